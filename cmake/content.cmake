@@ -1,0 +1,2 @@
+add_custom_target(content ALL)
+add_custom_target(check_content)

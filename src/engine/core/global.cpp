@@ -1,0 +1,28 @@
+#include "engine/core/global.h"
+
+#include <vector>
+
+namespace engine {
+namespace {
+
+std::vector<void (*)()>& GlobalDestroyers() {
+    static std::vector<void (*)()> destroyers;
+    return destroyers;
+}
+
+}  // namespace
+
+void detail::ForgetAtReset(void (*destroy)()) {
+    GlobalDestroyers().push_back(destroy);
+}
+
+void ResetGlobals() {
+    auto& destroyers = GlobalDestroyers();
+    while (!destroyers.empty()) {
+        const auto destroy = destroyers.back();
+        destroyers.pop_back();
+        destroy();
+    }
+}
+
+}  // namespace engine

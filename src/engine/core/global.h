@@ -1,0 +1,27 @@
+#pragma once
+
+namespace engine {
+
+namespace detail {
+void ForgetAtReset(void (*destroy)());
+}
+
+/// The one T of this run of the engine: made on first use, destroyed when the engine shuts down. All state that would
+/// otherwise be a mutable static lives in one, so a test or a restart begins from nothing. Main thread only.
+template <class T>
+T& Global() {
+    static T* instance = nullptr;
+    if (!instance) [[unlikely]] {
+        instance = new T();
+        detail::ForgetAtReset([] {
+            delete instance;
+            instance = nullptr;
+        });
+    }
+    return *instance;
+}
+
+/// Destroys every `Global`, the latest first, so one that uses another in its constructor may also in its destructor.
+void ResetGlobals();
+
+}  // namespace engine
