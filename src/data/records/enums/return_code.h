@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/described.h"
+
+namespace data {
+
+/// The result in a reply of the game server. Only `OK` and `OfflineMode` are successes.
+enum class ReturnCode : std::int16_t {
+    OK = 200,
+    Created = 201,
+    NoContent = 204,
+    BadRequest = 400,
+    TokenExpired = 401,
+    NotAllowed = 403,
+    NotFound = 404,
+    UnprocessableEntity = 422,
+    TooManyRequests = 429,
+    InternalServerError = 500,
+    NotEnoughMoney = 600,
+    AlreadyLinked = 601,
+    LockedItem = 602,
+    AmountOutOfBounds = 603,
+    MailRewardInvalid = 604,
+    MailRewardExpired = 605,
+    MailRewardWasClaimed = 606,
+    AdUnitIDInvalid = 607,
+    RecentGameNotFound = 608,
+    CannotGetReward = 609,
+    RecentGameWasRewarded = 610,
+    AdNotReady = 611,
+    AlreadyExisted = 612,
+    InvalidArguments = 613,
+    AccountIsInvalid = 614,
+    UnfinishedQuest = 617,
+    AlreadyClaimRewards = 618,
+    ExceedAllowedSlots = 619,
+    NotEquip = 620,
+    TurnOff = 621,
+    OutOfTimesChangeQuest = 622,
+    UnsatisfyCondition = 623,
+    InvalidNickname = 624,
+    NotLinked = 626,
+    NotEnoughCash = 627,
+    NotEnoughGold = 628,
+    AlreadyAccept = 629,
+    LimitInvitePerDay = 630,
+    OutOfSession = 631,
+    AlreadyAddFriend = 632,
+    AlreadyUnFriend = 633,
+    AlreadyAceptFriend = 634,
+    FullEnergy = 636,
+    OldAccount = 637,
+    ReNewSocial = 638,
+    AccountRestricted = 639,
+    AlreadyBuyAvatar = 640,
+    OfflineMode = 641,
+    NotEnoughMaterial = 642,
+    OutOfRange = 643,
+    LimitPurchasePerDay = 644,
+    MaxUpgrade = 645,
+    AlreadyCountdown = 646,
+    NoCountdown = 647,
+    OtherInCountdown = 648,
+    PurchaseCancel = 649,
+    AlreadyBlockFriend = 651,
+    ConfigDataNull = 652,
+    NotEnoughCondition = 653,
+    NotEnoughShowroomMoney = 654,
+    LimitReceivedPerDay = 655,
+};
+DESCRIBED_ENUM(ReturnCode);
+
+}  // namespace data

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/described.h"
+
+namespace data {
+
+/// Two floats held by value. Most records use it as a range from `x` to `y`.
+struct Vector2D {
+    DESCRIBED(Vector2D);
+
+    bool operator==(const Vector2D&) const = default;
+
+    float x{};
+    float y{};
+};
+
+/// A position or rotation held by value.
+struct Vector3D {
+    DESCRIBED(Vector3D);
+
+    bool operator==(const Vector3D&) const = default;
+
+    float x{};
+    float y{};
+    float z{};
+};
+
+}  // namespace data
