@@ -1,0 +1,51 @@
+#include "engine/platform/platform.h"
+
+#include <cstdlib>
+#include <utility>
+
+#include "engine/core/errors.h"
+#include "engine/core/global.h"
+
+namespace engine::Platform {
+
+namespace {
+
+std::filesystem::path UserDataFolder() {
+    const char* const dataHome = std::getenv("XDG_DATA_HOME");
+    if (dataHome && std::filesystem::path(dataHome).is_absolute()) return dataHome;
+
+    const char* const home = std::getenv("HOME");
+    if (!home || !*home) throw IoError("There is no home folder to keep the game's data in");
+    return std::filesystem::path(home) / ".local" / "share";
+}
+
+}  // namespace
+
+void Configure(PlatformOptions options) {
+    Global<PlatformOptions>() = std::move(options);
+}
+
+bool IsHeadless() {
+    return Global<PlatformOptions>().Headless;
+}
+
+const std::vector<std::string>& Arguments() {
+    return Global<PlatformOptions>().Arguments;
+}
+
+std::filesystem::path PersistentFolder() {
+    auto& folder = Global<PlatformOptions>().DataFolder;
+    if (folder.empty()) folder = UserDataFolder() / "tessaloon";
+
+    std::error_code ignored;  // The write that follows will report it.
+    std::filesystem::create_directories(folder, ignored);
+    return folder;
+}
+
+std::filesystem::path ReadOnlyFolder() {
+    auto& folder = Global<PlatformOptions>().ReadOnlyFolder;
+    if (folder.empty()) folder = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
+    return folder;
+}
+
+}  // namespace engine::Platform
