@@ -8,6 +8,8 @@ namespace data {
 struct Vector2D {
     DESCRIBED(Vector2D);
 
+    /// The point of the range for a roll: `x` at 0, `y` at 1. The roll is not clamped.
+    float At(float roll) const { return x + (y - x) * roll; }
     bool operator==(const Vector2D&) const = default;
 
     float x{};
