@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/records/record.h"
+
+namespace data {
+
+/// What an A/B test has assigned.
+struct ABConfig {
+    DESCRIBED(ABConfig);
+
+    int CamViewIndex{};  ///< The race camera.
+};
+
+}  // namespace data

@@ -1,0 +1,14 @@
+#include "data/records/social/friends.h"
+
+#include "data/records/rank/leaderboard.h"
+#include "data/wire/describe_record.h"
+
+namespace data {
+
+DESCRIBE(GetFriendResponseData, WIRE(1, friends));
+DESCRIBE(UpdateFriendStateRequestData, WIRE(1, FriendID), WIRE(2, State));
+DESCRIBE(UpdateFriendStateResponseData, WIRE(1, friend_).Named("friend"), WIRE(2, friends), WIRE(3, friendIds));
+DESCRIBE(UnFriendRequestData, WIRE(1, FriendID));
+DESCRIBE(FriendData, WIRE(1, FriendId), WIRE(2, Avatar), WIRE(3, NickName), WIRE(4, Flag), WIRE(5, FriendStatus));
+
+}  // namespace data
