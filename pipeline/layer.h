@@ -1,0 +1,8 @@
+#pragma once
+
+namespace engine {}
+
+/// The content compiler.
+namespace pipeline {
+using namespace engine;
+}

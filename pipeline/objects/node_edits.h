@@ -1,0 +1,28 @@
+#pragma once
+
+#include <initializer_list>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/core/node.h"
+#include "pipeline/layer.h"
+
+namespace pipeline {
+
+/// Lays one map over another: maps under the same key merge, in depth; any other value is replaced.
+void Merge(Node& base, const Node& over);
+
+/// The items of a list, or the one value that stands in for a list of one.
+std::span<const Node> OneOrMany(const Node& node);
+
+/// The same as `Items`, for changing them in place.
+std::span<Node> EditItems(Node& list);
+
+/// Fails on the first key of a map that is not among `known`.
+void ExpectKeys(const Node& map, std::initializer_list<std::string_view> known);
+
+/// "file:line".
+std::string PlaceText(const Node& node);
+
+}  // namespace pipeline
