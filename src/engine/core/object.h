@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <utility>
 
@@ -27,8 +28,27 @@ public:
     /// The description of the object's own class. Throws when that class has none.
     const ClassInfo& Class() const;
 
+protected:
+    /// For `TearDown`: takes over the owner's reference and keeps the memory until the frame ends.
+    static void Bury(std::shared_ptr<Object> object);
+
 private:
+    friend void DestroyNow(Weak<Object> object);
+
+    /// Says goodbye, ends the identity and has the owner let go.
+    virtual void TearDown() = 0;
+
     std::string _name;
 };
+
+/// Destroys an object at the end of this frame, or of the first frame after a delay in scaled seconds. A scene object
+/// takes its components and children with it. An absent object is ignored.
+void Destroy(Weak<Object> object, float delaySeconds = 0);
+
+/// Destroys an object inside the call.
+void DestroyNow(Weak<Object> object);
+
+/// For the engine, when a frame ends: carries out `Destroy`, and frees what has been destroyed.
+void FinishDestruction();
 
 }  // namespace engine

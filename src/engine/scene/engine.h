@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/date_time.h"
+
+namespace engine {
+
+/// One run of the engine. Scenes, assets, tasks and every `Global` live between its construction and its destruction,
+/// which runs the quit callbacks. There is one at a time.
+class Engine {
+public:
+    struct Options {
+        /// When set, time is virtual: it starts at this UTC reading and moves only by what `RunFrame` is given, and a
+        /// frame waits for outstanding worker jobs. The same input then gives the same run.
+        std::optional<DateTime> VirtualStart;
+    };
+
+    Engine() : Engine(Options()) {}
+    explicit Engine(Options options);
+    Engine(const Engine&) = delete;
+    ~Engine();
+
+    static bool IsOnVirtualClock();
+
+    /// Runs frames in real time, at the target frame rate, until `Application::Quit`.
+    void Run();
+    /// Runs one frame that takes this many unscaled seconds.
+    void RunFrame(double seconds);
+
+    /// One step: the `EachPhysicsStep` callbacks, the physics world with its contacts, then what waits for a step.
+    static void StepPhysics(float seconds);
+    /// On by default: a frame takes the steps of `Time::PhysicsStep` that fit. A loop that calls `StepPhysics` itself
+    /// switches this off.
+    static void SetAutomaticPhysics(bool automatic);
+
+private:
+    void TakeAutomaticPhysicsSteps();
+
+    template <class Callback>
+    static void TellActiveObjects(const char* callbackName, Callback callback);
+
+    double _unsteppedSeconds = 0;
+};
+
+}  // namespace engine

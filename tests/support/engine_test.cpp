@@ -1,0 +1,36 @@
+#include "tests/support/engine_test.h"
+
+#include <cmath>
+
+#include "engine/platform/platform.h"
+
+namespace test {
+
+EngineTest::EngineTest() {
+    Restart();
+}
+
+void EngineTest::Restart() {
+    const auto start = _engine ? engine::DateTime::UtcNow() : engine::DateTime(2025, 3, 10, 12);
+    _engine.reset();
+    _engine.emplace(engine::Engine::Options{.VirtualStart = start});
+    engine::Platform::Configure({.DataFolder = DataFolder.Path()});
+}
+
+void EngineTest::RunFrames(int count) {
+    for (int frame = 0; frame < count; ++frame) _engine->RunFrame(FrameSeconds);
+}
+
+void EngineTest::RunSeconds(double seconds) {
+    RunFrames(static_cast<int>(std::lround(seconds / FrameSeconds)));
+}
+
+bool EngineTest::RunUntil(const std::function<bool()>& condition, double timeoutSeconds) {
+    for (double waited = 0; !condition(); waited += FrameSeconds) {
+        if (waited >= timeoutSeconds) return false;
+        RunFrames();
+    }
+    return true;
+}
+
+}  // namespace test
