@@ -12,7 +12,7 @@
 #include "engine/core/described.h"
 
 // Text for the player, from patterns that are known only at run time. The result is the same in every locale.
-// docs/text.md lists the formats.
+// docs/values.md lists the formats.
 
 namespace engine {
 
