@@ -6,13 +6,14 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/frame_system.h"
 #include "engine/core/global.h"
 
 namespace engine {
 
 namespace {
 
-struct InputState {
+struct InputState : FrameSystem {
     using Type = InputEvent::Type;
 
     /// What lasts for one frame.
@@ -25,7 +26,9 @@ struct InputState {
         std::string Text;
     };
 
-    void BeginFrame() {
+    InputState() : FrameSystem({FramePhase::Input}) {}
+
+    void Run(FramePhase) override {
         Frame = {};
         Events.clear();
         std::erase_if(Pointers, [](const Pointer& pointer) { return pointer.Ended; });
@@ -188,10 +191,6 @@ void PostText(std::string text) {
 }
 void PostReleaseAll() {
     PostInput(std::nullopt);
-}
-
-void BeginFrame() {
-    Global<InputState>().BeginFrame();
 }
 
 }  // namespace Input

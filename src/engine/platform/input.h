@@ -90,9 +90,6 @@ void PostText(std::string text);
 /// Cancels every pointer and lifts every key, as when the window loses the focus.
 void PostReleaseAll();
 
-/// Applies what was posted. The frame loop calls it.
-void BeginFrame();
-
 }  // namespace Input
 
 }  // namespace engine

@@ -68,7 +68,7 @@ TEST(Rotations, EulerAnglesReadBackWithinOneTurn) {
 }
 
 TEST(Rotations, LookAlongAnyDirection) {
-    for (const Vector3 direction : {Vector3(1, 2, 3), Back, Up, Down}) {
+    for (const Vector3& direction : {Vector3(1, 2, 3), Back, Up, Down}) {
         EXPECT_TRUE(Near(LookRotation(direction) * Forward, Normalized(direction)));
         EXPECT_TRUE(Near(FromToRotation(Up, direction) * Up, Normalized(direction)));
     }
