@@ -18,7 +18,9 @@ struct DesktopState {
     Event<std::string> UrlOpened;
 };
 
-bool HasSystemClipboard() { return !Platform::IsHeadless() && SDL_WasInit(SDL_INIT_VIDEO) != 0; }
+bool HasSystemClipboard() {
+    return !Platform::IsHeadless() && SDL_WasInit(SDL_INIT_VIDEO) != 0;
+}
 
 bool IsOpenableLink(std::string_view url) {
     return Regex(R"(\A(https?://|market://|mailto:)\P{Cc}*\z)", Regex::Case::Ignored).IsMatch(url);
@@ -54,6 +56,8 @@ bool OpenUrl(std::string_view url) {
     return true;
 }
 
-Event<std::string>& OnUrlOpened() { return Global<DesktopState>().UrlOpened; }
+Event<std::string>& OnUrlOpened() {
+    return Global<DesktopState>().UrlOpened;
+}
 
 }  // namespace engine::Desktop

@@ -64,18 +64,26 @@ std::string Model() {
     return model.empty() ? SystemNames().machine : model;
 }
 
-std::string Name() { return SystemNames().nodename; }
+std::string Name() {
+    return SystemNames().nodename;
+}
 
 std::string OperatingSystem() {
     const auto names = SystemNames();
     return fmt::format("{} {}", names.sysname, names.release);
 }
 
-int MemoryMegabytes() { return static_cast<int>(std::int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) >> 20); }
+int MemoryMegabytes() {
+    return static_cast<int>(std::int64_t{sysconf(_SC_PHYS_PAGES)} * sysconf(_SC_PAGESIZE) >> 20);
+}
 
-Reachability NetworkReachability() { return Global<DeviceState>().Network; }
+Reachability NetworkReachability() {
+    return Global<DeviceState>().Network;
+}
 
-void SetNetworkReachability(Reachability reachability) { Global<DeviceState>().Network = reachability; }
+void SetNetworkReachability(Reachability reachability) {
+    Global<DeviceState>().Network = reachability;
+}
 
 std::string Language() {
     const auto locale = UserLocale();

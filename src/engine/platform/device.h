@@ -20,7 +20,8 @@ std::string Name();
 std::string OperatingSystem();
 int MemoryMegabytes();
 
-/// `Lan` until told otherwise: a server may be on this very machine, so only a request can show that it is out of reach.
+/// `Lan` until told otherwise: a server may be on this very machine, so only a request can show that it is out of
+/// reach.
 Reachability NetworkReachability();
 void SetNetworkReachability(Reachability reachability);
 
@@ -31,8 +32,12 @@ std::string Region();
 
 /// How far the local clock is ahead of UTC at that moment.
 TimeSpan UtcOffset(DateTime utc = DateTime::UtcNow());
-inline DateTime ToLocalTime(DateTime utc) { return utc + UtcOffset(utc); }
-inline DateTime LocalNow() { return ToLocalTime(DateTime::UtcNow()); }
+inline DateTime ToLocalTime(DateTime utc) {
+    return utc + UtcOffset(utc);
+}
+inline DateTime LocalNow() {
+    return ToLocalTime(DateTime::UtcNow());
+}
 
 }  // namespace Device
 

@@ -34,7 +34,8 @@ auto SystemCall(std::string_view action, const Path& path, Call call) {
 class OpenFile {
 public:
     OpenFile(const Path& path, int flags) : _path(path) {
-        _descriptor = SystemCall("open", _path, [&] { return open(path.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR); });
+        _descriptor =
+            SystemCall("open", _path, [&] { return open(path.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR); });
     }
     /// Creates a file whose name is `pattern` with its last six letters made unique.
     explicit OpenFile(std::string pattern) : _path(pattern) {
@@ -50,7 +51,8 @@ public:
     Buffer ReadAll() {
         Buffer contents;
         std::array<typename Buffer::value_type, 1 << 15> block;
-        while (const auto count = SystemCall("read", _path, [&] { return read(_descriptor, block.data(), block.size()); })) {
+        while (const auto count =
+                   SystemCall("read", _path, [&] { return read(_descriptor, block.data(), block.size()); })) {
             contents.insert(contents.end(), block.begin(), block.begin() + count);
         }
         return contents;
@@ -58,7 +60,8 @@ public:
 
     void WriteAll(std::string_view text) {
         while (!text.empty()) {
-            text.remove_prefix(SystemCall("write", _path, [&] { return write(_descriptor, text.data(), text.size()); }));
+            text.remove_prefix(
+                SystemCall("write", _path, [&] { return write(_descriptor, text.data(), text.size()); }));
         }
     }
 
@@ -113,9 +116,13 @@ std::vector<Path> InFolder(const Path& folder) {
     return files;
 }
 
-std::string ReadText(const Path& path) { return OpenFile(path, O_RDONLY).ReadAll<std::string>(); }
+std::string ReadText(const Path& path) {
+    return OpenFile(path, O_RDONLY).ReadAll<std::string>();
+}
 
-Bytes ReadBytes(const Path& path) { return OpenFile(path, O_RDONLY).ReadAll<Bytes>(); }
+Bytes ReadBytes(const Path& path) {
+    return OpenFile(path, O_RDONLY).ReadAll<Bytes>();
+}
 
 void Write(const Path& path, std::string_view text) {
     const auto folder = CreateFolderOf(path);

@@ -43,6 +43,8 @@ bool LineReader::Fetch() {
     return false;
 }
 
-LineReader& StandardInput() { return Global<StandardInputReader>().Reader; }
+LineReader& StandardInput() {
+    return Global<StandardInputReader>().Reader;
+}
 
 }  // namespace engine

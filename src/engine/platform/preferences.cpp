@@ -26,7 +26,6 @@ public:
     struct Entry {
         std::string Type;
         std::string Value;
-
     };
 
     PreferenceFile() : _path(Platform::PersistentFolder() / "preferences") {
@@ -127,16 +126,34 @@ Number GetNumber(std::string_view key, std::string_view type, Number fallback) {
 std::string GetString(std::string_view key, std::string_view fallback) {
     return std::string(Global<PreferenceFile>().Find(key, TextType).value_or(fallback));
 }
-int GetInt(std::string_view key, int fallback) { return GetNumber(key, IntType, fallback); }
-float GetFloat(std::string_view key, float fallback) { return GetNumber(key, FloatType, fallback); }
+int GetInt(std::string_view key, int fallback) {
+    return GetNumber(key, IntType, fallback);
+}
+float GetFloat(std::string_view key, float fallback) {
+    return GetNumber(key, FloatType, fallback);
+}
 
-void SetString(std::string_view key, std::string_view value) { Global<PreferenceFile>().Set(key, TextType, value); }
-void SetInt(std::string_view key, int value) { Global<PreferenceFile>().Set(key, IntType, fmt::format("{}", value)); }
-void SetFloat(std::string_view key, float value) { Global<PreferenceFile>().Set(key, FloatType, fmt::format("{}", value)); }
+void SetString(std::string_view key, std::string_view value) {
+    Global<PreferenceFile>().Set(key, TextType, value);
+}
+void SetInt(std::string_view key, int value) {
+    Global<PreferenceFile>().Set(key, IntType, fmt::format("{}", value));
+}
+void SetFloat(std::string_view key, float value) {
+    Global<PreferenceFile>().Set(key, FloatType, fmt::format("{}", value));
+}
 
-bool HasKey(std::string_view key) { return Global<PreferenceFile>().Has(key); }
-void DeleteKey(std::string_view key) { Global<PreferenceFile>().Delete(key); }
-void DeleteAll() { Global<PreferenceFile>().Clear(); }
-void Save() { Global<PreferenceFile>().Save(); }
+bool HasKey(std::string_view key) {
+    return Global<PreferenceFile>().Has(key);
+}
+void DeleteKey(std::string_view key) {
+    Global<PreferenceFile>().Delete(key);
+}
+void DeleteAll() {
+    Global<PreferenceFile>().Clear();
+}
+void Save() {
+    Global<PreferenceFile>().Save();
+}
 
 }  // namespace engine::Preferences

@@ -29,6 +29,8 @@ std::string New() {
                        0x8000 | words[2] >> 18, words[2] & 0xFFFF, words[3]);
 }
 
-void Seed(std::uint64_t seed) { Global<UuidSource>().Seeded.emplace(seed); }
+void Seed(std::uint64_t seed) {
+    Global<UuidSource>().Seeded.emplace(seed);
+}
 
 }  // namespace engine::Uuid

@@ -35,13 +35,15 @@ public:
 
     TimeSpan ReadSpan() {
         const bool negative = Skip("-");
-        TimeSpan span;
+        TimeSpan days;
         if (_rest.find('.') < _rest.find(':')) {
-            span = TimeSpan::FromDays(ReadNumber(8));
+            const int count = ReadNumber(8);
+            if (count > TimeSpan::MaxValue().Days()) throw RangeError("Too many days");
+            days = TimeSpan::FromTicks(count * TimeSpan::TicksPerDay);
             Expect(".");
         }
-        span += ReadClock();
-        return negative ? -span : span;
+        const auto clock = ReadClock();
+        return negative ? -days - clock : days + clock;
     }
 
 private:

@@ -33,7 +33,8 @@ TEST(MathContent, ReadsShortFormsAndRejectsWrongOnes) {
 
     EXPECT_THROW(ReadAs<Vector3>({"1", "2"}), ContentError);
     EXPECT_THROW(ReadAs<Curve>({{"1", "0"}, {"0", "1"}}), ContentError);
-    for (const auto* text : {"#", "#12345", "#GG0000", "#-10000", "FF0000"}) EXPECT_THROW(ReadAs<Color>(text), ContentError) << text;
+    for (const auto* text : {"#", "#12345", "#GG0000", "#-10000", "FF0000"})
+        EXPECT_THROW(ReadAs<Color>(text), ContentError) << text;
 }
 
 TEST(Curves, RunStraightUnlessTangentsAreGiven) {
@@ -57,7 +58,8 @@ TEST(Curves, GradientsBlendBetweenTheirKeys) {
 TEST(Splines, UnevenPointsOnACircleGiveTheCircle) {
     const auto onCircle = [](float radians) { return Vector3(std::sin(radians), 0, std::cos(radians)) * 100.0f; };
     std::vector<Vector3> points;
-    for (const float degrees : {0, 10, 45, 90, 100, 140, 180, 220, 260, 300, 330}) points.push_back(onCircle(degrees * Math::Deg2Rad));
+    for (const float degrees : {0, 10, 45, 90, 100, 140, 180, 220, 260, 300, 330})
+        points.push_back(onCircle(degrees * Math::Deg2Rad));
     const Spline ring(points, true);
 
     EXPECT_NEAR(ring.Length(), 200 * Math::Pi, 1);

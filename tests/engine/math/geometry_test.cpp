@@ -13,7 +13,8 @@ using namespace engine::Vectors;
 using test::Near;
 
 TEST(Scalars, RoundHalvesToEvenAndSaturate) {
-    const std::pair<double, int> rows[] = {{0.5, 0}, {1.5, 2}, {2.5, 2}, {-2.5, -2}, {2.51, 3}, {1e20, INT_MAX}, {-INFINITY, INT_MIN}, {NAN, 0}};
+    const std::pair<double, int> rows[] = {
+        {0.5, 0}, {1.5, 2}, {2.5, 2}, {-2.5, -2}, {2.51, 3}, {1e20, INT_MAX}, {-INFINITY, INT_MIN}, {NAN, 0}};
     for (const auto& [value, expected] : rows) EXPECT_EQ(Math::RoundToInt(value), expected) << value;
     EXPECT_EQ(Math::FloorToInt(-0.1), -1);
     EXPECT_EQ(Math::TruncateToInt<std::int64_t>(0x1p63), INT64_MAX);
@@ -63,7 +64,9 @@ TEST(Vectors, TurnEvenlyAlsoWhenOppositeOrZero) {
 }
 
 TEST(Rotations, EulerAnglesReadBackWithinOneTurn) {
-    const std::pair<Vector3, Vector3> rows[] = {{{10, 20, 30}, {10, 20, 30}}, {{-10, -20, -30}, {350, 340, 330}}, {{0, 360, 0}, {0, 0, 0}}, {{120, 0, 0}, {60, 180, 180}}, {{90, 50, 20}, {90, 30, 0}}, {{-90, 50, 20}, {270, 70, 0}}};
+    const std::pair<Vector3, Vector3> rows[] = {{{10, 20, 30}, {10, 20, 30}}, {{-10, -20, -30}, {350, 340, 330}},
+                                                {{0, 360, 0}, {0, 0, 0}},     {{120, 0, 0}, {60, 180, 180}},
+                                                {{90, 50, 20}, {90, 30, 0}},  {{-90, 50, 20}, {270, 70, 0}}};
     for (const auto& [given, expected] : rows) EXPECT_TRUE(Near(EulerAngles(Euler(given)), expected, 0.01f));
 }
 

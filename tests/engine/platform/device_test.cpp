@@ -64,7 +64,8 @@ TEST_F(DeviceTest, FactsComeFromTheSystem) {
 TEST_F(DeviceTest, OnlyWebMailAndStoreLinksAreOpened) {
     std::vector<std::string> opened;
     Desktop::OnUrlOpened() += [&](const std::string& url) { opened.push_back(url); };
-    for (const auto* url : {"", "file:///bin/sh", "--help", "/tmp/run.desktop", "https://a\n", "HTTPS://example.com/?a=1&b", "mailto:a@example.com"}) {
+    for (const auto* url : {"", "file:///bin/sh", "--help", "/tmp/run.desktop", "https://a\n",
+                            "HTTPS://example.com/?a=1&b", "mailto:a@example.com"}) {
         Desktop::OpenUrl(url);
     }
     EXPECT_THAT(opened, testing::ElementsAre("HTTPS://example.com/?a=1&b", "mailto:a@example.com"));

@@ -33,7 +33,8 @@ TEST_F(StorageTest, FilesAreWrittenWholeAndLeaveNothingAside) {
 }
 
 TEST_F(StorageTest, PlainNamesCannotLeaveTheirFolder) {
-    for (const auto* name : {"", ".", "..", "../a", "/etc", "a\\b", "a\n"}) EXPECT_FALSE(Files::IsPlainFileName(name)) << name;
+    for (const auto* name : {"", ".", "..", "../a", "/etc", "a\\b", "a\n"})
+        EXPECT_FALSE(Files::IsPlainFileName(name)) << name;
     EXPECT_FALSE(Files::IsPlainFileName({"..\0x", 4}));
     EXPECT_TRUE(Files::IsPlainFileName("bản đồ..v2.bundle"));
 }

@@ -41,7 +41,8 @@ TEST(Strings, PercentEncodingCoversEveryByteOfAValue) {
 }
 
 TEST(Regexes, MatchAndReplaceInUnicodeText) {
-    EXPECT_THAT(Regex(R"((\w+)=(\d)?)").Matches("🏁é=1 b="), ElementsAre(ElementsAre("é=1", "é", "1"), ElementsAre("b=", "b", "")));
+    EXPECT_THAT(Regex(R"((\w+)=(\d)?)").Matches("🏁é=1 b="),
+                ElementsAre(ElementsAre("é=1", "é", "1"), ElementsAre("b=", "b", "")));
     EXPECT_EQ(Regex("([a-z])([A-Z0-9])").Replace("topSpeed2", "$1 $2"), "top Speed 2");
     const auto upper = [](const Regex::Groups& match) { return Strings::ToUpper(match[0]); };
     EXPECT_EQ(Regex(R"((^\w)|(\s|\p{P})\w)").Replace("đua 🏁 xe-ôtô", upper), "Đua 🏁 Xe-Ôtô");
