@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace engine {
+
+/// Where 3D sounds are heard from. Of several, the one enabled last counts; with none, every sound is heard as 2D.
+class AudioListener : public Component {
+public:
+    DESCRIBED(AudioListener);
+
+private:
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,149 @@
+#include "engine/audio/sound_device.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+namespace engine {
+
+namespace {
+
+/// Twice what is audible at once, which leaves room for those that ring out.
+constexpr int DeviceChannelCount = 96;
+/// A sound in the direction of one speaker comes from that one alone.
+constexpr float SpeakerAngle = std::numbers::pi_v<float> / 6;
+
+int SourceValue(ALuint source, ALenum name) {
+    ALint value = 0;
+    alGetSourcei(source, name, &value);
+    return value;
+}
+
+}  // namespace
+
+struct SoundDevice::Connection {
+    ALCdevice* Device = nullptr;
+    ALCcontext* Context = nullptr;
+};
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenSpeakers() {
+    constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+    return Open({alcOpenDevice(nullptr)}, attributes);
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenLoopback(int rate) {
+    const ALCint attributes[] = {
+        // clang-format off
+        ALC_HRTF_SOFT, ALC_FALSE,
+        ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+        ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+        ALC_FREQUENCY, rate,
+        0,
+        // clang-format on
+    };
+    return Open({alcLoopbackOpenDeviceSOFT(nullptr)}, attributes);
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::Open(Connection connection, const int* attributes) {
+    if (!connection.Device) return nullptr;
+
+    connection.Context = alcCreateContext(connection.Device, attributes);
+    if (connection.Context) return std::unique_ptr<SoundDevice>(new SoundDevice(connection));
+    alcCloseDevice(connection.Device);
+    return nullptr;
+}
+
+SoundDevice::SoundDevice(Connection connection) : _connection(std::make_unique<Connection>(connection)) {
+    alcMakeContextCurrent(_connection->Context);
+    alDistanceModel(AL_NONE);
+    for (int index = 0; index < DeviceChannelCount; ++index) {
+        ALuint source = 0;
+        alGenSources(1, &source);
+        if (alGetError() != AL_NO_ERROR) break;
+
+        alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+        alSourcef(source, AL_MAX_GAIN, HighestGain);
+        _channels.push_back({.Source = source});
+    }
+}
+
+SoundDevice::~SoundDevice() {
+    for (const Channel& channel : _channels) alDeleteSources(1, &channel.Source);
+    for (const Buffer& buffer : _buffers) alDeleteBuffers(1, &buffer.Name);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(_connection->Context);
+    alcCloseDevice(_connection->Device);
+}
+
+int SoundDevice::Start(const std::shared_ptr<const Samples>& samples, double fromSeconds, const Settings& settings) {
+    const auto free = std::ranges::find_if(_channels, [](const Channel& channel) {
+        return !channel.IsTaken && SourceValue(channel.Source, AL_SOURCE_STATE) != AL_PLAYING;
+    });
+    if (free == _channels.end()) return NoChannel;
+
+    const auto channel = static_cast<int>(free - _channels.begin());
+    const int frame = std::min(static_cast<int>(fromSeconds * samples->Rate), samples->FrameCount() - 1);
+    free->IsTaken = true;
+    alSourcei(free->Source, AL_BUFFER, static_cast<ALint>(BufferOf(samples)));
+    alSourcei(free->Source, AL_SAMPLE_OFFSET, frame);
+    Adjust(channel, settings);
+    alSourcePlay(free->Source);
+    return channel;
+}
+
+void SoundDevice::Adjust(int channel, const Settings& settings) {
+    const ALuint source = _channels.at(channel).Source;
+    const float angle = settings.Pan * SpeakerAngle;
+    alSourcef(source, AL_GAIN, settings.Gain);
+    alSourcef(source, AL_PITCH, settings.Pitch);
+    alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
+    alSourcei(source, AL_LOOPING, settings.IsLooping);
+}
+
+void SoundDevice::Stop(int channel) {
+    alSourceStop(_channels.at(channel).Source);
+    RingOut(channel);
+}
+
+void SoundDevice::RingOut(int channel) {
+    alSourcei(_channels.at(channel).Source, AL_LOOPING, AL_FALSE);
+    _channels.at(channel).IsTaken = false;
+}
+
+void SoundDevice::Render(std::span<float> stereo) {
+    alcRenderSamplesSOFT(_connection->Device, stereo.data(), static_cast<ALCsizei>(stereo.size() / 2));
+}
+
+unsigned SoundDevice::BufferOf(const std::shared_ptr<const Samples>& samples) {
+    const auto known = std::ranges::find(_buffers, samples, [](const Buffer& buffer) { return buffer.Of.lock(); });
+    if (known != _buffers.end()) return known->Name;
+
+    DropUnusedBuffers();
+    ALuint name = 0;
+    alGenBuffers(1, &name);
+    alBufferData(name, samples->Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples->Values.data(),
+                 static_cast<ALsizei>(std::span(samples->Values).size_bytes()), samples->Rate);
+    _buffers.push_back({.Of = samples, .Name = name});
+    return name;
+}
+
+void SoundDevice::DropUnusedBuffers() {
+    std::erase_if(_buffers, [&](const Buffer& buffer) {
+        if (!buffer.Of.expired()) return false;
+
+        for (const Channel& channel : _channels) {
+            if (SourceValue(channel.Source, AL_BUFFER) != static_cast<int>(buffer.Name)) continue;
+            alSourceStop(channel.Source);
+            alSourcei(channel.Source, AL_BUFFER, 0);
+        }
+        alDeleteBuffers(1, &buffer.Name);
+        return true;
+    });
+}
+
+}  // namespace engine

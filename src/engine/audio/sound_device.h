@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/audio/wav.h"
+
+namespace engine {
+
+/// The sound library behind a row of channels. It only renders: what plays, and how loudly, is decided above it.
+class SoundDevice {
+public:
+    static constexpr int NoChannel = -1;
+    static constexpr float HighestGain = 10;
+
+    struct Settings {
+        float Gain = 1;
+        float Pitch = 1;
+        float Pan = 0;  ///< From -1, left, to 1, right. Stereo samples keep their own.
+        bool IsLooping = false;
+    };
+
+    /// Null when the machine has no sound card.
+    static std::unique_ptr<SoundDevice> OpenSpeakers();
+    /// A device that plays only into `Render`.
+    static std::unique_ptr<SoundDevice> OpenLoopback(int rate);
+
+    SoundDevice(const SoundDevice&) = delete;
+    ~SoundDevice();
+
+    /// Returns the channel that now plays the samples, or `NoChannel` when all are busy.
+    int Start(const std::shared_ptr<const Samples>& samples, double fromSeconds, const Settings& settings);
+    void Adjust(int channel, const Settings& settings);
+    /// Gives the channel back, silent.
+    void Stop(int channel);
+    /// Gives the channel back, and lets it play what the device has not yet reached.
+    void RingOut(int channel);
+
+    /// Mixes the next frames of a loopback device: left and right by turns.
+    void Render(std::span<float> stereo);
+
+private:
+    struct Channel {
+        unsigned Source = 0;
+        bool IsTaken = false;
+    };
+    struct Buffer {
+        std::weak_ptr<const Samples> Of;
+        unsigned Name = 0;
+    };
+
+    struct Connection;
+
+    static std::unique_ptr<SoundDevice> Open(Connection connection, const int* attributes);
+    explicit SoundDevice(Connection connection);
+    unsigned BufferOf(const std::shared_ptr<const Samples>& samples);
+    void DropUnusedBuffers();
+
+    std::unique_ptr<Connection> _connection;
+    std::vector<Channel> _channels;
+    std::vector<Buffer> _buffers;
+};
+
+}  // namespace engine

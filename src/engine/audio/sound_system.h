@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/audio/sound_device.h"
+#include "engine/core/frame_system.h"
+#include "engine/core/weak.h"
+
+// What stands behind the sources. Only this folder includes it.
+
+namespace engine {
+
+class AudioSource;
+class Transform;
+
+/// One sounding of a clip.
+struct Playback {
+    Weak<AudioSource> Source;
+    std::shared_ptr<const Samples> Sound;
+    float VolumeScale = 1;
+    bool IsOneShot = false;
+    bool IsPaused = false;
+    bool IsVirtual = false;
+    double Position = 0;  ///< Seconds into the sound.
+    float Speed = 0;      ///< At which it has played since the last sound phase.
+    SoundDevice::Settings Settings;
+    int Channel = SoundDevice::NoChannel;
+};
+
+/// Keeps time for every playback and decides which are heard. The device, when there is one, only follows.
+class SoundSystem : public FrameSystem {
+public:
+    static constexpr int MaxAudible = 48;
+
+    SoundSystem() : FrameSystem({FramePhase::Sound}) {}
+
+    void SetDevice(std::unique_ptr<SoundDevice> device);
+    SoundDevice* Device() const { return _device.get(); }
+
+    template <class Predicate>
+    void StopWhere(Predicate matches) {
+        std::erase_if(Playbacks, [&](Playback& playback) {
+            if (!matches(playback)) return false;
+            Silence(playback);
+            return true;
+        });
+    }
+
+    std::vector<Playback> Playbacks;
+    std::vector<Weak<Transform>> Listeners;
+
+private:
+    void Run(FramePhase) override;
+    /// False once it has ended.
+    bool Advance(Playback& playback);
+    void Place(Playback& playback) const;
+    void CullTheLeastImportant();
+    void Render(Playback& playback);
+    void Silence(Playback& playback);
+
+    std::unique_ptr<SoundDevice> _device;
+    std::vector<Playback*> _ranking;  ///< Kept only for its memory.
+};
+
+}  // namespace engine

@@ -1,0 +1,245 @@
+#include <cmath>
+#include <numbers>
+
+#include "engine/animation/sound_tweens.h"
+#include "engine/audio/audio_listener.h"
+#include "engine/audio/sound_output.h"
+#include "engine/audio/wav.h"
+#include "engine/core/frame_time.h"
+#include "tests/support/engine_test.h"
+
+namespace engine {
+namespace {
+
+constexpr int ToneHertz = 441;
+
+Weak<AudioClip> ToneClip(double seconds) {
+    Samples samples;
+    for (int frame = 0; frame < seconds * samples.Rate; ++frame) {
+        const double angle = 2 * std::numbers::pi * ToneHertz * frame / samples.Rate;
+        samples.Values.push_back(static_cast<std::int16_t>(8000 * std::sin(angle)));
+    }
+    return Asset::Create<AudioClip>(std::move(samples));
+}
+
+class SoundTest : public test::EngineTest {
+protected:
+    SoundTest() {
+        FrameSeconds = 0.05;
+        Source->SetClip(ToneClip(1));
+    }
+
+    void PlaceSource(Vector3 position) {
+        Source->SetSpatialBlend(1);
+        Source->SetMinDistance(10);
+        Source->SetMaxDistance(110);
+        Source->GetTransform()->SetPosition(position);
+    }
+
+    Weak<AudioListener> Listener = Spawn<AudioListener>();
+    Weak<AudioSource> Source = Spawn<AudioSource>();
+};
+
+TEST_F(SoundTest, KeepsRealTimeWithoutADevice) {
+    Time::SetScale(0);
+    Source->SetPitch(2);
+    Source->Play();
+    RunSeconds(0.3);
+    EXPECT_NEAR(Source->Position(), 0.5f, 1e-4f) << "it starts at the end of its first frame";
+
+    Source->Pause();
+    RunSeconds(2);
+    EXPECT_FALSE(Source->IsPlaying() || Source->IsVirtual());
+    Source->Resume();
+    RunSeconds(0.2);
+    EXPECT_TRUE(Source->IsPlaying());
+    RunSeconds(0.1);
+    EXPECT_FALSE(Source->IsPlaying());
+    EXPECT_TRUE(Source->IsVirtual());
+    EXPECT_FALSE(SoundOutput::IsOpen());
+}
+
+TEST_F(SoundTest, IsVirtualOutOfRangeButNotInTheFrameOfTheCall) {
+    PlaceSource({0, 0, 111});
+    Source->SetLooping(true);
+    Source->Play();
+    EXPECT_FALSE(Source->IsVirtual());
+    RunSeconds(3);
+    EXPECT_TRUE(Source->IsVirtual() && Source->IsPlaying());
+
+    Listener->GetTransform()->SetPosition({0, 0, 2});
+    RunFrames();
+    EXPECT_FALSE(Source->IsVirtual());
+}
+
+TEST_F(SoundTest, TheLeastImportantGivesWay) {
+    Source->SetPriority(200);
+    Source->Play();
+    const auto crowd = Spawn<AudioSource>();
+    for (int count = 0; count < 60; ++count) crowd->PlayOneShot(ToneClip(0.2));
+    RunFrames(2);
+    EXPECT_TRUE(Source->IsVirtual());
+    RunSeconds(0.3);
+    EXPECT_FALSE(Source->IsVirtual());
+}
+
+TEST_F(SoundTest, FollowsItsObject) {
+    Source->SetPlayOnEnable(true);
+    Source->GetObject()->SetActive(false);
+    Source->Play();
+    EXPECT_FALSE(Source->IsPlaying());
+    Source->GetObject()->SetActive(true);
+    EXPECT_TRUE(Source->IsPlaying());
+    Source->SetEnabled(false);
+    EXPECT_FALSE(Source->IsPlaying());
+}
+
+TEST_F(SoundTest, AMissingSoundCardIsNoError) {
+    Source->SetMuted(true);  // This machine may have one.
+    const bool hasCard = SoundOutput::OpenSpeakers();
+    EXPECT_EQ(Errors.CountMessages("runs silently"), hasCard ? 0 : 1);
+    Source->Play();
+    RunFrames(3);
+    EXPECT_TRUE(Source->IsPlaying());
+}
+
+class SoundOutputTest : public SoundTest {
+protected:
+    struct Heard {
+        float Left = 0, Right = 0;  ///< Root mean square.
+        float Hertz = 0;
+    };
+
+    SoundOutputTest() {
+        SoundOutput::OpenLoopback();
+        Source->SetLooping(true);
+        Source->Play();
+        FullLevel = Listen().Left;
+    }
+
+    /// Lets a change settle for one frame, then measures the next four.
+    Heard Listen() {
+        std::vector<float> stereo;
+        for (int frame = 0; frame < 5; ++frame) {
+            RunFrames();
+            const auto part = SoundOutput::Record(FrameSeconds);
+            if (frame > 0) stereo.insert(stereo.end(), part.begin(), part.end());
+        }
+
+        Heard sums;
+        for (std::size_t at = 2; at < stereo.size(); at += 2) {
+            sums.Left += stereo[at] * stereo[at];
+            sums.Right += stereo[at + 1] * stereo[at + 1];
+            sums.Hertz += stereo[at - 2] < 0 && stereo[at] >= 0 ? 1 : 0;
+        }
+        const auto frames = static_cast<float>(stereo.size()) / 2;
+        return {std::sqrt(sums.Left / frames), std::sqrt(sums.Right / frames), sums.Hertz / 0.2f};
+    }
+
+    float Level() { return Listen().Left / FullLevel; }
+
+    float FullLevel = 0;
+};
+
+TEST_F(SoundOutputTest, PitchOfSourceAndGroupsMultiply) {
+    EXPECT_GT(FullLevel, 0.08f);
+    EXPECT_NEAR(Listen().Hertz, ToneHertz, 6);
+    Source->SetPitch(3);
+    EXPECT_NEAR(Listen().Hertz, 3 * ToneHertz, 6);
+
+    Source->SetOutput(Asset::Create<AudioMixerGroup>());
+    Source->Output()->SetPitch(0.5f);
+    EXPECT_NEAR(Listen().Hertz, 1.5 * ToneHertz, 6);
+}
+
+TEST_F(SoundOutputTest, LevelsOfSourceAndGroupsMultiply) {
+    const auto master = Asset::Create<AudioMixerGroup>();
+    const auto effects = Asset::Create<AudioMixerGroup>();
+    effects->SetParent(master);
+    EXPECT_THROW(master->SetParent(effects), ArgumentError);
+    Source->SetOutput(effects);
+
+    master->SetLevel(6.02f);
+    EXPECT_NEAR(Level(), 2, 0.02f);
+    effects->SetLevel(-20);
+    EXPECT_NEAR(Level(), 0.2f, 0.005f);
+    Tweens::Volume(Source, 0.5f, 0);
+    EXPECT_NEAR(Level(), 0.1f, 0.005f);
+    effects->SetLevel(-100);
+    EXPECT_EQ(Level(), 0);
+}
+
+TEST_F(SoundOutputTest, RollsOffWithDistance) {
+    const struct {
+        RollOff Kind;
+        float Distance, Blend, Expected;
+    } rows[] = {
+        {RollOff::Logarithmic, 5, 1, 1},   {RollOff::Logarithmic, 40, 1, 0.25f}, {RollOff::Logarithmic, 100, 1, 0.05f},
+        {RollOff::Logarithmic, 120, 1, 0}, {RollOff::Linear, 35, 1, 0.75f},      {RollOff::Linear, 120, 0.7f, 0.3f},
+    };
+    for (const auto& row : rows) {
+        PlaceSource({0, 0, row.Distance});
+        Source->SetRollOff(row.Kind);
+        Source->SetSpatialBlend(row.Blend);
+        EXPECT_NEAR(Level(), row.Expected, 0.01f) << row.Distance;
+    }
+}
+
+TEST_F(SoundOutputTest, ComesFromItsSideOfTheListener) {
+    PlaceSource({20, 0, 0});
+    const Heard onTheRight = Listen();
+    EXPECT_GT(onTheRight.Right, 3 * onTheRight.Left);
+    Listener->GetTransform()->SetEulerAngles({0, 180, 0});
+    const Heard onTheLeft = Listen();
+    EXPECT_GT(onTheLeft.Left, 3 * onTheLeft.Right);
+}
+
+TEST_F(SoundOutputTest, OneShotsOverlapPauseAndEnd) {
+    Source->Stop();
+    const auto clip = ToneClip(0.6);
+    Source->PlayOneShot(clip);
+    Source->PlayOneShot(clip, 0.5f);
+    EXPECT_NEAR(Level(), 1.5f, 0.02f);
+    Source->Pause();
+    EXPECT_EQ(Level(), 0);
+    Source->Resume();
+    EXPECT_NEAR(Level(), 1.5f, 0.02f);
+    EXPECT_NEAR(Level(), 1.5f / 2, 0.05f) << "a quarter of this measurement is left of them";
+    EXPECT_EQ(Level(), 0);
+}
+
+Bytes SmallWav() {
+    return EncodeWav({.Rate = 8000, .Channels = 2, .Values = {1, -2, 300, -32768}});
+}
+
+TEST(WavTest, ReadsWhatItWritesAndOtherSampleSizes) {
+    Bytes file = SmallWav();
+    const Samples samples = DecodeWav(file);
+    EXPECT_EQ(samples.Seconds(), 2 / 8000.0f);
+    EXPECT_THAT(samples.Values, testing::ElementsAre(1, -2, 300, -32768));
+
+    constexpr int bitsField = 34;
+    file[bitsField] = 32;
+    EXPECT_THAT(DecodeWav(file).Values, testing::ElementsAre(-2, -32768));
+    file[bitsField] = 8;
+    EXPECT_EQ(DecodeWav(file).Values.at(3), 127 * 256);
+}
+
+TEST(WavTest, DamageIsAnError) {
+    const Bytes file = SmallWav();
+    for (std::size_t size = 0; size < file.size(); ++size) {
+        EXPECT_THROW(DecodeWav(std::span(file).first(size)), FormatError) << size;
+    }
+
+    // The tag, the format's size, encoding, channels, rate, bits, and the data's size.
+    const std::pair<int, std::uint8_t> faults[] = {{0, 'X'}, {16, 4},  {20, 2}, {22, 0}, {22, 6},   {25, 0},
+                                                   {34, 0},  {34, 64}, {40, 0}, {40, 6}, {43, 0xFF}};
+    for (const auto& [offset, value] : faults) {
+        Bytes damaged = file;
+        damaged[offset] = value;
+        EXPECT_THROW(DecodeWav(damaged), FormatError) << offset;
+    }
+}
+
+}  // namespace
+}  // namespace engine
