@@ -1,0 +1,215 @@
+#include "engine/render/frame_painter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/ext/matrix_clip_space.hpp>
+
+#include "engine/core/frame_time.h"
+#include "engine/core/global.h"
+#include "engine/math/rotation.h"
+#include "engine/platform/screen.h"
+#include "engine/render/gl/gl_texture.h"
+#include "engine/render/lighting.h"
+#include "engine/render/primitives.h"
+#include "engine/render/renderer.h"
+#include "engine/scene/transform.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int SmoothingSamples = 4;
+/// Shader time starts again after this many seconds, before a float would lose its hundredths.
+constexpr double ShaderTimePeriod = 3600;
+/// How far flat drawing may stray in z, as a rectangle that turns about y does.
+constexpr float FlatDepth = 1e5f;
+
+PassUniforms UniformsFor(const View& view, const Matrix4& projection) {
+    const auto lighting = Lighting::Current();
+    const Atmosphere air = lighting ? *lighting : Atmosphere();
+    const Vector3 sunlight = lighting ? lighting->GetTransform()->Forward() : Euler(50, -30, 0) * Vectors::Forward;
+
+    // Fog grows along the view's axis, and so is exact between the corners of even the largest triangle.
+    const Vector4 depthPlane(view.Forward, -Dot(view.Forward, view.Position) - air.FogStart);
+    return {
+        .WorldToClip = view.WorldToClip,
+        .WorldToCamera = view.WorldToCamera,
+        .Projection = projection,
+        .CameraPosition = {view.Position, 1},
+        .ToSun = {-sunlight, 0},
+        .SunColor = air.Sun.ToVector(),
+        .AmbientAbove = air.AmbientAbove.ToVector(),
+        .AmbientBelow = air.AmbientBelow.ToVector(),
+        .Zenith = air.Zenith.ToVector(),
+        .Horizon = air.Horizon.ToVector(),
+        .FogPlane = air.FogEnd > air.FogStart ? depthPlane / (air.FogEnd - air.FogStart) : Vector4(),
+        .Time = {std::fmod(Time::PreciseNow(), ShaderTimePeriod),
+                 std::fmod(Time::PreciseUnscaledNow(), ShaderTimePeriod), 0, 0},
+    };
+}
+
+Matrix4 FlatProjection(Vector2 size) {
+    return glm::orthoLH_NO(0.0f, size.x, 0.0f, size.y, -FlatDepth, FlatDepth);
+}
+
+PassUniforms FlatUniforms(const View& view) {
+    PassUniforms uniforms = UniformsFor(view, view.WorldToClip);
+    uniforms.FogPlane = {};
+    return uniforms;
+}
+
+const GlSurface& SurfaceIn(std::optional<GlSurface>& surface, int width, int height, int samples) {
+    if (!surface || !surface->Is(width, height, samples)) surface.emplace(width, height, samples);
+    return *surface;
+}
+
+bool IsOverlay(const PlacedDrawList& placed) {
+    return placed.Space == DrawSpace::Overlay || (placed.Space == DrawSpace::Camera && !placed.Viewer);
+}
+
+Bounds BoundsOf(const DrawList& list) {
+    Bounds bounds{list.Vertices().front().Position, {}};
+    for (const DrawVertex& vertex : list.Vertices()) bounds.Encapsulate(vertex.Position);
+    return bounds;
+}
+
+}  // namespace
+
+FramePainter* FramePainter::Start() {
+    return GlDevice::Start() ? &Global<FramePainter>() : nullptr;
+}
+
+DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth) {
+    Prepare();
+    _device.Statistics = {};
+    for (const auto& camera : _textureCameras) PaintIntoTexture(*camera);
+    for (auto index = PaintScaledCameras(screen, smooth); index < _screenCameras.size(); ++index) {
+        PaintCamera(*_screenCameras[index], screen, index == 0);
+    }
+    PaintOverlays(screen, _screenCameras.empty());
+    return _device.Statistics;
+}
+
+const GlTarget& FramePainter::OffscreenTarget() {
+    return SurfaceIn(_offscreen, Screen::Width(), Screen::Height(), 1).Canvas();
+}
+
+void FramePainter::PaintNow(Camera& camera) {
+    Prepare();
+    PaintIntoTexture(camera);
+}
+
+void FramePainter::PaintMesh(RenderTexture& target, Mesh& mesh, const Material& material) {
+    const View view(Matrix4(), FlatProjection({1, 1}));
+    _queue.Begin(view);
+    for (int subMesh = 0; subMesh < mesh.SubMeshCount(); ++subMesh) _queue.Add(mesh, subMesh, material, {});
+
+    const GlSurface& surface = GlTexture::SurfaceOf(target);
+    _device.BeginPass(surface.Canvas(), FlatUniforms(view), std::nullopt);
+    DrawQueue();
+    surface.Resolve();
+}
+
+void FramePainter::Prepare() {
+    _lists.clear();
+    Graphics::OnCollectDrawLists().Raise(_lists);
+    std::erase_if(_lists, [](const PlacedDrawList& placed) { return !placed.List || placed.List->IsEmpty(); });
+
+    _screenCameras.clear();
+    _textureCameras.clear();
+    for (const auto& camera : Camera::All()) {
+        auto& cameras = camera->Target ? _textureCameras : _screenCameras;
+        cameras.insert(std::ranges::upper_bound(cameras, camera->Order, {}, [](auto other) { return other->Order; }),
+                       camera);
+    }
+}
+
+void FramePainter::PaintIntoTexture(Camera& camera) {
+    const GlSurface& surface = GlTexture::SurfaceOf(*camera.Target);
+    PaintCamera(camera, surface.Canvas(), false);
+    surface.Resolve();
+}
+
+std::size_t FramePainter::PaintScaledCameras(const GlTarget& screen, bool smooth) {
+    const float scale = Graphics::RenderScale();
+    if ((scale == 1 && !smooth) || _screenCameras.empty() || !_screenCameras.front()->Scaled) return 0;
+
+    const auto scaled = [scale](int side) { return std::max(1, Math::RoundToInt(static_cast<float>(side) * scale)); };
+    const auto& surface =
+        SurfaceIn(_scaled, scaled(screen.Width), scaled(screen.Height), smooth ? SmoothingSamples : 1);
+    std::size_t count = 0;
+    for (; count < _screenCameras.size() && _screenCameras[count]->Scaled; ++count) {
+        PaintCamera(*_screenCameras[count], surface.Canvas(), count == 0);
+    }
+    surface.Resolve().CopyTo(screen);
+    return count;
+}
+
+void FramePainter::PaintCamera(Camera& camera, const GlTarget& target, bool isFirst) {
+    const View view = camera.CurrentView();
+    _queue.Begin(view);
+    QueueRenderers();
+    QueueDrawLists(camera);
+    if (camera.Behind == Backdrop::Sky) QueueSky();
+
+    const bool clears = isFirst || camera.Behind != Backdrop::Earlier;
+    _device.BeginPass(target, UniformsFor(view, camera.Projection()),
+                      clears ? std::optional(camera.Background) : std::nullopt);
+    DrawQueue();
+}
+
+void FramePainter::PaintOverlays(const GlTarget& screen, bool isFirst) {
+    const View view(Matrix4(), FlatProjection(Screen::Size()));
+    _queue.Begin(view);
+    for (const PlacedDrawList& placed : _lists) {
+        if (IsOverlay(placed)) _queue.Add(*placed.List, {placed.Transform, {}, placed.SortingOrder});
+    }
+    _device.BeginPass(screen, FlatUniforms(view), isFirst ? std::optional(Colors::Black) : std::nullopt);
+    DrawQueue();
+}
+
+void FramePainter::QueueRenderers() {
+    const View& view = _queue.CurrentView();
+    for (const auto& renderer : Renderer::All()) {
+        const int layer = renderer->GetObject()->Layer();
+        if (!view.Layers.Contains(layer)) continue;
+
+        const Bounds bounds = renderer->WorldBounds();
+        if (!view.Sees(bounds, layer)) continue;
+
+        const RenderQueue::Placement place{renderer->GetTransform()->LocalToWorld(), bounds, renderer->SortingOrder,
+                                           &renderer->Overrides()};
+        Guarded("Drawing", [&] { renderer->Submit(_queue, place); });
+    }
+}
+
+void FramePainter::QueueDrawLists(Camera& camera) {
+    const View& view = _queue.CurrentView();
+    for (const PlacedDrawList& placed : _lists) {
+        if (placed.Space == DrawSpace::Camera && placed.Viewer == &camera) {
+            const Bounds middle{view.Position + view.Forward * placed.PlaneDistance, {}};
+            const Matrix4 matrix = camera.PixelsToWorld(placed.PlaneDistance) * placed.Transform;
+            _queue.Add(*placed.List, {matrix, middle, placed.SortingOrder});
+        } else if (placed.Space == DrawSpace::World) {
+            // Sorting by the origin keeps the lists of one canvas in their order.
+            const Bounds origin{placed.Transform[3], {}};
+            if (view.Sees(BoundsOf(*placed.List).Transformed(placed.Transform), placed.Layer)) {
+                _queue.Add(*placed.List, {placed.Transform, origin, placed.SortingOrder});
+            }
+        }
+    }
+}
+
+void FramePainter::QueueSky() {
+    if (!_defaultSky) _defaultSky = Material::Create(Shader::Find("sky"));
+
+    const auto lighting = Lighting::Current();
+    _queue.Add(*PrimitiveMesh(Primitive::Quad), 0, lighting && lighting->Sky ? *lighting->Sky : *_defaultSky, {});
+}
+
+void FramePainter::DrawQueue() {
+    for (const auto* const item : _queue.Sort()) _device.Draw(*item);
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/render/camera.h"
+#include "engine/render/gl/gl_device.h"
+#include "engine/render/graphics.h"
+
+namespace engine {
+
+/// Turns the cameras, the renderers and the GUI's lists into a picture. For the engine only.
+class FramePainter {
+public:
+    /// Starts the graphics device. Null where nothing can draw.
+    static FramePainter* Start();
+
+    /// Draws every enabled camera and then the overlays. `smooth` asks for smooth edges.
+    DrawStatistics PaintScreen(const GlTarget& screen, bool smooth);
+    /// A target of the screen's size that is not the window.
+    const GlTarget& OffscreenTarget();
+
+    /// Draws one camera into its texture.
+    void PaintNow(Camera& camera);
+    void PaintMesh(RenderTexture& target, Mesh& mesh, const Material& material);
+
+private:
+    void Prepare();
+    void PaintIntoTexture(Camera& camera);
+    /// Returns how many of `_screenCameras` it has drawn.
+    std::size_t PaintScaledCameras(const GlTarget& screen, bool smooth);
+    void PaintCamera(Camera& camera, const GlTarget& target, bool isFirst);
+    void PaintOverlays(const GlTarget& screen, bool isFirst);
+    void QueueRenderers();
+    void QueueDrawLists(Camera& camera);
+    void QueueSky();
+    void DrawQueue();
+
+    GlDevice& _device = *GlDevice::Running();
+    RenderQueue _queue;
+    std::vector<PlacedDrawList> _lists;
+    std::vector<Weak<Camera>> _screenCameras;
+    std::vector<Weak<Camera>> _textureCameras;
+    std::optional<GlSurface> _scaled;
+    std::optional<GlSurface> _offscreen;
+    Weak<Material> _defaultSky;
+};
+
+}  // namespace engine

@@ -1,0 +1,180 @@
+#include "engine/render/gl/gl_device.h"
+
+#include <string_view>
+#include <utility>
+
+#include <glm/common.hpp>
+
+#include "engine/core/global.h"
+#include "engine/core/log.h"
+#include "engine/platform/window/window.h"
+
+namespace engine {
+
+namespace {
+
+struct DeviceHolder {
+    std::unique_ptr<GlDevice> Device;
+    bool HasTried = false;
+};
+
+void SetCapability(GLenum capability, bool on) {
+    on ? glEnable(capability) : glDisable(capability);
+}
+
+void SetBlending(BlendMode mode) {
+    SetCapability(GL_BLEND, mode != BlendMode::Opaque);
+    // Alpha ends up as coverage, so that a render texture can be laid over something else.
+    switch (mode) {
+        case BlendMode::Opaque: return;
+        case BlendMode::Alpha:
+            return glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        case BlendMode::Premultiplied: return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        case BlendMode::Additive: return glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
+        case BlendMode::Multiply: return glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
+    }
+}
+
+void SetDepth(DepthMode mode) {
+    SetCapability(GL_DEPTH_TEST, mode != DepthMode::Off);
+    SetCapability(GL_POLYGON_OFFSET_FILL, mode == DepthMode::Decal);
+    glDepthMask(mode == DepthMode::Write);
+}
+
+void SetCulling(CullMode mode, bool mirrored) {
+    SetCapability(GL_CULL_FACE, mode != CullMode::None);
+    glCullFace(mode == CullMode::Front ? GL_FRONT : GL_BACK);
+    glFrontFace(mirrored ? GL_CCW : GL_CW);
+}
+
+CullMode CullingOf(const Shader& shader, const PropertySources& sources) {
+    const auto* const value = std::get_if<Vector4>(sources.Find(Properties::Cull));
+    return value ? static_cast<CullMode>(Math::Clamp(Math::TruncateToInt(value->x), 0, 2)) : shader.Cull();
+}
+
+}  // namespace
+
+GlResource::GlResource() : _context(GlDevice::Running()->_lifetime) {}
+
+GlDevice* GlDevice::Running() {
+    return Global<DeviceHolder>().Device.get();
+}
+
+GlDevice* GlDevice::Start() {
+    auto& [device, hasTried] = Global<DeviceHolder>();
+    if (std::exchange(hasTried, true)) return device.get();
+
+    try {
+        device = std::make_unique<GlDevice>(Window::IsOpen() ? Window::Context() : MakeOffscreenContext());
+        device->Initialize();
+    } catch (const GraphicsUnavailableError& error) {
+        Log::Warning("Nothing is drawn: {}", error.what());
+    }
+    return device.get();
+}
+
+GlDevice::GlDevice(std::shared_ptr<GlContext> context) : _context(std::move(context)) {}
+
+void GlDevice::Initialize() {
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    _isSoftware = name.starts_with("llvmpipe") || name.starts_with("softpipe");
+
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glDisable(GL_DITHER);
+    glDepthFunc(GL_LEQUAL);
+    glPolygonOffset(-2, -4);
+
+    // The one uniform buffer stays bound for good, and goes with the context.
+    GLuint passUniforms = 0;
+    glGenBuffers(1, &passUniforms);
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, passUniforms);
+
+    _stream.emplace();
+    Picture white(1, 1);
+    white.Set(0, 0, PackedColor());
+    _white.SetPixels(std::move(white));
+}
+
+Shader& GlDevice::GuiShader() {
+    if (!_guiShader) _guiShader = Shader::Find("gui");
+    return *_guiShader;
+}
+
+void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, std::optional<Color> background) {
+    _target = target;
+    _worldToClip = uniforms.WorldToClip;
+    glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer);
+    glViewport(0, 0, target.Width, target.Height);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(uniforms), &uniforms, GL_STREAM_DRAW);
+
+    glDisable(GL_SCISSOR_TEST);
+    glDepthMask(GL_TRUE);
+    if (background) glClearColor(background->r, background->g, background->b, background->a);
+    glClear(GL_DEPTH_BUFFER_BIT | (background ? GL_COLOR_BUFFER_BIT : 0));
+}
+
+void GlDevice::Draw(const RenderQueue::Item& item) {
+    if (item.List) return DrawBatches(*item.List, item.Place);
+
+    if (const auto shader = item.Look->GetShader()) {
+        const IndexRange range = GlMesh::Bind(*item.Shape, item.SubMesh);
+        DrawTriangles(*shader, {{item.Place.Overrides, item.Look}}, item.Place.LocalToWorld, range);
+    }
+}
+
+void GlDevice::WarmUp(Shader& shader) {
+    GlShader::Use(shader, {}, Matrix4(), Graphics::QualityLevel());
+}
+
+void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& place) {
+    _stream->Bind(list);
+    for (const auto& [state, firstIndex, indexCount] : list.Batches()) {
+        Shader* const shader = state.Look ? state.Look->GetShader().Get() : &GuiShader();
+        if (!shader) continue;
+
+        _batchTextures.Clear();
+        if (state.Main) _batchTextures.SetTexture(Properties::MainTexture, state.Main);
+        if (state.Glyphs) _batchTextures.SetTexture(Properties::GlyphTexture, state.Glyphs);
+        SetClip(state.Clip, place.LocalToWorld);
+        DrawTriangles(*shader, {{place.Overrides, &_batchTextures, state.Look.Get()}}, place.LocalToWorld,
+                      {firstIndex, indexCount});
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, const Matrix4& localToWorld,
+                             IndexRange range) {
+    if (!GlShader::Use(shader, sources, localToWorld, Graphics::QualityLevel())) return;
+
+    SetBlending(shader.Blend());
+    SetDepth(shader.Depth());
+    SetCulling(CullingOf(shader, sources), Mirrors(localToWorld));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(range.Count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(range.First * sizeof(std::uint32_t)));
+    ++Statistics.DrawCalls;
+    Statistics.Triangles += static_cast<int>(range.Count / 3);
+}
+
+void GlDevice::SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const {
+    SetCapability(GL_SCISSOR_TEST, clip.has_value());
+    if (!clip) return;
+    if (clip->IsEmpty()) return glScissor(0, 0, 0, 0);
+
+    const Matrix4 localToClip = _worldToClip * localToWorld;
+    const Vector2 size(_target.Width, _target.Height);
+    Vector2 min = size;
+    Vector2 max;
+    for (const Vector2& corner : {Vector2(0, 0), Vector2(0, 1), Vector2(1, 1), Vector2(1, 0)}) {
+        const Vector4 point = localToClip * Vector4(clip->PointAt(corner), 0, 1);
+        if (point.w <= 0) return glDisable(GL_SCISSOR_TEST);  // Behind the camera, where it has no place on screen.
+
+        const Vector2 pixel = glm::clamp((Vector2(point) / point.w + 1.0f) * 0.5f * size, Vector2(), size);
+        min = glm::min(min, pixel);
+        max = glm::max(max, pixel);
+    }
+    const int left = Math::RoundToInt(min.x);
+    const int bottom = Math::RoundToInt(min.y);
+    glScissor(left, bottom, Math::RoundToInt(max.x) - left, Math::RoundToInt(max.y) - bottom);
+}
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/platform/window/gl_context.h"
+#include "engine/render/gl/gl_geometry.h"
+#include "engine/render/gl/gl_shader.h"
+#include "engine/render/gl/gl_surface.h"
+#include "engine/render/graphics.h"
+#include "engine/render/render_queue.h"
+
+namespace engine {
+
+/// The OpenGL ES context, and the drawing of queued items with it.
+class GlDevice {
+public:
+    /// Null until `Start` has succeeded.
+    static GlDevice* Running();
+    /// Uses the window's context, or makes one that needs no display. Null when there is none to be had; that is
+    /// logged, and not tried again.
+    static GlDevice* Start();
+
+    explicit GlDevice(std::shared_ptr<GlContext> context);
+
+    /// Whether the processor does the drawing.
+    bool IsSoftware() const { return _isSoftware; }
+    /// What a shader reads where no texture is set.
+    Texture& White() { return _white; }
+    /// What is drawn with where no material is given.
+    Shader& GuiShader();
+
+    /// Clears the depth, and the colour if one is given.
+    void BeginPass(const GlTarget& target, const PassUniforms& uniforms, std::optional<Color> background);
+    void Draw(const RenderQueue::Item& item);
+    void WarmUp(Shader& shader);
+
+    DrawStatistics Statistics;
+
+private:
+    friend class GlResource;
+
+    void Initialize();
+    void DrawBatches(const DrawList& list, const RenderQueue::Placement& place);
+    void DrawTriangles(Shader& shader, const PropertySources& sources, const Matrix4& localToWorld, IndexRange range);
+    void SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const;
+
+    std::shared_ptr<GlContext> _context;
+    std::shared_ptr<void> _lifetime = std::make_shared<bool>();  ///< Resources watch this, and it ends first.
+    bool _isSoftware = false;
+    std::optional<GlStream> _stream;
+    Texture _white;
+    Weak<Shader> _guiShader;
+    PropertyBlock _batchTextures;
+    GlTarget _target;
+    Matrix4 _worldToClip;
+};
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include "engine/render/gl/gl_geometry.h"
+
+#include <cstddef>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+/// As the shaders' preamble places them.
+enum Attribute : GLuint { PositionAttribute, NormalAttribute, UvAttribute, ColorAttribute, ExtraAttribute };
+
+template <class VertexType>
+void SetAttribute(Attribute attribute, int size, std::size_t offset) {
+    const bool packed = attribute == ColorAttribute;
+    glEnableVertexAttribArray(attribute);
+    glVertexAttribPointer(attribute, size, packed ? GL_UNSIGNED_BYTE : GL_FLOAT, packed, sizeof(VertexType),
+                          reinterpret_cast<const void*>(offset));
+}
+
+template <class VertexType>
+void SetCommonAttributes() {
+    SetAttribute<VertexType>(PositionAttribute, 3, offsetof(VertexType, Position));
+    SetAttribute<VertexType>(UvAttribute, 2, offsetof(VertexType, Uv));
+    SetAttribute<VertexType>(ColorAttribute, 4, offsetof(VertexType, Tint));
+}
+
+template <class T>
+void FillBuffer(GLenum buffer, std::span<const T> items, GLenum usage) {
+    glBufferData(buffer, static_cast<GLsizeiptr>(items.size_bytes()), items.data(), usage);
+}
+
+}  // namespace
+
+GlGeometry::GlGeometry() {
+    glGenVertexArrays(1, &_array);
+    glGenBuffers(1, &_vertices);
+    glGenBuffers(1, &_indices);
+    BindBuffers();
+}
+
+GlGeometry::~GlGeometry() {
+    if (!HasContext()) return;
+
+    glDeleteVertexArrays(1, &_array);
+    glDeleteBuffers(1, &_vertices);
+    glDeleteBuffers(1, &_indices);
+}
+
+void GlGeometry::BindBuffers() const {
+    glBindVertexArray(_array);
+    glBindBuffer(GL_ARRAY_BUFFER, _vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indices);
+}
+
+GlMesh::GlMesh() {
+    SetCommonAttributes<Vertex>();
+    SetAttribute<Vertex>(NormalAttribute, 3, offsetof(Vertex, Normal));
+}
+
+IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
+    auto& self = In<GlMesh>(mesh._gpu);
+    if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) self.Upload(mesh._data);
+    glBindVertexArray(self._array);
+    return self._subMeshes.at(subMesh);
+}
+
+void GlMesh::Upload(const MeshData& data) {
+    const GLenum usage = _subMeshes.empty() ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW;
+    _subMeshes.clear();
+    std::uint32_t total = 0;
+    for (const auto& indices : data.SubMeshes) {
+        _subMeshes.push_back({total, static_cast<std::uint32_t>(indices.size())});
+        total += indices.size();
+    }
+
+    constexpr GLsizeiptr indexSize = sizeof(std::uint32_t);
+    BindBuffers();
+    FillBuffer<Vertex>(GL_ARRAY_BUFFER, data.Vertices, usage);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, total * indexSize, nullptr, usage);
+    for (std::size_t subMesh = 0; subMesh < _subMeshes.size(); ++subMesh) {
+        const auto [first, count] = _subMeshes[subMesh];
+        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, first * indexSize, count * indexSize, data.SubMeshes[subMesh].data());
+    }
+}
+
+GlStream::GlStream() {
+    SetCommonAttributes<DrawVertex>();
+    SetAttribute<DrawVertex>(ExtraAttribute, 4, offsetof(DrawVertex, Extra));
+
+    // What a shader reads where the geometry has no such attribute.
+    glVertexAttrib3f(NormalAttribute, 0, 1, 0);
+    glVertexAttrib4f(ExtraAttribute, 0, 0, 0, 0);
+}
+
+void GlStream::Bind(const DrawList& list) const {
+    BindBuffers();
+    FillBuffer(GL_ARRAY_BUFFER, list.Vertices(), GL_STREAM_DRAW);
+    FillBuffer(GL_ELEMENT_ARRAY_BUFFER, list.Indices(), GL_STREAM_DRAW);
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/render/draw_list.h"
+#include "engine/render/gl/gl_resource.h"
+#include "engine/render/mesh.h"
+
+namespace engine {
+
+/// A run of triangles in the index buffer that is bound.
+struct IndexRange {
+    std::uint32_t First = 0;
+    std::uint32_t Count = 0;
+};
+
+/// A vertex array with its two buffers.
+class GlGeometry : public GlResource {
+public:
+    ~GlGeometry() override;
+
+protected:
+    GlGeometry();
+    void BindBuffers() const;
+
+    GLuint _array = 0;
+
+private:
+    GLuint _vertices = 0;
+    GLuint _indices = 0;
+};
+
+/// A mesh on the graphics device.
+class GlMesh : public GlGeometry {
+public:
+    GlMesh();
+
+    /// Binds it, sending it first if it has changed.
+    static IndexRange Bind(Mesh& mesh, int subMesh);
+
+private:
+    void Upload(const MeshData& data);
+
+    std::vector<IndexRange> _subMeshes;
+};
+
+/// The buffers through which every draw list passes.
+class GlStream : public GlGeometry {
+public:
+    GlStream();
+
+    void Bind(const DrawList& list) const;
+};
+
+}  // namespace engine

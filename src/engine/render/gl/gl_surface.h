@@ -1,0 +1,48 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/gl/gl_resource.h"
+#include "engine/render/picture.h"
+
+namespace engine {
+
+/// Somewhere to draw. Framebuffer 0 is the window.
+struct GlTarget {
+    /// Scales the colours onto another target, or merges their samples when both are of one size.
+    void CopyTo(const GlTarget& other) const;
+    Picture Read() const;
+
+    GLuint Framebuffer = 0;
+    int Width = 0;
+    int Height = 0;
+};
+
+/// A colour texture with a depth buffer, to draw into.
+class GlSurface : public GlResource {
+public:
+    /// The samples are cut down to what the device has.
+    GlSurface(int width, int height, int samples);
+    ~GlSurface() override;
+
+    bool Is(int width, int height, int samples) const {
+        return width == _canvas.Width && height == _canvas.Height && samples == _samples;
+    }
+
+    const GlTarget& Canvas() const { return _canvas; }
+    /// Makes `ColorTexture` show what has been drawn on `Canvas`, and returns it as a target to read from.
+    const GlTarget& Resolve() const;
+    GLuint ColorTexture() const { return _texture; }
+
+private:
+    void AttachBuffer(GLuint& buffer, GLenum attachment, GLenum format, int samples) const;
+
+    GlTarget _canvas;
+    GlTarget _resolved;  ///< The same as `_canvas` with one sample.
+    int _samples;
+    GLuint _texture = 0;
+    GLuint _colorSamples = 0;
+    GLuint _depth = 0;
+};
+
+}  // namespace engine

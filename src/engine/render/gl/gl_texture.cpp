@@ -1,0 +1,102 @@
+#include "engine/render/gl/gl_texture.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+GLenum ChannelsOf(PixelFormat format) {
+    return format == PixelFormat::Rgba ? GL_RGBA : GL_RED;
+}
+
+}  // namespace
+
+GlTexture::~GlTexture() {
+    if (HasContext()) glDeleteTextures(1, &_name);
+}
+
+void GlTexture::Bind(Texture& texture) {
+    auto& self = In<GlTexture>(texture._gpu);
+    if (auto* const target = dynamic_cast<RenderTexture*>(&texture)) {
+        glBindTexture(GL_TEXTURE_2D, SurfaceOf(*target).ColorTexture());
+        self.SetSampling(std::min(texture.Filter, TextureFilter::Linear), texture.Wrap);
+        return;
+    }
+
+    if (self._name == 0) glGenTextures(1, &self._name);
+    glBindTexture(GL_TEXTURE_2D, self._name);
+    self.Upload(texture);
+    self.SetSampling(texture.Filter, texture.Wrap);
+}
+
+GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
+    auto& surface = In<GlTexture>(texture._gpu)._surface;
+    if (surface && !texture._pendingClear) return *surface;
+
+    // This can happen in the middle of another camera's pass.
+    GLint previous = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &previous);
+    const bool clipped = glIsEnabled(GL_SCISSOR_TEST);
+    glDisable(GL_SCISSOR_TEST);
+
+    if (!surface) surface.emplace(texture.Width(), texture.Height(), texture.Samples());
+    const Vector4 color = std::exchange(texture._pendingClear, std::nullopt).value_or(Colors::Clear).ToVector();
+    glBindFramebuffer(GL_FRAMEBUFFER, surface->Canvas().Framebuffer);
+    glClearBufferfv(GL_COLOR, 0, &color.x);
+    surface->Resolve();
+
+    if (clipped) glEnable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_FRAMEBUFFER, previous);
+    return *surface;
+}
+
+void GlTexture::Upload(Texture& texture) {
+    const Picture& pixels = texture._pixels;
+    int first = std::exchange(texture._firstStaleRow, 0);
+    int end = std::exchange(texture._endOfStaleRows, 0);
+    if (pixels.Width() != _width || pixels.Height() != _height || pixels.Format() != _format) {
+        Allocate(pixels);
+        first = 0;
+        end = _height;
+    }
+    if (first < end) {
+        const auto rows = pixels.Data().subspan(static_cast<std::size_t>(first) * _width * pixels.BytesPerPixel());
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, _width, end - first, ChannelsOf(_format), GL_UNSIGNED_BYTE,
+                        rows.data());
+        _hasMipmaps = false;
+    }
+    if (texture.Filter == TextureFilter::Mipmapped && !std::exchange(_hasMipmaps, true)) {
+        glGenerateMipmap(GL_TEXTURE_2D);
+    }
+}
+
+void GlTexture::Allocate(const Picture& pixels) {
+    _width = pixels.Width();
+    _height = pixels.Height();
+    _format = pixels.Format();
+
+    const bool rgba = _format == PixelFormat::Rgba;
+    glTexImage2D(GL_TEXTURE_2D, 0, rgba ? GL_RGBA8 : GL_R8, _width, _height, 0, ChannelsOf(_format), GL_UNSIGNED_BYTE,
+                 nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, rgba ? GL_RED : GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, rgba ? GL_GREEN : GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, rgba ? GL_BLUE : GL_ONE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, rgba ? GL_ALPHA : GL_RED);
+}
+
+void GlTexture::SetSampling(TextureFilter filter, TextureWrap wrap) {
+    if (_sampling == std::pair(filter, wrap)) return;
+    _sampling = {filter, wrap};
+
+    // Blending two mipmaps would double what a software rasteriser pays for each pixel.
+    const GLint enlarged = filter == TextureFilter::Nearest ? GL_NEAREST : GL_LINEAR;
+    const GLint shrunk = filter == TextureFilter::Mipmapped ? GL_LINEAR_MIPMAP_NEAREST : enlarged;
+    const GLint edge = wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarged);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrunk);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+}
+
+}  // namespace engine

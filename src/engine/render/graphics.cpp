@@ -1,0 +1,123 @@
+#include "engine/render/graphics.h"
+
+#include <algorithm>
+
+#include "engine/core/frame_system.h"
+#include "engine/core/global.h"
+#include "engine/platform/screen.h"
+#include "engine/platform/window/window.h"
+#include "engine/render/frame_painter.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int BestQuality = 2;
+constexpr float SmallestRenderScale = 0.1f;
+
+class DrawingSystem : public FrameSystem {
+public:
+    DrawingSystem() : FrameSystem({FramePhase::Drawing}) {}
+
+    Event<std::vector<PlacedDrawList>&> OnCollect;
+    DrawStatistics Statistics;
+    int DrawnFrames = 0;
+    int Quality = BestQuality;
+    float RenderScale = 1;
+    int Interval = 1;
+    bool DrawsWithoutWindow = false;
+
+private:
+    void Run(FramePhase) override {
+        if (!Window::IsShown() && !DrawsWithoutWindow) return;
+        if (++_framesSinceDrawing < Interval) return;
+        _framesSinceDrawing = 0;
+
+        if (auto* const painter = FramePainter::Start()) Draw(*painter);
+    }
+
+    void Draw(FramePainter& painter) {
+        // Several samples a pixel would cost a software rasteriser its frame rate.
+        const bool smooth = Quality == BestQuality && !GlDevice::Running()->IsSoftware();
+        if (Window::IsShown()) {
+            Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth);
+            Window::Present();
+        } else {
+            Statistics = painter.PaintScreen(painter.OffscreenTarget(), smooth);
+            glFinish();
+        }
+        ++DrawnFrames;
+    }
+
+    int _framesSinceDrawing = 0;
+};
+
+DrawingSystem& Drawing() {
+    return Global<DrawingSystem>();
+}
+
+}  // namespace
+
+void Graphics::OpenWindow(const std::string& title) {
+    Window::Open(title);
+    Drawing();
+}
+
+Event<std::vector<PlacedDrawList>&>& Graphics::OnCollectDrawLists() {
+    return Drawing().OnCollect;
+}
+
+bool Graphics::CanDraw() {
+    return FramePainter::Start() != nullptr;
+}
+
+Picture Graphics::Screenshot() {
+    auto* const painter = FramePainter::Start();
+    if (!painter) throw InvalidOperationError("There is no graphics device to take a screenshot with");
+
+    const GlTarget& target = painter->OffscreenTarget();
+    Drawing().Statistics = painter->PaintScreen(target, QualityLevel() == BestQuality);
+
+    Picture picture = target.Read();
+    const auto bytes = picture.Data();
+    for (std::size_t alpha = 3; alpha < bytes.size(); alpha += 4) bytes[alpha] = 255;
+    return picture;
+}
+
+void Graphics::SetDrawsWithoutWindow(bool draws) {
+    Drawing().DrawsWithoutWindow = draws;
+}
+
+const DrawStatistics& Graphics::Statistics() {
+    return Drawing().Statistics;
+}
+
+int Graphics::DrawnFrameCount() {
+    return Drawing().DrawnFrames;
+}
+
+int Graphics::QualityLevel() {
+    return Drawing().Quality;
+}
+
+void Graphics::SetQualityLevel(int level) {
+    Drawing().Quality = std::clamp(level, 0, BestQuality);
+}
+
+float Graphics::RenderScale() {
+    return Drawing().RenderScale;
+}
+
+void Graphics::SetRenderScale(float scale) {
+    Drawing().RenderScale = std::clamp(scale, SmallestRenderScale, 1.0f);
+}
+
+int Graphics::DrawInterval() {
+    return Drawing().Interval;
+}
+
+void Graphics::SetDrawInterval(int frames) {
+    Drawing().Interval = std::max(frames, 1);
+}
+
+}  // namespace engine

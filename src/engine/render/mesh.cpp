@@ -1,0 +1,131 @@
+#include "engine/render/mesh.h"
+
+#include <algorithm>
+#include <limits>
+
+#include <glm/common.hpp>
+#include <glm/ext/matrix_float3x3.hpp>
+#include <glm/matrix.hpp>
+
+#include "engine/core/describe.h"
+#include "engine/math/rotation.h"
+
+namespace engine {
+
+DESCRIBE(Mesh);
+
+Matrix4 NormalMatrix(const Matrix4& matrix) {
+    // The cofactors, unlike the inverse, exist for a scale of zero too.
+    const Vector3 x(matrix[0]), y(matrix[1]), z(matrix[2]);
+    const glm::mat3 cofactors(Cross(y, z), Cross(z, x), Cross(x, y));
+    const float size = std::max({Length(cofactors[0]), Length(cofactors[1]), Length(cofactors[2])});
+    return size > 0 ? Matrix4(cofactors / (Mirrors(matrix) ? -size : size)) : Matrix4();
+}
+
+bool Mirrors(const Matrix4& matrix) {
+    return Dot(Cross(matrix[0], matrix[1]), Vector3(matrix[2])) < 0;
+}
+
+void MeshData::Append(const MeshData& source, int sourceSubMesh, const Matrix4& matrix, int subMesh) {
+    constexpr auto unused = std::numeric_limits<std::uint32_t>::max();
+    const Matrix4 normalMatrix = NormalMatrix(matrix);
+    std::vector<std::uint32_t> moved(source.Vertices.size(), unused);
+
+    auto& indices = IndicesOf(subMesh);
+    const auto first = indices.size();
+    for (const auto index : source.SubMeshes.at(sourceSubMesh)) {
+        if (moved.at(index) == unused) {
+            moved[index] = static_cast<std::uint32_t>(Vertices.size());
+            Vertex& vertex = Vertices.emplace_back(source.Vertices[index]);
+            vertex.Position = MultiplyPoint(matrix, vertex.Position);
+            vertex.Normal = Normalized(MultiplyVector(normalMatrix, vertex.Normal));
+        }
+        indices.push_back(moved[index]);
+    }
+    if (!Mirrors(matrix)) return;
+    for (auto corner = first; corner + 2 < indices.size(); corner += 3) {
+        std::swap(indices[corner + 1], indices[corner + 2]);
+    }
+}
+
+namespace {
+
+/// `Normalized` would give up on the normal of a triangle that is a few millimetres across.
+Vector3 UnitNormal(Vector3 area) {
+    const float length = Length(area);
+    return length > 0 ? area / length : Vectors::Up;
+}
+
+}  // namespace
+
+void MeshData::AddFace(std::span<const Vertex> corners, int subMesh) {
+    auto& indices = IndicesOf(subMesh);
+    const auto first = static_cast<std::uint32_t>(Vertices.size());
+    Vector3 area;
+    for (std::uint32_t corner = 1; corner + 1 < corners.size(); ++corner) {
+        const Vector3 origin = corners[0].Position;
+        area += Cross(corners[corner].Position - origin, corners[corner + 1].Position - origin);
+        indices.insert(indices.end(), {first, first + corner, first + corner + 1});
+    }
+    for (const Vertex& corner : corners) Vertices.emplace_back(corner).Normal = UnitNormal(area);
+}
+
+void MeshData::RecalculateNormals() {
+    for (Vertex& vertex : Vertices) vertex.Normal = Vectors::Zero;
+    for (const auto& indices : SubMeshes) {
+        for (std::size_t corner = 0; corner + 2 < indices.size(); corner += 3) {
+            Vertex& a = Vertices.at(indices[corner]);
+            Vertex& b = Vertices.at(indices[corner + 1]);
+            Vertex& c = Vertices.at(indices[corner + 2]);
+            const Vector3 area = Cross(b.Position - a.Position, c.Position - a.Position);
+            for (Vertex* vertex : {&a, &b, &c}) vertex->Normal += area;
+        }
+    }
+    for (Vertex& vertex : Vertices) vertex.Normal = UnitNormal(vertex.Normal);
+}
+
+std::vector<std::uint32_t>& MeshData::IndicesOf(int subMesh) {
+    if (subMesh >= std::ssize(SubMeshes)) SubMeshes.resize(subMesh + 1);
+    return SubMeshes.at(subMesh);
+}
+
+Bounds MeshData::CalculateBounds() const {
+    if (Vertices.empty()) return {};
+
+    Vector3 min = Vertices.front().Position;
+    Vector3 max = min;
+    for (const Vertex& vertex : Vertices) {
+        min = glm::min(min, vertex.Position);
+        max = glm::max(max, vertex.Position);
+    }
+    return Bounds::FromMinMax(min, max);
+}
+
+Weak<Mesh> Mesh::Create(const MeshData& data) {
+    const auto mesh = Asset::Create<Mesh>();
+    mesh->SetData(data);
+    return mesh;
+}
+
+Weak<Mesh> Mesh::Combine(std::span<const Piece> pieces, bool mergeSubMeshes) {
+    MeshData data;
+    for (const Piece& piece : pieces) {
+        const int subMesh = mergeSubMeshes ? 0 : static_cast<int>(data.SubMeshes.size());
+        data.Append(piece.Source->Data(), piece.SubMesh, piece.Matrix, subMesh);
+    }
+    return Create(data);
+}
+
+void Mesh::SetData(const MeshData& data) {
+    for (const auto& indices : data.SubMeshes) {
+        if (indices.size() % 3 != 0) throw ArgumentError("A sub-mesh ends in an incomplete triangle");
+        if (!indices.empty() && std::ranges::max(indices) >= data.Vertices.size()) {
+            throw ArgumentError("A triangle names a vertex that the mesh lacks");
+        }
+    }
+    _data = data;
+    _bounds = _data.CalculateBounds();
+    _isStale = true;
+}
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/render/picture.h"
+
+#include <algorithm>
+#include <limits>
+#include <memory>
+
+#include <fmt/core.h>
+#include <stb/stb_image.h>
+#include <stb/stb_image_write.h>
+
+#include "engine/core/errors.h"
+
+namespace engine {
+
+PackedColor::PackedColor(Color color) {
+    const auto bytes = color.ToBytes();
+    *this = {bytes[0], bytes[1], bytes[2], bytes[3]};
+}
+
+Picture::Picture(int width, int height, PixelFormat format) : _width(width), _height(height), _format(format) {
+    if (std::min(width, height) < 0 || std::max(width, height) > MaxSide) {
+        throw RangeError(fmt::format("A picture cannot be {} x {} pixels", width, height));
+    }
+    _data.resize(static_cast<std::size_t>(width) * height * BytesPerPixel());
+}
+
+Picture Picture::Decode(std::span<const std::uint8_t> file) {
+    // The decoder knows further formats, some of which have no signature and so accept any rubbish.
+    const bool isPng = file.size() > 4 && file[0] == 0x89 && file[1] == 'P' && file[2] == 'N' && file[3] == 'G';
+    const bool isJpeg = file.size() > 4 && file[0] == 0xFF && file[1] == 0xD8;
+    if (!isPng && !isJpeg) throw FormatError("The picture is neither PNG nor JPEG");
+
+    const int size = static_cast<int>(std::min<std::size_t>(file.size(), std::numeric_limits<int>::max()));
+    int width = 0;
+    int height = 0;
+    int channels = 0;
+    if (!stbi_info_from_memory(file.data(), size, &width, &height, &channels)) {
+        throw FormatError("The picture is damaged");
+    }
+    if (std::max(width, height) > MaxSide) throw FormatError("The picture is too large");
+
+    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+        stbi_load_from_memory(file.data(), size, &width, &height, &channels, STBI_rgb_alpha), stbi_image_free);
+    if (!pixels) throw FormatError("The picture is damaged");
+
+    Picture picture(width, height);
+    std::copy_n(pixels.get(), picture._data.size(), picture._data.begin());
+    picture.FlipRows();
+    return picture;
+}
+
+std::vector<std::uint8_t> Picture::EncodePng() const {
+    Picture topDown = *this;
+    topDown.FlipRows();
+
+    using File = std::vector<std::uint8_t>;
+    const auto append = [](void* file, void* data, int size) {
+        std::copy_n(static_cast<const std::uint8_t*>(data), size, std::back_inserter(*static_cast<File*>(file)));
+    };
+    File file;
+    if (_data.empty() ||
+        !stbi_write_png_to_func(append, &file, _width, _height, BytesPerPixel(), topDown._data.data(), 0)) {
+        throw InvalidOperationError("The picture could not be encoded");
+    }
+    return file;
+}
+
+PackedColor Picture::At(int x, int y) const {
+    const auto* pixel = &_data[OffsetOf(x, y)];
+    if (_format == PixelFormat::Alpha) return {255, 255, 255, pixel[0]};
+    return {pixel[0], pixel[1], pixel[2], pixel[3]};
+}
+
+void Picture::Set(int x, int y, PackedColor color) {
+    const std::uint8_t channels[]{color.r, color.g, color.b, color.a};
+    Paste(x, y, 1, 1, std::span(channels).last(BytesPerPixel()));
+}
+
+void Picture::Paste(int x, int y, int width, int height, std::span<const std::uint8_t> pixels) {
+    if (width <= 0 || height <= 0) return;
+
+    const auto rowSize = static_cast<std::size_t>(width) * BytesPerPixel();
+    if (x < 0 || y < 0 || width > _width - x || height > _height - y || pixels.size() < rowSize * height) {
+        throw RangeError("The block of pixels does not fit the picture");
+    }
+    for (int row = 0; row < height; ++row) {
+        std::ranges::copy(pixels.subspan(row * rowSize, rowSize), &_data[OffsetOf(x, y + row)]);
+    }
+}
+
+void Picture::FlipRows() {
+    const auto rowSize = static_cast<std::size_t>(_width) * BytesPerPixel();
+    for (int low = 0, high = _height - 1; low < high; ++low, --high) {
+        auto* const row = _data.data() + low * rowSize;
+        std::swap_ranges(row, row + rowSize, _data.data() + high * rowSize);
+    }
+}
+
+std::size_t Picture::OffsetOf(int x, int y) const {
+    if (x < 0 || y < 0 || x >= _width || y >= _height) {
+        throw RangeError(fmt::format("({}, {}) is outside a picture of {} x {}", x, y, _width, _height));
+    }
+    return (static_cast<std::size_t>(y) * _width + x) * BytesPerPixel();
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/render/mesh.h"
+
+namespace engine {
+
+/// Simple shapes about the origin, one unit across. In content each is the mesh of its name in lower case.
+enum class Primitive : std::uint8_t {
+    Cube,
+    Sphere,
+    Cylinder,  ///< Along y.
+    Cone,      ///< Points up.
+    Quad,      ///< In x and y, facing back.
+    Plane,     ///< In x and z, facing up.
+};
+DESCRIBED_ENUM(Primitive);
+
+MeshData MakePrimitive(Primitive shape);
+/// The one shared mesh of that shape.
+Weak<Mesh> PrimitiveMesh(Primitive shape);
+
+}  // namespace engine
