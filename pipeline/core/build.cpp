@@ -7,7 +7,7 @@
 #include <fmt/format.h>
 
 #include "engine/content/spelling.h"
-#include "pipeline/core/disk.h"
+#include "engine/platform/files.h"
 #include "pipeline/core/faults.h"
 #include "pipeline/core/fingerprint.h"
 #include "pipeline/core/job_cache.h"
@@ -236,11 +236,11 @@ bool BuildFolder(const FolderBuild& build) {
     Library library = build.Base.empty() ? Library() : LibraryOf(build.Base);
     const Compilation compilation(tree, library, build.Output);
 
-    Files::WriteAtomically(build.Output / MainPackName, Pack::Encode(compilation.Entries));
-    Files::WriteAtomically(build.Output / LibraryFileName, Pack::Encode(library.ToEntries()));
-    Files::WriteAtomically(build.Output / Pack::ListFileName,
+    Files::Write(build.Output / MainPackName, Pack::Encode(compilation.Entries));
+    Files::Write(build.Output / LibraryFileName, Pack::Encode(library.ToEntries()));
+    Files::Write(build.Output / Pack::ListFileName,
                            fmt::format("{}\n", fmt::join(compilation.PackNames, "\n")));
-    Files::WriteAtomically(stampFile, stamp);
+    Files::Write(stampFile, stamp);
     return true;
 }
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/content/node_codec.h"
-#include "pipeline/core/disk.h"
+#include "engine/platform/files.h"
 #include "pipeline/core/fingerprint.h"
 #include "pipeline/core/source_tree.h"
 
@@ -83,8 +83,8 @@ JobOutput RunCached(const Compiler& compiler, Job& job, const SourceTree& tree, 
     for (auto& entry : job.TakeEntries()) (IsExpandedLater(entry.Kind) ? saved : finished).push_back(std::move(entry));
 
     const std::string name = JobName(compiler, job);
-    Files::WriteAtomically(folder / (name + ".pack"), Pack::Encode(finished));
-    Files::WriteAtomically(folder / (name + ".job"), Pack::Encode(saved));
+    Files::Write(folder / (name + ".pack"), Pack::Encode(finished));
+    Files::Write(folder / (name + ".job"), Pack::Encode(saved));
     saved.erase(saved.begin());
     return {std::move(saved), name + ".pack", Pack(folder / (name + ".pack")).Items()};
 }

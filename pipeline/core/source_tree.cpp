@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "pipeline/core/disk.h"
+#include "engine/platform/files.h"
 
 namespace pipeline {
 

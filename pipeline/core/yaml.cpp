@@ -86,6 +86,21 @@ private:
     std::map<YAML::anchor_t, Node> _anchors;
 };
 
+std::string NodeText(const Node& node, const std::string& lineBreak) {
+    if (node.IsNull()) return "~";
+    if (node.IsScalar()) return node.Text();
+
+    std::vector<std::string> parts;
+    if (node.IsMap()) {
+        for (const Node& member : node.Members()) parts.push_back(member.Key() + ": " + NodeText(member, lineBreak));
+        return fmt::format("{{{}}}", fmt::join(parts, ", "));
+    }
+    for (const Node& item : node.Items()) {
+        parts.push_back((item.IsMap() ? lineBreak : "") + NodeText(item, lineBreak.empty() ? "" : lineBreak + "  "));
+    }
+    return fmt::format("[{}]", fmt::join(parts, ", "));
+}
+
 }  // namespace
 
 Node ParseYaml(std::string_view text, std::string file) {
@@ -102,14 +117,11 @@ Node ParseYaml(std::string_view text, std::string file) {
 }
 
 std::string FlowText(const Node& node) {
-    if (node.IsNull()) return "~";
-    if (node.IsScalar()) return node.Text();
+    return NodeText(node, "");
+}
 
-    std::vector<std::string> parts;
-    for (const Node& child : node.IsMap() ? node.Members() : node.Items()) {
-        parts.push_back(node.IsMap() ? child.Key() + ": " + FlowText(child) : FlowText(child));
-    }
-    return node.IsMap() ? fmt::format("{{{}}}", fmt::join(parts, ", ")) : fmt::format("[{}]", fmt::join(parts, ", "));
+std::string OutlineText(const Node& node) {
+    return NodeText(node, "\n  ");
 }
 
 }  // namespace pipeline

@@ -14,5 +14,7 @@ Node ParseYaml(std::string_view text, std::string file);
 
 /// A node on one line, in YAML's flow style.
 std::string FlowText(const Node& node);
+/// The same with each map of a list, such as each child of an object, on an indented line of its own.
+std::string OutlineText(const Node& node);
 
 }  // namespace pipeline

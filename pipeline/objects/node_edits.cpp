@@ -7,9 +7,23 @@
 #include "engine/content/spelling.h"
 
 namespace pipeline {
+namespace {
+
+/// A field may be written with or without its leading underscore, and is still the same field.
+void AdoptSpelling(Node& base, const Node& over, const std::string& key) {
+    const std::string twin = key.starts_with('_') ? key.substr(1) : '_' + key;
+    const Node* const existing = base.Find(twin);
+    if (!existing || over.Find(twin)) return;
+
+    base.Set(key, *existing);
+    base.Remove(twin);
+}
+
+}  // namespace
 
 void Merge(Node& base, const Node& over) {
     for (const Node& member : over.Members()) {
+        AdoptSpelling(base, over, member.Key());
         Node* const existing = base.Find(member.Key());
         if (existing && existing->IsMap() && member.IsMap()) {
             Merge(*existing, member);
@@ -17,10 +31,6 @@ void Merge(Node& base, const Node& over) {
             base.Set(member.Key(), member);
         }
     }
-}
-
-std::span<const Node> OneOrMany(const Node& node) {
-    return node.IsList() || node.IsNull() ? std::span(node.Items()) : std::span(&node, 1);
 }
 
 std::span<Node> EditItems(Node& list) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/content/load_value.h"
 #include "engine/core/node.h"
 #include "pipeline/layer.h"
 
@@ -12,9 +13,6 @@ namespace pipeline {
 
 /// Lays one map over another: maps under the same key merge, in depth; any other value is replaced.
 void Merge(Node& base, const Node& over);
-
-/// The items of a list, or the one value that stands in for a list of one.
-std::span<const Node> OneOrMany(const Node& node);
 
 /// The same as `Items`, for changing them in place.
 std::span<Node> EditItems(Node& list);

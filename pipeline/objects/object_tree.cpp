@@ -1,7 +1,6 @@
 #include "pipeline/objects/object_tree.h"
 
 #include <algorithm>
-#include <cctype>
 #include <vector>
 
 #include <fmt/core.h>
@@ -51,10 +50,6 @@ FoundObject LocateInner(Node& object, std::string_view path, const Node& origin)
 }
 
 }  // namespace
-
-bool IsComponentKey(std::string_view key) {
-    return !key.empty() && std::isupper(static_cast<unsigned char>(key.front()));
-}
 
 Node& ChildrenOf(Node& object) {
     Node* const children = object.Find("children");

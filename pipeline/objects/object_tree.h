@@ -2,15 +2,13 @@
 
 #include <string_view>
 
+#include "engine/content/object_builder.h"
 #include "engine/core/node.h"
 #include "pipeline/layer.h"
 
 // Finding one's way in an expanded object.
 
 namespace pipeline {
-
-/// Components are named as their classes are; every other key of an object begins in lower case.
-bool IsComponentKey(std::string_view key);
 
 /// The list of an object's children, added if it has none.
 Node& ChildrenOf(Node& object);

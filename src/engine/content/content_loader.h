@@ -11,7 +11,8 @@ namespace engine {
 
 struct LoadedContent {
     Weak<Object> Result;  ///< Made with `Asset::Create`; empty when the entry has no such part.
-    /// Optional. Runs once `Result` can be found by its key, which lets entries refer to each other.
+    /// Optional. Runs once `Result` can be found by its key, which lets entries refer to each other. The entry is
+    /// still there. If it throws, `Result` is destroyed.
     std::function<void()> Finish;
 };
 

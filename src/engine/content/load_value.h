@@ -30,4 +30,7 @@ void LoadValue(const Node& node, const ValueType& type, void* address, const Loa
 /// `ownKey` names one member of the map that is the caller's business and no field.
 void LoadFields(const Node& fields, Instance object, const LoadContext& context = {}, std::string_view ownKey = {});
 
+/// The items of a list, or the one value that stands in for a list of one.
+std::span<const Node> OneOrMany(const Node& node);
+
 }  // namespace engine
