@@ -238,8 +238,7 @@ bool BuildFolder(const FolderBuild& build) {
 
     Files::Write(build.Output / MainPackName, Pack::Encode(compilation.Entries));
     Files::Write(build.Output / LibraryFileName, Pack::Encode(library.ToEntries()));
-    Files::Write(build.Output / Pack::ListFileName,
-                           fmt::format("{}\n", fmt::join(compilation.PackNames, "\n")));
+    Files::Write(build.Output / Pack::ListFileName, fmt::format("{}\n", fmt::join(compilation.PackNames, "\n")));
     Files::Write(stampFile, stamp);
     return true;
 }

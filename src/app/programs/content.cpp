@@ -1,5 +1,7 @@
 // tessaloon-content: compiles and checks the game's content. See docs/content.md.
 
+#include "engine/content/content.h"
+
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -7,13 +9,12 @@
 #include <CLI/CLI.hpp>
 #include <fmt/format.h>
 
-#include "engine/content/content.h"
 #include "engine/core/log.h"
+#include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/engine.h"
 #include "pipeline/core/build.h"
 #include "pipeline/core/check.h"
-#include "engine/platform/files.h"
 #include "pipeline/core/yaml.h"
 
 namespace {
@@ -51,7 +52,8 @@ void Check(const Options& options) {
         check.Run();
     }
     const auto unused = check.UnusedComponents();
-    if (!unused.empty()) fmt::print("{} components are in no scene or template: {}\n", unused.size(), fmt::join(unused, ", "));
+    if (!unused.empty())
+        fmt::print("{} components are in no scene or template: {}\n", unused.size(), fmt::join(unused, ", "));
     fmt::print("The content is in order\n");
 }
 
@@ -98,7 +100,8 @@ int main(int argc, char** argv) {
     CLI::App program("Compiles and checks Tessaloon's content.", "tessaloon-content");
     try {
         const Engine engine;
-        Options options{.Folders = {Platform::ReadOnlyFolder() / "content", Platform::ReadOnlyFolder() / "test_content"}};
+        Options options{
+            .Folders = {Platform::ReadOnlyFolder() / "content", Platform::ReadOnlyFolder() / "test_content"}};
         AddCommands(program, options);
         program.require_subcommand(1);
         program.parse(argc, argv);

@@ -107,8 +107,8 @@ ContentCall LoadCall(const Node& node, const EventFieldType& type, const LoadCon
     if (written.Arguments.empty()) {
         CheckPassedArguments(node, *call.Method, type.Arguments());
     } else if (written.Arguments.size() != parameters.size()) {
-        node.Fail(fmt::format("{} takes {} arguments, not {}", written.Method, parameters.size(),
-                              written.Arguments.size()));
+        node.Fail(
+            fmt::format("{} takes {} arguments, not {}", written.Method, parameters.size(), written.Arguments.size()));
     }
     for (std::size_t index = 0; index < written.Arguments.size(); ++index) {
         const auto& constant = call.Constants.emplace_back(parameters[index]->Create());

@@ -54,7 +54,8 @@ TimeSpan ReadTimeSpan(const Node& node) {
     try {
         for (const auto& [unit, seconds] : unitSeconds) {
             if (!text.ends_with(unit)) continue;
-            return TimeSpan::FromSeconds(Node::Scalar(text.substr(0, text.size() - 1), node.Where()).Number() * seconds);
+            return TimeSpan::FromSeconds(Node::Scalar(text.substr(0, text.size() - 1), node.Where()).Number() *
+                                         seconds);
         }
         return TimeSpan::FromSeconds(node.Number());
     } catch (const RangeError& error) {

@@ -70,7 +70,8 @@ void ObjectBuilder::Populate(const Node& source, Weak<SceneObject> object) {
     _pending.push_back({&source, object});
 
     if (const Node* const children = source.Find("children")) {
-        for (const Node& child : children->Items()) Populate(child, SceneObject::Create(child.At("name").Text(), object));
+        for (const Node& child : children->Items())
+            Populate(child, SceneObject::Create(child.At("name").Text(), object));
     }
 }
 
@@ -78,7 +79,8 @@ void ObjectBuilder::AddComponent(const Node& fields, Weak<SceneObject> object) {
     const std::string_view key = fields.Key();
     const ClassInfo& info = RequireClass(fields, key.substr(0, key.find('#')), Component::DescribedClass());
     const ClassInfo& plain = Transform::DescribedClass();
-    if (const ClassInfo& present = object->GetTransform()->Class(); info.IsA(plain) && (&present != &plain || &info == &plain)) {
+    if (const ClassInfo& present = object->GetTransform()->Class();
+        info.IsA(plain) && (&present != &plain || &info == &plain)) {
         fields.Fail(fmt::format("the object already has a {}", present.Name()));
     }
     _pending.push_back({&fields, object->Add(info)});
