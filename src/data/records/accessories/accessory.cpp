@@ -2,6 +2,7 @@
 
 #include "data/records/accessories/accessory_data.h"
 #include "data/wire/describe_record.h"
+#include "engine/math/random.h"
 
 namespace data {
 
@@ -13,6 +14,27 @@ DESCRIBE(Accessory, WIRE(1, Id), WIRE(2, Type), WIRE(3, Name), WIRE(4, Accessory
          WIRE(6, Model), WIRE(7, Quality), WIRE(8, CarId), WIRE(9, SoundClick), WIRE(10, AccessoryUpgradeId),
          WIRE(11, AdvantageEffectForItem), WIRE(12, DisadvantageEffectForItem), WIRE(13, AccessorySetId));
 DESCRIBE(AccessorySet, WIRE(1, Id), WIRE(2, ActiveAmount), WIRE(3, WheelTransformId), WIRE(4, LowerTransformId));
+
+namespace {
+
+double DrawFromRange(Vector2D range) {
+    return range.x + Random::Generator().NextDouble() * (static_cast<double>(range.y) - range.x);
+}
+
+}  // namespace
+
+double AccessoryBaseInfo::GetRandomSpeed() const {
+    return DrawFromRange(Speed);
+}
+double AccessoryBaseInfo::GetRandomAcceleration() const {
+    return DrawFromRange(Acceleration);
+}
+double AccessoryBaseInfo::GetRandomDurable() const {
+    return DrawFromRange(Durable);
+}
+double AccessoryBaseInfo::GetRandomNitroTime() const {
+    return DrawFromRange(NitroTime);
+}
 
 AccessoryBaseInfo AccessoryBaseInfo::operator/(float divisor) const {
     const auto divided = [&](Vector2D range) { return Vector2D{range.x / divisor, range.y / divisor}; };

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "data/records/quest/collection.h"
 #include "data/wire/describe_record.h"
 
 namespace data {
@@ -18,6 +19,10 @@ Shared<AccessoryData> AccessoryData::Clone() const {
         if (!effects->IsNull()) *effects = effects->Select(&ItemPassiveEffectData::Clone);
     }
     return clone;
+}
+
+bool AccessoryData::Equals(const Shared<AccessoryCollectedData>& other) const {
+    return other && other->Id == itemId;
 }
 
 int AccessoryData::CompareTo(const Shared<AccessoryData>& other) const {

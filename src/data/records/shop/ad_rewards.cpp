@@ -1,5 +1,6 @@
 #include "data/records/shop/ad_rewards.h"
 
+#include "data/records/quest/routine_trigger.h"
 #include "data/wire/describe_record.h"
 
 namespace data {
@@ -13,5 +14,20 @@ DESCRIBE(MoreCurrencyDailyData, WIRE(1, CurrencyLimit), WIRE(2, GetAmount), WIRE
 DESCRIBE(MoreCurrencyDailyByAds, WIRE(1, DailyCash), WIRE(2, DailyGold));
 DESCRIBE(GetMoreCurrencyRequestData, WIRE(1, CurrencyType), WIRE(2, RequireAmount));
 DESCRIBE(AdUnlock, WIRE(1, adUnlockType), WIRE(2, Id), WIRE(3, Amount), WIRE(4, DailyAmount), WIRE(5, LastUpdate));
+
+Shared<RoutineTriggerData> MoreCurrencyDailyData::Trigger(const Shared<RoutineTriggerData>& triggerData,
+                                                          DateTime timeUTC) const {
+    const auto claim = [](DateTime time, int amount) {
+        auto record = New<RoutineTriggerData>();
+        record->LastTrigger = time;
+        record->Amount = amount;
+        return record;
+    };
+    if (!triggerData || triggerData->LastTrigger.Date() != timeUTC.Date()) return claim(timeUTC, 1);
+
+    const bool cooledDown = (timeUTC - triggerData->LastTrigger).TotalMinutes() >= Cooldown;
+    if (!cooledDown || triggerData->Amount >= GetAmount) return nullptr;
+    return claim(DateTime::UtcNow(), triggerData->Amount + 1);
+}
 
 }  // namespace data
