@@ -82,16 +82,16 @@ Tween Tweens::Move(Weak<Transform> transform, Vector3 to, float seconds) {
     return To(PositionOf(transform), to, seconds);
 }
 
-Tween Tweens::Move(Weak<Transform> transform, Axis axis, float to, float seconds) {
-    return To(PositionOf(transform).Along(axis), to, seconds);
+Tween Tweens::Move(Weak<Transform> transform, Along axis, float to, float seconds) {
+    return To(PositionOf(transform).Only(axis), to, seconds);
 }
 
 Tween Tweens::MoveLocal(Weak<Transform> transform, Vector3 to, float seconds) {
     return To(LocalPositionOf(transform), to, seconds);
 }
 
-Tween Tweens::MoveLocal(Weak<Transform> transform, Axis axis, float to, float seconds) {
-    return To(LocalPositionOf(transform).Along(axis), to, seconds);
+Tween Tweens::MoveLocal(Weak<Transform> transform, Along axis, float to, float seconds) {
+    return To(LocalPositionOf(transform).Only(axis), to, seconds);
 }
 
 Tween Tweens::Scale(Weak<Transform> transform, Vector3 to, float seconds) {
@@ -102,8 +102,8 @@ Tween Tweens::Scale(Weak<Transform> transform, float to, float seconds) {
     return To(ScaleOf(transform), to, seconds);
 }
 
-Tween Tweens::Scale(Weak<Transform> transform, Axis axis, float to, float seconds) {
-    return To(ScaleOf(transform).Along(axis), to, seconds);
+Tween Tweens::Scale(Weak<Transform> transform, Along axis, float to, float seconds) {
+    return To(ScaleOf(transform).Only(axis), to, seconds);
 }
 
 Tween Tweens::Rotate(Weak<Transform> transform, Vector3 degrees, float seconds, Turn turn) {

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-enum class Axis { X, Y, Z };
+enum class Along { X, Y, Z };
 
 /// A number, vector or colour as up to four channels, which lets one kind of tween move them all.
 struct TweenValue {
@@ -83,7 +83,7 @@ struct TweenProperty {
 
     /// One channel of the value; the others stay as whatever else leaves them.
     TweenProperty Channel(int index) const;
-    TweenProperty Along(Axis axis) const { return Channel(static_cast<int>(axis)); }
+    TweenProperty Only(Along axis) const { return Channel(static_cast<int>(axis)); }
     TweenProperty Alpha() const { return Channel(3); }
 
     Identity Target;

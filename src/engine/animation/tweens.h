@@ -65,12 +65,12 @@ TweenProperty ScaleOf(Weak<Transform> transform);
 TweenProperty LocalAnglesOf(Weak<Transform> transform);
 
 Tween Move(Weak<Transform> transform, Vector3 to, float seconds);
-Tween Move(Weak<Transform> transform, Axis axis, float to, float seconds);
+Tween Move(Weak<Transform> transform, Along axis, float to, float seconds);
 Tween MoveLocal(Weak<Transform> transform, Vector3 to, float seconds);
-Tween MoveLocal(Weak<Transform> transform, Axis axis, float to, float seconds);
+Tween MoveLocal(Weak<Transform> transform, Along axis, float to, float seconds);
 Tween Scale(Weak<Transform> transform, Vector3 to, float seconds);
 Tween Scale(Weak<Transform> transform, float to, float seconds);
-Tween Scale(Weak<Transform> transform, Axis axis, float to, float seconds);
+Tween Scale(Weak<Transform> transform, Along axis, float to, float seconds);
 Tween Rotate(Weak<Transform> transform, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
 Tween RotateLocal(Weak<Transform> transform, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
 Tween Rotate(Weak<Transform> transform, Quaternion to, float seconds);

@@ -27,7 +27,7 @@ class TweenTest : public test::EngineTest {
 protected:
     TweenTest() { FrameSeconds = 0.1; }
 
-    Tween SlideTo(float x, float seconds) { return Tweens::MoveLocal(Box, Axis::X, x, seconds).With(Ease::Linear); }
+    Tween SlideTo(float x, float seconds) { return Tweens::MoveLocal(Box, Along::X, x, seconds).With(Ease::Linear); }
     float X() const { return Box->LocalPosition().x; }
     Action<> Note(std::string word) {
         return [this, word] { Notes += word + " "; };
@@ -66,7 +66,7 @@ TEST_F(TweenTest, ZeroLengthCompletesLaterEvenInAPause) {
 TEST_F(TweenTest, OnlyUnscaledTweensRunInAPause) {
     Time::SetScale(0);
     SlideTo(10, 1);
-    Tweens::MoveLocal(Box, Axis::Y, 10, 1).With(Ease::Linear).Unscaled();
+    Tweens::MoveLocal(Box, Along::Y, 10, 1).With(Ease::Linear).Unscaled();
     RunFrames(3);
     EXPECT_TRUE(Approximately(Box->LocalPosition(), {0, 3, 0}));
 }
