@@ -87,7 +87,8 @@ void Mixdown::Echo(int delayFrames, float feedback, float mix) {
 
 void Mixdown::Reverb(float mix) {
     // Prime lengths, so that the repeats never line up; the sides differ, which makes the room wide.
-    constexpr std::array<std::array<int, 5>, 2> delays{{{1123, 1301, 1493, 1697, 1951}, {1181, 1361, 1543, 1759, 1889}}};
+    constexpr std::array<std::array<int, 5>, 2> delays{
+        {{1123, 1301, 1493, 1697, 1951}, {1181, 1361, 1543, 1759, 1889}}};
     Grow(Frames() + FramesIn(ReverbSeconds));
     for (const int side : {0, 1}) {
         Signal room(Frames());

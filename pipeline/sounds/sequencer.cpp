@@ -65,7 +65,8 @@ Score ReadPattern(const Node& node) {
         const int steps = TakeSuffix(word, ":", 1, node);
         std::ranges::replace(word, '+', ' ');
         for (const auto& name : WordsOf(word)) {
-            if (name != ".") score.Notes.push_back({.Step = score.Steps, .Steps = steps, .Pitch = ReadPitch(name, node)});
+            if (name != ".")
+                score.Notes.push_back({.Step = score.Steps, .Steps = steps, .Pitch = ReadPitch(name, node)});
         }
         score.Steps += steps;
     }

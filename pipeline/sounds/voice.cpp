@@ -49,7 +49,8 @@ float WaveAt(const Voice& voice, double turns, float step) {
     switch (voice.Shape) {
         case Voice::Wave::Triangle: return 1 - 4 * std::abs(phase - 0.5f);
         case Voice::Wave::Saw: return SmoothSaw(phase, step);
-        case Voice::Wave::Square: return SmoothSaw(phase, step) - SmoothSaw(phase + (phase < 0.5f ? 0.5f : -0.5f), step);
+        case Voice::Wave::Square:
+            return SmoothSaw(phase, step) - SmoothSaw(phase + (phase < 0.5f ? 0.5f : -0.5f), step);
         default: return SineOfTurns(turns);
     }
 }
@@ -59,7 +60,9 @@ class Oscillator {
 public:
     /// A `period` in frames makes the sound repeat exactly; 0 leaves it free.
     Oscillator(const Voice& voice, int frames, int period, float sweepSeconds)
-        : _voice(voice), _period(period), _sweepFrames(static_cast<float>(std::max(FramesIn(sweepSeconds), 1))),
+        : _voice(voice),
+          _period(period),
+          _sweepFrames(static_cast<float>(std::max(FramesIn(sweepSeconds), 1))),
           _signal(frames) {}
 
     Signal Render(float transposition) && {
@@ -160,7 +163,8 @@ private:
 float EnvelopeAt(const Voice& voice, float time, float heldSeconds) {
     constexpr float fallOverDecay = -4.6f;  // To a hundredth.
     const float rise = std::min(time / voice.Attack, 1.0f);
-    const float fall = voice.Decay > 0 ? std::exp(fallOverDecay * std::max(time - voice.Attack, 0.0f) / voice.Decay) : 1;
+    const float fall =
+        voice.Decay > 0 ? std::exp(fallOverDecay * std::max(time - voice.Attack, 0.0f) / voice.Decay) : 1;
     const float fade = std::clamp(1 - (time - heldSeconds) / voice.Release, 0.0f, 1.0f);
     return rise * std::lerp(voice.Sustain, 1.0f, fall) * fade * fade;
 }

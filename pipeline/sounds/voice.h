@@ -31,7 +31,8 @@ struct Wobble {
     float Depth = 0;
 };
 
-/// An oscillator with its envelope and filters: a layer of a sound, or an instrument. docs/sound.md explains each field.
+/// An oscillator with its envelope and filters: a layer of a sound, or an instrument. docs/sound.md explains each
+/// field.
 struct Voice {
     enum class Wave { Sine, Triangle, Saw, Square, Noise, Rumble };
 

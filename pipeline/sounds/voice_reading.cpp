@@ -80,10 +80,9 @@ float ReadPitch(std::string_view text, const Node& where) {
 }
 
 Voice Voice::Read(const Node& node, std::initializer_list<std::string_view> otherKeys) {
-    ExpectKeys(node,
-               {"wave",    "harmonics", "pitch",   "sweep",    "unison",   "detune",    "fm",    "fmRatio",
-                "vibrato", "tremolo",   "lowpass", "highpass", "bandpass", "resonance", "drive", "attack",
-                "decay",   "sustain",   "release", "length",   "gain",     "pan",       "seed"},
+    ExpectKeys(node, {"wave",    "harmonics", "pitch",   "sweep",    "unison",   "detune",    "fm",    "fmRatio",
+                      "vibrato", "tremolo",   "lowpass", "highpass", "bandpass", "resonance", "drive", "attack",
+                      "decay",   "sustain",   "release", "length",   "gain",     "pan",       "seed"},
                otherKeys);
 
     Voice voice;
