@@ -26,6 +26,12 @@ add_tests(ui ui)
 add_tests(race race)
 add_tests(journeys driver standin)
 
+# Only `./dev fuzz` builds the fuzzer, with the flags of its own preset.
+if(FUZZ)
+    add_program(wire_fuzzer tests/fuzz/wire_fuzzer.cpp USES data)
+    target_link_options(wire_fuzzer PRIVATE -fsanitize=fuzzer)
+endif()
+
 # One benchmark program a layer: bench_NAME, from everything under bench/NAME. Only `./dev bench` builds them.
 add_custom_target(benchmarks)
 function(add_benchmarks name)
