@@ -19,18 +19,34 @@ String InstanceId(int number) {
 }
 
 Shared<CarData> OwnedCar(int number) {
-    const auto car = New<CarData>({.Id = 101 + number % 9, .InstanceID = InstanceId(number), .Level = 1 + number % 30, .BodySurfaceId = 12,
-        .RimSurfaceId = 3, .BodyKitId = -1, .DecalId = -1, .Quality = Quality::Epic,
-        .IndexMaxValue = New<CarBaseIndex>({0.5f, 0.25f, 0.75f, 0.1f})});
+    const auto car = New<CarData>({.Id = 101 + number % 9,
+                                   .InstanceID = InstanceId(number),
+                                   .Level = 1 + number % 30,
+                                   .BodySurfaceId = 12,
+                                   .RimSurfaceId = 3,
+                                   .BodyKitId = -1,
+                                   .DecalId = -1,
+                                   .Quality = Quality::Epic,
+                                   .IndexMaxValue = New<CarBaseIndex>({0.5f, 0.25f, 0.75f, 0.1f})});
     for (int item = 1; item <= 4; ++item) car->CombatItemLevels.Add(New<CombatItemLevel>({item, 2}));
     return car;
 }
 
 Shared<AccessoryData> OwnedAccessory(int number) {
-    return New<AccessoryData>({.instanceId = InstanceId(CarCount + number), .itemId = 1000 + number % 400, .level = 1, .speed = 0.4f,
-        .acceleration = -1, .durable = 0.9f, .nitro = -1, .carDataEquipId = number % 4 == 0 ? InstanceId(number % CarCount) : "",
-        .carDefaultId = 101, .advantageEffectForItem = {New<ItemPassiveEffectData>({3, 0.6f})},
-        .disadvantageEffectForItem = {New<ItemPassiveEffectData>({8, 0.2f})}, .combatItemId = 5, .Type = AccessoryType::Spoiler, .Quality = Quality::Rare});
+    return New<AccessoryData>({.instanceId = InstanceId(CarCount + number),
+                               .itemId = 1000 + number % 400,
+                               .level = 1,
+                               .speed = 0.4f,
+                               .acceleration = -1,
+                               .durable = 0.9f,
+                               .nitro = -1,
+                               .carDataEquipId = number % 4 == 0 ? InstanceId(number % CarCount) : "",
+                               .carDefaultId = 101,
+                               .advantageEffectForItem = {New<ItemPassiveEffectData>({3, 0.6f})},
+                               .disadvantageEffectForItem = {New<ItemPassiveEffectData>({8, 0.2f})},
+                               .combatItemId = 5,
+                               .Type = AccessoryType::Spoiler,
+                               .Quality = Quality::Rare});
 }
 
 Shared<PlayerData> RichPlayer() {

@@ -17,7 +17,8 @@ void detail::SendCommand(PacketPeer& peer, ClientCommand command, const NetDataW
     engine::Log::Info("[Client] To {}: {}", peer.EndPoint(), EnumName(command));
 }
 
-void detail::SendCoded(PacketPeer& peer, std::string_view codeName, Delivery delivery, const NetDataWriter& packet) try {
+void detail::SendCoded(PacketPeer& peer, std::string_view codeName, Delivery delivery,
+                       const NetDataWriter& packet) try {
     peer.Send(packet.Data(), delivery);
     engine::Log::Info("[Client] (Obsolete) To {}: {}", peer.EndPoint(), codeName);
 } catch (const std::exception&) {

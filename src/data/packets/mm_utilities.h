@@ -63,7 +63,8 @@ std::optional<NetDataWriter> GetNetDataWriter(Code code, const Values&... values
 
 template <DescribedEnum Code, class... Values>
 void SendData(PacketPeer& peer, Code code, Delivery delivery, const Values&... values) {
-    if (const auto packet = GetNetDataWriter(code, values...)) detail::SendCoded(peer, EnumName(code), delivery, *packet);
+    if (const auto packet = GetNetDataWriter(code, values...))
+        detail::SendCoded(peer, EnumName(code), delivery, *packet);
 }
 
 /// The code, then the record's wire form.

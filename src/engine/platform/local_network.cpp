@@ -41,7 +41,8 @@ std::vector<std::string> HostAddresses() {
     std::array<char, NI_MAXHOST> text{};
     const addrinfo hints{.ai_socktype = SOCK_DGRAM};
     addrinfo* found = nullptr;
-    if (gethostname(text.data(), text.size() - 1) != 0 || getaddrinfo(text.data(), nullptr, &hints, &found) != 0) return {};
+    if (gethostname(text.data(), text.size() - 1) != 0 || getaddrinfo(text.data(), nullptr, &hints, &found) != 0)
+        return {};
 
     std::vector<std::string> addresses;
     for (const auto* entry = found; entry; entry = entry->ai_next) {

@@ -22,8 +22,10 @@ struct RecordingPeer : PacketPeer {
 
 TEST(Packets, ACommandCarriesEachValueInItsOwnWidth) {
     RecordingPeer peer;
-    MM_Utilities::Send(peer, ClientCommand::JoinRoom, -2, nullptr, "é", String(), true, std::int16_t{1}, 1.5f, List<int>{7}, Hex("AA BB"));
-    EXPECT_EQ(peer.Packets.at(0), Hex("02 03 FE FF FF FF 03 00 C3 A9 00 00 01 01 00 00 00 C0 3F 01 00 07 00 00 00 AA BB"));
+    MM_Utilities::Send(peer, ClientCommand::JoinRoom, -2, nullptr, "é", String(), true, std::int16_t{1}, 1.5f,
+                       List<int>{7}, Hex("AA BB"));
+    EXPECT_EQ(peer.Packets.at(0),
+              Hex("02 03 FE FF FF FF 03 00 C3 A9 00 00 01 01 00 00 00 C0 3F 01 00 07 00 00 00 AA BB"));
     EXPECT_EQ(peer.LastDelivery, Delivery::ReliableOrdered);
 }
 
@@ -33,7 +35,7 @@ TEST(Packets, ATypedMessageIsItsCodeAndTheWireForm) {
     MM_Utilities::SendInstance(peer, code, Delivery::ReliableUnordered, New<Price>({.Gold = 3}));
     MM_Utilities::SendInstance(peer, code, Delivery::ReliableUnordered, Shared<Price>());
     MM_Utilities::SendData(peer, MessageType{40'000}, Delivery::ReliableUnordered, 1);
-    ASSERT_EQ(peer.Packets, std::vector{Hex("02 00 10 03")});
+    ASSERT_EQ(peer.Packets, std::vector<Bytes>{Hex("02 00 10 03")});
 
     NetDataReader reader(peer.Packets[0]);
     EXPECT_EQ(reader.Get<LiteNetClientInOutType>(), code);

@@ -25,7 +25,9 @@ public:
             case TypeKind::Double: ValueAt<double>(value) = number / 7.0; break;
             case TypeKind::String: ValueAt<String>(value) = "é\"" + std::to_string(number); break;
             case TypeKind::Bytes: ValueAt<Shared<Bytes>>(value) = New<Bytes>({0, 255, 7}); break;
-            case TypeKind::DateTime: ValueAt<DateTime>(value) = DateTime(2024, 1, 2) + TimeSpan::FromTicks(number); break;
+            case TypeKind::DateTime:
+                ValueAt<DateTime>(value) = DateTime(2024, 1, 2) + TimeSpan::FromTicks(number);
+                break;
             case TypeKind::TimeSpan: ValueAt<TimeSpan>(value) = TimeSpan::FromSeconds(-number); break;
             case TypeKind::Struct: FillFields(type.As<StructType>().Class(), value); break;
             case TypeKind::Shared: FillRecord(type.As<SharedType>(), value); break;

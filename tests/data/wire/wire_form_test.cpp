@@ -97,15 +97,18 @@ TEST(WireForm, ReadingMergesIntoWhatIsThere) {
     EXPECT_THAT(Deserialize<List<float>>(Hex("0A 04 00 00 C0 3F")), testing::ElementsAre(1.5f));
     EXPECT_EQ(*Deserialize<LocalAPIData>(Hex("1A 01 01 1A 01 02")).bytes, Hex("01 02"));
     EXPECT_EQ(Deserialize<RewardItem>(Hex("3A 02 08 03 3A 07 08 03 15 00 00 00 3F")).Base[3], 0.5f);
-    EXPECT_EQ(EncodeRecord("IdentifiData", DecodeRecord("IdentifiData", Hex("2A 02 08 01 2A 02 10 02"))), Hex("2A 04 08 01 10 02"));
+    EXPECT_EQ(EncodeRecord("IdentifiData", DecodeRecord("IdentifiData", Hex("2A 02 08 01 2A 02 10 02"))),
+              Hex("2A 04 08 01 10 02"));
     EXPECT_EQ(Deserialize<CurrencyId>(Hex("08 FF FF FF FF 0F")), CurrencyId{255});
 }
 
 TEST(WireForm, MalformedBytesAreRefused) {
-    for (const auto* wire : {"08", "08 80", "00", "0D 00 00 00 00", "22 05 61", "22 81 80 80 80 10 61", "22 FF FF FF FF FF FF FF FF FF 01", "7B", "08 80 80 80 80 10"}) {
+    for (const auto* wire : {"08", "08 80", "00", "0D 00 00 00 00", "22 05 61", "22 81 80 80 80 10 61",
+                             "22 FF FF FF FF FF FF FF FF FF 01", "7B", "08 80 80 80 80 10"}) {
         EXPECT_THROW(Deserialize<Price>(Hex(wire)), FormatError) << wire;
     }
-    for (const auto* wire : {"0A 02 10 06", "0A 04 08 04 10 0F", "0A 02 18 03", "0A 05 08 80 80 80 03", "0A 0B 08 FE FF FF FF FF FF FF FF FF 01"}) {
+    for (const auto* wire : {"0A 02 10 06", "0A 04 08 04 10 0F", "0A 02 18 03", "0A 05 08 80 80 80 03",
+                             "0A 0B 08 FE FF FF FF FF FF FF FF FF 01"}) {
         EXPECT_THROW(Deserialize<DateTime>(Hex(wire)), FormatError) << wire;
     }
     EXPECT_THROW(Deserialize<CurrencyId>(Hex("08 80 02")), FormatError);
@@ -151,7 +154,8 @@ TEST(WireForm, ADerivedRecordTravelsInsideItsBase) {
 }
 
 TEST(WireForm, AQueueNamesEachRequestTypeOnce) {
-    const List<Shared<LocalAPIData>> queue{New<LocalAPIData>({.reqData = New<IntegerRequestData>({1})}), New<LocalAPIData>({.reqData = String("text")}),
+    const List<Shared<LocalAPIData>> queue{
+        New<LocalAPIData>({.reqData = New<IntegerRequestData>({1})}), New<LocalAPIData>({.reqData = String("text")}),
         New<LocalAPIData>({.apiName = "route"}), New<LocalAPIData>({.reqData = New<IntegerRequestData>({3})})};
     const auto bytes = Serialize(queue);
     EXPECT_EQ(Bytes(bytes.end() - 10, bytes.end()), Hex("0A 08 0A 06 18 01 52 02 08 03"));
@@ -163,7 +167,8 @@ TEST(WireForm, AQueueNamesEachRequestTypeOnce) {
     EXPECT_EQ(read[3]->reqData.As<IntegerRequestData>()->Value, 3);
 
     // No type, an unknown number, an unknown name, and "Price" with a number out of sequence.
-    for (const auto* wire : {"0A 02 52 00", "0A 02 18 01", "0A 03 42 01 78", "0A 0B 20 02 42 05 50 72 69 63 65 52 00"}) {
+    for (const auto* wire :
+         {"0A 02 52 00", "0A 02 18 01", "0A 03 42 01 78", "0A 0B 20 02 42 05 50 72 69 63 65 52 00"}) {
         EXPECT_THROW(Deserialize<LocalAPIData>(Hex(wire)), FormatError) << wire;
     }
 }

@@ -279,7 +279,8 @@ inline constexpr Route ClaimNotifyAccessoryCollection = "api/Collection/ClaimNot
 inline constexpr Route ClaimCollectionCarRewardAllRarities = "api/Collection/ClaimCollectionCarRewardAllRarities";
 inline constexpr Route ClaimAllCollectionCarRewards = "api/Collection/ClaimAllCollectionCarRewards";
 inline constexpr Route ClaimCollectionAccessoryRewardByRarity = "api/Collection/ClaimCollectionAccessoryRewardByRarity";
-inline constexpr Route ClaimCollectionAccessoryRewardAllRarities = "api/Collection/ClaimCollectionAccessoryRewardAllRarities";
+inline constexpr Route ClaimCollectionAccessoryRewardAllRarities =
+    "api/Collection/ClaimCollectionAccessoryRewardAllRarities";
 inline constexpr Route ClaimAllRewardCollectionAccessory = "api/Collection/ClaimAllRewardCollectionAccessory";
 inline constexpr Route ClaimAllRewardCollectionCar = "api/Collection/ClaimAllRewardCollectionCar";
 

@@ -10,7 +10,7 @@ DESCRIBE(ReplyStatus, FIELD(returnCode), FIELD(message), FIELD(isLocal));
 const Json& ReplyStatus::ReadAllButData(const Json& reply) {
     FromJsonValue(reply, TypeOf<ReplyStatus>(), this);
     for (const auto& [name, value] : reply.AsObject()) {
-        if (EqualsIgnoreCase(name, "data")) return value;
+        if (Strings::EqualsIgnoringCase(name, "data")) return value;
     }
     return reply["data"];
 }

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "data/packets/net_data_reader.h"
-#include "data/records/values/truncate.h"
+#include "engine/math/scalar.h"
 #include "engine/math/vector.h"
 
 // Vectors as packets hold them. The integer ones drop the fraction, and then whatever exceeds their width.
@@ -13,7 +13,7 @@ namespace data {
 template <class T>
 T ToNetComponent(float value) {
     if constexpr (std::is_integral_v<T>) {
-        return static_cast<T>(TruncateAmount(value));
+        return static_cast<T>(Math::TruncateToInt(value));
     } else {
         return value;
     }

@@ -40,6 +40,20 @@
 
 namespace data {
 
-DESCRIBE(CarConfig, WIRE(1, BattleConfig), WIRE(2, Cars), WIRE(3, Avatars), WIRE(4, Borders), WIRE(5, Regions), WIRE(6, EffectData), WIRE(7, Others), WIRE(8, LevelUpRewards), WIRE(9, ShopCashLayout), WIRE(10, ChangeNickNamePrice), WIRE(11, DailyGiftConfig), WIRE(12, ChestConfig), WIRE(13, RankConfigs), WIRE(14, Accessories), WIRE(15, QuestConfigs), WIRE(16, AdMobConfig), WIRE(19, MoneyConfig), WIRE(20, EventConfig), WIRE(21, ConvertItemToOtherItems), WIRE(22, VersionConfig), WIRE(23, BodyKits), WIRE(24, CarBodySurfacePrices), WIRE(25, CarRimSurfacePrices), WIRE(26, RewardMapping), WIRE(27, CollisionData), WIRE(28, Decals), WIRE(29, WorkShopInfos), WIRE(30, Emotes), WIRE(31, ShowRoomConfig), WIRE(32, AccessoryRecipes), WIRE(33, NotificationConfig), WIRE(34, CombatSkillInfos), WIRE(35, CombatItemInfos), WIRE(36, ItemPassiveEffectInfos), WIRE(37, CarRandomConfig), WIRE(38, MarketConfig), WIRE(39, CarControlOptions), WIRE(40, CarPacks), WIRE(41, CombatPowerConfig), WIRE(42, AccessorySets), WIRE(43, AccessoryGuides), WIRE(44, CarGlassSurfacePrices), WIRE(45, GarageTutorial), WIRE(46, ShowEventConfig), WIRE(47, ABConfig), WIRE(48, ShowroomPackConfig), WIRE(49, ShowroomChestConfig), WIRE(50, WorkShopTutorial), WIRE(51, UnlockConfig), WIRE(52, DecalExtends), WIRE(53, RewardReplaceConfig), WIRE(54, CollectionConfig), WIRE(55, MoreCurrencyDailyByAds), WIRE(56, PayloadCapacityConfig), WIRE(57, ConfigInfo), WIRE(58, MainMenuTutorials));
+DESCRIBE(CarConfig, WIRE(1, BattleConfig), WIRE(2, Cars), WIRE(3, Avatars), WIRE(4, Borders), WIRE(5, Regions),
+         WIRE(6, EffectData), WIRE(7, Others), WIRE(8, LevelUpRewards), WIRE(9, ShopCashLayout),
+         WIRE(10, ChangeNickNamePrice), WIRE(11, DailyGiftConfig), WIRE(12, ChestConfig), WIRE(13, RankConfigs),
+         WIRE(14, Accessories), WIRE(15, QuestConfigs), WIRE(16, AdMobConfig), WIRE(19, MoneyConfig),
+         WIRE(20, EventConfig), WIRE(21, ConvertItemToOtherItems), WIRE(22, VersionConfig), WIRE(23, BodyKits),
+         WIRE(24, CarBodySurfacePrices), WIRE(25, CarRimSurfacePrices), WIRE(26, RewardMapping),
+         WIRE(27, CollisionData), WIRE(28, Decals), WIRE(29, WorkShopInfos), WIRE(30, Emotes), WIRE(31, ShowRoomConfig),
+         WIRE(32, AccessoryRecipes), WIRE(33, NotificationConfig), WIRE(34, CombatSkillInfos),
+         WIRE(35, CombatItemInfos), WIRE(36, ItemPassiveEffectInfos), WIRE(37, CarRandomConfig), WIRE(38, MarketConfig),
+         WIRE(39, CarControlOptions), WIRE(40, CarPacks), WIRE(41, CombatPowerConfig), WIRE(42, AccessorySets),
+         WIRE(43, AccessoryGuides), WIRE(44, CarGlassSurfacePrices), WIRE(45, GarageTutorial),
+         WIRE(46, ShowEventConfig), WIRE(47, ABConfig), WIRE(48, ShowroomPackConfig), WIRE(49, ShowroomChestConfig),
+         WIRE(50, WorkShopTutorial), WIRE(51, UnlockConfig), WIRE(52, DecalExtends), WIRE(53, RewardReplaceConfig),
+         WIRE(54, CollectionConfig), WIRE(55, MoreCurrencyDailyByAds), WIRE(56, PayloadCapacityConfig),
+         WIRE(57, ConfigInfo), WIRE(58, MainMenuTutorials));
 
 }  // namespace data

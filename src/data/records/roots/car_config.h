@@ -70,7 +70,8 @@ struct CarConfig {
     Shared<OtherConfig> Others{};
     Dictionary<int, Shared<LevelUpReward>> LevelUpRewards{};  ///< By player level.
     List<Shared<ShopCashTab>> ShopCashLayout{};
-    List<Shared<Price>> ChangeNickNamePrice{};  ///< By the number of earlier changes; the last price holds from there on.
+    List<Shared<Price>>
+        ChangeNickNamePrice{};  ///< By the number of earlier changes; the last price holds from there on.
     Shared<data::DailyGiftConfig> DailyGiftConfig{};
     Shared<data::ChestConfig> ChestConfig{};
     List<Shared<RankConfig>> RankConfigs{};
@@ -86,7 +87,7 @@ struct CarConfig {
     Dictionary<int, Shared<Price>> CarRimSurfacePrices{};
     Shared<data::RewardMapping> RewardMapping{};
     Shared<data::CollisionData> CollisionData{};
-    Dictionary<int, Shared<Price>> Decals{};  ///< By decal id.
+    Dictionary<int, Shared<Price>> Decals{};                ///< By decal id.
     Dictionary<int, Shared<WorkShopInfo>> WorkShopInfos{};  ///< By workshop level.
     Dictionary<EmotePack, List<Shared<Emote>>> Emotes{};
     Shared<data::ShowRoomConfig> ShowRoomConfig{};
@@ -100,7 +101,7 @@ struct CarConfig {
     Shared<data::CarControlOptions> CarControlOptions{};
     Dictionary<int, List<Shared<CarPack>>> CarPacks{};  ///< By group.
     Shared<data::CombatPowerConfig> CombatPowerConfig{};
-    Dictionary<int, List<Shared<AccessorySet>>> AccessorySets{};  ///< By car id.
+    Dictionary<int, List<Shared<AccessorySet>>> AccessorySets{};      ///< By car id.
     Dictionary<int, List<Shared<AccessoryGuide>>> AccessoryGuides{};  ///< By car id.
     Dictionary<int, Shared<Price>> CarGlassSurfacePrices{};
     Shared<data::GarageTutorial> GarageTutorial{};

@@ -5,6 +5,7 @@
 
 namespace data {
 
-DESCRIBE(SchedulerConfig, WIRE(1, BotMarketConfig), WIRE(2, NamePlayers), WIRE(3, CarMarketPrice), WIRE(4, AccessoryMarketPrice));
+DESCRIBE(SchedulerConfig, WIRE(1, BotMarketConfig), WIRE(2, NamePlayers), WIRE(3, CarMarketPrice),
+         WIRE(4, AccessoryMarketPrice));
 
 }  // namespace data

@@ -1,7 +1,7 @@
 #include "data/records/values/price.h"
 
-#include "data/records/values/truncate.h"
 #include "data/wire/describe_record.h"
+#include "engine/math/scalar.h"
 
 namespace data {
 
@@ -29,7 +29,7 @@ Shared<Price> operator+(const Shared<Price>& a, const Shared<Price>& b) {
 }
 
 Shared<Price> operator*(const Shared<Price>& price, float factor) {
-    const auto scaled = [&](int amount) { return TruncateAmount(static_cast<float>(amount) * factor); };
+    const auto scaled = [&](int amount) { return Math::TruncateToInt(static_cast<float>(amount) * factor); };
     return New<Price>({.Cash = scaled(price->Cash), .Gold = scaled(price->Gold), .Ads = scaled(price->Ads)});
 }
 

@@ -2,8 +2,8 @@
 
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
-#include "data/records/values/truncate.h"
 #include "data/wire/describe_record.h"
+#include "engine/math/scalar.h"
 
 namespace data {
 
@@ -32,7 +32,7 @@ Shared<RewardItem> RewardItem::Copy() const {
 }
 
 Shared<RewardItem> RewardItem::DividedBy(float scale) const {
-    const auto divided = [&](int quantity) { return TruncateAmount(static_cast<float>(quantity) / scale); };
+    const auto divided = [&](int quantity) { return Math::TruncateToInt(static_cast<float>(quantity) / scale); };
     return New<RewardItem>({.RewardType = RewardType,
                             .ItemId = ItemId,
                             .QuantityMin = divided(QuantityMin),
