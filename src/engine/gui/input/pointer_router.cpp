@@ -1,0 +1,204 @@
+#include "engine/gui/input/pointer_router.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+#include <vector>
+
+#include "engine/core/global.h"
+#include "engine/gui/controls/control.h"
+#include "engine/gui/graphics/graphic.h"
+#include "engine/gui/graphics/visible_graphics.h"
+#include "engine/platform/input.h"
+#include "engine/platform/screen.h"
+
+namespace engine::PointerRouter {
+
+namespace {
+
+/// Of the screen's height: about 16 units, so a finger may wobble on a button inside a list.
+constexpr float DragThreshold = 1.0f / 120.0f;
+
+/// A copy, because a handler may add and destroy components.
+template <class Interface>
+std::vector<Weak<Interface>> HandlersOn(Weak<SceneObject> object) {
+    std::vector<Weak<Interface>> handlers;
+    if (!object) return handlers;
+
+    for (const auto& component : object->FindAll<Component>()) {
+        const auto handler = component.template As<Interface>();
+        if (handler && component->IsActiveAndEnabled()) handlers.push_back(handler);
+    }
+    return handlers;
+}
+
+template <class Interface, class... Args>
+void Send(Weak<SceneObject> object, void (Interface::*method)(const Args&...), const Args&... args) {
+    for (const auto& handler : HandlersOn<Interface>(object)) {
+        if (handler) Guarded("Pointer handler", [&] { (*handler.*method)(args...); });
+    }
+}
+
+template <class... Interfaces>
+Weak<SceneObject> NearestWith(Weak<SceneObject> object) {
+    while (object && (HandlersOn<Interfaces>(object).empty() && ...)) object = object->Parent();
+    return object;
+}
+
+Weak<SceneObject> ChooseDragTarget(Weak<SceneObject> pressed, Vector2 direction) {
+    const auto nearest = NearestWith<IDragHandler>(pressed);
+    for (auto object = nearest; object; object = NearestWith<IDragHandler>(object->Parent())) {
+        const auto wants = [&](const auto& handler) { return handler->WantsDrag(direction); };
+        if (std::ranges::any_of(HandlersOn<IDragHandler>(object), wants)) return object;
+    }
+    return nearest;
+}
+
+/// One finger from down to up, or the mouse while it hovers.
+class PointerTrack {
+public:
+    void Down(const InputEvent& input) {
+        Follow(input);
+        _isDown = true;
+        _event.PressPosition = input.Position;
+        _event.Pressed = _event.Hit;
+        _pressTarget = NearestWith<IPressHandler, IClickHandler>(_event.Hit);
+        _clickTarget = NearestWith<IClickHandler>(_event.Hit);
+        _nearestDragger = NearestWith<IDragHandler>(_event.Hit);
+
+        const auto control = NearestWith<Control>(_event.Hit);
+        SetSelected(control && control->Find<Control>()->AcceptsInput() ? control : nullptr);
+        Send(_pressTarget, &IPressHandler::OnPointerDown, _event);
+    }
+
+    void Move(const InputEvent& input) {
+        Follow(input);
+        if (!_isDown || input.Delta == Vector2()) return;
+
+        if (!_event.IsDragging && HasLeftThreshold()) BeginDrag();
+        if (_event.IsDragging) Send(_dragTarget, &IDragHandler::OnDrag, _event);
+    }
+
+    void Up(const InputEvent& input) {
+        Move(input);
+        const bool isClick =
+            input.Kind == InputEvent::Type::PointerUp && NearestWith<IClickHandler>(_event.Hit) == _clickTarget;
+
+        if (_event.IsDragging) Send(_dragTarget, &IDragHandler::OnEndDrag, _event);
+        Send(_pressTarget, &IPressHandler::OnPointerUp, _event);
+        if (isClick) Send(_clickTarget, &IClickHandler::OnPointerClick, _event);
+        Hover(nullptr);
+    }
+
+private:
+    void Follow(const InputEvent& input) {
+        _event.PointerId = input.PointerId;
+        _event.Position = input.Position;
+        _event.Delta = input.Delta;
+        _event.Hit = HitTest(input.Position);
+        Hover(_event.Hit);
+    }
+
+    void Hover(Weak<SceneObject> hit) {
+        std::vector<Weak<SceneObject>> chain;
+        for (; hit; hit = hit->Parent()) chain.push_back(hit);
+
+        const auto before = std::exchange(_hovered, chain);
+        for (const auto& object : before) {
+            if (std::ranges::count(chain, object) == 0) Send(object, &IHoverHandler::OnPointerExit, _event);
+        }
+        for (const auto& object : chain) {
+            if (std::ranges::count(before, object) == 0) Send(object, &IHoverHandler::OnPointerEnter, _event);
+        }
+    }
+
+    bool HasLeftThreshold() const {
+        if (!_nearestDragger) return false;
+
+        const auto waits = [](const auto& handler) { return handler->WaitsForDragThreshold(); };
+        return Distance(_event.Position, _event.PressPosition) >= DragThreshold * Screen::Size().y ||
+               !std::ranges::all_of(HandlersOn<IDragHandler>(_nearestDragger), waits);
+    }
+
+    void BeginDrag() {
+        _dragTarget = ChooseDragTarget(_nearestDragger, _event.Position - _event.PressPosition);
+        _event.IsDragging = true;
+        if (_clickTarget != _dragTarget) _clickTarget = nullptr;
+        if (_pressTarget != _dragTarget)
+            Send(std::exchange(_pressTarget, nullptr), &IPressHandler::OnPointerUp, _event);
+        Send(_dragTarget, &IDragHandler::OnBeginDrag, _event);
+    }
+
+    PointerEvent _event;
+    bool _isDown = false;
+    Weak<SceneObject> _pressTarget;
+    Weak<SceneObject> _clickTarget;
+    Weak<SceneObject> _nearestDragger;
+    Weak<SceneObject> _dragTarget;
+    std::vector<Weak<SceneObject>> _hovered;
+};
+
+struct RouterState {
+    std::map<int, PointerTrack> Tracks;
+    Weak<SceneObject> Selected;
+};
+
+void TurnWheel(const InputEvent& input) {
+    const PointerEvent event{.Position = input.Position, .Delta = input.Delta, .Hit = HitTest(input.Position)};
+    Send(NearestWith<IWheelHandler>(event.Hit), &IWheelHandler::OnWheel, event);
+}
+
+}  // namespace
+
+Weak<SceneObject> HitTest(Vector2 screenPoint) {
+    VisibleGraphics graphics;
+    graphics.Collect(VisibleGraphics::Purpose::HitTest);
+    for (const auto& graphic : graphics.FindAt(screenPoint)) {
+        if (!graphic) continue;
+
+        const auto object = graphic->GetObject();
+        const auto catches = [&](const auto& filter) {
+            bool caught = true;
+            Guarded("Hit filter", [&] { caught = filter->CatchesPoint(screenPoint); });
+            return caught;
+        };
+        if (std::ranges::all_of(HandlersOn<IHitFilter>(object), catches)) return object;
+    }
+    return nullptr;
+}
+
+Weak<SceneObject> FindPressTarget(Vector2 screenPoint) {
+    return NearestWith<IPressHandler, IClickHandler>(HitTest(screenPoint));
+}
+
+Weak<SceneObject> Selected() {
+    return Global<RouterState>().Selected;
+}
+
+void SetSelected(Weak<SceneObject> object) {
+    const auto before = std::exchange(Global<RouterState>().Selected, object);
+    if (before == object) return;
+
+    Send(before, &ISelectHandler::OnDeselect);
+    if (Selected() == object) Send(object, &ISelectHandler::OnSelect);
+}
+
+void Dispatch() {
+    using enum InputEvent::Type;
+    auto& tracks = Global<RouterState>().Tracks;
+    for (const InputEvent& input : Input::Events()) {
+        switch (input.Kind) {
+            case PointerDown: tracks[input.PointerId].Down(input); break;
+            case PointerMove: tracks[input.PointerId].Move(input); break;
+            case PointerUp:
+            case PointerCancel:
+                tracks[input.PointerId].Up(input);
+                tracks.erase(input.PointerId);
+                break;
+            case Scroll: TurnWheel(input); break;
+            default: break;
+        }
+    }
+}
+
+}  // namespace engine::PointerRouter

@@ -1,0 +1,52 @@
+#include "engine/gui/text/font.h"
+
+#include <charconv>
+
+#include "engine/content/content.h"
+#include "engine/content/content_loader.h"
+#include "engine/content/load_value.h"
+#include "engine/core/describe.h"
+#include "engine/render/sprite.h"
+
+namespace engine {
+
+DESCRIBE(Font, FIELD(_bold).Optional(), FIELD(_fallbacks));
+DESCRIBE(TextSprites, FIELD(_sprites));
+
+namespace {
+
+LoadedContent LoadFont(ContentEntry& entry, std::string_view /*part*/) {
+    const auto font = Asset::Create<Font>(std::move(entry.Payload));
+    return {font, [font, fields = std::move(entry.Data)] { LoadFields(fields, InstanceOf(*font)); }};
+}
+
+const LoaderRegistration fontLoader({EntryKind::Font, &Font::DescribedClass, LoadFont});
+
+}  // namespace
+
+Weak<Font> Font::Default() {
+    return Content::Load<Font>(DefaultKey);
+}
+
+Weak<FontFace> Font::FaceFor(char32_t character, bool bold) const {
+    const auto faceOf = [&](const Font& font) -> Weak<FontFace> {
+        if (bold && font._bold && font._bold->_face->Has(character)) return font._bold->_face;
+        return font._face->Has(character) ? font._face : nullptr;
+    };
+    if (const auto own = faceOf(*this)) return own;
+    for (const auto& fallback : _fallbacks) {
+        if (const auto face = faceOf(*fallback)) return face;
+    }
+    return _face;
+}
+
+Weak<Sprite> TextSprites::Find(const std::string& tag) {
+    std::size_t index = 0;
+    if (std::from_chars(tag.data(), tag.data() + tag.size(), index).ec != std::errc())
+        return Content::Find<Sprite>(tag);
+
+    const auto list = Content::Find<TextSprites>(Key);
+    return list && index < list->_sprites.size() ? list->_sprites[index] : nullptr;
+}
+
+}  // namespace engine
