@@ -6,8 +6,6 @@
 
 namespace engine {
 
-class Node;
-
 /// A field that names an asset, template or scene without loading it. The content check fails on a key that names
 /// nothing; an empty one is no reference.
 struct AssetReference {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/list.h"
+#include "engine/core/node.h"
 #include "engine/scene/scene_object.h"
 #include "engine/tasks/task.h"
 
