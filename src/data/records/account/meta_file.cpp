@@ -1,8 +1,7 @@
 #include "data/records/account/meta_file.h"
 
-#include <algorithm>
-
 #include "data/wire/describe_record.h"
+#include "engine/platform/files.h"
 
 namespace data {
 
@@ -10,9 +9,7 @@ DESCRIBE(MetaFile, WIRE(1, name), WIRE(2, version), WIRE(3, unlockDownload), WIR
 DESCRIBE(MetaFileCollection, WIRE(1, version), WIRE(2, metaFiles), WIRE(3, urls));
 
 bool MetaFile::HasPlainName() const {
-    const std::string& text = name.Str();
-    const auto isForbidden = [](unsigned char c) { return c < ' ' || c == '/' || c == '\\' || c == ':'; };
-    return !text.empty() && text != "." && text != ".." && std::ranges::none_of(text, isForbidden);
+    return Files::IsPlainFileName(name);
 }
 
 }  // namespace data
