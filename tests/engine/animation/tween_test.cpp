@@ -1,8 +1,9 @@
 #include <string>
 
-#include "engine/animation/tweens.h"
+#include "engine/animation/material_tweens.h"
 #include "engine/core/frame_time.h"
 #include "engine/math/rotation.h"
+#include "tests/support/allocation_counter.h"
 #include "tests/support/engine_test.h"
 
 namespace engine {
@@ -234,6 +235,29 @@ TEST_F(TweenTest, CountsLargeNumbersExactly) {
     Tweens::Count(5'000'000'001, 5'000'000'005, 0.2f, [&](std::int64_t value) { shown = value; });
     RunFrames();
     EXPECT_EQ(shown, 5'000'000'004);
+}
+
+TEST_F(TweenTest, MovesAMaterialsProperties) {
+    const auto material = Material::Create(nullptr);
+    material->SetColor(Properties::Tint, Colors::Red);
+    Tweens::Fade(material, 0, 0.2f);
+    Tweens::Property(material, "_Glow", 4, 0.2f);
+    RunFrames();
+    EXPECT_EQ(material->GetColor(Properties::Tint).r, 1);
+    EXPECT_NEAR(material->GetColor(Properties::Tint).a, 0.25f, Near);
+    EXPECT_NEAR(material->GetFloat("_Glow"), 3, Near);
+}
+
+TEST_F(TweenTest, AllocatesNothingWhileItRuns) {
+    Tweens::Sequence()
+        .Append(SlideTo(1, 0.3f))
+        .Join(Tweens::Shake(Tweens::ScaleOf(Box), Vectors::One, 0.3f))
+        .Call([] {})
+        .Repeat(Tween::Forever);
+    RunFrames(2);
+    const test::AllocationCounter allocations;
+    RunFrames(20);
+    EXPECT_EQ(allocations.Allocations(), 0U);
 }
 
 TEST_F(TweenTest, Turns) {

@@ -6,7 +6,7 @@
 #include "engine/audio/sound_output.h"
 #include "engine/audio/wav.h"
 #include "engine/core/frame_time.h"
-#include "tests/support/engine_test.h"
+#include "tests/support/content_test.h"
 
 namespace engine {
 namespace {
@@ -206,6 +206,30 @@ TEST_F(SoundOutputTest, OneShotsOverlapPauseAndEnd) {
     EXPECT_NEAR(Level(), 1.5f, 0.02f);
     EXPECT_NEAR(Level(), 1.5f / 2, 0.05f) << "a quarter of this measurement is left of them";
     EXPECT_EQ(Level(), 0);
+}
+
+using SoundContentTest = test::ContentTest;
+
+TEST_F(SoundContentTest, ARecipePlaysThroughAMixerFromContent) {
+    AddContent({{"test.sounds.yaml", "test_hum: {loop: 0.5, layers: [{pitch: 200}]}"},
+                {"test_broken.wav", "RIFF1234WAVEfmt "}});
+    AddAssets(R"(
+test/Main: {AudioMixerGroup: {level: -6}}
+test/Effects: {AudioMixerGroup: {parent: test/Main}}
+test_mixer: {AudioMixer: {groups: [test/Main, test/Effects]}}
+)");
+    SoundOutput::OpenLoopback();
+    LoadObjects("{name: Hum, AudioSource: {clip: test_hum, output: test/Effects, loop: true, playOnEnable: true}}");
+    const auto peak = [&] {
+        RunFrames();
+        SoundOutput::Record(0.05);
+        return std::ranges::max(SoundOutput::Record(0.05));
+    };
+    const float before = peak();
+    EXPECT_GT(before, 0.04f);
+    Content::Load<AudioMixer>("test_mixer")->Group("Main")->SetLevel(-26);
+    EXPECT_NEAR(peak() / before, 0.1f, 0.005f);
+    EXPECT_THROW(Content::Load<AudioClip>("test_broken"), FormatError);
 }
 
 Bytes SmallWav() {
