@@ -8,6 +8,7 @@
 #include "engine/core/asset.h"
 #include "engine/core/event.h"
 #include "engine/scene/component.h"
+#include "engine/text/strings.h"
 
 namespace engine {
 namespace {
@@ -19,20 +20,14 @@ struct WrittenCall {
     std::vector<Node> Arguments;
 };
 
-std::string_view Unpadded(std::string_view text) {
-    while (text.starts_with(' ')) text.remove_prefix(1);
-    while (text.ends_with(' ')) text.remove_suffix(1);
-    return text;
-}
-
 WrittenCall ParseCall(const Node& node) {
     std::string_view text = node.Text();
     WrittenCall call;
     if (const auto open = text.find('('); open != text.npos) {
         if (!text.ends_with(')')) node.Fail(fmt::format("'{}' lacks its ')'; a call with a comma needs quotes", text));
-        for (auto list = Unpadded(text.substr(open + 1, text.size() - open - 2)); !list.empty();) {
+        for (auto list = text.substr(open + 1, text.size() - open - 2); !list.empty();) {
             const auto argument = list.substr(0, list.find(','));
-            call.Arguments.push_back(Node::Scalar(std::string(Unpadded(argument)), node.Where()));
+            call.Arguments.push_back(Node::Scalar(Strings::Trim(argument), node.Where()));
             list.remove_prefix(std::min(argument.size() + 1, list.size()));
         }
         text = text.substr(0, open);

@@ -26,6 +26,7 @@ constexpr BadTemplates BadContent[] = {
     {"A:\n  BellRinger: {Ringable: .}", "2: Ringable: 'A' has no IRingable"},
     {"A:\n  BellRinger: {Melody: Polka}", "2: Melody: no Tune has the key 'Polka'"},
     {"A:\n  BellRinger: {Later: Polka}", "2: Later: no content has the key 'Polka'"},
+    {"A:\n  BellRinger: {Later: 'A[Gone]'}", "2: Later: no content has the key 'A[Gone]'"},
     {"A:\n  BellRinger: {Caption: no_such_term}", "2: Caption: unknown term 'no_such_term'"},
     {"A:\n  Bell:\n  Doorbell: {OnPressed: Bell.Toll}", "3: OnPressed: Bell 'A' has no described method 'Toll'"},
     {"A:\n  Doorbell: {OnPressed: SetActive}",

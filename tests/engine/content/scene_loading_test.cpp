@@ -1,6 +1,5 @@
-#include <malloc.h>
-
 #include "tests/engine/content/sample_classes.h"
+#include "tests/support/allocation_counter.h"
 #include "tests/support/content_test.h"
 
 namespace sample {
@@ -83,11 +82,12 @@ TEST_F(ContentSceneTest, AThousandReloadsLeaveNothingBehind) {
             RunFrames();
             Journal().clear();
         }
-        return mallinfo2().uordblks;
     };
-    const auto before = reload(10);
+    reload(10);
     const auto melody = Named<BellRinger>("Guest")->Melody;
-    EXPECT_LE(reload(1000), before + 8192);  // Even one small block a load would come to far more.
+    const test::AllocationCounter memory;
+    reload(1000);
+    EXPECT_LE(memory.Growth(), 0);
     EXPECT_EQ(Named<BellRinger>("Guest")->Melody, melody);
 }
 
