@@ -1,10 +1,12 @@
 #include "engine/text/parse.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstdint>
 #include <string>
+#include <tuple>
 
 #include <fmt/core.h>
 
@@ -44,6 +46,23 @@ public:
         }
         const auto clock = ReadClock();
         return negative ? -days - clock : days + clock;
+    }
+
+    DateTime ReadByPattern(std::string_view pattern) {
+        constexpr std::array<std::string_view, 6> tokens = {"yyyy", "MM", "dd", "HH", "mm", "ss"};
+        std::array parts = {1, 1, 1, 0, 0, 0};
+        while (!pattern.empty()) {
+            const auto token = std::ranges::find_if(tokens, [&](auto other) { return pattern.starts_with(other); });
+            if (token == tokens.end()) {
+                Expect(pattern.substr(0, 1));
+                pattern.remove_prefix(1);
+                continue;
+            }
+            _failed |= CountDigits() < token->size();
+            parts[static_cast<std::size_t>(token - tokens.begin())] = ReadNumber(token->size());
+            pattern.remove_prefix(token->size());
+        }
+        return std::make_from_tuple<DateTime>(parts);
     }
 
 private:
@@ -110,12 +129,12 @@ private:
     bool _failed = false;
 };
 
-template <class Time>
-std::optional<Time> ReadWhole(std::string_view text, Time (TimeReader::*read)()) {
+template <class Time, class... Args>
+std::optional<Time> ReadWhole(std::string_view text, Time (TimeReader::*read)(Args...), Args... args) {
     const auto trimmed = Strings::Trim(text);
     TimeReader reader(trimmed);
     try {
-        const auto time = (reader.*read)();
+        const auto time = (reader.*read)(args...);
         return reader.Succeeded() ? std::optional(time) : std::nullopt;
     } catch (const RangeError&) {
         return std::nullopt;
@@ -163,6 +182,10 @@ std::optional<bool> ParseBool(std::string_view text) {
 
 std::optional<DateTime> ParseDateTime(std::string_view text) {
     return ReadWhole(text, &TimeReader::ReadDateTime);
+}
+
+std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern) {
+    return ReadWhole(text, &TimeReader::ReadByPattern, pattern);
 }
 
 std::optional<TimeSpan> ParseTimeSpan(std::string_view text) {

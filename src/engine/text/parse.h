@@ -24,6 +24,8 @@ std::optional<bool> ParseBool(std::string_view text);
 /// ISO 8601: "2024-03-09", then optionally "T" or a space and "14:05[:09[.123]]", then optionally "Z" or an offset,
 /// which is taken off to give UTC. The date may also be "2024/03/09" or, as `ToText` writes it, "03/09/2024".
 std::optional<DateTime> ParseDateTime(std::string_view text);
+/// By a pattern of yyyy, MM, dd, HH, mm and ss, in which any other character stands for itself.
+std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern);
 
 /// "[-][d.]hh:mm[:ss[.fffffff]]"
 std::optional<TimeSpan> ParseTimeSpan(std::string_view text);

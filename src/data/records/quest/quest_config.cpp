@@ -5,6 +5,10 @@
 
 namespace data {
 
+DESCRIBE_ENUM(QuestKeyType, None, FinishRace, WinNormalMode, WinNonLinearMode, UseItemRandom, UseNitro, CarDecoration,
+              UpgradeAccessory, UpgradeCar, CarDisplayShowroom, MarketTransaction, OpenChestFreeShop,
+              OpenChestNonLinear, BuyEnergy, Login, SendMessageChat, WatchAdsReward, OpenChest, UseItem);
+
 DESCRIBE(QuestConfig, WIRE(1, DailyQuestConfigItems), WIRE(2, WeeklyQuestConfigItems), WIRE(3, MilestoneDailyQuests),
          WIRE(4, MilestoneWeeklyQuests));
 DESCRIBE(QuestConfigItem, WIRE(1, QuestId), WIRE(2, TargetAmount), WIRE(3, Score), WIRE(4, KeyID), WIRE(5, CanSkip),

@@ -9,6 +9,30 @@ struct QuestConfigItem;
 struct QuestUnlockCondition;
 struct RewardItem;
 
+/// The kind of action that a quest counts. The numbers are stored, so new ones go last.
+enum class QuestKeyType : std::int32_t {
+    None,
+    FinishRace,
+    WinNormalMode,
+    WinNonLinearMode,
+    UseItemRandom,
+    UseNitro,
+    CarDecoration,
+    UpgradeAccessory,
+    UpgradeCar,
+    CarDisplayShowroom,
+    MarketTransaction,
+    OpenChestFreeShop,
+    OpenChestNonLinear,
+    BuyEnergy,
+    Login,
+    SendMessageChat,
+    WatchAdsReward,
+    OpenChest,
+    UseItem,
+};
+DESCRIBED_ENUM(QuestKeyType);
+
 /// The daily and weekly quests, and their milestones.
 struct QuestConfig {
     DESCRIBED(QuestConfig);

@@ -1,0 +1,146 @@
+#include "data/config/rank_queries.h"
+
+#include "data/config/query_tools.h"
+#include "data/records/race/battle_config.h"
+#include "data/records/values/reward_item.h"
+#include "engine/text/parse.h"
+
+namespace data::ConfigData {
+
+namespace {
+
+Shared<RankConfig> LastOfRankType(int rankType) {
+    return GetListRankConfigByRankType(rankType).LastOrDefault();
+}
+
+Shared<RankTypeConverter> ConverterOfScore(const List<Shared<RankTypeConverter>>& converters, int score) {
+    const auto above = converters.Find([&](const auto& converter) { return converter->RankScore > score; });
+    return above ? above : converters.LastOrDefault();
+}
+
+template <class Query>
+std::invoke_result_t<Query> QueryConverters(Query query) {
+    try {
+        return query();
+    } catch (const Error&) {
+        Log::Error("Chua config ranking type");
+        return {};
+    }
+}
+
+List<Shared<TopRankReward>> TopRewardsOf(int seasonId, List<Shared<TopRankReward>> RankingSeasonConfig::* board,
+                                         std::string_view queryName) {
+    if (const auto season = GetRankSeasonConfig(seasonId)) return (*season).*board;
+
+    Log::Error("{}: No season found", queryName);
+    return List<Shared<TopRankReward>>::New();
+}
+
+}  // namespace
+
+List<Shared<RankConfig>> GetListRankConfigByRankType(int rankType) {
+    const auto ladder = Section(&CarConfig::RankConfigs);
+    return ladder.IsNull() ? nullptr : AllWith(ladder, &RankConfig::RankType, rankType);
+}
+
+Shared<RankConfig> GetLastRankConfigByRankType(int rankType) {
+    const auto last = LastOfRankType(rankType);
+    return last ? last : New<RankConfig>({.Rewards = List<Shared<RewardItem>>::New(), .RankType = 1});
+}
+
+Shared<RankConfig> GetNextRankConfig(int currentRankType) {
+    return LastOfRankType(currentRankType + 1);
+}
+int GetLastPreviousRankPoint(int currentRankType) {
+    return MemberOf(LastOfRankType(currentRankType - 1), &RankConfig::RankScore);
+}
+
+int GetRankValueToUpRank(int rankType) {
+    auto scores = GetListRankConfigByRankType(rankType).Select(&RankConfig::RankScore);
+    scores.Sort();
+    return scores.LastOrDefault() - scores.FirstOrDefault();
+}
+
+List<Shared<RankTypeConverter>> GetRankTypeConverters() {
+    return Pvp().RankTypeConverters;
+}
+
+int GetRankIdByScore(int score) {
+    return QueryConverters(
+        [&] { return MemberOf(ConverterOfScore(GetRankTypeConverters(), score), &RankTypeConverter::RankId); });
+}
+
+Shared<RankTypeConverter> GetRankTypeConverterByScore(int score) {
+    return QueryConverters([&] {
+        auto converters = Required(Pvp().RankTypeConverters);
+        converters.Sort([](const auto& a, const auto& b) { return a->RankScore < b->RankScore; });
+        return ConverterOfScore(converters, score);
+    });
+}
+
+Shared<RankTypeConverter> GetRankTypeConverterById(int rankId) {
+    return QueryConverters([&] { return FirstWith(GetRankTypeConverters(), &RankTypeConverter::RankId, rankId); });
+}
+
+Vector2 GetRankPointRangeById(int rankId) {
+    float lower = 0;
+    try {
+        for (const auto& converter : GetRankTypeConverters()) {
+            const auto upper = static_cast<float>(converter->RankScore);
+            if (converter->RankId == rankId) return {lower, upper};
+            lower = upper;
+        }
+    } catch (const Error&) {
+        Log::Error("Chua config ranking type converter");
+    }
+    return {lower, lower};
+}
+
+int GetRankBonusPoints(int rank) {
+    try {
+        return Pvp().RankBonusPoints.GetOrDefault(rank);
+    } catch (const Error&) {
+        Log::Error("Chua config RankBonusPoints {}", rank);
+        return 0;
+    }
+}
+
+int GetRankPoint(int dataRankNumber) {
+    int points = 0;
+    Guarded("GetRankPoint", [&] { points = Pvp().RankBonusPoints[dataRankNumber]; });
+    return points;
+}
+
+Shared<RankingSeasonConfig> GetRankSeasonConfig(int seasonId) {
+    try {
+        const auto& seasons = Pvp().RankingSeasonConfigs;
+        if (!seasons.IsEmpty()) {
+            if (auto season = FirstWith(seasons, &RankingSeasonConfig::SeasonId, seasonId % seasons.Count()))
+                return season;
+        }
+        Log::Error("GetRankingSeasonConfig: No season found ");
+    } catch (const Error&) {
+        Log::Error("Chua config RankingSeasonConfig");
+    }
+    return nullptr;
+}
+
+List<Shared<TopRankReward>> GetPVPTopWorldRankRewards(int seasonId) {
+    return TopRewardsOf(seasonId, &RankingSeasonConfig::TopRankWorldRewards, "GetPVPTopWorldRankRewards");
+}
+List<Shared<TopRankReward>> GetPVPTopRegionRankRewards(int seasonId) {
+    return TopRewardsOf(seasonId, &RankingSeasonConfig::TopRankRegionRewards, "GetPVPTopRegionRankRewards");
+}
+
+List<Shared<RankMilestoneReward>> GetRankMileStoneReward(int seasonId, int rankId) {
+    const auto byRank = MemberOf(GetRankSeasonConfig(seasonId), &RankingSeasonConfig::RankRewardProcess);
+    const auto rewards = MemberOf(byRank.GetOrDefault(rankId), &RankRewardProcess::RankMilestoneRewards);
+    return rewards.IsNull() ? List<Shared<RankMilestoneReward>>::New() : rewards;
+}
+
+DateTime ConvertStringToDateTime(const String& stringTime, const String& format) {
+    if (const auto exact = ParseDateTime(stringTime, format)) return *exact;
+    return ParseDateTime(stringTime).value_or(DateTime::MinValue());
+}
+
+}  // namespace data::ConfigData

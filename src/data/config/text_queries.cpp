@@ -1,0 +1,46 @@
+#include "data/config/text_queries.h"
+
+#include "data/config/car_queries.h"
+#include "data/config/query_tools.h"
+#include "data/records/campaign/campaign_config.h"
+#include "data/records/race/battle_config.h"
+#include "data/records/race/race_level.h"
+#include "engine/content/terms.h"
+
+namespace data::ConfigData {
+
+namespace {
+
+std::string TextOfNumberedTerm(std::string_view stem, int number) {
+    return Terms::Get(fmt::format("{}{}", stem, number));
+}
+
+std::string ColouredTier(int tier) {
+    const List<std::string_view> colours = {"#6EC500", "#00A1FC", "#7F00E3"};
+    if (!colours.HasIndex(tier - 1)) return "";
+
+    return fmt::format("<color={}>{}</color>", colours[tier - 1], TextOfNumberedTerm("ui_garage_info_tier_id_", tier));
+}
+
+}  // namespace
+
+std::string GetI2CarTypeByID(int id) {
+    return TextOfNumberedTerm("ui_garage_cargenre_", static_cast<int>(GetCarTypeById(id)));
+}
+std::string GetI2ShopCarTypeByID(int id) {
+    return TextOfNumberedTerm("ui_main_linfo_type_", static_cast<int>(GetCarTypeById(id)));
+}
+std::string GetCombatSkillEnglishName(const String& skillKey) {
+    return Terms::Get(skillKey, Terms::English);
+}
+
+std::string GetCarTierRequireOnMap(int chapterID, int mapIndex) {
+    const auto carIds =
+        MemberOf(Pve().CampaignConfig[mapIndex]->RaceConfig->RaceRequirement, &RaceRequirement::CarIDRequires);
+    if (carIds.IsEmpty()) return "";
+
+    const std::string chapter = Terms::Get("ui_chapter_select");
+    return fmt::format("{} {} - {}", chapter, chapterID, ColouredTier(GetCarById(carIds.First())->TierId));
+}
+
+}  // namespace data::ConfigData
