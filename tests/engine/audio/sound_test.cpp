@@ -232,6 +232,19 @@ test_mixer: {AudioMixer: {groups: [test/Main, test/Effects]}}
     EXPECT_THROW(Content::Load<AudioClip>("test_broken"), FormatError);
 }
 
+TEST_F(SoundContentTest, TheGalleryIsHeardWithoutClipping) {
+    SoundOutput::OpenLoopback();
+    Await(Scenes::LoadAsync("MotionGallery"));
+    float peak = 0;
+    const auto hasLanded = [&] {
+        peak = std::max(peak, std::ranges::max(SoundOutput::Record(FrameSeconds)));
+        return Named<AudioSource>("Hopper")->IsPlaying();
+    };
+    EXPECT_TRUE(RunUntil(hasLanded, 2));
+    EXPECT_GT(Named<Transform>("Engine")->Position().x, 10);
+    EXPECT_THAT(peak, testing::AllOf(testing::Gt(0.1f), testing::Lt(1)));
+}
+
 Bytes SmallWav() {
     return EncodeWav({.Rate = 8000, .Channels = 2, .Values = {1, -2, 300, -32768}});
 }
