@@ -11,6 +11,7 @@
 namespace engine {
 
 DESCRIBE_ENUM(Primitive, Cube, Sphere, Cylinder, Cone, Quad, Plane);
+DESCRIBE(PrimitiveShape, FIELD(_shape));
 
 namespace {
 
@@ -80,6 +81,10 @@ struct PrimitiveMeshes {
 };
 
 }  // namespace
+
+void PrimitiveShape::WhenLoaded() {
+    SetData(MakePrimitive(_shape));
+}
 
 MeshData MakePrimitive(Primitive shape) {
     using namespace Vectors;

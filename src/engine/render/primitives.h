@@ -17,6 +17,17 @@ enum class Primitive : std::uint8_t {
 };
 DESCRIBED_ENUM(Primitive);
 
+/// A primitive as content defines it.
+class PrimitiveShape : public Mesh {
+public:
+    DESCRIBED(PrimitiveShape);
+
+    void WhenLoaded() override;
+
+private:
+    Primitive _shape = Primitive::Cube;
+};
+
 MeshData MakePrimitive(Primitive shape);
 /// The one shared mesh of that shape.
 Weak<Mesh> PrimitiveMesh(Primitive shape);

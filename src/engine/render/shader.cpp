@@ -4,6 +4,7 @@
 #include <charconv>
 #include <sstream>
 
+#include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/render/gl/gl_device.h"
@@ -79,7 +80,7 @@ const char* GlslTypeOf(PropertyKind kind) {
 }  // namespace
 
 Weak<Shader> Shader::Find(std::string_view name) {
-    throw KeyError(fmt::format("There is no shader \"{}\"", name));
+    return Content::Load<Shader>(name);
 }
 
 PropertyBlock& Shader::Globals() {

@@ -37,6 +37,12 @@ inline constexpr int Decal = 2700;
 inline constexpr int Transparent = 3000;
 }  // namespace Queues
 
+/// The `Payload` of both is the file's text.
+namespace EntryKind {
+inline constexpr const char* Shader = "shader";
+inline constexpr const char* ShaderInclude = "shader include";
+}  // namespace EntryKind
+
 /// A GLSL ES 3.0 program with its declared properties and drawing state. docs/drawing.md describes the file.
 class Shader : public Asset {
 public:

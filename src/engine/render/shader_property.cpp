@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <deque>
 
-#include "engine/core/node.h"
+#include "engine/content/load_value.h"
+#include "engine/core/type_of.h"
 
 namespace engine {
 
@@ -18,7 +19,7 @@ std::deque<std::string>& PropertyNames() {
 PropertyValue ReadPropertyValue(const Node& node) {
     if (node.IsList()) {
         Vector4 vector(0, 0, 0, 1);
-        if (node.Items().size() > 4) node.Fail("A vector has at most four numbers");
+        if (node.Items().size() > 4) node.Fail("a vector has at most four numbers");
         for (int axis = 0; const Node& item : node.Items()) vector[axis++] = item.Float();
         return vector;
     }
@@ -27,7 +28,9 @@ PropertyValue ReadPropertyValue(const Node& node) {
     if (const auto color = Color::Parse(text)) return color->ToVector();
     if (text.find_first_not_of("+-.0123456789") == std::string::npos) return Vector4(node.Float(), 0, 0, 0);
 
-    node.Fail("Expected a number, a colour or a list of numbers");
+    Weak<Texture> texture;
+    LoadValue(node, TypeOf<Weak<Texture>>(), &texture);
+    return texture;
 }
 
 }  // namespace

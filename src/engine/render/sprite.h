@@ -17,6 +17,9 @@ public:
     Rect Uv() const;
     bool HasBorder() const { return Border != Vector4(); }
 
+    /// The sprite with the key `atlas[name]` takes the name alone.
+    void WhenLoaded() override;
+
     Weak<Texture> Source;
     Rect Area;                  ///< In pixels from the bottom left.
     Vector4 Border;             ///< The pixels that slicing does not stretch: left, bottom, right, top.
