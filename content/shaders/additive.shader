@@ -6,6 +6,6 @@
 #ifndef VERTEX
 void main() {
     vec4 color = Textured(vColor);
-    oColor = vec4(color.rgb, color.a * clamp(1.0 - vFog, 0.0, 1.0));
+    oColor = vec4(color.rgb, color.a * Clearness(vFog));
 }
 #endif

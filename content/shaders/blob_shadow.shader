@@ -13,7 +13,7 @@ varying vec3 vOffsetAndAlpha;
 
 #ifdef VERTEX
 void main() {
-    float clear = clamp(1.0 - FogAt(PlaceVertex(aPosition)), 0.0, 1.0);
+    float clear = Clearness(FogAt(PlaceVertex(aPosition)));
     vOffsetAndAlpha = vec3(aUv * 2.0 - 1.0, _Color.a * _Alpha * aColor.a * clear);
 }
 #else

@@ -24,9 +24,10 @@ void main() {
     vec3 normal = normalize(vNormal);
     vec3 toCamera = normalize(vToCamera);
     vec3 mirrored = reflect(-toCamera, normal);
-    vec4 color = mix(vec4(_Color.rgb, 1.0) * _Color.a, vec4(Surroundings(mirrored, 1.0), 1.0),
-                     0.16 + _Fresnel * Grazing(normal, toCamera));
+    float grazing = Grazing(normal, toCamera);
+    vec4 color = mix(vec4(_Color.rgb, 1.0) * _Color.a, vec4(Surroundings(mirrored, 1.0, grazing), 1.0),
+                     0.18 + _Fresnel * grazing);
     color.rgb += uSunColor.rgb * Highlight(mirrored, 1.0);
-    oColor = vec4(mix(color.rgb, uHorizon.rgb * color.a, clamp(vFog, 0.0, 1.0)), color.a) * _Alpha;
+    oColor = vec4(mix(uHorizon.rgb * color.a, color.rgb, Clearness(vFog)), color.a) * _Alpha;
 }
 #endif

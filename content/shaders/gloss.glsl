@@ -7,10 +7,11 @@ float Grazing(vec3 normal, vec3 toCamera) {
     return edge * edge * edge;
 }
 
-// The sky above a dark ground. The line between them is what makes paint look polished.
-vec3 Surroundings(vec3 mirrored, float smoothness) {
+// The sky above a dark ground. The line between them is what makes paint look polished. The outline
+// mirrors the sky all round, which sets a car off from the road.
+vec3 Surroundings(vec3 mirrored, float smoothness, float grazing) {
     float above = clamp(mirrored.y * (2.0 + 14.0 * smoothness * smoothness) + 0.5, 0.0, 1.0);
-    return mix(uAmbientBelow.rgb * 0.4, SkyTowards(mirrored), above);
+    return mix(uAmbientBelow.rgb * 0.4, SkyTowards(mirrored), max(above, grazing));
 }
 
 // The sun's highlight: a rational curve, which is much cheaper than pow.

@@ -1,12 +1,18 @@
 // What every shader of the world needs: placing a vertex, light and fog.
 
-// Pass this on to the fragment stage and give it to Fogged.
+// Pass this on to the fragment stage, for Clearness or Fogged.
 float FogAt(vec3 worldPosition) {
     return dot(uFogPlane, vec4(worldPosition, 1.0));
 }
 
+// 1 where the fog starts, easing to 0 at its end so that it has no visible edge.
+float Clearness(float fog) {
+    float left = clamp(1.0 - fog, 0.0, 1.0);
+    return left * left;
+}
+
 vec3 Fogged(vec3 color, float fog) {
-    return mix(color, uHorizon.rgb, clamp(fog, 0.0, 1.0));
+    return mix(uHorizon.rgb, color, Clearness(fog));
 }
 
 // The sun, with a soft edge to its shade, and the ambient light of sky and ground.

@@ -4,8 +4,8 @@
 #pragma cull None
 #pragma depth Test
 #pragma queue Sky
-#pragma property Float _Glow 0.55
-#pragma property Float _SunSize 0.03  // Its radius, in radians.
+#pragma property Float _Glow 0.7
+#pragma property Float _SunSize 0.025 // Its radius, in radians.
 
 varying vec3 vDirection;
 
@@ -19,9 +19,11 @@ void main() {
 void main() {
     vec3 direction = normalize(vDirection);
     float off = 1.0 - dot(direction, uToSun.xyz);
-    float disc = clamp(4.0 - 8.0 * off / (_SunSize * _SunSize), 0.0, 1.0);
+    float outside = 2.0 * off / (_SunSize * _SunSize);
+    float disc = min(1.3 / (0.3 + outside), 1.0);
     // The glow ends at the horizon, where the sky has to match the fog.
-    float glow = _Glow / (1.0 + 45.0 * off) * clamp(direction.y * 12.0, 0.0, 1.0);
-    oColor = vec4(SkyTowards(direction) + uSunColor.rgb * glow + disc, 1.0);
+    float risen = clamp(direction.y * 8.0, 0.0, 1.0);
+    vec3 sky = mix(SkyTowards(direction), uSunColor.rgb + 0.3, _Glow / (1.0 + 60.0 * off) * risen);
+    oColor = vec4(mix(sky, vec3(1.0), disc * risen), 1.0);
 }
 #endif

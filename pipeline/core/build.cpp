@@ -12,6 +12,7 @@
 #include "pipeline/core/fingerprint.h"
 #include "pipeline/core/job_cache.h"
 #include "pipeline/core/yaml.h"
+#include "pipeline/drawing/model_template.h"
 #include "pipeline/objects/expander.h"
 #include "pipeline/objects/node_edits.h"
 
@@ -158,14 +159,30 @@ private:
         PackNames.emplace_back(MainPackName);
         for (auto& job : _jobs) {
             if (!job.Output.PackName.empty()) PackNames.push_back(job.Output.PackName);
-            for (const auto& item : job.Output.Packed) Claim(job, item.Kind, item.Key, job.Subject);
+            for (const auto& item : job.Output.Packed) {
+                Claim(job, item.Kind, item.Key, job.Subject);
+                if (item.Kind == EntryKind::Model) AddModel(job, Pack(_cacheFolder / job.Output.PackName).Read(item));
+            }
             for (auto& entry : job.Output.Entries) {
                 Claim(job, entry.Kind, entry.Key, entry.Data.Where().File ? PlaceText(entry.Data) : job.Subject);
                 if (entry.Kind == EntryKind::Template) _library.Templates[entry.Key] = entry.Data;
                 if (entry.Kind == EntryKind::Asset) _library.Assets[entry.Key] = entry.Data;
+                if (entry.Kind == EntryKind::Model) AddModel(job, entry);
                 _unexpanded.push_back(std::move(entry));
             }
         }
+    }
+
+    /// Gives the model its template, in place of that of a model which it overrides.
+    void AddModel(const PlannedJob& job, const ContentEntry& model) {
+        _faults.Catch(job.Subject, [&] {
+            ContentEntry entry = TemplateOfModel(model, job.Subject);
+            std::erase_if(_unexpanded, [&](const ContentEntry& other) {
+                return other.Key == entry.Key && other.Kind == entry.Kind;
+            });
+            _library.Templates[entry.Key] = entry.Data;
+            _unexpanded.push_back(std::move(entry));
+        });
     }
 
     void Claim(const PlannedJob& job, const std::string& kind, const std::string& key, const std::string& place) {

@@ -91,7 +91,8 @@ const ObjectHookRegistration modelLayerHook(InheritModelLayer);
 }  // namespace
 
 ContentEntry TemplateOfModel(const ContentEntry& model, const std::string& file) {
-    return {.Key = ModelTemplatePrefix + model.Key, .Kind = EntryKind::Template, .Data = ModelOutline(model, file).Root()};
+    return {
+        .Key = ModelTemplatePrefix + model.Key, .Kind = EntryKind::Template, .Data = ModelOutline(model, file).Root()};
 }
 
 }  // namespace pipeline

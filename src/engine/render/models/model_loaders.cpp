@@ -63,7 +63,8 @@ LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {
     material->SetName(surface->Name);
     material->SetColor(Properties::Tint, surface->Tint);
     material->SetColor("_Emission", surface->Emission);
-    if (surface->Image != ModelData::None) material->SetTexture(Properties::MainTexture, model->Textures[surface->Image]);
+    if (surface->Image != ModelData::None)
+        material->SetTexture(Properties::MainTexture, model->Textures[surface->Image]);
     if (surface->TwoSided) material->SetFloat(Properties::Cull, static_cast<float>(CullMode::None));
     for (const auto& [name, value] : surface->Properties) material->SetVector(name, value);
     return {material};

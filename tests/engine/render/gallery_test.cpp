@@ -1,0 +1,50 @@
+#include "engine/render/camera.h"
+#include "engine/render/shader.h"
+#include "tests/support/render_test.h"
+
+namespace engine {
+namespace {
+
+using test::IsColor;
+
+using DrawingGallery = test::RenderTest;
+
+TEST_F(DrawingGallery, EveryShaderCompilesAtEveryQuality) {
+    ASSERT_TRUE(Graphics::CanDraw());
+    const auto keys = Content::KeysOfKind(EntryKind::Shader);
+    ASSERT_THAT(keys, testing::Contains("lit"));
+    for (const int quality : {0, 1, 2}) {
+        Graphics::SetQualityLevel(quality);
+        for (const auto& key : keys) Shader::Find(key)->WarmUp();
+    }
+}
+
+TEST_F(DrawingGallery, Materials) {
+    Scenes::Load("MaterialGallery");
+    Draw("materials");
+    EXPECT_THAT(PixelOver({0, 0.5f, -3.6f}), IsColor(Color::FromRgb(0xFF3040)));
+    EXPECT_THAT(PixelOver({-0.25f, 3.25f, 8}), IsColor(Colors::Red, 8)) << "the sprite's top left";
+    EXPECT_LT(PixelOver({-2, 0, -1.5f}).r, PixelOver({0, 0, -5}).r) << "the ground under a ball is shaded";
+}
+
+TEST_F(DrawingGallery, TheRoadMeltsIntoTheSkyInFewDrawCalls) {
+    Scenes::Load("RoadGallery");
+    Draw("road");
+    const Color horizon(0.76f, 0.87f, 0.96f);
+    EXPECT_THAT(PixelOver({0, 0, 305}), IsColor(horizon));
+    EXPECT_THAT(PixelOver({0, 0, 5000}), IsColor(horizon));
+    EXPECT_LT(PixelAt({5, 955}).r, 110) << "the sky is deeper overhead";
+    EXPECT_LT(Graphics::Statistics().DrawCalls, 110) << "the scenery alone has 304 renderers";
+}
+
+TEST_F(DrawingGallery, Cameras) {
+    Scenes::Load("CameraGallery");
+    Draw("cameras");
+    const auto onMonitor = PixelOver({0, 4.5f, 4});
+    EXPECT_THAT(onMonitor,
+                IsColor(Content::Load<RenderTexture>("gallery/monitor")->ReadPixels().At(128, 128).ToColor(), 12));
+    EXPECT_NE(PixelAt({78, 96}), PixelAt({462, 96})) << "the badge is drawn over the grass";
+}
+
+}  // namespace
+}  // namespace engine
