@@ -1,0 +1,38 @@
+#include "app/game.h"
+
+#include "engine/audio/sound_output.h"
+#include "engine/content/content.h"
+#include "engine/content/scene_loading.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/screen.h"
+#include "engine/render/graphics.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+
+namespace app {
+
+void PrepareGame(const GameOptions& options) {
+    Platform::Configure({.DataFolder = options.DataFolder, .Arguments = options.Arguments, .Headless = options.Headless});
+    ResizeScreen(options.Size);
+    Content::Mount(Platform::ReadOnlyFolder() / "content");
+    if (!options.Headless) {
+        Graphics::OpenWindow("Tessaloon");
+        SoundOutput::OpenSpeakers();
+    }
+}
+
+void StartGame() {
+    Scenes::Load("scene_Intro");
+}
+
+void ResizeScreen(const std::string& size) {
+    const auto sides = Strings::Split(size, "x");
+    const auto side = [&](std::size_t index) {
+        const int pixels = sides.size() == 2 ? ParseNumber<int>(sides[index]).value_or(0) : 0;
+        if (pixels < 1 || pixels > Picture::MaxSide) throw FormatError(fmt::format("'{}' is not a size such as 540x960", size));
+        return pixels;
+    };
+    Screen::Resize(side(0), side(1));
+}
+
+}  // namespace app

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "app/layer.h"
+
+namespace app {
+
+struct GameOptions {
+    std::string Server;                ///< The game server's address. Empty: the one that the game has stored.
+    std::filesystem::path DataFolder;  ///< Empty: the user's XDG data folder.
+    std::string Size = "540x960";
+    bool Headless = true;
+    std::vector<std::string> Arguments;
+};
+
+/// Readies a new engine for the game: folders, screen, content, window and sound. Throws with one line for the player.
+void PrepareGame(const GameOptions& options);
+
+/// Loads the first scene.
+void StartGame();
+
+/// Gives the screen a size such as "540x960". Throws `FormatError` for anything else.
+void ResizeScreen(const std::string& size);
+
+}  // namespace app

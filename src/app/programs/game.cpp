@@ -1,0 +1,45 @@
+// tessaloon: the game.
+
+#include <csignal>
+
+#include <fmt/core.h>
+
+#include "app/programs/game_options.h"
+#include "engine/core/application.h"
+#include "engine/scene/engine.h"
+#include "engine/tasks/wait.h"
+
+namespace {
+
+using namespace app;
+
+volatile std::sig_atomic_t signalled = 0;
+
+/// Being told to stop still lets the game save.
+Task<> QuitOnSignal() {
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { signalled = 1; });
+    co_await WaitUntil([] { return signalled != 0; });
+    Application::Quit();
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    GameOptions options{.Headless = false};
+    CLI::App program("Tessaloon, a car combat-racing game.", "tessaloon");
+    AddGameOptions(program, options);
+    program.add_flag("--headless", options.Headless, "Run without a window or sound");
+    program.add_option("RECORDS", options.Arguments, "The start-up records of a match server, each NAME=BASE64");
+    CLI11_PARSE(program, argc, argv);
+
+    try {
+        Engine engine;
+        PrepareGame(options);
+        QuitOnSignal();
+        StartGame();
+        engine.Run();
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/game.h"
+#include "engine/math/vector.h"
+#include "engine/scene/engine.h"
+#include "engine/scene/scene_object.h"
+
+namespace driver {
+
+using namespace app;
+
+/// An expectation that did not hold.
+class Failure : public Error {
+public:
+    using Error::Error;
+};
+
+struct DriverOptions {
+    GameOptions Game;
+    std::uint64_t Seed = 1;
+    int FramesPerSecond = 60;
+};
+
+/// The whole game, headless and on a virtual clock, with the galleries mounted too. It is touched only as a player
+/// would touch it. Whatever does not go as asked throws `Failure`.
+///
+/// A target is an object's name, the end of its path ("Shop/Buy"), or else a text that it shows.
+class Driver {
+public:
+    static constexpr double DefaultTimeout = 30;
+
+    /// No scene is loaded yet: call `StartGame` or load one.
+    explicit Driver(DriverOptions options);
+    ~Driver();
+
+    /// Quits the game and readies it again on the same data folder.
+    void Restart();
+
+    void RunFrames(int count = 1);
+    void RunSeconds(double seconds);
+    /// `what` names the condition in the failure.
+    void WaitUntil(std::string_view what, const std::function<bool()>& condition, double timeout = DefaultTimeout);
+
+    /// The target if it shows, else absent.
+    static Weak<SceneObject> Visible(std::string_view target);
+    /// Whether a visible text contains this.
+    static bool Shows(std::string_view text);
+
+    /// Waits until a press would reach the target, and gives the place in pixels.
+    Vector2 PlaceOf(std::string_view target, double timeout = DefaultTimeout);
+    void Tap(std::string_view target) { Hold(PlaceOf(target), 0); }
+    void Hold(Vector2 place, double seconds);
+    void Drag(Vector2 from, Vector2 to, double seconds);
+    void PressBack();
+    void Type(std::string text);
+
+    static void Screenshot(const std::filesystem::path& file);
+
+    /// Logged errors that contain this are no failure, and one must come.
+    void ExpectError(std::string text);
+    /// Fails if another error has been logged.
+    void CheckLog();
+    /// Quits the game, then fails if an expected error never came or another did.
+    void Finish();
+
+    const DriverOptions& Options() const { return _options; }
+
+private:
+    struct ExpectedError {
+        std::string Text;
+        bool HasCome = false;
+    };
+
+    DriverOptions _options;
+    std::mutex _logMutex;
+    std::vector<std::string> _errors;
+    std::vector<ExpectedError> _expectedErrors;
+    int _logHook;
+    int _restarts = 0;
+    std::optional<Engine> _engine;
+};
+
+}  // namespace driver

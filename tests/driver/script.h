@@ -1,0 +1,48 @@
+#pragma once
+
+#include <initializer_list>
+#include <istream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "tests/driver/driver.h"
+
+namespace driver {
+
+/// The words that follow a command's name.
+class Words {
+public:
+    explicit Words(std::vector<std::string> words) : _words(std::move(words)) {}
+
+    bool IsEmpty() const { return _next == _words.size(); }
+    /// These take the next word, and fail when there is none.
+    std::string Text();
+    double Number();
+    double NumberOr(double fallback) { return IsEmpty() ? fallback : Number(); }
+
+private:
+    std::vector<std::string> _words;
+    std::size_t _next = 0;
+};
+
+struct Command {
+    std::string_view Name;
+    std::string_view Arguments;
+    std::string_view Help;
+    void (*Run)(Driver& driver, Words& words);
+};
+
+/// A static one of these adds commands to the language of scripts.
+class CommandSet {
+public:
+    CommandSet(std::initializer_list<Command> commands);
+};
+
+/// A line for each command.
+std::string CommandHelp();
+
+/// Runs one command a line, and checks the log after each. A `Failure` begins with `name` and the line's number.
+void RunScript(Driver& driver, std::istream& script, std::string_view name);
+
+}  // namespace driver
