@@ -12,7 +12,8 @@
 namespace app {
 
 void PrepareGame(const GameOptions& options) {
-    Platform::Configure({.DataFolder = options.DataFolder, .Arguments = options.Arguments, .Headless = options.Headless});
+    Platform::Configure(
+        {.DataFolder = options.DataFolder, .Arguments = options.Arguments, .Headless = options.Headless});
     ResizeScreen(options.Size);
     Content::Mount(Platform::ReadOnlyFolder() / "content");
     if (!options.Headless) {
@@ -29,7 +30,8 @@ void ResizeScreen(const std::string& size) {
     const auto sides = Strings::Split(size, "x");
     const auto side = [&](std::size_t index) {
         const int pixels = sides.size() == 2 ? ParseNumber<int>(sides[index]).value_or(0) : 0;
-        if (pixels < 1 || pixels > Picture::MaxSide) throw FormatError(fmt::format("'{}' is not a size such as 540x960", size));
+        if (pixels < 1 || pixels > Picture::MaxSide)
+            throw FormatError(fmt::format("'{}' is not a size such as 540x960", size));
         return pixels;
     };
     Screen::Resize(side(0), side(1));

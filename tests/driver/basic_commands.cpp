@@ -30,7 +30,8 @@ void WaitForSubject(Driver& driver, Words& words, bool (*holds)(std::string_view
 
 void ExpectShown(Driver& driver, Words& words, bool shown) {
     const auto text = words.Text();
-    driver.WaitUntil(fmt::format("'{}' {} show", text, shown ? "to" : "not to"), [&] { return Driver::Shows(text) == shown; }, 0);
+    driver.WaitUntil(
+        fmt::format("'{}' {} show", text, shown ? "to" : "not to"), [&] { return Driver::Shows(text) == shown; }, 0);
 }
 
 void PrintTree(Weak<SceneObject> object, int depth) {
@@ -39,7 +40,8 @@ void PrintTree(Weak<SceneObject> object, int depth) {
         const Component& component = *object->ComponentAt(index);
         components.push_back(TypeName(typeid(component)) + (component.IsEnabled() ? "" : " (off)"));
     }
-    fmt::print("{:{}}{}{}  {}\n", "", depth * 2, object->Name(), object->IsActiveSelf() ? "" : " (off)", Strings::Join(", ", components));
+    fmt::print("{:{}}{}{}  {}\n", "", depth * 2, object->Name(), object->IsActiveSelf() ? "" : " (off)",
+               Strings::Join(", ", components));
     for (const auto& child : object->Children()) PrintTree(child, depth + 1);
 }
 
@@ -73,45 +75,58 @@ void Resize(Driver& driver, Words& words) {
 const CommandSet basicCommands{
     {"start", "", "start the game as a player would", [](Driver&, Words&) { StartGame(); }},
     {"restart", "", "quit, and get ready again on the same data", [](Driver& driver, Words&) { driver.Restart(); }},
-    {"load", "SCENE", "load a scene alone", [](Driver& driver, Words& words) { LoadScene(driver, words, LoadMode::Single); }},
-    {"add", "SCENE", "load a scene beside the others", [](Driver& driver, Words& words) { LoadScene(driver, words, LoadMode::Additive); }},
+    {"load", "SCENE", "load a scene alone",
+     [](Driver& driver, Words& words) { LoadScene(driver, words, LoadMode::Single); }},
+    {"add", "SCENE", "load a scene beside the others",
+     [](Driver& driver, Words& words) { LoadScene(driver, words, LoadMode::Additive); }},
 
-    {"frames", "COUNT", "let frames pass", [](Driver& driver, Words& words) { driver.RunFrames(static_cast<int>(words.Number())); }},
+    {"frames", "COUNT", "let frames pass",
+     [](Driver& driver, Words& words) { driver.RunFrames(static_cast<int>(words.Number())); }},
     {"seconds", "COUNT", "let time pass", [](Driver& driver, Words& words) { driver.RunSeconds(words.Number()); }},
-    {"wait", "TARGET [TIMEOUT]", "until it shows", [](Driver& driver, Words& words) {
+    {"wait", "TARGET [TIMEOUT]", "until it shows",
+     [](Driver& driver, Words& words) {
          WaitForSubject(driver, words, [](std::string_view target) { return !!Driver::Visible(target); }, "to show");
      }},
-    {"wait-gone", "TARGET [TIMEOUT]", "until it shows no more", [](Driver& driver, Words& words) {
+    {"wait-gone", "TARGET [TIMEOUT]", "until it shows no more",
+     [](Driver& driver, Words& words) {
          WaitForSubject(driver, words, [](std::string_view target) { return !Driver::Visible(target); }, "to go");
      }},
-    {"wait-text", "TEXT [TIMEOUT]", "until a visible text contains it", [](Driver& driver, Words& words) {
-         WaitForSubject(driver, words, Driver::Shows, "to show");
+    {"wait-text", "TEXT [TIMEOUT]", "until a visible text contains it",
+     [](Driver& driver, Words& words) { WaitForSubject(driver, words, Driver::Shows, "to show"); }},
+    {"wait-object", "NAME [TIMEOUT]", "until such an object is active, drawn or not",
+     [](Driver& driver, Words& words) {
+         WaitForSubject(
+             driver, words, [](std::string_view name) { return !!Scenes::FindByName(name); }, "to be active");
      }},
-    {"wait-object", "NAME [TIMEOUT]", "until such an object is active, drawn or not", [](Driver& driver, Words& words) {
-         WaitForSubject(driver, words, [](std::string_view name) { return !!Scenes::FindByName(name); }, "to be active");
-     }},
-    {"wait-scene", "SCENE [TIMEOUT]", "until it is loaded", [](Driver& driver, Words& words) {
+    {"wait-scene", "SCENE [TIMEOUT]", "until it is loaded",
+     [](Driver& driver, Words& words) {
          WaitForSubject(driver, words, [](std::string_view name) { return !!Scenes::Named(name); }, "to be loaded");
      }},
 
-    {"tap", "PLACE", "tap, once it is within reach", [](Driver& driver, Words& words) { driver.Hold(NextPlace(driver, words), 0); }},
+    {"tap", "PLACE", "tap, once it is within reach",
+     [](Driver& driver, Words& words) { driver.Hold(NextPlace(driver, words), 0); }},
     {"hold", "PLACE SECONDS", "keep a finger down", Hold},
     {"drag", "PLACE PLACE [SECONDS]", "move a finger from one to the other", Drag},
     {"back", "", "press the back key", [](Driver& driver, Words&) { driver.PressBack(); }},
-    {"type", "TEXT", "type into the field that is edited", [](Driver& driver, Words& words) { driver.Type(words.Text()); }},
+    {"type", "TEXT", "type into the field that is edited",
+     [](Driver& driver, Words& words) { driver.Type(words.Text()); }},
 
-    {"offline", "", "take the network away", [](Driver&, Words&) { Device::SetNetworkReachability(Reachability::None); }},
+    {"offline", "", "take the network away",
+     [](Driver&, Words&) { Device::SetNetworkReachability(Reachability::None); }},
     {"online", "", "bring it back", [](Driver&, Words&) { Device::SetNetworkReachability(Reachability::Lan); }},
     {"pause", "", "send the game to the background", [](Driver&, Words&) { Application::SetPaused(true); }},
     {"resume", "", "bring it back", [](Driver&, Words&) { Application::SetPaused(false); }},
     {"resize", "WxH", "change the screen", Resize},
 
-    {"expect", "TEXT", "a visible text contains it now", [](Driver& driver, Words& words) { ExpectShown(driver, words, true); }},
+    {"expect", "TEXT", "a visible text contains it now",
+     [](Driver& driver, Words& words) { ExpectShown(driver, words, true); }},
     {"expect-no", "TEXT", "none does", [](Driver& driver, Words& words) { ExpectShown(driver, words, false); }},
-    {"expect-error", "TEXT", "an error with it will be logged", [](Driver& driver, Words& words) { driver.ExpectError(words.Text()); }},
+    {"expect-error", "TEXT", "an error with it will be logged",
+     [](Driver& driver, Words& words) { driver.ExpectError(words.Text()); }},
 
     {"tree", "[NAME]", "print the objects and their components", PrintTrees},
-    {"texts", "", "print the visible texts", [](Driver&, Words&) { fmt::print("{}\n", Strings::Join("\n", ScreenReader::VisibleTexts())); }},
+    {"texts", "", "print the visible texts",
+     [](Driver&, Words&) { fmt::print("{}\n", Strings::Join("\n", ScreenReader::VisibleTexts())); }},
     {"screenshot", "FILE", "save the screen as a PNG", [](Driver&, Words& words) { Driver::Screenshot(words.Text()); }},
 };
 

@@ -78,7 +78,8 @@ Weak<SceneObject> Driver::Visible(std::string_view target) {
 }
 
 bool Driver::Shows(std::string_view text) {
-    return std::ranges::any_of(ScreenReader::VisibleTexts(), [&](const auto& shown) { return Strings::Contains(shown, text); });
+    return std::ranges::any_of(ScreenReader::VisibleTexts(),
+                               [&](const auto& shown) { return Strings::Contains(shown, text); });
 }
 
 Vector2 Driver::PlaceOf(std::string_view target, double timeout) {

@@ -17,8 +17,11 @@ using namespace driver;
 void AddDriverOptions(CLI::App& command, DriverOptions& options) {
     AddGameOptions(command, options.Game);
     command.add_option("--seed", options.Seed, "The same seed gives the same run")->capture_default_str();
-    command.add_option("--fps", options.FramesPerSecond, "Frames in a virtual second")->capture_default_str()->check(CLI::Range(1, 1000));
-    command.add_flag_callback("--verbose", [] { Log::SetLevel(LogLevel::Debug); }, "Print the whole log, not only errors");
+    command.add_option("--fps", options.FramesPerSecond, "Frames in a virtual second")
+        ->capture_default_str()
+        ->check(CLI::Range(1, 1000));
+    command.add_flag_callback(
+        "--verbose", [] { Log::SetLevel(LogLevel::Debug); }, "Print the whole log, not only errors");
 }
 
 void RunScriptFile(const DriverOptions& options, const std::string& path) {
@@ -38,7 +41,8 @@ int main(int argc, char** argv) {
     DriverOptions options{.Game = {.DataFolder = freshData.Path()}};
     Log::SetLevel(LogLevel::Error);
 
-    CLI::App program("Plays Tessaloon on a virtual clock, on a fresh data folder unless one is given.", "tessaloon-drive");
+    CLI::App program("Plays Tessaloon on a virtual clock, on a fresh data folder unless one is given.",
+                     "tessaloon-drive");
     program.require_subcommand(1);
 
     std::string script;
