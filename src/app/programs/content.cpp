@@ -3,6 +3,8 @@
 #include "engine/content/content.h"
 
 #include <filesystem>
+#include <iostream>
+#include <iterator>
 #include <string>
 #include <vector>
 
@@ -16,6 +18,7 @@
 #include "pipeline/core/build.h"
 #include "pipeline/core/check.h"
 #include "pipeline/core/yaml.h"
+#include "pipeline/design/record_converter.h"
 
 namespace {
 
@@ -27,6 +30,7 @@ struct Options {
     std::vector<fs::path> Folders;
     std::string Kind;
     std::string Key;
+    std::string Record;
     fs::path File;
 };
 
@@ -67,6 +71,24 @@ void Show(const Options& options) {
     if (!options.File.empty()) Files::Write(options.File, entries.back().Payload);
 }
 
+std::string ReadStandardInput() {
+    return {std::istreambuf_iterator<char>(std::cin), {}};
+}
+
+void WriteStandardOutput(std::string_view output) {
+    if (!(std::cout << output << std::flush)) throw IoError("Cannot write to the standard output");
+}
+
+void Encode(std::string_view record) {
+    const auto bytes = EncodeRecord(record, ReadStandardInput());
+    WriteStandardOutput(std::string(bytes.begin(), bytes.end()));
+}
+
+void Decode(std::string_view record) {
+    const auto input = ReadStandardInput();
+    WriteStandardOutput(DecodeRecord(record, Bytes(input.begin(), input.end())) + '\n');
+}
+
 void AddBuildOptions(CLI::App& command, Options& options) {
     command.add_option("SOURCE", options.Build.Source, "The folder of sources")->required();
     command.add_option("OUTPUT", options.Build.Output, "Where the result goes")->required();
@@ -92,6 +114,14 @@ void AddCommands(CLI::App& program, Options& options) {
     show.add_option("--from", options.Folders, "Built folders or bundles, in the order of mounting");
     show.add_option("--save", options.File, "Write the entry's picture, model or sound to this file");
     show.callback([&] { Show(options); });
+
+    auto& encode = *program.add_subcommand("encode", "Turn a record's JSON on standard input into its wire form");
+    encode.add_option("RECORD", options.Record, "The record's name, such as PlayerData")->required();
+    encode.callback([&] { Encode(options.Record); });
+
+    auto& decode = *program.add_subcommand("decode", "Turn a record's wire form on standard input into JSON");
+    decode.add_option("RECORD", options.Record, "The record's name, such as PlayerData")->required();
+    decode.callback([&] { Decode(options.Record); });
 }
 
 }  // namespace

@@ -20,6 +20,9 @@ static_assert(std::endian::native == std::endian::little, "Floats are written as
 /// that differs from an absent one.
 class Output {
 public:
+    Output();
+    ~Output();
+
     void Varint(int field, std::int64_t value) {
         Header(field, protozero::pbf_wire_type::varint, 0);
         Put(static_cast<std::uint64_t>(value));
