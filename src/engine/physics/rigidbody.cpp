@@ -22,15 +22,6 @@ DESCRIBE(Rigidbody, FIELD(_kinematic), FIELD(_continuous), FIELD(_mass), FIELD(_
          FIELD(UseGravity).Named("gravity"), FIELD(Drag).Named("drag"), FIELD(AngularDrag).Named("angularDrag"),
          FIELD(MaxAngularVelocity).Named("maxAngularVelocity"), METHOD(SetKinematic));
 
-void ReadContent(const Node& node, BodyConstraints& constraints) {
-    constraints = BodyConstraints::None;
-    for (const auto& item : node.Items()) {
-        const auto constraint = ParseEnum<BodyConstraints>(item.Text());
-        if (!constraint) item.Fail(fmt::format("there is no constraint '{}'", item.Text()));
-        constraints = constraints | *constraint;
-    }
-}
-
 void Rigidbody::SetKinematic(bool kinematic) {
     if (std::exchange(_kinematic, kinematic) == kinematic) return;
 

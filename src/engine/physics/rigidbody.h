@@ -30,7 +30,6 @@ enum class BodyConstraints {
     FreezeAll = 126,
 };
 DESCRIBED_ENUM(BodyConstraints);
-void ReadContent(const Node& node, BodyConstraints& constraints);
 
 constexpr BodyConstraints operator|(BodyConstraints a, BodyConstraints b) {
     return static_cast<BodyConstraints>(static_cast<int>(a) | static_cast<int>(b));
