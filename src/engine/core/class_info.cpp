@@ -142,7 +142,8 @@ ClassRegistration::ClassRegistration(const ClassInfo& (*describe)()) {
 }
 
 EnumRegistration::EnumRegistration(const ValueType& type) {
-    RegisteredEnums().push_back(&type.As<IntegerType>());
+    // An enum with a `ReadContent` of its own is a custom type.
+    if (type.Kind == TypeKind::Enum) RegisteredEnums().push_back(&type.As<IntegerType>());
 }
 
 const IntegerType* FindEnum(std::string_view name) {
