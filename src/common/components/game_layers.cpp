@@ -1,0 +1,23 @@
+#include "common/components/game_layers.h"
+
+namespace common::GameLayers {
+namespace {
+
+const LayerNames gameLayerNames{
+    {Effects, "Effects"},
+    {Obstacle, "Obstacle"},
+    {GarageStage, "GarageStage"},
+    {ShowroomFloor, "ShowroomFloor"},
+    {Road, "Road"},
+    {Car, "Car"},
+    {Invulnerable, "Invulnerable"},
+    {Ghost, "Ghost"},
+    {Suckable, "Suckable"},
+    {OutOfBounds, "OutOfBounds"},
+    {Wall, "Wall"},
+    {FarScenery, "FarScenery"},
+    {CarBackdrop, "CarBackdrop"},
+};
+
+}  // namespace
+}  // namespace common::GameLayers
