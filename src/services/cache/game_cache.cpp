@@ -1,5 +1,6 @@
 #include "services/cache/game_cache.h"
 
+#include "common/events/static_event_broker.h"
 #include "engine/core/global.h"
 
 namespace services {
@@ -9,7 +10,7 @@ GameCache& GameCache::Current() {
 }
 
 void GameCache::SetIsOpenTutPvP(bool isOpen) {
-    OnOpenTutPvP.Raise(isOpen);
+    Broker().OnOpenTutPvP.Raise(isOpen);
     _isOpenTutPvP = isOpen;
 }
 

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "data/records/values/reward_item.h"
-#include "engine/core/event.h"
 #include "engine/core/weak.h"
 #include "engine/scene/scene_object.h"
 #include "services/layer.h"
@@ -18,7 +17,7 @@ public:
     static GameCache& Current();
 
     bool IsOpenTutPvP() const { return _isOpenTutPvP; }
-    /// Raises `OnOpenTutPvP` first, even when nothing changes, so a listener still reads the old value.
+    /// Raises the broker's `OnOpenTutPvP` first, even when nothing changes, so a listener still reads the old value.
     void SetIsOpenTutPvP(bool isOpen);
 
     // The rewards of the last race, which the currency counters hold back until the menu has played their effect.
@@ -31,8 +30,6 @@ public:
     List<Shared<RewardItem>> GetCacheRewardEndGame() const;
     /// `id` is the number of a `CurrencyId`.
     int GetCurrencyEndGame(int id) const;
-
-    Event<bool> OnOpenTutPvP;
 
     bool IsReturningFromGame = false;             ///< From sending a race's result until its reward effect has started.
     bool IsReturningFromFirstTutorial = false;    ///< From launching the tutorial race until its car reward is shown.

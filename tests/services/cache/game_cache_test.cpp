@@ -1,12 +1,16 @@
 #include "services/cache/game_cache.h"
 
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
+
+#include "common/events/static_event_broker.h"
+#include "tests/support/engine_test.h"
 
 namespace services {
 namespace {
 
-TEST(GameCache, MergesRewardsByKindAndItem) {
+using GameCacheTest = test::EngineTest;
+
+TEST_F(GameCacheTest, MergesRewardsByKindAndItem) {
     GameCache cache;
     cache.AddRewardEndGame(List{RewardItem::Granted(RewardType::Currency, 1, 100),
                                 RewardItem::Granted(RewardType::Car, 1, 1, "instance")});
@@ -23,10 +27,10 @@ TEST(GameCache, MergesRewardsByKindAndItem) {
     EXPECT_FALSE(cache.HaveRewardEndGame());
 }
 
-TEST(GameCache, AnnouncesThePvPTutorialBeforeStoringIt) {
+TEST_F(GameCacheTest, AnnouncesThePvPTutorialBeforeStoringIt) {
     GameCache cache;
     std::vector<bool> seen;
-    cache.OnOpenTutPvP += [&](bool) { seen.push_back(cache.IsOpenTutPvP()); };
+    Broker().OnOpenTutPvP += [&](bool) { seen.push_back(cache.IsOpenTutPvP()); };
     cache.SetIsOpenTutPvP(true);
     cache.SetIsOpenTutPvP(true);
     EXPECT_THAT(seen, testing::ElementsAre(false, true));
