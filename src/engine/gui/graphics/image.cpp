@@ -135,7 +135,7 @@ void Image::BuildMesh(GuiMesh& mesh, const Rect& area) {
 
 Rect Image::DrawnArea(const Rect& area) const {
     const Vector2 native = NativeSize();
-    if (!_keepAspect || native.x <= 0 || native.y <= 0) return area;
+    if (!_keepAspect || IsSliced() || native.x <= 0 || native.y <= 0) return area;
 
     const Vector2 half = native * std::min(area.width / native.x, area.height / native.y) / 2.0f;
     return Rect::FromMinMax(area.Center() - half, area.Center() + half);
