@@ -39,6 +39,18 @@ void ApplyColor(Node& object) {
     object.Remove("color");
 }
 
+/// An object has one graphic, so a text on a box becomes its child.
+void SplitOffLabel(Node& object) {
+    if (!object.Find("Text") || !object.Find("Image")) return;
+
+    Node label(Node::Kind::Map, object.Where());
+    label.Set("name", Node::Scalar("Label", object.Where()));
+    label.Set("Text", object.At("Text"));
+    SetDefault(label, "Text", "align", "center");
+    object.Remove("Text");
+    ChildrenOf(object).Append(std::move(label));
+}
+
 void MakePressable(Node& object) {
     if (!HasComponent<Control>(object) && !HasComponent<ScrollView>(object) && !HasComponent<PointerTrigger>(object)) {
         return;
@@ -103,6 +115,7 @@ void CompleteGuiObject(Node& object, const Node* parent) {
     if (parent && HasComponent<LayoutGroup>(*parent) && IsAnchored(object)) {
         SetDefault(object, "LayoutElement", "ignoreLayout", "true");
     }
+    SplitOffLabel(object);
     MakePressable(object);
     WrapScrollContent(object);
     ResolveRectWish(object);

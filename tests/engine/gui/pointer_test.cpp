@@ -1,0 +1,142 @@
+#include "engine/gui/canvas.h"
+#include "engine/gui/controls/button.h"
+#include "engine/gui/input/pointer_router.h"
+#include "engine/platform/input.h"
+#include "tests/support/gui_test.h"
+
+namespace engine {
+namespace {
+
+class PointerLog : public Component, public IPressHandler, public IClickHandler, public IDragHandler, public IHoverHandler {
+public:
+    void OnPointerEnter(const PointerEvent& event) override { Note("enter", event); }
+    void OnPointerDown(const PointerEvent& event) override { Note("down", event); }
+    void OnBeginDrag(const PointerEvent& event) override { Note("begin", event); }
+    void OnDrag(const PointerEvent& event) override { Note("drag", event); }
+    void OnEndDrag(const PointerEvent& event) override { Note("end", event); }
+    void OnPointerUp(const PointerEvent& event) override { Note("up", event); }
+    void OnPointerClick(const PointerEvent& event) override { Note("click", event); }
+    void OnPointerExit(const PointerEvent& event) override { Note("exit", event); }
+
+    std::string Entries;
+
+private:
+    void Note(const char* what, const PointerEvent& event) { Entries += fmt::format("{}{} ", what, event.PointerId); }
+};
+
+class HoleOnTheLeft : public Component, public IHitFilter {
+    bool CatchesPoint(Vector2 point) override { return point.x > 540; }
+};
+
+class GuiPointers : public test::GuiTest {
+protected:
+    static std::string HitAt(Vector2 point) {
+        const auto hit = PointerRouter::HitTest(point);
+        return hit ? hit->Name() : "nothing";
+    }
+
+    void CountClicksOf(std::string_view name) {
+        Named<Button>(name)->OnClick += [this] { ++Clicks; };
+    }
+
+    int Clicks = 0;
+};
+
+TEST_F(GuiPointers, EventsComeInOrderForEachFinger) {
+    ShowScreen("{name: Pad, size: 400, children: {box: red}}");
+    const auto log = Named("Pad")->Add<PointerLog>();
+    Press({540, 960});
+    MoveTo({545, 960});
+    Press({500, 900}, 1);
+    MoveTo({600, 960});
+    Release({600, 960});
+    EXPECT_EQ(std::exchange(log->Entries, ""), "enter0 down0 enter1 down1 begin0 drag0 end0 up0 click0 exit0 ");
+
+    Release({10, 10}, 1);
+    EXPECT_EQ(log->Entries, "exit1 begin1 drag1 end1 up1 ");
+}
+
+TEST_F(GuiPointers, HitsFollowWhatIsDrawn) {
+    const std::pair<const char*, const char*> cases[]{
+        {"{name: Over, box: red}", "Over"},
+        {"{name: Over, box: red, scale: [-1, 1, 1], rotation: [0, 60, 0]}", "Over"},
+        {"{name: Over, box: red, CanvasGroup: {alpha: 0}}", "Over"},
+        {"{name: Over, size: 10, TouchArea: {touchPadding: -100}}", "Over"},
+        {"{size: 10, RectClip: {}, children: {name: Over, size: 500, box: red, canvas: 1}}", "Over"},
+        {"{size: 10, RectClip: {}, children: {name: Over, size: 500, box: red}}", "Under"},
+        {"{box: red, scale: [0, 1, 1]}", "Under"},
+        {"{box: red, canvas: -1}", "Under"},
+        {"{text: Words}", "Under"},
+        {"{CanvasGroup: {blocksTouches: false}, children: {box: red, canvas: 9}}", "Under"},
+        {"{Canvas: {receivesTouches: false}, box: red}", "Under"},
+    };
+    for (const auto& [over, hit] : cases) {
+        const auto screen = ShowScreen(fmt::format("[{{name: Under, box: blue}}, {}]", over));
+        EXPECT_EQ(HitAt({600, 1000}), hit) << over;
+        DestroyNow(screen);
+    }
+}
+
+TEST_F(GuiPointers, FilterLetsPressesThroughAndLiftedControlBeatsTheDim) {
+    ShowScreen("[{name: Go, button: true}, {name: Dim, box: black, canvas: 100}]");
+    EXPECT_THROW(Tap("Go"), MissingError);
+
+    Named("Dim")->Add<HoleOnTheLeft>();
+    EXPECT_EQ(HitAt({100, 100}), "Go");
+    EXPECT_EQ(HitAt({900, 100}), "Dim");
+
+    const auto lift = Named("Go")->Add<Canvas>();
+    lift->SetOverridesSorting(true);
+    lift->SetSortingOrder(101);
+    EXPECT_EQ(HitAt({900, 100}), "Go");
+    DestroyNow(lift);
+    EXPECT_EQ(HitAt({900, 100}), "Dim");
+}
+
+TEST_F(GuiPointers, ButtonClicksOnlyForAWholePressThatItAccepts) {
+    ShowScreen("{name: Panel, CanvasGroup: {}, button: true, children: {name: Go, size: 200, button: true}}");
+    CountClicksOf("Go");
+    Drag({540, 960}, {100, 100});
+    Press({540, 960});
+    EXPECT_EQ(PointerRouter::Selected(), Named("Go"));
+    Input::PostReleaseAll();
+    RunFrames();
+
+    Named<CanvasGroup>("Panel")->SetInteractable(false);
+    Tap("Go");
+    Named<CanvasGroup>("Panel")->SetInteractable(true);
+    CountClicksOf("Panel");
+    Named<Button>("Go")->SetInteractable(false);
+    Tap("Go");
+    EXPECT_EQ(Clicks, 0);
+    EXPECT_FALSE(PointerRouter::Selected());
+
+    Named<Button>("Go")->SetEnabled(false);
+    Tap("Go");
+    EXPECT_EQ(Clicks, 1) << "the panel gets it";
+}
+
+TEST_F(GuiPointers, HandlerMayDestroyItsScreenInMidPress) {
+    const auto screen = ShowScreen("{name: Go, button: true}");
+    Named<Button>("Go")->OnClick += [screen] { DestroyNow(screen); };
+    Press({100, 100}, 1);
+    Tap("Go");
+    Release({300, 300}, 1);
+    EXPECT_FALSE(screen);
+}
+
+TEST_F(GuiPointers, CanvasesInTheWorldAndBeforeACameraTakePresses) {
+    Scenes::Activate("gallery/gui_world", LoadMode::Additive, Scenes::Build("gallery/gui_world"));
+    RunFrames();
+    EXPECT_NEAR(AreaOf("Pause").width, 1000, 0.5f);
+
+    for (const char* const name : {"Pit", "Pause"}) {
+        CountClicksOf(name);
+        Tap(name);
+    }
+    EXPECT_EQ(Clicks, 2);
+    EXPECT_EQ(HitAt({540, 1500}), "nothing");
+}
+
+}  // namespace
+}  // namespace engine
