@@ -1,4 +1,5 @@
-// Pictures and glyphs of the GUI. The x of a vertex's extra value is 0 for a picture and 1 for a glyph.
+// Everything that the GUI draws, so that pictures, glyphs and rounded boxes share a draw call. VertexKind in
+// engine/gui/graphics/gui_mesh.h says what a vertex's extra value holds.
 #pragma blend Alpha
 #pragma cull None
 #pragma depth Test
@@ -7,24 +8,52 @@
 #pragma property Texture _MainTex
 #pragma property Texture _GlyphTex
 
+flat varying int vKind;
 varying vec4 vColor;
-varying vec3 vUvAndGlyph;
+varying vec2 vUv;
+varying vec3 vShape;
 
 #ifdef VERTEX
 void main() {
     gl_Position = uWorldToClip * uModel * vec4(aPosition, 1.0);
+    vKind = int(aExtra.x + 0.5);
     vColor = aColor * _Color;
-    vUvAndGlyph = vec3(aUv, aExtra.x);
+    vUv = aUv;
+    vShape = aExtra.yzw;
 }
 #else
+const int Picture = 0, Glyph = 1, RoundedPicture = 2, RoundedShape = 3;
+const float GlyphSpread = 10.0;
+
+// How much of a pixel lies inside an edge that is `depth` away. `pixel` and `blur` are in the same units.
+float Coverage(float depth, float pixel, float blur) {
+    if (blur > pixel) return smoothstep(-blur, blur, depth);
+    return clamp(0.5 + depth / max(pixel, 1e-5), 0.0, 1.0);
+}
+
+float PixelSize(vec2 position) {
+    return 0.7071 * length(vec4(dFdx(position), dFdy(position)));
+}
+
 void main() {
-    vec4 texel = vec4(1.0);
+    oColor = vColor;
 #ifdef HAS_MainTex
-    texel = texture(_MainTex, vUvAndGlyph.xy);
+    if (vKind == Picture || vKind == RoundedPicture) oColor *= texture(_MainTex, vUv);
 #endif
 #ifdef HAS_GlyphTex
-    texel = mix(texel, texture(_GlyphTex, vUvAndGlyph.xy), vUvAndGlyph.z);
+    float glyphPixel = PixelSize(vUv * vec2(textureSize(_GlyphTex, 0)));
+    if (vKind == Glyph) {
+        float depth = (textureLod(_GlyphTex, vUv, 0.0).a - 0.5) * 2.0 * GlyphSpread;
+        // The fade must end within the glyph's margin, or very small text would show its quads.
+        oColor.a *= Coverage(depth + vShape.x, min(glyphPixel, 2.0 * (GlyphSpread - vShape.x)), vShape.y);
+    }
 #endif
-    oColor = vColor * texel;
+    float pixel = PixelSize(vShape.xy);
+    if (vKind == RoundedPicture || vKind == RoundedShape) {
+        float depth = vShape.z - length(max(vShape.xy, 0.0)) - min(max(vShape.x, vShape.y), 0.0);
+        vec2 ringAndBlur = vKind == RoundedShape ? vUv : vec2(0.0);
+        float hole = ringAndBlur.x > 0.0 ? Coverage(depth - ringAndBlur.x, pixel, 0.0) : 0.0;
+        oColor.a *= Coverage(depth, pixel, ringAndBlur.y) - hole;
+    }
 }
 #endif

@@ -66,7 +66,8 @@ bool NamesScrollContent(const Node& object) {
         const std::string& name = child.At("name").Text();
         return name == "Content" || name == "Viewport";
     };
-    return view.Find("content") || view.Find("_content") || (children && std::ranges::any_of(children->Items(), isPart));
+    return view.Find("content") || view.Find("_content") ||
+           (children && std::ranges::any_of(children->Items(), isPart));
 }
 
 Node MakeScrollContent(const Node& view, const Node::Place& place) {

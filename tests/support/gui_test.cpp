@@ -23,6 +23,11 @@ engine::Weak<engine::SceneObject> GuiTest::ShowScreen(const std::string& yaml) {
     return canvas;
 }
 
+void GuiTest::ShowScene(const std::string& key) {
+    engine::Scenes::Activate(key, engine::LoadMode::Additive, engine::Scenes::Build(key));
+    RunFrames();
+}
+
 Vector2 GuiTest::PointOf(std::string_view name) {
     const auto object = engine::ScreenReader::Find(name);
     if (!object) throw engine::MissingError(fmt::format("'{}' is not on the screen", name));

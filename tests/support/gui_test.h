@@ -6,19 +6,22 @@
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/key.h"
-#include "tests/support/content_test.h"
+#include "tests/support/render_test.h"
 
 namespace test {
 
 /// Works the GUI as a player does, through real input events. The screen is 1080 by 1920, so a pixel is a unit. Objects
-/// are named as for `ScreenReader::Find`; one that is hidden, or that a press would not reach, throws. Every action runs
-/// the frames that it takes.
-class GuiTest : public ContentTest {
+/// are named as for `ScreenReader::Find`; one that is hidden, or that a press would not reach, throws. Every action
+/// runs the frames that it takes.
+class GuiTest : public RenderTest {
 protected:
     GuiTest();
 
     /// Shows one object, or a list of them, on a canvas of their own, lays them out and gives the canvas's object.
     engine::Weak<engine::SceneObject> ShowScreen(const std::string& yaml);
+
+    /// Adds a scene of the built content, and lays it out.
+    void ShowScene(const std::string& key);
 
     static engine::Vector2 PointOf(std::string_view name);
     /// In pixels, whether it is visible or not.

@@ -15,7 +15,7 @@ struct DrawVertex {
     Vector3 Position;
     Vector2 Uv;
     PackedColor Tint;
-    /// The shader's `aExtra`. In the "gui" shader, x is 0 for a picture and 1 for a glyph.
+    /// The shader's `aExtra`. In the "gui" shader, all zero is a plain picture; see `VertexKind` for the rest.
     Vector4 Extra;
 };
 

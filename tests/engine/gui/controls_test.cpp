@@ -10,10 +10,7 @@ namespace {
 
 class GuiControls : public test::GuiTest {
 protected:
-    void ShowGallery() {
-        Scenes::Activate("gallery/gui_layouts", LoadMode::Additive, Scenes::Build("gallery/gui_layouts"));
-        RunFrames();
-    }
+    void ShowGallery() { ShowScene("gallery/gui_layouts"); }
 
     template <class T>
     void Listen(Event<T>& event, std::string label) {
@@ -23,7 +20,7 @@ protected:
     /// 500 high, over ten buttons of 200.
     Weak<ScrollView> ShowList(const std::string& fields = "") {
         ShowScreen("{name: List, size: 500, scroll: vertical, ScrollView: {" + fields +
-                   "}, column: true, children: {repeat: 10, name: Row$index, height: 200, button: true}}");
+                   "}, column: true, children: {repeat: 10, name: 'Row${index}', height: 200, button: true}}");
         return Named<ScrollView>("List");
     }
     static float Scrolled() { return Named<ScrollView>("List")->Content()->AnchoredPosition().y; }
@@ -130,7 +127,9 @@ TEST_F(GuiControls, ScrollbarAndListFollowEachOther) {
 }
 
 TEST_F(GuiControls, RecyclingListKeepsOnlyTheVisibleCells) {
-    ShowScreen("{name: List, size: 400, scroll: vertical, RecyclingList: {columns: 2}, children: {name: Cell, height: 200, text: ''}}");
+    ShowScreen(
+        "{name: List, size: 400, scroll: vertical, RecyclingList: {columns: 2}, children: {name: Cell, height: 200, "
+        "text: ''}}");
     const auto list = Named<RecyclingList>("List");
     const auto number = [](Weak<SceneObject> cell, int index) { cell->Find<Text>()->SetText(std::to_string(index)); };
     list->SetItems(10'000, number);

@@ -91,7 +91,8 @@ TEST_F(GuiLayout, GridsFillByRowsOrByColumns) {
         {"cellSize: 100, rows: 3, align: top-left", {100, 1820, 100, 100}},
     };
     for (const auto& [fields, area] : fourthCell) {
-        const auto screen = ShowScreen(fmt::format("{{grid: {{{}}}, children: {{repeat: 5, name: Cell$number}}}}", fields));
+        const auto screen =
+            ShowScreen(fmt::format("{{grid: {{{}}}, children: {{repeat: 5, name: 'Cell${{number}}'}}}}", fields));
         EXPECT_THAT(AreaOf("Cell4"), IsArea(area.x, area.y, area.width, area.height)) << fields;
         DestroyNow(screen);
     }

@@ -7,7 +7,11 @@
 namespace engine {
 namespace {
 
-class PointerLog : public Component, public IPressHandler, public IClickHandler, public IDragHandler, public IHoverHandler {
+class PointerLog : public Component,
+                   public IPressHandler,
+                   public IClickHandler,
+                   public IDragHandler,
+                   public IHoverHandler {
 public:
     void OnPointerEnter(const PointerEvent& event) override { Note("enter", event); }
     void OnPointerDown(const PointerEvent& event) override { Note("down", event); }
@@ -126,8 +130,7 @@ TEST_F(GuiPointers, HandlerMayDestroyItsScreenInMidPress) {
 }
 
 TEST_F(GuiPointers, CanvasesInTheWorldAndBeforeACameraTakePresses) {
-    Scenes::Activate("gallery/gui_world", LoadMode::Additive, Scenes::Build("gallery/gui_world"));
-    RunFrames();
+    ShowScene("gallery/gui_world");
     EXPECT_NEAR(AreaOf("Pause").width, 1000, 0.5f);
 
     for (const char* const name : {"Pit", "Pause"}) {

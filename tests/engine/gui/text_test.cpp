@@ -1,7 +1,6 @@
 #include "engine/gui/text/text.h"
 
 #include "engine/content/pack.h"
-
 #include "engine/render/sprite.h"
 #include "tests/support/gui_test.h"
 
@@ -43,7 +42,8 @@ TEST(RichText, OnlyWellFormedTagsAreTakenOut) {
 }
 
 TEST(RichText, StylesNest) {
-    const auto styles = ParseRichText("<color=#FF0000>a<color=#0000FF><size=20><b>b</color></size>c</color></b>d", 40).Styles;
+    const auto styles =
+        ParseRichText("<color=#FF0000>a<color=#0000FF><size=20><b>b</color></size>c</color></b>d", 40).Styles;
     ASSERT_EQ(styles.size(), 4);
     EXPECT_EQ(styles[1].Tint, Colors::Blue);
     EXPECT_EQ(styles[1].Scale, 0.5f);
@@ -78,7 +78,7 @@ TEST_F(GuiText, ShrinksOrIsCutToFit) {
 }
 
 TEST_F(GuiText, FollowsTheLanguageUntilGivenItsOwnText) {
-    AddTerms("Greeting: {English: Hello, Russian: Привет}");
+    AddContent({{"en.terms.yaml", "Greeting: Hello"}, {"ru.terms.yaml", "{language: Russian, Greeting: Привет}"}});
     ShowScreen("[{name: A, term: Greeting}, {name: B, term: Greeting}]");
     Named<Text>("B")->SetText("<b>Mine</b>");
     Terms::SetLanguage("Russian");
@@ -107,7 +107,8 @@ TEST_F(GuiText, DamagedFontIsAnErrorNotACrash) {
         for (std::size_t index = 400; index < damaged.size(); index += stride) damaged[index] ^= 0xA5;
         try {
             const auto font = Asset::Create<Font>(damaged);
-            for (const auto& glyph : ShapeText(ParsePlainText("Race 123"), *font).Glyphs) glyph.Face->Render(glyph.Index);
+            for (const auto& glyph : ShapeText(ParsePlainText("Race 123"), *font).Glyphs)
+                glyph.Face->Render(glyph.Index);
         } catch (const FormatError&) {
             SUCCEED();
         }
