@@ -160,6 +160,8 @@ void FramePainter::PaintCamera(Camera& camera, const GlTarget& target, bool isFi
 }
 
 void FramePainter::PaintOverlays(const GlTarget& screen, bool isFirst) {
+    if (!isFirst && std::ranges::none_of(_lists, IsOverlay)) return;
+
     const View view(Matrix4(), FlatProjection(Screen::Size()));
     _queue.Begin(view);
     for (const PlacedDrawList& placed : _lists) {

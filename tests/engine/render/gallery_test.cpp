@@ -1,5 +1,6 @@
 #include "engine/render/camera.h"
 #include "engine/render/shader.h"
+#include "tests/support/allocation_counter.h"
 #include "tests/support/render_test.h"
 
 namespace engine {
@@ -35,6 +36,16 @@ TEST_F(DrawingGallery, TheRoadMeltsIntoTheSkyInFewDrawCalls) {
     EXPECT_THAT(PixelOver({0, 0, 5000}), IsColor(horizon));
     EXPECT_LT(PixelAt({5, 955}).r, 110) << "the sky is deeper overhead";
     EXPECT_LT(Graphics::Statistics().DrawCalls, 110) << "the scenery alone has 304 renderers";
+}
+
+TEST_F(DrawingGallery, ASteadyFrameAllocatesNothing) {
+    Scenes::Load("RoadGallery");
+    Graphics::SetDrawsWithoutWindow(true);
+    RunFrames(3);
+    const test::AllocationCounter counter;
+    RunFrames(3);
+    EXPECT_EQ(counter.Allocations(), 0);
+    EXPECT_EQ(Graphics::DrawnFrameCount(), 6);
 }
 
 TEST_F(DrawingGallery, Cameras) {

@@ -23,6 +23,12 @@ constexpr int UsualRefreshRate = 60;
     throw GraphicsUnavailableError(fmt::format("There is no {} to draw with; --headless runs without.", lacking));
 }
 
+/// Asking SDL would make the desktop's libraries print complaints of their own.
+bool DesktopHasNoDisplay() {
+    return std::string_view(SDL_GetPlatform()) == "Linux" && !SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY") &&
+           !SDL_getenv("SDL_VIDEODRIVER");
+}
+
 /// SDL's video system, for as long as this lives.
 class SdlVideo {
 public:
@@ -30,7 +36,7 @@ public:
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowNoWindow("display");
+        if (DesktopHasNoDisplay() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowNoWindow("display");
 
         // Without a display SDL falls back on drivers whose windows nobody can see.
         const std::string_view driver = SDL_GetCurrentVideoDriver();

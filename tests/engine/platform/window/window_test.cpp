@@ -1,0 +1,75 @@
+#include "engine/platform/window/window.h"
+
+#include <cstdlib>
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include "engine/core/application.h"
+#include "engine/platform/input.h"
+#include "engine/platform/screen.h"
+#include "tests/support/render_test.h"
+#include "tests/support/virtual_display.h"
+
+namespace engine {
+namespace {
+
+class RealWindow : private test::VirtualDisplay, public test::RenderTest {
+protected:
+    RealWindow() {
+        Graphics::OpenWindow("Under test");
+        RunFrames(2);
+    }
+
+    static void Send(const std::string& commands) { VirtualDisplay::Send("Under test", commands); }
+};
+
+TEST_F(RealWindow, MouseKeysAndTextArriveAndFollowAResize) {
+    Send("windowfocus --sync %1 mousemove --window %1 100 60 mousedown 1");
+    ASSERT_TRUE(RunUntil(Input::IsPointerHeld));
+    EXPECT_LT(Distance(Input::PointerPosition(), Vector2(100.5f, 899.5f)), 0.01f);
+
+    Send("mouseup 1 windowsize --sync %1 300 400");
+    ASSERT_TRUE(RunUntil([] { return Screen::Size() == Vector2(300, 400) && !Input::IsPointerHeld(); }));
+
+    Input::SetTextWanted(true);
+    RunFrames();
+    Send("key q keydown Escape");
+    std::string typed;
+    EXPECT_TRUE(RunUntil([&] {
+        typed += Input::TypedText();
+        return Input::IsKeyHeld(Key::Escape);
+    }));
+    EXPECT_EQ(typed, "q");
+}
+
+TEST_F(RealWindow, ShowsTheCamerasAtTheDrawIntervalAndQuitsWhenClosed) {
+    LoadObjects("{Camera: {Behind: Color, Background: '#FF8000'}}");
+    Graphics::SetDrawInterval(3);
+    const int before = Graphics::DrawnFrameCount();
+    RunFrames(9);
+    EXPECT_EQ(Graphics::DrawnFrameCount() - before, 3);
+
+    PackedColor pixel;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(10, 10, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    EXPECT_THAT(pixel, test::IsColor(Color::FromRgb(0xFF8000)));
+
+    SDL_Event close{.type = SDL_QUIT};
+    SDL_PushEvent(&close);
+    RunFrames();
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+using NoDisplay = test::EngineTest;
+
+TEST_F(NoDisplay, OpeningTheWindowPointsToHeadless) {
+    unsetenv("DISPLAY");
+    unsetenv("WAYLAND_DISPLAY");
+    EXPECT_THAT([] { Graphics::OpenWindow("Nowhere"); },
+                testing::ThrowsMessage<Error>(testing::HasSubstr("--headless")));
+    EXPECT_FALSE(Window::IsOpen());
+}
+
+}  // namespace
+}  // namespace engine

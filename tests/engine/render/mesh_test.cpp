@@ -1,0 +1,78 @@
+#include "engine/render/mesh.h"
+
+#include "engine/math/rotation.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/primitives.h"
+#include "tests/support/render_test.h"
+
+namespace engine {
+namespace {
+
+using Meshes = test::RenderTest;
+
+/// Whether every triangle's corners go round clockwise, seen from where its normals point.
+bool FrontsFollowNormals(const MeshData& mesh) {
+    for (const auto& indices : mesh.SubMeshes) {
+        for (std::size_t corner = 0; corner < indices.size(); corner += 3) {
+            const auto at = [&](int offset) { return mesh.Vertices[indices[corner + offset]]; };
+            const Vector3 front = Cross(at(1).Position - at(0).Position, at(2).Position - at(0).Position);
+            if (Dot(front, at(0).Normal) < -1e-6f) return false;
+        }
+    }
+    return true;
+}
+
+TEST_F(Meshes, PrimitivesFaceOutwards) {
+    for (const auto shape : EnumValues<Primitive>()) {
+        const MeshData mesh = MakePrimitive(shape);
+        EXPECT_TRUE(FrontsFollowNormals(mesh)) << EnumName(shape);
+        for (const Vertex& vertex : mesh.Vertices) ASSERT_GE(Dot(vertex.Normal, vertex.Position), 0) << EnumName(shape);
+        EXPECT_NEAR(mesh.CalculateBounds().Size.x, 1, 1e-5f) << EnumName(shape);
+    }
+}
+
+TEST_F(Meshes, CombiningPlacesThePiecesAndKeepsMirroredOnesOutwards) {
+    const auto cube = PrimitiveMesh(Primitive::Cube);
+    const Mesh::Piece pieces[]{{cube, 0, Trs({3, 0, 0}, NoRotation, {-2, 1, 1})}, {cube}};
+    const auto apart = Mesh::Combine(pieces, false);
+    EXPECT_EQ(apart->SubMeshCount(), 2);
+    EXPECT_EQ(Mesh::Combine(pieces)->SubMeshCount(), 1);
+    EXPECT_EQ(apart->GetBounds(), Bounds::FromMinMax(Vector3(-0.5f), {4, 0.5f, 0.5f}));
+    EXPECT_TRUE(FrontsFollowNormals(apart->Data()));
+    EXPECT_GT(Dot(apart->Data().Vertices[4].Normal, apart->Data().Vertices[4].Position - Vector3(3, 0, 0)), 0);
+
+    EXPECT_THROW(Mesh::Create({.Vertices = {{}, {}}, .SubMeshes = {{0, 1, 2}}}), ArgumentError);
+}
+
+TEST_F(Meshes, AChangedMeshIsDrawnAnewBeyondSixteenBitIndices) {
+    LoadObjects("[{Camera: {Behind: Color}}, {name: Shape, materials: unlit, position: [0, 0, 3]}]");
+    const auto mesh = Mesh::Create(MakePrimitive(Primitive::Plane));
+    Named<MeshRenderer>("Shape")->SetSharedMesh(mesh);
+    Draw();
+
+    MeshData data{.Vertices = std::vector<Vertex>(70'000)};
+    data.Append(MakePrimitive(Primitive::Quad), 0, Matrix4());
+    mesh->SetData(data);
+    Draw();
+    EXPECT_THAT(MiddlePixel(), test::IsColor(Colors::White));
+}
+
+TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
+    LoadObjects(R"(
+- {tag: MainCamera, Camera: {Behind: Color}, position: [12, 0, -40]}
+- name: Row
+  position: [1, 2, 3]
+  StaticBatch: {}
+  children:
+    - {repeat: 20, mesh: cube, materials: unlit, position: [$index, 0, 0]}
+    - {mesh: cube, materials: gallery/lamp, position: [5, 3, 0]}
+    - {mesh: cube, materials: blended, position: [5, 6, 0]}
+)");
+    Draw();
+    EXPECT_EQ(Graphics::Statistics().DrawCalls, 3);
+    EXPECT_THAT(PixelOver({20, 2, 2.5f}), test::IsColor(Colors::White));
+    EXPECT_THAT(PixelOver({6, 5, 2.5f}), test::IsColor(Color::FromRgb(0xFF3040)));
+}
+
+}  // namespace
+}  // namespace engine
