@@ -18,7 +18,7 @@ struct SubtreeSnapshots {
 
 }  // namespace
 
-DESCRIBE(SceneObject, METHOD(SetActive), METHOD(SetAsFirstSibling), METHOD(SetAsLastSibling));
+DESCRIBE(SceneObject, METHOD(SetActive), METHOD(SetLayer), METHOD(SetAsFirstSibling), METHOD(SetAsLastSibling));
 
 template <class Callback>
 void SceneObject::ForEachInSubtree(Callback callback) {

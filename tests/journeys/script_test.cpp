@@ -1,0 +1,55 @@
+#include "tests/driver/script.h"
+
+#include <fstream>
+#include <sstream>
+
+#include <gmock/gmock.h>
+
+#include "engine/core/log.h"
+#include "engine/platform/files.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+void Play(std::istream&& script, std::string_view name) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver driver({.Game = {.DataFolder = data.Path()}});
+    RunScript(driver, script, name);
+    driver.Finish();
+}
+
+std::vector<std::string> ScriptNames() {
+    std::vector<std::string> names;
+    for (const auto& file : Files::InFolder("tests/journeys/scripts")) names.push_back(file.stem());
+    return names;
+}
+
+using Script = testing::TestWithParam<std::string>;
+
+TEST_P(Script, RunsToItsEnd) {
+    const auto path = "tests/journeys/scripts/" + GetParam() + ".drive";
+    Play(std::ifstream(path), path);
+}
+INSTANTIATE_TEST_SUITE_P(, Script, testing::ValuesIn(ScriptNames()), [](const auto& info) { return info.param; });
+
+TEST(Driver, SaysWhereAndWhyAScriptFails) {
+    const std::vector<std::pair<std::string, std::string>> cases{
+        {"\n# nothing\njump", "test:3: There is no command 'jump'"},
+        {"frames many", "test:1: 'many' is not a number"},
+        {"back now", "test:1: Too many words"},
+        {"load Nowhere", "test:1: "},
+        {"load DriverPlayground\nexpect \"It is open\"", "test:2: Waited 0 s in vain for 'It is open' to show"},
+        {"load DriverPlayground\ntap Open\ntap Open", "test:3: Waited 30 s in vain for 'Open' to be within reach"},
+        {"load DriverPlayground\ntap Fault", "test:2: Unexpected error in the log"},
+        {"expect-error boom", "No error in the log contains: boom"},
+    };
+    for (const auto& [script, message] : cases) {
+        const auto play = [&] { Play(std::istringstream(script), "test"); };
+        EXPECT_THAT(play, testing::ThrowsMessage<Failure>(testing::HasSubstr(message)));
+    }
+}
+
+}  // namespace
+}  // namespace driver
