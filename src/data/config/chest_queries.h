@@ -7,7 +7,6 @@
 #include "data/records/chests/chest_reward.h"
 #include "data/records/chests/gacha_config.h"
 #include "data/records/enums/car_enums.h"
-#include "data/records/quest/collection.h"
 
 namespace data::ConfigData {
 

@@ -4,7 +4,6 @@
 #include "data/config/query_tools.h"
 #include "data/records/account/meta_file.h"
 #include "data/records/account/version.h"
-#include "data/records/quest/collection.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
 #include "engine/platform/device.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/records/quest/collection.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "data/config/query_tools.h"
+#include "data/extensions/extensions.h"
 #include "data/records/enums/economy_enums.h"
 
 namespace data::ConfigData {
@@ -26,7 +27,7 @@ List<Shared<RewardItem>> CollectionRewards(List<Shared<Entry>> CollectionConfig:
                                            std::optional<Quality> quality, bool getClone, int fallbackGold) {
     if (const auto entry =
             FirstWith(MemberOf(Section(&CarConfig::CollectionConfig), table), &Entry::Quality, quality)) {
-        return getClone ? entry->RewardItems.Select(&RewardItem::Clone) : entry->RewardItems;
+        return getClone ? Extensions::Clone(entry->RewardItems) : entry->RewardItems;
     }
     Log::Error("lỗi đọc config CollectionRewards!");
     return {New<RewardItem>(

@@ -2,6 +2,7 @@
 
 #include "data/config/campaign_queries.h"
 #include "data/config/query_tools.h"
+#include "data/extensions/extensions.h"
 #include "data/records/enums/economy_enums.h"
 #include "data/records/race/battle_config.h"
 
@@ -92,7 +93,7 @@ String GetTipPvP() {
 
 List<Shared<RewardItem>> GetPvpEndMatchRewards() {
     try {
-        return Required(Pvp().PvPMatchRewardConfig->RewardItems).Select(&RewardItem::Clone);
+        return Extensions::Clone(Required(Pvp().PvPMatchRewardConfig->RewardItems));
     } catch (const Error&) {
         Log::Error("PvPMatchRewardConfig?.RewardItems is null");
         return nullptr;

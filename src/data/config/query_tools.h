@@ -4,7 +4,6 @@
 #include <type_traits>
 
 #include "data/config/config_store.h"
-#include "data/records/quest/collection.h"
 #include "data/records/roots/car_config.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"

@@ -4,7 +4,6 @@
 
 #include "data/records/enums/economy_enums.h"
 #include "data/records/market/market_config.h"
-#include "data/records/quest/collection.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/shop_cash.h"
 #include "data/records/values/price.h"

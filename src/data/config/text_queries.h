@@ -1,6 +1,8 @@
 #pragma once
 
-#include "data/records/quest/collection.h"
+#include <string>
+
+#include "data/records/record.h"
 
 // The queries that answer with localised text.
 

@@ -7,7 +7,6 @@
 #include "data/config/combat_queries.h"
 #include "data/records/cars/car_index_remote.h"
 #include "data/records/cars/car_tuning.h"
-#include "data/records/quest/collection.h"
 #include "data/records/values/vectors.h"
 #include "data/rules/rule_sources.h"
 #include "engine/math/scalar.h"

@@ -4,7 +4,6 @@
 
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
-#include "data/records/quest/collection.h"
 
 // Combat power is the one number by which cars and accessories are ranked. A car's power is its weighted stats and
 // ability levels, times its engine and quality multipliers, plus the power of each accessory that it carries.

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
-#include "data/records/quest/collection.h"
+#include "data/records/record.h"
 
 namespace data {
 

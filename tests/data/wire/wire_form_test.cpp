@@ -53,6 +53,16 @@ TEST(WireForm, RecordsHaveTheirKnownBytes) {
         {"CarConfig", R"({"Cars":{"0":null},"Avatars":[{"Id":5}]})", "12 02 08 00 1A 02 08 05"},
         {"SchedulerConfig", R"({"NamePlayers":["ab",""]})", "12 02 61 62 12 00"},
         {"LocalAPIData", R"({"bytes":""})", "1A 00"},
+        {"BaseCarMaxIndex", "{}", "0A 00 12 00 1A 00 22 00"},
+        {"CarSkillItem", R"({"SkillByLevels":{"0":5,"3":0}})", "12 02 10 05 12 02 08 03"},
+        {"ItemEffectBase", R"({"Id":5,"BaseIndex":{"x":0.5}})", "08 05 12 05 0D 00 00 00 3F"},
+        {"EffectItemPos", R"({"ReSpawnTime":2.5})", "0A 00 15 00 00 20 40"},
+        {"AccessorySet", R"({"Id":3,"ActiveAmount":2,"LowerTransformId":7})", "08 03 10 02 20 07"},
+        {"WorkShop", "{}", "08 01"},
+        {"WorkShopInfo", R"({"BaseFuseRate":{"1":0},"FuseIngredientPrice":{"2":null},"FuseQualityUnlocked":[1,2]})",
+         "0A 07 08 01 15 00 00 00 00 22 02 08 02 50 01 50 02"},
+        {"AccessoryRecipe", R"({"Ingredients":{"3":0}})", "1A 04 08 03 10 00"},
+        {"Schedulers.AccessoryPrice", R"({"PriceByQuality":[{"Quality":2}]})", "0A 02 08 02"},
         {"Chain", R"({"Wait":"01:30:00"})", "12 05 08 B4 01 10 02"},
     };
     for (const auto& [record, json, wire] : cases) {

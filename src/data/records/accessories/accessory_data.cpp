@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "data/extensions/extensions.h"
 #include "data/records/quest/collection.h"
 #include "data/wire/describe_record.h"
 
@@ -16,7 +17,7 @@ DESCRIBE(AccessoryData, WIRE(1, instanceId), WIRE(2, itemId), WIRE(3, level), WI
 Shared<AccessoryData> AccessoryData::Clone() const {
     auto clone = New<AccessoryData>(*this);
     for (auto* effects : {&clone->advantageEffectForItem, &clone->disadvantageEffectForItem}) {
-        if (!effects->IsNull()) *effects = effects->Select(&ItemPassiveEffectData::Clone);
+        if (!effects->IsNull()) *effects = Extensions::Clone(*effects);
     }
     return clone;
 }

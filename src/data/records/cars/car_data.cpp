@@ -1,5 +1,6 @@
 #include "data/records/cars/car_data.h"
 
+#include "data/extensions/extensions.h"
 #include "data/records/cars/car.h"
 #include "data/wire/describe_record.h"
 
@@ -14,7 +15,7 @@ DESCRIBE(CarBlueprint, WIRE(1, CarId), WIRE(2, FragmentAmount));
 
 Shared<CarData> CarData::Clone() const {
     auto clone = New<CarData>(*this);
-    if (!CombatItemLevels.IsNull()) clone->CombatItemLevels = CombatItemLevels.Select(&CombatItemLevel::Clone);
+    if (!CombatItemLevels.IsNull()) clone->CombatItemLevels = Extensions::Clone(CombatItemLevels);
     if (IndexMaxValue) clone->IndexMaxValue = IndexMaxValue->Clone();
     return clone;
 }
