@@ -1,18 +1,18 @@
 #include "data/config/text_queries.h"
 
+#include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/config/query_tools.h"
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/race/race_level.h"
-#include "engine/content/terms.h"
 
 namespace data::ConfigData {
 
 namespace {
 
 std::string TextOfNumberedTerm(std::string_view stem, int number) {
-    return Terms::Get(fmt::format("{}{}", stem, number));
+    return UITextContent::GetI2(fmt::format("{}{}", stem, number));
 }
 
 std::string ColouredTier(int tier) {
@@ -31,7 +31,7 @@ std::string GetI2ShopCarTypeByID(int id) {
     return TextOfNumberedTerm("ui_main_linfo_type_", static_cast<int>(GetCarTypeById(id)));
 }
 std::string GetCombatSkillEnglishName(const String& skillKey) {
-    return Terms::Get(skillKey, Terms::English);
+    return UITextContent::GetI2InEnglish(skillKey, false);
 }
 
 std::string GetCarTierRequireOnMap(int chapterID, int mapIndex) {
@@ -39,7 +39,7 @@ std::string GetCarTierRequireOnMap(int chapterID, int mapIndex) {
         MemberOf(Pve().CampaignConfig[mapIndex]->RaceConfig->RaceRequirement, &RaceRequirement::CarIDRequires);
     if (carIds.IsEmpty()) return "";
 
-    const std::string chapter = Terms::Get("ui_chapter_select");
+    const std::string chapter = UITextContent::GetI2("ui_chapter_select");
     return fmt::format("{} {} - {}", chapter, chapterID, ColouredTier(GetCarById(carIds.First())->TierId));
 }
 

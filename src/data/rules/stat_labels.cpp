@@ -2,11 +2,11 @@
 
 #include <fmt/core.h>
 
+#include "common/text/ui_text_content.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/enums/car_enums.h"
-#include "engine/content/terms.h"
 #include "engine/core/describe.h"
 
 namespace data {
@@ -33,7 +33,7 @@ StatLook LookOf(CarIndexType type) {
 }  // namespace
 
 std::string GetCarIndexTypeTxt(CarIndexType type) {
-    return Terms::Get(LookOf(type).Term);
+    return UITextContent::GetI2(LookOf(type).Term);
 }
 std::string GetCarIndexTypeColor(CarIndexType type) {
     return LookOf(type).Colour;
