@@ -1,3 +1,4 @@
+#include "engine/gui/canvas.h"
 #include "engine/gui/controls/dropdown.h"
 #include "engine/gui/controls/input_field.h"
 #include "engine/gui/controls/recycling_list.h"
@@ -101,6 +102,33 @@ TEST_F(GuiControls, ClampedListStopsAtItsEnds) {
     Flick({540, 750}, {540, 1900});
     RunUntil([] { return Scrolled() > 1500.2f; }, 2);
     EXPECT_NEAR(Scrolled(), 1500, 0.11f);
+}
+
+TEST_F(GuiControls, ListOnAHiddenScreenCanBeScrolledToItsEnd) {
+    ShowScreen(R"(
+canvas: 1
+at: [-10000, -10000]
+CanvasGroup: {alpha: 0}
+children: {name: List, size: 500, scroll: vertical, column: true, children: {height: 2000}})");
+    Named<ScrollView>("List")->SetVerticalPosition(0);
+    EXPECT_NEAR(Scrolled(), 1500, 0.1f);
+}
+
+TEST_F(GuiControls, SidewaysRecyclingListBindsTypedCells) {
+    ShowScene("gallery/gui_parts");
+    const auto list = Named<RecyclingList>("Laps");
+    list->Show<Text>(List<std::string>{"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, &Text::SetText);
+    list->JumpTo(6, 0.5f);
+    EXPECT_NEAR(RectTransform::Of(ScreenReader::FindText("g"))->ScreenRect().Center().x, 540, 0.1f);
+    EXPECT_FALSE(list->CellOf(0));
+}
+
+TEST_F(GuiControls, TriggerRunsWhatContentBindsToAPress) {
+    ShowScene("gallery/gui_parts");
+    Press(PointOf("Peek"));
+    EXPECT_EQ(Named<CanvasGroup>("Peek")->Alpha(), 1);
+    Release({0, 0});
+    EXPECT_EQ(Named<CanvasGroup>("Peek")->Alpha(), 0.5f);
 }
 
 TEST_F(GuiControls, NestedListsShareDragsByDirection) {

@@ -43,6 +43,7 @@ TEST_F(GuiDrawing, BoxesHaveTheirShapesAndColours) {
         {"box: {radius: 40, border: 20, borderColor: red}", {{{195, 100}, Colors::Red}, {{188, 100}, white}}},
         {"box: {border: 20, hollow: true}", {{{100, 195}, white}, {{100, 100}, black}}},
         {"box: {gradient: [red, blue], radius: 8}", {{{100, 149}, {0.75f, 0, 0.25f}}}},
+        {"box: {fillAmount: 0.5, radius: 100}", {{{95, 100}, white}, {{95, 5}, black}, {{102, 100}, black}}},
         {"box: {fillAmount: 0.25, fillDirection: Left}", {{{148, 100}, black}, {{151, 100}, white}}},
         {"box: {fillAmount: 0.75, fillDirection: Clockwise}",
          {{{150, 150}, white}, {{50, 50}, white}, {{50, 150}, black}}},
@@ -120,7 +121,7 @@ TEST_F(GuiDrawing, CrowdedScreenIsOneDrawCallAndCostsNothingWhileStill) {
 }
 
 TEST_F(GuiDrawing, GalleriesDrawAtEveryWidth) {
-    for (const std::string gallery : {"gui_layouts", "gui_text", "gui_world"}) {
+    for (const std::string gallery : {"gui_layouts", "gui_text", "gui_parts", "gui_world"}) {
         ShowScene("gallery/" + gallery);
         for (const auto& [width, height] : {std::pair(540, 960), {886, 1920}, {1080, 1920}}) {
             Screen::Resize(width, height);

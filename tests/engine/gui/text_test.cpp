@@ -4,6 +4,8 @@
 #include "engine/render/sprite.h"
 #include "tests/support/gui_test.h"
 
+#include "engine/text/strings.h"
+
 namespace engine {
 namespace {
 
@@ -20,7 +22,7 @@ protected:
     static std::vector<std::string> LinesOf(Weak<Text> text) {
         std::vector<std::string> lines;
         for (const TextLine& line : text->CurrentLayout().Lines()) {
-            lines.push_back(EncodeUtf8(text->Shaped().Source.Characters.substr(line.Begin, line.End - line.Begin)));
+            lines.push_back(Strings::FromCodePoints(text->Shaped().Source.Characters.substr(line.Begin, line.End - line.Begin)));
         }
         return lines;
     }
@@ -35,10 +37,10 @@ TEST(RichText, OnlyWellFormedTagsAreTakenOut) {
         {"<<b>>", "<>"},
         {"bad \xFF byte", "bad \uFFFD byte"},
     };
-    for (const auto& [written, shown] : cases) EXPECT_EQ(EncodeUtf8(ParseRichText(written, 36).Characters), shown);
+    for (const auto& [written, shown] : cases) EXPECT_EQ(Strings::FromCodePoints(ParseRichText(written, 36).Characters), shown);
 
     const std::string hostile = "<size=9999><lt><<b>>x</color>";
-    EXPECT_EQ(EncodeUtf8(ParseRichText(EscapeRichText(hostile), 36).Characters), hostile);
+    EXPECT_EQ(Strings::FromCodePoints(ParseRichText(EscapeRichText(hostile), 36).Characters), hostile);
 }
 
 TEST(RichText, StylesNest) {

@@ -11,6 +11,8 @@
 #include "engine/platform/desktop.h"
 #include "engine/platform/input.h"
 
+#include "engine/text/strings.h"
+
 namespace engine {
 
 DESCRIBE_ENUM(InputKind, Line, Lines, Integer, Decimal, Password);
@@ -34,9 +36,9 @@ void InputField::SetText(std::string text) {
 }
 
 void InputField::SetTextWithoutNotify(std::string text) {
-    std::u32string characters = DecodeUtf8(text);
+    std::u32string characters = Strings::ToCodePoints(text);
     if (_characterLimit > 0 && std::ssize(characters) > _characterLimit) characters.resize(_characterLimit);
-    _value = EncodeUtf8(characters);
+    _value = Strings::FromCodePoints(characters);
     SetCaretPosition(_caret);
     ShowValue();
 }
@@ -47,7 +49,7 @@ void InputField::SetKind(InputKind kind) {
 }
 
 void InputField::SetCaretPosition(int position) {
-    _caret = std::clamp(position, 0, static_cast<int>(DecodeUtf8(_value).size()));
+    _caret = std::clamp(position, 0, static_cast<int>(Strings::ToCodePoints(_value).size()));
     _blinkSeconds = 0;
 }
 
@@ -131,12 +133,12 @@ void InputField::PressKey(Key key) {
 }
 
 void InputField::Type(std::string_view typed) {
-    std::u32string text = DecodeUtf8(_value);
-    for (const char32_t character : DecodeUtf8(typed)) {
+    std::u32string text = Strings::ToCodePoints(_value);
+    for (const char32_t character : Strings::ToCodePoints(typed)) {
         if (_characterLimit > 0 && std::ssize(text) >= _characterLimit) break;
         if (Accepts(character, text, _caret)) text.insert(_caret++, 1, character);
     }
-    SetText(EncodeUtf8(text));
+    SetText(Strings::FromCodePoints(text));
 }
 
 bool InputField::Accepts(char32_t character, std::u32string_view text, int position) const {
@@ -151,11 +153,11 @@ bool InputField::Accepts(char32_t character, std::u32string_view text, int posit
 
 void InputField::Erase(int from, int to) {
     _caret = from;
-    SetText(EncodeUtf8(DecodeUtf8(_value).erase(from, to - from)));
+    SetText(Strings::FromCodePoints(Strings::ToCodePoints(_value).erase(from, to - from)));
 }
 
 int InputField::StepCaret(int direction) const {
-    const auto starts = FindSymbolStarts(DecodeUtf8(_value));
+    const auto starts = FindSymbolStarts(Strings::ToCodePoints(_value));
     const int count = static_cast<int>(starts.size());
     int place = _caret + direction;
     while (place > 0 && place < count && !starts[place]) place += direction;
@@ -166,7 +168,7 @@ void InputField::ShowValue() {
     _text->SetRichText(false);
     _text->SetWraps(_kind == InputKind::Lines);
     const bool isSecret = _kind == InputKind::Password;
-    _text->SetText(isSecret ? EncodeUtf8(std::u32string(DecodeUtf8(_value).size(), U'\u2022')) : _value);
+    _text->SetText(isSecret ? Strings::FromCodePoints(std::u32string(Strings::ToCodePoints(_value).size(), U'\u2022')) : _value);
     if (_placeholder) _placeholder->SetActive(_value.empty());
 }
 

@@ -15,7 +15,7 @@ void RecyclingList::SetItems(int count, Binder bind) {
     _bind = std::move(bind);
     for (Slot& slot : _slots) slot.Index = -1;
 
-    Layout::Flush();
+    Layout::FlushFor(GetRectTransform());
     const Metrics metrics = Measure();
     SizeContent(metrics);
     ScrollTo(Scrolled(), metrics);
@@ -27,7 +27,7 @@ Weak<SceneObject> RecyclingList::CellOf(int index) const {
 }
 
 void RecyclingList::JumpTo(int index, float place) {
-    Layout::Flush();
+    Layout::FlushFor(GetRectTransform());
     const Metrics metrics = Measure();
     const int line = index / metrics.PerLine;
     const float padding = metrics.Start.y;

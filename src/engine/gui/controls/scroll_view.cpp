@@ -61,7 +61,7 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
 }
 
 void ScrollView::Reveal(Weak<RectTransform> item) {
-    Layout::Flush();
+    Layout::FlushFor(_content);
     const Rect view = Viewport()->LocalRect();
     const Rect bounds = item->BoundsIn(*Viewport());
     const Vector2 shift = glm::max(view.Min() - bounds.Min(), 0.0f) + glm::min(view.Max() - bounds.Max(), 0.0f);
@@ -125,7 +125,7 @@ void ScrollView::WhenDisabled() {
 void ScrollView::LateInFrame() {
     if (!_content) return;
 
-    Layout::Flush();
+    if (Layout::IsPending()) Layout::Flush();
     if (_drag) {
         FollowFinger();
     } else if (Time::UnscaledDelta() > 0) {
@@ -157,7 +157,7 @@ void ScrollView::Shift(Vector2 shift) const {
 void ScrollView::SetPositionOn(Axis axis, float position) {
     if (!_content) return;
 
-    Layout::Flush();
+    Layout::FlushFor(_content);
     const Rect view = Viewport()->LocalRect();
     const Rect content = ContentBounds();
     Vector2 shift;

@@ -21,7 +21,8 @@ const GuiMesh& Graphic::CurrentMesh() {
     _mesh.Clear();
     Guarded("Graphic", [&] {
         BuildMesh(_mesh, area);
-        for (const auto& component : GetObject()->FindAll<Component>()) {
+        for (int index = 0; index < GetObject()->ComponentCount(); ++index) {
+            const auto component = GetObject()->ComponentAt(index);
             const auto effect = component.As<IMeshEffect>();
             if (effect && component->IsActiveAndEnabled()) effect->ModifyMesh(_mesh);
         }

@@ -50,6 +50,8 @@ void AddVertexGrid(GuiMesh& mesh, const std::array<DrawVertex, count * count>& v
 /// Four quarters, because within one the way to its corner changes linearly, so the shader can work out the edge.
 void AddRoundedBox(GuiMesh& mesh, const RoundedBox& box) {
     const Vector2 half = box.Area.Size() / 2.0f - box.Inset;
+    if (half.x <= 0 || half.y <= 0) return;
+
     const float radius = Math::Clamp(box.Radius - box.Inset, 0, std::min(half.x, half.y));
     const Vector2 reach = box.Area.Size() / 2.0f + (box.Uv ? 0.0f : EdgeMargin + box.Blur);
     const float kind = box.Uv ? VertexKind::RoundedPicture : VertexKind::RoundedShape;
@@ -92,6 +94,17 @@ Vector3 EdgeThrough(Vector2 point, Vector2 normal) {
     return {normal, -Dot(normal, point)};
 }
 
+/// Nothing for the round directions.
+std::optional<Rect> StraightFill(const Rect& area, FillDirection direction, float amount) {
+    switch (direction) {
+        case FillDirection::Right: return Rect::FromMinMax(area.Min(), area.PointAt({amount, 1}));
+        case FillDirection::Left: return Rect::FromMinMax(area.PointAt({1 - amount, 0}), area.Max());
+        case FillDirection::Up: return Rect::FromMinMax(area.Min(), area.PointAt({1, amount}));
+        case FillDirection::Down: return Rect::FromMinMax(area.PointAt({0, 1 - amount}), area.Max());
+        default: return std::nullopt;
+    }
+}
+
 /// At right angles to the clock hand that stands at `degrees`, in the way that the hand moves.
 Vector2 ClockwiseNormal(float degrees) {
     return {std::cos(degrees * Math::Deg2Rad), -std::sin(degrees * Math::Deg2Rad)};
@@ -127,6 +140,10 @@ void Image::BuildMesh(GuiMesh& mesh, const Rect& area) {
 
     const Rect drawn = DrawnArea(area);
     if (_fillAmount >= 1) return AddWhole(mesh, drawn);
+
+    // A plain rounded bar keeps its round end.
+    const bool isBar = _radius > 0 && !_sprite && !_texture;
+    if (const auto part = StraightFill(drawn, _fillDirection, _fillAmount); part && isBar) return AddWhole(mesh, *part);
 
     GuiMesh whole;
     AddWhole(whole, drawn);
@@ -180,15 +197,9 @@ void Image::AddBody(GuiMesh& mesh, const Rect& area) const {
 }
 
 void Image::AddFilledPart(GuiMesh& mesh, const GuiMesh& whole, const Rect& area) const {
-    const auto keep = [&](Vector2 fraction, Vector2 normal) {
-        mesh.AddClipped(whole, std::array{EdgeThrough(area.PointAt(fraction), normal)});
-    };
-    switch (_fillDirection) {
-        case FillDirection::Right: return keep({_fillAmount, 0}, {-1, 0});
-        case FillDirection::Left: return keep({1 - _fillAmount, 0}, {1, 0});
-        case FillDirection::Up: return keep({0, _fillAmount}, {0, -1});
-        case FillDirection::Down: return keep({0, 1 - _fillAmount}, {0, 1});
-        default: break;
+    if (const auto part = StraightFill(area, _fillDirection, _fillAmount)) {
+        return mesh.AddClipped(whole, std::array{EdgeThrough(part->Min(), {1, 0}), EdgeThrough(part->Min(), {0, 1}),
+                                                 EdgeThrough(part->Max(), {-1, 0}), EdgeThrough(part->Max(), {0, -1})});
     }
 
     // Each half of the sweep is a convex wedge.

@@ -73,9 +73,9 @@ void RebuildBelow(const SceneMember& parent) {
     }
 }
 
-void RebuildOrPostpone(Weak<RectTransform> root) {
+void RebuildOrPostpone(Weak<RectTransform> root, Weak<Canvas> wanted) {
     const auto screen = FindHiddenScreen(root);
-    if (!screen) {
+    if (!screen || screen == wanted) {
         root->Parts.IsLayoutMarked = false;
         Guarded("Layout", [&] { Rebuild(*root); });
         return;
@@ -88,9 +88,9 @@ void RebuildOrPostpone(Weak<RectTransform> root) {
     entry->Roots.push_back(root);
 }
 
-void WakeShownScreens(Backlog& backlog) {
+void WakeShownScreens(Backlog& backlog, Weak<Canvas> wanted) {
     std::erase_if(backlog.Hidden, [&](const Backlog::HiddenScreen& entry) {
-        if (entry.Screen && entry.Screen->IsPutAway()) return false;
+        if (entry.Screen && entry.Screen != wanted && entry.Screen->IsPutAway()) return false;
         backlog.Marked.insert(backlog.Marked.end(), entry.Roots.begin(), entry.Roots.end());
         return true;
     });
@@ -142,15 +142,20 @@ void RebuildNow(Weak<RectTransform> rect) {
 }
 
 void Flush() {
+    FlushFor(nullptr);
+}
+
+void FlushFor(Weak<RectTransform> rect) {
     auto& backlog = Global<Backlog>();
-    WakeShownScreens(backlog);
+    const auto wanted = FindHiddenScreen(rect);
+    WakeShownScreens(backlog, wanted);
     for (int round = 0; round < MaxRounds && !backlog.Marked.empty(); ++round) {
         auto roots = std::exchange(backlog.Marked, {});
         std::erase_if(roots, [](const auto& root) { return !root; });
         std::ranges::stable_sort(roots, {}, [](const auto& root) { return DepthOf(root); });
         for (const auto& root : roots) {
             if (root && !IsPlacedByGroup(*root)) {
-                RebuildOrPostpone(root);
+                RebuildOrPostpone(root, wanted);
             } else if (root) {
                 // It has joined a group since it was marked.
                 root->Parts.IsLayoutMarked = false;
@@ -158,6 +163,10 @@ void Flush() {
             }
         }
     }
+}
+
+bool IsPending() {
+    return !Global<Backlog>().Marked.empty();
 }
 
 int RebuildCount() {

@@ -36,6 +36,10 @@ void MarkDirty(Weak<RectTransform> rect);
 void RebuildNow(Weak<RectTransform> rect);
 /// Does all that is marked. The frame calls it after the late callbacks.
 void Flush();
+/// The same, and also for the hidden screen that the rectangle may be on.
+void FlushFor(Weak<RectTransform> rect);
+/// Whether anything has been marked since the last flush.
+bool IsPending();
 
 /// How many layouts have been redone since the engine started.
 int RebuildCount();

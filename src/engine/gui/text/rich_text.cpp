@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
-#include <cstdint>
 
-#include <unicode/utf8.h>
+
+#include "engine/text/strings.h"
 
 namespace engine {
 
@@ -19,7 +19,7 @@ struct TagColor {
     std::string_view Code;
 };
 
-/// The hues are those of the game's screens, which read well on a dark panel.
+/// Lighter than the pure hues, which are hard to read on a dark panel.
 constexpr std::array<TagColor, 10> TagColors{{{"white", "#FFFFFF"},
                                               {"black", "#000000"},
                                               {"grey", "#8E9AB8"},
@@ -59,7 +59,7 @@ public:
                 continue;
             }
             const auto run = text.substr(0, text.find('<', 1));
-            for (const char32_t character : DecodeUtf8(run)) Add(character);
+            for (const char32_t character : Strings::ToCodePoints(run)) Add(character);
             text.remove_prefix(run.size());
         }
         return std::move(_result);
@@ -136,7 +136,7 @@ StyledText ParseRichText(std::string_view text, float fontSize) {
 }
 
 StyledText ParsePlainText(std::string_view text) {
-    StyledText result{.Characters = DecodeUtf8(text)};
+    StyledText result{.Characters = Strings::ToCodePoints(text)};
     result.Styles.resize(result.Characters.size());
     return result;
 }
@@ -148,25 +148,6 @@ std::string EscapeRichText(std::string_view text) {
         if (byte == '<') escaped += "lt>";
     }
     return escaped;
-}
-
-std::u32string DecodeUtf8(std::string_view text) {
-    std::u32string characters;
-    const auto length = static_cast<std::int32_t>(text.size());
-    for (std::int32_t position = 0; position < length;) {
-        UChar32 character = 0;
-        U8_NEXT_OR_FFFD(text, position, length, character);
-        characters.push_back(static_cast<char32_t>(character));
-    }
-    return characters;
-}
-
-std::string EncodeUtf8(std::u32string_view characters) {
-    std::string text(characters.size() * U8_MAX_LENGTH, '\0');
-    std::size_t length = 0;
-    for (const char32_t character : characters) U8_APPEND_UNSAFE(text, length, character);
-    text.resize(length);
-    return text;
 }
 
 }  // namespace engine

@@ -35,8 +35,4 @@ StyledText ParsePlainText(std::string_view text);
 /// Makes text that a player wrote show exactly as written, whatever tags it seems to hold.
 std::string EscapeRichText(std::string_view text);
 
-/// Bytes that are not UTF-8 become U+FFFD.
-std::u32string DecodeUtf8(std::string_view text);
-std::string EncodeUtf8(std::u32string_view characters);
-
 }  // namespace engine

@@ -8,6 +8,8 @@
 
 #include "engine/core/describe.h"
 
+#include "engine/text/strings.h"
+
 namespace engine {
 
 DESCRIBE(Text, FIELD(_text), FIELD(_term), FIELD(_font).Optional(), FIELD(_size), FIELD(_minSize), FIELD(_lineHeight),
@@ -36,7 +38,7 @@ void Text::SetTerm(std::string term) {
 std::string Text::PlainText() {
     std::u32string characters = Shaped().Source.Characters;
     std::erase(characters, StyledText::SpriteCharacter);
-    return EncodeUtf8(characters);
+    return Strings::FromCodePoints(characters);
 }
 
 void Text::SetGradient(CornerColors gradient) {
