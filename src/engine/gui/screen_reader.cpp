@@ -54,9 +54,9 @@ bool PressReaches(Weak<SceneObject> object, Vector2 point) {
     const auto hit = PointerRouter::HitTest(point);
     if (!hit || hit->IsWithin(object)) return static_cast<bool>(hit);
 
-    // A label lets the press through to the body of its button, but a popup over a button's child is no such body.
-    const auto target = PointerRouter::FindPressTarget(point);
-    return object->IsWithin(hit) || (object->IsWithin(target) && !object->Find<IPressHandler>());
+    // A label lets the press through to the body of its button. A control must catch it itself.
+    if (object->Find<IPressHandler>() || object->Find<IClickHandler>()) return false;
+    return object->IsWithin(hit) || object->IsWithin(PointerRouter::FindPressTarget(point));
 }
 
 }  // namespace

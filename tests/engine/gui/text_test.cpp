@@ -2,9 +2,8 @@
 
 #include "engine/content/pack.h"
 #include "engine/render/sprite.h"
-#include "tests/support/gui_test.h"
-
 #include "engine/text/strings.h"
+#include "tests/support/gui_test.h"
 
 namespace engine {
 namespace {
@@ -22,7 +21,8 @@ protected:
     static std::vector<std::string> LinesOf(Weak<Text> text) {
         std::vector<std::string> lines;
         for (const TextLine& line : text->CurrentLayout().Lines()) {
-            lines.push_back(Strings::FromCodePoints(text->Shaped().Source.Characters.substr(line.Begin, line.End - line.Begin)));
+            lines.push_back(
+                Strings::FromCodePoints(text->Shaped().Source.Characters.substr(line.Begin, line.End - line.Begin)));
         }
         return lines;
     }
@@ -37,7 +37,8 @@ TEST(RichText, OnlyWellFormedTagsAreTakenOut) {
         {"<<b>>", "<>"},
         {"bad \xFF byte", "bad \uFFFD byte"},
     };
-    for (const auto& [written, shown] : cases) EXPECT_EQ(Strings::FromCodePoints(ParseRichText(written, 36).Characters), shown);
+    for (const auto& [written, shown] : cases)
+        EXPECT_EQ(Strings::FromCodePoints(ParseRichText(written, 36).Characters), shown);
 
     const std::string hostile = "<size=9999><lt><<b>>x</color>";
     EXPECT_EQ(Strings::FromCodePoints(ParseRichText(EscapeRichText(hostile), 36).Characters), hostile);

@@ -10,7 +10,6 @@
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/desktop.h"
 #include "engine/platform/input.h"
-
 #include "engine/text/strings.h"
 
 namespace engine {
@@ -168,7 +167,8 @@ void InputField::ShowValue() {
     _text->SetRichText(false);
     _text->SetWraps(_kind == InputKind::Lines);
     const bool isSecret = _kind == InputKind::Password;
-    _text->SetText(isSecret ? Strings::FromCodePoints(std::u32string(Strings::ToCodePoints(_value).size(), U'\u2022')) : _value);
+    _text->SetText(isSecret ? Strings::FromCodePoints(std::u32string(Strings::ToCodePoints(_value).size(), U'\u2022'))
+                            : _value);
     if (_placeholder) _placeholder->SetActive(_value.empty());
 }
 

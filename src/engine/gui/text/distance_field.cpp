@@ -53,7 +53,8 @@ private:
             crossings[count++] = Lerp(Vector2(x + across[side], y + down[side]),
                                       Vector2(x + across[side + 1], y + down[side + 1]), from > to ? reach : 1 - reach);
         }
-        for (std::size_t first = 0; first < count; first += 2) MeasureFrom(crossings[first], crossings[first + 1], x, y);
+        for (std::size_t first = 0; first < count; first += 2)
+            MeasureFrom(crossings[first], crossings[first + 1], x, y);
     }
 
     void MeasureFrom(Vector2 start, Vector2 end, int squareX, int squareY) {

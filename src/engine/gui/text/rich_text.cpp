@@ -4,7 +4,6 @@
 #include <array>
 #include <charconv>
 
-
 #include "engine/text/strings.h"
 
 namespace engine {

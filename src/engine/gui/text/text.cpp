@@ -7,7 +7,6 @@
 #include <unicode/uchar.h>
 
 #include "engine/core/describe.h"
-
 #include "engine/text/strings.h"
 
 namespace engine {
