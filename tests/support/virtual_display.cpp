@@ -8,6 +8,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+/// Opening a window makes SDL start D-Bus, which keeps some memory for good.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libdbus";
+}
+
 namespace test {
 
 VirtualDisplay::VirtualDisplay() {

@@ -52,7 +52,7 @@ public:
         Matrix4 Matrix;
     };
 
-    // What these make lives until it is destroyed.
+    // What these make lives until it is destroyed. To copy a mesh, create one from its data; `Instantiate` would not.
     static Weak<Mesh> Create(const MeshData& data = {});
     /// The pieces as one sub-mesh, or as one each.
     static Weak<Mesh> Combine(std::span<const Piece> pieces, bool mergeSubMeshes = true);
