@@ -1,0 +1,236 @@
+#include "pipeline/models/model_recipes.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "engine/math/rotation.h"
+#include "engine/render/models/vertex_sharing.h"
+#include "pipeline/core/compiler.h"
+#include "pipeline/core/yaml.h"
+#include "pipeline/design/formula.h"
+#include "pipeline/drawing/gltf_writer.h"
+#include "pipeline/models/finish.h"
+#include "pipeline/models/shapes.h"
+
+namespace pipeline {
+namespace {
+
+constexpr std::string_view ModelsSuffix = ".models.yaml";
+constexpr int DeepestPart = 40;
+
+/// A copy with the values of formulas put in. The parts inside wait until their own variables are known.
+Node WithValues(const Node& node, const NamedNodes& variables) {
+    if (node.IsScalar() && node.Text().starts_with('$')) {
+        return EvaluateFormula(std::string_view(node.Text()).substr(1), node, [&](std::string_view name, const Node*) {
+            return LookUp(variables, Node::Scalar(std::string(name), node.Where()), "parameter");
+        });
+    }
+    if (!node.IsList() && !node.IsMap()) return node;
+
+    Node result(node.GetKind(), node.Where());
+    if (node.IsList()) {
+        for (const Node& item : node.Items()) result.Append(WithValues(item, variables));
+        return result;
+    }
+    for (const Node& member : node.Members()) {
+        result.Set(member.Key(), member.Key() == "parts" && member.IsList() ? member : WithValues(member, variables));
+    }
+    return result;
+}
+
+class ModelAssembly {
+public:
+    explicit ModelAssembly(const NamedNodes& recipes) : _recipes(recipes) {}
+
+    ModelData Build(const Node& recipe) {
+        if (recipe.IsScalar()) return Build(LookUp(_recipes, recipe, "model recipe"));
+
+        AddRecipe(recipe, nullptr, {});
+        for (auto& shape : _model.Shapes) ShareVertices(shape.Geometry);
+        return std::move(_model);
+    }
+
+private:
+    /// What a part takes over from those around it.
+    struct Setting {
+        NamedNodes Variables;
+        Finish Look;
+        int Owner = ModelData::None;  ///< The node that gets its shapes.
+        Matrix4 Placement{1};         ///< In that node.
+        int Depth = 0;
+    };
+
+    void AddRecipe(const Node& recipe, PartFields* user, Setting setting) {
+        setting.Variables.clear();
+        Node body = recipe;
+        if (const Node* const parameters = recipe.Find("params")) {
+            for (const Node& parameter : parameters->Members()) {
+                const Node* const given = user ? user->Find(parameter.Key()) : nullptr;
+                if (!given && parameter.IsScalar() && parameter.Text() == "required") {
+                    parameter.Fail(fmt::format("'{}' is used without its '{}'", recipe.Key(), parameter.Key()));
+                }
+                setting.Variables[parameter.Key()] = given ? *given : WithValues(parameter, setting.Variables);
+            }
+        }
+        body.Remove("params");
+        body.Remove("abstract");
+        AddCopies(body, std::move(setting));
+    }
+
+    void AddCopies(const Node& part, Setting setting) {
+        if (++setting.Depth > DeepestPart) part.Fail("a recipe uses itself");
+        const Node* const repeat = part.Find("repeat");
+        if (!repeat) return AddPart(part, setting, 0, 1);
+
+        const Node copies = WithValues(*repeat, setting.Variables);
+        const int count = copies.IsScalar() ? copies.Int() : static_cast<int>(copies.Items().size());
+        for (int index = 0; index < count; ++index) {
+            setting.Variables["index"] = Node::Scalar(std::to_string(index), part.Where());
+            if (copies.IsList()) setting.Variables["item"] = copies.Items()[index];
+            AddPart(part, setting, index, count);
+        }
+    }
+
+    void AddPart(const Node& written, Setting setting, int index, int count) {
+        if (const Node* const condition = written.Find("if")) {
+            const Node value = WithValues(*condition, setting.Variables);
+            if (value.IsNull() || (value.IsScalar() && (value.Text() == "false" || value.Text() == "0"))) return;
+        }
+        PartFields part(WithValues(written, setting.Variables));
+        part.Find("if");
+        part.Find("repeat");
+        setting.Look.Read(part);
+
+        Vector3 position = part.Get("position", Vectors::Zero) + part.Get("step", Vectors::Zero) * float(index);
+        Quaternion rotation = Euler(part.Get("rotation", Vectors::Zero));
+        const Vector3 scale = part.Get("scale", Vectors::One);
+        if (const auto axis = part.Axis("around")) {
+            const Quaternion turn = AngleAxis(360.0f * index / count, Vector3(Matrix4(1)[*axis]));
+            position = turn * position;
+            rotation = turn * rotation;
+        }
+
+        if (const Node* const name = part.Find("name")) {
+            if (setting.Placement != Matrix4(1)) name->Fail("a named part cannot lie in an unnamed one that is moved");
+            _model.Parts.push_back({name->Text(), setting.Owner, ModelData::None, position, rotation, scale});
+            setting.Owner = static_cast<int>(_model.Parts.size()) - 1;
+            AddMirrored(part, setting, Matrix4(1));
+        } else {
+            AddMirrored(part, setting, Trs(position, rotation, scale));
+        }
+        part.FailOnUnusedKey();
+    }
+
+    void AddMirrored(PartFields& part, Setting setting, const Matrix4& local) {
+        const Matrix4 outer = setting.Placement;
+        setting.Placement = outer * local;
+        AddContents(part, setting);
+        if (const auto axis = part.Axis("mirror")) {
+            Matrix4 mirror(1);
+            mirror[*axis][*axis] = -1;
+            setting.Placement = outer * mirror * local;
+            AddContents(part, setting);
+        }
+    }
+
+    void AddContents(PartFields& part, const Setting& setting) {
+        if (auto solid = MakeShape(part)) {
+            if (const float noise = part.Get("noise", 0.0f); noise > 0) Roughen(*solid, noise, setting.Look.Seed);
+            AddSolid(*solid, setting);
+            KeepForPatches(std::move(*solid), setting);
+        } else if (const Node* const corners = part.Find("patch")) {
+            AddSolid(MakePatch(*corners, part, _surfaces[setting.Owner], setting.Placement), setting);
+        }
+        if (const Node* const used = part.Find("use")) {
+            AddRecipe(LookUp(_recipes, *used, "model recipe"), &part, setting);
+        }
+        if (const Node* const parts = part.Find("parts")) {
+            for (const Node& inner : parts->Items()) AddCopies(inner, setting);
+        }
+    }
+
+    void KeepForPatches(Solid solid, const Setting& setting) {
+        for (Face& face : solid) {
+            for (Vector3& corner : face) corner = MultiplyPoint(setting.Placement, corner);
+            if (Mirrors(setting.Placement)) std::reverse(face.begin() + 1, face.end());
+            _surfaces[setting.Owner].push_back(std::move(face));
+        }
+    }
+
+    void AddSolid(const Solid& solid, const Setting& setting) {
+        const int surface = SurfaceNamed(setting.Look.Material);
+        ModelData::Shape& shape = ShapeOf(setting.Owner);
+        const auto subMesh = std::ranges::find(shape.Surfaces, surface) - shape.Surfaces.begin();
+        if (subMesh == std::ssize(shape.Surfaces)) shape.Surfaces.push_back(surface);
+        shape.Geometry.Append(setting.Look.Apply(solid), 0, setting.Placement, static_cast<int>(subMesh));
+    }
+
+    int SurfaceNamed(const std::string& name) {
+        auto& surfaces = _model.Surfaces;
+        const auto index = std::ranges::find(surfaces, name, &ModelData::Surface::Name) - surfaces.begin();
+        if (index == std::ssize(surfaces)) surfaces.push_back({.Name = name});
+        return static_cast<int>(index);
+    }
+
+    ModelData::Shape& ShapeOf(int owner) {
+        if (owner == ModelData::None) {
+            if (_looseShapes == ModelData::None) {
+                _looseShapes = static_cast<int>(_model.Parts.size());
+                _model.Parts.push_back({.Name = "Shape"});
+            }
+            owner = _looseShapes;
+        }
+        ModelData::Part& node = _model.Parts[owner];
+        if (node.Shape == ModelData::None) {
+            node.Shape = static_cast<int>(_model.Shapes.size());
+            const bool isTaken = std::ranges::count(_model.Shapes, node.Name, &ModelData::Shape::Name) > 0;
+            _model.Shapes.push_back({.Name = isTaken ? fmt::format("{}.{}", node.Name, node.Shape) : node.Name});
+        }
+        return _model.Shapes[node.Shape];
+    }
+
+    const NamedNodes& _recipes;
+    ModelData _model;
+    int _looseShapes = ModelData::None;  ///< The node for shapes outside every named part.
+    std::map<int, Solid> _surfaces;      ///< What each node's patches can land on.
+};
+
+bool IsOnlyForUse(const Node& recipe) {
+    const auto isRequired = [](const Node& parameter) {
+        return parameter.IsScalar() && parameter.Text() == "required";
+    };
+    const Node *const abstract = recipe.Find("abstract"), *const parameters = recipe.Find("params");
+    return (abstract && abstract->Bool()) || (parameters && std::ranges::any_of(parameters->Members(), isRequired));
+}
+
+void CompileModels(Job& job) {
+    ModelRecipes recipes;
+    for (const Node& recipe : job.Definitions()) recipes.Add(recipe);
+    for (const Node& recipe : job.Definitions()) {
+        if (IsOnlyForUse(recipe)) continue;
+        job.Emit({.Key = recipe.Key(), .Kind = EntryKind::Model, .Payload = EncodeGltf(recipes.Build(recipe))});
+    }
+}
+
+const CompilerRegistration modelRecipeCompiler(
+    {.Suffix = ModelsSuffix, .Compile = CompileModels, .Together = true, .Slow = true, .KeepsDollars = true});
+
+}  // namespace
+
+ModelRecipes ModelRecipes::FromSources(Job& job) {
+    ModelRecipes recipes;
+    for (const std::string& name : job.List("")) {
+        if (!name.ends_with(ModelsSuffix)) continue;
+        const Bytes text = job.Read(name);
+        const Node document = ParseYaml(std::string(text.begin(), text.end()), name);
+        for (const Node& recipe : document.Members()) recipes.Add(recipe);
+    }
+    return recipes;
+}
+
+ModelData ModelRecipes::Build(const Node& recipe) const {
+    return ModelAssembly(_recipes).Build(recipe);
+}
+
+}  // namespace pipeline

@@ -1,0 +1,88 @@
+#include "pipeline/models/model_recipes.h"
+
+#include <gmock/gmock.h>
+
+#include "pipeline/core/yaml.h"
+
+namespace pipeline {
+namespace {
+
+/// Builds the recipe `model` of a file.
+ModelData ModelOf(std::string_view file) {
+    const Node document = ParseYaml(file, "test.models.yaml");
+    ModelRecipes recipes;
+    for (const Node& recipe : document.Members()) recipes.Add(recipe);
+    return recipes.Build(document.At("model"));
+}
+
+/// Only right for a closed mesh whose faces all look outward.
+float VolumeOf(const MeshData& mesh) {
+    float volume = 0;
+    for (const auto& indices : mesh.SubMeshes) {
+        const auto corner = [&](std::size_t at) { return mesh.Vertices[indices[at]].Position + Vector3(3, 2, 1); };
+        for (std::size_t at = 0; at < indices.size(); at += 3) {
+            volume += Dot(corner(at), Cross(corner(at + 1), corner(at + 2))) / 6;
+        }
+    }
+    return volume;
+}
+
+TEST(ModelRecipes, ShapesAreClosedAndLookOutward) {
+    const std::pair<std::string, float> cases[] = {
+        {"{box: [1, 2, 3]}", 6},
+        {"{box: 2, bevel: 1}", 4.0f / 3},
+        {"{box: [2, 3, 2], taper: 0}", 4},
+        {"{cylinder: [1, 2], sides: 4}", 4},
+        {"{cone: [1, 3], sides: 4}", 2},
+        {"{sphere: 1, sides: 4}", 4.0f / 3},
+        {"{torus: [2, 1], sides: 4, rings: 4}", 16},
+        {"{lathe: [[0, 1], [1, 1], [1, 0], [0, 0]], sides: 4}", 2},
+        {"{extrude: [[0, 0], [0, 2], [1, 2], [1, 1], [2, 1], [2, 0]], depth: 2}", 6},
+        {"{loft: [[0, [1, 0], [1, 1]], [2, [1, 0], [1, 3]]], half: true, steps: 3}", 8},
+        {"{box: 1, position: [2, 0, 0], mirror: x, repeat: 3, step: [0, 2, 0]}", 6},
+    };
+    for (const auto& [recipe, volume] : cases) {
+        EXPECT_NEAR(VolumeOf(ModelOf("model: " + recipe).Flattened()), volume, 1e-3) << recipe;
+    }
+}
+
+TEST(ModelRecipes, UsedRecipesTakeParametersAndTheirUsersFinish) {
+    const ModelData model = ModelOf(R"(
+post: {params: {height: required}, box: [1, $height, 1], position: [0, $(height / 2), 0]}
+model:
+  parts:
+    - {name: Gate, position: [0, 0, 5], parts: [{name: Post, use: post, height: 4, color: red, material: paint}]}
+    - {if: false, box: 100})");
+
+    ASSERT_EQ(model.Parts.size(), 2u);
+    EXPECT_EQ(model.Parts[1].Parent, 0);
+    EXPECT_EQ(model.Surfaces.at(0).Name, "paint");
+    EXPECT_EQ(model.Flattened().CalculateBounds(), (Bounds{{0, 2, 5}, {1, 4, 1}}));
+    EXPECT_EQ(model.Shapes.at(0).Geometry.Vertices.at(0).Tint, PackedColor(255, 0, 0));
+}
+
+TEST(ModelRecipes, APatchLiesOnTheShapeBeforeIt) {
+    const MeshData mesh =
+        ModelOf("model: {box: 2, parts: [{patch: [[0, 0], [1.5, 0], [1.5, 0.5], [0, 0.5]], from: back, lift: 0.1}]}")
+            .Flattened();
+    EXPECT_NEAR(mesh.CalculateBounds().Min().z, -1.1f, 1e-4);
+    EXPECT_NEAR(mesh.CalculateBounds().Max().x, 1, 1e-4) << "what overhangs is drawn in";
+}
+
+TEST(ModelRecipes, FaultsSayWhatIsWrong) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"{box: 1, bevle: 2}", "did you mean 'bevel'"},
+        {"{use: model}", "uses itself"},
+        {"{box: $size}", "size"},
+        {"{sphere: 1, sides: 2}", "at least 3"},
+        {"{loft: [[0, [1, 0], [1, 1]], [1, [1, 0], [1, 1], [0, 2]]]}", "as many points"},
+        {"{patch: [[0, 0], [1, 0], [1, 1], [0, 1]]}", "lands on nothing"},
+    };
+    for (const auto& [recipe, message] : cases) {
+        EXPECT_THAT([&] { ModelOf("model: " + recipe); },
+                    testing::ThrowsMessage<ContentError>(testing::HasSubstr(message)));
+    }
+}
+
+}  // namespace
+}  // namespace pipeline
