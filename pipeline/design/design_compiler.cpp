@@ -6,7 +6,7 @@
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/load_value.h"
 #include "pipeline/core/compiler.h"
-#include "pipeline/design/table_expander.h"
+#include "pipeline/core/table_expander.h"
 #include "pipeline/objects/node_edits.h"
 
 namespace pipeline {

@@ -38,7 +38,7 @@ void Finish::Read(PartFields& part) {
 MeshData Finish::Apply(const Solid& solid) const {
     float low = Math::Infinity, high = -Math::Infinity;
     for (const Face& face : solid) {
-        for (const Vector3 corner : face) {
+        for (const Vector3& corner : face) {
             low = std::min(low, corner[GradientAxis]);
             high = std::max(high, corner[GradientAxis]);
         }

@@ -22,7 +22,7 @@ Vector2 OnCircle(float turns) {
 Solid Turned(const Outline& profile, PartFields& part) {
     const int sides = part.Count("sides", 12, 3);
     std::vector<Ring> rings;
-    for (const Vector2 point : profile) {
+    for (const Vector2& point : profile) {
         Ring& ring = rings.emplace_back();
         for (int side = 0; side < sides; ++side) {
             const Vector2 around = OnCircle((side + 0.5f) / sides) * point.x;
@@ -90,7 +90,7 @@ Solid MakeLathe(const Node& value, PartFields& part) {
 /// The outline at depth `z`, with each edge moved inward by `inset`.
 Ring InsetRing(const Outline& outline, float z, float inset) {
     Ring flat;
-    for (const Vector2 point : outline) flat.emplace_back(point, z);
+    for (const Vector2& point : outline) flat.emplace_back(point, z);
     const Vector3 normal = Normalized(AreaOf(flat));
 
     Ring ring = flat;

@@ -150,7 +150,7 @@ std::vector<std::vector<Vector3>> CornerNormals(const Solid& solid, float degree
     for (const Face& face : solid) {
         const Vector3 own = normalOf(face);
         auto& corners = normals.emplace_back();
-        for (const Vector3 corner : face) {
+        for (const Vector3& corner : face) {
             Vector3 sum = Vectors::Zero;
             for (const Neighbour& other : meeting[SpotOf(corner)]) {
                 if (degrees > 0 && Dot(own, other.Normal) >= leastAlike) sum += other.Normal * other.Weight;

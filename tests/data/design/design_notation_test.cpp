@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "pipeline/core/build.h"
+#include "pipeline/core/table_expander.h"
 #include "pipeline/core/yaml.h"
-#include "pipeline/design/table_expander.h"
 
 namespace pipeline {
 namespace {

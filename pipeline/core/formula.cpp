@@ -1,4 +1,4 @@
-#include "pipeline/design/formula.h"
+#include "pipeline/core/formula.h"
 
 #include <cctype>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "pipeline/design/table_expander.h"
+#include "pipeline/core/table_expander.h"
 
 #include <algorithm>
 #include <vector>
@@ -6,7 +6,7 @@
 #include <fmt/core.h>
 
 #include "engine/content/spelling.h"
-#include "pipeline/design/formula.h"
+#include "pipeline/core/formula.h"
 #include "pipeline/objects/node_edits.h"
 
 namespace pipeline {
