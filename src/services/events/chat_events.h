@@ -1,0 +1,33 @@
+#pragma once
+
+#include "data/records/enums/social_enums.h"
+#include "engine/core/dictionary.h"
+#include "services/events/slots.h"
+
+namespace data {
+struct ChatAccountData;
+struct ChatItemData;
+}
+
+/// Chat and social server.
+namespace services::EventManager {
+
+inline constexpr Provider<List<Shared<ChatItemData>>(String)> GetChatItemDatas;
+inline constexpr Provider<Dictionary<String, List<Shared<ChatItemData>>>()> GetAllPrivateChatItemDatas;
+inline constexpr Provider<void(String, MessageType)> SendGlobalMessage;
+inline constexpr Provider<void(String, String, MessageType)> SendPrivateMessage;
+inline constexpr Provider<void(String, MessageType)> SendCountryMessage;
+inline constexpr Multicast<String, Shared<ChatItemData>> OnReceivedMessage;
+inline constexpr Multicast<NotificatonType, String> OnGetNotificaton;
+inline constexpr Provider<void(NotificatonType, String)> SendNotificaton;
+inline constexpr Provider<void(String)> SendShowRoomVisitorRequest;
+inline constexpr Multicast<> OnAnyChatSend;
+inline constexpr Multicast<> OnChatItemInteract;
+inline constexpr Multicast<NotificatonType, String> OnNotificatonFriendQuestMainMenu;
+inline constexpr Provider<void(int, List<String>, String)> SendInviteToLobbyRoomToServer;
+inline constexpr Provider<void(int)> SendRequestListPlayerOnlineFromServer;
+inline constexpr Provider<void(String)> SendRequestSpecificPlayersOnlineFromServer;
+inline constexpr Provider<void(String, Shared<ChatAccountData>)> OnReceivedInviteToLobbyRoom;
+inline constexpr Provider<void(List<Shared<ChatAccountData>>)> OnReceivedListPlayerOnline;
+
+}  // namespace services::EventManager

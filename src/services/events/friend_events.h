@@ -1,0 +1,24 @@
+#pragma once
+
+#include "data/records/enums/social_enums.h"
+#include "engine/tasks/task.h"
+#include "services/events/slots.h"
+
+namespace data {
+struct CheckAccountsOnlineResponseData;
+struct GetAllPrivateChatDataResponseData;
+}
+
+/// Friends.
+namespace services::EventManager {
+
+inline constexpr Provider<void(String)> SendFriendRequest;
+inline constexpr Multicast<String> OnReceivedFriendRequest;
+inline constexpr Multicast<List<FriendStatus>> OnReloadFriendData;
+inline constexpr Provider<Task<Shared<CheckAccountsOnlineResponseData>>(List<String>)> CheckAccountsOnline;
+inline constexpr Provider<Task<Shared<GetAllPrivateChatDataResponseData>>(String)> GetListPrivateChat;
+inline constexpr Multicast<List<FriendStatus>> UpdateAllFriendStatus;
+inline constexpr Multicast<String, FriendStatus> UpdateSingleFriendStatus;
+inline constexpr Multicast<> ClearFriendRequestListMainMenu;
+
+}  // namespace services::EventManager

@@ -1,0 +1,10 @@
+#include "services/race/game_setting.h"
+
+#include "engine/core/describe.h"
+
+namespace services {
+
+DESCRIBE_ENUM(MultiplayerServer, None, US, DE, SG);
+DESCRIBE(GameSetting, FIELD(Network), FIELD(Mode), FIELD(MapName), FIELD(Layout), FIELD(PlayerVehicleId), FIELD(LapCount), FIELD(BrainSet), FIELD(BotBehaviourProfile), FIELD(MirrorAddress), FIELD(MirrorPort), FIELD(PriorityServer));
+
+}  // namespace services

@@ -1,0 +1,31 @@
+#include "services/remote/remote_config_service.h"
+
+#include "engine/core/global.h"
+#include "services/settings/settings_file.h"
+
+namespace services {
+
+Shared<IRemoteConfigService>& IRemoteConfigService::Current() {
+    auto& service = Global<Shared<IRemoteConfigService>>();
+    if (!service) service = New<LocalRemoteConfig>();
+    return service;
+}
+
+Task<> LocalRemoteConfig::SetDefaults(Values defaults) {
+    _defaults = std::move(defaults);
+    return {};
+}
+
+Task<> LocalRemoteConfig::Fetch() {
+    _fetched = ReadSettingsFile("remote_config.json");
+    return {};
+}
+
+Task<> LocalRemoteConfig::Activate() {
+    _active = _fetched;
+    return {};
+}
+
+std::string LocalRemoteConfig::GetValue(const std::string& key) const { return _active.GetOrDefault(key, _defaults.GetOrDefault(key)); }
+
+}  // namespace services

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/date_time.h"
+#include "services/layer.h"
+
+/// The server's clock, which every countdown and expiry goes by. It runs on the engine's real time, so changing the
+/// device's clock does not move it. Until the social server has answered, it goes on from the device's time at first use.
+namespace services::RequestResponeHandler {
+
+DateTime UtcNow();
+
+/// The last time that the server sent.
+DateTime ServerTime();
+/// The clock jumps to it at once, forwards or backwards.
+void SetServerTime(DateTime time);
+
+/// The same moment on the device's clock.
+DateTime GetClientTimeFromServerTime(DateTime serverTime);
+DateTime ConvertUtcToLocal(DateTime utc);
+
+}  // namespace services::RequestResponeHandler

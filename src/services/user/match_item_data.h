@@ -1,0 +1,36 @@
+#pragma once
+
+#include <utility>
+
+#include "data/records/enums/progression_enums.h"
+#include "data/records/values/reward_item.h"
+#include "engine/content/asset_reference.h"
+#include "engine/math/vector.h"
+#include "services/events/menu_enums.h"
+
+namespace services {
+
+/// One stage as the campaign map shows it. The map builds these; the race's results read the one that was played.
+struct MatchItemData {
+    int MatchIndex{};  ///< The stage on its map, or the difficulty in the non-linear campaign.
+    int MapIndex{};
+    int MatchIndexDisplay{};  ///< The number that the player sees.
+    Vector2 AnchoredPosition{};
+    AssetReference MapImagePreview{};
+    services::MatchState MatchState{};
+    data::CampaignModeType CampaignModeType{};
+    data::ModePlay ModePlay{};
+    int TotalMissionComplete{};  ///< Stars.
+    float RaceTime{};            ///< The best, in seconds.
+    int RaceResultValue{};       ///< The best place; 0 for none.
+    int NumberTimesPlayed{};
+    float BestRankScore{};
+    bool IsMatchSelected{};       ///< When its page opens.
+    bool HasMoreEndgameReward{};  ///< Shows the chest marker.
+    List<Shared<RewardItem>> RewardItems{};
+    std::pair<int, int> PowerRequirement{};  ///< The player's power, and what the stage asks for.
+    bool HasChangeRootState{};               ///< The race that has just ended unlocked it.
+    int MatchUnlockAmount{};                 ///< The normal stages that a non-linear one needs passed.
+};
+
+}  // namespace services

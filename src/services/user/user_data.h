@@ -1,0 +1,141 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "data/records/enums/app_enums.h"
+#include "data/records/enums/combat_enums.h"
+#include "data/records/enums/lobby_enums.h"
+#include "data/records/enums/progression_enums.h"
+#include "data/records/player/setting_config.h"
+#include "engine/core/event.h"
+#include "services/layer.h"
+
+namespace data {
+struct CarIndexRemote;
+struct EffectDatas;
+struct EffectItem;
+class ILobbyMember;
+struct RaceLevel;
+}  // namespace data
+
+namespace services {
+struct LoadSceneData;
+struct MatchItemData;
+}  // namespace services
+
+/// The player's settings and what they have selected in this run. Only the settings and the difficulty of each map
+/// survive a restart.
+namespace services::UserData {
+
+// Keys of preferences.
+inline constexpr std::string_view RamQualityValueKey = "RamQualityValue";  ///< The quality that was chosen last.
+inline constexpr std::string_view CountryPlayerPrefs = "Country";          ///< The region look-up's last answer.
+
+struct State {
+    // Set these two before the map or the level, which select a race by them.
+    int DifficultSelectedOnSection = 0;  ///< The number of a `DifficultType`.
+    CampaignModeType CurrentCampaignModeType = CampaignModeType::Normal;
+
+    int MatchDisplayIndexSelectedOnSection = -1;  ///< From 0.
+    Shared<MatchItemData> DataOfMatchPreviousPlayed;
+    bool IsReplayingThisLevel = false;
+    Shared<services::LoadSceneData> LoadSceneData;
+    String CurrentRacePlayID;
+    String CurrentTriggerStartRaceSessionID;
+
+    List<MultiPlayMode> MultiPlayModeSelected = List<MultiPlayMode>::New();  ///< For ranked play.
+    List<Shared<ILobbyMember>> LobbyMembers;                                 ///< Of the race that is about to start.
+
+    String CountryCode;
+    SettingQuality UserDeviceRamQuality{};  ///< What the device's memory allows.
+    bool IsCameraABTestSubject = false;
+    bool SkipCutScene = false;
+    bool HasWatchAdsInter = false;
+
+    Event<> OnChangRaceLevel;
+    Event<SettingQuality> OnReceiveUserDeviceRaminfo;
+
+    // Higher layers fill these.
+    Handler<String()> GetAccountId;                     ///< The store. Null before the player's data has come.
+    Handler<bool(String bundleName)> IsBundleComplete;  ///< The downloader.
+};
+State& Current();
+
+inline void SetUserDeviceRamQuality(SettingQuality quality) { Current().UserDeviceRamQuality = quality; }
+inline void SetAbTestCameraState(bool isTargeted) { Current().IsCameraABTestSubject = isTargeted; }
+
+/// Whether the file is in the data folder and its download is complete.
+bool HasBundleFile(const String& bundleName);
+
+// Settings.
+
+/// The stored ones, or else a copy of the design's defaults.
+Shared<SettingConfig> SettingData();
+/// False while nothing is stored and the design configuration has not been loaded; `SettingData` then throws.
+bool HasSettingData();
+/// The settings' key in the preferences. It is worked out once a run, whoever logs in later.
+const std::string& SettingPath();
+void SaveSettingToBytes();
+
+// Each saves when the value changes. A float has to change by 0.001.
+
+void SetQuality(SettingQuality quality);
+void SetButtonLayout(SettingButtonLayout buttonLayout);
+/// Also switches the language of the terms.
+void SetLanguageIndex(int languageIndex);
+void SetCameraMode(int index);
+void SetSensitivity(float sensitivity);
+void SetSoundFx(float volume);
+void SetSound(float volume);
+void SetVoiceChatVolume(float volume);
+
+/// Looks only at the button layout, the volumes and the sensitivity.
+bool IsDefaultSetting();
+/// The number of anti-aliasing samples for the chosen quality.
+int GetSettingQuality();
+/// Whether the language's fonts come from a downloaded bundle.
+bool IsLanguageLoadInBundle();
+
+// The selected race. Setting an index of 0 or more selects it anew; -1 stands for none.
+
+int ChapterSelectedOnSection();
+void SetChapterSelectedOnSection(int chapter);
+int MapSelectedOnSectionIndex();
+void SetMapSelectedOnSectionIndex(int map);
+int LevelSelectedOnSection();
+void SetLevelSelectedOnSection(int level);
+/// Unselects the map and the level. `RaceData` stays.
+void ManualReload();
+
+/// Finds the race for the selection and hands it to `GameStatic`.
+void OnChangeRaceData();
+/// Absent when the selection names no race.
+Shared<RaceLevel> RaceData();
+/// Absent for a negative index.
+Shared<RaceLevel> GetRaceLevel(int map, int level);
+
+/// Those of the last selected race that had its own, or else the design's main ones.
+Shared<EffectDatas> EffectData();
+/// Draws an item by column `number` of the odds.
+Shared<EffectItem> GetItem(int number);
+Shared<EffectItem> GetItem(EffectType itemType);
+
+/// By map index. A change counts only once it is set again, which saves at once.
+Dictionary<int, int> DictionaryDifficultSelectedOnMap();
+void SetDictionaryDifficultSelectedOnMap(Dictionary<int, int> difficulties);
+
+/// The selected race's name in reports.
+std::string GetGameId();
+std::string GetNonlinearGameID();
+/// Also becomes `CurrentRacePlayID`.
+std::string GenerateNewTriggerStartRaceSessionID();
+/// Whether the place in `DataOfMatchPreviousPlayed` wins the selected race.
+bool HasWonCurrentLevel();
+
+/// The power that the remote configuration asks for the selected race, or 0.
+int GetRemotePower();
+/// Absent when there is no override, and in the non-linear campaign.
+Shared<CarIndexRemote> GetCarIndexRemote(int carId);
+
+}  // namespace services::UserData
