@@ -8,6 +8,8 @@
 #include "engine/render/graphics.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
+#include "services/root/persistent_root.h"
+#include "services/settings/deployment.h"
 
 namespace app {
 
@@ -20,6 +22,8 @@ void PrepareGame(const GameOptions& options) {
         Graphics::OpenWindow("Tessaloon");
         SoundOutput::OpenSpeakers();
     }
+    if (!options.Server.empty()) Deployment::Override(Deployment::ServerUrl, options.Server);
+    CreatePersistentRoot();
 }
 
 void StartGame() {

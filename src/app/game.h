@@ -9,14 +9,15 @@
 namespace app {
 
 struct GameOptions {
-    std::string Server;                ///< The game server's address. Empty: the one that the game has stored.
+    std::string Server;                ///< The game server's address. Empty: the deployment's own.
     std::filesystem::path DataFolder;  ///< Empty: the user's XDG data folder.
     std::string Size = "540x960";
     bool Headless = true;
     std::vector<std::string> Arguments;
 };
 
-/// Readies a new engine for the game: folders, screen, content, window and sound. Throws with one line for the player.
+/// Readies a new engine for the game: folders, screen, content, window, sound and the persistent root. Throws with one
+/// line for the player.
 void PrepareGame(const GameOptions& options);
 
 /// Loads the first scene.

@@ -57,9 +57,13 @@ void FirebaseLogEvent(std::string_view name, const AnalyticsParameters& paramete
     }
 }
 
-void FirebaseLogEvent(std::string_view name, std::string_view parameter, std::string_view value) { FirebaseLogEvent(name, {{parameter, value}}); }
+void FirebaseLogEvent(std::string_view name, std::string_view parameter, std::string_view value) {
+    FirebaseLogEvent(name, {{parameter, value}});
+}
 
-void FirebaseLogEventWithoutParam(std::string_view name) { FirebaseLogEvent(name, {}); }
+void FirebaseLogEventWithoutParam(std::string_view name) {
+    FirebaseLogEvent(name, {});
+}
 
 void AppsflyerLogEvent(std::string_view eventName, const AttributionValues& eventValues) {
     try {

@@ -38,7 +38,9 @@ namespace FirebaseManager {
 
 /// Until it is, events are dropped with an error, and user properties in silence.
 bool FirebaseAvaiable();
-inline bool FirebaseInitialized() { return FirebaseAvaiable(); }
+inline bool FirebaseInitialized() {
+    return FirebaseAvaiable();
+}
 /// Whether the service's modules have been started.
 bool IsInitialized();
 

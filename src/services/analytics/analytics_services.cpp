@@ -8,7 +8,9 @@ namespace services {
 
 DESCRIBE_ENUM(DependencyStatus, Available, UnavailableOther);
 
-AnalyticsServices& AnalyticsServices::Current() { return Global<AnalyticsServices>(); }
+AnalyticsServices& AnalyticsServices::Current() {
+    return Global<AnalyticsServices>();
+}
 
 AnalyticsServices::AnalyticsServices() : Analytics(New<LocalAnalytics>()), Attribution(New<LocalAttribution>()) {}
 

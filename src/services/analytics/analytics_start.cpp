@@ -21,11 +21,17 @@ struct StartState {
 
 }  // namespace
 
-bool FirebaseAvaiable() { return Global<StartState>().Status == DependencyStatus::Available; }
+bool FirebaseAvaiable() {
+    return Global<StartState>().Status == DependencyStatus::Available;
+}
 
-bool IsInitialized() { return Global<StartState>().IsInitialized; }
+bool IsInitialized() {
+    return Global<StartState>().IsInitialized;
+}
 
-void SetConversionDataDictionary(AttributionValues conversionData) { Global<StartState>().ConversionData = std::move(conversionData); }
+void SetConversionDataDictionary(AttributionValues conversionData) {
+    Global<StartState>().ConversionData = std::move(conversionData);
+}
 
 /// Keeps trying to bring the service up, starts its modules, and reports each scene that is loaded. It begins at its
 /// creation, so that a service that answers at once is there for the first scene.
@@ -69,7 +75,8 @@ private:
         const auto service = AnalyticsServices::Current().Analytics;
         Guarded("Starting crash reports", [&] { service->EnableCrashReports(Device::Id()); });
         Guarded("Starting analytics", [&] {
-            for (const auto& [name, value] : std::exchange(Global<StartState>().ConversionData, {})) SetUserProperty(name, value);
+            for (const auto& [name, value] : std::exchange(Global<StartState>().ConversionData, {}))
+                SetUserProperty(name, value);
             SetUserProperty("allow_personalized_ads", "true");
             service->EnableCollection(Device::Id());
         });

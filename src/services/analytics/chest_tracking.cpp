@@ -40,11 +40,17 @@ Json CrateItem(std::string_view type, int id, std::string_view quality) {
     return Json::Members{{"Item_type", type}, {"Item_id", id}, {"Properties", Json::Members{{"Quality", quality}}}};
 }
 
-Json CrateItem(const Shared<CarData>& car) { return CrateItem("car", car->Id, EnumName(car->Quality)); }
+Json CrateItem(const Shared<CarData>& car) {
+    return CrateItem("car", car->Id, EnumName(car->Quality));
+}
 
-Json CrateItem(const Shared<AccessoryData>& accessory) { return CrateItem("accessory", accessory->itemId, EnumName(accessory->Quality)); }
+Json CrateItem(const Shared<AccessoryData>& accessory) {
+    return CrateItem("accessory", accessory->itemId, EnumName(accessory->Quality));
+}
 
-Json CrateItem(const Shared<CarBlueprint>& blueprint) { return CrateItem("blueprint", blueprint->CarId, "none"); }
+Json CrateItem(const Shared<CarBlueprint>& blueprint) {
+    return CrateItem("blueprint", blueprint->CarId, "none");
+}
 
 CrateItemsJson AsCrateJson(const Json::Items& items) {
     const Json root = Json::Members{{"CrateItems", items}};
@@ -53,12 +59,19 @@ CrateItemsJson AsCrateJson(const Json::Items& items) {
 
 }  // namespace
 
-void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const FirebaseChestRewardData& rewards, int chestType, std::string_view chestInstanceID) {
-    const int count = rewards.AccessoryDatas.Count() + rewards.BlueprintDatas.Count() + rewards.CarDatas.Count() + rewards.RewardItems.Count();
-    AnalyticsParameters parameters{{"crate_unique_id", chestInstanceID}, {"crate_id", chestItem->ChestId}, {"crate_pack_type", chestType}, {"crate_name", chestItem->Name}, {"crate_item_amount", count}};
+void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const FirebaseChestRewardData& rewards,
+                               int chestType, std::string_view chestInstanceID) {
+    const int count = rewards.AccessoryDatas.Count() + rewards.BlueprintDatas.Count() + rewards.CarDatas.Count() +
+                      rewards.RewardItems.Count();
+    AnalyticsParameters parameters{{"crate_unique_id", chestInstanceID},
+                                   {"crate_id", chestItem->ChestId},
+                                   {"crate_pack_type", chestType},
+                                   {"crate_name", chestItem->Name},
+                                   {"crate_item_amount", count}};
 
     const auto itemIds = [&](RewardType type) {
-        return rewards.RewardItems.Where([&](const auto& item) { return item->RewardType == type; }).Select(&RewardItem::ItemId);
+        return rewards.RewardItems.Where([&](const auto& item) { return item->RewardType == type; })
+            .Select(&RewardItem::ItemId);
     };
     AddIdPieces(parameters, "car", rewards.CarDatas.Select(&CarData::Id));
     AddIdPieces(parameters, "accessory", rewards.AccessoryDatas.Select(&AccessoryData::itemId));
@@ -70,7 +83,8 @@ void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const Firebas
     FirebaseLogEvent(EventName::CRATE_OPEN, parameters);
 }
 
-void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const List<Shared<ChestReward>>& rewards, int chestType, std::string_view chestInstanceID) {
+void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const List<Shared<ChestReward>>& rewards,
+                               int chestType, std::string_view chestInstanceID) {
     LogTrackingOpenChestLayer(chestItem, SortedByKind(rewards), chestType, chestInstanceID);
 }
 

@@ -14,8 +14,10 @@ namespace services::FirebaseManager {
 using FirebaseChestRewardData = ChestRewardData;
 
 /// Reports "crate_open", with the ids of what the chest gave, by kind.
-void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const FirebaseChestRewardData& rewards, int chestType, std::string_view chestInstanceID);
-void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const List<Shared<ChestReward>>& rewards, int chestType, std::string_view chestInstanceID);
+void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const FirebaseChestRewardData& rewards,
+                               int chestType, std::string_view chestInstanceID);
+void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const List<Shared<ChestReward>>& rewards,
+                               int chestType, std::string_view chestInstanceID);
 
 struct CrateItemsJson {
     std::string Text;

@@ -15,7 +15,10 @@ void AppendAnalyticsLine(std::string_view kind, std::string_view name, Json::Mem
     const auto file = Platform::PersistentFolder() / AnalyticsFileName;
     if (Files::Exists(file) && Files::Size(file) > FullAnalyticsFile) Files::Move(file, file.string() + ".old");
 
-    const Json line = Json::Members{{"time", ToText(DateTime::UtcNow(), "yyyy-MM-dd HH:mm:ss")}, {"kind", kind}, {"name", name}, {"values", std::move(values)}};
+    const Json line = Json::Members{{"time", ToText(DateTime::UtcNow(), "yyyy-MM-dd HH:mm:ss")},
+                                    {"kind", kind},
+                                    {"name", name},
+                                    {"values", std::move(values)}};
     Files::Append(file, line.ToString() + '\n');
 }
 
@@ -27,16 +30,22 @@ Json::Members AsMembers(const AttributionValues& values) {
 
 }  // namespace
 
-void LocalAnalytics::EnableCrashReports(std::string_view userId) { AppendAnalyticsLine("start", "crash_reports", {{"user_id", userId}}); }
+void LocalAnalytics::EnableCrashReports(std::string_view userId) {
+    AppendAnalyticsLine("start", "crash_reports", {{"user_id", userId}});
+}
 
-void LocalAnalytics::EnableCollection(std::string_view userId) { AppendAnalyticsLine("start", "collection", {{"user_id", userId}}); }
+void LocalAnalytics::EnableCollection(std::string_view userId) {
+    AppendAnalyticsLine("start", "collection", {{"user_id", userId}});
+}
 
 Task<> LocalAnalytics::StartMessaging(std::string topic) {
     AppendAnalyticsLine("start", "messaging", {{"topic", topic}});
     co_return;
 }
 
-void LocalAnalytics::SetUserProperty(std::string_view name, std::string_view value) { AppendAnalyticsLine("property", name, {{"value", value}}); }
+void LocalAnalytics::SetUserProperty(std::string_view name, std::string_view value) {
+    AppendAnalyticsLine("property", name, {{"value", value}});
+}
 
 void LocalAnalytics::LogEvent(std::string_view name, const AnalyticsParameters& parameters) {
     Json::Members values;
@@ -46,7 +55,9 @@ void LocalAnalytics::LogEvent(std::string_view name, const AnalyticsParameters& 
     AppendAnalyticsLine("event", name, std::move(values));
 }
 
-void LocalAttribution::SendEvent(std::string_view name, const AttributionValues& values) { AppendAnalyticsLine("attribution", name, AsMembers(values)); }
+void LocalAttribution::SendEvent(std::string_view name, const AttributionValues& values) {
+    AppendAnalyticsLine("attribution", name, AsMembers(values));
+}
 
 void LocalAttribution::LogAdRevenue(const AdRevenue& revenue) {
     auto values = AsMembers(revenue.AdditionalValues);

@@ -25,9 +25,11 @@ std::string GetApi(std::string_view api, bool isAds);
 
 /// What the attribution service knows of an install.
 struct ConversionData {
-    std::string adgroup_id{}, is_first_launch{}, af_android_url{}, adset{}, af_channel{}, campaign_id{}, media_source{}, af_status{}, adset_id{};
+    std::string adgroup_id{}, is_first_launch{}, af_android_url{}, adset{}, af_channel{}, campaign_id{}, media_source{},
+        af_status{}, adset_id{};
     int af_cost_value{};
-    std::string campaign{}, http_referrer{}, af_ad{}, af_ios_url{}, deep_link_sub1{}, deep_link_value{}, is_retargeting{}, orig_cost{}, af_cost_currency{}, af_ad_type{};
+    std::string campaign{}, http_referrer{}, af_ad{}, af_ios_url{}, deep_link_sub1{}, deep_link_value{},
+        is_retargeting{}, orig_cost{}, af_cost_currency{}, af_ad_type{};
 };
 
 /// The events that recur. Those of chests are in chest_tracking.h.
@@ -35,10 +37,14 @@ namespace FirebaseManager {
 
 // Currency. `currentValue` is the balance, and `value` the change.
 
-void LogIncome(std::string_view currencyName, int currentValue, int value, std::string_view api, std::string_view actionId, bool isAds);
-void LogOutCome(std::string_view currencyName, int currentValue, int value, int quantity, std::string_view api, std::string_view actionId);
-void FirebaseLogEarnVirtualCurrency(std::string_view currencyName, int value, std::string_view action, std::string_view actionId);
-void FirebaseLogSpendVirtualCurrency(std::string_view currencyName, int value, std::string_view action, std::string_view actionId, int amount);
+void LogIncome(std::string_view currencyName, int currentValue, int value, std::string_view api,
+               std::string_view actionId, bool isAds);
+void LogOutCome(std::string_view currencyName, int currentValue, int value, int quantity, std::string_view api,
+                std::string_view actionId);
+void FirebaseLogEarnVirtualCurrency(std::string_view currencyName, int value, std::string_view action,
+                                    std::string_view actionId);
+void FirebaseLogSpendVirtualCurrency(std::string_view currencyName, int value, std::string_view action,
+                                     std::string_view actionId, int amount);
 
 // The garage.
 
@@ -53,8 +59,10 @@ void LogPopUp_OnShowUp(std::string_view popupID, std::string_view popupName);
 void LogPopUp_OnClose(std::string_view popupID, std::string_view popupName, bool dontShowAgain);
 /// Nothing for a null decision, or while the service is unavailable.
 void LogNotifyPopupUserDecision(const String& decision);
-void LogTrackingCombatPowerShowup(std::string_view sessionId, std::string_view mapID, std::string_view stageID, std::string_view notiType);
-void LogTrackingPlayerActionOnCombatPowerPopup(std::string_view sessionId, std::string_view mapID, std::string_view stageID, std::string_view playerAction);
+void LogTrackingCombatPowerShowup(std::string_view sessionId, std::string_view mapID, std::string_view stageID,
+                                  std::string_view notiType);
+void LogTrackingPlayerActionOnCombatPowerPopup(std::string_view sessionId, std::string_view mapID,
+                                               std::string_view stageID, std::string_view playerAction);
 
 // Races and tutorials.
 
@@ -66,7 +74,8 @@ void LogTrackingGarageTutorial(int stepNum, std::string_view stepName);
 
 // Ads and attribution.
 
-void LogTrackingAdsImpressionStatus(std::string_view adType, std::string_view adStatus, std::string_view adEventName, std::string_view adFormat);
+void LogTrackingAdsImpressionStatus(std::string_view adType, std::string_view adStatus, std::string_view adEventName,
+                                    std::string_view adFormat);
 void LogTrackingAdsAvailable(std::string_view placement, AdsFormat format);
 void LogTrackingOnTriggerDisplayAds(std::string_view placement, AdsFormat format);
 void LogTrackingOnAdsDisplayed(std::string_view placement, AdsFormat format);

@@ -6,10 +6,16 @@
 
 namespace services::FirebaseManager::ValueName {
 
-State& Current() { return engine::Global<State>(); }
+State& Current() {
+    return engine::Global<State>();
+}
 
-std::string Step(std::string_view step) { return fmt::format("Step{}_{}", Current().CounterStepStatus++, step); }
+std::string Step(std::string_view step) {
+    return fmt::format("Step{}_{}", Current().CounterStepStatus++, step);
+}
 
-void ResetStep() { Current().CounterStepStatus = 1; }
+void ResetStep() {
+    Current().CounterStepStatus = 1;
+}
 
 }  // namespace services::FirebaseManager::ValueName

@@ -50,8 +50,10 @@ inline constexpr std::string_view UI_INGAME_ENDGAME_WIN_WATCHAD = "ui_ingame_end
 inline constexpr std::string_view UI_INGAME_ENDGAME_WIN_HOME = "ui_ingame_endgame_win_home_map{0}_stage{1}";
 inline constexpr std::string_view UI_INGAME_ENDGAME_LOSE_WATCHAD = "ui_ingame_endgame_lose_watchad_map{0}_stage{1}";
 inline constexpr std::string_view UI_INGAME_ENDGAME_LOSE_HOME = "ui_ingame_endgame_lose_home_map{0}_stage{1}";
-inline constexpr std::string_view UI_INGAME_ENDGAME_OPEN_CRATE_TURNING = "ui_ingame_endgame_opencrate_tuning_map{0}_stage{1}";
-inline constexpr std::string_view UI_INGAME_ENDGAME_OPEN_CRATE_HOME = "ui_ingame_endgame_opencrate_home_map{0}_stage{1}";
+inline constexpr std::string_view UI_INGAME_ENDGAME_OPEN_CRATE_TURNING =
+    "ui_ingame_endgame_opencrate_tuning_map{0}_stage{1}";
+inline constexpr std::string_view UI_INGAME_ENDGAME_OPEN_CRATE_HOME =
+    "ui_ingame_endgame_opencrate_home_map{0}_stage{1}";
 
 inline constexpr std::string_view UI_INGAME_ABILITI_NITRO = "ui_ingame_ability_nitro";
 inline constexpr std::string_view UI_INGAME_ABILITI_SKILL = "ui_ingame_ability_skill{0}";
@@ -106,10 +108,20 @@ State& Current();
 std::string Step(std::string_view step);
 void ResetStep();
 
-inline std::string STEP_GOOGLE_LOGIN() { return Step("google_login"); }
-inline std::string STEP_SHOW_VERSION() { return Step("show_version"); }
-inline std::string STEP_LOADING_INIT() { return Step("loading_init"); }
-inline std::string STEP_GET_ACCOUNTS() { return Step("get_accounts"); }
-inline std::string STEP_SHOW_DEFAULT_LAYER() { return Step("show_default_layer"); }
+inline std::string STEP_GOOGLE_LOGIN() {
+    return Step("google_login");
+}
+inline std::string STEP_SHOW_VERSION() {
+    return Step("show_version");
+}
+inline std::string STEP_LOADING_INIT() {
+    return Step("loading_init");
+}
+inline std::string STEP_GET_ACCOUNTS() {
+    return Step("get_accounts");
+}
+inline std::string STEP_SHOW_DEFAULT_LAYER() {
+    return Step("show_default_layer");
+}
 
 }  // namespace services::FirebaseManager::ValueName

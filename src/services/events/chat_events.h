@@ -7,7 +7,7 @@
 namespace data {
 struct ChatAccountData;
 struct ChatItemData;
-}
+}  // namespace data
 
 /// Chat and social server.
 namespace services::EventManager {

@@ -8,7 +8,7 @@
 namespace data {
 struct AccessoryData;
 struct OpenChestResponseData;
-}
+}  // namespace data
 
 /// Chests and battle chests.
 namespace services::EventManager {

@@ -7,7 +7,7 @@
 namespace data {
 struct CheckAccountsOnlineResponseData;
 struct GetAllPrivateChatDataResponseData;
-}
+}  // namespace data
 
 /// Friends.
 namespace services::EventManager {

@@ -7,12 +7,12 @@
 namespace engine {
 class RenderTexture;
 class Transform;
-}
+}  // namespace engine
 
 namespace data {
 struct AccessoryData;
 struct CarData;
-}
+}  // namespace data
 
 namespace menu {
 struct BlueprintDataObject;

@@ -19,12 +19,12 @@ class DynamicScrollViewPlaceHolder;
 namespace race {
 class CarMaterialSetup;
 class VehiclePainter;
-}
+}  // namespace race
 
 namespace menu {
 class CameraGarageStateCar;
 class CarGarageItem;
-}
+}  // namespace menu
 
 /// Garage: cars and car model.
 namespace services::EventManager {

@@ -12,7 +12,7 @@ struct AccessoryData;
 struct BuyAccessoryGuideResponse;
 struct Car;
 struct CarData;
-}
+}  // namespace data
 
 namespace ui {
 class DynamicScrollViewPlaceHolder;
@@ -21,12 +21,12 @@ class DynamicScrollViewPlaceHolder;
 namespace race {
 struct CarSurface;
 struct CarTransformData;
-}
+}  // namespace race
 
 namespace menu {
 class DecalItem;
 class PaintItem;
-}
+}  // namespace menu
 
 /// Garage: upgrades, surfaces, decals and accessories.
 namespace services::EventManager {

@@ -9,7 +9,7 @@
 namespace data {
 struct Accessory;
 struct AccessoryData;
-}
+}  // namespace data
 
 namespace ui {
 class DynamicScrollViewPlaceHolder;
@@ -21,7 +21,7 @@ struct FilterValue;
 class GlassSurfaceItem;
 class RimSurfaceItem;
 class UpgradeAccessoryItem;
-}
+}  // namespace menu
 
 /// Garage: accessory selection, inventory and filters.
 namespace services::EventManager {

@@ -5,7 +5,7 @@
 namespace menu {
 class MM_EventElement;
 class PopupDescription;
-}
+}  // namespace menu
 
 /// Live events and car packs.
 namespace services::EventManager {

@@ -11,7 +11,7 @@ struct ChestItem;
 namespace menu {
 class MailItem;
 struct MailItemData;
-}
+}  // namespace menu
 
 /// Mail and daily gift.
 namespace services::EventManager {

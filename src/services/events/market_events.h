@@ -18,7 +18,7 @@ struct CarData;
 struct LiveHistoryData;
 struct MarketBuyRequestData;
 struct MarketSellData;
-}
+}  // namespace data
 
 /// Player market.
 namespace services::EventManager {

@@ -6,7 +6,8 @@ namespace services {
 
 DESCRIBE_ENUM(BottomBarTabType, Shop, WorkShop, Pvp, Garage, ShowRoom, Pve);
 DESCRIBE_ENUM(TopBarButtonType, Energy, Cash, Gold);
-DESCRIBE_ENUM(GarageTurningTab, None, Upgrade, FrontBumper, RearBumper, Fender, Spoiler, Rim, Engine, Hood, Skirt, Paint, BodyKit, Decal, RimSurface, GlassSurface);
+DESCRIBE_ENUM(GarageTurningTab, None, Upgrade, FrontBumper, RearBumper, Fender, Spoiler, Rim, Engine, Hood, Skirt,
+              Paint, BodyKit, Decal, RimSurface, GlassSurface);
 DESCRIBE_ENUM(CarGarageViewState, LessInfo, FullInfo);
 DESCRIBE_ENUM(AccessoryViewState, CombatPower, CombatSkill);
 DESCRIBE_ENUM(CarGaraShakeCategory, Body, Part);

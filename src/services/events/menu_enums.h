@@ -14,7 +14,23 @@ enum class TopBarButtonType { Energy, Cash, Gold };
 DESCRIBED_ENUM(TopBarButtonType);
 
 /// A tab of the car screen, and the garage camera's view for it. A slot's tab has the number of its `AccessoryType`.
-enum class GarageTurningTab { None = -1, Upgrade = 0, FrontBumper = 1000, RearBumper = 2000, Fender = 3000, Spoiler = 4000, Rim = 5000, Engine = 6000, Hood = 7000, Skirt = 8000, Paint = 9000, BodyKit = 10000, Decal = 11000, RimSurface = 12000, GlassSurface = 13000 };
+enum class GarageTurningTab {
+    None = -1,
+    Upgrade = 0,
+    FrontBumper = 1000,
+    RearBumper = 2000,
+    Fender = 3000,
+    Spoiler = 4000,
+    Rim = 5000,
+    Engine = 6000,
+    Hood = 7000,
+    Skirt = 8000,
+    Paint = 9000,
+    BodyKit = 10000,
+    Decal = 11000,
+    RimSurface = 12000,
+    GlassSurface = 13000
+};
 DESCRIBED_ENUM(GarageTurningTab);
 
 /// Compact or detailed rows in the garage's lists.

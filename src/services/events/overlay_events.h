@@ -7,7 +7,7 @@
 namespace data {
 struct ChestItem;
 struct RankTypeConverter;
-}
+}  // namespace data
 
 namespace services {
 struct ChestRewardData;

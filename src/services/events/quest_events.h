@@ -6,7 +6,7 @@
 namespace menu {
 struct MilestoneDatasByType;
 struct QuestItemDatasByType;
-}
+}  // namespace menu
 
 /// Daily quests and milestones.
 namespace services::EventManager {

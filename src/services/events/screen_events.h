@@ -14,7 +14,7 @@ class BottomBarUIControll;
 class TopBarShowRoomRef;
 class TopBarUiReference;
 class TopbarUIControll;
-}
+}  // namespace menu
 
 /// Screens, top bar and bottom bar.
 namespace services::EventManager {

@@ -16,7 +16,7 @@ class PopupRewardLayer;
 class QuestItem;
 class TargetUiTutorial;
 class TargetUiTutorialTap;
-}
+}  // namespace menu
 
 /// Tutorials.
 namespace services::EventManager {

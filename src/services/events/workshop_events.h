@@ -6,7 +6,7 @@
 namespace data {
 struct AccessoryData;
 struct FuseAccessoryResponse;
-}
+}  // namespace data
 
 namespace menu {
 class WSAccessoryItem;

@@ -12,17 +12,27 @@ struct BridgeState {
     Shared<Client> OwnClient;
 };
 
-BridgeState& Bridge() { return Global<BridgeState>(); }
+BridgeState& Bridge() {
+    return Global<BridgeState>();
+}
 
 }  // namespace
 
-Shared<Lobby> CurrentLobbyRoomData() { return Bridge().Room; }
+Shared<Lobby> CurrentLobbyRoomData() {
+    return Bridge().Room;
+}
 
-void SetCurrentLobbyRoomData(Shared<Lobby> lobby) { Bridge().Room = std::move(lobby); }
+void SetCurrentLobbyRoomData(Shared<Lobby> lobby) {
+    Bridge().Room = std::move(lobby);
+}
 
-Shared<Client> ClientData() { return Bridge().OwnClient; }
+Shared<Client> ClientData() {
+    return Bridge().OwnClient;
+}
 
-void SetClientData(Shared<Client> client) { Bridge().OwnClient = std::move(client); }
+void SetClientData(Shared<Client> client) {
+    Bridge().OwnClient = std::move(client);
+}
 
 Shared<Lobby> CurrentRankLobbyRoomData() {
     auto& room = Bridge().RankRoom;
@@ -33,7 +43,9 @@ Shared<Lobby> CurrentRankLobbyRoomData() {
     return room;
 }
 
-int LobbyId() { return Bridge().Room ? Bridge().Room->Id : -1; }
+int LobbyId() {
+    return Bridge().Room ? Bridge().Room->Id : -1;
+}
 
 int GetNetworkId() {
     const auto own = ClientData();
@@ -57,12 +69,16 @@ bool IsClientRoomOwner() {
 
 Shared<LobbyRoomLayerData> ConvertRoomData(const Shared<LobbyRoomData>& roomData, bool isOwner) {
     const auto members = roomData->Members.Select([](const Shared<data::ClientData>& member) {
-        return New<LobbyRoomMember>({member->NickName, member->AvatarId, member->BorderId, member->RegionId, member->CarId, member->RankPoint});
+        return New<LobbyRoomMember>(
+            {member->NickName, member->AvatarId, member->BorderId, member->RegionId, member->CarId, member->RankPoint});
     });
-    return New<LobbyRoomLayerData>({roomData->RoomId, "Room " + std::to_string(roomData->OwnerId) + "'s", members, isOwner});
+    return New<LobbyRoomLayerData>(
+        {roomData->RoomId, "Room " + std::to_string(roomData->OwnerId) + "'s", members, isOwner});
 }
 
-List<Shared<ChatItemData>> GetRoomChatData() { return Bridge().Room->CurrentLobbyChatData; }
+List<Shared<ChatItemData>> GetRoomChatData() {
+    return Bridge().Room->CurrentLobbyChatData;
+}
 
 void ClearRoomChatData() {
     if (const auto room = Bridge().Room) room->CurrentLobbyChatData = List<Shared<ChatItemData>>::New();
@@ -76,7 +92,9 @@ void UnmuteClientInLobby(const String& accountId) {
     if (const auto room = Bridge().Room) room->MutedParticipants.Remove(accountId);
 }
 
-bool IsClientBeingMuted(const String& accountId) { return Bridge().Room && Bridge().Room->MutedParticipants.Contains(accountId); }
+bool IsClientBeingMuted(const String& accountId) {
+    return Bridge().Room && Bridge().Room->MutedParticipants.Contains(accountId);
+}
 
 void ClearLobbyMutedClients() {
     if (const auto room = Bridge().Room) room->MutedParticipants.Clear();

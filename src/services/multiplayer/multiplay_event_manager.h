@@ -18,7 +18,7 @@ struct LobbySettingData;
 struct NetVehicleInfo;
 struct PlayRoomData;
 struct RankSettingInfo;
-}
+}  // namespace data
 
 namespace menu {
 class ClientInRoom;

@@ -12,13 +12,17 @@ struct Selected {
 
 }  // namespace
 
-PVPSection SelectTab() { return Global<Selected>().Tab; }
+PVPSection SelectTab() {
+    return Global<Selected>().Tab;
+}
 
 void SetSelectTab(PVPSection tab) {
     Global<Selected>().Tab = tab;
     GameStatic::Current().IsNotPvPCustom = tab != PVPSection::Lobby;
 }
 
-bool IsInLobbyTab() { return GameStatic::Network() == GameMode::PvP && SelectTab() == PVPSection::Lobby; }
+bool IsInLobbyTab() {
+    return GameStatic::Network() == GameMode::PvP && SelectTab() == PVPSection::Lobby;
+}
 
 }  // namespace services::PvPSelection

@@ -15,7 +15,9 @@ struct Hidden {
 
 }  // namespace
 
-State& Current() { return Global<State>(); }
+State& Current() {
+    return Global<State>();
+}
 
 Weak<GameSetting> Setting() {
     auto& hidden = Global<Hidden>();
@@ -32,7 +34,9 @@ void SetSetting(Weak<GameSetting> setting) {
     Global<Hidden>().Setting = setting;
 }
 
-void OnChangeRaceLevel(Shared<RaceLevel> raceLevel) { Current().RaceLevel = std::move(raceLevel); }
+void OnChangeRaceLevel(Shared<RaceLevel> raceLevel) {
+    Current().RaceLevel = std::move(raceLevel);
+}
 
 String GetFindMatchId(bool getNew) {
     if (getNew) Global<Hidden>().FindMatchId = Uuid::New();
@@ -42,7 +46,8 @@ String GetFindMatchId(bool getNew) {
 std::string ServerGamePlayName() {
     const auto& address = Current().ServerGamePlayAddress;
     for (const auto region : {MultiplayerServer::DE, MultiplayerServer::US, MultiplayerServer::SG}) {
-        if (!address.IsNullOrEmpty() && address == Deployment::Get("GameServer" + EnumName(region))) return EnumName(region);
+        if (!address.IsNullOrEmpty() && address == Deployment::Get("GameServer" + EnumName(region)))
+            return EnumName(region);
     }
     return EnumName(MultiplayerServer::None);
 }

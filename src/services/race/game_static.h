@@ -35,24 +35,60 @@ State& Current();
 Weak<GameSetting> Setting();
 void SetSetting(Weak<GameSetting> setting);
 
-inline GameMode Network() { return Setting()->Network; }
-inline void SetNetwork(GameMode value) { Setting()->Network = value; }
-inline ModePlay Mode() { return Setting()->Mode; }
-inline void SetMode(ModePlay value) { Setting()->Mode = value; }
-inline String MapName() { return Setting()->MapName; }
-inline void SetMapName(const String& value) { Setting()->MapName = value; }
-inline String Layout() { return Setting()->Layout; }
-inline void SetLayout(const String& value) { Setting()->Layout = value; }
-inline int PlayerVehicleId() { return Setting()->PlayerVehicleId; }
-inline void SetPlayerVehicleId(int value) { Setting()->PlayerVehicleId = value; }
-inline int LapCount() { return Setting()->LapCount; }
-inline void SetLapCount(int value) { Setting()->LapCount = value; }
-inline String BrainSet() { return Setting()->BrainSet; }
-inline void SetBrainSet(const String& value) { Setting()->BrainSet = value; }
-inline String BotBehaviourProfile() { return Setting()->BotBehaviourProfile; }
-inline void SetBotBehaviourProfile(const String& value) { Setting()->BotBehaviourProfile = value; }
-inline MultiplayerServer PriorityServer() { return Setting()->PriorityServer; }
-inline void SetPriorityServer(MultiplayerServer value) { Setting()->PriorityServer = value; }
+inline GameMode Network() {
+    return Setting()->Network;
+}
+inline void SetNetwork(GameMode value) {
+    Setting()->Network = value;
+}
+inline ModePlay Mode() {
+    return Setting()->Mode;
+}
+inline void SetMode(ModePlay value) {
+    Setting()->Mode = value;
+}
+inline String MapName() {
+    return Setting()->MapName;
+}
+inline void SetMapName(const String& value) {
+    Setting()->MapName = value;
+}
+inline String Layout() {
+    return Setting()->Layout;
+}
+inline void SetLayout(const String& value) {
+    Setting()->Layout = value;
+}
+inline int PlayerVehicleId() {
+    return Setting()->PlayerVehicleId;
+}
+inline void SetPlayerVehicleId(int value) {
+    Setting()->PlayerVehicleId = value;
+}
+inline int LapCount() {
+    return Setting()->LapCount;
+}
+inline void SetLapCount(int value) {
+    Setting()->LapCount = value;
+}
+inline String BrainSet() {
+    return Setting()->BrainSet;
+}
+inline void SetBrainSet(const String& value) {
+    Setting()->BrainSet = value;
+}
+inline String BotBehaviourProfile() {
+    return Setting()->BotBehaviourProfile;
+}
+inline void SetBotBehaviourProfile(const String& value) {
+    Setting()->BotBehaviourProfile = value;
+}
+inline MultiplayerServer PriorityServer() {
+    return Setting()->PriorityServer;
+}
+inline void SetPriorityServer(MultiplayerServer value) {
+    Setting()->PriorityServer = value;
+}
 
 void OnChangeRaceLevel(Shared<RaceLevel> raceLevel);
 

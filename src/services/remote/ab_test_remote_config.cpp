@@ -42,7 +42,8 @@ void ABTestRemoteConfig::SetMainmenuFpsPreset(std::string fpsPresetJson) {
 void ABTestRemoteConfig::SetRevMinigameSet(std::string revValuesJson) {
     RevMinigameValueSets = std::move(revValuesJson);
     try {
-        FirebaseManager::Remote().RevMinigameRemoteValues = FromJson<FirebaseManager::RevMinigameValues>(RevMinigameValueSets);
+        FirebaseManager::Remote().RevMinigameRemoteValues =
+            FromJson<FirebaseManager::RevMinigameValues>(RevMinigameValueSets);
     } catch (const Error&) {
         Log::Info("Some thing wrong with revminigame values set json, check the remote config!");
     }
@@ -61,15 +62,23 @@ void ABTestRemoteConfig::LoadValuesFromPlayerPref() {
     RevMinigameValueSets = LoadRevMinigameValuesFromPlayerPref();
 }
 
-void ABTestRemoteConfig::SaveEnergyRecoverTimeToPlayerPref(int time) { Preferences::SetInt(RemoteKey::EnergyRecoverTime, time); }
+void ABTestRemoteConfig::SaveEnergyRecoverTimeToPlayerPref(int time) {
+    Preferences::SetInt(RemoteKey::EnergyRecoverTime, time);
+}
 
-int ABTestRemoteConfig::LoadEnergyRecoverTimeFromPlayerPref() { return Preferences::GetInt(RemoteKey::EnergyRecoverTime); }
+int ABTestRemoteConfig::LoadEnergyRecoverTimeFromPlayerPref() {
+    return Preferences::GetInt(RemoteKey::EnergyRecoverTime);
+}
 
-std::string ABTestRemoteConfig::LoadRevMinigameValuesFromPlayerPref() { return Preferences::GetString(RemoteKey::RevMinigameValueSets, DefaultRevMinigameSet); }
+std::string ABTestRemoteConfig::LoadRevMinigameValuesFromPlayerPref() {
+    return Preferences::GetString(RemoteKey::RevMinigameValueSets, DefaultRevMinigameSet);
+}
 
 void ABTestRemoteConfig::LogConfigRemoteData() const {
     Log::Info("REMOTE CONFIG FETCH FROM FIREBASE {}", FetchedSuccess ? "SUCCEED!!!" : "FAILED!");
-    const auto line = [](std::string_view name, const FormatArgument& value) { Log::Info("REMOTE CONFIG: {}: {}", name, ToText(value)); };
+    const auto line = [](std::string_view name, const FormatArgument& value) {
+        Log::Info("REMOTE CONFIG: {}: {}", name, ToText(value));
+    };
     line("PlayerCameraMode", PlayerCameraMode);
     line("RenderScaleOnOff", RenderScaleOnOff);
     line("RamQuality", RamQuality);

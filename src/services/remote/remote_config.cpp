@@ -12,7 +12,8 @@ namespace {
 
 /// The default of its key, which stands for no value.
 constexpr std::string_view NoBannerChests = "BannerChestData";
-constexpr std::string_view BuiltInBannerChests = R"([{"ChestId":"4004","Start":"2025-03-01T00:00:00Z","End":"2025-04-10T23:59:59Z"}])";
+constexpr std::string_view BuiltInBannerChests =
+    R"([{"ChestId":"4004","Start":"2025-03-01T00:00:00Z","End":"2025-04-10T23:59:59Z"}])";
 
 constexpr std::pair<std::string_view, std::string_view> RemoteDefaults[] = {
     {RemoteKey::CameraMode, "0"},
@@ -76,7 +77,9 @@ void CopyFetchedValues(ABTestRemoteConfig& config) {
 
 }  // namespace
 
-RemoteValues& Remote() { return Global<RemoteValues>(); }
+RemoteValues& Remote() {
+    return Global<RemoteValues>();
+}
 
 Task<> StartRemoteConfig() {
     IRemoteConfigService::Values defaults;
@@ -94,7 +97,9 @@ Task<> FetchDataAsync() {
     ParseActivatedRecords();
 }
 
-bool IsRemoteConfigFetchSuccess() { return IRemoteConfigService::Current()->HasLastFetchSucceeded(); }
+bool IsRemoteConfigFetchSuccess() {
+    return IRemoteConfigService::Current()->HasLastFetchSucceeded();
+}
 
 void FetchRemoteConfigValues() {
     auto& config = Remote().UserRemoteConfig;
@@ -121,7 +126,8 @@ int PlayerEnergyRecoverTime() {
 
 std::string GetRevMinigameValues() {
     const auto& config = Remote().UserRemoteConfig;
-    return config.FetchedSuccess ? config.RevMinigameValueSets : ABTestRemoteConfig::LoadRevMinigameValuesFromPlayerPref();
+    return config.FetchedSuccess ? config.RevMinigameValueSets
+                                 : ABTestRemoteConfig::LoadRevMinigameValuesFromPlayerPref();
 }
 
 List<Shared<BannerChestData>> GetBannerChestRemoteData() {

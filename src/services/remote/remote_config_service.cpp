@@ -26,6 +26,8 @@ Task<> LocalRemoteConfig::Activate() {
     return {};
 }
 
-std::string LocalRemoteConfig::GetValue(const std::string& key) const { return _active.GetOrDefault(key, _defaults.GetOrDefault(key)); }
+std::string LocalRemoteConfig::GetValue(const std::string& key) const {
+    return _active.GetOrDefault(key, _defaults.GetOrDefault(key));
+}
 
 }  // namespace services

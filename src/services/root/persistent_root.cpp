@@ -14,7 +14,8 @@ Weak<SceneObject> CreatePersistentRoot(RootLayer highest) {
     Scenes::KeepAcrossLoads(root);
     for (const auto layer : EnumValues<RootLayer>()) {
         if (layer > highest) break;
-        for (const auto& managers : Content::LoadByLabel<SceneObject>("Root" + EnumName(layer))) Instantiate(managers, root);
+        for (const auto& managers : Content::LoadByLabel<SceneObject>("Root" + EnumName(layer)))
+            Instantiate(managers, root);
     }
     return root;
 }

@@ -40,7 +40,9 @@ int GetInt(std::string_view name) {
     return *number;
 }
 
-void Override(std::string_view name, std::string_view value) { Global<Overrides>().Values.Set(std::string(name), std::string(value)); }
+void Override(std::string_view name, std::string_view value) {
+    Global<Overrides>().Values.Set(std::string(name), std::string(value));
+}
 
 }  // namespace Deployment
 }  // namespace services

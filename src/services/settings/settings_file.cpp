@@ -14,7 +14,8 @@ Dictionary<std::string, std::string> ReadSettingsFile(std::string_view fileName)
     try {
         const auto json = Json::Parse(Files::ReadText(file));
         auto values = Dictionary<std::string, std::string>::New();
-        for (const auto& [name, value] : json.AsObject()) values.Set(name, value.IsText() ? value.AsText() : value.ToString());
+        for (const auto& [name, value] : json.AsObject())
+            values.Set(name, value.IsText() ? value.AsText() : value.ToString());
         return values;
     } catch (const Error&) {
         // The parser's own message quotes the text, which may hold a secret.

@@ -20,12 +20,20 @@ DateTime UtcNow() {
     return reading.ServerTime.AddSeconds(Time::PreciseUnscaledNow() - reading.ReceivedAt);
 }
 
-DateTime ServerTime() { return Global<Reading>().ServerTime; }
+DateTime ServerTime() {
+    return Global<Reading>().ServerTime;
+}
 
-void SetServerTime(DateTime time) { Global<Reading>() = {.ServerTime = time, .AheadOfDevice = time - DateTime::UtcNow()}; }
+void SetServerTime(DateTime time) {
+    Global<Reading>() = {.ServerTime = time, .AheadOfDevice = time - DateTime::UtcNow()};
+}
 
-DateTime GetClientTimeFromServerTime(DateTime serverTime) { return serverTime - Global<Reading>().AheadOfDevice; }
+DateTime GetClientTimeFromServerTime(DateTime serverTime) {
+    return serverTime - Global<Reading>().AheadOfDevice;
+}
 
-DateTime ConvertUtcToLocal(DateTime utc) { return Device::ToLocalTime(utc); }
+DateTime ConvertUtcToLocal(DateTime utc) {
+    return Device::ToLocalTime(utc);
+}
 
 }  // namespace services::RequestResponeHandler

@@ -4,7 +4,8 @@
 #include "services/layer.h"
 
 /// The server's clock, which every countdown and expiry goes by. It runs on the engine's real time, so changing the
-/// device's clock does not move it. Until the social server has answered, it goes on from the device's time at first use.
+/// device's clock does not move it. Until the social server has answered, it goes on from the device's time at first
+/// use.
 namespace services::RequestResponeHandler {
 
 DateTime UtcNow();

@@ -27,11 +27,17 @@ struct Selection {
     Dictionary<int, int> Difficulties = Dictionary<int, int>::New();
 };
 
-Selection& Selected() { return Global<Selection>(); }
+Selection& Selected() {
+    return Global<Selection>();
+}
 
-bool IsNonLinear() { return Current().CurrentCampaignModeType == CampaignModeType::NonLinear; }
+bool IsNonLinear() {
+    return Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+}
 
-DifficultType Difficulty() { return static_cast<DifficultType>(Current().DifficultSelectedOnSection); }
+DifficultType Difficulty() {
+    return static_cast<DifficultType>(Current().DifficultSelectedOnSection);
+}
 
 Shared<RaceLevel> FindSelectedRace() {
     const auto& selected = Selected();
@@ -52,13 +58,16 @@ void HandToRace(const Shared<RaceLevel>& race) {
 
 int WinningPlaces(const Shared<RaceLevel>& race) {
     if (race->ModePlay == ModePlay::Solo) return 1;
-    if (race->ModePlay == ModePlay::Elimination && race->EliminationRoundConfig) return race->EliminationRoundConfig->WinningPositions;
+    if (race->ModePlay == ModePlay::Elimination && race->EliminationRoundConfig)
+        return race->EliminationRoundConfig->WinningPositions;
     return PodiumPlaces;
 }
 
 }  // namespace
 
-int ChapterSelectedOnSection() { return Selected().Chapter; }
+int ChapterSelectedOnSection() {
+    return Selected().Chapter;
+}
 
 void SetChapterSelectedOnSection(int chapter) {
     Selected().Chapter = chapter;
@@ -68,7 +77,9 @@ void SetChapterSelectedOnSection(int chapter) {
     if (RaceData()) Log::Info("ChangeChapterSelectedOnSection: {}", RaceData()->Layout.Str());
 }
 
-int MapSelectedOnSectionIndex() { return Selected().Map; }
+int MapSelectedOnSectionIndex() {
+    return Selected().Map;
+}
 
 void SetMapSelectedOnSectionIndex(int map) {
     Selected().Map = map;
@@ -79,7 +90,9 @@ void SetMapSelectedOnSectionIndex(int map) {
     Log::Info("ChangeMapSelectedOnSection: {}", RaceData() ? RaceData()->Scene.Str() : "");
 }
 
-int LevelSelectedOnSection() { return Selected().Level; }
+int LevelSelectedOnSection() {
+    return Selected().Level;
+}
 
 void SetLevelSelectedOnSection(int level) {
     Selected().Level = level;
@@ -104,9 +117,13 @@ void OnChangeRaceData() {
     Current().OnChangRaceLevel.Raise();
 }
 
-Shared<RaceLevel> RaceData() { return Selected().Race; }
+Shared<RaceLevel> RaceData() {
+    return Selected().Race;
+}
 
-Shared<RaceLevel> GetRaceLevel(int map, int level) { return map < 0 || level < 0 ? nullptr : ConfigData::GetRaceLevel(map, level); }
+Shared<RaceLevel> GetRaceLevel(int map, int level) {
+    return map < 0 || level < 0 ? nullptr : ConfigData::GetRaceLevel(map, level);
+}
 
 Shared<EffectDatas> EffectData() {
     auto& effects = Selected().Effects;
@@ -115,7 +132,9 @@ Shared<EffectDatas> EffectData() {
     return effects;
 }
 
-Shared<EffectItem> GetItem(int number) { return EffectData()->GetCurrentEffect(number); }
+Shared<EffectItem> GetItem(int number) {
+    return EffectData()->GetCurrentEffect(number);
+}
 
 Shared<EffectItem> GetItem(EffectType itemType) {
     return EffectData()->EffectItems.Find([&](const auto& item) { return item->EffectType == itemType; });

@@ -5,8 +5,12 @@
 
 namespace services::UserData {
 
-State& Current() { return Global<State>(); }
+State& Current() {
+    return Global<State>();
+}
 
-bool HasBundleFile(const String& bundleName) { return ConfigHelper::Exists(bundleName, true) && Current().IsBundleComplete(bundleName); }
+bool HasBundleFile(const String& bundleName) {
+    return ConfigHelper::Exists(bundleName, true) && Current().IsBundleComplete(bundleName);
+}
 
 }  // namespace services::UserData

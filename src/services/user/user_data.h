@@ -62,8 +62,12 @@ struct State {
 };
 State& Current();
 
-inline void SetUserDeviceRamQuality(SettingQuality quality) { Current().UserDeviceRamQuality = quality; }
-inline void SetAbTestCameraState(bool isTargeted) { Current().IsCameraABTestSubject = isTargeted; }
+inline void SetUserDeviceRamQuality(SettingQuality quality) {
+    Current().UserDeviceRamQuality = quality;
+}
+inline void SetAbTestCameraState(bool isTargeted) {
+    Current().IsCameraABTestSubject = isTargeted;
+}
 
 /// Whether the file is in the data folder and its download is complete.
 bool HasBundleFile(const String& bundleName);

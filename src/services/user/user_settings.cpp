@@ -61,9 +61,13 @@ Shared<SettingConfig> SettingData() {
     return settings;
 }
 
-bool HasSettingData() { return Global<StoredSettings>().Data || ConfigData::GetConfigData(); }
+bool HasSettingData() {
+    return Global<StoredSettings>().Data || ConfigData::GetConfigData();
+}
 
-const std::string& SettingPath() { return Global<StoredSettings>().Path; }
+const std::string& SettingPath() {
+    return Global<StoredSettings>().Path;
+}
 
 void SaveSettingToBytes() {
     const auto settings = SettingData();
@@ -84,25 +88,39 @@ void SetQuality(SettingQuality quality) {
     if (Change(&SettingConfig::Quality, quality)) Preferences::SetInt(RamQualityValueKey, static_cast<int>(quality));
 }
 
-void SetButtonLayout(SettingButtonLayout buttonLayout) { Change(&SettingConfig::ButtonLayout, buttonLayout); }
-
-void SetLanguageIndex(int languageIndex) {
-    if (Change(&SettingConfig::LanguageIndex, languageIndex)) Terms::SetLanguage(ConfigData::GetLanguageDescription(languageIndex));
+void SetButtonLayout(SettingButtonLayout buttonLayout) {
+    Change(&SettingConfig::ButtonLayout, buttonLayout);
 }
 
-void SetCameraMode(int index) { Change(&SettingConfig::CameraMode, index); }
+void SetLanguageIndex(int languageIndex) {
+    if (Change(&SettingConfig::LanguageIndex, languageIndex))
+        Terms::SetLanguage(ConfigData::GetLanguageDescription(languageIndex));
+}
 
-void SetSensitivity(float sensitivity) { Change(&SettingConfig::Sensitivity, sensitivity); }
+void SetCameraMode(int index) {
+    Change(&SettingConfig::CameraMode, index);
+}
 
-void SetSoundFx(float volume) { Change(&SettingConfig::SoundFx, volume); }
+void SetSensitivity(float sensitivity) {
+    Change(&SettingConfig::Sensitivity, sensitivity);
+}
 
-void SetSound(float volume) { Change(&SettingConfig::Sound, volume); }
+void SetSoundFx(float volume) {
+    Change(&SettingConfig::SoundFx, volume);
+}
 
-void SetVoiceChatVolume(float volume) { Change(&SettingConfig::VoiceChatVolume, volume); }
+void SetSound(float volume) {
+    Change(&SettingConfig::Sound, volume);
+}
+
+void SetVoiceChatVolume(float volume) {
+    Change(&SettingConfig::VoiceChatVolume, volume);
+}
 
 bool IsDefaultSetting() {
     const auto compared = [](const Shared<SettingConfig>& settings) {
-        return std::tuple(settings->ButtonLayout, settings->SoundFx, settings->Sound, settings->VoiceChatVolume, settings->Sensitivity);
+        return std::tuple(settings->ButtonLayout, settings->SoundFx, settings->Sound, settings->VoiceChatVolume,
+                          settings->Sensitivity);
     };
     return compared(SettingData()) == compared(ConfigData::GetDefaultSettingConfig());
 }
@@ -115,6 +133,8 @@ int GetSettingQuality() {
     }
 }
 
-bool IsLanguageLoadInBundle() { return HasSettingData() && std::ranges::count(ValidLanguageIndices, SettingData()->LanguageIndex) > 0; }
+bool IsLanguageLoadInBundle() {
+    return HasSettingData() && std::ranges::count(ValidLanguageIndices, SettingData()->LanguageIndex) > 0;
+}
 
 }  // namespace services::UserData

@@ -1,4 +1,6 @@
 // Every group is included, so that the build sees each header and any name that two of them share.
+#include "engine/scene/scene.h"
+#include "services/cache/garage_tutorial_data.h"
 #include "services/events/campaign_events.h"
 #include "services/events/chat_events.h"
 #include "services/events/chest_events.h"
@@ -32,9 +34,7 @@
 #include "services/events/tutorial_events.h"
 #include "services/events/workshop_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "services/cache/garage_tutorial_data.h"
 #include "services/user/load_scene_data.h"
-#include "engine/scene/scene.h"
 #include "tests/support/engine_test.h"
 
 namespace services {
