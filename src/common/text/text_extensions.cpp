@@ -1,14 +1,68 @@
 #include "common/text/text_extensions.h"
 
+#include <array>
+#include <cstdint>
+
+#include "engine/core/errors.h"
+#include "engine/math/color.h"
 #include "engine/text/regex.h"
 #include "engine/text/strings.h"
 
-namespace common::TorvicExtensions {
+namespace common {
 
-std::string ToUpperAllFirst(std::string_view text) {
-    static const Regex wordStart(R"((?:^|(?<=[\s\p{P}]))\w)");
+std::string TorvicExtensions::ToTitle(std::string_view text) {
+    static const Regex word(R"(\p{L}[\p{L}\p{M}\p{N}'’]*)");
+    return word.Replace(text, [](const Regex::Groups& match) {
+        return match[0] == Strings::ToUpper(match[0]) ? match[0] : ToUpperFirst(match[0]);
+    });
+}
+
+std::string TorvicExtensions::ToUpperFirst(std::string_view text) {
+    const auto lower = Strings::ToLower(text);
+    return Strings::ToUpper(Strings::Substring(lower, 0, 1)) + Strings::Substring(lower, 1);
+}
+
+std::string TorvicExtensions::ToUpperAllFirst(std::string_view text) {
+    static const Regex wordStart(R"(((^\w)|(\s|\p{P})\w))");
     return wordStart.Replace(Strings::ToLower(text),
                              [](const Regex::Groups& match) { return Strings::ToUpper(match[0]); });
 }
 
-}  // namespace common::TorvicExtensions
+bool TorvicExtensions::ContainsWord(std::string_view sentence, std::string_view word) {
+    return !word.empty() && Regex("\\b" + Regex::Escape(word) + "\\b", Regex::Case::Ignored).IsMatch(sentence);
+}
+
+bool TorvicExtensions::IsEmpty(std::string_view text) {
+    return Strings::IsBlank(text);
+}
+
+std::string TorvicExtensions::ToHexFormat(const Color& color) {
+    return "#" + color.ToHexRgba();
+}
+
+int Helper::ComputeFNV1aHash(std::string_view text) {
+    constexpr char32_t firstPaired = 0x10000;
+    std::uint32_t hash = 0x811C9DC5;
+    const auto mix = [&](std::uint32_t unit) { hash = (hash ^ unit) * 0x01000193; };
+    for (const char32_t character : Strings::ToCodePoints(text)) {
+        if (character < firstPaired) {
+            mix(character);
+        } else {
+            mix(0xD800 + ((character - firstPaired) >> 10));
+            mix(0xDC00 + (character & 0x3FF));
+        }
+    }
+    return static_cast<int>(hash);
+}
+
+const std::string& StringCache::Number(int number) {
+    static const auto texts = [] {
+        std::array<std::string, Count> digits;
+        for (int index = 0; index < Count; ++index) digits[index] = std::to_string(index);
+        return digits;
+    }();
+    if (number < 0 || number >= Count) ThrowBadIndex(number, texts.size());
+    return texts[number];
+}
+
+}  // namespace common

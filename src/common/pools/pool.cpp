@@ -1,0 +1,79 @@
+#include "common/pools/pool.h"
+
+#include <unordered_map>
+
+#include "common/pools/instance_stack.h"
+#include "engine/core/asset.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/scene/instantiate.h"
+
+namespace common {
+namespace {
+
+struct TemplatePools {
+    std::unordered_map<Weak<Object>, InstanceStack> PoolByOriginal;
+    std::unordered_map<Weak<Object>, Weak<Object>> OriginalByInstance;
+};
+
+InstanceStack& PoolOf(Weak<Object> original) {
+    return Global<TemplatePools>().PoolByOriginal[original];
+}
+
+Weak<Object> CloneOf(Weak<Object> original) {
+    if (const auto asset = original.As<Asset>()) return Instantiate(asset);
+    return Instantiate(original.As<SceneMember>());
+}
+
+}  // namespace
+
+Weak<Object> Pool::Take(Weak<Object> original) {
+    if (!original) ThrowMissing("template");
+
+    const auto kept = PoolOf(original).Take();
+    return kept ? kept : CreateInstance(original);
+}
+
+void Pool::PrespawnObjectToPool(Weak<Object> original, int count) {
+    for (int kept = PoolOf(original).Count(); kept < count; ++kept) {
+        const auto instance = CreateInstance(original);
+        PoolOf(original).Keep(instance);
+    }
+}
+
+void Pool::ReturnToPool(Weak<Object> instance) {
+    const auto& originals = Global<TemplatePools>().OriginalByInstance;
+    if (originals.empty()) return Log::Warning("OriginalByInstance is null or empty");
+
+    const auto found = originals.find(instance);
+    if (found == originals.end()) return Log::Warning("{} is not pooled object", instance->Name());
+    if (found->second) PoolOf(found->second).Keep(instance);
+}
+
+Weak<Object> Pool::CreateInstance(Weak<Object> original) {
+    const auto instance = CloneOf(original);
+    Global<TemplatePools>().OriginalByInstance.emplace(instance, original);
+    return instance;
+}
+
+bool Pool::IsReleasedPool(Weak<Object> instance) {
+    const auto& pools = Global<TemplatePools>();
+    const auto found = pools.OriginalByInstance.find(instance);
+    return found != pools.OriginalByInstance.end() && pools.PoolByOriginal.contains(found->second);
+}
+
+void Pool::Clear() {
+    Global<TemplatePools>() = {};
+}
+
+DESCRIBE(PoolObjectNew, FIELD(_timeDelayToReturnPool));
+
+void PoolObjectNew::EachFrame() {
+    const bool isOver = _timer < 0;
+    _timer -= Time::Delta();
+    if (isOver) GetObject()->SetActive(false);
+}
+
+DESCRIBE(ObjectPoolBehaviour);
+
+}  // namespace common
