@@ -28,16 +28,16 @@ void QuadTree::FindClosest(Vector3 point, std::vector<Vector3>& closestPoints) c
     if (!_boundary.Contains(Vector2(point))) return;
 
     for (const auto& node : _nodes) node.FindClosest(point, closestPoints);
-    for (const auto own : _points) AddOnce(closestPoints, own);
+    for (const auto& own : _points) AddOnce(closestPoints, own);
 }
 
 void QuadTree::Subdivide() {
     const Vector2 half = _boundary.Size() / 2.0f;
-    for (const Vector2 quarter : {Vector2(1, 1), Vector2(0, 1), Vector2(0, 0), Vector2(1, 0)}) {
+    for (const Vector2& quarter : {Vector2(1, 1), Vector2(0, 1), Vector2(0, 0), Vector2(1, 0)}) {
         const Vector2 corner = _boundary.Min() + quarter * half;
         _nodes.emplace_back(Rect{corner.x, corner.y, half.x, half.y}, _capacity, _maxLevel - 1);
     }
-    for (const auto point : std::exchange(_points, {})) InsertInChild(point);
+    for (const auto& point : std::exchange(_points, {})) InsertInChild(point);
 }
 
 void QuadTree::InsertInChild(Vector3 point) {

@@ -47,6 +47,13 @@ Vector3 Rigidbody::CenterOfMass() const {
     return _mirror->CenterOfMass();
 }
 
+Vector3 Rigidbody::InertiaTensor() const {
+    if (!_mirror) return Vector3(_mass);
+
+    Global<PhysicsWorld>().Refresh();
+    return _mirror->Inertia();
+}
+
 void Rigidbody::SetCenterOfMass(Vector3 center) {
     if (std::exchange(_centerOfMass, center) != center) Rebuild();
 }

@@ -54,6 +54,8 @@ public:
     Vector3 CenterOfMass() const;
     void SetCenterOfMass(Vector3 center);
     Vector3 WorldCenterOfMass() const { return Position() + Rotation() * CenterOfMass(); }
+    /// About its own axes, as if it were dynamic and free to turn.
+    Vector3 InertiaTensor() const;
 
     Vector3 Position() const { return GetTransform()->Position(); }
     Quaternion Rotation() const { return GetTransform()->Rotation(); }

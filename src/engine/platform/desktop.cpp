@@ -16,9 +16,10 @@ namespace {
 struct DesktopState {
     std::string Clipboard;
     Event<std::string> UrlOpened;
+    bool IsScreenKeptAwake = false;
 };
 
-bool HasSystemClipboard() {
+bool HasDisplay() {
     return !Platform::IsHeadless() && SDL_WasInit(SDL_INIT_VIDEO) != 0;
 }
 
@@ -29,7 +30,7 @@ bool IsOpenableLink(std::string_view url) {
 }  // namespace
 
 std::string ClipboardText() {
-    if (!HasSystemClipboard()) return Global<DesktopState>().Clipboard;
+    if (!HasDisplay()) return Global<DesktopState>().Clipboard;
 
     const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
     return text ? text.get() : "";
@@ -37,9 +38,18 @@ std::string ClipboardText() {
 
 void SetClipboardText(std::string_view text) {
     const auto& stored = Global<DesktopState>().Clipboard = text;
-    if (HasSystemClipboard() && SDL_SetClipboardText(stored.c_str()) != 0) {
+    if (HasDisplay() && SDL_SetClipboardText(stored.c_str()) != 0) {
         Log::Warning("Could not copy to the clipboard: {}", SDL_GetError());
     }
+}
+
+void KeepScreenAwake(bool awake) {
+    Global<DesktopState>().IsScreenKeptAwake = awake;
+    if (HasDisplay()) awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+bool IsScreenKeptAwake() {
+    return Global<DesktopState>().IsScreenKeptAwake;
 }
 
 bool OpenUrl(std::string_view url) {

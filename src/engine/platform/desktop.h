@@ -17,4 +17,8 @@ bool OpenUrl(std::string_view url);
 /// Raised for each link that was handed over.
 Event<std::string>& OnUrlOpened();
 
+/// While on, the display does not go to sleep.
+void KeepScreenAwake(bool awake);
+bool IsScreenKeptAwake();
+
 }  // namespace engine::Desktop

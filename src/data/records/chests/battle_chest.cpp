@@ -15,8 +15,8 @@ DESCRIBE(BattleChestItem, WIRE(1, UnlockTime), WIRE(2, State), WIRE(3, Difficult
 DESCRIBE(BattleChestInfo, WIRE(1, Progress), WIRE(2, ChestItems), WIRE(3, BattleChestInfoState),
          WIRE(4, HasWonFirstMatch), WIRE(5, RewardedCounts), WIRE(6, FirstTimeReceivedDaily));
 
-bool TorvicExtensions::IsNull(const Shared<BattleChestItem>& item) {
-    return !item || (item->State == BattleChestState::None && item->ChestId.IsNullOrEmpty());
-}
-
 }  // namespace data
+
+bool common::TorvicExtensions::IsNull(const engine::Shared<data::BattleChestItem>& item) {
+    return !item || (item->State == data::BattleChestState::None && item->ChestId.IsNullOrEmpty());
+}

@@ -79,9 +79,9 @@ struct BattleChestInfo {
     DateTime FirstTimeReceivedDaily{};
 };
 
-namespace TorvicExtensions {
-/// Whether the slot is absent or holds no chest.
-bool IsNull(const Shared<BattleChestItem>& item);
-}  // namespace TorvicExtensions
-
 }  // namespace data
+
+namespace common::TorvicExtensions {
+/// Whether the slot is absent or holds no chest.
+bool IsNull(const Shared<data::BattleChestItem>& item);
+}  // namespace common::TorvicExtensions

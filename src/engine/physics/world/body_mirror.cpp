@@ -87,10 +87,16 @@ void BodyMirror::RebuildShape() {
     }
 }
 
-void BodyMirror::RebuildMass() {
-    const float mass = _source._kinematic ? 0 : std::max(_source._mass, SmallestMass);
+Vector3 BodyMirror::Inertia() const {
+    const float mass = std::max(_source._mass, SmallestMass);
     btVector3 inertia(mass, mass, mass);
     if (_shape.getNumChildShapes() > 0) _shape.calculateLocalInertia(mass, inertia);
+    return FromBullet(inertia);
+}
+
+void BodyMirror::RebuildMass() {
+    const float mass = _source._kinematic ? 0 : std::max(_source._mass, SmallestMass);
+    const btVector3 inertia = ToBullet(_source._kinematic ? Vectors::Zero : Inertia());
 
     _freeRotation = FreeAxes(_source._constraints, BodyConstraints::FreezeRotationX);
     _body.setLinearFactor(ToBullet(FreeAxes(_source._constraints, BodyConstraints::FreezePositionX)));

@@ -27,6 +27,7 @@ public:
     Weak<Rigidbody> Source() const { return &_source; }
     btRigidBody& Body() { return _body; }
     Vector3 CenterOfMass() const { return _centerOfMass; }
+    Vector3 Inertia() const;
     Vector3 VelocityBeforeStep() const { return _velocityBeforeStep; }
     /// How many objects lie above it. Poses are written back from the top down.
     int Depth() const { return _depth; }
