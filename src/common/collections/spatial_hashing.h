@@ -83,7 +83,9 @@ protected:
 private:
     CellKey KeyOf(Vector3 position) const {
         constexpr float farthest = 1e9f;  // Leaves room for the neighbours' indexes.
-        const auto index = [&](float at) { return Math::TruncateToInt(Math::Clamp(at / _cellSize, -farthest, farthest)); };
+        const auto index = [&](float at) {
+            return Math::TruncateToInt(Math::Clamp(at / _cellSize, -farthest, farthest));
+        };
         return {index(position.x), index(position.z)};
     }
 

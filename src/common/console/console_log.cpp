@@ -61,7 +61,8 @@ void Forward(std::string line, std::string stackTrace, LogType type) {
 
 std::string FormatFrames(const std::vector<StackFrame>& frames) {
     std::string text;
-    for (const auto& frame : frames) text += fmt::format("{} (at {}:{:#x})\n", frame.Function, frame.Module, frame.Offset);
+    for (const auto& frame : frames)
+        text += fmt::format("{} (at {}:{:#x})\n", frame.Function, frame.Module, frame.Offset);
     return text;
 }
 
@@ -79,8 +80,8 @@ std::string DescribeException(const std::exception_ptr& thrown, bool isInner) {
         if (const auto* nested = dynamic_cast<const std::nested_exception*>(&error)) inner = nested->nested_ptr();
     } catch (...) {  // NOLINT(bugprone-empty-catch): it has no type that could be named.
     }
-    const auto lines = isInner ? "InnerException Type: {0}\nInnerException Message: {1}\n"
-                               : "Exception Type: {0}\nMessage: {1}\n";
+    const auto lines =
+        isInner ? "InnerException Type: {0}\nInnerException Message: {1}\n" : "Exception Type: {0}\nMessage: {1}\n";
     return Format(lines, type, MessageOf(thrown)) + (inner ? DescribeException(inner, true) : "");
 }
 

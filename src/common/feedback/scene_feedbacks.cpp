@@ -11,7 +11,8 @@ DESCRIBE(FeedbackLoadScene, FIELD(_sceneName), FIELD(_passWhenError), FIELD(_loa
 Routine FeedbackLoadScene::Play() {
     const auto name = _sceneName->Value();
     try {
-        const auto load = SceneLoad::Begin(name, _loadMode == SceneLoadMode::Single ? LoadMode::Single : LoadMode::Additive);
+        const auto load =
+            SceneLoad::Begin(name, _loadMode == SceneLoadMode::Single ? LoadMode::Single : LoadMode::Additive);
         co_await load->Ready();
         Log::Info("Loaded scene: {}", name);
         co_await load->Activate();

@@ -25,7 +25,8 @@ void CopyRectTransformInWorldSpace(Weak<RectTransform> destination, Weak<RectTra
 
 void SetPositionRelativeTo(Weak<RectTransform> targetUI, Weak<RectTransform> referenceUI, Vector2 offset,
                            DrawSpace renderModeCanvas, Weak<Camera> camera) {
-    if (renderModeCanvas == DrawSpace::Overlay) return targetUI->SetPosition(referenceUI->Position() + Vector3(offset, 0));
+    if (renderModeCanvas == DrawSpace::Overlay)
+        return targetUI->SetPosition(referenceUI->Position() + Vector3(offset, 0));
 
     const auto local = targetUI->ParentRect()->ScreenToLocal(PixelOf(referenceUI, renderModeCanvas, camera) + offset);
     if (local) targetUI->SetLocalPosition({*local, 0});

@@ -5,7 +5,8 @@
 #include "data/records/values/vectors.h"
 #include "engine/math/vector.h"
 
-// The members of the common helpers that take records. They stay in those namespaces, so that each name has one meaning.
+// The members of the common helpers that take records. They stay in those namespaces, so that each name has one
+// meaning.
 
 namespace common::Helper {
 

@@ -1,4 +1,4 @@
-#include "common/placement/relative_position.h"
+#include "common/geometry/relative_position.h"
 
 #include "engine/render/camera.h"
 

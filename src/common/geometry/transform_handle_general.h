@@ -31,7 +31,8 @@ void Instant_RotateOnlyY(Weak<Transform> transform, Target target);
 void Instant_RotateIgnoreHeight(Weak<Transform> transform, Target target);
 
 void RotateToTargetIgnoreHeight(Weak<Transform> transform, Target target, float rotaSpeed);
-void RotateToTargetIgnoreHeight_Local(Weak<Transform> transform, Weak<Transform> parent, Vector3 point, float rotaSpeed);
+void RotateToTargetIgnoreHeight_Local(Weak<Transform> transform, Weak<Transform> parent, Vector3 point,
+                                      float rotaSpeed);
 /// Towards straight up or down.
 void RotateToTargetOnlyY(Weak<Transform> transform, Weak<Transform> target, float rotaSpeed);
 /// Towards the pitch of looking at the point.

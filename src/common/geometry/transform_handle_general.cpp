@@ -1,4 +1,4 @@
-#include "common/placement/transform_handle_general.h"
+#include "common/geometry/transform_handle_general.h"
 
 #include "common/math/math_kit.h"
 #include "engine/core/frame_time.h"
@@ -41,7 +41,8 @@ void TiltLocally(Weak<Transform> body, int axis, float goal, float tiltSpeed) {
 }  // namespace
 
 void SmoothLookAt(Weak<Transform> transform, Target target, float speed) {
-    transform->SetRotation(Lerp(transform->Rotation(), LookRotation(Towards(transform, target)), Time::Delta() * speed));
+    transform->SetRotation(
+        Lerp(transform->Rotation(), LookRotation(Towards(transform, target)), Time::Delta() * speed));
 }
 
 void SmoothLookAt(Weak<Transform> transform, Vector3 point, Vector3 multiOffset, float speed) {

@@ -1,4 +1,4 @@
-#include "common/placement/virtual_transform.h"
+#include "common/geometry/virtual_transform.h"
 
 #include "engine/core/describe.h"
 
