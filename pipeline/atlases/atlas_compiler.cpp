@@ -1,0 +1,154 @@
+// Makes one texture and its sprites of each definition in an .atlas.yaml file; docs/widgets.md has the format.
+
+#include <algorithm>
+#include <optional>
+
+#include <fmt/core.h>
+
+#include "engine/content/spelling.h"
+#include "pipeline/atlases/icon_font.h"
+#include "pipeline/atlases/sheet.h"
+#include "pipeline/atlases/svg_painter.h"
+#include "pipeline/core/compiler.h"
+
+namespace pipeline {
+namespace {
+
+constexpr int DefaultSpriteSide = 128;
+
+void RejectOtherKeys(const Node& map, std::vector<std::string_view> known) {
+    known.insert(known.end(), {"size", "view", "color", "key", "Border", "Pivot", "PixelsPerUnit"});
+    for (const Node& member : map.Members()) {
+        if (std::ranges::find(known, member.Key()) != known.end()) continue;
+        member.Fail(fmt::format("unknown key '{}'{}", member.Key(), SpellingHint(member.Key(), known)));
+    }
+}
+
+/// One number stands for both.
+std::pair<int, int> ReadSides(const Node& value) {
+    if (value.IsList() && value.Items().size() != 2) value.Fail("expected a size, or [width, height]");
+
+    const int width = (value.IsList() ? value.Items()[0] : value).Int();
+    const int height = (value.IsList() ? value.Items()[1] : value).Int();
+    if (std::min(width, height) < 1 || std::max(width, height) > Sheet::MaxSide) {
+        value.Fail(fmt::format("a side must be from 1 to {}", Sheet::MaxSide));
+    }
+    return {width, height};
+}
+
+class AtlasBuilder {
+public:
+    AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
+
+    void Build() {
+        RejectOtherKeys(_atlas, {"sprites", "defs"});
+        const std::vector<Node>& sprites = _atlas.At("sprites").Members();
+        if (sprites.empty()) _atlas.Fail("the atlas has no sprites");
+
+        std::vector<Picture> pictures;
+        pictures.reserve(sprites.size());
+        for (const Node& sprite : sprites) pictures.push_back(Blame(sprite, [&] { return Paint(sprite); }));
+        const Sheet sheet = Blame(_atlas, [&] { return Sheet::Pack(pictures); });
+
+        _job.Emit({.Key = _atlas.Key(), .Kind = EntryKind::Texture, .Payload = sheet.Pixels.EncodePng()});
+        for (std::size_t index = 0; index < sprites.size(); ++index) {
+            EmitSprite(sprites[index], sheet.Corners[index], pictures[index]);
+        }
+    }
+
+private:
+    /// Gives an error that has no place yet that of `origin`.
+    template <class Work>
+    static std::invoke_result_t<Work> Blame(const Node& origin, Work work) {
+        try {
+            return work();
+        } catch (const ContentError&) {
+            throw;
+        } catch (const FormatError& error) {
+            origin.Fail(error.what());
+        }
+    }
+
+    /// The sprite's own, else the atlas's, else null.
+    const Node* Setting(const Node& sprite, std::string_view name) const {
+        const Node* const own = sprite.IsMap() ? sprite.Find(name) : nullptr;
+        return own ? own : _atlas.Find(name);
+    }
+
+    Picture Paint(const Node& sprite) {
+        if (sprite.IsMap()) RejectOtherKeys(sprite, {"draw"});
+        const Node& source = sprite.IsMap() ? sprite.At("draw") : sprite;
+        const Node* const size = Setting(sprite, "size");
+        const auto [width, height] = size ? ReadSides(*size) : std::pair(DefaultSpriteSide, DefaultSpriteSide);
+
+        if (source.Text().ends_with(".svg")) return PaintSvg(AsText(_job.Read(source)), width, height);
+
+        const Node* const view = Setting(sprite, "view");
+        const auto [viewWidth, viewHeight] = view ? ReadSides(*view) : std::pair(100, 100 * height / width);
+        const Node* const color = Setting(sprite, "color");
+        const Node* const defs = _atlas.Find("defs");
+        const std::string document = fmt::format(
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {0} {1}" fill="{2}" color="{2}"><defs>{3}</defs>{4}</svg>)",
+            viewWidth, viewHeight, color ? color->Text() : "#FFFFFF", defs ? WithGlyphs(*defs) : "",
+            source.Text().starts_with('<') ? WithGlyphs(source) : Icons().Element(source.Text(), source));
+        return PaintSvg(document, width, height);
+    }
+
+    /// Puts outlines in place of each `<glyph NAME/>`.
+    std::string WithGlyphs(const Node& markup) {
+        constexpr std::string_view Opening = "<glyph ";
+        constexpr std::string_view Closing = "/>";
+        std::string text = markup.Text();
+        for (auto start = text.find(Opening); start != text.npos; start = text.find(Opening, start)) {
+            const auto name = start + Opening.size();
+            const auto end = text.find(Closing, name);
+            if (end == text.npos) markup.Fail("'<glyph' is not closed");
+            text.replace(start, end + Closing.size() - start, Icons().Element(text.substr(name, end - name), markup));
+        }
+        return text;
+    }
+
+    const IconFont& Icons() {
+        if (!_icons) _icons.emplace(AsText(_job.Read(IconFont::File)));
+        return *_icons;
+    }
+
+    static std::string AsText(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
+
+    std::string KeyOf(const Node& sprite) const {
+        const Node* const pattern = Setting(sprite, "key");
+        if (!pattern) return fmt::format("{}[{}]", _atlas.Key(), sprite.Key());
+
+        std::string key = pattern->Text();
+        const auto star = key.find('*');
+        return star == key.npos ? key : key.replace(star, 1, sprite.Key());
+    }
+
+    void EmitSprite(const Node& sprite, Sheet::Corner corner, const Picture& picture) {
+        const Node::Place& place = sprite.Where();
+        Node data(Node::Kind::Map, place);
+        Node& fields = data.Set("Sprite", Node(Node::Kind::Map, place));
+        fields.Set("Source", Node::Scalar(_atlas.Key(), place));
+        Node& area = fields.Set("Area", Node(Node::Kind::List, place));
+        for (const int number : {corner.X, corner.Y, picture.Width(), picture.Height()}) {
+            area.Append(Node::Scalar(std::to_string(number), place));
+        }
+        for (const char* const field : {"Border", "Pivot", "PixelsPerUnit"}) {
+            if (const Node* const value = Setting(sprite, field)) fields.Set(field, *value);
+        }
+        _job.Emit({.Key = KeyOf(sprite), .Kind = EntryKind::Asset, .Data = std::move(data)});
+    }
+
+    Job& _job;
+    const Node& _atlas;
+    std::optional<IconFont> _icons;
+};
+
+void CompileAtlases(Job& job) {
+    for (const Node& atlas : job.Definitions()) AtlasBuilder(job, atlas).Build();
+}
+
+const CompilerRegistration atlasCompiler({.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true});
+
+}  // namespace
+}  // namespace pipeline
