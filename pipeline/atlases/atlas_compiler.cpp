@@ -41,7 +41,7 @@ public:
     AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
 
     void Build() {
-        RejectOtherKeys(_atlas, {"sprites", "defs"});
+        RejectOtherKeys(_atlas, {"sprites", "defs", "Filter"});
         const std::vector<Node>& sprites = _atlas.At("sprites").Members();
         if (sprites.empty()) _atlas.Fail("the atlas has no sprites");
 
@@ -50,7 +50,9 @@ public:
         for (const Node& sprite : sprites) pictures.push_back(Blame(sprite, [&] { return Paint(sprite); }));
         const Sheet sheet = Blame(_atlas, [&] { return Sheet::Pack(pictures); });
 
-        _job.Emit({.Key = _atlas.Key(), .Kind = EntryKind::Texture, .Payload = sheet.Pixels.EncodePng()});
+        Node settings(Node::Kind::Map, _atlas.Where());
+        if (const Node* const filter = _atlas.Find("Filter")) settings.Set("Filter", *filter);
+        _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), sheet.Pixels.EncodePng()});
         for (std::size_t index = 0; index < sprites.size(); ++index) {
             EmitSprite(sprites[index], sheet.Corners[index], pictures[index]);
         }

@@ -37,7 +37,7 @@ bool IsRequired(const Node& parameter) {
 }
 
 bool IsTruthy(const Node& condition) {
-    return !condition.IsNull() && !(condition.IsScalar() && condition.Text() == "false");
+    return !condition.IsNull() && !(condition.IsScalar() && (condition.Text().empty() || condition.Text() == "false"));
 }
 
 void ExpectFreeName(const Node& parameter) {
@@ -67,6 +67,73 @@ bool IsObjectKey(std::string_view key) {
 Node ResolveMember(const Node& member, const Scope& scope) {
     Node holder;
     return std::move(holder.Set(member.Key(), scope.Resolve(member)));
+}
+
+bool IsWanted(const Node& source, const Scope& scope) {
+    const Node* const condition = source.Find("if");
+    return !condition || IsTruthy(scope.Resolve(*condition));
+}
+
+/// One for each copy that a `repeat` asks for.
+std::vector<Scope> RepeatScopes(const Node& written, const Scope& scope) {
+    const Node repeat = ResolveMember(written, scope);
+    const int count = repeat.IsScalar() ? repeat.Int() : static_cast<int>(repeat.Items().size());
+    if (count < 0 || count > MostRepeats) repeat.Fail("the count is out of range");
+
+    std::vector<Scope> scopes;
+    for (int index = 0; index < count; ++index) {
+        Scope& inner = scopes.emplace_back(scope);
+        inner.Define("index", Node::Scalar(std::to_string(index), repeat.Where()));
+        inner.Define("number", Node::Scalar(std::to_string(index + 1), repeat.Where()));
+        if (!repeat.IsList()) continue;
+
+        const Node& item = repeat.Items()[static_cast<std::size_t>(index)];
+        inner.Define("item", item);
+        if (!item.IsMap()) continue;
+        for (const Node& variable : item.Members()) inner.Define(variable.Key(), variable);
+    }
+    return scopes;
+}
+
+bool IsOptionalOrRepeated(const Node& node) {
+    return node.IsMap() && (node.Find("repeat") || node.Find("if"));
+}
+
+Node ResolveArgument(const Node& argument, const Scope& scope);
+
+/// The copies of an object that its `repeat` and `if` leave.
+Node ResolveCopies(const Node& source, const Scope& scope) {
+    Node plain = source;
+    plain.Remove("repeat");
+    plain.Remove("if");
+
+    Node copies(Node::Kind::List, source.Where());
+    const Node* const repeat = source.Find("repeat");
+    for (const Scope& inner : repeat ? RepeatScopes(*repeat, scope) : std::vector{scope}) {
+        if (IsWanted(source, inner)) copies.Append(ResolveArgument(plain, inner));
+    }
+    return copies;
+}
+
+/// `Scope::Resolve` for a value that may hold objects: their `repeat` and `if` belong to the scope that wrote them.
+Node ResolveArgument(const Node& argument, const Scope& scope) {
+    if (!argument.IsMap() && !argument.IsList()) return scope.Resolve(argument);
+    if (IsOptionalOrRepeated(argument)) return ResolveCopies(argument, scope);
+
+    Node result(argument.GetKind(), argument.Where());
+    for (const Node& child : argument.IsMap() ? argument.Members() : argument.Items()) {
+        Node value = ResolveArgument(child, scope);
+        if (value.IsNull() && !child.IsNull()) continue;
+
+        if (argument.IsMap()) {
+            result.Set(scope.Interpolate(child.Key(), child), std::move(value));
+        } else if (IsOptionalOrRepeated(child)) {
+            for (const Node& copy : value.Items()) result.Append(copy);
+        } else {
+            result.Append(std::move(value));
+        }
+    }
+    return result;
 }
 
 }  // namespace
@@ -135,37 +202,18 @@ void Expander::AddObjects(const Node& sources, const Scope& scope, Node& sibling
         return AddObjects(given, scope, siblings);
     }
     for (const Node& source : OneOrMany(sources)) {
-        if (source.IsScalar()) {
+        if (source.IsScalar() || source.IsList()) {
             AddObjects(source, scope, siblings);
         } else if (const Node* const repeat = source.Find("repeat")) {
-            AddRepeated(source, ResolveMember(*repeat, scope), scope, siblings);
+            for (const Scope& inner : RepeatScopes(*repeat, scope)) AddObject(source, inner, siblings);
         } else {
             AddObject(source, scope, siblings);
         }
     }
 }
 
-void Expander::AddRepeated(const Node& source, const Node& repeat, const Scope& scope, Node& siblings) {
-    const int count = repeat.IsScalar() ? repeat.Int() : static_cast<int>(repeat.Items().size());
-    if (count < 0 || count > MostRepeats) repeat.Fail("the count is out of range");
-
-    for (int index = 0; index < count; ++index) {
-        Scope inner = scope;
-        inner.Define("index", Node::Scalar(std::to_string(index), repeat.Where()));
-        inner.Define("number", Node::Scalar(std::to_string(index + 1), repeat.Where()));
-        if (repeat.IsList()) {
-            const Node& item = repeat.Items()[static_cast<std::size_t>(index)];
-            inner.Define("item", item);
-            if (item.IsMap()) {
-                for (const Node& variable : item.Members()) inner.Define(variable.Key(), variable);
-            }
-        }
-        AddObject(source, inner, siblings);
-    }
-}
-
 void Expander::AddObject(const Node& source, const Scope& scope, Node& siblings) {
-    if (const Node* const condition = source.Find("if"); condition && !IsTruthy(scope.Resolve(*condition))) return;
+    if (!IsWanted(source, scope)) return;
 
     Node object(Node::Kind::Map, source.Where());
     ApplyLayer(source, scope, object, ListItemKeys);
@@ -187,7 +235,7 @@ void Expander::ApplyLayer(const Node& layer, const Scope& scope, Node& object, K
         }
         NamedNodes arguments = passed;
         for (const Node& member : layer.Members()) {
-            if (IsAmong(parameters, member.Key())) arguments.try_emplace(member.Key(), scope.Resolve(member));
+            if (IsAmong(parameters, member.Key())) arguments.try_emplace(member.Key(), ResolveArgument(member, scope));
         }
         ApplyTemplate(name, arguments, object);
     }

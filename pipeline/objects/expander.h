@@ -31,7 +31,6 @@ private:
     };
 
     void AddObjects(const Node& sources, const Scope& scope, Node& siblings);
-    void AddRepeated(const Node& source, const Node& repeat, const Scope& scope, Node& siblings);
     void AddObject(const Node& source, const Scope& scope, Node& siblings);
 
     /// Lays a map of keys over an object. `ownKeys` are the caller's; `passed` are arguments on their way to the `use`.
