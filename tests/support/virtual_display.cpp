@@ -13,6 +13,13 @@ extern "C" const char* __lsan_default_suppressions() {
     return "leak:libdbus";
 }
 
+#if __has_feature(address_sanitizer)
+/// Keeps the graphics driver loaded when the window closes, or what its statics point at would count as leaked.
+extern "C" int dlclose(void*) {
+    return 0;
+}
+#endif
+
 namespace test {
 
 VirtualDisplay::VirtualDisplay() {
