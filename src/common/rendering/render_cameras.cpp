@@ -1,0 +1,89 @@
+#include "common/rendering/render_cameras.h"
+
+#include <algorithm>
+
+#include "engine/core/describe.h"
+#include "engine/platform/screen.h"
+
+namespace common {
+
+DESCRIBE_ENUM(RenderCameraName, RawCamera, Camera, UICamera, LoadingCamera, SubCamera3D);
+DESCRIBE(CustomRenderTexture, FIELD(TextureWidth), FIELD(TextureHeight), FIELD(AntiAliasing));
+
+Weak<RenderTexture> CustomRenderTexture::CreateCustom() {
+    return customRenderTexture = RenderTexture::Create(TextureWidth, TextureHeight, AntiAliasing);
+}
+
+Weak<RenderTexture> CustomRenderTexture::CreateAuto() {
+    TextureWidth = Screen::Width();
+    TextureHeight = Screen::Height();
+    return CreateCustom();
+}
+
+void CustomRenderTexture::Dispose() {
+    Destroy(std::exchange(customRenderTexture, nullptr));
+}
+
+DESCRIBE(RenderTextureCamera, FIELD(Tag), FIELD(TargetCamera), FIELD(_isAutoSizeTexure));
+
+void RenderTextureCamera::WhenCreated() {
+    if (!TargetCamera) return;
+
+    TargetCamera->Target = _isAutoSizeTexure ? _customRenderTexture.CreateAuto() : _customRenderTexture.CreateCustom();
+    if (const auto manager = RenderCameraManager::Instance()) manager->AddRenderCamera(Tag, this, TargetCamera->Target);
+}
+
+void RenderTextureCamera::WhenDestroyed() {
+    const auto manager = RenderCameraManager::Instance();
+    if (manager && manager->GetRenderCamera(Tag) == this) manager->RemoveRenderCamera(Tag);
+    _customRenderTexture.Dispose();
+}
+
+DESCRIBE(RenderCameraManager);
+
+void RenderCameraManager::AddRenderCamera(RenderCameraName cameraTag, Weak<RenderTextureCamera> renderCamera,
+                                          Weak<RenderTexture> renderTexture) {
+    _entries.emplace(cameraTag, Entry{renderCamera, renderTexture});
+}
+
+Weak<RenderTexture> RenderCameraManager::GetRenderTexture(RenderCameraName cameraTag) const {
+    if (const auto found = _entries.find(cameraTag); found != _entries.end()) return found->second.Target;
+
+    Log::Error("No camera with tag {} found in the RenderCameraManager", EnumName(cameraTag));
+    return nullptr;
+}
+
+Weak<RenderTextureCamera> RenderCameraManager::GetRenderCamera(RenderCameraName cameraTag) const {
+    const auto found = _entries.find(cameraTag);
+    return found == _entries.end() ? nullptr : found->second.Source;
+}
+
+DESCRIBE(AutoResizeRenderTexture, FIELD(_cameraTag), FIELD(_rawImage));
+
+void AutoResizeRenderTexture::WhenStarted() {
+    const auto manager = RenderCameraManager::Instance();
+    const auto texture = manager ? manager->GetRenderTexture(_cameraTag) : nullptr;
+    if (texture && _rawImage) _rawImage->SetTexture(texture);
+}
+
+DESCRIBE(RawImageTextureSetter, FIELD(_camera), FIELD(_rawImage));
+
+void RawImageTextureSetter::WhenCreated() {
+    const int side = std::max(Screen::Width(), Screen::Height());
+    _renderTexture = RenderTexture::Create(side, side);
+    _camera->Target = _renderTexture;
+    _rawImage->SetTexture(_renderTexture);
+}
+
+void RawImageTextureSetter::WhenDestroyed() {
+    if (_rawImage) _rawImage->SetTexture(nullptr);
+    if (_camera) _camera->Target = nullptr;
+    Destroy(_renderTexture);
+}
+
+void CameraExtensions::GetMainCamera(Weak<Camera>& camera) {
+    if (!camera) camera = Camera::Main();
+    if (!camera) Log::Error("There no main camera but you still try access it");
+}
+
+}  // namespace common
