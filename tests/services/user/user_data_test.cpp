@@ -1,0 +1,96 @@
+#include "services/user/user_data.h"
+
+#include "data/config/campaign_queries.h"
+#include "data/config/profile_queries.h"
+#include "data/records/race/mode_configs.h"
+#include "data/records/race/race_level.h"
+#include "engine/content/terms.h"
+#include "engine/platform/preferences.h"
+#include "services/race/game_static.h"
+#include "services/user/match_item_data.h"
+#include "tests/support/game/root_test.h"
+
+namespace services::UserData {
+namespace {
+
+using LocalUserData = test::RootTest;
+
+TEST_F(LocalUserData, SettingsAndDifficultiesSurviveARestartAndSpareTheDefaults) {
+    const float usual = SettingData()->Sound;
+    SetSound(usual - 0.0005f);
+    EXPECT_TRUE(IsDefaultSetting());
+    EXPECT_FALSE(Preferences::HasKey("account_idDeffault_setting"));
+
+    SetSound(0.123f);
+    SetQuality(SettingQuality::Low);
+    SetDictionaryDifficultSelectedOnMap({{3, 2}});
+    EXPECT_EQ(ConfigData::GetDefaultSettingConfig()->Sound, usual);
+
+    RestartGame();
+    EXPECT_EQ(SettingData()->Sound, 0.123f);
+    EXPECT_FALSE(IsDefaultSetting());
+    EXPECT_EQ(GetSettingQuality(), 1);
+    EXPECT_EQ(Preferences::GetInt("RamQualityValue"), 1);
+    EXPECT_EQ(Preferences::GetString("dictionaryDifficultSelectedOnMap"), R"({"3":2})");
+    EXPECT_EQ(DictionaryDifficultSelectedOnMap()[3], 2);
+}
+
+TEST_F(LocalUserData, DamagedSettingsGiveWayToTheDefaults) {
+    Preferences::SetString(SettingPath(), "{\"Sound\":");
+    RestartGame();
+    Errors.Expect("Reading the settings");
+    EXPECT_TRUE(IsDefaultSetting());
+}
+
+TEST_F(LocalUserData, TheLanguageManagerFindsTheIndexOfTheLanguageInUse) {
+    SettingData()->LanguageIndex = -1;
+    Terms::SetLanguage(ConfigData::GetLanguageName(0));
+    LoadObjects("{name: Language, CarLanguageManager: {}}");
+    EXPECT_EQ(SettingData()->LanguageIndex, 0);
+}
+
+TEST_F(LocalUserData, ARaceIsHandedOnOnceBothMapAndLevelAreSelected) {
+    int changes = 0;
+    Current().OnChangRaceLevel += [&] { ++changes; };
+    SetLevelSelectedOnSection(1);
+    EXPECT_FALSE(RaceData());
+
+    const auto race = ConfigData::GetRaceLevel(0, 1);
+    race->Laps = 9;
+    race->ModePlay = ModePlay::CheckPoint;
+    race->CheckPointLapConfig = New<CheckPointLapConfig>({.SoloRace = true});
+    SetMapSelectedOnSectionIndex(0);
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(GameStatic::Current().RaceLevel, race);
+    EXPECT_EQ(GameStatic::LapCount(), 9);
+    EXPECT_EQ(GameStatic::MapName(), race->Scene);
+    EXPECT_TRUE(race->Enemies.IsEmpty());
+
+    EXPECT_EQ(GetGameId(), "2");
+    race->Scene = "S";
+    race->Layout = "L";
+    Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
+    Current().DifficultSelectedOnSection = 2;
+    EXPECT_EQ(GetGameId(), "Hard-L-S");
+    Current().DifficultSelectedOnSection = 7;
+    EXPECT_EQ(GetGameId(), "0-S-L_undefine");
+}
+
+TEST_F(LocalUserData, TheModeSaysWhichPlacesWin) {
+    SetMapSelectedOnSectionIndex(0);
+    SetLevelSelectedOnSection(0);
+    EXPECT_FALSE(HasWonCurrentLevel());
+
+    RaceData()->EliminationRoundConfig = New<EliminationRoundConfig>({.WinningPositions = 2});
+    for (const auto& [mode, winners] :
+         {std::pair{ModePlay::Solo, 1}, {ModePlay::Elimination, 2}, {ModePlay::Standard, 3}}) {
+        RaceData()->ModePlay = mode;
+        for (const int place : {0, winners, winners + 1}) {
+            Current().DataOfMatchPreviousPlayed = New<MatchItemData>({.RaceResultValue = place});
+            EXPECT_EQ(HasWonCurrentLevel(), place == winners) << EnumName(mode) << " " << place;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace services::UserData
