@@ -1,6 +1,7 @@
 #include "common/events/static_event_broker.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
+#include "engine/audio/sound_output.h"
 #include "services/sound/sound_manager.h"
 #include "services/user/user_data.h"
 #include "tests/support/game/root_test.h"
@@ -35,6 +36,26 @@ TEST_F(Sound, LevelsFollowTheSlidersAndTheStoredSettings) {
     EXPECT_EQ(Group("Sound")->Level(), -100);
     EXPECT_NEAR(Group("SoundFx")->Level(), -6.02, 0.01);
     EXPECT_NEAR(Group("MainSound")->Level(), 6.02, 0.01);
+}
+
+TEST_F(Sound, TheMusicIsHeardAtFullVolumeWithoutClippingAndNotAtZero) {
+    const auto peakOfNext = [&](int frames) {
+        float peak = 0;
+        for (int frame = 0; frame < frames; ++frame) {
+            RunFrames();
+            for (const float sample : SoundOutput::Record(FrameSeconds)) peak = std::max(peak, std::abs(sample));
+        }
+        return peak;
+    };
+    SoundOutput::OpenLoopback();
+    Broker().OnChangeSound.Raise(1);
+    Broker().OnCompleteLoadingMainMenu.Raise();
+    const float peak = peakOfNext(120);
+    EXPECT_THAT(peak, testing::AllOf(testing::Gt(0.05f), testing::Lt(0.9f)));
+
+    Broker().OnChangeSound.Raise(0);
+    peakOfNext(5);
+    EXPECT_LT(peakOfNext(10), 0.001f);
 }
 
 TEST_F(Sound, OnAFirstRunTheLevelsWaitForTheDesign) {
