@@ -1,6 +1,7 @@
 #include "engine/tasks/workers.h"
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <list>
 #include <mutex>
@@ -79,7 +80,8 @@ private:
     std::vector<std::thread> _threads;
 };
 
-// Not a Global, because other threads reach it.
+// Not Globals, because other threads reach them.
+std::atomic<bool> workersAreDraining;
 std::mutex postedActionsMutex;
 std::vector<std::function<void()>> postedActions;
 
@@ -100,8 +102,14 @@ void Workers::Deliver(bool waitForJobs) {
 }
 
 void Workers::Drain() {
+    workersAreDraining = true;
     Global<WorkerPool>().TakeWorked(true);
+    workersAreDraining = false;
     TakePostedActions();
+}
+
+bool Workers::IsDraining() {
+    return workersAreDraining;
 }
 
 void PostToMainThread(std::function<void()> action) {

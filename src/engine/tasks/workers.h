@@ -32,6 +32,8 @@ void Deliver(bool waitForJobs);
 
 /// For the engine's shut-down: waits for every job, and drops the results and whatever was posted.
 void Drain();
+/// Any thread may ask. A job that waits for the outside world gives up when this is true.
+bool IsDraining();
 
 }  // namespace Workers
 

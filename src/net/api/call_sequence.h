@@ -1,0 +1,104 @@
+#pragma once
+
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+#include "net/api/api_call.h"
+#include "net/api/endpoint.h"
+#include "net/http/web_request.h"
+
+// How every endpoint runs: connectivity, token, send, retry, offline twin. Only the endpoints include this.
+
+namespace net::ApiManager {
+
+/// How far a call got.
+enum class Reached { Offline, NoToken, Sent };
+
+template <class T>
+struct Outcome {
+    Reached Stage = Reached::Offline;
+    ApiReply<T> Reply{};  ///< The last that came.
+    int Status = 0;       ///< Of the last send.
+    bool NeedsTwin = false;
+};
+
+namespace detail {
+
+struct UntypedOutcome {
+    Reached Stage = Reached::Offline;
+    UniTaskWebRequest::Result<ReplyStatus> Last{};
+};
+
+Task<UntypedOutcome> RunSequence(Endpoint endpoint, UniTaskWebRequest::Decoder<ReplyStatus> decode);
+bool NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome);
+
+}  // namespace detail
+
+/// The sequence without its twin. `Parse` reads a reply's text.
+template <class T = Json, auto Parse = &HttpResponse<T>::Parse>
+Task<Outcome<T>> Exchange(Endpoint endpoint) {
+    const auto outcome = co_await detail::RunSequence(
+        endpoint, [](std::string_view json) -> Shared<ReplyStatus> { return Parse(json); });
+    const ApiReply<T> reply(std::static_pointer_cast<HttpResponse<T>>(outcome.Last.Value.Pointer()));
+    co_return {outcome.Stage, reply, outcome.Last.Status, detail::NeedsTwin(endpoint.TwinUse, outcome)};
+}
+
+template <class T>
+using OfflineTwin = std::type_identity_t<Handler<ApiCall<T>()>>;
+
+/// An operation of the local database with its arguments. It may answer at once or with a task.
+template <class Operation, class... Args>
+auto Twin(Operation operation, Args... args) {
+    return [=] {
+        auto answer = operation(args...);
+        if constexpr (requires { answer.IsDone(); }) {
+            return answer;
+        } else {
+            return FinishedTask(std::move(answer));
+        }
+    };
+}
+
+/// Marks a row whose `Twin` the local database does not have yet. The row runs as one without a twin.
+template <class... Args>
+std::nullptr_t MissingTwin(std::string_view /*operation*/, const Args&...) {
+    return nullptr;
+}
+
+/// Answers the envelope as it came.
+template <class T = Json>
+ApiCall<T> Call(Endpoint endpoint, OfflineTwin<T> twin = {}) {
+    const auto outcome = co_await Exchange<T>(std::move(endpoint));
+    co_return outcome.NeedsTwin&& twin ? co_await twin() : outcome.Reply;
+}
+
+/// A new envelope with only the reply's code, or 500 when there was no reply.
+template <class T, class Original>
+ApiReply<T> CodeOf(const ApiReply<Original>& reply) {
+    return New<HttpResponse<T>>(reply ? reply->returnCode : ReturnCode::InternalServerError, nullptr, T{});
+}
+
+/// For data in wire form: answers `CodeOf` the reply with the decoded data. Fails for bytes that do not decode.
+template <class T>
+ApiCall<T> CallAndDecode(Endpoint endpoint, OfflineTwin<T> twin = {}) {
+    const auto outcome = co_await Exchange<Shared<Bytes>>(std::move(endpoint));
+    if (outcome.NeedsTwin && twin) co_return co_await twin();
+    if (outcome.Stage != Reached::Sent) co_return nullptr;
+
+    const auto decoded = CodeOf<T>(outcome.Reply);
+    if (outcome.Reply && outcome.Reply->data) decoded->data = ConfigHelper::ProtobufDeserialize<T>(outcome.Reply->data);
+    co_return decoded;
+}
+
+/// Answers `CodeOf` the reply, and nothing offline.
+template <class T>
+ApiCall<T> CallForCode(Endpoint endpoint) {
+    const auto outcome = co_await Exchange<T>(std::move(endpoint));
+    co_return outcome.Stage == Reached::Sent ? CodeOf<T>(outcome.Reply) : nullptr;
+}
+
+/// For the routes that answer a file's bytes without an envelope; they come back in one all the same.
+Task<Outcome<Shared<Bytes>>> ExchangeFile(Endpoint endpoint);
+
+}  // namespace net::ApiManager

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "data/records/cars/car_messages.h"
+#include "data/records/shop/car_pack.h"
+#include "net/api/api_call.h"
+
+/// Buying, making, upgrading and selling cars.
+namespace net::ApiManager {
+
+ApiCall<Shared<BuyCarPackResponse>> OnBuyCarPack(Shared<BuyCarPackRequest> request);
+ApiCall<Shared<BuyCarPackResponse>> OnBuyCar(Shared<BuyCarPackRequest> request);
+/// The code is 500 when the server leaves it unanswered.
+ApiCall<Shared<MergeCarFragmentResponse>> MergeCarFragment(Shared<MergeCarFragmentRequest> request);
+ApiCall<> SellCars(Shared<SellCarsRequest> request);
+ApiCall<> LockCar(Shared<LockCarRequest> request);
+ApiCall<> UpgradeCar(Shared<UpgradeCarRequest> request);
+ApiCall<> EquipCar(Shared<EquipCarRequest> request);
+ApiCall<> ChangeCarSubName(Shared<ChangeCarSubNameRequest> request);
+ApiCall<> GetCarBlueprint(Shared<GetBlueprintRequestData> request);
+ApiCall<> GetRandomCarBlueprint();
+
+}  // namespace net::ApiManager

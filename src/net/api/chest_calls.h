@@ -1,0 +1,27 @@
+#pragma once
+
+#include "data/records/chests/battle_chest_messages.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/records/enums/economy_enums.h"
+#include "net/api/api_call.h"
+
+/// Shop and reward chests, and the battle chests that races win.
+namespace net::ApiManager {
+
+ApiCall<Shared<OpenChestResponseData>> OpenChest(Shared<OpenChestRequestData> request);
+ApiCall<Shared<OpenChestResponseData>> OpenMultipleChests(Shared<OpenMultipleChestRequestData> request);
+ApiCall<> ResetChestSilver();
+
+// The code of these two is 500 when the server leaves them unanswered.
+
+ApiCall<Shared<GetChestResponseData>> GetChestDatas();
+ApiCall<Shared<OpenChestResponseData>> OpenShowroomChest(Shared<OpenChestRequestData> request);
+
+/// A `BattleChestInfo`.
+BytesCall UpdateBattleChestProgress(Shared<UpdateBattleChestProgressRequestData> request);
+/// An `UpdateBattleChestResponseData`.
+BytesCall UpdateBattleChestStatus(int slotIndex, BattleChestState updateState, bool hasPlayedAnim);
+/// An `OpenBattleChestResponseData`.
+BytesCall OpenBattleChest(int slotIndex);
+
+}  // namespace net::ApiManager

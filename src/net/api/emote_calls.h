@@ -1,0 +1,15 @@
+#pragma once
+
+#include "data/records/social/emote.h"
+#include "net/api/api_call.h"
+
+/// Emotes. Offline there is no reply; a change that the server leaves unanswered gets the code 500.
+namespace net::ApiManager {
+
+ApiCall<List<int>> EquipEmote(int emoteID, int slotIndex);
+ApiCall<List<int>> EquipListEmotes(List<int> emoteIDs);
+ApiCall<Shared<BuyEmoteReponseData>> UnlockEmote(Shared<BuyEmoteRequestData> request);
+ApiCall<List<int>> UnlockListEmotes(List<int> emoteIDs);
+ApiCall<Shared<UserEmotesData>> GetUserEmoteData(String userID);
+
+}  // namespace net::ApiManager

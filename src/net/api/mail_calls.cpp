@@ -1,0 +1,36 @@
+#include "net/api/mail_calls.h"
+
+#include "net/api/call_sequence.h"
+
+namespace net::ApiManager {
+namespace {
+
+Task<int> ActionMail(Endpoint endpoint) {
+    const auto reply = co_await Call(endpoint);
+    const bool isDone = reply && reply->returnCode == ReturnCode::OK;
+    co_return isDone ? UniTaskWebRequest::StatusOk : UniTaskWebRequest::StatusServerError;
+}
+
+}  // namespace
+
+BytesCall GetMailBoxData() {
+    return Call<Shared<Bytes>>(Get(ApiList::GetMails).With(TokenStep::RequireTwice), MissingTwin("GetMailData"));
+}
+
+ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {
+    return Call<Shared<ClaimRewardsResponseData>>(Post(ApiList::ClaimMail, request));
+}
+
+ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {
+    return Call<Shared<ClaimsRewardsResponseData>>(Post(ApiList::ClaimMails, request));
+}
+
+Task<int> ReadMail(Shared<ReadMailRequestData> request) {
+    return ActionMail(Post(ApiList::ReadMail, request));
+}
+
+Task<int> DeleteAllReadMail(Shared<UpdateMailRequestData> request) {
+    return ActionMail(Post(ApiList::RemoveMails, request));
+}
+
+}  // namespace net::ApiManager

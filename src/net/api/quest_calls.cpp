@@ -1,0 +1,40 @@
+#include "net/api/quest_calls.h"
+
+#include "engine/core/log.h"
+#include "net/api/call_sequence.h"
+
+namespace net::ApiManager {
+namespace {
+
+/// The data of a claim that the server has granted.
+template <class T>
+Shared<T> GrantedData(const ApiReply<Shared<Bytes>>& reply) {
+    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) return nullptr;
+    return ConfigHelper::ProtobufDeserialize<Shared<T>>(reply->data);
+}
+
+}  // namespace
+
+ApiCall<Shared<GetQuestsResponseData>> GetQuestDatas() {
+    return Call<Shared<GetQuestsResponseData>>(
+        Get(ApiList::GetQuestsData).With(TokenStep::RequireTwice).With(TwinAnswers::UnlessOk),
+        MissingTwin("GetQuestLocalData"));
+}
+
+Task<Shared<FinishQuestResponse>> OnFinishQuest(Shared<FinishQuestRequest> request) {
+    const auto outcome = co_await Exchange<Shared<Bytes>>(Post(ApiList::FinishQuest, request));
+    if (outcome.Reply || !request->IsFinishBySkip) co_return GrantedData<FinishQuestResponse>(outcome.Reply);
+
+    const OfflineTwin<Shared<FinishQuestResponse>> twin = MissingTwin("OnFinishQuest", request);
+    const auto local = co_await twin();
+    if (local && local->returnCode == ReturnCode::OfflineMode) co_return local->data;
+    Log::Error("Lỗi Claim quest offline, returnCode: {}", local ? EnumName(local->returnCode) : "");
+    co_return nullptr;
+}
+
+Task<Shared<ClaimQuestMilestoneResponse>> OnClaimDailyQuestProgressReward(Shared<ClaimQuestMilestoneRequest> request) {
+    const auto reply = co_await Call<Shared<Bytes>>(Post(ApiList::ClaimQuestMilestone, request));
+    co_return GrantedData<ClaimQuestMilestoneResponse>(reply);
+}
+
+}  // namespace net::ApiManager

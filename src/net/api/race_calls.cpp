@@ -1,0 +1,74 @@
+#include "net/api/race_calls.h"
+
+#include "common/console/console_extensions.h"
+#include "engine/core/log.h"
+#include "net/api/call_sequence.h"
+#include "net/api/session.h"
+
+namespace net::ApiManager {
+namespace {
+
+void StampSendTime(const Shared<UpdateRaceResultRequest>& request) {
+    request->Code = (DateTime::UtcNow() - DateTime::UnixEpoch()).Ticks() / TimeSpan::TicksPerMillisecond;
+}
+
+template <class Request>
+Endpoint RaceReport(std::string_view route, const Shared<Request>& request) {
+    return PostProtobuf(route, request).RetryUnless({ReturnCode::OK}).With(TwinAnswers::UnlessOk);
+}
+
+/// Whatever goes wrong, even in the encoding, the twin queues the result.
+template <class T, class Request>
+ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int seconds, OfflineTwin<T> twin) {
+    try {
+        const auto outcome = co_await Exchange<T>(RaceReport(route, request).Within(seconds));
+        if (!outcome.NeedsTwin) co_return outcome.Reply;
+        if (outcome.Stage == Reached::Sent) {
+            Log::Error("Lỗi cập nhật end game {}, lưu vào local!",
+                       outcome.Reply ? EnumName(outcome.Reply->returnCode) : "");
+        }
+    } catch (const std::exception&) {
+        ConsoleExtensions::LogFullException();
+    }
+    co_return co_await twin();
+}
+
+}  // namespace
+
+ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
+    StampSendTime(request);
+    return ReportResult<Json>(ApiList::BUpdateRaceResult, request, 5, MissingTwin("UpdateRaceResult", request));
+}
+
+BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
+    return ReportResult<Shared<Bytes>>(ApiList::UpdateRaceResultPvP, request, 8,
+                                       MissingTwin("UpdateRaceResultPvP", request));
+}
+
+ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
+    const OfflineTwin<Json> twin = MissingTwin("BonusAdsRewardEndGame", request);
+    if (IsNotConnected()) co_return co_await twin();
+
+    StampSendTime(request);
+    const auto outcome = co_await Exchange(RaceReport(ApiList::BAdsRewardEndGame, request));
+    if (outcome.NeedsTwin) co_await twin();
+    co_return outcome.Reply;
+}
+
+ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result, String updatedLastRaceResult) {
+    return CallAndDecode<List<StringPair>>(Post(ApiList::UpdateRaceHistory)
+                                               .Query("raceLevelName", raceLevelName)
+                                               .Query("result", result)
+                                               .Query("updatedLastRaceResult", updatedLastRaceResult)
+                                               .Within(4));
+}
+
+ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {
+    return Call<Shared<ClaimCampaignRewardResponseData>>(Post(ApiList::ClaimCampaignReward, request));
+}
+
+ApiCall<Shared<GetRaceResultResponse>> GetRaceResult(Shared<GetRaceResultRequest> request) {
+    return Call<Shared<GetRaceResultResponse>>(Post(ApiList::GetRaceResult, request));
+}
+
+}  // namespace net::ApiManager

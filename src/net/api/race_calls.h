@@ -1,0 +1,24 @@
+#pragma once
+
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/race/race_result.h"
+#include "data/records/values/list_elements.h"
+#include "net/api/api_call.h"
+
+/// Race results and the campaign.
+namespace net::ApiManager {
+
+// A result is never dropped: one that the server does not accept, for any reason, is queued and answered locally.
+
+/// Writes the send time into the request's `Code`.
+ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request);
+BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request);
+
+/// Online, a claim that fails is queued too, but the caller gets the failure.
+ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request);
+/// The history after the change. The code is 500 when the server leaves it unanswered.
+ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result, String updatedLastRaceResult);
+ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request);
+ApiCall<Shared<GetRaceResultResponse>> GetRaceResult(Shared<GetRaceResultRequest> request);
+
+}  // namespace net::ApiManager

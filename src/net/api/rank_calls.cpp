@@ -1,0 +1,34 @@
+#include "net/api/rank_calls.h"
+
+#include "net/api/call_sequence.h"
+
+namespace net::ApiManager {
+
+BytesCall GetPVPSeasonInfo() {
+    return Call<Shared<Bytes>>(Get(ApiList::GetPVPSeasonInfo));
+}
+
+BytesCall GetPVPLeaderBoard(Shared<GetPVPLeaderBoardRequest> request) {
+    return Call<Shared<Bytes>>(Post(ApiList::GetPVPLeaderBoard, request));
+}
+
+ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneReward(
+    Shared<ClaimPVPRankMilestoneRequest> request) {
+    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneReward, request));
+}
+
+ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneRewardMany(
+    Shared<ClaimPVPRankMilestoneRequest> request) {
+    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneRewardMany, request));
+}
+
+ApiCall<> ClaimRankMilestone(Shared<ClaimRankMilestoneRequest> request) {
+    return Call(Post(ApiList::ClaimRankMilestone, request).EvenOffline());
+}
+
+BytesCall GetLeaderBoardData(Shared<GetLeaderBoardRequest> request) {
+    return Call<Shared<Bytes>>(Post(ApiList::GetLeaderBoard, request).With(TwinAnswers::OnlineWithoutReply),
+                               MissingTwin("GetLeaderBoardLocalData"));
+}
+
+}  // namespace net::ApiManager

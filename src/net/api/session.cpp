@@ -1,0 +1,158 @@
+#include "net/api/session.h"
+
+#include <optional>
+
+#include "data/config/config_store.h"
+#include "data/device/config.h"
+#include "engine/core/frame_time.h"
+#include "engine/platform/preferences.h"
+#include "net/api/call_sequence.h"
+#include "services/settings/deployment.h"
+#include "services/time/server_clock.h"
+
+namespace net::ApiManager {
+namespace {
+
+constexpr int TokenTimeoutSeconds = 15;
+constexpr float TokenBackOffSeconds = 5;
+
+struct SessionState {
+    std::string ServerUrl;
+    std::string ClientId;
+    std::string SecretKey;
+
+    std::string AccessToken;
+    std::string TokenAccountId;  ///< Empty while the device does not know which account the server has given it.
+    std::optional<float> LastTokenFailure;
+};
+
+/// What the names of a server's settings end in.
+std::string SettingSuffixOf(Server server) {
+    switch (server) {
+        case Server::Local: return "Local";
+        case Server::Dev: return "Dev";
+        case Server::Publish: return "";
+        case Server::PublishSG: return "SG";
+    }
+    throw RangeError(fmt::format("There is no server {}", static_cast<int>(server)));
+}
+
+SessionState& Session() {
+    if (Global<SessionState>().ServerUrl.empty()) ChooseServer();
+    return Global<SessionState>();
+}
+
+Shared<GetAccessTokenRequestData> MakeTokenRequest() {
+    const auto& device = Config::Current();
+    return New<GetAccessTokenRequestData>({
+        .deviceId = device.DeviceId,
+        .accountId = device.AccountID,
+        .googleId = device.GoogleId,
+        .gameCenterId = device.GameCenterId,
+        .isNew = LocalDatabase().IsNewAccount(),
+        .clientId = Session().ClientId,
+        .secretKey = Session().SecretKey,
+        .dataLocal = LocalDatabase().GetNewDataLocal(),
+    });
+}
+
+Shared<String> DecodeAccessToken(std::string_view json) {
+    return New<String>(FromJson<String>(json));
+}
+
+Task<bool> SendQueuedCall(Endpoint endpoint) {
+    co_return static_cast<bool>(co_await Call(endpoint.With(TokenStep::FetchWithoutReplay)));
+}
+
+}  // namespace
+
+LocalDatabaseSlots& LocalDatabase() {
+    return Global<LocalDatabaseSlots>();
+}
+
+void ChooseServer() {
+    const auto server =
+        static_cast<Server>(Preferences::GetInt(ServerPreferenceKey, static_cast<int>(Server::Publish)));
+    const auto setting = [suffix = SettingSuffixOf(server)](const std::string& name) {
+        const auto own = Deployment::Get(name + suffix);
+        return own.empty() ? Deployment::Get(name) : own;
+    };
+
+    auto& session = Global<SessionState>();
+    session = {};
+    session.ServerUrl = setting(std::string(Deployment::ServerUrl));
+    if (!session.ServerUrl.ends_with('/')) session.ServerUrl += '/';
+    session.ClientId = setting("ClientId");
+    session.SecretKey = setting("SecretKey");
+}
+
+std::string ServerUrl() {
+    return Session().ServerUrl;
+}
+
+DateTime GetTimeNow() {
+    return RequestResponeHandler::UtcNow();
+}
+
+bool IsNotConnected() {
+    return ConfigData::NoInternet();
+}
+
+bool IsUnauthorized(int statusCode) {
+    return statusCode == UniTaskWebRequest::StatusUnauthorized;
+}
+
+Task<> GetAccessToken() {
+    auto& session = Session();
+    if (IsNotConnected()) co_return;
+    if (session.LastTokenFailure && Time::Now() - *session.LastTokenFailure < TokenBackOffSeconds) co_return;
+
+    const auto request = MakeTokenRequest();
+    const auto serverUrl = session.ServerUrl;
+    const auto endpoint = PostProtobuf(ApiList::GetToken, request);
+    const auto [token, status] = co_await UniTaskWebRequest::PostByteAsync(
+        {serverUrl + endpoint.Route, "", TokenTimeoutSeconds}, endpoint.Body, &DecodeAccessToken);
+    if (session.ServerUrl != serverUrl) co_return;
+
+    session.AccessToken = token ? token->Str() : "";
+    session.TokenAccountId = request->accountId.Str();
+    if (status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
+
+    if (request->isNew && !session.AccessToken.empty()) {
+        LocalDatabase().SetAccountId();
+        LocalDatabase().ClearGetNewDataLocal();
+    }
+}
+
+std::string GetAccessTokenLocal() {
+    auto& session = Session();
+    const auto& accountId = Config::Current().AccountID;
+    if (session.TokenAccountId.empty()) session.TokenAccountId = accountId;
+    if (session.TokenAccountId != accountId) ForgetAccessToken();
+    return session.AccessToken;
+}
+
+void ForgetAccessToken() {
+    Session().AccessToken.clear();
+}
+
+Task<bool> CheckAccessToken() {
+    if (!CheckAccessToken2()) co_return false;
+    co_await LocalDatabase().SendLocalData2();
+    co_return true;
+}
+
+bool CheckAccessToken2() {
+    return !GetAccessTokenLocal().empty();
+}
+
+Task<bool> GetApiAsync(String route) {
+    return SendQueuedCall(Get(route));
+}
+
+Task<bool> PostApiAsync(AnyRecord request, String route) {
+    const auto body = request ? ToJsonValue(request.Type(), request.Value()) : Json();
+    return SendQueuedCall(PostFullJson(route, body).EvenOffline());
+}
+
+}  // namespace net::ApiManager

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "data/records/account/account.h"
+#include "data/wire/any_record.h"
+#include "engine/core/date_time.h"
+#include "engine/core/handler.h"
+#include "engine/tasks/task.h"
+#include "net/layer.h"
+
+/// The only client of the game server. This header has the choice of server and the access token; the endpoints are in
+/// the "*_calls.h" beside it. Main thread only.
+namespace net::ApiManager {
+
+/// The preference that chooses a `Server`, from the next start on.
+inline constexpr std::string_view ServerPreferenceKey = "SERVER";
+enum class Server { Local = 1, Dev = 2, Publish = 3, PublishSG = 4 };
+
+/// What the session asks of the local database.
+struct LocalDatabaseSlots {
+    Handler<Task<>()> SendLocalData2;
+    Handler<bool()> IsNewAccount;
+    Handler<Shared<NewDataLocal>()> GetNewDataLocal;
+    Action<> SetAccountId;
+    Action<> ClearGetNewDataLocal;
+};
+LocalDatabaseSlots& LocalDatabase();
+
+/// Reads the chosen server's settings and drops the token. Throws `RangeError` when the preference names no server.
+void ChooseServer();
+/// With its closing slash.
+std::string ServerUrl();
+
+DateTime GetTimeNow();
+/// Whether the device reports no network. Nothing is sent.
+bool IsNotConnected();
+bool IsUnauthorized(int statusCode);
+
+/// Asks for a new token; after a failure none is held. Does nothing offline, and for 5 s of game time after a failure.
+Task<> GetAccessToken();
+/// The token, or empty. One that was issued for another account than the device's present one is not held.
+std::string GetAccessTokenLocal();
+void ForgetAccessToken();
+/// Whether a token is held. If so, it first replays the calls that were queued offline.
+Task<bool> CheckAccessToken();
+/// The same without the replay.
+bool CheckAccessToken2();
+
+// These send a queued call, and never start a replay themselves. True when an envelope came back, whatever its code.
+
+Task<bool> GetApiAsync(String route);
+Task<bool> PostApiAsync(AnyRecord request, String route);
+
+}  // namespace net::ApiManager

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "engine/core/shared.h"
+#include "engine/net/http.h"
+#include "engine/tasks/wait.h"
+#include "engine/tasks/workers.h"
+#include "net/layer.h"
+
+/// Single transfers to the game server. They never retry, log or throw: a failure is a result without a value.
+namespace net::UniTaskWebRequest {
+
+inline constexpr int StatusOk = 200;
+inline constexpr int StatusUnauthorized = 401;
+inline constexpr int StatusServerError = 500;
+
+struct Target {
+    std::string Url;
+    std::string AccessToken;  ///< Goes with this transfer only. Empty for none.
+    int TimeoutSeconds = 8;
+    bool MustNotRepeat = false;  ///< Not even on a connection that had gone dead.
+};
+
+template <class T>
+struct Result {
+    Shared<T> Value;
+    int Status = 0;  ///< The HTTP status; 0 when no whole answer came.
+};
+
+/// Reads a reply's JSON on a worker thread. It throws, or gives nothing, for text that is no T.
+template <class T>
+using Decoder = Shared<T> (*)(std::string_view json);
+
+namespace detail {
+
+/// Game time that passes before a GET or a byte POST hands back what it has read.
+inline constexpr float HandBackSeconds = 0.1f;
+
+Task<Http::Response> Get(Target target);
+Task<Http::Response> PostJson(Target target, std::string json, Action<float> progress);
+Task<Http::Response> PostBytes(Target target, std::string bytes);
+
+}  // namespace detail
+
+/// Absent unless the status is exactly 200 and the text decodes.
+template <class T>
+Task<Shared<T>> DeserializeResponse(std::string content, int statusCode, Decoder<T> decode) {
+    if (statusCode != StatusOk || content.empty()) return {};
+    return RunOnWorker([content = std::move(content), decode]() -> Shared<T> {
+        try {
+            return decode(content);
+        } catch (const std::exception&) {
+            return nullptr;
+        }
+    });
+}
+
+/// The status is 200 with a value, 500 for a success that does not decode, 401 for a refused token, and otherwise 0.
+template <class T>
+Task<Result<T>> GetAsync(Target target, Decoder<T> decode) {
+    auto response = co_await detail::Get(std::move(target));
+    if (!response.IsSuccess()) co_return {nullptr, response.Status == StatusUnauthorized ? StatusUnauthorized : 0};
+
+    const auto value = co_await DeserializeResponse(std::move(response.Body), StatusOk, decode);
+    co_await WaitSeconds(detail::HandBackSeconds);
+    co_return {value, value ? StatusOk : StatusServerError};
+}
+
+/// `progress` is told the fraction of the reply that has come, on the main thread, and 1 at its end.
+template <class T>
+Task<Result<T>> PostAsync(Target target, std::string json, Decoder<T> decode, Action<float> progress = {}) {
+    auto response = co_await detail::PostJson(std::move(target), std::move(json), std::move(progress));
+    co_return {co_await DeserializeResponse(std::move(response.Body), response.Status, decode), response.Status};
+}
+
+/// No bytes are sent as one zero byte.
+template <class T>
+Task<Result<T>> PostByteAsync(Target target, std::string bytes, Decoder<T> decode) {
+    auto response = co_await detail::PostBytes(std::move(target), std::move(bytes));
+    if (response.Body.empty()) co_return {nullptr, response.Status};
+
+    const auto value = co_await DeserializeResponse(std::move(response.Body), response.Status, decode);
+    co_await WaitSeconds(detail::HandBackSeconds);
+    co_return {value, response.Status};
+}
+
+}  // namespace net::UniTaskWebRequest
