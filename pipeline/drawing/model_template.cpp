@@ -4,6 +4,7 @@
 
 #include "engine/math/rotation.h"
 #include "engine/render/models/model_data.h"
+#include "pipeline/objects/node_writer.h"
 #include "pipeline/objects/shorthand.h"
 
 namespace pipeline {
@@ -13,28 +14,20 @@ constexpr const char* ModelTemplatePrefix = "model/";
 /// Stands for the layer of the object that the model is put on, until that is known.
 constexpr const char* ParentLayer = "(parent)";
 
-class ModelOutline {
+class ModelOutline : NodeWriter {
 public:
     ModelOutline(const ContentEntry& entry, const std::string& file)
-        : _key(entry.Key), _model(ModelData::FromGltf(entry.Payload)), _place{std::make_shared<std::string>(file), 1} {}
+        : NodeWriter({std::make_shared<std::string>(file), 1}), _key(entry.Key), _model(ModelData::FromGltf(entry.Payload)) {}
 
     Node Root() const {
-        Node root(Node::Kind::Map, _place);
+        Node root = Map();
         AddChildren(root, ModelData::None);
         return root;
     }
 
 private:
-    Node Text(std::string text) const { return Node::Scalar(std::move(text), _place); }
-
-    Node Numbers(Vector3 vector) const {
-        Node list(Node::Kind::List, _place);
-        for (const float number : {vector.x, vector.y, vector.z}) list.Append(Text(fmt::format("{}", number)));
-        return list;
-    }
-
     void AddChildren(Node& object, int parent) const {
-        Node children(Node::Kind::List, _place);
+        Node children = List();
         for (int index = parent + 1; index < std::ssize(_model.Parts); ++index) {
             if (_model.Parts[index].Parent == parent) children.Append(Object(index));
         }
@@ -43,7 +36,7 @@ private:
 
     Node Object(int index) const {
         const auto& part = _model.Parts[index];
-        Node object(Node::Kind::Map, _place);
+        Node object = Map();
         object.Set("name", Text(part.Name));
         object.Set("layer", Text(ParentLayer));
         if (part.Position != Vectors::Zero) object.Set("position", Numbers(part.Position));
@@ -56,11 +49,11 @@ private:
 
     Node RendererFields(const ModelData::Shape& shape) const {
         const auto keyOf = [this](const std::string& part) { return fmt::format("{}[{}]", _key, part); };
-        Node materials(Node::Kind::List, _place);
+        Node materials = List();
         for (const int surface : shape.Surfaces) {
             materials.Append(Text(surface == ModelData::None ? "lit" : keyOf(_model.Surfaces[surface].Name)));
         }
-        Node fields(Node::Kind::Map, _place);
+        Node fields = Map();
         fields.Set("mesh", Text(keyOf(shape.Name)));
         fields.Set("materials", std::move(materials));
         return fields;
@@ -68,7 +61,6 @@ private:
 
     std::string _key;
     ModelData _model;
-    Node::Place _place;
 };
 
 void ExpandModel(const Node& key, ObjectDraft& draft) {
