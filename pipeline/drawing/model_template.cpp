@@ -17,7 +17,9 @@ constexpr const char* ParentLayer = "(parent)";
 class ModelOutline : NodeWriter {
 public:
     ModelOutline(const ContentEntry& entry, const std::string& file)
-        : NodeWriter({std::make_shared<std::string>(file), 1}), _key(entry.Key), _model(ModelData::FromGltf(entry.Payload)) {}
+        : NodeWriter({std::make_shared<std::string>(file), 1}),
+          _key(entry.Key),
+          _model(ModelData::FromGltf(entry.Payload)) {}
 
     Node Root() const {
         Node root = Map();

@@ -72,7 +72,8 @@ void EaseRing(std::vector<T>& ring, int passes) {
     for (int pass = 0; pass < passes; ++pass) {
         const std::vector<T> before = ring;
         for (std::size_t index = 0; index < count; ++index) {
-            ring[index] = (before[(index + count - 1) % count] + before[index] * 2.0f + before[(index + 1) % count]) / 4.0f;
+            ring[index] =
+                (before[(index + count - 1) % count] + before[index] * 2.0f + before[(index + 1) % count]) / 4.0f;
         }
     }
 }
@@ -81,7 +82,8 @@ std::vector<Vector3> EvenlySpaced(std::vector<Vector3> points) {
     const Spline spline(std::move(points), true);
     const int count = Math::RoundToInt(spline.Length() / CentreLine::SampleDistance);
     std::vector<Vector3> spaced;
-    for (int index = 0; index < count; ++index) spaced.push_back(spline.AtFraction(static_cast<float>(index) / count).Position);
+    for (int index = 0; index < count; ++index)
+        spaced.push_back(spline.AtFraction(static_cast<float>(index) / count).Position);
     return spaced;
 }
 
@@ -93,7 +95,8 @@ void Raise(std::vector<Vector3>& points, const std::vector<Node>& written) {
     for (std::size_t index = 0; index < points.size(); ++index) {
         const float place = static_cast<float>(index * written.size()) / points.size();
         const auto before = static_cast<std::size_t>(place);
-        heights.push_back(Math::Lerp(written[before].Float(), written[(before + 1) % written.size()].Float(), place - before));
+        heights.push_back(
+            Math::Lerp(written[before].Float(), written[(before + 1) % written.size()].Float(), place - before));
     }
     EaseRing(heights, CrestEasingPasses);
     for (std::size_t index = 0; index < points.size(); ++index) points[index].y = heights[index];
@@ -122,7 +125,8 @@ CentreLine::CentreLine(const Node& track) {
 
 CentreLine::Frame CentreLine::At(float distance) const {
     distance = Math::Repeat(distance, Length());
-    const int next = static_cast<int>(std::upper_bound(_distances.begin(), _distances.end() - 1, distance) - _distances.begin());
+    const int next =
+        static_cast<int>(std::upper_bound(_distances.begin(), _distances.end() - 1, distance) - _distances.begin());
     const float t = Math::InverseLerp(_distances[next - 1], _distances[next], distance);
     const Frame& from = Sample(next - 1);
     const Frame& to = Sample(next);

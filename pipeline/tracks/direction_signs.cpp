@@ -29,7 +29,8 @@ Node GivingDirectionArrowsSetup::Build(const CentreLine& line, const Node& origi
             arrow.Set("bend", write.Text(sharpness + "Angle"));
             arrow.Set("points", write.Number(isRight ? 1 : -1));
         }
-        if (bend != 0 && bend * bendAt(distance) <= 0) arrow.Set("board", write.Text(sharpness + (isRight ? "Right" : "Left")));
+        if (bend != 0 && bend * bendAt(distance) <= 0)
+            arrow.Set("board", write.Text(sharpness + (isRight ? "Right" : "Left")));
 
         const CentreLine::Frame frame = line.At(distance);
         SetPose(arrows.Append(std::move(arrow)), frame.Point({isRight ? -Offset : Offset, 0}), frame.Rotation());

@@ -4,8 +4,8 @@
 
 namespace pipeline {
 
-/// Puts a track's direction arrows on the outside of its bends and over its straights' edges, each coloured for the road
-/// ahead of it, and a distance board at the start of each bend.
+/// Puts a track's direction arrows on the outside of its bends and over its straights' edges, each coloured for the
+/// road ahead of it, and a distance board at the start of each bend.
 struct GivingDirectionArrowsSetup {
     /// The object that holds the arrows, whose faults are reported at `origin`.
     Node Build(const CentreLine& line, const Node& origin) const;

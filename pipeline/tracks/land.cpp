@@ -34,7 +34,7 @@ float Hills(Vector3 position, float size) {
 
 /// Makes each facet a little lighter or darker than its neighbours.
 Color Mottled(Color color, Vector3 centre, float share) {
-    RandomGenerator random(std::bit_cast<std::uint64_t>(Vector2(centre.x, centre.z)));
+    RandomGenerator random(std::bit_cast<std::uint64_t>(std::array{centre.x, centre.z}));
     return (color * (1 + random.Range(-share, share))).WithAlpha(1);
 }
 
@@ -102,8 +102,11 @@ float Land::HeightAt(Vector3 position) const {
 }
 
 Vector3 Land::Corner(int column, int row) const {
-    const auto along = [](int index, int last) { return index * CellSize + RimReach * ((index == last) - (index == 0)); };
-    return {_origin.x + along(column, _columns), _heights[row * (_columns + 1) + column], _origin.z + along(row, _rows)};
+    const auto along = [](int index, int last) {
+        return index * CellSize + RimReach * ((index == last) - (index == 0));
+    };
+    return {_origin.x + along(column, _columns), _heights[row * (_columns + 1) + column],
+            _origin.z + along(row, _rows)};
 }
 
 std::array<Land::Triangle, 2> Land::TrianglesOf(int column, int row) const {

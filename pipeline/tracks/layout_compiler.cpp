@@ -52,7 +52,8 @@ private:
     void Place(const Node& layout, const CentreLine& line, Node& siblings, int depth) const {
         if (depth > DeepestInclude) layout.Fail("it includes itself");
         if (const Node* const included = layout.Find("include")) {
-            for (const Node& name : OneOrMany(*included)) Place(LookUp(_definitions, name, "layout"), line, siblings, depth + 1);
+            for (const Node& name : OneOrMany(*included))
+                Place(LookUp(_definitions, name, "layout"), line, siblings, depth + 1);
         }
         if (const Node* const objects = layout.Find("objects")) PlaceAlongTrack(*objects, line, siblings);
     }

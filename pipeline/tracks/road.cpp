@@ -35,7 +35,8 @@ void ReadStrips(const Node& section, std::vector<RoadStrip>& strips) {
         }
         ExpectKeys(item, {"to", "color", "shade"});
         const auto shade = ValueOr(item, "shade", Vector2(1, 1));
-        RoadStrip strip{strips.empty() ? Vector2() : strips.back().To, ValueOf<Vector2>(item.At("to")), {}, shade.x, shade.y};
+        RoadStrip strip{
+            strips.empty() ? Vector2() : strips.back().To, ValueOf<Vector2>(item.At("to")), {}, shade.x, shade.y};
         for (const Node& color : OneOrMany(item.At("color"))) strip.Pattern.push_back(ValueOf<Color>(color));
         if (strip.Pattern.empty()) item.Fail("a strip needs a colour");
         strips.push_back(std::move(strip));
@@ -43,8 +44,8 @@ void ReadStrips(const Node& section, std::vector<RoadStrip>& strips) {
 }
 
 /// Adds the strip between two frames, and its mirror image.
-void AddStripFaces(MeshData& mesh, const CentreLine::Frame& back, const CentreLine::Frame& front, const RoadStrip& strip,
-                   Color color) {
+void AddStripFaces(MeshData& mesh, const CentreLine::Frame& back, const CentreLine::Frame& front,
+                   const RoadStrip& strip, Color color) {
     const Color inner = (color * strip.InnerShade).WithAlpha(1);
     const Color outer = (color * strip.OuterShade).WithAlpha(1);
     for (const float side : {1.0f, -1.0f}) {
@@ -72,7 +73,8 @@ MeshData SweepCollider(const CentreLine& line, int samplesInRow, Vector2 from, V
 void AddTrackPiece(ModelData& model, const std::string& name, MeshData geometry, const std::string& material) {
     if (geometry.Vertices.empty()) return;
 
-    const auto surface = std::ranges::find(model.Surfaces, material, &ModelData::Surface::Name) - model.Surfaces.begin();
+    const auto surface =
+        std::ranges::find(model.Surfaces, material, &ModelData::Surface::Name) - model.Surfaces.begin();
     if (surface == std::ssize(model.Surfaces)) model.Surfaces.push_back({.Name = material});
     model.Parts.push_back({.Name = name, .Shape = static_cast<int>(model.Shapes.size())});
     model.Shapes.push_back({name, std::move(geometry), {static_cast<int>(surface)}});

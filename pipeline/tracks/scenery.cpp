@@ -19,10 +19,12 @@ constexpr float ShoreHeight = 0.4f;
 
 class Scatterer {
 public:
-    Scatterer(const CentreLine& line, const Land& land, float boundary) : _line(line), _land(land), _boundary(boundary) {}
+    Scatterer(const CentreLine& line, const Land& land, float boundary)
+        : _line(line), _land(land), _boundary(boundary) {}
 
     void AddRow(const Node& row, Node& siblings) {
-        ExpectKeys(row, {"model", "along", "every", "times", "until", "across", "scatter", "size", "spin", "afloat", "clear"});
+        ExpectKeys(
+            row, {"model", "along", "every", "times", "until", "across", "scatter", "size", "spin", "afloat", "clear"});
         const auto models = OneOrMany(row.At("model"));
         if (models.empty()) row.Fail("a row needs a model");
         const auto scatter = ValueOr(row, "scatter", Vector2());

@@ -81,7 +81,8 @@ private:
 
     Node Scenery(const Land& land) const {
         Node children = List({Map({{"model", Text(EmitModel("Road", BuildRoad(_track.At("section"), _line)))}})});
-        if (const Node* const scenery = _track.Find("scenery")) ScatterScenery(*scenery, _line, land, _boundary, children);
+        if (const Node* const scenery = _track.Find("scenery"))
+            ScatterScenery(*scenery, _line, land, _boundary, children);
         return Map({{"use", Text("track/Scenery")}, {"children", children}});
     }
 
@@ -90,9 +91,11 @@ private:
         Node points = List();
         for (const Node& stretch : stretches.Items()) {
             if (stretch.Items().size() != 2) stretch.Fail("expected [from, to]");
-            const Vector2 range(ReadTrackDistance(stretch.Items()[0], _line), ReadTrackDistance(stretch.Items()[1], _line));
+            const Vector2 range(ReadTrackDistance(stretch.Items()[0], _line),
+                                ReadTrackDistance(stretch.Items()[1], _line));
             const CentreLine::Frame frame = _line.At(range.x);
-            SetPose(points.Append(Map({{"RespawnPoint", Map({{"Range", Numbers(range)}})}})), frame.Position, frame.Rotation());
+            SetPose(points.Append(Map({{"RespawnPoint", Map({{"Range", Numbers(range)}})}})), frame.Position,
+                    frame.Rotation());
         }
         return Map({{"name", Text("RespawnPoints")}, {"children", points}});
     }
@@ -105,7 +108,8 @@ private:
 
 void CompileTracks(Job& job) {
     for (const Node& track : job.Definitions()) {
-        ExpectKeys(track, {"scene", "corners", "heights", "boundary", "section", "land", "skyline", "scenery", "respawns", "objects"});
+        ExpectKeys(track, {"scene", "corners", "heights", "boundary", "section", "land", "skyline", "scenery",
+                           "respawns", "objects"});
         MapScene(job, track).Emit();
     }
 }
