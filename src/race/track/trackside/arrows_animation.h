@@ -11,7 +11,7 @@ namespace engine {
 class CanvasGroup;
 class RectTransform;
 class Renderer;
-}
+}  // namespace engine
 
 namespace race {
 

@@ -13,7 +13,7 @@ class Renderer;
 class Sprite;
 class SpriteRenderer;
 class WorldText;
-}
+}  // namespace engine
 
 namespace race {
 

@@ -32,7 +32,8 @@ void LedTV::SetText(const std::string& text, Color color) {
 
 void LedTV::TextAnimation(const std::string& text, Color color, bool isPlayAnim) {
     SetText(text, color);
-    if (isPlayAnim) Tweens::Scale(_textTransform, LandedTextScale, TextLandingSeconds).From(Vectors::One).With(_easeType);
+    if (isPlayAnim)
+        Tweens::Scale(_textTransform, LandedTextScale, TextLandingSeconds).From(Vectors::One).With(_easeType);
 }
 
 void LedTV::FlashTransition() {

@@ -11,7 +11,7 @@
 namespace engine {
 class Renderer;
 class WorldText;
-}
+}  // namespace engine
 
 namespace race {
 

@@ -1,0 +1,107 @@
+#include <fmt/core.h>
+
+#include "common/components/game_layers.h"
+#include "engine/physics/physics.h"
+#include "engine/render/camera.h"
+#include "race/track/park_points.h"
+#include "race/track/race_boundary.h"
+#include "race/track/race_gate.h"
+#include "race/track/race_track.h"
+#include "race/track/respawn_point.h"
+#include "tests/support/render_test.h"
+
+namespace race {
+namespace {
+
+struct MapCase {
+    const char* Name;
+    const char* Scene;
+    const char* Layouts;
+};
+
+class MapTest : public test::RenderTest, public testing::WithParamInterface<MapCase> {
+protected:
+    void SetUp() override {
+        LoadObjects(
+            "[{GameLoopUpdater: {}, DiscreteUpdater: {}}, {tag: MainCamera, Camera: {FieldOfView: 68, Far: 1500}}]");
+        Await(Scenes::LoadAsync(GetParam().Scene, LoadMode::Additive));
+        RunFrames(2);
+    }
+
+    static const RacePath& Path() { return *RaceTrack::Instance()->Path(); }
+
+    void ChaseAt(float distance) {
+        const DirectionalPoint car = Path().GetDirectionalPointAtDistance(distance);
+        const auto camera = Camera::Main()->GetTransform();
+        camera->SetPosition(car.Position - car.Tangent * 9.0f + car.Normal * 4.0f);
+        camera->LookAt(car.Position + car.Tangent * 12.0f + car.Normal * 1.5f);
+        RunFrames(3);
+    }
+};
+
+TEST_P(MapTest, CanBeDrivenFlatOutBetweenItsWalls) {
+    EXPECT_THAT(Path().Length() / 50, testing::AllOf(testing::Gt(30), testing::Lt(50)));
+    for (float distance = 1; distance < Path().Length(); distance += 13) {
+        SCOPED_TRACE(distance);
+        const DirectionalPoint point = Path().GetDirectionalPointAtDistance(distance);
+        const float turn = Angle(point.Tangent, Path().GetDirectionAtDistance(distance + 10)) * Math::Deg2Rad;
+        ASSERT_LT(turn, 10 / 100.0f) << "tighter than a radius of 100 m";
+
+        const Vector2 range =
+            RaceBoundary::Instance()->GetRange(RacePathExtension::CalculatePercentOnPathData(Path(), distance));
+        const Vector3 above = point.Position + point.Normal;
+        for (const float limit : {range.x, range.y}) {
+            const Vector3 outwards = point.Right() * Math::Sign(limit);
+            const auto road = Physics::Raycast({above + outwards * 12.0f, -point.Normal}, 5, {GameLayers::RoadMask});
+            const auto wall = Physics::Raycast({above, outwards}, 30, {LayerMask::Of({GameLayers::Wall})});
+            ASSERT_TRUE(road && wall);
+            ASSERT_NEAR(road->Distance, 1, 0.02f);
+            ASSERT_NEAR(wall->Distance, std::abs(limit), 0.1f);
+        }
+    }
+}
+
+TEST_P(MapTest, StartsBehindTheGateAndParksBeyondIt) {
+    const auto gate = RaceGate::Instance();
+    EXPECT_NEAR(gate->Coordinate.Distance, 0, 0.01f);
+    ASSERT_GE(gate->StartPoints().size(), 6u);
+    for (const auto& slot : gate->StartPoints()) EXPECT_GT(Path().GetClosestPercentOnPath(slot.Position), 0.95f);
+
+    const auto& parks = Scenes::FindByTag(ParkPoints::Tag)->Find<ParkPoints>()->ParkPointList;
+    EXPECT_GE(parks.size(), gate->StartPoints().size());
+    for (const auto& park : parks) {
+        const RaceCoordinate place(park->GetTransform()->Position(), Path());
+        EXPECT_FALSE(park->GetObject()->IsActiveSelf());
+        EXPECT_TRUE(place.Distance > 60 && place.Distance < 300 && std::abs(place.Offset) < 10) << park->Name();
+        EXPECT_NEAR(place.Height, 0, 0.3f);
+    }
+
+    ASSERT_FALSE(RespawnPoint::All().empty());
+    for (const auto& respawn : RespawnPoint::All()) {
+        EXPECT_NEAR(Path().GetClosestDistanceAlongPath(respawn->GetPoint().Position), respawn->Range.x, 0.1f);
+    }
+
+    for (int stage = 1; stage <= 6; ++stage) {
+        Await(Scenes::LoadAsync(fmt::format("{}.0{}", GetParam().Layouts, stage), LoadMode::Additive));
+    }
+}
+
+TEST_P(MapTest, StaysWithinItsDrawingBudgetAllRound) {
+    constexpr int Views = 12;
+    for (int view = 0; view < Views; ++view) {
+        ChaseAt(Path().Length() * view / Views - 40);
+        Draw(fmt::format("track_{}_{:02}", GetParam().Name, view));
+        EXPECT_LE(Graphics::Statistics().DrawCalls, 55) << view;
+        EXPECT_LE(Graphics::Statistics().Triangles, 70'000) << view;
+        fmt::print("STAT {} {}\n", Graphics::Statistics().DrawCalls, Graphics::Statistics().Triangles);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Tracks, MapTest,
+                         testing::Values(MapCase{"coast", "Env_Race01_Sec02.1", "01.02"},
+                                         MapCase{"desert", "Env_Race02_Sec01.1", "02.01"},
+                                         MapCase{"snow", "Env_Race03_Sec01.1", "03.01"}),
+                         [](const auto& info) { return info.param.Name; });
+
+}  // namespace
+}  // namespace race
