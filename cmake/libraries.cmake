@@ -18,7 +18,7 @@ pkg_check_modules(standin_packages REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)
 add_library(standin_libraries INTERFACE)
 target_link_libraries(standin_libraries INTERFACE SQLiteCpp PkgConfig::standin_packages)
 
-pkg_check_modules(test_packages REQUIRED IMPORTED_TARGET gmock gtest)
+pkg_check_modules(test_packages REQUIRED IMPORTED_TARGET gmock gtest openssl)
 pkg_check_modules(bench_packages REQUIRED IMPORTED_TARGET benchmark)
 
 add_link_options(LINKER:--as-needed)

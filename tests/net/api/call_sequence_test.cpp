@@ -1,0 +1,184 @@
+#include "net/api/call_sequence.h"
+
+#include "data/device/config.h"
+#include "data/records/api/single_values.h"
+#include "engine/platform/preferences.h"
+#include "net/api/account_calls.h"
+#include "net/api/chest_calls.h"
+#include "net/api/collection_calls.h"
+#include "net/api/developer_calls.h"
+#include "net/api/emote_calls.h"
+#include "net/api/profile_calls.h"
+#include "net/api/quest_calls.h"
+#include "net/api/race_calls.h"
+#include "net/api/session.h"
+#include "net/api/startup_calls.h"
+#include "services/events/loading_events.h"
+#include "services/settings/deployment.h"
+#include "tests/net/support/api_test.h"
+
+namespace net::ApiManager {
+namespace {
+
+using test::Answer;
+using testing::ElementsAre;
+
+class CallSequenceTest : public test::ApiTest {
+protected:
+    std::vector<std::string> TakeAuthorizations() {
+        std::vector<std::string> values;
+        for (const auto& request : Server.TakeRequests()) values.push_back(request.Authorization);
+        return values;
+    }
+};
+
+TEST_F(CallSequenceTest, RenewsAnExpiredTokenOnce) {
+    Await(EventManager::InitApiAsync());
+    const auto login =
+        ProtobufSerializer::Deserialize<Shared<GetAccessTokenRequestData>>(BytesOf(Server.TakeRequests().at(0).Body));
+    EXPECT_EQ(login->deviceId, Config::Current().DeviceId);
+    EXPECT_EQ(login->secretKey, "pelwarno47");
+
+    Server.Script(ApiList::GetCurrentExp, {Answer::Http(401), Answer::Code(ReturnCode::OK, 70), Answer::Http(401)});
+    EXPECT_EQ(Await(GetCurrentExpFromServer())->data, 70);
+    EXPECT_THAT(TakeAuthorizations(), ElementsAre("Bearer token-1", "", "Bearer token-2"));
+
+    EXPECT_FALSE(Await(GetCurrentExpFromServer()));
+    EXPECT_THAT(TakeAuthorizations(), ElementsAre("Bearer token-2", "", "Bearer token-3"));
+}
+
+TEST_F(CallSequenceTest, WaitsFiveSecondsAfterAFailedTokenRequest) {
+    Server.Script(ApiList::GetToken, {Answer::Http(500), {.Body = R"("late")"}});
+    Await(GetAccessToken());
+    RunSeconds(2);
+    Server.TakeRequests();
+
+    Await(UnlockAllMap());
+    EXPECT_FALSE(Await(OpenBattleChest(0)));
+    EXPECT_EQ(Await(AddAccessoryAll())->returnCode, ReturnCode::NotFound);
+    EXPECT_THAT(TakeAuthorizations(), ElementsAre(""));
+
+    RunSeconds(3);
+    Await(UnlockAllMap());
+    EXPECT_THAT(TakeAuthorizations(), ElementsAre("", "Bearer late"));
+}
+
+TEST_F(CallSequenceTest, ATokenDoesNotOutliveItsAccountOrServer) {
+    Await(GetAccessToken());
+    Config::SetAccountID("first");
+    EXPECT_EQ(GetAccessTokenLocal(), "token-1") << "Learning the account's id is no change of account";
+    Config::SetAccountID("second");
+    EXPECT_FALSE(CheckAccessToken2());
+
+    Await(DeleteAccount());
+    EXPECT_FALSE(CheckAccessToken2());
+
+    Await(GetAccessToken());
+    test::ScriptedServer development;
+    Deployment::Override("ServerUrlDev", development.Url());
+    Preferences::SetInt(ServerPreferenceKey, 2);
+    ChooseServer();
+    Await(GetVersion(MakeVersionRequest()));
+    EXPECT_EQ(development.TakeRequests().at(0).Authorization, "");
+
+    Preferences::SetInt(ServerPreferenceKey, 5);
+    EXPECT_THROW(ChooseServer(), RangeError);
+}
+
+TEST_F(CallSequenceTest, AQueuedCallCountsAsSentOnlyWhenAReplyCame) {
+    const auto request = New<IntegerRequestData>({.Value = 4});
+    Server.SetDefault(Answer::Code(ReturnCode::NotEnoughGold));
+    EXPECT_TRUE(Await(EventManager::GetApiAsync("queued")));
+    EXPECT_TRUE(Await(EventManager::PostApiAsync(request, "queued")));
+    EXPECT_EQ(Server.TakeRequests().back().Body, R"({"Value":4})");
+
+    Server.Stop();
+    EXPECT_FALSE(Await(EventManager::GetApiAsync("queued")));
+    EXPECT_FALSE(Await(EventManager::PostApiAsync(request, "queued")));
+}
+
+TEST_F(CallSequenceTest, TheQueueGoesBeforeTheCallEvenWithAFreshToken) {
+    LocalDatabase().SendLocalData2 = [] { return GetApiAsync("queued"); };
+    Await(UnlockAllMap());
+    EXPECT_THAT(Server.TakeTargets(), ElementsAre("api/Token/GetToken", "queued", "api/Account/UnlockAllMap"));
+}
+
+TEST_F(CallSequenceTest, TheTwinAnswersOnlyWhereItsRowAllows) {
+    constexpr auto Local = ReturnCode::OfflineMode;
+    constexpr auto Refused = ReturnCode::NotEnoughGold;
+    constexpr ReturnCode None{};
+    const struct {
+        TwinAnswers When;
+        ReturnCode Offline, Unanswered, Refusal;
+    } rows[] = {
+        {TwinAnswers::WithoutReply, Local, Local, Refused},
+        {TwinAnswers::Offline, Local, None, Refused},
+        {TwinAnswers::OnlineWithoutReply, None, Local, Refused},
+        {TwinAnswers::UnlessOk, Local, Local, Local},
+    };
+    for (const auto& row : rows) {
+        SCOPED_TRACE(&row - rows);
+        const auto codeAfter = [&](std::vector<Answer> answers) {
+            SetOnline(!answers.empty());
+            Server.Script("route", answers);
+            const auto twin = Twin([](ReturnCode code) { return New<HttpResponse<>>(code, nullptr, Json()); }, Local);
+            const auto reply = Await(Call(Post("route").RetryUnless({ReturnCode::OK}).With(row.When), twin));
+            return reply ? reply->returnCode : None;
+        };
+        EXPECT_EQ(codeAfter({}), row.Offline);
+        EXPECT_EQ(codeAfter({Answer::Http(500)}), row.Unanswered);
+        EXPECT_EQ(codeAfter({Answer::Code(Refused)}), row.Refusal);
+        EXPECT_EQ(codeAfter({Answer::Code(Refused), Answer::Http(500)}), row.Refusal);
+        EXPECT_EQ(codeAfter({Answer::Http(500), Answer::Code(ReturnCode::OK)}), ReturnCode::OK);
+    }
+}
+
+TEST_F(CallSequenceTest, ARefusalGrantsNothing) {
+    constexpr auto Refused = ReturnCode::InvalidArguments;
+    Server.SetDefault(Answer::Wire(New<ClaimQuestMilestoneResponse>({.RewardMileStoneClaimeds = {1}}), Refused));
+
+    EXPECT_EQ(Await(ClaimAllCollectionCarRewards())->returnCode, Refused);
+    EXPECT_EQ(Await(UpLevelAndClaimReward(false))->returnCode, Refused);
+    EXPECT_FALSE(Await(OnFinishQuest(New<FinishQuestRequest>({.IsFinishBySkip = true}))));
+    EXPECT_FALSE(Await(OnClaimDailyQuestProgressReward(New<ClaimQuestMilestoneRequest>())));
+    Server.SetDefault(Answer::Code(Refused));
+    EXPECT_EQ(Await(OpenChest(New<OpenChestRequestData>()))->returnCode, Refused);
+}
+
+TEST_F(CallSequenceTest, ARefusedRaceReportIsSentAgainWithTheSameStamp) {
+    Await(GetAccessToken());
+    Server.TakeRequests();
+    Server.Script(ApiList::BUpdateRaceResult, {Answer::Code(ReturnCode::BadRequest), Answer::Code(ReturnCode::OK)});
+    const auto report = New<UpdateRaceResultRequest>();
+
+    EXPECT_EQ(Await(UpdateRaceResult(report))->returnCode, ReturnCode::OK);
+    EXPECT_EQ(report->Code / 1000, 1'741'608'000) << "The virtual clock starts at noon on 10 March 2025";
+    const auto sent = testing::Field(&test::ReceivedRequest::Body, TextOf(ProtobufSerializer::Serialize(report)));
+    EXPECT_THAT(Server.TakeRequests(), ElementsAre(sent, sent));
+}
+
+TEST_F(CallSequenceTest, DecodesWireDataIntoANewEnvelope) {
+    const auto garbage = Answer::Code(ReturnCode::OK, New<Bytes>(Bytes{0xFF}));
+    Server.Script(ApiList::EquipEmote, {Answer::Wire(List<int>{5, 9}), garbage, Answer::Http(500)});
+
+    const auto reply = Await(EquipEmote(9, 1));
+    EXPECT_EQ(ToJson(reply->data), "[5,9]");
+    EXPECT_TRUE(reply->message.IsNull());
+    EXPECT_THROW(Await(EquipEmote(9, 1)), FormatError);
+    EXPECT_EQ(Await(EquipEmote(9, 1))->returnCode, ReturnCode::InternalServerError);
+    SetOnline(false);
+    EXPECT_FALSE(Await(EquipEmote(9, 1)));
+}
+
+TEST_F(CallSequenceTest, DownloadsADesignFileWithProgress) {
+    Server.Script(ApiList::GetBattleData, {{.Body = R"("AQID")"}});
+    float progress = 0;
+    const auto file = Await(GetBattleDataByte(MakeVersionRequest(), [&](float fraction) { progress = fraction; }));
+
+    EXPECT_EQ(*file, (Bytes{1, 2, 3}));
+    EXPECT_EQ(progress, 1);
+    EXPECT_EQ(Json::Parse(Server.TakeRequests().at(0).Body)["Pass"].AsText(), "Quartermaster");
+}
+
+}  // namespace
+}  // namespace net::ApiManager
