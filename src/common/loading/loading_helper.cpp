@@ -2,6 +2,7 @@
 
 #include "engine/content/bytes_asset.h"
 #include "engine/content/scene_loading.h"
+#include "engine/effects/video_player.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/scene/transform.h"
 #include "engine/text/regex.h"
@@ -21,11 +22,11 @@ std::string RaceAddress(std::string_view model) {
 }
 
 template <class Work>
-void GuardSpriteLoad(Work work) {
+void GuardLoadOf(std::string_view kind, Work work) {
     try {
         work();
     } catch (const std::exception& error) {
-        Log::Error("[Loading Helper] Error loading sprite: {}", error.what());
+        Log::Error("[Loading Helper] Error loading {}: {}", kind, error.what());
     }
 }
 
@@ -102,7 +103,7 @@ Task<Weak<SceneObject>> InitAssetReferenceAsync(AssetReference reference, Weak<S
 
 Task<> LoadSpriteAsync(std::string path, Action<Weak<Sprite>> callback) {
     const auto sprite = co_await AssetBundleLoadDataByKeyAsync<Sprite>(path);
-    GuardSpriteLoad([&] { callback(sprite); });
+    GuardLoadOf("sprite", [&] { callback(sprite); });
 }
 
 Task<> LoadSpriteAsync(Weak<Image> image, std::string path, Action<> callback, CancellationToken token) {
@@ -120,7 +121,7 @@ Task<> LoadSpriteAsync(Weak<Image> image, std::string path, Action<> callback, C
     } else {
         Log::Error("[Loading Helper] Failed to load sprite from path: {}", path);
     }
-    GuardSpriteLoad(callback);
+    GuardLoadOf("sprite", callback);
 }
 
 Task<> LoadSpriteAsync(Weak<Image> image, std::string, std::string path, List<String> bundleNames, Action<> callback) {
@@ -128,6 +129,20 @@ Task<> LoadSpriteAsync(Weak<Image> image, std::string, std::string path, List<St
 
     const auto placeholder = co_await AssetBundleLoadDataByKeyAsync<Sprite>(PlaceholderSprite);
     if (image) image->SetSprite(placeholder);
+}
+
+Task<> LoadVideoClipAsync(Weak<VideoPlayer> videoPlayer, std::string path, Action<> callback) {
+    if (!videoPlayer) co_return;
+
+    const auto clip = co_await AssetBundleLoadDataByKeyAsync<VideoClip>(path);
+    if (!videoPlayer) co_return;
+
+    if (clip) {
+        videoPlayer->SetClip(clip);
+    } else {
+        Log::Error("[Loading Helper] Failed to load video from path: {}", path);
+    }
+    GuardLoadOf("video", callback);
 }
 
 Task<Shared<Bytes>> LoadConfigAsync(std::string path) {

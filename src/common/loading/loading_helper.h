@@ -13,6 +13,7 @@
 namespace engine {
 class Image;
 class Sprite;
+class VideoPlayer;
 }  // namespace engine
 
 /// Loads content by address. All but `LoadSceneAsync` turn a failure into an absent result. The engine loads an entry
@@ -113,6 +114,9 @@ Task<> LoadSpriteAsync(Weak<Image> image, std::string path, Action<> callback = 
 /// While any of `bundleNames` remain to be downloaded, shows a placeholder and makes no callback.
 Task<> LoadSpriteAsync(Weak<Image> image, std::string checkPath, std::string path, List<String> bundleNames,
                        Action<> callback = {});
+
+/// The callback also comes after a failure, which is logged.
+Task<> LoadVideoClipAsync(Weak<VideoPlayer> videoPlayer, std::string path, Action<> callback = {});
 
 Task<Shared<Bytes>> LoadConfigAsync(std::string path);
 

@@ -54,7 +54,8 @@ TEST_F(CollectionsTest, ALowerPriorityCannotOverwrite) {
 }
 
 TEST_F(CollectionsTest, AMapperReadsBothWaysAndLogsAMiss) {
-    const BidirectionalMapper<std::uint8_t, std::string> names(Dictionary<std::string, std::uint8_t>{{"A", 0}, {"B", 1}});
+    const BidirectionalMapper<std::uint8_t, std::string> names(
+        Dictionary<std::string, std::uint8_t>{{"A", 0}, {"B", 1}});
     EXPECT_EQ(names.GetType2(1), "B");
     EXPECT_EQ(names.GetType1("B"), 1);
     EXPECT_EQ(names.GetType1("C"), 0);
@@ -115,7 +116,8 @@ TEST_F(CollectionsTest, RecordsAreClonedConvertedAndAwaitedInOrder) {
 }
 
 TEST_F(CollectionsTest, HierarchySearchesGoDepthFirstThroughInactiveObjects) {
-    const auto root = LoadObjects("{name: Car, children: [{name: A, active: false, children: [{name: Wheel1}]}, {name: Wheel2}]}");
+    const auto root =
+        LoadObjects("{name: Car, children: [{name: A, active: false, children: [{name: Wheel1}]}, {name: Wheel2}]}");
     EXPECT_EQ(Helper::FindTransformInChildrenStartWith(root, "Wheel")->Name(), "Wheel1");
     EXPECT_EQ(Helper::FindTransformInChildrenWithName(root, "Car"), root->GetTransform());
     EXPECT_FALSE(QuorUtilGP::FindDeepChild(root, "Car"));

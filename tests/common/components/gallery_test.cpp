@@ -138,7 +138,7 @@ TEST_F(CommonGalleryTest, MergedPartsStayInPlaceAndKeepTheirMaterials) {
     model->MergeMeshes();
 
     const auto body = model->Find<MeshRenderer>(), other = Named<MeshRenderer>("OtherMergedMesh");
-    EXPECT_EQ(body->WorldBounds().Center(), Vector3(5, 0, 0));
+    EXPECT_EQ(body->WorldBounds().Center, Vector3(5, 0, 0));
     EXPECT_THAT(other->SharedMaterials(), testing::ElementsAre(kit, glass));
     EXPECT_THAT(other->SharedMesh()->Data().SubMeshes, testing::ElementsAre(testing::SizeIs(72), testing::SizeIs(36)));
     EXPECT_FALSE(Named<MeshRenderer>("Part")->IsEnabled());

@@ -64,10 +64,10 @@ TEST_F(FileTest, BytesTextAndPreferencesComeBack) {
 
 TEST_F(ConsoleTest, ABadArgumentIsSkippedWithoutShowingWhatItHolds) {
     const auto broken = ToBase64(BytesOf(R"({"Key": "secret)"));
-    Platform::Configure({.DataFolder = DataFolder.Path(),
-                         .Arguments = {"Pass=" + broken, "Pass=secret!",
-                                       ConsoleExtensions::ConvertToCommandLineData(New<PassBook>()),
-                                       ConsoleExtensions::ConvertToCommandLineData(New<Pass>({.Key = "good"}))}});
+    Platform::Configure(
+        {.DataFolder = DataFolder.Path(),
+         .Arguments = {"Pass=" + broken, "Pass=secret!", ConsoleExtensions::ConvertToCommandLineData(New<PassBook>()),
+                       ConsoleExtensions::ConvertToCommandLineData(New<Pass>({.Key = "good"}))}});
     const auto passes = ConsoleExtensions::GetFromCommandLineData<Pass>();
     ASSERT_EQ(passes.Count(), 1);
     EXPECT_EQ(passes[0]->Key, "good");

@@ -1,5 +1,6 @@
 #include "common/loading/loading_helper.h"
 #include "common/variables/curve_variables.h"
+#include "engine/effects/video_player.h"
 #include "engine/gui/graphics/image.h"
 #include "tests/common/trace.h"
 #include "tests/support/content_test.h"
@@ -58,6 +59,15 @@ TEST_F(LoadingTest, ASpriteLoadRestoresItsImageAndMayBeCancelled) {
     DestroyNow(image);
     Await(orphaned);
     EXPECT_EQ(seen.Text, "bc");
+}
+
+TEST_F(LoadingTest, AVideoPlayerKeepsItsClipWhenTheNextIsMissing) {
+    const auto player = Spawn<VideoPlayer>();
+    Content::Add("Intro", Asset::Create<VideoClip>());
+    Await(LoadVideoClipAsync(player, "Intro"));
+    Await(LoadVideoClipAsync(player, "missing"));
+    Errors.Expect("Failed to load video from path: missing");
+    EXPECT_TRUE(player->Clip());
 }
 
 TEST_F(LoadingTest, APresetOutOfRangeIsClampedAndAReferenceMayLeadToAVariable) {

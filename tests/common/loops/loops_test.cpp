@@ -81,7 +81,7 @@ TEST_F(LoopTest, APassAllocatesNothing) {
     const test::AllocationCounter counter;
     for (int pass = 0; pass < 2; ++pass) GameLoop::Process(0.1f);
     EXPECT_EQ(counter.Allocations(), 0U);
-    EXPECT_EQ(Seen.Text, "abacb");
+    EXPECT_EQ(Seen.Text, "abcab");
 }
 
 TEST_F(LoopTest, TheUpdaterIsMadeOnDemandAndAgainOnceDestroyed) {

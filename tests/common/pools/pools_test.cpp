@@ -3,6 +3,7 @@
 #include "common/pools/pooling_object.h"
 #include "common/pools/quor_pooled_object.h"
 #include "engine/core/describe.h"
+#include "engine/effects/particle_system.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/content_test.h"
 
@@ -65,6 +66,18 @@ TEST_F(PoolTest, TimedObjectsGoBackByThemselves) {
     RunSeconds(0.5);
     EXPECT_FALSE(rock->GetObject()->IsActiveSelf());
     EXPECT_EQ(Rock->GetInstance(), rock);
+}
+
+TEST_F(PoolTest, ParticlesGoBackOnceTheyHaveStopped) {
+    const auto puff = Content::Load<ParticleSystem>("common/Puff");
+    const auto taken = Pool::GetFromPool(puff);
+    taken->Play();
+    RunFrames();
+    EXPECT_NE(Pool::GetFromPool(puff), taken);
+    taken->Stop();
+    ASSERT_TRUE(RunUntil([&] { return !taken->IsPlaying(); }));
+    RunFrames();
+    EXPECT_EQ(Pool::GetFromPool(puff), taken);
 }
 
 TEST_F(PoolTest, DisablingANamedPoolsComponentDetachesAndReturnsIt) {

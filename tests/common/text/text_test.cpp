@@ -32,7 +32,7 @@ TEST_F(TextTest, TextsAreFormattedOrFallBack) {
         {std::string(LanguageName::GetLanguageName("Japanese")), "japan"},
         {std::string(LanguageName::GetLanguageName("japanese")), "notdefine"},
         {JsonBuilder().Build(), "{}"},
-        {JsonBuilder().Append("car", 12).Append("parts", 3).Append("parts", List<String>{"4"}).Build(),
+        {JsonBuilder().Append("car", 12).Append("parts", 3).Append("parts", List<std::string>{"4"}).Build(),
          R"({"car": "12","parts": ["3","4"]})"},
         {JsonBuilder().Append("name", "a\"b").Build(), R"({"name": "a\"b"})"},
     };

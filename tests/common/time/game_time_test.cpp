@@ -1,4 +1,5 @@
 #include "common/feedback/feedback.h"
+#include "common/flow/constant_predicates.h"
 #include "common/loops/game_loop.h"
 #include "common/time/delays.h"
 #include "common/time/schedule.h"
@@ -82,7 +83,7 @@ TEST_F(GameTimeTest, DelaysOfNothingRunAtOnceAndAnIdleHostRefuses) {
 }
 
 TEST_F(GameTimeTest, WaitUntilTimesOutUnlessTheConditionHolds) {
-    Helper::WaitUntil(Host, [] { return false; }, Seen.Note("wrong"), Seen.Note("late"), 0.5f);
+    Helper::WaitUntil(Host, Method::False, Seen.Note("wrong"), Seen.Note("late"), 0.5f);
     Helper::WaitUntil(Host, [] { return Time::Now() >= 0.75f; }, Seen.Note("just"), Seen.Note("wrong"), 0.75f);
     Helper::WaitUntil(Host, [] { return Time::Now() >= 1; }, Seen.Note("patient"));
     EXPECT_EQ(Frames(4), "|late|just|patient|");
