@@ -1,0 +1,70 @@
+#include "ui/layers/back_key.h"
+
+#include "engine/core/application.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/platform/input.h"
+#include "services/cache/game_cache.h"
+#include "services/cache/garage_tutorial_data.h"
+#include "services/events/popup_events.h"
+#include "ui/layers/layer_manager.h"
+#include "ui/popups/popup_ok_helper.h"
+
+namespace ui {
+
+DESCRIBE(HandleAndroidBack, FIELD(layerCampaign), FIELD(_layerCantEscapes), FIELD(ClickBack).Optional());
+DESCRIBE(EscEscape, FIELD(IsHideStack), FIELD(LayerType), FIELD(OnExit), FIELD(OnEscape));
+
+bool HandleAndroidBack::IsFailCheckTime(float& time) {
+    constexpr float shortestGap = 0.5f;
+    return Time::Now() - std::exchange(time, Time::Now()) < shortestGap;
+}
+
+void HandleAndroidBack::EachFrame() {
+    if (Input::BackWasPressed() && !IsFailCheckTime(_delayTimeEsc)) OnAndroidBack();
+}
+
+void HandleAndroidBack::OnAndroidBack() {
+    const auto& cache = GameCache::Current();
+    const bool isLeadByTutorial = GarageTutorialData::Current().IsInTutorial || cache.IsInMainMenuTutorial;
+    if (!LayerManager::Instance() || isLeadByTutorial || cache.DeactiveOnAndroidBack) return;
+
+    const auto top = LayerManager::Instance()->GetLastStackLayerType();
+    if (top.Any([this](LayerType type) { return _layerCantEscapes.Contains(type); })) return;
+
+    if (top.Contains(layerCampaign)) {
+        PopupOkHelper::ShowPopupQuitGame(Application::Quit);
+    } else {
+        if (top.Contains(LayerType::PlayMatchLayer)) EventManager::OnBackPlayMatchLayer.Raise();
+        if (top.Contains(LayerType::PopupRewardLayer)) EventManager::OnBackPopupRewardLayer.Raise();
+        if (top.Contains(LayerType::PopupCarDetailLayer)) EventManager::HidePopupCarDetail.Raise();
+        if (top.Contains(LayerType::RatingLayer)) EventManager::OnBackPopupRating.Raise();
+    }
+    if (ClickBack) ClickBack->Play();
+}
+
+void EscEscape::LateInFrame() {
+    if (!Input::BackWasPressed()) return;
+
+    LayerType == ui::LayerType::None || !IsHideStack ? HideOwnObject() : CloseOwnLayer();
+    OnEscape.Raise();
+}
+
+void EscEscape::HideOwnObject() {
+    if (const auto group = Find<CanvasGroup>()) {
+        SetGroupShown(group, false);
+    } else {
+        GetObject()->SetActive(false);
+    }
+}
+
+void EscEscape::CloseOwnLayer() {
+    const auto manager = LayerManager::Instance();
+    if (!manager || manager->HasChangedThisFrame() || GameCache::Current().DeactiveOnAndroidBack) return;
+    if (!manager->GetLastStackLayerType().Contains(LayerType)) return;
+
+    manager->HideLastStackLayer();
+    OnExit.Raise(LayerType);
+}
+
+}  // namespace ui

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/audio/audio_source.h"
+#include "ui/layers/show_layer_data.h"
+
+namespace ui {
+
+/// The menu's answer to the back key: on the campaign screen it offers to quit, and a few screens get an event. It
+/// closes nothing itself.
+class HandleAndroidBack : public Component {
+public:
+    DESCRIBED(HandleAndroidBack);
+
+    /// Whether `time` is less than half a second ago. Either way it becomes now.
+    static bool IsFailCheckTime(float& time);
+
+private:
+    void EachFrame() override;
+    void OnAndroidBack();
+
+    LayerType layerCampaign = LayerType::CampaignHorizontalLayer;
+    List<LayerType> _layerCantEscapes{LayerType::LevelUpLayer};
+    Weak<AudioSource> ClickBack;
+    float _delayTimeEsc = 0;
+};
+
+/// Lets the back key close its layer, when that is on top. Without a layer type it hides its own object instead.
+class EscEscape : public Component {
+public:
+    DESCRIBED(EscEscape);
+
+    bool IsHideStack = true;
+    ui::LayerType LayerType = ui::LayerType::None;
+    Event<ui::LayerType> OnExit;
+    Event<> OnEscape;  ///< At every press, whether or not anything was closed.
+
+private:
+    void LateInFrame() override;
+    void HideOwnObject();
+    void CloseOwnLayer();
+};
+
+}  // namespace ui

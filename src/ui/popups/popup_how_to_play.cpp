@@ -1,0 +1,20 @@
+#include "ui/popups/popup_how_to_play.h"
+
+#include "engine/core/describe.h"
+#include "ui/layers/open_layer.h"
+
+namespace ui {
+
+DESCRIBE(PopupHowToPlay, FIELD(exitButton), FIELD(OnShowNitro), FIELD(OnUseNitro), FIELD(OnStopNitro),
+         METHOD(ShowNitro), METHOD(UseNitro), METHOD(StopNitro));
+
+void PopupHowToPlay::WhenCreated() {
+    LayerBase::WhenCreated();
+    exitButton->OnClick += CloseTopLayer;
+}
+
+Task<> ShowHowToPlayLayer(Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::PopupHowToPlay), {}, std::move(onDone));
+}
+
+}  // namespace ui

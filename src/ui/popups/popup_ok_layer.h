@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/layers/layer_base.h"
+#include "ui/popups/ok_dialog.h"
+
+namespace ui {
+
+/// The menu's message and question box. Its buttons read "yes" and "no" unless told otherwise.
+class PopupOkLayer : public LayerBase {
+public:
+    DESCRIBED(PopupOkLayer);
+
+    void SetupData(PopupOkData popupOkData);
+
+private:
+    Weak<OkDialog> _dialog;
+};
+
+Task<> ShowPopupOk(PopupOkData popupOkData, Action<> onDone = {});
+/// With the title of a notice, and always an OK button.
+Task<> ShowPopupNotify(PopupOkData popupOkData, Action<> onDone = {});
+
+/// The same box for a race, where there is no stack. It provides `EventManager::OpenPopupOkLayerInGame`.
+class PopupOkLayerInGame : public Component {
+public:
+    DESCRIBED(PopupOkLayerInGame);
+
+    void SetupData(const PopupOkData& popupOkData);
+    void HidePopup();
+
+private:
+    void WhenCreated() override;
+
+    Weak<OkDialog> _dialog;
+    Weak<CanvasGroup> canvasGroup;
+    Weak<Canvas> canvas;
+};
+
+}  // namespace ui

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/gui/canvas.h"
+#include "engine/gui/controls/button.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// Covers the menu with a spinner while it waits for the server; it provides `EventManager::ShowReponseLoading`. If no
+/// answer comes it offers a way out, and at last goes by itself.
+class ResponseLoadinglayer : public Component {
+public:
+    DESCRIBED(ResponseLoadinglayer);
+
+    void ShowLoadingLayer(bool isShow);
+
+private:
+    void WhenCreated() override;
+    void EachFrame() override;
+    Routine OfferExit();
+
+    Weak<CanvasGroup> canvasGroup;
+    Weak<Transform> _iconTransform;
+    Weak<Button> exitButton;
+    float _rotateSpeed = 100;  ///< Degrees a second.
+    float timeShowExit = 8;
+};
+
+}  // namespace ui

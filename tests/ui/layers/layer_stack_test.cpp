@@ -1,0 +1,128 @@
+#include "engine/core/application.h"
+#include "services/events/screen_events.h"
+#include "tests/ui/layers/menu_test.h"
+#include "ui/layers/layer_hooks.h"
+#include "ui/popups/popup_feedback.h"
+
+namespace ui {
+namespace {
+
+using testing::ElementsAre;
+using enum LayerType;
+using LayerStack = MenuTest;
+
+int OrderOf(LayerType layerType) {
+    return LayerManager::Instance()->GetLayer(layerType)->Find<Canvas>()->SortingOrder();
+}
+
+TEST_F(LayerStack, PopupsTakeTheNextBandAndCoverWhatIsBelow) {
+    Show({EnergyLayer});
+    Show({PopupHowToPlay});
+
+    EXPECT_THAT((std::array{OrderOf(CampaignHorizontalLayer), OrderOf(TopBarLayer), OrderOf(EnergyLayer),
+                            OrderOf(PopupHowToPlay)}),
+                ElementsAre(101, 102, 201, 301));
+    EXPECT_FALSE(CanPress("CampaignButton"));
+    EXPECT_FALSE(CanPress("EnergyButton"));
+    EXPECT_EQ(Named<Transform>("Chip")->LocalScale().x, 0);
+
+    Tap("PopupHowToPlay/ExitButton");
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+    EXPECT_TRUE(CanPress("EnergyButton"));
+    EXPECT_FALSE(LayerManager::Instance()->GetLayer(PopupHowToPlay)->IsActive());
+}
+
+TEST_F(LayerStack, AFullScreenSweepsThePopupsOffAndHidesTheRootUntilItCloses) {
+    std::vector<LayerType> prepared;
+    EventManager::OnPrepareHideLayer +=
+        [&](Shared<ShowLayerData> entry) { prepared.push_back(entry->LayerTypes.First()); };
+    Show({EnergyLayer});
+    Show({PopupHowToPlay});
+    Show({MarketLayer, TopBarLayer}, ShowLayerType::PopupFullScreen);
+
+    EXPECT_THAT(prepared, ElementsAre(PopupHowToPlay, EnergyLayer));
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, MarketLayer));
+    EXPECT_TRUE(CanPress("MarketButton"));
+    EXPECT_FALSE(ScreenReader::Find("CampaignButton"));
+
+    PressBack();
+    EXPECT_TRUE(CanPress("CampaignButton"));
+    EXPECT_FALSE(ScreenReader::Find("MarketButton"));
+    EXPECT_FALSE(ScreenReader::Find("EnergyButton"));
+}
+
+TEST_F(LayerStack, ShowingALowerEntryAgainTakesOffAllAboveIt) {
+    Show({EnergyLayer});
+    Show({PopupHowToPlay});
+    Show({EnergyLayer});
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+
+    CloseTopLayer();
+    CloseTopLayer();
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer));
+}
+
+TEST_F(LayerStack, TheBackKeyClosesOneLayerAtATimeThenOffersToQuit) {
+    Show({PopupHowToPlay});  // Made first, so it also hears of the key first.
+    CloseTopLayer();
+    Show({EnergyLayer});
+    Show({PopupHowToPlay});
+
+    PressBack();
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+    PressBack();
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer));
+        PressBack();
+        EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, PopupOkLayer));
+        EXPECT_FALSE(Application::IsQuitting());
+        Tap(round == 0 ? "CancelButton" : "OkButton");
+    }
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+TEST_F(LayerStack, AShowBlocksTouchesAndRefusesAnother) {
+    bool secondIsDone = false;
+    const auto first = QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal);
+    QuickShowStack({PopupHowToPlay}, ShowLayerType::PopupNormal,
+                   [&](auto response) { secondIsDone = response->LayerBases.IsEmpty(); });
+    EXPECT_TRUE(secondIsDone);
+    EXPECT_FALSE(CanPress("CampaignButton"));
+
+    Settle(first);
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+    EXPECT_TRUE(CanPress("EnergyButton"));
+}
+
+TEST_F(LayerStack, AScreenWithoutATemplateLeavesTheStackAsItWas) {
+    Show({LayerType{999}, TopBarLayer}, ShowLayerType::Root);
+
+    Errors.Expect("Instantiating Prefabs/Layers/999");
+    Errors.Expect("Failed to load layer: 999");
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer));
+    EXPECT_TRUE(CanPress("CampaignButton"));
+}
+
+TEST_F(LayerStack, ANoticeStaysOffTheStackLetsTouchesPassAndClosesItself) {
+    Settle(ShowPopupFeedback("Not enough gold", "Win a race first"));
+    EXPECT_TRUE(ScreenReader::FindText("Win a race first"));
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer));
+    EXPECT_TRUE(CanPress("CampaignButton"));
+
+    RunSeconds(2.5);
+    EXPECT_FALSE(ScreenReader::FindText("Win a race first"));
+}
+
+TEST_F(LayerStack, AClosingAnimationHidesItsLayerOnceAfterItsTime) {
+    Show({EnergyLayer});
+    int hides = 0;
+    Named<LayerShowHideAnim>("EnergyLayer")->hideLayer = [&](bool, int) { ++hides; };
+    Tap("EnergyButton");
+    Tap("EnergyButton");
+    EXPECT_EQ(hides, 0);
+    Settle();
+    EXPECT_EQ(hides, 1);
+}
+
+}  // namespace
+}  // namespace ui

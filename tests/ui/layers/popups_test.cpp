@@ -1,0 +1,90 @@
+#include "engine/platform/device.h"
+#include "services/events/overlay_events.h"
+#include "tests/ui/layers/menu_test.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/popup_ok_layer.h"
+
+namespace ui {
+namespace {
+
+class Popups : public MenuTest {
+protected:
+    PopupOkData Asking(std::string name) {
+        return {.Content = "Sell this car?",
+                .OkAction = [this, name] { Answers += name + " ok;"; },
+                .CancelAction = [this, name] { Answers += name + " cancel;"; }};
+    }
+
+    std::string Answers;
+};
+
+TEST_F(Popups, OneTapRunsOneActionAndCloses) {
+    struct Case {
+        const char* Button;
+        bool IsSwapButton;
+        bool ClearCancelActionOnX;
+        const char* Answer;
+    };
+    for (const auto& each : {Case{"OkButton", false, false, "a ok;"}, Case{"CancelButton", false, false, "a cancel;"},
+                             Case{"CloseButton", false, false, "a cancel;"}, Case{"CloseButton", true, false, "a ok;"},
+                             Case{"CloseButton", false, true, ""}}) {
+        auto data = Asking("a");
+        data.IsSwapButton = each.IsSwapButton;
+        data.ClearCancelActionOnX = each.ClearCancelActionOnX;
+        Settle(ShowPopupOk(data));
+        Tap(each.Button);
+        EXPECT_EQ(std::exchange(Answers, {}), each.Answer) << each.Button;
+        EXPECT_EQ(Stack().size(), 1U);
+    }
+}
+
+TEST_F(Popups, AShowingThatTheBackKeyClosedLeavesNothingForTheNext) {
+    Settle(ShowPopupOk(Asking("first")));
+    PressBack();
+    Settle(ShowPopupNotify({.Content = "Saved", .OkAction = [this] { ShowPopupOk(Asking("third")); }}));
+    EXPECT_FALSE(ScreenReader::Find("CancelButton"));
+
+    Tap("OkButton");
+    Settle();
+    Tap("OkButton");
+    EXPECT_EQ(Answers, "third ok;");
+}
+
+TEST_F(Popups, TheRacesBoxWorksWithoutTheStack) {
+    EventManager::OpenPopupOkLayerInGame(Asking("race"));
+    Settle();
+    EXPECT_FALSE(CanPress("CampaignButton"));
+    Tap("CancelButton");
+    EXPECT_EQ(Answers, "race cancel;");
+    EXPECT_TRUE(CanPress("CampaignButton"));
+}
+
+TEST_F(Popups, BeingOfflineShowsAMarkerAndANoticeWhoseActionMayOpenAnotherPopup) {
+    EXPECT_FALSE(NoInternetHelper::CheckNoInternet());
+    EXPECT_FALSE(ScreenReader::Find("NoInternetImage"));
+
+    Device::SetNetworkReachability(Reachability::None);
+    Settle(ShowPopupOk(Asking("loaded")));
+    PressBack();
+    EXPECT_TRUE(NoInternetHelper::CheckNoInternet({}, {}, [this] { ShowPopupOk(Asking("after")); }));
+    Settle();
+    EXPECT_TRUE(ScreenReader::Find("NoInternetImage"));
+    EXPECT_TRUE(ScreenReader::FindText("CHECK YOUR CONNECTION AND TRY AGAIN"));
+
+    Tap("RetryBtn");
+    EXPECT_THAT(Stack(), testing::ElementsAre(LayerType::CampaignHorizontalLayer, LayerType::PopupOkLayer));
+}
+
+TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
+    LayerBase::ShowResponseLoading(true);
+    RunSeconds(7.9);
+    EXPECT_FALSE(CanPress("CampaignButton"));
+    EXPECT_FALSE(CanPress("ExitButton"));
+    RunSeconds(0.2);
+    EXPECT_TRUE(CanPress("ExitButton"));
+    RunSeconds(8);
+    EXPECT_TRUE(CanPress("CampaignButton"));
+}
+
+}  // namespace
+}  // namespace ui
