@@ -93,7 +93,6 @@ TEST_P(MapTest, StaysWithinItsDrawingBudgetAllRound) {
         Draw(fmt::format("track_{}_{:02}", GetParam().Name, view));
         EXPECT_LE(Graphics::Statistics().DrawCalls, 55) << view;
         EXPECT_LE(Graphics::Statistics().Triangles, 70'000) << view;
-        fmt::print("STAT {} {}\n", Graphics::Statistics().DrawCalls, Graphics::Statistics().Triangles);
     }
 }
 

@@ -44,7 +44,8 @@ TEST(RacePath, ASearchSeesOnlyItsWindowAndTheSegmentsThatExist) {
 }
 
 TEST(RacePath, CoordinatesAreToTheRightAndUpAndFlipWithThePath) {
-    RacePath path({{0, 0, 0}, {0, 0, 0}, {0, 0, 10}}, std::vector(3, Vectors::Up), std::vector(3, Vectors::Forward), false);
+    RacePath path({{0, 0, 0}, {0, 0, 0}, {0, 0, 10}}, std::vector(3, Vectors::Up), std::vector(3, Vectors::Forward),
+                  false);
     EXPECT_EQ(RaceCoordinate({3, 2, 4}, path), RaceCoordinate(4, 3, 2));
     path.Revert();
     EXPECT_EQ(RaceCoordinate({3, 2, 4}, path), RaceCoordinate(6, -3, 2));

@@ -32,8 +32,8 @@ TEST_F(TrackMarkersTest, TheGateSortsItsSlotsAndWrapsThemBehindTheStart) {
 }
 
 TEST_F(TrackMarkersTest, AGateWithoutATrackSaysSoAndHasNoSlots) {
-    Errors.Expect("Can't find race track");
     LoadObjects("{RaceGate: {startPointOffsets: [[0, -5]]}}");
+    Errors.Expect("Can't find race track");
     EXPECT_TRUE(RaceGate::Instance()->StartPoints().empty());
 }
 

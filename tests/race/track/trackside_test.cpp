@@ -1,12 +1,13 @@
+#include "engine/effects/particle_system.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/world_text.h"
 #include "engine/render/camera.h"
 #include "engine/render/sprite_renderer.h"
-#include "race/track/race_gate.h"
 #include "race/track/trackside/arrows_animation.h"
 #include "race/track/trackside/bubble_translation.h"
 #include "race/track/trackside/direction_arrow.h"
+#include "race/track/trackside/ice_piece.h"
 #include "race/track/trackside/led_tv.h"
 #include "tests/support/render_test.h"
 
@@ -104,6 +105,22 @@ TEST_F(TracksideTest, BobbingRunsAtHalfRateAndEndsAtRest) {
     bobber->SetEnabled(false);
     RunFrames(4);
     EXPECT_NEAR(bobber->GetTransform()->Position().y, 0, 1e-4f);
+}
+
+TEST_F(TracksideTest, IceShakesSpraysAndBreaksAfterTwoSeconds) {
+    const auto ice = LoadObjects("{use: gallery/breaking_ice, position: [0, -3, 14]}")->Find<VFX_IcePiece>();
+    int breaks = 0;
+    ice->OnPlayIceCell.Add([&] { ++breaks; });
+    RunSeconds(0.8);
+    EXPECT_FALSE(ice->VFX_RoadBreak->IsPlaying());
+    RunSeconds(0.3);
+    EXPECT_TRUE(ice->VFX_RoadBreak->IsPlaying() && ice->VFX_TuyetToeLen->IsPlaying());
+    EXPECT_TRUE(ice->iceDeffault->IsActiveSelf() && !ice->iceCell->IsActiveSelf());
+    Draw("track_breaking_ice");
+    RunSeconds(1);
+    EXPECT_TRUE(!ice->iceDeffault->IsActiveSelf() && ice->iceCell->IsActiveSelf());
+    ice->Break();
+    EXPECT_EQ(breaks, 1);
 }
 
 TEST_F(TracksideTest, TheGateLabelCountsItsShowings) {
