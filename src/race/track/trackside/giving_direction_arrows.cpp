@@ -38,14 +38,21 @@ void GivingDirectionArrows::Process(float) {
 
 void GivingDirectionArrows::Judge(DirectionArrow& arrow) const {
     const Vector3 toArrow = arrow.GetTransform()->Position() - _cameraTransform->Position();
-    if (IsOutOfDistanceRange(SqrLength(toArrow))) return arrow.FadeOutImmediately();
-    if (!IsArrowInFront(toArrow)) return;
-
-    if (const float distance = Length(toArrow); distance >= DistanceFadeOut) {
-        ActivateArrow(arrow, distance);
-    } else {
+    if (IsOutOfDistanceRange(SqrLength(toArrow))) {
+        arrow.FadeOutImmediately();
+    } else if (ShouldFadeInArrow(toArrow)) {
+        ActivateArrow(arrow, Length(toArrow));
+    } else if (ShouldFadeOutArrow(toArrow)) {
         arrow.StartFadeOut();
     }
+}
+
+bool GivingDirectionArrows::ShouldFadeInArrow(Vector3 toArrow) const {
+    return Length(toArrow) >= DistanceFadeOut && IsArrowInFront(toArrow);
+}
+
+bool GivingDirectionArrows::ShouldFadeOutArrow(Vector3 toArrow) const {
+    return Length(toArrow) < DistanceFadeOut && IsArrowInFront(toArrow);
 }
 
 bool GivingDirectionArrows::IsOutOfDistanceRange(float sqrDistance) {

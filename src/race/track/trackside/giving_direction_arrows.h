@@ -27,6 +27,8 @@ private:
     void WhenStarted() override { Reload(); }
 
     void Judge(DirectionArrow& arrow) const;
+    bool ShouldFadeInArrow(Vector3 toArrow) const;
+    bool ShouldFadeOutArrow(Vector3 toArrow) const;
     static bool IsOutOfDistanceRange(float sqrDistance);
     bool IsArrowInFront(Vector3 toArrow) const;
     static void ActivateArrow(DirectionArrow& arrow, float distance);
