@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/list.h"
+#include "engine/platform/files.h"
+#include "net/layer.h"
+
+namespace net::LocalDatabaseManager {
+
+/// Which folder holds which account's data files. The device's first account has the persistent folder itself, and
+/// each further one a folder in it. A folder has no owner until the device learns its account's id.
+class AccountFolders {
+public:
+    /// Reads the stored table.
+    AccountFolders();
+
+    Files::Path Current() const;
+
+    /// Makes that account's folder the current one. An unknown account takes over the current folder if that has no
+    /// owner, and otherwise gets a new one.
+    void Choose(const String& accountId);
+
+    /// Leaves the current folder without an owner.
+    void Disown();
+
+private:
+    void Store() const;
+
+    List<String> _owners{""};  ///< By folder number.
+    int _current = 0;
+};
+
+}  // namespace net::LocalDatabaseManager

@@ -1,0 +1,69 @@
+#include "net/offline/local_account.h"
+
+#include "data/device/config.h"
+#include "data/records/cars/car_data.h"
+#include "data/rules/new_account.h"
+#include "engine/json/json_convert.h"
+#include "engine/platform/preferences.h"
+#include "net/offline/local_database.h"
+
+namespace net::LocalDatabaseManager {
+namespace {
+
+constexpr std::string_view CarInsIdNewAccKey = "CarInsIdNewAccKey";
+constexpr std::string_view HandedOverAccountId = "fake";
+
+void SetDefaultUserData() {
+    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = GetNewAccount());
+}
+
+}  // namespace
+
+void SaveUserData(const Shared<PlayerData>& playerData) {
+    if (!playerData) return;
+    if (const auto& id = playerData->AccountId; !id.IsNullOrEmpty() && id != HandedOverAccountId) LearnAccountId(id);
+    Database().Disk->SaveTDataAsync(DataFile::User, Cached().GetAccountResponseData = playerData);
+}
+
+Shared<PlayerData> StoredUserData() {
+    auto& player = Cached().GetAccountResponseData;
+    if (!player) player = Database().Disk->LoadTData<Shared<PlayerData>>(DataFile::User);
+    return player;
+}
+
+Shared<PlayerData> LoadUserData() {
+    if (!StoredUserData()) SetDefaultUserData();
+    return Cached().GetAccountResponseData;
+}
+
+Shared<PlayerData> GetNewAccount() {
+    const auto player = Rules::MakeNewAccount(Config::Current().DeviceId, DateTime::UtcNow());
+    const auto carIds = player->CarDatas.Select([](const Shared<CarData>& car) { return car->InstanceID; });
+    if (!carIds.IsEmpty()) Config::SetString(CarInsIdNewAccKey, ToJson(New<NewDataLocal>({.CarInstanceIds = carIds})));
+    return player;
+}
+
+bool IsNewAccount() {
+    const auto player = StoredUserData();
+    return player && player->AccountId.IsNullOrEmpty();
+}
+
+Shared<NewDataLocal> GetNewDataLocal() {
+    const auto json = Preferences::GetString(CarInsIdNewAccKey);
+    if (!IsNewAccount() || json.empty()) return nullptr;
+    return New<NewDataLocal>({.CarInstanceIds = FromJson<Shared<NewDataLocal>>(json)->CarInstanceIds.Copy()});
+}
+
+void ClearGetNewDataLocal() {
+    Preferences::DeleteKey(CarInsIdNewAccKey);
+}
+
+void SetAccountId() {
+    if (!IsNewAccount()) return;
+    const auto player = StoredUserData();
+    player->AccountId = HandedOverAccountId;
+    // At once: after a crash the account would be handed over again, without its cars.
+    Database().Disk->SaveTData(DataFile::User, player);
+}
+
+}  // namespace net::LocalDatabaseManager

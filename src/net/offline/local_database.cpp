@@ -1,0 +1,87 @@
+#include "net/offline/local_database.h"
+
+#include "data/device/config.h"
+#include "engine/core/application.h"
+#include "engine/core/describe.h"
+#include "engine/core/global.h"
+#include "engine/scene/component.h"
+#include "net/offline/account_folders.h"
+#include "net/offline/local_account.h"
+
+namespace net {
+namespace LocalDatabaseManager {
+namespace {
+
+/// The databases of the accounts that this run has used.
+class DatabaseKeeper : public Tracked {
+public:
+    DatabaseKeeper() {
+        Application::OnPause() += Bind(this, [this](bool paused) {
+            if (paused) Flush();
+        });
+        Application::OnQuit() += Bind(this, &DatabaseKeeper::Flush);
+    }
+
+    AccountDatabase& Current() {
+        if (const auto& accountId = Config::Current().AccountID; accountId != _configuredId) {
+            _configuredId = accountId;
+            if (!accountId.empty()) SwitchTo(accountId);
+        }
+        const auto folder = _folders.Current();
+        return _databases.try_emplace(folder, folder).first->second;
+    }
+
+    void SwitchTo(const String& accountId) { _folders.Choose(accountId); }
+
+    void DeleteCurrent() {
+        auto& database = Current();
+        database.Queue->Discard();
+        database.Disk->DeleteAll();
+        database.Records = {};
+        _folders.Disown();
+    }
+
+private:
+    void Flush() {
+        for (const auto& [folder, database] : _databases) {
+            database.Queue->Flush();
+            database.Disk->Flush();
+        }
+    }
+
+    AccountFolders _folders;
+    std::string _configuredId;
+    std::map<Files::Path, AccountDatabase> _databases;
+};
+
+}  // namespace
+
+AccountDatabase::AccountDatabase(const Files::Path& folder)
+    : Disk(New<DataFiles>(folder)), Queue(New<PendingQueue>(Disk, [disk = Disk] { return Database().Disk == disk; })) {}
+
+AccountDatabase& Database() {
+    return Global<DatabaseKeeper>().Current();
+}
+
+void LearnAccountId(const String& accountId) {
+    if (Config::Current().AccountID.empty()) Global<DatabaseKeeper>().SwitchTo(accountId);
+}
+
+void DeleteAccountFiles() {
+    Global<DatabaseKeeper>().DeleteCurrent();
+}
+
+}  // namespace LocalDatabaseManager
+
+/// Reads the queue and the player's state before the first call, on the persistent root.
+class LocalDatabaseStarter : public Component {
+public:
+    DESCRIBED(LocalDatabaseStarter);
+
+private:
+    void WhenStarted() override { LocalDatabaseManager::StoredUserData(); }
+};
+
+DESCRIBE(LocalDatabaseStarter);
+
+}  // namespace net

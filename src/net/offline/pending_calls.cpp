@@ -1,0 +1,30 @@
+#include "net/offline/pending_calls.h"
+
+#include "data/config/config_store.h"
+#include "net/offline/local_database.h"
+
+namespace net::LocalDatabaseManager {
+
+void QueueCall(std::string_view route, AnyRecord request) {
+    Database().Queue->Append(New<LocalAPIData>({.reqData = std::move(request), .apiName = route}));
+}
+
+void QueueBytesCall(std::string_view route, Shared<Bytes> bytes) {
+    Database().Queue->Append(New<LocalAPIData>({.apiName = route, .bytes = std::move(bytes)}));
+}
+
+void SaveProfileAPIAction(AnyRecord req, std::string_view api, bool saveProfileResponse) {
+    if (const auto profile = Cached().GetProfileResponseData; profile && saveProfileResponse) SaveProfileData(profile);
+    QueueCall(api, std::move(req));
+}
+
+bool IsNeedUpdate() {
+    return !Database().Queue->LocalAPIDatas().IsEmpty();
+}
+
+Task<> SendLocalData2() {
+    if (ConfigData::NoInternet() || !IsNeedUpdate()) return {};
+    return Database().Queue->SendLocalData();
+}
+
+}  // namespace net::LocalDatabaseManager

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/wire/any_record.h"
+#include "engine/tasks/task.h"
+#include "net/layer.h"
+
+/// The calls that were answered on the device, kept for the server. Each account has its own queue.
+namespace net::LocalDatabaseManager {
+
+/// Without a request, the call is replayed as a GET.
+void QueueCall(std::string_view route, AnyRecord request = {});
+
+/// For a request in wire form.
+void QueueBytesCall(std::string_view route, Shared<Bytes> bytes);
+
+/// Queues a profile call, and with `saveProfileResponse` also saves the cached profile.
+void SaveProfileAPIAction(AnyRecord req, std::string_view api, bool saveProfileResponse);
+
+/// Whether any call waits.
+bool IsNeedUpdate();
+
+/// Replays the queue, unless it is empty or the device has no network. Callers share a replay that is running.
+Task<> SendLocalData2();
+
+}  // namespace net::LocalDatabaseManager

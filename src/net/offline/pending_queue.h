@@ -1,0 +1,41 @@
+#pragma once
+
+#include "data/records/api/local_api_data.h"
+#include "net/offline/data_files.h"
+
+namespace net::LocalDatabaseManager {
+
+/// One account's calls that the server has not heard yet, oldest first. The file is read once; from then on the list
+/// in memory counts, so an entry whose write failed is still sent.
+class PendingQueue : public Tracked {
+public:
+    /// `mayBeSent` is asked before each call, and ends the pass when it says no.
+    PendingQueue(Shared<DataFiles> files, Handler<bool()> mayBeSent);
+
+    const List<Shared<LocalAPIData>>& LocalAPIDatas() const { return _calls; }
+
+    /// Keeps a copy, because the request's records may become part of the player's state and change.
+    void Append(const Shared<LocalAPIData>& call);
+
+    /// Sends the calls, and removes each as soon as the server has answered it in any way. One that gets no reply is
+    /// passed over; the third in a row ends the pass. While a pass runs, this gives that one.
+    Task<> SendLocalData();
+
+    /// Writes again if the last write failed.
+    void Flush();
+
+    /// Forgets the calls without a write, for an account whose files are deleted.
+    void Discard();
+
+private:
+    Task<> Replay();
+    void Store();
+
+    Shared<DataFiles> _files;
+    Handler<bool()> _mayBeSent;
+    List<Shared<LocalAPIData>> _calls;
+    Task<> _replay;
+    bool _isStored = true;
+};
+
+}  // namespace net::LocalDatabaseManager
