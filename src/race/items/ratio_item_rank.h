@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/dictionary.h"
+#include "race/items/ability.h"
+
+namespace race {
+
+/// The item odds of one place in the race.
+struct RatioItemRank {
+    DESCRIBED(RatioItemRank);
+
+    Dictionary<Ability::Identity, float> RatioItem;  ///< In percent.
+};
+
+}  // namespace race
