@@ -17,7 +17,8 @@ void ReadContent(const Node& node, FloatModifier& modifier) {
 
     const Node* const name = node.Find("name");
     const Node* const order = node.Find("order");
-    modifier = FloatModifier(name ? name->Text() : modifier->Name(), *operation, node.At("value").Float(), order ? order->Int() : modifier->Order());
+    modifier = FloatModifier(name ? name->Text() : modifier->Name(), *operation, node.At("value").Float(),
+                             order ? order->Int() : modifier->Order());
 }
 
 void ReadContent(const Node& node, ModifiableStat<float>& stat) {

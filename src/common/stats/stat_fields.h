@@ -12,7 +12,8 @@ DESCRIBED_ENUM(FloatStatModify::Operator);
 class FloatModifier {
 public:
     FloatModifier() : FloatModifier("", FloatStatModify::Add, 0) {}
-    FloatModifier(std::string name, FloatStatModify::Operator operation, float value, int order = StatModifyLevel::Medium)
+    FloatModifier(std::string name, FloatStatModify::Operator operation, float value,
+                  int order = StatModifyLevel::Medium)
         : _modify(New<FloatStatModify>(std::move(name), operation, value, order)) {}
     FloatModifier(const FloatModifier& other) : _modify(New<FloatStatModify>(*other._modify)) {}
     FloatModifier& operator=(const FloatModifier& other) {

@@ -1,6 +1,7 @@
 #include "race/blackboard/blackboard.h"
 
 #include <algorithm>
+
 #include "engine/core/log.h"
 
 namespace race {

@@ -7,7 +7,9 @@
 #include <type_traits>
 #include <utility>
 #include <vector>
+
 #include <fmt/core.h>
+
 #include "engine/core/handler.h"
 #include "engine/core/list.h"
 #include "race/blackboard/blackboard_key.h"
@@ -50,7 +52,8 @@ public:
     /// Replaces an entry of another type.
     template <class T>
     void SetValue(TypedKey<T> key, std::type_identity_t<T> value) {
-        if (auto* const entry = dynamic_cast<BlackboardEntry<T>*>(Locate(key))) return entry->UpdateValue(std::move(value));
+        if (auto* const entry = dynamic_cast<BlackboardEntry<T>*>(Locate(key)))
+            return entry->UpdateValue(std::move(value));
         Put(std::make_unique<BlackboardEntry<T>>(key, std::move(value)));
     }
 

@@ -5,14 +5,16 @@
 namespace race {
 
 DESCRIBE_ENUM(AnyValue::ValueType, Int, Float, Bool, String, Vector3);
-DESCRIBE(AnyValue, FIELD(type), FIELD(intValue), FIELD(floatValue), FIELD(boolValue), FIELD(stringValue), FIELD(vector3Value));
+DESCRIBE(AnyValue, FIELD(type), FIELD(intValue), FIELD(floatValue), FIELD(boolValue), FIELD(stringValue),
+         FIELD(vector3Value));
 DESCRIBE(BlackboardEntryData, FIELD(keyName), FIELD(valueType), FIELD(value));
 DESCRIBE(BlackboardData, FIELD(entries));
 
 void BlackboardEntryData::SetValueOnBlackboard(Blackboard& blackboard) const {
     AnyValue chosen = value;
     chosen.type = valueType;
-    chosen.Visit([&]<class T>(const T& held) { blackboard.SetValue(TypedKey<T>(blackboard.GetOrRegisterKey(keyName)), held); });
+    chosen.Visit(
+        [&]<class T>(const T& held) { blackboard.SetValue(TypedKey<T>(blackboard.GetOrRegisterKey(keyName)), held); });
 }
 
 void BlackboardData::SetValuesOnBlackboard(Blackboard& blackboard) const {

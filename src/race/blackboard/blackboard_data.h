@@ -2,6 +2,7 @@
 
 #include <string>
 #include <vector>
+
 #include "engine/core/asset.h"
 #include "engine/math/vector.h"
 #include "race/blackboard/blackboard.h"

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string_view>
+
 #include "race/layer.h"
 
 namespace race {

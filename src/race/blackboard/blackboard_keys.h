@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "data/records/enums/car_enums.h"
 #include "engine/core/dictionary.h"
 #include "engine/math/vector.h"
@@ -92,7 +93,8 @@ inline constexpr TypedKey<List<Shared<Ability>>> SpeedAbility{"speed-ability"};
 inline constexpr TypedKey<Dictionary<Ability::Identity, float>> SpecialStats{"special-stats"};
 inline constexpr TypedKey<CarType> SkillType{"skill-type"};
 inline constexpr TypedKey<int> SkillLevel{"skill-level"};
-inline constexpr TypedKey<Dictionary<MultiplayerInteractType, List<Weak<IMultiplayerInteractable>>>> InteractableItemsMultiplay{"interactable-items-multiplay"};
+inline constexpr TypedKey<Dictionary<MultiplayerInteractType, List<Weak<IMultiplayerInteractable>>>>
+    InteractableItemsMultiplay{"interactable-items-multiplay"};
 inline constexpr TypedKey<int> Tier{"tier"};
 
 // The tuning of a car's items and skill, also on its own blackboard.
@@ -139,7 +141,8 @@ inline constexpr TypedKey<List<Weak<SceneObject>>> ItemLayoutTutorial{"item-layo
 inline constexpr TypedKey<Weak<LeaderBoardController>> LeaderBoard{"leader-board"};
 inline constexpr TypedKey<List<Weak<BaseCarController>>> ListCarRank{"list-car-rank"};
 inline constexpr TypedKey<List<Weak<BaseCarController>>> NetworkPlayers{"network-players"};
-inline constexpr TypedKey<List<Weak<IPersistentSnapShotObject>>> NetworkPersistentSnapShots{"network-persistent-snapshots"};
+inline constexpr TypedKey<List<Weak<IPersistentSnapShotObject>>> NetworkPersistentSnapShots{
+    "network-persistent-snapshots"};
 inline constexpr TypedKey<List<Weak<IObstacle>>> Obstacle{"obstacle"};
 inline constexpr TypedKey<List<Weak<SceneObject>>> ObstacleLayoutTutorial{"obstacle-layout-tutorial"};
 inline constexpr TypedKey<List<Weak<MeshRenderer>>> ObstacleMeshRendererTutorial{"obstacle-mesh-renderer-tutorial"};

@@ -8,41 +8,75 @@ namespace race {
 
 namespace {
 
-struct WorldState { Blackboard Data; };
+constexpr int StarterCarId = 101;
+
+struct WorldState {
+    Blackboard Data;
+};
 
 }  // namespace
 
-Blackboard& GameWorld::Data() { return Global<WorldState>().Data; }
+Blackboard& GameWorld::Data() {
+    return Global<WorldState>().Data;
+}
 
 namespace GameWorldBlackboard {
 
-void SetVehicleList(List<Weak<BaseCarController>> vehicles) { GameWorld::Data().SetValue(BlackboardKeys::Vehicles, std::move(vehicles)); }
+void SetVehicleList(List<Weak<BaseCarController>> vehicles) {
+    GameWorld::Data().SetValue(BlackboardKeys::Vehicles, std::move(vehicles));
+}
 
-List<Weak<BaseCarController>> GetVehicleList() { return GetStoredVehicleList().Copy(); }
+List<Weak<BaseCarController>> GetVehicleList() {
+    return GetStoredVehicleList().Copy();
+}
 
-List<Weak<BaseCarController>> GetStoredVehicleList() { return GameWorld::Data().GetNotNullList(BlackboardKeys::Vehicles); }
+List<Weak<BaseCarController>> GetStoredVehicleList() {
+    return GameWorld::Data().GetNotNullList(BlackboardKeys::Vehicles);
+}
 
-void AddItem(Weak<GameItem> item) { GameWorld::Data().SafeAddToList(BlackboardKeys::Item, item); }
+void AddItem(Weak<GameItem> item) {
+    GameWorld::Data().SafeAddToList(BlackboardKeys::Item, item);
+}
 
-List<Weak<GameItem>> GetItems() { return GameWorld::Data().GetNotNullList(BlackboardKeys::Item); }
+List<Weak<GameItem>> GetItems() {
+    return GameWorld::Data().GetNotNullList(BlackboardKeys::Item);
+}
 
-void AddObstacle(Weak<IObstacle> item) { GameWorld::Data().SafeAddToList(BlackboardKeys::Obstacle, item); }
+void AddObstacle(Weak<IObstacle> item) {
+    GameWorld::Data().SafeAddToList(BlackboardKeys::Obstacle, item);
+}
 
-List<Weak<IObstacle>> GetObstacles() { return GameWorld::Data().GetNotNullList(BlackboardKeys::Obstacle); }
+List<Weak<IObstacle>> GetObstacles() {
+    return GameWorld::Data().GetNotNullList(BlackboardKeys::Obstacle);
+}
 
-void AddNetworkPlayer(Weak<BaseCarController> item) { GameWorld::Data().SafeAddToList(BlackboardKeys::NetworkPlayers, item); }
+void AddNetworkPlayer(Weak<BaseCarController> item) {
+    GameWorld::Data().SafeAddToList(BlackboardKeys::NetworkPlayers, item);
+}
 
-List<Weak<BaseCarController>> GetNetworkPlayers() { return GameWorld::Data().GetNotNullList(BlackboardKeys::NetworkPlayers); }
+List<Weak<BaseCarController>> GetNetworkPlayers() {
+    return GameWorld::Data().GetNotNullList(BlackboardKeys::NetworkPlayers);
+}
 
-void SetDynamicObstacles(List<Weak<DynamicCollisionReactor>> obstacles) { GameWorld::Data().SetValue(BlackboardKeys::DynamicObstacles, std::move(obstacles)); }
+void SetDynamicObstacles(List<Weak<DynamicCollisionReactor>> obstacles) {
+    GameWorld::Data().SetValue(BlackboardKeys::DynamicObstacles, std::move(obstacles));
+}
 
-List<Weak<DynamicCollisionReactor>> GetDynamicObstacles() { return GameWorld::Data().GetNotNullList(BlackboardKeys::DynamicObstacles); }
+List<Weak<DynamicCollisionReactor>> GetDynamicObstacles() {
+    return GameWorld::Data().GetNotNullList(BlackboardKeys::DynamicObstacles);
+}
 
-void SetBotItemRates(List<RatioItemRank> botItemRates) { GameWorld::Data().SetValue(BlackboardKeys::BotItemRates, std::move(botItemRates)); }
+void SetBotItemRates(List<RatioItemRank> botItemRates) {
+    GameWorld::Data().SetValue(BlackboardKeys::BotItemRates, std::move(botItemRates));
+}
 
-List<RatioItemRank> GetBotItemRates() { return GameWorld::Data().GetValue(BlackboardKeys::BotItemRates); }
+List<RatioItemRank> GetBotItemRates() {
+    return GameWorld::Data().GetValue(BlackboardKeys::BotItemRates);
+}
 
-void SetCarData(Shared<CarData> carData) { GameWorld::Data().SetValue(BlackboardKeys::CarData, std::move(carData)); }
+void SetCarData(Shared<CarData> carData) {
+    GameWorld::Data().SetValue(BlackboardKeys::CarData, std::move(carData));
+}
 
 Shared<CarData> GetCarData() {
     const auto carData = GameWorld::Data().GetValue(BlackboardKeys::CarData);

@@ -8,7 +8,9 @@ namespace GameWorld {
 
 /// The blackboard of the whole race. The race manager clears it when the race ends.
 Blackboard& Data();
-inline void ManualReloadDomain() { Data().Clear(); }
+inline void ManualReloadDomain() {
+    Data().Clear();
+}
 
 }  // namespace GameWorld
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <unordered_map>
+
 #include "engine/scene/component.h"
 #include "race/vehicle/interaction.h"
 

@@ -5,7 +5,8 @@
 
 namespace race {
 
-DESCRIBE_ENUM(Ability::Identity, Blink, Shield, Rocket, Shockwave, Bazooka, Spike, Oil, Storm, StealNitro, Nitro, Vacuum, Radar, None, Random, Booster, Magnet);
+DESCRIBE_ENUM(Ability::Identity, Blink, Shield, Rocket, Shockwave, Bazooka, Spike, Oil, Storm, StealNitro, Nitro,
+              Vacuum, Radar, None, Random, Booster, Magnet);
 DESCRIBE(RatioItemRank, FIELD(RatioItem));
 
 }  // namespace race

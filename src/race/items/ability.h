@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+
 #include "engine/core/described.h"
 #include "engine/core/shared.h"
 #include "engine/core/weak.h"
@@ -12,7 +13,24 @@ class BaseCarController;
 
 /// A combat item that a car can hold.
 struct Ability {
-    enum class Identity : std::uint8_t { Blink, Shield, Rocket, Shockwave, Bazooka, Spike, Oil, Storm, StealNitro, Nitro, Vacuum, Radar, None, Random, Booster, Magnet };
+    enum class Identity : std::uint8_t {
+        Blink,
+        Shield,
+        Rocket,
+        Shockwave,
+        Bazooka,
+        Spike,
+        Oil,
+        Storm,
+        StealNitro,
+        Nitro,
+        Vacuum,
+        Radar,
+        None,
+        Random,
+        Booster,
+        Magnet
+    };
 
     Ability() = default;
     Ability(Identity id, int level) : Id(id), Level(level), Usage(1) {}

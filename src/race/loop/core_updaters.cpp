@@ -18,13 +18,17 @@ struct CoreDrivers {
 
 }  // namespace
 
-void GameCoreUpdater::SetUpdater(Shared<ICoreUpdater> updater) { Global<CoreDrivers>().InForce = std::move(updater); }
+void GameCoreUpdater::SetUpdater(Shared<ICoreUpdater> updater) {
+    Global<CoreDrivers>().InForce = std::move(updater);
+}
 
 void GameCoreUpdater::Process(float dt) {
     if (const auto updater = Global<CoreDrivers>().InForce) updater->Process(dt);
 }
 
-Shared<LocalUpdater> LocalUpdater::Instance() { return Global<CoreDrivers>().Local; }
+Shared<LocalUpdater> LocalUpdater::Instance() {
+    return Global<CoreDrivers>().Local;
+}
 
 void LocalUpdater::Process(float dt) {
     for (; dt > MaxTimestep; dt -= MaxTimestep) GameCore::Process(MaxTimestep);

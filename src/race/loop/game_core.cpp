@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <vector>
+
 #include "engine/core/global.h"
 
 namespace race {
@@ -47,7 +48,8 @@ void AdvanceRoutines(std::vector<Shared<TickCoroutine>>& routines) {
             routine->Advance();
         } catch (...) {
             const auto owner = routine->Owner();
-            Log::Error("Exception in coroutine for {}: {}", owner ? owner->Name() : "", MessageOf(std::current_exception()));
+            Log::Error("Exception in coroutine for {}: {}", owner ? owner->Name() : "",
+                       MessageOf(std::current_exception()));
         }
     }
     std::erase_if(routines, [](const auto& routine) { return !routine->IsActive(); });
@@ -55,13 +57,21 @@ void AdvanceRoutines(std::vector<Shared<TickCoroutine>>& routines) {
 
 }  // namespace
 
-void GameCore::Add(Weak<ICore> node) { Core().Nodes.push_back(node); }
+void GameCore::Add(Weak<ICore> node) {
+    Core().Nodes.push_back(node);
+}
 
-void GameCore::AddLate(Weak<ICore> node) { Core().LateNodes.push_back(node); }
+void GameCore::AddLate(Weak<ICore> node) {
+    Core().LateNodes.push_back(node);
+}
 
-bool GameCore::Remove(Weak<ICore> node) { return RemoveCoreNode(Core().Nodes, node); }
+bool GameCore::Remove(Weak<ICore> node) {
+    return RemoveCoreNode(Core().Nodes, node);
+}
 
-bool GameCore::RemoveLate(Weak<ICore> node) { return RemoveCoreNode(Core().LateNodes, node); }
+bool GameCore::RemoveLate(Weak<ICore> node) {
+    return RemoveCoreNode(Core().LateNodes, node);
+}
 
 void GameCore::Process(float dt) {
     auto& core = Core();
@@ -76,9 +86,13 @@ void GameCore::Process(float dt) {
     }
 }
 
-float GameCore::DeltaTime() { return Core().DeltaTime; }
+float GameCore::DeltaTime() {
+    return Core().DeltaTime;
+}
 
-void GameCore::SetDeltaTime(float dt) { Core().DeltaTime = dt; }
+void GameCore::SetDeltaTime(float dt) {
+    Core().DeltaTime = dt;
+}
 
 Shared<TickCoroutine> GameCore::StartTickCoroutine(Weak<Component> owner, TickRoutine routine) {
     if (!owner) {
@@ -91,7 +105,8 @@ Shared<TickCoroutine> GameCore::StartTickCoroutine(Weak<Component> owner, TickRo
     try {
         coroutine->Advance();
     } catch (...) {
-        Log::Error("Exception in the first step of a tick routine of {}: {}", ownerName, MessageOf(std::current_exception()));
+        Log::Error("Exception in the first step of a tick routine of {}: {}", ownerName,
+                   MessageOf(std::current_exception()));
     }
     if (coroutine->IsActive()) Core().Routines.push_back(coroutine);
     return coroutine;

@@ -15,8 +15,8 @@ protected:
 };
 
 /// The simulation loop, which steps everything that moves in a race. A step ticks the nodes, advances the routines and
-/// ticks the late nodes, and allocates nothing. Nodes that joined later are ticked earlier. One that joins during a pass
-/// is first ticked in the next; one that leaves or is destroyed is skipped from then on.
+/// ticks the late nodes, and allocates nothing. Nodes that joined later are ticked earlier. One that joins during a
+/// pass is first ticked in the next; one that leaves or is destroyed is skipped from then on.
 namespace GameCore {
 
 void Add(Weak<ICore> node);

@@ -1,7 +1,5 @@
 #include "race/loop/tick_routine.h"
 
-
-
 namespace race {
 
 bool TickRoutine::KeepWaiting() {

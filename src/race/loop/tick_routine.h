@@ -3,6 +3,7 @@
 #include <coroutine>
 #include <exception>
 #include <utility>
+
 #include "engine/core/handler.h"
 #include "engine/scene/component.h"
 #include "engine/tasks/keep_alive.h"

@@ -2,6 +2,7 @@
 
 #include <utility>
 #include <vector>
+
 #include "engine/core/frame_time.h"
 #include "race/loop/game_core.h"
 

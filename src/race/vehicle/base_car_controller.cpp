@@ -10,13 +10,24 @@
 
 namespace race {
 
-DESCRIBE(BaseCarController, FIELD(Machine), FIELD(SubComponents), FIELD(PhysicCollider), FIELD(IsAutoDrive), FIELD(InteractDecoCooldownStart), FIELD(BodyTrans), FIELD(FrontTrans), FIELD(MineHolderPos), FIELD(StormHolderPos), FIELD(OilHolderPos), FIELD(RocketHolderPos), FIELD(RocketTargetMiddle), FIELD(RocketModelTrans), FIELD(RocketTargetWorldPoint), FIELD(BzkHolderPos), FIELD(BzkModelTrans), FIELD(BzkModelRangeTrans), FIELD(BzkModelRangeTransFake), FIELD(MeteorPos), FIELD(MagnetPos), FIELD(CamEndPos), METHOD(StartRev), METHOD(StartRacing));
+DESCRIBE(BaseCarController, FIELD(Machine), FIELD(SubComponents), FIELD(PhysicCollider), FIELD(IsAutoDrive),
+         FIELD(InteractDecoCooldownStart), FIELD(BodyTrans), FIELD(FrontTrans), FIELD(MineHolderPos),
+         FIELD(StormHolderPos), FIELD(OilHolderPos), FIELD(RocketHolderPos), FIELD(RocketTargetMiddle),
+         FIELD(RocketModelTrans), FIELD(RocketTargetWorldPoint), FIELD(BzkHolderPos), FIELD(BzkModelTrans),
+         FIELD(BzkModelRangeTrans), FIELD(BzkModelRangeTransFake), FIELD(MeteorPos), FIELD(MagnetPos), FIELD(CamEndPos),
+         METHOD(StartRev), METHOD(StartRacing));
 
-bool BaseCarController::IsBoostering() const { return static_cast<bool>(FindAttachment<BoosterAttachment>()); }
+bool BaseCarController::IsBoostering() const {
+    return static_cast<bool>(FindAttachment<BoosterAttachment>());
+}
 
-bool BaseCarController::IsNitroring() const { return static_cast<bool>(FindAttachment<NitroAttachment>()); }
+bool BaseCarController::IsNitroring() const {
+    return static_cast<bool>(FindAttachment<NitroAttachment>());
+}
 
-float BaseCarController::NitroTankAmount() const { return NitroTank ? NitroTank->Amount() : 0; }
+float BaseCarController::NitroTankAmount() const {
+    return NitroTank ? NitroTank->Amount() : 0;
+}
 
 void BaseCarController::AddMultiplayInteractItem(MultiplayerInteractType type, Weak<IMultiplayerInteractable> item) {
     if (GameStatic::Network() != GameMode::PvP) return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <vector>
+
 #include "race/blackboard/blackboard.h"
 #include "race/vehicle/attachments/attachment_controller.h"
 #include "race/vehicle/base_car_machine.h"
@@ -27,7 +28,7 @@ public:
     Blackboard& Data() override { return _data; }
     void LogBlackboard() const { _data.Log(); }
 
-    // The course of the race. A car finishes once: the calls that would end its race again raise nothing.
+    // The course of the race. `OnFinish` is raised once, however many of these end the car's race.
     virtual void StartRev() = 0;
     virtual void StartRacing() = 0;
     /// Finishes the car when that was its last lap.

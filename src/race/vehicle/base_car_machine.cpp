@@ -4,7 +4,8 @@
 
 namespace race {
 
-DESCRIBE(BaseCarMachine, FIELD(CantSteer), FIELD(Brake), FIELD(SteerWeight), FIELD(_playerSpeedLimit), FIELD(_botSpeedLimit));
+DESCRIBE(BaseCarMachine, FIELD(CantSteer), FIELD(Brake), FIELD(SteerWeight), FIELD(_playerSpeedLimit),
+         FIELD(_botSpeedLimit));
 
 void BaseCarMachine::SetNitroStats(float percentSpeedOnNitro, float percentAccelerationOnNitro) {
     NitroSpeedScaler = 1 + percentSpeedOnNitro / 100;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <vector>
+
 #include "common/stats/stat_fields.h"
 #include "race/vehicle/body/virtual_body.h"
 
@@ -28,7 +29,8 @@ public:
     /// Once, when the car is built. `presets` are bands of (upper speed in km/h, acceleration), ascending; with them,
     /// the last band gives the top speed. `durability` is in thousandths. A `baseSpeed` of 0 picks one a little below
     /// `maxSpeed`, and a `damageScale` of 0 means 1.
-    virtual void SetStats(float maxSpeed, float maxAcceleration, float durability, float nitroDuration, std::vector<Vector2> presets, float baseSpeed, float damageScale) = 0;
+    virtual void SetStats(float maxSpeed, float maxAcceleration, float durability, float nitroDuration,
+                          std::vector<Vector2> presets, float baseSpeed, float damageScale) = 0;
     void SetNitroStats(float percentSpeedOnNitro, float percentAccelerationOnNitro);
     /// `maxSpeedOnNitro` is in km/h.
     virtual void SetNitroSpeedStats(float accelerationOnNitro, float maxSpeedOnNitro) = 0;

@@ -35,7 +35,8 @@ void LocalCarComputer::Tick() {
         Log::Error("For some reason, path is invalid. Try to find path");
         Path = RaceTrack::Instance()->Path();
     }
-    Project(RacePathExtension::CalculateClosestPointOnPathData(*Path, _controller->GetTransform()->Position(), DistanceOnPath - WindowBehind, DistanceOnPath + WindowAhead));
+    Project(RacePathExtension::CalculateClosestPointOnPathData(
+        *Path, _controller->GetTransform()->Position(), DistanceOnPath - WindowBehind, DistanceOnPath + WindowAhead));
     if (_controller->CurrentState == RacerState::Race) {
         AdvanceProgress();
         CountDownCooldowns();

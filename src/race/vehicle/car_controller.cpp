@@ -20,7 +20,8 @@ namespace {
 /// Calls `visit` for each T on the collider's object and above it. It allocates nothing: stays come at every step.
 template <class T, class Visit>
 void ForEachTouched(Weak<Collider> collider, Visit visit) {
-    for (auto object = collider ? collider->GetObject() : nullptr; object; object = object ? object->Parent() : nullptr) {
+    for (auto object = collider ? collider->GetObject() : nullptr; object;
+         object = object ? object->Parent() : nullptr) {
         for (int index = 0; object && index < object->ComponentCount(); ++index) {
             if (const auto item = object->ComponentAt(index).As<T>()) visit(item);
         }
@@ -34,7 +35,8 @@ void CarController::StartRacing() {
     OnStartRacing.Invoke();
 
     const auto center = AttachmentCenter::Instance();
-    if (const auto protection = center ? center->GetAttachmentTemplate("Start") : nullptr) StartRoutine(ProtectStart(protection));
+    if (const auto protection = center ? center->GetAttachmentTemplate("Start") : nullptr)
+        StartRoutine(ProtectStart(protection));
 }
 
 void CarController::ChangeLap() {
@@ -43,10 +45,11 @@ void CarController::ChangeLap() {
 }
 
 void CarController::StopRacing() {
-    if (FinishedRace()) return;
+    if (CurrentState == RacerState::Finish) return;
 
+    const bool wasOut = FinishedRace() || IsDestroyedByRocket();
     CurrentState = RacerState::Finish;
-    OnFinish.Invoke();
+    if (!wasOut) OnFinish.Invoke();
     OnStateChange.Raise();
     if (!IsPlayerCar) return;
 
@@ -80,7 +83,8 @@ void CarController::Blink(const DirectionalPoint& blinkPoint) {
 void CarController::TickUpdate(float) {
     constexpr float LostDistance = 1000;
     _computer.Tick();
-    if (Path() && Distance(GetTransform()->Position(), Projector().Position) > LostDistance) BaseCarControllerExtensions::Respawn(this);
+    if (Path() && Distance(GetTransform()->Position(), Projector().Position) > LostDistance)
+        BaseCarControllerExtensions::Respawn(this);
 }
 
 void CarController::WhenTriggerEntered(Weak<Collider> other) {

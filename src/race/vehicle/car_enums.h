@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+
 #include "engine/core/described.h"
 #include "race/layer.h"
 
@@ -15,10 +16,46 @@ enum class RevState { Normal, Perfect, Over };
 /// The part of a car that was hit.
 enum class VehicleImpactZone { FrontLeft, Front, FrontRight, Left, Right, BackLeft, Back, BackRight };
 
-enum class VehicleAnimation { Idle, Race, ImpactFront, ImpactFrontLeft, ImpactFrontRight, ImpactLeft, ImpactRight, ImpactBack, ImpactBackLeft, ImpactBackRight, BackFlipLeft, BackFlipRight, FrontBounce, FrontFlipLeft, FrontFlipRight, FishtailLeft, FishtailRight, SpinLeft, SpinRight, BrakeStart, BrakeStop, BackBounce, BackBounceStrong, FrontBounceStrong };
+enum class VehicleAnimation {
+    Idle,
+    Race,
+    ImpactFront,
+    ImpactFrontLeft,
+    ImpactFrontRight,
+    ImpactLeft,
+    ImpactRight,
+    ImpactBack,
+    ImpactBackLeft,
+    ImpactBackRight,
+    BackFlipLeft,
+    BackFlipRight,
+    FrontBounce,
+    FrontFlipLeft,
+    FrontFlipRight,
+    FishtailLeft,
+    FishtailRight,
+    SpinLeft,
+    SpinRight,
+    BrakeStart,
+    BrakeStop,
+    BackBounce,
+    BackBounceStrong,
+    FrontBounceStrong
+};
 DESCRIBED_ENUM(VehicleAnimation);
 
 /// The kinds of hazard whose hits the match server confirms.
-enum class MultiplayerInteractType : std::uint8_t { Spike, Oil, ElectricStorm, Rocket, Bazooka, ShockWave, ThunderBolt, Magnet, Rader, StealNitro };
+enum class MultiplayerInteractType : std::uint8_t {
+    Spike,
+    Oil,
+    ElectricStorm,
+    Rocket,
+    Bazooka,
+    ShockWave,
+    ThunderBolt,
+    Magnet,
+    Rader,
+    StealNitro
+};
 
 }  // namespace race

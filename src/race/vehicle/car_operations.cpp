@@ -51,7 +51,9 @@ void Respawn(Weak<BaseCarController> controller, DirectionalPoint spawnPoint) {
     controller->OnRespawn.Raise();
 }
 
-void Respawn(Weak<BaseCarController> controller) { Respawn(controller, controller->Projector()); }
+void Respawn(Weak<BaseCarController> controller) {
+    Respawn(controller, controller->Projector());
+}
 
 DirectionalPoint GetPointOnPath(Weak<BaseCarController> controller, float distance, float clampMin, float clampMax) {
     auto point = controller->Path()->GetDirectionalPointAtDistance(controller->DistanceOnPath() + distance);

@@ -16,7 +16,7 @@ DESCRIBE(SkillAttachment, FIELD(SkillType));
 DESCRIBE(AnimEventCapturer, FIELD(OnCaptureEvent), METHOD(OnCaptureAnimationEvent));
 
 Weak<Attachment> Attachment::GetInstance() {
-    const auto instance = Pool::GetInstance(Weak(this));
+    const auto instance = Pool::GetFromPool(Weak(this));
     instance->_isDetached = false;
     return instance;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+
 #include "engine/scene/component.h"
 #include "race/items/ability.h"
 #include "race/vehicle/attachments/attachment_markers.h"

@@ -31,6 +31,8 @@ Weak<Attachment> AttachmentCenter::GetAttachmentTemplate(std::string_view key) c
     return {};
 }
 
-Task<> AttackmentPrespawner::PrespawnAsync() const { return PrespawnInTurn(Attachments); }
+Task<> AttackmentPrespawner::PrespawnAsync() const {
+    return PrespawnInTurn(Attachments);
+}
 
 }  // namespace race

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <vector>
+
 #include "common/components/singleton.h"
 #include "common/variables/variable_object.h"
 #include "race/vehicle/attachments/attachment.h"

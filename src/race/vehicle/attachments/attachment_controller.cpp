@@ -1,7 +1,5 @@
 #include "race/vehicle/attachments/attachment_controller.h"
 
-
-
 namespace race {
 
 void AttachmentController::AddAttachment(Weak<Attachment> attachment) {

@@ -22,7 +22,9 @@ void SlowAttachmentExtend::Process(float dt) {
     if (_timer <= 0) Detach();
 }
 
-void SlowAttachmentExtend::Combine(Weak<UniqueAttachment>) { Log::Warning("Can't add another override-accel attachment"); }
+void SlowAttachmentExtend::Combine(Weak<UniqueAttachment>) {
+    Log::Warning("Can't add another override-accel attachment");
+}
 
 void SlowAttachmentExtend::WhenEnabled() {
     GameLoop::Add(this);

@@ -27,7 +27,9 @@ void VirtualBody::AddForceAtPosition(Vector3 force, Vector3 point, ForceMode mod
     _torqueQueue.push_back(Cross(point - Position(), force));
 }
 
-void VirtualBody::AddTorque(Vector3 torque, ForceMode mode) { _torqueQueue.push_back(torque * Math::Deg2Rad * FactorOf(mode)); }
+void VirtualBody::AddTorque(Vector3 torque, ForceMode mode) {
+    _torqueQueue.push_back(torque * Math::Deg2Rad * FactorOf(mode));
+}
 
 void VirtualBody::TickUpdate(float deltaTime) {
     if (deltaTime == 0) return;

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "race/hazards/interactable_entity.h"
+#include "race/vehicle/body/virtual_body.h"
+
+namespace race {
+
+class StunAttachment;
+
+/// On a car's trigger: lines a car that touches it up with the track, slows it a little, shoves it aside and stuns it.
+class VehiclePusher : public InteractableEntity {
+public:
+    DESCRIBED(VehiclePusher);
+
+    /// The part of the other car that was hit; never `Front` or `Back`.
+    static VehicleImpactZone FindPushZone(Vector3 otherFrontInThisLocalSpace, Vector3 thisFrontInOtherLocalSpace);
+    /// Whether the car cannot be pushed at present.
+    static bool IsOverrided(const BaseCarController& car);
+
+    float IgnoreDuration() const override { return 0.25f; }
+
+private:
+    void HandleInteract(Weak<BaseCarController> vehicle) override;
+    void Slow(Weak<BaseCarController> vehicle);
+    void Shove(BaseCarController& vehicle, bool isHitOnLeft) const;
+
+    Weak<VirtualBody> _body;
+    Weak<StunAttachment> _stunPrefab;
+    Vector3 _localFrontPoint;  ///< Serves for both cars.
+    float _duration = 0.25f;   ///< Of the slow.
+    float _stunDuration = 0.125f;
+    float _slowPercent = 0.05f;  ///< Each push starts from what the last one worked out.
+    float _cooldown = 2;         ///< Between two slows.
+    float _forceBias = 20;       ///< In m/s.
+    double _nextSlowTime = 0;
+};
+
+/// Slides a car aside for as long as it stays in this car's trigger.
+class VehicleOverlapHandler : public Component, public IStayInteractable {
+public:
+    DESCRIBED(VehicleOverlapHandler);
+
+    void HandleStay(Weak<BaseCarController> vehicle) override;
+
+private:
+    Weak<VirtualBody> _body;
+    float _force = 20;  ///< In m/s.
+};
+
+}  // namespace race
