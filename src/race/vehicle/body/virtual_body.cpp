@@ -58,13 +58,13 @@ void VirtualBody::UpdateVelocity(float deltaTime) {
 }
 
 void VirtualBody::UpdateAngularVelocity(float deltaTime) {
-    for (const Vector3 torque : _torqueQueue) _angularVelocity += torque / _mass;
+    for (const Vector3& torque : _torqueQueue) _angularVelocity += torque / _mass;
     ClearRotation();
     _angularVelocity *= Kept(_angularDrag, deltaTime);
 }
 
 void VirtualBody::Accelerate(float deltaTime, float maxForce) {
-    for (const Vector3 force : _forceQueue) _velocity += ClampLength(force, maxForce) / _mass;
+    for (const Vector3& force : _forceQueue) _velocity += ClampLength(force, maxForce) / _mass;
     ClearVelocity();
     _velocity += Physics::Gravity() * deltaTime;
 }
