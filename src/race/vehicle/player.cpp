@@ -8,7 +8,7 @@
 
 namespace race {
 
-DESCRIBE(CarDependant, METHOD(Setup));
+DESCRIBE(CarDependant, METHOD(Init), METHOD(Setup));
 DESCRIBE(Player, FIELD(_attachments), FIELD(_traveledDistance), FIELD(_onFinishRace), FIELD(OnAssignCar),
          FIELD(OnPlayerChangeLap), FIELD(IsInTutorial), METHOD(ForceRespawn));
 

@@ -21,6 +21,8 @@ public:
 
     /// Absent outside a race.
     static Weak<Player> Ins();
+    /// Also absent until the car has been assigned.
+    static Weak<BaseCarController> CurrentCar() { return Ins() ? Ins()->Car : nullptr; }
 
     /// Makes the car the player's, and gives it the controls.
     void Init(Weak<BaseCarController> car) override;

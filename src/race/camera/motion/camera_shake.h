@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/cameras/camera_noise.h"
+#include "engine/math/curve.h"
+#include "race/vehicle/interaction.h"
+
+namespace race {
+
+/// Shakes the virtual camera of its object for a while, through its `CameraNoise`. Without one it does nothing.
+class CameraShake : public Component {
+public:
+    DESCRIBED(CameraShake);
+
+    void Shake() { Shake(_shakeTime); }
+    void Shake(float time) { Shake(time, _shakeIntensty, _frequency); }
+    void Shake(float time, float intensty, float frequency);
+    void StopShake() { Shake(-1, 0, 0); }
+
+private:
+    void WhenStarted() override;
+    void EachFrame() override;
+
+    float _shakeIntensty = 1.2f;
+    float _frequency = 3;
+    float _shakeTime = 0.2f;
+
+    Weak<CameraNoise> _cbmp;
+    float _timer = 0;
+};
+
+/// A trigger that shakes the camera once, when the player's car touches it or any other reactor. The camera is the one
+/// that was live when it started.
+class CameraShakeReactor : public Component, public IInteractable {
+public:
+    DESCRIBED(CameraShakeReactor);
+
+    void Interact(Weak<BaseCarController> vehicle) override;
+    void StartShake() { StartRoutine(ShakeAlongCurve()); }
+
+private:
+    void WhenStarted() override;
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+
+    void ListenTo(Weak<BaseCarController> car);
+    Routine ShakeAlongCurve();
+
+    float _power = 1;
+    float _frequency = 1;
+    float _duration = 0.5f;  ///< Of the curve. The shake ends after a second whatever this is.
+    Curve _shakeCurve;
+
+    Weak<CameraNoise> _noise;
+    Weak<BaseCarController> _car;
+    bool _isShaking = false;
+};
+
+}  // namespace race

@@ -1,0 +1,102 @@
+#include "race/camera/motion/transform_offset.h"
+
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/math/noise.h"
+#include "engine/math/rotation.h"
+#include "engine/physics/collision.h"
+#include "race/vehicle/base_car_controller.h"
+
+namespace race {
+
+DESCRIBE(TransformOffset);
+DESCRIBE(Shaker, FIELD(_trauma), FIELD(_traumaReduceRate), FIELD(_yaw), FIELD(_pitch), FIELD(_roll), FIELD(_yawSpeed),
+         FIELD(_pitchSpeed), FIELD(_rollSpeed), FIELD(_offset), FIELD(_offsetSpeed), METHOD(AddTrauma));
+DESCRIBE(ImpactShaker, FIELD(_shakeTarget), FIELD(_impulseToTraumaRatio));
+DESCRIBE(NoiseParams, FIELD(Frequency), FIELD(Amplitude), FIELD(Constant));
+DESCRIBE(TransformNoise, FIELD(Weight), FIELD(_positionNoiseX), FIELD(_positionNoiseY), FIELD(_positionNoiseZ),
+         FIELD(_orientationNoiseX), FIELD(_orientationNoiseY), FIELD(_orientationNoiseZ));
+DESCRIBE(CarNoiseObserver, FIELD(_noise));
+DESCRIBE(FixDeviatedVC);
+
+namespace {
+
+float SumOfChannels(const std::vector<NoiseParams>& channels) {
+    float sum = 0;
+    for (const NoiseParams& channel : channels) sum += channel.GetValueAt(Time::Now(), 0);
+    return sum;
+}
+
+}  // namespace
+
+void TransformOffset::EachFrame() {
+    Transform& pose = *GetTransform();
+    const Vector3 translate = NextTranslate();
+    const Vector3 rotate = NextRotate();
+    pose.SetLocalPosition(pose.LocalPosition() + translate - _lastTranslate);
+    // Turning by the difference of the angles would leave a little behind each frame, and tilt a camera for good.
+    pose.SetLocalRotation(Normalized(pose.LocalRotation() * Inverse(Euler(_lastRotate)) * Euler(rotate)));
+    _lastTranslate = translate;
+    _lastRotate = rotate;
+}
+
+float Shaker::PerlinNoise(float seed, float time) {
+    return 2 * Math::PerlinNoise(seed, time) - 1;
+}
+
+void Shaker::EachFrame() {
+    TransformOffset::EachFrame();
+    _trauma = std::max(_trauma - _traumaReduceRate * Time::Delta(), 0.0f);
+}
+
+Vector3 Shaker::NextTranslate() const {
+    return Wobble(0, {_yaw, _pitch, _roll}, {_yawSpeed, _pitchSpeed, _rollSpeed});
+}
+
+Vector3 Shaker::NextRotate() const {
+    return Wobble(3, _offset, _offsetSpeed);
+}
+
+Vector3 Shaker::Wobble(float firstSeed, Vector3 amplitudes, Vector3 speeds) const {
+    const Vector3 times = speeds * Time::Now();
+    const Vector3 noise(PerlinNoise(firstSeed, times.x), PerlinNoise(firstSeed + 1, times.y),
+                        PerlinNoise(firstSeed + 2, times.z));
+    return amplitudes * noise * (_trauma * _trauma);
+}
+
+void ImpactShaker::CollisionResponse(const Collision& other) {
+    _shakeTarget->AddTrauma(Length(other.Impulse) * _impulseToTraumaRatio);
+}
+
+float NoiseParams::GetValueAt(float time, float timeOffset) const {
+    const float phase = Frequency * time + timeOffset;
+    return (Constant ? std::cos(2 * Math::Pi * phase) * 0.5f : Math::PerlinNoise(phase, 0) - 0.5f) * Amplitude;
+}
+
+Vector3 TransformNoise::NextTranslate() const {
+    return Vector3(SumOfChannels(_positionNoiseX), SumOfChannels(_positionNoiseY), SumOfChannels(_positionNoiseZ)) *
+           Weight;
+}
+
+Vector3 TransformNoise::NextRotate() const {
+    return Vector3(SumOfChannels(_orientationNoiseX), SumOfChannels(_orientationNoiseY),
+                   SumOfChannels(_orientationNoiseZ)) *
+           Weight;
+}
+
+void CarNoiseObserver::Init(Weak<BaseCarController> player) {
+    _machine = player->Machine;
+    SetEnabled(true);
+}
+
+void CarNoiseObserver::EachFrame() {
+    const float topSpeed = _machine ? _machine->BaseMaxSpeed() : 0;
+    _noise->Weight = topSpeed > 0 ? _machine->ForwardSpeed / topSpeed : 0;
+}
+
+void FixDeviatedVC::LateInFrame() {
+    if (Time::Scale() == 0) return GetTransform()->SetLocalPosition(_cache);
+    _cache = GetTransform()->LocalPosition();
+}
+
+}  // namespace race
