@@ -19,3 +19,15 @@ float Highlight(vec3 mirrored, float smoothness) {
     float off = (1.0 - dot(mirrored, uToSun.xyz)) * (2.0 + 70.0 * smoothness * smoothness * smoothness);
     return 1.4 * smoothness / (1.0 + off + 2.0 * off * off);
 }
+
+// A colour under a clear coat, lit.
+vec3 Polished(vec3 color, vec3 normal, vec3 toCamera, float smoothness, float metallic, float fresnel) {
+    vec3 mirrored = reflect(-toCamera, normal);
+    float grazing = Grazing(normal, toCamera);
+    vec3 surroundings = Surroundings(mirrored, smoothness, grazing);
+    // A little light from the camera keeps the colour vivid against the sun.
+    vec3 light = max(LightOn(normal), vec3(0.55 + 0.4 * dot(normal, toCamera)));
+    vec3 body = color * mix(light, surroundings * 1.25 + 0.15, metallic * 0.8);
+    float coat = smoothness * (0.07 + fresnel * grazing);
+    return mix(body, surroundings, coat) + (uSunColor.rgb + 0.2) * Highlight(mirrored, smoothness);
+}

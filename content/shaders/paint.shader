@@ -10,14 +10,7 @@
 varying vec4 vColorAndFog;
 
 vec3 Painted(vec3 color, vec3 normal, vec3 toCamera) {
-    vec3 mirrored = reflect(-toCamera, normal);
-    float grazing = Grazing(normal, toCamera);
-    vec3 surroundings = Surroundings(mirrored, _Smoothness, grazing);
-    // A little light from the camera keeps the colour vivid against the sun.
-    vec3 light = max(LightOn(normal), vec3(0.55 + 0.4 * dot(normal, toCamera)));
-    vec3 body = color * mix(light, surroundings * 1.25 + 0.15, _Metallic * 0.8);
-    float coat = _Smoothness * (0.07 + _Fresnel * grazing);
-    return mix(body, surroundings, coat) + (uSunColor.rgb + 0.2) * Highlight(mirrored, _Smoothness) + _Emission.rgb;
+    return Polished(color, normal, toCamera, _Smoothness, _Metallic, _Fresnel) + _Emission.rgb;
 }
 
 #if QUALITY > 0

@@ -56,11 +56,13 @@ void PasteWithGutter(Picture& sheet, const Picture& picture, Sheet::Corner corne
 int SheetWidthFor(std::span<const Picture> pictures) {
     double area = 0;
     int widest = 0;
+    int inOneRow = 0;
     for (const Picture& picture : pictures) {
         area += (picture.Width() + 2.0 * Gutter) * (picture.Height() + 2.0 * Gutter);
         widest = std::max(widest, picture.Width() + 2 * Gutter);
+        inOneRow += picture.Width() + 2 * Gutter;
     }
-    return std::max(widest, std::min(static_cast<int>(std::sqrt(area) * 1.1), Sheet::MaxSide));
+    return std::max(widest, std::min({static_cast<int>(std::sqrt(area) * 1.1), inOneRow, Sheet::MaxSide}));
 }
 
 }  // namespace

@@ -58,6 +58,7 @@ private:
         Finish Look;
         int Owner = ModelData::None;  ///< The node that gets its shapes.
         Matrix4 Placement{1};         ///< In that node.
+        bool Splits = false;          ///< Each material gets a node of its own.
         int Depth = 0;
     };
 
@@ -101,6 +102,7 @@ private:
         part.Find("if");
         part.Find("repeat");
         setting.Look.Read(part);
+        setting.Splits = part.Get("split", setting.Splits);
 
         Vector3 position = part.Get("position", Vectors::Zero) + part.Get("step", Vectors::Zero) * float(index);
         Quaternion rotation = Euler(part.Get("rotation", Vectors::Zero));
@@ -160,7 +162,7 @@ private:
 
     void AddSolid(const Solid& solid, const Setting& setting) {
         const int surface = SurfaceNamed(setting.Look.Material);
-        ModelData::Shape& shape = ShapeOf(setting.Owner);
+        ModelData::Shape& shape = ShapeOf(NodeFor(setting));
         const auto subMesh = std::ranges::find(shape.Surfaces, surface) - shape.Surfaces.begin();
         if (subMesh == std::ssize(shape.Surfaces)) shape.Surfaces.push_back(surface);
         shape.Geometry.Append(setting.Look.Apply(solid), 0, setting.Placement, static_cast<int>(subMesh));
@@ -173,14 +175,16 @@ private:
         return static_cast<int>(index);
     }
 
+    int NodeFor(const Setting& setting) {
+        if (setting.Owner != ModelData::None && !setting.Splits) return setting.Owner;
+
+        const std::string name = setting.Splits ? setting.Look.Material : "Shape";
+        const auto [node, isNew] = _addedNodes.try_emplace({setting.Owner, name}, std::ssize(_model.Parts));
+        if (isNew) _model.Parts.push_back({.Name = name, .Parent = setting.Owner});
+        return node->second;
+    }
+
     ModelData::Shape& ShapeOf(int owner) {
-        if (owner == ModelData::None) {
-            if (_looseShapes == ModelData::None) {
-                _looseShapes = static_cast<int>(_model.Parts.size());
-                _model.Parts.push_back({.Name = "Shape"});
-            }
-            owner = _looseShapes;
-        }
         ModelData::Part& node = _model.Parts[owner];
         if (node.Shape == ModelData::None) {
             node.Shape = static_cast<int>(_model.Shapes.size());
@@ -192,8 +196,8 @@ private:
 
     const NamedNodes& _recipes;
     ModelData _model;
-    int _looseShapes = ModelData::None;  ///< The node for shapes outside every named part.
-    std::map<int, Solid> _surfaces;      ///< What each node's patches can land on.
+    std::map<std::pair<int, std::string>, int> _addedNodes;  ///< Those that no part names, by parent and name.
+    std::map<int, Solid> _surfaces;                          ///< What each node's patches can land on.
 };
 
 bool IsOnlyForUse(const Node& recipe) {

@@ -1,0 +1,2 @@
+#define UNLIT
+#include "car_wheel.glsl"

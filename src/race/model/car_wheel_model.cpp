@@ -1,0 +1,69 @@
+#include "race/model/car_wheel_model.h"
+
+#include <algorithm>
+
+#include "common/events/channels.h"
+#include "common/loops/discrete_updater.h"
+#include "engine/core/describe.h"
+#include "race/effects/shader_id_lib.h"
+#include "race/model/paint/surface_renderers.h"
+#include "race/model/vehicle_model_controller.h"
+#include "race/vehicle/base_car_controller.h"
+
+namespace race {
+
+DESCRIBE(CarWheelModel, FIELD(_radius), FIELD(_rotateParam));
+DESCRIBE(WheelSpeedController, FIELD(_carController));
+
+void CarWheelModel::LinkCar(Weak<BaseCarController> vehicle) {
+    _carController = vehicle;
+    _machine = vehicle->Machine;
+    vehicle->OnStartDriftEndGame += Bind(this, &CarWheelModel::Disable);
+}
+
+void CarWheelModel::Process(float dt) {
+    if (!_machine) return;
+
+    constexpr float fastestShown = 13.333335f;  // Any faster, and the spokes would seem to stand or run backwards.
+    constexpr float framesPerStep = 2;
+    const float turns = std::min(_machine->ForwardSpeed, fastestShown) * _rotateParam / (_radius * 2 * Math::Pi);
+    for (const auto& child : _children) child->GetTransform()->Rotate({turns * 360 * dt * framesPerStep, 0, 0});
+}
+
+void CarWheelModel::WhenCreated() {
+    if (!NameContains(*this, "Mesh")) Disable();
+}
+
+void CarWheelModel::WhenEnabled() {
+    _children = GetObject()->Children();
+    DiscreteUpdater::AddEven(this);
+}
+
+void CarWheelModel::WhenDisabled() {
+    DiscreteUpdater::RemoveEven(this);
+    if (_carController) _carController->OnStartDriftEndGame -= Bind(this, &CarWheelModel::Disable);
+}
+
+void WheelSpeedController::WhenCreated() {
+    ChannelCenter::AddListener(Channels::CompleteLoading, Bind(this, &WheelSpeedController::Init));
+}
+
+void WheelSpeedController::WhenDestroyed() {
+    ChannelCenter::RemoveListener(Channels::CompleteLoading, Bind(this, &WheelSpeedController::Init));
+}
+
+void WheelSpeedController::Init() {
+    _vehicleModelController = FindInChildren<VehicleModelController>();
+}
+
+void WheelSpeedController::EachFrame() {
+    const auto model = _vehicleModelController;
+    if (!model || !model->rimMaterial || !model->tireMaterial) return;
+
+    const float maxSpeed = _carController->Machine->MaxSpeed.FinalStat();
+    const float degreesPerSecond = maxSpeed > 0 ? _carController->Machine->CurrentSpeed / maxSpeed * -360 : 0;
+    model->rimMaterial->SetFloat(ShaderIDLib::RotationSpeed, degreesPerSecond);
+    model->tireMaterial->SetFloat(ShaderIDLib::RotationSpeed, degreesPerSecond);
+}
+
+}  // namespace race

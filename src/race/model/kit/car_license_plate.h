@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/gui/text/world_text.h"
+#include "race/layer.h"
+
+namespace race {
+
+/// Shows a name on the number plate: by itself, the one on the blackboard of the car's root object.
+class CarLicensePlate : public Component {
+public:
+    DESCRIBED(CarLicensePlate);
+
+    /// In capitals. An empty one changes nothing.
+    void SetCarNumber(const std::string& number);
+
+private:
+    void WhenStarted() override;
+
+    Weak<WorldText> _carNumber;
+};
+
+}  // namespace race

@@ -1,0 +1,54 @@
+#include "race/model/paint/vehicle_colorables.h"
+
+#include "engine/core/describe.h"
+
+namespace race {
+
+DESCRIBE(BaseVehicleColorable, FIELD(_surfaceSetup));
+DESCRIBE(BodyColorable, FIELD(_transitionSpeed));
+DESCRIBE(RimColorable);
+DESCRIBE(GlassColorable);
+DESCRIBE(JetEngineColorable, FIELD(_materials), FIELD(_effectPresets), FIELD(_defaultPreset));
+DESCRIBE(VehicleColorManager);
+
+Task<> BodyColorable::ApplyColor(int surfaceId, bool useTransition) {
+    const auto token = _changeColorToken.Restart().Or(DestructionToken());
+    const auto surface = _surfaceSetup->GetCarSurface(surfaceId);
+    const auto targets = SurfaceRenderers::Body(*this);
+    if (!useTransition) co_return targets.Show(*surface);
+    co_await SurfaceRenderers::Fade(targets, surface, _transitionSpeed, token);
+}
+
+Task<> RimColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
+    co_return SurfaceRenderers::Rims(*this).Show(*_surfaceSetup->GetCarSurface(surfaceId));
+}
+
+Task<> GlassColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
+    co_return SurfaceRenderers::Glass(*this).Show(*_surfaceSetup->GetCarSurface(surfaceId));
+}
+
+Task<> JetEngineColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
+    const auto surface = _surfaceSetup->GetCarSurface(surfaceId);
+    for (std::size_t layer = 0; layer < _materials.size(); ++layer) {
+        (layer < _effectPresets.size() ? _effectPresets[layer] : _defaultPreset).Apply(*surface, *_materials[layer]);
+    }
+    co_return;
+}
+
+Task<> VehicleColorManager::ApplyColorToSurface(VehicleSurfaceType surfaceType, int surfaceId, bool useTransition) {
+    if (_colorables.empty()) OnValidate();
+    const auto found = _colorables.find(surfaceType);
+    if (found == _colorables.end() || !found->second->CanApplyColor(surfaceId)) co_return;
+
+    const SurfaceTransit transit;
+    co_await found->second->ApplyColor(surfaceId, useTransition);
+}
+
+void VehicleColorManager::OnValidate() {
+    _colorables.clear();
+    for (const auto& colorable : FindAllInChildren<BaseVehicleColorable>(Inactive::Include)) {
+        _colorables[colorable->SurfaceType()] = colorable;
+    }
+}
+
+}  // namespace race
