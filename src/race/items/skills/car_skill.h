@@ -1,0 +1,118 @@
+#pragma once
+
+#include "common/components/singleton.h"
+#include "data/records/enums/car_enums.h"
+#include "engine/core/dictionary.h"
+#include "race/items/ability.h"
+
+namespace engine {
+class Sprite;
+}  // namespace engine
+
+namespace race {
+
+class Attachment;
+class Blackboard;
+
+// A skill's tuning at one level, as it stands on the car's blackboard. Times are seconds.
+
+struct CarSkillAttributes {
+    float CooldownStartGame = 0;  ///< Before the first use. The skill button counts both of these.
+    float CoolDown = 0;
+    float TimeActive = 0;
+    float SpeedUpPercent = 0;
+};
+
+struct ThunderBoltSkillAttributes : CarSkillAttributes {
+    float TimeImpact = 0;  ///< Of the silence.
+    float RangeActive = 0;
+    float SlowSpeedPercent = 0;
+    float TimeSpeedChange = 0;  ///< 0 leaves it to the field's template.
+};
+
+struct MeteorAttributes : CarSkillAttributes {
+    float TimeImpact = 0;
+};
+
+struct InvulnerableAttributes : CarSkillAttributes {};
+struct FictionSkillAttributes : CarSkillAttributes {};
+
+/// Reads a skill's tuning from the design configuration. Levels count from 1, and are clamped to those that it has.
+class CarSkill : public Component {
+public:
+    DESCRIBED(CarSkill);
+
+    virtual void SetupData(Blackboard& data, int level) const = 0;
+};
+
+class ThunderBoltSkill : public CarSkill {
+public:
+    DESCRIBED(ThunderBoltSkill);
+
+    static ThunderBoltSkillAttributes GetThunderBoltSkillAttributesByLevel(int level);
+    void SetupData(Blackboard& data, int level) const override;
+};
+
+class MeteorCarSkill : public CarSkill {
+public:
+    DESCRIBED(MeteorCarSkill);
+
+    static MeteorAttributes GetMeteorAttributesByLevel(int level);
+    void SetupData(Blackboard& data, int level) const override;
+};
+
+class InvulnerableSkill : public CarSkill {
+public:
+    DESCRIBED(InvulnerableSkill);
+
+    static InvulnerableAttributes GetInvulnerableAttributesByLevel(int level);
+    void SetupData(Blackboard& data, int level) const override;
+};
+
+class FictionSkill : public CarSkill {
+public:
+    DESCRIBED(FictionSkill);
+
+    /// Has values of its own for a configuration without this skill.
+    static FictionSkillAttributes GetFictionSkillAttributesByLevel(int level);
+    void SetupData(Blackboard& data, int level) const override;
+};
+
+/// The race scene's catalogue of the skill of each car type. A type that it lacks throws.
+class SkillManager : public MonoSingleton<SkillManager> {
+public:
+    DESCRIBED(SkillManager);
+
+    /// Writes the tuning of that level to the car's blackboard.
+    static void SetSkillData(Weak<BaseCarController> car, Weak<CarSkill> skill, int level);
+
+    Weak<CarSkill> GetSkill(CarType type) const { return _skillByCarType[type]; }
+    Weak<Attachment> GetSkillAttachment(CarType type) const { return _skillAttachmentByCarType[type]; }
+    Weak<Sprite> GetSkillSprite(CarType type) const { return _skillAttachmentIconByCarType[type]; }
+
+private:
+    Dictionary<CarType, Weak<CarSkill>> _skillByCarType;
+    Dictionary<CarType, Weak<Attachment>> _skillAttachmentByCarType;
+    Dictionary<CarType, Weak<Sprite>> _skillAttachmentIconByCarType;
+};
+
+/// Uses a car's skill when its `OnUseSkill` is raised. The type and the level come from its blackboard; a car that has
+/// no type there when it is created has no skill.
+class VehicleSkill : public Component {
+public:
+    DESCRIBED(VehicleSkill);
+
+    void UseSkill();
+    /// Reads the blackboard again.
+    void Setup();
+
+private:
+    void WhenCreated() override { Setup(); }
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+
+    Weak<BaseCarController> _controller;
+    Weak<Attachment> _skillAttachment;
+};
+
+}  // namespace race

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/dictionary.h"
+#include "engine/core/list.h"
+#include "engine/scene/component.h"
+#include "race/items/item_rates.h"
+
+namespace race {
+
+class AbilityVisual;
+
+/// Holds a car's item: takes boxes, rolls the icons, mounts the model and spends the uses. It is driven, and heard,
+/// through the car's events.
+class VehicleAbility : public Component {
+public:
+    DESCRIBED(VehicleAbility);
+
+    /// Rolls an item by the odds of the car's rank. It can be used a second later.
+    void RecieveBox();
+    // What is no item becomes a shield, and a level is clamped, since these may come from a peer.
+    void RecieveBoxItem(Shared<Ability> ability);
+    /// Without the roll.
+    void QuickReceiveBoxItem(Shared<Ability> ability);
+
+    /// Refused after the finish, during a roll or a cooldown, and with no use left.
+    void UseAbility();
+    /// Closes the model of an item whose last use is still at work.
+    void InterruptAbility();
+
+    int CurrentUsage() const { return _usage; }
+    bool CooldownFinish() const { return _cooldown <= 0; }
+    /// Replaces the faces that a roll shows.
+    void SetAbility(List<Shared<Ability>> abilities) { _abilities = std::move(abilities); }
+    /// Where the item's model sits.
+    Weak<Transform> AbilityTransform(const Ability& ability) const { return _transformMarkers[ability.Id]; }
+
+    Shared<Ability> CurrentAbility;         ///< Online it is known as soon as the roll begins.
+    Ability::Identity PreviousAbilityID{};  ///< Of the last item that was given and not rolled.
+    std::string CurrentInteracableItemID;   ///< Of the last box that the car touched.
+    float timeGetCurrentItem = 0;           ///< Race time.
+
+private:
+    void WhenCreated() override;
+    void WhenEnabled() override;
+    void WhenStarted() override;
+    void WhenDisabled() override;
+    void UpdateInteracableObjectID(const std::string& id) { CurrentInteracableItemID = id; }
+
+    Routine CacheOdds();
+    List<ItemOdds> CampaignOdds(int carCount) const;
+    List<ItemOdds> OnlineOdds(const ItemRatePvp& rates, int carCount) const;
+
+    void BeginReceipt(const Ability& ability);
+    void StartRoll(Shared<Ability> ability);
+    Routine Roll(Shared<Ability> ability);
+    void ChangeAbility(Shared<Ability> ability);
+    void HideVisual();
+    Routine CountCooldown();
+    Routine AnnounceSpent();
+    void TrackReceipt(const Ability& ability);
+    void TrackUse(const Ability& ability) const;
+
+    Weak<BaseCarController> _controller;
+    Dictionary<Ability::Identity, Weak<Transform>> _transformMarkers;
+    List<Shared<Ability>> _abilities;
+
+    Weak<AbilityVisual> _currentAbilityVisual;
+    int _usage = 0;
+    float _cooldown = 0;
+    RoutineHandle _roll;
+    RoutineHandle _countdown;
+    RoutineHandle _spentNotice;
+};
+
+}  // namespace race
