@@ -1,6 +1,7 @@
 #include "race/camera/finish/finish_camera.h"
 
 #include "engine/core/describe.h"
+#include "race/camera/cutscene/dolly_track_info.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
@@ -40,11 +41,7 @@ void FinishCamera::HandleNoNextCar() {
 }
 
 void FinishCamera::StartFlights() {
-    if (_sectionParent && _currentCar) {
-        const Transform& car = *_currentCar->GetTransform();
-        _sectionParent->SetPositionAndRotation(car.Position(),
-                                               LookRotation(ProjectOnPlane(car.Forward(), Vectors::Up)));
-    }
+    if (_sectionParent && _currentCar) MountOn(*_sectionParent, _currentCar->GetTransform(), Vectors::Zero);
     StateController->ChangeCameraState(EndCameraState::Dynamic);
 }
 

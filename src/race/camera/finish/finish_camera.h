@@ -34,7 +34,7 @@ private:
     void StartFlights();
     void Show(Weak<BaseCarController> car, EndCameraState state);
 
-    /// Holds the flights' points. It is moved to the parked car, so that one set of flights suits every track.
+    /// Holds the flights' points. It is put on the parked car, so that one set of flights suits every track.
     Weak<Transform> _sectionParent;
     std::vector<Weak<BaseCarController>> _cars;
     Weak<BaseCarController> _currentCar;
