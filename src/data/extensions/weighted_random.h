@@ -59,6 +59,12 @@ RandomComponent<T> GetRandomComponent(const List<RandomComponent<T>>& components
     return index < 0 ? ordered.Last() : ordered[index];  // Rounding can leave the total just short of 100.
 }
 
+/// One key of a table of weights.
+template <class T>
+T DrawFrom(const Dictionary<T, float>& weights) {
+    return GetRandomComponent(ConvertToRandomComponents(weights)).Type;
+}
+
 template <class T>
 void Shuffle(const List<T>& items) {
     Random::Shuffle(items);

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/accessories/accessory_messages.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
+
+/// The cars and accessories that a player owns.
+namespace data::Rules {
+
+/// Absent when no car is marked as equipped.
+Shared<CarData> FindEquippedCar(const PlayerData& player);
+
+// The first with that instance id, or absent.
+
+Shared<CarData> FindCar(const PlayerData& player, const String& instanceId);
+Shared<AccessoryData> FindAccessory(const PlayerData& player, const String& instanceId);
+
+/// Puts the first of each pair on the car and takes the second off. Unknown ids are passed over.
+void EquipAccessories(const PlayerData& player, const EquipAccessoriesRequest& request);
+
+/// Takes the car's accessory of that type off, if it has one.
+void FreeAccessorySlot(const PlayerData& player, const String& carInstanceId, AccessoryType type);
+
+/// A copy of the car under another instance id.
+Shared<CarData> AddCarDataAsync(const Shared<CarData>& carData, const String& cloneInstanceId);
+
+/// A copy of the accessory under another instance id, at level 0 and without its type and quality.
+Shared<AccessoryData> AddAccessoryAsync(const Shared<AccessoryData>& accessoryData, const String& cloneInstanceId);
+
+/// The accessory that a guide yields, fitted to the car. Absent when its design is unknown.
+Shared<AccessoryData> MakeGuideAccessory(const Shared<AccessoryData>& offered, const String& instanceId,
+                                         const String& carInstanceId);
+
+}  // namespace data::Rules

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/records/chests/chest_config.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/records/enums/return_code.h"
+#include "data/records/player/player_data.h"
+
+/// Opening chests: check, draw, then record. Paying and granting the rewards are left to the caller.
+namespace data::Rules {
+
+/// Whether the player has a free claim left, where the chest needs one, and the gold. Throws for an unknown chest.
+ReturnCode CheckChestOpening(const PlayerData& player, const OpenChestRequestData& request, DateTime now);
+
+/// New records, with instance ids. A chest with default rewards gives them once, whatever the amount. Throws when the
+/// draw tables fall short.
+List<Shared<ChestReward>> GenerateChestRewards(const PlayerData& player, const OpenChestRequestData& request,
+                                               std::string_view deviceId);
+
+/// Uses the free claim and counts the openings towards the guarantee. Gives the reply, with copies of the rewards.
+Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenChestRequestData& request,
+                                                 const List<Shared<ChestReward>>& rewards, DateTime now);
+
+/// The first daily reset after that time.
+DateTime GetNextClaimTime(DateTime lastClaimTime);
+
+}  // namespace data::Rules

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "data/records/shop/energy.h"
+
+/// Race energy.
+namespace data::Rules {
+
+/// Adds the points that have come since `LastTimeGetEnergy`, and keeps the time already waited for the next. The
+/// amount ends at the maximum or below.
+void RecoverEnergy(EnergyData& energy, int secondsPerPoint, DateTime now);
+
+/// Takes the race's cost, or what is left.
+void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex);
+
+}  // namespace data::Rules

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "data/records/cars/car_messages.h"
+#include "data/records/enums/economy_enums.h"
+#include "data/records/enums/return_code.h"
+#include "data/records/player/player_data.h"
+#include "data/records/player/profile_requests.h"
+#include "data/records/values/price.h"
+#include "data/records/workshop/workshop.h"
+
+/// Prices, and whether the player can pay them. A check gives `OK` or the code of the refusal, and changes nothing.
+namespace data::Rules {
+
+/// Checks the part of the price that `priceType` names. Any type but cash and gold passes.
+ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType);
+
+/// Takes that part, without a check.
+void Charge(PlayerData& player, const Price& price, PriceType priceType);
+
+/// Of all the steps up to the requested level. Throws for a car that the player does not own.
+Shared<Price> CarUpgradePrice(const PlayerData& player, const UpgradeCarRequest& request);
+ReturnCode CheckCarUpgrade(const PlayerData& player, const UpgradeCarRequest& request);
+
+/// The level's price in twentieths, less those that the workshop's experience has already earned.
+int WorkshopUpgradeCost(const WorkShop& workshop);
+ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType);
+
+/// In gold. The first two changes of region are free, and so is an item without a price.
+int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request);
+
+/// How many ads the player still has to watch for the item.
+int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const Price& price);
+
+/// Counts one watched ad for the item; true when that was the last.
+bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now);
+
+}  // namespace data::Rules
