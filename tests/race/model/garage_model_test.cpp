@@ -89,6 +89,10 @@ TEST_F(GarageModel, RimsAndJetsTakeTheRimSurface) {
     EXPECT_EQ(Car->Find<CarMaterialSetup>()->GetRimMaterial()->GetColor("_Base"), gold);
     EXPECT_EQ(Content::Load<Material>("additive")->GetColor("_BrightColor"), gold);
     EXPECT_NE(PaintOfBody(), gold);
+
+    Car->Find<JetEngineSetup>()->ChangeColor(10102);
+    EXPECT_FLOAT_EQ(Content::Load<Material>("additive")->GetFloat("_Boost"), 0.88f);
+    EXPECT_FLOAT_EQ(Content::Load<Material>("blended")->GetFloat("_Boost"), 2);
 }
 
 TEST_F(GarageModel, APartReplacesWhatItsPointHeldAndNoPartChangesNothing) {

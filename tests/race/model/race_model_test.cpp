@@ -118,6 +118,22 @@ TEST_F(RaceModel, AReplacedPartIsNotMergedIn) {
     EXPECT_EQ(verticesWith(PartsOfStyle("Sport_Kestrel", 0)), verticesWith({}));
 }
 
+TEST_F(RaceModel, TheMergeGroupsByMaterialAndLeavesOutBrakesAndOddParts) {
+    AddContent({{"test.materials.yaml", "Disc_Brake: {shader: lit}"}});
+    const auto body = LoadObjects(R"({name: Shell, children: [
+        {mesh: cube, materials: paint}, {mesh: cube}, {mesh: cube, materials: paint, position: [3, 0, 0]},
+        {name: Disc, mesh: cube, materials: Disc_Brake}, {name: Odd, mesh: cube, materials: [lit, glass]}]})");
+    VehicleModelCombiner combiner;
+    combiner.CombineMeshes(body->GetTransform());
+
+    EXPECT_THAT(combiner.Materials(),
+                testing::ElementsAre(Content::Load<Material>("paint"), Content::Load<Material>("lit")));
+    EXPECT_EQ(combiner.FinalMesh()->Data().SubMeshes.at(0).size(), 72u);
+    EXPECT_FLOAT_EQ(combiner.FinalMesh()->GetBounds().Max().x, 3.5f);
+    EXPECT_FALSE(Named<MeshRenderer>("Disc")->IsEnabled());
+    EXPECT_TRUE(Named<MeshRenderer>("Odd")->IsEnabled());
+}
+
 TEST_F(RaceModel, FailuresAreLoggedAndOnlySomeEndTheBuild) {
     EXPECT_FALSE(Build(NewCar(), "Tractor"));
     Errors.Expect("R_Tractor");
@@ -161,8 +177,7 @@ TEST_F(RaceModel, ShadersSpinTheWheelsOfAModelWithTyresOnceLoadingIsComplete) {
     const auto car = NewCar();
     const auto model = Build(car, "Sport_Kestrel")->FindInChildren<VehicleModelController>();
     model->tireMaterial = Instantiate(model->rimMaterial);
-    const auto spinner =
-        LoadObjects("{name: Spinner, WheelSpeedController: {carController: RaceCar}, children: [{use: RaceCar}]}");
+    const auto spinner = LoadObjects("{name: Spinner, use: gallery/spinning_wheels}");
     model->GetObject()->SetParent(spinner);
     const auto machine = Named<BaseCarController>("Spinner")->Machine;
     machine->MaxSpeed.Update();
