@@ -1,0 +1,63 @@
+#include "net/store/ad_unlocks.h"
+
+#include <algorithm>
+
+#include "data/extensions/extensions.h"
+#include "data/records/player/player_data.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "net/store/currency.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/quests.h"
+#include "services/time/server_clock.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+Shared<AdUnlock> FindAdUnlock(AdUnlockType type, int id) {
+    return AdUnlocks().Find([&](const auto& entry) { return entry->adUnlockType == type && entry->Id == id; });
+}
+
+}  // namespace
+
+List<Shared<AdUnlock>> AdUnlocks() {
+    return OfPlayer(&data::PlayerData::AdUnlocks);
+}
+
+void UpdateAdUnlock(AdUnlockType type, int id, const Shared<Price>& basePrice) {
+    auto entry = FindAdUnlock(type, id);
+    if (!entry) {
+        entry = New<AdUnlock>({.adUnlockType = type, .Id = id, .Amount = basePrice->Ads});
+        AdUnlocks().Add(entry);
+    }
+
+    if (!Extensions::TheSameDayAs(entry->LastUpdate, DateTime::UtcNow())) entry->DailyAmount = 0;
+    ++entry->DailyAmount;
+    entry->Amount = std::min(entry->Amount, basePrice->Ads) - 1;  // The price may have been lowered meanwhile.
+    entry->LastUpdate = RequestResponeHandler::UtcNow();
+
+    if (entry->Amount <= 0) {
+        AdUnlocks().Remove(entry);
+        UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
+    }
+    UpdateLocalUserData();
+}
+
+bool NotOnAdUnlock(int itemId, AdUnlockType type) {
+    const auto entry = FindAdUnlock(type, itemId);
+    return !entry || entry->Amount < 1;
+}
+
+bool PayFor(const Purchase& purchase, PriceType paidWith) {
+    if (paidWith == PriceType::Cash || paidWith == PriceType::Gold) {
+        UpdateCurrency(PartPaidWith(purchase.Price, paidWith), purchase.Action, purchase.ActionId);
+        // Whoever pays in full owes no more of the ads that they had begun to watch.
+        AdUnlocks().Remove(FindAdUnlock(purchase.Kind, purchase.ItemId));
+    } else if (paidWith == PriceType::Ads && purchase.Price) {
+        UpdateAdUnlock(purchase.Kind, purchase.ItemId, purchase.Price);
+    }
+    return NotOnAdUnlock(purchase.ItemId, purchase.Kind);
+}
+
+}  // namespace net::DataManagerStatic

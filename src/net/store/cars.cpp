@@ -1,0 +1,138 @@
+#include "net/store/cars.h"
+
+#include <array>
+
+#include "data/config/car_queries.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/enums/car_enums.h"
+#include "data/records/player/player_data.h"
+#include "data/records/quest/collection.h"
+#include "data/rules/combat_power.h"
+#include "engine/core/log.h"
+#include "engine/tasks/wait.h"
+#include "net/api/car_calls.h"
+#include "net/store/collection.h"
+#include "net/store/menu_slots.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/state.h"
+#include "services/events/garage_car_events.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+bool IsInvalidCar(const Shared<CarData>& car) {
+    return !car || car->InstanceID.IsNullOrEmpty() || !ConfigData::GetCarById(car->Id);
+}
+
+void OwnWhatCarsWear(const List<Shared<CarData>>& cars) {
+    auto& player = *PlayerData();
+    for (const auto& car : cars) {
+        const auto design = ConfigData::GetCarById(car->Id);
+        player.RimSurfaceOwned.AddRange(std::array{design->RimSurfaceIdDefault, car->RimSurfaceId});
+        player.BodySurfaceOwned.AddRange(std::array{design->BodySurfaceIdDefault, car->BodySurfaceId});
+        player.GlassSurfaceOwned.AddRange(std::array{design->GlassSurfaceDefaultId, car->GlassSurfaceId});
+        player.DecalOwned.Add(car->DecalId);
+    }
+    for (auto* owned :
+         {&player.RimSurfaceOwned, &player.BodySurfaceOwned, &player.GlassSurfaceOwned, &player.DecalOwned}) {
+        *owned = WithoutRepeats(*owned);
+    }
+}
+
+}  // namespace
+
+List<Shared<CarData>> CarDataOwnerList() {
+    return OfPlayer(&data::PlayerData::CarDatas);
+}
+
+Shared<CarData> GetCarDataById(const String& carInstanceId) {
+    return CarDataOwnerList().Find(Having(&CarData::InstanceID, carInstanceId));
+}
+
+bool IsCarOwned(int id) {
+    return IsCarInListData(id, CarDataOwnerList());
+}
+
+bool IsCarInListData(int id, const List<Shared<CarData>>& carDatas) {
+    return carDatas.Any(Having(&CarData::Id, id));
+}
+
+Shared<CarData> GetCarDataEquipped(bool isReset) {
+    auto& equipped = Account().Views._carDataEquip;
+    if (!equipped || isReset) equipped = CarDataOwnerList().Find(Having(&CarData::State, CarState::Equipped));
+    return equipped;
+}
+
+Shared<CarData> CarDataEquip() {
+    return GetCarDataEquipped(false);
+}
+
+bool IsCarEquipped(const String& instanceId) {
+    return CarDataEquip() && CarDataEquip()->InstanceID == instanceId;
+}
+
+Shared<Car> GetCarEquipInfo() {
+    try {
+        return CarDataEquip() ? ConfigData::GetCarById(CarDataEquip()->Id) : nullptr;
+    } catch (const Error&) {
+        return nullptr;
+    }
+}
+
+int GetCarEquippedPower() {
+    return CombatPowerHelper::CalculateCombatPower(CarDataEquip(), nullptr, true);
+}
+
+ApiCall<> EquipCar(String carInstanceId) {
+    return Perform(ApiManager::EquipCar(New<EquipCarRequest>({carInstanceId})),
+                   [=] { OnEquipCarSuccess(carInstanceId); });
+}
+
+void OnEquipCarSuccess(const String& carInstanceId) {
+    const auto chosen = GetCarDataById(carInstanceId);
+    if (!chosen) {
+        Log::Error("Không tìm thấy car {}", carInstanceId.Str());
+        return;
+    }
+
+    for (const auto& car : CarDataOwnerList()) car->State = car == chosen ? CarState::Equipped : CarState::None;
+    Account().Views._carDataEquip = chosen;
+    OnCarEquippedPowerChange();
+}
+
+Task<> OnCarEquippedPowerChange() {
+    co_await NextFrame();
+    EventManager::OnEquipedCarPowerChange.Raise(GetCarEquippedPower());
+}
+
+void AddCarData(List<Shared<CarData>> carDatas) {
+    carDatas.RemoveAll(IsInvalidCar);
+    if (carDatas.IsEmpty() || !PlayerData()) return;
+
+    CarDataOwnerList().AddRange(carDatas);
+    UpdateCarCollection(carDatas);
+    OwnWhatCarsWear(carDatas);
+    GetCarDataEquipped(true);
+}
+
+void RemoveCarData(const List<Shared<CarData>>& carDatas) {
+    for (const auto& car : carDatas.Copy()) CarDataOwnerList().RemoveAll(Having(&CarData::InstanceID, car->InstanceID));
+    GetCarDataEquipped(true);
+}
+
+void ValidatePlayerCarData() {
+    CarDataOwnerList().RemoveAll(IsInvalidCar);
+}
+
+Task<> ValidateCarDataEquip() {
+    ValidatePlayerCarData();
+    if (!CarDataOwnerList().IsEmpty() && !GetCarDataEquipped(true))
+        co_await EquipCar(CarDataOwnerList()[0]->InstanceID);
+}
+
+void CacheCarIcon() {
+    for (const auto& car : CarDataOwnerList()) MenuSlots::LoadCarImage.CallIfSet(car->InstanceID);
+}
+
+}  // namespace net::DataManagerStatic

@@ -1,0 +1,139 @@
+#include "net/store/currency.h"
+
+#include <algorithm>
+#include <string>
+
+#include "common/loops/time_manager.h"
+#include "data/config/config_store.h"
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/records/api/api_list.h"
+#include "data/records/enums/return_code.h"
+#include "engine/core/log.h"
+#include "net/api/currency_calls.h"
+#include "net/api/profile_calls.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "services/analytics/tracking.h"
+#include "services/events/player_events.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+int BalanceNamed(const String& currencyName) {
+    if (currencyName == "Cash") return CurrentCash();
+    if (currencyName == "Gold") return CurrentGold();
+    if (currencyName == "ShowroomMoney" && PlayerData()) return static_cast<int>(PlayerData()->ShowRoomMoney);
+    return 0;
+}
+
+}  // namespace
+
+void UpdateCurrency(const Shared<Price>& price, const String& action, const String& actionId, int amount, int sign,
+                    bool waitEffectUpdateText) {
+    const auto player = PlayerData();
+    if (!price || !player) return;
+
+    const auto settle = [&](const char* name, int part, std::int64_t& balance, const auto& onChange) {
+        if (part == 0) return;
+        balance -= sign * part;
+        onChange.Raise(-sign * part, balance, waitEffectUpdateText);
+        if (sign < 1) {
+            LogEarnVirtualCurrency(name, part, action, actionId, false);
+        } else {
+            LogSpendVirtualCurrency(name, part, action, actionId, amount);
+        }
+    };
+    settle("Cash", price->Cash, player->Cash, EventManager::OnCashChange);
+    settle("Gold", price->Gold, player->Gold, EventManager::OnGoldChange);
+}
+
+void UpdateCurrency(const Shared<RewardItem>& reward) {
+    const auto player = PlayerData();
+    if (!player) return;
+
+    if (reward->ItemId == static_cast<int>(CurrencyId::Gold)) player->Gold += reward->Quantity;
+    if (reward->ItemId == static_cast<int>(CurrencyId::Cash)) player->Cash += reward->Quantity;
+    if (reward->ItemId == static_cast<int>(CurrencyId::ShowroomMoney)) player->ShowRoomMoney += reward->Quantity;
+}
+
+void UpdateShowroomCurrency(int price, const String& action, const String& actionId, int amount) {
+    const auto player = PlayerData();
+    if (!player) return;
+
+    player->ShowRoomMoney -= price;
+    EventManager::OnShowroomMoneyChange.Raise(-price, player->ShowRoomMoney, false);
+    LogSpendVirtualCurrency("ShowroomMoney", price, action, actionId, amount);
+}
+
+Shared<Price> PartPaidWith(const Shared<Price>& price, PriceType type) {
+    const auto part = New<Price>();
+    if (price && type == PriceType::Cash) part->Cash = price->Cash;
+    if (price && type == PriceType::Gold) part->Gold = price->Gold;
+    return part;
+}
+
+void LogEarnVirtualCurrency(const String& currencyName, int amount, const String& action, const String& actionId,
+                            bool watchAds) {
+    TimeManager::ExecuteOnMainThread([=, balance = BalanceNamed(currencyName)] {
+        FirebaseManager::LogIncome(currencyName, balance, amount, action, actionId, watchAds);
+    });
+}
+
+void LogSpendVirtualCurrency(const String& currencyName, int value, const String& action, const String& actionId,
+                             int quantity) {
+    TimeManager::ExecuteOnMainThread([=, balance = BalanceNamed(currencyName)] {
+        FirebaseManager::LogOutCome(currencyName, balance, value, quantity, action, actionId);
+    });
+}
+
+void UpdateExp(int exp) {
+    const auto player = PlayerData();
+    if (!player) return;
+
+    player->Exp += exp;
+    const auto levelUp = ConfigData::GetLevelUpRewardByLevel(player->Level);
+    if (levelUp && player->Exp >= levelUp->Exp) player->IsUpLevel = true;
+}
+
+void UpdateLevel(const Shared<RewardItem>& reward) {
+    constexpr int LevelsForVeterans = 10;
+    const auto player = PlayerData();
+    if (!player) return;
+
+    Guarded("UpdateLevel", [&] {
+        const int target = reward->Quantity;
+        const bool isBelow = player->Level < target;
+        std::int64_t exp = isBelow ? 0 : player->Exp;
+        for (int level = isBelow ? player->Level + 1 : target - LevelsForVeterans + 1; level <= target; ++level) {
+            exp += ConfigData::GetLevelUpExpOfLevel(level);
+        }
+        // Levels beyond the table ask for more than an int can add up.
+        player->Exp = static_cast<int>(std::min<std::int64_t>(exp, std::numeric_limits<int>::max()));
+    });
+}
+
+ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {
+    const auto pack = ConfigData::GetShopCashItemById(cashId);
+    if (!pack) return AnswerAtOnce<Shared<UpdateCashResponseData>>(ReturnCode{});
+
+    const int gold = pack->GetPrice();
+    if (CurrentGold() < gold) return AnswerAtOnce<Shared<UpdateCashResponseData>>(ReturnCode::NotEnoughGold);
+
+    return Perform(ApiManager::UpdateCash(cashId),
+                   [=] { UpdateCurrency(New<Price>({.Gold = gold}), ApiList::UpdateCash, std::to_string(cashId)); });
+}
+
+ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
+    return ApiManager::UpLevelAndClaimReward(isX2Reward);
+}
+
+Task<std::pair<bool, int>> GetCurrentExpFromServer() {
+    if (ConfigData::NoInternet()) co_return {false, 0};
+
+    const auto reply = co_await ApiManager::GetCurrentExpFromServer();
+    if (!IsOk(reply)) Log::Error("không lấy được exp trên server!");
+    co_return {IsOk(reply), reply ? reply->data : 0};
+}
+
+}  // namespace net::DataManagerStatic

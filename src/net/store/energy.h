@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/records/race/race_result.h"
+#include "data/records/shop/energy.h"
+#include "data/records/values/reward_item.h"
+#include "net/api/api_call.h"
+
+namespace net::DataManagerStatic {
+
+/// Made empty if the player has none; absent without a player.
+Shared<data::EnergyData> EnergyData();
+
+/// Pays for the race that starts, and takes the server's record.
+ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest> request);
+/// Ten points for cash or gold, or one for an ad, up to the maximum. A player who is short of either currency gets
+/// `NotEnoughGold` without a call.
+ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request);
+
+// These two do not save.
+/// Adds a reward, also beyond the maximum.
+void UpdateEnergy(const Shared<RewardItem>& reward);
+/// Takes what the race costs.
+void UpdateEnergy(const Shared<UpdateRaceResultRequest>& request);
+
+}  // namespace net::DataManagerStatic

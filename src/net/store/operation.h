@@ -1,0 +1,116 @@
+#pragma once
+
+#include <string_view>
+#include <unordered_set>
+
+#include "data/device/config_helper.h"
+#include "data/records/api/http_response.h"
+#include "data/records/enums/return_code.h"
+#include "data/records/player/player_data.h"
+#include "data/records/quest/collection.h"
+#include "engine/core/log.h"
+#include "net/api/api_call.h"
+#include "net/store/player.h"
+
+// What the store's operations are made of. Only the store includes this.
+namespace net::DataManagerStatic {
+
+/// When an accepted change is written to the player's file.
+enum class Save {
+    Always,
+    UnlessLocal,  ///< The offline twin has saved it.
+    Never,
+};
+
+/// What a reply must bring, beside a code of success, to be applied.
+enum class Needs { Code, Data };
+
+/// The shape of an operation: awaits the call, and after a success applies it and saves. `apply` may take the reply.
+/// An error in it fails the operation, and what it has done by then stays.
+template <class T, class Apply>
+ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs needs = Needs::Code) {
+    const auto reply = co_await call;
+    if (!IsResponseSuccess(reply, needs == Needs::Data)) co_return reply;
+
+    if constexpr (std::invocable<Apply>) {
+        apply();
+    } else {
+        apply(reply);
+    }
+    if (save == Save::Always || (save == Save::UnlessLocal && !reply->isLocal)) UpdateLocalUserData();
+    co_return reply;
+}
+
+/// The wire data of a successful reply; otherwise null. Throws for bytes that do not decode.
+template <class T>
+T DataOf(const ApiReply<Shared<Bytes>>& reply) {
+    return IsResponseSuccess(reply, true) ? ConfigHelper::ProtobufDeserialize<T>(reply->data) : T{};
+}
+
+/// The same, but such bytes give null too, and are logged after `message`.
+template <class T>
+T DataOrLog(const ApiReply<Shared<Bytes>>& reply, std::string_view message) {
+    try {
+        return DataOf<T>(reply);
+    } catch (const FormatError& error) {
+        Log::Error("{}{}", message, error.what());
+        return {};
+    }
+}
+
+template <class Record>
+Task<Shared<Record>> Fetch(BytesCall call) {
+    co_return DataOf<Shared<Record>>(co_await call);
+}
+
+/// A reply that the store makes itself.
+template <class T = Json>
+ApiReply<T> MakeReply(ReturnCode code, T value = {}) {
+    return New<HttpResponse<T>>(code, nullptr, std::move(value));
+}
+
+/// Answers without a call.
+template <class T = Json>
+ApiCall<T> AnswerAtOnce(ReturnCode code) {
+    return FinishedTask(MakeReply<T>(code));
+}
+
+/// Only the server's own yes counts, not that of the offline queue.
+template <class T>
+bool IsOk(const ApiReply<T>& reply) {
+    return reply && reply->returnCode == ReturnCode::OK;
+}
+
+/// The record or collection, which is made first if it is missing.
+template <class T>
+T& Ensure(T& member) {
+    if constexpr (requires { T::New(); }) {
+        if (member.IsNull()) member = T::New();
+    } else if (!member) {
+        member = New<std::remove_reference_t<decltype(*member)>>();
+    }
+    return member;
+}
+
+/// `Ensure` for a member of the player's state. Without a player it is a new one that nobody keeps.
+template <class T>
+T OfPlayer(T data::PlayerData::* member) {
+    T unkept;
+    return Ensure(PlayerData() ? (*PlayerData()).*member : unkept);
+}
+
+/// The test for records whose member has that value: `cars.Find(Having(&CarData::Id, 101))`.
+template <class Record, class Member>
+auto Having(Member Record::* member, std::type_identity_t<Member> value) {
+    return [member, value = std::move(value)](const Shared<Record>& record) {
+        return record && (*record).*member == value;
+    };
+}
+
+/// A new list with the first occurrence of each id.
+inline List<int> WithoutRepeats(const List<int>& ids) {
+    std::unordered_set<int> seen;
+    return ids.Where([&](int id) { return seen.insert(id).second; });
+}
+
+}  // namespace net::DataManagerStatic

@@ -1,0 +1,173 @@
+#include "net/store/rewards.h"
+
+#include <algorithm>
+
+#include "data/config/car_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/cars/car.h"
+#include "data/records/enums/car_enums.h"
+#include "data/records/enums/economy_enums.h"
+#include "data/records/player/player_data.h"
+#include "data/records/quest/collection.h"
+#include "net/api/car_calls.h"
+#include "net/store/accessories.h"
+#include "net/store/cars.h"
+#include "net/store/currency.h"
+#include "net/store/energy.h"
+#include "net/store/menu_slots.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_car_events.h"
+#include "services/events/player_events.h"
+#include "services/user/chest_reward_data.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+/// A paint item's id has its car's in the hundreds.
+int CarOfPaintItem(const Shared<RewardItem>& reward) {
+    return reward->ItemId / 100;
+}
+
+void ApplyReward(const Shared<RewardItem>& reward) {
+    switch (reward->RewardType) {
+        case RewardType::Currency:
+        case RewardType::Scale: return UpdateCurrency(reward);
+        case RewardType::Exp: return UpdateExp(reward->Quantity);
+        case RewardType::Energy: return UpdateEnergy(reward);
+        case RewardType::Level: return UpdateLevel(reward);
+        case RewardType::Frame: return UpdateFrame(reward);
+        case RewardType::Car: return AddCar(reward);
+        case RewardType::Accessory: return AddAccessory(reward);
+        case RewardType::Decal: return UpdateDecal(reward);
+        case RewardType::BodySurface: return UpdateBodySurface(reward);
+        case RewardType::GlassSurface: return UpdateGlassSurface(reward);
+        case RewardType::RimSurface: return UpdateRimSurface(reward);
+        case RewardType::SkipAds: PlayerData()->SkipAdsAmount += reward->Quantity; return;
+        default: return;
+    }
+}
+
+void AddFragments(int carId, int amount) {
+    if (const auto owned = CarBlueprintOwned().Find(Having(&CarBlueprint::CarId, carId))) {
+        owned->FragmentAmount += amount;
+    } else {
+        CarBlueprintOwned().Add(New<CarBlueprint>({carId, amount}));
+    }
+}
+
+}  // namespace
+
+void AddItemProcess(const List<Shared<RewardItem>>& rewards, bool isLocal, const String& action, const String& actionId,
+                    bool haveWatchAds) {
+    const auto player = PlayerData();
+    if (rewards.IsEmpty() || !player) return;
+
+    Dictionary<int, int> totals;
+    for (const auto& reward : rewards) {
+        if (!reward) continue;
+        if (reward->RewardType == RewardType::Currency) totals.GetOrAdd(reward->ItemId) += reward->Quantity;
+        ApplyReward(reward);
+    }
+    if (!isLocal) UpdateLocalUserData();
+
+    const auto announce = [&](CurrencyId currency, std::int64_t balance, const auto& onChange) {
+        const int total = totals.GetOrDefault(static_cast<int>(currency));
+        if (total == 0) return;
+        LogEarnVirtualCurrency(EnumName(currency), total, action, actionId, haveWatchAds);
+        onChange.Raise(total, balance, true);
+    };
+    announce(CurrencyId::Gold, player->Gold, EventManager::OnGoldChange);
+    announce(CurrencyId::Cash, player->Cash, EventManager::OnCashChange);
+    announce(CurrencyId::ShowroomMoney, player->ShowRoomMoney, EventManager::OnShowroomMoneyChange);
+}
+
+void AddItemProcess(const PopupRewardData& popupRewardData) {
+    AddItemProcess(popupRewardData.rewardItems, popupRewardData.isLocal, popupRewardData.action,
+                   popupRewardData.actionId, popupRewardData.haveWatchAds);
+}
+
+// A reward's car or accessory may be the design's own record, so the player gets a copy.
+
+void AddCar(const Shared<RewardItem>& reward) {
+    if (!PlayerData() || !reward->CarData) return;
+
+    const auto car = reward->CarData->Clone();
+    if (car->InstanceID.IsNullOrEmpty()) car->InstanceID = reward->ObjectID;
+    AddCarData({car});
+    if (car->State == CarState::Equipped) OnEquipCarSuccess(car->InstanceID);
+}
+
+void AddAccessory(const Shared<RewardItem>& reward) {
+    if (reward->AccessoryData) AddAccessoryData({reward->AccessoryData->Clone()}, true);
+}
+
+void UpdateFrame(const Shared<RewardItem>& reward) {
+    OfPlayer(&data::PlayerData::OwnedBorder).Add(reward->ItemId);
+}
+
+void UpdateDecal(const Shared<RewardItem>& reward) {
+    PlayerData()->DecalOwned.Add(reward->ItemId);
+    MenuSlots::AddDecalSurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+}
+
+void UpdateBodySurface(const Shared<RewardItem>& reward) {
+    if (PlayerData()->BodySurfaceOwned.Contains(reward->ItemId)) return;
+    PlayerData()->BodySurfaceOwned.Add(reward->ItemId);
+    MenuSlots::AddBodySurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+}
+
+void UpdateGlassSurface(const Shared<RewardItem>& reward) {
+    if (PlayerData()->GlassSurfaceOwned.Contains(reward->ItemId)) return;
+    PlayerData()->GlassSurfaceOwned.Add(reward->ItemId);
+    MenuSlots::AddGlassSurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+}
+
+void UpdateRimSurface(const Shared<RewardItem>& reward) {
+    auto& owned = PlayerData()->RimSurfaceOwned;
+    owned.Add(reward->ItemId);
+    owned = WithoutRepeats(owned);
+    MenuSlots::AddRimSurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+}
+
+void HandleAddReward(const List<Shared<ChestReward>>& rewards) {
+    ChestRewardData sorted;
+    for (const auto& reward : rewards) {
+        if (!reward) continue;
+        sorted.AccessoryDatas.AddRange(reward->AccessoryDatas);
+        if (reward->CarBlueprint) sorted.BlueprintDatas.Add(reward->CarBlueprint);
+        if (reward->CarData) sorted.CarDatas.Add(reward->CarData);
+    }
+    AddAccessoryData(sorted.AccessoryDatas, true);
+    AddBlueprintData(sorted.BlueprintDatas);
+    AddCarData(sorted.CarDatas);
+}
+
+List<Shared<CarBlueprint>> CarBlueprintOwned() {
+    return OfPlayer(&data::PlayerData::CarBlueprints);
+}
+
+void AddBlueprintData(const List<Shared<CarBlueprint>>& carBlueprints) {
+    const auto won = carBlueprints.Where(&Shared<CarBlueprint>::operator bool);
+    for (const auto& blueprint : won) {
+        AddFragments(blueprint->CarId, blueprint->FragmentAmount);
+        MenuSlots::AddBlueprintNotify.CallIfSet(blueprint->CarId);
+        EventManager::OnAddBlueprintFragmentValue.Raise(blueprint->CarId, blueprint->FragmentAmount);
+    }
+    if (!won.IsEmpty()) EventManager::RefreshItemOnGarage.Raise(RewardType::Blueprint);
+}
+
+bool CheckHasBlueprintCanUnlock() {
+    return CarBlueprintOwned().Any([](const auto& blueprint) {
+        const auto design = ConfigData::GetCarById(blueprint->CarId);
+        return design && blueprint->FragmentAmount >= std::max(design->FragmentRequireAmount, 1);
+    });
+}
+
+ApiCall<> GetCarBlueprint(Shared<GetBlueprintRequestData> request) {
+    for (const auto& [carId, fragments] : request->BlueprintUnlock) AddFragments(carId, fragments);
+    return ApiManager::GetCarBlueprint(request);
+}
+
+}  // namespace net::DataManagerStatic

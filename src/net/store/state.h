@@ -1,0 +1,83 @@
+#pragma once
+
+#include "data/records/enums/car_enums.h"
+#include "engine/core/dictionary.h"
+#include "engine/core/global.h"
+#include "net/layer.h"
+
+namespace data {
+struct AccessoryData;
+struct CarData;
+struct CollectionData;
+struct GetDailyGiftResponseData;
+struct GetFriendResponseData;
+struct GetOtherUserDataResponseData;
+struct GetPVPLeaderBoardResponse;
+struct GetProfileResponseData;
+struct GetQuestsResponseData;
+struct GetRoutineTriggerAllResponse;
+struct GetVersionResponseData;
+struct MailData;
+struct OpenChestResponseData;
+struct PVPSeasonInfo;
+struct PlayerData;
+struct PlayerInfoLeaderboard;
+struct ShowRoomData;
+struct UserInfo;
+}  // namespace data
+
+namespace net::DataManagerStatic {
+
+/// What is worked out from the player's data on first use. Each is null until then.
+struct DerivedViews {
+    Shared<CarData> _carDataEquip;
+    Dictionary<AccessoryType, List<Shared<AccessoryData>>> _accessoryDataOwnedByType;
+    Dictionary<AccessoryType, List<Shared<AccessoryData>>> _accessoryDataNewByType;
+    Dictionary<int, List<Shared<AccessoryData>>> _accessoryDataByCarId;
+    Dictionary<int, List<Shared<AccessoryData>>> _accessoryDatasNewByCar;
+};
+
+/// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.
+struct AccountState {
+    Shared<data::PlayerData> _playerData;
+    std::string DeviceAccountId;  ///< The account that the device had when the player was loaded.
+    DerivedViews Views;
+    Shared<GetProfileResponseData> profileResponseData;
+    Shared<data::GetOtherUserDataResponseData> GetOtherUserDataResponseData;
+    Shared<CollectionData> _collectionData;
+    Shared<data::ShowRoomData> ShowRoomData;
+    List<Shared<MailData>> _mailDatas;
+    Shared<GetQuestsResponseData> _getQuestsResponseData;
+
+    ApiReply<Shared<GetQuestsResponseData>> _getQuestsResponse;
+    ApiReply<Shared<Bytes>> getAccountsResponseData;
+    ApiReply<Shared<GetVersionResponseData>> getVersionResponseData;
+    ApiReply<Shared<data::OpenChestResponseData>> OpenChestResponseData;
+    ApiReply<Shared<data::GetDailyGiftResponseData>> GetDailyGiftResponseData;
+    ApiReply<Shared<data::GetFriendResponseData>> GetFriendResponseData;
+};
+
+/// What it holds for the whole run.
+struct RunState {
+    bool isUpdateTimeLogin = true;  ///< The next account load is the login.
+    bool LoggedIn = false;          ///< This run's login has been counted.
+    List<Shared<UserInfo>> _userInfos = List<Shared<UserInfo>>::New();
+    Shared<GetRoutineTriggerAllResponse> RoutineTriggerData;
+
+    Shared<PVPSeasonInfo> _pvpSeasonInfo;
+    Shared<GetPVPLeaderBoardResponse> _pvpLeaderBoardData;
+    int StartGameRankId = 0;  ///< The player's rank when the last PvP race began.
+
+    List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.
+    bool _isLoadFirstData = true;
+};
+
+inline AccountState& Account() {
+    return Global<AccountState>();
+}
+
+inline RunState& ThisRun() {
+    return Global<RunState>();
+}
+
+}  // namespace net::DataManagerStatic
