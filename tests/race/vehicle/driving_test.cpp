@@ -3,6 +3,7 @@
 #include "engine/core/frame_time.h"
 #include "race/track/park_points.h"
 #include "race/track/race_track.h"
+#include "race/vehicle/contact/car_collision_area.h"
 #include "race/vehicle/driving/control_attachments.h"
 #include "race/vehicle/driving/virtual_auto_drive.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
@@ -236,6 +237,18 @@ TEST_F(DrivingTest, TheGallerysBodiesRestOnTheRoad) {
     const float road = marker->Position().y;
     for (const auto* name : {"Integrated", "Drifting"})
         EXPECT_NEAR(Named<Transform>(name)->Position().y, road, 0.5) << name;
+}
+
+TEST_F(DrivingTest, TheGallerysGaugeAndZonesAnswer) {
+    Scenes::Load("VehicleGallery", LoadMode::Additive);
+    RunFrames(2);
+    EXPECT_EQ(std::ssize(Named("Numerals")->FindAllInChildren<Transform>()),
+              2 + static_cast<int>(Car->Find<Rev>()->MaxRev()));
+
+    const auto zones = Named<CarCollisionArea>("Zones");
+    EXPECT_EQ(zones->GetAreaIndex({1, 0, 2}), static_cast<int>(VehicleImpactZone::FrontRight));
+    EXPECT_EQ(zones->GetAreaIndex({0, 0, -2}), static_cast<int>(VehicleImpactZone::Back));
+    EXPECT_EQ(zones->GetAreaIndex({1, 0, 1}), 0);
 }
 
 TEST_F(DrivingTest, ABrokenCarStopsAndTakesNoMoreEffects) {
