@@ -4,6 +4,7 @@
 #include "race/track/park_points.h"
 #include "race/track/race_track.h"
 #include "race/vehicle/contact/car_collision_area.h"
+#include "race/vehicle/driving/bot_remote_control.h"
 #include "race/vehicle/driving/control_attachments.h"
 #include "race/vehicle/driving/virtual_auto_drive.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
@@ -225,6 +226,47 @@ TEST_F(DrivingTest, LandsOnItsWheelsAfterAJump) {
     EXPECT_NEAR(Car->Height(), 0, 0.15);
     EXPECT_GT(Car->GetTransform()->Up().y, 0.98f);
     EXPECT_EQ(Respawns, 0);
+}
+
+TEST_F(DrivingTest, AQuickBurnUsesItsFixedAmount) {
+    StartRace();
+    RunSeconds(1);
+    Car->NitroTank->SetNitroStartGame(50);
+    Attach("QuickNitroAttachment", Car);
+    RunSeconds(2);
+    EXPECT_NEAR(Car->NitroTankAmount(), 30, 0.5);
+}
+
+TEST_F(DrivingTest, AnAutomaticSwerveEndsInAutoDrive) {
+    GetUpToSpeed();
+    Car->playerLaneControl->AutoSteer(-1, 0.8f);
+    RunSeconds(1);
+    EXPECT_LT(Car->Offset(), -4);
+    EXPECT_TRUE(Car->IsAutoDrive);
+    EXPECT_FALSE(Car->playerLaneControl->Lock);
+}
+
+TEST_F(DrivingTest, ThePavementLowersTheTopSpeedUntilTheCarLeavesIt) {
+    Attach("PavementFriction", Car);
+    StartRace();
+    RunSeconds(2);
+    for (const auto& [lane, topSpeed] : {std::pair{12.0f, 40.0f}, {0, 50}}) {
+        Car->Find<VirtualAutoDrive>()->SetTargetOffset(lane);
+        RunSeconds(3);
+        EXPECT_NEAR(Car->Machine->MaxSpeed.FinalStat(), topSpeed, 0.01) << lane;
+    }
+}
+
+TEST_F(DrivingTest, TheRemoteControlSpeedsUpABotThatLagsAndSlowsOneThatLeads) {
+    using Remote = BotCarPositonRemoteControlAttachment;
+    const auto bot = AddCar(-3, 5);
+    const auto remote = Content::Load<Remote>("BotRemoteControl")
+                            ->AttachInstance(bot, Car, 0, 0, 0, Remote::ControlMethod::KeepDistance);
+    for (const auto& [wantedLead, topSpeed] : {std::pair{10.0f, 60.0f}, {7, 50}, {3, 40}}) {
+        remote->ReAssignValue(wantedLead, 0);
+        RunFrames(3);
+        EXPECT_NEAR(bot->BaseMaxSpeed(), topSpeed, 0.01) << wantedLead;
+    }
 }
 
 TEST_F(DrivingTest, TheGallerysBodiesRestOnTheRoad) {
