@@ -28,6 +28,7 @@ public:
 
 protected:
     explicit Control(Color pressedTint = {0.75f, 0.75f, 0.75f}) : _pressedTint(pressedTint) {}
+    Control(Color pressedTint, Color disabledTint) : _pressedTint(pressedTint), _disabledTint(disabledTint) {}
 
     void WhenEnabled() override;
     void WhenDisabled() override;

@@ -1,0 +1,33 @@
+#include "ui/basics/shared_values.h"
+
+#include "engine/core/describe.h"
+#include "engine/gui/rect_transform.h"
+
+namespace ui {
+
+DESCRIBE(SharedColors, FIELD(Colors));
+DESCRIBE(SharedSprites, FIELD(Sprites));
+DESCRIBE(SharedVector2, FIELD(ListPos));
+DESCRIBE(SharedVector3, FIELD(ListPos));
+DESCRIBE(MatchStateColor, FIELD(State), FIELD(Sprite));
+DESCRIBE(SharedMatchStateColor, FIELD(MatchStateColors));
+DESCRIBE(SetupSharedVector2, FIELD(_sharedVector2).Optional(), FIELD(_listItemPos), FIELD(_isRectTrans));
+
+void SharedSprites::CopySpritesToSelf(int targetCount) {
+    if (Sprites.IsEmpty()) return Log::Warning("Sprite list is empty, nothing to copy.");
+
+    for (int source = 0; Sprites.Count() < targetCount; source = (source + 1) % (Sprites.Count() / 2)) {
+        Sprites.Add(Sprites[source]);
+    }
+}
+
+void SetupSharedVector2::EachFrame() {
+    if (!_sharedVector2) return;
+
+    _sharedVector2->ListPos.Clear();
+    for (const auto& item : _listItemPos) {
+        _sharedVector2->ListPos.Add(_isRectTrans ? RectTransform::Of(item)->AnchoredPosition() : Vector2(item->Position()));
+    }
+}
+
+}  // namespace ui

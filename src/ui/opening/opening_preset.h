@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/core/asset.h"
+#include "engine/core/event.h"
+#include "engine/gui/canvas.h"
+#include "engine/math/vector.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// How a popup opens: the dim fades in, and half way through that the panel grows past its size and settles.
+struct OpeningMotion {
+    DESCRIBED(OpeningMotion);
+
+    /// Runs on the host. `dimDone` is called when the dim has its alpha, which may be before the panel rests.
+    void Play(Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim, Action<> dimDone = {}) const;
+
+    Vector2 ScaleValueUp{1.06f, 1.06f};
+    Vector2 ScaleValueDown{1, 1};
+    float AlphaValue = 1;
+    float DurationAlpha = 0.2f;
+    float DurationScaleUP = 0.15f;
+    float DurationScaleDOWN = 0.1f;
+};
+
+/// An opening motion that several popups share.
+class AnimUIObject : public Asset {
+public:
+    DESCRIBED(AnimUIObject);
+
+    void OnPlayAnim(Weak<Component> host, Weak<RectTransform> scaleRect, Weak<CanvasGroup> dimCanvasGroup);
+
+    OpeningMotion Motion;
+    Event<> OnDoneAnim;  ///< Whichever popup has played it.
+};
+
+/// An opening motion of one popup's own.
+class AnimUISimulator : public Component {
+public:
+    DESCRIBED(AnimUISimulator);
+
+    void OnPlayAnim() { _motion.Play(this, _scaleRect, _dimCanvasGroup); }
+
+    bool IsUpdate = false;  ///< Plays it once, in the next frame.
+
+private:
+    void EachFrame() override;
+
+    Weak<RectTransform> _scaleRect;
+    Weak<CanvasGroup> _dimCanvasGroup;
+    OpeningMotion _motion;
+};
+
+}  // namespace ui

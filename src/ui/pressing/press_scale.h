@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/animation/tween.h"
+#include "engine/gui/controls/button.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// Shrinks its object while it is held.
+class AnimClickScaleItem : public Component, public IPressHandler, public IHoverHandler {
+public:
+    DESCRIBED(AnimClickScaleItem);
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent&) override { Restore(); }
+    void OnPointerExit(const PointerEvent&) override { Restore(); }
+
+    bool InteractableWithSelectable = true;  ///< It stays still while the object's control is not interactable.
+
+private:
+    void WhenCreated() override;
+    void WhenDisabled() override { Restore(); }
+    void Restore();
+
+    float _duration = 0.15f;
+    float _scaleValue = 0.95f;
+
+    Vector3 _scaleOrigin;
+    Tween _shrink;
+    bool _isShrunk = false;
+};
+
+/// Bounces its button after a click, and takes no other click meanwhile.
+class ButtonAnim : public Component {
+public:
+    DESCRIBED(ButtonAnim);
+
+    void OnClickBtn();
+    void OnClickDone() { _button->SetInteractable(true); }
+
+    Event<> OnCompleteAnimButton;
+
+private:
+    void WhenCreated() override;
+
+    Weak<Button> _button;
+    float _duration = 0.3f;
+    Ease _ease = Ease::OutBack;
+};
+
+}  // namespace ui
