@@ -52,7 +52,15 @@ void Canvas::SetCamera(Weak<Camera> camera) {
 }
 
 float Canvas::ScaleFactor() const {
-    return Space() == DrawSpace::World ? 1.0f : PixelSize().y / ReferenceHeight;
+    if (Space() == DrawSpace::World) return 1;
+    const Vector2 scales = PixelSize() / _referenceSize;
+    return _match == 1 ? scales.y : std::pow(scales.x, 1 - _match) * std::pow(scales.y, _match);
+}
+
+void Canvas::SetScaling(Vector2 referenceSize, float match) {
+    _referenceSize = referenceSize;
+    _match = match;
+    FitToScreen();
 }
 
 Vector2 Canvas::WorldToScreen(Vector3 point) const {
@@ -92,7 +100,7 @@ void Canvas::FitToScreen() {
 
     const bool isOverlay = Space() == DrawSpace::Overlay;
     const Matrix4 toWorld = isOverlay ? Matrix4() : _camera->PixelsToWorld(_planeDistance);
-    rect->SetSize({PixelSize().x / ScaleFactor(), ReferenceHeight});
+    rect->SetSize({PixelSize().x / ScaleFactor(), _match == 1 ? _referenceSize.y : PixelSize().y / ScaleFactor()});
     rect->SetLocalScale(Vector3(ScaleFactor() * Length(Vector3(toWorld[1]))));
     rect->SetPositionAndRotation(MultiplyPoint(toWorld, Vector3(PixelSize() * rect->Pivot(), 0)),
                                  isOverlay ? NoRotation : _camera->GetTransform()->Rotation());

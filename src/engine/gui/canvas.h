@@ -47,6 +47,8 @@ public:
     float PlaneDistance() const { return _planeDistance; }
     /// Pixels to a unit.
     float ScaleFactor() const;
+    /// Keeps the canvas as wide as `referenceSize` (`match` 0), as high (1), or between the two.
+    void SetScaling(Vector2 referenceSize, float match);
 
     Vector2 WorldToScreen(Vector3 point) const;
     /// The sheet is the plane that the canvas is drawn in: pixels, or for one in the world its own space.
@@ -80,6 +82,8 @@ private:
     bool _overrideSorting = false;
     bool _receivesTouches = true;
 
+    Vector2 _referenceSize{ReferenceHeight, ReferenceHeight};
+    float _match = 1;
     bool _isRoot = false;
     std::optional<Placement> _ownPlacement;
 };

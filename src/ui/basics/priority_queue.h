@@ -1,10 +1,11 @@
 #pragma once
 
-#include <fmt/core.h>
 #include <functional>
 #include <string>
 #include <utility>
 #include <vector>
+
+#include <fmt/core.h>
 
 #include "engine/core/errors.h"
 #include "ui/layer.h"

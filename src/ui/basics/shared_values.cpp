@@ -26,7 +26,8 @@ void SetupSharedVector2::EachFrame() {
 
     _sharedVector2->ListPos.Clear();
     for (const auto& item : _listItemPos) {
-        _sharedVector2->ListPos.Add(_isRectTrans ? RectTransform::Of(item)->AnchoredPosition() : Vector2(item->Position()));
+        _sharedVector2->ListPos.Add(_isRectTrans ? RectTransform::Of(item)->AnchoredPosition()
+                                                 : Vector2(item->Position()));
     }
 }
 

@@ -8,9 +8,11 @@
 
 namespace ui {
 
-DESCRIBE(OpeningMotion, FIELD(ScaleValueUp), FIELD(ScaleValueDown), FIELD(AlphaValue), FIELD(DurationAlpha), FIELD(DurationScaleUP), FIELD(DurationScaleDOWN));
+DESCRIBE(OpeningMotion, FIELD(ScaleValueUp), FIELD(ScaleValueDown), FIELD(AlphaValue), FIELD(DurationAlpha),
+         FIELD(DurationScaleUP), FIELD(DurationScaleDOWN));
 DESCRIBE(AnimUIObject, FIELD(Motion), FIELD(OnDoneAnim));
-DESCRIBE(AnimUISimulator, FIELD(_scaleRect), FIELD(_dimCanvasGroup), FIELD(_motion), FIELD(IsUpdate), METHOD(OnPlayAnim));
+DESCRIBE(AnimUISimulator, FIELD(_scaleRect), FIELD(_dimCanvasGroup), FIELD(_motion), FIELD(IsUpdate),
+         METHOD(OnPlayAnim));
 
 namespace {
 
@@ -29,14 +31,16 @@ Routine ShowPopup(OpeningMotion motion, Weak<RectTransform> panel) {
     co_await ScaleSmoothly(panel, up, Vector3(motion.ScaleValueDown, 1), motion.DurationScaleDOWN);
 }
 
-Routine OnShowPopupAnim(OpeningMotion motion, Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim, Action<> dimDone) {
+Routine OnShowPopupAnim(OpeningMotion motion, Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim,
+                        Action<> dimDone) {
     dim->SetAlpha(0);
     panel->SetLocalScale({});
     bool isGrowing = false;
     for (float elapsed = 0; elapsed < motion.DurationAlpha;) {
         dim->SetAlpha(Math::Lerp(dim->Alpha(), motion.AlphaValue, elapsed / motion.DurationAlpha));
         elapsed += Time::Delta();
-        if (elapsed >= motion.DurationAlpha / 2 && !std::exchange(isGrowing, true)) host->StartRoutine(ShowPopup(motion, panel));
+        if (elapsed >= motion.DurationAlpha / 2 && !std::exchange(isGrowing, true))
+            host->StartRoutine(ShowPopup(motion, panel));
         co_await NextFrame();
     }
     if (!isGrowing) host->StartRoutine(ShowPopup(motion, panel));
@@ -46,7 +50,8 @@ Routine OnShowPopupAnim(OpeningMotion motion, Weak<Component> host, Weak<RectTra
 
 }  // namespace
 
-void OpeningMotion::Play(Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim, Action<> dimDone) const {
+void OpeningMotion::Play(Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim,
+                         Action<> dimDone) const {
     host->StartRoutine(OnShowPopupAnim(*this, host, panel, dim, std::move(dimDone)));
 }
 

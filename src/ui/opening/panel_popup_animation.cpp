@@ -8,7 +8,10 @@
 
 namespace ui {
 
-DESCRIBE(PanelPopupAnimation, FIELD(_popupTransform).Optional(), FIELD(_clickEmpty).Optional(), FIELD(_startScale), FIELD(_endScale), FIELD(_duration), FIELD(_isClickToHide), FIELD(_popupEaseType), FIELD(_hideEaseType), FIELD(OnStartShow), FIELD(OnCompleteShow), FIELD(OnStartHide), FIELD(OnCompleteHide), METHOD(StartShow), METHOD(StartHide));
+DESCRIBE(PanelPopupAnimation, FIELD(_popupTransform).Optional(), FIELD(_clickEmpty).Optional(), FIELD(_startScale),
+         FIELD(_endScale), FIELD(_duration), FIELD(_isClickToHide), FIELD(_popupEaseType), FIELD(_hideEaseType),
+         FIELD(OnStartShow), FIELD(OnCompleteShow), FIELD(OnStartHide), FIELD(OnCompleteHide), METHOD(StartShow),
+         METHOD(StartHide));
 
 void PanelPopupAnimation::StartShow() {
     if (std::exchange(_isShowing, true) || !_popupTransform) return;

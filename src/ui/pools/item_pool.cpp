@@ -23,7 +23,8 @@ void PutAtOriginOf(Weak<SceneObject> item, Weak<SceneMember> parent) {
 }  // namespace
 
 Task<> ItemPoolBase::CreatePool(Weak<SceneMember> parent) {
-    if (PrefabLoadType == LoadPrefabType::LoadByName && !PrefabName.empty()) return CreatePool(PrefabName, PoolSize, parent);
+    if (PrefabLoadType == LoadPrefabType::LoadByName && !PrefabName.empty())
+        return CreatePool(PrefabName, PoolSize, parent);
     if (PrefabLoadType == LoadPrefabType::LoadByReference && Prefab) CreatePool(Prefab, PoolSize, parent);
     return {};
 }

@@ -42,7 +42,8 @@ bool CacheInputSystem::CheckLastSelectObject(Weak<SceneObject> object) {
 }
 
 void CacheInputSystem::EachFrame() {
-    if (Input::PointerWentDown() && PointerRouter::Selected()) Global<LastSelection>().Object = PointerRouter::Selected();
+    if (Input::PointerWentDown() && PointerRouter::Selected())
+        Global<LastSelection>().Object = PointerRouter::Selected();
 }
 
 void MainPvPRTotaTouch::OnBeginDrag(const PointerEvent&) {

@@ -13,7 +13,8 @@ DESCRIBE(AutoDisableToggleObject, FIELD(_validTrans), FIELD(_hideTrans));
 DESCRIBE_ENUM(MenuItemType, DailyGift, DailyQuest, Chat, Mail, Friend, Setting);
 DESCRIBE(MenuItemSprite, FIELD(Type).Named("MenuItemType"), FIELD(Sprite));
 DESCRIBE(Menu_Item, FIELD(_button), FIELD(_menuItemSprites));
-DESCRIBE(Menu_Panel, FIELD(_listMenuItem), FIELD(_menuItemRectTransform), FIELD(_menuItemExtendRecttransform), FIELD(_extendToggle), FIELD(_verticalLayoutGroup));
+DESCRIBE(Menu_Panel, FIELD(_listMenuItem), FIELD(_menuItemRectTransform), FIELD(_menuItemExtendRecttransform),
+         FIELD(_extendToggle), FIELD(_verticalLayoutGroup));
 
 namespace {
 
@@ -45,7 +46,9 @@ void Menu_Panel::WhenStarted() {
 
 void Menu_Panel::OnExtendToggleValueChanged(bool value) {
     _extending.Kill();
-    _extending = Tweens::Resize(_menuItemExtendRecttransform, Along::Y, value ? _maxMainMenuExtendHeight : 0, MenuExtendSeconds).With(Ease::OutQuint);
+    _extending =
+        Tweens::Resize(_menuItemExtendRecttransform, Along::Y, value ? _maxMainMenuExtendHeight : 0, MenuExtendSeconds)
+            .With(Ease::OutQuint);
 }
 
 }  // namespace ui

@@ -6,7 +6,15 @@
 namespace ui {
 
 DESCRIBE_ENUM(ToggleEffector::ScaleType, None, SizeDelta, Scale, Flexible);
-DESCRIBE(ToggleEffector, FIELD(_toggle).Optional(), FIELD(_targetImage).Optional(), FIELD(_changeSprite), FIELD(_onSprite).Optional(), FIELD(_offSprite).Optional(), FIELD(_isSmoothSpriteChange), FIELD(_timeSmoothSprite), FIELD(_changeColor), FIELD(_onColor), FIELD(_offColor), FIELD(_scaleType), FIELD(_scaleOn), FIELD(_scaleOff), FIELD(_sizeDeltaOn), FIELD(_sizeDeltaOff), FIELD(_flexibleOn), FIELD(_flexibleOff), FIELD(_isSmoothScaleChange), FIELD(_timeSmoothScale), FIELD(_hasTitle), FIELD(_title).Optional(), FIELD(_isSmoothTitle), FIELD(_timeSmoothTitle), FIELD(_hasIcon), FIELD(_icon).Optional(), FIELD(_isSmoothIcon), FIELD(_timeSmoothIcon), FIELD(_iconAnchorOn), FIELD(_iconAnchorOff), FIELD(_iconScaleOn), FIELD(_iconScaleOff), FIELD(_gameObjects), FIELD(_onObjects), FIELD(_offObjects), FIELD(OnValueChange), METHOD(SetInteractable), METHOD(SetSmooth));
+DESCRIBE(ToggleEffector, FIELD(_toggle).Optional(), FIELD(_targetImage).Optional(), FIELD(_changeSprite),
+         FIELD(_onSprite).Optional(), FIELD(_offSprite).Optional(), FIELD(_isSmoothSpriteChange),
+         FIELD(_timeSmoothSprite), FIELD(_changeColor), FIELD(_onColor), FIELD(_offColor), FIELD(_scaleType),
+         FIELD(_scaleOn), FIELD(_scaleOff), FIELD(_sizeDeltaOn), FIELD(_sizeDeltaOff), FIELD(_flexibleOn),
+         FIELD(_flexibleOff), FIELD(_isSmoothScaleChange), FIELD(_timeSmoothScale), FIELD(_hasTitle),
+         FIELD(_title).Optional(), FIELD(_isSmoothTitle), FIELD(_timeSmoothTitle), FIELD(_hasIcon),
+         FIELD(_icon).Optional(), FIELD(_isSmoothIcon), FIELD(_timeSmoothIcon), FIELD(_iconAnchorOn),
+         FIELD(_iconAnchorOff), FIELD(_iconScaleOn), FIELD(_iconScaleOff), FIELD(_gameObjects), FIELD(_onObjects),
+         FIELD(_offObjects), FIELD(OnValueChange), METHOD(SetInteractable), METHOD(SetSmooth));
 
 namespace {
 

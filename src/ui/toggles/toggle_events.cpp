@@ -4,7 +4,8 @@
 
 namespace ui {
 
-DESCRIBE(ToggleListener, FIELD(_toggle), FIELD(_onToggleSwitchToOn), FIELD(_onToggleSwitchToOff), FIELD(OnValueChange), METHOD(SetIsOnWithoutNotify), METHOD(SetInteractable));
+DESCRIBE(ToggleListener, FIELD(_toggle), FIELD(_onToggleSwitchToOn), FIELD(_onToggleSwitchToOff), FIELD(OnValueChange),
+         METHOD(SetIsOnWithoutNotify), METHOD(SetInteractable));
 DESCRIBE(ToggleEffect, FIELD(_toggle), FIELD(OnToggleOn), FIELD(OnToggleOff), METHOD(ToggleValueChanged));
 
 void ToggleListener::SetIsOnWithoutNotify(bool isOn) {

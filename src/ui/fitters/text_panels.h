@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+
+#include "engine/gui/text/text.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// The base of panels that take their width from a text: once when they start, or in every frame.
+class TextPanelFitter : public Component {
+public:
+    DESCRIBED(TextPanelFitter);
+
+    virtual void SetSizePanelSyncText() = 0;
+
+protected:
+    /// `narrowWidth` is what `Option3` makes of a text below the limit.
+    void Fit(Weak<RectTransform> panel, Vector2 textSize, float narrowWidth) const;
+
+private:
+    void WhenStarted() override { SetSizePanelSyncText(); }
+    void EachFrame() override;
+
+    float _addSpace = 80;
+    bool _left = false;  ///< The edge that stays where it is.
+    bool _right = false;
+    bool _option1 = false;  ///< A panel that hangs on an edge stops at the limit, and then follows the text's height.
+    bool _option2 = false;  ///< Centred, with no limit.
+    bool _option3 = false;  ///< Always limited and following the height, and hung on no edge.
+    float _limitWidth = 0;
+    float _multiplication = 1;  ///< The panel's height for each unit of the text's.
+    bool _isCheckRealTime = false;
+};
+
+/// Goes by the size of the text's rectangle.
+class Text2 : public TextPanelFitter {
+public:
+    DESCRIBED(Text2);
+
+    void SetSizePanelSyncText() override;
+
+private:
+    Weak<RectTransform> _rectTransform;
+    Weak<RectTransform> _textRect;
+};
+
+/// Goes by the size that the text would like.
+class TextAndSize : public TextPanelFitter {
+public:
+    DESCRIBED(TextAndSize);
+
+    void SetSizePanelSyncText() override;
+
+private:
+    Weak<RectTransform> _panelRect;
+    Weak<Text> _text;
+    float _minWidth = 0;
+};
+
+/// Makes a chat item as high as its message.
+class ChatUpdateSizeChatItem : public Component {
+public:
+    DESCRIBED(ChatUpdateSizeChatItem);
+
+    /// Call it when the label has its text.
+    void SetText();
+
+private:
+    void WhenCreated() override { SetEnabled(IsEnabled() && _textReferent && RectTransform::Of(this)); }
+
+    Weak<Text> _textReferent;
+    float _minimumHeight = 140;
+    float _addHeight = 40;
+};
+
+}  // namespace ui

@@ -1,0 +1,40 @@
+#include "ui/motion/loops.h"
+
+#include <cmath>
+
+#include "engine/animation/gui_tweens.h"
+#include "engine/core/describe.h"
+
+namespace ui {
+
+DESCRIBE(LoadingIconAnimation, FIELD(TargetAngle), FIELD(RotateSpeed));
+DESCRIBE(ArrowEffectSequence, FIELD(_images), FIELD(_timeSequence), FIELD(_timeDelay));
+
+Tween LoadingIconAnimation::RotateTween() {
+    if (Math::Approximately(RotateSpeed, 0)) {
+        Log::Error("RotateSpeed không thể bằng 0!");
+        return nullptr;
+    }
+    return Tweens::RotateLocal(GetTransform(), Vector3(0, 0, TargetAngle), std::abs(TargetAngle / RotateSpeed), Turn::AddedLocal)
+        .With(Ease::Linear)
+        .Repeat(Tween::Forever)
+        .Unscaled();
+}
+
+void ArrowEffectSequence::WhenCreated() {
+    if (_images.empty()) return;
+
+    const float step = _timeSequence / static_cast<float>(_images.size());
+    const float fadeSeconds = step / 2;
+    const Tween pass = Tweens::Sequence(this).Repeat(Tween::Forever);
+    float start = 0;
+    for (const auto& image : _images) {
+        // The fade out is no part of the pass, so it runs on into the rest.
+        const auto fadeOut = Bind(image, [image, fadeSeconds] { Tweens::Fade(image, 0, fadeSeconds); });
+        pass.Insert(start, Tweens::Fade(image, 1, fadeSeconds).From(0).OnComplete(fadeOut));
+        start += step / 3;
+    }
+    pass.Wait(_timeDelay);
+}
+
+}  // namespace ui

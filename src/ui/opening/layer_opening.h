@@ -1,0 +1,90 @@
+#pragma once
+
+#include "engine/animation/tween.h"
+#include "engine/gui/controls/scroll_view.h"
+#include "ui/layer.h"
+#include "ui/opening/opening_preset.h"
+
+namespace ui {
+
+/// What the components here need of the layer that they are on or under. `LayerBase` derives from it and raises the
+/// event.
+class IShowsLayer {
+public:
+    Event<> OnShowLayer;
+
+protected:
+    ~IShowsLayer() = default;
+};
+
+/// Pops a panel up and fades its dim in whenever its layer is shown.
+class AnimShowUIPopup : public Component {
+public:
+    DESCRIBED(AnimShowUIPopup);
+
+    void PlayAnim();
+
+private:
+    void WhenCreated() override;
+
+    Weak<RectTransform> _panelRect;
+    Weak<CanvasGroup> _dimCanvasGroup;
+    float _duration = 0.4f;
+    Ease _easeType = Ease::OutBack;
+
+    Tween _mainSequence;
+};
+
+/// Plays a shared opening motion whenever its layer is shown. Until then the panel and the dim are invisible.
+class AnimUISimulatorController : public Component {
+public:
+    DESCRIBED(AnimUISimulatorController);
+
+    Weak<AnimUIObject> Preset() const { return _animUISimulator; }
+    /// It does not raise `OnAnimStart`.
+    void PlayAnimation() { _animUISimulator->OnPlayAnim(this, _scaleRect, _dimCanvasGroup); }
+
+    bool IsUpdate = false;  ///< Plays it once, in the next frame.
+    Event<> OnPrepare;
+    Event<> OnAnimStart;
+    Event<> OnAnimEnd;
+
+private:
+    void WhenCreated() override;
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+    void EachFrame() override;
+    void OnAnimStop() { OnAnimEnd.Raise(); }
+
+    Weak<AnimUIObject> _animUISimulator;
+    Weak<RectTransform> _scaleRect;
+    Weak<CanvasGroup> _dimCanvasGroup;
+};
+
+/// Holds a layer's list at its start until the opening motion is over and the player has touched the screen.
+class AnimationOpenUiScrollFixer : public Component {
+public:
+    DESCRIBED(AnimationOpenUiScrollFixer);
+
+    Task<> TemporarilyBlockScroll();
+    void BlockScroll();
+    /// Vertical scrolling is on afterwards, whatever it was before.
+    void UnBlockScroll();
+    void ScrollTop();
+
+private:
+    void WhenCreated() override;
+    void EachFrame() override;
+
+    Weak<ScrollView> _scrollRect;  ///< The first below it, unless content names one.
+    Weak<AnimUISimulatorController> _animUISimulatorController;
+    bool _enableScroll = false;
+    bool _alwayScrollTopWhenRunAnimation = false;
+    bool _isScrolllHorizontal = false;
+
+    bool _isTochedAfterOpen = false;
+    bool _isBlocking = false;
+    bool _horizontalState = false;
+};
+
+}  // namespace ui

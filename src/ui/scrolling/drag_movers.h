@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "engine/gui/gui_component.h"
+#include "engine/gui/input/pointer_event.h"
+#include "engine/gui/rect_transform.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+// Two stand-ins for `ScrollView` whose content may be moved in mid-drag. Speeds are in units a frame.
+
+enum class TorvicScrollType { Free, Horizontal, Vertical };
+DESCRIBED_ENUM(TorvicScrollType);
+
+/// Drags a content, lets it glide, and pulls it back when it is past its ends.
+class TorvicScroll : public GuiComponent, public IPressHandler, public IDragHandler {
+public:
+    DESCRIBED(TorvicScroll);
+
+    Weak<RectTransform> ViewPortRect() const { return _viewPortRect ? _viewPortRect : GetRectTransform(); }
+    Weak<RectTransform> ContentPanel() const { return _contentPanel; }
+    void SetContent(Weak<RectTransform> content) { _contentPanel = content; }
+    void StopMove() { _dragDelta = {}; }
+
+    void OnPointerDown(const PointerEvent&) override { StopMove(); }
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent&) override { _isDrag = false; }
+
+    TorvicScrollType ScrollType = TorvicScrollType::Vertical;
+    /// The content's new anchored position, and how far it has moved in this frame.
+    Event<Vector2, Vector2> OnScrollMove;
+
+private:
+    void WhenDisabled() override { _isDrag = false; }
+    void EachFrame() override;
+    Vector2 Freedom() const;
+    Vector2 PullBack() const;
+
+    Weak<RectTransform> _viewPortRect;
+    Weak<RectTransform> _contentPanel;
+    float _dragSpeedDown = 0.97f;  ///< What is left of the glide after a frame.
+    float _returnSpeed = 10;       ///< A frame takes back one over this of the distance past an end.
+
+    Vector2 _dragDelta;
+    Vector2 _holdDragDelta;
+    bool _isDrag = false;
+};
+
+enum class TorvicInfinitiScrollType { Horizontal, Vertical, Free };
+DESCRIBED_ENUM(TorvicInfinitiScrollType);
+
+enum class TorvicScrollDirection { Up, Down, Left, Right };
+
+/// On a viewport: drags a child, lets it glide for a fixed time, and never lets it past its ends. Positions are local.
+class TorvicInfinitiScroll : public GuiComponent, public IDragHandler {
+public:
+    DESCRIBED(TorvicInfinitiScroll);
+
+    TorvicInfinitiScrollType ScrollType() const { return _scrollType; }
+    Vector2 ContentlocalPosition() const { return Vector2(_content->LocalPosition()); }
+    /// The content's position at one of its ends. `Left` and `Up` are the smaller ones, and count as 0 percent.
+    float GetMaximumValue(TorvicScrollDirection direction) const;
+
+    // These leave out an axis that does not scroll. Percents run from 0 to 1.
+    void SetScrollPosition(Vector2 position);
+    void SetScrollPercent(Vector2 percent);
+    Vector2 GetPercent(Vector2 position) const;
+    Vector2 GetCurrentScrollPercent() const { return GetPercent(ContentlocalPosition()); }
+
+    /// A side of 0 stays as it is.
+    void SetContentSize(Vector2 size);
+    void StopScroll() { _currentDragSpeed = 0; }
+
+    void OnBeginDrag(const PointerEvent&) override { _isDragging = true; }
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+private:
+    void EachFrame() override;
+    Vector2 Freedom() const;
+    Vector2 Lowest() const;
+    Vector2 Highest() const;
+
+    Weak<RectTransform> _content;
+    TorvicInfinitiScrollType _scrollType = TorvicInfinitiScrollType::Vertical;
+    float _friction = 0.7f;  ///< One over the seconds of a glide.
+    float _maxFrictionSpeed = 25;
+    float _addmoreSpace = 0;  ///< Added to every height that the content is given.
+
+    bool _isDragging = false;
+    Vector2 _frameDrag;
+    Vector2 _lastFrameDrag;
+    Vector2 _dragDirection;
+    float _currentDragSpeed = 0;
+    float _countTimeslipperiness = 1;  ///< How much of the glide is over.
+};
+
+}  // namespace ui

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/gui/controls/scroll_view.h"
+#include "engine/gui/layout/layout_group.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// Makes a scroll view without limits an endless carousel: it puts a copy of the items before and after them, and
+/// jumps by one set when the content has gone that far. The items have one size, and together fill the view.
+class LoopingScroll : public Component {
+public:
+    DESCRIBED(LoopingScroll);
+
+protected:
+    explicit LoopingScroll(Axis axis) : _axis(axis) {}
+
+private:
+    void WhenStarted() override;
+    float SetLength() const;
+    void UpdateScrollRect();
+
+    Weak<ScrollView> _scrollRect;
+    std::vector<Weak<RectTransform>> _itemList;
+    Axis _axis;
+};
+
+/// Its content is anchored at the left.
+class InfiniteScrollRect : public LoopingScroll {
+public:
+    DESCRIBED(InfiniteScrollRect);
+    InfiniteScrollRect() : LoopingScroll(AxisX) {}
+};
+
+class InfiniteHorizontalScrollRect : public InfiniteScrollRect {
+public:
+    DESCRIBED(InfiniteHorizontalScrollRect);
+};
+
+/// Its content is anchored at the middle or the bottom.
+class InfiniteVerticalScrollRect : public LoopingScroll {
+public:
+    DESCRIBED(InfiniteVerticalScrollRect);
+    InfiniteVerticalScrollRect() : LoopingScroll(AxisY) {}
+};
+
+}  // namespace ui

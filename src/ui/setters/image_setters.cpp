@@ -1,0 +1,39 @@
+#include "ui/setters/image_setters.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/config/profile_queries.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "services/events/player_events.h"
+
+namespace ui {
+
+DESCRIBE(UpdateImage, FIELD(_imageObj), METHOD(SetSprite));
+DESCRIBE(QuorUpdateSprite, FIELD(_img), METHOD(SetSprite));
+DESCRIBE(QuorUpdateFrame);
+DESCRIBE(ImageFill_Extendtion, FIELD(_percentValueText).Optional());
+
+void UpdateImage::SetSprite(Weak<Sprite> sprite) {
+    if (!_imageObj) return;
+    _imageObj->SetSprite(sprite);
+    OnImageChange(sprite);
+}
+
+void QuorUpdateFrame::OnChange(int frameId) {
+    if (const auto frame = ConfigData::GetBorderItemById(frameId)) LoadingHelper::LoadSpriteAsync(_img, frame->ImagePath);
+}
+
+void QuorUpdateFrame::WhenEnabled() {
+    EventManager::OnBorderChange += Bind(this, &QuorUpdateFrame::OnChange);
+    if (CurrentFrameBorderID) OnChange(CurrentFrameBorderID());
+}
+
+void QuorUpdateFrame::WhenDisabled() {
+    EventManager::OnBorderChange -= Bind(this, &QuorUpdateFrame::OnChange);
+}
+
+void ImageFill_Extendtion::EachFrame() {
+    if (_percentValueText) _percentValueText->SetText(ToText(FillAmount() * 100, "0") + "%");
+}
+
+}  // namespace ui

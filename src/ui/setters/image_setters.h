@@ -1,0 +1,61 @@
+#pragma once
+
+#include "common/events/delegates.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/gui/text/text.h"
+#include "services/events/slots.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// The base of images that follow an id, such as the player's avatar. A subclass subscribes when it is enabled.
+class UpdateImage : public Component {
+public:
+    DESCRIBED(UpdateImage);
+
+    virtual void OnChange(int id) = 0;
+    virtual void SetSprite(Weak<Sprite> sprite);
+
+    DelegateObject<void(Weak<Sprite>)> OnImageChange;
+
+protected:
+    Weak<Image> _imageObj;
+};
+
+class QuorUpdateSprite : public Component {
+public:
+    DESCRIBED(QuorUpdateSprite);
+
+    void SetSprite(Weak<Sprite> sprite) { _img->SetSprite(sprite); }
+
+protected:
+    Weak<Image> _img;
+};
+
+/// The id of the frame around the player's avatar, from whoever keeps the profile. It is 0 until someone does.
+inline constexpr Provider<int()> CurrentFrameBorderID;
+
+/// Shows the frame that the player has chosen.
+class QuorUpdateFrame : public QuorUpdateSprite {
+public:
+    DESCRIBED(QuorUpdateFrame);
+
+    void OnChange(int frameId);
+
+private:
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+};
+
+/// An image that writes how full it is into a text.
+class ImageFill_Extendtion : public Image {
+public:
+    DESCRIBED(ImageFill_Extendtion);
+
+private:
+    void EachFrame() override;
+
+    Weak<Text> _percentValueText;
+};
+
+}  // namespace ui
