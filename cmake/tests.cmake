@@ -23,7 +23,7 @@ add_tests(data data game_test_support)
 add_tests(services services game_test_support)
 add_tests(standin standin game_test_support)
 add_tests(net net standin game_test_support)
-add_tests(ui ui game_test_support)
+add_tests(ui gallery game_test_support)
 add_tests(race race game_test_support)
 add_tests(journeys driver standin game_test_support)
 

@@ -1,5 +1,7 @@
 #include "engine/gui/canvas.h"
 
+#include <cmath>
+
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/gui/gui_system.h"

@@ -43,7 +43,8 @@ void SingleItemTopMiddleCursor::Reset(const DynamicListFrame& frame) {
     SetContentLength(frame, AxisY, frame.Padding.Total().y);
 }
 
-Vector2 SingleItemTopMiddleCursor::MoveCursorToNextPosition(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item) {
+Vector2 SingleItemTopMiddleCursor::MoveCursorToNextPosition(const DynamicListFrame& frame,
+                                                            const DynamicScrollViewPlaceHolder& item) {
     const Vector2 flex = item.FlexiblePosition();
     if (_maxItemPerRow == 0) {
         const float step = item.Bound.x + frame.Spacing.x;
@@ -104,16 +105,19 @@ void LineCursor::StartLine(const DynamicListFrame& frame, const DynamicScrollVie
     _lineReach = 0;
 }
 
-float MultipleItemTopLeftMiddleCursor::Indent(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item, bool isFirstLine) const {
+float MultipleItemTopLeftMiddleCursor::Indent(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item,
+                                              bool isFirstLine) const {
     return (frame.Content->Width() - ScreenWidth) / 2 + (isFirstLine || item.Flexible ? 0 : item.Bound.x / 2);
 }
 
-bool VerticalScrollElementVisibilityChecker::CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition, Vector2 viewport) const {
+bool VerticalScrollElementVisibilityChecker::CheckVisible(const DynamicScrollViewPlaceHolder& item,
+                                                          Vector2 contentPosition, Vector2 viewport) const {
     const float depth = std::abs(item.Position.y) - contentPosition.y;
     return depth + item.Bound.y > -LayoutSlack && depth - item.Bound.y < viewport.y + LayoutSlack;
 }
 
-bool HorizontalScrollElementVisibilityChecker::CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition, Vector2 viewport) const {
+bool HorizontalScrollElementVisibilityChecker::CheckVisible(const DynamicScrollViewPlaceHolder& item,
+                                                            Vector2 contentPosition, Vector2 viewport) const {
     const float depth = std::abs(item.Position.x) + contentPosition.x;
     return depth + item.Bound.x > 0 && depth - item.Bound.x < viewport.x;
 }

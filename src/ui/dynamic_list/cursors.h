@@ -24,7 +24,8 @@ public:
 
     virtual void Reset(const DynamicListFrame& frame) = 0;
     /// Gives the item's position. The first item is the one after a `Reset`.
-    virtual Vector2 MoveCursorToNextPosition(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item) = 0;
+    virtual Vector2 MoveCursorToNextPosition(const DynamicListFrame& frame,
+                                             const DynamicScrollViewPlaceHolder& item) = 0;
 };
 
 /// Centred rows of items of one size.
@@ -58,7 +59,9 @@ protected:
     /// What the items and the padding of a line may take.
     virtual float LineLength(const DynamicListFrame& frame) const { return frame.Viewport[_along]; }
     /// Added to the padding before the first item of a line.
-    virtual float Indent(const DynamicListFrame&, const DynamicScrollViewPlaceHolder&, bool /*isFirstLine*/) const { return 0; }
+    virtual float Indent(const DynamicListFrame&, const DynamicScrollViewPlaceHolder&, bool /*isFirstLine*/) const {
+        return 0;
+    }
 
 private:
     struct Previous {
@@ -95,7 +98,8 @@ private:
     static constexpr float ScreenWidth = 886;
 
     float LineLength(const DynamicListFrame&) const override { return ScreenWidth; }
-    float Indent(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item, bool isFirstLine) const override;
+    float Indent(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item,
+                 bool isFirstLine) const override;
 };
 
 /// Columns from the top left.
@@ -110,21 +114,24 @@ class ScrollElementVisibilityChecker : public Asset {
 public:
     DESCRIBED(ScrollElementVisibilityChecker);
 
-    virtual bool CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition, Vector2 viewport) const = 0;
+    virtual bool CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition,
+                              Vector2 viewport) const = 0;
 };
 
 class VerticalScrollElementVisibilityChecker : public ScrollElementVisibilityChecker {
 public:
     DESCRIBED(VerticalScrollElementVisibilityChecker);
 
-    bool CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition, Vector2 viewport) const override;
+    bool CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition,
+                      Vector2 viewport) const override;
 };
 
 class HorizontalScrollElementVisibilityChecker : public ScrollElementVisibilityChecker {
 public:
     DESCRIBED(HorizontalScrollElementVisibilityChecker);
 
-    bool CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition, Vector2 viewport) const override;
+    bool CheckVisible(const DynamicScrollViewPlaceHolder& item, Vector2 contentPosition,
+                      Vector2 viewport) const override;
 };
 
 }  // namespace ui

@@ -7,7 +7,8 @@
 
 namespace ui {
 
-DESCRIBE(DynamicScrollViewData, FIELD(_scrollControl), FIELD(_content).Optional(), FIELD(_cursorAsset).Optional(), FIELD(_visibilityCheckerAsset).Optional(), FIELD(Padding), FIELD(Spacing), METHOD(JumpToTop));
+DESCRIBE(DynamicScrollViewData, FIELD(_scrollControl), FIELD(_content).Optional(), FIELD(_cursorAsset).Optional(),
+         FIELD(_visibilityCheckerAsset).Optional(), FIELD(Padding), FIELD(Spacing), METHOD(JumpToTop));
 
 namespace {
 
@@ -65,7 +66,8 @@ void DynamicScrollViewData::UpdatePosition() {
 }
 
 void DynamicScrollViewData::UpdateScroll() {
-    const ScrollElementVisibilityChecker& checker = _visibilityCheckerAsset ? *_visibilityCheckerAsset : Global<VerticalScrollElementVisibilityChecker>();
+    const ScrollElementVisibilityChecker& checker =
+        _visibilityCheckerAsset ? *_visibilityCheckerAsset : Global<VerticalScrollElementVisibilityChecker>();
     const Vector2 position = Content()->AnchoredPosition();
     // Items also show in the padding, as they scroll through it.
     const Vector2 viewport = _scrollControl->Viewport()->Size();

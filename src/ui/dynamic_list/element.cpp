@@ -13,6 +13,11 @@ void DynamicScrollViewElement::WhenDestroyed() {
 }
 
 DynamicScrollViewPlaceHolder::DynamicScrollViewPlaceHolder(Weak<DynamicScrollViewElement> cellTemplate)
-    : Template(cellTemplate), Position(cellTemplate->GetRectTransform()->AnchoredPosition()), Bound(cellTemplate->GetRectTransform()->Size()), NumPerRow(cellTemplate->NumPerRow), Flexible(cellTemplate->Flexible), IgnoreLayout(cellTemplate->IgnoreLayout) {}
+    : Template(cellTemplate),
+      Position(cellTemplate->GetRectTransform()->AnchoredPosition()),
+      Bound(cellTemplate->GetRectTransform()->Size()),
+      NumPerRow(cellTemplate->NumPerRow),
+      Flexible(cellTemplate->Flexible),
+      IgnoreLayout(cellTemplate->IgnoreLayout) {}
 
 }  // namespace ui

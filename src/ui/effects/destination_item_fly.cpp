@@ -5,7 +5,9 @@
 
 namespace ui {
 
-DESCRIBE(DestinationItemFly, FIELD(_canvas), FIELD(_destinationTrans), FIELD(_effector), FIELD(_iconRect).Optional(), FIELD(_canvasGroupParent).Optional(), FIELD(_timePingPong), FIELD(_disableCanvas), METHOD(SetHightLight), METHOD(PingPongIcon), METHOD(DeHightLight));
+DESCRIBE(DestinationItemFly, FIELD(_canvas), FIELD(_destinationTrans), FIELD(_effector), FIELD(_iconRect).Optional(),
+         FIELD(_canvasGroupParent).Optional(), FIELD(_timePingPong), FIELD(_disableCanvas), METHOD(SetHightLight),
+         METHOD(PingPongIcon), METHOD(DeHightLight));
 
 namespace {
 
@@ -24,7 +26,8 @@ void DestinationItemFly::PingPongIcon() {
 }
 
 void DestinationItemFly::DeHightLight() {
-    _effector->OnTakeItem(Bind(this, [this] { Tweens::Delay(LoweringDelay, Bind(this, &DestinationItemFly::SetFalseOverrideSorting)); }));
+    _effector->OnTakeItem(
+        Bind(this, [this] { Tweens::Delay(LoweringDelay, Bind(this, &DestinationItemFly::SetFalseOverrideSorting)); }));
 }
 
 void DestinationItemFly::Lift(bool isLifted) {

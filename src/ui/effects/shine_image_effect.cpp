@@ -6,7 +6,10 @@
 
 namespace ui {
 
-DESCRIBE(ShineImageEffect, FIELD(_renderer), FIELD(_implosionParticle), FIELD(_flareParticle), FIELD(_legendaryShineColor), FIELD(_legendaryFlareColor), FIELD(_epicShineColor), FIELD(_epicFlareColor), FIELD(_shineDuration), FIELD(_glowDuration), FIELD(_implosionDuration), METHOD(PlayEpicEffect), METHOD(PlayLegendaryEffect));
+DESCRIBE(ShineImageEffect, FIELD(_renderer), FIELD(_implosionParticle), FIELD(_flareParticle),
+         FIELD(_legendaryShineColor), FIELD(_legendaryFlareColor), FIELD(_epicShineColor), FIELD(_epicFlareColor),
+         FIELD(_shineDuration), FIELD(_glowDuration), FIELD(_implosionDuration), METHOD(PlayEpicEffect),
+         METHOD(PlayLegendaryEffect));
 
 namespace {
 
@@ -22,7 +25,7 @@ void ShineImageEffect::PlayEpicEffect() {
 }
 
 void ShineImageEffect::PlayFlareEffect(Color color) {
-    _flareParticle->Tint = Gradient(color);
+    _flareParticle->Tint = Gradient(color, color);
     _flareParticle->Play();
 }
 

@@ -9,12 +9,13 @@ DESCRIBE(UIMesh, FIELD(_updateUIMesh), METHOD(UpdateRoadMapProgress));
 
 void UIMesh::UpdateRoadMapProgress(float value) {
     static const PropertyId progressValue("_Progress");
-    if (_runtimeMaterial && _runtimeMaterial->HasProperty(progressValue)) _runtimeMaterial->SetFloat(progressValue, value);
+    if (_runtimeMaterial && _runtimeMaterial->HasProperty(progressValue))
+        _runtimeMaterial->SetFloat(progressValue, value);
 }
 
 void UIMesh::UpdateRenderer() {
     MarkMeshDirty();
-    if (GetMesh()) GetRectTransform()->SetSize(Vector2(GetMesh()->GetBounds().Size()));
+    if (GetMesh()) GetRectTransform()->SetSize(Vector2(GetMesh()->GetBounds().Size));
 }
 
 void UIMesh::CreateRuntimeMaterial() {

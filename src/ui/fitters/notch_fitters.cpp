@@ -48,7 +48,8 @@ void SafeAreaUIAdjuster::WhenCreated() {
 
 void SafeAreaUIAdjusterInGame::WhenCreated() {
     const Rect safe = Screen::SafeArea();
-    Log::Info("CUTOUT NUMBER:     ({:.2f}, {:.2f}) ({:.2f}, {:.2f})", safe.Min().x, safe.Min().y, safe.Max().x, safe.Max().y);
+    Log::Info("CUTOUT NUMBER:     ({:.2f}, {:.2f}) ({:.2f}, {:.2f})", safe.Min().x, safe.Min().y, safe.Max().x,
+              safe.Max().y);
     const auto cutout = DetectCutout();
     if (!cutout) return;
 

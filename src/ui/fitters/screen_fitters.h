@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/global.h"
 #include "engine/gui/canvas.h"
 #include "ui/layer.h"
 

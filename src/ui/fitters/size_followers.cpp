@@ -11,10 +11,13 @@ namespace ui {
 
 DESCRIBE_ENUM(UpdateSizeByRefence_WayType, AllTime, PerFrames, OnEnableToSeconds);
 DESCRIBE_ENUM(UpdateSizeByRefence_UpdateType, Width, Height, Both);
-DESCRIBE(UpdateSizeByRefence, FIELD(_refenceRect), FIELD(_wayType), FIELD(_frameUpdate), FIELD(_secondsUpdate), FIELD(_updateType), FIELD(_spaceOffset), METHOD(UpdateSize));
-DESCRIBE(AdjustRatioWithRect, FIELD(_rectFollow), FIELD(RatioHeightvsWidth), FIELD(RatioThisWidthVsWidthRectFollow), METHOD(Bake));
+DESCRIBE(UpdateSizeByRefence, FIELD(_refenceRect), FIELD(_wayType), FIELD(_frameUpdate), FIELD(_secondsUpdate),
+         FIELD(_updateType), FIELD(_spaceOffset), METHOD(UpdateSize));
+DESCRIBE(AdjustRatioWithRect, FIELD(_rectFollow), FIELD(RatioHeightvsWidth), FIELD(RatioThisWidthVsWidthRectFollow),
+         METHOD(Bake));
 DESCRIBE(ParticleMaskControlSize, FIELD(_particleMask), FIELD(_scrollView));
-DESCRIBE(RectTransformPreset, FIELD(AnchoredPosition), FIELD(SizeDelta), FIELD(LocalScale), FIELD(Pivot), FIELD(AnchorMin), FIELD(AnchorMax));
+DESCRIBE(RectTransformPreset, FIELD(AnchoredPosition), FIELD(SizeDelta), FIELD(LocalScale), FIELD(Pivot),
+         FIELD(AnchorMin), FIELD(AnchorMax));
 
 namespace {
 
@@ -54,12 +57,18 @@ void AdjustRatioWithRect::Bake() {
 void ParticleMaskControlSize::WhenStarted() {
     Helper::Delay(this, MaskSizingDelay, [this] {
         const auto mask = _particleMask->GetRectTransform();
-        if (mask->Width() > 0) mask->SetLocalScale({_scrollView->Width() / mask->Width(), mask->LocalScale().y, mask->LocalScale().z});
+        if (mask->Width() > 0)
+            mask->SetLocalScale({_scrollView->Width() / mask->Width(), mask->LocalScale().y, mask->LocalScale().z});
     });
 }
 
 RectTransformPreset::RectTransformPreset(Weak<RectTransform> rectTransform)
-    : AnchoredPosition(rectTransform->AnchoredPosition()), SizeDelta(rectTransform->SizeDelta()), LocalScale(rectTransform->LocalScale()), Pivot(rectTransform->Pivot()), AnchorMin(rectTransform->AnchorMin()), AnchorMax(rectTransform->AnchorMax()) {}
+    : AnchoredPosition(rectTransform->AnchoredPosition()),
+      SizeDelta(rectTransform->SizeDelta()),
+      LocalScale(rectTransform->LocalScale()),
+      Pivot(rectTransform->Pivot()),
+      AnchorMin(rectTransform->AnchorMin()),
+      AnchorMax(rectTransform->AnchorMax()) {}
 
 void RectTransformPreset::ApplyTo(Weak<RectTransform> rectTransform) const {
     rectTransform->SetAnchoredPosition(AnchoredPosition);

@@ -6,10 +6,13 @@
 
 namespace ui {
 
-DESCRIBE(TextPanelFitter, FIELD(_addSpace), FIELD(_left), FIELD(_right), FIELD(_option1), FIELD(_option2), FIELD(_option3), FIELD(_limitWidth), FIELD(_multiplication), FIELD(_isCheckRealTime), METHOD(SetSizePanelSyncText));
+DESCRIBE(TextPanelFitter, FIELD(_addSpace), FIELD(_left), FIELD(_right), FIELD(_option1), FIELD(_option2),
+         FIELD(_option3), FIELD(_limitWidth), FIELD(_multiplication), FIELD(_isCheckRealTime),
+         METHOD(SetSizePanelSyncText));
 DESCRIBE(Text2, FIELD(_rectTransform).Optional(), FIELD(_textRect).Optional());
 DESCRIBE(TextAndSize, FIELD(_panelRect).Optional(), FIELD(_text).Optional(), FIELD(_minWidth));
-DESCRIBE(ChatUpdateSizeChatItem, FIELD(_textReferent).Optional(), FIELD(_minimumHeight), FIELD(_addHeight), METHOD(SetText));
+DESCRIBE(ChatUpdateSizeChatItem, FIELD(_textReferent).Optional(), FIELD(_minimumHeight), FIELD(_addHeight),
+         METHOD(SetText));
 
 namespace {
 

@@ -7,7 +7,10 @@
 namespace ui {
 
 DESCRIBE_ENUM(AnimType, Move, Rotate, Scale, Size, Alpha, Color);
-DESCRIBE(Anim_Collection, FIELD(_animType), FIELD(_easeType), FIELD(_posType), FIELD(_animTime), FIELD(_animCurve), FIELD(_targetGraphic).Optional(), FIELD(_canvasGroup).Optional(), FIELD(_targetRectTrans).Optional(), FIELD(_targetTrans).Optional(), FIELD(_color), FIELD(_alphas), FIELD(_vector2s), FIELD(_vector3s), FIELD(_quaternions));
+DESCRIBE(Anim_Collection, FIELD(_animType), FIELD(_easeType), FIELD(_posType), FIELD(_animTime), FIELD(_animCurve),
+         FIELD(_targetGraphic).Optional(), FIELD(_canvasGroup).Optional(), FIELD(_targetRectTrans).Optional(),
+         FIELD(_targetTrans).Optional(), FIELD(_color), FIELD(_alphas), FIELD(_vector2s), FIELD(_vector3s),
+         FIELD(_quaternions));
 DESCRIBE(Anim_SetAllInOne, FIELD(_animCollection), METHOD(PlayAnim));
 
 namespace {
@@ -20,14 +23,17 @@ Vector4 ChannelsOf(Quaternion rotation) {
 TweenProperty RotationChannelsOf(Weak<Transform> target) {
     return TweenProperty::Of(
         target, [](Transform& pose) { return ChannelsOf(pose.LocalRotation()); },
-        [](Transform& pose, Vector4 blend) { pose.SetLocalRotation(glm::normalize(Quaternion(blend.w, blend.x, blend.y, blend.z))); });
+        [](Transform& pose, Vector4 blend) {
+            pose.SetLocalRotation(glm::normalize(Quaternion(blend.w, blend.x, blend.y, blend.z)));
+        });
 }
 
 /// Each with the sign that lies the short way round from `start`.
 std::vector<TweenValue> RotationEnds(const std::vector<Quaternion>& rotations, Quaternion start) {
     std::vector<TweenValue> ends;
     ends.reserve(rotations.size());
-    for (const Quaternion rotation : rotations) ends.emplace_back(ChannelsOf(glm::dot(rotation, start) < 0 ? -rotation : rotation));
+    for (const Quaternion& rotation : rotations)
+        ends.emplace_back(ChannelsOf(glm::dot(rotation, start) < 0 ? -rotation : rotation));
     return ends;
 }
 
@@ -52,7 +58,8 @@ Anim_Collection::Track Anim_Collection::ChooseTrack() const {
 
     switch (_animType) {
         case AnimType::Move:
-            return _posType == PosType::Anchored ? track(_targetTrans, positionOf, _vector2s) : track(_targetTrans, positionOf, _vector3s);
+            return _posType == PosType::Anchored ? track(_targetTrans, positionOf, _vector2s)
+                                                 : track(_targetTrans, positionOf, _vector3s);
         case AnimType::Rotate:
             if (!_targetTrans) break;
             return {RotationChannelsOf(_targetTrans), RotationEnds(_quaternions, _targetTrans->LocalRotation())};

@@ -55,7 +55,8 @@ void Anim_SetValue<Value>::PlayAnim(int index) {
 
 template <class Value>
 void Anim_SetValue<Value>::SaveDataToIndex(int index) {
-    if (const TweenProperty property = Property(); property.Target.IsAlive()) StoreAt(_values, index, property.Read().template As<Value>());
+    if (const TweenProperty property = Property(); property.Target.IsAlive())
+        StoreAt(_values, index, property.Read().template As<Value>());
 }
 
 template <class Value>

@@ -8,8 +8,13 @@
 
 namespace ui {
 
-DESCRIBE(ChestCampaignAnim, FIELD(_ruong), FIELD(_nap), FIELD(_anhSang), FIELD(_rotaAmplitude), FIELD(_rotaSpeed), FIELD(_ruongMoveAmplitude), FIELD(_ruongMoveSpeed), FIELD(_napMoveAmplitude), FIELD(_napMoveSpeed), FIELD(_lightScaleAmplitude), FIELD(_lightScaleSpeed));
-DESCRIBE(ChestCampaignAnim2, FIELD(_chest).Optional(), FIELD(_chestUp), FIELD(_chestDown), FIELD(_timeChest), FIELD(_lib).Optional(), FIELD(_libUp), FIELD(_libDown), FIELD(_timeLib), FIELD(_chestLight).Optional(), FIELD(_scaleMin), FIELD(_scaleMax), FIELD(_timeScale), FIELD(_rotaParent).Optional(), FIELD(_minRota), FIELD(_maxRota), FIELD(_timeRota), FIELD(_ease), FIELD(_loopType), METHOD(PlayAnim));
+DESCRIBE(ChestCampaignAnim, FIELD(_ruong), FIELD(_nap), FIELD(_anhSang), FIELD(_rotaAmplitude), FIELD(_rotaSpeed),
+         FIELD(_ruongMoveAmplitude), FIELD(_ruongMoveSpeed), FIELD(_napMoveAmplitude), FIELD(_napMoveSpeed),
+         FIELD(_lightScaleAmplitude), FIELD(_lightScaleSpeed));
+DESCRIBE(ChestCampaignAnim2, FIELD(_chest).Optional(), FIELD(_chestUp), FIELD(_chestDown), FIELD(_timeChest),
+         FIELD(_lib).Optional(), FIELD(_libUp), FIELD(_libDown), FIELD(_timeLib), FIELD(_chestLight).Optional(),
+         FIELD(_scaleMin), FIELD(_scaleMax), FIELD(_timeScale), FIELD(_rotaParent).Optional(), FIELD(_minRota),
+         FIELD(_maxRota), FIELD(_timeRota), FIELD(_ease), FIELD(_loopType), METHOD(PlayAnim));
 
 void ChestCampaignAnim::WhenStarted() {
     // Kept in the parent's space, so that the body goes along when a layout or a list moves the chest.
@@ -19,10 +24,13 @@ void ChestCampaignAnim::WhenStarted() {
 
 void ChestCampaignAnim::EachFrame() {
     const float now = Time::Now();
-    const auto wave = [now](float speed, float low, float high) { return Remap(std::sin(now * speed), -1, 1, low, high); };
+    const auto wave = [now](float speed, float low, float high) {
+        return Remap(std::sin(now * speed), -1, 1, low, high);
+    };
 
     GetTransform()->SetEulerAngles({0, 0, _rotaAmplitude * std::sin(now * _rotaSpeed)});
-    _ruong->SetLocalPosition(_ruongPosition + Vectors::Up * (_ruongMoveAmplitude * std::abs(std::cos(now * _ruongMoveSpeed))));
+    _ruong->SetLocalPosition(_ruongPosition +
+                             Vectors::Up * (_ruongMoveAmplitude * std::abs(std::cos(now * _ruongMoveSpeed))));
     _nap->SetLocalPosition(_napLocalPosition + Vectors::Up * wave(_napMoveSpeed, 0, _napMoveAmplitude));
     Vector3 lightScale = _anhSang->LocalScale();
     lightScale.x = wave(_lightScaleSpeed, _lightScaleAmplitude.x, _lightScaleAmplitude.y);

@@ -15,7 +15,8 @@ Tween LoadingIconAnimation::RotateTween() {
         Log::Error("RotateSpeed không thể bằng 0!");
         return nullptr;
     }
-    return Tweens::RotateLocal(GetTransform(), Vector3(0, 0, TargetAngle), std::abs(TargetAngle / RotateSpeed), Turn::AddedLocal)
+    return Tweens::RotateLocal(GetTransform(), Vector3(0, 0, TargetAngle), std::abs(TargetAngle / RotateSpeed),
+                               Turn::AddedLocal)
         .With(Ease::Linear)
         .Repeat(Tween::Forever)
         .Unscaled();

@@ -11,8 +11,12 @@
 namespace ui {
 
 DESCRIBE(AutoMovingText, FIELD(_text), FIELD(_speed), FIELD(_isStartMoving), METHOD(SetText));
-DESCRIBE(ScrollTextLooting, FIELD(_matchInfoAnim).Optional(), FIELD(_uISyncText), FIELD(_textContent), FIELD(_contentParent), FIELD(_scrollSpeed), FIELD(_isScrollType2), FIELD(_timeToMove), FIELD(_timeToStop), FIELD(_posA), FIELD(_posB), FIELD(_movingToPosA), FIELD(_defaultPos));
-DESCRIBE(UISyncText, FIELD(_scrollTextLooting), FIELD(_rectTransform), FIELD(_rectTransform2), FIELD(_contentSizeFitter), FIELD(_panelRect), FIELD(_panelRect2), FIELD(_limitWidth), FIELD(_resetWidth), FIELD(_addSpace), FIELD(_defaulPos), FIELD(_defaulSize), FIELD(_changeSize), FIELD(_changeSize2));
+DESCRIBE(ScrollTextLooting, FIELD(_matchInfoAnim).Optional(), FIELD(_uISyncText), FIELD(_textContent),
+         FIELD(_contentParent), FIELD(_scrollSpeed), FIELD(_isScrollType2), FIELD(_timeToMove), FIELD(_timeToStop),
+         FIELD(_posA), FIELD(_posB), FIELD(_movingToPosA), FIELD(_defaultPos));
+DESCRIBE(UISyncText, FIELD(_scrollTextLooting), FIELD(_rectTransform), FIELD(_rectTransform2),
+         FIELD(_contentSizeFitter), FIELD(_panelRect), FIELD(_panelRect2), FIELD(_limitWidth), FIELD(_resetWidth),
+         FIELD(_addSpace), FIELD(_defaulPos), FIELD(_defaulSize), FIELD(_changeSize), FIELD(_changeSize2));
 
 void AutoMovingText::EachFrame() {
     if (!_isStartMoving) return;
@@ -49,10 +53,12 @@ Routine ScrollTextLooting::ScrollEndlessly() {
 }
 
 Routine ScrollTextLooting::ScrollToAndFro() {
-    co_await WaitUntil([this] { return _uISyncText->IsInitDone() && (!_matchInfoAnim || _matchInfoAnim->IsShowDone()); });
+    co_await WaitUntil(
+        [this] { return _uISyncText->IsInitDone() && (!_matchInfoAnim || _matchInfoAnim->IsShowDone()); });
     _contentParent->SetAnchoredPosition(_defaultPos);
     for (; IsEnabled(); _movingToPosA = !_movingToPosA) {
-        co_await Helper::IETo(_contentParent->AnchoredPosition().x, Bind(_contentParent, &RectTransform::SetAnchoredX), _movingToPosA ? _posA : _posB, _timeToMove);
+        co_await Helper::IETo(_contentParent->AnchoredPosition().x, Bind(_contentParent, &RectTransform::SetAnchoredX),
+                              _movingToPosA ? _posA : _posB, _timeToMove);
         co_await WaitSeconds(_timeToStop);
     }
 }

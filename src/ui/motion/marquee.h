@@ -67,7 +67,8 @@ private:
     RoutineHandle _scrolling;
 };
 
-/// Sizes a panel of labels, and starts the scrolling of those that are too wide. Each list has one entry for each label.
+/// Sizes a panel of labels, and starts the scrolling of those that are too wide. Each list has one entry for each
+/// label.
 class UISyncText : public Component {
 public:
     DESCRIBED(UISyncText);

@@ -9,9 +9,13 @@
 
 namespace ui {
 
-DESCRIBE(AnimShowUIPopup, FIELD(_panelRect).Optional(), FIELD(_dimCanvasGroup).Optional(), FIELD(_duration), FIELD(_easeType), METHOD(PlayAnim));
-DESCRIBE(AnimUISimulatorController, FIELD(_animUISimulator), FIELD(_scaleRect), FIELD(_dimCanvasGroup), FIELD(IsUpdate), FIELD(OnPrepare), FIELD(OnAnimStart), FIELD(OnAnimEnd), METHOD(PlayAnimation));
-DESCRIBE(AnimationOpenUiScrollFixer, FIELD(_scrollRect).Optional(), FIELD(_animUISimulatorController), FIELD(_enableScroll), FIELD(_alwayScrollTopWhenRunAnimation), FIELD(_isScrolllHorizontal), METHOD(TemporarilyBlockScroll));
+DESCRIBE(AnimShowUIPopup, FIELD(_panelRect).Optional(), FIELD(_dimCanvasGroup).Optional(), FIELD(_duration),
+         FIELD(_easeType), METHOD(PlayAnim));
+DESCRIBE(AnimUISimulatorController, FIELD(_animUISimulator), FIELD(_scaleRect), FIELD(_dimCanvasGroup), FIELD(IsUpdate),
+         FIELD(OnPrepare), FIELD(OnAnimStart), FIELD(OnAnimEnd), METHOD(PlayAnimation));
+DESCRIBE(AnimationOpenUiScrollFixer, FIELD(_scrollRect).Optional(), FIELD(_animUISimulatorController),
+         FIELD(_enableScroll), FIELD(_alwayScrollTopWhenRunAnimation), FIELD(_isScrolllHorizontal),
+         METHOD(TemporarilyBlockScroll));
 
 namespace {
 

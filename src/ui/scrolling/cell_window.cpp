@@ -9,7 +9,9 @@
 
 namespace ui {
 
-DESCRIBE(CellWindow, FIELD(_torvicScroll), FIELD(_scrollTrans), FIELD(_layoutGroup).Optional(), FIELD(_cellSource), FIELD(_scrollLimit), FIELD(_minCellSize), FIELD(_canLoop), FIELD(_currentCellIndex), FIELD(_isManuallyOffset), FIELD(_layoutContentScrollOffsetChanges), METHOD(JumpToIndex));
+DESCRIBE(CellWindow, FIELD(_torvicScroll), FIELD(_scrollTrans), FIELD(_layoutGroup).Optional(), FIELD(_cellSource),
+         FIELD(_scrollLimit), FIELD(_minCellSize), FIELD(_canLoop), FIELD(_currentCellIndex), FIELD(_isManuallyOffset),
+         FIELD(_layoutContentScrollOffsetChanges), METHOD(JumpToIndex));
 
 Weak<RectTransform> CellWindow::InitScroll() {
     if (!_layoutGroup || !_poolParentTrans) return nullptr;
@@ -111,7 +113,8 @@ bool CellWindow::CheckScrollLimit() {
     const float pivot = content->Pivot()[axis];
     Vector2 limits(length * (_scrollLimit.x + pivot - 1) + view / 2, length * (_scrollLimit.y + pivot - 1) - view / 2);
     if (axis == AxisY) {
-        limits += _isManuallyOffset ? Vector2(-1, 1) * _layoutContentScrollOffsetChanges : Vector2(view * (0.5f - content->AnchorMax().y));
+        limits += _isManuallyOffset ? Vector2(-1, 1) * _layoutContentScrollOffsetChanges
+                                    : Vector2(view * (0.5f - content->AnchorMax().y));
     }
 
     const float position = content->AnchoredPosition()[axis];

@@ -11,9 +11,11 @@
 namespace ui {
 
 DESCRIBE_ENUM(TorvicScrollType, Free, Horizontal, Vertical);
-DESCRIBE(TorvicScroll, FIELD(_viewPortRect).Optional(), FIELD(_contentPanel), FIELD(ScrollType), FIELD(_dragSpeedDown), FIELD(_returnSpeed), FIELD(OnScrollMove), METHOD(StopMove));
+DESCRIBE(TorvicScroll, FIELD(_viewPortRect).Optional(), FIELD(_contentPanel), FIELD(ScrollType), FIELD(_dragSpeedDown),
+         FIELD(_returnSpeed), FIELD(OnScrollMove), METHOD(StopMove));
 DESCRIBE_ENUM(TorvicInfinitiScrollType, Horizontal, Vertical, Free);
-DESCRIBE(TorvicInfinitiScroll, FIELD(_content), FIELD(_scrollType), FIELD(_friction), FIELD(_maxFrictionSpeed), FIELD(_addmoreSpace), METHOD(StopScroll));
+DESCRIBE(TorvicInfinitiScroll, FIELD(_content), FIELD(_scrollType), FIELD(_friction), FIELD(_maxFrictionSpeed),
+         FIELD(_addmoreSpace), METHOD(StopScroll));
 
 namespace {
 
@@ -25,7 +27,8 @@ Vector2 DragInUnits(Weak<SceneMember> member, const PointerEvent& event) {
 
 /// The lower bound wins where the two cross.
 Vector2 ClampEachAxis(Vector2 point, Vector2 low, Vector2 high) {
-    for (const Axis axis : {AxisX, AxisY}) point[axis] = point[axis] < low[axis] ? low[axis] : std::min(point[axis], high[axis]);
+    for (const Axis axis : {AxisX, AxisY})
+        point[axis] = point[axis] < low[axis] ? low[axis] : std::min(point[axis], high[axis]);
     return point;
 }
 
@@ -93,7 +96,8 @@ void TorvicInfinitiScroll::SetScrollPercent(Vector2 percent) {
 }
 
 Vector2 TorvicInfinitiScroll::GetPercent(Vector2 position) const {
-    return Freedom() * Vector2(Math::InverseLerp(Lowest().x, Highest().x, position.x), Math::InverseLerp(Lowest().y, Highest().y, position.y));
+    return Freedom() * Vector2(Math::InverseLerp(Lowest().x, Highest().x, position.x),
+                               Math::InverseLerp(Lowest().y, Highest().y, position.y));
 }
 
 void TorvicInfinitiScroll::SetContentSize(Vector2 size) {
@@ -121,7 +125,8 @@ void TorvicInfinitiScroll::EachFrame() {
     Vector2 position = ContentlocalPosition();
     if (!_isDragging && _countTimeslipperiness < 1) {
         _countTimeslipperiness = std::min(_countTimeslipperiness + Time::Delta() * _friction, 1.0f);
-        position += _dragDirection * std::min(_currentDragSpeed, _maxFrictionSpeed) * std::pow(1 - _countTimeslipperiness, 3.0f);
+        position += _dragDirection * std::min(_currentDragSpeed, _maxFrictionSpeed) *
+                    std::pow(1 - _countTimeslipperiness, 3.0f);
     }
     SetContentSize(glm::max(_content->Size(), GetRectTransform()->Size()));
     _content->SetLocalPosition(Vector3(ClampEachAxis(position, Lowest(), Highest()), 0));

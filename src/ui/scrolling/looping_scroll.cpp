@@ -15,7 +15,8 @@ void LoopingScroll::WhenStarted() {
 
     const auto content = _scrollRect->Content();
     for (const auto& item : _itemList) Instantiate(item, content);
-    for (auto item = _itemList.rbegin(); item != _itemList.rend(); ++item) Instantiate(*item, content)->GetObject()->SetAsFirstSibling();
+    for (auto item = _itemList.rbegin(); item != _itemList.rend(); ++item)
+        Instantiate(*item, content)->GetObject()->SetAsFirstSibling();
     if (_axis == AxisX) content->SetAnchoredX(-SetLength());
     _scrollRect->OnValueChanged += Bind(this, &LoopingScroll::UpdateScrollRect);
 }

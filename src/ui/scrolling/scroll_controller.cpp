@@ -4,7 +4,8 @@
 
 namespace ui {
 
-DESCRIBE(ScrollController, FIELD(GhostCell).Optional(), FIELD(CellToBeDisplayed).Optional(), FIELD(_scrollRect), METHOD(ResetScroll), METHOD(ScrollToCell));
+DESCRIBE(ScrollController, FIELD(GhostCell).Optional(), FIELD(CellToBeDisplayed).Optional(), FIELD(_scrollRect),
+         METHOD(ResetScroll), METHOD(ScrollToCell));
 
 void ScrollController::ScrollToCell() {
     if (!GhostCell || !CellToBeDisplayed) return Log::Error("Missing references");

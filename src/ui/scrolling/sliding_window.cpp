@@ -10,7 +10,8 @@
 
 namespace ui {
 
-DESCRIBE(SlidingWindow, FIELD(_torvicInfinitiScroll), FIELD(_itemSource), FIELD(_layoutGroup).Optional(), FIELD(_scrollbar).Optional(), FIELD(ForceDisplayAll), METHOD(JumpToIndex));
+DESCRIBE(SlidingWindow, FIELD(_torvicInfinitiScroll), FIELD(_itemSource), FIELD(_layoutGroup).Optional(),
+         FIELD(_scrollbar).Optional(), FIELD(ForceDisplayAll), METHOD(JumpToIndex));
 
 namespace {
 
@@ -63,12 +64,14 @@ void SlidingWindow::Rebuild() {
 
 void SlidingWindow::EachFrame() {
     if (_scrollbar) {
-        _scrollbar->SetValue(static_cast<float>(_currentItemIndex) / static_cast<float>(std::max(ItemCount() - NumberItemCanShow(), 1)));
+        _scrollbar->SetValue(static_cast<float>(_currentItemIndex) /
+                             static_cast<float>(std::max(ItemCount() - NumberItemCanShow(), 1)));
     }
     if (Time::FrameCount() % RestingFrameInterval == 0 || std::ssize(_itemsUses) != _minimumItemToScroll) return;
 
     const auto type = _torvicInfinitiScroll->ScrollType();
-    if (type != TorvicInfinitiScrollType::Free) SlideIfNearEnd(type == TorvicInfinitiScrollType::Vertical ? AxisY : AxisX);
+    if (type != TorvicInfinitiScrollType::Free)
+        SlideIfNearEnd(type == TorvicInfinitiScrollType::Vertical ? AxisY : AxisX);
 }
 
 void SlidingWindow::CalculateItemSize() {
@@ -79,13 +82,16 @@ void SlidingWindow::CalculateItemSize() {
     if (const auto column = _layoutGroup.As<ColumnLayout>()) step.y += column->Spacing();
 
     const Vector2 view = GetRectTransform()->Size();
-    const auto countOn = [&](Axis axis) { return step[axis] > 0 ? std::max(Math::RoundToInt(view[axis] / step[axis]), 1) : 1; };
+    const auto countOn = [&](Axis axis) {
+        return step[axis] > 0 ? std::max(Math::RoundToInt(view[axis] / step[axis]), 1) : 1;
+    };
     _numberColumn = countOn(AxisX);
     _numberRow = countOn(AxisY);
 
     using enum TorvicInfinitiScrollType;
     const auto type = _torvicInfinitiScroll->ScrollType();
-    _minimumItemToScroll = (_numberRow + (type == Horizontal ? 0 : SpareLines)) * (_numberColumn + (type == Vertical ? 0 : SpareLines));
+    _minimumItemToScroll =
+        (_numberRow + (type == Horizontal ? 0 : SpareLines)) * (_numberColumn + (type == Vertical ? 0 : SpareLines));
 }
 
 void SlidingWindow::AddView() {
@@ -113,7 +119,8 @@ void SlidingWindow::MeasureViews() {
         const Vector2 offset = glm::abs(Vector2(view->LocalPosition() - first->LocalPosition()));
         span = glm::max(span, offset);
         for (const Axis axis : {AxisX, AxisY}) {
-            if (_distanceBetweenItems[axis] == 0 && offset[axis] >= SameLineDistance) _distanceBetweenItems[axis] = offset[axis];
+            if (_distanceBetweenItems[axis] == 0 && offset[axis] >= SameLineDistance)
+                _distanceBetweenItems[axis] = offset[axis];
         }
     }
     Vector2 size = span + glm::max(_distanceBetweenItems, first->Size());
@@ -144,7 +151,8 @@ void SlidingWindow::SlideIfNearEnd(Axis axis) {
 }
 
 void SlidingWindow::ReInitData() {
-    for (int place = 0; place < std::ssize(_itemsUses); ++place) BindView(_itemsUses[place], place, _currentItemIndex + place);
+    for (int place = 0; place < std::ssize(_itemsUses); ++place)
+        BindView(_itemsUses[place], place, _currentItemIndex + place);
 }
 
 }  // namespace ui

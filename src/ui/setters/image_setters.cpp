@@ -20,7 +20,8 @@ void UpdateImage::SetSprite(Weak<Sprite> sprite) {
 }
 
 void QuorUpdateFrame::OnChange(int frameId) {
-    if (const auto frame = ConfigData::GetBorderItemById(frameId)) LoadingHelper::LoadSpriteAsync(_img, frame->ImagePath);
+    if (const auto frame = ConfigData::GetBorderItemById(frameId))
+        LoadingHelper::LoadSpriteAsync(_img, frame->ImagePath);
 }
 
 void QuorUpdateFrame::WhenEnabled() {

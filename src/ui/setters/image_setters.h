@@ -32,7 +32,7 @@ protected:
     Weak<Image> _img;
 };
 
-/// The id of the frame around the player's avatar, from whoever keeps the profile. It is 0 until someone does.
+/// The id of the frame around the player's avatar, from whoever keeps the profile.
 inline constexpr Provider<int()> CurrentFrameBorderID;
 
 /// Shows the frame that the player has chosen.

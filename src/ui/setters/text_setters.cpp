@@ -5,7 +5,8 @@
 
 namespace ui {
 
-DESCRIBE(QuorUpdateTextLabel, FIELD(_textLabel), FIELD(ToUpperCase), METHOD(SetText), METHOD(SetInteger), METHOD(SetNumber));
+DESCRIBE(QuorUpdateTextLabel, FIELD(_textLabel), FIELD(ToUpperCase), METHOD(SetText), METHOD(SetInteger),
+         METHOD(SetNumber));
 DESCRIBE(SetTextLabel, FIELD(_text), METHOD(SetText));
 
 void QuorUpdateTextLabel::SetText(const String& value) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/event.h"
+#include "engine/gui/controls/control.h"
+#include "services/events/slots.h"
+#include "ui/layer.h"
+#include "ui/layers/layer_type.h"
+
+namespace ui {
+
+/// Filled by the menu's layer stack for as long as it exists.
+inline constexpr Provider<> HideLastStackLayerSlot;
+/// Filled by the host that shows layers where there is no stack.
+inline constexpr Provider<void(LayerType)> HideAuxiliaryLayerSlot;
+
+/// The area behind a popup: a tap on it closes the top layer.
+class ClickHidenStack : public Control, public IClickHandler {
+public:
+    DESCRIBED(ClickHidenStack);
+    ClickHidenStack() : Control(Colors::White, Colors::White) {}
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+    Event<> OnClick;
+
+private:
+    float _timeAllowReClick = 0;  ///< Game seconds.
+    LayerType _layerType{};       ///< What it hides where there is no stack.
+
+    std::optional<float> _timeClick;
+};
+
+}  // namespace ui
