@@ -6,6 +6,7 @@
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
 #include "engine/tasks/wait.h"
+#include "ui/layers/layer_base.h"
 
 namespace ui {
 
@@ -20,7 +21,7 @@ DESCRIBE(AnimationOpenUiScrollFixer, FIELD(_scrollRect).Optional(), FIELD(_animU
 namespace {
 
 void WhenLayerShows(const Component& member, Action<> action) {
-    if (const auto layer = member.FindInParents<IShowsLayer>()) layer->OnShowLayer += std::move(action);
+    if (const auto layer = member.FindInParents<LayerBase>()) layer->OnShowLayer += std::move(action);
 }
 
 }  // namespace

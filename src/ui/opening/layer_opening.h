@@ -7,15 +7,7 @@
 
 namespace ui {
 
-/// What the components here need of the layer that they are on or under. `LayerBase` derives from it and raises the
-/// event.
-class IShowsLayer {
-public:
-    Event<> OnShowLayer;
-
-protected:
-    ~IShowsLayer() = default;
-};
+// Each of these follows the layer that it is on or under, if there is one.
 
 /// Pops a panel up and fades its dim in whenever its layer is shown.
 class AnimShowUIPopup : public Component {

@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "ui/layers/layer_manager.h"
 
 namespace ui {
 
@@ -11,7 +12,11 @@ void ClickHidenStack::OnPointerClick(const PointerEvent&) {
     if (_timeClick && Time::Now() - *_timeClick < _timeAllowReClick) return;
 
     _timeClick = Time::Now();
-    HideLastStackLayerSlot ? HideLastStackLayerSlot() : HideAuxiliaryLayerSlot.CallIfSet(_layerType);
+    if (const auto stack = LayerManager::Instance()) {
+        stack->HideLastStackLayer();
+    } else {
+        HideAuxiliaryLayerSlot.CallIfSet(_layerType);
+    }
     OnClick.Raise();
 }
 

@@ -10,8 +10,6 @@
 
 namespace ui {
 
-/// Filled by the menu's layer stack for as long as it exists.
-inline constexpr Provider<> HideLastStackLayerSlot;
 /// Filled by the host that shows layers where there is no stack.
 inline constexpr Provider<void(LayerType)> HideAuxiliaryLayerSlot;
 

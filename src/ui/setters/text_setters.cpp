@@ -15,7 +15,7 @@ void QuorUpdateTextLabel::SetText(const String& value) {
         Log::Error("{} was given a null text", GetObject()->Path());
     }
     const std::string text = value;
-    _textLabel->SetText(ToUpperCase ? ToUpper(text) : text);
+    _textLabel->SetText(ToUpperCase ? Strings::ToUpper(text) : text);
 }
 
 void SetTextLabel::SetText(std::string text) {
