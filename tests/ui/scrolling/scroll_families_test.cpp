@@ -58,7 +58,9 @@ protected:
 TEST_P(ScrollFamilyTest, FollowsTheFingerAndGlidesOnAfterAFling) {
     EXPECT_THAT(RowsInSight(), ElementsAre(0, 1, 2, 3, 4, 5));
 
-    Flick({540, 700}, {540, 1200});
+    const Vector2 low = AreaOf("List").Min() + Vector2(200, 50);
+    const Vector2 high = low + Vector2(0, 500);
+    Flick(low, high);
     const int atRelease = RowsInSight().front();
     EXPECT_NEAR(atRelease, 4, 1);
     RunSeconds(5);
@@ -66,7 +68,7 @@ TEST_P(ScrollFamilyTest, FollowsTheFingerAndGlidesOnAfterAFling) {
     ExpectAFullViewInOrder();
 
     for (int fling = 0; fling < 3; ++fling) {
-        Flick({540, 1200}, {540, 700});
+        Flick(high, low);
         RunSeconds(5);
     }
     EXPECT_THAT(RowsInSight(), ElementsAre(0, 1, 2, 3, 4, 5));

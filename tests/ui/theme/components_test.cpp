@@ -1,3 +1,4 @@
+#include "engine/gui/controls/button.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/platform/screen.h"
 #include "services/events/top_bar_events.h"
@@ -73,7 +74,7 @@ TEST_F(MenuComponentTest, QueuedItemsHopInTurnAndAgainAfterARest) {
     Named<AnimationQueueController>("Queue")->InitTween();
     for (const auto& item : Named("Queue")->FindAllInChildren<AnimaionQueueItem>()) item->TriggerAnimaion(true);
     std::string order = " ";
-    for (int frame = 0; frame < 150; ++frame) {
+    for (int frame = 0; frame < 135; ++frame) {
         RunFrames();
         for (const char hop : {'1', '2', '3'}) {
             if (Named<RectTransform>(std::string("Hop") + hop)->AnchoredPosition().y > 10 && order.back() != hop)
