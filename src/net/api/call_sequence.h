@@ -47,23 +47,10 @@ Task<Outcome<T>> Exchange(Endpoint endpoint) {
 template <class T>
 using OfflineTwin = std::type_identity_t<Handler<ApiCall<T>()>>;
 
-/// An operation of the local database with its arguments. It may answer at once or with a task.
+/// An operation of the local database with its arguments.
 template <class Operation, class... Args>
 auto Twin(Operation operation, Args... args) {
-    return [=] {
-        auto answer = operation(args...);
-        if constexpr (requires { answer.IsDone(); }) {
-            return answer;
-        } else {
-            return FinishedTask(std::move(answer));
-        }
-    };
-}
-
-/// Marks a row whose `Twin` the local database does not have yet. The row runs as one without a twin.
-template <class... Args>
-std::nullptr_t MissingTwin(std::string_view /*operation*/, const Args&...) {
-    return nullptr;
+    return [=] { return FinishedTask(operation(args...)); };
 }
 
 /// Answers the envelope as it came.

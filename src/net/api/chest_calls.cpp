@@ -1,13 +1,14 @@
 #include "net/api/chest_calls.h"
 
 #include "net/api/call_sequence.h"
+#include "net/offline/shop_twins.h"
 
 namespace net::ApiManager {
 
 ApiCall<Shared<OpenChestResponseData>> OpenChest(Shared<OpenChestRequestData> request) {
     return CallAndDecode<Shared<OpenChestResponseData>>(
         PostProtobuf(ApiList::OpenChest, request).Within(5).RetryUnless({ReturnCode::OK}),
-        MissingTwin("OpenChest", request));
+        Twin(LocalDatabaseManager::OpenChest, request));
 }
 
 ApiCall<Shared<OpenChestResponseData>> OpenMultipleChests(Shared<OpenMultipleChestRequestData> request) {

@@ -2,6 +2,8 @@
 
 #include "data/records/api/single_values.h"
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
+#include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
 namespace {
@@ -13,51 +15,51 @@ Endpoint CollectionClaim(const Endpoint& endpoint) {
 }  // namespace
 
 BytesCall GetCollectionDataByteArray() {
-    return Call<Shared<Bytes>>(Get(ApiList::GetCollectionData), MissingTwin("GetCollectionData"));
+    return Call<Shared<Bytes>>(Get(ApiList::GetCollectionData), Twin(LocalDatabaseManager::GetCollectionData));
 }
 
 ApiCall<> ClaimCollectionCarRewardByRarity(Shared<CarCollectedData> request) {
     return Call(CollectionClaim(Post(ApiList::ClaimCollectionCarRewardByRarity, request)),
-                MissingTwin("ClaimCollectionCarRewardByRarity", request));
+                Twin(LocalDatabaseManager::ClaimCollectionCarRewardByRarity, request));
 }
 
 ApiCall<> ClaimCollectionCarRewardAllRarities(int carId) {
     const auto request = New<IntegerRequestData>({.Value = carId});
     return Call(CollectionClaim(Post(ApiList::ClaimCollectionCarRewardAllRarities, request)),
-                MissingTwin("ClaimCollectionCarRewardAllRarities", request));
+                Twin(LocalDatabaseManager::ClaimCollectionCarRewardAllRarities, request));
 }
 
 ApiCall<> ClaimAllCollectionCarRewards() {
     return Call(CollectionClaim(Get(ApiList::ClaimAllCollectionCarRewards)),
-                MissingTwin("ClaimAllCollectionCarRewards"));
+                Twin(LocalDatabaseManager::ClaimAllCollectionCarRewards));
 }
 
 ApiCall<> ClaimCollectionAccessoryRewardByRarity(Shared<AccessoryCollectedData> request) {
     return Call(CollectionClaim(Post(ApiList::ClaimCollectionAccessoryRewardByRarity, request)),
-                MissingTwin("ClaimCollectionAccessoryRewardByRarity", request));
+                Twin(LocalDatabaseManager::ClaimCollectionAccessoryRewardByRarity, request));
 }
 
 ApiCall<> ClaimCollectionAccessoryRewardAllRarities(List<int> accessoryIds) {
     const auto request = New<ListIntRequestData>({.Value = accessoryIds});
     return Call(CollectionClaim(Post(ApiList::ClaimCollectionAccessoryRewardAllRarities, request)),
-                MissingTwin("ClaimCollectionAccessoryRewardAllRarities", request));
+                Twin(LocalDatabaseManager::ClaimCollectionAccessoryRewardAllRarities, request));
 }
 
 ApiCall<> ClaimAllRewardCollectionAccessory() {
     return Call(CollectionClaim(Get(ApiList::ClaimAllRewardCollectionAccessory)),
-                MissingTwin("ClaimAllRewardCollectionAccessory"));
+                Twin(LocalDatabaseManager::ClaimAllRewardCollectionAccessory));
 }
 
 ApiCall<> ClaimNotifyCarCollection(List<int> carIds) {
     const auto request = New<ListIntRequestData>({.Value = carIds});
     return Call(CollectionClaim(Post(ApiList::ClaimNotifyCarCollection, request)),
-                MissingTwin("ClaimNotifyCarCollection", request));
+                Twin(LocalDatabaseManager::ClaimNotifyCarCollection, request));
 }
 
 ApiCall<> ClaimNotifyAccessoryCollection(List<int> accessoryIds) {
     const auto request = New<ListIntRequestData>({.Value = accessoryIds});
     return Call(CollectionClaim(Post(ApiList::ClaimNotifyAccessoryCollection, request)),
-                MissingTwin("ClaimNotifyAccessoryCollection", request));
+                Twin(LocalDatabaseManager::ClaimNotifyAccessoryCollection, request));
 }
 
 }  // namespace net::ApiManager

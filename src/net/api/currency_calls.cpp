@@ -1,16 +1,18 @@
 #include "net/api/currency_calls.h"
 
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
+#include "net/offline/shop_twins.h"
 
 namespace net::ApiManager {
 
 ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest> request) {
     return Call<Shared<ConsumeEnergyResponse>>(Post(ApiList::ConsumeEnergy, request),
-                                               MissingTwin("ConsumeEnergy", request));
+                                               Twin(LocalDatabaseManager::ConsumeEnergy, request));
 }
 
 ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
-    return Call(Post(ApiList::BuyEnergy, request), MissingTwin("BuyEnergy", request));
+    return Call(Post(ApiList::BuyEnergy, request), Twin(LocalDatabaseManager::BuyEnergy, request));
 }
 
 ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
@@ -19,21 +21,23 @@ ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
 
 ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift() {
     return Call<Shared<GetDailyGiftResponseData>>(Post(ApiList::ClaimDailyGift, New<ClaimDailyGiftsRequestData>()),
-                                                  MissingTwin("ClaimDailyGift"));
+                                                  Twin(LocalDatabaseManager::ClaimDailyGift));
 }
 
 ApiCall<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {
     return Call<Shared<GetDailyGiftResponseData>>(Get(ApiList::GetDailyGiftData).With(TokenStep::RequireTwice),
-                                                  MissingTwin("GetDailyGiftData"));
+                                                  Twin(LocalDatabaseManager::GetDailyGiftData));
 }
 
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {
     const auto request = New<UpdateCashRequestData>({.cashID = cashId});
-    return Call<Shared<UpdateCashResponseData>>(Post(ApiList::UpdateCash, request), MissingTwin("UpdateCash", request));
+    return Call<Shared<UpdateCashResponseData>>(Post(ApiList::UpdateCash, request),
+                                                Twin(LocalDatabaseManager::UpdateCash, request));
 }
 
 BytesCall GetRoutineTriggerAll() {
-    return Call<Shared<Bytes>>(Get(ApiList::GetRoutineTriggerAll), MissingTwin("GetRoutineTriggerResponseData"));
+    return Call<Shared<Bytes>>(Get(ApiList::GetRoutineTriggerAll),
+                               Twin(LocalDatabaseManager::GetRoutineTriggerResponseData));
 }
 
 ApiCall<> GetMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request) {

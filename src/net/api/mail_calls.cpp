@@ -1,6 +1,7 @@
 #include "net/api/mail_calls.h"
 
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
 
 namespace net::ApiManager {
 namespace {
@@ -14,7 +15,8 @@ Task<int> ActionMail(Endpoint endpoint) {
 }  // namespace
 
 BytesCall GetMailBoxData() {
-    return Call<Shared<Bytes>>(Get(ApiList::GetMails).With(TokenStep::RequireTwice), MissingTwin("GetMailData"));
+    return Call<Shared<Bytes>>(Get(ApiList::GetMails).With(TokenStep::RequireTwice),
+                               Twin(LocalDatabaseManager::GetMailData));
 }
 
 ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {

@@ -5,17 +5,21 @@
 #include "data/records/enums/profile_enums.h"
 #include "data/records/quest/level_up.h"
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
+#include "net/offline/profile_twins.h"
+#include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
 
 BytesCall GetProfileResponse() {
-    return Call<Shared<Bytes>>(Get(ApiList::GetProfile).With(TokenStep::RequireTwice), MissingTwin("GetProfile"));
+    return Call<Shared<Bytes>>(Get(ApiList::GetProfile).With(TokenStep::RequireTwice),
+                               Twin(LocalDatabaseManager::GetProfile));
 }
 
 ApiCall<> ChangeProfileDescription(String newDescription) {
     const auto request = New<ChangeProfileDescriptionRequestData>({.newDescription = newDescription});
     return Call(Post(ApiList::ChangeProfileDescription, request).With(TwinAnswers::Offline),
-                MissingTwin("ChangeProfileDescription", request));
+                Twin(LocalDatabaseManager::ChangeProfileDescription, request));
 }
 
 ApiCall<> ChangeNickName(Shared<ChangeNickNameRequestData> request) {
@@ -24,7 +28,7 @@ ApiCall<> ChangeNickName(Shared<ChangeNickNameRequestData> request) {
 
 ApiCall<Shared<BuyDecorateItemResponse>> BuyDecorateItem(Shared<BuyDecorateItemRequest> request) {
     return Call<Shared<BuyDecorateItemResponse>>(Post(ApiList::BuyNewDecorateItem, request).With(TwinAnswers::Offline),
-                                                 MissingTwin("BuyDecorateItem", request));
+                                                 Twin(LocalDatabaseManager::BuyDecorateItem, request));
 }
 
 ApiCall<Shared<BuyDecorateItemResponse>> UpdateRegion(String regionCode) {
@@ -45,7 +49,7 @@ BytesCall UpdateProfileTotalInGameTime(int addedSeconds) {
 ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
     const auto request = New<LevelUpRequestData>({.IsX2Reward = isX2Reward});
     return Call(Post(ApiList::UpLevelAndClaimReward, request).With(Retry::Never),
-                MissingTwin("UpLevelAndClaimReward", request));
+                Twin(LocalDatabaseManager::UpLevelAndClaimReward, request));
 }
 
 ApiCall<int> GetCurrentExpFromServer() {

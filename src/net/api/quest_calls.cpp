@@ -2,6 +2,8 @@
 
 #include "engine/core/log.h"
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
+#include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
 namespace {
@@ -18,14 +20,14 @@ Shared<T> GrantedData(const ApiReply<Shared<Bytes>>& reply) {
 ApiCall<Shared<GetQuestsResponseData>> GetQuestDatas() {
     return Call<Shared<GetQuestsResponseData>>(
         Get(ApiList::GetQuestsData).With(TokenStep::RequireTwice).With(TwinAnswers::UnlessOk),
-        MissingTwin("GetQuestLocalData"));
+        Twin(LocalDatabaseManager::GetQuestLocalData));
 }
 
 Task<Shared<FinishQuestResponse>> OnFinishQuest(Shared<FinishQuestRequest> request) {
     const auto outcome = co_await Exchange<Shared<Bytes>>(Post(ApiList::FinishQuest, request));
     if (outcome.Reply || !request->IsFinishBySkip) co_return GrantedData<FinishQuestResponse>(outcome.Reply);
 
-    const OfflineTwin<Shared<FinishQuestResponse>> twin = MissingTwin("OnFinishQuest", request);
+    const OfflineTwin<Shared<FinishQuestResponse>> twin = Twin(LocalDatabaseManager::OnFinishQuest, request);
     const auto local = co_await twin();
     if (local && local->returnCode == ReturnCode::OfflineMode) co_return local->data;
     Log::Error("Lỗi Claim quest offline, returnCode: {}", local ? EnumName(local->returnCode) : "");

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "net/api/call_sequence.h"
 #include "net/api/session.h"
+#include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
 namespace {
@@ -37,16 +38,17 @@ ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int sec
 
 ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
     StampSendTime(request);
-    return ReportResult<Json>(ApiList::BUpdateRaceResult, request, 5, MissingTwin("UpdateRaceResult", request));
+    return ReportResult<Json>(ApiList::BUpdateRaceResult, request, 5,
+                              Twin(LocalDatabaseManager::UpdateRaceResult, request));
 }
 
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
     return ReportResult<Shared<Bytes>>(ApiList::UpdateRaceResultPvP, request, 8,
-                                       MissingTwin("UpdateRaceResultPvP", request));
+                                       Twin(LocalDatabaseManager::UpdateRaceResultPvP, request));
 }
 
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
-    const OfflineTwin<Json> twin = MissingTwin("BonusAdsRewardEndGame", request);
+    const OfflineTwin<Json> twin = Twin(LocalDatabaseManager::BonusAdsRewardEndGame, request);
     if (IsNotConnected()) co_return co_await twin();
 
     StampSendTime(request);

@@ -1,6 +1,7 @@
 #include "net/api/rank_calls.h"
 
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
 
 namespace net::ApiManager {
 
@@ -28,7 +29,7 @@ ApiCall<> ClaimRankMilestone(Shared<ClaimRankMilestoneRequest> request) {
 
 BytesCall GetLeaderBoardData(Shared<GetLeaderBoardRequest> request) {
     return Call<Shared<Bytes>>(Post(ApiList::GetLeaderBoard, request).With(TwinAnswers::OnlineWithoutReply),
-                               MissingTwin("GetLeaderBoardLocalData"));
+                               Twin(LocalDatabaseManager::GetLeaderBoardLocalData));
 }
 
 }  // namespace net::ApiManager

@@ -7,6 +7,8 @@
 #include "engine/core/frame_time.h"
 #include "engine/platform/preferences.h"
 #include "net/api/call_sequence.h"
+#include "net/offline/local_account.h"
+#include "net/offline/pending_calls.h"
 #include "services/settings/deployment.h"
 #include "services/time/server_clock.h"
 
@@ -49,10 +51,10 @@ Shared<GetAccessTokenRequestData> MakeTokenRequest() {
         .accountId = device.AccountID,
         .googleId = device.GoogleId,
         .gameCenterId = device.GameCenterId,
-        .isNew = LocalDatabase().IsNewAccount(),
+        .isNew = LocalDatabaseManager::IsNewAccount(),
         .clientId = Session().ClientId,
         .secretKey = Session().SecretKey,
-        .dataLocal = LocalDatabase().GetNewDataLocal(),
+        .dataLocal = LocalDatabaseManager::GetNewDataLocal(),
     });
 }
 
@@ -65,10 +67,6 @@ Task<bool> SendQueuedCall(Endpoint endpoint) {
 }
 
 }  // namespace
-
-LocalDatabaseSlots& LocalDatabase() {
-    return Global<LocalDatabaseSlots>();
-}
 
 void ChooseServer() {
     const auto server =
@@ -119,8 +117,8 @@ Task<> GetAccessToken() {
     if (status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
 
     if (request->isNew && !session.AccessToken.empty()) {
-        LocalDatabase().SetAccountId();
-        LocalDatabase().ClearGetNewDataLocal();
+        LocalDatabaseManager::SetAccountId();
+        LocalDatabaseManager::ClearGetNewDataLocal();
     }
 }
 
@@ -138,7 +136,7 @@ void ForgetAccessToken() {
 
 Task<bool> CheckAccessToken() {
     if (!CheckAccessToken2()) co_return false;
-    co_await LocalDatabase().SendLocalData2();
+    co_await LocalDatabaseManager::SendLocalData2();
     co_return true;
 }
 

@@ -17,16 +17,6 @@ namespace net::ApiManager {
 inline constexpr std::string_view ServerPreferenceKey = "SERVER";
 enum class Server { Local = 1, Dev = 2, Publish = 3, PublishSG = 4 };
 
-/// What the session asks of the local database.
-struct LocalDatabaseSlots {
-    Handler<Task<>()> SendLocalData2;
-    Handler<bool()> IsNewAccount;
-    Handler<Shared<NewDataLocal>()> GetNewDataLocal;
-    Action<> SetAccountId;
-    Action<> ClearGetNewDataLocal;
-};
-LocalDatabaseSlots& LocalDatabase();
-
 /// Reads the chosen server's settings and drops the token. Throws `RangeError` when the preference names no server.
 void ChooseServer();
 /// With its closing slash.

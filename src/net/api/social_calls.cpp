@@ -1,12 +1,13 @@
 #include "net/api/social_calls.h"
 
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
 
 namespace net::ApiManager {
 
 ApiCall<Shared<GetFriendResponseData>> GetFriend() {
     return Call<Shared<GetFriendResponseData>>(Get(ApiList::GetFriend).With(TokenStep::RequireTwice),
-                                               MissingTwin("GetFriend"));
+                                               Twin(LocalDatabaseManager::GetFriend));
 }
 
 ApiCall<Shared<UpdateFriendStateResponseData>> UpdateFriendState(Shared<UpdateFriendStateRequestData> request) {

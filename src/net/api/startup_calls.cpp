@@ -2,6 +2,7 @@
 
 #include "data/device/config.h"
 #include "net/api/call_sequence.h"
+#include "net/offline/fetch_twins.h"
 #include "services/settings/deployment.h"
 
 namespace net::ApiManager {
@@ -25,7 +26,7 @@ Shared<GetVersionRequestData> MakeVersionRequest() {
 ApiCall<Shared<GetVersionResponseData>> GetVersion(Shared<GetVersionRequestData> request) {
     return Call<Shared<GetVersionResponseData>>(
         Post(ApiList::GetVersion, request).Within(5).With(TokenStep::Skip).With(Retry::Never),
-        MissingTwin("GetVersion", request));
+        Twin(LocalDatabaseManager::GetVersion, request));
 }
 
 Task<Shared<Bytes>> GetMetaFileCollection(Shared<GetVersionRequestData> request, Action<float> progress) {
@@ -47,12 +48,12 @@ BytesCall GetConfigInfo(Shared<GetConfigInfoRequestData> request, std::string ba
 
 BytesCall GetPlayerData(Shared<GetPlayerDataRequestDatas> request) {
     return Call<Shared<Bytes>>(Post(ApiList::GetPlayerData, request).With(TokenStep::RequireTwice).ThenGet(),
-                               MissingTwin("GetLocalAccount"));
+                               Twin(LocalDatabaseManager::GetLocalAccount));
 }
 
 BytesCall GetOtherPlayerData() {
     return Call<Shared<Bytes>>(Get(ApiList::GetOtherPlayerData).With(TwinAnswers::Offline),
-                               MissingTwin("GetOtherPlayerData"));
+                               Twin(LocalDatabaseManager::GetOtherPlayerData));
 }
 
 }  // namespace net::ApiManager

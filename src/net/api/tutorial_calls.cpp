@@ -2,6 +2,7 @@
 
 #include "data/records/campaign/tutorial.h"
 #include "net/api/call_sequence.h"
+#include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
 namespace {
@@ -15,19 +16,20 @@ Endpoint TutorialStep(const Endpoint& endpoint) {
 
 ApiCall<> SetDoneTutorialFirst(bool skipTutorial) {
     const auto request = New<SetDoneTutorialRequestData>({.TutIndex = 1, .SkipTutorial = skipTutorial});
-    return Call(TutorialStep(Post(ApiList::SetDoneTutorialFirst, request)), MissingTwin("SetDoneTutorial", request));
+    return Call(TutorialStep(Post(ApiList::SetDoneTutorialFirst, request)),
+                Twin(LocalDatabaseManager::SetDoneTutorial, request));
 }
 
 ApiCall<> SetCompleteMenuTutorial(MenuTutorialType tutorialType, int section) {
     const auto request = New<TutorialCompleteData>({.Type = static_cast<int>(tutorialType), .Section = section});
     return Call(TutorialStep(Post(ApiList::SetCompleteMainMenuTutorial, request)),
-                MissingTwin("SetCompleteMainMenuTutorial", request));
+                Twin(LocalDatabaseManager::SetCompleteMainMenuTutorial, request));
 }
 
 ApiCall<> SetCompleteAllSectionMenuTutorial(MenuTutorialType tutorialType) {
     const auto request = New<TutorialCompleteData>({.Type = static_cast<int>(tutorialType)});
     return Call(TutorialStep(Post(ApiList::SetAllSectionsCompleteMainMenuTutorial, request)),
-                MissingTwin("SetCompleteAllSectionMenuTutorial", request));
+                Twin(LocalDatabaseManager::SetCompleteAllSectionMenuTutorial, request));
 }
 
 ApiCall<> IgnoreMenuTutorial() {
@@ -35,26 +37,28 @@ ApiCall<> IgnoreMenuTutorial() {
 }
 
 ApiCall<> OnSkipGarageTutorial() {
-    return Call(Get(ApiList::SkipGarageTutorial), MissingTwin("SkipGarageTutorial"));
+    return Call(Get(ApiList::SkipGarageTutorial), Twin(LocalDatabaseManager::SkipGarageTutorial));
 }
 
 ApiCall<> CompleteGarageTutSection(int garageTutSectionId) {
     const auto request = New<CompleteGarageTutSectionRequestData>({.Section = garageTutSectionId});
-    return Call(Post(ApiList::CompleteGarageTutSection, request), MissingTwin("CompleteGarageTutSection", request));
+    return Call(Post(ApiList::CompleteGarageTutSection, request),
+                Twin(LocalDatabaseManager::CompleteGarageTutSection, request));
 }
 
 ApiCall<Dictionary<String, Shared<UnlockObject>>> GetUnlockStatus() {
     return Call<Dictionary<String, Shared<UnlockObject>>>(Get(ApiList::GetUnlockStatus),
-                                                          MissingTwin("GetUnlockStatus"));
+                                                          Twin(LocalDatabaseManager::GetUnlockStatus));
 }
 
 ApiCall<Dictionary<String, Shared<UnlockObject>>> UpdateUnlockTabs() {
     return Call<Dictionary<String, Shared<UnlockObject>>>(Post(ApiList::UpdateUnlockTabs),
-                                                          MissingTwin("UpdateUnlockTabs"));
+                                                          Twin(LocalDatabaseManager::UpdateUnlockTabs));
 }
 
 ApiCall<Shared<UnlockObject>> UnlockTabAnim(String key) {
-    return Call<Shared<UnlockObject>>(Post(ApiList::UnlockTabAnim, key), MissingTwin("UnlockTabAnim", key));
+    return Call<Shared<UnlockObject>>(Post(ApiList::UnlockTabAnim, key),
+                                      Twin(LocalDatabaseManager::UnlockTabAnim, key));
 }
 
 }  // namespace net::ApiManager

@@ -13,6 +13,7 @@
 #include "net/api/race_calls.h"
 #include "net/api/session.h"
 #include "net/api/startup_calls.h"
+#include "net/offline/pending_calls.h"
 #include "services/events/loading_events.h"
 #include "services/settings/deployment.h"
 #include "tests/net/support/api_test.h"
@@ -98,7 +99,7 @@ TEST_F(CallSequenceTest, AQueuedCallCountsAsSentOnlyWhenAReplyCame) {
 }
 
 TEST_F(CallSequenceTest, TheQueueGoesBeforeTheCallEvenWithAFreshToken) {
-    LocalDatabase().SendLocalData2 = [] { return GetApiAsync("queued"); };
+    LocalDatabaseManager::QueueCall("queued");
     Await(UnlockAllMap());
     EXPECT_THAT(Server.TakeTargets(), ElementsAre("api/Token/GetToken", "queued", "api/Account/UnlockAllMap"));
 }

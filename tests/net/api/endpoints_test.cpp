@@ -21,6 +21,7 @@
 #include "net/api/startup_calls.h"
 #include "net/api/telemetry_calls.h"
 #include "net/api/tutorial_calls.h"
+#include "net/offline/local_database.h"
 #include "tests/net/support/api_test.h"
 
 namespace net::ApiManager {
@@ -304,6 +305,7 @@ char LetterFor(const test::ReceivedRequest& request, const EndpointRow& row, con
 class EndpointsTest : public test::ApiTest {
 protected:
     std::string SendsOf(const EndpointRow& row) {
+        LocalDatabaseManager::Database().Queue->Discard();  // Or what the last twin queued would go first.
         const auto call = row.Start();
         EXPECT_TRUE(RunUntil([&] { return call.IsDone(); }));
         EXPECT_NO_THROW(call.Result());
@@ -317,6 +319,7 @@ protected:
 
 TEST_F(EndpointsTest, EachHasItsRouteVerbBodyAndRetry) {
     FrameSeconds = 0.1;
+    LocalDatabaseManager::LoadUserData();
     Await(GetAccessToken());
     Server.TakeRequests();
 

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/records/player/profile_requests.h"
+#include "net/api/api_call.h"
+
+/// The offline twins that change the profile.
+namespace net::LocalDatabaseManager {
+
+/// Changes the cached profile itself, and saves it.
+ApiReply<> ChangeProfileDescription(const Shared<ChangeProfileDescriptionRequestData>& request);
+
+ApiReply<Shared<BuyDecorateItemResponse>> BuyDecorateItem(const Shared<BuyDecorateItemRequest>& request);
+
+}  // namespace net::LocalDatabaseManager

@@ -1,0 +1,108 @@
+#include "net/offline/shop_twins.h"
+
+#include "data/config/chest_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/device/config.h"
+#include "data/device/config_helper.h"
+#include "data/rules/chest_opening.h"
+#include "data/rules/daily_gifts.h"
+#include "data/rules/energy.h"
+#include "data/rules/purchases.h"
+#include "engine/core/copy.h"
+#include "net/offline/twin_pattern.h"
+#include "services/time/server_clock.h"
+
+namespace net::LocalDatabaseManager {
+namespace {
+
+using OpenedChest = Shared<OpenChestResponseData>;
+
+ApiReply<OpenedChest> OpenChestOnDevice(const Shared<OpenChestRequestData>& request) {
+    const auto& id = request->ChestId;
+    if (ConfigData::IsCarChest(id) || ConfigData::IsAccessoryChest(id) || ConfigData::IsBannerChest(id)) return nullptr;
+    auto& player = LocalPlayer();
+    const auto now = DateTime::UtcNow();
+    const auto code = Rules::CheckChestOpening(player, *request, now);
+    if (code != ReturnCode::OK) return GetLocalResponse<OpenedChest>(code);
+    if (player.CarDatas.IsEmpty()) return nullptr;
+
+    // The draw comes first: it may fail, and then nothing has changed.
+    request->ChestRewards = Rules::GenerateChestRewards(player, *request, Config::Current().DeviceId);
+    request->IsOffline = true;
+    const auto opened = Rules::RecordChestOpening(player, *request, request->ChestRewards, now);
+    QueueBytesCall(ApiList::OpenChest, ConfigHelper::ProtobufSerialize(request));
+    SaveLocalPlayer();
+    return GetLocalResponse(code, opened);
+}
+
+}  // namespace
+
+ApiReply<Shared<UpdateCashResponseData>> UpdateCash(const Shared<UpdateCashRequestData>& request) {
+    return ReplyOrNothing(
+        [&] {
+            using Exchanged = Shared<UpdateCashResponseData>;
+            request->isOffline = true;
+            const auto offer = ConfigData::GetShopCashItemById(request->cashID);
+            if (!offer) return GetLocalResponse<Exchanged>(ReturnCode::NotFound);
+            if (LocalPlayer().Gold < offer->GetPrice()) return GetLocalResponse<Exchanged>(ReturnCode::NotEnoughGold);
+            return QueueAndAnswer(ReturnCode::OK, ApiList::UpdateCash, request,
+                                  New<UpdateCashResponseData>({.cashReward = offer->GetRewardAmount()}));
+        },
+        "UpdateCash_error ");
+}
+
+ApiReply<> BuyEnergy(const Shared<BuyEnergyRequest>& request) {
+    return ReplyOrNothing([&] {
+        const bool canPay =
+            Rules::CheckBalance(LocalPlayer(), *ConfigData::GetEnergyPrice(), request->PriceType) == ReturnCode::OK;
+        return QueueAndAnswer(canPay ? ReturnCode::OK : ReturnCode::NotEnoughGold, ApiList::BuyEnergy, request);
+    });
+}
+
+ApiReply<Shared<ConsumeEnergyResponse>> ConsumeEnergy(const Shared<ConsumeEnergyRequest>& request) {
+    return ReplyOrNothing([&] {
+        auto& energy = *LocalPlayer().EnergyData;
+        Rules::RecoverEnergy(energy, ConfigData::GetEnergyRecoveryTime(request->EnergyRecoverTime),
+                             RequestResponeHandler::UtcNow());
+        request->IsLocal = true;
+        request->LastTimeGetEnergy = energy.LastTimeGetEnergy;
+        Rules::SpendRaceEnergy(energy, request->MapIndex, request->RaceIndex);
+        SaveLocalPlayer();
+        return QueueAndAnswer<Shared<ConsumeEnergyResponse>>(ReturnCode::OK, ApiList::ConsumeEnergy, request);
+    });
+}
+
+ApiReply<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {
+    return ReplyOrNothing(
+        [&] {
+            const auto state = Rules::DailyGiftState(LocalPlayer(), ConfigData::GetTotalDay());
+            SaveDailyGiftData(state);
+            return GetLocalResponse(ReturnCode::OK, DeepCopy(state));
+        },
+        "GetDailyGiftData_error ");
+}
+
+ApiReply<Shared<GetDailyGiftResponseData>> ClaimDailyGift() {
+    return ReplyOrNothing(
+        [&] {
+            const int today = ConfigData::GetTotalDay();
+            const auto player = StoredUserData();
+            const bool isDue = player && !player->DailyGiftRewardDay.Contains(today);
+            const auto gifts = isDue ? Rules::NextDailyGift(*player, Config::Current().DeviceId) : nullptr;
+            if (gifts.IsNull()) return GetLocalResponse(ReturnCode::NotFound, New<GetDailyGiftResponseData>());
+
+            const auto request = New<ClaimDailyGiftsRequestData>({.Day = today, .rewardItems = gifts});
+            const auto claim = New<GetDailyGiftResponseData>(
+                {.RewardDay = player->DailyGiftRewardDay.Count(), .Claimed = true, .Rewards = gifts});
+            return QueueAndAnswer(ReturnCode::OK, ApiList::ClaimDailyGift, request, claim);
+        },
+        "ClaimDailyGift_error ");
+}
+
+ApiReply<Shared<OpenChestResponseData>> OpenChest(const Shared<OpenChestRequestData>& request) {
+    const auto reply = ReplyOrNothing([&] { return OpenChestOnDevice(request); });
+    return reply ? reply : GetLocalResponse<OpenedChest>(ReturnCode::InternalServerError);
+}
+
+}  // namespace net::LocalDatabaseManager

@@ -1,0 +1,139 @@
+#include <set>
+
+#include "data/config/chest_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/config/workshop_queries.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "data/rules/accessory_draw.h"
+#include "data/rules/belongings.h"
+#include "data/rules/campaign_results.h"
+#include "data/rules/chest_opening.h"
+#include "data/rules/energy.h"
+#include "data/rules/new_account.h"
+#include "data/rules/purchases.h"
+#include "data/rules/quests.h"
+#include "data/rules/rewards.h"
+#include "engine/math/random.h"
+#include "tests/support/game/sample_design.h"
+
+namespace data::Rules {
+namespace {
+
+class PlayerRulesTest : public test::GameTest {
+protected:
+    PlayerRulesTest() { Random::Seed(7); }
+
+    Shared<OpenChestResponseData> Open(String chestId, int amount, DateTime now = {}) {
+        const OpenChestRequestData request{.ChestAmount = amount, .ChestId = chestId};
+        return RecordChestOpening(*Player, request, GenerateChestRewards(*Player, request, "device"), now);
+    }
+
+    const DateTime Noon{2025, 3, 10, 12};
+    Shared<PlayerData> Player = MakeNewAccount("device", Noon);
+};
+
+TEST_F(PlayerRulesTest, EnergyRecoversByWholePoints) {
+    const struct {
+        int Elapsed, Interval, Amount, Waited;
+    } rows[] = {{1000, 300, 6, 100}, {9000, 300, 10, 0}, {50, 0, 3, 50}, {-900, 300, 3, 0}};
+    for (const auto& row : rows) {
+        EnergyData energy{3, Noon.AddSeconds(-row.Elapsed), 10};
+        RecoverEnergy(energy, row.Interval, Noon);
+        EXPECT_EQ(energy.Amount, row.Amount) << row.Elapsed;
+        EXPECT_EQ(energy.LastTimeGetEnergy, Noon.AddSeconds(-row.Waited)) << row.Elapsed;
+    }
+}
+
+TEST_F(PlayerRulesTest, TheWorkshopIsPricedInTwentieths) {
+    EXPECT_EQ(WorkshopUpgradeCost({.Level = 1, .Exp = 50}), 50);
+    ConfigData::GetWorkShopInfoByLevel(1)->PriceUpgrade->Gold = 1010;
+    EXPECT_EQ(WorkshopUpgradeCost({.Level = 1}), 1020);
+    Player->WorkShop = New<WorkShop>({.Level = 3});
+    EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Gold), ReturnCode::MaxUpgrade);
+}
+
+TEST_F(PlayerRulesTest, FreeClaimsComeBackAtFiveInTheMorning) {
+    const OpenChestRequestData request{.ChestAmount = 1, .ChestId = "6"};
+    for (const auto now : {DateTime(2025, 3, 10, 4, 59), DateTime(2025, 3, 10, 5, 1), DateTime(2025, 3, 11, 5, 1)}) {
+        for (int claim = 0; claim < 4; ++claim) {  // One free, three for ads.
+            ASSERT_EQ(CheckChestOpening(*Player, request, now), ReturnCode::OK);
+            Open("6", 1, now);
+        }
+        EXPECT_EQ(CheckChestOpening(*Player, request, now.AddSeconds(30)), ReturnCode::LimitReceivedPerDay);
+    }
+}
+
+TEST_F(PlayerRulesTest, TheGuaranteeFallsOnTheRequiredOpening) {
+    ConfigData::GetGachaConfigByChestId("1001")->CarUnlockRateByQuality = {{Quality::Common, 1},
+                                                                           {Quality::Epic, 1e-9f}};
+    Player->OpenChestAttemptsById.Set("1001", 18);
+    const auto opened = Open("1001", 5);
+    using enum Quality;
+    EXPECT_THAT(opened->ChestReward.Select([](const auto& reward) { return reward->CarData->Quality; }).Items(),
+                testing::ElementsAre(Common, Epic, Common, Common, Common));
+    EXPECT_EQ(opened->OpenChestAttemptsById, 3);
+
+    for (const auto& reward : opened->ChestReward) {
+        std::set<int> items;
+        for (const auto& item : reward->CarData->CombatItemLevels) items.insert(item->CombatItemId);
+        EXPECT_EQ(items.size(), 4U);
+    }
+}
+
+TEST_F(PlayerRulesTest, DrawsFollowTheOdds) {
+    const auto rewards = Open("7", 1000)->ChestReward;
+    EXPECT_NEAR(rewards.Count([](const auto& reward) { return !!reward->CarBlueprint; }), 200, 50);
+
+    const auto tables = ConfigData::GetGachaConfigByChestId("7");
+    tables->StatTypeUnlockRate = {{StatType::Acceleration, 1}};
+    tables->StatTypeUnlockRateWhenFirstUnlockIsSpeed = {{StatType::Speed, 40}};
+    int speeds = 0;
+    for (int draw = 0; draw < 1000; ++draw)
+        speeds += GetStatsType(*tables, 2, Quality::Legendary)[1] == StatType::Speed;
+    EXPECT_NEAR(speeds, 500, 50);
+}
+
+TEST_F(PlayerRulesTest, DefaultRewardsComeOnceAndWithNewIds) {
+    ConfigData::GetChestItemById("5")->DefaultRewardItems = {New<ChestReward>({.CarData = New<CarData>({.Id = 102})})};
+    const auto first = Open("5", 10)->ChestReward;
+    ASSERT_EQ(first.Count(), 1);
+    EXPECT_NE(first[0]->CarData->InstanceID, Open("5", 1)->ChestReward[0]->CarData->InstanceID);
+}
+
+TEST_F(PlayerRulesTest, RewardsAreGrantedAndALevelIsRaisedOnce) {
+    const ChestReward won{.CarBlueprint = New<CarBlueprint>({102, 4}),
+                          .RewardItem = RewardItem::Granted(RewardType::Currency, 1, 5)};
+    GrantChestReward(*Player, won);
+    GrantChestReward(*Player, won);
+    EXPECT_EQ(Player->Gold, 110);
+    EXPECT_EQ(Player->CarBlueprints.Last()->FragmentAmount, 8);
+
+    GrantReward(*Player, *RewardItem::Granted(RewardType::Exp, 0, ConfigData::GetLevelUpExpOfLevel(1) + 3));
+    EXPECT_TRUE(Player->IsUpLevel);
+    EXPECT_TRUE(RaiseLevel(*Player));
+    EXPECT_FALSE(RaiseLevel(*Player));
+    EXPECT_EQ(std::pair(Player->Level, Player->Exp), std::pair(2, 3));
+}
+
+TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {
+    const RaceInfo won{.RaceResultValue = 1, .RaceTime = 70, .HasWonLevel = true};
+    EXPECT_TRUE(RecordCampaignRace(*Player, won, 0, 2, true));
+    EXPECT_FALSE(RecordCampaignRace(*Player, {.RaceResultValue = 5, .RaceTime = 60}, 0, 1, false));
+    const auto match = Player->CampaignProcess[0]->MatchProcessData.Last();
+    EXPECT_EQ(
+        std::tuple(match->TotalMissionComplete, match->RaceTime, match->RaceResultValue, match->NumberTimesPlayed),
+        std::tuple(2, 60.0f, 1, 1));
+
+    const auto quest =
+        ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(QuestKeyType::FinishRace), QuestType::DailyQuest)
+            .First();
+    GetQuestsResponseData quests;
+    for (int race = 0; race < 2; ++race) {
+        for (const auto& action : QuestActionsOf(won, CampaignModeType::Normal)) AdvanceQuests(quests, action);
+    }
+    EXPECT_EQ(
+        quests.DailyQuestDatas.Find([&](const auto& each) { return each->ID == quest->QuestId; })->CurrentProgress, 2);
+}
+
+}  // namespace
+}  // namespace data::Rules

@@ -1,0 +1,123 @@
+#include "data/config/chest_queries.h"
+#include "data/config/customisation_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/config/workshop_queries.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/rules/purchases.h"
+#include "net/offline/accessory_twins.h"
+#include "net/offline/car_twins.h"
+#include "net/offline/profile_twins.h"
+#include "net/offline/progress_twins.h"
+#include "net/offline/shop_twins.h"
+#include "tests/net/support/offline_test.h"
+
+namespace net::LocalDatabaseManager {
+namespace {
+
+using TwinsTest = test::OfflineTest;
+
+TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) {
+    using enum ReturnCode;
+    constexpr auto Gold = PriceType::Gold;
+    constexpr auto Cash = PriceType::Cash;
+    const int paint = ConfigData::GetBodySurfaceIds().Last();
+    const int decal = ConfigData::GetDecalIds().Last();
+    *ConfigData::GetBodySurfacePrice(paint) = {.Cash = 5};
+    *ConfigData::GetDecalPrice(decal) = {.Gold = 5};
+    Player()->ChangeRegionTimes = 2;
+
+    const struct {
+        std::function<Shared<ReplyStatus>()> Buy;
+        ReturnCode WhenPoor;
+        ReturnCode WhenRich = OK;
+    } purchases[] = {
+        {[&] { return BuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, Cash})); }, NotEnoughCash},
+        {[&] { return BuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, PriceType::Ads})); }, NotFound, NotFound},
+        {[&] { return BuyCarRimSurface(New<BuyCarRimSurfaceRequest>({-5, Cash})); }, NotFound, NotFound},
+        {[&] { return BuyCarDecal(New<BuyDecalRequest>({decal, Gold})); }, NotEnoughGold},
+        {[&] { return UpgradeCar(New<UpgradeCarRequest>({CarId(), 2, Cash})); }, NotEnoughCash},
+        {[&] { return UpgradeCar(New<UpgradeCarRequest>({CarId(), 1, Cash})); }, PurchaseCancel, PurchaseCancel},
+        {[&] { return BuyCarPack(New<BuyCarPackRequest>({102, Cash})); }, NotEnoughCash},
+        {[&] { return BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({Gold, 1012, CarId()})); }, NotEnoughGold},
+        {[&] { return OnUpgradeWorkshop(New<UpgradeWorkShopRequest>({Gold})); }, NotEnoughGold},
+        {[&] { return BuyEnergy(New<BuyEnergyRequest>({Gold})); }, NotEnoughGold},
+        {[&] { return BuyDecorateItem(New<BuyDecorateItemRequest>({ProfileDecorateType::Region, Gold, 2})); },
+         NotEnoughGold},
+        {[&] { return UpdateCash(New<UpdateCashRequestData>({-5})); }, NotFound, NotFound},
+        {[&] { return OnFinishQuest(New<FinishQuestRequest>({-5})); }, NotFound, NotFound},
+    };
+    for (const auto& purchase : purchases) {
+        SCOPED_TRACE(&purchase - purchases);
+        for (const int balance : {0, 1'000'000}) {
+            Player()->Gold = Player()->Cash = balance;
+            const int queued = Queue().Count();
+            const auto expected = balance == 0 ? purchase.WhenPoor : purchase.WhenRich;
+            EXPECT_EQ(purchase.Buy()->returnCode, expected);
+            EXPECT_EQ(Queue().Count() - queued, expected == OK ? 1 : 0);
+            EXPECT_EQ(Player()->Gold + Player()->Cash, 2 * balance);
+        }
+    }
+}
+
+TEST_F(TwinsTest, AGuideForThreeAdsComesWithTheThird) {
+    const auto guide = ConfigData::GetAccessoryGuideById(1011);
+    *guide->Price = {.Ads = 3};
+    const auto oldSpoiler = New<AccessoryData>({.instanceId = "old", .itemId = 10141, .carDataEquipId = CarId()});
+    Player()->AccessoryDatas.Add(oldSpoiler);
+
+    for (int ad = 1; ad <= 3; ++ad) {
+        const auto bought = BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Ads, 1011, CarId()}))->data;
+        EXPECT_EQ(
+            Rules::CountUnlockAd(*Player(), AdUnlockType::AccessoryGuide, 1011, *guide->Price, DateTime::UtcNow()),
+            ad == 3);
+        EXPECT_EQ(bought && bought->AccessoryData->carDataEquipId == CarId(), ad == 3);
+        EXPECT_EQ(oldSpoiler->carDataEquipId.IsNullOrEmpty(), ad == 3);
+    }
+    EXPECT_EQ(Queue().Count(), 3);
+    EXPECT_EQ(guide->AccessoryData->carDataEquipId, "");
+}
+
+TEST_F(TwinsTest, AChestLeavesPriceAndRewardsToTheStore) {
+    const auto open = [](String id, int amount) {
+        return OpenChest(New<OpenChestRequestData>({.ChestAmount = amount, .ChestId = id}));
+    };
+    const auto chest = ConfigData::GetChestItemById("7");
+    chest->Price = 50;
+    chest->GachaConfig->GachaRandomRate = {{GachaRandomType::AccessoryBlueprint, 1}, {GachaRandomType::Blueprint, 1}};
+
+    EXPECT_EQ(open("1001", 1)->returnCode, ReturnCode::InternalServerError);
+    EXPECT_EQ(open("7", 3)->returnCode, ReturnCode::NotEnoughGold);
+    EXPECT_EQ(open("7", 2)->data->ChestReward.Count([](const auto& reward) { return !!reward->CarBlueprint; }), 2);
+    EXPECT_EQ(Player()->Gold, 100);
+    EXPECT_TRUE(Player()->CarBlueprints.IsEmpty());
+
+    ConfigData::GetGachaConfigByChestId("6")->GachaRandomRate = {{GachaRandomType::Car, 1}};
+    ConfigData::GetGachaConfigByChestId("6")->CarUnlockRateByMap = {};
+    EXPECT_EQ(open("6", 1)->returnCode, ReturnCode::InternalServerError);
+    Errors.Expect("not in the dictionary");
+    EXPECT_TRUE(Player()->ChestClaimInfos.IsEmpty());
+    EXPECT_EQ(Queue().Count(), 1);
+}
+
+TEST_F(TwinsTest, TheDailyGiftIsDueUntilTheStoreRecordsTheDay) {
+    EXPECT_FALSE(GetDailyGiftData()->data->Claimed);
+    EXPECT_FALSE(ClaimDailyGift()->data->Rewards.IsEmpty());
+    Player()->DailyGiftRewardDay.Add(ConfigData::GetTotalDay());
+    EXPECT_TRUE(GetDailyGiftData()->data->Claimed);
+    EXPECT_EQ(ClaimDailyGift()->returnCode, ReturnCode::NotFound);
+    EXPECT_THAT(QueuedRoutes(), testing::ElementsAre("api/Account/ClaimDailyGift"));
+}
+
+TEST_F(TwinsTest, ATabKeepsItsShownAnimationOnlyWhileItIsOpen) {
+    EXPECT_EQ(UnlockTabAnim("Workshop")->returnCode, ReturnCode::NotFound);
+    Player()->Level = 4;
+    EXPECT_TRUE(UpdateUnlockTabs()->data["Workshop"]->IsUnlocked);
+    UnlockTabAnim("Workshop");
+    UnlockTabAnim("Market");
+    const auto states = UpdateUnlockTabs()->data;
+    EXPECT_TRUE(states["Workshop"]->IsAnimPlayed);
+    EXPECT_FALSE(states["Market"]->IsUnlocked || states["Market"]->IsAnimPlayed);
+}
+
+}  // namespace
+}  // namespace net::LocalDatabaseManager
