@@ -21,6 +21,7 @@
 #include "net/api/startup_calls.h"
 #include "net/api/telemetry_calls.h"
 #include "net/api/tutorial_calls.h"
+#include "net/offline/local_account.h"
 #include "net/offline/local_database.h"
 #include "tests/net/support/api_test.h"
 
@@ -335,6 +336,9 @@ TEST_F(EndpointsTest, EachHasItsRouteVerbBodyAndRetry) {
         SetOnline(true);
     }
     Errors.Expect("region code: ??");
+    // From the twins, which get the blank requests too.
+    Errors.Expect("The CarData is absent");
+    Errors.Expect("Không tìm thấy chest có id: ");
     EXPECT_EQ(Errors.Expect("Lỗi cập nhật end game , lưu vào local!"), 4);
 }
 

@@ -2,6 +2,7 @@
 #include "data/records/api/api_list.h"
 #include "engine/json/json_convert.h"
 #include "engine/text/base64.h"
+#include "engine/text/encoding.h"
 #include "net/api/car_calls.h"
 #include "net/api/chest_calls.h"
 #include "net/api/currency_calls.h"
