@@ -4,6 +4,7 @@
 #include "data/config/profile_queries.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "net/store/player.h"
 #include "services/events/player_events.h"
 
 namespace ui {
@@ -26,7 +27,7 @@ void QuorUpdateFrame::OnChange(int frameId) {
 
 void QuorUpdateFrame::WhenEnabled() {
     EventManager::OnBorderChange += Bind(this, &QuorUpdateFrame::OnChange);
-    if (CurrentFrameBorderID) OnChange(CurrentFrameBorderID());
+    OnChange(DataManagerStatic::FrameBorderID());
 }
 
 void QuorUpdateFrame::WhenDisabled() {

@@ -3,7 +3,6 @@
 #include "common/events/delegates.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "services/events/slots.h"
 #include "ui/layer.h"
 
 namespace ui {
@@ -31,9 +30,6 @@ public:
 protected:
     Weak<Image> _img;
 };
-
-/// The id of the frame around the player's avatar, from whoever keeps the profile.
-inline constexpr Provider<int()> CurrentFrameBorderID;
 
 /// Shows the frame that the player has chosen.
 class QuorUpdateFrame : public QuorUpdateSprite {

@@ -44,6 +44,10 @@ TEST(ExpanderTest, ExpandsTheSourceForm) {
          "{C: {a: 5, b: x7$, gap: 4}, name: T}"},
         {"B: {params: {body: }, children: [{name: H}, $body]}\nT: {use: B, body: [{name: X}, {name: Y}]}",
          "{children: [{name: H}, {name: X}, {name: Y}], name: T}"},
+        // Objects in an argument keep their own repeats and conditions.
+        {"B: {params: {body: }, children: $body}\n"
+         "T: {params: {no: }, use: B, body: [{repeat: [a, b], name: $item}, {if: $no}, {if: '${no}'}]}",
+         "{children: [{name: a}, {name: b}], name: T}"},
         {"B: {params: {a: required}}\nT: {use: B}", "none"},
         {"B: {params: {a: required}, tag: $a}\nT: {use: B, a: 1}", "{tag: 1, name: T}"},
         {"T: {abstract: true}", "none"},

@@ -3,6 +3,7 @@
 #include "engine/gui/controls/toggle.h"
 #include "engine/platform/screen.h"
 #include "tests/support/gui_test.h"
+#include "ui/layers/layer_base.h"
 
 namespace ui {
 namespace {
@@ -69,6 +70,15 @@ TEST_F(WidgetTest, APopupClosesByItsCrossAndItsDimmerButNotByItsWindow) {
         Tap(point);
         EXPECT_EQ(Named("Popup")->IsActiveSelf(), staysOpen);
     }
+}
+
+TEST_F(WidgetTest, APopupPopsUpWhenItsLayerIsShown) {
+    ShowScreen("{use: ui/Popup, LayerBase: {}}");
+    Named<LayerBase>("Popup")->ShowLayer();
+    RunFrames(2);
+    EXPECT_LT(AreaOf("Window").Size().x, 600);
+    RunSeconds(0.3);
+    EXPECT_EQ(AreaOf("Window").Size().x, 822);
 }
 
 }  // namespace
