@@ -73,7 +73,7 @@ TEST_F(WidgetTest, APopupClosesByItsCrossAndItsDimmerButNotByItsWindow) {
 }
 
 TEST_F(WidgetTest, APopupPopsUpWhenItsLayerIsShown) {
-    ShowScreen("{use: ui/Popup, LayerBase: {}}");
+    ShowScreen("{use: ui/Popup, canvas: true, CanvasGroup: {}, LayerBase: {}}");
     Named<LayerBase>("Popup")->ShowLayer();
     RunFrames(2);
     EXPECT_LT(AreaOf("Window").Size().x, 600);

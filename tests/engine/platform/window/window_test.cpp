@@ -59,6 +59,11 @@ TEST_F(RealWindow, ShowsTheCamerasAtTheDrawIntervalAndQuitsWhenClosed) {
     SDL_PushEvent(&close);
     RunFrames();
     EXPECT_TRUE(Application::IsQuitting());
+
+    bool hasQuit = false;
+    Application::OnQuit() += [&hasQuit] { hasQuit = true; };
+    Restart();
+    EXPECT_TRUE(hasQuit);
 }
 
 using NoDisplay = test::EngineTest;
