@@ -2,6 +2,8 @@
 
 #include "data/config/progression_queries.h"
 #include "data/records/combat/combat_info.h"
+#include "engine/core/log.h"
+#include "engine/core/type_of.h"
 
 namespace data::Rules {
 namespace {
@@ -11,7 +13,11 @@ constexpr int NitroItemType = -1;
 constexpr int CombatItemTarget = 1;
 
 void AdvanceQuestsOfType(List<Shared<QuestData>>& states, QuestType type, const QuestAction& action) {
-    for (const auto& quest : ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(action.Key), type)) {
+    const auto quests = ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(action.Key), type);
+    if (quests.IsNull())
+        return Log::Error("Quest config null: missionType - {}, questType - {}", EnumName(action.Key), EnumName(type));
+    if (states.IsNull()) states = List<Shared<QuestData>>::New();
+    for (const auto& quest : quests) {
         if (action.TargetType != 0 && (quest->TargetType != action.TargetType || quest->TargetID != action.TargetId))
             continue;
         if (const auto state = states.Find([&](const auto& each) { return each->ID == quest->QuestId; })) {

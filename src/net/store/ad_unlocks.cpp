@@ -6,6 +6,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/purchases.h"
 #include "net/store/currency.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
@@ -26,21 +27,8 @@ List<Shared<AdUnlock>> AdUnlocks() {
 }
 
 void UpdateAdUnlock(AdUnlockType type, int id, const Shared<Price>& basePrice) {
-    auto entry = FindAdUnlock(type, id);
-    if (!entry) {
-        entry = New<AdUnlock>({.adUnlockType = type, .Id = id, .Amount = basePrice->Ads});
-        AdUnlocks().Add(entry);
-    }
-
-    if (!Extensions::TheSameDayAs(entry->LastUpdate, DateTime::UtcNow())) entry->DailyAmount = 0;
-    ++entry->DailyAmount;
-    entry->Amount = std::min(entry->Amount, basePrice->Ads) - 1;  // The price may have been lowered meanwhile.
-    entry->LastUpdate = RequestResponeHandler::UtcNow();
-
-    if (entry->Amount <= 0) {
-        AdUnlocks().Remove(entry);
+    if (Rules::CountUnlockAd(*PlayerData(), type, id, *basePrice, RequestResponeHandler::UtcNow()))
         UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
-    }
     UpdateLocalUserData();
 }
 

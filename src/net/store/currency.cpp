@@ -5,10 +5,10 @@
 
 #include "common/loops/time_manager.h"
 #include "data/config/config_store.h"
-#include "data/config/progression_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/enums/return_code.h"
+#include "data/rules/rewards.h"
 #include "engine/core/log.h"
 #include "net/api/currency_calls.h"
 #include "net/api/profile_calls.h"
@@ -49,12 +49,7 @@ void UpdateCurrency(const Shared<Price>& price, const String& action, const Stri
 }
 
 void UpdateCurrency(const Shared<RewardItem>& reward) {
-    const auto player = PlayerData();
-    if (!player) return;
-
-    if (reward->ItemId == static_cast<int>(CurrencyId::Gold)) player->Gold += reward->Quantity;
-    if (reward->ItemId == static_cast<int>(CurrencyId::Cash)) player->Cash += reward->Quantity;
-    if (reward->ItemId == static_cast<int>(CurrencyId::ShowroomMoney)) player->ShowRoomMoney += reward->Quantity;
+    if (const auto player = PlayerData()) Rules::AddCurrency(*player, reward->ItemId, reward->Quantity);
 }
 
 void UpdateShowroomCurrency(int price, const String& action, const String& actionId, int amount) {
@@ -88,29 +83,12 @@ void LogSpendVirtualCurrency(const String& currencyName, int value, const String
 }
 
 void UpdateExp(int exp) {
-    const auto player = PlayerData();
-    if (!player) return;
-
-    player->Exp += exp;
-    const auto levelUp = ConfigData::GetLevelUpRewardByLevel(player->Level);
-    if (levelUp && player->Exp >= levelUp->Exp) player->IsUpLevel = true;
+    if (const auto player = PlayerData()) Rules::AddExp(*player, exp);
 }
 
 void UpdateLevel(const Shared<RewardItem>& reward) {
-    constexpr int LevelsForVeterans = 10;
-    const auto player = PlayerData();
-    if (!player) return;
-
-    Guarded("UpdateLevel", [&] {
-        const int target = reward->Quantity;
-        const bool isBelow = player->Level < target;
-        std::int64_t exp = isBelow ? 0 : player->Exp;
-        for (int level = isBelow ? player->Level + 1 : target - LevelsForVeterans + 1; level <= target; ++level) {
-            exp += ConfigData::GetLevelUpExpOfLevel(level);
-        }
-        // Levels beyond the table ask for more than an int can add up.
-        player->Exp = static_cast<int>(std::min<std::int64_t>(exp, std::numeric_limits<int>::max()));
-    });
+    if (const auto player = PlayerData())
+        Guarded("UpdateLevel", [&] { Rules::AddLevelExp(*player, reward->Quantity); });
 }
 
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {

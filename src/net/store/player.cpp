@@ -23,6 +23,7 @@ void SetPlayerData(Shared<data::PlayerData> player) {
     views = {};
     Account()._playerData = std::move(player);
     Account().DeviceAccountId = Config::Current().AccountID;
+    UpdateLocalUserData();  // From now on the twins must change this record, and not an older one.
 }
 
 void UpdateLocalUserData() {

@@ -6,6 +6,7 @@
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/other_user_data.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/quests.h"
 #include "engine/core/log.h"
 #include "net/api/developer_calls.h"
 #include "net/api/quest_calls.h"
@@ -18,35 +19,9 @@
 namespace net::DataManagerStatic {
 namespace {
 
-constexpr int LastWinningPlace = 3;
-constexpr int NitroItemType = -1;
-constexpr int CombatItemTarget = 1;
-
 List<Shared<QuestData>> QuestsOfType(QuestType type) {
     const auto quests = Ensure(Account()._getQuestsResponseData);
     return Ensure(type == QuestType::DailyQuest ? quests->DailyQuestDatas : quests->WeeklyQuestDatas);
-}
-
-void AdvanceQuests(QuestType type, const QuestReport& report) {
-    const auto items = ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(report.QuestKeyType), type);
-    if (items.IsNull()) {
-        Log::Error("Quest config null: missionType - {}, questType - {}", EnumName(report.QuestKeyType),
-                   EnumName(type));
-        return;
-    }
-
-    auto quests = QuestsOfType(type);
-    for (const auto& item : items) {
-        const bool isTarget = item->TargetType == report.TargetType && item->TargetID == report.TargetId;
-        if (report.TargetType != 0 && !isTarget) continue;
-
-        if (const auto quest = GetQuestDataByType(quests, item->QuestId)) {
-            quest->CurrentProgress += report.Amount;
-        } else if (item->RandomGroupID == 0) {
-            quests.Add(New<QuestData>(
-                {.ID = item->QuestId, .CurrentProgress = report.Amount, .QuestType = static_cast<int>(type)}));
-        }
-    }
 }
 
 }  // namespace
@@ -66,28 +41,13 @@ Task<> UpdateQuestData(QuestKeyType type, float amount, int targetType, int targ
         if (IsOk(reply)) Account()._getQuestsResponseData = reply->data;
     }
 
-    for (const auto questType : {QuestType::DailyQuest, QuestType::WeeklyQuest}) {
-        AdvanceQuests(questType, {type, amount, targetType, targetId});
-    }
+    Rules::AdvanceQuests(*Ensure(Account()._getQuestsResponseData), {type, amount, targetType, targetId});
     EventManager::OnQuestUpdated.Raise();
 }
 
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo) {
-    UpdateQuestResponseData({QuestKeyType::FinishRace});
-    if (raceInfo->RaceResultValue <= LastWinningPlace) {
-        const bool isNormal = UserData::Current().CurrentCampaignModeType == CampaignModeType::Normal;
-        UpdateQuestResponseData({isNormal ? QuestKeyType::WinNormalMode : QuestKeyType::WinNonLinearMode});
-    }
-
-    for (const Shared<ItemUsedInGame>& item : raceInfo->ItemsUsedInGame) {
-        const auto uses = static_cast<float>(item->ItemCount);
-        if (item->ItemType == NitroItemType) {
-            UpdateQuestResponseData({QuestKeyType::UseNitro, uses});
-        } else {
-            UpdateQuestResponseData({QuestKeyType::UseItemRandom, uses, CombatItemTarget, item->ItemType});
-            UpdateQuestResponseData({QuestKeyType::UseItem, uses});
-        }
-    }
+    for (const auto& action : Rules::QuestActionsOf(*raceInfo, UserData::Current().CurrentCampaignModeType))
+        UpdateQuestResponseData({action.Key, action.Amount, action.TargetType, action.TargetId});
 }
 
 Task<Shared<GetQuestsResponseData>> GetQuestData() {
