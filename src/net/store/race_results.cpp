@@ -7,6 +7,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/race/achievement.h"
+#include "data/rules/campaign_results.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/math/scalar.h"
@@ -78,9 +79,7 @@ ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
 
 int RankScoreReceived(const Shared<UpdateRaceResultRequest>& request) {
     if (!request || !request->RaceInfo) return 0;
-    return request->RaceInfo->AchivementResults.Sum([](const auto& result) {
-        return Math::RoundToInt(result->Units * ConfigData::GetAchivementConfigById(result->Id)->PointsPerUnit);
-    });
+    return Rules::AchievementPoints(*request->RaceInfo);
 }
 
 void HandleUpdateRaceResultSuccessLocal(bool isPvE) {

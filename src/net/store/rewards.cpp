@@ -9,6 +9,7 @@
 #include "data/records/enums/economy_enums.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/rewards.h"
 #include "net/api/car_calls.h"
 #include "net/store/accessories.h"
 #include "net/store/cars.h"
@@ -50,11 +51,7 @@ void ApplyReward(const Shared<RewardItem>& reward) {
 }
 
 void AddFragments(int carId, int amount) {
-    if (const auto owned = CarBlueprintOwned().Find(Having(&CarBlueprint::CarId, carId))) {
-        owned->FragmentAmount += amount;
-    } else {
-        CarBlueprintOwned().Add(New<CarBlueprint>({carId, amount}));
-    }
+    Rules::AddBlueprint(*PlayerData(), {carId, amount});
 }
 
 }  // namespace
