@@ -45,11 +45,11 @@ void CarController::ChangeLap() {
 }
 
 void CarController::StopRacing() {
-    if (CurrentState == RacerState::Finish) return;
+    // The state alone does not tell, since a game mode may have set it by hand.
+    if (CurrentState == RacerState::Finish && _hasRaisedFinish) return;
 
-    const bool wasOut = FinishedRace() || IsDestroyedByRocket();
     CurrentState = RacerState::Finish;
-    if (!wasOut) OnFinish.Invoke();
+    RaiseFinish();
     OnStateChange.Raise();
     if (!IsPlayerCar) return;
 
@@ -62,7 +62,7 @@ void CarController::Eliminated() {
 
     OnEliminated.Raise();
     ChangeState(RacerState::Eliminated);
-    OnFinish.Invoke();
+    RaiseFinish();
 }
 
 void CarController::Respawn_RocketMode() {
@@ -128,7 +128,12 @@ void CarController::WhenDestroyed() {
 
 void CarController::ChangeState(RacerState state) {
     CurrentState = state;
+    if (state == RacerState::Race) _hasRaisedFinish = false;
     OnStateChange.Raise();
+}
+
+void CarController::RaiseFinish() {
+    if (!std::exchange(_hasRaisedFinish, true)) OnFinish.Invoke();
 }
 
 void CarController::Touch(Weak<IInteractable> item) {
@@ -144,7 +149,7 @@ void CarController::HandleRocketHit(Weak<BaseCarController> attacker) {
     if (FinishedRace() || IsDestroyedByRocket()) return;
 
     ChangeState(RacerState::DestroyedByRocket);
-    OnFinish.Invoke();
+    RaiseFinish();
 }
 
 Routine CarController::ProtectStart(Weak<Attachment> protection) {

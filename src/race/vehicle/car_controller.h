@@ -37,12 +37,14 @@ private:
     void WhenDestroyed() override;
 
     void ChangeState(RacerState state);
+    void RaiseFinish();
     void Touch(Weak<IInteractable> item);
     void HandleRocketHit(Weak<BaseCarController> attacker);
     Routine ProtectStart(Weak<Attachment> protection);
     Routine AnnounceOnlineFinish();
 
     LocalCarComputer _computer;
+    bool _hasRaisedFinish = false;
     std::vector<Weak<Attachment>> _builtInAttachments;  ///< Components of the template, such as the tank.
 };
 

@@ -1,6 +1,8 @@
 #include "common/components/singleton.h"
 #include "common/events/static_event_broker.h"
+#include "common/flow/race_mode.h"
 #include "common/loading/game_setting_loader.h"
+#include "data/config/game_flags.h"
 #include "data/rules/rule_sources.h"
 #include "engine/core/describe.h"
 #include "services/race/game_static.h"
@@ -21,6 +23,8 @@ private:
 
         Broker().IsDefaultSetting.Set(&UserData::IsDefaultSetting);
         CarRuleSources::Current().GetCarIndexRemote = &UserData::GetCarIndexRemote;
+        QuorUtilGP::PvEModeSource().Set([] { return GameStatic::Network() == GameMode::PvE; });
+        ConfigData::Flags().IsOnlineMatch = [] { return GameStatic::Network() == GameMode::PvP; };
         GameSettingLoader::Install().Set([](Weak<Asset> asset) { GameStatic::SetSetting(asset.As<GameSetting>()); });
     }
 };

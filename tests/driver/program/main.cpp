@@ -7,6 +7,7 @@
 
 #include "app/programs/game_options.h"
 #include "engine/core/log.h"
+#include "tests/driver/race_run.h"
 #include "tests/driver/script.h"
 #include "tests/support/temporary_folder.h"
 
@@ -34,6 +35,14 @@ void RunScriptFile(const DriverOptions& options, const std::string& path) {
     driver.Finish();
 }
 
+void RunRace(const DriverOptions& options, const RaceOptions& race) {
+    Driver driver(options);
+    const auto report = PlayRace(driver, race);
+    fmt::print("{}\n", report.ToJson());
+    driver.Finish();
+    if (!report.Finished) throw Failure("The race did not finish");
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -51,6 +60,15 @@ int main(int argc, char** argv) {
     AddDriverOptions(run, options);
     run.footer("Commands:\n" + CommandHelp());
     run.callback([&] { RunScriptFile(options, script); });
+
+    RaceOptions stage;
+    auto& race = *program.add_subcommand("race", "Play a campaign stage with a new account, and report in JSON");
+    race.add_option("--map", stage.Map, "From 0")->required();
+    race.add_option("--level", stage.Level, "From 0")->required();
+    race.add_flag("--draw", stage.Draw, "Draw every frame");
+    race.add_option("--shots", stage.ShotFolder, "A folder for a screenshot every few seconds");
+    AddDriverOptions(race, options);
+    race.callback([&] { RunRace(options, stage); });
 
     try {
         program.parse(argc, argv);

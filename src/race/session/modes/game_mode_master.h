@@ -1,0 +1,71 @@
+#pragma once
+
+#include "common/variables/variable_object.h"
+#include "data/records/enums/progression_enums.h"
+#include "engine/scene/component.h"
+#include "race/layer.h"
+
+namespace data {
+struct EliminationRoundConfig;
+struct RaceLevel;
+}  // namespace data
+
+namespace race {
+
+class Attachment;
+class BaseCarController;
+class RaceManager;
+
+/// Runs the game mode's timer and rounds, in shared variables that the HUD shows, and ends the race by its rule.
+class GameModeMaster : public Component {
+public:
+    DESCRIBED(GameModeMaster);
+
+    bool IsInLastRound() const { return _currentRound->Value() == _numberOfRounds->Value(); }
+    bool EliminationModeEnded() const { return _currentRound->Value() > _numberOfRounds->Value(); }
+    // In seconds.
+    int GetStartRoundTimerForEliminationMode() const;
+    int GetRoundTimerForEliminationMode(int numberOfCarLeft) const;
+
+    void StopAllCars();
+    /// One round's worth, but never a car in a winning place.
+    void EliminatedLastPlayers();
+    void ForceStopPlayer();
+
+    int CurrentCheckPointIndex = 0;
+
+private:
+    void WhenCreated() override;
+    void EachFrame() override;
+
+    void SetUpGameMode(const RaceLevel& level);
+    void SetUpElimination(const RaceLevel& level);
+    void SetUpCheckPoint(const RaceLevel& level);
+    void OnRaceStart() { _hasStarted = true; }
+
+    void CountDown();
+    void TickElimination();
+    void EndRound();
+    void EliminatePlayer();
+    void TickCheckPoint();
+    void OnPlayerPassesCheckpoint();
+    void OnBotPassesTimeGate();
+    void OnPlayergetTimeBonusItem();
+
+    Weak<RaceManager> raceManager;
+    Weak<FloatVariable> _timer;
+    Weak<FloatVariable> _clock;
+    Weak<IntegerVariable> _carAliveLeft;
+    Weak<IntegerVariable> _currentRound;  ///< Or the number of time gates that have been passed.
+    Weak<IntegerVariable> _numberOfRounds;
+    Weak<IntegerVariable> _winningPositions;
+    Weak<Attachment> stopCarAttackments;  ///< Stops a car for good.
+
+    ModePlay _cachedModePlay = ModePlay::Standard;
+    Shared<EliminationRoundConfig> eliminationRoundConfig;
+    Weak<BaseCarController> _doomedPlayer;  ///< Knocked out, though it counts as racing for a while.
+    bool _hasStarted = false;
+    bool raceEnded = false;
+};
+
+}  // namespace race

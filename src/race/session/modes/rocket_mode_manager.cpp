@@ -1,0 +1,113 @@
+#include "race/session/modes/rocket_mode_manager.h"
+
+#include "common/events/channels.h"
+#include "common/time/delays.h"
+#include "data/config/race_tuning_queries.h"
+#include "data/records/race/race_level.h"
+#include "engine/core/describe.h"
+#include "engine/math/random.h"
+#include "engine/scene/transform.h"
+#include "race/session/game_play_manager.h"
+#include "race/session/race_level_utilities.h"
+#include "race/track/race_track.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
+#include "services/race/game_static.h"
+
+namespace race {
+
+DESCRIBE(RocketModeManager, FIELD(_raceTimer), FIELD(_targetHits), FIELD(_score), FIELD(_respawnAttachment),
+         FIELD(_respawnDelay), METHOD(Init), METHOD(OnStartRace), METHOD(Watch), METHOD(SpawnBots));
+
+RocketModeEvent& RocketModeEvent::Current() {
+    return Global<RocketModeEvent>();
+}
+
+void RocketModeManager::Init() {
+    SetEnabled(GameStatic::Mode() == ModePlay::Rocket);
+    if (!IsEnabled()) return;
+
+    _botList = GamePlayManager::Instance()->Cars;
+    _raceLevel = RaceLevelUtilities::CurrentRaceLevel();
+    _targetHits->SetValue(0);
+    _score->SetValue(0);
+}
+
+void RocketModeManager::OnStartRace() {
+    if (IsEnabled()) _gameState = GameState::Playing;
+}
+
+void RocketModeManager::Watch(Weak<BaseCarController> car) {
+    car->OnStateChange += Bind(this, [this, car] {
+        if (car->IsDestroyedByRocket()) Helper::Delay(this, _respawnDelay, Bind(this, &RocketModeManager::SpawnBots));
+    });
+}
+
+void RocketModeManager::SpawnBots() {
+    constexpr int FewCars = 3;
+    constexpr int ThirdStar = 2;
+    const int destroyed = _botList.Count([](Weak<BaseCarController> car) { return car->IsDestroyedByRocket(); });
+    if (_botList.Count() - destroyed > FewCars) return;
+
+    SpawnBot(_score->Value() > _raceLevel->StarScoreMilestones[ThirdStar] ? _botSpawnWhen3Star : destroyed);
+}
+
+Task<> RocketModeManager::SpawnBot(int number) {
+    for (int index = 0; index < number && IsAlive(); ++index) {
+        auto car = _botList.HasIndex(index) ? _botList[index] : nullptr;
+        if (!car || !car->IsDestroyedByRocket())
+            car = co_await GamePlayManager::Instance()->ClonePlayerCar(PositionOnPath());
+        if (car) ActivateCar(car);
+    }
+}
+
+void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
+    const auto place = PositionOnPath();
+    car->GetObject()->SetActive(true);
+    car->GetTransform()->SetPositionAndRotation(place.Position, place.Rotation());
+    car->Respawn_RocketMode();
+    _respawnAttachment->AttachInstance(car);
+}
+
+DirectionalPoint RocketModeManager::PositionOnPath() {
+    constexpr float Behind = 10;
+    constexpr float Aside = 4.5f;
+    const auto track = RaceTrack::Instance();
+    if (!track || !track->Path()) return {};
+
+    const auto player = Player::CurrentCar()->GetTransform();
+    const auto probe = player->Position() - Behind * player->Forward() + Random::Range(-Aside, Aside) * player->Right();
+    return track->Path()->GetRawDirectionPoint(track->Path()->CalculateClosestPointOnPathData(probe));
+}
+
+void RocketModeManager::OnRocketHit(int itemId) {
+    if (GameStatic::Mode() != ModePlay::Rocket) return;
+
+    _targetHits->SetValue(_targetHits->Value() + 1);
+    RocketModeEvent::RocketBonusTime(_targetHits->Value());
+    _raceTimer->SetValue(_raceTimer->Value() + ConfigData::GetTimeBonus_RocketMode(_raceLevel, itemId));
+    _score->SetValue(_score->Value() + ConfigData::GetItemScore_RocketMode(_raceLevel, itemId));
+}
+
+void RocketModeManager::FinishRace() {
+    constexpr float SecondsToResults = 4;
+    if (std::exchange(_gameState, GameState::Finished) == GameState::Finished) return;
+
+    // The finish line hears of this, and announces the end of the race.
+    Player::CurrentCar()->StopRacing();
+    Helper::Delay(this, SecondsToResults, [] { ChannelCenter::Invoke(Channels::ShowFinalResultLayer); });
+}
+
+void RocketModeManager::WhenEnabled() {
+    RocketModeEvent::Current().OnPlayerRocketHit_RocketMode += Bind(this, &RocketModeManager::OnRocketHit);
+}
+
+void RocketModeManager::EachFrame() {
+    if (_gameState == GameState::Playing && _raceTimer->Value() <= 0) FinishRace();
+}
+
+void RocketModeManager::WhenDisabled() {
+    RocketModeEvent::Current().OnPlayerRocketHit_RocketMode -= Bind(this, &RocketModeManager::OnRocketHit);
+}
+
+}  // namespace race

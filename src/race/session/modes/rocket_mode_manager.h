@@ -1,0 +1,70 @@
+#pragma once
+
+#include "common/components/singleton.h"
+#include "common/geometry/directional_point.h"
+#include "common/variables/variable_object.h"
+#include "engine/core/event.h"
+#include "engine/core/list.h"
+#include "engine/tasks/task.h"
+#include "race/layer.h"
+
+namespace data {
+struct RaceLevel;
+}
+
+namespace race {
+
+class Attachment;
+class BaseCarController;
+
+/// How the rockets report a hit, and the HUD learns of it.
+struct RocketModeEvent {
+    static RocketModeEvent& Current();
+
+    /// The player's rocket or shell, by its design id, has hit a car.
+    static void PlayerRocketHit_RocketMode(int itemId) { Current().OnPlayerRocketHit_RocketMode.Raise(itemId); }
+    static void RocketBonusTime(int targetCount) { Current().OnRocketBonusTime.Raise(targetCount); }
+
+    Event<int> OnPlayerRocketHit_RocketMode;
+    Event<int> OnRocketBonusTime;  ///< With the hits so far.
+};
+
+/// The rocket mode: each hit adds time and points, destroyed bots come back, and the race ends with the clock.
+class RocketModeManager : public GameSingleton<RocketModeManager> {
+public:
+    DESCRIBED(RocketModeManager);
+
+    enum class GameState { Preparing, Playing, Finished };
+
+    /// When the cars are there. It switches itself off in any other mode.
+    void Init();
+    void OnStartRace();
+    /// Calls `SpawnBots` a moment after each time that the car is destroyed.
+    void Watch(Weak<BaseCarController> car);
+    /// Tops the field up when few cars are left.
+    void SpawnBots();
+    Task<> SpawnBot(int number);
+    void ActivateCar(Weak<BaseCarController> car);
+    /// On the centre line, a little behind the player.
+    static DirectionalPoint PositionOnPath();
+    void OnRocketHit(int itemId);
+    void FinishRace();
+
+private:
+    void WhenEnabled() override;
+    void EachFrame() override;
+    void WhenDisabled() override;
+
+    Weak<FloatVariable> _raceTimer;
+    Weak<IntegerVariable> _targetHits;
+    Weak<IntegerVariable> _score;
+    Weak<Attachment> _respawnAttachment;
+    float _respawnDelay = 1.5f;  ///< Seconds for a wreck to be seen.
+    int _botSpawnWhen3Star = 3;
+
+    Shared<RaceLevel> _raceLevel;
+    List<Weak<BaseCarController>> _botList;  ///< The race's own list, with the player's car.
+    GameState _gameState = GameState::Preparing;
+};
+
+}  // namespace race

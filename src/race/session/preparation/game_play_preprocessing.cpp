@@ -1,0 +1,61 @@
+#include "race/session/preparation/game_play_preprocessing.h"
+
+#include <algorithm>
+
+#include "engine/content/scene_loading.h"
+#include "engine/core/describe.h"
+#include "engine/core/global.h"
+#include "race/session/race_scenes.h"
+#include "services/race/game_static.h"
+#include "services/remote/remote_config.h"
+
+namespace race {
+
+DESCRIBE(GamePlayPreprocessing, FIELD(Processes));
+DESCRIBE(GamePlaySetup, FIELD(_mapName), FIELD(_layoutName));
+DESCRIBE(GamePlayABConfig, FIELD(_autoAccel));
+
+namespace {
+
+struct AutoBrakeSetting {
+    bool IsApplied = false;
+};
+
+}  // namespace
+
+void GamePlayPreprocessing::EachFrame() {
+    if (!std::ranges::all_of(Processes, [](Weak<IProcess> process) { return process->IsComplete(); })) return;
+
+    SetEnabled(false);
+    LoadRace();
+}
+
+Task<> GamePlayPreprocessing::LoadRace() {
+    try {
+        co_await Scenes::LoadAsync(std::string(RaceScenes::Race));
+    } catch (const std::exception& error) {
+        RaceScenes::Abandon(this, error.what());
+    }
+}
+
+void GamePlaySetup::WhenCreated() {
+    _mapName->SetValue(GameStatic::MapName());
+    _layoutName->SetValue(GameStatic::Layout());
+    _isComplete = true;
+}
+
+bool GamePlayABConfig::IsComplete() const {
+    return Global<AutoBrakeSetting>().IsApplied;
+}
+
+bool GamePlayABConfig::UseAutoBreak() {
+    return FirebaseManager::GetRemoteConfigIntValue("auto_break", true) != 0;
+}
+
+void GamePlayABConfig::WhenCreated() {
+    constexpr float BrakingThrottle = -0.75f;
+    if (!std::exchange(Global<AutoBrakeSetting>().IsApplied, true) && UseAutoBreak())
+        _autoAccel->SetValue(BrakingThrottle);
+}
+
+}  // namespace race

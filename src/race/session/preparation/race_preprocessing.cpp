@@ -1,0 +1,54 @@
+#include "race/session/preparation/race_preprocessing.h"
+
+#include "data/records/cars/car_data.h"
+#include "data/records/race/race_level.h"
+#include "engine/core/describe.h"
+#include "net/store/cars.h"
+#include "race/blackboard/game_world.h"
+#include "race/bots/settings/bot_name_data.h"
+#include "race/bots/settings/bot_stats_balance.h"
+#include "race/items/item_rates.h"
+#include "race/session/preparation/director_preprocessing.h"
+#include "race/session/preparation/game_data_processor.h"
+#include "race/session/race_scenes.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+
+namespace race {
+
+DESCRIBE(RacePreprocessing, FIELD(_director), FIELD(_information), FIELD(_listBotNames), FIELD(_botRatioItem),
+         FIELD(_levelItemByRankBot), FIELD(BotStatsBalancePresetV2).Optional());
+
+void RacePreprocessing::WhenStarted() {
+    try {
+        const auto car = DataManagerStatic::CarDataEquip();
+        GameWorldBlackboard::SetCarData(car);
+        GameDataProcessor::ValidateCarData(*car);
+
+        // New records for every race, so that none keeps anything of the last.
+        _information->VehicleInfos = List<Shared<VehicleInformation>>::New();
+        if (GameStatic::Network() == GameMode::PvP) SetupVehicleInformationPvP();
+        if (GameStatic::Network() == GameMode::PvE) SetupRaceInformation();
+        _isComplete = true;
+    } catch (const std::exception& error) {
+        RaceScenes::Abandon(this, error.what());
+    }
+}
+
+void RacePreprocessing::SetupRaceInformation() {
+    SetupPlayerVehicleInformation();
+
+    const auto level = UserData::RaceData();
+    if (level->ModePlay == ModePlay::Rocket) return SetupBotsVehicleInformation_RocketMode();
+
+    const bool isPastFirstMap = UserData::MapSelectedOnSectionIndex() >= 1;
+    const bool isNonLinear = UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+    SetupBotsVehicleInformation((isPastFirstMap && !level->EnemyStatsFromConfig) || isNonLinear);
+}
+
+void RacePreprocessing::SetupPlayerVehicleInformation() {
+    _information->VehicleInfos.Add(GameDataProcessor::DescribePlayerVehicle());
+    GameStatic::SetPlayerVehicleId(0);
+}
+
+}  // namespace race

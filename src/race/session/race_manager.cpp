@@ -1,0 +1,98 @@
+#include "race/session/race_manager.h"
+
+#include "common/events/channels.h"
+#include "common/events/static_event_broker.h"
+#include "data/records/race/mode_configs.h"
+#include "data/records/race/race_level.h"
+#include "engine/core/describe.h"
+#include "race/blackboard/game_world.h"
+#include "race/session/game_manager_blackboard.h"
+#include "race/session/race_level_utilities.h"
+#include "race/session/session_slots.h"
+#include "race/track/race_track.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+
+namespace race {
+
+DESCRIBE(RaceManager, FIELD(_startRace), FIELD(_clock), FIELD(_timer), FIELD(_startEngineDuration),
+         FIELD(_currentRound), FIELD(_numberOfRounds), FIELD(_rocketHitCount), METHOD(StartRevPhase));
+
+void RaceManager::Init() {
+    _clock->SetValue(0);
+    if (const auto track = RaceTrack::Instance()) _path = track->Path();
+    _vehicles = GameWorldBlackboard::GetStoredVehicleList();
+    LeaderBoard = New<LeaderBoardController>(_vehicles);
+    GameManagerBlackboard::SetLeaderBoard(LeaderBoard);
+    _countDownStartRace = !SessionSlots::Current().IsTutorial();
+    GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, UserData::LevelSelectedOnSection());
+    CurrentState = State::Idle;
+}
+
+void RaceManager::StartRevPhase() {
+    _revTimer = static_cast<float>(_startEngineDuration->Value());
+    CurrentState = State::Rev;
+    Player::Ins()->Car->StartRev();
+}
+
+void RaceManager::StartRace() {
+    _startRace->Raise();
+    CurrentState = State::Race;
+}
+
+void RaceManager::Process(float dt) {
+    if (CurrentState == State::Rev) {
+        CountDown(dt);
+    } else if (CurrentState == State::Race) {
+        _clock->SetValue(Clock() + dt);
+        CountLaps();
+    }
+    if (LeaderBoard) LeaderBoard->Update();
+}
+
+bool RaceManager::IsQualified(Weak<BaseCarController> car) const {
+    constexpr int PodiumPlaces = 3;
+    const auto mode = GameStatic::Mode();
+    switch (mode) {
+        case ModePlay::Elimination:
+            return car->CurrentState != RacerState::Eliminated &&
+                   LeaderBoard->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
+        case ModePlay::Rocket:
+            return _rocketHitCount->Value() > UserData::RaceData()->RocketModeConfig->RocketHitRequired;
+        case ModePlay::CheckPoint: return _timer->Value() >= 0 && _currentRound->Value() >= _numberOfRounds->Value();
+        case ModePlay::TimeTrial: return Clock() <= _timer->Value();
+        default: return LeaderBoard->RankOf(car) <= PodiumPlaces;
+    }
+}
+
+void RaceManager::WhenCreated() {
+    MonoSingleton::WhenCreated();
+    ChannelCenter::AddListener(Channels::CompleteLoading, Bind(this, &RaceManager::Init));
+    Broker().OnStartRace += Bind(this, &RaceManager::StartRace);
+    Broker().OnStartRevPhase += Bind(this, &RaceManager::StartRevPhase);
+    Broker().OnReconnectSuccess += Bind(this, &RaceManager::SetClockValue);
+}
+
+void RaceManager::WhenDestroyed() {
+    MonoSingleton::WhenDestroyed();
+    if (LeaderBoard) LeaderBoard->Dispose();
+}
+
+void RaceManager::CountDown(float dt) {
+    if (!_countDownStartRace) return;
+
+    _revTimer -= dt;
+    if (_revTimer <= 0) StartRace();
+}
+
+void RaceManager::CountLaps() {
+    if (!_path) return;
+
+    for (const auto& car : _vehicles) {
+        if (car->TraveledDistance() / _path->Length() > static_cast<float>(car->CurrentLap)) car->ChangeLap();
+    }
+}
+
+}  // namespace race

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "common/components/singleton.h"
+#include "common/events/event_object.h"
+#include "common/loops/game_loop.h"
+#include "common/variables/variable_object.h"
+#include "race/session/leader_board_controller.h"
+
+namespace race {
+
+class RacePath;
+
+/// The race's clock and phases. It counts the laps, keeps the standings current, and knows who has won. It has no state
+/// after `Race`: the cars and the game mode carry the end.
+class RaceManager : public MonoSingleton<RaceManager>, public INode {
+public:
+    DESCRIBED(RaceManager);
+
+    enum class State { WaitInit, Idle, Rev, Race };
+
+    /// When the cars are there.
+    void Init();
+    void StartRevPhase();
+    /// The rev phase calls this when its time is up, but for the tutorial.
+    void StartRace();
+    void SetClockValue(float time) { _clock->SetValue(time); }
+    /// Seconds since the start.
+    float Clock() const { return _clock->Value(); }
+    void Process(float dt) override;
+
+    /// Whether the car has met the game mode's goal, as things stand.
+    bool IsQualified(Weak<BaseCarController> car) const;
+
+    Shared<LeaderBoardController> LeaderBoard;  ///< Absent before `Init`.
+    State CurrentState = State::WaitInit;
+
+private:
+    void WhenCreated() override;
+    void WhenEnabled() override { GameLoop::Add(this); }
+    void WhenDisabled() override { GameLoop::Remove(this); }
+    void WhenDestroyed() override;
+
+    void CountDown(float dt);
+    void CountLaps();
+
+    Weak<EventObject> _startRace;
+    Weak<FloatVariable> _clock;
+    Weak<FloatVariable> _timer;
+    Weak<IntegerVariable> _startEngineDuration;  ///< Seconds of the rev phase.
+    Weak<IntegerVariable> _currentRound;
+    Weak<IntegerVariable> _numberOfRounds;
+    Weak<IntegerVariable> _rocketHitCount;
+
+    List<Weak<BaseCarController>> _vehicles;
+    Shared<RacePath> _path;
+    float _revTimer = 0;
+    bool _countDownStartRace = false;
+};
+
+}  // namespace race

@@ -1,0 +1,66 @@
+#include "race/session/race_names.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/pvp_queries.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/records/race/pvp_config.h"
+#include "engine/core/log.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/user/user_data.h"
+
+namespace race::RaceNames {
+
+int SelectedStageId() {
+    return UserData::Current().MatchDisplayIndexSelectedOnSection + 1;
+}
+
+std::string GetCampainLevelTrackingName() {
+    return fmt::format("{}-{}", UserData::MapSelectedOnSectionIndex() + 1, SelectedStageId());
+}
+
+int GetCarSkillID(CarType type) {
+    switch (type) {
+        case CarType::Sport: return 1;
+        case CarType::Pickup: return 2;
+        case CarType::HyperCar: return 3;
+        case CarType::Special: return 4;
+        default: return 0;
+    }
+}
+
+std::string GetMapNameI2() {
+    const bool isNonLinear = UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+    const auto prefix =
+        isNonLinear ? UITextContent::GetI2(GetKeyDifficult()) : std::to_string(UserData::LevelSelectedOnSection() + 1);
+    return prefix + " - " +
+           UITextContent::GetI2(ConfigData::GetCampaignMissionName(UserData::MapSelectedOnSectionIndex()));
+}
+
+std::string GetKeyDifficult() {
+    switch (static_cast<DifficultType>(UserData::Current().DifficultSelectedOnSection)) {
+        case DifficultType::Easy: return "ui_map_easy";
+        case DifficultType::Normal: return "ui_map_normal";
+        default: return "ui_map_hard";
+    }
+}
+
+std::string GetMapNamePvP(PVPSection tabName) {
+    const auto lobby = MultiplayData::CurrentLobbyRoomData();
+    if (!lobby) {
+        Log::Error("Current lobby room data is null");
+        return {};
+    }
+    const auto map = ConfigData::GetMapPvPInfoById(lobby->MapId());
+    if (!map) {
+        Log::Error("Map config not found for map id: {}", lobby->MapId());
+        return {};
+    }
+
+    std::string prefix;
+    if (tabName == PVPSection::Rank) prefix = UITextContent::GetI2("ui_mode_rank");
+    if (tabName == PVPSection::Lobby) prefix = UITextContent::GetI2("ui_mode_custom");
+    return prefix + " - " + UITextContent::GetI2(map->MapName);
+}
+
+}  // namespace race::RaceNames

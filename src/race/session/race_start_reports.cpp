@@ -1,0 +1,131 @@
+#include "race/session/race_start_reports.h"
+
+#include "common/time/stopwatches.h"
+#include "data/config/combat_queries.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/records/player/player_data.h"
+#include "data/records/race/race_level.h"
+#include "net/store/cars.h"
+#include "net/store/player.h"
+#include "net/store/player_analytics.h"
+#include "net/store/race_results.h"
+#include "race/session/race_level_utilities.h"
+#include "race/session/race_names.h"
+#include "race/session/session_slots.h"
+#include "services/analytics/analytics.h"
+#include "services/cache/game_cache.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+
+namespace race::RaceStartReports {
+namespace {
+
+constexpr const char* Undecided = "NotDecidedYet";
+/// Asks the history for a new entry, where any other text would replace the last.
+constexpr const char* AsNewEntry = "false";
+
+bool IsOnline() {
+    return GameStatic::Network() == GameMode::PvP;
+}
+
+void AddEquippedCar(FirebaseEventBuilder& event) {
+    const auto car = DataManagerStatic::CarDataEquip();
+    event.AddParameter("car_id", car->Id)
+        .AddParameter("car_level", car->Level)
+        .AddParameter("combat_power", DataManagerStatic::GetCarEquippedPower());
+}
+
+void AddMatch(FirebaseEventBuilder& event, int slot) {
+    const auto lobby = MultiplayData::CurrentLobbyRoomData();
+    event.AddParameter("play_id", GameStatic::Current().PvPPlayId.Str())
+        .AddParameter("layout", GameStatic::Layout().Str())
+        .AddParameter("load_time", TimeTracker::Get(OnlineLoadingTimer))
+        .AddParameter("place", slot)
+        .AddParameter("num_player", lobby->ClientCount())
+        .AddParameter("num_bot", lobby->BotCount());
+}
+
+/// This race is in the history already.
+bool IsFirstStart() {
+    const auto name = RaceNames::GetCampainLevelTrackingName();
+    return DataManagerStatic::PlayerData()->RaceHistory.Count([&](const auto& race) { return race.Key == name; }) <= 1;
+}
+
+void LogLocalStart() {
+    const auto& user = UserData::Current();
+    const int skillId = RaceNames::GetCarSkillID(DataManagerStatic::GetCarEquipInfo()->Type);
+    const auto skill = ConfigData::GetCombatSkillInfoById(skillId);
+
+    const auto event = FirebaseManager::FirebaseEvent("game_start");
+    event->AddParameter("game_start_trigger_id", user.CurrentTriggerStartRaceSessionID.Str())
+        .AddParameter("play_id", user.CurrentRacePlayID.Str())
+        .AddParameter("map_id", UserData::MapSelectedOnSectionIndex() + 1)
+        .AddParameter("stage_id", RaceNames::SelectedStageId())
+        .AddParameter("campaign_type", EnumName(user.CurrentCampaignModeType))
+        .AddParameter("car_skill_id", skillId)
+        .AddParameter("car_skill_name", ConfigData::GetCombatSkillEnglishName(skill).Str())
+        .AddParameter("place", RaceLevelUtilities::CurrentRaceLevel()->PlayerStartPositionSlot)
+        .AddParameter("is_replay", user.IsReplayingThisLevel)
+        .AddParameter("is_first_time_start", IsFirstStart());
+    AddEquippedCar(*event);
+    event->LogEvent();
+}
+
+void LogCustomStart(int slot) {
+    const auto event = FirebaseManager::FirebaseEvent("game_start_pvp_custom");
+    event->AddParameter("mode", EnumName(MultiplayData::CurrentLobbyRoomData()->Mode()))
+        .AddParameter("scene", GameStatic::MapName().Str())
+        .AddParameter("is_host", MultiplayData::IsClientRoomOwner())
+        .AddParameter("server", GameStatic::ServerGamePlayName());
+    AddMatch(*event, slot);
+    AddEquippedCar(*event);
+    event->LogEvent();
+}
+
+void LogRankedStart(int slot) {
+    const auto event = std::exchange(GameCache::Current().FireBaseEventStartGamePvP, nullptr);
+    if (!event) return;
+
+    event->AddParameter("findgame_time", TimeTracker::Get("FindRankMatch"));
+    AddMatch(*event, slot);
+    event->LogEvent();
+}
+
+std::string StageName() {
+    if (!IsOnline()) return RaceNames::GetCampainLevelTrackingName();
+    return PvPSelection::IsInLobbyTab() ? "pvp_custom" : "pvp_rank";
+}
+
+}  // namespace
+
+void RecordLocally() {
+    DataManagerStatic::UpdateRaceHistoryLocal(RaceNames::GetCampainLevelTrackingName(), Undecided, AsNewEntry);
+    DataManagerStatic::UpdateUserProperties_HighestStageEntered();
+}
+
+void LogAnalytics(int onlineSlot) {
+    RaceLevelUtilities::GenerateNewRaceSessionID();
+    if (!IsOnline()) {
+        LogLocalStart();
+    } else if (PvPSelection::IsInLobbyTab()) {
+        LogCustomStart(onlineSlot);
+    } else {
+        LogRankedStart(onlineSlot);
+    }
+
+    const bool isFirstStage = UserData::MapSelectedOnSectionIndex() == 0 && UserData::LevelSelectedOnSection() == 0;
+    if (isFirstStage && std::exchange(GameCache::Current().IsChainTrackingGamePlayTutStep, false))
+        SessionSlots::Current().LogFirstLevelLoaded();
+}
+
+Task<> SendHistory() {
+    DataManagerStatic::UpdateLastStagePlayed(StageName());
+    Log::Info("Lastest Stage Played: {}", StageName());
+    co_await DataManagerStatic::UpdateRaceHistory(RaceNames::GetCampainLevelTrackingName(), Undecided, AsNewEntry);
+}
+
+}  // namespace race::RaceStartReports

@@ -1,0 +1,11 @@
+#include "race/session/session_slots.h"
+
+#include "engine/core/global.h"
+
+namespace race {
+
+SessionSlots& SessionSlots::Current() {
+    return Global<SessionSlots>();
+}
+
+}  // namespace race

@@ -1,0 +1,144 @@
+#include "tests/driver/race_run.h"
+
+#include <chrono>
+
+#include "app/campaign_race.h"
+#include "common/events/static_event_broker.h"
+#include "engine/core/log.h"
+#include "engine/json/json.h"
+#include "engine/platform/device.h"
+#include "engine/render/graphics.h"
+#include "race/session/game_play_manager.h"
+#include "race/session/race_manager.h"
+#include "race/vehicle/base_car_controller.h"
+#include "services/race/game_static.h"
+#include "tests/driver/script.h"
+
+namespace driver {
+namespace {
+
+constexpr int LongestRaceSeconds = 600;
+constexpr int SecondsBetweenShots = 5;
+
+/// Fills in a report as the race goes on.
+class RaceRecorder : public Tracked {
+public:
+    RaceRecorder() {
+        const auto manager = GamePlayManager::Instance();
+        for (const auto& car : manager->Cars) Watch(car);
+        manager->OnNewBotSpawned += Bind(this, &RaceRecorder::Watch);
+        Broker().OnFinishRace += Bind(this, [this] {
+            Report.Finished = true;
+            TakeStandings();
+        });
+    }
+
+    void TakeStandings() {
+        const auto race = RaceManager::Instance();
+        Report.Mode = EnumName(GameStatic::Mode());
+        Report.Place = race->LeaderBoard->PlayerPosition();
+        Report.Qualified = race->IsQualified(GamePlayManager::Instance()->CurrentPlayerCar);
+        Report.SimulatedSeconds = race->Clock();
+        Report.Standings.clear();
+        for (const auto& car : race->LeaderBoard->CarLeaderBoard()) {
+            Report.Standings.push_back(
+                {car->Name(), car->IsPlayerCar, std::string(EnumName(car->CurrentState)), car->CurrentDistance()});
+        }
+    }
+
+    RaceReport Report;
+
+private:
+    void Watch(Weak<BaseCarController> car) {
+        car->OnRespawn += Bind(this, [this] { ++Report.Respawns; });
+        car->OnUseAbility += Bind(this, [this] { ++Report.ItemsUsed; });
+        car->OnInteractedByOtherCarItem += Bind(this, [this] { ++Report.Hits; });
+    }
+};
+
+void WaitForStartSignal(Driver& driver) {
+    driver.WaitUntil("the start", [] { return RaceManager::Instance()->CurrentState == RaceManager::State::Race; });
+}
+
+const CommandSet raceCommands{
+    {"race", "MAP LEVEL", "enter a campaign stage, both from 0, up to its cut-scene",
+     [](Driver& driver, Words& words) {
+         const int map = static_cast<int>(words.Number());
+         EnterRace(driver, map, static_cast<int>(words.Number()));
+     }},
+    {"wait-start", "", "until the race's start signal", [](Driver& driver, Words&) { WaitForStartSignal(driver); }},
+    {"wait-finish", "", "until the player's finish",
+     [](Driver& driver, Words&) {
+         if (!FinishRace(driver).Finished) throw Failure("The race did not finish");
+     }},
+};
+
+}  // namespace
+
+std::string RaceReport::ToJson() const {
+    Json standings;
+    for (const auto& car : Standings) {
+        Json line;
+        line.Set("name", car.Name);
+        line.Set("player", car.IsPlayer);
+        line.Set("state", car.State);
+        line.Set("distance", static_cast<int>(car.Distance));
+        standings.Add(line);
+    }
+
+    const auto rounded = [](double seconds) { return std::round(seconds * 1000) / 1000; };
+    Json json;
+    json.Set("mode", Mode);
+    json.Set("finished", Finished);
+    json.Set("cars", static_cast<int>(Standings.size()));
+    json.Set("place", Place);
+    json.Set("simulated_s", rounded(SimulatedSeconds));
+    json.Set("wall_s", rounded(WallSeconds));
+    json.Set("respawns", Respawns);
+    json.Set("items_used", ItemsUsed);
+    json.Set("hits", Hits);
+    json.Set("errors", Errors);
+    json.Set("standings", standings);
+    return json.ToString();
+}
+
+void EnterRace(Driver& driver, int map, int level) {
+    if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
+
+    const auto start = StartCampaignStage(map, level);
+    driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });
+    start.Result();
+    driver.WaitUntil("the race to be set up", [] {
+        const auto manager = GamePlayManager::Instance();
+        return manager && manager->IsCompleteInit;
+    });
+}
+
+RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
+    int shots = 0;
+    const auto shoot = [&] {
+        if (!options.ShotFolder.empty())
+            Driver::Screenshot(options.ShotFolder / fmt::format("race_{:02}.png", shots++));
+    };
+    if (options.Draw) Graphics::SetDrawsWithoutWindow(true);
+
+    RaceRecorder recorder;
+    auto& report = recorder.Report;
+    shoot();
+    WaitForStartSignal(driver);
+
+    const int framesPerSecond = driver.Options().FramesPerSecond;
+    const auto began = std::chrono::steady_clock::now();
+    for (int frame = 0; !report.Finished && frame < LongestRaceSeconds * framesPerSecond; ++frame) {
+        if (frame % (SecondsBetweenShots * framesPerSecond) == 0) shoot();
+        driver.RunFrames();
+    }
+    report.WallSeconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count();
+    shoot();
+
+    if (!report.Finished) recorder.TakeStandings();
+    report.Errors = Log::ErrorCount();
+    return report;
+}
+
+}  // namespace driver

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "tests/driver/driver.h"
+
+namespace driver {
+
+struct RaceOptions {
+    int Map = 0;  ///< Both from 0.
+    int Level = 0;
+    bool Draw = false;
+    std::filesystem::path ShotFolder;  ///< Empty: no screenshots.
+};
+
+/// How a race went. The counts are of all cars, and the times run from the start signal to the player's finish.
+struct RaceReport {
+    struct Standing {
+        std::string Name;
+        bool IsPlayer = false;
+        std::string State;
+        float Distance = 0;
+
+        bool operator==(const Standing&) const = default;
+    };
+
+    /// On one line.
+    std::string ToJson() const;
+
+    std::string Mode;
+    bool Finished = false;
+    bool Qualified = false;
+    int Place = 0;  ///< From 1.
+    double SimulatedSeconds = 0;
+    double WallSeconds = 0;
+    int Respawns = 0;
+    int ItemsUsed = 0;
+    int Hits = 0;
+    int Errors = 0;
+    std::vector<Standing> Standings;
+};
+
+/// Starts a campaign stage through the real scenes, and waits until its cars stand on the grid. The device is offline
+/// unless the driver has a server.
+void EnterRace(Driver& driver, int map, int level);
+/// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.
+RaceReport FinishRace(Driver& driver, const RaceOptions& options = {});
+
+inline RaceReport PlayRace(Driver& driver, const RaceOptions& options) {
+    EnterRace(driver, options.Map, options.Level);
+    return FinishRace(driver, options);
+}
+
+}  // namespace driver
