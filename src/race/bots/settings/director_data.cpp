@@ -2,13 +2,14 @@
 
 #include "common/collections/random_picks.h"
 #include "engine/core/describe.h"
+#include "race/bots/brain/utility_car_ai.h"
 
 namespace race {
 
 DESCRIBE(VehicleBrainCollection, FIELD(DeveloperDescription), FIELD(_value));
 DESCRIBE(VehicleBrainGroup, FIELD(Pool));
 DESCRIBE(RandomVehicleBrainCollection, FIELD(Pool));
-DESCRIBE(DirectorData, FIELD(BotStatsAndBehaviourMethod).Optional(), FIELD(BrainSet),
+DESCRIBE(DirectorData, FIELD(BotStatsAndBehaviourMethod).Optional(), FIELD(BrainSet), FIELD(DesiredDistanceSet),
          FIELD(BotBehaviourProfile).Optional());
 
 Weak<VehicleBrainCollection> VehicleBrainGroup::Get(int index) const {

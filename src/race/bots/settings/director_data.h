@@ -2,14 +2,15 @@
 
 #include <vector>
 
-#include "common/variables/variable_object.h"
-#include "engine/scene/component.h"
+#include "common/variables/curve_variables.h"
 #include "race/bots/settings/bot_behaviour_profile.h"
 
 namespace race {
 
+class UtilityCarAI;
+
 /// A set of brain templates, by the index of the car. An empty entry means no brain.
-class VehicleBrainCollection : public VariableObject<std::vector<Weak<Component>>> {
+class VehicleBrainCollection : public VariableObject<std::vector<Weak<UtilityCarAI>>> {
 public:
     DESCRIBED(VehicleBrainCollection);
 };
@@ -42,6 +43,7 @@ public:
 
     Weak<BotStatsAndBehaviourMethods> BotStatsAndBehaviourMethod;
     Weak<VehicleBrainCollection> BrainSet;
+    Weak<CurveListVariable> DesiredDistanceSet;  ///< For `SpeedAdjustor`, by the index of the car.
     Weak<race::BotBehaviourProfile> BotBehaviourProfile;
 };
 
