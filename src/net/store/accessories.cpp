@@ -52,6 +52,11 @@ Shared<AccessoryData> GetAccessoryDataByInstanceId(const String& instanceId) {
     return AccessoryDataOwnerList().Find(Having(&AccessoryData::instanceId, instanceId));
 }
 
+Shared<Accessory> DesignOfOwnedAccessory(const String& instanceId) {
+    const auto owned = GetAccessoryDataByInstanceId(instanceId);
+    return owned ? ConfigData::GetAccessoryById(owned->itemId) : nullptr;
+}
+
 Dictionary<AccessoryType, Accessories> GetAllAccessoryOwnedByType(bool isReset) {
     auto& index = Account().Views._accessoryDataOwnedByType;
     if (isReset || index.IsNull()) RebuildIndex(index, AccessoryDataOwnerList(), &Accessory::Type);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/accessories/accessory.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/enums/car_enums.h"
 #include "net/layer.h"
@@ -13,6 +14,8 @@ using Accessories = List<Shared<AccessoryData>>;
 /// The player's own list, in the order received.
 Accessories AccessoryDataOwnerList();
 Shared<AccessoryData> GetAccessoryDataByInstanceId(const String& instanceId);
+/// Absent for one that the player does not own.
+Shared<Accessory> DesignOfOwnedAccessory(const String& instanceId);
 
 // The four indexes share the owned records, and leave out those without a design. A car is given by its design's id.
 // `isReset` rebuilds the index, which empties the dictionary that earlier callers hold.

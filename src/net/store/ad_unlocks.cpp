@@ -27,8 +27,9 @@ List<Shared<AdUnlock>> AdUnlocks() {
 }
 
 void UpdateAdUnlock(AdUnlockType type, int id, const Shared<Price>& basePrice) {
-    if (Rules::CountUnlockAd(*PlayerData(), type, id, *basePrice, RequestResponeHandler::UtcNow()))
+    if (Rules::CountUnlockAd(*PlayerData(), type, id, *basePrice, RequestResponeHandler::UtcNow())) {
         UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
+    }
     UpdateLocalUserData();
 }
 

@@ -48,8 +48,12 @@ void UpdateCurrency(const Shared<Price>& price, const String& action, const Stri
     settle("Gold", price->Gold, player->Gold, EventManager::OnGoldChange);
 }
 
+void ReceiveCurrency(const Shared<Price>& price, const String& action, const String& actionId) {
+    UpdateCurrency(price, action, actionId, 1, -1, true);
+}
+
 void UpdateCurrency(const Shared<RewardItem>& reward) {
-    if (const auto player = PlayerData()) Rules::AddCurrency(*player, reward->ItemId, reward->Quantity);
+    if (PlayerData()) Rules::AddCurrency(*PlayerData(), reward->ItemId, reward->Quantity);
 }
 
 void UpdateShowroomCurrency(int price, const String& action, const String& actionId, int amount) {
@@ -83,12 +87,11 @@ void LogSpendVirtualCurrency(const String& currencyName, int value, const String
 }
 
 void UpdateExp(int exp) {
-    if (const auto player = PlayerData()) Rules::AddExp(*player, exp);
+    if (PlayerData()) Rules::AddExp(*PlayerData(), exp);
 }
 
 void UpdateLevel(const Shared<RewardItem>& reward) {
-    if (const auto player = PlayerData())
-        Guarded("UpdateLevel", [&] { Rules::AddLevelExp(*player, reward->Quantity); });
+    if (PlayerData()) Guarded("UpdateLevel", [&] { Rules::AddLevelExp(*PlayerData(), reward->Quantity); });
 }
 
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {

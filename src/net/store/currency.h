@@ -17,6 +17,8 @@ namespace net::DataManagerStatic {
 /// Pays the price with a `sign` of 1 and receives it with -1, cash before gold. A balance may go below zero.
 void UpdateCurrency(const Shared<Price>& price, const String& action, const String& actionId, int amount = 1,
                     int sign = 1, bool waitEffectUpdateText = false);
+/// Receives the price, for the counters to show after the flying reward.
+void ReceiveCurrency(const Shared<Price>& price, const String& action, const String& actionId);
 /// Adds a currency reward without any event.
 void UpdateCurrency(const Shared<RewardItem>& reward);
 void UpdateShowroomCurrency(int price, const String& action, const String& actionId, int amount);

@@ -1,5 +1,6 @@
 #include "net/store/frame_rate.h"
 
+#include "data/records/quest/collection.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
 

@@ -81,6 +81,11 @@ bool IsOk(const ApiReply<T>& reply) {
     return reply && reply->returnCode == ReturnCode::OK;
 }
 
+template <class T>
+ReturnCode CodeOf(const ApiReply<T>& reply) {
+    return reply ? reply->returnCode : ReturnCode::InternalServerError;
+}
+
 /// The record or collection, which is made first if it is missing.
 template <class T>
 T& Ensure(T& member) {

@@ -27,8 +27,12 @@ void SetPlayerData(Shared<data::PlayerData> player) {
 }
 
 void UpdateLocalUserData() {
+    const auto player = PlayerData();
+    if (!player) return;
+
     // While another account is being selected, the files in use are no longer this player's.
-    if (Config::Current().AccountID == Account().DeviceAccountId) LocalDatabaseManager::SaveUserData(PlayerData());
+    const auto& inUse = Config::Current().AccountID;
+    if (inUse == Account().DeviceAccountId || player->AccountId == inUse) LocalDatabaseManager::SaveUserData(player);
 }
 
 int CurrentGold() {

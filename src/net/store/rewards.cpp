@@ -50,10 +50,6 @@ void ApplyReward(const Shared<RewardItem>& reward) {
     }
 }
 
-void AddFragments(int carId, int amount) {
-    Rules::AddBlueprint(*PlayerData(), {carId, amount});
-}
-
 }  // namespace
 
 void AddItemProcess(const List<Shared<RewardItem>>& rewards, bool isLocal, const String& action, const String& actionId,
@@ -148,7 +144,7 @@ List<Shared<CarBlueprint>> CarBlueprintOwned() {
 void AddBlueprintData(const List<Shared<CarBlueprint>>& carBlueprints) {
     const auto won = carBlueprints.Where(&Shared<CarBlueprint>::operator bool);
     for (const auto& blueprint : won) {
-        AddFragments(blueprint->CarId, blueprint->FragmentAmount);
+        Rules::AddBlueprint(*PlayerData(), *blueprint);
         MenuSlots::AddBlueprintNotify.CallIfSet(blueprint->CarId);
         EventManager::OnAddBlueprintFragmentValue.Raise(blueprint->CarId, blueprint->FragmentAmount);
     }
@@ -163,7 +159,8 @@ bool CheckHasBlueprintCanUnlock() {
 }
 
 ApiCall<> GetCarBlueprint(Shared<GetBlueprintRequestData> request) {
-    for (const auto& [carId, fragments] : request->BlueprintUnlock) AddFragments(carId, fragments);
+    for (const auto& [carId, fragments] : request->BlueprintUnlock)
+        Rules::AddBlueprint(*PlayerData(), {carId, fragments});
     return ApiManager::GetCarBlueprint(request);
 }
 

@@ -6,6 +6,7 @@
 #include "data/records/api/api_list.h"
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/player_data.h"
+#include "data/rules/feature_unlocks.h"
 #include "engine/core/log.h"
 #include "engine/tasks/wait.h"
 #include "net/api/tutorial_calls.h"
@@ -134,10 +135,7 @@ ApiCall<UnlockStates> UpdateUnlockTabs() {
 
 ApiCall<Shared<UnlockObject>> UnlockTabAnim(String key) {
     const auto apply = [=] {
-        const auto state = UnlockStatus().GetOrDefault(key);
-        if (!state) return;
-        state->IsUnlocked = state->IsAnimPlayed = true;
-        UpdateLocalUserData();
+        if (Rules::MarkUnlockShown(*PlayerData(), key)) UpdateLocalUserData();
     };
     return Perform(ApiManager::UnlockTabAnim(key), apply, Save::Never);
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "data/records/enums/economy_enums.h"
+#include "data/records/quest/daily_gift.h"
+#include "data/records/quest/routine_trigger.h"
+#include "data/records/shop/ad_rewards.h"
+#include "data/records/telemetry/reports.h"
+#include "net/api/api_call.h"
+
+namespace net::DataManagerStatic {
+
+// The daily gift, free gold, and currency for ads. The store keeps the count; the reward popup grants what is won.
+
+using DailyGiftCall = ApiCall<Shared<GetDailyGiftResponseData>>;
+
+/// Asked for once.
+DailyGiftCall GetDailyGiftData();
+void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift);
+DailyGiftCall ClaimDailyGift();
+
+/// Whether the gold that needs no ad is ready, by the device's clock.
+bool HasFreeGold();
+ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold(bool hasAds);
+
+/// The day's counters of the offers of gold and cash for an ad. Never absent.
+Task<Shared<GetRoutineTriggerAllResponse>> LoadRoutineTriggerDataAsync(bool isReset);
+Shared<RoutineTriggerData> MoreCurrencyGoldTrigger();
+Shared<RoutineTriggerData> MoreCurrencyCashTrigger();
+void UpdateMoreCurrencyTriggerData(const Shared<RoutineTriggerData>& triggerData, CurrencyId currencyId);
+ApiCall<> UpdateMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request);
+
+/// All the ads that the player has been shown; -1 without the profile.
+int AdImpressionCount();
+/// Reports one to the server.
+ApiCall<Shared<LogAdRequestData>> UpdateAdsCounter(Shared<LogAdRequestData> adsData);
+
+}  // namespace net::DataManagerStatic

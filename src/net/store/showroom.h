@@ -1,0 +1,48 @@
+#pragma once
+
+#include <utility>
+
+#include "data/records/enums/return_code.h"
+#include "data/records/quest/collection.h"
+#include "data/records/showroom/showroom_data.h"
+#include "data/records/showroom/showroom_income.h"
+#include "data/records/showroom/showroom_messages.h"
+#include "net/api/api_call.h"
+
+namespace net::DataManagerStatic {
+
+// Showrooms. The server works out all income, and the screens credit it. Nothing here works offline or is saved; a
+// record is absent after a failure.
+
+/// The player's own, once it has been fetched.
+Shared<data::ShowRoomData> ShowRoomData();
+/// The player's own is fetched once.
+Task<Shared<data::ShowRoomData>> GetShowRoomData(Shared<GetShowRoomDataRequest> request);
+void UpdateShowRoomCarPoint(int changeValue);
+
+// These change nothing in the store.
+Task<Shared<GetShowRoomCharacterDataReponse>> GetShowRoomCharacterData(Shared<GetShowRoomCharacterDataRequest> request);
+Task<Shared<SelectShowRoomSexReponse>> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request);
+Task<Shared<GetShowRoomIncomeReponse>> GetShowRoomIncome();
+Task<Shared<GetShowRoomRankReponse>> GetShowRoomRanks();
+Task<Shared<GetShowRoomVisitHistoryReponse>> GetShowRoomVisitorDatas();
+Task<List<Shared<ShowRoomInfoData>>> GetFriendShowRoomData();
+/// The code is `InternalServerError` when nobody answered.
+Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeOtherShowRoom(String otherAccountId);
+Task<bool> UpgradeShowRoomFloor();
+Task<bool> UpgradeShowRoomLevel();
+
+// These take the reply's slots into the player's showroom.
+ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot);
+/// No slots and `NotFound` after any failure.
+Task<std::pair<List<Shared<ShowRoomSlot>>, ReturnCode>> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request);
+Task<Shared<ActiveShowRoomSlotResponse>> ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request);
+Task<Shared<CancelShowRoomSlotResponse>> CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request);
+Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request);
+Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomGoldIncome(int slotId);
+
+// For developers.
+Task<> FastClaimShowroomIncome();
+Task<> ClearShowRoomData();
+
+}  // namespace net::DataManagerStatic

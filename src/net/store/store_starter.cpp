@@ -1,0 +1,34 @@
+#include "data/rules/rule_sources.h"
+#include "engine/core/describe.h"
+#include "engine/scene/component.h"
+#include "net/store/accessories.h"
+#include "net/store/free_rewards.h"
+#include "net/store/player.h"
+#include "net/store/player_analytics.h"
+#include "services/ads/admob_manager.h"
+#include "services/user/user_data.h"
+
+namespace net {
+
+/// On the persistent root: answers what the lower layers ask of the player's store.
+class StoreStarter : public Component {
+public:
+    DESCRIBED(StoreStarter);
+
+private:
+    void WhenCreated() override {
+        CarRuleSources::Current().GetEquippedAccessories = [](const String& carInstanceId) {
+            return DataManagerStatic::GetAccessoryDataEquipByCar(carInstanceId).Values();
+        };
+        UserData::Current().GetAccountId = [] {
+            const auto player = DataManagerStatic::PlayerData();
+            return player ? player->AccountId : String();
+        };
+        AdCounters::Current().FirebaseTrackingAdCounter = &DataManagerStatic::FirebaseTrackingAdCounter;
+        AdCounters::Current().UpdateAdsCounter = &DataManagerStatic::UpdateAdsCounter;
+    }
+};
+
+DESCRIBE(StoreStarter);
+
+}  // namespace net

@@ -1,0 +1,73 @@
+#include "net/store/workshop.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "data/config/car_queries.h"
+#include "data/config/workshop_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/api/api_list.h"
+#include "data/records/cars/car.h"
+#include "data/records/player/player_data.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "data/rules/purchases.h"
+#include "net/api/accessory_calls.h"
+#include "net/store/accessories.h"
+#include "net/store/currency.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/quests.h"
+
+namespace net::DataManagerStatic {
+
+Shared<WorkShop> WorkShopData() {
+    return OfPlayer(&data::PlayerData::WorkShop);
+}
+
+Shared<Price> GetFusePrice(const FuseAccessoryRequest& request) {
+    const auto level = ConfigData::GetWorkShopInfoByLevel(WorkShopData()->Level);
+    const auto fused = DesignOfOwnedAccessory(request.AccessoryFuse);
+    const auto car = fused ? ConfigData::GetCarById(fused->CarId) : nullptr;
+    auto price = New<Price>();
+    if (!level || !car) return price;
+
+    for (const auto& id : request.Ingredients) {
+        const auto ingredient = DesignOfOwnedAccessory(id);
+        const auto part =
+            ingredient ? level->GetFuseIngredientPriceByTierQuality(car->TierId, ingredient->Quality) : nullptr;
+        if (part) price = price + part;
+    }
+    // The share is rounded up, so only full support lowers the price.
+    return price * std::ceil((100 - level->FusePriceSupportPercent) / 100);
+}
+
+ApiCall<Shared<FuseAccessoryResponse>> OnFuseAccessory(Shared<FuseAccessoryRequest> request) {
+    return Perform(ApiManager::OnFuseAccessory(request), [=](const auto& reply) {
+        const auto price = GetFusePrice(*request);
+        RemoveAccessoryData(request->Ingredients);
+
+        const auto result = reply->data ? reply->data->AccessoryData : nullptr;
+        if (result) {
+            RemoveAccessoryData({request->AccessoryFuse});
+            AddAccessoryData({result}, true);
+        }
+        UpdateCurrency(price, ApiList::FuseAccessory, result ? std::to_string(result->itemId) : "");
+        UpdateQuestResponseData({QuestKeyType::UpgradeAccessory});
+        if (reply->data && reply->data->WorkShop) PlayerData()->WorkShop = reply->data->WorkShop;
+    });
+}
+
+ApiCall<> OnUpgradeWorkShop(Shared<UpgradeWorkShopRequest> request) {
+    return Perform(ApiManager::OnUpgradeWorkShop(request), [=] {
+        const auto workshop = WorkShopData();
+        const int cost = Rules::WorkshopUpgradeCost(*workshop);
+        workshop->Exp = 0;
+        workshop->Level = std::min(workshop->Level + 1, ConfigData::GetMaxLevelWorkShop());
+        UpdateCurrency(PartPaidWith(New<Price>({.Cash = cost, .Gold = cost}), request->PriceType),
+                       ApiList::UpgradeWorkShop, std::to_string(workshop->Level));
+    });
+}
+
+}  // namespace net::DataManagerStatic

@@ -1,0 +1,120 @@
+#include "data/config/chest_queries.h"
+#include "net/store/battle_chests.h"
+#include "net/store/campaign.h"
+#include "net/store/chests.h"
+#include "net/store/energy.h"
+#include "net/store/race_results.h"
+#include "net/store/rewards.h"
+#include "net/store/showroom.h"
+#include "net/store/tutorials.h"
+#include "services/events/player_events.h"
+#include "tests/net/support/store_test.h"
+#include "tests/support/game/analytics_lines.h"
+
+namespace test {
+namespace {
+
+using namespace net;
+using StoreProgressTest = StoreTest;
+
+TEST_F(StoreProgressTest, RewardsAnnounceOneTotalForEachCurrency) {
+    List<std::string> heard;
+    EventManager::OnGoldChange +=
+        [&](int change, std::int64_t total, bool) { heard.Add(fmt::format("gold {} {}", change, total)); };
+    EventManager::OnCashChange +=
+        [&](int change, std::int64_t total, bool) { heard.Add(fmt::format("cash {} {}", change, total)); };
+    const auto currency = [](int id, int amount) { return RewardItem::Granted(RewardType::Currency, id, amount); };
+
+    Store::AddItemProcess({currency(2, 10), currency(1, 100), nullptr, currency(3, 9), currency(1, 50)}, false, "test",
+                          "");
+    EXPECT_EQ(heard, (List<std::string>{"gold 150 1150", "cash 10 10010"}));
+    EXPECT_EQ(PlayerAfterOfflineRestart()->Gold, 1150);
+}
+
+TEST_F(StoreProgressTest, AnAcceptedRaceAdvancesTheQuestsAndThenTheCampaign) {
+    constexpr int FinishThreeRaces = 2;
+    Player->CampaignProcess = nullptr;
+    const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 61, .HasWonLevel = true, .NumberOfLaps = 2});
+    Await(Store::UpdateRaceResult(New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true})));
+    EXPECT_EQ(
+        Store::GetQuestDataByType(Await(Store::GetQuestData())->DailyQuestDatas, FinishThreeRaces)->CurrentProgress, 1);
+    EXPECT_TRUE(Store::CampaignProcess().IsEmpty());
+
+    RunFrames(20);
+    EXPECT_EQ(Store::CampaignProcessDataByChapter(1).First()->MatchProcessData.First()->RaceTime, 61);
+    EXPECT_EQ(AnalyticsLines("highest_linear_stage_id_1").size(), 1U);
+}
+
+TEST_F(StoreProgressTest, EnergyIsRefusedBeforeTheServerCanCharge) {
+    Player->Gold = 19;
+    Player->EnergyData = New<data::EnergyData>({.Amount = 8, .MaxEnergy = 10});
+    const auto request = New<BuyEnergyRequest>({PriceType::Gold});
+    EXPECT_EQ(Await(Store::BuyEnergy(request))->returnCode, ReturnCode::NotEnoughGold);
+    EXPECT_TRUE(Server.TakeRequests().empty());
+
+    Player->Gold = 20;
+    EXPECT_EQ(Await(Store::BuyEnergy(request))->returnCode, ReturnCode::OK);
+    EXPECT_EQ(Player->Gold, 0);
+    EXPECT_EQ(Player->EnergyData->Amount, 10);
+}
+
+TEST_F(StoreProgressTest, AnOfflineChestChargesAndGrantsOnceAndIsSaved) {
+    const auto chest = ConfigData::GetChestItemById(ConfigData::GetChestFreeOtherIds().First());
+    chest->Price = 30;
+    chest->DefaultRewardItems = {New<ChestReward>({.CarBlueprint = New<CarBlueprint>({OwnCar->Id, 4})})};
+    SetOnline(false);
+    Await(Store::OpenChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = chest->ChestId}),
+                           New<Price>({.Gold = 30})));
+
+    const auto player = PlayerAfterOfflineRestart();
+    EXPECT_EQ(player->Gold, 970);
+    EXPECT_EQ(player->CarBlueprints.Sum(&CarBlueprint::FragmentAmount), 4);
+}
+
+TEST_F(StoreProgressTest, ABattleChestIsWonAndOpenedForTheServersPrice) {
+    const auto chestId = ConfigData::GetChestFreeOtherIds().First();
+    const auto won = New<BattleChestItem>({.State = BattleChestState::Locked, .ChestId = chestId});
+    Server.Script(ApiList::UpdateBattleChestProgress, {Answer::Wire(New<BattleChestInfo>({.ChestItems = {won, won}}))});
+    const auto prize = New<ChestReward>({.CarBlueprint = New<CarBlueprint>({OwnCar->Id, 3})});
+    Server.Script(ApiList::OpenNowBattleChest,
+                  {Answer::Wire(New<OpenBattleChestResponseData>({{prize}, 40, New<BattleChestInfo>()}))});
+
+    Await(Store::UpdateBattleChestProgress(0, 0));
+    EXPECT_EQ(AnalyticsLines("crate_nonlinear_claim").size(), 1U);
+    Await(Store::OpenBattleChestAsync(1));
+    EXPECT_EQ(Player->Gold, 960);
+    EXPECT_EQ(Player->CarBlueprints.First()->FragmentAmount, 3);
+    EXPECT_TRUE(Player->BattleChestInfo->ChestItems.IsEmpty());
+}
+
+TEST_F(StoreProgressTest, TutorialProgressOnlyGrows) {
+    const auto& done = Player->MenuTutorialCompleted;
+    for (const int section : {3, 2}) Await(Store::SetCompleteMenuTutorial(MenuTutorialType::Gara, section, false));
+    EXPECT_EQ(done[2], (List<int>{1, 2, 3}));
+
+    for (const auto type : {MenuTutorialType::WorkShop, MenuTutorialType::Gara}) {
+        Await(Store::SetCompleteAllSectionMenuTutorial(type, false));
+    }
+    EXPECT_EQ(done.Keys(), (List<int>{0, 2, 4}));
+    EXPECT_EQ(done[2].Count(), 15);
+}
+
+TEST_F(StoreProgressTest, OnlyTheOwnShowroomIsKeptAndAClaimRestartsItsSlot) {
+    const auto room = [](ShowRoomSlotState state) {
+        return New<data::ShowRoomData>({.ShowRoomCarSlots = {New<ShowRoomSlot>({1, state})}});
+    };
+    Server.Script(ApiList::GetShowRoomData,
+                  {Answer::Wire(New<GetShowRoomDataReponse>({room(ShowRoomSlotState::Claimable)}))});
+    Server.SetDefault(Answer::Wire(New<ClaimShowRoomIncomeResponse>({nullptr, room(ShowRoomSlotState::Equiped)})));
+
+    Await(Store::GetShowRoomData(New<GetShowRoomDataRequest>({"bob"})));
+    EXPECT_FALSE(Store::ShowRoomData());
+    const auto shown = Await(Store::GetShowRoomData(New<GetShowRoomDataRequest>({"alice"})))->ShowRoomCarSlots.First();
+
+    Await(Store::ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}})));
+    EXPECT_EQ(shown->State, ShowRoomSlotState::Actived);
+    EXPECT_EQ(Store::ShowRoomData()->ShowRoomCarSlots.First()->State, ShowRoomSlotState::Equiped);
+}
+
+}  // namespace
+}  // namespace test
