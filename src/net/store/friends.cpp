@@ -26,7 +26,7 @@ Players KnownPlayers() {
     return cached && cached->data ? cached->data->friends : nullptr;
 }
 
-/// An empty list comes off the wire as null, but a successful reply means that there is one.
+/// Makes whatever is missing. A reply that is made here has no code, so it does not count as fetched.
 Players EditableFriendList() {
     return Ensure(Ensure(Ensure(Account().GetFriendResponseData)->data)->friends);
 }

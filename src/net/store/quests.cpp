@@ -6,7 +6,6 @@
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/other_user_data.h"
 #include "data/records/quest/collection.h"
-#include "data/rules/quests.h"
 #include "engine/core/log.h"
 #include "net/api/developer_calls.h"
 #include "net/api/quest_calls.h"
@@ -26,11 +25,11 @@ List<Shared<QuestData>> QuestsOfType(QuestType type) {
 
 }  // namespace
 
-void UpdateQuestResponseData(const QuestReport& report) {
-    Extensions::Forget(UpdateQuestData(report.QuestKeyType, report.Amount, report.TargetType, report.TargetId));
+void UpdateQuestResponseData(const Rules::QuestAction& action) {
+    Extensions::Forget(UpdateQuestData(action));
 }
 
-Task<> UpdateQuestData(QuestKeyType type, float amount, int targetType, int targetId) {
+Task<> UpdateQuestData(Rules::QuestAction action) {
     if (!Account()._getQuestsResponse) {
         Log::Warning("get quest res is null!");
         co_return;
@@ -41,13 +40,14 @@ Task<> UpdateQuestData(QuestKeyType type, float amount, int targetType, int targ
         if (IsOk(reply)) Account()._getQuestsResponseData = reply->data;
     }
 
-    Rules::AdvanceQuests(*Ensure(Account()._getQuestsResponseData), {type, amount, targetType, targetId});
+    Rules::AdvanceQuests(*Ensure(Account()._getQuestsResponseData), action);
     EventManager::OnQuestUpdated.Raise();
 }
 
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo) {
-    for (const auto& action : Rules::QuestActionsOf(*raceInfo, UserData::Current().CurrentCampaignModeType))
-        UpdateQuestResponseData({action.Key, action.Amount, action.TargetType, action.TargetId});
+    for (const auto& action : Rules::QuestActionsOf(*raceInfo, UserData::Current().CurrentCampaignModeType)) {
+        UpdateQuestResponseData(action);
+    }
 }
 
 Task<Shared<GetQuestsResponseData>> GetQuestData() {

@@ -4,24 +4,17 @@
 #include "data/records/quest/quest_config.h"
 #include "data/records/quest/quest_messages.h"
 #include "data/records/race/race_result.h"
+#include "data/rules/quests.h"
 #include "net/api/api_call.h"
 
 namespace net::DataManagerStatic {
 
-/// One action that quests may count.
-struct QuestReport {
-    data::QuestKeyType QuestKeyType{};
-    float Amount = 1;
-    int TargetType = 0;  ///< Unless 0, only quests with this target count it.
-    int TargetId = 0;
-};
-
 // The device counts progress by itself so that the screens need not ask; the server keeps its own count.
 
 /// `UpdateQuestResponseData({QuestKeyType::UpgradeCar})`. Progress before the quests have been loaded is dropped.
-void UpdateQuestResponseData(const QuestReport& report);
+void UpdateQuestResponseData(const Rules::QuestAction& action);
 /// Fetches the quests again first, while those held did not come from the server.
-Task<> UpdateQuestData(QuestKeyType type, float amount, int targetType, int targetId);
+Task<> UpdateQuestData(Rules::QuestAction action);
 /// Reports the finish, the win and the items of an accepted race.
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo);
 

@@ -41,12 +41,7 @@ constexpr int FramesBeforeCampaignProgress = 5;
 Task<> HandleUpdateCampaignProgress(Shared<UpdateRaceResultRequest> request) {
     co_await WaitFrames(FramesBeforeCampaignProgress);
 
-    const auto race = request->RaceInfo;
-    const int points = RankScoreReceived(request);
-    const int stars = request->Qualified
-                          ? ConfigData::GetStarByPoint(race->MapIndex, race->LevelIndex, points, race->NumberOfLaps)
-                          : 0;
-    UpdateCampaignProgress(race, request->CampaignModePlay, stars, request->Qualified);
+    UpdateCampaignProgress(request->RaceInfo, request->CampaignModePlay, Rules::StarsOf(*request), request->Qualified);
     UpdateUnlockTabs();
 }
 

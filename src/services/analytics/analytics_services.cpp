@@ -12,6 +12,7 @@ AnalyticsServices& AnalyticsServices::Current() {
     return Global<AnalyticsServices>();
 }
 
-AnalyticsServices::AnalyticsServices() : Analytics(New<LocalAnalytics>()), Attribution(New<LocalAttribution>()) {}
+AnalyticsServices::AnalyticsServices()
+    : Analytics(New<LocalAnalytics>()), Attribution(New<LocalAttribution>()), Performance(New<LocalPerformance>()) {}
 
 }  // namespace services

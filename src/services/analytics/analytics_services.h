@@ -42,9 +42,31 @@ class IAttributionService {
 public:
     virtual ~IAttributionService() = default;
 
+    /// `onConversionData` gets what is known of the install, as a JSON object, if the service finds anything.
+    virtual void Start(std::string_view devKey, std::string_view appId, bool isDebug,
+                       Action<std::string> onConversionData) = 0;
     virtual void SendEvent(std::string_view name, const AttributionValues& values) = 0;
     virtual void LogAdRevenue(const AdRevenue& revenue) = 0;
     virtual void SetUninstallToken(std::string_view token) = 0;
+};
+
+/// The outside service that measures frame and loading times on phones.
+class IPerformanceService {
+public:
+    using Handle = std::uint64_t;
+
+    virtual ~IPerformanceService() = default;
+
+    /// Gives the name of the result.
+    virtual std::string Start() = 0;
+    // Both time a load between levels.
+    virtual Handle StartLoadingGroup() = 0;
+    /// `scene` counts from 1.
+    virtual Handle StartLoadingEvent(int scene) = 0;
+    virtual void StopLoadingEvent(Handle handle) = 0;
+
+    /// With the name of the request that uploaded a batch.
+    Event<std::string> OnUploaded;
 };
 
 /// The services in use: the local stand-ins, unless others are put here before the persistent root is made.
@@ -54,6 +76,7 @@ struct AnalyticsServices {
 
     Shared<IAnalyticsService> Analytics;
     Shared<IAttributionService> Attribution;
+    Shared<IPerformanceService> Performance;
 };
 
 }  // namespace services

@@ -55,6 +55,12 @@ void LocalAnalytics::LogEvent(std::string_view name, const AnalyticsParameters& 
     AppendAnalyticsLine("event", name, std::move(values));
 }
 
+void LocalAttribution::Start(std::string_view /*devKey*/, std::string_view /*appId*/, bool /*isDebug*/,
+                             Action<std::string> onConversionData) {
+    const auto file = Platform::PersistentFolder() / "conversion_data.json";
+    if (Files::Exists(file)) onConversionData(Files::ReadText(file));
+}
+
 void LocalAttribution::SendEvent(std::string_view name, const AttributionValues& values) {
     AppendAnalyticsLine("attribution", name, AsMembers(values));
 }
@@ -69,6 +75,19 @@ void LocalAttribution::LogAdRevenue(const AdRevenue& revenue) {
 
 void LocalAttribution::SetUninstallToken(std::string_view token) {
     AppendAnalyticsLine("start", "uninstall_measurement", {{"has_token", !token.empty()}});
+}
+
+IPerformanceService::Handle LocalPerformance::StartLoadingEvent(int scene) {
+    _loads.Add(++_lastHandle, {scene, DateTime::UtcNow()});
+    return _lastHandle;
+}
+
+void LocalPerformance::StopLoadingEvent(Handle handle) {
+    const auto load = _loads.TryGet(handle);
+    if (!load) return;
+    _loads.Remove(handle);
+    AppendAnalyticsLine("performance", "load",
+                        {{"scene", load->Scene}, {"seconds", (DateTime::UtcNow() - load->Began).TotalSeconds()}});
 }
 
 }  // namespace services

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "engine/core/date_time.h"
 #include "services/analytics/analytics_services.h"
 
 namespace services {
 
-/// Where the two stand-ins append their JSON lines, in the data folder. Each line has a "time", a "kind", a "name" and
+/// Where the stand-ins append their JSON lines, in the data folder. Each line has a "time", a "kind", a "name" and
 /// "values". A full file is renamed to end in ".old", in place of the last such file.
 inline constexpr std::string_view AnalyticsFileName = "analytics.jsonl";
 
@@ -21,10 +22,31 @@ public:
 
 class LocalAttribution : public IAttributionService {
 public:
+    /// The conversion data is the file "conversion_data.json" in the data folder, if there is one.
+    void Start(std::string_view devKey, std::string_view appId, bool isDebug,
+               Action<std::string> onConversionData) override;
     void SendEvent(std::string_view name, const AttributionValues& values) override;
     void LogAdRevenue(const AdRevenue& revenue) override;
     /// Records that there is one, and not the token.
     void SetUninstallToken(std::string_view token) override;
+};
+
+/// Writes a line for each load that ends, and uploads nothing.
+class LocalPerformance : public IPerformanceService {
+public:
+    std::string Start() override { return "Ok"; }
+    Handle StartLoadingGroup() override { return StartLoadingEvent(0); }
+    Handle StartLoadingEvent(int scene) override;
+    void StopLoadingEvent(Handle handle) override;
+
+private:
+    struct Load {
+        int Scene = 0;
+        DateTime Began;
+    };
+
+    Dictionary<Handle, Load> _loads;
+    Handle _lastHandle = 0;
 };
 
 }  // namespace services

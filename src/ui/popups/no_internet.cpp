@@ -4,6 +4,7 @@
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
+#include "net/store/menu_slots.h"
 #include "ui/layers/open_layer.h"
 
 namespace ui {
@@ -15,6 +16,19 @@ std::string OfflineNotice(const std::string& message) {
 
 }  // namespace
 
+/// On the persistent root: lets the player's store say that the server is out of reach.
+class NoInternetSlots : public Component {
+public:
+    DESCRIBED(NoInternetSlots);
+
+private:
+    void WhenCreated() override {
+        MenuSlots::ForceNoInternetPopup.Set([] { NoInternetHelper::CheckNoInternet({}, {}, {}, true); });
+        MenuSlots::CheckNoInternetInMacth.Set([] { NoInternetHelper::CheckNoInternetInMacth(); });
+    }
+};
+
+DESCRIBE(NoInternetSlots);
 DESCRIBE(PopupNoInternetLayer, FIELD(_closeBtn), FIELD(_retryBtn), FIELD(_titleTextContentTxt), METHOD(ClickBtnClose),
          METHOD(OnCloseAction));
 DESCRIBE(NoInternetUpdate, FIELD(noInternetImage).Optional());
