@@ -50,7 +50,6 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
 
     // The offline twins change the local database's record, so the store must hold that very one.
     SetPlayerData(reply->isLocal ? LocalDatabaseManager::LoadUserData() : player);
-    if (!reply->isLocal) UpdateLocalUserData();
     return true;
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/extensions/extensions.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"

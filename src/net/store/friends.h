@@ -12,7 +12,7 @@ namespace net::DataManagerStatic {
 
 using Players = List<Shared<PlayerInfoLeaderboard>>;
 
-// Null when the server's list is.
+// Null when no list has come.
 Task<Players> GetFriends(FriendStatus friendStatus);
 Task<List<String>> GetFriendIDs(FriendStatus friendStatus);
 /// Fetches again when the list came from the device and there is a network now. Never fails.

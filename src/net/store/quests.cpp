@@ -1,6 +1,5 @@
 #include "net/store/quests.h"
 
-#include "data/config/progression_queries.h"
 #include "data/extensions/extensions.h"
 #include "data/records/combat/combat_info.h"
 #include "data/records/enums/progression_enums.h"
