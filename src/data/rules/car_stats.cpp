@@ -8,6 +8,7 @@
 #include "data/records/cars/car_index_remote.h"
 #include "data/records/cars/car_tuning.h"
 #include "data/records/values/vectors.h"
+#include "data/rules/accessory_stats.h"
 #include "data/rules/rule_sources.h"
 #include "engine/math/scalar.h"
 
@@ -16,10 +17,6 @@ namespace data::TUtilitis {
 namespace {
 
 constexpr int MaxCombatItemLevel = 10;
-
-float RolledValue(Vector2D range, float roll) {
-    return roll < 0 ? 0 : range.At(std::min(roll, 1.0f));
-}
 
 CarBaseIndex StatsWithAccessories(const CarData& car, const List<Shared<AccessoryData>>& accessories) {
     auto stats = *GetBaseIndexByLevelRemote(car.Id, car.Level);
