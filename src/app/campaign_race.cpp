@@ -47,7 +47,7 @@ Task<> StartCampaignStage(int map, int level) {
 
     GameModeController::SetGameMode(GameMode::PvE);
     UserData::Current().CurrentCampaignModeType = CampaignModeType::Normal;
-    UserData::Current().MatchDisplayIndexSelectedOnSection = ConfigData::GetStartMatchIndex(map) + level;
+    UserData::Current().MatchDisplayIndexSelectedOnSection = ConfigData::GetMatchNumber(map, level);
     UserData::SetMapSelectedOnSectionIndex(map);
     UserData::SetLevelSelectedOnSection(level);
     UserData::GenerateNewTriggerStartRaceSessionID();

@@ -56,10 +56,6 @@ private:
     }
 };
 
-void WaitForStartSignal(Driver& driver) {
-    driver.WaitUntil("the start", [] { return RaceManager::Instance()->CurrentState == RaceManager::State::Race; });
-}
-
 const CommandSet raceCommands{
     {"race", "MAP LEVEL", "enter a campaign stage, both from 0, up to its cut-scene",
      [](Driver& driver, Words& words) {
@@ -112,6 +108,10 @@ void EnterRace(Driver& driver, int map, int level) {
         const auto manager = GamePlayManager::Instance();
         return manager && manager->IsCompleteInit;
     });
+}
+
+void WaitForStartSignal(Driver& driver) {
+    driver.WaitUntil("the start", [] { return RaceManager::Instance()->CurrentState == RaceManager::State::Race; });
 }
 
 RaceReport FinishRace(Driver& driver, const RaceOptions& options) {

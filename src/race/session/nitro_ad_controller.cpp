@@ -23,6 +23,8 @@ namespace race {
 DESCRIBE(NitroAdController, FIELD(_onSetActiveAllSound), METHOD(Init));
 
 void NitroAdController::Init() {
+    if (GameStatic::Network() == GameMode::PvP) return;
+
     _nitroAds =
         ConfigData::GetNitroAdsByStage(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
     _playerCar = Player::CurrentCar();

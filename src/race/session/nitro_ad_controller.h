@@ -19,7 +19,7 @@ class NitroAdController : public Component {
 public:
     DESCRIBED(NitroAdController);
 
-    /// Allows the offer, once the cars are there. A race that does not call this never makes it.
+    /// Allows the offer, once the standings are there. An online race cannot be paused, so it never makes it.
     void Init();
     /// How much of the race the player has driven, in percent.
     int GetProgress() const;

@@ -11,12 +11,8 @@
 
 namespace race::RaceNames {
 
-int SelectedStageId() {
-    return UserData::Current().MatchDisplayIndexSelectedOnSection + 1;
-}
-
 std::string GetCampainLevelTrackingName() {
-    return fmt::format("{}-{}", UserData::MapSelectedOnSectionIndex() + 1, SelectedStageId());
+    return fmt::format("{}-{}", UserData::MapSelectedOnSectionIndex() + 1, UserData::GetGameId());
 }
 
 int GetCarSkillID(CarType type) {

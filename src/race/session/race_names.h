@@ -9,8 +9,6 @@
 /// What the selected race is called, on screen and in reports.
 namespace race::RaceNames {
 
-/// The stage's number in reports.
-int SelectedStageId();
 /// The map's number and the stage's, such as "3-12".
 std::string GetCampainLevelTrackingName();
 /// The id of a car type's combat skill; 0 when it has none.

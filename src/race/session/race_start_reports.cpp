@@ -64,7 +64,7 @@ void LogLocalStart() {
     event->AddParameter("game_start_trigger_id", user.CurrentTriggerStartRaceSessionID.Str())
         .AddParameter("play_id", user.CurrentRacePlayID.Str())
         .AddParameter("map_id", UserData::MapSelectedOnSectionIndex() + 1)
-        .AddParameter("stage_id", RaceNames::SelectedStageId())
+        .AddParameter("stage_id", UserData::GetGameId())
         .AddParameter("campaign_type", EnumName(user.CurrentCampaignModeType))
         .AddParameter("car_skill_id", skillId)
         .AddParameter("car_skill_name", ConfigData::GetCombatSkillEnglishName(skill).Str())

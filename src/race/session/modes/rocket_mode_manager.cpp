@@ -39,7 +39,9 @@ void RocketModeManager::OnStartRace() {
 
 void RocketModeManager::Watch(Weak<BaseCarController> car) {
     car->OnStateChange += Bind(this, [this, car] {
-        if (car->IsDestroyedByRocket()) Helper::Delay(this, _respawnDelay, Bind(this, &RocketModeManager::SpawnBots));
+        // One top-up serves all the wrecks of a blast.
+        if (car->IsDestroyedByRocket() && !_topUp)
+            _topUp = Helper::Delay(this, _respawnDelay, Bind(this, &RocketModeManager::SpawnBots));
     });
 }
 

@@ -39,7 +39,7 @@ public:
     /// When the cars are there. It switches itself off in any other mode.
     void Init();
     void OnStartRace();
-    /// Calls `SpawnBots` a moment after each time that the car is destroyed.
+    /// Calls `SpawnBots` a moment after the car has been destroyed.
     void Watch(Weak<BaseCarController> car);
     /// Tops the field up when few cars are left.
     void SpawnBots();
@@ -64,6 +64,7 @@ private:
 
     Shared<RaceLevel> _raceLevel;
     List<Weak<BaseCarController>> _botList;  ///< The race's own list, with the player's car.
+    RoutineHandle _topUp;
     GameState _gameState = GameState::Preparing;
 };
 

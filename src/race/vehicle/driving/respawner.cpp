@@ -4,6 +4,7 @@
 #include "race/track/race_path_extension.h"
 #include "race/track/race_track.h"
 #include "race/track/respawn_point.h"
+#include "race/vehicle/attachments/status_effects.h"
 #include "race/vehicle/car_operations.h"
 
 namespace race {
@@ -40,7 +41,7 @@ void Respawner::WhenEnabled() {
 
 bool Respawner::IsInTrouble() const {
     const auto& machine = *_target->Machine;
-    const bool isStuck = machine.Accel > 0 && machine.Rb()->Speed() < 1;
+    const bool isStuck = machine.Accel > 0 && machine.Rb()->Speed() < 1 && !_target->FindAttachment<BrokenAttachment>();
     return !machine.OnGround || isStuck || Dot(_target->GetTransform()->Forward(), _target->Projector().Tangent) < 0;
 }
 

@@ -1,0 +1,269 @@
+#include <gmock/gmock.h>
+
+#include "app/campaign_race.h"
+#include "common/events/channels.h"
+#include "common/events/static_event_broker.h"
+#include "common/time/time_system.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/race_tuning_queries.h"
+#include "data/records/cars/car_base_index.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/records/matchmaking/net_vehicle_info.h"
+#include "data/records/race/car_enemy.h"
+#include "data/records/race/mode_configs.h"
+#include "data/records/race/nitro_item.h"
+#include "data/records/race/race_level.h"
+#include "engine/content/content.h"
+#include "engine/content/scene_loading.h"
+#include "engine/platform/device.h"
+#include "net/store/player.h"
+#include "race/loop/core_updaters.h"
+#include "race/session/game_play_manager.h"
+#include "race/session/modes/rocket_mode_manager.h"
+#include "race/session/preparation/vehicle_information.h"
+#include "race/session/race_manager.h"
+#include "race/session/race_scenes.h"
+#include "race/session/session_slots.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "race/vehicle/player.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+#include "tests/driver/race_run.h"
+#include "tests/support/game/analytics_lines.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+/// The stages of every map.
+enum Stage { StandardStage, SoloStage, EliminationStage, RocketStage, CheckPointStage, TimeTrialStage };
+
+class RaceJourney : public testing::Test {
+protected:
+    RaceJourney() {
+        Log::SetLevel(LogLevel::Silent);
+        Device::SetNetworkReachability(Reachability::None);
+        const auto loading = LoadLocalGame();
+        Game.WaitUntil("the player", [&] { return loading.IsDone(); });
+        Broker().OnFinishRace += [this] { ++Finishes; };
+    }
+    void TearDown() override { Game.Finish(); }
+
+    static Shared<RaceLevel> Design(Stage stage) { return ConfigData::GetRaceLevel(0, stage); }
+    static List<Weak<BaseCarController>> Cars() { return GamePlayManager::Instance()->Cars; }
+    template <class T>
+    static T Variable(const char* key) {
+        return Content::Load<VariableObject<T>>(key)->Value();
+    }
+
+    void Start(Stage stage) {
+        EnterRace(Game, 0, stage);
+        WaitForStartSignal(Game);
+    }
+
+    /// Plays on for long enough that a second finish would come.
+    RaceReport FinishOnce() {
+        const auto report = FinishRace(Game);
+        
+        Game.RunSeconds(10);
+        EXPECT_EQ(std::exchange(Finishes, 0), 1);
+        return report;
+    }
+
+    /// So that the outcome does not hang on how the cars drive.
+    static void HoldBack(Weak<BaseCarController> car) {
+        car->Machine->MaxSpeed.SetBaseStat(10);
+        car->Machine->BaseSpeed.SetBaseStat(10);
+    }
+    static void HoldBackBots() {
+        for (const auto& car : Cars().Slice(1, Cars().Count())) HoldBack(car);
+    }
+
+    void ExpectWayBack(Stage stage, const char* error) {
+        Game.ExpectError(error);
+        StartCampaignStage(0, stage);
+        Game.RunSeconds(3);
+        EXPECT_TRUE(Scenes::Named(RaceScenes::Menu));
+        Game.CheckLog();
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
+    int Finishes = 0;
+};
+
+TEST_F(RaceJourney, EveryModeEndsOnceWithTheCarsInOrder) {
+    DataManagerStatic::PlayerData()->RaceHistory = List<StringPair>::New();
+    // One after another in one run, so that nothing of a race may spoil the next.
+    const std::vector<std::pair<std::string, int>> modes{{"Standard", 6}, {"Solo", 2},       {"Elimination", 6},
+                                                         {"Rocket", 5},   {"CheckPoint", 6}, {"TimeTrial", 6}};
+    for (int level = 0; const auto& [mode, cars] : modes) {
+        SCOPED_TRACE(mode);
+        EnterRace(Game, level % 3, level);
+        ++level;
+        auto home = List<std::string>::New();
+        for (const auto& car : Cars()) {
+            car->OnChangeLap += [home, name = car->Name()](int lap) mutable {
+                if (lap == GameStatic::LapCount() + 1) home.Add(name);
+            };
+        }
+        const auto report = FinishOnce();
+
+        EXPECT_EQ(report.Mode, mode);
+        ASSERT_EQ(std::ssize(report.Standings), cars);
+        EXPECT_TRUE(report.Standings[report.Place - 1].IsPlayer);
+        for (int place = 0; place < std::min(home.Count(), report.Place); ++place)
+            EXPECT_EQ(report.Standings[place].Name, home[place]);
+        for (int place = 1; place < cars; ++place) {
+            const auto& [ahead, behind] = std::tie(report.Standings[place - 1], report.Standings[place]);
+            if (ahead.State == "Race") EXPECT_GT(ahead.Distance, behind.Distance - 2);
+        }
+    }
+    EXPECT_EQ(DataManagerStatic::PlayerData()->RaceHistory.Count(), 6);
+    EXPECT_EQ(test::AnalyticsLines("game_start").size(), 6);
+}
+
+TEST(RaceSeed, DecidesTheResult) {
+    const auto play = [](std::uint64_t seed) {
+        const test::TemporaryFolder data;
+        Driver game({.Game = {.DataFolder = data.Path()}, .Seed = seed, .FramesPerSecond = 30});
+        return PlayRace(game, {}).Standings;
+    };
+    EXPECT_EQ(play(7), play(7));
+    EXPECT_NE(play(7), play(8));
+}
+
+TEST_F(RaceJourney, ARaceThatCannotStartSaysSoOnceAndGoesBack) {
+    const int errorsBefore = Log::ErrorCount();
+    Design(StandardStage)->Scene = "NoSuchMap";
+    ExpectWayBack(StandardStage, "NoSuchMap");
+    Design(SoloStage)->Layout = "NoSuchLayout";
+    ExpectWayBack(SoloStage, "NoSuchLayout");
+    Design(RocketStage)->Enemies = nullptr;
+    ExpectWayBack(RocketStage, "The race cannot start");
+    EXPECT_EQ(Log::ErrorCount() - errorsBefore, 3);
+
+    Start(TimeTrialStage);
+}
+
+TEST_F(RaceJourney, EliminationSparesTheWinningPlaces) {
+    Design(EliminationStage)->EliminationRoundConfig->CarsEliminatedPerRound = 2;
+    Start(EliminationStage);
+    HoldBackBots();
+    int eliminated = 0;
+    RaceManager::Instance()->LeaderBoard->ElimilateAParticipant += [&](auto) { ++eliminated; };
+    const auto report = FinishOnce();
+
+    // Rounds of 30 and 20 seconds take two cars and one, and the race ends two seconds later.
+    EXPECT_EQ(eliminated, 3);
+    EXPECT_NEAR(report.SimulatedSeconds, 52, 0.2);
+    EXPECT_EQ(report.Place, 1);
+    EXPECT_TRUE(report.Qualified);
+}
+
+TEST_F(RaceJourney, AnEliminatedPlayerLosesFourSecondsLater) {
+    Design(EliminationStage)->EliminationRoundConfig->CarsEliminatedPerRound = 2;
+    Start(EliminationStage);
+    HoldBack(Player::CurrentCar());
+    const auto report = FinishOnce();
+
+    EXPECT_NEAR(report.SimulatedSeconds, 34, 0.2);
+    EXPECT_FALSE(report.Qualified);
+    EXPECT_EQ(report.Standings[4].State, "Eliminated");
+    EXPECT_EQ(report.Standings[5].State, "Eliminated");
+    EXPECT_GE(report.Place, 5);
+}
+
+TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
+    Start(CheckPointStage);
+    HoldBackBots();
+    EXPECT_TRUE(FinishOnce().Qualified);
+    EXPECT_GT(Variable<float>("RaceTimer"), 55);
+
+    // The bots pass the only gate in the three seconds for which the player's car rolls out.
+    Design(CheckPointStage)->CheckPointLapConfig->NumberOfCheckPoints = 1;
+    Design(CheckPointStage)->CheckPointLapConfig->DefaultTimer = 5;
+    Start(CheckPointStage);
+    Game.RunSeconds(6);
+    ChannelCenter::Invoke(Channels::OnBotPassesTimeGate);
+    const auto report = FinishOnce();
+    EXPECT_NEAR(report.SimulatedSeconds, 8, 0.2);
+    EXPECT_FALSE(report.Qualified);
+}
+
+TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
+    Start(RocketStage);
+    Game.RunSeconds(5);
+    for (const int index : {1, 2}) {
+        Cars()[index]->OnRocketHit_RocketMode.Raise(Player::CurrentCar());
+        RocketModeEvent::PlayerRocketHit_RocketMode(3);
+    }
+    EXPECT_NEAR(Variable<float>("RaceTimer"), 45 - 5 + 2 * 3, 0.2);
+    EXPECT_EQ(Variable<int>("RaceScore"), 4);
+
+    // Two come into play: a new car for the player's place in the list, and the first wreck.
+    Game.RunSeconds(4);
+    ASSERT_EQ(Cars().Count(), 6);
+    for (const int index : {1, 5}) {
+        EXPECT_EQ(Cars()[index]->CurrentState, RacerState::Race);
+        EXPECT_LT(Distance(Cars()[index]->Projector().Position, Player::CurrentCar()->Projector().Position), 150);
+    }
+    EXPECT_FALSE(FinishOnce().Qualified);
+
+    Start(StandardStage);
+    const auto infos = Content::Load<RaceInformation>("RaceInformation")->VehicleInfos;
+    EXPECT_NE(infos[1]->Name, infos[2]->Name);
+}
+
+TEST_F(RaceJourney, AWatchedAdvertFillsTheTankOfAPlayerWhoIsBehind) {
+    Design(StandardStage)->NitroAds = New<NitroAds>({.Progress = 3, .Position = 4});
+    Start(StandardStage);
+    HoldBack(Player::CurrentCar());
+    int offers = 0;
+    int resumes = 0;
+    Broker().OnOpenNitroAds += [&] { ++offers; };
+    Broker().OnNitroAdsResume += [&](bool isWatched, Action<>) { resumes += isWatched ? 1 : 100; };
+    Device::SetNetworkReachability(Reachability::Lan);
+    Game.WaitUntil("the offer", [&] { return offers > 0; });
+
+    Broker().OnClickNitroAds.Raise();
+    Game.Tap("WatchAd");
+    Game.WaitUntil("the reward", [&] { return resumes > 0; });
+    EXPECT_EQ(resumes, 1);
+    EXPECT_GT(Player::CurrentCar()->NitroTankAmount(), 90);
+}
+
+TEST_F(RaceJourney, AnOnlinePlayerKeepsTheirCarWhenAnotherFailsToBuild) {
+    const auto lobby = New<Lobby>();
+    lobby->SettingData()->MaxVehicle = 6;
+    for (const auto* name : {"Broken", "Me", "Rival"}) {
+        const auto client = New<Client>(String(name));
+        client->Id = lobby->Members().Count() + 1;
+        client->ChangeProfile(New<NetProfileData>({.Name = name}));
+        client->ChangeCar(New<NetVehicleInfo>(
+            {.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = client->Id == 1 ? "NoSuchCar" : "Sport_Kestrel"}));
+        lobby->Add(client);
+    }
+    MultiplayData::SetCurrentLobbyRoomData(lobby);
+    UserData::Current().LobbyMembers = lobby->Members();
+    UserData::SetMapSelectedOnSectionIndex(0);
+    UserData::SetLevelSelectedOnSection(0);
+    GameStatic::SetNetwork(GameMode::PvP);
+    GameStatic::SetPlayerVehicleId(1);
+    GameStatic::Setting()->MirrorPort = 7777;
+    int port = 0;
+    SessionSlots::Current().StartMatchClient = [&](String, int value) { port = value; };
+
+    Game.ExpectError("NoSuchCar");
+    Scenes::Load(RaceScenes::Preparation);
+    Game.WaitUntil("the player's car",
+                   [] { return Player::CurrentCar() && GamePlayManager::Instance()->IsCompleteInit; });
+    EXPECT_EQ(Cars().Count(), 2);
+    EXPECT_EQ(Player::CurrentCar()->Name(), "Me");
+    EXPECT_EQ(port, 7777);
+}
+
+}  // namespace
+}  // namespace driver
