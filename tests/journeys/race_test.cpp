@@ -16,6 +16,8 @@
 #include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/platform/device.h"
+#include "engine/scene/instantiate.h"
+#include "engine/scene/transform.h"
 #include "net/store/player.h"
 #include "race/loop/core_updaters.h"
 #include "race/session/game_play_manager.h"
@@ -66,7 +68,7 @@ protected:
     /// Plays on for long enough that a second finish would come.
     RaceReport FinishOnce() {
         const auto report = FinishRace(Game);
-        
+
         Game.RunSeconds(10);
         EXPECT_EQ(std::exchange(Finishes, 0), 1);
         return report;
@@ -181,6 +183,13 @@ TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
     HoldBackBots();
     EXPECT_TRUE(FinishOnce().Qualified);
     EXPECT_GT(Variable<float>("RaceTimer"), 55);
+
+    // A clock in the player's way adds three seconds.
+    Start(CheckPointStage);
+    const auto car = Player::CurrentCar()->GetTransform();
+    Instantiate(Content::Load<SceneObject>("race/ClockItem"), car->Position() + car->Up(), car->Rotation());
+    Game.RunSeconds(0.5);
+    EXPECT_NEAR(Variable<float>("RaceTimer"), 55 + 3 - 0.5, 0.2);
 
     // The bots pass the only gate in the three seconds for which the player's car rolls out.
     Design(CheckPointStage)->CheckPointLapConfig->NumberOfCheckPoints = 1;

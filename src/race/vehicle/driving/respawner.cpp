@@ -41,6 +41,7 @@ void Respawner::WhenEnabled() {
 
 bool Respawner::IsInTrouble() const {
     const auto& machine = *_target->Machine;
+    // A car that the game mode has stopped is meant to stand.
     const bool isStuck = machine.Accel > 0 && machine.Rb()->Speed() < 1 && !_target->FindAttachment<BrokenAttachment>();
     return !machine.OnGround || isStuck || Dot(_target->GetTransform()->Forward(), _target->Projector().Tangent) < 0;
 }
