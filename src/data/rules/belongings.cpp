@@ -1,6 +1,8 @@
 #include "data/rules/belongings.h"
 
 #include "data/config/accessory_queries.h"
+#include "data/config/car_queries.h"
+#include "data/records/cars/car.h"
 
 namespace data::Rules {
 
@@ -61,6 +63,45 @@ Shared<AccessoryData> MakeGuideAccessory(const Shared<AccessoryData>& offered, c
     accessory->carDataEquipId = carInstanceId;
     accessory->carDefaultId = design->CarId;
     return accessory;
+}
+
+void FreeAccessorySlots(const PlayerData& player, const String& carInstanceId) {
+    for (const auto& accessory : player.AccessoryDatas) {
+        if (accessory->carDataEquipId == carInstanceId) accessory->carDataEquipId = "";
+    }
+}
+
+void EquipCar(const PlayerData& player, const Shared<CarData>& chosen) {
+    for (const auto& car : player.CarDatas) car->State = car == chosen ? CarState::Equipped : CarState::None;
+}
+
+void AddCar(PlayerData& player, const Shared<CarData>& car) {
+    const auto own = [](List<int>& owned, std::initializer_list<int> ids) {
+        for (const int id : ids) {
+            if (!owned.Contains(id)) owned.Add(id);
+        }
+    };
+    const auto design = ConfigData::GetCarById(car->Id);
+    own(player.RimSurfaceOwned, {design->RimSurfaceIdDefault, car->RimSurfaceId});
+    own(player.BodySurfaceOwned, {design->BodySurfaceIdDefault, car->BodySurfaceId});
+    own(player.GlassSurfaceOwned, {design->GlassSurfaceDefaultId, car->GlassSurfaceId});
+    own(player.DecalOwned, {car->DecalId});
+    player.CarDatas.Add(car);
+}
+
+void KeepFirstStat(AccessoryData& accessory) {
+    bool hasStat = false;
+    for (float* stat : {&accessory.speed, &accessory.acceleration, &accessory.nitro, &accessory.durable}) {
+        if (hasStat) *stat = -1;
+        hasStat = hasStat || *stat >= 0;
+    }
+}
+
+void AddAccessory(PlayerData& player, const Shared<AccessoryData>& accessory) {
+    KeepFirstStat(*accessory);
+    const auto design = ConfigData::GetAccessoryById(accessory->itemId);
+    if (design && accessory->Quality == Quality::None) accessory->Quality = design->Quality;
+    player.AccessoryDatas.Add(accessory);
 }
 
 }  // namespace data::Rules

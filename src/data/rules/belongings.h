@@ -32,4 +32,18 @@ Shared<AccessoryData> AddAccessoryAsync(const Shared<AccessoryData>& accessoryDa
 Shared<AccessoryData> MakeGuideAccessory(const Shared<AccessoryData>& offered, const String& instanceId,
                                          const String& carInstanceId);
 
+/// Takes off all that the car wears.
+void FreeAccessorySlots(const PlayerData& player, const String& carInstanceId);
+
+/// Makes this one of the player's cars the only equipped one.
+void EquipCar(const PlayerData& player, const Shared<CarData>& chosen);
+
+/// The player also comes to own what the car wears, and its model's own surfaces. Throws for an unknown model.
+void AddCar(PlayerData& player, const Shared<CarData>& car);
+
+/// An accessory keeps only its first stat.
+void KeepFirstStat(AccessoryData& accessory);
+/// Applies `KeepFirstStat`, and fills in a missing quality.
+void AddAccessory(PlayerData& player, const Shared<AccessoryData>& accessory);
+
 }  // namespace data::Rules

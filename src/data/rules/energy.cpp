@@ -24,4 +24,12 @@ void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex) {
     energy.Amount = std::max(0, energy.Amount - (race ? race->EnergyConsumed : 1));
 }
 
+void RefillEnergy(EnergyData& energy, PriceType paidWith, DateTime now) {
+    constexpr int PaidRefill = 10;
+    constexpr int RefillForAnAd = 1;
+    const bool isPaid = paidWith == PriceType::Cash || paidWith == PriceType::Gold;
+    energy.Amount = std::min(energy.MaxEnergy, energy.Amount + (isPaid ? PaidRefill : RefillForAnAd));
+    if (energy.Amount == energy.MaxEnergy) energy.LastTimeGetEnergy = now;
+}
+
 }  // namespace data::Rules

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/enums/economy_enums.h"
 #include "data/records/shop/energy.h"
 
 /// Race energy.
@@ -11,5 +12,8 @@ void RecoverEnergy(EnergyData& energy, int secondsPerPoint, DateTime now);
 
 /// Takes the race's cost, or what is left.
 void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex);
+
+/// Cash or gold buys ten points and anything else one, up to the maximum.
+void RefillEnergy(EnergyData& energy, PriceType paidWith, DateTime now);
 
 }  // namespace data::Rules

@@ -68,6 +68,21 @@ ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType) {
     return CheckBalance(player, due, priceType);
 }
 
+Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients) {
+    const auto level = ConfigData::GetWorkShopInfoByLevel(workshop.Level);
+    const auto car = ConfigData::GetCarById(fused.CarId);
+    auto price = New<Price>();
+    if (!level || !car) return price;
+
+    for (const auto& ingredient : ingredients) {
+        const auto part =
+            ingredient ? level->GetFuseIngredientPriceByTierQuality(car->TierId, ingredient->Quality) : nullptr;
+        if (part) price = price + part;
+    }
+    // The share is rounded up, so only full support lowers the price.
+    return price * std::ceil((100 - level->FusePriceSupportPercent) / 100);
+}
+
 int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request) {
     if (request.decorateType == ProfileDecorateType::Region)
         return player.ChangeRegionTimes < FreeRegionChanges ? 0 : RegionChangeGold;

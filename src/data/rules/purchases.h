@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/accessories/accessory.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/enums/economy_enums.h"
 #include "data/records/enums/return_code.h"
@@ -24,6 +25,9 @@ ReturnCode CheckCarUpgrade(const PlayerData& player, const UpgradeCarRequest& re
 /// The level's price in twentieths, less those that the workshop's experience has already earned.
 int WorkshopUpgradeCost(const WorkShop& workshop);
 ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType);
+
+/// Goes by the designs; an absent ingredient costs nothing.
+Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients);
 
 /// In gold. The first two changes of region are free, and so is an item without a price.
 int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request);

@@ -10,6 +10,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/tasks/waiting_work.h"
 
 namespace engine {
 namespace {
@@ -31,6 +32,11 @@ public:
         _entries.push_back({std::move(job)});
         if (++_unworked > _threads.size() && _threads.size() < MaxThreads) _threads.emplace_back([this] { Serve(); });
         _changed.notify_all();
+    }
+
+    bool IsBusy() {
+        const std::scoped_lock lock(_mutex);
+        return _unworked > 0;
     }
 
     std::vector<std::unique_ptr<WorkerJob>> TakeWorked(bool waitForAll) {
@@ -80,6 +86,8 @@ private:
     std::vector<std::thread> _threads;
 };
 
+std::function<void()> waitingWork;
+
 // Not Globals, because other threads reach them.
 std::atomic<bool> workersAreDraining;
 std::mutex postedActionsMutex;
@@ -96,7 +104,12 @@ void Workers::Submit(std::unique_ptr<WorkerJob> job) {
     Global<WorkerPool>().Submit(std::move(job));
 }
 
+void Workers::SetWaitingWork(std::function<void()> work) {
+    waitingWork = std::move(work);
+}
+
 void Workers::Deliver(bool waitForJobs) {
+    while (waitForJobs && waitingWork && Global<WorkerPool>().IsBusy()) waitingWork();
     for (const auto& job : Global<WorkerPool>().TakeWorked(waitForJobs)) job->Finish();
     for (const auto& action : TakePostedActions()) Guarded("Posted action", action);
 }

@@ -4,6 +4,7 @@
 #include "data/records/accessories/accessory.h"
 #include "data/records/enums/economy_enums.h"
 #include "data/records/player/player_data.h"
+#include "data/rules/belongings.h"
 #include "net/store/cars.h"
 #include "net/store/collection.h"
 #include "net/store/operation.h"
@@ -135,12 +136,7 @@ Shared<AccessoryData> GetAccessoryCarEquip(const String& carInstanceId, Accessor
 }
 
 void ValidateAccessoryData(const Shared<AccessoryData>& accessoryData) {
-    bool hasStat = false;
-    for (float* stat :
-         {&accessoryData->speed, &accessoryData->acceleration, &accessoryData->nitro, &accessoryData->durable}) {
-        if (hasStat) *stat = -1;
-        hasStat = hasStat || *stat >= 0;
-    }
+    Rules::KeepFirstStat(*accessoryData);
 }
 
 void ValidateAccessoryListData() {
@@ -149,14 +145,9 @@ void ValidateAccessoryListData() {
 
 void AddAccessoryData(Accessories accessoryDatas, bool reloadData) {
     accessoryDatas.RemoveAll([](const auto& accessory) { return !accessory || accessory->instanceId.IsNullOrEmpty(); });
-    if (accessoryDatas.IsEmpty()) return;
+    if (accessoryDatas.IsEmpty() || !PlayerData()) return;
 
-    for (const auto& accessory : accessoryDatas) {
-        ValidateAccessoryData(accessory);
-        const auto design = ConfigData::GetAccessoryById(accessory->itemId);
-        if (design && accessory->Quality == Quality::None) accessory->Quality = design->Quality;
-    }
-    AccessoryDataOwnerList().AddRange(accessoryDatas);
+    for (const auto& accessory : accessoryDatas) Rules::AddAccessory(*PlayerData(), accessory);
     UpdateAccessoryCollection(accessoryDatas);
     UpdateListAccessoryData();
 

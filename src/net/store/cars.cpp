@@ -1,12 +1,11 @@
 #include "net/store/cars.h"
 
-#include <array>
-
 #include "data/config/car_queries.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/enums/car_enums.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/belongings.h"
 #include "data/rules/combat_power.h"
 #include "engine/core/log.h"
 #include "engine/tasks/wait.h"
@@ -23,21 +22,6 @@ namespace {
 
 bool IsInvalidCar(const Shared<CarData>& car) {
     return !car || car->InstanceID.IsNullOrEmpty() || !ConfigData::GetCarById(car->Id);
-}
-
-void OwnWhatCarsWear(const List<Shared<CarData>>& cars) {
-    auto& player = *PlayerData();
-    for (const auto& car : cars) {
-        const auto design = ConfigData::GetCarById(car->Id);
-        player.RimSurfaceOwned.AddRange(std::array{design->RimSurfaceIdDefault, car->RimSurfaceId});
-        player.BodySurfaceOwned.AddRange(std::array{design->BodySurfaceIdDefault, car->BodySurfaceId});
-        player.GlassSurfaceOwned.AddRange(std::array{design->GlassSurfaceDefaultId, car->GlassSurfaceId});
-        player.DecalOwned.Add(car->DecalId);
-    }
-    for (auto* owned :
-         {&player.RimSurfaceOwned, &player.BodySurfaceOwned, &player.GlassSurfaceOwned, &player.DecalOwned}) {
-        *owned = WithoutRepeats(*owned);
-    }
 }
 
 }  // namespace
@@ -96,7 +80,7 @@ void OnEquipCarSuccess(const String& carInstanceId) {
         return;
     }
 
-    for (const auto& car : CarDataOwnerList()) car->State = car == chosen ? CarState::Equipped : CarState::None;
+    Rules::EquipCar(*PlayerData(), chosen);
     Account().Views._carDataEquip = chosen;
     OnCarEquippedPowerChange();
 }
@@ -110,9 +94,8 @@ void AddCarData(List<Shared<CarData>> carDatas) {
     carDatas.RemoveAll(IsInvalidCar);
     if (carDatas.IsEmpty() || !PlayerData()) return;
 
-    CarDataOwnerList().AddRange(carDatas);
+    for (const auto& car : carDatas) Rules::AddCar(*PlayerData(), car);
     UpdateCarCollection(carDatas);
-    OwnWhatCarsWear(carDatas);
     GetCarDataEquipped(true);
 }
 

@@ -9,6 +9,7 @@
 #include "data/records/enums/return_code.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/energy.h"
 #include "net/api/currency_calls.h"
 #include "net/store/currency.h"
 #include "net/store/operation.h"
@@ -20,8 +21,6 @@ namespace net::DataManagerStatic {
 namespace {
 
 constexpr int EnergyItemId = 1;
-constexpr int PaidRefill = 10;
-constexpr int RefillForAnAd = 1;
 
 }  // namespace
 
@@ -45,9 +44,7 @@ ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
     }
 
     return Perform(ApiManager::BuyEnergy(request), [=] {
-        const auto energy = EnergyData();
-        energy->Amount = std::min(energy->MaxEnergy, energy->Amount + (isCash || isGold ? PaidRefill : RefillForAnAd));
-        if (energy->Amount == energy->MaxEnergy) energy->LastTimeGetEnergy = RequestResponeHandler::UtcNow();
+        Rules::RefillEnergy(*EnergyData(), request->PriceType, RequestResponeHandler::UtcNow());
         UpdateQuestResponseData({QuestKeyType::BuyEnergy});
         UpdateCurrency(charge, ApiList::BuyEnergy, "null");
     });

@@ -7,6 +7,7 @@
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/player_data.h"
 #include "data/rules/feature_unlocks.h"
+#include "data/rules/tutorials.h"
 #include "engine/core/log.h"
 #include "engine/tasks/wait.h"
 #include "net/api/tutorial_calls.h"
@@ -22,24 +23,7 @@
 namespace net::DataManagerStatic {
 namespace {
 
-constexpr int SectionsOfAWholeTutorial = 15;
 constexpr int FramesBeforeStageTutorial = 10;
-
-List<int> SectionsUpTo(int last) {
-    auto sections = List<int>::New();
-    for (int section = 1; section <= last; ++section) sections.Add(section);
-    return sections;
-}
-
-void CompleteTutorialsUpTo(MenuTutorialType last) {
-    auto& completed = PlayerData()->MenuTutorialCompleted;
-    if (completed.Keys().Any([&](int type) { return type > static_cast<int>(last); })) return;
-
-    completed = Dictionary<int, List<int>>::New();
-    for (const auto type : EnumValues<MenuTutorialType>()) {
-        if (type <= last) completed.Add(static_cast<int>(type), SectionsUpTo(SectionsOfAWholeTutorial));
-    }
-}
 
 Save SaveIf(bool saveUserData) {
     return saveUserData ? Save::Always : Save::Never;
@@ -64,17 +48,14 @@ ApiCall<> SetDoneFirstTutorial(bool skipTutorial, bool saveUserData) {
 }
 
 ApiCall<> SetCompleteMenuTutorial(MenuTutorialType tutorialType, int section, bool saveUserData) {
-    const auto apply = [=] {
-        auto& done = PlayerData()->MenuTutorialCompleted.GetOrAdd(static_cast<int>(tutorialType));
-        if (done.IsEmpty() || done.Last() < section) done = SectionsUpTo(section);
-    };
+    const auto apply = [=] { Rules::CompleteMenuTutorialSection(*PlayerData(), tutorialType, section); };
     return Perform(ApiManager::SetCompleteMenuTutorial(tutorialType, section), apply, SaveIf(saveUserData));
 }
 
 ApiCall<> SetCompleteAllSectionMenuTutorial(MenuTutorialType tutorialType, bool saveUserData) {
     return Perform(
-        ApiManager::SetCompleteAllSectionMenuTutorial(tutorialType), [=] { CompleteTutorialsUpTo(tutorialType); },
-        SaveIf(saveUserData));
+        ApiManager::SetCompleteAllSectionMenuTutorial(tutorialType),
+        [=] { Rules::CompleteMenuTutorialsUpTo(*PlayerData(), tutorialType); }, SaveIf(saveUserData));
 }
 
 Task<> HandleSetCompleteAllSectionMenuTutorial(Shared<UpdateRaceResultRequest> request) {
@@ -95,7 +76,7 @@ Task<> HandleSetCompleteAllSectionMenuTutorial(Shared<UpdateRaceResultRequest> r
 ApiCall<> OnSkipGarageTutorial() {
     MenuSlots::SetCashGoldCheckActive.CallIfSet(true);
     return Perform(ApiManager::OnSkipGarageTutorial(), [] {
-        PlayerData()->TutorialGarageCompletes.AddRange(SectionsUpTo(ConfigData::GetGarageTutorialSectionAmount()));
+        Rules::SkipGarageTutorial(*PlayerData());
         Log::Info("GarageTutorialData.IsInTutorial false");
         GarageTutorialData::Current().IsInTutorial = false;
         EventManager::OnSkipGarageTutorialDone.Raise();

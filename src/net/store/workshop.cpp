@@ -1,7 +1,6 @@
 #include "net/store/workshop.h"
 
 #include <algorithm>
-#include <cmath>
 #include <string>
 
 #include "data/config/car_queries.h"
@@ -27,20 +26,9 @@ Shared<WorkShop> WorkShopData() {
 }
 
 Shared<Price> GetFusePrice(const FuseAccessoryRequest& request) {
-    const auto level = ConfigData::GetWorkShopInfoByLevel(WorkShopData()->Level);
     const auto fused = DesignOfOwnedAccessory(request.AccessoryFuse);
-    const auto car = fused ? ConfigData::GetCarById(fused->CarId) : nullptr;
-    auto price = New<Price>();
-    if (!level || !car) return price;
-
-    for (const auto& id : request.Ingredients) {
-        const auto ingredient = DesignOfOwnedAccessory(id);
-        const auto part =
-            ingredient ? level->GetFuseIngredientPriceByTierQuality(car->TierId, ingredient->Quality) : nullptr;
-        if (part) price = price + part;
-    }
-    // The share is rounded up, so only full support lowers the price.
-    return price * std::ceil((100 - level->FusePriceSupportPercent) / 100);
+    if (!fused) return New<Price>();
+    return Rules::FusePrice(*WorkShopData(), *fused, request.Ingredients.Select(DesignOfOwnedAccessory));
 }
 
 ApiCall<Shared<FuseAccessoryResponse>> OnFuseAccessory(Shared<FuseAccessoryRequest> request) {

@@ -3,6 +3,7 @@
 #include "data/records/combat/effect_datas.h"
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/race_rewards.h"
 #include "engine/core/global.h"
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"
@@ -16,7 +17,6 @@ namespace services::UserData {
 namespace {
 
 constexpr std::string_view DifficultiesKey = "dictionaryDifficultSelectedOnMap";
-constexpr int PodiumPlaces = 3;
 
 struct Selection {
     int Chapter = 0;
@@ -54,13 +54,6 @@ void HandToRace(const Shared<RaceLevel>& race) {
     GameStatic::SetLayout(race->Layout);
     GameStatic::SetLapCount(race->Laps);
     GameStatic::SetMode(race->ModePlay);
-}
-
-int WinningPlaces(const Shared<RaceLevel>& race) {
-    if (race->ModePlay == ModePlay::Solo) return 1;
-    if (race->ModePlay == ModePlay::Elimination && race->EliminationRoundConfig)
-        return race->EliminationRoundConfig->WinningPositions;
-    return PodiumPlaces;
 }
 
 }  // namespace
@@ -179,7 +172,7 @@ bool HasWonCurrentLevel() {
         Log::Warning("DataOfMatchPreviousPlayed is null!");
         return false;
     }
-    return match->RaceResultValue != 0 && match->RaceResultValue <= WinningPlaces(RaceData());
+    return Rules::IsWinningPlace(RaceData(), match->RaceResultValue);
 }
 
 int GetRemotePower() {

@@ -1,0 +1,69 @@
+// tessaloon-server: a local stand-in for the game server.
+
+#include <csignal>
+#include <cstdio>
+
+#include <CLI/CLI.hpp>
+#include <fmt/core.h>
+
+#include "data/device/config.h"
+#include "engine/content/bytes_asset.h"
+#include "engine/content/content.h"
+#include "engine/platform/platform.h"
+#include "engine/scene/engine.h"
+#include "services/settings/deployment.h"
+#include "standin/game_server.h"
+
+namespace {
+
+using namespace standin;
+
+volatile std::sig_atomic_t signalled = 0;
+
+/// The game's own content, so that the two agree. "settings.json" in the data folder overrides the secrets.
+void ReadContent(ServerOptions& options) {
+    Content::Mount(Platform::ReadOnlyFolder() / "content");
+    options.ClientId = services::Deployment::Get("ClientId");
+    options.SecretKey = services::Deployment::Get("SecretKey");
+    options.VersionPassword = services::Deployment::Get("VersionPassword");
+    for (const auto& [type, key] : {std::pair{UploadFileType::ShareData, Config::NameFileSharedData},
+                                    {UploadFileType::BattleData, Config::NameFileBattleData},
+                                    {UploadFileType::MetaData, Config::NameFileMetaData}}) {
+        options.DesignFiles[type] = Content::Load<BytesAsset>(key)->Data;
+    }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    ServerOptions options{.Port = 8080};
+    CLI::App program("A stand-in for Tessaloon's game server. The first line that it prints is its address.",
+                     "tessaloon-server");
+    program.add_option("--host", options.Host, "The address to listen on")->capture_default_str();
+    program.add_option("--port", options.Port, "The port, or 0 for any free one")
+        ->check(CLI::Range(0, 65535))
+        ->capture_default_str();
+    program
+        .add_option("--data-dir", options.DataFolder,
+                    "Where the accounts and bundles are; by default beside the game's files")
+        ->type_name("DIR");
+    program.add_flag("--developer", options.IsForDevelopers, "Allow the calls that grant things for nothing");
+    CLI11_PARSE(program, argc, argv);
+
+    try {
+        const Engine engine;
+        if (options.DataFolder.empty()) options.DataFolder = Platform::PersistentFolder() / "server";
+        Platform::Configure({.DataFolder = options.DataFolder});
+        ReadContent(options);
+
+        GameServer server(options);
+        server.InstallDesign();
+        for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { signalled = 1; });
+        fmt::print("{}\n", server.Url());
+        std::fflush(stdout);
+        while (!signalled) server.Serve(std::chrono::milliseconds(100));
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "data/records/player/player_data.h"
+#include "data/records/race/race_result.h"
+#include "data/records/values/reward_item.h"
+
+namespace data {
+struct RaceLevel;
+}
+
+/// What a campaign race pays. The results screen shows it and the server grants it, so both work it out here.
+namespace data::Rules {
+
+/// What the pay of a race depends on.
+struct RaceOutcome {
+    int MapIndex = 0;
+    int LevelIndex = 0;  ///< In the non-linear campaign, the difficulty.
+    CampaignModeType Mode = CampaignModeType::Normal;
+    int Place = 1;
+    int Score = 0;
+    int Laps = 0;
+    bool IsQualified = false;
+    bool WasWonBefore = false;
+};
+
+/// Whether that place passes the race; 0, for none, does not.
+bool IsWinningPlace(const Shared<RaceLevel>& race, int place);
+
+/// Ask before the race is recorded in the player's campaign.
+RaceOutcome OutcomeOf(const PlayerData& player, const UpdateRaceResultRequest& report);
+
+/// The final quantity of one configured reward line.
+int RaceRewardQuantity(const PlayerData& player, const RaceOutcome& outcome, const RewardItem& line);
+
+/// The cash for points above the last star, which may be 0. Absent when the race earns no such bonus.
+Shared<RewardItem> ExcessScoreBonus(const PlayerData& player, const RaceOutcome& outcome);
+
+/// New lines with a quantity above 0, the bonus last. A chest is not among them: it is opened by a call of its own.
+List<Shared<RewardItem>> RaceRewards(const PlayerData& player, const RaceOutcome& outcome);
+
+/// What the ad after a race adds to its rewards.
+List<Shared<RewardItem>> RaceAdBonus(const List<Shared<RewardItem>>& raceRewards);
+
+}  // namespace data::Rules

@@ -1,0 +1,174 @@
+#include "standin/account.h"
+
+#include "data/config/accessory_queries.h"
+#include "data/config/car_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/cars/car.h"
+#include "data/records/player/other_config.h"
+#include "data/records/shop/ad_rewards.h"
+#include "data/records/workshop/workshop.h"
+#include "data/rules/feature_unlocks.h"
+#include "data/rules/new_account.h"
+#include "data/rules/purchases.h"
+#include "data/rules/quests.h"
+#include "data/rules/rewards.h"
+#include "data/wire/describe_record.h"
+
+namespace standin {
+
+DESCRIBE(Account, WIRE(1, Player), WIRE(2, Profile), WIRE(3, Quests), WIRE(4, QuestDay), WIRE(5, Collection),
+         WIRE(6, AdOffers), WIRE(7, RaceAdBonus));
+
+namespace {
+
+/// Day 0 was a Monday.
+int DayNumber(DateTime time) {
+    return static_cast<int>(time.Ticks() / TimeSpan::TicksPerDay);
+}
+
+/// The quests of each random group take turns. The others appear with their first progress.
+List<Shared<QuestData>> DealQuests(QuestType type, int turn) {
+    Dictionary<int, List<int>> groups;
+    for (const auto& quest : ConfigData::GetQuestConfigItems(type)) {
+        if (quest->RandomGroupID != 0) groups.GetOrAdd(quest->RandomGroupID).Add(quest->QuestId);
+    }
+    return groups.Values().Select([&](const List<int>& ids) {
+        return New<QuestData>({.ID = ids[turn % ids.Count()], .QuestType = static_cast<int>(type)});
+    });
+}
+
+template <class Entry, class Item>
+void Collect(List<Shared<Entry>>& collected, const Item& item) {
+    if (!collected.Any([&](const auto& entry) { return *entry == item; })) collected.Add(Entry::From(item));
+}
+
+}  // namespace
+
+Shared<Account> Account::Create(const String& id, const List<String>& carInstanceIds) {
+    const auto now = DateTime::UtcNow();
+    const auto account = New<Account>({.Player = Rules::MakeNewAccount(id, now),
+                                       .Profile = New<GetProfileResponseData>(),
+                                       .Quests = New<GetQuestsResponseData>(),
+                                       .Collection = New<CollectionData>(),
+                                       .AdOffers = New<GetRoutineTriggerAllResponse>()});
+    account->Profile->RegisteredDate = now;
+
+    auto& player = *account->Player;
+    player.AccountId = id;
+    player.WorkShop = New<WorkShop>();
+    player.OwnedEmoteIDs = ConfigData::GetNewAccountData()->OwnedEmoteIDs.Copy();
+    player.EquipedEmoteIDs = ConfigData::GetNewAccountData()->EquippedEmoteIDs.Copy();
+    int index = 0;
+    for (const auto& car : std::exchange(player.CarDatas, {})) {
+        if (carInstanceIds.HasIndex(index)) car->InstanceID = carInstanceIds[index++];
+        account->AddCar(*car);
+    }
+    Rules::RefreshUnlockStatus(account->Player);
+    return account;
+}
+
+void Account::RenewQuests() {
+    constexpr int DaysAWeek = 7;
+    const int today = DayNumber(DateTime::UtcNow());
+    const int dealt = DayNumber(QuestDay);
+    if (today <= dealt) return;
+
+    QuestDay = DateTime::UtcNow();
+    Quests->DailyQuestDatas = DealQuests(QuestType::DailyQuest, today);
+    Quests->DailyRewardMilestones.Clear();
+    if (today / DaysAWeek != dealt / DaysAWeek) {
+        Quests->WeeklyQuestDatas = DealQuests(QuestType::WeeklyQuest, today / DaysAWeek);
+        Quests->WeeklyRewardMilestones.Clear();
+    }
+    CountForQuests(QuestKeyType::Login);
+}
+
+void Account::CountForQuests(QuestKeyType key, int amount) const {
+    Rules::AdvanceQuests(*Quests, {key, static_cast<float>(amount)});
+}
+
+Shared<CarData> Account::OwnedCar(const String& instanceId) const {
+    return Found(Rules::FindCar(*Player, instanceId));
+}
+
+Shared<AccessoryData> Account::OwnedAccessory(const String& instanceId) const {
+    return Found(Rules::FindAccessory(*Player, instanceId));
+}
+
+String Account::InstanceIdOr(const String& proposed) const {
+    return proposed.IsNullOrEmpty() ? Rules::NewInstanceId(Id()) : proposed;
+}
+
+Shared<CarData> Account::AddCar(const CarData& car) const {
+    Found(ConfigData::GetCarById(car.Id));
+    const auto added = car.Clone();
+    added->InstanceID = InstanceIdOr(car.InstanceID);
+    Require(!Rules::FindCar(*Player, added->InstanceID), ReturnCode::AlreadyExisted);
+
+    Rules::AddCar(*Player, added);
+    if (added->State == CarState::Equipped) Rules::EquipCar(*Player, added);
+    Collect(Collection->CarsCollected, *added);
+    return added;
+}
+
+Shared<AccessoryData> Account::AddAccessory(const AccessoryData& accessory) const {
+    Found(ConfigData::GetAccessoryById(accessory.itemId));
+    const auto added = accessory.Clone();
+    added->instanceId = InstanceIdOr(accessory.instanceId);
+    Require(!Rules::FindAccessory(*Player, added->instanceId), ReturnCode::AlreadyExisted);
+
+    Rules::AddAccessory(*Player, added);
+    Collect(Collection->AccessoriesCollected, *added);
+    return added;
+}
+
+void Account::Grant(const List<Shared<RewardItem>>& rewards) const {
+    for (const auto& reward : rewards) {
+        if (reward->RewardType == RewardType::Car && reward->CarData) {
+            const auto& ownId = reward->CarData->InstanceID;
+            AddCar(*Rules::AddCarDataAsync(reward->CarData, ownId.IsNullOrEmpty() ? reward->ObjectID : ownId));
+        } else if (reward->RewardType == RewardType::Accessory && reward->AccessoryData) {
+            AddAccessory(*reward->AccessoryData);
+        } else {
+            Rules::GrantReward(*Player, *reward);
+        }
+    }
+}
+
+void Account::Earn(const Shared<Price>& price) const {
+    if (!price) return;
+    Player->Cash += price->Cash;
+    Player->Gold += price->Gold;
+}
+
+void Account::Pay(const Price& price) const {
+    for (const auto currency : {PriceType::Cash, PriceType::Gold}) {
+        RequireOk(Rules::CheckBalance(*Player, price, currency));
+        Rules::Charge(*Player, price, currency);
+    }
+}
+
+void Account::Pay(const Price& price, PriceType paidWith) const {
+    const Price part{.Cash = paidWith == PriceType::Cash ? price.Cash : 0,
+                     .Gold = paidWith == PriceType::Gold ? price.Gold : 0};
+    // Otherwise what costs gold could be had for no cash.
+    Require(part.GetIntPrice() > 0 || price.GetIntPrice() == 0, ReturnCode::InvalidArguments);
+    Pay(part);
+}
+
+bool Account::PayFor(AdUnlockType kind, int itemId, const Price& price, PriceType paidWith) const {
+    if (paidWith != PriceType::Ads) {
+        Pay(price, paidWith);
+        Player->AdUnlocks.RemoveAll(
+            [&](const auto& begun) { return begun->adUnlockType == kind && begun->Id == itemId; });
+        return true;
+    }
+
+    Require(price.Ads > 0, ReturnCode::InvalidArguments);
+    if (!Rules::CountUnlockAd(*Player, kind, itemId, price, DateTime::UtcNow())) return false;
+    CountForQuests(QuestKeyType::WatchAdsReward);
+    return true;
+}
+
+}  // namespace standin

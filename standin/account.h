@@ -1,0 +1,57 @@
+#pragma once
+
+#include "data/records/player/player_data.h"
+#include "data/records/player/profile.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/quest/quest_messages.h"
+#include "data/records/quest/routine_trigger.h"
+#include "data/records/values/price.h"
+#include "data/records/values/reward_item.h"
+#include "data/rules/belongings.h"
+#include "standin/refusal.h"
+
+namespace standin {
+
+/// Everything that the server keeps of one player, and the changes that many routes share. A check throws `Refusal`.
+struct Account {
+    DESCRIBED(Account);
+
+    /// The configured starting state. Its cars take the ids that a device has already given them, if any.
+    static Shared<Account> Create(const String& id, const List<String>& carInstanceIds);
+
+    const String& Id() const { return Player->AccountId; }
+
+    /// Deals new quests when the day or the week has changed.
+    void RenewQuests();
+    void CountForQuests(QuestKeyType key, int amount = 1) const;
+
+    Shared<CarData> OwnedCar(const String& instanceId) const;
+    Shared<AccessoryData> OwnedAccessory(const String& instanceId) const;
+    /// The id that the device gave a new item while it was offline, or else a fresh one.
+    String InstanceIdOr(const String& proposed) const;
+
+    // The player gets a copy, and the collection an entry. An unknown design or a taken instance id is refused.
+    Shared<CarData> AddCar(const CarData& car) const;
+    Shared<AccessoryData> AddAccessory(const AccessoryData& accessory) const;
+    void Grant(const List<Shared<RewardItem>>& rewards) const;
+
+    /// Adds the cash and gold of the price, if there is one.
+    void Earn(const Shared<Price>& price) const;
+    /// Takes both the cash and the gold of the price.
+    void Pay(const Price& price) const;
+    /// Takes the part that `paidWith` names, which must be one that the price has.
+    void Pay(const Price& price, PriceType paidWith) const;
+    /// The same for an item that ads can buy too. False while more ads are to be watched.
+    bool PayFor(AdUnlockType kind, int itemId, const Price& price, PriceType paidWith) const;
+
+    Shared<PlayerData> Player{};
+    Shared<GetProfileResponseData> Profile{};
+    Shared<GetQuestsResponseData> Quests{};
+    DateTime QuestDay{};  ///< When the daily quests were dealt.
+    Shared<CollectionData> Collection{};
+    Shared<GetRoutineTriggerAllResponse> AdOffers{};
+    List<Shared<RewardItem>> RaceAdBonus{};  ///< What the ad after the last race has yet to add.
+};
+
+}  // namespace standin

@@ -1,0 +1,107 @@
+#include "standin/database.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+
+#include "data/wire/protobuf_serializer.h"
+#include "engine/text/encoding.h"
+
+namespace standin {
+namespace {
+
+constexpr const char* Schema = R"(
+    PRAGMA journal_mode = WAL;
+    PRAGMA synchronous = NORMAL;
+    PRAGMA foreign_keys = ON;
+    CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record BLOB NOT NULL);
+    CREATE TABLE IF NOT EXISTS links (
+        device TEXT, account TEXT REFERENCES accounts ON DELETE CASCADE, UNIQUE (device, account));
+    CREATE TABLE IF NOT EXISTS sign_ins (id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE);
+    CREATE TABLE IF NOT EXISTS receipts (
+        account TEXT REFERENCES accounts ON DELETE CASCADE, report BLOB, UNIQUE (account, report));
+    CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);
+)";
+
+/// Runs a statement with bound values, and gives the first column of its rows.
+template <class... Values>
+std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const Values&... values) {
+    SQLite::Statement statement(sql, text);
+    int index = 0;
+    const auto bind = [&]<class Value>(const Value& value) {
+        if constexpr (std::is_same_v<Value, Bytes>) {
+            statement.bind(++index, value.data(), static_cast<int>(value.size()));
+        } else {
+            statement.bind(++index, value);
+        }
+    };
+    (bind(values), ...);
+
+    std::vector<std::string> rows;
+    while (statement.executeStep()) rows.push_back(statement.getColumn(0).getString());
+    return rows;
+}
+
+}  // namespace
+
+Database::Database(const std::filesystem::path& file) {
+    std::filesystem::create_directories(file.parent_path());
+    _sql = std::make_unique<SQLite::Database>(file.string(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+    _sql->exec(Schema);
+}
+
+Database::~Database() = default;
+
+void Database::InTransaction(const std::function<void()>& work) {
+    SQLite::Transaction transaction(*_sql);
+    work();
+    transaction.commit();
+}
+
+Shared<Account> Database::Load(const std::string& accountId) {
+    const auto rows = RunSql(*_sql, "SELECT record FROM accounts WHERE id = ?", accountId);
+    try {
+        return rows.empty() ? nullptr : ProtobufSerializer::Deserialize<Shared<Account>>(BytesOf(rows.front()));
+    } catch (const FormatError& error) {
+        throw SQLite::Exception("The record of account " + accountId + " is damaged: " + error.what());
+    }
+}
+
+void Database::Save(const Shared<Account>& account) {
+    RunSql(*_sql, "INSERT INTO accounts VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET record = excluded.record",
+           account->Id().Str(), ProtobufSerializer::Serialize(account));
+}
+
+void Database::Delete(const std::string& accountId) {
+    RunSql(*_sql, "DELETE FROM accounts WHERE id = ?", accountId);
+}
+
+void Database::Link(const std::string& deviceId, const std::string& accountId) {
+    RunSql(*_sql, "REPLACE INTO links VALUES (?, ?)", deviceId, accountId);
+}
+
+std::vector<std::string> Database::AccountsOf(const std::string& deviceId) {
+    return RunSql(*_sql, "SELECT account FROM links WHERE device = ? ORDER BY rowid DESC", deviceId);
+}
+
+std::vector<std::string> Database::DevicesOf(const std::string& accountId) {
+    return RunSql(*_sql, "SELECT device FROM links WHERE account = ? ORDER BY rowid", accountId);
+}
+
+std::string Database::ClaimSignIn(const std::string& signIn, const std::string& accountId) {
+    RunSql(*_sql, "INSERT OR IGNORE INTO sign_ins VALUES (?, ?)", signIn, accountId);
+    return RunSql(*_sql, "SELECT account FROM sign_ins WHERE id = ?", signIn).at(0);
+}
+
+bool Database::AddReceipt(const std::string& accountId, const Bytes& report) {
+    return !RunSql(*_sql, "INSERT OR IGNORE INTO receipts VALUES (?, ?) RETURNING account", accountId, report).empty();
+}
+
+std::optional<Bytes> Database::UploadedFile(UploadFileType type) {
+    const auto rows = RunSql(*_sql, "SELECT bytes FROM files WHERE type = ?", static_cast<int>(type));
+    return rows.empty() ? std::nullopt : std::optional(BytesOf(rows.front()));
+}
+
+void Database::StoreUploadedFile(UploadFileType type, const Bytes& bytes) {
+    RunSql(*_sql, "REPLACE INTO files VALUES (?, ?)", static_cast<int>(type), bytes);
+}
+
+}  // namespace standin

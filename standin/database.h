@@ -1,0 +1,52 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/records/enums/app_enums.h"
+#include "standin/account.h"
+
+namespace SQLite {
+class Database;
+}
+
+namespace standin {
+
+/// The server's state, in one SQLite file. Its own failures throw something other than `Error`.
+class Database {
+public:
+    explicit Database(const std::filesystem::path& file);
+    ~Database();
+
+    /// Keeps all that `work` has written or, when it throws, nothing.
+    void InTransaction(const std::function<void()>& work);
+
+    /// Absent for an unknown id. A change counts only once it is saved.
+    Shared<Account> Load(const std::string& accountId);
+    void Save(const Shared<Account>& account);
+    void Delete(const std::string& accountId);
+
+    /// Lets the device play the account, and makes that its present one.
+    void Link(const std::string& deviceId, const std::string& accountId);
+    /// The present one first.
+    std::vector<std::string> AccountsOf(const std::string& deviceId);
+    std::vector<std::string> DevicesOf(const std::string& accountId);
+
+    /// Gives a platform's sign-in to the account unless it is taken, and tells whose it is.
+    std::string ClaimSignIn(const std::string& signIn, const std::string& accountId);
+
+    /// False when the account has sent this very report before.
+    bool AddReceipt(const std::string& accountId, const Bytes& report);
+
+    std::optional<Bytes> UploadedFile(UploadFileType type);
+    void StoreUploadedFile(UploadFileType type, const Bytes& bytes);
+
+private:
+    std::unique_ptr<SQLite::Database> _sql;
+};
+
+}  // namespace standin

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "data/records/account/version.h"
+#include "standin/database.h"
+#include "standin/server_options.h"
+
+namespace standin {
+
+/// The three configuration files that the server hands out: the uploaded ones, or else those that it was started with.
+class DesignFiles {
+public:
+    DesignFiles(const ServerOptions& options, Database& database) : _options(options), _database(database) {}
+
+    Bytes Read(UploadFileType type) const;
+    /// Refuses bytes that are no such file. The server's own rules follow from its next start.
+    void Replace(UploadFileType type, const Bytes& bytes) const;
+
+    Shared<VersionData> Versions() const;
+    String ConfigId() const;
+
+    /// Makes them the configuration that `ConfigData`, and so every rule, reads.
+    void Install() const;
+
+private:
+    template <class Root>
+    Shared<Root> Decode(UploadFileType type) const;
+
+    const ServerOptions& _options;
+    Database& _database;
+};
+
+}  // namespace standin

@@ -1,0 +1,97 @@
+#include "standin/game_server.h"
+
+#include <fmt/core.h>
+
+#include "data/records/api/http_response.h"
+#include "engine/core/log.h"
+#include "engine/text/strings.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+std::map<std::string, Route> AllRoutes() {
+    std::map<std::string, Route> routes;
+    for (const auto domain : {AccountRoutes, DesignRoutes, ProfileRoutes, ProgressRoutes, RaceRoutes, ShopRoutes,
+                              ChestRoutes, CarRoutes, AccessoryRoutes, QuestRoutes, DeveloperRoutes, EmptyRoutes}) {
+        for (const auto& route : domain()) routes.emplace(Strings::ToLower(route.Path), route);
+    }
+    return routes;
+}
+
+HttpAnswer InEnvelope(ReturnCode code, Json data = {}) {
+    return {.JsonText = HttpResponse<>(code, nullptr, std::move(data)).ToJsonText()};
+}
+
+HttpAnswer RefusalOf(const Route& route, ReturnCode code) {
+    const bool isStatus = route.Form == ReplyForm::Bare || code == ReturnCode::TokenExpired;
+    if (!isStatus) return InEnvelope(code);
+    // The game's own codes lie beyond those of HTTP.
+    return {.Status = static_cast<int>(code < ReturnCode::InternalServerError ? code : ReturnCode::BadRequest)};
+}
+
+}  // namespace
+
+GameServer::GameServer(ServerOptions options)
+    : _options(std::move(options)),
+      _database(_options.DataFolder / "server.sqlite"),
+      _design(_options, _database),
+      _routes(AllRoutes()),
+      _front(_options.Host, _options.Port, _options.DataFolder / "bundles") {}
+
+std::string GameServer::Url() const {
+    return fmt::format("http://{}:{}", _options.Host, Port());
+}
+
+void GameServer::Serve(std::chrono::microseconds patience) {
+    _front.AnswerNext(patience, [this](const HttpCall& http) {
+        auto answer = Answer(http);
+        if (OnAnswer) OnAnswer(http, answer);
+        return answer;
+    });
+}
+
+HttpAnswer GameServer::Answer(const HttpCall& http) {
+    const auto found = _routes.find(Strings::ToLower(http.Route));
+    if (found == _routes.end()) return InEnvelope(NotImplemented);
+
+    const auto& route = found->second;
+    try {
+        auto data = Run(route, http);
+        if (route.Form == ReplyForm::Bare) return {.JsonText = data.ToString()};
+        return InEnvelope(ReturnCode::OK, std::move(data));
+    } catch (const Refusal& refusal) {
+        return RefusalOf(route, refusal.Code);
+    } catch (const Error& error) {
+        // Bytes that do not decode, a missing part of the request, an index out of range. What a decoder says may
+        // quote the request, and so a secret.
+        Log::Warning("A malformed call of {}: {}", route.Path, route.Needs == Access::Open ? "" : error.what());
+        return RefusalOf(route, ReturnCode::BadRequest);
+    } catch (const std::exception&) {
+        Log::Exception(route.Path);
+        return {.Status = static_cast<int>(ReturnCode::InternalServerError)};
+    }
+}
+
+Json GameServer::Run(const Route& route, const HttpCall& http) {
+    Json data;
+    _database.InTransaction([&] {
+        Call call{http, _options, _database, _tokens, _design};
+        if (route.Needs != Access::Open) Authorise(call, route.Needs);
+        data = route.Run(call);
+        if (call.Caller) _database.Save(call.Caller);
+    });
+    return data;
+}
+
+void GameServer::Authorise(Call& call, Access needs) {
+    const auto bearer = _tokens.Find(call.Http.Token);
+    if (bearer) call.Caller = _database.Load(bearer->AccountId);
+    Require(static_cast<bool>(call.Caller), ReturnCode::TokenExpired);
+    Require(needs != Access::Developer || _options.IsForDevelopers, ReturnCode::NotAllowed);
+
+    call.DeviceId = bearer->DeviceId;
+    call.Caller->RenewQuests();
+}
+
+}  // namespace standin

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+namespace standin {
+
+struct HttpCall {
+    std::string Route;  ///< The path without its first slash.
+    std::map<std::string, std::string> Query;
+    std::string Token;
+    std::string Body;
+    bool HasWireBody = false;  ///< Otherwise the body is JSON.
+};
+
+struct HttpAnswer {
+    int Status = 200;
+    std::string JsonText;
+};
+
+/// The server's sockets. Its own threads serve content bundles, and hold each call under "api/" until the main thread
+/// answers it: the game's rules are not made for other threads.
+class HttpFront {
+public:
+    /// Throws `IoError` when the port cannot be had.
+    HttpFront(const std::string& host, int port, const std::filesystem::path& bundleFolder);
+    /// Turns away the calls that still wait.
+    ~HttpFront();
+
+    int Port() const;
+
+    /// Answers the oldest waiting call; returns without one after `patience`. `answer` must not throw.
+    void AnswerNext(std::chrono::microseconds patience, const std::function<HttpAnswer(const HttpCall&)>& answer);
+
+private:
+    class Listener;
+    std::unique_ptr<Listener> _listener;
+};
+
+}  // namespace standin

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "data/records/api/api_list.h"
+#include "data/wire/protobuf_serializer.h"
+#include "engine/json/json_convert.h"
+#include "engine/text/base64.h"
+#include "engine/text/encoding.h"
+#include "standin/design_files.h"
+#include "standin/http_front.h"
+#include "standin/tokens.h"
+
+namespace standin {
+
+/// One request, inside its transaction.
+struct Call {
+    /// The query's value; empty when it has none.
+    std::string Query(const std::string& name) const {
+        return Http.Query.contains(name) ? Http.Query.at(name) : std::string();
+    }
+
+    const HttpCall& Http;
+    const ServerOptions& Options;
+    Database& Store;
+    Tokens& AccessTokens;
+    const DesignFiles& Design;
+    std::string DeviceId{};
+    Shared<Account> Caller{};  ///< Saved after the route, unless that lets go of it. Absent on an open route.
+};
+
+enum class Access {
+    Open,  ///< Needs no token.
+    Player,
+    Developer,  ///< A player, on a server for developers.
+};
+
+enum class ReplyForm {
+    Envelope,
+    Bare,  ///< Only the data; a refusal is then an HTTP status.
+};
+
+struct Route {
+    std::string_view Path;
+    std::function<Json(Call&)> Run;
+    Access Needs = Access::Player;
+    ReplyForm Form = ReplyForm::Envelope;
+};
+
+using Routes = std::vector<Route>;
+
+/// Data that travels in wire form.
+template <class T>
+Shared<Bytes> Wire(const T& value) {
+    return New<Bytes>(ProtobufSerializer::Serialize(value));
+}
+
+/// Any route takes its record as JSON, in wire form, or in wire form as Base64 in a JSON text: a replay sends a call in
+/// another form than its first attempt had. Throws `FormatError`.
+template <class Request>
+Request ReadBody(const HttpCall& http) {
+    if constexpr (Described<Request>) {
+        const auto decode = [](const Bytes& bytes) {
+            // One zero byte stands for a record without any field set.
+            return *ProtobufSerializer::Deserialize<Shared<Request>>(bytes == Bytes{0} ? Bytes() : bytes);
+        };
+        if (http.HasWireBody) return decode(BytesOf(http.Body));
+        const auto json = Json::Parse(http.Body);
+        return json.IsText() ? decode(FromBase64(json.AsText())) : FromJsonValue<Request>(json);
+    } else {
+        return FromJson<Request>(http.Body);
+    }
+}
+
+/// A route from a function. That takes the `Call`, or only the caller's `Account`, then the request if there is one,
+/// and returns the reply's data if there is any.
+template <class Result, class Subject, class... Request>
+Route On(std::string_view path, Result (*function)(Subject&, const Request&...), Access needs = Access::Player,
+         ReplyForm form = ReplyForm::Envelope) {
+    const auto invoke = [function](Call& call) {
+        if constexpr (std::is_same_v<Subject, Call>) {
+            return function(call, ReadBody<Request>(call.Http)...);
+        } else {
+            return function(*call.Caller, ReadBody<Request>(call.Http)...);
+        }
+    };
+    const auto run = [invoke](Call& call) {
+        if constexpr (std::is_void_v<Result>) {
+            invoke(call);
+            return Json();
+        } else {
+            return ToJsonValue(invoke(call));
+        }
+    };
+    return {path, run, needs, form};
+}
+
+}  // namespace standin

@@ -1,0 +1,149 @@
+// Tokens, the accounts of a device, and the fetches of the player's whole state.
+
+#include <algorithm>
+
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/extensions/extensions.h"
+#include "data/records/account/account.h"
+#include "data/records/player/other_user_data.h"
+#include "data/records/quest/daily_gift.h"
+#include "data/records/shop/energy.h"
+#include "data/records/social/friends.h"
+#include "data/records/social/mail.h"
+#include "data/rules/daily_gifts.h"
+#include "data/rules/energy.h"
+#include "data/rules/feature_unlocks.h"
+#include "data/rules/quests.h"
+#include "data/rules/user_info.h"
+#include "engine/core/copy.h"
+#include "engine/platform/uuid.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+constexpr int GoogleSignIn = 2;
+constexpr int GameCenterSignIn = 3;
+
+bool MayPlay(Call& call, const std::string& deviceId, const std::string& accountId) {
+    return std::ranges::count(call.Store.AccountsOf(deviceId), accountId) > 0;
+}
+
+/// Empty when the device needs a new account.
+std::string KnownAccountFor(Call& call, const GetAccessTokenRequestData& request, const List<String>& handedOverCars) {
+    for (const auto& id : call.Store.AccountsOf(request.deviceId)) {
+        // A hand-over is repeated when its reply was lost.
+        if (handedOverCars.IsEmpty() || Rules::FindCar(*call.Store.Load(id)->Player, handedOverCars.First())) return id;
+    }
+    return {};
+}
+
+String GetToken(Call& call, const GetAccessTokenRequestData& request) {
+    const bool isOurClient = request.clientId == call.Options.ClientId && request.secretKey == call.Options.SecretKey;
+    Require(isOurClient, ReturnCode::TokenExpired);
+    Require(!request.deviceId.IsNullOrEmpty(), ReturnCode::BadRequest);
+
+    const auto cars = request.isNew && request.dataLocal ? request.dataLocal->CarInstanceIds : nullptr;
+    std::string id = request.accountId.IsNullOrEmpty() ? KnownAccountFor(call, request, cars) : request.accountId.Str();
+    if (id.empty()) id = Uuid::New();
+
+    // An id that nobody has starts afresh, so that a game outlives the deletion of the server's files.
+    if (call.Store.Load(id)) {
+        Require(MayPlay(call, request.deviceId, id), ReturnCode::TokenExpired);
+    } else {
+        call.Store.Save(Account::Create(id, cars));
+    }
+    call.Store.Link(request.deviceId, id);
+    return call.AccessTokens.Issue({id, request.deviceId});
+}
+
+Shared<Bytes> GetAccounts(Call& call) {
+    const auto accounts = New<GetAccountsResponseData>();
+    for (const auto& id : call.Store.AccountsOf(call.DeviceId)) {
+        accounts->UserInfos.Add(TUtilitis::ConvertUserInfo(call.Store.Load(id)->Player));
+    }
+    return Wire(accounts);
+}
+
+Shared<Bytes> SelectAccount(Call& call, const SelectAccountRequestData& request) {
+    Require(MayPlay(call, call.DeviceId, request.AccountId), ReturnCode::NotLinked);
+    call.Store.Link(call.DeviceId, request.AccountId);
+    return Wire(New<SelectAccountResponseData>({call.AccessTokens.Issue({request.AccountId, call.DeviceId})}));
+}
+
+void DeleteAccount(Call& call) {
+    call.Store.Delete(std::exchange(call.Caller, nullptr)->Id());
+}
+
+LinkDeviceToSocialResponseData LinkDeviceToSocial(Call& call, const LinkDeviceToSocialRequestData& request) {
+    const int platform = request.ConnectSocialType;
+    const bool isSignIn = platform == GoogleSignIn || platform == GameCenterSignIn;
+    Require(isSignIn && !request.SocialID.IsNullOrEmpty(), ReturnCode::InvalidArguments);
+
+    auto& player = *call.Caller->Player;
+    const auto owner =
+        call.Store.ClaimSignIn(std::to_string(platform) + ":" + request.SocialID.Str(), player.AccountId);
+    Require(player.AccountId == owner, ReturnCode::AlreadyLinked);
+    (platform == GoogleSignIn ? player.GoogleId : player.GameCenterId) = request.SocialID;
+    return {call.Http.Token, player.AccountId};
+}
+
+/// A device's id is all that it takes to play its accounts, so only developers are told.
+Shared<Bytes> GetDeviceId(Call& call, const GetDeviceIdRequestData& request) {
+    return Wire(New<GetDeviceIdResponseData>({List<String>::From(call.Store.DevicesOf(request.AccountId))}));
+}
+
+void RecordLogin(Account& account) {
+    auto& player = *account.Player;
+    const auto now = DateTime::UtcNow();
+    account.Profile->lastActivity = now;
+    player.IsLoginInNewDay = !Extensions::ContainsDay(player.LoginDayHistory, now);
+    if (!player.IsLoginInNewDay) return;
+    player.LoginDayHistory.Add(now);
+    ++player.TotalDayPlay;
+}
+
+Shared<Bytes> GetPlayerData(Call& call) {
+    // The client's last attempt is a GET.
+    const auto request =
+        call.Http.Body.empty() ? GetPlayerDataRequestDatas{} : ReadBody<GetPlayerDataRequestDatas>(call.Http);
+    if (request.IsUpdateTime) RecordLogin(*call.Caller);
+
+    const auto player = call.Caller->Player;
+    if (auto& energy = *player->EnergyData; energy.Amount < energy.MaxEnergy)
+        Rules::RecoverEnergy(energy, ConfigData::GetEnergyRecoveryTime(request.EnergyRecoverTime), DateTime::UtcNow());
+    Rules::RefreshUnlockStatus(player);
+    return Wire(player);
+}
+
+Shared<Bytes> GetOtherPlayerData(Account& account) {
+    // The client counts a login of its own into the quests of this reply.
+    const auto quests = DeepCopy(account.Quests);
+    Rules::AdvanceQuests(*quests, {QuestKeyType::Login, -1});
+    return Wire(New<GetOtherUserDataResponseData>({
+        .GetFriendResponseData = New<GetFriendResponseData>(),
+        .GetDailyGiftResponseData = Rules::DailyGiftState(*account.Player, ConfigData::GetTotalDay()),
+        .GetMailPurchaseResponseData = New<GetMailResponseData>(),
+        .GetProfileResponseData = account.Profile,
+        .GetQuestsResponseData = quests,
+    }));
+}
+
+}  // namespace
+
+Routes AccountRoutes() {
+    return {
+        On(ApiList::GetToken, GetToken, Access::Open, ReplyForm::Bare),
+        On(ApiList::GetAccounts, GetAccounts),
+        On(ApiList::SelectAccount, SelectAccount),
+        On(ApiList::DeleteAccount, DeleteAccount),
+        On(ApiList::LinkDeviceToSocial, LinkDeviceToSocial),
+        On(ApiList::GetDeviceId, GetDeviceId, Access::Developer),
+        On(ApiList::UpdateLastTimeLogin, RecordLogin),
+        On(ApiList::GetPlayerData, GetPlayerData),
+        On(ApiList::GetOtherPlayerData, GetOtherPlayerData),
+    };
+}
+
+}  // namespace standin

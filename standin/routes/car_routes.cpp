@@ -1,0 +1,159 @@
+// Buying, upgrading, painting and selling cars.
+
+#include <algorithm>
+
+#include "data/config/car_queries.h"
+#include "data/config/customisation_queries.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/customisation/customisation_messages.h"
+#include "data/records/customisation/decal.h"
+#include "data/records/shop/car_pack.h"
+#include "data/rules/purchases.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+BuyCarPackResponse BuyCarOfPack(Account& account, const BuyCarPackRequest& request, AdUnlockType adKind) {
+    const auto pack = Found(ConfigData::GetCarPackById(request.PackId));
+    if (!account.PayFor(adKind, pack->Id, *pack->Price, request.PriceType)) return {};
+
+    const auto car = Rules::AddCarDataAsync(pack->CarData, request.InstanceId);
+    car->State = CarState::Equipped;
+    return {account.AddCar(*car)};
+}
+
+BuyCarPackResponse BuyCarPack(Account& account, const BuyCarPackRequest& request) {
+    Require(!account.Player->CarPackOwned.Contains(request.PackId), ReturnCode::PurchaseCancel);
+    const auto bought = BuyCarOfPack(account, request, AdUnlockType::CarPack);
+    if (bought.CarData) account.Player->CarPackOwned.Add(request.PackId);
+    return bought;
+}
+
+BuyCarPackResponse BuyCar(Account& account, const BuyCarPackRequest& request) {
+    return BuyCarOfPack(account, request, AdUnlockType::CarPack2);
+}
+
+/// The client draws the car's quality and stats.
+Shared<Bytes> MergeCarFragments(Account& account, const MergeCarFragmentRequest& request) {
+    const auto design = Found(ConfigData::GetCarById(request.CarData->Id));
+    const auto held = account.Player->CarBlueprints.Find([&](const auto& each) { return each->CarId == design->Id; });
+    Require(held && held->FragmentAmount >= std::max(design->FragmentRequireAmount, 1), ReturnCode::NotEnoughMaterial);
+    Require(request.CarData->Level <= 1, ReturnCode::InvalidArguments);
+
+    held->FragmentAmount -= design->FragmentRequireAmount;
+    return Wire(New<MergeCarFragmentResponse>({account.AddCar(*request.CarData)}));
+}
+
+void UpgradeCar(Account& account, const UpgradeCarRequest& request) {
+    const auto car = account.OwnedCar(request.CarInstanceId);
+    Require(request.LevelUpgrade <= ConfigData::GetCarById(car->Id)->LevelMaxUpgrade(), ReturnCode::MaxUpgrade);
+    Require(request.LevelUpgrade > car->Level, ReturnCode::PurchaseCancel);
+    RequireOk(Rules::CheckCarUpgrade(*account.Player, request));
+
+    account.Pay(*Rules::CarUpgradePrice(*account.Player, request), request.PriceType);
+    car->Level = request.LevelUpgrade;
+    account.CountForQuests(QuestKeyType::UpgradeCar);
+}
+
+void EquipCar(Account& account, const EquipCarRequest& request) {
+    Rules::EquipCar(*account.Player, account.OwnedCar(request.CarInstanceId));
+}
+
+void LockCar(Account& account, const LockCarRequest& request) {
+    account.OwnedCar(request.CarInstanceID)->IsLock = request.IsLocked;
+}
+
+void RenameCar(Account& account, const ChangeCarSubNameRequest& request) {
+    account.OwnedCar(request.CarInstanceId)->SubName = request.SubName;
+}
+
+void SellCars(Account& account, const SellCarsRequest& request) {
+    auto& player = *account.Player;
+    for (const auto& id : request.CarIDSells) {
+        const auto car = account.OwnedCar(id);
+        Require(!car->IsLock && player.CarDatas.Count() > 1, ReturnCode::LockedItem);
+        Rules::FreeAccessorySlots(player, id);
+        player.CarDatas.Remove(car);
+        account.Earn(ConfigData::GetCarById(car->Id)->CarPrices.GetOrDefault(car->Quality));
+    }
+}
+
+/// Paint, rims, glass or the decal.
+struct Finish {
+    AdUnlockType AdKind;
+    Shared<Price> (*PriceOf)(int);
+    List<int> PlayerData::* Owned;
+    int CarData::* Worn;
+};
+
+constexpr Finish BodyFinish{AdUnlockType::BodySurface, ConfigData::GetBodySurfacePrice, &PlayerData::BodySurfaceOwned,
+                            &CarData::BodySurfaceId};
+constexpr Finish RimFinish{AdUnlockType::RimSurface, ConfigData::GetRimSurfacePrice, &PlayerData::RimSurfaceOwned,
+                           &CarData::RimSurfaceId};
+constexpr Finish GlassFinish{AdUnlockType::GlassSurface, ConfigData::GetGlassSurfacePrice,
+                             &PlayerData::GlassSurfaceOwned, &CarData::GlassSurfaceId};
+constexpr Finish DecalFinish{AdUnlockType::Decal, ConfigData::GetDecalPrice, &PlayerData::DecalOwned,
+                             &CarData::DecalId};
+
+template <class Request>
+int FinishIdOf(const Request& request) {
+    if constexpr (requires { request.decalId; }) {
+        return request.decalId;
+    } else {
+        return request.surfaceId;
+    }
+}
+
+/// An id below 1 takes it off.
+template <const Finish& finish, class Request>
+void WearFinish(Account& account, const Request& request) {
+    const int id = FinishIdOf(request);
+    auto& car = *account.OwnedCar(request.carInstanceId);
+    Require(id < 1 || ((*account.Player).*finish.Owned).Contains(id), ReturnCode::LockedItem);
+
+    car.*finish.Worn = id;
+    // A decal that brings its own paint does not go with another.
+    if (ConfigData::GetDecalExtend(car.DecalId)) {
+        if (&finish == &BodyFinish) car.DecalId = -1;
+        if (&finish == &DecalFinish) car.BodySurfaceId = -1;
+    }
+    account.CountForQuests(QuestKeyType::CarDecoration);
+}
+
+template <const Finish& finish, class Request>
+void BuyFinish(Account& account, const Request& request) {
+    const int id = FinishIdOf(request);
+    auto& owned = (*account.Player).*finish.Owned;
+    Require(!owned.Contains(id), ReturnCode::PurchaseCancel);
+    if (!account.PayFor(finish.AdKind, id, *Found(finish.PriceOf(id)), request.priceType)) return;
+
+    owned.Add(id);
+    if (Rules::FindCar(*account.Player, request.carInstanceId)) WearFinish<finish>(account, request);
+}
+
+}  // namespace
+
+Routes CarRoutes() {
+    return {
+        On(ApiList::BuyCarPack, BuyCarPack),
+        On(ApiList::BuyCar, BuyCar),
+        On(ApiList::MergeCarFragment, MergeCarFragments),
+        On(ApiList::UpgradeCar, UpgradeCar),
+        On(ApiList::EquipCar, EquipCar),
+        On(ApiList::LockCar, LockCar),
+        On(ApiList::ChangeCarSubName, RenameCar),
+        On(ApiList::SellCar, SellCars),
+        On(ApiList::BuyCarBodySurface, BuyFinish<BodyFinish, BuyCarBodySurfaceRequest>),
+        On(ApiList::BuyCarRimSurface, BuyFinish<RimFinish, BuyCarRimSurfaceRequest>),
+        On(ApiList::BuyCarGlassSurface, BuyFinish<GlassFinish, BuyCarGlassSurfaceRequest>),
+        On(ApiList::BuyDecal, BuyFinish<DecalFinish, BuyDecalRequest>),
+        On(ApiList::ChangeCarBodySurface, WearFinish<BodyFinish, ChangeCarBodySurfaceRequest>),
+        On(ApiList::ChangeCarRimSurface, WearFinish<RimFinish, ChangeCarRimSurfaceRequest>),
+        On(ApiList::ChangeCarGlassSurface, WearFinish<GlassFinish, ChangeCarGlassSurfaceRequest>),
+        On(ApiList::EquipDecal, WearFinish<DecalFinish, EquipDecalRequest>),
+    };
+}
+
+}  // namespace standin

@@ -1,0 +1,157 @@
+// What a developer can have for nothing.
+
+#include <algorithm>
+
+#include "data/config/accessory_queries.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
+#include "data/config/customisation_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/customisation/body_kit.h"
+#include "data/records/shop/car_pack.h"
+#include "data/rules/rewards.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+constexpr int GrantedCash = 1'000'000;
+constexpr int GrantedGold = 10'000;
+
+void GrantCurrencies(Account& account) {
+    account.Earn(New<Price>({.Cash = GrantedCash, .Gold = GrantedGold}));
+}
+
+void SetLevel(Account& account, const int& level) {
+    Require(level > 0, ReturnCode::OutOfRange);
+    account.Player->Level = level;
+    account.Player->Exp = 0;
+    account.Player->IsUpLevel = false;
+}
+
+void SetDaysPlayed(Account& account, const int& days) {
+    account.Player->TotalDayPlay = days;
+}
+
+/// Passes every match before the requested one.
+void UnlockCampaignUpTo(Account& account, const UnlockSelectedMapRequest& last) {
+    auto& maps = account.Player->CampaignProcess;
+    for (int map = 0; map <= last.MapIndex && map < ConfigData::GetTotalMap(); ++map) {
+        if (!maps.HasIndex(map)) maps.Add(New<MapProcessData>());
+        auto& matches = maps[map]->MatchProcessData;
+        for (int match = 0; match < ConfigData::GetMaxMatchOnMap(map); ++match) {
+            if (map == last.MapIndex && match >= last.MatchIndex) break;
+            if (!matches.HasIndex(match)) matches.Add(New<MatchProcessData>());
+            matches[match]->RaceResultValue = 1;
+            matches[match]->NumberTimesPlayed = std::max(matches[match]->NumberTimesPlayed, 1);
+        }
+    }
+}
+
+void UnlockCampaign(Account& account) {
+    UnlockCampaignUpTo(account, {.MapIndex = ConfigData::GetTotalMap()});
+}
+
+void GrantEveryCar(Account& account) {
+    for (const auto& pack : ConfigData::GetListCarPackIap()) {
+        if (account.Player->CarDatas.Any([&](const auto& car) { return car->Id == pack->CarData->Id; })) continue;
+        const auto car = Rules::AddCarDataAsync(pack->CarData, nullptr);
+        car->State = CarState::None;
+        account.AddCar(*car);
+    }
+}
+
+void UpgradeEveryCar(Account& account) {
+    for (const auto& car : account.Player->CarDatas) car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
+}
+
+void GrantFragments(Account& account, const GetBlueprintRequestData& request) {
+    for (const auto& [carId, amount] : request.BlueprintUnlock) Rules::AddBlueprint(*account.Player, {carId, amount});
+}
+
+template <List<int> PlayerData::* owned, List<int> (*allIds)()>
+void GrantEveryId(Account& account) {
+    auto& ids = (*account.Player).*owned;
+    ids.AddRange(allIds().Where([&](int id) { return !ids.Contains(id); }));
+}
+
+List<int> BodyKitIds() {
+    return ConfigData::GetBodyKitAll().Select(&BodyKit::Id);
+}
+
+void RemoveBodyKits(Account& account) {
+    account.Player->BodyKitOwned.Clear();
+}
+
+List<Shared<AccessoryData>> GrantAccessories(const Account& account, const List<Shared<Accessory>>& designs) {
+    return designs.Select([&](const auto& design) {
+        return account.AddAccessory(
+            {.itemId = design->Id, .speed = 1, .carDefaultId = design->CarId, .Type = design->Type});
+    });
+}
+
+List<Shared<AccessoryData>> GrantAccessoriesOfCar(Account& account, const int& carId) {
+    return GrantAccessories(account, ConfigData::GetAccessoryByCarId(carId));
+}
+
+List<Shared<AccessoryData>> GrantEveryAccessory(Account& account) {
+    return GrantAccessories(account, ConfigData::GetAccessoryAll());
+}
+
+void RemoveAccessories(Account& account) {
+    account.Player->AccessoryDatas.Clear();
+}
+
+Shared<Bytes> GrantEmotes(Account& account, const List<int>& ids) {
+    auto& owned = account.Player->OwnedEmoteIDs;
+    owned.AddRange(ids.Where([&](int id) { return !owned.Contains(id); }));
+    return Wire(owned);
+}
+
+void ResetFreeChests(Account& account) {
+    account.Player->ChestClaimInfos.Clear();
+}
+
+void FinishEveryQuest(Account& account, const int& questType) {
+    const auto type = static_cast<QuestType>(questType);
+    auto& quests = type == QuestType::DailyQuest ? account.Quests->DailyQuestDatas : account.Quests->WeeklyQuestDatas;
+    for (const auto& design : ConfigData::GetQuestConfigItems(type)) {
+        const auto isIt = [&](const auto& quest) { return quest->ID == design->QuestId; };
+        if (!quests.Any(isIt) && design->RandomGroupID == 0)
+            quests.Add(New<QuestData>({.ID = design->QuestId, .QuestType = questType}));
+        if (const auto quest = quests.Find(isIt)) quest->CurrentProgress = static_cast<float>(design->TargetAmount);
+    }
+}
+
+}  // namespace
+
+Routes DeveloperRoutes() {
+    return {
+        On(ApiList::GetCashAndGold, GrantCurrencies, Access::Developer),
+        On(ApiList::SetAccountLevel, SetLevel, Access::Developer),
+        On(ApiList::SetDayPlay, SetDaysPlayed, Access::Developer),
+        On(ApiList::UnlockSelectedMap, UnlockCampaignUpTo, Access::Developer),
+        On(ApiList::UnlockAllMap, UnlockCampaign, Access::Developer),
+        On(ApiList::UnlockAllCar, GrantEveryCar, Access::Developer),
+        On(ApiList::GetAllCar, GrantEveryCar, Access::Developer),
+        On(ApiList::UpMaxLevelAllCar, UpgradeEveryCar, Access::Developer),
+        On(ApiList::GetBlueprint, GrantFragments, Access::Developer),
+        On(ApiList::GetCarBodySurfaceAll, GrantEveryId<&PlayerData::BodySurfaceOwned, ConfigData::GetBodySurfaceIds>,
+           Access::Developer),
+        On(ApiList::GetDecalAll, GrantEveryId<&PlayerData::DecalOwned, ConfigData::GetDecalIds>, Access::Developer),
+        On(ApiList::BuyBodyKitAll, GrantEveryId<&PlayerData::BodyKitOwned, BodyKitIds>, Access::Developer),
+        On(ApiList::RemoveAllBodyKit, RemoveBodyKits, Access::Developer),
+        On(ApiList::AddCarAccessoryAll, GrantAccessoriesOfCar, Access::Developer),
+        On(ApiList::AddAccessoryAll, GrantEveryAccessory, Access::Developer),
+        On(ApiList::RemoveAllAccessory, RemoveAccessories, Access::Developer),
+        On(ApiList::UnlockListEmotes, GrantEmotes, Access::Developer),
+        On(ApiList::ResetChestSilve, ResetFreeChests, Access::Developer),
+        On(ApiList::FinishAllQuest, FinishEveryQuest, Access::Developer),
+    };
+}
+
+}  // namespace standin

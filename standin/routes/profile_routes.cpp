@@ -1,0 +1,122 @@
+// The player's name, decorations and emotes.
+
+#include "data/config/profile_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/records/player/profile_requests.h"
+#include "data/records/social/emote.h"
+#include "data/records/values/identifi_data.h"
+#include "data/rules/purchases.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+constexpr int MaxEmoteSlots = 32;
+
+Shared<Bytes> GetProfile(Account& account) {
+    return Wire(account.Profile);
+}
+
+void ChangeProfileDescription(Account& account, const ChangeProfileDescriptionRequestData& request) {
+    account.Profile->Description = request.newDescription;
+}
+
+void ChangeNickName(Account& account, const ChangeNickNameRequestData& request) {
+    auto& player = *account.Player;
+    Require(!Strings::IsBlank(request.newName), ReturnCode::InvalidNickname);
+    if (const auto price = ConfigData::GetChangeNickNamePrice(player.ChangeNameTimes)) account.Pay(*price);
+    player.NickName = request.newName;
+    ++player.ChangeNameTimes;
+}
+
+void AddPlayTime(Account& account, const UpdateProfileTotalInGameTimeRequest& request) {
+    Require(request.Seconds >= 0, ReturnCode::InvalidArguments);
+    account.Player->TotalInGameSeconds += request.Seconds;
+}
+
+Shared<IdentifiData> CatalogueEntry(const List<Shared<IdentifiData>>& catalogue, int id) {
+    return Found(catalogue.Find([&](const auto& entry) { return entry->Id == id; }));
+}
+
+void BuyDecoration(Account& account, const BuyDecorateItemRequest& request) {
+    auto& player = *account.Player;
+    if (request.decorateType == ProfileDecorateType::Region) {
+        account.Pay({.Gold = Rules::DecorationCost(player, request)});
+        player.RegionID = CatalogueEntry(ConfigData::GetRegions(), request.itemId)->Id;
+        ++player.ChangeRegionTimes;
+        return;
+    }
+
+    const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
+    Require(isAvatar || request.decorateType == ProfileDecorateType::Border, ReturnCode::InvalidArguments);
+    const auto entry = CatalogueEntry(isAvatar ? ConfigData::GetAvatars() : ConfigData::GetBorders(), request.itemId);
+    const auto price = entry->Price ? *entry->Price : Price{};
+    auto& owned = isAvatar ? player.OwnedAvatar : player.OwnedBorder;
+
+    // As on the device, the choice costs its cash and gold each time, and shows before its last ad.
+    account.Pay(price);
+    (isAvatar ? player.AvatarId : player.BorderId) = entry->Id;
+    if (owned.Contains(entry->Id)) return;
+    const auto kind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame;
+    if (price.Ads == 0 || account.PayFor(kind, entry->Id, {.Ads = price.Ads}, request.priceType)) owned.Add(entry->Id);
+}
+
+void UnlockAvatarsOfOwnedCars(Account& account) {
+    auto& player = *account.Player;
+    for (const auto& avatar : ConfigData::GetAvatars()) {
+        const bool isEarned = player.CarDatas.Any([&](const auto& car) { return car->Id == avatar->CarId; });
+        if (isEarned && !player.OwnedAvatar.Contains(avatar->Id)) player.OwnedAvatar.Add(avatar->Id);
+    }
+}
+
+void UnlockEmote(Account& account, const BuyEmoteRequestData& request) {
+    auto& owned = account.Player->OwnedEmoteIDs;
+    const auto emote = Found(ConfigData::GetEmoteByID(request.emoteID));
+    Require(!owned.Contains(emote->Id), ReturnCode::AlreadyExisted);
+    if (account.PayFor(AdUnlockType::Emote, emote->Id, *emote->Price, request.priceType)) owned.Add(emote->Id);
+}
+
+/// An id below 1 is an empty slot.
+Shared<Bytes> EquipEmotes(Account& account, const List<int>& emoteIds) {
+    auto& player = *account.Player;
+    Require(emoteIds.All([&](int id) { return id < 1 || player.OwnedEmoteIDs.Contains(id); }), ReturnCode::LockedItem);
+    player.EquipedEmoteIDs = emoteIds.Copy();
+    return Wire(player.EquipedEmoteIDs);
+}
+
+Shared<Bytes> EquipEmote(Call& call) {
+    const auto emoteId = ParseNumber<int>(call.Query("emoteID"));
+    const int slot = ParseNumber<int>(call.Query("slotIndex")).value_or(-1);
+    Require(emoteId && slot >= 0 && slot < MaxEmoteSlots, ReturnCode::InvalidArguments);
+
+    auto slots = call.Caller->Player->EquipedEmoteIDs.Copy();
+    while (!slots.HasIndex(slot)) slots.Add(0);
+    slots[slot] = *emoteId;
+    return EquipEmotes(*call.Caller, slots);
+}
+
+UserEmotesData GetUserEmoteData(Call& call) {
+    const auto player = Found(call.Store.Load(call.Query("userID")))->Player;
+    return {player->EquipedEmoteIDs, player->OwnedEmoteIDs};
+}
+
+}  // namespace
+
+Routes ProfileRoutes() {
+    return {
+        On(ApiList::GetProfile, GetProfile),
+        On(ApiList::ChangeProfileDescription, ChangeProfileDescription),
+        On(ApiList::ChangeNickName, ChangeNickName),
+        On(ApiList::UpdateTotalInGameSeconds, AddPlayTime),
+        On(ApiList::BuyNewDecorateItem, BuyDecoration),
+        On(ApiList::UnlockAvatarBasedOnCar, UnlockAvatarsOfOwnedCars),
+        On(ApiList::UnlockEmote, UnlockEmote),
+        On(ApiList::EquipEmote, EquipEmote),
+        On(ApiList::EquipListEmotes, EquipEmotes),
+        On(ApiList::GetUserEmoteData, GetUserEmoteData),
+    };
+}
+
+}  // namespace standin

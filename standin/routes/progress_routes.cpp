@@ -1,0 +1,97 @@
+// Tutorials, the menu's locked tabs, and the player's level.
+
+#include "data/config/tutorial_queries.h"
+#include "data/records/campaign/tutorial.h"
+#include "data/records/quest/level_up.h"
+#include "data/records/values/unlock_object.h"
+#include "data/rules/feature_unlocks.h"
+#include "data/rules/rewards.h"
+#include "data/rules/tutorials.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+using UnlockStates = Dictionary<String, Shared<UnlockObject>>;
+
+constexpr int LevelUpAdCashFactor = 3;
+
+// A tutorial step that is already done is answered as a success: the client queues every one that is refused.
+
+void FinishFirstTutorial(Account& account, const SetDoneTutorialRequestData& request) {
+    if (std::exchange(account.Player->HasCompletedTutorialOne, true) || request.SkipTutorial) return;
+    account.Grant(ConfigData::GetTutorialRewardItems());
+}
+
+void FinishMenuTutorialSection(Account& account, const TutorialCompleteData& request) {
+    constexpr int MaxSection = 100;
+    Require(request.Section <= MaxSection, ReturnCode::OutOfRange);
+    Rules::CompleteMenuTutorialSection(*account.Player, static_cast<MenuTutorialType>(request.Type), request.Section);
+}
+
+void FinishMenuTutorial(Account& account, const TutorialCompleteData& request) {
+    Rules::CompleteMenuTutorialsUpTo(*account.Player, static_cast<MenuTutorialType>(request.Type));
+}
+
+void SkipMenuTutorials(Account& account) {
+    for (const auto type : EnumValues<MenuTutorialType>()) Rules::CompleteMenuTutorialsUpTo(*account.Player, type);
+}
+
+void SkipGarageTutorial(Account& account) {
+    Rules::SkipGarageTutorial(*account.Player);
+}
+
+void FinishGarageTutorialSection(Account& account, const CompleteGarageTutSectionRequestData& request) {
+    auto& done = account.Player->TutorialGarageCompletes;
+    Require(!done.Contains(request.Section), ReturnCode::AlreadyClaimRewards);
+    done.Add(request.Section);
+    account.Grant(ConfigData::GetGarageTutorialRewardBySection(request.Section));
+}
+
+UnlockStates GetUnlockStatus(Account& account) {
+    return account.Player->UnlockStatus.Copy();
+}
+
+UnlockStates UpdateUnlockTabs(Account& account) {
+    Rules::RefreshUnlockStatus(account.Player);
+    return GetUnlockStatus(account);
+}
+
+Shared<UnlockObject> MarkUnlockShown(Account& account, const String& tab) {
+    return Found(Rules::MarkUnlockShown(*account.Player, tab));
+}
+
+int GetCurrentExp(Account& account) {
+    return account.Player->Exp;
+}
+
+void RaiseLevel(Account& account, const LevelUpRequestData& request) {
+    const auto reached = Rules::RaiseLevel(*account.Player);
+    Require(static_cast<bool>(reached), ReturnCode::NotEnoughCondition);
+    for (const auto& line : reached->Rewards) {
+        const bool isCash =
+            line->RewardType == RewardType::Currency && line->ItemId == static_cast<int>(CurrencyId::Cash);
+        if (isCash && request.IsX2Reward) line->Quantity *= LevelUpAdCashFactor;
+    }
+    account.Grant(reached->Rewards);
+}
+
+}  // namespace
+
+Routes ProgressRoutes() {
+    return {
+        On(ApiList::SetDoneTutorialFirst, FinishFirstTutorial),
+        On(ApiList::SetCompleteMainMenuTutorial, FinishMenuTutorialSection),
+        On(ApiList::SetAllSectionsCompleteMainMenuTutorial, FinishMenuTutorial),
+        On(ApiList::IgnoreAllTutorialMainMenu, SkipMenuTutorials),
+        On(ApiList::SkipGarageTutorial, SkipGarageTutorial),
+        On(ApiList::CompleteGarageTutSection, FinishGarageTutorialSection),
+        On(ApiList::GetUnlockStatus, GetUnlockStatus),
+        On(ApiList::UpdateUnlockTabs, UpdateUnlockTabs),
+        On(ApiList::UnlockTabAnim, MarkUnlockShown),
+        On(ApiList::GetCurrentExp, GetCurrentExp),
+        On(ApiList::UpLevelAndClaimReward, RaiseLevel),
+    };
+}
+
+}  // namespace standin

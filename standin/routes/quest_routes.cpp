@@ -1,0 +1,131 @@
+// Quests and the collection.
+
+#include "data/config/progression_queries.h"
+#include "data/records/api/single_values.h"
+#include "data/rules/quests.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+bool IsDaily(int questType) {
+    return questType == static_cast<int>(QuestType::DailyQuest);
+}
+
+List<Shared<QuestData>>& QuestsOfType(const Account& account, int questType) {
+    return IsDaily(questType) ? account.Quests->DailyQuestDatas : account.Quests->WeeklyQuestDatas;
+}
+
+Shared<GetQuestsResponseData> GetQuests(Account& account) {
+    return account.Quests;
+}
+
+Shared<Bytes> ClaimQuest(Account& account, const FinishQuestRequest& request) {
+    const auto claimed = Found(Rules::ClaimedQuest(request));
+    auto& quests = QuestsOfType(account, request.QuestType);
+    const auto held = quests.Find([&](const auto& quest) { return quest->ID == claimed->ID; });
+    Require(!held || !held->IsClaimed, ReturnCode::AlreadyClaimRewards);
+
+    const auto design = IsDaily(request.QuestType) ? ConfigData::GetDailyQuestConfigItemById(claimed->ID)
+                                                   : ConfigData::GetWeeklyQuestConfigItemById(claimed->ID);
+    const bool isDone = held && held->CurrentProgress >= claimed->CurrentProgress;
+    Require(isDone || (request.IsFinishBySkip && design->CanSkip), ReturnCode::UnfinishedQuest);
+    quests.Remove(held);
+    quests.Add(claimed);
+    return Wire(New<FinishQuestResponse>({claimed}));
+}
+
+Shared<Bytes> ClaimQuestMilestone(Account& account, const ClaimQuestMilestoneRequest& request) {
+    const auto type = static_cast<QuestType>(request.QuestType);
+    const auto milestone = Found(
+        ConfigData::GetMilestoneConfig(type).Find([&](const auto& each) { return each->ID == request.MileStoneID; }));
+    auto& claimed =
+        IsDaily(request.QuestType) ? account.Quests->DailyRewardMilestones : account.Quests->WeeklyRewardMilestones;
+    Require(!claimed.Contains(milestone->ID), ReturnCode::AlreadyClaimRewards);
+
+    const int score = QuestsOfType(account, request.QuestType).Sum([&](const auto& quest) {
+        return quest->IsClaimed ? ConfigData::GetQuestScoreByQuestID(quest->ID, type) : 0;
+    });
+    Require(score >= milestone->Score, ReturnCode::UnfinishedQuest);
+    claimed.Add(milestone->ID);
+    account.Grant(milestone->Rewards);
+    return Wire(New<ClaimQuestMilestoneResponse>({claimed}));
+}
+
+Shared<Bytes> GetCollection(Account& account) {
+    return Wire(account.Collection);
+}
+
+template <class Entry>
+using Collected = List<Shared<Entry>>;
+
+template <class Entry>
+Collected<Entry> NewEntries(const Account& account) {
+    if constexpr (std::is_same_v<Entry, CarCollectedData>) {
+        return account.Collection->CarsCollected.Where(&Entry::IsNewlyCollected);
+    } else {
+        return account.Collection->AccessoriesCollected.Where(&Entry::IsNewlyCollected);
+    }
+}
+
+template <class Entry>
+Collected<Entry> NewEntriesAmong(const Account& account, const List<int>& ids) {
+    return NewEntries<Entry>(account).Where([&](const auto& entry) { return ids.Contains(entry->Id); });
+}
+
+template <class Entry>
+void ClaimEntries(const Account& account, const Collected<Entry>& entries) {
+    Require(!entries.IsEmpty(), ReturnCode::AlreadyClaimRewards);
+    for (const auto& entry : entries) {
+        entry->IsNewlyCollected = false;
+        if constexpr (std::is_same_v<Entry, CarCollectedData>) {
+            account.Grant(ConfigData::GetCarCollectionRewards(entry, false));
+        } else {
+            account.Grant(ConfigData::GetAccessoryCollectionRewards(entry, false));
+        }
+    }
+}
+
+template <class Entry>
+void ClaimEntry(Account& account, const Entry& request) {
+    ClaimEntries(account, NewEntries<Entry>(account).Where([&](const auto& entry) { return *entry == request; }));
+}
+
+template <class Entry>
+void ClaimAllEntries(Account& account) {
+    ClaimEntries(account, NewEntries<Entry>(account));
+}
+
+void ClaimEntriesOfCar(Account& account, const IntegerRequestData& request) {
+    ClaimEntries(account, NewEntriesAmong<CarCollectedData>(account, {request.Value}));
+}
+
+void ClaimEntriesOfAccessories(Account& account, const ListIntRequestData& request) {
+    ClaimEntries(account, NewEntriesAmong<AccessoryCollectedData>(account, request.Value));
+}
+
+template <class Entry>
+void DismissEntries(Account& account, const ListIntRequestData& request) {
+    for (const auto& entry : NewEntriesAmong<Entry>(account, request.Value)) entry->IsNewlyCollected = false;
+}
+
+}  // namespace
+
+Routes QuestRoutes() {
+    return {
+        On(ApiList::GetQuestsData, GetQuests),
+        On(ApiList::FinishQuest, ClaimQuest),
+        On(ApiList::ClaimQuestMilestone, ClaimQuestMilestone),
+        On(ApiList::GetCollectionData, GetCollection),
+        On(ApiList::ClaimCollectionCarRewardByRarity, ClaimEntry<CarCollectedData>),
+        On(ApiList::ClaimCollectionCarRewardAllRarities, ClaimEntriesOfCar),
+        On(ApiList::ClaimAllCollectionCarRewards, ClaimAllEntries<CarCollectedData>),
+        On(ApiList::ClaimNotifyCarCollection, DismissEntries<CarCollectedData>),
+        On(ApiList::ClaimCollectionAccessoryRewardByRarity, ClaimEntry<AccessoryCollectedData>),
+        On(ApiList::ClaimCollectionAccessoryRewardAllRarities, ClaimEntriesOfAccessories),
+        On(ApiList::ClaimAllRewardCollectionAccessory, ClaimAllEntries<AccessoryCollectedData>),
+        On(ApiList::ClaimNotifyAccessoryCollection, DismissEntries<AccessoryCollectedData>),
+    };
+}
+
+}  // namespace standin

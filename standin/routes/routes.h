@@ -1,0 +1,21 @@
+#pragma once
+
+#include "standin/route.h"
+
+// The table of routes, by domain.
+namespace standin {
+
+Routes AccountRoutes();
+Routes DesignRoutes();
+Routes ProfileRoutes();
+Routes ProgressRoutes();
+Routes RaceRoutes();
+Routes ShopRoutes();
+Routes ChestRoutes();
+Routes CarRoutes();
+Routes AccessoryRoutes();
+Routes QuestRoutes();
+Routes DeveloperRoutes();
+Routes EmptyRoutes();
+
+}  // namespace standin

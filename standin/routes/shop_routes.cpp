@@ -1,0 +1,125 @@
+// Energy, currencies and the daily gift.
+
+#include <algorithm>
+
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/extensions/extensions.h"
+#include "data/records/quest/daily_gift.h"
+#include "data/records/shop/ad_rewards.h"
+#include "data/records/shop/energy.h"
+#include "data/records/shop/shop_cash.h"
+#include "data/rules/daily_gifts.h"
+#include "data/rules/energy.h"
+#include "data/rules/rewards.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+ConsumeEnergyResponse ConsumeEnergy(Account& account, const ConsumeEnergyRequest& request) {
+    const auto energy = account.Player->EnergyData;
+    // A replayed race is paid for as of the time when it was run, so that what came back since is not lost.
+    const auto now = request.IsLocal ? std::min(request.LastTimeGetEnergy, DateTime::UtcNow()) : DateTime::UtcNow();
+    Rules::RecoverEnergy(*energy, ConfigData::GetEnergyRecoveryTime(request.EnergyRecoverTime), now);
+    Rules::SpendRaceEnergy(*energy, request.MapIndex, request.RaceIndex);
+    return {energy};
+}
+
+void BuyEnergy(Account& account, const BuyEnergyRequest& request) {
+    if (request.PriceType != PriceType::Ads) account.Pay(*ConfigData::GetEnergyPrice(), request.PriceType);
+    Rules::RefillEnergy(*account.Player->EnergyData, request.PriceType, DateTime::UtcNow());
+    account.CountForQuests(QuestKeyType::BuyEnergy);
+}
+
+UpdateCashResponseData BuyCash(Account& account, const UpdateCashRequestData& request) {
+    const auto pack =
+        Found(ConfigData::GetCashPackShop().Find([&](const auto& each) { return each->Id == request.cashID; }));
+    account.Pay({.Gold = pack->GetPrice()});
+    account.Player->Cash += pack->GetRewardAmount();
+    return {pack->GetRewardAmount()};
+}
+
+/// The call does not say whether an ad was watched: the claim without one is taken whenever it is due.
+GetFreeGoldResponseData GetFreeGold(Account& account) {
+    auto& player = *account.Player;
+    const auto now = DateTime::UtcNow();
+    const bool isFree = now >= player.LastTimeGetFreeGold.AddHours(ConfigData::GetTimeCountDownFreeGoldNoAds());
+    if (isFree) {
+        player.LastTimeGetFreeGold = now;
+    } else {
+        auto& claims = *player.FreeGoldHaveAds;
+        if (!Extensions::TheSameDayAs(claims.LastTimeClaim, now)) claims.TotalRewardClaimed = 0;
+        Require(claims.TotalRewardClaimed < ConfigData::GetTotalClaimRewardFreeGoldByAds(),
+                ReturnCode::LimitReceivedPerDay);
+        claims = {claims.TotalRewardClaimed + 1, now};
+        account.CountForQuests(QuestKeyType::WatchAdsReward);
+    }
+
+    const auto offers = ConfigData::GetAdMobConfig();
+    const auto rewards = (isFree ? offers->RewardFreeGoldNoAd : offers->RewardFreeGold)->RewardData;
+    account.Grant(rewards);
+    return {rewards, now};
+}
+
+Shared<Bytes> GetAdOffers(Account& account) {
+    return Wire(account.AdOffers);
+}
+
+void TakeAdOffer(Account& account, const GetMoreCurrencyRequestData& request) {
+    const auto offer = Found(ConfigData::GetMoreCurrencyDailyData(request.CurrencyType));
+    Require(request.RequireAmount <= offer->CurrencyLimit, ReturnCode::AmountOutOfBounds);
+
+    auto& counter = request.CurrencyType == CurrencyId::Gold ? account.AdOffers->MoreCurrencyGoldTrigger
+                                                             : account.AdOffers->MoreCurrencyCashTrigger;
+    counter = offer->Trigger(counter, DateTime::UtcNow());
+    Require(static_cast<bool>(counter), ReturnCode::LimitReceivedPerDay);
+    counter->LastTrigger = DateTime::UtcNow();
+    Rules::AddCurrency(*account.Player, static_cast<int>(request.CurrencyType), offer->CurrencyLimit);
+    account.CountForQuests(QuestKeyType::WatchAdsReward);
+}
+
+Shared<GetDailyGiftResponseData> GetDailyGift(Account& account) {
+    return Rules::DailyGiftState(*account.Player, ConfigData::GetTotalDay());
+}
+
+/// Later calls of the same replay name a gift by the id that the device gave it.
+void AdoptGiftIds(const List<Shared<RewardItem>>& gifts, const List<Shared<RewardItem>>& onDevice) {
+    for (int index = 0; index < std::min(gifts.Count(), onDevice.Count()); ++index) {
+        const auto gift = gifts[index];
+        gift->ObjectID = onDevice[index]->ObjectID;
+        if (gift->AccessoryData && onDevice[index]->AccessoryData)
+            gift->AccessoryData->instanceId = onDevice[index]->AccessoryData->instanceId;
+    }
+}
+
+GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsRequestData& request) {
+    auto& claimedDays = account.Player->DailyGiftRewardDay;
+    const int day = request.Day != 0 ? request.Day : ConfigData::GetTotalDay();
+    Require(day <= ConfigData::GetTotalDay(), ReturnCode::InvalidArguments);
+    Require(day > claimedDays.LastOrDefault(), ReturnCode::AlreadyClaimRewards);
+
+    const auto gifts = Rules::NextDailyGift(*account.Player, account.Id());
+    Require(!gifts.IsNull(), ReturnCode::NotFound);
+    AdoptGiftIds(gifts, request.rewardItems);
+    account.Grant(gifts);
+    claimedDays.Add(day);
+    return {.RewardDay = claimedDays.Count() - 1, .Claimed = true, .Rewards = gifts};
+}
+
+}  // namespace
+
+Routes ShopRoutes() {
+    return {
+        On(ApiList::ConsumeEnergy, ConsumeEnergy),
+        On(ApiList::BuyEnergy, BuyEnergy),
+        On(ApiList::UpdateCash, BuyCash),
+        On(ApiList::GetFreeGold, GetFreeGold),
+        On(ApiList::GetRoutineTriggerAll, GetAdOffers),
+        On(ApiList::GetMoreCurrencyByAds, TakeAdOffer),
+        On(ApiList::GetDailyGiftData, GetDailyGift),
+        On(ApiList::ClaimDailyGift, ClaimDailyGift),
+    };
+}
+
+}  // namespace standin

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "data/records/enums/app_enums.h"
+#include "engine/core/string.h"
+#include "standin/layer.h"
+
+namespace standin {
+
+struct ServerOptions {
+    std::string Host = "127.0.0.1";
+    int Port = 0;                      ///< 0 for any free one.
+    std::filesystem::path DataFolder;  ///< Holds the database, and the content bundles in "bundles/PLATFORM/".
+    bool IsForDevelopers = false;      ///< Opens the routes that grant things for nothing.
+
+    // What a client must know. Never log these.
+    std::string ClientId;
+    std::string SecretKey;
+    std::string VersionPassword;
+
+    /// The three configuration files, until a developer uploads others.
+    std::map<UploadFileType, Bytes> DesignFiles;
+};
+
+}  // namespace standin

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "engine/core/date_time.h"
+#include "standin/layer.h"
+
+namespace standin {
+
+/// Whom a token was issued to.
+struct Bearer {
+    std::string AccountId;
+    std::string DeviceId;
+};
+
+/// The tokens in use. They are secrets, so they are never written down: after a restart each client asks for a new one.
+class Tokens {
+public:
+    static constexpr int LifeHours = 24;
+
+    std::string Issue(Bearer bearer);
+    /// Absent for an unknown or expired token.
+    std::optional<Bearer> Find(const std::string& token) const;
+
+private:
+    struct Issued {
+        Bearer To;
+        DateTime Expires;
+    };
+
+    std::map<std::string, Issued> _issued;
+};
+
+}  // namespace standin

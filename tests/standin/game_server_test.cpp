@@ -1,0 +1,233 @@
+#include "data/config/car_queries.h"
+#include "data/records/account/account.h"
+#include "data/records/account/meta_file.h"
+#include "data/records/account/upload.h"
+#include "data/records/api/http_response.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/race/race_result.h"
+#include "engine/net/http.h"
+#include "tests/support/content_test.h"
+#include "tests/support/game/local_server.h"
+
+namespace standin {
+namespace {
+
+using enum ReturnCode;
+
+/// A new account has 100 gold, 2000 cash and the car "car".
+class GameServerTest : public test::ContentTest {
+protected:
+    GameServerTest() {
+        test::InstallSampleDesign();
+        Token = TokenFor(
+            {.deviceId = "phone", .accountId = "me", .isNew = true, .dataLocal = New<NewDataLocal>({{"car"}})});
+    }
+
+    Http::Response Post(std::string_view route, std::string body, bool isWire = false) {
+        Http::Request request{.Url = Server.Url() + "/" + std::string(route)};
+        request.Verb = Http::Method::Post;
+        request.Headers["Authorization"] = "Bearer " + Token;
+        request.Headers["Content-Type"] = isWire ? "application/octet-stream" : "application/json";
+        request.Body = std::move(body);
+        return Await(Http::Send(request));
+    }
+
+    ReturnCode Code(std::string_view route, std::string body = "null", bool isWire = false) {
+        return HttpResponse<>::Parse(Post(route, std::move(body), isWire).Body)->returnCode;
+    }
+
+    /// Empty when it is refused.
+    std::string TokenFor(GetAccessTokenRequestData request) {
+        request.clientId = Server.Options.ClientId;
+        if (request.secretKey.IsNull()) request.secretKey = Server.Options.SecretKey;
+        const auto response = Post(ApiList::GetToken, TextOf(*Wire(New<GetAccessTokenRequestData>(request))), true);
+        return response.IsSuccess() ? Json::Parse(response.Body).AsText() : "";
+    }
+
+    void RestartForDevelopers() {
+        Server.Options.IsForDevelopers = true;
+        Server.Start();
+        Token = TokenFor({.deviceId = "phone"});
+    }
+
+    std::string State() { return ToJson(Server.Account("me")); }
+    Shared<PlayerData> Player() { return Server.Account("me")->Player; }
+
+    std::string Token;
+    test::LocalServer Server;
+};
+
+TEST_F(GameServerTest, ATokenNeedsTheSecretAndALinkedDeviceAndDoesNotLastForEver) {
+    EXPECT_EQ(TokenFor({.deviceId = "phone", .secretKey = "guess"}), "");
+    EXPECT_EQ(TokenFor({.deviceId = "stranger", .accountId = "me"}), "");
+    EXPECT_EQ(TokenFor({}), "");
+    EXPECT_EQ(Code("API/ACCOUNT/getprofile"), OK);
+
+    const auto own = std::exchange(Token, TokenFor({.deviceId = "stranger"}));
+    EXPECT_EQ(Code(ApiList::SelectAccount, R"({"AccountId": "me", "DeviceId": "phone"})"), NotLinked);
+    EXPECT_EQ(Code(ApiList::EquipCar, R"({"CarInstanceId": "car"})"), NotFound);
+
+    for (const auto& bad : {std::string(), own + "0"}) {
+        Token = bad;
+        EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
+    }
+    Token = own;
+    FrameSeconds = 3600;
+    RunFrames(Tokens::LifeHours);
+    EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
+}
+
+TEST_F(GameServerTest, AHandOverThatIsRepeatedMakesOneAccountAndADeletedOneIsGone) {
+    const GetAccessTokenRequestData handOver{
+        .deviceId = "phone", .isNew = true, .dataLocal = New<NewDataLocal>({{"second"}})};
+    TokenFor(handOver);
+    Token = TokenFor(handOver);
+    EXPECT_EQ(Server->Store().AccountsOf("phone").size(), 2);
+    EXPECT_EQ(Code(ApiList::EquipCar, R"({"CarInstanceId": "second"})"), OK);
+
+    EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
+    EXPECT_THAT(Server->Store().AccountsOf("phone"), testing::ElementsAre("me"));
+    EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
+}
+
+TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
+    Server.Change("me", [](Account& account) {
+        account.Player->Cash = account.Player->Gold = 0;
+        account.AddAccessory({.instanceId = "spoiler", .itemId = 10141});
+        account.AddAccessory({.instanceId = "foreign", .itemId = 20141});
+    });
+    const auto before = State();
+
+    const struct {
+        std::string_view Route;
+        std::string Body;
+        ReturnCode Expected;
+    } calls[] = {
+        {ApiList::UpgradeCar, R"({"CarInstanceId": "car", "LevelUpgrade": 2, "PriceType": 1})", NotEnoughCash},
+        {ApiList::UpgradeCar, R"({"CarInstanceId": "other", "LevelUpgrade": 2, "PriceType": 1})", NotFound},
+        {ApiList::UpgradeCar, R"({"CarInstanceId": "car", "LevelUpgrade": 2147483647, "PriceType": 1})", MaxUpgrade},
+        {ApiList::BuyCarPack, R"({"PackId": 102, "PriceType": 1})", NotEnoughCash},
+        {ApiList::BuyCarPack, R"({"PackId": 102, "PriceType": 4})", InvalidArguments},
+        {ApiList::UpgradeWorkShop, R"({"PriceType": 2})", NotEnoughGold},
+        {ApiList::UpgradeWorkShop, R"({"PriceType": 1})", InvalidArguments},
+        {ApiList::BuyEnergy, R"({"PriceType": 2})", NotEnoughGold},
+        {ApiList::OpenChest, R"({"ChestId": "2001", "ChestAmount": 1})", NotEnoughGold},
+        {ApiList::OpenChest, R"({"ChestId": "2001", "ChestAmount": -5})", InvalidArguments},
+        {ApiList::OpenChest, R"({"ChestId": "6", "ChestAmount": 50})", AmountOutOfBounds},
+        {ApiList::OpenChest, R"({"ChestId": "5001", "ChestAmount": 1, "IsOffline": true})", NotAllowed},
+        {ApiList::ChangeCarBodySurface, R"({"carInstanceId": "car", "surfaceId": 10107})", LockedItem},
+        {ApiList::EquipAccessory, R"({"carDataInstanceId": "car", "accessoryId": "foreign"})", UnsatisfyCondition},
+        {ApiList::SellAccessories, R"({"AccessoryIDSells": ["spoiler", "spoiler"]})", NotFound},
+        {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["spoiler"]})", NotFound},
+        {ApiList::SellCar, R"({"CarIDSells": ["car"]})", LockedItem},
+        {ApiList::MergeCarFragment, R"({"CarData": {"Id": 303}})", NotEnoughMaterial},
+        {ApiList::UpLevelAndClaimReward, "{}", NotEnoughCondition},
+        {ApiList::ClaimQuestMilestone, R"({"MileStoneID": 1})", UnfinishedQuest},
+        {ApiList::ClaimCampaignReward, "{}", NotEnoughCondition},
+        {ApiList::ClaimDailyGift, R"({"Day": 99999})", InvalidArguments},
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"MapIndex": 99}})", NotFound},
+        {ApiList::UpdateRaceResult, "{}", BadRequest},
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"ItemsUsedInGame": [null]}})", BadRequest},
+        {ApiList::EquipCar, "null", BadRequest},
+        {ApiList::EquipCar, "{", BadRequest},
+        {ApiList::EquipCar, "[1]", BadRequest},
+        {ApiList::EquipCar, R"("not Base64!")", BadRequest},
+        {ApiList::GetCashAndGold, "null", NotAllowed},
+        {ApiList::SellItemToMarket, "{}", NotImplemented},
+        {ApiList::GetVersion, R"({"Pass": "guess"})", NotAllowed},
+    };
+    for (const auto& call : calls) {
+        SCOPED_TRACE(std::string(call.Route) + " " + call.Body);
+        EXPECT_EQ(Code(call.Route, call.Body), call.Expected);
+        ASSERT_EQ(State(), before);
+    }
+    EXPECT_EQ(Code(ApiList::OpenChest, "\xff\xff\xff", true), BadRequest);
+}
+
+TEST_F(GameServerTest, ARaceCountsOnceInWhateverFormAndHoweverOftenItArrives) {
+    const auto report = New<UpdateRaceResultRequest>({
+        .RaceInfo = New<RaceInfo>(
+            {.RaceResultValue = 1, .RaceTime = 61.3f, .RaceDistance = 2, .HasWonLevel = true, .NumberOfLaps = 2}),
+        .Code = 1'741'608'000'123,
+        .Qualified = true,
+    });
+    EXPECT_EQ(Code(ApiList::BUpdateRaceResult, TextOf(*Wire(report)), true), OK);
+    const auto pay = Player()->Cash - 2000;
+    EXPECT_GT(pay, 0);
+    const auto counted = State();
+
+    RestartForDevelopers();
+    EXPECT_EQ(Code(ApiList::BUpdateRaceResult, TextOf(*Wire(report)), true), OK);
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(Wire(report))), OK);
+    EXPECT_EQ(State(), counted);
+
+    // The sample's ad doubles the pay, once.
+    for (int ad = 0; ad < 2; ++ad, ++report->Code) EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
+
+    // The same race run again counts, but a stage pays only until it is won.
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
+    EXPECT_EQ(Player()->TotalRaceFinished, 2);
+    EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
+}
+
+TEST_F(GameServerTest, GrantsAndUploadsAreOnlyForDevelopers) {
+    const auto upload = [&](Bytes bytes) {
+        const UploadRequestData request{New<Bytes>(bytes), UploadFileType::MetaData, "",
+                                        Server.Options.VersionPassword};
+        return Post(ApiList::UploadFileData, ToJson(request)).Status;
+    };
+    const auto table = *Wire(New<MetaFileCollection>({.version = "7"}));
+    const auto grants = {ApiList::GetCashAndGold,   ApiList::UnlockAllMap, ApiList::UnlockAllCar,
+                         ApiList::UpMaxLevelAllCar, ApiList::GetDecalAll,  ApiList::AddAccessoryAll,
+                         ApiList::BuyBodyKitAll};
+    for (const auto route : grants) EXPECT_EQ(Code(route), NotAllowed) << route;
+    EXPECT_EQ(upload(table), 403);
+
+    RestartForDevelopers();
+    for (const auto route : grants) {
+        const auto before = State();
+        EXPECT_EQ(Code(route), OK) << route;
+        EXPECT_NE(State(), before) << route;
+    }
+    EXPECT_EQ(Player()->CarDatas.Count(), ConfigData::GetCarList().Count());
+
+    EXPECT_EQ(upload(table), 200);
+    EXPECT_EQ(upload({0xff, 0xff}), 400);
+    const auto versions =
+        Post(ApiList::GetVersion, ToJson(GetVersionRequestData{.Pass = Server.Options.VersionPassword}));
+    EXPECT_EQ(Json::Parse(versions.Body)["data"]["versionData"]["metaVersion"], "7");
+}
+
+TEST_F(GameServerTest, BundlesComeInRangesAndOnlyFromTheirFolder) {
+    Files::Write(Server.Options.DataFolder / "bundles/android/cars", "0123456789");
+    const auto fetch = [&](const std::string& name, const std::string& range = "",
+                           Http::Method verb = Http::Method::Get) {
+        Http::Request request{.Url = Server.Url() + "/bundles/" + name};
+        request.Verb = verb;
+        if (!range.empty()) request.Headers["Range"] = "bytes=" + range;
+        return Await(Http::Send(request));
+    };
+
+    const auto head = fetch("android/cars", "", Http::Method::Head);
+    EXPECT_EQ(head.Headers.at("content-length"), "10");
+    EXPECT_EQ(head.Headers.at("accept-ranges"), "bytes");
+    EXPECT_EQ(fetch("android/cars").Body, "0123456789");
+
+    for (const auto& [range, body] : {std::pair{"4-6", "456"}, {"7-", "789"}, {"8-99", "89"}, {"-2", "89"}}) {
+        const auto part = fetch("android/cars", range);
+        EXPECT_EQ(part.Status, 206) << range;
+        EXPECT_EQ(part.Body, body) << range;
+    }
+    EXPECT_EQ(fetch("android/cars", "8-99").Headers.at("content-range"), "bytes 8-9/10");
+    EXPECT_EQ(fetch("android/cars", "10-").Status, 416);
+
+    for (const auto* name :
+         {"%2e%2e/server.sqlite", "android/..%2f..%2fserver.sqlite", "android/cars%00", "android/.", "android/none"}) {
+        EXPECT_EQ(fetch(name).Status, 404) << name;
+    }
+}
+
+}  // namespace
+}  // namespace standin

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "engine/tasks/waiting_work.h"
+#include "services/settings/deployment.h"
+#include "standin/game_server.h"
+#include "tests/support/game/sample_design.h"
+
+namespace test {
+
+/// The stand-in game server inside a test, on a free loopback port and with an empty database. Make it once content is
+/// mounted and before the persistent root; the test program has to link `standin`. It answers while a frame of the
+/// virtual clock waits for its transfers, and outlasts restarts of the engine.
+class LocalServer {
+public:
+    /// Points the game at itself. Change `Options` and `Start` again for another set-up.
+    LocalServer() {
+        using data::UploadFileType;
+        Options = {.DataFolder = _folder.Path(),
+                   .ClientId = services::Deployment::Get("ClientId"),
+                   .SecretKey = services::Deployment::Get("SecretKey"),
+                   .VersionPassword = services::Deployment::Get("VersionPassword"),
+                   .DesignFiles = {{UploadFileType::ShareData, SampleDesignFile("shared_data.bytes")},
+                                   {UploadFileType::BattleData, SampleDesignFile("battle_data.bytes")},
+                                   {UploadFileType::MetaData, SampleDesignFile("meta_collection.bytes")}}};
+        Start();
+        Options.Port = _server->Port();
+        _url = _server->Url();
+        PointGameHere();
+    }
+    LocalServer(const LocalServer&) = delete;
+    ~LocalServer() { Stop(); }
+
+    /// Again after the game's data folder has been emptied.
+    void PointGameHere() const {
+        const engine::Json settings = engine::Json::Members{{"ServerUrl", _url}};
+        engine::Files::Write(engine::Platform::PersistentFolder() / "settings.json", settings.ToString());
+        services::Deployment::Override(services::Deployment::ServerUrl, _url);
+    }
+
+    /// On the same port and database as before, but without the tokens.
+    void Start() {
+        _server.emplace(Options);
+        _server->OnAnswer = [this](const standin::HttpCall& call, standin::HttpAnswer& answer) {
+            Routes.push_back(call.Route);
+            if (call.Route == LoseRepliesOf) answer = {.Status = 502};
+        };
+        engine::Workers::SetWaitingWork([this] { _server->Serve(std::chrono::microseconds(200)); });
+    }
+
+    void Stop() {
+        engine::Workers::SetWaitingWork({});
+        _server.reset();
+    }
+
+    const std::string& Url() const { return _url; }
+    standin::GameServer* operator->() { return &_server.value(); }
+
+    /// A copy of what the server keeps.
+    engine::Shared<standin::Account> Account(const std::string& id) { return _server.value().Store().Load(id); }
+
+    /// Sets a scene: `Server.Change(id, [](auto& account) { account.Player->Gold = 500; })`.
+    template <class Edit>
+    void Change(const std::string& id, Edit edit) {
+        const auto account = Account(id);
+        edit(*account);
+        _server.value().Store().Save(account);
+    }
+
+    standin::ServerOptions Options;
+    std::vector<std::string> Routes;  ///< Of every call so far.
+    std::string LoseRepliesOf;        ///< A route whose calls are carried out, but whose answers do not arrive.
+
+private:
+    TemporaryFolder _folder;
+    std::string _url;
+    std::optional<standin::GameServer> _server;
+};
+
+}  // namespace test
