@@ -6,6 +6,7 @@
 #include <fmt/core.h>
 
 #include "engine/content/spelling.h"
+#include "engine/text/strings.h"
 #include "pipeline/atlases/icon_font.h"
 #include "pipeline/atlases/sheet.h"
 #include "pipeline/atlases/svg_painter.h"
@@ -17,7 +18,7 @@ namespace {
 constexpr int DefaultSpriteSide = 128;
 
 void RejectOtherKeys(const Node& map, std::vector<std::string_view> known) {
-    known.insert(known.end(), {"size", "view", "color", "key", "Border", "Pivot", "PixelsPerUnit"});
+    known.insert(known.end(), {"size", "view", "color", "key", "aliases", "Border", "Pivot", "PixelsPerUnit"});
     for (const Node& member : map.Members()) {
         if (std::ranges::find(known, member.Key()) != known.end()) continue;
         member.Fail(fmt::format("unknown key '{}'{}", member.Key(), SpellingHint(member.Key(), known)));
@@ -117,13 +118,17 @@ private:
 
     static std::string AsText(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
 
-    std::string KeyOf(const Node& sprite) const {
+    std::vector<std::string> KeysOf(const Node& sprite) const {
         const Node* const pattern = Setting(sprite, "key");
-        if (!pattern) return fmt::format("{}[{}]", _atlas.Key(), sprite.Key());
+        if (!pattern) return {fmt::format("{}[{}]", _atlas.Key(), sprite.Key())};
 
-        std::string key = pattern->Text();
-        const auto star = key.find('*');
-        return star == key.npos ? key : key.replace(star, 1, sprite.Key());
+        const std::string key = Strings::Replace(pattern->Text(), "*", sprite.Key());
+        const Node* const aliases = Setting(sprite, "aliases");
+        if (!aliases) return {key};
+
+        std::vector<std::string> keys;
+        for (const Node& alias : aliases->Items()) keys.push_back(Strings::Replace(key, "?", alias.Text()));
+        return keys;
     }
 
     void EmitSprite(const Node& sprite, Sheet::Corner corner, const Picture& picture) {
@@ -138,7 +143,7 @@ private:
         for (const char* const field : {"Border", "Pivot", "PixelsPerUnit"}) {
             if (const Node* const value = Setting(sprite, field)) fields.Set(field, *value);
         }
-        _job.Emit({.Key = KeyOf(sprite), .Kind = EntryKind::Asset, .Data = std::move(data)});
+        for (const auto& key : KeysOf(sprite)) _job.Emit({.Key = key, .Kind = EntryKind::Asset, .Data = data});
     }
 
     Job& _job;

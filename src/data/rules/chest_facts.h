@@ -3,6 +3,7 @@
 #include <string>
 
 #include "data/layer.h"
+#include "data/records/chests/chest_config.h"
 #include "data/records/enums/progression_enums.h"
 #include "engine/core/string.h"
 
@@ -14,7 +15,18 @@ namespace data::QuorUtils {
 double GetDefaultUnlockDurationFromDifficulty(DifficultType chestDifficulty);
 double GetBattleChestWaitTimeModifier();
 
-/// An unknown chest logs an error.
+/// In gold; 0 without a configuration.
+int GetDefaultOpenPriceFromDifficulty(DifficultType chestDifficulty);
+/// The wins that fill a battle chest.
+constexpr int GetRequiredWinsBattleChest() {
+    return 3;
+}
+
+/// 0 for a branch that the chest's draw lacks.
+float GetGachaRandomRate(GachaRandomType randomType, const Shared<ChestItem>& chestItem);
+
+// An unknown chest logs an error.
+std::string GetChestName(const String& chestId);
 std::string GetChestNameInEnglish(const String& chestId);
 
 }  // namespace data::QuorUtils

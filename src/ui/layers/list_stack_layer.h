@@ -33,6 +33,9 @@ public:
     // These change every record of that type.
     void UpdateDataByLayerType(LayerType layerType, List<std::any> data);
     void UpdateDataByLayerType(LayerType layerType, Shared<LayerData> data);
+    void UpdateDataByLayerType(LayerType layerType, std::vector<Shared<IBoxData>> datas) {
+        UpdateDataByLayerType(layerType, New<LayerData>({std::move(datas)}));
+    }
 
     bool ListStackLayerContainsLayerType(LayerType layerType) const;
 
