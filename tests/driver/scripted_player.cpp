@@ -1,0 +1,71 @@
+#include "tests/driver/scripted_player.h"
+
+#include "engine/core/frame_time.h"
+#include "race/blackboard/game_world.h"
+#include "race/bots/lanes/ai_center.h"
+#include "race/bots/lanes/lane_object.h"
+#include "race/items/pickups/game_item.h"
+#include "race/items/vehicle_ability.h"
+#include "race/track/race_path_extension.h"
+#include "race/vehicle/driving/control_attachments.h"
+#include "race/vehicle/player.h"
+
+namespace driver {
+namespace {
+
+constexpr float ReactionSeconds = 0.3f;
+constexpr float SecondsToUseItem = 1;
+constexpr float NitroWorthFiring = 20;
+constexpr float SightMetres = 60;
+constexpr float SteeringReach = 6.5f;  // The offset at full input.
+constexpr float CarHalfWidth = 1.2f;
+constexpr int InputSteps = 6;
+
+}  // namespace
+
+void ScriptedPlayer::EachFrame() {
+    const auto car = race::Player::CurrentCar();
+    _untilNextLook -= Time::Delta();
+    if (!car || car->CurrentState != RacerState::Race || _untilNextLook > 0) return;
+    _untilNextLook = ReactionSeconds;
+
+    float best = 0;
+    for (int step = -InputSteps; step <= InputSteps; ++step) {
+        const float input = static_cast<float>(step) / InputSteps;
+        if (Appeal(*car, input * SteeringReach) > Appeal(*car, best * SteeringReach)) best = input;
+    }
+    const auto control = car->playerLaneControl;
+    if (car->IsAutoDrive) control->Active();
+    control->ReceiveInput(best);
+    if (car->NitroTankAmount() >= NitroWorthFiring && !car->IsNitroring()) control->UseNitro();
+
+    const bool hasItem = car->CarAbilityControl && car->CarAbilityControl->CurrentAbility;
+    _itemHeldFor = hasItem ? _itemHeldFor + ReactionSeconds : 0;
+    if (_itemHeldFor < SecondsToUseItem) return;
+
+    _itemHeldFor = 0;
+    car->OnUseAbility.Raise();
+}
+
+float ScriptedPlayer::Appeal(const BaseCarController& car, float offset) {
+    // 1 for what is right in front, falling to 0 at the limit of sight.
+    const auto inTheWay = [&](float distance, float centre, float halfWidth) {
+        const float ahead = RacePathExtension::Distance(*car.Path(), car.DistanceOnPath(), distance);
+        return std::abs(centre - offset) < halfWidth + CarHalfWidth ? std::max(0.0f, 1 - ahead / SightMetres) : 0;
+    };
+
+    float appeal = -0.01f * std::abs(offset - car.Offset());
+    for (const auto& item : GameWorldBlackboard::GetItems()) {
+        if (item && item->Active()) appeal += inTheWay(item->Coordinate.Distance, item->Coordinate.Offset, 0);
+    }
+    for (const auto& obstacle : AICenter::Current().ObstacleInfos) {
+        const auto& bounds = obstacle->Bounds;
+        appeal -= 4 * inTheWay(bounds.MaxDistance(), bounds.Offset(), bounds.OffsetExtent() + 0.5f);
+    }
+    for (const auto& other : GameWorldBlackboard::GetStoredVehicleList()) {
+        if (other->ForwardSpeed() < car.ForwardSpeed() - 1) appeal -= inTheWay(other->DistanceOnPath(), other->Offset(), CarHalfWidth);
+    }
+    return appeal;
+}
+
+}  // namespace driver

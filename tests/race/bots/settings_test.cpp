@@ -1,0 +1,57 @@
+#include "engine/content/content.h"
+#include "race/bots/settings/car_stats_operators.h"
+#include "race/bots/settings/online_bots.h"
+#include "services/race/game_static.h"
+#include "tests/support/game/root_test.h"
+
+namespace race {
+
+namespace {
+
+using BotSettingsTest = test::RootTest;
+
+TEST_F(BotSettingsTest, OnlineBotsGetHarderWithARankedWinStreak) {
+    const struct {
+        bool IsRanked;
+        int Streak;
+        std::string Brains;
+    } races[] = {{true, 3, "OnlineEasyBrains"}, {true, 4, "OnlineNormalBrains"}, {true, 7, "OnlineHardBrains"}, {false, 10, "OnlineEasyBrains"}};
+    for (const auto& race : races) {
+        GameStatic::Current().IsNotPvPCustom = race.IsRanked;
+        ChooseOnlineBots(5, race.Streak, 1);
+        EXPECT_EQ(GameStatic::BrainSet(), race.Brains);
+        EXPECT_TRUE(Content::Find<VehicleBrainCollection>(race.Brains));
+    }
+
+    GameStatic::Current().IsNotPvPCustom = true;
+    for (int lobby = 0; lobby < 8; ++lobby) {
+        ChooseOnlineBots(30, 2, lobby);
+        const auto drawn = GameStatic::BotBehaviourProfile();
+        ChooseOnlineBots(30, 3, lobby);
+        EXPECT_EQ(GameStatic::BotBehaviourProfile(), "FierceBotProfile");
+        ChooseOnlineBots(30, 2, lobby);
+        EXPECT_EQ(GameStatic::BotBehaviourProfile(), drawn);
+    }
+
+    ChooseOnlineBots(31, 0, 1);
+    Errors.Expect("Invalid rankId: 31");
+    EXPECT_EQ(GameStatic::BrainSet(), "OnlineHardBrains");
+}
+
+TEST_F(BotSettingsTest, ACombatPowerIsSharedOutByTheDesignsWeights) {
+    AddAssets("ByPower: {BotStatsBalanceSetup: {SportCarOperatorPreset: {Ca: 2}, Others: [{CarType: Other}]}}");
+    const auto setup = Content::Load<BotStatsBalanceSetup>("ByPower");
+    const auto sport = setup->GetOperatorPreset(CarType::Sport);
+
+    // A quarter each, over the weights 1, 10, 0.5 and 10.
+    EXPECT_FLOAT_EQ(sport->GetSpeed(400), 200);
+    EXPECT_FLOAT_EQ(sport->GetAcceleration(400), 7.5f);
+    EXPECT_FLOAT_EQ(sport->GetDurability(400), 100);
+    EXPECT_FLOAT_EQ(sport->GetNitro(400), 2.5f);
+    EXPECT_GT(setup->GetOperatorPreset(CarType::Other)->GetSpeed(400), 0);
+    EXPECT_FALSE(setup->GetOperatorPreset(CarType::Special));
+}
+
+}  // namespace
+
+}  // namespace race
