@@ -13,6 +13,7 @@
 #include "race/vehicle/base_car_controller.h"
 #include "services/race/game_static.h"
 #include "tests/driver/script.h"
+#include "tests/driver/scripted_player.h"
 
 namespace driver {
 namespace {
@@ -121,6 +122,7 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
             Driver::Screenshot(options.ShotFolder / fmt::format("race_{:02}.png", shots++));
     };
     if (options.Draw) Graphics::SetDrawsWithoutWindow(true);
+    if (options.Play) ScriptedPlayer::Join();
 
     RaceRecorder recorder;
     auto& report = recorder.Report;

@@ -8,6 +8,7 @@ struct RaceOptions {
     int Map = 0;  ///< Both from 0.
     int Level = 0;
     bool Draw = false;
+    bool Play = false;                 ///< With a `ScriptedPlayer`; otherwise nobody touches the screen.
     std::filesystem::path ShotFolder;  ///< Empty: no screenshots.
 };
 

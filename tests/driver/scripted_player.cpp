@@ -63,7 +63,8 @@ float ScriptedPlayer::Appeal(const BaseCarController& car, float offset) {
         appeal -= 4 * inTheWay(bounds.MaxDistance(), bounds.Offset(), bounds.OffsetExtent() + 0.5f);
     }
     for (const auto& other : GameWorldBlackboard::GetStoredVehicleList()) {
-        if (other->ForwardSpeed() < car.ForwardSpeed() - 1) appeal -= inTheWay(other->DistanceOnPath(), other->Offset(), CarHalfWidth);
+        if (other->ForwardSpeed() < car.ForwardSpeed() - 1)
+            appeal -= inTheWay(other->DistanceOnPath(), other->Offset(), CarHalfWidth);
     }
     return appeal;
 }

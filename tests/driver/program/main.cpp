@@ -65,6 +65,7 @@ int main(int argc, char** argv) {
     auto& race = *program.add_subcommand("race", "Play a campaign stage with a new account, and report in JSON");
     race.add_option("--map", stage.Map, "From 0")->required();
     race.add_option("--level", stage.Level, "From 0")->required();
+    race.add_flag("--play", stage.Play, "Steer, and use nitro and items; otherwise the car is left alone");
     race.add_flag("--draw", stage.Draw, "Draw every frame");
     race.add_option("--shots", stage.ShotFolder, "A folder for a screenshot every few seconds");
     AddDriverOptions(race, options);

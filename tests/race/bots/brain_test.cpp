@@ -86,10 +86,11 @@ TEST_F(BrainTest, AvoidsABlockAndASlickAndOvertakesASlowCar) {
 
     // Half of the obstacle and half of the car.
     EXPECT_GT(clearanceOf(200, "BoxCollider: {size: 3, trigger: true}, ObstacleBoxBounds: {}"), 1.5f + 0.91f);
-    EXPECT_GT(clearanceOf(400, "SphereCollider: {radius: 2, trigger: true}, ItemBounds: {AbilityIdentity: Oil}"), 2.91f);
+    EXPECT_GT(clearanceOf(400, "SphereCollider: {radius: 2, trigger: true}, ItemBounds: {AbilityIdentity: Oil}"),
+              2.91f);
 
     int impacts = 0;
-    bot->OnImpactOtherCar += [&] { ++impacts; };
+    bot->OnImpactOtherCar += [&](Weak<BaseCarController>) { ++impacts; };
     BrainOf(bot)->TargetOffset = slow->Offset();
     EXPECT_TRUE(DriveTo(bot, 1200).contains("AVOID OBSTACLE"));
     EXPECT_GT(bot->DistanceOnPath(), slow->DistanceOnPath() + 20);
@@ -160,7 +161,8 @@ TEST_F(BrainTest, SavesItsNitroWhileItShouldTrailUntilThePlayerIsIdle) {
     bot->NitroTank->AddFullNitro(false);
     RunSeconds(1);
     EXPECT_FALSE(bot->IsNitroring());
-    EXPECT_NEAR(BrainOf(bot)->TryGetSubBehaviour<SpeedAdjustor>()->Diff(), bot->CurrentDistance() - Cars[0]->CurrentDistance() + 20, 1);
+    EXPECT_NEAR(BrainOf(bot)->TryGetSubBehaviour<SpeedAdjustor>()->Diff(),
+                bot->CurrentDistance() - Cars[0]->CurrentDistance() + 20, 1);
 
     RunSeconds(9);
     EXPECT_FALSE(BrainOf(bot)->TryGetSubBehaviour<SpeedAdjustor>());

@@ -12,7 +12,11 @@ using enum RaceBehaviourState;
 
 TEST(BotBehaviourStatesTest, ASharedEndBelongsToTheEarlierBand) {
     BotBehaviourStates states;
-    for (const auto& [percent, state, changes] : {std::tuple{30, CHAOS, false}, {31, ORDER, true}, {70, ORDER, false}, {71, BREAKTHROUGH, true}, {101, BREAKTHROUGH, false}}) {
+    for (const auto& [percent, state, changes] : {std::tuple{30, CHAOS, false},
+                                                  {31, ORDER, true},
+                                                  {70, ORDER, false},
+                                                  {71, BREAKTHROUGH, true},
+                                                  {101, BREAKTHROUGH, false}}) {
         EXPECT_EQ(states.CheckUpdateState(percent), changes) << percent;
         EXPECT_EQ(states.CurrentBehaviourState, state) << percent;
     }
@@ -74,7 +78,8 @@ TEST_F(DirectorTest, TheLastPhaseBuffsTheLastCarsAndGivesBoxesOnce) {
 
     DriveTo(player, 200);
     EXPECT_EQ(TheDirector->CurrentBehaviourState(), BREAKTHROUGH);
-    EXPECT_EQ((std::array{buffOf(first), buffOf(player), buffOf(third), buffOf(last)}), (std::array{1.0f, 1.0f, 1.25f, 1.25f}));
+    EXPECT_EQ((std::array{buffOf(first), buffOf(player), buffOf(third), buffOf(last)}),
+              (std::array{1.0f, 1.0f, 1.25f, 1.25f}));
     EXPECT_EQ(BrainOf(last)->TargetOpponents, (CarList{player, first}));
     EXPECT_EQ(boxes, 0);
     DriveTo(player, 800);
@@ -112,7 +117,8 @@ TEST_F(DirectorTest, SharesOutTheStartByThePlayersRev) {
 
     TheDirector->HandleRev(RevState::Perfect);  // The weights are 2, 2 and 1.
     EXPECT_EQ(Cars.Count([](auto car) { return car->IsBoostering(); }), 2);
-    EXPECT_EQ(Cars.Count([](Weak<BaseCarController> car) { return bool(car->FindAttachment<SpeedModifyAttachment>()); }), 1);
+    EXPECT_EQ(
+        Cars.Count([](Weak<BaseCarController> car) { return bool(car->FindAttachment<SpeedModifyAttachment>()); }), 1);
 }
 
 }  // namespace

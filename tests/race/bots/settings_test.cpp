@@ -15,7 +15,10 @@ TEST_F(BotSettingsTest, OnlineBotsGetHarderWithARankedWinStreak) {
         bool IsRanked;
         int Streak;
         std::string Brains;
-    } races[] = {{true, 3, "OnlineEasyBrains"}, {true, 4, "OnlineNormalBrains"}, {true, 7, "OnlineHardBrains"}, {false, 10, "OnlineEasyBrains"}};
+    } races[] = {{true, 3, "OnlineEasyBrains"},
+                 {true, 4, "OnlineNormalBrains"},
+                 {true, 7, "OnlineHardBrains"},
+                 {false, 10, "OnlineEasyBrains"}};
     for (const auto& race : races) {
         GameStatic::Current().IsNotPvPCustom = race.IsRanked;
         ChooseOnlineBots(5, race.Streak, 1);
