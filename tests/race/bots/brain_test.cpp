@@ -35,7 +35,7 @@ TEST_F(BrainTest, DrivesALapByItselfAndHandsBackToTheAutoDrive) {
     EXPECT_FALSE(bot->IsAutoDrive);
     for (int distance = 200; distance < 1900; distance += 100) {
         DriveTo(bot, static_cast<float>(distance));
-        EXPECT_NEAR(bot->Offset(), 4, 2.5f) << distance;
+        EXPECT_NEAR(bot->Offset(), 4, 0.6f) << distance;
     }
     EXPECT_EQ(Respawns, 0);
 
@@ -50,7 +50,7 @@ TEST_F(BrainTest, BlocksTheLanesOfObstaclesAndOfCarsThatAreNoFaster) {
     Enter(AddPlayerCar(30, 8));
     const auto bot = AddBot(10);
     Place(40, 0, "BoxCollider: {size: 2}, ObstacleBoxBounds: {}");
-    Place(70, -6, "BoxCollider: {size: 2}, ObstacleBoxBounds: {}");  // Too far.
+    Place(90, -6, "BoxCollider: {size: 2}, ObstacleBoxBounds: {}");  // Too far.
     Place(5, -6, "BoxCollider: {size: 2}, ObstacleBoxBounds: {}");   // Passed.
     Start(BotBehaviourMethods::Natural);
     const auto avoid = New<AvoidObstacleAction>(BrainOf(bot));
@@ -72,7 +72,7 @@ TEST_F(BrainTest, BlocksTheLanesOfObstaclesAndOfCarsThatAreNoFaster) {
 
 TEST_F(BrainTest, AvoidsABlockAndASlickAndOvertakesASlowCar) {
     const auto slow = Enter(AddPlayerCar(330));
-    slow->Machine->SetStats(25, 10, 280, 4, {}, 25, 1);
+    slow->SetBaseMaxSpeed(25);
     const auto bot = AddBot(-10);
     Start(BotBehaviourMethods::Natural);
     const auto clearanceOf = [&](float distance, const std::string& keys) {
@@ -117,7 +117,7 @@ TEST_F(BrainTest, RamsACarAlongsideUnlessItIsToIgnoreIt) {
     Profile->ChaosState = {0, 5};
     Profile->OrderState = {5, 100};
     const auto player = Enter(AddPlayerCar(-10, 4));
-    const auto bot = AddBot(-10, -4, "brains/Bruiser");
+    const auto bot = AddBot(-6, -4, "brains/Bruiser");
     Enter(AddCar(-200));  // A target without a brain.
     Start(BotBehaviourMethods::ChaosOrderBreakthrough);
     BrainOf(bot)->LaneOffsetChangeRange = {0, 0};
