@@ -25,6 +25,7 @@ add_tests(standin standin services game_test_support)
 add_tests(net net standin game_test_support)
 add_tests(ui gallery game_test_support)
 add_tests(race race game_test_support)
+add_tests(menu menu game_test_support)
 add_tests(journeys driver standin game_test_support)
 
 # Only `./dev fuzz` builds the fuzzer, with the flags of its own preset.

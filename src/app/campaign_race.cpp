@@ -40,8 +40,7 @@ Task<> LoadLocalGame() {
     co_await DataManagerStatic::GetAccount();
 }
 
-Task<> StartCampaignStage(int map, int level) {
-    co_await LoadLocalGame();
+void SelectCampaignStage(int map, int level) {
     if (map < 0 || map >= ConfigData::GetTotalMap() || level < 0 || level >= ConfigData::GetMaxMatchOnMap(map))
         throw RangeError(fmt::format("The campaign has no level {} on map {}", level, map));
 
@@ -51,6 +50,11 @@ Task<> StartCampaignStage(int map, int level) {
     UserData::SetMapSelectedOnSectionIndex(map);
     UserData::SetLevelSelectedOnSection(level);
     UserData::GenerateNewTriggerStartRaceSessionID();
+}
+
+Task<> StartCampaignStage(int map, int level) {
+    co_await LoadLocalGame();
+    SelectCampaignStage(map, level);
     co_await Scenes::LoadAsync(std::string(RaceScenes::Preparation));
 }
 

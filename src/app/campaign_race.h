@@ -9,8 +9,11 @@ namespace app {
 /// player on this device, who is made if there is none. What is loaded already stays.
 Task<> LoadLocalGame();
 
-/// Does that, selects a stage of the normal campaign and starts its race. Both count from 0. Fails with `RangeError`
-/// when there is no such stage.
+/// Makes a stage of the normal campaign the race that is prepared next. Both count from 0. Throws `RangeError` when
+/// there is no such stage.
+void SelectCampaignStage(int map, int level);
+
+/// Does both, and starts the race without a loading screen.
 Task<> StartCampaignStage(int map, int level);
 
 }  // namespace app

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "race/layer.h"
+#include "menu/layer.h"
 
 /// A layer sees the names of the layers below it without qualification.
 namespace app {
-using namespace race;
+using namespace menu;
 }

@@ -6,6 +6,7 @@
 #include "common/time/time_system.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/race_tuning_queries.h"
+#include "data/device/config.h"
 #include "data/records/cars/car_base_index.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
@@ -18,6 +19,7 @@
 #include "engine/platform/device.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
+#include "menu/startup/menu_features.h"
 #include "net/store/player.h"
 #include "race/loop/core_updaters.h"
 #include "race/session/game_play_manager.h"
@@ -84,6 +86,8 @@ protected:
     }
 
     void ExpectWayBack(Stage stage, const char* error) {
+        Config::Current().IsPlayed = true;
+        MenuFeatures::ReplaceFirstScreen.Clear();  // Else the menu would start the next race.
         Game.ExpectError(error);
         StartCampaignStage(0, stage);
         Game.RunSeconds(3);

@@ -1,5 +1,6 @@
 #include "engine/gui/text/font.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/content/content.h"
@@ -26,6 +27,10 @@ const LoaderRegistration fontLoader({EntryKind::Font, &Font::DescribedClass, Loa
 
 Weak<Font> Font::Default() {
     return Content::Load<Font>(DefaultKey);
+}
+
+void Font::AddFallback(Weak<Font> font) {
+    if (std::ranges::find(_fallbacks, font) == _fallbacks.end()) _fallbacks.push_back(font);
 }
 
 Weak<FontFace> Font::FaceFor(char32_t character, bool bold) const {

@@ -26,6 +26,8 @@ public:
     Weak<FontFace> Face() const { return _face; }
     /// The first face that has the character, or else the font's own.
     Weak<FontFace> FaceFor(char32_t character, bool bold) const;
+    /// After the others, unless it is among them.
+    void AddFallback(Weak<Font> font);
 
 private:
     Shared<FontFace> _face;

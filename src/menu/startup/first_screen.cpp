@@ -1,0 +1,92 @@
+#include "menu/startup/first_screen.h"
+
+#include "common/events/static_event_broker.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/game_flags.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "engine/tasks/wait.h"
+#include "menu/startup/menu_features.h"
+#include "net/store/campaign.h"
+#include "services/events/top_bar_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/race/game_mode_controller.h"
+#include "ui/layers/layer_manager.h"
+
+namespace menu {
+namespace {
+
+using ConfigData::OutGameLayer;
+using MenuFeatures::Response;
+
+Task<> CallNextFrame(Action<Response> action, Response response) {
+    co_await NextFrame();
+    action(response);
+}
+
+Action<Response> AFrameLater(Action<Response> action) {
+    return [action](Response response) { CallNextFrame(action, response); };
+}
+
+void ShowActiveCampaign(const Response& campaign) {
+    Broker().OnCompleteLoadingMainMenu.Raise();
+    LayerManager::ShowLayerResponse(campaign, true);
+}
+
+void ReturnToLobby(Response response) {
+    if (MenuFeatures::ReconnectLobby) return MenuFeatures::ReconnectLobby([response] { ShowActiveCampaign(response); });
+
+    ShowActiveCampaign(response);
+    MultiplayEventManager::Call_Disconnect();
+}
+
+Action<Response> ConnectTo(PVPSection section) {
+    return AFrameLater([section](Response) { MultiplayEventManager::StartConnectToServer(section); });
+}
+
+Task<> ShowCampaign() {
+    GameModeController::SetGameMode(GameMode::PvE);
+    co_await MenuFeatures::ShowCampaignHorizontalLayerAsync.CallIfSet();
+    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pve, false);
+}
+
+void ShowGarage() {
+    GameModeController::SetGameMode(GameMode::PvE);
+    ConfigData::Flags().IsShowProfile = false;
+    MenuFeatures::ShowGarageSelectLayer.CallIfSet(
+        AFrameLater([](Response) { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Garage, false); }));
+}
+
+Task<> ShowMainMenu(Action<Response> onDone, bool isShow) {
+    GameModeController::SetGameMode(GameMode::PvP);
+    return MenuFeatures::ShowMainPvpLayerAsync.CallIfSet(std::move(onDone), isShow);
+}
+
+}  // namespace
+
+Task<bool> ShowLayerDefaultOverride() {
+    const auto screen = ConfigData::LayerToShowOnExit();
+    ConfigData::Flags().IsShowProfile = true;
+    Log::Info("LayerToShowOnExit: {}", EnumName(screen));
+    if (MenuFeatures::ReplaceFirstScreen) {
+        MenuFeatures::ReplaceFirstScreen();
+        co_return false;
+    }
+
+    switch (screen) {
+        case OutGameLayer::CampaignLayer: co_await ShowCampaign(); break;
+        case OutGameLayer::GarageLayer: ShowGarage(); break;
+        case OutGameLayer::LobbyRoomLayer: co_await ShowMainMenu(AFrameLater(&ReturnToLobby), false); co_return false;
+        case OutGameLayer::PVPRankLayer: co_await ShowMainMenu(ConnectTo(PVPSection::Rank), true); break;
+        case OutGameLayer::PVPCustomLayer: co_await ShowMainMenu(ConnectTo(PVPSection::Lobby), true); break;
+        default: ConfigData::SetLayerToShowOnExit(OutGameLayer::MainMenuLayer); co_await ShowMainMenu({}, true);
+    }
+    co_return true;
+}
+
+int GetCurrentStage() {
+    const auto maps = DataManagerStatic::CampaignProcess();
+    if (maps.IsEmpty() || maps.Last()->MatchProcessData.IsEmpty()) return 1;
+    return ConfigData::GetMatchNumber(maps.Count() - 1, maps.Last()->MatchProcessData.Count() - 1) + 1;
+}
+
+}  // namespace menu

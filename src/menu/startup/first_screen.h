@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// Opens the screen that `ConfigData::LayerToShowOnExit` names. False when the loading screen has to stay for now.
+Task<bool> ShowLayerDefaultOverride();
+
+/// The running number, from 1, of the stage after the last that has progress.
+int GetCurrentStage();
+
+}  // namespace menu

@@ -1,0 +1,95 @@
+#include "menu/startup/scene_controllers.h"
+
+#include "common/events/static_event_broker.h"
+#include "common/text/ui_text_content.h"
+#include "data/device/config.h"
+#include "engine/content/scene_loading.h"
+#include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "menu/loading/loading_widgets.h"
+#include "menu/loading/retry_notice.h"
+#include "menu/startup/first_screen.h"
+#include "menu/startup/menu_features.h"
+#include "race/session/race_scenes.h"
+#include "services/events/chest_info_events.h"
+#include "services/events/server_time_events.h"
+#include "ui/layers/full_screen_block.h"
+#include "ui/popups/popup_ok_layer.h"
+
+namespace menu {
+namespace {
+
+constexpr const char* IntroScene = "scene_Intro";
+constexpr const char* PermissionScene = "scene_Permission";
+
+Task<> AddMenuScene() {
+    return RetryNotice::KeepTrying("Loading the menu", [] {
+        return Task<>(Scenes::LoadAsync(std::string(RaceScenes::Menu), LoadMode::Additive));
+    });
+}
+
+}  // namespace
+
+DESCRIBE(SceneIntroController, FIELD(versionTxt));
+DESCRIBE(ScenePermissionController);
+DESCRIBE(SceneFeatureController, FIELD(downLoadDataLayerObj), FIELD(unsafeobj));
+DESCRIBE(ServerTimeUpdater);
+
+Routine SceneIntroController::Start() {
+    versionTxt->SetText(VersionLine(UITextContent::VersionEnglish()));
+    Config::Current().IsPlayed = false;
+    co_await NextFrame();
+
+    Scenes::LoadAsync(PermissionScene, LoadMode::Additive);
+    co_await NextFrame();
+    co_await AddMenuScene();
+    co_await NextFrame();
+
+    Scenes::UnloadAsync(IntroScene);
+    Scenes::UnloadAsync(PermissionScene);
+}
+
+void ScenePermissionController::WhenCreated() {
+    Config::Current().IsPlayed = false;
+    AddMenuScene();
+}
+
+void SceneFeatureController::WhenCreated() {
+    for (const auto& object : unsafeobj) object->SetActive(false);
+}
+
+void SceneFeatureController::WhenStarted() {
+    if (Config::Current().IsPlayed) {
+        ShowDefaultLayer();
+    } else {
+        downLoadDataLayerObj->SetActive(true);
+    }
+    EventManager::OnDestroyDownloadDataLayer.Set(Bind(this, &SceneFeatureController::OnDestroyDownloadDataLayer));
+    MenuFeatures::OnShowPopupOpenAppSettings += Bind(this, &SceneFeatureController::ShowOpenAppSettings);
+}
+
+Task<> SceneFeatureController::ShowDefaultLayer() {
+    const auto block = FullScreenBlock::Instance();
+    block->Lock();
+    const bool isMenuReady = co_await ShowLayerDefaultOverride();
+    if (block) block->Unlock();
+
+    if (isMenuReady) Broker().OnCompleteLoadingMainMenu.Raise();
+    for (const auto& object : unsafeobj) {
+        if (object) object->SetActive(true);
+    }
+}
+
+void SceneFeatureController::ShowOpenAppSettings(Action<> onOk) {
+    ShowPopupOk({.Title = "Mở cài đặt ứng dụng",
+                 .Content = "Hãy bật mic",
+                 .OkAction = [onOk] { onOk(); },
+                 .OkButtonText = UITextContent::GetI2("ui_popup_yes"),
+                 .CancelButtonText = UITextContent::GetI2("ui_popup_no")});
+}
+
+void ServerTimeUpdater::WhenEnabled() {
+    EventManager::RequestCurrentTimeFromChatServer.CallIfSet();
+}
+
+}  // namespace menu
