@@ -185,8 +185,8 @@ void VehicleAbility::ChangeAbility(Shared<Ability> ability) {
 
     CurrentAbility = ability;
     _currentAbilityVisual = visual;
-    _usage = ability->Usage = visual->Usage();
-    ability->Cooldown = visual->Cooldown();
+    _usage = ability->Usage = visual->Uses().Usage;
+    ability->Cooldown = visual->Uses().Cooldown;
     if (!_controller->IsPlayerCar) return;
 
     TrackReceipt(*ability);

@@ -13,15 +13,16 @@
 
 namespace race {
 
-DESCRIBE(AbilityVisual, FIELD(_abilityMaterialByLevel), FIELD(_animator), FIELD(_renderers));
+DESCRIBE(LevelPart, FIELD(Part), FIELD(From), FIELD(To));
+DESCRIBE(AbilityVisual, FIELD(_levelParts), FIELD(_abilityMaterialByLevel), FIELD(_animator), FIELD(_renderers));
 
 void AbilityVisual::SetLevel(int level) {
     _level = level;
-    _usage = Usage();
+    _usage = Uses().Usage;
     if (const auto material = AtLevel(_abilityMaterialByLevel, level)) {
         for (const auto& renderer : _renderers) renderer->SetSharedMaterial(material);
     }
-    SetupModel(level);
+    for (const auto& part : _levelParts) part.Part->SetActive(level >= part.From && level <= part.To);
 }
 
 void AbilityVisual::Setup(Weak<Transform> parent, Vector3 pos, Quaternion rot, Weak<BaseCarController> host) {
@@ -70,6 +71,10 @@ float AbilityVisual::Tuning(SkillEffectType effect) const {
 
 bool AbilityVisual::IsMaxLevel() const {
     return _level == AbilityCore::MaxLevel;
+}
+
+void AbilityVisual::SetupMesh(bool isActive) const {
+ for (const auto& renderer : _renderers) renderer->SetEnabled(isActive);
 }
 
 void AbilityVisual::Play(std::string_view state) const {

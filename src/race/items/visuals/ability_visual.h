@@ -5,7 +5,7 @@
 #include "engine/core/dictionary.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/items/item_tuning.h"
 
 namespace engine {
 class Animator;
@@ -15,6 +15,7 @@ class MeshRenderer;
 
 namespace race {
 
+class Attachment;
 class Blackboard;
 
 /// Content that differs by an item's level. An entry holds from its level up to the next entry's.
@@ -26,6 +27,15 @@ T AtLevel(const ByLevel<T>& table, int level) {
     while (level > 0 && !table.ContainsKey(level)) --level;
     return table.GetOrDefault(level);
 }
+
+/// A part of an item's model that only some levels have.
+struct LevelPart {
+    DESCRIBED(LevelPart);
+
+    Weak<SceneObject> Part;
+    int From = 0;
+    int To = 9;
+};
 
 /// The model of an item on the car that holds it. It also owns the item's tuning: it reads its level's from the design
 /// configuration, and writes that to the car's blackboard, where the item's effects find it.
@@ -52,22 +62,20 @@ public:
 
     /// False once it is back in the pool, from where another car may have taken it.
     bool IsShownOn(Weak<BaseCarController> car) const { return IsActiveAndEnabled() && _carController == car; }
-    // Of its level.
-    int Usage() const { return static_cast<int>(Tuning(SkillEffectType::Usage)); }
-    float Cooldown() const { return Tuning(SkillEffectType::Cooldown); }
+    /// Of its level.
+    ItemAttributes Uses() const { return {static_cast<int>(Tuning(Usage)), Tuning(Cooldown)}; }
 
     void Process(float dt) override { Tick(dt); }
 
     bool OnDisabling = false;  ///< It is closing.
 
 protected:
+    using enum SkillEffectType;
     static constexpr float ClosingSeconds = 1;
 
     explicit AbilityVisual(Ability::Identity id) : _id(id) {}
 
     virtual void WriteTuning(Blackboard& data) const = 0;
-    /// Shows the parts that the level has.
-    virtual void SetupModel(int /*level*/) {}
     /// How long it stays open after its last use.
     virtual float OpenSecondsAfterUse() const { return 0; }
     virtual void WhenClosing() {}
@@ -76,7 +84,9 @@ protected:
 
     /// Throws for a value that the level's design lacks.
     float Tuning(SkillEffectType effect) const;
+    HitAttributes Hit() const { return {Uses(), Tuning(DecreaseSpeed), Tuning(TimeSpeedChange)}; }
     bool IsMaxLevel() const;
+    void SetupMesh(bool isActive) const;
     void Play(std::string_view state) const;
 
     Weak<BaseCarController> _carController;
@@ -90,6 +100,7 @@ private:
 
     Ability::Identity _id;
     ByLevel<Weak<Material>> _abilityMaterialByLevel;
+    std::vector<LevelPart> _levelParts;
     Weak<Animator> _animator;
     std::vector<Weak<MeshRenderer>> _renderers;  ///< All below it, unless content lists some.
     Shared<CombatItemInfo> _combatItemInfo;

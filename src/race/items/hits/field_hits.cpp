@@ -1,0 +1,96 @@
+#include "race/items/hits/field_hits.h"
+
+#include "common/time/delays.h"
+#include "engine/core/describe.h"
+#include "race/blackboard/blackboard_keys.h"
+#include "services/race/game_static.h"
+
+namespace race {
+
+DESCRIBE(OilSkid);
+DESCRIBE(OilMoveLowSpeed);
+DESCRIBE(OilMoveHighSpeed);
+DESCRIBE(OilAttachment, FIELD(lowSpeedAttachment));
+DESCRIBE(SpikeAttachment);
+DESCRIBE(ElectricStormAttachment);
+
+void OilSkid::Begin() {
+    BrakingHit::Begin();
+    PlayAnimation(TrackTurnsRight());
+    ShowSkid();
+}
+
+void OilSkid::Tick(float dt) {
+    ShowSkid();
+    BrakingHit::Tick(dt);
+}
+
+std::optional<HitAttributes> OilSkid::TuningOf(const Blackboard& attacker) const {
+    return attacker.TryGetValue(BlackboardKeys::OilAttributes);
+}
+
+void OilMoveLowSpeed::Begin() {
+    _target->OnGetOilLowSpeed.Raise();
+    OilSkid::Begin();
+    _finalSpeed = SpeedAtHit() * (1 - _share);
+}
+
+void OilMoveLowSpeed::Tick(float dt) {
+    if (_target->ForwardSpeed() <= _finalSpeed) EndBraking();
+    OilSkid::Tick(dt);
+}
+
+void OilMoveHighSpeed::Begin() {
+    constexpr float splashDelay = 0.2f;
+    _target->OnGetOilHighSpeed.Raise();
+    _target->Rb()->ClearRotation();
+    OilSkid::Begin();
+    Helper::Delay(this, splashDelay, [this] {
+        if (_target) _target->SpawnOilSplashAndSkid.Raise();
+    });
+}
+
+void OilAttachment::WhenEnabled() {
+    lowSpeedAttachment->AttachInstance(_target, Master);
+    Detach();
+}
+
+std::optional<HitAttributes> SpikeAttachment::TuningOf(const Blackboard& attacker) const {
+    return attacker.TryGetValue(BlackboardKeys::SpikeAttributes);
+}
+
+void SpikeAttachment::Begin() {
+    BrakingHit::Begin();
+    PlayAnimation(true);
+}
+
+void SpikeAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
+    if (attachment.Is<SpikeAttachment>()) attachment->Detach();
+}
+
+std::optional<HitAttributes> ElectricStormAttachment::TuningOf(const Blackboard& attacker) const {
+    return attacker.TryGetValue(BlackboardKeys::ElectricstormAttributes);
+}
+
+void ElectricStormAttachment::Begin() {
+    constexpr float extraSeconds = 0.1f;
+    BrakingHit::Begin();
+    _timer += extraSeconds;
+    _level = Master ? Master->Data().GetValue(BlackboardKeys::ElectricstormAttributes).level : 0;
+    _target->OnPlayStormEffect.Raise(true, _level);
+    if (IsRemoteCar()) _target->OnLockSkillButton.Raise();
+}
+
+void ElectricStormAttachment::End() {
+    _target->OnPlayStormEffect.Raise(false, _level);
+    if (IsRemoteCar()) _target->OnUnLockSkillButton.Raise();
+    BrakingHit::End();
+}
+
+void ElectricStormAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
+    if (attachment.Is<IPositiveAttachment>() || attachment.Is<ElectricStormAttachment>()) attachment->Detach();
+}
+
+bool ElectricStormAttachment::IsRemoteCar() const { return !_target->IsPlayerCar && GameStatic::Network() == GameMode::PvP; }
+
+}  // namespace race

@@ -1,0 +1,77 @@
+#include "race/items/hits/status_hits.h"
+
+#include "common/components/game_layers.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "race/blackboard/blackboard_keys.h"
+#include "race/items/item_hits.h"
+#include "race/items/skills/car_skill.h"
+
+namespace race {
+
+DESCRIBE(SlowAttachment, FIELD(SlowPercent), FIELD(Duration));
+DESCRIBE(SilentAttachment, FIELD(_silentEffect).Optional());
+DESCRIBE(FlickAttachment, FIELD(Duration));
+
+void SlowAttachment::Combine(Weak<UniqueAttachment>) { Log::Warning("Can't add another override-accel attachment"); }
+
+void SlowAttachment::WhenEnabled() {
+    _deceleration->Value = Duration > 0 ? Length(_target->Rb()->Velocity()) * (SlowPercent - 1) / Duration : 0;
+    _target->Machine->CurrentAcceleration.AddModify(_deceleration);
+    _timer = 0;
+}
+
+void SlowAttachment::EachFrame() {
+    if ((_timer += Time::Delta()) > Duration) Detach();
+}
+
+void SlowAttachment::WhenDisabled() {
+    if (_target) _target->Machine->CurrentAcceleration.RemoveModify(_deceleration);
+}
+
+void SilentAttachment::Begin() {
+    constexpr float untunedSeconds = 3;
+    const auto tuning = Master ? Master->Data().TryGetValue(BlackboardKeys::ThunderBoltAttributes) : std::nullopt;
+    _currentTimeSilent = (tuning ? tuning->TimeImpact : untunedSeconds) * (1 - _target->Resistance()) * _target->Machine->DamageScale;
+    _silentEffectObj.Show(_silentEffect, _target->BodyTrans);
+    SetButtonLocked(*_target, true);
+}
+
+void SilentAttachment::Tick(float dt) {
+    if (_currentTimeSilent <= 0) return Detach();
+
+    _currentTimeSilent -= dt;
+}
+
+void SilentAttachment::End() {
+    SetButtonLocked(*_target, false);
+    _silentEffectObj.Hide();
+}
+
+void SilentAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
+    if (attachment.Is<SilentAttachment>()) attachment->Detach();
+}
+
+void FlickAttachment::AttachFor(Weak<BaseCarController> target, float seconds) {
+    const auto instance = GetInstance<FlickAttachment>();
+    instance->_requestedDuration = seconds;
+    instance->Attach(target);
+}
+
+void FlickAttachment::Begin() {
+    _timer = std::exchange(_requestedDuration, std::nullopt).value_or(Duration);
+    _target->OnPlayChangePhysicMode.Raise(GameLayers::Invulnerable);
+    _target->OnPlayFlickerEffect.Raise(_timer);
+}
+
+void FlickAttachment::Tick(float dt) {
+    if ((_timer -= dt) <= 0) Detach();
+}
+
+void FlickAttachment::End() { _target->ResetPhysicMode.Raise(); }
+
+void FlickAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
+    if (attachment.Is<IInvisibleAttachment>()) Detach();
+}
+
+}  // namespace race
