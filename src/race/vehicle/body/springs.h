@@ -14,6 +14,7 @@ public:
 
     virtual void Init(Weak<Transform> wheel);
     void Tick(float deltaTime);
+    float RestingTravel() const { return _radius + _suspensionDistance - 0.1f; }
 
     // Effects lengthen the travel within which the wheel counts as touching, and so lift the car.
     virtual void SetMaxDistance(float distance);
@@ -34,7 +35,6 @@ protected:
     float _maxDistance = 0;
 
 private:
-    float RestingTravel() const { return _radius + _suspensionDistance - 0.1f; }
 
     float _suspensionDistance = 0.3f;
     float _radius = 0.5f;

@@ -5,13 +5,14 @@
 namespace race {
 
 void AdaptiveSpeedUp::Start(BaseCarMachine& machine, float speedMultiplier) {
-    machine.SetSpeedUpCount(true);
+    if (_rules.Stacks) machine.SetSpeedUpCount(true);
+    const float ratio = _rules.Stacks ? BaseCarMachine::GetRatio(machine.SpeedUpCount) : 1;
     _maxSpeedAddition->Value =
-        (speedMultiplier - 1) * machine.BaseCarSpeed() * BaseCarMachine::GetRatio(machine.SpeedUpCount);
+        (speedMultiplier - 1) * machine.BaseCarSpeed() * ratio;
     machine.MaxSpeed.AddModify(_maxSpeedAddition);
     constantAccelerationModifier->Value = machine.AccelerationOnNitro;
     SetAccelerating(machine, true);
-    machine.OnRecoverSpeed(false);
+    if (_rules.Recovers) machine.OnRecoverSpeed(false);
 }
 
 void AdaptiveSpeedUp::Update(BaseCarMachine& machine) {
@@ -22,8 +23,8 @@ void AdaptiveSpeedUp::Update(BaseCarMachine& machine) {
 void AdaptiveSpeedUp::End(BaseCarMachine& machine) {
     machine.MaxSpeed.RemoveModify(_maxSpeedAddition);
     SetAccelerating(machine, false);
-    machine.OnRecoverSpeed(true);
-    machine.SetSpeedUpCount(false);
+    if (_rules.Recovers) machine.OnRecoverSpeed(true);
+    if (_rules.Stacks) machine.SetSpeedUpCount(false);
 }
 
 void AdaptiveSpeedUp::SetAccelerating(BaseCarMachine& machine, bool accelerating) {

@@ -1,0 +1,263 @@
+#include "race/items/weapons/rocket_brain.h"
+
+#include "common/geometry/relative_position.h"
+#include "common/loops/updater.h"
+#include "common/time/delays.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/math/random.h"
+#include "engine/physics/collider.h"
+#include "engine/scene/transform.h"
+#include "engine/tasks/wait.h"
+#include "race/blackboard/game_world.h"
+#include "race/hazards/collision_reactor.h"
+#include "race/items/hits/weapon_hits.h"
+#include "race/items/item_hits.h"
+#include "race/items/weapons/rocket_alert.h"
+#include "race/session/gameplay_monitor.h"
+#include "race/vehicle/driving/control_attachments.h"
+#include "race/vehicle/nitro/booster_attachment.h"
+#include "race/vehicle/player.h"
+
+namespace race {
+namespace {
+
+constexpr float GuideLead = 5;
+constexpr float SearchAngle = 35;
+
+// Where a dodged rocket goes, in the car's own space; mirrored for its left.
+constexpr Vector3 NearMissPoint{3.5f, 0.5f, 2};
+constexpr Vector3 FarMissPoint{5, 1, 8};
+
+}  // namespace
+
+DESCRIBE(RocketBrain, FIELD(flipRocketRocket));
+DESCRIBE(RocketBrainExtend, FIELD(_alert), FIELD(boosterConfig), FIELD(YoffsetModifier), FIELD(virtualManagerSpeedComparedToRocket), FIELD(findTargetInterval), FIELD(EnalbePlayerCanDodgeRocket), METHOD(SetOverComeConfig));
+DESCRIBE(RocketChaserMovement, FIELD(_brain));
+DESCRIBE(RocketVFXController, FIELD(smoke), FIELD(_config));
+
+void RocketBrain::HitRocket(Weak<BaseCarController> target) {
+    const auto flip = flipRocketRocket->GetInstance<FlipRocketAttachment>();
+    flip->Init(MyCar, QuorUtilGP::IsTargetOnRight(GetTransform(), target->GetTransform()));
+    flip->Attach(target);
+    MyCar->OnRocketInteractCar.Raise(target);
+}
+
+void RocketBrain::WhenTriggerEntered(Weak<Collider> other) {
+    if (!IsSetOffBy(other) || (Target.IsNotTargetCar && other->FindInParents<BaseCarController>())) return;
+
+    const Vector3 position = other->GetTransform()->Position();
+    Burst(position);
+    LeaveCrater(position);
+    Blast(position);
+}
+
+void RocketBrain::WhenEnabled() {
+    Projectile::WhenEnabled();
+    GetTransform()->SetRotation(MyCar->Path()->GetRotationAtDistance(MyCar->DistanceOnPath() + GuideLead));
+    FinalDirection = GetTransform()->Forward();
+    FinalRotationSpeed = 0;
+    Launch();
+}
+
+void RocketBrain::WhenDisabled() {
+    // The search marks the player's car, and only an alert takes the mark off again. This one may never have raised it.
+    if (Target.Car && !Target.Car->HasRocketAlert()) Target.Car->IsShowingRocketAlert = false;
+    Target.Clear();
+    Projectile::WhenDisabled();
+}
+
+void RocketBrain::Launch() {
+    const auto tuning = MyCar->Data().TryGetValue(BlackboardKeys::RocketAttributes);
+    FinalSpeed = _config->RocketSpeed * (tuning ? tuning->RocketSpeed : 1);
+    HasPasStartTime = true;
+    Helper::Delay(this, _config->LifeTime, [this] { Remove(); });
+}
+
+void RocketBrain::LeaveCrater(Vector3 position) const {
+    constexpr float reach = 10;
+    constexpr float delay = 0.15f;
+    const auto road = RoadBelow(position + Vectors::Up, reach);
+    if (!road) return;
+
+    Helper::Delay(Updater::Instance(), delay, [crater = _config->Crater, at = *road] { SpawnEffect(crater, at.Point, FromToRotation(Vectors::Up, at.Normal)); });
+}
+
+void RocketBrainExtend::SetTarget(const RocketTarget& newTarget) {
+    RocketBrain::SetTarget(newTarget);
+    if (Target.Car) Target.Car->OnPlayCarBecomingRocketTarget.Raise(this);
+}
+
+void RocketBrainExtend::ScaleRemoteRocketBrainSpeed(float ping) {
+    constexpr float stepsPerSecond = 60;
+    constexpr int extraSteps = 10;
+    const int steps = Math::FloorToInt(Math::Clamp(ping, 0, _config->LifeTime) * stepsPerSecond);
+    Log::Info("Tick fast process: {}", steps);
+    for (int step = 1; step <= steps + extraSteps; ++step) {
+        Log::Info("FAST PROCESS ROCKET: {}", step);
+        Process(1 / stepsPerSecond);
+    }
+}
+
+void RocketBrainExtend::Launch() {
+    JoinLoop();
+    if (const auto look = MyCar->Data().TryGetValue(BlackboardKeys::RocketVisualAttributes)) _explosion = look->ExplosionVFX;
+    HasPasStartTime = false;
+    hasSetMissingConcluded = false;
+    FinalSpeed = GetSpeed();
+    _timer = 0;
+    _nextSearchTime = findTargetInterval;
+
+    _road = MyCar->Path();
+    _distanceVariable = MyCar->DistanceOnPath() + GuideLead;
+    const auto guide = _road->GetDirectionalPointAtDistance(_distanceVariable);
+    const Vector3 offset = GetTransform()->Position() - guide.Position;
+    _guideOffset = {Dot(offset, guide.Right()), std::max(offset.y + 0.5f, YoffsetModifier + Random::Range(-0.15f, 0.2f)), 0};
+}
+
+void RocketBrainExtend::Tick(float dt) {
+    if (!MyCar) return Remove();
+    if (!_hasExploded) UpdateMovementData(dt);
+    if (_hasExploded) return;
+    if (Target.Car && Target.Car->CurrentState == RacerState::Finish) return Remove();
+
+    CheckEnablePlayerAlertUI();
+    CheckTargetChangeStatus();
+    CheckMissingTarget();
+    FindTarget();
+
+    _timer += dt;
+    HasPasStartTime = _timer >= _config->TimeDelayToMoveAfterClick;
+    if (!HasPasStartTime && MyCar->RocketModelTrans) GetTransform()->SetPosition(MyCar->RocketModelTrans->Position());
+    if (_timer >= _config->LifeTime) Burst(GetTransform()->Position());
+}
+
+void RocketBrainExtend::WhenDisabled() {
+    if (const auto fake = std::exchange(_fakeTarget, nullptr)) Destroy(fake->GetObject());
+    RocketBrain::WhenDisabled();
+}
+
+void RocketBrainExtend::Blast(Vector3 position) {
+    const auto isInBlast = [&](Weak<SceneMember> thing) {
+        return thing && QuorUtilGP::DistanceInRange(position, thing->GetTransform()->Position(), _config->_explosionImpactRadius);
+    };
+    for (const auto& obstacle : GameWorldBlackboard::GetDynamicObstacles()) {
+        if (isInBlast(obstacle)) obstacle.As<IRocketTarget>()->Interact(GetTransform());
+    }
+    for (const auto& car : GameWorldBlackboard::GetStoredVehicleList()) {
+        if (isInBlast(car)) Strike(car);
+    }
+}
+
+float RocketBrainExtend::GetSpeed() const {
+    const auto toCatch = [this](Weak<BaseCarController> car) {
+        const float boost = boosterConfig->GetBoosterStatModify()->Value;
+        return car ? _config->StartSpeedRatio * boost * car->BaseMaxSpeed() * car->Machine->NitroSpeedScaler : 0;
+    };
+    return std::max({_config->RocketSpeed, toCatch(MyCar), toCatch(Target.Car)});
+}
+
+void RocketBrainExtend::UpdateMovementData(float dt) {
+    constexpr float veryNear = 5.5f;
+    constexpr float near = 8.8f;
+    constexpr float snapTurnRate = 65;
+
+    const Vector3 position = GetTransform()->Position();
+    _distanceVariable += (FinalSpeed + virtualManagerSpeedComparedToRocket) * dt;
+    const auto guide = _road->GetDirectionalPointAtDistance(_distanceVariable);
+    const float previousTurnRate = std::exchange(FinalRotationSpeed, _config->TargetRoadRotationSpeed);
+    FinalDirection = guide.Position + guide.Rotation() * _guideOffset - position;
+    if (!Target.Trans) return;
+
+    const Vector3 toAim = Target.Trans->Position() + Vectors::Up * (Target.Car ? 1.0f / 3 : 0) - position;
+    const float distance = Length(toAim);
+    if (OverComeConfig || (HasPasStartTime && distance < _config->DistStartFollowTargetMore)) {
+        FinalDirection = toAim;
+        FinalRotationSpeed = distance < veryNear ? snapTurnRate : Math::Lerp(previousTurnRate, _config->TargetPlayerRotationSpeed, (distance < near ? 70.0f : 18.0f) * dt);
+    }
+    if (distance < (Target.IsNotTargetCar ? 1.5f : 0.5f)) ReachTarget();
+}
+
+void RocketBrainExtend::ReachTarget() {
+    if (const auto second = Target.SecondTarget) {
+        OnChangeSecondTarget.Raise(second);
+        return SetTarget({second, nullptr, true});
+    }
+    const auto pose = GetTransform();
+    const Vector3 position = Target.Car ? Target.Car->GetTransform()->Position() : pose->Position() + pose->Forward() * 2.0f;
+    Burst(position);
+    Blast(position);
+    OnExplosion.Raise(Target.Trans);
+}
+
+void RocketBrainExtend::CheckEnablePlayerAlertUI() {
+    const auto car = Target.Car;
+    if (car && car->IsPlayerCar && !car->HasRocketAlert() && QuorUtilGP::IsTargetInFront(GetTransform(), car->FrontTrans)) _alert->AttachInstance(car, this);
+}
+
+void RocketBrainExtend::CheckTargetChangeStatus() {
+    constexpr float searchDelay = 0.3f;
+    const auto car = Target.Car;
+    if (!car || !car->IsInvisible || Distance(GetTransform()->Position(), Target.Trans->Position()) > _config->DistStartFollowTargetMore) return;
+
+    Target.Clear();
+    _nextSearchTime = _timer + searchDelay;
+    _excludedTargets.push_back(car);
+    StartRoutine(ForgetAfterDelay(car));
+}
+
+void RocketBrainExtend::FindTarget() {
+    if (Target.Trans || _timer < _nextSearchTime) return;
+
+    SetTarget(QuorUtilGP::FindRocketTargetGeneral(GetTransform(), MyCar, _config->DistanceAlertThreshold, SearchAngle));
+    _nextSearchTime = _timer + findTargetInterval;
+}
+
+void RocketBrainExtend::CheckMissingTarget() {
+    constexpr float tutorialDodgeDistance = 20;
+    const auto car = Target.Car;
+    if (hasSetMissingConcluded || !car || !car->IsPlayerCar) return;
+    if (car->FinishedRace()) return Target.Clear();
+
+    auto& monitor = GameplayMonitor::Current();
+    const float limit = Player::Ins() && Player::Ins()->IsInTutorial ? tutorialDodgeDistance : _config->ConcludedMissingDistance;
+    const float squaredShare = SqrLength(car->GetTransform()->Position() - GetTransform()->Position()) / (limit * limit);
+    if (squaredShare >= 2) return;
+    if (squaredShare > 1) return monitor.OnRocketGetCloseToPlayer.Raise(true);
+
+    hasSetMissingConcluded = true;
+    const bool dodges = EnalbePlayerCanDodgeRocket || Target.SecondTarget || monitor.CanPlayerDodgeRocket;
+    if (dodges) Dodge(car);
+    monitor.ConcludePlayerCanDodgeRocket.Raise(dodges);
+    if (dodges) GameplayMonitor::ResetDogeRocketData();
+}
+
+void RocketBrainExtend::Dodge(Weak<BaseCarController> car) {
+    // A rocket that flies on to a second target passes on the side that the car steers away from.
+    const auto control = car->FindAttachment<BaseControlAttachment>();
+    const bool onRight = Target.SecondTarget ? !(control && control->FinalSteer() > 0) : GameplayMonitor::Current().DodgeDifference > 0;
+    _fakeTarget = SceneObject::Create("FakeTarget", car)->GetTransform();
+    _fakeTarget->SetLocalPosition((Target.SecondTarget ? FarMissPoint : NearMissPoint) * Vector3(onRight ? 1 : -1, 1, 1));
+    _excludedTargets.push_back(car);
+    SetTarget({_fakeTarget, Target.SecondTarget, Target.IsNotTargetCar});
+}
+
+Routine RocketBrainExtend::ForgetAfterDelay(Weak<BaseCarController> car) {
+    co_await WaitSeconds(2);
+    std::erase(_excludedTargets, car);
+}
+
+void RocketChaserMovement::EachFrame() {
+    if (!_brain->IsMoving()) return;
+
+    const auto pose = GetTransform();
+    pose->SetRotation(Lerp(pose->Rotation(), LookRotation(_brain->FinalDirection), Time::Delta() * _brain->FinalRotationSpeed));
+    pose->Translate(pose->Forward() * (_brain->FinalSpeed * Time::Delta()));
+}
+
+void RocketVFXController::WhenEnabled() {
+    smoke->SetActive(false);
+    Helper::Delay(this, _config->TimeDelayToMoveAfterClick, [this] { smoke->SetActive(true); });
+}
+
+}  // namespace race
