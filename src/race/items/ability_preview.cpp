@@ -8,9 +8,12 @@
 
 namespace race {
 
-DESCRIBE(AbilityPreview, FIELD(PreviewType), FIELD(PreviewLevel), METHOD(PreviewItem), METHOD(Test), METHOD(UseAbility));
+DESCRIBE(AbilityPreview, FIELD(PreviewType), FIELD(PreviewLevel), METHOD(PreviewItem), METHOD(Test),
+         METHOD(UseAbility));
 
-void AbilityPreview::PreviewItem() { Player::CurrentCar()->CarAbilityControl->RecieveBoxItem(New<Ability>(PreviewType, PreviewLevel)); }
+void AbilityPreview::PreviewItem() {
+    Player::CurrentCar()->CarAbilityControl->RecieveBoxItem(New<Ability>(PreviewType, PreviewLevel));
+}
 
 void AbilityPreview::Test(Ability::Identity type, int level) {
     PreviewType = type;
@@ -18,6 +21,8 @@ void AbilityPreview::Test(Ability::Identity type, int level) {
     PreviewItem();
 }
 
-void AbilityPreview::UseAbility() { Player::CurrentCar()->CarAbilityControl->UseAbility(); }
+void AbilityPreview::UseAbility() {
+    Player::CurrentCar()->CarAbilityControl->UseAbility();
+}
 
 }  // namespace race

@@ -8,7 +8,8 @@
 
 namespace race {
 
-void HitOrReport(IMultiplayerInteractable& hazard, Weak<BaseCarController> car, Weak<BaseCarController> owner, MultiplayerInteractType type) {
+void HitOrReport(IMultiplayerInteractable& hazard, Weak<BaseCarController> car, Weak<BaseCarController> owner,
+                 MultiplayerInteractType type) {
     if (GameStatic::Network() == GameMode::PvP) return car->OnHeraldInteract.Raise(owner, type);
 
     hazard.MultiplayerInteract(car);
@@ -18,7 +19,9 @@ float SpecialFactor(Weak<BaseCarController> car, Ability::Identity id) {
     return std::max(BaseCarControllerExtensions::GetSpecialStat(car, id) / 100 + 1, 0.1f);
 }
 
-float Vulnerability(Weak<BaseCarController> car, Ability::Identity id) { return (1 - car->Resistance()) * SpecialFactor(car, id); }
+float Vulnerability(Weak<BaseCarController> car, Ability::Identity id) {
+    return (1 - car->Resistance()) * SpecialFactor(car, id);
+}
 
 void SetButtonLocked(BaseCarController& car, bool locked) {
     if (car.IsPlayerCar) (locked ? car.OnLockSkillButton : car.OnUnLockSkillButton).Raise();

@@ -11,7 +11,8 @@ namespace race {
 // What all items that strike other cars do alike.
 
 /// Hits the car at once. Online it only reports the touch, and the relay calls the hazard back on every client.
-void HitOrReport(IMultiplayerInteractable& hazard, Weak<BaseCarController> car, Weak<BaseCarController> owner, MultiplayerInteractType type);
+void HitOrReport(IMultiplayerInteractable& hazard, Weak<BaseCarController> car, Weak<BaseCarController> owner,
+                 MultiplayerInteractType type);
 
 /// What a car's special stat for an item makes of that item's strength; at least a tenth.
 float SpecialFactor(Weak<BaseCarController> car, Ability::Identity id);

@@ -15,7 +15,8 @@ DESCRIBE(RocketVisualAttributes, FIELD(ExplosionVFX), FIELD(RocketBrainVFX));
 DESCRIBE(BzkRocketVisualAttributes, FIELD(ExplosionVFX), FIELD(BzkRocketVFX));
 DESCRIBE(OilAttributesVS, FIELD(OilPuddle));
 DESCRIBE(SpikeVisualAttributes, FIELD(ExplosionVFX), FIELD(MaterialVFX));
-DESCRIBE(ElectricStormAttributesVS, FIELD(elMaterialParent), FIELD(elMaterialRim), FIELD(enableRim), FIELD(haloColor), FIELD(electricSparkMat), FIELD(centerMagnetMat), FIELD(rayCount));
+DESCRIBE(ElectricStormAttributesVS, FIELD(elMaterialParent), FIELD(elMaterialRim), FIELD(enableRim), FIELD(haloColor),
+         FIELD(electricSparkMat), FIELD(centerMagnetMat), FIELD(rayCount));
 DESCRIBE(MagnetVisualAttributes, FIELD(magnerVisual), FIELD(magnerTargetVisual), FIELD(_magnetVFX));
 DESCRIBE(StealNitroAttributesVS, FIELD(StealNitroEffect), FIELD(StealNitroLeak));
 

@@ -18,7 +18,8 @@
 
 namespace race {
 
-DESCRIBE(ElectricStormController, FIELD(_lifeTime), FIELD(_expandDuration), FIELD(_scaleByLevel), FIELD(_stormRendere), FIELD(_rimRenderer), FIELD(_haloParticleSystem), FIELD(_electricSparks), FIELD(_centerMagnet));
+DESCRIBE(ElectricStormController, FIELD(_lifeTime), FIELD(_expandDuration), FIELD(_scaleByLevel), FIELD(_stormRendere),
+         FIELD(_rimRenderer), FIELD(_haloParticleSystem), FIELD(_electricSparks), FIELD(_centerMagnet));
 DESCRIBE(ElectricStormSpawner, FIELD(_stormController));
 DESCRIBE(ElectricBombController, FIELD(_collider), FIELD(_rb), FIELD(_stormController));
 

@@ -17,7 +17,8 @@ class ElectricStormController : public FieldHazard, public IVacuumable {
 public:
     DESCRIBED(ElectricStormController);
 
-    ElectricStormController() : FieldHazard(MultiplayerInteractType::ElectricStorm, &CarEvents::OnElectricStormInteractCar) {}
+    ElectricStormController()
+        : FieldHazard(MultiplayerInteractType::ElectricStorm, &CarEvents::OnElectricStormInteractCar) {}
 
     void MultiplayerInteract(Weak<BaseCarController> vehicle) override;
     void Vacuum(Weak<Transform> suckingPoint) override;

@@ -31,7 +31,9 @@ void FieldHazard::MultiplayerInteract(Weak<BaseCarController> vehicle) {
     if (_owner && _notice) ((*_owner).*_notice).Raise(vehicle);
 }
 
-void FieldHazard::WhenCreated() { _localScale = GetTransform()->LocalScale(); }
+void FieldHazard::WhenCreated() {
+    _localScale = GetTransform()->LocalScale();
+}
 
 void FieldHazard::WhenEnabled() {
     JoinLoop();

@@ -41,7 +41,8 @@ void OilPuddle::Begin() {
     const float size = tuning ? tuning->RadiusActive : 1;
     _lifeTime = tuning ? tuning->TimeActive : _duration;
     GetTransform()->SetLocalScale(_localScale * Vector3(size, 1, size));
-    if (const auto sphere = _collider.As<SphereCollider>()) sphere->SetRadius(_radiusOriginal * (tuning ? size / 2 : 1.25f));
+    if (const auto sphere = _collider.As<SphereCollider>())
+        sphere->SetRadius(_radiusOriginal * (tuning ? size / 2 : 1.25f));
     _collider->SetEnabled(true);
 }
 

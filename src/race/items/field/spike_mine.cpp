@@ -14,7 +14,8 @@
 
 namespace race {
 
-DESCRIBE(SpikeItemController, FIELD(_meshes), FIELD(_mineEffect), FIELD(_explosionSource), FIELD(delayActive), FIELD(AddToRadiusCheck));
+DESCRIBE(SpikeItemController, FIELD(_meshes), FIELD(_mineEffect), FIELD(_explosionSource), FIELD(delayActive),
+         FIELD(AddToRadiusCheck));
 DESCRIBE(SpikeSpawner, FIELD(model), FIELD(dropObject), FIELD(timeDropMineToGround));
 
 void SpikeItemController::Interact(Weak<BaseCarController> vehicle) {
@@ -22,7 +23,8 @@ void SpikeItemController::Interact(Weak<BaseCarController> vehicle) {
 }
 
 void SpikeItemController::Explode() {
-    Physics::OverlapSphere(_results, GetTransform()->Position(), ColliderRadius() + AddToRadiusCheck, {GameLayers::CarMask});
+    Physics::OverlapSphere(_results, GetTransform()->Position(), ColliderRadius() + AddToRadiusCheck,
+                           {GameLayers::CarMask});
     for (const auto& collider : _results) {
         const auto car = collider->FindInParents<BaseCarController>();
         if (car && car->PhysicCollider->GetObject()->Layer() != GameLayers::Invulnerable) FieldHazard::Interact(car);
@@ -42,7 +44,9 @@ void SpikeItemController::ExplodeVisual() {
 void SpikeItemController::Vacuum(Weak<Transform>) {
     constexpr float sinkSeconds = 0.5f;
     EnterStage(Stage::Sucked);
-    Tweens::Move(GetTransform(), GetTransform()->Position() + Vectors::Down, sinkSeconds).OnComplete(Bind(this, [this] { Remove(); }));
+    Tweens::Move(GetTransform(), GetTransform()->Position() + Vectors::Down, sinkSeconds).OnComplete(Bind(this, [this] {
+        Remove();
+    }));
 }
 
 void SpikeItemController::WhenCreated() {
@@ -56,7 +60,8 @@ void SpikeItemController::Begin() {
     if (!_owner) return;
 
     const auto tuning = _owner->Data().TryGetValue(BlackboardKeys::SpikeAttributes);
-    if (const auto capsule = _collider.As<CapsuleCollider>()) capsule->SetRadius(_radiusOriginal * (tuning ? tuning->RadiusActive : 1));
+    if (const auto capsule = _collider.As<CapsuleCollider>())
+        capsule->SetRadius(_radiusOriginal * (tuning ? tuning->RadiusActive : 1));
     if (const auto look = _owner->Data().TryGetValue(BlackboardKeys::SpikeVisualAttributes)) {
         _explosionSource = look->ExplosionVFX;
         for (const auto& mesh : _meshes) mesh->SetSharedMaterial(look->MaterialVFX);
@@ -113,7 +118,8 @@ void SpikeSpawner::Tick(float dt) {
         return Detach();
     }
     const float left = _timer / timeDropMineToGround;
-    GetTransform()->SetPositionAndRotation(Lerp(_mineEndPosition, _mineStartPosition, left), Lerp(_mineEndRotation, _mineStartRotation, left));
+    GetTransform()->SetPositionAndRotation(Lerp(_mineEndPosition, _mineStartPosition, left),
+                                           Lerp(_mineEndRotation, _mineStartRotation, left));
 }
 
 void SpikeSpawner::SpawnRealMine() const {

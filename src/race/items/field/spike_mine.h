@@ -26,7 +26,7 @@ public:
     Ability::Identity ID() const override { return Ability::Identity::Spike; }
     Weak<BaseCarController> DroppedBy() const override { return _owner; }
 
-    float delayActive = 0.2f;   ///< Seconds until it is armed.
+    float delayActive = 0.2f;    ///< Seconds until it is armed.
     float AddToRadiusCheck = 3;  ///< By how much the blast reaches further than the collider.
 
 private:

@@ -69,7 +69,8 @@ void StealNitroAttachment::EachFrame() {
 void StealNitroAttachment::StealNitro() {
     ActiveEffect();
     const auto tuning = Master->Data().TryGetValue(BlackboardKeys::StealNitroAttributes);
-    const float wanted = (tuning ? tuning->NitroAmountSteal : _nitroAmountSteal) * Vulnerability(_target, Ability::Identity::StealNitro);
+    const float wanted =
+        (tuning ? tuning->NitroAmountSteal : _nitroAmountSteal) * Vulnerability(_target, Ability::Identity::StealNitro);
     const float taken = std::min(_target->NitroTank->Amount(), wanted);
     if (taken < 0) return;
 

@@ -42,11 +42,13 @@ void BlinkAction::Teleport() {
     constexpr float searchHeight = 15;
     constexpr float searchDepth = 13;
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::BlinkAttributes);
-    const float distance = (tuning ? tuning->BlinkDistance : _distance) * SpecialFactor(_target, Ability::Identity::Blink);
+    const float distance =
+        (tuning ? tuning->BlinkDistance : _distance) * SpecialFactor(_target, Ability::Identity::Blink);
     _target->OnBroadcastCarStartBlinking.Raise(_target, _target->GetTransform()->Position());
 
     auto point = BaseCarControllerExtensions::GetPointOnPath(_target, distance, -widestOffset, widestOffset);
-    if (const auto raised = RoadBelow(point.Position + Vectors::Up * searchHeight, searchDepth)) point.Position = raised->Point + Vectors::Up * 0.1f;
+    if (const auto raised = RoadBelow(point.Position + Vectors::Up * searchHeight, searchDepth))
+        point.Position = raised->Point + Vectors::Up * 0.1f;
     _target->Blink(point);
     _target->OnPlayBlinkVFXSFX.Raise(distance, _currentMaterial);
     _target->OnCarBlink.Raise();

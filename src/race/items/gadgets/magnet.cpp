@@ -21,7 +21,8 @@ void MagnetAttachment::Begin() {
     const auto tuning = Master->Data().TryGetValue(BlackboardKeys::MagnetAttributes);
     auto& machine = *_target->Machine;
     _timer = (tuning ? tuning->TimeImpact : _duration) * Vulnerability(_target, id) * machine.DamageScale;
-    _effectObj.Show(Master->Data().GetValue(BlackboardKeys::MagnetVisualAttributes).magnerTargetVisual, _target->BzkHolderPos);
+    _effectObj.Show(Master->Data().GetValue(BlackboardKeys::MagnetVisualAttributes).magnerTargetVisual,
+                    _target->BzkHolderPos);
     if (std::exchange(_target->IsBlockedMagnet, false)) return;
 
     // A special stat that lengthens the hold softens the cut.
@@ -32,7 +33,8 @@ void MagnetAttachment::Begin() {
 }
 
 void MagnetAttachment::Tick(float dt) {
-    if (const auto effect = _effectObj.Instance(); effect && Master) effect->GetTransform()->LookAt(Master->RocketHolderPos->Position());
+    if (const auto effect = _effectObj.Instance(); effect && Master)
+        effect->GetTransform()->LookAt(Master->RocketHolderPos->Position());
     if ((_timer -= dt) < 0) Detach();
 }
 

@@ -12,7 +12,9 @@
 namespace race {
 namespace {
 
-bool RunsRadar(Weak<BaseCarController> car) { return static_cast<bool>(car->FindAttachment<RadarDefendAttachment>()); }
+bool RunsRadar(Weak<BaseCarController> car) {
+    return static_cast<bool>(car->FindAttachment<RadarDefendAttachment>());
+}
 
 }  // namespace
 
@@ -26,7 +28,8 @@ void RadarSilentAttachment::Begin() {
 
     const auto tuning = Master->Data().TryGetValue(BlackboardKeys::RadarAttributes);
     if (!tuning) Log::Error("{} is missing a RadarAbilityAttributes", _target->Name());
-    _currentTimeSilent = (tuning ? tuning->TimeImpact : untunedSeconds) * Vulnerability(_target, Ability::Identity::Radar) * _target->Machine->DamageScale;
+    _currentTimeSilent = (tuning ? tuning->TimeImpact : untunedSeconds) *
+                         Vulnerability(_target, Ability::Identity::Radar) * _target->Machine->DamageScale;
 
     SetButtonLocked(*_target, true);
     _effectObj.Show(_effect, _target);
@@ -44,7 +47,9 @@ void RadarSilentAttachment::End() {
 }
 
 void RadarSilentAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (attachment.Is<RadarSilentAttachment>() || attachment.Is<NitroAttachment>() || attachment.Is<QuickNitroAttachment>()) attachment->Detach();
+    if (attachment.Is<RadarSilentAttachment>() || attachment.Is<NitroAttachment>() ||
+        attachment.Is<QuickNitroAttachment>())
+        attachment->Detach();
 }
 
 void RadarDefendAttachment::MultiplayerInteract(Weak<BaseCarController> car) {
@@ -91,15 +96,17 @@ void RadarDefendAttachment::RadarActive(int targetCount) {
     const bool hasChoice = targets.Count() > 1;
     if (hasChoice) {
         const Vector3 here = _target->GetTransform()->Position();
-        targets = targets.Where(std::not_fn(RunsRadar))
-                      .OrderBy([&](Weak<BaseCarController> car) { return Distance(here, car->GetTransform()->Position()); })
-                      .Slice(0, targetCount);
+        targets =
+            targets.Where(std::not_fn(RunsRadar))
+                .OrderBy([&](Weak<BaseCarController> car) { return Distance(here, car->GetTransform()->Position()); })
+                .Slice(0, targetCount);
     }
     for (const auto& car : targets) CutNitro(*car);
     if (hasChoice && !targets.IsEmpty()) _target->OnUseRadarSuccess.Raise();
 
     for (const auto& car : targets) {
-        if (!car->FindAttachment<RadarSilentAttachment>() && !RunsRadar(car)) HitOrReport(*this, car, _target, MultiplayerInteractType::Rader);
+        if (!car->FindAttachment<RadarSilentAttachment>() && !RunsRadar(car))
+            HitOrReport(*this, car, _target, MultiplayerInteractType::Rader);
     }
 }
 

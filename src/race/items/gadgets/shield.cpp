@@ -24,7 +24,9 @@ void ShieldAttachment::Tick(float dt) {
     if ((_timer -= dt) <= 0) Detach();
 }
 
-void ShieldAttachment::End() { _effect.Hide(); }
+void ShieldAttachment::End() {
+    _effect.Hide();
+}
 
 void ShieldAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
     if (attachment.Is<ShieldAttachment>()) {

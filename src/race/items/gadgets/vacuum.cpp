@@ -18,13 +18,18 @@ namespace race {
 namespace {
 
 // A collider on the suckable layer says what it is by the layers that it excludes.
-bool IsTouchable(const Collider& collider) { return collider.ExcludedLayers() == GameLayers::SuckableMask && collider.Find<IInteractable>(); }
+bool IsTouchable(const Collider& collider) {
+    return collider.ExcludedLayers() == GameLayers::SuckableMask && collider.Find<IInteractable>();
+}
 
-bool IsItemBox(const Collider& collider) { return collider.ExcludedLayers() == GameLayers::ObstacleMask; }
+bool IsItemBox(const Collider& collider) {
+    return collider.ExcludedLayers() == GameLayers::ObstacleMask;
+}
 
 }  // namespace
 
-DESCRIBE(VacuumAttachment, FIELD(_defaultBoxSize), FIELD(_duration), FIELD(_suckInterval), FIELD(_suckVfx), FIELD(_vaporVfx));
+DESCRIBE(VacuumAttachment, FIELD(_defaultBoxSize), FIELD(_duration), FIELD(_suckInterval), FIELD(_suckVfx),
+         FIELD(_vaporVfx));
 
 void VacuumAttachment::Begin() {
     _suckTimer = 0;
@@ -67,11 +72,14 @@ bool VacuumAttachment::ScanItem() {
     if (!nozzle) return false;
 
     const Vector3 extents = Normalized(_defaultBoxSize) * (_vacuumAttributes.RadiusActive / 2);
-    Physics::OverlapBox(_found, nozzle->Position() + nozzle->Forward() * extents.z, extents, LookRotation(nozzle->Forward()), {GameLayers::SuckableMask});
+    Physics::OverlapBox(_found, nozzle->Position() + nozzle->Forward() * extents.z, extents,
+                        LookRotation(nozzle->Forward()), {GameLayers::SuckableMask});
     std::erase_if(_found, [this](Weak<Collider> collider) { return !Considers(*collider); });
     if (_found.empty()) return false;
 
-    Take(*std::ranges::min(_found, {}, [&](Weak<Collider> collider) { return Distance(collider->GetTransform()->Position(), nozzle->Position()); }));
+    Take(*std::ranges::min(_found, {}, [&](Weak<Collider> collider) {
+        return Distance(collider->GetTransform()->Position(), nozzle->Position());
+    }));
     return true;
 }
 
@@ -115,7 +123,8 @@ void VacuumAttachment::PlaySuckFx(Vector3 from) const {
 Ability::Identity VacuumAttachment::RandomSkill() {
     constexpr float repeatChance = 0.2f;
     const auto previous = _target->CarAbilityControl->PreviousAbilityID;
-    if (suckedItems.Count() > 1 && suckedItems.Contains(previous) && Random::Value() > repeatChance) suckedItems.Remove(previous);
+    if (suckedItems.Count() > 1 && suckedItems.Contains(previous) && Random::Value() > repeatChance)
+        suckedItems.Remove(previous);
     return suckedItems[Random::Range(0, suckedItems.Count())];
 }
 

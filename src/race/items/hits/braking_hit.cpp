@@ -10,9 +10,13 @@ namespace race {
 DESCRIBE(BrakingHit, FIELD(_slowPercent), FIELD(_duration), FIELD(_flickAttachment).Optional());
 
 BrakingHit::BrakingHit(const Rules& rules)
-    : _item(rules.Item), _slowPercent(rules.SlowPercent), _duration(rules.Duration), _slow(rules.BrakeName, FloatStatModify::Override, 0, StatModifyLevel::High) {
+    : _item(rules.Item),
+      _slowPercent(rules.SlowPercent),
+      _duration(rules.Duration),
+      _slow(rules.BrakeName, FloatStatModify::Override, 0, StatModifyLevel::High) {
     SkillType = rules.Item;
-    if (rules.SteeringLockName) _steeringLock = New<BooleanStatModify>(rules.SteeringLockName, BooleanStatModify::Or, true);
+    if (rules.SteeringLockName)
+        _steeringLock = New<BooleanStatModify>(rules.SteeringLockName, BooleanStatModify::Or, true);
 }
 
 void BrakingHit::Begin() {
@@ -44,7 +48,9 @@ void BrakingHit::End() {
     _target->Machine->CurrentAcceleration.RemoveModify(_slow);
 }
 
-bool BrakingHit::TrackTurnsRight() const { return Dot(_target->Projector().Tangent, _target->GetTransform()->Right()) > 0; }
+bool BrakingHit::TrackTurnsRight() const {
+    return Dot(_target->Projector().Tangent, _target->GetTransform()->Right()) > 0;
+}
 
 void BrakingHit::ShowSkid() {
     constexpr float recoverySeconds = 0.5f;

@@ -91,6 +91,8 @@ void ElectricStormAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
     if (attachment.Is<IPositiveAttachment>() || attachment.Is<ElectricStormAttachment>()) attachment->Detach();
 }
 
-bool ElectricStormAttachment::IsRemoteCar() const { return !_target->IsPlayerCar && GameStatic::Network() == GameMode::PvP; }
+bool ElectricStormAttachment::IsRemoteCar() const {
+    return !_target->IsPlayerCar && GameStatic::Network() == GameMode::PvP;
+}
 
 }  // namespace race

@@ -13,7 +13,9 @@ DESCRIBE(SlowAttachment, FIELD(SlowPercent), FIELD(Duration));
 DESCRIBE(SilentAttachment, FIELD(_silentEffect).Optional());
 DESCRIBE(FlickAttachment, FIELD(Duration));
 
-void SlowAttachment::Combine(Weak<UniqueAttachment>) { Log::Warning("Can't add another override-accel attachment"); }
+void SlowAttachment::Combine(Weak<UniqueAttachment>) {
+    Log::Warning("Can't add another override-accel attachment");
+}
 
 void SlowAttachment::WhenEnabled() {
     _deceleration->Value = Duration > 0 ? Length(_target->Rb()->Velocity()) * (SlowPercent - 1) / Duration : 0;
@@ -32,7 +34,8 @@ void SlowAttachment::WhenDisabled() {
 void SilentAttachment::Begin() {
     constexpr float untunedSeconds = 3;
     const auto tuning = Master ? Master->Data().TryGetValue(BlackboardKeys::ThunderBoltAttributes) : std::nullopt;
-    _currentTimeSilent = (tuning ? tuning->TimeImpact : untunedSeconds) * (1 - _target->Resistance()) * _target->Machine->DamageScale;
+    _currentTimeSilent =
+        (tuning ? tuning->TimeImpact : untunedSeconds) * (1 - _target->Resistance()) * _target->Machine->DamageScale;
     _silentEffectObj.Show(_silentEffect, _target->BodyTrans);
     SetButtonLocked(*_target, true);
 }
@@ -68,7 +71,9 @@ void FlickAttachment::Tick(float dt) {
     if ((_timer -= dt) <= 0) Detach();
 }
 
-void FlickAttachment::End() { _target->ResetPhysicMode.Raise(); }
+void FlickAttachment::End() {
+    _target->ResetPhysicMode.Raise();
+}
 
 void FlickAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
     if (attachment.Is<IInvisibleAttachment>()) Detach();

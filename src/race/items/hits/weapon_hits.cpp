@@ -48,7 +48,8 @@ void BazookaFlipAttachment::Tick(float dt) {
     BrakingHit::Tick(dt);
 }
 
-Vector3 ShockWaveAttachment::CalculatePushDirection(const BaseCarController& master, const BaseCarController& target) const {
+Vector3 ShockWaveAttachment::CalculatePushDirection(const BaseCarController& master,
+                                                    const BaseCarController& target) const {
     const Vector3 offset = target.Rb()->Position() - master.Rb()->Position();
     const Vector3 forward = master.GetTransform()->Forward();
     const Vector3 line = Dot(forward, offset) > 0 ? forward : -forward;
@@ -85,7 +86,8 @@ void SpeedLossImpulse::Tick(float) {
     if (std::exchange(_target->Machine->NonShakeCamera, false) || _target->IsInvisible) return;
 
     const auto car = _target->GetTransform();
-    _source->GenerateAt(car->Position(), car->TransformDirection(car->InverseTransformDirection(previous - velocity) * _weights));
+    _source->GenerateAt(car->Position(),
+                        car->TransformDirection(car->InverseTransformDirection(previous - velocity) * _weights));
 }
 
 }  // namespace race

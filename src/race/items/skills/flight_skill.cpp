@@ -14,7 +14,8 @@
 
 namespace race {
 
-DESCRIBE(FictionSkillAttachment, FIELD(EatRocket), FIELD(_height), FIELD(_flyStartDuration), FIELD(_flyEndDuration), FIELD(_duration));
+DESCRIBE(FictionSkillAttachment, FIELD(EatRocket), FIELD(_height), FIELD(_flyStartDuration), FIELD(_flyEndDuration),
+         FIELD(_duration));
 DESCRIBE(FictionAbility);
 
 void FictionSkillAttachment::Begin() {
@@ -56,7 +57,9 @@ void FictionSkillAttachment::End() {
 }
 
 void FictionSkillAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
-    const bool isOutOfReach = attachment.Is<ElectricStormAttachment>() || attachment.Is<RadarSilentAttachment>() || attachment.Is<SilentAttachment>() || attachment.Is<MagnetAttachment>() || attachment.Is<ShockWaveAttachment>();
+    const bool isOutOfReach = attachment.Is<ElectricStormAttachment>() || attachment.Is<RadarSilentAttachment>() ||
+                              attachment.Is<SilentAttachment>() || attachment.Is<MagnetAttachment>() ||
+                              attachment.Is<ShockWaveAttachment>();
     if (isOutOfReach || attachment.Is<FictionSkillAttachment>()) return attachment->Detach();
 
     if (attachment.Is<FlipRocketAttachment>()) _timer = std::max(_timer, LandingTime());
@@ -65,7 +68,8 @@ void FictionSkillAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
 void FictionSkillAttachment::Climb() {
     constexpr float tiltSeconds = 1.5f;
     constexpr float tiltRate = 0.333f;
-    if (_rayLength < _height) SetRayLength(_defaultDistance + _timer * (_height - _defaultDistance) / _flyStartDuration);
+    if (_rayLength < _height)
+        SetRayLength(_defaultDistance + _timer * (_height - _defaultDistance) / _flyStartDuration);
     if (_timer <= tiltSeconds) _target->OnChangeOffsetWheel.Raise(_timer * tiltRate);
     if (_target->Machine->HasAccelerationAdaptivelyConfig) _speedUp.Update(*_target->Machine);
 }

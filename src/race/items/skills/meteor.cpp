@@ -12,7 +12,8 @@ namespace race {
 
 DESCRIBE(CarHitMeteorAttachment, FIELD(_duration), FIELD(_pushStrength), FIELD(SpeedReduction));
 DESCRIBE(MeteorSkillCollisionReactor, FIELD(_carHitMeteor));
-DESCRIBE(MeteorSkill, FIELD(_reactor), FIELD(_steeringScaler), FIELD(SkillDuration), FIELD(Effect), FIELD(OnSkillEnded));
+DESCRIBE(MeteorSkill, FIELD(_reactor), FIELD(_steeringScaler), FIELD(SkillDuration), FIELD(Effect),
+         FIELD(OnSkillEnded));
 
 void CarHitMeteorAttachment::Begin() {
     _timer = _duration;
@@ -42,7 +43,9 @@ void MeteorSkillCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle
     hit->Attach(vehicle);
 }
 
-void MeteorSkill::WhenCreated() { _scaleDefault = Effect->GetTransform()->LocalScale(); }
+void MeteorSkill::WhenCreated() {
+    _scaleDefault = Effect->GetTransform()->LocalScale();
+}
 
 void MeteorSkill::Begin() {
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::MeteorAttributes);
@@ -66,7 +69,9 @@ void MeteorSkill::Tick(float dt) {
     if ((_skillTimer -= dt) < 0 || _target->CurrentState > RacerState::Race) Detach();
 }
 
-void MeteorSkill::LateInFrame() { GetTransform()->SetPositionAndRotation(_target->MeteorPos->Position(), _target->MeteorPos->Rotation()); }
+void MeteorSkill::LateInFrame() {
+    GetTransform()->SetPositionAndRotation(_target->MeteorPos->Position(), _target->MeteorPos->Rotation());
+}
 
 void MeteorSkill::End() {
     _speedUp.End(*_target->Machine);
@@ -89,7 +94,8 @@ void MeteorSkill::FitEffect() const {
     const auto mesh = _target->Data().GetValue(BlackboardKeys::ColliderMesh);
     const auto model = _target->BodyTrans->Parent();
     const bool isTruck = mesh && model && model->Name().find("Monstertruck") != std::string::npos;
-    Effect->GetTransform()->SetLocalScale(isTruck ? mesh->GetBounds().Size / DefaultMeshByBigTruck * _scaleDefault : _scaleDefault);
+    Effect->GetTransform()->SetLocalScale(isTruck ? mesh->GetBounds().Size / DefaultMeshByBigTruck * _scaleDefault
+                                                  : _scaleDefault);
 }
 
 void MeteorSkill::SetZoomed(bool zoomed) {

@@ -44,7 +44,10 @@ private:
 };
 
 /// The pickup's skill: a burning ram, until its time is up, something interrupts it or the car finishes.
-class MeteorSkill : public Running<UniqueAttachment>, public IPositiveAttachment, public IRammingAttachment, public IFullThrottleAttachment {
+class MeteorSkill : public Running<UniqueAttachment>,
+                    public IPositiveAttachment,
+                    public IRammingAttachment,
+                    public IFullThrottleAttachment {
 public:
     DESCRIBED(MeteorSkill);
 

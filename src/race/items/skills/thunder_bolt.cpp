@@ -13,10 +13,13 @@
 
 namespace race {
 
-DESCRIBE(ThunderBoltAttachment, FIELD(_slowSpeedPercent), FIELD(_timeSpeedChange), FIELD(_timeUseSkill), FIELD(_impactRange), FIELD(_disableEffectDuration), FIELD(_silentAttachment), FIELD(_slowAttachment), FIELD(_collider), FIELD(_boltEffect), FIELD(_scaleEffect));
+DESCRIBE(ThunderBoltAttachment, FIELD(_slowSpeedPercent), FIELD(_timeSpeedChange), FIELD(_timeUseSkill),
+         FIELD(_impactRange), FIELD(_disableEffectDuration), FIELD(_silentAttachment), FIELD(_slowAttachment),
+         FIELD(_collider), FIELD(_boltEffect), FIELD(_scaleEffect));
 
 void ThunderBoltAttachment::Interact(Weak<BaseCarController> car) {
-    if (_activated && car != _target && std::ranges::count(_controllers, car) == 0) HitOrReport(*this, car, _target, MultiplayerInteractType::ThunderBolt);
+    if (_activated && car != _target && std::ranges::count(_controllers, car) == 0)
+        HitOrReport(*this, car, _target, MultiplayerInteractType::ThunderBolt);
 }
 
 void ThunderBoltAttachment::MultiplayerInteract(Weak<BaseCarController> car) {
@@ -63,9 +66,13 @@ void ThunderBoltAttachment::Tick(float dt) {
     SetStrength(Math::Clamp01((_timeUseSkill - _timer) / _disableEffectDuration));
 }
 
-void ThunderBoltAttachment::LateInFrame() { FollowCar(*this, _target); }
+void ThunderBoltAttachment::LateInFrame() {
+    FollowCar(*this, _target);
+}
 
-void ThunderBoltAttachment::End() { SetLive(false); }
+void ThunderBoltAttachment::End() {
+    SetLive(false);
+}
 
 void ThunderBoltAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
     if (attachment.Is<IInterruptAttachment>()) _timer = _timeUseSkill;

@@ -17,7 +17,10 @@ class SlowAttachmentExtend;
 
 /// The sports car's skill: a field around it that speeds it up. Each other car that enters loses its nitro, and is
 /// slowed and silenced unless it has a shield to lose instead.
-class ThunderBoltAttachment : public Running<UniqueAttachment>, public IInteractable, public IMultiplayerInteractable, public IFullThrottleAttachment {
+class ThunderBoltAttachment : public Running<UniqueAttachment>,
+                              public IInteractable,
+                              public IMultiplayerInteractable,
+                              public IFullThrottleAttachment {
 public:
     DESCRIBED(ThunderBoltAttachment);
 

@@ -74,7 +74,7 @@ bool AbilityVisual::IsMaxLevel() const {
 }
 
 void AbilityVisual::SetupMesh(bool isActive) const {
- for (const auto& renderer : _renderers) renderer->SetEnabled(isActive);
+    for (const auto& renderer : _renderers) renderer->SetEnabled(isActive);
 }
 
 void AbilityVisual::Play(std::string_view state) const {

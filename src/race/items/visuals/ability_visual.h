@@ -3,6 +3,7 @@
 #include "common/loops/game_loop.h"
 #include "data/records/combat/combat_info.h"
 #include "engine/core/dictionary.h"
+#include "engine/math/rotation.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 #include "race/items/item_tuning.h"

@@ -15,7 +15,8 @@ DESCRIBE(BlinkAbilityVisual, FIELD(_blinkAttributesVSByLevel));
 DESCRIBE(ShieldAbilityVisual, FIELD(_shieldVisualAttributesByLevel));
 DESCRIBE(ShockwaveAbilityVisual);
 DESCRIBE(OilAbilityVisual, FIELD(_oilAttributesVSByLevel));
-DESCRIBE(SpikeAbilityVisual, FIELD(_spikeVisualAttributesByLevel), FIELD(_spikeTransLowLevel), FIELD(_spikeTransMaxLevel));
+DESCRIBE(SpikeAbilityVisual, FIELD(_spikeVisualAttributesByLevel), FIELD(_spikeTransLowLevel),
+         FIELD(_spikeTransMaxLevel));
 DESCRIBE(ElectricStormAbilityVisual, FIELD(_stormAttributesVSByLevel));
 DESCRIBE(MagnetAbilityVisual, FIELD(_magnetVisualAttributesByLevel));
 DESCRIBE(VacuumAbilityVisual, FIELD(_suckingPoint), FIELD(_fxByLevel));
@@ -82,11 +83,14 @@ void MagnetAbilityVisual::Active() {
 }
 
 void MagnetAbilityVisual::WriteTuning(Blackboard& data) const {
-    data.SetValue(BlackboardKeys::MagnetAttributes, {Uses(), Tuning(TimeActive), Tuning(IncreaseSpeed), Tuning(DecreaseSpeed)});
+    data.SetValue(BlackboardKeys::MagnetAttributes,
+                  {Uses(), Tuning(TimeActive), Tuning(IncreaseSpeed), Tuning(DecreaseSpeed)});
     data.SetValue(BlackboardKeys::MagnetVisualAttributes, AtLevel(_magnetVisualAttributesByLevel, _level));
 }
 
-Weak<Attachment> MagnetAbilityVisual::FindDeployed() const { return _carController->FindAttachment<MagnetSpawnerAttachment>(); }
+Weak<Attachment> MagnetAbilityVisual::FindDeployed() const {
+    return _carController->FindAttachment<MagnetSpawnerAttachment>();
+}
 
 void VacuumAbilityVisual::Active() {
     AtLevel(_fxByLevel, _level)->SetActive(true);
@@ -94,23 +98,32 @@ void VacuumAbilityVisual::Active() {
 }
 
 void VacuumAbilityVisual::WriteTuning(Blackboard& data) const {
-    data.SetValue(BlackboardKeys::VacuumAttributes, {Uses(), Tuning(TimeActive), Tuning(RadiusActive), _suckingPoint, _level});
+    data.SetValue(BlackboardKeys::VacuumAttributes,
+                  {Uses(), Tuning(TimeActive), Tuning(RadiusActive), _suckingPoint, _level});
 }
 
-Weak<Attachment> VacuumAbilityVisual::FindDeployed() const { return _carController->FindAttachment<VacuumAttachment>(); }
+Weak<Attachment> VacuumAbilityVisual::FindDeployed() const {
+    return _carController->FindAttachment<VacuumAttachment>();
+}
 
 void StealNitroAbilityVisual::WriteTuning(Blackboard& data) const {
-    data.SetValue(BlackboardKeys::StealNitroAttributes, {Uses(), Tuning(NitroAmountAdd), Tuning(NitroAmountSteal), Tuning(TimeActive), Tuning(RadiusActive)});
+    data.SetValue(BlackboardKeys::StealNitroAttributes,
+                  {Uses(), Tuning(NitroAmountAdd), Tuning(NitroAmountSteal), Tuning(TimeActive), Tuning(RadiusActive)});
     data.SetValue(BlackboardKeys::StealNitroVisualAttributes, AtLevel(_stealNitroAttributesVSByLevel, _level));
 }
 
-Weak<Attachment> StealNitroAbilityVisual::FindDeployed() const { return _carController->FindAttachment<StealNitroSpawner>(); }
+Weak<Attachment> StealNitroAbilityVisual::FindDeployed() const {
+    return _carController->FindAttachment<StealNitroSpawner>();
+}
 
 void RadarAbilityVisual::WriteTuning(Blackboard& data) const {
-    data.SetValue(BlackboardKeys::RadarAttributes, {Uses(), Tuning(TimeActive), static_cast<int>(Tuning(TargetAmount))});
+    data.SetValue(BlackboardKeys::RadarAttributes,
+                  {Uses(), Tuning(TimeActive), static_cast<int>(Tuning(TargetAmount))});
     data.SetValue(BlackboardKeys::RadarEffect, AtLevel(_radarEffectByLevel, _level));
 }
 
-Weak<Attachment> RadarAbilityVisual::FindDeployed() const { return _carController->FindAttachment<RadarDefendAttachment>(); }
+Weak<Attachment> RadarAbilityVisual::FindDeployed() const {
+    return _carController->FindAttachment<RadarDefendAttachment>();
+}
 
 }  // namespace race

@@ -8,7 +8,8 @@
 namespace race {
 
 DESCRIBE(RocketAbilityVisual, FIELD(_rocketVisualAttributesByLevel), FIELD(_rocketTranLowLv), FIELD(_rocketTransLvMax));
-DESCRIBE(BazookaAbilityVisual, FIELD(_bzkrocketVisualAttributesByLevel), FIELD(_bazookaTransLowLv), FIELD(_bazookaTransLvMax));
+DESCRIBE(BazookaAbilityVisual, FIELD(_bzkrocketVisualAttributesByLevel), FIELD(_bazookaTransLowLv),
+         FIELD(_bazookaTransLvMax));
 
 void RocketAbilityVisual::ResetAbilityModel() {
     _rocketTranLowLv->GetObject()->SetActive(true);
@@ -53,7 +54,8 @@ void BazookaAbilityVisual::Tick(float dt) {
     if (!_carController || !_carController->IsPlayerCar) return;
 
     auto& car = *_carController;
-    const bool canAim = IsActiveAndEnabled() && !car.CantSteer().FinalStat() && car.SteerWeight().FinalStat() > leastSteering && car.CurrentState != RacerState::Finish;
+    const bool canAim = IsActiveAndEnabled() && !car.CantSteer().FinalStat() &&
+                        car.SteerWeight().FinalStat() > leastSteering && car.CurrentState != RacerState::Finish;
     (canAim ? car.OnTurnOnBzkPos : car.OnTurnOffBzkPos).Raise();
 }
 

@@ -3,7 +3,7 @@
 #include "common/pools/pool.h"
 #include "common/time/delays.h"
 #include "engine/core/describe.h"
-#include "engine/gui/image.h"
+#include "engine/gui/graphics/image.h"
 #include "engine/physics/collider.h"
 #include "engine/render/camera.h"
 #include "engine/scene/transform.h"
@@ -48,8 +48,10 @@ void BzkRocket::WhenTriggerEntered(Weak<Collider> other) {
 void BzkRocket::WhenEnabled() {
     Projectile::WhenEnabled();
     GameCore::Add(this);
-    if (const auto look = MyCar->Data().TryGetValue(BlackboardKeys::BazookaVisualAttributes)) _explosion = look->ExplosionVFX;
-    if (const auto tuning = MyCar->Data().TryGetValue(BlackboardKeys::BazookaAttributes)) maxRange = tuning->RadiusActive;
+    if (const auto look = MyCar->Data().TryGetValue(BlackboardKeys::BazookaVisualAttributes))
+        _explosion = look->ExplosionVFX;
+    if (const auto tuning = MyCar->Data().TryGetValue(BlackboardKeys::BazookaAttributes))
+        maxRange = tuning->RadiusActive;
     _distanceVariable = MyCar->DistanceOnPath();
     GetTransform()->SetRotation(LookRotation(moveDirection));
     Helper::Delay(this, _config->LifeTime, [this] { Remove(); });
@@ -75,7 +77,8 @@ void BzkRocket::CheckRange() {
 void BzkRocket::MaintainDistanceFromGround() {
     constexpr float airborneHeight = 2;
     constexpr float burstHeight = 0.6f;
-    if (const auto underCar = RoadBelow(MyCar->BzkModelTrans->Position(), Math::Infinity)) isFly = underCar->Distance > airborneHeight;
+    if (const auto underCar = RoadBelow(MyCar->BzkModelTrans->Position(), Math::Infinity))
+        isFly = underCar->Distance > airborneHeight;
 
     const auto ground = RoadBelow(GetTransform()->Position(), Math::Infinity);
     if (!ground) return;
@@ -89,7 +92,8 @@ void BzkRocket::CheckOutRoad(float travelled) {
     const auto& path = *MyCar->Path();
     const Vector3 position = GetTransform()->Position();
     const float window = travelled + roadHalfWidth;
-    _distanceVariable = RacePathExtension::GetClosestDistanceAlongPath(path, position, _distanceVariable - window, _distanceVariable + window);
+    _distanceVariable = RacePathExtension::GetClosestDistanceAlongPath(path, position, _distanceVariable - window,
+                                                                       _distanceVariable + window);
 
     const Vector3 centre = path.GetPointAtDistance(_distanceVariable);
     const Vector3 level{position.x, centre.y, position.z};
@@ -111,7 +115,8 @@ Routine BzkSpawner::FireBzk() {
     if (const auto launcher = _target->BzkModelTrans) {
         const auto shell = Pool::GetFromPool(look ? look->BzkRocketVFX : _rocket);
         shell->MyCar = _target;
-        shell->SetDirection(Normalized(_target->BzkModelRangeTrans->Position() - launcher->Position()), speedBzk * (1 + bonus / 100));
+        shell->SetDirection(Normalized(_target->BzkModelRangeTrans->Position() - launcher->Position()),
+                            speedBzk * (1 + bonus / 100));
         shell->GetTransform()->SetPosition(launcher->Position() + muzzleLift);
         shell->GetObject()->SetActive(true);
     }
@@ -119,9 +124,13 @@ Routine BzkSpawner::FireBzk() {
     Detach();
 }
 
-void BzkPos::AddBzkPos() { hitPositionImage->SetEnabled(true); }
+void BzkPos::AddBzkPos() {
+    hitPositionImage->SetEnabled(true);
+}
 
-void BzkPos::RemoveBzkPos() { hitPositionImage->SetEnabled(false); }
+void BzkPos::RemoveBzkPos() {
+    hitPositionImage->SetEnabled(false);
+}
 
 void BzkPos::LateInFrame() {
     if (!_target && (_target = Player::CurrentCar())) {
@@ -131,7 +140,8 @@ void BzkPos::LateInFrame() {
     const auto camera = Camera::Main();
     if (!_target || !camera || !hitPositionImage->IsEnabled()) return;
 
-    if (_target->CurrentState == RacerState::Race) fixBazookaPosFake = camera->WorldToScreenPoint(_target->BzkModelRangeTransFake->Position());
+    if (_target->CurrentState == RacerState::Race)
+        fixBazookaPosFake = camera->WorldToScreenPoint(_target->BzkModelRangeTransFake->Position());
     const float x = camera->WorldToScreenPoint(_target->BzkModelRangeTrans->Position()).x;
     hitPositionImage->GetTransform()->SetPosition({x, fixBazookaPosFake.y, 0});
 }

@@ -10,10 +10,13 @@
 namespace race {
 
 DESCRIBE(Explosion, FIELD(_particle), METHOD(Play));
-DESCRIBE(HomingMissile, FIELD(speed), FIELD(rotationSpeed), FIELD(detonationDistance), FIELD(_lifeTime), FIELD(_explosion), FIELD(flipRocketAttachment));
+DESCRIBE(HomingMissile, FIELD(speed), FIELD(rotationSpeed), FIELD(detonationDistance), FIELD(_lifeTime),
+         FIELD(_explosion), FIELD(flipRocketAttachment));
 DESCRIBE(MissileLauncher, FIELD(_missile));
 
-void Explosion::Play() { _particle->Play(); }
+void Explosion::Play() {
+    _particle->Play();
+}
 
 void Explosion::WhenCreated() {
     _particle->OnStopped += Bind(this, [this] { ReleaseInstance(this); });
@@ -37,7 +40,8 @@ void HomingMissile::Explode() {
     const auto blast = _explosion->GetInstance();
     blast->GetTransform()->SetPosition(GetTransform()->Position());
     blast->Play();
-    if (const auto car = target ? target->Find<BaseCarController>() : nullptr) flipRocketAttachment->AttachInstance(car, nullptr);
+    if (const auto car = target ? target->Find<BaseCarController>() : nullptr)
+        flipRocketAttachment->AttachInstance(car, nullptr);
     GetObject()->SetActive(false);
     ReleaseInstance(this);
 }
@@ -50,7 +54,9 @@ void MissileLauncher::WhenEnabled() {
         Log::Info("Can't find target for missile");
         return Detach();
     }
-    const auto distanceTo = [&](Weak<BaseCarController> other) { return Distance(car->Position(), other->GetTransform()->Position()); };
+    const auto distanceTo = [&](Weak<BaseCarController> other) {
+        return Distance(car->Position(), other->GetTransform()->Position());
+    };
     const auto missile = _missile->GetInstance();
     missile->target = std::ranges::min(others, {}, distanceTo)->GetTransform();
     missile->GetTransform()->SetPositionAndRotation(car->Position(), LookRotation(car->Up(), -car->Forward()));

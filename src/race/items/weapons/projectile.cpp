@@ -16,8 +16,12 @@
 
 namespace race {
 
-DESCRIBE(RocketConfig, FIELD(_explosionImpactRadius), FIELD(LifeTime), FIELD(TimeDelayToMoveAfterClick), FIELD(StartSpeedRatio), FIELD(RocketSpeed), FIELD(DistanceAlertThreshold), FIELD(DistStartFollowTargetMore), FIELD(ConcludedMissingDistance), FIELD(TargetRoadRotationSpeed), FIELD(TargetPlayerRotationSpeed), FIELD(Crater).Optional());
-DESCRIBE(Projectile, FIELD(_config), FIELD(_explosion), FIELD(_explosionLayer), FIELD(_collider), FIELD(_renderer), FIELD(_trail));
+DESCRIBE(RocketConfig, FIELD(_explosionImpactRadius), FIELD(LifeTime), FIELD(TimeDelayToMoveAfterClick),
+         FIELD(StartSpeedRatio), FIELD(RocketSpeed), FIELD(DistanceAlertThreshold), FIELD(DistStartFollowTargetMore),
+         FIELD(ConcludedMissingDistance), FIELD(TargetRoadRotationSpeed), FIELD(TargetPlayerRotationSpeed),
+         FIELD(Crater).Optional());
+DESCRIBE(Projectile, FIELD(_config), FIELD(_explosion), FIELD(_explosionLayer), FIELD(_collider), FIELD(_renderer),
+         FIELD(_trail));
 
 void Projectile::WhenEnabled() {
     _hasExploded = false;
@@ -32,7 +36,8 @@ void Projectile::WhenDisabled() {
 }
 
 bool Projectile::IsSetOffBy(Weak<Collider> other) const {
-    return MyCar && !_hasExploded && _explosionLayer.Contains(other->GetObject()->Layer()) && other->FindInParents<BaseCarController>() != MyCar;
+    return MyCar && !_hasExploded && _explosionLayer.Contains(other->GetObject()->Layer()) &&
+           other->FindInParents<BaseCarController>() != MyCar;
 }
 
 bool Projectile::Burst(Vector3 position) {

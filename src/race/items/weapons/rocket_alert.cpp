@@ -29,7 +29,9 @@ void RocketAlertAttachment::AttachInstance(Weak<BaseCarController> target, Weak<
     alert->Attach(target);
 }
 
-bool RocketAlertAttachment::CheckDetached() const { return !IsLockedOn(_rocket, _target); }
+bool RocketAlertAttachment::CheckDetached() const {
+    return !IsLockedOn(_rocket, _target);
+}
 
 void RocketAlertAttachment::Begin() {
     GameplayMonitor::Current().ResetDataRocketTargetUI.Raise();
@@ -68,7 +70,8 @@ Routine EnemyCarRocketTargetNoti::ShowWhileLockedOn(Weak<RocketBrain> rocket) {
     co_await WaitFrames(2);  // The rocket has its target a frame before it is fired.
     while (IsLockedOn(rocket, _car) && !_car->FinishedRace()) {
         mainIcon->SetEnabled(true);
-        if (const auto camera = Camera::Main()) mainIcon->GetTransform()->SetRotation(camera->GetTransform()->Rotation());
+        if (const auto camera = Camera::Main())
+            mainIcon->GetTransform()->SetRotation(camera->GetTransform()->Rotation());
         co_await NextFrame();
     }
     mainIcon->SetEnabled(false);

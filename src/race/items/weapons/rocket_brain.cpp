@@ -32,7 +32,9 @@ constexpr Vector3 FarMissPoint{5, 1, 8};
 }  // namespace
 
 DESCRIBE(RocketBrain, FIELD(flipRocketRocket));
-DESCRIBE(RocketBrainExtend, FIELD(_alert), FIELD(boosterConfig), FIELD(YoffsetModifier), FIELD(virtualManagerSpeedComparedToRocket), FIELD(findTargetInterval), FIELD(EnalbePlayerCanDodgeRocket), METHOD(SetOverComeConfig));
+DESCRIBE(RocketBrainExtend, FIELD(_alert), FIELD(boosterConfig), FIELD(YoffsetModifier),
+         FIELD(virtualManagerSpeedComparedToRocket), FIELD(findTargetInterval), FIELD(EnalbePlayerCanDodgeRocket),
+         METHOD(SetOverComeConfig));
 DESCRIBE(RocketChaserMovement, FIELD(_brain));
 DESCRIBE(RocketVFXController, FIELD(smoke), FIELD(_config));
 
@@ -80,7 +82,9 @@ void RocketBrain::LeaveCrater(Vector3 position) const {
     const auto road = RoadBelow(position + Vectors::Up, reach);
     if (!road) return;
 
-    Helper::Delay(Updater::Instance(), delay, [crater = _config->Crater, at = *road] { SpawnEffect(crater, at.Point, FromToRotation(Vectors::Up, at.Normal)); });
+    Helper::Delay(Updater::Instance(), delay, [crater = _config->Crater, at = *road] {
+        SpawnEffect(crater, at.Point, FromToRotation(Vectors::Up, at.Normal));
+    });
 }
 
 void RocketBrainExtend::SetTarget(const RocketTarget& newTarget) {
@@ -101,7 +105,8 @@ void RocketBrainExtend::ScaleRemoteRocketBrainSpeed(float ping) {
 
 void RocketBrainExtend::Launch() {
     JoinLoop();
-    if (const auto look = MyCar->Data().TryGetValue(BlackboardKeys::RocketVisualAttributes)) _explosion = look->ExplosionVFX;
+    if (const auto look = MyCar->Data().TryGetValue(BlackboardKeys::RocketVisualAttributes))
+        _explosion = look->ExplosionVFX;
     HasPasStartTime = false;
     hasSetMissingConcluded = false;
     FinalSpeed = GetSpeed();
@@ -112,7 +117,8 @@ void RocketBrainExtend::Launch() {
     _distanceVariable = MyCar->DistanceOnPath() + GuideLead;
     const auto guide = _road->GetDirectionalPointAtDistance(_distanceVariable);
     const Vector3 offset = GetTransform()->Position() - guide.Position;
-    _guideOffset = {Dot(offset, guide.Right()), std::max(offset.y + 0.5f, YoffsetModifier + Random::Range(-0.15f, 0.2f)), 0};
+    _guideOffset = {Dot(offset, guide.Right()),
+                    std::max(offset.y + 0.5f, YoffsetModifier + Random::Range(-0.15f, 0.2f)), 0};
 }
 
 void RocketBrainExtend::Tick(float dt) {
@@ -139,7 +145,8 @@ void RocketBrainExtend::WhenDisabled() {
 
 void RocketBrainExtend::Blast(Vector3 position) {
     const auto isInBlast = [&](Weak<SceneMember> thing) {
-        return thing && QuorUtilGP::DistanceInRange(position, thing->GetTransform()->Position(), _config->_explosionImpactRadius);
+        return thing && QuorUtilGP::DistanceInRange(position, thing->GetTransform()->Position(),
+                                                    _config->_explosionImpactRadius);
     };
     for (const auto& obstacle : GameWorldBlackboard::GetDynamicObstacles()) {
         if (isInBlast(obstacle)) obstacle.As<IRocketTarget>()->Interact(GetTransform());
@@ -173,7 +180,9 @@ void RocketBrainExtend::UpdateMovementData(float dt) {
     const float distance = Length(toAim);
     if (OverComeConfig || (HasPasStartTime && distance < _config->DistStartFollowTargetMore)) {
         FinalDirection = toAim;
-        FinalRotationSpeed = distance < veryNear ? snapTurnRate : Math::Lerp(previousTurnRate, _config->TargetPlayerRotationSpeed, (distance < near ? 70.0f : 18.0f) * dt);
+        FinalRotationSpeed = distance < veryNear ? snapTurnRate
+                                                 : Math::Lerp(previousTurnRate, _config->TargetPlayerRotationSpeed,
+                                                              (distance < near ? 70.0f : 18.0f) * dt);
     }
     if (distance < (Target.IsNotTargetCar ? 1.5f : 0.5f)) ReachTarget();
 }
@@ -184,7 +193,8 @@ void RocketBrainExtend::ReachTarget() {
         return SetTarget({second, nullptr, true});
     }
     const auto pose = GetTransform();
-    const Vector3 position = Target.Car ? Target.Car->GetTransform()->Position() : pose->Position() + pose->Forward() * 2.0f;
+    const Vector3 position =
+        Target.Car ? Target.Car->GetTransform()->Position() : pose->Position() + pose->Forward() * 2.0f;
     Burst(position);
     Blast(position);
     OnExplosion.Raise(Target.Trans);
@@ -192,13 +202,17 @@ void RocketBrainExtend::ReachTarget() {
 
 void RocketBrainExtend::CheckEnablePlayerAlertUI() {
     const auto car = Target.Car;
-    if (car && car->IsPlayerCar && !car->HasRocketAlert() && QuorUtilGP::IsTargetInFront(GetTransform(), car->FrontTrans)) _alert->AttachInstance(car, this);
+    if (car && car->IsPlayerCar && !car->HasRocketAlert() &&
+        QuorUtilGP::IsTargetInFront(GetTransform(), car->FrontTrans))
+        _alert->AttachInstance(car, this);
 }
 
 void RocketBrainExtend::CheckTargetChangeStatus() {
     constexpr float searchDelay = 0.3f;
     const auto car = Target.Car;
-    if (!car || !car->IsInvisible || Distance(GetTransform()->Position(), Target.Trans->Position()) > _config->DistStartFollowTargetMore) return;
+    if (!car || !car->IsInvisible ||
+        Distance(GetTransform()->Position(), Target.Trans->Position()) > _config->DistStartFollowTargetMore)
+        return;
 
     Target.Clear();
     _nextSearchTime = _timer + searchDelay;
@@ -220,8 +234,10 @@ void RocketBrainExtend::CheckMissingTarget() {
     if (car->FinishedRace()) return Target.Clear();
 
     auto& monitor = GameplayMonitor::Current();
-    const float limit = Player::Ins() && Player::Ins()->IsInTutorial ? tutorialDodgeDistance : _config->ConcludedMissingDistance;
-    const float squaredShare = SqrLength(car->GetTransform()->Position() - GetTransform()->Position()) / (limit * limit);
+    const float limit =
+        Player::Ins() && Player::Ins()->IsInTutorial ? tutorialDodgeDistance : _config->ConcludedMissingDistance;
+    const float squaredShare =
+        SqrLength(car->GetTransform()->Position() - GetTransform()->Position()) / (limit * limit);
     if (squaredShare >= 2) return;
     if (squaredShare > 1) return monitor.OnRocketGetCloseToPlayer.Raise(true);
 
@@ -235,9 +251,11 @@ void RocketBrainExtend::CheckMissingTarget() {
 void RocketBrainExtend::Dodge(Weak<BaseCarController> car) {
     // A rocket that flies on to a second target passes on the side that the car steers away from.
     const auto control = car->FindAttachment<BaseControlAttachment>();
-    const bool onRight = Target.SecondTarget ? !(control && control->FinalSteer() > 0) : GameplayMonitor::Current().DodgeDifference > 0;
+    const bool onRight =
+        Target.SecondTarget ? !(control && control->FinalSteer() > 0) : GameplayMonitor::Current().DodgeDifference > 0;
     _fakeTarget = SceneObject::Create("FakeTarget", car)->GetTransform();
-    _fakeTarget->SetLocalPosition((Target.SecondTarget ? FarMissPoint : NearMissPoint) * Vector3(onRight ? 1 : -1, 1, 1));
+    _fakeTarget->SetLocalPosition((Target.SecondTarget ? FarMissPoint : NearMissPoint) *
+                                  Vector3(onRight ? 1 : -1, 1, 1));
     _excludedTargets.push_back(car);
     SetTarget({_fakeTarget, Target.SecondTarget, Target.IsNotTargetCar});
 }
@@ -251,7 +269,8 @@ void RocketChaserMovement::EachFrame() {
     if (!_brain->IsMoving()) return;
 
     const auto pose = GetTransform();
-    pose->SetRotation(Lerp(pose->Rotation(), LookRotation(_brain->FinalDirection), Time::Delta() * _brain->FinalRotationSpeed));
+    pose->SetRotation(
+        Lerp(pose->Rotation(), LookRotation(_brain->FinalDirection), Time::Delta() * _brain->FinalRotationSpeed));
     pose->Translate(pose->Forward() * (_brain->FinalSpeed * Time::Delta()));
 }
 

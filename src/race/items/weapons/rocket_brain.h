@@ -78,7 +78,7 @@ private:
 
     Weak<RocketAlertAttachment> _alert;
     Weak<BoosterConfig> boosterConfig;
-    float YoffsetModifier = 4;    ///< The guide's least height.
+    float YoffsetModifier = 4;  ///< The guide's least height.
     float virtualManagerSpeedComparedToRocket = 2;
     float findTargetInterval = 0.2f;
 

@@ -21,7 +21,8 @@ void RocketSpawnerExtend::WhenEnabled() {
 }
 
 RocketTarget RocketSpawnerExtend::FindRocketTargetInternal() const {
-    if (const auto scripted = Broker().GetRocketTarget(_target->GetTransform()); scripted && scripted->Car) return *scripted;
+    if (const auto scripted = Broker().GetRocketTarget(_target->GetTransform()); scripted && scripted->Car)
+        return *scripted;
     return QuorUtilGP::FindRocketTargetGeneral(_target->GetTransform(), _target, _maxDistance, _maxAngle);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "race/vehicle/attachments/attachment.h"
 #include "race/items/weapons/rocket_target.h"
+#include "race/vehicle/attachments/attachment.h"
 
 namespace race {
 

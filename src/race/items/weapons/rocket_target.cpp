@@ -12,14 +12,18 @@ namespace race {
 namespace {
 
 bool IsInSight(Weak<Transform> rocket, Weak<SceneMember> thing, float maxDistance) {
-    return thing && thing->GetObject()->IsActiveSelf() && Distance(rocket->Position(), thing->GetTransform()->Position()) <= maxDistance && QuorUtilGP::IsTargetInFront(rocket, thing->GetTransform());
+    return thing && thing->GetObject()->IsActiveSelf() &&
+           Distance(rocket->Position(), thing->GetTransform()->Position()) <= maxDistance &&
+           QuorUtilGP::IsTargetInFront(rocket, thing->GetTransform());
 }
 
 bool CanBeTargeted(const BaseCarController& car) {
-    return car.PhysicCollider->GetObject()->Layer() != GameLayers::Invulnerable && car.CurrentState != RacerState::Finish && !(car.IsPlayerCar && car.IsShowingRocketAlert);
+    return car.PhysicCollider->GetObject()->Layer() != GameLayers::Invulnerable &&
+           car.CurrentState != RacerState::Finish && !(car.IsPlayerCar && car.IsShowingRocketAlert);
 }
 
-Weak<BaseCarController> FindCarTarget(const List<Weak<BaseCarController>>& cars, Weak<Transform> rocket, Weak<BaseCarController> master, float maxDistance, float maxAngle) {
+Weak<BaseCarController> FindCarTarget(const List<Weak<BaseCarController>>& cars, Weak<Transform> rocket,
+                                      Weak<BaseCarController> master, float maxDistance, float maxAngle) {
     const auto cone = master->GetTransform();
     const float leastCosine = std::cos(glm::radians(maxAngle));
     Weak<BaseCarController> closest;
@@ -41,26 +45,36 @@ Weak<BaseCarController> FindCarTarget(const List<Weak<BaseCarController>>& cars,
 }  // namespace
 
 RocketTarget::RocketTarget(Weak<BaseCarController> car, Weak<Transform> secondTarget, bool isNotTargetCar)
-    : Car(car), Trans(car->PhysicCollider ? car->PhysicCollider->GetTransform() : car->GetTransform()), IsNotTargetCar(isNotTargetCar), SecondTarget(secondTarget) {}
+    : Car(car),
+      Trans(car->PhysicCollider ? car->PhysicCollider->GetTransform() : car->GetTransform()),
+      IsNotTargetCar(isNotTargetCar),
+      SecondTarget(secondTarget) {}
 
-RocketTarget::RocketTarget(Weak<DynamicCollisionReactor> obstacle) : Obstacle(obstacle), Trans(obstacle->GetTransform()) {}
+RocketTarget::RocketTarget(Weak<DynamicCollisionReactor> obstacle)
+    : Obstacle(obstacle), Trans(obstacle->GetTransform()) {}
 
 }  // namespace race
 
 namespace common::QuorUtilGP {
 
-race::RocketTarget FindRocketTarget(const List<Weak<race::BaseCarController>>& allCars, const List<Weak<race::DynamicCollisionReactor>>& allDynamicObstacles, Weak<Transform> rocketTrans, Weak<race::BaseCarController> master, float maxDistance, float maxAngle) {
+race::RocketTarget FindRocketTarget(const List<Weak<race::BaseCarController>>& allCars,
+                                    const List<Weak<race::DynamicCollisionReactor>>& allDynamicObstacles,
+                                    Weak<Transform> rocketTrans, Weak<race::BaseCarController> master,
+                                    float maxDistance, float maxAngle) {
     if (const auto car = race::FindCarTarget(allCars, rocketTrans, master, maxDistance, maxAngle)) {
         if (car->IsPlayerCar) car->IsShowingRocketAlert = true;
         return race::RocketTarget(car);
     }
-    const auto obstacle = allDynamicObstacles.Find([&](const auto& other) { return race::IsInSight(rocketTrans, other, maxDistance); });
+    const auto obstacle =
+        allDynamicObstacles.Find([&](const auto& other) { return race::IsInSight(rocketTrans, other, maxDistance); });
     return obstacle ? race::RocketTarget(obstacle) : race::RocketTarget();
 }
 
-race::RocketTarget FindRocketTargetGeneral(Weak<Transform> host, Weak<race::BaseCarController> myCar, float maxDistance, float maxAngle) {
+race::RocketTarget FindRocketTargetGeneral(Weak<Transform> host, Weak<race::BaseCarController> myCar, float maxDistance,
+                                           float maxAngle) {
     namespace World = race::GameWorldBlackboard;
-    return FindRocketTarget(World::GetStoredVehicleList(), World::GetDynamicObstacles(), host, myCar, maxDistance, maxAngle);
+    return FindRocketTarget(World::GetStoredVehicleList(), World::GetDynamicObstacles(), host, myCar, maxDistance,
+                            maxAngle);
 }
 
 }  // namespace common::QuorUtilGP

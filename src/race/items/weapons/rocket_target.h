@@ -42,8 +42,12 @@ namespace common::QuorUtilGP {
 /// A car in range and in front of the rocket: the nearest of those listed up to the last one within `maxAngle` of the
 /// master's heading, or the nearest of all when none is within it. Failing that, the first such obstacle. Choosing the
 /// player's car sets its `IsShowingRocketAlert`, and later searches pass it by.
-race::RocketTarget FindRocketTarget(const List<Weak<race::BaseCarController>>& allCars, const List<Weak<race::DynamicCollisionReactor>>& allDynamicObstacles, Weak<Transform> rocketTrans, Weak<race::BaseCarController> master, float maxDistance, float maxAngle);
+race::RocketTarget FindRocketTarget(const List<Weak<race::BaseCarController>>& allCars,
+                                    const List<Weak<race::DynamicCollisionReactor>>& allDynamicObstacles,
+                                    Weak<Transform> rocketTrans, Weak<race::BaseCarController> master,
+                                    float maxDistance, float maxAngle);
 /// The same among the race's cars and obstacles.
-race::RocketTarget FindRocketTargetGeneral(Weak<Transform> host, Weak<race::BaseCarController> myCar, float maxDistance, float maxAngle);
+race::RocketTarget FindRocketTargetGeneral(Weak<Transform> host, Weak<race::BaseCarController> myCar, float maxDistance,
+                                           float maxAngle);
 
 }  // namespace common::QuorUtilGP

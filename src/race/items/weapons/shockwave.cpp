@@ -17,7 +17,8 @@
 namespace race {
 
 DESCRIBE(ShockWaveEffectInfo, FIELD(rippleParticle), FIELD(hasEffectCrack));
-DESCRIBE(ShockWaveItemController, FIELD(_parentEffect), FIELD(_shockWaveEffectInfos), FIELD(_crack), FIELD(_timeDelayPlayCrackEff), FIELD(_sizeOneRadiusCrack), FIELD(_offsetCrack));
+DESCRIBE(ShockWaveItemController, FIELD(_parentEffect), FIELD(_shockWaveEffectInfos), FIELD(_crack),
+         FIELD(_timeDelayPlayCrackEff), FIELD(_sizeOneRadiusCrack), FIELD(_offsetCrack));
 DESCRIBE(ShockWaveSpawner, FIELD(_config), FIELD(_hitAttachment), FIELD(_itemController), FIELD(shockWaveTarget));
 
 void ShockWaveItemController::Play(int level, float radius) {
@@ -79,7 +80,9 @@ void ShockWaveSpawner::WhenEnabled() {
     _itemController->Play(tuning->Level, _activeRadius);
 }
 
-void ShockWaveSpawner::LateInFrame() { FollowCar(*this, _target); }
+void ShockWaveSpawner::LateInFrame() {
+    FollowCar(*this, _target);
+}
 
 void ShockWaveSpawner::WhenDisabled() {
     GameCore::Remove(this);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/math/vector.h"
 #include "engine/scene/layers.h"
 #include "race/loop/game_core.h"
 #include "race/vehicle/attachments/attachment.h"
@@ -34,7 +35,7 @@ public:
 private:
     void SpawnCrack(float radius) const;
 
-    Weak<Transform> _parentEffect;                              ///< Is scaled to the radius.
+    Weak<Transform> _parentEffect;                               ///< Is scaled to the radius.
     Dictionary<int, ShockWaveEffectInfo> _shockWaveEffectInfos;  ///< From that level on.
     Weak<SceneObject> _crack;
     float _timeDelayPlayCrackEff = 0;
@@ -44,7 +45,11 @@ private:
 };
 
 /// Strikes everything around the car shortly after it starts, one collider a step.
-class ShockWaveSpawner : public UniqueAttachment, public ICore, public IMultiplayerInteractable, public IPositiveAttachment, public IAttackAttachment {
+class ShockWaveSpawner : public UniqueAttachment,
+                         public ICore,
+                         public IMultiplayerInteractable,
+                         public IPositiveAttachment,
+                         public IAttackAttachment {
 public:
     DESCRIBED(ShockWaveSpawner);
 

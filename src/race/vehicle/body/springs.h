@@ -35,7 +35,6 @@ protected:
     float _maxDistance = 0;
 
 private:
-
     float _suspensionDistance = 0.3f;
     float _radius = 0.5f;
     float _spring = 16.35f;  ///< m/s² for each metre of displacement, whatever the body's mass.

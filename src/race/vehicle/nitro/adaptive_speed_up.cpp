@@ -7,8 +7,7 @@ namespace race {
 void AdaptiveSpeedUp::Start(BaseCarMachine& machine, float speedMultiplier) {
     if (_rules.Stacks) machine.SetSpeedUpCount(true);
     const float ratio = _rules.Stacks ? BaseCarMachine::GetRatio(machine.SpeedUpCount) : 1;
-    _maxSpeedAddition->Value =
-        (speedMultiplier - 1) * machine.BaseCarSpeed() * ratio;
+    _maxSpeedAddition->Value = (speedMultiplier - 1) * machine.BaseCarSpeed() * ratio;
     machine.MaxSpeed.AddModify(_maxSpeedAddition);
     constantAccelerationModifier->Value = machine.AccelerationOnNitro;
     SetAccelerating(machine, true);

@@ -13,7 +13,8 @@ struct SpeedUpRules {
 /// each speed-up that runs already, and gives the nitro acceleration until the car is there.
 class AdaptiveSpeedUp {
 public:
-    explicit AdaptiveSpeedUp(std::string name, SpeedUpRules rules = {}) : _rules(rules), _maxSpeedAddition(std::move(name), FloatStatModify::Add, 0) {}
+    explicit AdaptiveSpeedUp(std::string name, SpeedUpRules rules = {})
+        : _rules(rules), _maxSpeedAddition(std::move(name), FloatStatModify::Add, 0) {}
 
     void Start(BaseCarMachine& machine, float speedMultiplier);
     /// Once a frame.
