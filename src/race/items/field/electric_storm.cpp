@@ -66,7 +66,7 @@ void ElectricStormController::Dress(const ElectricStormAttributesVS& look) {
     _stormRendere->SetSharedMaterial(look.elMaterialParent);
     _rimRenderer->GetObject()->SetActive(look.enableRim);
     _rimRenderer->SetSharedMaterial(look.elMaterialRim);
-    _haloParticleSystem->Tint = look.haloColor;
+    _haloParticleSystem->Tint = Gradient(look.haloColor, look.haloColor);
     _centerMagnet->SetSharedMaterial(look.centerMagnetMat);
     for (const auto& sparks : _electricSparks) {
         sparks->MaxParticles = look.rayCount / static_cast<int>(_electricSparks.size());

@@ -4,6 +4,7 @@
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
+#include "race/items/skills/meteor.h"
 #include "race/vehicle/player.h"
 
 namespace race {
@@ -24,7 +25,7 @@ std::optional<HitAttributes> FlipRocketAttachment::TuningOf(const Blackboard& at
 }
 
 void FlipRocketAttachment::Begin() {
-    if (const auto meteor = _target->FindAttachment<IRammingAttachment>()) meteor.As<Attachment>()->Detach();
+    if (const auto meteor = _target->FindAttachment<MeteorSkill>()) meteor->Detach();
     BrakingHit::Begin();
 
     if (Player::Ins() && Player::Ins()->IsInTutorial) return _target->OnPlayRollAnim.Raise(_isRight);

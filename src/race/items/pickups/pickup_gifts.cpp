@@ -29,21 +29,12 @@ ItemBox DrawFrom(const List<ItemBoxChance>& chances, ItemBox rest) {
 
 }  // namespace
 
-DESCRIBE(ItemGiver, FIELD(_item), METHOD(GiveMysteryBox), METHOD(GiveItem));
 DESCRIBE(AttachmentGiver, FIELD(_attachment), METHOD(GiveAttachment));
 DESCRIBE(ItemBoxChance, FIELD(Item), FIELD(Percent));
 DESCRIBE(SuperItemBoxChance, FIELD(Item), FIELD(PlayerPercent), FIELD(BotsPercent));
 DESCRIBE(ListItemBox, FIELD(UseThisListWithNewRatio), FIELD(UseThisListWithOldRatio));
 DESCRIBE(CustomItemBox, FIELD(ListItemsBox), METHOD(GiveCustomItemBox));
 DESCRIBE(CustomSuperItemBox, FIELD(ListSuperItemsBox), METHOD(ReceivedSuperCustomItemBox));
-
-void ItemGiver::GiveMysteryBox(Weak<BaseCarController> car) {
-    HandOverBox(car, nullptr);
-}
-
-void ItemGiver::GiveItem(Weak<BaseCarController> car) {
-    HandOverBox(car, New<Ability>(_item.Id, _item.Level - 1));
-}
 
 void AttachmentGiver::GiveAttachment(Weak<BaseCarController> car) {
     _attachment->AttachInstance(car);

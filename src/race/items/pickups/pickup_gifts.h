@@ -11,18 +11,6 @@ class Attachment;
 // What a pickup gives. Content binds these to its `_onCarInteract`. Online every box is a plain one, which the relay
 // hands out.
 
-class ItemGiver : public Component {
-public:
-    DESCRIBED(ItemGiver);
-
-    /// An item by the odds of the car's rank.
-    void GiveMysteryBox(Weak<BaseCarController> car);
-    void GiveItem(Weak<BaseCarController> car);
-
-private:
-    ItemBox _item;
-};
-
 /// Nitro, or the boost of a pad.
 class AttachmentGiver : public Component {
 public:

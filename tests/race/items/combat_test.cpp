@@ -1,0 +1,269 @@
+#include "race/items/field/oil_slick.h"
+#include "race/items/gadgets/magnet.h"
+#include "race/items/gadgets/radar.h"
+#include "race/items/gadgets/shield.h"
+#include "race/items/hits/field_hits.h"
+#include "race/items/hits/status_hits.h"
+#include "race/items/hits/weapon_hits.h"
+#include "race/items/skills/meteor.h"
+#include "race/items/weapons/rocket_brain.h"
+#include "race/session/gameplay_monitor.h"
+#include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "services/race/game_static.h"
+#include "tests/race/items/item_test.h"
+
+namespace test {
+namespace {
+
+using namespace race;
+
+struct Attack {
+    Ability::Identity Id;
+    float Gap;
+    float Offset;
+    bool LocksSteering;
+};
+
+class Attacks : public ItemTest, public testing::WithParamInterface<Attack> {};
+
+INSTANTIATE_TEST_SUITE_P(
+    Items, Attacks,
+    testing::Values(Attack{Ability::Identity::Rocket, 70, 4.4f, true}, Attack{Ability::Identity::Bazooka, 25, 0, true},
+                    Attack{Ability::Identity::Shockwave, 8, 4.4f, true}, Attack{Ability::Identity::Oil, -25, 0, true},
+                    Attack{Ability::Identity::Spike, -30, 0, true}, Attack{Ability::Identity::Storm, -25, 0, false}),
+    [](const auto& info) { return EnumName(info.param.Id); });
+
+TEST_P(Attacks, BrakeTheRivalWearOffAndWorkAgainFromThePool) {
+    const auto attack = GetParam();
+    Race(attack.Gap, attack.Offset);
+    for (const int level : {0, 9}) {
+        SCOPED_TRACE(level);
+        Use(User, attack.Id, level);
+        ASSERT_TRUE(Gets<BrakingHit>(Rival));
+        const float before = Rival->ForwardSpeed();
+        EXPECT_EQ(Rival->FindAttachment<BrakingHit>()->Master, User);
+        EXPECT_EQ(Rival->FindAttachment<BrakingHit>()->SkillType, attack.Id);
+
+        RunSeconds(0.45);
+        // 35% or 53%, of which a durability of 280 lets 0.72 through.
+        EXPECT_NEAR(Rival->ForwardSpeed() / before, level == 0 ? 0.75f : 0.61f, 0.12f);
+        EXPECT_EQ(Rival->CantSteer().FinalStat(), attack.LocksSteering);
+        EXPECT_FALSE(User->FindAttachment<BrakingHit>());
+        ExpectBothRecover();
+        Regroup(attack.Gap, attack.Offset);
+    }
+}
+
+TEST_P(Attacks, BreakAShieldAndDoNothingElse) {
+    const auto attack = GetParam();
+    Race(attack.Gap, attack.Offset);
+    int defences = 0;
+    Rival->OnShieldDefend += [&] { ++defences; };
+    Use(Rival, Item::Shield);
+    Use(User, attack.Id);
+
+    ASSERT_TRUE(RunUntil([&] { return defences > 0; }, 3.9));
+    EXPECT_FALSE(Rival->FindAttachment<ShieldAttachment>());
+    EXPECT_EQ(Rival->CombatNoticeInfo->SkillType, attack.Id);
+    EXPECT_EQ(Rival->CombatNoticeInfo->Attacker, User);
+    EXPECT_FALSE(Gets<BrakingHit>(Rival, 1));
+    EXPECT_EQ(defences, 1);
+}
+
+TEST_F(ItemTest, OnlineARocketReportsOneHitAndLeavesItToTheRelay) {
+    Race(50);
+    GameStatic::SetNetwork(GameMode::PvP);
+    int reports = 0;
+    Rival->OnHeraldInteract += [&](Weak<BaseCarController>, MultiplayerInteractType) { ++reports; };
+    Use(User, Item::Rocket);
+    ASSERT_TRUE(RunUntil([&] { return reports > 0; }, 4));
+    EXPECT_FALSE(Gets<BrakingHit>(Rival, 1.5));
+    EXPECT_EQ(reports, 1);
+
+    User->Data()
+        .GetValue(BlackboardKeys::InteractableItemsMultiplay)[MultiplayerInteractType::Rocket]
+        .First()
+        ->MultiplayerInteract(Rival);
+    EXPECT_TRUE(Rival->FindAttachment<FlipRocketAttachment>());
+}
+
+TEST_F(ItemTest, ThePlayerIsWarnedOfARocketAndCanDodgeIt) {
+    Race(80, 0, true);
+    GameplayMonitor::Current().CanPlayerDodgeRocket = true;
+    Use(User, Item::Rocket);
+    ASSERT_TRUE(RunUntil([&] { return Rival->HasRocketAlert(); }, 1));
+    EXPECT_FALSE(Gets<BrakingHit>(Rival, 11));
+    EXPECT_FALSE(GameplayMonitor::Current().CanPlayerDodgeRocket);
+    EXPECT_FALSE(Rival->IsShowingRocketAlert);
+    EXPECT_TRUE(Scenes::FindAll<RocketBrain>().empty());
+}
+
+TEST_F(ItemTest, TheRocketSearchPrefersWhatItMetByTheLastCarInTheCone) {
+    LoadTrack();
+    const Weak<BaseCarController> me = AddCar(100), beside = AddCar(104, 10), ahead = AddCar(130), behind = AddCar(95);
+    const auto find = [&](const List<Weak<BaseCarController>>& cars, float range) {
+        return QuorUtilGP::FindRocketTarget(cars, {}, me->GetTransform(), me, range, 35).Car;
+    };
+    EXPECT_EQ(find({me, behind, beside, ahead}, 100), beside);
+    EXPECT_EQ(find({ahead, beside}, 100), ahead);
+    EXPECT_EQ(find({ahead, beside}, 20), beside);
+    EXPECT_FALSE(find({me, behind}, 100));
+    ahead->IsPlayerCar = true;
+    EXPECT_EQ(find({ahead}, 100), ahead);
+    EXPECT_FALSE(find({ahead}, 100));
+}
+
+TEST_F(ItemTest, DropsTellTheBotsWhereTheyLie) {
+    Race(-60);
+    for (const auto& [item, key] : {std::pair(Item::Oil, BlackboardKeys::OilDistanceOnPath),
+                                    std::pair(Item::Spike, BlackboardKeys::SpikeDistanceOnPath),
+                                    std::pair(Item::Storm, BlackboardKeys::ElectricstormDistanceOnPath)}) {
+        const float here = User->DistanceOnPath();
+        Use(User, item);
+        RunSeconds(0.3);
+        EXPECT_NEAR(GameWorld::Data().GetValue(key), here, 4) << key.Name();
+    }
+}
+
+TEST_F(ItemTest, BlinkJumpsItsDistanceAndASecondShieldAddsItsTime) {
+    Race(-30);
+    for (const float gap : {60.0f, 90.0f}) {
+        Use(User, Item::Blink);
+        RunSeconds(1.5);
+        EXPECT_NEAR(User->CurrentDistance() - Rival->CurrentDistance(), gap, 3);
+    }
+    Use(User, Item::Shield);
+    RunSeconds(1);
+    Use(User, Item::Shield);
+    EXPECT_NEAR(User->FindAttachment<ShieldAttachment>()->Timer(), 7, 0.05);
+    ExpectBothRecover();
+}
+
+TEST_F(ItemTest, AMagnetDrawsTheCarAheadInUnlessThatIsShielded) {
+    Race(60);
+    Use(User, Item::Magnet);
+    ASSERT_TRUE(Gets<MagnetAttachment>(Rival));
+    RunSeconds(1.5);
+    EXPECT_GT(User->ForwardSpeed(), Rival->ForwardSpeed() + 8);
+    ExpectBothRecover();
+
+    Use(Rival, Item::Shield);
+    const float speed = Rival->ForwardSpeed();
+    Use(User, Item::Magnet);
+    RunSeconds(0.3);
+    EXPECT_TRUE(Rival->FindAttachment<MagnetAttachment>());
+    EXPECT_FALSE(Rival->FindAttachment<ShieldAttachment>());
+    EXPECT_GT(Rival->ForwardSpeed(), speed - 1);
+}
+
+TEST_F(ItemTest, ARadarCutsNitroAndKeepsItOff) {
+    Race(40);
+    for (int use = 0; use < 2; ++use) {
+        Rival->NitroTank->AddFullNitro(false);
+        Attach("NitroAttachment", Rival);
+        ASSERT_TRUE(Rival->IsNitroring());
+        Use(User, Item::Radar);
+        Attach("NitroAttachment", Rival);
+        EXPECT_FALSE(Rival->IsNitroring());
+        RunSeconds(3.2);
+    }
+    ExpectBothRecover();
+}
+
+TEST_F(ItemTest, TheNitroFieldDrainsACarWithinItsRadiusOnce) {
+    Race(14, 4.4f);
+    User->NitroTank->SetNitroStartGame(0);
+    Rival->NitroTank->SetNitroStartGame(50);
+    Use(User, Item::StealNitro);
+    RunSeconds(3.5);
+    EXPECT_FLOAT_EQ(Rival->NitroTankAmount(), 50);
+
+    Regroup(3, 4.4f);
+    Use(User, Item::StealNitro);
+    RunSeconds(3.5);
+    EXPECT_NEAR(Rival->NitroTankAmount(), 50 - 20 * 0.72f, 0.01);
+    EXPECT_NEAR(User->NitroTankAmount(), 15 + 15 + 20 * 0.72f, 0.01);
+}
+
+TEST_F(ItemTest, AVacuumTakesASlickAndGivesItBackAsAnItem) {
+    Race(55);
+    Use(User, Item::Vacuum, 4);
+    Use(Rival, Item::Oil);
+    EXPECT_FALSE(Gets<BrakingHit>(User, 3));
+    EXPECT_TRUE(Scenes::FindAll<OilPuddle>().empty());
+
+    RunSeconds(3.6);
+    const auto reward = User->CarAbilityControl->CurrentAbility;
+    ASSERT_TRUE(reward);
+    EXPECT_EQ(reward->Id, Item::Oil);
+    EXPECT_EQ(reward->Level, 4);
+}
+
+TEST_F(ItemTest, TheThunderBoltSlowsAndSilencesOrTakesAShield) {
+    Race(-12, 4.4f);
+    const float speed = Rival->ForwardSpeed();
+    UseSkill(CarType::Sport);
+    ASSERT_TRUE(Gets<SilentAttachment>(Rival));
+    RunSeconds(1.5);
+    EXPECT_LT(Rival->ForwardSpeed(), speed * 0.9f);
+    ExpectBothRecover();
+
+    Regroup(-12, 4.4f);
+    Use(Rival, Item::Shield);
+    UseSkill(CarType::Sport);
+    EXPECT_FALSE(Gets<SilentAttachment>(Rival, 1));
+    EXPECT_FALSE(Rival->FindAttachment<ShieldAttachment>());
+}
+
+TEST_F(ItemTest, TheMeteorRamsTheCarAhead) {
+    Race(10);
+    for (int use = 0; use < 2; ++use) {
+        UseSkill(CarType::Pickup);
+        ASSERT_TRUE(Gets<CarHitMeteorAttachment>(Rival));
+        EXPECT_FALSE(User->FindAttachment<CarHitMeteorAttachment>());
+        EXPECT_LT(Length(Rival->Rb()->Velocity()), User->ForwardSpeed() * 0.85f);
+        ExpectBothRecover();
+        Regroup(8);
+    }
+}
+
+TEST_F(ItemTest, AnInvulnerableCarDrivesThroughOil) {
+    Race(30);
+    UseSkill(CarType::HyperCar);
+    Use(Rival, Item::Oil);
+    EXPECT_FALSE(Gets<BrakingHit>(User, 2));
+    EXPECT_GT(User->ForwardSpeed(), Rival->ForwardSpeed() + 3);
+    ExpectBothRecover();
+}
+
+TEST_F(ItemTest, FlightLiftsTheCarAndLandsIt) {
+    Race(-30);
+    for (int use = 0; use < 2; ++use) {
+        UseSkill(CarType::Special);
+        RunSeconds(3);
+        EXPECT_GT(User->Height(), 2);
+        ExpectBothRecover();
+        EXPECT_NEAR(User->Height(), 0, 0.3);
+    }
+}
+
+TEST_F(ItemTest, TheSpareWeaponsAndEffectsWork) {
+    Race(-40, 4.4f);
+    for (const char* key : {"gallery/Slow", "gallery/FastOilSkid"}) {
+        const float speed = User->ForwardSpeed();
+        Attach(key, User);
+        RunSeconds(0.5);
+        EXPECT_LT(User->ForwardSpeed(), speed * 0.75f) << key;
+    }
+    Attach("gallery/MissileLauncher", User);
+    EXPECT_TRUE(Gets<FlipRocketAttachment>(Rival, 1.2));
+
+    Place("gallery/OilDrop", Ahead(User, -200, 1));
+    EXPECT_TRUE(RunUntil([] { return !Scenes::FindAll<OilPuddle>().empty(); }, 1));
+    Attach("gallery/Invisible", Rival);
+    EXPECT_TRUE(Rival->IsInvisible);
+    ExpectBothRecover();
+}
+
+}  // namespace
+}  // namespace test
