@@ -8,9 +8,11 @@
 #include "engine/json/json.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
+#include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
 #include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
 #include "services/race/game_static.h"
 #include "tests/driver/script.h"
 #include "tests/driver/scripted_player.h"
@@ -64,6 +66,15 @@ const CommandSet raceCommands{
          EnterRace(driver, map, static_cast<int>(words.Number()));
      }},
     {"wait-start", "", "until the race's start signal", [](Driver& driver, Words&) { WaitForStartSignal(driver); }},
+    {"give-item", "ITEM LEVEL", "put an item on the player's car at once; levels count from 0",
+     [](Driver&, Words& words) {
+         const auto item = ParseEnum<Ability::Identity>(words.Text());
+         if (!item) throw Failure("There is no such item");
+         Player::CurrentCar()->CarAbilityControl->QuickReceiveBoxItem(
+             New<Ability>(*item, static_cast<int>(words.Number())));
+     }},
+    {"use-item", "", "use the player's item", [](Driver&, Words&) { Player::CurrentCar()->OnUseAbility.Raise(); }},
+    {"use-skill", "", "use the player's skill", [](Driver&, Words&) { Player::CurrentCar()->OnUseSkill.Raise(); }},
     {"wait-finish", "", "until the player's finish",
      [](Driver& driver, Words&) {
          if (!FinishRace(driver).Finished) throw Failure("The race did not finish");

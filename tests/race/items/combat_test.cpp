@@ -29,7 +29,7 @@ class Attacks : public ItemTest, public testing::WithParamInterface<Attack> {};
 INSTANTIATE_TEST_SUITE_P(
     Items, Attacks,
     testing::Values(Attack{Ability::Identity::Rocket, 70, 4.4f, true}, Attack{Ability::Identity::Bazooka, 25, 0, true},
-                    Attack{Ability::Identity::Shockwave, 8, 4.4f, true}, Attack{Ability::Identity::Oil, -25, 0, true},
+                    Attack{Ability::Identity::Shockwave, 0, 4.4f, true}, Attack{Ability::Identity::Oil, -25, 0, true},
                     Attack{Ability::Identity::Spike, -30, 0, true}, Attack{Ability::Identity::Storm, -25, 0, false}),
     [](const auto& info) { return EnumName(info.param.Id); });
 
@@ -218,12 +218,13 @@ TEST_F(ItemTest, TheThunderBoltSlowsAndSilencesOrTakesAShield) {
 TEST_F(ItemTest, TheMeteorRamsTheCarAhead) {
     Race(10);
     for (int use = 0; use < 2; ++use) {
+        SCOPED_TRACE(use);
         UseSkill(CarType::Pickup);
         ASSERT_TRUE(Gets<CarHitMeteorAttachment>(Rival));
         EXPECT_FALSE(User->FindAttachment<CarHitMeteorAttachment>());
         EXPECT_LT(Length(Rival->Rb()->Velocity()), User->ForwardSpeed() * 0.85f);
         ExpectBothRecover();
-        Regroup(8);
+        Regroup(6);
     }
 }
 

@@ -59,7 +59,6 @@ TEST_F(ItemTest, OddsFollowRank) {
 
 TEST_F(ItemTest, ABoxRollsForASecondGivesAnOwnItemAndComesBack) {
     LoadTrack();
-    Instantiate(Content::Load<SceneObject>("race/Items"));
     User = AddPlayerCar(80);
     Own(User, {Item::Bazooka});
     User->Data().SetValue(BlackboardKeys::Rank, 0);

@@ -19,7 +19,6 @@ protected:
     /// The rival is `gap` metres ahead and `offset` to the right. Both are at speed when this returns.
     void Race(float gap, float offset = 0, bool rivalIsPlayer = false) {
         LoadTrack();
-        engine::Instantiate(engine::Content::Load<engine::SceneObject>("race/Items"));
         User = AddCar(80);
         Rival = rivalIsPlayer ? AddPlayerCar(80 + gap, offset) : AddCar(80 + gap, offset);
         race::GameWorldBlackboard::SetVehicleList({User, Rival});

@@ -18,7 +18,8 @@ void CarTest::LoadTrack(const char* map) {
     GameStatic::SetMode(ModePlay::Standard);
     GameStatic::SetLapCount(3);
     GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, -1);
-    LoadObjects("[{GameLoopUpdater: {}, DiscreteUpdater: {}}, {use: VehicleSystems}, {use: Player}]");
+    LoadObjects(
+        "[{GameLoopUpdater: {}, DiscreteUpdater: {}}, {use: VehicleSystems}, {use: race/Items}, {use: Player}]");
     Scenes::Load(map, LoadMode::Additive);
     LocalUpdater::Init();
     RunFrames(2);
