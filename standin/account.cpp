@@ -5,6 +5,7 @@
 #include "data/config/progression_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
+#include "data/records/chests/battle_chest.h"
 #include "data/records/player/other_config.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/workshop/workshop.h"
@@ -18,9 +19,11 @@
 namespace standin {
 
 DESCRIBE(Account, WIRE(1, Player), WIRE(2, Profile), WIRE(3, Quests), WIRE(4, QuestDay), WIRE(5, Collection),
-         WIRE(6, AdOffers), WIRE(7, RaceAdBonus));
+         WIRE(6, AdOffers), WIRE(7, RaceAdBonus), WIRE(8, WonChests));
 
 namespace {
+
+constexpr int BattleChestSlots = 4;
 
 /// Day 0 was a Monday.
 int DayNumber(DateTime time) {
@@ -57,6 +60,8 @@ Shared<Account> Account::Create(const String& id, const List<String>& carInstanc
     auto& player = *account->Player;
     player.AccountId = id;
     player.WorkShop = New<WorkShop>();
+    player.BattleChestInfo = New<BattleChestInfo>();
+    for (int slot = 0; slot < BattleChestSlots; ++slot) player.BattleChestInfo->ChestItems.Add(New<BattleChestItem>());
     player.OwnedEmoteIDs = ConfigData::GetNewAccountData()->OwnedEmoteIDs.Copy();
     player.EquipedEmoteIDs = ConfigData::GetNewAccountData()->EquippedEmoteIDs.Copy();
     int index = 0;
@@ -123,16 +128,27 @@ Shared<AccessoryData> Account::AddAccessory(const AccessoryData& accessory) cons
     return added;
 }
 
-void Account::Grant(const List<Shared<RewardItem>>& rewards) const {
+void Account::Grant(const List<Shared<RewardItem>>& rewards) {
     for (const auto& reward : rewards) {
         if (reward->RewardType == RewardType::Car && reward->CarData) {
             const auto& ownId = reward->CarData->InstanceID;
             AddCar(*Rules::AddCarDataAsync(reward->CarData, ownId.IsNullOrEmpty() ? reward->ObjectID : ownId));
         } else if (reward->RewardType == RewardType::Accessory && reward->AccessoryData) {
             AddAccessory(*reward->AccessoryData);
+        } else if (reward->RewardType == RewardType::Chest) {
+            WonChests.GetOrAdd(std::to_string(reward->ItemId)) += reward->Quantity;
         } else {
             Rules::GrantReward(*Player, *reward);
         }
+    }
+}
+
+void Account::GrantContents(const List<Shared<ChestReward>>& chests) {
+    for (const auto& chest : chests) {
+        for (const auto& accessory : chest->AccessoryDatas) AddAccessory(*accessory);
+        if (chest->CarBlueprint) Rules::AddBlueprint(*Player, *chest->CarBlueprint);
+        if (chest->CarData) AddCar(*chest->CarData);
+        if (chest->RewardItem) Grant({chest->RewardItem});
     }
 }
 

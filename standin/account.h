@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/chests/chest_reward.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/profile.h"
 #include "data/records/quest/collection.h"
@@ -34,7 +35,8 @@ struct Account {
     // The player gets a copy, and the collection an entry. An unknown design or a taken instance id is refused.
     Shared<CarData> AddCar(const CarData& car) const;
     Shared<AccessoryData> AddAccessory(const AccessoryData& accessory) const;
-    void Grant(const List<Shared<RewardItem>>& rewards) const;
+    void Grant(const List<Shared<RewardItem>>& rewards);
+    void GrantContents(const List<Shared<ChestReward>>& chests);
 
     /// Adds the cash and gold of the price, if there is one.
     void Earn(const Shared<Price>& price) const;
@@ -52,6 +54,7 @@ struct Account {
     Shared<CollectionData> Collection{};
     Shared<GetRoutineTriggerAllResponse> AdOffers{};
     List<Shared<RewardItem>> RaceAdBonus{};  ///< What the ad after the last race has yet to add.
+    Dictionary<String, int> WonChests{};     ///< Those that came as rewards and are not opened yet, by chest id.
 };
 
 }  // namespace standin

@@ -12,8 +12,9 @@ namespace {
 
 std::map<std::string, Route> AllRoutes() {
     std::map<std::string, Route> routes;
-    for (const auto domain : {AccountRoutes, DesignRoutes, ProfileRoutes, ProgressRoutes, RaceRoutes, ShopRoutes,
-                              ChestRoutes, CarRoutes, AccessoryRoutes, QuestRoutes, DeveloperRoutes, EmptyRoutes}) {
+    for (const auto domain :
+         {AccountRoutes, DesignRoutes, ProfileRoutes, ProgressRoutes, RaceRoutes, ShopRoutes, ChestRoutes,
+          BattleChestRoutes, CarRoutes, AccessoryRoutes, QuestRoutes, DeveloperRoutes, EmptyRoutes}) {
         for (const auto& route : domain()) routes.emplace(Strings::ToLower(route.Path), route);
     }
     return routes;

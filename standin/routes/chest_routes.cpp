@@ -5,7 +5,6 @@
 #include "data/records/chests/chest_messages.h"
 #include "data/records/chests/chest_reward.h"
 #include "data/rules/chest_opening.h"
-#include "data/rules/rewards.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -13,7 +12,7 @@ namespace {
 
 constexpr int MaxChestsAtOnce = 100;
 
-/// The device may only draw free chests, and only what their tables could give.
+/// The device may only draw free chests. Its draw is taken on trust, but money comes from the design.
 void RequirePossibleDraw(const ChestItem& chest, const OpenChestRequestData& request) {
     Require(ConfigData::IsFreeChest(chest.ChestId), ReturnCode::NotAllowed);
     const auto& fixed = chest.DefaultRewardItems;
@@ -23,45 +22,46 @@ void RequirePossibleDraw(const ChestItem& chest, const OpenChestRequestData& req
     }
 }
 
-void GrantChestReward(const Account& account, const ChestReward& reward) {
-    for (const auto& accessory : reward.AccessoryDatas) account.AddAccessory(*accessory);
-    if (reward.CarBlueprint) Rules::AddBlueprint(*account.Player, *reward.CarBlueprint);
-    if (reward.CarData) account.AddCar(*reward.CarData);
-    if (reward.RewardItem) account.Grant({reward.RewardItem});
+Shared<ChestItem> ChestDesign(const String& chestId) {
+    return Found(
+        ConfigData::GetChestConfig()->ChestItems.Find([&](const auto& each) { return each->ChestId == chestId; }));
 }
 
-Shared<OpenChestResponseData> OpenChests(Account& account, const OpenChestRequestData& request) {
+Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     auto& player = *account.Player;
     const auto now = DateTime::UtcNow();
-    const auto chest = Found(ConfigData::GetChestConfig()->ChestItems.Find(
-        [&](const auto& each) { return each->ChestId == request.ChestId; }));
-    // One free claim opens one chest.
-    Require(request.ChestAmount <= (ConfigData::IsFreeChestInShop(chest->ChestId) ? 1 : MaxChestsAtOnce),
-            ReturnCode::AmountOutOfBounds);
+    const auto chest = ChestDesign(request.ChestId);
+    const bool needsClaim = ConfigData::IsFreeChestInShop(chest->ChestId);
+    // Those of the showroom have no price in gold.
+    Require(!ConfigData::IsShowroomChest(chest->ChestId), ReturnCode::NotAllowed);
+    Require(request.ChestAmount <= (needsClaim ? 1 : MaxChestsAtOnce), ReturnCode::AmountOutOfBounds);
     RequireOk(Rules::CheckChestOpening(player, request, now));
     if (request.IsOffline) RequirePossibleDraw(*chest, request);
 
     const auto rewards =
         request.IsOffline ? request.ChestRewards : Rules::GenerateChestRewards(player, request, account.Id());
     const auto opened = Rules::RecordChestOpening(player, request, rewards, now);
+    player.OpenChestAttemptsForSpecialRewardById.Set(chest->ChestId, opened->OpenChestAttemptsForSpecialRewardById);
     opened->OpenChestFinalPrice = chest->Price * request.ChestAmount;
     account.Pay({.Gold = opened->OpenChestFinalPrice});
-    for (const auto& reward : rewards) GrantChestReward(account, *reward);
+    account.GrantContents(rewards);
     account.CountForQuests(QuestKeyType::OpenChest, request.ChestAmount);
-    return opened;
+    if (needsClaim) account.CountForQuests(QuestKeyType::OpenChestFreeShop);
+    return Wire(opened);
 }
 
-Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
-    return Wire(OpenChests(account, request));
-}
-
-OpenChestResponseData OpenRewardChests(Account& account, const OpenMultipleChestRequestData& request) {
-    OpenChestResponseData all{.ChestReward = List<Shared<ChestReward>>::New()};
+/// These came as rewards, so they cost nothing and count towards no guarantee.
+OpenChestResponseData OpenWonChests(Account& account, const OpenMultipleChestRequestData& request) {
+    auto rewards = List<Shared<ChestReward>>::New();
     for (const auto& [chestId, amount] : request.ChestDatas) {
-        const auto opened = OpenChests(account, {.ChestAmount = amount, .ChestId = chestId});
-        all.ChestReward.AddRange(opened->ChestReward);
+        Require(amount > 0 && amount <= account.WonChests.GetOrDefault(chestId), ReturnCode::CannotGetReward);
+        account.WonChests[chestId] -= amount;
+        rewards.AddRange(
+            Rules::GenerateChestRewards(*account.Player, {.ChestAmount = amount, .ChestId = chestId}, account.Id()));
+        account.CountForQuests(QuestKeyType::OpenChest, amount);
     }
-    return all;
+    account.GrantContents(rewards);
+    return {rewards};
 }
 
 Shared<Bytes> GetChests(Account& /*account*/) {
@@ -76,7 +76,7 @@ Shared<Bytes> GetChests(Account& /*account*/) {
 Routes ChestRoutes() {
     return {
         On(ApiList::OpenChest, OpenChest),
-        On(ApiList::OpenMultipleChests, OpenRewardChests),
+        On(ApiList::OpenMultipleChests, OpenWonChests),
         On(ApiList::GetChestDatas, GetChests),
     };
 }

@@ -74,7 +74,7 @@ Collected<Entry> NewEntriesAmong(const Account& account, const List<int>& ids) {
 }
 
 template <class Entry>
-void ClaimEntries(const Account& account, const Collected<Entry>& entries) {
+void ClaimEntries(Account& account, const Collected<Entry>& entries) {
     Require(!entries.IsEmpty(), ReturnCode::AlreadyClaimRewards);
     for (const auto& entry : entries) {
         entry->IsNewlyCollected = false;

@@ -12,6 +12,7 @@ Routes ProgressRoutes();
 Routes RaceRoutes();
 Routes ShopRoutes();
 Routes ChestRoutes();
+Routes BattleChestRoutes();
 Routes CarRoutes();
 Routes AccessoryRoutes();
 Routes QuestRoutes();

@@ -115,6 +115,8 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::OpenChest, R"({"ChestId": "2001", "ChestAmount": -5})", InvalidArguments},
         {ApiList::OpenChest, R"({"ChestId": "6", "ChestAmount": 50})", AmountOutOfBounds},
         {ApiList::OpenChest, R"({"ChestId": "5001", "ChestAmount": 1, "IsOffline": true})", NotAllowed},
+        {ApiList::OpenMultipleChests, R"({"ChestDatas": {"2001": 1}})", CannotGetReward},
+        {ApiList::OpenNowBattleChest, "{}", NotFound},
         {ApiList::ChangeCarBodySurface, R"({"carInstanceId": "car", "surfaceId": 10107})", LockedItem},
         {ApiList::EquipAccessory, R"({"carDataInstanceId": "car", "accessoryId": "foreign"})", UnsatisfyCondition},
         {ApiList::SellAccessories, R"({"AccessoryIDSells": ["spoiler", "spoiler"]})", NotFound},

@@ -1,0 +1,139 @@
+// The chests that wins in the non-linear campaign earn, and their countdowns.
+
+#include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/records/cars/car.h"
+#include "data/records/chests/battle_chest.h"
+#include "data/records/chests/battle_chest_messages.h"
+#include "data/records/chests/chest_config.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/rules/chest_facts.h"
+#include "data/rules/chest_opening.h"
+#include "engine/math/random.h"
+#include "engine/math/scalar.h"
+#include "standin/routes/routes.h"
+
+namespace standin {
+namespace {
+
+Shared<BattleChestProgressConfig> RulesOf(DifficultType difficulty) {
+    return Found(ConfigData::GetBattleChestConfig()->ProgressConfigs.Find(
+        [&](const auto& each) { return each->Difficulty == difficulty; }));
+}
+
+Shared<BattleChestItem> ChestInSlot(const BattleChestInfo& chests, int slot) {
+    Require(chests.ChestItems.HasIndex(slot) && chests.ChestItems[slot]->State != BattleChestState::None,
+            ReturnCode::NotFound);
+    return chests.ChestItems[slot];
+}
+
+/// From 1 when the countdown starts; 0 or less once it has run out.
+double ShareOfWaitLeft(const BattleChestItem& chest) {
+    const double hours = QuorUtils::GetDefaultUnlockDurationFromDifficulty(chest.Difficulty) *
+                         QuorUtils::GetBattleChestWaitTimeModifier();
+    return hours > 0 ? 1 - (DateTime::UtcNow() - chest.UnlockTime).TotalHours() / hours : 0;
+}
+
+/// One chest counts down at a time, and locks those that wait.
+void UpdateLocks(const BattleChestInfo& chests) {
+    const bool isBusy =
+        chests.ChestItems.Any([](const auto& chest) { return chest->State == BattleChestState::InProgress; });
+    for (const auto& chest : chests.ChestItems) {
+        if (chest->State == BattleChestState::Locked || chest->State == BattleChestState::ReadyToUnlock)
+            chest->State = isBusy ? BattleChestState::Locked : BattleChestState::ReadyToUnlock;
+    }
+}
+
+Shared<BattleChestProgress> WinsOn(BattleChestInfo& chests, int map, DifficultType difficulty) {
+    auto& ofMap = chests.Progress.GetOrAdd(std::to_string(map));
+    if (ofMap.IsEmpty()) {
+        for (const auto each : EnumValues<DifficultType>()) ofMap.Add(New<BattleChestProgress>({.Difficulty = each}));
+    }
+    return ofMap.Find([&](const auto& wins) { return wins->Difficulty == difficulty; });
+}
+
+String DrawChestId(const PlayerData& player, const BattleChestRewardShared& byTier) {
+    const int tier = ConfigData::GetCarById(Rules::FindEquippedCar(player)->Id)->TierId;
+    const auto& ids = tier <= 1 ? byTier.Tier1 : tier == 2 ? byTier.Tier2 : byTier.Tier3;
+    return ids[Random::Range(0, ids.Count())];
+}
+
+/// The very first win earns a chest by itself. A chest for which no slot is free is lost.
+Shared<Bytes> CountWin(Account& account, const UpdateBattleChestProgressRequestData& request) {
+    const auto chests = account.Player->BattleChestInfo;
+    const auto rules = RulesOf(request.Difficulty);
+    const auto wins = WinsOn(*chests, request.Map, request.Difficulty);
+    const bool isFirstWin = !std::exchange(chests->HasWonFirstMatch, true);
+    chests->BattleChestInfoState = 1;
+    if (++wins->Current < rules->RequiredWins && !isFirstWin) return Wire(chests);
+
+    wins->Current = 0;
+    if (const auto slot =
+            chests->ChestItems.Find([](const auto& each) { return each->State == BattleChestState::None; })) {
+        *slot = {.State = BattleChestState::ReadyToUnlock,
+                 .Difficulty = request.Difficulty,
+                 .ChestId = DrawChestId(*account.Player, *rules->ChestRewards),
+                 .MapIndex = request.Map,
+                 .ChestUniqueId = account.InstanceIdOr(nullptr)};
+        ++wins->RewardedCounts;
+        ++chests->RewardedCounts;
+        UpdateLocks(*chests);
+    }
+    return Wire(chests);
+}
+
+Shared<Bytes> ChangeBattleChestState(Account& account, const UpdateBattleChestRequestData& request) {
+    const auto chests = account.Player->BattleChestInfo;
+    const auto chest = ChestInSlot(*chests, request.SlotIndex);
+    if (request.HasPlayedAnim) {
+        chest->HasPlayedAnim = true;
+    } else if (request.UpdateState == BattleChestState::InProgress && chest->State != BattleChestState::InProgress) {
+        Require(chest->State == BattleChestState::ReadyToUnlock, ReturnCode::OtherInCountdown);
+        chest->State = BattleChestState::InProgress;
+        chest->UnlockTime = DateTime::UtcNow();
+    } else if (request.UpdateState != chest->State) {
+        Require(request.UpdateState == BattleChestState::Available && chest->State == BattleChestState::InProgress,
+                ReturnCode::NoCountdown);
+        Require(ShareOfWaitLeft(*chest) <= 0, ReturnCode::AlreadyCountdown);
+        chest->State = BattleChestState::Available;
+    }
+    UpdateLocks(*chests);
+    return Wire(New<UpdateBattleChestResponseData>({DateTime::UtcNow(), chests}));
+}
+
+/// In gold: the share of the wait that is left, in whole tenths.
+int OpenNowPrice(const BattleChestItem& chest) {
+    if (chest.State == BattleChestState::Available) return 0;
+    const double left = chest.State == BattleChestState::InProgress ? ShareOfWaitLeft(chest) : 1;
+    int tenths = 1;
+    while (tenths < 10 && left > tenths / 10.0) ++tenths;
+    return Math::RoundToInt(tenths / 10.0 * RulesOf(chest.Difficulty)->OpenNowPrice);
+}
+
+Shared<Bytes> OpenBattleChest(Account& account, const OpenBattleChestRequestData& request) {
+    const auto chests = account.Player->BattleChestInfo;
+    const auto chest = ChestInSlot(*chests, request.SlotIndex);
+    const int price = OpenNowPrice(*chest);
+    account.Pay({.Gold = price});
+
+    const auto rewards =
+        Rules::GenerateChestRewards(*account.Player, {.ChestAmount = 1, .ChestId = chest->ChestId}, account.Id());
+    account.GrantContents(rewards);
+    account.CountForQuests(QuestKeyType::OpenChestNonLinear);
+    account.CountForQuests(QuestKeyType::OpenChest);
+    *chest = {};
+    UpdateLocks(*chests);
+    return Wire(New<OpenBattleChestResponseData>({rewards, price, chests}));
+}
+
+}  // namespace
+
+Routes BattleChestRoutes() {
+    return {
+        On(ApiList::UpdateBattleChestProgress, CountWin),
+        On(ApiList::UpdateBattleChestStatus, ChangeBattleChestState),
+        On(ApiList::OpenNowBattleChest, OpenBattleChest),
+    };
+}
+
+}  // namespace standin

@@ -1,0 +1,41 @@
+#include "data/rules/race_rewards.h"
+
+#include "tests/support/game/sample_design.h"
+
+namespace data::Rules {
+namespace {
+
+using RaceRewardsTest = test::GameTest;
+
+// The first stage pays 1150 cash and 60 experience, and 2 cash a point above 140. The first non-linear map pays 500
+// cash.
+TEST_F(RaceRewardsTest, ThePayGoesByPlaceScoreDifficultyAndEarlierWins) {
+    const struct {
+        RaceOutcome Outcome;
+        float CashScale;
+        int Cash;
+        int Exp;
+    } races[] = {
+        {{.Score = 140, .Laps = 2, .IsQualified = true}, 0, 1150, 60},
+        {{.Place = 2, .Score = 150, .Laps = 2, .IsQualified = true}, 0, 920 + 20, 60},
+        {{.Score = 150, .Laps = 2, .IsQualified = true}, 1.5f, 1725 + 30, 60},
+        {{.Place = 4, .Score = 150, .Laps = 2}, 0, 460, 0},
+        {{.Score = 150, .Laps = 2, .IsQualified = true, .WasWonBefore = true}, 0, 0, 0},
+        {{.LevelIndex = 2, .Mode = CampaignModeType::NonLinear, .Score = 900, .Laps = 2, .IsQualified = true},
+         0,
+         1000,
+         60},
+    };
+    for (const auto& race : races) {
+        SCOPED_TRACE(&race - races);
+        const auto lines = RaceRewards({.CashScale = race.CashScale}, race.Outcome);
+        const auto total = [&](RewardType type) {
+            return lines.Sum([&](const auto& line) { return line->RewardType == type ? line->Quantity : 0; });
+        };
+        EXPECT_EQ(total(RewardType::Currency), race.Cash);
+        EXPECT_EQ(total(RewardType::Exp), race.Exp);
+    }
+}
+
+}  // namespace
+}  // namespace data::Rules

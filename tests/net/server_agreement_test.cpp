@@ -1,0 +1,308 @@
+// The real client against the stand-in server, over sockets.
+
+#include "data/config/campaign_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/config/customisation_queries.h"
+#include "data/device/config.h"
+#include "data/records/campaign/campaign_config.h"
+#include "data/records/chests/battle_chest.h"
+#include "data/records/combat/combat_info.h"
+#include "data/records/race/race_level.h"
+#include "data/rules/race_rewards.h"
+#include "engine/platform/device.h"
+#include "engine/platform/preferences.h"
+#include "net/api/session.h"
+#include "net/api/startup_calls.h"
+#include "net/offline/local_database.h"
+#include "net/offline/pending_calls.h"
+#include "net/store/accessories.h"
+#include "net/store/accessory_operations.h"
+#include "net/store/account.h"
+#include "net/store/battle_chests.h"
+#include "net/store/cars.h"
+#include "net/store/chests.h"
+#include "net/store/collection.h"
+#include "net/store/currency.h"
+#include "net/store/customisation.h"
+#include "net/store/energy.h"
+#include "net/store/free_rewards.h"
+#include "net/store/garage.h"
+#include "net/store/player.h"
+#include "net/store/profile.h"
+#include "net/store/quests.h"
+#include "net/store/race_results.h"
+#include "net/store/rewards.h"
+#include "net/store/tutorials.h"
+#include "net/store/workshop.h"
+#include "tests/support/game/local_server.h"
+#include "tests/support/game/root_test.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+/// Once through the wire form, where an empty list and a null one are the same.
+template <class T>
+std::string Comparable(const Shared<T>& record) {
+    const auto sent = ProtobufSerializer::Deserialize<Shared<T>>(ProtobufSerializer::Serialize(record));
+    return ToJson(sent, {.Indented = true, .OmitDefaults = true});
+}
+
+/// A new account has 100 gold, 2000 cash, 30 energy and car 101.
+class ServerAgreementTest : public test::WithRoot<test::ContentTest, RootLayer::Net> {
+protected:
+    /// The calls of the loading screen.
+    void LogIn() {
+        Await(GetAccount());
+        Await(GetOtherPlayerData());
+        Await(LoadCollectionDataAsync());
+        RunSeconds(1);
+    }
+
+    void LogInRich() {
+        Await(ApiManager::GetAccessToken());
+        Server.Change(OnlyAccountId(), [](auto& account) { account.Player->Gold = account.Player->Cash = 100'000; });
+        LogIn();
+    }
+
+    std::string OnlyAccountId() {
+        const auto ids = Server->Store().AccountsOf(Config::Current().DeviceId);
+        EXPECT_EQ(ids.size(), 1);
+        return ids.at(0);
+    }
+    Shared<standin::Account> OnServer() { return Server.Account(OnlyAccountId()); }
+
+    template <class T>
+    T Accepted(ApiCall<T> call) {
+        const auto reply = Await(call);
+        EXPECT_TRUE(reply->IsSuccess()) << Server.Routes.back() << ": " << EnumName(reply->returnCode);
+        return reply->data;
+    }
+
+    void ExpectAgreement() {
+        RunSeconds(1);
+        const auto kept = OnServer();
+        EXPECT_EQ(Comparable(PlayerData()), Comparable(kept->Player));
+        EXPECT_EQ(Comparable(Await(GetQuestData())), Comparable(kept->Quests));
+        EXPECT_EQ(Comparable(GetCollectionData()), Comparable(kept->Collection));
+        EXPECT_EQ(Comparable(Await(GetProfileResponse())), Comparable(kept->Profile));
+    }
+
+    /// What the race and its results screen do.
+    void WinRace(int level) {
+        Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>({.RaceIndex = level})));
+        const auto race = New<RaceInfo>({.LevelIndex = level,
+                                         .RaceResultValue = 1,
+                                         .RaceTime = 71.3f,
+                                         .RaceDistance = 3.1f,
+                                         .ItemsUsedInGame = {New<ItemUsedInGame>({.ItemType = -1, .ItemCount = 10})},
+                                         .HasWonLevel = true,
+                                         .NumberOfLaps = 2});
+        const auto report = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
+        const auto rewards = Rules::RaceRewards(*PlayerData(), Rules::OutcomeOf(*PlayerData(), *report));
+        QuorUtils::PlayerRank() = 1;
+        HandleUpdateRaceResultSuccessLocal(true);
+        Accepted(UpdateRaceResult(report));
+        Collect(rewards);
+        RunSeconds(1);
+    }
+
+    /// What the reward popup does.
+    static void Collect(const List<Shared<RewardItem>>& rewards) { AddItemProcess(rewards, false, "test", "", false); }
+
+    void OpenChests(const String& id, int amount) {
+        const auto price = New<Price>({.Gold = ConfigData::GetChestItemById(id)->Price * amount});
+        Accepted(OpenChest(New<OpenChestRequestData>({.ChestAmount = amount, .ChestId = id}), price));
+    }
+
+    /// Everything that a player can do without the server, and that comes out the same on it.
+    void PlayOffline() {
+        const auto car = CarDataEquip()->InstanceID;
+        Accepted(SetDoneFirstTutorial(false, true));
+        WinRace(0);
+        Accepted(UpgradeCar(New<UpgradeCarRequest>({car, 2, PriceType::Cash})));
+        OpenChests("7", 10);
+        const auto part = AccessoryDataOwnerList().Find([](const auto& each) { return each->carDefaultId == 101; });
+        Accepted(OnEquipCarAccessory(part->instanceId, car));
+        Collect(Accepted(ClaimDailyGift())->Rewards);
+    }
+
+    /// What the player has earned. The rest of the record is bookkeeping that only the server does.
+    static std::string Progress(const data::PlayerData& player) {
+        return Comparable(New<data::PlayerData>({.Level = player.Level,
+                                                 .Exp = player.Exp,
+                                                 .Gold = player.Gold,
+                                                 .Cash = player.Cash,
+                                                 .CampaignProcess = player.CampaignProcess,
+                                                 .CarDatas = player.CarDatas,
+                                                 .AccessoryDatas = player.AccessoryDatas,
+                                                 .DailyGiftRewardDay = player.DailyGiftRewardDay,
+                                                 .CarBlueprints = player.CarBlueprints,
+                                                 .TotalRaceFinished = player.TotalRaceFinished})) +
+               std::to_string(player.EnergyData->Amount);
+    }
+
+    static void SetOnline(bool isOnline) {
+        Device::SetNetworkReachability(isOnline ? Reachability::Lan : Reachability::None);
+    }
+
+    test::LocalServer Server;
+};
+
+TEST_F(ServerAgreementTest, StartUpGetsTheVersionsAndTheFilesWithoutAToken) {
+    const auto request = ApiManager::MakeVersionRequest();
+    EXPECT_EQ(Accepted(GetVersion(request))->versionData->battleVersion, "1");
+    EXPECT_EQ(*Await(GetShareDataByte(request, {})), test::SampleDesignFile("shared_data.bytes"));
+    EXPECT_EQ(*Await(GetBattleDataByte(request, {})), test::SampleDesignFile("battle_data.bytes"));
+    EXPECT_EQ(*Await(GetMetaFileCollection(request, {})), test::SampleDesignFile("meta_collection.bytes"));
+}
+
+TEST_F(ServerAgreementTest, BothSidesAgreeAfterPlayAndAfterTheClientsFilesAreDeleted) {
+    LogInRich();
+    const auto starter = CarDataEquip()->InstanceID;
+    const auto bought = Accepted(OnBuyCarPack(New<BuyCarPackRequest>({102, PriceType::Cash})))->CarData->InstanceID;
+    Accepted(UpgradeCar(New<UpgradeCarRequest>({bought, 3, PriceType::Cash})));
+    Accepted(EquipCar(starter));
+    OpenChests("2001", 30);
+    OpenChests("1001", 1);
+    const auto parts = AccessoryDataOwnerList().Where([](const auto& each) { return each->carDefaultId == 101; });
+    Accepted(OnEquipCarAccessory(parts[0]->instanceId, starter));
+    WinRace(0);
+    EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 3}))));
+    EXPECT_FALSE(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 2}))));
+    ExpectAgreement();
+    EXPECT_EQ(PlayerData()->Gold, 100'000 - 30 * 30 - 300);
+
+    const auto played = Progress(*PlayerData());
+    for (const auto& file : Files::InFolder(DataFolder.Path())) {
+        if (file.extension() == ".dat") Files::Delete(file);
+    }
+    Preferences::DeleteAll();
+    RestartGame();
+    LogIn();
+    EXPECT_EQ(Progress(*PlayerData()), played);
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, BothSidesAgreeAfterTheOtherPurchasesAndClaims) {
+    LogInRich();
+    const auto car = CarDataEquip()->InstanceID;
+    const auto paidWith = [](const Shared<Price>& price) {
+        return price->Ads ? PriceType::Ads : price->Gold ? PriceType::Gold : PriceType::Cash;
+    };
+    Accepted(SetDoneFirstTutorial(false, true));
+    Accepted(SetCompleteMenuTutorial(MenuTutorialType::Gara, 3, true));
+    Accepted(OnCompleteGarageTutorialSection(2));
+    RewardGarageTut(2);
+    Accepted(ChangeNickName("Vera"));
+    Accepted(BuyNewDecorateItem(New<BuyDecorateItemRequest>({ProfileDecorateType::Region, PriceType::Gold, 2})));
+    Accepted(OnBuyCarBodySurface(
+        New<BuyCarBodySurfaceRequest>({10101, paidWith(ConfigData::GetBodySurfacePrice(10101)), car})));
+    Accepted(OnBuyDecal(New<BuyDecalRequest>({10101, paidWith(ConfigData::GetDecalPrice(10101)), car})));
+    Accepted(OnEquipCarBodySurface(10100, car));
+    Accepted(BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Gold, 1012, car})));
+    Accepted(OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({PriceType::Gold})));
+    Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>()));
+    Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>()));
+    Accepted(BuyEnergy(New<BuyEnergyRequest>({PriceType::Ads})));
+    Collect(Accepted(ClaimDailyGift())->Rewards);
+
+    OpenChests("2001", 40);
+    const auto common = AccessoryDataOwnerList()
+                            .Where([](const auto& each) { return each->Quality == Quality::Common; })
+                            .Select(&AccessoryData::instanceId);
+    Accepted(OnFuseAccessory(New<FuseAccessoryRequest>({common[0], common.Slice(1, 3)})));
+    Accepted(SellAccessories(common.Slice(4, 2)));
+    Accepted(OnLockAccessory(common[6], true));
+    Accepted(SellCars(New<SellCarsRequest>(
+        {{Accepted(OnBuyCar(New<BuyCarPackRequest>({102, PriceType::Cash})))->CarData->InstanceID}})));
+    Accepted(EquipCar(car));
+    Collect(Await(ClaimAllCollectionCarRewardsAsync()).second);
+    Collect(Await(ClaimAllRewardCollectionAccessoryAsync()).second);
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, TheChestOfAStageCostsNothing) {
+    LogIn();
+    for (const auto& stage : ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels) {
+        if (!stage->ChestReward) continue;
+        const auto request =
+            New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = std::to_string(stage->ChestReward->ItemId)});
+        Accepted(OpenChest(request, New<Price>()));
+    }
+    EXPECT_EQ(PlayerData()->CarDatas.Count(), 2);
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, ABattleChestCountsDownAloneAndGetsCheaper) {
+    LogInRich();
+    const auto states = [] {
+        return PlayerData()->BattleChestInfo->ChestItems.Select(&BattleChestItem::State).Items();
+    };
+    using enum BattleChestState;
+
+    // The first win earns one, and then every fourth. An easy chest takes an hour, or 10 gold.
+    for (int win = 0; win < 5; ++win) Accepted(UpdateBattleChestProgress(0, 0));
+    Accepted(UpdateBattleChestStatus(0, InProgress, false));
+    EXPECT_THAT(states(), testing::ElementsAre(InProgress, Locked, None, None));
+
+    const double frame = std::exchange(FrameSeconds, 45 * 60);
+    RunFrames();
+    FrameSeconds = frame;
+    EXPECT_EQ(Accepted(OpenBattleChestAsync(0))->FinalOpenChestPrice, 3);
+    EXPECT_THAT(states(), testing::ElementsAre(None, ReadyToUnlock, None, None));
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, AFirstStartWithoutAServerPlaysAndThenHandsItsAccountOver) {
+    Server.Stop();
+    LogIn();
+    PlayOffline();
+    Errors.Expect("Lỗi cập nhật end game");
+    const auto played = Progress(*PlayerData());
+
+    RestartGame();
+    Server.Start();
+    LogIn();
+    EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+    EXPECT_EQ(PlayerData()->AccountId, OnlyAccountId());
+    EXPECT_EQ(Progress(*PlayerData()), played);
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, OfflineCallsSurviveARestartAndArriveOnceInOrder) {
+    LogIn();
+    SetOnline(false);
+    PlayOffline();
+    const auto played = Progress(*PlayerData());
+    const auto queued = LocalDatabaseManager::Database().Queue->LocalAPIDatas().Select(
+        [](const auto& call) { return call->apiName.Str(); });
+    ASSERT_GE(queued.Count(), 7);
+
+    Server.Routes.clear();
+    for (int start = 0; start < 2; ++start) {
+        RestartGame();
+        LogIn();
+    }
+    std::erase_if(Server.Routes, [&](const auto& route) { return !queued.Contains(route); });
+    EXPECT_EQ(Server.Routes, queued.Items());
+    EXPECT_EQ(Progress(*PlayerData()), played);
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, ARaceWhoseRepliesAreLostCountsOnceAndARestartedServerIsNoticed) {
+    LogIn();
+    Server.LoseRepliesOf = ApiList::BUpdateRaceResult;
+    WinRace(0);
+    Errors.Expect("Lỗi cập nhật end game");
+    EXPECT_EQ(std::ranges::count(Server.Routes, ApiList::BUpdateRaceResult), 2);
+    EXPECT_EQ(std::ranges::count(Server.Routes, ApiList::UpdateRaceResult), 1);
+
+    Server.LoseRepliesOf.clear();
+    Server.Start();
+    WinRace(0);
+    EXPECT_EQ(OnServer()->Player->TotalRaceFinished, 2);
+    ExpectAgreement();
+}
+
+}  // namespace
+}  // namespace net::DataManagerStatic
