@@ -14,7 +14,6 @@ struct GameplayEventManager {
 
     Event<Ability::Identity> OnPlayerUsingItem;  ///< Only in a race that has a level.
     Event<float> OnAchieveNotiShow;              ///< The HUD's standings fade for that long.
-    Event<std::string> OnCheckNoInternet;
 };
 
 }  // namespace race

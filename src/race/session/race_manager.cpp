@@ -17,8 +17,9 @@
 
 namespace race {
 
-DESCRIBE(RaceManager, FIELD(_startRace), FIELD(_clock), FIELD(_timer), FIELD(_startEngineDuration),
-         FIELD(_currentRound), FIELD(_numberOfRounds), FIELD(_rocketHitCount), METHOD(StartRevPhase));
+DESCRIBE(RaceManager, FIELD(_startRace), FIELD(_revPhase).Optional(), FIELD(_clock), FIELD(_timer),
+         FIELD(_startEngineDuration), FIELD(_currentRound), FIELD(_numberOfRounds), FIELD(_rocketHitCount),
+         METHOD(StartRevPhase));
 
 void RaceManager::Init() {
     _clock->SetValue(0);
@@ -35,6 +36,7 @@ void RaceManager::StartRevPhase() {
     _revTimer = static_cast<float>(_startEngineDuration->Value());
     CurrentState = State::Rev;
     Player::Ins()->Car->StartRev();
+    if (_revPhase) _revPhase->Raise();
 }
 
 void RaceManager::StartRace() {

@@ -44,6 +44,7 @@ private:
     void CountLaps();
 
     Weak<EventObject> _startRace;
+    Weak<EventObject> _revPhase;  ///< For the countdowns.
     Weak<FloatVariable> _clock;
     Weak<FloatVariable> _timer;
     Weak<IntegerVariable> _startEngineDuration;  ///< Seconds of the rev phase.

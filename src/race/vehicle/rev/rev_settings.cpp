@@ -43,10 +43,12 @@ RevGauge RevGauge::OfPlayerCar() {
     const auto configs = ConfigData::GetRevConfig()->CarRevConfigs;
     const auto config = configs[configs.ContainsKey(carId) ? carId : StandInCarId];
     if (const auto remote = RemoteRevValues(carId))
-        return {config, static_cast<float>(remote->MaxRev), RevRange(remote->Green), RevRange(remote->Red)};
+        return {config, static_cast<float>(remote->MaxRev), RevRange(remote->Green), RevRange(remote->Red),
+                RevRange(remote->Yellow)};
 
     return {config, config->MaxRev, RevRange(config->RevRanges[CarRevType::Green]),
-            RevRange(config->RevRanges.GetOrDefault(CarRevType::Red, {config->MaxRev, config->MaxRev}))};
+            RevRange(config->RevRanges.GetOrDefault(CarRevType::Red, {config->MaxRev, config->MaxRev})),
+            RevRange(config->RevRanges[CarRevType::Yellow])};
 }
 
 Weak<RevMinigameValueRangeProfile> RevMinigameProfileManager::GetRevProfile(int tier) const {

@@ -32,6 +32,7 @@ struct RevGauge {
     float MaxRev = 8;
     Vector2 Green;
     Vector2 Red;
+    Vector2 Yellow;
 };
 
 /// Zones by tier, kept for designers.

@@ -1,0 +1,58 @@
+#include "race/hud/buttons/nitro_button.h"
+
+#include "common/events/static_event_broker.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/gui/rect_transform.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/driving/control_attachments.h"
+#include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "race/vehicle/player.h"
+#include "services/analytics/analytics.h"
+#include "services/analytics/event_names.h"
+#include "services/analytics/value_names.h"
+
+namespace race {
+
+DESCRIBE(NitroButton, FIELD(_button), FIELD(_fullNitroBG));
+DESCRIBE(NitroUI, FIELD(_nitroFiller), FIELD(_lerpParam), FIELD(_maxFillAmount), FIELD(nitroCanvas),
+         FIELD(nitroCanvasValue), METHOD(SetCanvasNitro));
+
+void NitroButton::Init() {
+    _car = Player::CurrentCar();
+    _fullNitroBG->SetActive(false);
+    SetEnabled(_car && _car->NitroTank && _car->FindAttachment<BaseControlAttachment>());
+}
+
+void NitroButton::OnClickHandle() {
+    using namespace FirebaseManager;
+    UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_ABILITI_NITRO);
+    const auto control = _car->FindAttachment<BaseControlAttachment>();
+    if (control && !_car->IsNitroring()) control->UseNitro();
+}
+
+void NitroButton::EachFrame() {
+    _fullNitroBG->SetActive(_car && _car->NitroTankAmount() >= NitroTankAttachment::Capacity);
+}
+
+void NitroUI::SetCanvasNitro(float nitrovalue) {
+    constexpr float Empty = 0.01f;
+    nitroCanvas->SetAlpha(nitrovalue < Empty ? nitroCanvasValue : 1);
+}
+
+void NitroUI::WhenEnabled() {
+    Broker().GetRectButtonNitro.Set(Bind(this, &NitroUI::GetRectTransform));
+}
+
+void NitroUI::WhenDisabled() {
+    Broker().GetRectButtonNitro.Clear();
+}
+
+void NitroUI::EachFrame() {
+    const auto car = Player::CurrentCar();
+    if (!car || !car->NitroTank) return;
+    const float target = car->NitroTankAmount() / NitroTankAttachment::Capacity * _maxFillAmount;
+    _nitroFiller->SetFillAmount(Math::Lerp(_nitroFiller->FillAmount(), target, _lerpParam * Time::UnscaledDelta()));
+}
+
+}  // namespace race

@@ -1,0 +1,53 @@
+#include "race/hud/elements/game_mode_hud.h"
+
+#include "engine/core/describe.h"
+#include "race/hud/elements/game_mode_titles.h"
+#include "services/race/game_static.h"
+
+namespace race {
+
+DESCRIBE(GameModeHUD, FIELD(gameModeTitleManager), FIELD(OnGameModeUIInitialized), FIELD(endGameUi).Optional(),
+         FIELD(endGameCutsceneUI).Optional(), FIELD(objectStandardProgressUI).Optional(),
+         FIELD(objectEliminationProgressUI).Optional(), FIELD(objectTimeAttackProgressUI).Optional(),
+         FIELD(rocketModeUI).Optional(), METHOD(ReplaceProgressHUD), METHOD(StartGameModeTitleIntro),
+         METHOD(ShowResutEndgame));
+DESCRIBE(EnemySkillUI, FIELD(_skillPanel), METHOD(HandleOnClick));
+
+namespace {
+
+void ShowIfPresent(Weak<SceneObject> object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+}  // namespace
+
+void GameModeHUD::SetupHUDBaseOnGameMode() {
+    gameModeTitleManager->SetTitleReady(currentGameMode);
+    if (currentGameMode != ModePlay::Solo) ReplaceProgressHUD();
+    OnGameModeUIInitialized->Raise();
+}
+
+void GameModeHUD::ReplaceProgressHUD() {
+    const bool isElimination = currentGameMode == ModePlay::Elimination;
+    const bool isCheckPoint = currentGameMode == ModePlay::CheckPoint;
+    ShowIfPresent(rocketModeUI, false);
+    ShowIfPresent(objectEliminationProgressUI, isElimination);
+    ShowIfPresent(objectTimeAttackProgressUI, isCheckPoint);
+    ShowIfPresent(objectStandardProgressUI, !isElimination && !isCheckPoint && currentGameMode != ModePlay::Rocket);
+}
+
+void GameModeHUD::StartGameModeTitleIntro() {
+    currentGameMode == ModePlay::Standard ? ReplaceProgressHUD()
+                                          : gameModeTitleManager->SetTitleMoving(currentGameMode);
+}
+
+void GameModeHUD::ShowResutEndgame() {
+    ShowIfPresent(endGameCutsceneUI, false);
+    ShowIfPresent(endGameUi, true);
+}
+
+void GameModeHUD::WhenCreated() {
+    currentGameMode = GameStatic::Mode();
+}
+
+}  // namespace race

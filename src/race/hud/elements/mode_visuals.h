@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+
+#include "engine/audio/audio_clip.h"
+#include "engine/content/terms.h"
+#include "engine/core/asset.h"
+#include "race/layer.h"
+
+namespace race {
+
+/// The texts, alerts and title card of one game mode.
+class GameModeVisualConfigure : public Asset {
+public:
+    DESCRIBED(GameModeVisualConfigure);
+
+    float TitleStayDurationMultiplier = 1;
+    float TitleIntroSpeed = 1;
+    float TitleOutroSpeed = 1;
+    TermKey InstructionText;
+};
+
+class ElimilationModeVisualConfigure : public GameModeVisualConfigure {
+public:
+    DESCRIBED(ElimilationModeVisualConfigure);
+
+    float AnnouncementDuration = 1;
+    float AnnouncementNameMarkDuration = 1;
+    int TimeTriggerAlert = 5;  ///< The clock warns when so many seconds are left; the other modes have one too.
+    Weak<AudioClip> BotAnnouncementSoundEffect;
+    Weak<AudioClip> PlayerAnnouncementSoundEffect;
+    Weak<AudioClip> WarningSoundEffect;
+    std::string PlayerNameText = "YOU";
+    std::string PlayerTerminatedText = "ARE ELIMINATED!";
+    std::string BotTerminatedText = "IS ELIMINATED!";
+    std::string FailedText = "Mission Failed";
+    std::string CarRemainText = "ALIVE:";
+};
+
+/// Of the checkpoint mode.
+class TimeAttackModeVisualConfigure : public GameModeVisualConfigure {
+public:
+    DESCRIBED(TimeAttackModeVisualConfigure);
+
+    int TimeTriggerAlert = 5;
+    Weak<AudioClip> WarningSoundEffect;
+    std::string FirstCheckpointText = "FIRST CHECKPOINT IN:";
+    std::string FailedText = "OUT OF TIME!";
+    std::string SloganText = "TOO SLOW!";
+};
+
+class TimeTrialModeVisualConfigure : public GameModeVisualConfigure {
+public:
+    DESCRIBED(TimeTrialModeVisualConfigure);
+
+    int TimeTriggerAlert = 10;
+    std::string TargetTimeText = "Target time:";
+    std::string FailedText = "OUT OF TIME!";
+    std::string SloganText = "TOO SLOW!";
+};
+
+}  // namespace race

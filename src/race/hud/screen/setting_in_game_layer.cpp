@@ -1,0 +1,170 @@
+#include "race/hud/screen/setting_in_game_layer.h"
+
+#include "common/events/static_event_broker.h"
+#include "common/time/time_system.h"
+#include "data/config/config_store.h"
+#include "data/config/game_flags.h"
+#include "data/device/config.h"
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+#include "race/hud/start/count_down_text_animation.h"
+#include "race/session/game_play_manager.h"
+#include "race/session/race_names.h"
+#include "race/session/session_slots.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
+#include "services/analytics/analytics.h"
+#include "services/analytics/event_names.h"
+#include "services/analytics/value_names.h"
+#include "services/events/overlay_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+#include "ui/popups/ok_dialog.h"
+
+namespace race {
+
+DESCRIBE(SettingInGameLayer, FIELD(_cancelButton), FIELD(_continueButton), FIELD(_defaulButton), FIELD(_homeButton),
+         FIELD(_countDownUI), FIELD(_mapName), FIELD(_dataVersionTxt), FIELD(_gameVersionTxt), FIELD(_poupNotAvailable),
+         FIELD(_rectPoupNotAvailable), FIELD(_buttonsNotAvailable), FIELD(_buttonsHidePopupNotAvailable),
+         FIELD(_onSetActiveAllSound), FIELD(_onClosed), METHOD(ResumeHandle),
+         METHOD(LogTrackingHowToPlayClickedIngame));
+
+namespace {
+
+bool IsLocalRace() {
+    return GameStatic::Network() == GameMode::PvE;
+}
+
+bool IsPlayerRacing() {
+    const auto car = Player::CurrentCar();
+    return car && car->CurrentState == RacerState::Race;
+}
+
+std::string RaceTitle() {
+    if (!IsLocalRace()) return RaceNames::GetMapNamePvP(PvPSelection::SelectTab());
+    return GamePlayManager::Instance() ? RaceNames::GetMapNameI2() : Terms::Get("ui_setting_tutorial");
+}
+
+void LeaveRaceFor(OutGameLayer layer) {
+    ConfigData::SetLayerToShowOnExit(layer);
+    Broker().OnReturnMainMenu.Raise(Player::CurrentCar()->FinishedRace());
+}
+
+void OnPvPExit() {
+    LeaveRaceFor(PvPSelection::IsInLobbyTab() ? OutGameLayer::LobbyRoomLayer : OutGameLayer::PVPRankLayer);
+}
+
+void HandlePvPExit() {
+    if (PvPSelection::SelectTab() != PVPSection::Rank) {
+        OnPvPExit();
+        return MultiplayEventManager::SendServer_QuitLobbyRoom();
+    }
+    PopupOkData question;
+    question.Title = Terms::Get("ui_utility_noti");
+    question.Content = Terms::Get("ui_rank_popup_quitsetting");
+    question.OkAction = &OnPvPExit;
+    question.CancelAction = [] {};
+    EventManager::OpenPopupOkLayerInGame(question);
+}
+
+}  // namespace
+
+void SettingInGameLayer::ResumeHandle() {
+    if (IsPlayerRacing() && IsLocalRace()) {
+        _countDownUI->StartResumeCountDown(Bind(this, &SettingInGameLayer::FinishCountDown));
+    } else {
+        FinishCountDown();
+    }
+    GetObject()->SetActive(false);
+}
+
+void SettingInGameLayer::SetdefaultLayout() {
+    FirebaseManager::UILogEvent(FirebaseManager::EventName::UI_SETTING, "ui_setting_game_default");
+    Broker().DefautSetting.Raise(SessionSlots::Current().IsTutorial());
+    _defaulButton->SetInteractable(false);
+}
+
+void SettingInGameLayer::HomeButtonClick() {
+    if (SessionSlots::Current().IsTutorial()) {
+        Broker().OnShowNotifyOutTut.Raise();
+        MultiplayEventManager::Call_Disconnect();
+    } else if (IsLocalRace()) {
+        TimeSystem::Resume();
+        LeaveRaceFor(OutGameLayer::CampaignLayer);
+    } else {
+        HandlePvPExit();
+    }
+}
+
+void SettingInGameLayer::OpenPopupNotAvailable() {
+    constexpr float OpeningSeconds = 0.4f;
+    _poupNotAvailable->SetActive(true);
+    Tweens::Scale(_rectPoupNotAvailable, 1, OpeningSeconds).From(0.0f).With(Ease::OutBack).Unscaled();
+}
+
+void SettingInGameLayer::LogTrackingHowToPlayClickedIngame() {
+    FirebaseManager::UILogEvent(FirebaseManager::EventName::UI_SETTING, "ui_setting_game_howtoplay");
+}
+
+void SettingInGameLayer::WhenCreated() {
+    using Self = SettingInGameLayer;
+    for (const auto& button : _buttonsNotAvailable) button->OnClick += Bind(this, &Self::OpenPopupNotAvailable);
+    for (const auto& button : _buttonsHidePopupNotAvailable)
+        button->OnClick += Bind(this, &Self::HidePopupNotAvailable);
+    _cancelButton->OnClick += Bind(this, &Self::ResumeHandle);
+    _continueButton->OnClick += Bind(this, &Self::ResumeHandle);
+    _defaulButton->OnClick += Bind(this, &Self::SetdefaultLayout);
+    _homeButton->OnClick += Bind(this, &Self::HomeButtonClick);
+
+    auto& broker = Broker();
+    broker.OnLayoutSettingChange += Bind(this, &Self::RefreshDefaultButton);
+    for (auto* const change : {&broker.OnChangeMainSound, &broker.OnChangeSound, &broker.OnChangeSoundFx,
+                               &broker.OnChangeVoiceVolume, &broker.OnChangeSensitivity})
+        *change += Bind(this, &Self::RefreshDefaultButton);
+}
+
+void SettingInGameLayer::WhenStarted() {
+    _mapName->SetText(RaceTitle());
+    UpdateVersionConfig();
+}
+
+void SettingInGameLayer::WhenEnabled() {
+    using namespace FirebaseManager;
+    UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_SETTING, UserData::MapSelectedOnSectionIndex() + 1,
+               UserData::GetGameId());
+    if (IsPlayerRacing()) _countDownUI->ResetCount();
+    _onSetActiveAllSound.Raise(false);
+    for (const auto& button : _buttonsNotAvailable)
+        button->GetObject()->SetActive(SessionSlots::Current().IsTutorial());
+    if (IsLocalRace()) TimeSystem::Pause();
+    Broker().OnOpenSettingInGame.Raise(true);
+    Broker().OnPauseGame.Raise(true);
+    RefreshDefaultButton();
+}
+
+void SettingInGameLayer::WhenDisabled() {
+    Broker().OnChangeMainSound.Raise(1);
+    if (IsLocalRace()) Broker().OnOpenSettingInGame.Raise(false);
+    _onClosed.Raise();
+}
+
+void SettingInGameLayer::FinishCountDown() {
+    TimeSystem::Resume();
+    _onSetActiveAllSound.Raise(true);
+    Broker().OnPauseGame.Raise(false);
+}
+
+void SettingInGameLayer::RefreshDefaultButton() {
+    const auto& isDefault = Broker().IsDefaultSetting;
+    _defaulButton->SetInteractable(isDefault && !isDefault());
+}
+
+void SettingInGameLayer::UpdateVersionConfig() {
+    _dataVersionTxt->SetText(fmt::format("{} {}", Terms::Get("ui_data_version"), ConfigData::GetDataVersion().Str()));
+    _gameVersionTxt->SetText(
+        fmt::format("{} {}({})", Terms::Get("ui_version"), ConfigData::GetGameVersion().Str(), Config::VCode));
+}
+
+}  // namespace race
