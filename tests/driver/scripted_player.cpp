@@ -1,6 +1,9 @@
 #include "tests/driver/scripted_player.h"
 
 #include "engine/core/frame_time.h"
+#include "engine/gui/screen_reader.h"
+#include "engine/platform/input.h"
+#include "engine/platform/screen.h"
 #include "race/blackboard/game_world.h"
 #include "race/bots/lanes/ai_center.h"
 #include "race/bots/lanes/lane_object.h"
@@ -20,6 +23,8 @@ constexpr float SightMetres = 60;
 constexpr float SteeringReach = 6.5f;  // The offset at full input.
 constexpr float CarHalfWidth = 1.2f;
 constexpr int InputSteps = 6;
+constexpr float FullDrag = 0.3f;  // Of the screen's width, at the default sensitivity.
+constexpr int ButtonFinger = 1;
 
 }  // namespace
 
@@ -34,17 +39,38 @@ void ScriptedPlayer::EachFrame() {
         const float input = static_cast<float>(step) / InputSteps;
         if (Appeal(*car, input * SteeringReach) > Appeal(*car, best * SteeringReach)) best = input;
     }
-    const auto control = car->playerLaneControl;
-    if (car->IsAutoDrive) control->Active();
-    control->ReceiveInput(best);
-    if (car->NitroTankAmount() >= NitroWorthFiring && !car->IsNitroring()) control->UseNitro();
+    if (car->NitroTankAmount() >= NitroWorthFiring && !car->IsNitroring()) return DoubleTap();
+    Steer(best - car->playerLaneControl->RawInput);
 
     const bool hasItem = car->CarAbilityControl && car->CarAbilityControl->CurrentAbility;
     _itemHeldFor = hasItem ? _itemHeldFor + ReactionSeconds : 0;
     if (_itemHeldFor < SecondsToUseItem) return;
 
     _itemHeldFor = 0;
-    car->OnUseAbility.Raise();
+    if (const auto button = ScreenReader::PressPoint(ScreenReader::Find("ItemButton/Button"))) {
+        Input::PostPointerDown(*button, ButtonFinger);
+        Input::PostPointerUp(*button, ButtonFinger);
+    }
+}
+
+void ScriptedPlayer::Steer(float change) {
+    if (!_finger) return PutFingerDown();
+    _finger->x += change * FullDrag * Screen::Size().x;
+    Input::PostPointerMove(*_finger);
+}
+
+void ScriptedPlayer::DoubleTap() {
+    if (_finger) Input::PostPointerUp(*_finger);
+    for (int tap = 0; tap < 2; ++tap) {
+        PutFingerDown();
+        Input::PostPointerUp(*_finger);
+    }
+    PutFingerDown();
+}
+
+void ScriptedPlayer::PutFingerDown() {
+    _finger = Screen::Size() / 2.0f;
+    Input::PostPointerDown(*_finger);
 }
 
 float ScriptedPlayer::Appeal(const BaseCarController& car, float offset) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/layer.h"
 #include "engine/scene/component.h"
 #include "race/vehicle/base_car_controller.h"
@@ -8,7 +10,7 @@ namespace driver {
 
 using namespace app;
 
-/// Plays a race as an attentive beginner would, through the car's controls: steers for pickups and around what is in
+/// Plays a race as an attentive beginner would, by touch: steers for pickups and around what is in
 /// the way, and spends nitro and items soon after it gets them. It misses the start rev and has no skill.
 class ScriptedPlayer : public Component {
 public:
@@ -17,9 +19,14 @@ public:
 
 private:
     void EachFrame() override;
+    /// By that much of the full input. A finger that is not down yet only comes down.
+    void Steer(float change);
+    void DoubleTap();
+    void PutFingerDown();
     /// How much it would like to be at that offset.
     static float Appeal(const BaseCarController& car, float offset);
 
+    std::optional<Vector2> _finger;
     float _untilNextLook = 0;
     float _itemHeldFor = 0;
 };

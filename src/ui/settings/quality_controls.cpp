@@ -52,7 +52,7 @@ void GraphicSetting::ShowStoredQuality() {
 void SettingQualityToggle::OnToggled(bool isOn) {
     if (!isOn || (graphicSetting && !graphicSetting->InitComplete())) return;
     FirebaseManager::UILogEvent(FirebaseManager::EventName::UI_SETTING, "ui_setting_game_graphic_{0}",
-                                ToLower(EnumName(quality)));
+                                Strings::ToLower(EnumName(quality)));
     UseQuality(quality);
 }
 

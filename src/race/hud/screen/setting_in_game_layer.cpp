@@ -31,6 +31,8 @@ DESCRIBE(SettingInGameLayer, FIELD(_cancelButton), FIELD(_continueButton), FIELD
          FIELD(_onSetActiveAllSound), FIELD(_onClosed), METHOD(ResumeHandle),
          METHOD(LogTrackingHowToPlayClickedIngame));
 
+using ConfigData::OutGameLayer;
+
 namespace {
 
 bool IsLocalRace() {

@@ -72,7 +72,7 @@ void RaceGateCount::ShowLap(int lap, bool isAnimated) const {
 }
 
 void RaceGateCount::ShowFinish() const {
-    _ledTV->TextAnimation(ToUpper(Terms::Get("ui_ingame_result_finish")), greenTextColor, true);
+    _ledTV->TextAnimation(Strings::ToUpper(Terms::Get("ui_ingame_result_finish")), greenTextColor, true);
 }
 
 }  // namespace race

@@ -177,7 +177,7 @@ Routine RevQTEVersionUI::ShakeButton() {
 }
 
 void RevQTEVersionUI::SetButtonText(const TermKey& caption) const {
-    buttonText->SetText(ToUpper(caption.Text()));
+    buttonText->SetText(Strings::ToUpper(caption.Text()));
 }
 
 void RevQTEVersionUI::SetActiveQTEButton(bool isActive) const {
