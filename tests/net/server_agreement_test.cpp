@@ -150,7 +150,9 @@ protected:
 
 TEST_F(ServerAgreementTest, StartUpGetsTheVersionsAndTheFilesWithoutAToken) {
     const auto request = ApiManager::MakeVersionRequest();
-    EXPECT_EQ(Accepted(GetVersion(request))->versionData->battleVersion, "1");
+    const auto versions = Accepted(GetVersion(request))->versionData;
+    EXPECT_EQ(versions->battleVersion, "1");
+    EXPECT_EQ(versions->androidVersion, Config::GameVersion);  // Otherwise every start downloads all three files.
     EXPECT_EQ(*Await(GetShareDataByte(request, {})), test::SampleDesignFile("shared_data.bytes"));
     EXPECT_EQ(*Await(GetBattleDataByte(request, {})), test::SampleDesignFile("battle_data.bytes"));
     EXPECT_EQ(*Await(GetMetaFileCollection(request, {})), test::SampleDesignFile("meta_collection.bytes"));
