@@ -130,28 +130,29 @@ void FinishEveryQuest(Account& account, const int& questType) {
 }  // namespace
 
 Routes DeveloperRoutes() {
-    return {
-        On(ApiList::GetCashAndGold, GrantCurrencies, Access::Developer),
-        On(ApiList::SetAccountLevel, SetLevel, Access::Developer),
-        On(ApiList::SetDayPlay, SetDaysPlayed, Access::Developer),
-        On(ApiList::UnlockSelectedMap, UnlockCampaignUpTo, Access::Developer),
-        On(ApiList::UnlockAllMap, UnlockCampaign, Access::Developer),
-        On(ApiList::UnlockAllCar, GrantEveryCar, Access::Developer),
-        On(ApiList::GetAllCar, GrantEveryCar, Access::Developer),
-        On(ApiList::UpMaxLevelAllCar, UpgradeEveryCar, Access::Developer),
-        On(ApiList::GetBlueprint, GrantFragments, Access::Developer),
-        On(ApiList::GetCarBodySurfaceAll, GrantEveryId<&PlayerData::BodySurfaceOwned, ConfigData::GetBodySurfaceIds>,
-           Access::Developer),
-        On(ApiList::GetDecalAll, GrantEveryId<&PlayerData::DecalOwned, ConfigData::GetDecalIds>, Access::Developer),
-        On(ApiList::BuyBodyKitAll, GrantEveryId<&PlayerData::BodyKitOwned, BodyKitIds>, Access::Developer),
-        On(ApiList::RemoveAllBodyKit, RemoveBodyKits, Access::Developer),
-        On(ApiList::AddCarAccessoryAll, GrantAccessoriesOfCar, Access::Developer),
-        On(ApiList::AddAccessoryAll, GrantEveryAccessory, Access::Developer),
-        On(ApiList::RemoveAllAccessory, RemoveAccessories, Access::Developer),
-        On(ApiList::UnlockListEmotes, GrantEmotes, Access::Developer),
-        On(ApiList::ResetChestSilve, ResetFreeChests, Access::Developer),
-        On(ApiList::FinishAllQuest, FinishEveryQuest, Access::Developer),
+    Routes routes{
+        On(ApiList::GetCashAndGold, GrantCurrencies),
+        On(ApiList::SetAccountLevel, SetLevel),
+        On(ApiList::SetDayPlay, SetDaysPlayed),
+        On(ApiList::UnlockSelectedMap, UnlockCampaignUpTo),
+        On(ApiList::UnlockAllMap, UnlockCampaign),
+        On(ApiList::UnlockAllCar, GrantEveryCar),
+        On(ApiList::GetAllCar, GrantEveryCar),
+        On(ApiList::UpMaxLevelAllCar, UpgradeEveryCar),
+        On(ApiList::GetBlueprint, GrantFragments),
+        On(ApiList::GetCarBodySurfaceAll, GrantEveryId<&PlayerData::BodySurfaceOwned, ConfigData::GetBodySurfaceIds>),
+        On(ApiList::GetDecalAll, GrantEveryId<&PlayerData::DecalOwned, ConfigData::GetDecalIds>),
+        On(ApiList::BuyBodyKitAll, GrantEveryId<&PlayerData::BodyKitOwned, BodyKitIds>),
+        On(ApiList::RemoveAllBodyKit, RemoveBodyKits),
+        On(ApiList::AddCarAccessoryAll, GrantAccessoriesOfCar),
+        On(ApiList::AddAccessoryAll, GrantEveryAccessory),
+        On(ApiList::RemoveAllAccessory, RemoveAccessories),
+        On(ApiList::UnlockListEmotes, GrantEmotes),
+        On(ApiList::ResetChestSilve, ResetFreeChests),
+        On(ApiList::FinishAllQuest, FinishEveryQuest),
     };
+    for (auto& route : routes) route.Needs = Access::Developer;
+    return routes;
 }
 
 }  // namespace standin
