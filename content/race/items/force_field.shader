@@ -5,6 +5,7 @@
 #pragma depth Test
 #pragma queue Transparent
 #pragma property Color _Color #FFFFFF
+#pragma property Vector _Tiling 1 1 0 0  // The third number shifts the bands.
 
 varying vec2 vEdgeAndBand;
 
@@ -12,7 +13,7 @@ varying vec2 vEdgeAndBand;
 void main() {
     vec3 world = PlaceVertex(aPosition);
     float facing = abs(dot(WorldNormal(), normalize(uCameraPosition.xyz - world)));
-    vEdgeAndBand = vec2(1.0 - facing, world.y * 7.0 - mod(uTime.x * 9.0, 6.2832));
+    vEdgeAndBand = vec2(1.0 - facing, world.y * 7.0 - mod(uTime.x * 9.0, 6.2832) - _Tiling.z * 6.2832);
 }
 #else
 void main() {

@@ -4,12 +4,22 @@
 #include "engine/core/event.h"
 #include "engine/core/global.h"
 #include "engine/math/vector.h"
-#include "engine/scene/component.h"
 #include "race/items/ability.h"
 
 namespace race {
 
-enum class ItemCue { MineExplode, ElectricBallActive, ElectricBallExplode, StormCollideWithObject, ShockWaveStart };
+enum class ItemCue {
+    MineExplode,
+    ElectricBallActive,
+    ElectricBallExplode,
+    StormCollideWithObject,
+    ShockWaveStart,
+    RocketExplode,
+    CollectItem,
+    CollectNitroSmall,
+    CollectNitroBig
+};
+DESCRIBED_ENUM(ItemCue);
 
 /// What the items ask of the race's sound, which fills these in. They may stay empty.
 struct ItemSoundSlots {

@@ -1,3 +1,4 @@
+#include "race/items/field/electric_storm.h"
 #include "race/items/field/oil_slick.h"
 #include "race/items/gadgets/magnet.h"
 #include "race/items/gadgets/radar.h"
@@ -259,6 +260,15 @@ TEST_F(ItemTest, TheSpareWeaponsAndEffectsWork) {
     Attach("gallery/MissileLauncher", User);
     EXPECT_TRUE(Gets<FlipRocketAttachment>(Rival, 1.2));
 
+    RunSeconds(3);
+    Regroup(-60);
+    Attach("gallery/ArmLauncher", Rival);
+    EXPECT_TRUE(Gets<FlipRocketAttachment>(User));
+
+    Use(User, Item::Storm);
+    RunFrames(2);
+    Place("gallery/ElectricBomb", Ahead(User, 0))->Find<ElectricBombController>()->InitExternal(User);
+    EXPECT_TRUE(RunUntil([] { return Scenes::FindAll<ElectricStormController>().size() == 2; }, 1.3));
     Place("gallery/OilDrop", Ahead(User, -200, 1));
     EXPECT_TRUE(RunUntil([] { return !Scenes::FindAll<OilPuddle>().empty(); }, 1));
     Attach("gallery/Invisible", Rival);

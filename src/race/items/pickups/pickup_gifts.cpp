@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
+#include "engine/scene/transform.h"
 #include "race/items/ability_core.h"
 #include "race/vehicle/base_car_controller.h"
 #include "services/race/game_static.h"
@@ -30,6 +31,7 @@ ItemBox DrawFrom(const List<ItemBoxChance>& chances, ItemBox rest) {
 }  // namespace
 
 DESCRIBE(AttachmentGiver, FIELD(_attachment), METHOD(GiveAttachment));
+DESCRIBE(InventoryItemController, FIELD(_cue), METHOD(PlayAudioIfIsPlayer));
 DESCRIBE(ItemBoxChance, FIELD(Item), FIELD(Percent));
 DESCRIBE(SuperItemBoxChance, FIELD(Item), FIELD(PlayerPercent), FIELD(BotsPercent));
 DESCRIBE(ListItemBox, FIELD(UseThisListWithNewRatio), FIELD(UseThisListWithOldRatio));
@@ -38,6 +40,10 @@ DESCRIBE(CustomSuperItemBox, FIELD(ListSuperItemsBox), METHOD(ReceivedSuperCusto
 
 void AttachmentGiver::GiveAttachment(Weak<BaseCarController> car) {
     _attachment->AttachInstance(car);
+}
+
+void InventoryItemController::PlayAudioIfIsPlayer(Weak<BaseCarController> car) {
+    if (car->IsPlayerCar) ItemSoundSlots::Instance().OnCue.Raise(_cue, GetTransform()->Position());
 }
 
 void ListItemBox::Give(Weak<BaseCarController> car, const List<ItemBoxChance>& chances, ItemBox rest,

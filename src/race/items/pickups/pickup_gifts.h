@@ -3,6 +3,7 @@
 #include "engine/core/list.h"
 #include "engine/scene/component.h"
 #include "race/items/item_rates.h"
+#include "race/items/item_sounds.h"
 
 namespace race {
 
@@ -20,6 +21,17 @@ public:
 
 private:
     Weak<Attachment> _attachment;
+};
+
+/// The sound of a pickup, which only the player hears.
+class InventoryItemController : public Component {
+public:
+    DESCRIBED(InventoryItemController);
+
+    void PlayAudioIfIsPlayer(Weak<BaseCarController> car);
+
+private:
+    ItemCue _cue = ItemCue::CollectItem;
 };
 
 struct ItemBoxChance {

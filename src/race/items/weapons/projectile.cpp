@@ -10,6 +10,7 @@
 #include "race/items/ability_core.h"
 #include "race/items/item_effects.h"
 #include "race/items/item_hits.h"
+#include "race/items/item_sounds.h"
 #include "race/items/weapons/rocket_target.h"
 #include "race/session/modes/rocket_mode_manager.h"
 #include "services/race/game_static.h"
@@ -44,6 +45,7 @@ bool Projectile::Burst(Vector3 position) {
     if (std::exchange(_hasExploded, true)) return false;
 
     SpawnEffect(_explosion, position);
+    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::RocketExplode, position);
     SetFlying(false);
     Helper::Delay(this, GameStatic::Network() == GameMode::PvP ? 2 : 0.05f, [this] { Remove(); });
     return true;
