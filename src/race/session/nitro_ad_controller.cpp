@@ -8,6 +8,7 @@
 #include "data/config/race_tuning_queries.h"
 #include "data/records/race/nitro_item.h"
 #include "engine/core/describe.h"
+#include "race/audio/audio_manager.h"
 #include "race/session/game_manager_blackboard.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/driving/control_attachments.h"
@@ -20,7 +21,7 @@
 
 namespace race {
 
-DESCRIBE(NitroAdController, FIELD(_onSetActiveAllSound), METHOD(Init));
+DESCRIBE(NitroAdController, METHOD(Init));
 
 void NitroAdController::Init() {
     if (GameStatic::Network() == GameMode::PvP) return;
@@ -76,12 +77,12 @@ void NitroAdController::HandlerClickWatchAds() {
 }
 
 void NitroAdController::OnNitroAdsPause() {
-    _onSetActiveAllSound.Raise(false);
+    SetRaceSoundsActive(false);
     Broker().OnNitroAdsPause.Raise(&TimeSystem::Pause);
 }
 
 void NitroAdController::OnNitroAdsResume() {
-    _onSetActiveAllSound.Raise(true);
+    SetRaceSoundsActive(true);
     Broker().OnNitroAdsResume.Raise(_isWatchedAds, &TimeSystem::Resume);
 }
 

@@ -38,8 +38,6 @@ private:
     void GrantNitro();
     static bool IsNitroAd();
 
-    Event<bool> _onSetActiveAllSound;  ///< False while the advert plays.
-
     Weak<BaseCarController> _playerCar;
     Weak<LeaderBoardController> _leaderBoardController;
     Shared<NitroAds> _nitroAds;  ///< Absent until `Init`.

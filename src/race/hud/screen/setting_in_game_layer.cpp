@@ -7,6 +7,7 @@
 #include "data/device/config.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "race/audio/audio_manager.h"
 #include "race/hud/start/count_down_text_animation.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_names.h"
@@ -28,8 +29,7 @@ namespace race {
 DESCRIBE(SettingInGameLayer, FIELD(_cancelButton), FIELD(_continueButton), FIELD(_defaulButton), FIELD(_homeButton),
          FIELD(_countDownUI), FIELD(_mapName), FIELD(_dataVersionTxt), FIELD(_gameVersionTxt), FIELD(_poupNotAvailable),
          FIELD(_rectPoupNotAvailable), FIELD(_buttonsNotAvailable), FIELD(_buttonsHidePopupNotAvailable),
-         FIELD(_onSetActiveAllSound), FIELD(_onClosed), METHOD(ResumeHandle),
-         METHOD(LogTrackingHowToPlayClickedIngame));
+         FIELD(_onClosed), METHOD(ResumeHandle), METHOD(LogTrackingHowToPlayClickedIngame));
 
 using ConfigData::OutGameLayer;
 
@@ -137,7 +137,7 @@ void SettingInGameLayer::WhenEnabled() {
     UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_SETTING, UserData::MapSelectedOnSectionIndex() + 1,
                UserData::GetGameId());
     if (IsPlayerRacing()) _countDownUI->ResetCount();
-    _onSetActiveAllSound.Raise(false);
+    SetRaceSoundsActive(false);
     for (const auto& button : _buttonsNotAvailable)
         button->GetObject()->SetActive(SessionSlots::Current().IsTutorial());
     if (IsLocalRace()) TimeSystem::Pause();
@@ -154,7 +154,7 @@ void SettingInGameLayer::WhenDisabled() {
 
 void SettingInGameLayer::FinishCountDown() {
     TimeSystem::Resume();
-    _onSetActiveAllSound.Raise(true);
+    SetRaceSoundsActive(true);
     Broker().OnPauseGame.Raise(false);
 }
 

@@ -48,7 +48,6 @@ private:
     Weak<RectTransform> _rectPoupNotAvailable;
     std::vector<Weak<Button>> _buttonsNotAvailable;  ///< They cover what the tutorial forbids.
     std::vector<Weak<Button>> _buttonsHidePopupNotAvailable;
-    Event<bool> _onSetActiveAllSound;  ///< False while the race's sounds are to pause.
     Event<> _onClosed;
 };
 

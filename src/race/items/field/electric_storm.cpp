@@ -24,7 +24,7 @@ DESCRIBE(ElectricStormSpawner, FIELD(_stormController));
 DESCRIBE(ElectricBombController, FIELD(_collider), FIELD(_rb), FIELD(_stormController));
 
 void ElectricStormController::MultiplayerInteract(Weak<BaseCarController> vehicle) {
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::StormCollideWithObject, GetTransform()->Position());
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::StormCollideWithObject, GetTransform()->Position());
     FieldHazard::MultiplayerInteract(vehicle);
 }
 
@@ -39,7 +39,7 @@ void ElectricStormController::Begin() {
     _activated = false;
     _collider->SetEnabled(false);
     GetTransform()->SetLocalScale(Vectors::Zero);
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::ElectricBallActive, GetTransform()->Position());
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::ElectricBallActive, GetTransform()->Position());
     if (!_owner) return;
 
     if (const auto tuning = _owner->Data().TryGetValue(BlackboardKeys::ElectricstormAttributes)) {
@@ -97,7 +97,7 @@ void ElectricStormSpawner::Act() {
 
 void ElectricBombController::InitExternal(Weak<BaseCarController> car) {
     _myCar = car;
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::ElectricBallActive, GetTransform()->Position());
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::ElectricBallActive, GetTransform()->Position());
     StartRoutine(Release());
 }
 
@@ -115,7 +115,7 @@ void ElectricBombController::WhenCollisionEntered(const Collision& collision) {
 
     _rb->SetKinematic(true);
     _collider->SetTrigger(true);
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::ElectricBallExplode, GetTransform()->Position());
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::ElectricBallExplode, GetTransform()->Position());
     StartRoutine(SpawnElectricStorm(layer == GameLayers::Road ? 0.3f : 0.1f));
 }
 

@@ -38,7 +38,7 @@ void SpikeItemController::ExplodeVisual() {
     EnterStage(Stage::Exploded);
     _timer = 0;
     SpawnEffect(_explosionSource, GetTransform()->Position(), GetTransform()->Rotation());
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::MineExplode, GetTransform()->Position());
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::MineExplode, GetTransform()->Position());
 }
 
 void SpikeItemController::Vacuum(Weak<Transform>) {

@@ -31,7 +31,7 @@ public:
     void PlayAudioIfIsPlayer(Weak<BaseCarController> car);
 
 private:
-    ItemCue _cue = ItemCue::CollectItem;
+    ItemSoundType _cue = ItemSoundType::CollectItem;
 };
 
 struct ItemBoxChance {

@@ -45,7 +45,7 @@ bool Projectile::Burst(Vector3 position) {
     if (std::exchange(_hasExploded, true)) return false;
 
     SpawnEffect(_explosion, position);
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::RocketExplode, position);
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::RocketExplode, position);
     SetFlying(false);
     Helper::Delay(this, GameStatic::Network() == GameMode::PvP ? 2 : 0.05f, [this] { Remove(); });
     return true;

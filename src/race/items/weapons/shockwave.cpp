@@ -26,7 +26,7 @@ void ShockWaveItemController::Play(int level, float radius) {
     _parentEffect->SetLocalScale(Vectors::One * radius);
     _rippleParticle = info.rippleParticle;
     _rippleParticle->GetObject()->SetActive(true);
-    ItemSoundSlots::Instance().OnCue.Raise(ItemCue::ShockWaveStart, GetTransform()->Position());
+    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::ShockWaveStart, GetTransform()->Position());
     if (info.hasEffectCrack) Helper::Delay(this, _timeDelayPlayCrackEff, [this, radius] { SpawnCrack(radius); });
 }
 
