@@ -86,9 +86,10 @@ public:
     /// Writes the tuning of that level to the car's blackboard.
     static void SetSkillData(Weak<BaseCarController> car, Weak<CarSkill> skill, int level);
 
-    Weak<CarSkill> GetSkill(CarType type) const { return _skillByCarType[type]; }
-    Weak<Attachment> GetSkillAttachment(CarType type) const { return _skillAttachmentByCarType[type]; }
-    Weak<Sprite> GetSkillSprite(CarType type) const { return _skillAttachmentIconByCarType[type]; }
+    // Absent for a type without a skill, which a peer may send.
+    Weak<CarSkill> GetSkill(CarType type) const { return _skillByCarType.GetOrDefault(type); }
+    Weak<Attachment> GetSkillAttachment(CarType type) const { return _skillAttachmentByCarType.GetOrDefault(type); }
+    Weak<Sprite> GetSkillSprite(CarType type) const { return _skillAttachmentIconByCarType.GetOrDefault(type); }
 
 private:
     Dictionary<CarType, Weak<CarSkill>> _skillByCarType;
