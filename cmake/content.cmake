@@ -1,11 +1,22 @@
+# Each folder NAME.bundle among the sources becomes an archive for downloading, where the stand-in server finds it.
+file(GLOB_RECURSE bundle_sources CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR} content/*.bundle)
+list(FILTER bundle_sources INCLUDE REGEX "\\.bundle$")
+foreach(source IN LISTS bundle_sources)
+    cmake_path(GET source FILENAME name)
+    set(archive ${CMAKE_BINARY_DIR}/bundles/android/${name})
+    list(APPEND bundles ${archive})
+    list(APPEND bundle_commands COMMAND tessaloon-content bundle ${source} ${archive} --base ${CMAKE_BINARY_DIR}/content)
+endforeach()
+
 # The compiler itself finds out what has changed, so these targets always run it.
 add_custom_target(content ALL
     COMMAND tessaloon-content build content ${CMAKE_BINARY_DIR}/content
+    ${bundle_commands}
     COMMAND tessaloon-content build tests/content ${CMAKE_BINARY_DIR}/test_content --base ${CMAKE_BINARY_DIR}/content
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Compiling content" VERBATIM)
 add_dependencies(content tessaloon-content)
 
 add_custom_target(check_content
-    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/test_content
+    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} ${CMAKE_BINARY_DIR}/test_content
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Checking content" VERBATIM)
 add_dependencies(check_content content)

@@ -11,6 +11,9 @@ class DesignFiles {
 public:
     DesignFiles(const ServerOptions& options, Database& database) : _options(options), _database(database) {}
 
+    /// Makes the table of bundles that it was started with describe the files that it has, and point to this address.
+    void PublishBundles(const std::string& url);
+
     Bytes Read(UploadFileType type) const;
     /// Refuses bytes that are no such file. The server's own rules follow from its next start.
     void Replace(UploadFileType type, const Bytes& bytes) const;
@@ -27,6 +30,7 @@ private:
 
     const ServerOptions& _options;
     Database& _database;
+    std::map<UploadFileType, Bytes> _files = _options.DesignFiles;
 };
 
 }  // namespace standin

@@ -38,7 +38,9 @@ GameServer::GameServer(ServerOptions options)
       _database(_options.DataFolder / "server.sqlite"),
       _design(_options, _database),
       _routes(AllRoutes()),
-      _front(_options.Host, _options.Port, _options.DataFolder / "bundles") {}
+      _front(_options.Host, _options.Port, _options.Bundles()) {
+    _design.PublishBundles(Url() + "/bundles");
+}
 
 std::string GameServer::Url() const {
     return fmt::format("http://{}:{}", _options.Host, Port());

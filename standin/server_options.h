@@ -11,10 +11,13 @@
 namespace standin {
 
 struct ServerOptions {
+    std::filesystem::path Bundles() const { return BundleFolder.empty() ? DataFolder / "bundles" : BundleFolder; }
+
     std::string Host = "127.0.0.1";
-    int Port = 0;                      ///< 0 for any free one.
-    std::filesystem::path DataFolder;  ///< Holds the database, and the content bundles in "bundles/PLATFORM/".
-    bool IsForDevelopers = false;      ///< Opens the routes that grant things for nothing.
+    int Port = 0;                        ///< 0 for any free one.
+    std::filesystem::path DataFolder;    ///< Holds the database, and the content bundles in "bundles/PLATFORM/".
+    std::filesystem::path BundleFolder;  ///< In place of that "bundles".
+    bool IsForDevelopers = false;        ///< Opens the routes that grant things for nothing.
 
     // What a client must know. Never log these.
     std::string ClientId;

@@ -20,6 +20,8 @@ namespace pipeline {
 namespace {
 
 constexpr std::string_view ThemeSuffix = ".theme.yaml";
+/// Such a folder is compiled by itself. Compilers may still read its files.
+constexpr std::string_view BundleFolderEnd = ".bundle/";
 constexpr const char* MainPackName = "main.pack";
 constexpr const char* LibraryFileName = "library";
 constexpr const char* StampFileName = "stamp";
@@ -72,6 +74,7 @@ private:
 
     void ReadSources() {
         for (const auto& name : _tree.Names()) {
+            if (name.find(BundleFolderEnd) != name.npos) continue;
             if (name.ends_with(".yaml") || CompilerRegistration::For(name)) _files.push_back({name});
         }
         const auto errors = InParallel(_files.size(), [&](std::size_t index) { ReadSource(_files[index]); });

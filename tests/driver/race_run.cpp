@@ -16,6 +16,7 @@
 #include "services/race/game_static.h"
 #include "tests/driver/script.h"
 #include "tests/driver/scripted_player.h"
+#include "tests/support/built_bundles.h"
 
 namespace driver {
 namespace {
@@ -113,6 +114,7 @@ std::string RaceReport::ToJson() const {
 void EnterRace(Driver& driver, int map, int level) {
     if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
 
+    test::MountBuiltBundles();
     const auto start = StartCampaignStage(map, level);
     driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });
     start.Result();

@@ -7,6 +7,7 @@
 #include "pipeline/core/build.h"
 #include "pipeline/core/yaml.h"
 #include "pipeline/objects/expander.h"
+#include "tests/support/built_bundles.h"
 
 namespace test {
 namespace {
@@ -39,6 +40,7 @@ void ContentTest::MountBuiltContent() {
         engine::Content::Mount(folder);
         engine::Global<TestSources>().LastBuilt = folder;
     }
+    MountBuiltBundles();
     engine::Content::SetChecksOn(true);
 }
 

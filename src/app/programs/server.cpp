@@ -43,9 +43,9 @@ int main(int argc, char** argv) {
     program.add_option("--port", options.Port, "The port, or 0 for any free one")
         ->check(CLI::Range(0, 65535))
         ->capture_default_str();
-    program
-        .add_option("--data-dir", options.DataFolder,
-                    "Where the accounts and bundles are; by default beside the game's files")
+    program.add_option("--data-dir", options.DataFolder, "Where the accounts are; by default beside the game's files")
+        ->type_name("DIR");
+    program.add_option("--bundles", options.BundleFolder, "Holds PLATFORM/NAME.bundle; by default those of the build")
         ->type_name("DIR");
     program.add_flag("--developer", options.IsForDevelopers, "Allow the calls that grant things for nothing");
     CLI11_PARSE(program, argc, argv);
@@ -54,6 +54,7 @@ int main(int argc, char** argv) {
         const Engine engine;
         if (options.DataFolder.empty()) options.DataFolder = Platform::PersistentFolder() / "server";
         Platform::Configure({.DataFolder = options.DataFolder});
+        if (options.BundleFolder.empty()) options.BundleFolder = Platform::ReadOnlyFolder() / "bundles";
         ReadContent(options);
 
         GameServer server(options);

@@ -7,7 +7,7 @@
 
 namespace services {
 
-DESCRIBE_ENUM(RootLayer, Services, Net, Ui, Race, Multiplayer, Social, Menu, Tools);
+DESCRIBE_ENUM(RootLayer, Services, Net, Ui, Race, Multiplayer, Social, Menu, Tools, App);
 
 Weak<SceneObject> CreatePersistentRoot(RootLayer highest) {
     const auto root = Instantiate(Content::Load<SceneObject>("PersistentRoot"));
