@@ -117,14 +117,15 @@ Task<> DownloadManager::DownloadBundle(List<String> listBundleName, Action<Reach
 }
 
 bool DownloadManager::Mount(const std::string& bundleName) {
+    return _mounted.contains(bundleName) || MountAnew(bundleName);
+}
+
+bool DownloadManager::MountAnew(const std::string& bundleName) {
     const std::string path = ConfigHelper::GetDataPath(bundleName);
     try {
-        const auto written = std::filesystem::last_write_time(path);
-        if (_mounted.contains(bundleName) && _mounted[bundleName] == written) return true;
-
         // From memory, since a newer version may replace the file while this one is in use.
         Content::Mount(Pack(Files::ReadBytes(path)));
-        _mounted[bundleName] = written;
+        _mounted.insert(bundleName);
         return true;
     } catch (const std::exception& error) {
         Log::Warning("The bundle {} cannot be used: {}", bundleName, error.what());

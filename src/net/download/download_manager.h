@@ -1,8 +1,7 @@
 #pragma once
 
-#include <filesystem>
-#include <map>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "common/components/singleton.h"
@@ -84,6 +83,7 @@ private:
     Task<> FetchInTurn(List<Entry> entries);
     bool ApplyToQueued(void (FileInfo::*operation)(), std::optional<StateType> transferState = {});
 
+    bool MountAnew(const std::string& bundleName);
     void OnQueue(const Entry& entry);
     void OnComplete(const Entry& entry);
     void OnRemove(const Entry& entry);
@@ -102,7 +102,7 @@ private:
     List<String> DownloadBundlePrimaryDatas;  ///< Fetched first.
 
     std::optional<DownloadData> _downloadData;
-    std::map<std::string, std::filesystem::file_time_type> _mounted;  ///< With the time of the file that was read.
+    std::set<std::string> _mounted;
     Reachability preNetworkReachability = Reachability::Lan;
     float timeUpdate = 0;  ///< When the last change of network was handled.
     bool isNetwokBroken = false;

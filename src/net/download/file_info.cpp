@@ -89,7 +89,7 @@ std::string FileInfo::ToSizeStr(std::int64_t size) {
 }
 
 void FileInfo::OnTransferEnded() {
-    if (DownloadManager::Instance()->Mount(bundleName)) return OnComplete();
+    if (DownloadManager::Instance()->MountAnew(bundleName)) return OnComplete();
 
     downloadFile = nullptr;
     OnPause();

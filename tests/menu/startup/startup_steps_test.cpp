@@ -8,6 +8,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/player/setting_config.h"
 #include "data/wire/protobuf_serializer.h"
+#include "engine/content/pack.h"
 #include "engine/content/scene_loading.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
@@ -122,13 +123,27 @@ TEST_F(StartupTest, TheAccountIsTheSignedInOneOrElseTheFirst) {
     EXPECT_EQ(choose(2, "gb"), "the player's choice");
 }
 
-TEST_F(StartupTest, ALanguageWhoseFontsAreMissingGivesWayToTheFirst) {
-    for (int language = 1; language < 20 && !UserData::IsLanguageLoadInBundle(); ++language)
-        UserData::SetLanguageIndex(language);
-    ASSERT_TRUE(UserData::IsLanguageLoadInBundle());
-
+TEST_F(StartupTest, ALanguageGetsItsFontsFromTheBundleOrGivesWayToTheFirst) {
+    const auto chooseBundleLanguage = [] {
+        for (int language = 1; language < 20 && !UserData::IsLanguageLoadInBundle(); ++language)
+            UserData::SetLanguageIndex(language);
+        ASSERT_TRUE(UserData::IsLanguageLoadInBundle());
+    };
+    chooseBundleLanguage();
     Await(LoadBundleFonts({}, {}));
     EXPECT_EQ(UserData::SettingData()->LanguageIndex, 0);
+
+    const auto fileOf = [](const char* font) { return Content::ReadEntries(font, EntryKind::Font).back().Payload; };
+    const ContentEntry fonts[]{
+        {.Key = "Narrow", .Kind = EntryKind::Font, .Payload = fileOf("fonts/title")},
+        {.Key = "Wide", .Kind = EntryKind::Font, .Payload = fileOf("fonts/text"), .Labels = {"Font"}}};
+    Files::Write(Platform::PersistentFolder() / "o_font_assets_all.bundle", Pack::Encode(fonts));
+    UserData::Current().IsBundleComplete = [](String) { return true; };
+
+    chooseBundleLanguage();
+    Await(LoadBundleFonts({}, {{"Narrow"}}));
+    EXPECT_TRUE(UserData::IsLanguageLoadInBundle());
+    EXPECT_EQ(Content::Load<Font>("Narrow")->FaceFor(U'✓', false), Content::Load<Font>("Wide")->Face());
 }
 
 TEST_F(StartupTest, TheRatingSurvivesARestartButNotDamage) {

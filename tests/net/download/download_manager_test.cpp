@@ -2,6 +2,7 @@
 
 #include "data/config/pvp_queries.h"
 #include "data/device/config.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/player/player_data.h"
 #include "data/records/race/pvp_config.h"
 #include "engine/content/bytes_asset.h"
@@ -189,6 +190,22 @@ TEST_F(DownloadManagerTest, ARaceHoldsTheQueueUntilTheMenuIsBack) {
     Scenes::Activate("scene_Feature", LoadMode::Single, {});
     RunFrames(10);
     ExpectInstalled();
+}
+
+TEST_F(DownloadManagerTest, ALateRaceOfAMapFetchesTheNextMap) {
+    const auto player = LocalDatabaseManager::LoadUserData();
+    player->CampaignProcess = {New<MapProcessData>(), New<MapProcessData>()};
+    DataManagerStatic::SetPlayerData(player);
+    Publish();
+    Serve(RawServer::Part(Bundle));
+    UserData::SetMapSelectedOnSectionIndex(1);
+
+    for (const int level : {2, 3}) {
+        UserData::SetLevelSelectedOnSection(level);
+        Scenes::Activate("GamePlay", LoadMode::Single, {});
+        RunFrames(10);
+        EXPECT_EQ(UserData::HasBundleFile(Name), level == 3);
+    }
 }
 
 TEST_F(DownloadManagerTest, AnOnlineRaceNeedsTheBundlesOfTheUnlockedTracks) {
