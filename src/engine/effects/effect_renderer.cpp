@@ -12,7 +12,10 @@ DESCRIBE(EffectRenderer);
 /// Steps the effects that are awake, so that an idle one costs nothing.
 class EffectStepper : public FrameSystem {
 public:
-    EffectStepper() : FrameSystem({FramePhase::Particles}) {}
+    EffectStepper() : FrameSystem({FramePhase::Particles}) {
+        constexpr int BusyScene = 256;
+        _awake.reserve(BusyScene);
+    }
 
     void Add(EffectRenderer& effect) { _awake.emplace_back(&effect); }
 

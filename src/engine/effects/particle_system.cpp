@@ -75,6 +75,7 @@ void ParticleSystem::EmitOne(const ParticleOverrides& overrides) {
 
 void ParticleSystem::WhenEnabled() {
     Renderer::WhenEnabled();
+    _particles.reserve(std::max(MaxParticles, 0));  // Now, so that playing allocates nothing.
     if (PlayOnEnable) Start();
 }
 
@@ -175,7 +176,6 @@ Particle* ParticleSystem::AddParticle() {
     if (!_random) {
         // Not from the global generator: how many effects play must not change how a seeded race goes.
         _random.emplace(GetIdentity().Number());
-        _particles.reserve(MaxParticles);
     }
 
     RandomGenerator& random = *_random;

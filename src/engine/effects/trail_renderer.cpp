@@ -11,6 +11,8 @@ namespace engine {
 DESCRIBE(TrailRenderer, FIELD(Lifetime), FIELD(MinDistance), FIELD(Emitting), METHOD(Clear));
 
 void TrailRenderer::WhenEnabled() {
+    constexpr int UsualPoints = 160;
+    _marks.reserve(UsualPoints);
     Renderer::WhenEnabled();
     Wake();
 }

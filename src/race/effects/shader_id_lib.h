@@ -56,4 +56,14 @@ inline const PropertyId VoronoiDensity("_VoronoiDensity");
 inline const PropertyId VoronoiSmoothness("_VoronoiSmoothness");
 inline const PropertyId VoronoiTex("_VoronoiTex");
 
+// Those of the effects.
+inline const PropertyId Boost("_Boost");
+inline const PropertyId Display("_Display");
+inline const PropertyId Dissolve("_Dissolve");
+inline const PropertyId ElapsedTime("_ElapsedTime");
+inline const PropertyId JetPower("_JetPower");
+inline const PropertyId March("_March");
+inline const PropertyId NitroColor("_NitroColor");
+inline const PropertyId NitroEnd("_NitroEnd");
+
 }  // namespace race::ShaderIDLib

@@ -12,6 +12,7 @@
 #include "race/model/model_pusher.h"
 #include "race/model/vehicle_model_controller.h"
 #include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/rev/rev.h"
 #include "services/remote/remote_config.h"
 #include "services/user/user_data.h"
 #include "tests/support/render_test.h"
@@ -39,6 +40,7 @@ protected:
 
     /// Takes the model off its car, so that it can be drawn without a race.
     static void Exhibit(Weak<SceneObject> model, Vector3 position) {
+        DestroyNow(model->FindDescendant("EffectRoot"));
         model->SetParent(nullptr);
         model->GetTransform()->SetPositionAndRotation(position, Euler(0, 25, 0));
     }
@@ -94,19 +96,17 @@ TEST_F(RaceModel, TwoCarsOfOneModelKeepTheirOwnPaintAndDecalWhereverTheyWereBuil
 }
 
 TEST_F(RaceModel, ABuildHandsTheCarItsModelAndMovesItsAnchors) {
-    const auto car = LoadObjects(R"({use: RaceCar, children: [{name: JetEngineParent}, {name: EffectRoot, children: [
-        {name: JetEngineSource}, {name: Lamp, TransformMarker: {Label: NitroBackLightLeft}}]}]})")
-                         ->Find<BaseCarController>();
+    const auto car = NewCar();
     const auto model = Build(car, "Sport_Kestrel");
 
     EXPECT_TRUE(car->BodyTrans->GetObject()->IsWithin(model));
     EXPECT_EQ(car->Data().GetValue(BlackboardKeys::Renderers).Count(), 5);
     EXPECT_TRUE(car->Data().GetValue(BlackboardKeys::ColliderMesh));
     EXPECT_EQ(car->SubComponents.Count(), 1);
-    EXPECT_EQ(Named("JetEngineParent")->ChildCount(), 2);
-    EXPECT_FALSE(Named("EffectRoot/JetEngineSource")->IsActiveSelf());
+    EXPECT_EQ(Named("JetEngineParent")->FindAllInChildren<IRevEffect>().size(), 2u);
+    EXPECT_FALSE(Named("JetEngineSource")->IsActiveSelf());
     EXPECT_TRUE(Named("EffectRoot")->IsWithin(model));
-    EXPECT_TRUE(Approximately(Named<Transform>("Lamp")->Position(), {-0.56f, 0.76f, -2.22f}));
+    EXPECT_TRUE(Approximately(Named<Transform>("TailLeft")->Position(), {-0.56f, 0.76f, -2.22f}));
 }
 
 TEST_F(RaceModel, AReplacedPartIsNotMergedIn) {
