@@ -4,10 +4,12 @@
 
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
+#include "data/records/player/player_data.h"
 #include "engine/core/log.h"
 #include "engine/json/json.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
+#include "net/store/player.h"
 #include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
@@ -115,6 +117,11 @@ void EnterRace(Driver& driver, int map, int level) {
     if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
 
     test::MountBuiltBundles();
+    const auto loading = LoadLocalGame();
+    driver.WaitUntil("the player", [&] { return loading.IsDone(); });
+    loading.Result();
+    DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;  // Or the HUD would hold the nitro button back.
+
     const auto start = StartCampaignStage(map, level);
     driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });
     start.Result();

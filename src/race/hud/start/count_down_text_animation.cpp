@@ -61,8 +61,8 @@ Routine CountDownTextAnimation::UpdateTime(int count, bool ignoreTimeScale, Acti
         AnimateStep(shown, stepSeconds, ignoreTimeScale);
         while (stepsLeft > static_cast<float>(shown - 1)) {
             co_await NextFrame();
-            const float pausedTime = TimeSystem::IsPause() ? Time::UnscaledDelta() : 0;
-            stepsLeft -= (ignoreTimeScale ? pausedTime : Time::Delta()) / stepSeconds;
+            if (TimeSystem::IsPause() != ignoreTimeScale) continue;
+            stepsLeft -= (ignoreTimeScale ? Time::UnscaledDelta() : Time::Delta()) / stepSeconds;
             ShareTimeLeft(stepsLeft);
         }
     }
