@@ -41,6 +41,7 @@ protected:
     static constexpr int Standard = 0;
     static constexpr int Solo = 1;
     static constexpr int Elimination = 2;
+    static constexpr int TimeTrial = 5;
 
     HudJourney() { Log::SetLevel(LogLevel::Silent); }
     void TearDown() override { Game.Finish(); }
@@ -157,16 +158,13 @@ TEST_F(HudJourney, SteeringAwayDodgesARocket) {
     GameplayMonitor::Current().ConcludePlayerCanDodgeRocket += [&](bool dodged) { verdicts.push_back(dodged); };
     const auto cars = GamePlayManager::Instance()->Cars;
     const auto rival = cars[cars[0] == Car() ? 1 : 0];
-    const auto comeUnderFire = [&] {
-        Car()->Blink(Car()->Path()->GetDirectionalPointAtDistance(Car()->DistanceOnPath() + 300));
-        rival->Blink(Car()->Path()->GetDirectionalPointAtDistance(Car()->DistanceOnPath() + 240));
-        Game.RunFrames(2);
-        rival->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Ability::Identity::Rocket, 0));
-        rival->OnUseAbility.Raise();
-        Game.WaitUntil("the sight", [] { return static_cast<bool>(Driver::Visible("MatchingUI")); }, 3);
-    };
-
-    comeUnderFire();
+    Car()->Blink(Car()->Path()->GetDirectionalPointAtDistance(Car()->DistanceOnPath() + 300));
+    rival->Blink(Car()->Path()->GetDirectionalPointAtDistance(Car()->DistanceOnPath() + 240));
+    Game.RunFrames(2);
+    rival->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Ability::Identity::Rocket, 0));
+    rival->OnUseAbility.Raise();
+    Game.WaitUntil("the sight", [] { return static_cast<bool>(Driver::Visible("MatchingUI")); }, 3);
+    EXPECT_TRUE(Scenes::FindByName("NormalAudio")->Find<AudioSource>()->IsPlaying());
     Input::PostPointerDown(At(0.3f));
     Input::PostPointerMove(At(0.9f));
     Game.WaitUntil("the rocket to pass", [] { return !Car()->HasRocketAlert(); });
@@ -269,6 +267,30 @@ TEST_F(HudJourney, AnOfferThatCannotBeWatchedResumesTheRace) {
     Broker().OnShowPopupNoAdsAvailable.Raise({}, [&] { ++closings; });
     Game.Tap("NoAds/OkButton");
     EXPECT_EQ(closings, 1);
+}
+
+TEST_F(HudJourney, ATimeTrialsClockWarnsThenTurnsRed) {
+    StartRacing(TimeTrial);
+    Scenes::Load("HudSpares", LoadMode::Additive);
+    const auto clock = Scenes::FindByName("SpareClock");
+    const float limit = Content::Load<FloatVariable>("RaceTimer")->Value();
+    for (const auto& [secondsLeft, warns] : {std::pair(12.0f, false), {9.0f, true}, {0.1f, false}}) {
+        RaceManager::Instance()->SetClockValue(limit - secondsLeft);
+        Game.RunSeconds(0.8);
+        EXPECT_EQ(clock->Find<AudioSource>()->IsPlaying(), warns) << secondsLeft;
+    }
+    EXPECT_LT(clock->Find<Text>()->GetColor().g, 0.4f);
+}
+
+TEST_F(HudJourney, LeavingEndsThePauseAndAsksForTheMenu) {
+    StartRacing();
+    std::vector<bool> requests;
+    Broker().OnReturnMainMenu.RemoveAll();
+    Broker().OnReturnMainMenu += [&](bool hasFinished) { requests.push_back(hasFinished); };
+    Game.Tap("PauseButton");
+    Game.Tap("LeaveButton");
+    EXPECT_FALSE(TimeSystem::IsPause());
+    EXPECT_THAT(requests, testing::ElementsAre(false));
 }
 
 TEST_F(HudJourney, TheSparePartsWorkOverARace) {

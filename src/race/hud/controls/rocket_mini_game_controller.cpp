@@ -3,6 +3,7 @@
 #include "common/events/static_event_broker.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
+#include "race/audio/items_sound_config.h"
 #include "race/hud/controls/rocket_alerts.h"
 #include "race/hud/listening.h"
 #include "race/session/gameplay_monitor.h"
@@ -41,6 +42,11 @@ void RocketMiniGameController::WhenEnabled() {
     ResetData();
     Listen(true);
     GameCore::AddLate(this);
+}
+
+void RocketMiniGameController::WhenStarted() {
+    normalAudio->SetClip(ItemSound(ItemSoundType::RocketComingAlertNormal));
+    fastAudio->SetClip(ItemSound(ItemSoundType::RocketComingAlertFast));
 }
 
 void RocketMiniGameController::WhenDisabled() {

@@ -24,6 +24,7 @@ public:
 private:
     void WhenCreated() override;
     void WhenEnabled() override;
+    void WhenStarted() override;
     void WhenDisabled() override;
     void Listen(bool isListening);
 
