@@ -7,6 +7,7 @@
 #include "race/items/skills/car_skill.h"
 #include "race/items/vehicle_ability.h"
 #include "race/track/race_track.h"
+#include "race/vehicle/driving/virtual_auto_drive.h"
 #include "tests/race/support/car_test.h"
 
 namespace test {
@@ -75,6 +76,7 @@ protected:
             auto point = User->Path()->GetDirectionalPointAtDistance(250 + ahead);
             point.Position += point.Right() * across;
             car->Blink(point);
+            car->Find<race::VirtualAutoDrive>()->SetTargetOffset(across);
             car->OnCarBlinkSuccess.Raise(250 + ahead - car->DistanceOnPath());
         }
         RunFrames(3);

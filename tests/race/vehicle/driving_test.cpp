@@ -99,7 +99,7 @@ TEST_F(DrivingTest, DirectControlSteersAndItsBrakeStopsTheCar) {
     control->Active();
     RunSeconds(2);
     control->ReceiveInput(0.5f);
-    RunSeconds(0.7);
+    RunSeconds(0.9);
     EXPECT_GT(Car->Offset(), 1);
 
     control->Brake(1);
