@@ -103,6 +103,7 @@ std::string RaceReport::ToJson() const {
     json.Set("finished", Finished);
     json.Set("cars", static_cast<int>(Standings.size()));
     json.Set("place", Place);
+    json.Set("qualified", Qualified);
     json.Set("simulated_s", rounded(SimulatedSeconds));
     json.Set("wall_s", rounded(WallSeconds));
     json.Set("respawns", Respawns);

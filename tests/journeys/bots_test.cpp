@@ -102,5 +102,15 @@ TEST(BotJourney, EveryStageFinishesWithNoCarStuck) {
     }
 }
 
+TEST(BotJourney, BotsSwerveAvoidFetchFireAndRam) {
+    const auto record = RaceWithBots({.Map = 0, .Level = 0, .Play = true}, 1);
+    for (const char* action : {"FORWARD", "RECKLESS DRIVE", "AVOID OBSTACLE", "PICK ITEM", "ATTACKING"}) {
+        EXPECT_TRUE(record.Actions.contains(action)) << action;
+    }
+    EXPECT_GT(record.BoxesTaken, 5);
+    EXPECT_GT(record.ItemsFired, 5);
+    EXPECT_GT(record.Rams, 0);
+}
+
 }  // namespace
 }  // namespace driver
