@@ -58,7 +58,11 @@ private:
     void Watch(Weak<BaseCarController> car) {
         car->OnRespawn += Bind(this, [this] { ++Report.Respawns; });
         car->OnUseAbility += Bind(this, [this] { ++Report.ItemsUsed; });
-        car->OnInteractedByOtherCarItem += Bind(this, [this] { ++Report.Hits; });
+        for (auto* const hit :
+             {&car->OnOilInteractCar, &car->OnRocketInteractCar, &car->OnBzkInteractCar, &car->OnSpikeInteractCar,
+              &car->OnElectricStormInteractCar, &car->OnShockWaveInteractCar}) {
+            *hit += Bind(this, [this] { ++Report.Hits; });
+        }
     }
 };
 

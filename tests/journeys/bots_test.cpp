@@ -112,5 +112,16 @@ TEST(BotJourney, BotsSwerveAvoidFetchFireAndRam) {
     EXPECT_GT(record.Rams, 0);
 }
 
+TEST(BotJourney, PlayingWinsTheFirstStageAndWatchingDoesNotWinTheDuel) {
+    // Items make any one race a matter of luck.
+    const auto winsOfFive = [](const RaceOptions& stage) {
+        int wins = 0;
+        for (int seed = 1; seed <= 5; ++seed) wins += RaceWithBots(stage, seed).Report.Place == 1;
+        return wins;
+    };
+    EXPECT_GE(winsOfFive({.Level = 0, .Play = true}), 3);
+    EXPECT_LE(winsOfFive({.Level = 1}), 1);
+}
+
 }  // namespace
 }  // namespace driver

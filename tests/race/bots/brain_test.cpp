@@ -4,6 +4,7 @@
 #include "race/bots/brain/avoid_obstacle_action.h"
 #include "race/items/pickups/game_item.h"
 #include "race/items/vehicle_ability.h"
+#include "race/vehicle/driving/virtual_auto_drive.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "tests/race/bots/bot_test.h"
 #include "tests/support/allocation_counter.h"
@@ -97,6 +98,30 @@ TEST_F(BrainTest, AvoidsABlockAndASlickAndOvertakesASlowCar) {
     EXPECT_EQ(impacts, 0);
 }
 
+TEST_F(BrainTest, DrivesAroundWhatACarAheadDrops) {
+    const auto player = Enter(AddPlayerCar(200));
+    const auto bot = AddBot(-10);
+    Start(BotBehaviourMethods::Natural);
+    RunSeconds(8);
+    int hits = 0;
+    for (auto* const hit :
+         {&player->OnOilInteractCar, &player->OnSpikeInteractCar, &player->OnElectricStormInteractCar}) {
+        *hit += [&](Weak<BaseCarController>) { ++hits; };
+    }
+
+    for (const auto item : {Ability::Identity::Oil, Ability::Identity::Spike, Ability::Identity::Storm}) {
+        SCOPED_TRACE(EnumName(item));
+        player->playerAutoDrive->SetTargetOffset(BrainOf(bot)->TargetOffset = 0);
+        RunSeconds(2);
+        const float droppedAt = player->DistanceOnPath();
+        player->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(item, 0));
+        player->OnUseAbility.Raise();
+
+        EXPECT_TRUE(DriveTo(bot, droppedAt + 30).contains("AVOID OBSTACLE"));
+        EXPECT_EQ(std::exchange(hits, 0), 0);
+    }
+}
+
 TEST_F(BrainTest, EachBotSteersForThePickupThatIsNearestToItself) {
     Enter(AddPlayerCar(-300));
     const auto left = AddBot(-10, -7);
@@ -136,10 +161,8 @@ TEST_F(BrainTest, HoldsARocketWhileThePlayerRightBehindHasHadEnough) {
     const auto bot = AddBot(-10);
     Start(BotBehaviourMethods::ChaosOrderBreakthrough);
     RunSeconds(1);
-    const auto holder = SceneObject::CreateDetached("Holder")->Add<VehicleAbility>();
-    bot->CarAbilityControl = holder;
     const auto mayUse = [&](Ability::Identity item) {
-        holder->CurrentAbility = New<Ability>(item, 0);
+        bot->CarAbilityControl->CurrentAbility = New<Ability>(item, 0);
         return BrainOf(bot)->TryGetSubBehaviour<UseItemAction>()->AllowToUseItem();
     };
 
