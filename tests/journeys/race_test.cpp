@@ -183,6 +183,8 @@ TEST_F(RaceJourney, AnEliminatedPlayerLosesFourSecondsLater) {
 }
 
 TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
+    Design(CheckPointStage)->CheckPointLapConfig->DefaultTimer = 55;
+    Design(CheckPointStage)->CheckPointLapConfig->CheckPoints[0]->CheckPointBonusTime = 50;
     Start(CheckPointStage);
     HoldBackBots();
     EXPECT_TRUE(FinishOnce().Qualified);

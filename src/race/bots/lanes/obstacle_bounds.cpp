@@ -10,7 +10,7 @@
 
 namespace race {
 
-DESCRIBE(ObstacleBounds, FIELD(Collider).Optional(), FIELD(Offsets));
+DESCRIBE(ObstacleBounds, FIELD(Collider).Optional(), FIELD(Offsets), FIELD(Clearance));
 DESCRIBE(ObstacleBoxBounds);
 DESCRIBE(ObstacleSphereBounds);
 DESCRIBE(CarObstacleBounds);
@@ -64,8 +64,14 @@ void ObstacleBounds::PlaceAt(const RacePath& path, RacePath::TimeOnPathData plac
 }
 
 void ObstacleBounds::SetBoundExtents() {
-    if (const auto box = Collider.As<BoxCollider>()) CalulateBoxBound(*box, _projector);
-    if (const auto sphere = Collider.As<SphereCollider>()) Bounds.Extents = Vector2(sphere->Radius() * LargestScale());
+    if (const auto box = Collider.As<BoxCollider>()) {
+        CalulateBoxBound(*box, _projector);
+    } else if (const auto sphere = Collider.As<SphereCollider>()) {
+        Bounds.Extents = Vector2(sphere->Radius() * LargestScale());
+    } else {
+        return;
+    }
+    Bounds.Extents.y += Clearance;
 }
 
 void ObstacleBounds::CalulateBoxBound(const BoxCollider& col, const DirectionalPoint& projector) {

@@ -20,6 +20,9 @@ public:
 
     Weak<engine::Collider> Collider;  ///< The object's own when it is not set.
     Vector2 Offsets;                  ///< From the object's pivot to the collider's centre, along and across the path.
+    /// Metres added to each side of a measured collider. The bots' own margin is only half a car, so with none they
+    /// may graze it.
+    float Clearance = 0;
 
 protected:
     static constexpr int RefreshFrames = 5;
