@@ -30,10 +30,12 @@ void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race) {
 
 }  // namespace
 
+int GetAchivementPoint(const AchivementResult& result) {
+    return Math::RoundToInt(result.Units * ConfigData::GetAchivementConfigById(result.Id)->PointsPerUnit);
+}
+
 int AchievementPoints(const RaceInfo& race) {
-    return race.AchivementResults.Sum([](const auto& result) {
-        return Math::RoundToInt(result->Units * ConfigData::GetAchivementConfigById(result->Id)->PointsPerUnit);
-    });
+    return race.AchivementResults.Sum([](const auto& result) { return GetAchivementPoint(*result); });
 }
 
 int StarsOf(const UpdateRaceResultRequest& report) {

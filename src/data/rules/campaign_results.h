@@ -6,6 +6,7 @@
 /// What a reported race does to the campaign.
 namespace data::Rules {
 
+int GetAchivementPoint(const AchivementResult& result);
 /// The points of the race's achievements, each rounded by itself.
 int AchievementPoints(const RaceInfo& race);
 

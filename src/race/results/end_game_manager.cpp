@@ -1,0 +1,224 @@
+#include "race/results/end_game_manager.h"
+
+#include <utility>
+
+#include "common/events/static_event_broker.h"
+#include "common/loops/time_manager.h"
+#include "common/time/time_system.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/game_flags.h"
+#include "data/config/race_reward_queries.h"
+#include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "net/store/player.h"
+#include "net/store/player_analytics.h"
+#include "net/store/race_results.h"
+#include "race/results/game_play_achievement_controller.h"
+#include "race/results/race_end_analytics.h"
+#include "race/results/race_kind.h"
+#include "race/results/race_result_report.h"
+#include "race/results/scoring.h"
+#include "race/session/race_level_utilities.h"
+#include "race/session/race_names.h"
+#include "race/session/race_scenes.h"
+#include "race/session/session_slots.h"
+#include "race/vehicle/player.h"
+#include "services/ads/admob_manager.h"
+#include "services/cache/game_cache.h"
+#include "services/events/loading_events.h"
+#include "services/events/overlay_events.h"
+#include "services/remote/remote_config.h"
+#include "services/user/load_scene_data.h"
+#include "ui/popups/no_internet.h"
+
+namespace race {
+
+DESCRIBE(EndGameManager, FIELD(_achievementController), FIELD(_raceDistance), FIELD(_onCompleteInitData));
+
+namespace {
+
+constexpr int FramesBetweenEndSteps = 5;
+/// The race's start has put an undecided entry into the history.
+constexpr const char* ReplaceLastEntry = "true";
+
+const char* OutcomeName(bool win) {
+    return win ? "Win" : "Lost";
+}
+
+Task<> SendOutcomeToHistory(bool win) {
+    return DataManagerStatic::UpdateRaceHistory(RaceNames::GetCampainLevelTrackingName(), OutcomeName(win),
+                                                ReplaceLastEntry);
+}
+
+String TipForTheWayBack() {
+    const bool isAfterTutorial = GameCache::Current().IsReturningFromFirstTutorial;
+    const int map = isAfterTutorial ? 0 : UserData::MapSelectedOnSectionIndex();
+    const auto tip = ConfigData::GetRaceLevelTip(map, isAfterTutorial ? 0 : UserData::LevelSelectedOnSection());
+    return tip.IsNullOrEmpty() ? ConfigData::GetMapTipsConfig(map) : tip;
+}
+
+}  // namespace
+
+void EndGameManager::WhenCreated() {
+    auto& broker = Broker();
+    broker.OnFinishRace += Bind(this, &EndGameManager::FinishRace);
+    broker.OnWatchAdsEndGame += Bind(this, &EndGameManager::WatchAdsEndGame);
+    broker.OnReturnMainMenu += Bind(this, &EndGameManager::ReturnMainMenu);
+    broker.HasChest += Bind(this, &EndGameManager::HasChest);
+    broker.UpRank += Bind(this, &EndGameManager::UpRank);
+    broker.OpenChestInGame += Bind(this, &EndGameManager::OpenChestInGame);
+    broker.OpenUpRankLayer += Bind(this, &EndGameManager::OpenUpRankLayer);
+    broker.OnFinishRaceLocalPvP += Bind(this, [] { RaceEndAnalytics::LogEndgamePvPLocalFirebaseEvent(); });
+    AdsAddListener();
+}
+
+Task<> EndGameManager::FinishRace() {
+    if (std::exchange(_finishedTheRace, true)) co_return;
+    GameCache::Current().ClearCacheRewardEndGame();
+
+    bool win = false;
+    try {
+        co_await InitializeRaceData();
+        if (!IsAlive()) co_return;
+        win = DetermineWinCondition();
+        if (RecordOutcomeOnce(win)) {
+            RaceEndAnalytics::LogEndgameFirebaseEvent(
+                EndGameManagerSharedProperties::FindPlayerRaceStandingItemData(_raceStandingDatas), win, _playerStar);
+        }
+    } catch (...) {
+        Log::Exception("Working out the race's results");
+    }
+    if (!IsAlive()) co_return;
+    UpdateEndGameUiData();
+    _report = New<RaceResultReport>(_playerResult, _rewardEndGameStategy, _raceDistance->Value());
+
+    co_await SendOutcomeToHistory(win);
+    co_await WaitFrames(FramesBetweenEndSteps, DestructionToken());
+    _onCompleteInitData.Raise();
+    Broker().OnInitDataEndGameComplete.Raise();
+    co_await WaitFrames(FramesBetweenEndSteps, DestructionToken());
+    _report->SendResultRequestToServer();
+}
+
+Task<> EndGameManager::InitializeRaceData() {
+    using namespace EndGameManagerSharedProperties;
+    if (!RaceKind::IsPvP() && GameStatic::Network() != GameMode::PvE) throw RangeError("Network: Invalid game mode");
+
+    const auto results = co_await (RaceKind::IsPvP() ? _achievementController->GetAllParticipantResultsPvP()
+                                                     : _achievementController->GetAllParticipantResults());
+    _raceStandingDatas = InitRaceStandingData(results);
+    _playerResult = FindPlayer(results);
+    const auto row = FindPlayerRaceStandingItemData(_raceStandingDatas);
+    _achivementDatas = InitAchivementPlayerData(_playerResult->AchivementResults);
+    if (!RaceKind::IsPvP()) {
+        _playerStar = ConfigData::GetStarByPoint(UserData::MapSelectedOnSectionIndex(),
+                                                 UserData::LevelSelectedOnSection(), row.Score, GameStatic::LapCount());
+    }
+
+    const auto strategy = GetRewardEndGameStrategy(row);
+    co_await strategy->Proccess();
+    _rewardEndGameStategy = strategy;
+}
+
+Shared<RewardEndGameStategy> EndGameManager::GetRewardEndGameStrategy(const RaceStandingItemData& player) {
+    const int place = player.RankNumber();
+    if (RaceKind::IsPvP()) return New<Reward_ChestPvP>(player.Qualified, place);
+
+    const bool isByMap = FirebaseManager::GetRemoteConfigIntValue(RemoteKey::EndGameChestProgress, true) == 1;
+    if (isByMap && !RaceKind::IsNonLinear())
+        return New<Reward_ChestByMap>(player.Qualified, place, player.Score, GameStatic::LapCount());
+    return New<Reward_ChestByLevel>(player.Qualified, place, player.Score, GameStatic::LapCount());
+}
+
+bool EndGameManager::DetermineWinCondition() const {
+    return _raceStandingDatas.Find(&RaceStandingItemData::IsPlayer).RankNumber() <=
+           RaceLevelUtilities::GetWinningPositionsRequirement(GameStatic::Mode());
+}
+
+bool EndGameManager::RecordOutcomeOnce(bool win) {
+    if (std::exchange(_gameEndEventLogged, true) || RaceKind::IsPvP()) return false;
+
+    DataManagerStatic::UpdateRaceHistoryLocal(RaceNames::GetCampainLevelTrackingName(), OutcomeName(win), ReplaceLastEntry);
+    DataManagerStatic::UpdateUserProperties_HighestStageWon();
+    DataManagerStatic::UpdateUserProperties_HighestStageFinished();
+    return true;
+}
+
+void EndGameManager::UpdateEndGameUiData() const {
+    auto& shown = EndGameUiData::Current();
+    shown = {.AchivementDatas = _achivementDatas,
+             .RaceStandingItemDatas = _raceStandingDatas,
+             .RewardItemEndGameDatas = nullptr,
+             .ListPointStar = ConfigData::GetListPointStar(UserData::MapSelectedOnSectionIndex(),
+                                                           UserData::LevelSelectedOnSection(), GameStatic::LapCount())};
+    if (!_rewardEndGameStategy) return;
+    shown.RewardItemEndGameDatas = _rewardEndGameStategy->RewardItemsEndGameData;
+    shown.EndGameUiType = _rewardEndGameStategy->UiType();
+}
+
+bool EndGameManager::HasChest() const {
+    return _rewardEndGameStategy && _rewardEndGameStategy->HaveChest();
+}
+
+bool EndGameManager::UpRank() const {
+    return _report && _report->rankTypeConverter;
+}
+
+void EndGameManager::OpenChestInGame(Action<> callBack) const {
+    if (!HasChest() || !EventManager::OpenChestInGame) return callBack();
+    EventManager::OpenChestInGame(_rewardEndGameStategy->ChestItem, _rewardEndGameStategy->ChestRewardData, callBack);
+}
+
+void EndGameManager::OpenUpRankLayer(Action<> callBack) const {
+    if (!UpRank() || !EventManager::OpenUpRankLayer) return callBack();
+    EventManager::OpenUpRankLayer(_report->rankTypeConverter, callBack);
+}
+
+void EndGameManager::AdsAddListener() {
+    const auto ads = AdmobManager::Instance();
+    if (!ads) return;
+    ads->OnVideoLoaded += Bind(this, [] { RaceEndAnalytics::LogAdStatus("reward_available"); });
+    ads->OnVideoFailedToLoad += Bind(this, [] { RaceEndAnalytics::LogAdStatus("reward_fail"); });
+    ads->OnVideoRewarded +=
+        Bind(this, [this] { TimeManager::ExecuteOnMainThread(Bind(this, &EndGameManager::OnVideoRewarded)); });
+}
+
+void EndGameManager::WatchAdsEndGame(Action<float> onWatchAdsSuccess) {
+    _onWatchAdsSuccess = std::move(onWatchAdsSuccess);
+    if (NoInternetHelper::CheckNoInternetInMacth()) return;
+
+    const auto ads = AdmobManager::Instance();
+    ads->rewardedVideoType = RewardedVideoType::x2Reward;
+    RaceEndAnalytics::LogAdStatus("reward_opt_in");
+    if (ads->RewardVideoIsLoaded()) {
+        ads->ShowRewardVideo(RewardedVideoType::x2Reward);
+    } else {
+        ads->RequestRewardedVideo();
+    }
+}
+
+void EndGameManager::OnVideoRewarded() {
+    if (AdmobManager::Instance()->rewardedVideoType != RewardedVideoType::x2Reward) return;
+    // Taking the callback makes one request pay once.
+    const auto showBonus = std::exchange(_onWatchAdsSuccess, {});
+    if (!showBonus || !_report) return;
+
+    _report->SendWatchAdsRequestToServer();
+    showBonus(ConfigData::GetBonusConfficient()->AdsBonus);
+}
+
+void EndGameManager::ReturnMainMenu() {
+    if (!Player::Ins()->IsInTutorial && RecordOutcomeOnce(false) && !_finishedTheRace) {
+        RaceEndAnalytics::FirebaseTrack_ReturnMainMenu();
+        SendOutcomeToHistory(false);
+    }
+    ConfigData::Flags().IsOutFromGame = true;
+    DataManagerStatic::UpdateLocalUserData();
+    EventManager::LoadNewScene.CallIfSet(
+        New<LoadSceneData>({.SceneName = RaceScenes::Menu, .Tip = TipForTheWayBack(), .UnLoadMainMenu = false}));
+    Broker().OnLevelRaceEnd.Raise();
+    if (RaceKind::IsPvP()) SessionSlots::Current().LeaveVoiceChannel();
+    TimeSystem::Reset();
+}
+
+}  // namespace race

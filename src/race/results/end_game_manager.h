@@ -1,0 +1,59 @@
+#pragma once
+
+#include "common/variables/variable_object.h"
+#include "engine/scene/component.h"
+#include "engine/tasks/task.h"
+#include "race/results/result_records.h"
+
+namespace race {
+
+class GamePlayAchievementController;
+class RaceResultReport;
+class RewardEndGameStategy;
+
+/// Turns the end of a race into results and rewards, publishes them as `EndGameUiData::Current`, has them reported,
+/// and takes the player back to the menu. The screens reach it only through the broker.
+class EndGameManager : public Component {
+public:
+    DESCRIBED(EndGameManager);
+
+private:
+    void WhenCreated() override;
+
+    /// Once a race, however often its end is announced.
+    Task<> FinishRace();
+    Task<> InitializeRaceData();
+    static Shared<RewardEndGameStategy> GetRewardEndGameStrategy(const RaceStandingItemData& player);
+    bool DetermineWinCondition() const;
+    /// Writes the outcome of a local race to the player's history. False when that has been done, or the race is online.
+    bool RecordOutcomeOnce(bool win);
+    void UpdateEndGameUiData() const;
+
+    bool HasChest() const;
+    bool UpRank() const;
+    // With nothing to show, these two call back at once.
+    void OpenChestInGame(Action<> callBack) const;
+    void OpenUpRankLayer(Action<> callBack) const;
+
+    void AdsAddListener();
+    void WatchAdsEndGame(Action<float> onWatchAdsSuccess);
+    void OnVideoRewarded();
+
+    void ReturnMainMenu();
+
+    Weak<GamePlayAchievementController> _achievementController;
+    Weak<FloatVariable> _raceDistance;  ///< Metres that the player has driven.
+    Event<> _onCompleteInitData;
+
+    Action<float> _onWatchAdsSuccess;
+    Shared<PersonalResult> _playerResult;
+    List<RaceStandingItemData> _raceStandingDatas;
+    List<AchivementData> _achivementDatas;
+    Shared<RewardEndGameStategy> _rewardEndGameStategy;  ///< Absent until it has done its work.
+    Shared<RaceResultReport> _report;
+    int _playerStar = 0;
+    bool _finishedTheRace = false;
+    bool _gameEndEventLogged = false;
+};
+
+}  // namespace race

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "race/layer.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+
+/// The kinds of race that end differently.
+namespace race::RaceKind {
+
+inline bool IsPvP() { return GameStatic::Network() == GameMode::PvP; }
+
+inline bool IsRanked() { return IsPvP() && PvPSelection::SelectTab() == PVPSection::Rank; }
+
+inline bool IsNonLinear() { return !IsPvP() && UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear; }
+
+inline bool IsElimination() { return GameStatic::Mode() == ModePlay::Elimination; }
+
+}  // namespace race::RaceKind

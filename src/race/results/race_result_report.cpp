@@ -1,0 +1,166 @@
+#include "race/results/race_result_report.h"
+
+#include "data/config/rank_queries.h"
+#include "net/store/operation.h"
+#include "net/store/race_results.h"
+#include "net/store/rank.h"
+#include "net/store/rewards.h"
+#include "race/results/race_end_analytics.h"
+#include "race/results/race_kind.h"
+#include "race/results/scoring.h"
+#include "race/results/tracking/vehicle_action.h"
+#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/session/gameplay_monitor.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
+#include "services/cache/game_cache.h"
+
+namespace race {
+
+namespace {
+
+List<Shared<ItemUsedInGame>> ItemsUsedBy(const PersonalResult& player) {
+    auto items = List<Shared<ItemUsedInGame>>::New();
+    const auto add = [&](Ability::Identity item, int count) {
+        const int id = EndGameManagerSharedProperties::GetAbilityIdByIdentity(item);
+        if (id != 0) items.Add(New<ItemUsedInGame>({id, count}));
+    };
+    for (const auto& [item, count] : player.UseItemSuccessCount) add(item, count);
+    if (const auto car = Player::CurrentCar(); car && car->ActionTracker)
+        add(Ability::Identity::Nitro, car->ActionTracker->TryGetRecorder<NitroRecorder>()->UseItemCount());
+    return items;
+}
+
+void UpdateProfile(const RaceInfo& race) {
+    try {
+        QuorUtils::PlayerRank() = race.RaceResultValue;
+        DataManagerStatic::HandleUpdateRaceResultSuccessLocal(!RaceKind::IsPvP());
+    } catch (const std::exception& error) {
+        Log::Write(LogLevel::Warning, error.what());
+    }
+}
+
+/// One line for gold and one for cash, where there is any.
+List<Shared<RewardItem>> SumByCurrency(const List<Shared<RewardItem>>& lines) {
+    List<Shared<RewardItem>> sums;
+    for (const auto currency : {CurrencyId::Gold, CurrencyId::Cash}) {
+        const int id = static_cast<int>(currency);
+        const int sum = lines.Sum([&](const auto& line) { return line->ItemId == id ? line->Quantity : 0; });
+        if (sum > 0) sums.Add(RewardItem::Granted(RewardType::Currency, id, sum));
+    }
+    return sums;
+}
+
+}  // namespace
+
+RaceResultReport::RaceResultReport(Shared<PersonalResult> player, Shared<RewardEndGameStategy> rewards, float metresDriven)
+    : _player(std::move(player)),
+      _rewards(std::move(rewards)),
+      _metresDriven(metresDriven),
+      _stageId(fmt::format("{}{}", RaceKind::IsPvP() ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
+                           UserData::GetGameId())) {}
+
+Task<> RaceResultReport::SendResultRequestToServer() {
+    if (!_player) {
+        Log::Error("player result is null!!!!!!!!!!!!!");
+        Log::Error("Race info null!");
+        return {};
+    }
+    Log::Info("SendResultRequestToServer_{}", RaceKind::IsPvP() ? "PvP" : "PvE");
+    return RaceKind::IsPvP() ? SendResultRequestToServer_PvP() : SendResultRequestToServer_PvE();
+}
+
+Task<> RaceResultReport::SendWatchAdsRequestToServer() {
+    if (!_requestEndGame) {
+        Log::Error("request data end game is null!!!!!!!!!!!!!!");
+        co_return;
+    }
+    if (!DataManagerStatic::IsOk(co_await DataManagerStatic::FinishedWatchAdsEndGame(_requestEndGame))) co_return;
+
+    const auto bonus = SumByCurrency(Rules::RaceAdBonus(EarnedRewards()));
+    GameCache::Current().AddRewardEndGame(bonus);
+    DataManagerStatic::AddItemProcess(bonus, false, "api/account/AdsRewardEndGame", _stageId, true);
+}
+
+Task<> RaceResultReport::SendResultRequestToServer_PvE() {
+    const bool isNonLinear = RaceKind::IsNonLinear();
+    _requestEndGame =
+        New<UpdateRaceResultRequest>({.RaceInfo = GetRaceInfo(),
+                                      .DifficultyType = isNonLinear ? UserData::LevelSelectedOnSection() : 0,
+                                      .CampaignModePlay = static_cast<int>(UserData::Current().CurrentCampaignModeType),
+                                      .Qualified = _player->Qualified});
+    if (!IsSuccess(co_await DataManagerStatic::UpdateRaceResult(_requestEndGame))) co_return;
+
+    CacheRewards();
+    DataManagerStatic::AddItemProcess(
+        EarnedRewards(), false, isNonLinear ? "api/account/UpdateRaceResult/Nonlinear" : "api/account/UpdateRaceResult",
+        _stageId);
+}
+
+Task<> RaceResultReport::SendResultRequestToServer_PvP() {
+    if (!RaceKind::IsRanked()) {
+        RaceEndAnalytics::LogEndgamePvPFirebaseEvent(0);
+        co_return;
+    }
+    const int place = _player->FinishPosition;
+    const auto request = New<UpdateRaceResultRequestPvP>(
+        {.Qualified = _player->Qualified, .RaceInfo = GetRaceInfo(), .FinishPosition = place});
+
+    const int oldScore = DataManagerStatic::PlayerRankScore();
+    const int gain = ConfigData::GetRankBonusPoints(place) + EndGameManagerSharedProperties::CaculateTotalScore(*_player);
+    const int newScore = oldScore + gain;
+    PvPRankData::Current().OldPoint = oldScore;
+    RaceEndAnalytics::LogEndgamePvPFirebaseEvent(gain);
+
+    const auto newRank = ConfigData::GetRankTypeConverterByScore(newScore);
+    if (ConfigData::GetRankTypeConverterByScore(oldScore)->RankScore < newRank->RankScore) rankTypeConverter = newRank;
+
+    if (!IsSuccess(co_await DataManagerStatic::UpdateRaceResultPvP(request))) co_return;
+
+    CacheRewards();
+    DataManagerStatic::UpdateRankWinStreak(place == 1);
+    DataManagerStatic::UpdateRankScore(newScore);
+    DataManagerStatic::UpdateBestRankScore(newScore);
+    DataManagerStatic::UnlockFrameByRank(ConfigData::GetRankIdByScore(newScore));
+    DataManagerStatic::AddItemProcess(EarnedRewards(), false, "api/account/UpdateRaceResultPvP", _stageId);
+}
+
+Shared<RaceInfo> RaceResultReport::GetRaceInfo() const {
+    using namespace EndGameManagerSharedProperties;
+    constexpr float MetresPerKilometre = 1000;
+
+    const auto& achievements = _player->AchivementResults;
+    const auto items = ItemsUsedBy(*_player);
+    const auto race = New<RaceInfo>({
+        .MapIndex = UserData::MapSelectedOnSectionIndex(),
+        .LevelIndex = UserData::LevelSelectedOnSection(),
+        .RaceResultValue = std::max(_player->FinishPosition, 1),
+        .RaceTime = _player->Time,
+        .RaceDistance = _metresDriven / MetresPerKilometre,
+        .ItemsUsedInGame = items,
+        .DriftValue = GetAchievementResultByID(VehicleAction::Drifted, achievements),
+        .KnockDownEnemyWithItem = GetItemUseSuccessfully(items),
+        .CarCrashCount = Math::TruncateToInt(GetAchievementResultByID(VehicleAction::Collision, achievements)),
+        .KnockDownNonStopCount = GetTotalAchievement(achievements),
+        .PerfectRefSuccess = GameplayMonitor::Current().PerfectRevCount > 0,
+        .AchivementResults = achievements,
+        .HasWonLevel = UserData::HasWonCurrentLevel(),
+        .NumberOfLaps = GameStatic::LapCount(),
+    });
+    UpdateProfile(*race);
+    return race;
+}
+
+List<Shared<RewardItem>> RaceResultReport::EarnedRewards() const {
+    if (!_rewards) return nullptr;
+    return _rewards->RewardItems.Where([](const auto& line) { return line->Quantity > 0; });
+}
+
+void RaceResultReport::CacheRewards() const {
+    auto& cache = GameCache::Current();
+    cache.IsReturningFromGame = true;
+    cache.AddRewardEndGame(EarnedRewards());
+    if (_rewards) cache.AddRewardEndGame(_rewards->RewardItemsByChest);
+}
+
+}  // namespace race

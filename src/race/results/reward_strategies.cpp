@@ -1,0 +1,154 @@
+#include "race/results/reward_strategies.h"
+
+#include "data/config/campaign_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/config/pvp_queries.h"
+#include "data/config/race_reward_queries.h"
+#include "engine/core/global.h"
+#include "net/store/chests.h"
+#include "net/store/player.h"
+#include "net/store/rank.h"
+#include "race/results/race_kind.h"
+#include "ui/icons/assets_manager.h"
+
+namespace race {
+
+namespace {
+
+Shared<ChestRewardData> ExtractChestRewardData(const List<Shared<ChestReward>>& entries) {
+    const auto contents = New<ChestRewardData>();
+    for (const auto& entry : entries) {
+        contents->AccessoryDatas.AddRange(entry->AccessoryDatas);
+        if (entry->CarBlueprint) contents->BlueprintDatas.Add(entry->CarBlueprint);
+        if (entry->CarData) contents->CarDatas.Add(entry->CarData);
+        if (entry->RewardItem) contents->RewardItems.Add(entry->RewardItem);
+    }
+    return contents;
+}
+
+List<Shared<RewardItem>> CreateRewardItemByChestData(const ChestRewardData& contents) {
+    List<Shared<RewardItem>> lines;
+    const auto add = [&](RewardType type, int id) { lines.Add(RewardItem::Granted(type, id, 1)); };
+    for (const auto& accessory : contents.AccessoryDatas) add(RewardType::Accessory, accessory->itemId);
+    for (const auto& blueprint : contents.BlueprintDatas) add(RewardType::Blueprint, blueprint->CarId);
+    for (const auto& car : contents.CarDatas) add(RewardType::Car, car->Id);
+    return lines;
+}
+
+}  // namespace
+
+Task<> RewardEndGameStategy::AddRow(Shared<RewardItem> line, bool isBonus) {
+    const auto icon = co_await AssetsManager::GetSpriteRewardIcon(line);
+    RewardItemsEndGameData.Add({icon, line->Quantity, line->RewardType, line->ItemId, isBonus});
+}
+
+Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
+    const auto chest = ConfigData::GetChestItemById(std::to_string(itemId));
+    if (!chest) co_return;
+
+    const auto request =
+        New<OpenChestRequestData>({.ChestType = chest->ChestType, .ChestAmount = 1, .ChestId = chest->ChestId});
+    const auto reply = co_await DataManagerStatic::OpenChest(request, New<Price>());
+    // An offline reply counts: the store has granted its contents like any other's.
+    if (!DataManagerStatic::IsResponseSuccess(reply, true)) {
+        Log::Error("Không lấy được data chest");
+        co_return;
+    }
+    ChestItem = chest;
+    ChestRewardData = ExtractChestRewardData(reply->data->ChestReward);
+    RewardItemsByChest = CreateRewardItemByChestData(*ChestRewardData);
+}
+
+CampaignRewardStrategy::CampaignRewardStrategy(bool isQualified, int rank, int score, int lapCount)
+    : _outcome{.MapIndex = UserData::MapSelectedOnSectionIndex(),
+               .LevelIndex = UserData::LevelSelectedOnSection(),
+               .Mode = UserData::Current().CurrentCampaignModeType,
+               .Place = rank,
+               .Score = score,
+               .Laps = lapCount,
+               .IsQualified = isQualified,
+               .WasWonBefore = UserData::HasWonCurrentLevel()} {}
+
+List<Shared<RewardItem>> CampaignRewardStrategy::GetRewardConfig() const {
+    const auto lines =
+        ConfigData::GetRaceRewards(_outcome.MapIndex, _outcome.LevelIndex, _outcome.Mode == CampaignModeType::NonLinear);
+    for (const auto& line : lines)
+        line->Quantity = Rules::RaceRewardQuantity(*DataManagerStatic::PlayerData(), _outcome, *line);
+    return lines;
+}
+
+Task<> CampaignRewardStrategy::ProcessBonusReward() {
+    const auto bonus = Rules::ExcessScoreBonus(*DataManagerStatic::PlayerData(), _outcome);
+    if (!bonus) co_return;
+    co_await AddRow(bonus, true);
+    RewardItems.Add(bonus);
+}
+
+Task<> Reward_ChestByLevel::Proccess() {
+    RewardItems = GetRewardConfig();
+    for (const auto& line : RewardItems.Copy()) {
+        if (line->Quantity < 1) continue;
+        if (line->RewardType == RewardType::Chest) {
+            co_await GetChestDataFromServer(line->ItemId);
+            if (!HaveChest()) continue;
+        }
+        co_await AddRow(line);
+    }
+    co_await ProcessBonusReward();
+}
+
+Task<> Reward_ChestByMap::Proccess() {
+    RewardItems = GetRewardConfig();
+    for (const auto& line : RewardItems.Copy()) {
+        if (line->RewardType == RewardType::Chest) line->Quantity = 0;
+        if (line->Quantity > 0) co_await AddRow(line);
+    }
+    co_await ProcessBonusReward();
+    co_await ProcessChestReward();
+}
+
+Task<> Reward_ChestByMap::ProcessChestReward() {
+    if (!_outcome.IsQualified || _outcome.WasWonBefore) co_return;
+    const auto chest = ConfigData::GetRaceLevel(_outcome.MapIndex, _outcome.LevelIndex)->ChestReward;
+    if (chest) co_await GetChestDataFromServer(chest->ItemId);
+}
+
+Task<> Reward_ChestPvP::Proccess() {
+    if (!RaceKind::IsRanked()) co_return;
+
+    ChestPvPHelper::IsQualified() = _isQualified;
+    RewardItems = ConfigData::GetPvpEndMatchRewards();
+    for (const auto& line : RewardItems.Copy()) {
+        line->Quantity =
+            Math::TruncateToInt(ConfigData::GetRewardMultiplierByRank(_position) * static_cast<float>(line->Quantity));
+        if (line->Quantity > 0 && line->RewardType != RewardType::Chest) co_await AddRow(line);
+    }
+    if (!_isQualified) co_return;
+
+    const int season = DataManagerStatic::GetPVPSeasonId();
+    DataManagerStatic::SetTotalWinsByGameModePVP(season, DataManagerStatic::GetTotalWinsByGameModePVP(season) + 1);
+    if (ChestPvPHelper::HasPvPChest()) co_await ProcessChestReward();
+}
+
+Task<> Reward_ChestPvP::ProcessChestReward() {
+    if (const auto chest = ConfigData::GetPvPEndGameChestReward()) co_await GetChestDataFromServer(chest->ItemId);
+}
+
+bool& ChestPvPHelper::IsQualified() {
+    struct LastRankedRace {
+        bool IsQualified = false;
+    };
+    return Global<LastRankedRace>().IsQualified;
+}
+
+int ChestPvPHelper::GetWinRatio() {
+    const int wins = DataManagerStatic::GetTotalWinsByGameModePVP(DataManagerStatic::GetPVPSeasonId());
+    const int inCycle = wins % GetRequiredWinsForChest();
+    return wins > 0 && inCycle == 0 && IsQualified() ? GetRequiredWinsForChest() : inCycle;
+}
+
+bool ChestPvPHelper::HasPvPChest() {
+    return RaceKind::IsRanked() && GetWinRatio() == GetRequiredWinsForChest();
+}
+
+}  // namespace race

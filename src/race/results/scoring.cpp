@@ -1,0 +1,112 @@
+#include "race/results/scoring.h"
+
+#include "data/config/race_reward_queries.h"
+#include "data/rules/campaign_results.h"
+#include "engine/core/log.h"
+#include "engine/math/scalar.h"
+#include "race/results/race_kind.h"
+#include "race/results/tracking/vehicle_action.h"
+#include "ui/icons/assets_manager.h"
+
+namespace race::EndGameManagerSharedProperties {
+
+namespace {
+
+List<Shared<PersonalResult>> InStandingOrder(const List<Shared<PersonalResult>>& results) {
+    if (RaceKind::IsPvP()) return results.OrderBy(&PersonalResult::Time);
+    switch (GameStatic::Mode()) {
+        case ModePlay::CheckPoint:
+        case ModePlay::Rocket: return results.OrderBy(&PersonalResult::FinishPosition);
+        case ModePlay::Elimination: return results.OrderByDescending(&PersonalResult::Time);
+        default: return results.OrderBy(&PersonalResult::Time);
+    }
+}
+
+RaceStandingItemData RowOf(const Shared<PersonalResult>& result) {
+    RaceStandingItemData row;
+    row.SetRankNumber(result->FinishPosition);
+    row.Name = result->Name;
+    row.Time = result->Time;
+    row.Score = CaculateTotalScore(*result);
+    row.AvatarPath = AssetsManager::GetSpriteAvatarPathById(result->AvatarId);
+    row.RegionPath = AssetsManager::GetSpriteRegionPathById(result->RegionId);
+    row.BorderPath = AssetsManager::GetSpriteFramePathById(result->BorderId);
+    row.IsPlayer = result->IsPlayer;
+    row.Qualified = result->Qualified;
+    row.Eliminated = result->ResultStats.Eliminated;
+    row.FinishedCurrentRace = result->ResultStats.FinishedCurrentRace;
+    row.RankId = result->RankId;
+    return row;
+}
+
+}  // namespace
+
+Shared<PersonalResult> FindPlayer(const List<Shared<PersonalResult>>& personalResults) {
+    const auto player = personalResults.Find(&PersonalResult::IsPlayer);
+    if (!player) Log::Write(LogLevel::Error, personalResults.IsNull() ? "null personal results!" : "Cant find player!");
+    return player;
+}
+
+RaceStandingItemData FindPlayerRaceStandingItemData(const List<RaceStandingItemData>& raceStandingDatas) {
+    auto row = raceStandingDatas.Find(&RaceStandingItemData::IsPlayer);
+    if (!row.IsPlayer && !raceStandingDatas.IsNull()) Log::Error("Player not found, damnit!");
+    return row;
+}
+
+int CaculateTotalScore(const PersonalResult& result) {
+    return result.AchivementResults.Sum([](const auto& achievement) { return Rules::GetAchivementPoint(*achievement); });
+}
+
+float GetAchievementResultByID(std::string_view id, const List<Shared<AchivementResult>>& results) {
+    const auto found = results.Find([&](const auto& result) { return result->Id == id; });
+    return found ? found->Units : 0;
+}
+
+int GetTotalAchievement(const List<Shared<AchivementResult>>& results) {
+    int total = 0;
+    for (const auto id : VehicleAction::KillIds) total += Math::TruncateToInt(GetAchievementResultByID(id, results));
+    return total;
+}
+
+int GetAbilityIdByIdentity(Ability::Identity identity) {
+    using enum Ability::Identity;
+    switch (identity) {
+        case Nitro: return -1;
+        case Blink: return 1;
+        case Shield: return 2;
+        case Rocket: return 3;
+        case Shockwave: return 4;
+        case Bazooka: return 5;
+        case Spike: return 6;
+        case Oil: return 7;
+        case Storm: return 8;
+        case Vacuum: return 9;
+        case StealNitro: return 10;
+        case Magnet: return 11;
+        case Radar: return 12;
+        default: return 0;
+    }
+}
+
+Dictionary<int, int> GetItemUseSuccessfully(const List<Shared<ItemUsedInGame>>& items) {
+    auto uses = Dictionary<int, int>::New();
+    for (const auto& item : items) {
+        if (item->ItemCount != 0) uses.GetOrAdd(item->ItemType) += item->ItemCount;
+    }
+    return uses;
+}
+
+List<RaceStandingItemData> InitRaceStandingData(const List<Shared<PersonalResult>>& personalResults) {
+    return InStandingOrder(personalResults).Select(RowOf);
+}
+
+List<AchivementData> InitAchivementPlayerData(const List<Shared<AchivementResult>>& results) {
+    return results.Where([](const auto& result) { return result->Units != 0; }).Select([](const auto& result) {
+        return AchivementData{.Id = result->Id,
+                              .Unit = result->Units,
+                              .Point = Rules::GetAchivementPoint(*result),
+                              .UnitType = ConfigData::GetAchivementConfigById(result->Id)->UnitType};
+    });
+}
+
+}  // namespace race::EndGameManagerSharedProperties

@@ -1,0 +1,117 @@
+#include "race/results/screen/chest_bars.h"
+
+#include <array>
+#include <utility>
+
+#include "data/config/config_store.h"
+#include "data/records/chests/battle_chest.h"
+#include "data/rules/chest_facts.h"
+#include "engine/animation/gui_tweens.h"
+#include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "net/store/battle_chests.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/race_results.h"
+#include "race/results/race_kind.h"
+#include "race/results/reward_strategies.h"
+#include "race/results/screen/achievement_board.h"
+#include "race/results/screen/reward_end_game.h"
+#include "race/session/race_level_utilities.h"
+#include "ui/icons/item_pictures.h"
+
+namespace race {
+
+DESCRIBE(ChestCheckpointItem, FIELD(_itemImage), FIELD(_bumbSizeWhenReached), FIELD(OnReachThisCheckpoint),
+         METHOD(BumbSize), METHOD(BumbColor));
+DESCRIBE(EndgameChestProgressBar, FIELD(_board), FIELD(_progressImage), FIELD(_chestCheckpointItems),
+         FIELD(_progressingDuration));
+DESCRIBE(EndGameChestPvPController, FIELD(_canvasGroup), FIELD(_progress));
+DESCRIBE(EndGameBattleChestInfo, FIELD(_chestImage), FIELD(_progressController), FIELD(_rewardEndGame),
+         FIELD(_activeGOs), FIELD(_noInternetGO), FIELD(_delayProcessTime));
+
+namespace {
+
+int BattleChestWins(const BattleChestInfo& info, int mapIndex, DifficultType difficulty) {
+    const auto entry = info.Progress.GetOrDefault(std::to_string(mapIndex)).Find([&](const auto& progress) {
+        return progress->Difficulty == difficulty;
+    });
+    return entry ? entry->Current : 0;
+}
+
+}  // namespace
+
+void ChestCheckpointItem::ReachThisCheckPoint() {
+    if (!std::exchange(_reached, true)) OnReachThisCheckpoint.Raise();
+}
+
+Tween EndgameChestProgressBar::StartChestBarProgressing(float progress, bool hasWonFirstMatchBefore) {
+    for (const auto& mark : _chestCheckpointItems.Slice(0, _chestCheckpointItems.Count() - 1))
+        mark->SetImageVisible(hasWonFirstMatchBefore);
+
+    _progressImage->SetFillAmount(0);
+    return Tweens::Value(0.0f, Math::Clamp01(progress), _progressingDuration,
+                         Action<float>(Bind(this, [this, hasWonFirstMatchBefore](float fill) {
+                             _progressImage->SetFillAmount(fill);
+                             CheckItemStatus(fill * 100, hasWonFirstMatchBefore);
+                         })));
+}
+
+void EndgameChestProgressBar::WhenStarted() {
+    _board->SetCountDuration(_progressingDuration);
+}
+
+void EndgameChestProgressBar::CheckItemStatus(float percent, bool hasWonFirstMatch) {
+    constexpr std::array MarkPercents{33.3f, 66.6f, 100.0f};
+    constexpr int LastMark = MarkPercents.size() - 1;
+    for (int mark = hasWonFirstMatch ? 0 : LastMark; mark <= LastMark; ++mark) {
+        if (percent >= MarkPercents.at(mark)) _chestCheckpointItems[mark]->ReachThisCheckPoint();
+    }
+}
+
+Tween EndGameChestPvPController::PlayAnimation() {
+    constexpr float FadeSeconds = 0.75f;
+    if (!RaceKind::IsRanked()) return nullptr;
+
+    GetObject()->SetActive(true);
+    const float share = static_cast<float>(ChestPvPHelper::GetWinRatio()) / ChestPvPHelper::GetRequiredWinsForChest();
+    return Tweens::Sequence(this)
+        .Append(Tweens::Fade(_canvasGroup, 1, FadeSeconds))
+        .Append(_progress->StartChestBarProgressing(share, true));
+}
+
+void EndGameBattleChestInfo::WhenEnabled() {
+    const bool isOffline = ConfigData::NoInternet();
+    for (const auto& part : _activeGOs) part->SetActive(!isOffline);
+    _noInternetGO->SetActive(isOffline);
+    if (!RaceKind::IsNonLinear()) return;
+
+    QuorUtils::UpdateBattleChestEndGameSpriteVer2(_chestImage, RaceLevelUtilities::GetNonLinearDifficulty());
+    if (!isOffline) ProcessData();
+}
+
+Task<> EndGameBattleChestInfo::ProcessData() {
+    constexpr int LastWinningPlace = 3;
+    co_await WaitSeconds(static_cast<float>(_delayProcessTime) / 1000, DestructionToken());
+    if (ConfigData::NoInternet()) co_return;
+
+    const int map = RaceLevelUtilities::GetLatestNonlinearMap();
+    const auto difficulty = RaceLevelUtilities::GetNonLinearDifficulty();
+    const auto before = DataManagerStatic::PlayerData()->BattleChestInfo;
+    const bool hasWonBefore = before->HasWonFirstMatch;
+    const bool isWin = QuorUtils::PlayerRank() <= LastWinningPlace;
+    int wins = BattleChestWins(*before, map, difficulty);
+    if (isWin &&
+        DataManagerStatic::IsOk(co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {
+        Log::Info("BattleChest: advance progress successfully, from {} to {} in map {} with difficulty {}", wins,
+                  wins + 1, map + 1, EnumName(difficulty));
+        ++wins;
+    }
+    if (!IsAlive()) co_return;
+
+    const float share = isWin && !hasWonBefore ? 1 : static_cast<float>(wins) / QuorUtils::GetRequiredWinsBattleChest();
+    _progressController->StartChestBarProgressing(share, hasWonBefore);
+    if (share >= 1) _rewardEndGame->AddRewardItem({.Icon = _chestImage->GetSprite(), .Quantity = 1, .Type = RewardType::Chest});
+}
+
+}  // namespace race

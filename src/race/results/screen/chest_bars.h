@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/animation/tween.h"
+#include "engine/gui/canvas.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/tasks/task.h"
+#include "race/hud/elements/element_animations.h"
+
+// The bars that count wins towards a chest, in the non-linear campaign and in ranked play.
+namespace race {
+
+class AchievementBoard;
+class RewardEndGame;
+
+/// A mark on such a bar.
+class ChestCheckpointItem : public Component {
+public:
+    DESCRIBED(ChestCheckpointItem);
+
+    /// Only the first call counts.
+    void ReachThisCheckPoint();
+    void SetImageVisible(bool isVisible) const { _itemImage->GetObject()->SetActive(isVisible); }
+
+    // For the event's listeners.
+    void BumbSize() { _bumbSizeWhenReached.TweenSize(); }
+    void BumbColor() { _bumbSizeWhenReached.TweenColor(); }
+
+    Event<> OnReachThisCheckpoint;
+
+private:
+    Weak<Image> _itemImage;
+    GameModeUIElementSharedProperties::ElementBumpSizeAvanced _bumbSizeWhenReached;
+
+    bool _reached = false;
+};
+
+/// Fills up past three marks. It also slows the achievement board's count to its own pace.
+class EndgameChestProgressBar : public Component {
+public:
+    DESCRIBED(EndgameChestProgressBar);
+
+    /// `progress` is a share of the bar. The very first win fills it at one go, so only the last mark shows for that.
+    Tween StartChestBarProgressing(float progress, bool hasWonFirstMatchBefore);
+
+private:
+    void WhenStarted() override;
+
+    void CheckItemStatus(float percent, bool hasWonFirstMatch);
+
+    Weak<AchievementBoard> _board;
+    Weak<Image> _progressImage;
+    List<Weak<ChestCheckpointItem>> _chestCheckpointItems;
+    float _progressingDuration = 1.5f;
+};
+
+/// The bar of a ranked race.
+class EndGameChestPvPController : public Component {
+public:
+    DESCRIBED(EndGameChestPvPController);
+
+    /// Empty in any other race.
+    Tween PlayAnimation();
+
+private:
+    Weak<CanvasGroup> _canvasGroup;
+    Weak<EndgameChestProgressBar> _progress;
+};
+
+/// Tells the server of a win in the non-linear campaign when it is switched on, and fills the bar of the battle chest.
+class EndGameBattleChestInfo : public Component {
+public:
+    DESCRIBED(EndGameBattleChestInfo);
+
+private:
+    void WhenEnabled() override;
+
+    Task<> ProcessData();
+
+    Weak<Image> _chestImage;
+    Weak<EndgameChestProgressBar> _progressController;
+    Weak<RewardEndGame> _rewardEndGame;
+    List<Weak<SceneObject>> _activeGOs;  ///< Shown while the device is online, and the next while it is not.
+    Weak<SceneObject> _noInternetGO;
+    int _delayProcessTime = 900;  ///< Milliseconds.
+};
+
+}  // namespace race
