@@ -7,6 +7,7 @@
 #include "data/records/account/meta_file.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
+#include "data/rules/race_rewards.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/scene_loading.h"
 #include "net/offline/local_account.h"
@@ -14,6 +15,7 @@
 #include "net/store/player.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_mode_controller.h"
+#include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
 
 namespace app {
@@ -49,6 +51,11 @@ void SelectCampaignStage(int map, int level) {
     UserData::Current().MatchDisplayIndexSelectedOnSection = ConfigData::GetMatchNumber(map, level);
     UserData::SetMapSelectedOnSectionIndex(map);
     UserData::SetLevelSelectedOnSection(level);
+    // The results ask this whether the stage has paid before.
+    UserData::Current().DataOfMatchPreviousPlayed =
+        New<MatchItemData>({.MatchIndex = level,
+                            .MapIndex = map,
+                            .RaceResultValue = Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), map, level)});
     UserData::GenerateNewTriggerStartRaceSessionID();
 }
 

@@ -23,12 +23,6 @@ int WinningPlaces(const RaceLevel& race) {
     return PodiumPlaces;
 }
 
-int BestPlaceSoFar(const PlayerData& player, const RaceInfo& race) {
-    if (!player.CampaignProcess.HasIndex(race.MapIndex)) return 0;
-    const auto matches = player.CampaignProcess[race.MapIndex]->MatchProcessData;
-    return matches.HasIndex(race.LevelIndex) ? matches[race.LevelIndex]->RaceResultValue : 0;
-}
-
 float OwnMultiplier(const PlayerData& player, const RewardItem& line) {
     if (line.RewardType == RewardType::Exp) return std::max(player.ExpScale, 1.0f);
     const bool isCash = line.RewardType == RewardType::Currency && line.ItemId == static_cast<int>(CurrencyId::Cash);
@@ -36,6 +30,12 @@ float OwnMultiplier(const PlayerData& player, const RewardItem& line) {
 }
 
 }  // namespace
+
+int BestPlaceSoFar(const PlayerData& player, int mapIndex, int levelIndex) {
+    if (!player.CampaignProcess.HasIndex(mapIndex)) return 0;
+    const auto matches = player.CampaignProcess[mapIndex]->MatchProcessData;
+    return matches.HasIndex(levelIndex) ? matches[levelIndex]->RaceResultValue : 0;
+}
 
 bool IsWinningPlace(const Shared<RaceLevel>& race, int place) {
     return place != 0 && place <= WinningPlaces(*race);
@@ -53,8 +53,8 @@ RaceOutcome OutcomeOf(const PlayerData& player, const UpdateRaceResultRequest& r
         .Laps = race.NumberOfLaps,
         .IsQualified = report.Qualified,
         .WasWonBefore =
-            mode == CampaignModeType::Normal &&
-            IsWinningPlace(ConfigData::GetRaceLevel(race.MapIndex, race.LevelIndex), BestPlaceSoFar(player, race)),
+            mode == CampaignModeType::Normal && IsWinningPlace(ConfigData::GetRaceLevel(race.MapIndex, race.LevelIndex),
+                                                               BestPlaceSoFar(player, race.MapIndex, race.LevelIndex)),
     };
 }
 

@@ -23,6 +23,8 @@ struct RaceOutcome {
     bool WasWonBefore = false;
 };
 
+/// In a stage of the normal campaign; 0 for none.
+int BestPlaceSoFar(const PlayerData& player, int mapIndex, int levelIndex);
 /// Whether that place passes the race; 0, for none, does not.
 bool IsWinningPlace(const Shared<RaceLevel>& race, int place);
 

@@ -138,7 +138,8 @@ bool EndGameManager::DetermineWinCondition() const {
 bool EndGameManager::RecordOutcomeOnce(bool win) {
     if (std::exchange(_gameEndEventLogged, true) || RaceKind::IsPvP()) return false;
 
-    DataManagerStatic::UpdateRaceHistoryLocal(RaceNames::GetCampainLevelTrackingName(), OutcomeName(win), ReplaceLastEntry);
+    DataManagerStatic::UpdateRaceHistoryLocal(RaceNames::GetCampainLevelTrackingName(), OutcomeName(win),
+                                              ReplaceLastEntry);
     DataManagerStatic::UpdateUserProperties_HighestStageWon();
     DataManagerStatic::UpdateUserProperties_HighestStageFinished();
     return true;

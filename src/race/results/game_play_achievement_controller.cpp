@@ -151,7 +151,8 @@ Shared<PersonalResult> GamePlayAchievementController::BeginResult(CarHandle car)
 
 void GamePlayAchievementController::NotFoundPlayerExceptionHandler(List<Shared<PersonalResult>> results) {
     Log::Warning("Có bất thường trong danh sách xe, không có player!");
-    const auto namesake = results.Find([](const auto& result) { return result->Name == DataManagerStatic::NickName(); });
+    const auto namesake =
+        results.Find([](const auto& result) { return result->Name == DataManagerStatic::NickName(); });
     if (!namesake) return;
 
     GivePlayersProfile(*namesake);

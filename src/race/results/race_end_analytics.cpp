@@ -64,8 +64,8 @@ void LogEndgameFirebaseEvent(const RaceStandingItemData& playerRow, bool isWin, 
                    {{"is_qualified", isWin ? "True" : "False"}, {"score", playerRow.Score}, {"star", stars}},
                    playerRow.Time);
         const auto& monitor = GameplayMonitor::Current();
-        FirebaseManager::FirebaseLogEvent(
-            "ingame_control_time", {{"total_control_time", monitor.ControlTime}, {"control_count", monitor.ControlCount}});
+        FirebaseManager::FirebaseLogEvent("ingame_control_time", {{"total_control_time", monitor.ControlTime},
+                                                                  {"control_count", monitor.ControlCount}});
     });
 }
 

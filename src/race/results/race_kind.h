@@ -8,12 +8,20 @@
 /// The kinds of race that end differently.
 namespace race::RaceKind {
 
-inline bool IsPvP() { return GameStatic::Network() == GameMode::PvP; }
+inline bool IsPvP() {
+    return GameStatic::Network() == GameMode::PvP;
+}
 
-inline bool IsRanked() { return IsPvP() && PvPSelection::SelectTab() == PVPSection::Rank; }
+inline bool IsRanked() {
+    return IsPvP() && PvPSelection::SelectTab() == PVPSection::Rank;
+}
 
-inline bool IsNonLinear() { return !IsPvP() && UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear; }
+inline bool IsNonLinear() {
+    return !IsPvP() && UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+}
 
-inline bool IsElimination() { return GameStatic::Mode() == ModePlay::Elimination; }
+inline bool IsElimination() {
+    return GameStatic::Mode() == ModePlay::Elimination;
+}
 
 }  // namespace race::RaceKind

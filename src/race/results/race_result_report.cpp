@@ -53,11 +53,13 @@ List<Shared<RewardItem>> SumByCurrency(const List<Shared<RewardItem>>& lines) {
 
 }  // namespace
 
-RaceResultReport::RaceResultReport(Shared<PersonalResult> player, Shared<RewardEndGameStategy> rewards, float metresDriven)
+RaceResultReport::RaceResultReport(Shared<PersonalResult> player, Shared<RewardEndGameStategy> rewards,
+                                   float metresDriven)
     : _player(std::move(player)),
       _rewards(std::move(rewards)),
       _metresDriven(metresDriven),
-      _stageId(fmt::format("{}{}", RaceKind::IsPvP() ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
+      _stageId(fmt::format("{}{}",
+                           RaceKind::IsPvP() ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
                            UserData::GetGameId())) {}
 
 Task<> RaceResultReport::SendResultRequestToServer() {
@@ -107,7 +109,8 @@ Task<> RaceResultReport::SendResultRequestToServer_PvP() {
         {.Qualified = _player->Qualified, .RaceInfo = GetRaceInfo(), .FinishPosition = place});
 
     const int oldScore = DataManagerStatic::PlayerRankScore();
-    const int gain = ConfigData::GetRankBonusPoints(place) + EndGameManagerSharedProperties::CaculateTotalScore(*_player);
+    const int gain =
+        ConfigData::GetRankBonusPoints(place) + EndGameManagerSharedProperties::CaculateTotalScore(*_player);
     const int newScore = oldScore + gain;
     PvPRankData::Current().OldPoint = oldScore;
     RaceEndAnalytics::LogEndgamePvPFirebaseEvent(gain);

@@ -70,8 +70,8 @@ CampaignRewardStrategy::CampaignRewardStrategy(bool isQualified, int rank, int s
                .WasWonBefore = UserData::HasWonCurrentLevel()} {}
 
 List<Shared<RewardItem>> CampaignRewardStrategy::GetRewardConfig() const {
-    const auto lines =
-        ConfigData::GetRaceRewards(_outcome.MapIndex, _outcome.LevelIndex, _outcome.Mode == CampaignModeType::NonLinear);
+    const auto lines = ConfigData::GetRaceRewards(_outcome.MapIndex, _outcome.LevelIndex,
+                                                  _outcome.Mode == CampaignModeType::NonLinear);
     for (const auto& line : lines)
         line->Quantity = Rules::RaceRewardQuantity(*DataManagerStatic::PlayerData(), _outcome, *line);
     return lines;

@@ -88,7 +88,9 @@ namespace ChestPvPHelper {
 /// Of the last ranked race.
 bool& IsQualified();
 
-constexpr int GetRequiredWinsForChest() { return 3; }
+constexpr int GetRequiredWinsForChest() {
+    return 3;
+}
 
 /// The wins of the present cycle. It is full only right after the win that completes it.
 int GetWinRatio();

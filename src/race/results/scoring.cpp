@@ -54,7 +54,8 @@ RaceStandingItemData FindPlayerRaceStandingItemData(const List<RaceStandingItemD
 }
 
 int CaculateTotalScore(const PersonalResult& result) {
-    return result.AchivementResults.Sum([](const auto& achievement) { return Rules::GetAchivementPoint(*achievement); });
+    return result.AchivementResults.Sum(
+        [](const auto& achievement) { return Rules::GetAchivementPoint(*achievement); });
 }
 
 float GetAchievementResultByID(std::string_view id, const List<Shared<AchivementResult>>& results) {

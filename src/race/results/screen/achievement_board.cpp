@@ -99,7 +99,8 @@ void AchievementBoard::ShowScore(int score) {
     if (_posXStars.IsEmpty()) return SetFillWidth(0);
 
     SetFillWidth(BarPositionOf(score));
-    for (int index = 0; index < _starItems.Count(); ++index) _starItems[index]->ChangeState(score >= _pointStars[index]);
+    for (int index = 0; index < _starItems.Count(); ++index)
+        _starItems[index]->ChangeState(score >= _pointStars[index]);
 }
 
 float AchievementBoard::BarPositionOf(int score) const {

@@ -101,8 +101,8 @@ Task<> EndGameBattleChestInfo::ProcessData() {
     const bool hasWonBefore = before->HasWonFirstMatch;
     const bool isWin = QuorUtils::PlayerRank() <= LastWinningPlace;
     int wins = BattleChestWins(*before, map, difficulty);
-    if (isWin &&
-        DataManagerStatic::IsOk(co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {
+    if (isWin && DataManagerStatic::IsOk(
+                     co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {
         Log::Info("BattleChest: advance progress successfully, from {} to {} in map {} with difficulty {}", wins,
                   wins + 1, map + 1, EnumName(difficulty));
         ++wins;
@@ -111,7 +111,8 @@ Task<> EndGameBattleChestInfo::ProcessData() {
 
     const float share = isWin && !hasWonBefore ? 1 : static_cast<float>(wins) / QuorUtils::GetRequiredWinsBattleChest();
     _progressController->StartChestBarProgressing(share, hasWonBefore);
-    if (share >= 1) _rewardEndGame->AddRewardItem({.Icon = _chestImage->GetSprite(), .Quantity = 1, .Type = RewardType::Chest});
+    if (share >= 1)
+        _rewardEndGame->AddRewardItem({.Icon = _chestImage->GetSprite(), .Quantity = 1, .Type = RewardType::Chest});
 }
 
 }  // namespace race

@@ -43,7 +43,8 @@ Tween ChestProgressAnimaion::StartAnim() {
     return Tweens::Sequence(this)
         .Append(Tweens::Fade(_canvasGroup, 1, _fadeInDuration).With(Ease::Linear))
         .Append(Tweens::Scale(_chestRect, 1, _chestScaleDuration).With(Ease::OutBack))
-        .Append(Tweens::Count(0, _ratio, _fillDuration, Bind(this, &ChestProgressAnimaion::ShowPercent)).With(Ease::OutSine))
+        .Append(Tweens::Count(0, _ratio, _fillDuration, Bind(this, &ChestProgressAnimaion::ShowPercent))
+                    .With(Ease::OutSine))
         .OnComplete(_ratio == FullChestPercent ? Action<>(Bind(this, &ChestProgressAnimaion::Celebrate)) : OnComplete);
 }
 
@@ -99,9 +100,9 @@ bool ChestProgress::Init() {
         LoadingHelper::LoadSpriteAsync(image, "Sprite/Chest/" + chest->Sprite.Str());
     Log::Info("Chest Name key: {}", chest->Name.Str());
     _chestNameText->SetText(UITextContent::GetI2(chest->Name));
-    _notifyText->SetText(_haveChest
-                             ? UITextContent::GetI2("ui_ingame_result_reward_tip_full")
-                             : UITextContent::StringFormat(UITextContent::GetI2("ui_ingame_result_reward_tip"), remaining));
+    _notifyText->SetText(
+        _haveChest ? UITextContent::GetI2("ui_ingame_result_reward_tip_full")
+                   : UITextContent::StringFormat(UITextContent::GetI2("ui_ingame_result_reward_tip"), remaining));
 
     _animation->SetData(ratio);
     _animation->Prepare();

@@ -37,10 +37,10 @@ DESCRIBE(EndGameUi, FIELD(_boardContentObj), FIELD(_continueBtn), FIELD(_adsBtn)
          FIELD(_achivementScrollHeight_NonLinear), FIELD(_rewardAchivementContentHeight),
          FIELD(_rewardAchivementContentHeight_NonLinear), FIELD(_rewardRaceStadingsHeight),
          FIELD(_durationScaleRaceResult), FIELD(_durationMoveBottomStepAchievement),
-         FIELD(_durationMoveBottomStepRaceStandings), FIELD(_durationFadeBoard), FIELD(_durationWaitAppearTapToContinue),
-         FIELD(_durationAds), FIELD(_durationFadeSkipAnimation), FIELD(_easeRaceResult),
-         FIELD(_easeMoveBottomStepAchievement), FIELD(_easeMoveBottomStepRaceStading), FIELD(_audio), FIELD(_audioFx),
-         FIELD(_hightrankSound), FIELD(_lowrankSound), FIELD(_whoshSound));
+         FIELD(_durationMoveBottomStepRaceStandings), FIELD(_durationFadeBoard),
+         FIELD(_durationWaitAppearTapToContinue), FIELD(_durationAds), FIELD(_durationFadeSkipAnimation),
+         FIELD(_easeRaceResult), FIELD(_easeMoveBottomStepAchievement), FIELD(_easeMoveBottomStepRaceStading),
+         FIELD(_audio), FIELD(_audioFx), FIELD(_hightrankSound), FIELD(_lowrankSound), FIELD(_whoshSound));
 
 namespace {
 
@@ -174,16 +174,16 @@ void EndGameUi::StartAchievementStep() {
     _continueText->SetTerm("ui_ingame_result_next");
     PrepareAnimation();
 
-    _currentAnimation =
-        Tweens::Sequence(this)
-            .Append(ResizeMainContent(_achivementContentHeight, _durationMoveBottomStepAchievement,
-                                      _easeMoveBottomStepAchievement))
-            .Append(MoveRewards(isNonLinear ? _rewardAchivementContentHeight_NonLinear : _rewardAchivementContentHeight))
-            .Append(ShowBoard())
-            .Join(isNonLinear ? _rewardEndGame->ShowUpOnly() : nullptr)
-            .Append(_achievementBoard->Appear())
-            .Append(_rewardEndGame->ShowBonusReward())
-            .Append(OfferContinue());
+    _currentAnimation = Tweens::Sequence(this)
+                            .Append(ResizeMainContent(_achivementContentHeight, _durationMoveBottomStepAchievement,
+                                                      _easeMoveBottomStepAchievement))
+                            .Append(MoveRewards(isNonLinear ? _rewardAchivementContentHeight_NonLinear
+                                                            : _rewardAchivementContentHeight))
+                            .Append(ShowBoard())
+                            .Join(isNonLinear ? _rewardEndGame->ShowUpOnly() : nullptr)
+                            .Append(_achievementBoard->Appear())
+                            .Append(_rewardEndGame->ShowBonusReward())
+                            .Append(OfferContinue());
     _onContinue = Bind(this, [this] {
         RaceEndAnalytics::LogTap(TapName::UI_INGAME_ENDGAME_CONTINUE);
         ChangeStep(Step::RaceStandings);
@@ -238,7 +238,8 @@ void EndGameUi::StartChestStep() {
 void EndGameUi::StartPvPChestStep() {
     Helper::SetActive(_continueBtn, false);
     Helper::SetActive(_rewardEndGame, false);
-    _currentAnimation = Tweens::Sequence(this).Append(_endGameChestPvPController->PlayAnimation()).Append(OfferContinue());
+    _currentAnimation =
+        Tweens::Sequence(this).Append(_endGameChestPvPController->PlayAnimation()).Append(OfferContinue());
     _onContinue = Bind(this, &EndGameUi::ContinueFromPvPChest);
 }
 

@@ -110,8 +110,8 @@ void RaceStandingItem::SetLook() {
 
 float RaceStandingItem::GetPosYByRank(int rankNumber) const {
     const float height = RectTransform::Of(GetObject())->Height();
-    return -static_cast<float>(rankNumber - 1) * (height + _verticalLayout->Spacing()) - _verticalLayout->Padding().Top -
-           height / 2;
+    return -static_cast<float>(rankNumber - 1) * (height + _verticalLayout->Spacing()) -
+           _verticalLayout->Padding().Top - height / 2;
 }
 
 void RaceStandings::Init(const List<RaceStandingItemData>& datas) {
@@ -147,7 +147,8 @@ Tween RaceStandings::StartAnimation() {
 void RaceStandings::WhenEnabled() {
     const bool isRanked = RaceKind::IsRanked();
     const bool isLobby = RaceKind::IsPvP() && !isRanked;
-    _text1->SetText(isLobby ? "" : UITextContent::GetI2(isRanked ? "ui_ingame_result_points" : "ui_ingame_result_times"));
+    _text1->SetText(isLobby ? ""
+                            : UITextContent::GetI2(isRanked ? "ui_ingame_result_points" : "ui_ingame_result_times"));
     _text2->SetText(UITextContent::GetI2(isRanked ? "RANK POINT" : "ui_ingame_result_totalscore"));
 }
 

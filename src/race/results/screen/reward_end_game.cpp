@@ -64,7 +64,8 @@ void ItemRewardEndgame::AddBonusQuantityText(float bonusConfficient) {
     const int before = _data.Quantity;
     _data.Quantity = QuantityAfterAdvert(before, bonusConfficient);
     Tweens::Sequence(this)
-        .Append(Tweens::Scale(_quantityText->GetTransform(), _scaleTextQuantity, _durationScaleText).With(_easeScaleInText))
+        .Append(
+            Tweens::Scale(_quantityText->GetTransform(), _scaleTextQuantity, _durationScaleText).With(_easeScaleInText))
         .Call(Bind(this, [this] { _audio->PlayOneShot(_countMoneySound); }))
         .Append(Tweens::Count(before, _data.Quantity, _durationChangeText, Bind(this, &ItemRewardEndgame::ShowQuantity))
                     .With(Ease::Linear))
@@ -89,7 +90,8 @@ void RewardEndGame::AddBonusRewardUi(float bonusConfficent) {
         if (ConfigData::IsInfluencedByX2Ad(item->Data().Type)) item->AddBonusQuantityText(bonusConfficent);
     }
     for (auto& data : _datas.Edit()) {
-        if (ConfigData::IsInfluencedByX2Ad(data.Type)) data.Quantity = QuantityAfterAdvert(data.Quantity, bonusConfficent);
+        if (ConfigData::IsInfluencedByX2Ad(data.Type))
+            data.Quantity = QuantityAfterAdvert(data.Quantity, bonusConfficent);
     }
 }
 

@@ -8,17 +8,19 @@ namespace race {
 DESCRIBE(CheckMark, FIELD(_checkMarkImg), FIELD(_checkMarkShowDuration), FIELD(_existenceCheckMarkDuration),
          FIELD(_checkMarkShowEase), METHOD(Show));
 DESCRIBE(EndGameTutorial, FIELD(_congratulationText), FIELD(_youWinText), FIELD(_easeIn), FIELD(_easeOut),
-         FIELD(_durationIn), FIELD(_durationExist), FIELD(_durationOut), FIELD(_canvasGroup), METHOD(Show), METHOD(Hide));
+         FIELD(_durationIn), FIELD(_durationExist), FIELD(_durationOut), FIELD(_canvasGroup), METHOD(Show),
+         METHOD(Hide));
 
 void CheckMark::Show() {
     _sequence.Kill();
     Pepare();
-    _sequence = Tweens::Sequence(this)
-                    .Append(Tweens::Fade(_checkMarkImg, 1, _checkMarkShowDuration))
-                    .Append(Tweens::Scale(_checkMarkImg->GetTransform(), 1, _checkMarkShowDuration).With(_checkMarkShowEase))
-                    .Wait(_existenceCheckMarkDuration)
-                    .Append(Tweens::Fade(_checkMarkImg, 0, _checkMarkShowDuration))
-                    .Unscaled();
+    _sequence =
+        Tweens::Sequence(this)
+            .Append(Tweens::Fade(_checkMarkImg, 1, _checkMarkShowDuration))
+            .Append(Tweens::Scale(_checkMarkImg->GetTransform(), 1, _checkMarkShowDuration).With(_checkMarkShowEase))
+            .Wait(_existenceCheckMarkDuration)
+            .Append(Tweens::Fade(_checkMarkImg, 0, _checkMarkShowDuration))
+            .Unscaled();
 }
 
 void CheckMark::WhenStarted() {

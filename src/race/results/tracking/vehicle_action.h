@@ -23,6 +23,8 @@ std::optional<std::string_view> TryGetIdPlace(int place);
 /// Streaks count from 1. The last id also serves all longer ones.
 std::string_view GetIdKill(int killCount);
 
-constexpr int GetIdKillCount() { return static_cast<int>(KillIds.size()); }
+constexpr int GetIdKillCount() {
+    return static_cast<int>(KillIds.size());
+}
 
 }  // namespace race::VehicleAction

@@ -36,7 +36,8 @@ void FillVehicleSlots() {
 
 int VehicleActionTracker::PlayerPathCompletedPercents() const {
     if (!_thisCar->Path()) return 0;
-    const float share = _thisCar->CurrentDistance() / _thisCar->Path()->Length() / static_cast<float>(GameStatic::LapCount());
+    const float share =
+        _thisCar->CurrentDistance() / _thisCar->Path()->Length() / static_cast<float>(GameStatic::LapCount());
     return std::clamp(Math::FloorToInt(share * 100 + 0.05f), 0, 100);
 }
 
@@ -48,12 +49,14 @@ void VehicleActionTracker::RecordAction(std::string_view actionId, float value) 
 }
 
 void VehicleActionTracker::AddPlaceAchievement(int place) {
-    for (const auto& id : AchivementResults.Keys().Where(VehicleAction::IsPlaceAchievement)) AchivementResults.Remove(id);
+    for (const auto& id : AchivementResults.Keys().Where(VehicleAction::IsPlaceAchievement))
+        AchivementResults.Remove(id);
     if (const auto id = VehicleAction::TryGetIdPlace(place)) RecordAction(*id, 1);
 }
 
 List<Shared<AchivementResult>> VehicleActionTracker::AchivementResultsClone() const {
-    const auto copies = AchivementResults.Values().Select([](const auto& entry) { return New<AchivementResult>(*entry); });
+    const auto copies =
+        AchivementResults.Values().Select([](const auto& entry) { return New<AchivementResult>(*entry); });
     std::string lines;
     for (const auto& entry : copies) lines += fmt::format("{} : {}\n", entry->Id.Str(), entry->Units);
     Log::Info("Player{}: \n{}", Name(), lines);
