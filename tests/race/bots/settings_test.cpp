@@ -42,8 +42,7 @@ TEST_F(BotSettingsTest, OnlineBotsGetHarderWithARankedWinStreak) {
 }
 
 TEST_F(BotSettingsTest, ACombatPowerIsSharedOutByTheDesignsWeights) {
-    AddAssets("ByPower: {BotStatsBalanceSetup: {SportCarOperatorPreset: {Ca: 2}, Others: [{CarType: Other}]}}");
-    const auto setup = Content::Load<BotStatsBalanceSetup>("ByPower");
+    const auto setup = Content::Load<BotStatsBalanceSetup>("BotStatsByPower");
     const auto sport = setup->GetOperatorPreset(CarType::Sport);
 
     // A quarter each, over the weights 1, 10, 0.5 and 10.

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
 #include "race/bots/lanes/obstacle_bounds.h"
-#include "race/hazards/interactable_entity.h"
+#include "race/hazards/collision_reactor.h"
 #include "race/track/race_path_extension.h"
 #include "race/track/race_track.h"
 
@@ -113,7 +113,7 @@ void ObstacleInfo::Cover(const RacePath& path, const std::vector<LanePoint>& poi
 
 void MapObstacles::GetObstacles() {
     Obstacles.Clear();
-    for (const auto& hazard : Scenes::FindAll<InteractableEntity>()) {
+    for (const auto& hazard : Scenes::FindAll<CollisionReactor>()) {
         const auto object = hazard->GetObject();
         if (object->Find<Collider>() && object->Layer() == GameLayers::Obstacle) Obstacles.Add(object);
     }
