@@ -57,7 +57,7 @@ RaceResultReport::RaceResultReport(Shared<PersonalResult> player, Shared<RewardE
                                    float metresDriven)
     : _player(std::move(player)),
       _rewards(std::move(rewards)),
-      _metresDriven(metresDriven),
+      _metresDriven(std::max(metresDriven, 0.0f)),  // The grid lies behind the line.
       _stageId(fmt::format("{}{}",
                            RaceKind::IsPvP() ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
                            UserData::GetGameId())) {}

@@ -1,0 +1,319 @@
+// From the finish through the results to the next race, against the stand-in server.
+
+#include <gmock/gmock.h>
+
+#include "app/campaign_race.h"
+#include "common/events/static_event_broker.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/pvp_queries.h"
+#include "data/records/api/api_list.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/config/rank_queries.h"
+#include "data/records/chests/battle_chest.h"
+#include "engine/content/scene_loading.h"
+#include "engine/gui/text/text.h"
+#include "race/session/race_scenes.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/events/loading_events.h"
+#include "services/user/load_scene_data.h"
+#include "data/config/game_flags.h"
+#include "engine/platform/device.h"
+#include "net/store/player.h"
+#include "net/store/rank.h"
+#include "race/results/result_records.h"
+#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/session/game_play_manager.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
+#include "services/events/overlay_events.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "services/race/game_static.h"
+#include "services/user/chest_reward_data.h"
+#include "services/user/user_data.h"
+#include "services/user/match_item_data.h"
+#include "tests/driver/driver.h"
+#include "tests/driver/race_run.h"
+#include "tests/support/game/analytics_lines.h"
+#include "tests/support/game/local_server.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+class ResultsJourney : public testing::Test {
+protected:
+    ResultsJourney() {
+        Log::SetLevel(LogLevel::Silent);
+        Launch();
+    }
+    void TearDown() override { Game.Finish(); }
+
+    void Launch() {
+        Game.Restart();
+        const auto loading = LoadLocalGame();
+        Game.WaitUntil("the player", [&] { return loading.IsDone(); });
+        DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;
+        EventManager::OpenChestInGame.Set([this](auto, Shared<ChestRewardData> contents, Action<> onClosed) {
+            OpenedChests.push_back(contents);
+            onClosed();
+        });
+    }
+    void Enter(int level, int map = 0) {
+        StartCampaignStage(map, level);
+        WaitForNextRace();
+    }
+    void WaitForNextRace() {
+        const auto last = GamePlayManager::Instance();
+        Game.WaitUntil("the next race", [&] {
+            const auto race = GamePlayManager::Instance();
+            return !last && race && race->IsCompleteInit && !Driver::Visible("LoadingScreen");
+        });
+    }
+
+    /// Cuts the race short, with the player home in that place and 60 seconds of nitro, which are worth 60 points.
+    void FinishIn(int place) {
+        WaitForStartSignal(Game);
+        const auto player = Player::CurrentCar();
+        const auto rivals = GamePlayManager::Instance()->Cars.Where([](auto car) { return !car->IsPlayerCar; });
+        for (const auto& rival : rivals.Slice(0, place - 1)) {
+            Game.RunFrames(2);
+            rival->StopRacing();
+        }
+        Game.RunFrames(2);
+        player->ActionTracker->RecordAction("NITRO", 60);
+        player->StopRacing();
+    }
+    void OpenResults() {
+        Game.WaitUntil("the prompt", [] { return Driver::Shows("TAP TO CONTINUE"); });
+        Game.Tap("CutSceneLayer");
+    }
+    void WaitForContinue() {
+        Game.PlaceOf("ContinueBtn");
+        Game.RunSeconds(1);
+    }
+    void Continue() {
+        WaitForContinue();
+        Game.Tap("ContinueBtn");
+        Game.RunSeconds(1);
+    }
+    void WinUpToStandings() {
+        FinishIn(1);
+        OpenResults();
+        Continue();
+        WaitForContinue();
+    }
+
+    static void Shot(const char* name) { if (getenv("SHOTS")) { Driver::Screenshot(std::string("/tmp/results_") + name + ".png"); } } // TEMP
+    static std::string TextAt(std::string_view target) { return Driver::Visible(target)->Find<Text>()->GetText(); }
+    int CallsOf(std::string_view route) const { return static_cast<int>(std::ranges::count(Server.Routes, route)); }
+    void ExpectCash(int cash) {
+        EXPECT_EQ(DataManagerStatic::CurrentCash(), cash);
+        const auto kept = Server.Account(DataManagerStatic::AccountID())->Player;
+        EXPECT_EQ(kept->Cash, cash);
+        EXPECT_EQ(kept->Gold, DataManagerStatic::CurrentGold());
+        EXPECT_EQ(kept->Exp, DataManagerStatic::CurrentExp());
+        EXPECT_EQ(kept->AccessoryDatas.Count(), DataManagerStatic::PlayerData()->AccessoryDatas.Count());
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
+    test::LocalServer Server;
+    std::vector<Shared<ChestRewardData>> OpenedChests;
+};
+
+TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
+    Enter(0);
+    int cash = DataManagerStatic::CurrentCash();
+    FinishIn(1);
+    Broker().OnFinishRace.Raise();
+    OpenResults();
+    WaitForContinue();
+    Shot("a"); // TEMP
+
+    // 90 for the place and 60 for the nitro are 10 above the last star, at 2 cash each.
+    EXPECT_TRUE(Driver::Shows("First place") && Driver::Shows("60.00s"));
+    EXPECT_EQ(TextAt("TotalScoreText"), "150");
+    EXPECT_TRUE(Driver::Visible("Star3/StarOn"));
+    EXPECT_EQ(TextAt("QuantityText"), "20");
+    Continue();
+    WaitForContinue();
+    Shot("b"); // TEMP
+    EXPECT_TRUE(Driver::Shows("+ 150") && Driver::Shows("1,150"));
+    ExpectCash(cash += 1150 + 20);
+
+    Game.Tap("AdsBtn");
+    Game.Tap("WatchAd");
+    Game.WaitUntil("the doubled reward", [] { return Driver::Shows("2,300"); });
+    EXPECT_FALSE(Driver::Visible("AdsBtn"));
+    ExpectCash(cash += 1150 + 20);
+
+    Continue();
+    Game.WaitUntil("the chest's progress", [] { return Driver::Shows("50%"); });
+    Shot("c"); // TEMP
+    WaitForNextRace();
+    ASSERT_EQ(UserData::LevelSelectedOnSection(), 1);
+
+    // Second place loses a duel, and earns four fifths of 1,300.
+    FinishIn(2);
+    OpenResults();
+    WaitForContinue();
+    Shot("d"); // TEMP
+    EXPECT_TRUE(Driver::Shows("Not qualified"));
+    Continue();
+    WaitForNextRace();
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
+    ExpectCash(cash += 1040);
+    EXPECT_EQ(CallsOf(ApiList::BUpdateRaceResult), 2);
+    EXPECT_EQ(test::AnalyticsLines("game_end").size(), 2);
+
+    Server.Stop();
+    Launch();
+    EXPECT_EQ(DataManagerStatic::CurrentCash(), cash);
+}
+
+TEST_F(ResultsJourney, SkippingShowsTheFinalPlacesAndRewardsAndAReplayPaysNothing) {
+    Enter(0);
+    FinishIn(2);
+    OpenResults();
+    Game.Tap("SkipAnimationBtn");
+    EXPECT_EQ(TextAt("TotalScoreText"), "120");
+    EXPECT_TRUE(Driver::Visible("Star2/StarOn") && !Driver::Visible("Star3/StarOn"));
+    Game.Tap("ContinueBtn");
+    Game.Tap("SkipAnimationBtn");
+    Game.RunFrames();
+    Shot("e"); // TEMP
+
+    std::vector<std::pair<float, std::string>> rows;
+    for (const auto& row : Driver::Visible("RaceStading/ContentRect")->Children())
+        rows.emplace_back(-row->GetTransform()->Position().y, row->FindInChildren<Text>()->GetText());
+    std::ranges::sort(rows);
+    for (int place = 1; const auto& row : rows) EXPECT_EQ(row.second, fmt::format("{:02}", place++));
+    EXPECT_TRUE(Driver::Shows("920") && Driver::Visible("AdsBtn"));
+
+    const int cash = DataManagerStatic::CurrentCash();
+    Enter(0);
+    WinUpToStandings();
+    EXPECT_FALSE(Driver::Visible("AdsBtn"));
+    ExpectCash(cash);
+}
+
+TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
+    for (const int map : {0, 1}) {
+        if (map == 1) Device::SetNetworkReachability(Reachability::None);
+        Enter(2, map);
+        WaitForStartSignal(Game);
+        Player::CurrentCar()->ActionTracker->SetRaceTime(100);  // The longest lasting wins an elimination race.
+        FinishIn(1);
+        WaitForContinue(); Shot("d"); // TEMP
+        Continue();  // Its results open without a tap.
+        Continue();
+        Game.PlaceOf("ClaimButton");
+        Game.RunSeconds(0.4); Shot("f"); // TEMP
+        Game.Tap("ClaimButton");
+        ASSERT_EQ(std::ssize(OpenedChests), map + 1);
+        EXPECT_GT(OpenedChests.back()->AccessoryDatas.Count() + OpenedChests.back()->BlueprintDatas.Count(), 0);
+        WaitForNextRace();
+    }
+
+    // The result and the chest that were won offline arrive with the next call.
+    const int cash = DataManagerStatic::CurrentCash();
+    Device::SetNetworkReachability(Reachability::Lan);
+    Enter(0);
+    ExpectCash(cash);
+}
+
+TEST_F(ResultsJourney, WithoutAChestToShowTheStandingsLeadOut) {
+    const auto stages = ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels;
+    for (const bool isRefused : {false, true}) {
+        for (const auto& map : ConfigData::GetAllCampaignConfig()) {
+            for (const auto& stage : map->RaceConfig->RaceLevels) stage->ChestReward = nullptr;
+        }
+        if (isRefused) {
+            stages[1]->ChestReward = RewardItem::Granted(RewardType::Chest, 4004, 1);  // Too dear for the player.
+            Game.ExpectError("Không lấy được data chest");
+        }
+        Enter(isRefused ? 1 : 0);
+        WinUpToStandings();
+        EXPECT_FALSE(Broker().HasChest());
+        Game.Tap("ContinueBtn");
+        WaitForNextRace();
+    }
+    EXPECT_TRUE(OpenedChests.empty());
+}
+
+TEST_F(ResultsJourney, LeavingBeforeTheFinishIsALossWithoutAReport) {
+    Enter(0);
+    WaitForStartSignal(Game);
+    Broker().OnReturnMainMenu.Raise(false);
+    WaitForNextRace();
+    EXPECT_EQ(DataManagerStatic::PlayerData()->RaceHistory.First().Value, "Lost");
+    EXPECT_EQ(test::AnalyticsLines("game_end").size(), 1);
+    EXPECT_EQ(CallsOf(ApiList::BUpdateRaceResult), 0);
+}
+
+TEST_F(ResultsJourney, TheFirstNonLinearWinFillsTheBattleChest) {
+    SelectCampaignStage(0, 0);
+    UserData::Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
+    UserData::SetLevelSelectedOnSection(0);
+    Scenes::LoadAsync(std::string(RaceScenes::Preparation));
+    WaitForNextRace();
+    const int cash = DataManagerStatic::CurrentCash();
+    FinishIn(1);
+    OpenResults();
+    WaitForContinue();
+    Game.RunSeconds(1); Shot("g"); // TEMP
+    EXPECT_FALSE(Driver::Visible("StarOff"));
+    Continue();
+    WaitForContinue();
+    Shot("h"); // TEMP
+    EXPECT_TRUE(DataManagerStatic::PlayerData()->BattleChestInfo->HasWonFirstMatch);
+    EXPECT_TRUE(Driver::Visible("HaloObj"));
+    ExpectCash(cash + 500);
+}
+
+TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSelected) {
+    SelectCampaignStage(0, 0);
+    UserData::Current().DataOfMatchPreviousPlayed->RaceResultValue = 1;
+    const auto lobby = New<Lobby>();
+    lobby->SettingData()->MaxVehicle = 2;
+    for (const auto* name : {"Me", "Rival"}) {
+        const auto client = New<Client>(String(name));
+        client->Id = lobby->Members().Count() + 1;
+        client->ChangeProfile(New<NetProfileData>({.Name = name, .AvatarId = 1, .RegionId = 3, .RankId = 1}));
+        client->ChangeCar(New<NetVehicleInfo>({.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = "Sport_Kestrel"}));
+        lobby->Add(client);
+    }
+    MultiplayData::SetCurrentLobbyRoomData(lobby);
+    UserData::Current().LobbyMembers = lobby->Members();
+    GameStatic::SetNetwork(GameMode::PvP);
+    GameStatic::SetPlayerVehicleId(0);
+    PvPSelection::SetSelectTab(PVPSection::Rank);
+    Device::SetNetworkReachability(Reachability::None);  // The stand-in has no ranked play.
+    DataManagerStatic::SetTotalWinsByGameModePVP(0, 2);
+    const int oldScore = ConfigData::GetRankTypeConverterByScore(0)->RankScore - 1;
+    DataManagerStatic::UpdateRankScore(oldScore);
+    int newRank = 0;
+    EventManager::OpenUpRankLayer.Set([&](Shared<RankTypeConverter> rank, auto) { newRank = rank->RankId; });
+    Scenes::LoadAsync(std::string(RaceScenes::Preparation));
+    WaitForNextRace();
+
+    // As the match server would.
+    for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars)
+        car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
+    Broker().OnFinishRace.Raise();
+    OpenResults();
+    Continue();
+    WaitForContinue();
+    Shot("i"); // TEMP
+    EXPECT_FALSE(Driver::Visible("AdsBtn"));
+    Continue();
+    WaitForContinue();
+    Shot("j"); // TEMP
+    Continue();
+    EXPECT_EQ(OpenedChests.size(), 1);
+    EXPECT_GT(newRank, 1);
+    EXPECT_EQ(DataManagerStatic::PlayerRankScore(), oldScore + ConfigData::GetRankBonusPoints(1) + 90);
+}
+
+}  // namespace
+}  // namespace driver
