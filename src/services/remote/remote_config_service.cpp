@@ -1,6 +1,7 @@
 #include "services/remote/remote_config_service.h"
 
 #include "engine/core/global.h"
+#include "services/remote/remote_config.h"
 #include "services/settings/settings_file.h"
 
 namespace services {
@@ -18,6 +19,8 @@ Task<> LocalRemoteConfig::SetDefaults(Values defaults) {
 
 Task<> LocalRemoteConfig::Fetch() {
     _fetched = ReadSettingsFile("remote_config.json");
+    // The sample campaign gives its chests by map.
+    _fetched.TryAdd(std::string(RemoteKey::EndGameChestProgress), "1");
     return {};
 }
 

@@ -97,7 +97,9 @@ Task<> EndGameBattleChestInfo::ProcessData() {
 
     const int map = RaceLevelUtilities::GetLatestNonlinearMap();
     const auto difficulty = RaceLevelUtilities::GetNonLinearDifficulty();
-    const auto before = DataManagerStatic::PlayerData()->BattleChestInfo;
+    // An account that was made on the device has no record until the server has answered.
+    const auto kept = DataManagerStatic::PlayerData()->BattleChestInfo;
+    const auto before = kept ? kept : New<BattleChestInfo>();
     const bool hasWonBefore = before->HasWonFirstMatch;
     const bool isWin = QuorUtils::PlayerRank() <= LastWinningPlace;
     int wins = BattleChestWins(*before, map, difficulty);
