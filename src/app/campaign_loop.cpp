@@ -2,6 +2,7 @@
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
 #include "data/records/campaign/campaign_progress.h"
+#include "data/rules/race_rewards.h"
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "engine/render/sprite.h"
@@ -11,7 +12,7 @@
 #include "menu/loading/retry_notice.h"
 #include "menu/startup/menu_features.h"
 #include "net/download/download_bundle_helper.h"
-#include "net/store/campaign.h"
+#include "net/store/player.h"
 #include "race/session/race_scenes.h"
 #include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"
@@ -35,11 +36,8 @@ std::vector<CampaignStage> AllStages() {
 }
 
 bool HasPassed(CampaignStage stage) {
-    const auto maps = DataManagerStatic::CampaignProcess();
-    if (!maps.HasIndex(stage.Map)) return false;
-
-    const auto matches = maps[stage.Map]->MatchProcessData;
-    return matches.HasIndex(stage.Level) && matches[stage.Level]->NumberTimesPlayed > 0;
+    return Rules::IsWinningPlace(ConfigData::GetRaceLevel(stage.Map, stage.Level),
+                                 Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), stage.Map, stage.Level));
 }
 
 /// The first that is unfinished. When none is, they come round in turn.

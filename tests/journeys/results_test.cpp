@@ -5,32 +5,29 @@
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/pvp_queries.h"
-#include "data/records/api/api_list.h"
-#include "data/records/matchmaking/lobby.h"
 #include "data/config/rank_queries.h"
+#include "data/records/api/api_list.h"
 #include "data/records/chests/battle_chest.h"
+#include "data/records/matchmaking/lobby.h"
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
-#include "race/session/race_scenes.h"
-#include "services/multiplayer/multiplay_data.h"
-#include "services/events/loading_events.h"
-#include "services/user/load_scene_data.h"
-#include "data/config/game_flags.h"
 #include "engine/platform/device.h"
 #include "net/store/player.h"
+#include "net/store/race_results.h"
 #include "net/store/rank.h"
 #include "race/results/screen/race_standings.h"
 #include "race/results/tracking/vehicle_action_tracker.h"
 #include "race/session/game_play_manager.h"
+#include "race/session/race_scenes.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/events/overlay_events.h"
+#include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/chest_reward_data.h"
-#include "services/user/user_data.h"
 #include "services/user/match_item_data.h"
+#include "services/user/user_data.h"
 #include "tests/driver/driver.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/game/analytics_lines.h"
@@ -63,11 +60,11 @@ protected:
         WaitForNextRace();
     }
     void WaitForNextRace() {
-        const auto last = GamePlayManager::Instance();
         Game.WaitUntil("the next race", [&] {
             const auto race = GamePlayManager::Instance();
-            return !last && race && race->IsCompleteInit && !Driver::Visible("LoadingScreen");
+            return !CurrentRace && race && race->IsCompleteInit && !Driver::Visible("LoadingScreen");
         });
+        CurrentRace = GamePlayManager::Instance();
     }
 
     /// Cuts the race short, with the player home in that place and 60 seconds of nitro, which are worth 60 points.
@@ -103,7 +100,6 @@ protected:
         WaitForContinue();
     }
 
-    static void Shot(const char* name) { if (getenv("SHOTS")) { Driver::Screenshot(std::string("/tmp/results_") + name + ".png"); } } // TEMP
     static std::string TextAt(std::string_view target) { return Driver::Visible(target)->Find<Text>()->GetText(); }
     int CallsOf(std::string_view route) const { return static_cast<int>(std::ranges::count(Server.Routes, route)); }
     void ExpectCash(int cash) {
@@ -118,6 +114,7 @@ protected:
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     test::LocalServer Server;
+    Weak<GamePlayManager> CurrentRace;
     std::vector<Shared<ChestRewardData>> OpenedChests;
 };
 
@@ -128,7 +125,6 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     Broker().OnFinishRace.Raise();
     OpenResults();
     WaitForContinue();
-    Shot("a"); // TEMP
 
     // 90 for the place and 60 for the nitro are 10 above the last star, at 2 cash each.
     EXPECT_TRUE(Driver::Shows("First place") && Driver::Shows("Nitro"));
@@ -137,7 +133,6 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     EXPECT_EQ(TextAt("QuantityText"), "20");
     Continue();
     WaitForContinue();
-    Shot("b"); // TEMP
     EXPECT_TRUE(Driver::Shows("+ 150") && Driver::Shows("1,150"));
     ExpectCash(cash += 1150 + 20);
 
@@ -149,7 +144,6 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
 
     Continue();
     Game.WaitUntil("the chest's progress", [] { return Driver::Shows("50%"); });
-    Shot("c"); // TEMP
     WaitForNextRace();
     ASSERT_EQ(UserData::LevelSelectedOnSection(), 1);
 
@@ -157,7 +151,6 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     FinishIn(2);
     OpenResults();
     WaitForContinue();
-    Shot("d"); // TEMP
     EXPECT_TRUE(Driver::Shows("Not qualified"));
     Continue();
     WaitForNextRace();
@@ -181,7 +174,6 @@ TEST_F(ResultsJourney, SkippingShowsTheFinalPlacesAndRewardsAndAReplayPaysNothin
     Game.Tap("ContinueBtn");
     Game.Tap("SkipAnimationBtn");
     Game.RunFrames();
-    Shot("e"); // TEMP
 
     std::vector<std::pair<float, std::string>> rows;
     for (const auto& row : Driver::Visible("RaceStading")->FindAllInChildren<RaceStandingItem>())
@@ -203,12 +195,15 @@ TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
         if (map == 1) Device::SetNetworkReachability(Reachability::None);
         Enter(2, map);
         WaitForStartSignal(Game);
-        Player::CurrentCar()->ActionTracker->SetRaceTime(100);  // The longest lasting wins an elimination race.
-        FinishIn(1);
-        Continue();  // Its results open without a tap.
+        for (const auto& rival : CurrentRace->Cars.Slice(1, CurrentRace->Cars.Count())) {
+            rival->Machine->MaxSpeed.SetBaseStat(10);
+            rival->Machine->BaseSpeed.SetBaseStat(10);
+        }
+        ASSERT_TRUE(FinishRace(Game).Qualified);
+        Continue();  // The results of an elimination race open without a tap.
+        EXPECT_EQ(QuorUtils::PlayerRank(), 1);
         Continue();
         Game.PlaceOf("ClaimButton");
-        Game.RunSeconds(0.4); Shot("f"); // TEMP
         Game.Tap("ClaimButton");
         ASSERT_EQ(std::ssize(OpenedChests), map + 1);
         EXPECT_GT(OpenedChests.back()->AccessoryDatas.Count() + OpenedChests.back()->BlueprintDatas.Count(), 0);
@@ -261,11 +256,9 @@ TEST_F(ResultsJourney, TheFirstNonLinearWinFillsTheBattleChest) {
     FinishIn(1);
     OpenResults();
     WaitForContinue();
-    Game.RunSeconds(1); Shot("g"); // TEMP
     EXPECT_FALSE(Driver::Visible("StarOff"));
     Continue();
     WaitForContinue();
-    Shot("h"); // TEMP
     EXPECT_TRUE(DataManagerStatic::PlayerData()->BattleChestInfo->HasWonFirstMatch);
     EXPECT_TRUE(Driver::Visible("HaloObj"));
     ExpectCash(cash + 500);
@@ -307,11 +300,9 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     OpenResults();
     Continue();
     WaitForContinue();
-    Shot("i"); // TEMP
     EXPECT_FALSE(Driver::Visible("AdsBtn"));
     Continue();
     WaitForContinue();
-    Shot("j"); // TEMP
     Continue();
     EXPECT_EQ(OpenedChests.size(), 1);
     EXPECT_GT(newRank, 1);

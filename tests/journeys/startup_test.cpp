@@ -97,7 +97,7 @@ protected:
             for (const int map : {0, 1}) {
                 const auto progress = New<MapProcessData>();
                 for (int level = 0; level < ConfigData::GetMaxMatchOnMap(map); ++level)
-                    progress->MatchProcessData.Add(New<MatchProcessData>({.NumberTimesPlayed = 1}));
+                    progress->MatchProcessData.Add(New<MatchProcessData>({.RaceResultValue = 1}));
                 account.Player->CampaignProcess.Add(progress);
             }
         });

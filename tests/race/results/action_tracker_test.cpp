@@ -18,7 +18,8 @@ protected:
     }
 
     float Units(std::string_view id) const {
-        return EndGameManagerSharedProperties::GetAchievementResultByID(id, Car->ActionTracker->AchivementResultsClone());
+        return EndGameManagerSharedProperties::GetAchievementResultByID(id,
+                                                                        Car->ActionTracker->AchivementResultsClone());
     }
     void Hit(int times) {
         while (times-- > 0) Car->OnOilInteractCar.Raise(Rival);

@@ -1,6 +1,6 @@
 #include "data/config/campaign_queries.h"
-#include "engine/scene/instantiate.h"
 #include "engine/core/frame_time.h"
+#include "engine/scene/instantiate.h"
 #include "race/results/screen/achievement_widgets.h"
 #include "race/results/screen/chest_progress.h"
 #include "race/results/screen/reward_end_game.h"
