@@ -125,13 +125,7 @@ void UpdateRimSurface(const Shared<RewardItem>& reward) {
 }
 
 void HandleAddReward(const List<Shared<ChestReward>>& rewards) {
-    ChestRewardData sorted;
-    for (const auto& reward : rewards) {
-        if (!reward) continue;
-        sorted.AccessoryDatas.AddRange(reward->AccessoryDatas);
-        if (reward->CarBlueprint) sorted.BlueprintDatas.Add(reward->CarBlueprint);
-        if (reward->CarData) sorted.CarDatas.Add(reward->CarData);
-    }
+    const auto sorted = GetChestRewarData(rewards);
     AddAccessoryData(sorted.AccessoryDatas, true);
     AddBlueprintData(sorted.BlueprintDatas);
     AddCarData(sorted.CarDatas);

@@ -15,17 +15,6 @@ namespace race {
 
 namespace {
 
-Shared<ChestRewardData> ExtractChestRewardData(const List<Shared<ChestReward>>& entries) {
-    const auto contents = New<ChestRewardData>();
-    for (const auto& entry : entries) {
-        contents->AccessoryDatas.AddRange(entry->AccessoryDatas);
-        if (entry->CarBlueprint) contents->BlueprintDatas.Add(entry->CarBlueprint);
-        if (entry->CarData) contents->CarDatas.Add(entry->CarData);
-        if (entry->RewardItem) contents->RewardItems.Add(entry->RewardItem);
-    }
-    return contents;
-}
-
 List<Shared<RewardItem>> CreateRewardItemByChestData(const ChestRewardData& contents) {
     List<Shared<RewardItem>> lines;
     const auto add = [&](RewardType type, int id) { lines.Add(RewardItem::Granted(type, id, 1)); };
@@ -55,7 +44,7 @@ Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
         co_return;
     }
     ChestItem = chest;
-    ChestRewardData = ExtractChestRewardData(reply->data->ChestReward);
+    ChestRewardData = New<services::ChestRewardData>(GetChestRewarData(reply->data->ChestReward));
     RewardItemsByChest = CreateRewardItemByChestData(*ChestRewardData);
 }
 

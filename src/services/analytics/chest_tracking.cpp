@@ -25,17 +25,6 @@ void AddIdPieces(AnalyticsParameters& parameters, std::string_view kind, const L
     for (const auto& piece : pieces) parameters.emplace_back(fmt::format("{}_{}", kind, ++number), piece);
 }
 
-ChestRewardData SortedByKind(const List<Shared<ChestReward>>& rewards) {
-    ChestRewardData sorted;
-    for (const auto& reward : rewards) {
-        sorted.AccessoryDatas.AddRange(reward->AccessoryDatas);
-        if (reward->CarBlueprint) sorted.BlueprintDatas.Add(reward->CarBlueprint);
-        if (reward->CarData) sorted.CarDatas.Add(reward->CarData);
-        if (reward->RewardItem) sorted.RewardItems.Add(reward->RewardItem);
-    }
-    return sorted;
-}
-
 Json CrateItem(std::string_view type, int id, std::string_view quality) {
     return Json::Members{{"Item_type", type}, {"Item_id", id}, {"Properties", Json::Members{{"Quality", quality}}}};
 }
@@ -85,7 +74,7 @@ void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const Firebas
 
 void LogTrackingOpenChestLayer(const Shared<ChestItem>& chestItem, const List<Shared<ChestReward>>& rewards,
                                int chestType, std::string_view chestInstanceID) {
-    LogTrackingOpenChestLayer(chestItem, SortedByKind(rewards), chestType, chestInstanceID);
+    LogTrackingOpenChestLayer(chestItem, GetChestRewarData(rewards), chestType, chestInstanceID);
 }
 
 CrateItemsJson GenerateRewardsItemJSonString(const FirebaseChestRewardData& rewards) {

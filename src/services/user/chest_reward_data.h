@@ -13,4 +13,7 @@ struct ChestRewardData {
     List<Shared<RewardItem>> RewardItems{};
 };
 
+/// Sorts a reply's entries by kind, keeping their order. An entry may give to several kinds.
+ChestRewardData GetChestRewarData(const List<Shared<ChestReward>>& rewards);
+
 }  // namespace services

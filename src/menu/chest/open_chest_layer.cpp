@@ -1,0 +1,94 @@
+#include "menu/chest/open_chest_layer.h"
+
+#include <utility>
+
+#include "common/components/hierarchy.h"
+#include "data/config/unlock_queries.h"
+#include "engine/core/describe.h"
+#include "engine/platform/input.h"
+#include "menu/chest/chest_reward_dump.h"
+#include "net/store/player.h"
+#include "services/cache/game_cache.h"
+#include "services/events/top_bar_events.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+
+DESCRIBE(OpenChestLayer, FIELD(opening), FIELD(cells), FIELD(video), FIELD(openX10Button), FIELD(openX10PriceTxt),
+         FIELD(turningButton), FIELD(turningLayerStack).Optional(), METHOD(OpenX10Click), METHOD(MoveToTurning));
+
+void OpenChestLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    opening->OnLoaded += Bind(this, [this] { Showloading(false); });
+    opening->OnDone += Bind(this, &OpenChestLayer::OpenChestDone);
+    opening->OnClose += Bind(this, &OpenChestLayer::FlyRewardsAndClose);
+}
+
+void OpenChestLayer::SetupData(OpenChestData openChestData, Action<> callBack) {
+    _data = std::move(openChestData);
+    _callBack = std::move(callBack);
+    GetObject()->SetActive(true);  // Leaving for the garage switched it off.
+    Showloading(true);
+    Helper::SetActive(openX10Button, false);
+    Helper::SetActive(turningButton, false);
+
+    const auto rewards = GetChestRewarData(_data.ChestRewardData);
+    if (_data.ChestPack) _data.ChestPack->UpdateChestContext();
+    try {
+        Log::Write(LogLevel::Debug, FormatChestRewardData(rewards));
+    } catch (const std::exception& error) {
+        Log::Warning("ChestRewardData: {}", error.what());
+    }
+    opening->Begin(_data.ChestItem, rewards, _data.ChestInstanceID);
+}
+
+void OpenChestLayer::Showloading(bool isActive) {
+    ShowResponseLoading(isActive);
+    Group()->SetAlpha(isActive ? 0 : 1);
+    if (!isActive) _callBack();
+}
+
+void OpenChestLayer::OpenChestDone() const {
+    if (_data.IsShowRoomChest || _data.ChestItem->ChestId == TutorialChestId) return;
+
+    Helper::SetActive(openX10Button, !opening->IsFreeChest());
+    openX10PriceTxt->SetText(std::to_string(_data.ChestItem->Price * 10));
+    Helper::SetActive(turningButton, ConfigData::IsUnlocked(String("Garage"), DataManagerStatic::PlayerData()));
+}
+
+void OpenChestLayer::FlyRewardsAndClose() {
+    opening->SetChestAreaTouchable(false);
+    if (Input::PointerCount() > 1) return;
+
+    cells->TriggerEffect();
+    opening->HideContainers();
+    Leave();
+    CloseTopLayer();
+}
+
+void OpenChestLayer::Leave() const {
+    GameCache::Current().DeactiveOnAndroidBack = false;
+    ChestOpening::RestoreMusic();
+    video->Stop();
+}
+
+void OpenChestLayer::OpenX10Click() {
+    FlyRewardsAndClose();
+    if (_data.ChestPack) _data.ChestPack->OpenTenFromChestScreen();
+}
+
+void OpenChestLayer::MoveToTurning() {
+    Leave();
+    GetObject()->SetActive(false);
+    if (turningLayerStack) ShowGarageForChestCards.CallIfSet(opening->FinalCardsStep());
+    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Garage, false);
+}
+
+Task<> ShowOpenChestLayer(OpenChestData data) {
+    const auto response = co_await LayerManager::Instance()->ShowStackLayer(
+        ShowLayerData::NormalPopup(LayerType::OpenChestLayer), false, false);
+    const auto screen = response ? response->GetLayer<OpenChestLayer>(LayerType::OpenChestLayer) : nullptr;
+    if (screen) screen->SetupData(data, [response] { LayerManager::ShowLayerResponse(response, true); });
+}
+
+}  // namespace menu

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "race/chest/chest_opening.h"
+
+namespace race {
+
+/// Opens the chest that a race gave, and chooses the menu screen that follows. It provides
+/// `EventManager::OpenChestInGame`.
+class OpenChestLayerInGame : public Component {
+public:
+    DESCRIBED(OpenChestLayerInGame);
+
+    /// `callBack` runs when the screen closes, but not when the player leaves for the garage.
+    void Init(Shared<ChestItem> chestItem, Shared<ChestRewardData> chestRewardData, Action<> callBack);
+
+    void GoToMainMenu();
+    void GoToTurning();
+
+private:
+    void WhenCreated() override;
+    void OpenChestDone() const;
+    void Close();
+
+    Weak<ChestOpening> opening;
+    Weak<CanvasGroup> canvasGroup;
+    Weak<Button> turningButton;
+    Action<> _callBack;
+};
+
+}  // namespace race
