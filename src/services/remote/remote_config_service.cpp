@@ -14,13 +14,13 @@ Shared<IRemoteConfigService>& IRemoteConfigService::Current() {
 
 Task<> LocalRemoteConfig::SetDefaults(Values defaults) {
     _defaults = std::move(defaults);
+    // The sample campaign gives its chests by map, also without the file.
+    _defaults.Set(std::string(RemoteKey::EndGameChestProgress), "1");
     return {};
 }
 
 Task<> LocalRemoteConfig::Fetch() {
     _fetched = ReadSettingsFile("remote_config.json");
-    // The sample campaign gives its chests by map.
-    _fetched.TryAdd(std::string(RemoteKey::EndGameChestProgress), "1");
     return {};
 }
 
