@@ -25,7 +25,6 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
-#include "services/user/chest_reward_data.h"
 #include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
@@ -50,10 +49,6 @@ protected:
         StartGame();
         WaitForNextRace();
         DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;
-        EventManager::OpenChestInGame.Set([this](auto, Shared<ChestRewardData> contents, Action<> onClosed) {
-            OpenedChests.push_back(contents);
-            onClosed();
-        });
     }
     void Enter(int level, int map = 0) {
         StartCampaignStage(map, level);
@@ -100,6 +95,14 @@ protected:
         WaitForContinue();
     }
 
+    /// Watches the clip, turns the cards and goes on.
+    void OpenChest() {
+        Game.Tap("FlipCardsButton");
+        Game.PlaceOf("TabToContinuteButton");
+        EXPECT_TRUE(Driver::Visible("AccessoryCard/IconAccessory") || Driver::Visible("BlueprintCard/IconCar"));
+        Game.Tap("TabToContinuteButton");
+    }
+
     static std::string TextAt(std::string_view target) { return Driver::Visible(target)->Find<Text>()->GetText(); }
     int CallsOf(std::string_view route) const { return static_cast<int>(std::ranges::count(Server.Routes, route)); }
     void ExpectCash(int cash) {
@@ -115,7 +118,6 @@ protected:
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     test::LocalServer Server;
     Weak<GamePlayManager> CurrentRace;
-    std::vector<Shared<ChestRewardData>> OpenedChests;
 };
 
 TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
@@ -205,8 +207,8 @@ TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
         Continue();
         Game.PlaceOf("ClaimButton");
         Game.Tap("ClaimButton");
-        ASSERT_EQ(std::ssize(OpenedChests), map + 1);
-        EXPECT_GT(OpenedChests.back()->AccessoryDatas.Count() + OpenedChests.back()->BlueprintDatas.Count(), 0);
+        OpenChest();
+        EXPECT_EQ(std::ssize(test::AnalyticsLines("crate_open")), map + 1);
         WaitForNextRace();
     }
 
@@ -233,7 +235,7 @@ TEST_F(ResultsJourney, WithoutAChestToShowTheStandingsLeadOut) {
         Game.Tap("ContinueBtn");
         WaitForNextRace();
     }
-    EXPECT_TRUE(OpenedChests.empty());
+    EXPECT_TRUE(test::AnalyticsLines("crate_open").empty());
 }
 
 TEST_F(ResultsJourney, LeavingBeforeTheFinishIsALossWithoutAReport) {
@@ -304,7 +306,7 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     Continue();
     WaitForContinue();
     Continue();
-    EXPECT_EQ(OpenedChests.size(), 1);
+    OpenChest();
     EXPECT_GT(newRank, 1);
     EXPECT_EQ(DataManagerStatic::PlayerRankScore(), oldScore + ConfigData::GetRankBonusPoints(1) + 90);
 }
