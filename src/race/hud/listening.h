@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/events/channels.h"
 #include "engine/core/event.h"
 #include "race/layer.h"
 
@@ -14,6 +15,12 @@ public:
     template <class Method, class... Args>
     void operator()(Event<Args...>& event, Method method) const {
         _isListening ? event.Add(Bind(_owner, method)) : event.Remove(Bind(_owner, method));
+    }
+
+    template <class Method>
+    void operator()(std::string_view channel, Method method) const {
+        const Action<> listener = Bind(_owner, method);
+        _isListening ? ChannelCenter::AddListener(channel, listener) : ChannelCenter::RemoveListener(channel, listener);
     }
 
 private:
