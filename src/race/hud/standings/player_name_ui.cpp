@@ -32,7 +32,7 @@ constexpr float NameTagHeight = 0.45f;
 void PlayerNameUi::Init(Weak<BaseCarController> targetCar, const Shared<ILobbyMember>& member) {
     TargetCar = targetCar;
     if (targetCar) {
-        targetCar->OnFinish.Add(Bind(this, &PlayerNameUi::EndRace), 0);
+        targetCar->OnFinish.AddListener(Bind(this, &PlayerNameUi::EndRace), 0);
     } else {
         Log::Error("PlayerNameUi: targetCar is null");
     }
@@ -41,7 +41,7 @@ void PlayerNameUi::Init(Weak<BaseCarController> targetCar, const Shared<ILobbyMe
     const auto profile = member && member->Data ? member->Data->ProfileData : nullptr;
     const std::string name = profile && !profile->Name.IsNull() ? profile->Name.Str() : "unknown";
     const int region = profile && profile->RegionId != 0 ? profile->RegionId : NoRegion;
-    LoadingHelper::LoadSpriteAsync(_playerRegionImage, AssetsManager::GetSpriteRegionPathById(region)).Forget();
+    LoadingHelper::LoadSpriteAsync(_playerRegionImage, AssetsManager::GetSpriteRegionPathById(region));
     _playerNameText->SetText(ShortCarName(name));
     SetName("PlayerNameUi_" + name);
 }

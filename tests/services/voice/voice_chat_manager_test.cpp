@@ -1,0 +1,36 @@
+#include "services/voice/voice_chat_manager.h"
+
+#include <gmock/gmock.h>
+
+#include "services/voice/local_voice_chat_service.h"
+#include "tests/support/content_test.h"
+
+namespace services {
+namespace {
+
+using VoiceChatTest = test::ContentTest;
+
+TEST_F(VoiceChatTest, IsInertWithoutAServiceAndAppliesItsSettingsAfterEachJoin) {
+    LoadObjects("{AudioSource: {}, VoiceChatManager: {}}");
+    const auto voice = VoiceChatManager::Instance();
+    voice->SetUserMuted("early", true);
+    EXPECT_FALSE(voice->JoinChannel("1").Result());
+
+    const auto service = New<LocalVoiceChatService>(VoiceChatParticipantInfo{.UserId = "me"});
+    voice->Initialize(service);
+    voice->SetUserMuted("loud", true);
+    voice->JoinChannelSetting.IsMuted = true;
+    std::vector<std::string> events;
+    voice->OnJoinedChannel += [&](const std::string& channel) { events.push_back("join " + channel); };
+    voice->OnLeftChannel += [&](const std::string& channel) { events.push_back("leave " + channel); };
+    voice->OnParticipantMuteStateChanged += [&](const std::string& user, bool) { events.push_back("mute " + user); };
+
+    voice->JoinChannel("1");
+    voice->LeaveCurrentChannel();
+    EXPECT_TRUE(voice->JoinChannel("2").Result());
+    EXPECT_THAT(events, testing::ElementsAre("join 1", "mute loud", "leave 1", "join 2", "mute loud"));
+    EXPECT_TRUE(service->IsMicrophoneMuted());
+}
+
+}  // namespace
+}  // namespace services
