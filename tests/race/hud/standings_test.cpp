@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
-
 #include <array>
+
+#include <gtest/gtest.h>
 
 #include "race/hud/minimap/map_projection.h"
 #include "race/hud/standings/leader_board_ui.h"
