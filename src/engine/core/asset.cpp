@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/asset_count.h"
 #include "engine/core/copy.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
@@ -16,6 +17,10 @@ struct AssetStore {
 }  // namespace
 
 DESCRIBE(Asset);
+
+int LiveAssetCount() {
+    return static_cast<int>(Global<AssetStore>().ByIdentity.size());
+}
 
 Weak<Asset> Asset::Create(const ClassInfo& info) {
     const auto asset = info.CreateAs<Asset>();

@@ -1,0 +1,139 @@
+#include "tests/driver/race_series.h"
+
+#include <fstream>
+
+#include <fmt/core.h>
+#include <malloc.h>
+#include <unistd.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+#include "app/campaign_race.h"
+#include "data/records/player/player_data.h"
+#include "engine/audio/audio_source.h"
+#include "engine/core/asset_count.h"
+#include "engine/effects/particle_system.h"
+#include "engine/platform/device.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/transform.h"
+#include "menu/startup/menu_features.h"
+#include "net/store/player.h"
+#include "race/session/game_play_manager.h"
+#include "race/session/race_scenes.h"
+#include "services/events/loading_events.h"
+#include "services/user/load_scene_data.h"
+#include "tests/driver/script.h"
+#include "tests/support/built_bundles.h"
+
+namespace driver {
+namespace {
+
+constexpr double BytesInMegabyte = 1 << 20;
+/// Long enough for the results to come up.
+constexpr double SecondsAfterFinish = 10;
+
+std::size_t HeapBytes() {
+#if __has_feature(address_sanitizer)
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    const auto heap = mallinfo2();
+    return heap.uordblks + heap.hblkhd;
+#endif
+}
+
+std::size_t ResidentBytes() {
+    std::size_t mappedPages = 0;
+    std::size_t residentPages = 0;
+    std::ifstream("/proc/self/statm") >> mappedPages >> residentPages;
+    return residentPages * sysconf(_SC_PAGESIZE);
+}
+
+template <class T>
+int CountInScenes() {
+    return static_cast<int>(Scenes::FindAll<T>(Inactive::Include).size());
+}
+
+void LoadBehindLoadingScreen(std::string_view scene) {
+    EventManager::LoadNewScene(New<LoadSceneData>({.SceneName = scene, .UnLoadMainMenu = false}));
+}
+
+void WaitForLoadedRace(Driver& driver) {
+    driver.WaitUntil("a race", [] {
+        const auto manager = GamePlayManager::Instance();
+        return manager && manager->IsCompleteInit && !Driver::Visible("LoadingScreen");
+    });
+}
+
+const CommandSet seriesCommands{
+    {"race-series", "MAP LEVEL COUNT", "play a stage again and again, and print what is left after each race",
+     [](Driver& driver, Words& words) {
+         const RaceOptions stage{
+             .Map = static_cast<int>(words.Number()), .Level = static_cast<int>(words.Number()), .Play = true};
+         for (const auto& census : PlayRaceSeries(driver, stage, static_cast<int>(words.Number())))
+             fmt::print("{}\n", census.ToString());
+     }},
+};
+
+}  // namespace
+
+Census Census::Take() {
+    return {.Objects = CountInScenes<Transform>(),
+            .Assets = LiveAssetCount(),
+            .SoundSources = CountInScenes<AudioSource>(),
+            .ParticleSystems = CountInScenes<ParticleSystem>(),
+            .HeapMegabytes = HeapBytes() / BytesInMegabyte,
+            .ResidentMegabytes = ResidentBytes() / BytesInMegabyte};
+}
+
+std::string Census::ToString() const {
+    return fmt::format(
+        "{} objects, {} assets, {} sound sources, {} particle systems, {:.2f} MB heap, {:.1f} MB resident", Objects,
+        Assets, SoundSources, ParticleSystems, HeapMegabytes, ResidentMegabytes);
+}
+
+void LaunchIntoRace(Driver& driver) {
+    if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
+
+    test::MountBuiltBundles();
+    StartGame();
+    driver.WaitUntil("a race", [] {
+        // Start-up may replace the player that it has loaded first.
+        if (const auto player = DataManagerStatic::PlayerData()) player->HasCompletedTutorialOne = true;
+        return !!GamePlayManager::Instance();
+    });
+    WaitForLoadedRace(driver);
+}
+
+void ReturnToMenu(Driver& driver) {
+    bool hasArrived = false;
+    Tracked listener;
+    MenuFeatures::ReplaceFirstScreen.Set(Bind(&listener, [&] { hasArrived = true; }));
+    LoadBehindLoadingScreen(RaceScenes::Menu);
+    driver.WaitUntil("the menu", [&] { return hasArrived; });
+    driver.RunFrames(2);  // The scenes that it replaces go.
+}
+
+void EnterRaceFromMenu(Driver& driver, int map, int level) {
+    SelectCampaignStage(map, level);
+    LoadBehindLoadingScreen(RaceScenes::Preparation);
+    WaitForLoadedRace(driver);
+}
+
+std::vector<Census> PlayRaceSeries(Driver& driver, const RaceOptions& stage, int count) {
+    LaunchIntoRace(driver);
+    ReturnToMenu(driver);
+
+    std::vector<Census> censuses;
+    for (int race = 0; race < count; ++race) {
+        EnterRaceFromMenu(driver, stage.Map, stage.Level);
+        if (!FinishRace(driver, stage).Finished) throw Failure("The race did not finish");
+        driver.RunSeconds(SecondsAfterFinish);
+        ReturnToMenu(driver);
+        driver.CheckLog();
+        censuses.push_back(Census::Take());
+    }
+    return censuses;
+}
+
+}  // namespace driver

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "tests/driver/race_run.h"
+
+namespace driver {
+
+/// What the process holds.
+struct Census {
+    static Census Take();
+    std::string ToString() const;
+
+    int Objects = 0;  ///< In scenes, active or not, so those in pools too.
+    int Assets = 0;
+    int SoundSources = 0;
+    int ParticleSystems = 0;
+    double HeapMegabytes = 0;  ///< In use.
+    double ResidentMegabytes = 0;
+};
+
+/// From the intro through start-up, without the tutorial, until the first race shows. The device is offline unless
+/// the driver has a server.
+void LaunchIntoRace(Driver& driver);
+/// Leaves the race through the loading screen, as its buttons do, and stays in the menu scene.
+void ReturnToMenu(Driver& driver);
+/// From there into a campaign stage, until the loading screen has gone.
+void EnterRaceFromMenu(Driver& driver, int map, int level);
+
+/// Launches the game and plays one stage again and again, by way of the menu scene. Gives a census after each race.
+std::vector<Census> PlayRaceSeries(Driver& driver, const RaceOptions& stage, int count);
+
+}  // namespace driver

@@ -1,0 +1,169 @@
+#include "tests/driver/random_input.h"
+
+#include <array>
+#include <random>
+
+#include <fmt/core.h>
+
+#include "engine/core/application.h"
+#include "engine/core/frame_time.h"
+#include "engine/core/log.h"
+#include "engine/gui/controls/control.h"
+#include "engine/gui/screen_reader.h"
+#include "engine/platform/device.h"
+#include "engine/platform/input.h"
+#include "engine/platform/screen.h"
+#include "engine/scene/scene.h"
+#include "engine/text/strings.h"
+#include "race/session/race_manager.h"
+#include "tests/driver/script.h"
+
+namespace driver {
+namespace {
+
+constexpr double StuckAfterSeconds = 240;
+
+class RandomPlayer {
+public:
+    explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {}
+
+    int Play(double seconds) {
+        for (double played = 0; played < seconds;) {
+            const double began = Time::PreciseUnscaledNow();
+            Act();
+            _driver.CheckLog();
+            const double took = Time::PreciseUnscaledNow() - began;
+            played += took;
+            WatchProgress(took);
+            if (Application::IsQuitting()) Relaunch();
+        }
+        return _races;
+    }
+
+private:
+    struct Action {
+        std::string_view Name;
+        int Weight;
+        void (RandomPlayer::*Run)();
+    };
+
+    void Act() {
+        static constexpr std::array<Action, 9> actions{{
+            {"wait", 25, &RandomPlayer::Idle},
+            {"tap", 15, &RandomPlayer::TapAnywhere},
+            {"tap a control", 15, &RandomPlayer::TapControl},
+            {"tap two controls at once", 4, &RandomPlayer::TapTwoControls},
+            {"drag", 25, &RandomPlayer::Drag},
+            {"back", 3, &RandomPlayer::Back},
+            {"pause", 2, &RandomPlayer::Pause},
+            {"resize", 3, &RandomPlayer::Resize},
+            {"switch the network", 4, &RandomPlayer::SwitchNetwork},
+        }};
+        for (;;) {
+            const auto& action = actions[Below(actions.size())];
+            if (Between(0, 25) >= action.Weight) continue;
+
+            Log::Debug("Random input: {}", action.Name);
+            return (this->*action.Run)();
+        }
+    }
+
+    void Idle() { _driver.RunSeconds(Between(0, 2)); }
+    void TapAnywhere() { _driver.Hold(AnyPlace(), 0); }
+    void Back() { _driver.PressBack(); }
+
+    void TapControl() {
+        const auto place = AnyControl();
+        for (auto taps = 1 + Below(2); taps > 0; --taps) _driver.Hold(place, 0);
+    }
+
+    void TapTwoControls() {
+        constexpr int secondFinger = 1;
+        const auto place = AnyControl();
+        const auto other = AnyControl();
+        Input::PostPointerDown(other, secondFinger);
+        _driver.Hold(place, 0);
+        Input::PostPointerUp(other, secondFinger);
+        _driver.RunFrames();
+    }
+
+    void Drag() {
+        const auto from = AnyPlace();
+        const auto to = AnyPlace();
+        _driver.Drag(from, to, Between(0, 1));
+    }
+
+    /// With a finger down, which the system takes away.
+    void Pause() {
+        Input::PostPointerDown(AnyPlace());
+        _driver.RunFrames();
+        Input::PostReleaseAll();
+        Application::SetFocused(false);
+        Application::SetPaused(true);
+        Idle();
+        Application::SetPaused(false);
+        Application::SetFocused(true);
+    }
+
+    void Resize() {
+        static constexpr std::array sizes{"540x960", "443x960", "1080x2400", "768x1024", "960x540", "90x160"};
+        ResizeScreen(sizes[Below(sizes.size())]);
+        _driver.RunFrames();
+    }
+
+    void SwitchNetwork() {
+        Device::SetNetworkReachability(Below(2) == 0 ? Reachability::None : Reachability::Lan);
+        _driver.RunFrames();
+    }
+
+    void Relaunch() {
+        _driver.Restart();
+        StartGame();
+    }
+
+    void WatchProgress(double seconds) {
+        const auto race = RaceManager::Instance();
+        const bool isRacing = race && race->CurrentState == RaceManager::State::Race && Time::Delta() > 0;
+        if (isRacing && std::exchange(_lastRace, race) != race) ++_races;
+
+        _secondsWithoutRacing = isRacing ? 0 : _secondsWithoutRacing + seconds;
+        if (_secondsWithoutRacing > StuckAfterSeconds)
+            throw Failure("The game is stuck. The screen reads: " + Strings::Join(" | ", ScreenReader::VisibleTexts()));
+    }
+
+    /// Where a press reaches a control, or any place when there is none.
+    Vector2 AnyControl() {
+        for (auto controls = Scenes::FindAll<Control>(); !controls.empty();) {
+            const auto control = controls.begin() + Below(controls.size());
+            if (const auto place = ScreenReader::PressPoint((*control)->GetObject())) {
+                Log::Debug("Random input: aiming at {}", (*control)->Name());
+                return *place;
+            }
+            controls.erase(control);
+        }
+        return AnyPlace();
+    }
+
+    Vector2 AnyPlace() { return Vector2{Between(0, 1), Between(0, 1)} * Screen::Size(); }
+    float Between(float low, float high) { return std::uniform_real_distribution(low, high)(_dice); }
+    std::size_t Below(std::size_t count) { return _dice() % count; }
+
+    Driver& _driver;
+    std::mt19937_64 _dice;  ///< Not the game's, whose own rolls it must not disturb.
+    Weak<RaceManager> _lastRace;
+    int _races = 0;
+    double _secondsWithoutRacing = 0;
+};
+
+const CommandSet randomCommands{
+    {"random-input", "SECONDS", "taps, drags, back keys, pauses, resizes and network drops, by the seed",
+     [](Driver& driver, Words& words) { fmt::print("{} races\n", PlayAtRandom(driver, words.Number())); }},
+};
+
+}  // namespace
+
+int PlayAtRandom(Driver& driver, double seconds) {
+    return RandomPlayer(driver).Play(seconds);
+}
+
+}  // namespace driver
