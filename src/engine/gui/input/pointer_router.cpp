@@ -25,7 +25,8 @@ std::vector<Weak<Interface>> HandlersOn(Weak<SceneObject> object) {
     std::vector<Weak<Interface>> handlers;
     if (!object) return handlers;
 
-    for (const auto& component : object->FindAll<Component>()) {
+    for (int index = 0; index < object->ComponentCount(); ++index) {
+        const Weak<Component> component = object->ComponentAt(index);
         const auto handler = component.template As<Interface>();
         if (handler && component->IsActiveAndEnabled()) handlers.push_back(handler);
     }
@@ -100,6 +101,8 @@ private:
     }
 
     void Hover(Weak<SceneObject> hit) {
+        if (!_hovered.empty() && _hovered.front() == hit) return;
+
         std::vector<Weak<SceneObject>> chain;
         for (; hit; hit = hit->Parent()) chain.push_back(hit);
 
@@ -139,6 +142,7 @@ private:
 };
 
 struct RouterState {
+    VisibleGraphics Touchable;  ///< Kept for its memory.
     std::map<int, PointerTrack> Tracks;
     Weak<SceneObject> Selected;
 };
@@ -151,7 +155,7 @@ void TurnWheel(const InputEvent& input) {
 }  // namespace
 
 Weak<SceneObject> HitTest(Vector2 screenPoint) {
-    VisibleGraphics graphics;
+    auto& graphics = Global<RouterState>().Touchable;
     graphics.Collect(VisibleGraphics::Purpose::HitTest);
     for (const auto& graphic : graphics.FindAt(screenPoint)) {
         if (!graphic) continue;
