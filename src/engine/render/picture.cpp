@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <limits>
 #include <memory>
+#include <string_view>
 
 #include <fmt/core.h>
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
 
 #include "engine/core/errors.h"
+#include "engine/render/picture_file.h"
 
 namespace engine {
 
@@ -24,21 +26,28 @@ Picture::Picture(int width, int height, PixelFormat format) : _width(width), _he
     _data.resize(static_cast<std::size_t>(width) * height * BytesPerPixel());
 }
 
-Picture Picture::Decode(std::span<const std::uint8_t> file) {
+PictureSize MeasurePictureFile(std::span<const std::uint8_t> file) {
     // The decoder knows further formats, some of which have no signature and so accept any rubbish.
     const bool isPng = file.size() > 4 && file[0] == 0x89 && file[1] == 'P' && file[2] == 'N' && file[3] == 'G';
     const bool isJpeg = file.size() > 4 && file[0] == 0xFF && file[1] == 0xD8;
     if (!isPng && !isJpeg) throw FormatError("The picture is neither PNG nor JPEG");
+    if (file.size() > std::numeric_limits<int>::max()) throw FormatError("The picture is too large");
 
-    const int size = static_cast<int>(std::min<std::size_t>(file.size(), std::numeric_limits<int>::max()));
-    int width = 0;
-    int height = 0;
-    int channels = 0;
-    if (!stbi_info_from_memory(file.data(), size, &width, &height, &channels)) {
+    constexpr std::string_view lastPngChunk = "IEND";
+    const std::string_view text(reinterpret_cast<const char*>(file.data()), file.size());
+    PictureSize size;
+    if ((isPng && text.rfind(lastPngChunk) == text.npos) ||
+        !stbi_info_from_memory(file.data(), static_cast<int>(file.size()), &size.Width, &size.Height, nullptr)) {
         throw FormatError("The picture is damaged");
     }
-    if (std::max(width, height) > MaxSide) throw FormatError("The picture is too large");
+    if (std::max(size.Width, size.Height) > Picture::MaxSide) throw FormatError("The picture is too large");
+    return size;
+}
 
+Picture Picture::Decode(std::span<const std::uint8_t> file) {
+    auto [width, height] = MeasurePictureFile(file);
+    const int size = static_cast<int>(file.size());
+    int channels = 0;
     const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
         stbi_load_from_memory(file.data(), size, &width, &height, &channels, STBI_rgb_alpha), stbi_image_free);
     if (!pixels) throw FormatError("The picture is damaged");

@@ -6,6 +6,7 @@
 #include "engine/content/content_loader.h"
 #include "engine/content/load_value.h"
 #include "engine/core/type_of.h"
+#include "engine/render/encoded_texture.h"
 #include "engine/render/sprite.h"
 
 namespace engine {
@@ -16,16 +17,16 @@ void ReadPictureSetting(const ContentEntry& entry, std::string_view name, T& val
     if (const Node* const setting = entry.Data.Find(name)) LoadValue(*setting, TypeOf<T>(), &value);
 }
 
-Picture DecodeEntry(const ContentEntry& entry) {
+Weak<Texture> CreateEncodedTexture(ContentEntry& entry) {
     try {
-        return Picture::Decode(entry.Payload);
+        return Asset::Create<EncodedTexture>(std::move(entry.Payload));
     } catch (const FormatError& error) {
         throw ContentError(fmt::format("{}: {}", entry.Key, error.what()));
     }
 }
 
 LoadedContent LoadTexture(ContentEntry& entry, std::string_view /*part*/) {
-    const auto texture = Texture::Create(DecodeEntry(entry));
+    const auto texture = CreateEncodedTexture(entry);
     return {texture, [texture, &entry] {
                 ReadPictureSetting(entry, "Filter", texture->Filter);
                 ReadPictureSetting(entry, "Wrap", texture->Wrap);

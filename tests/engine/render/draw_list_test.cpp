@@ -80,7 +80,7 @@ TEST_F(DrawLists, ATextureThatChangesInPartOrInSizeIsSentAgain) {
     EXPECT_THAT(PixelAt({15, 15}), IsColor(Colors::Black));
     EXPECT_THROW(texture->UpdatePixels(2, 0, 2, 1, std::array<std::uint8_t, 2>{}), RangeError);
 
-    texture->SetPixels(Content::Load<Texture>("gallery/checks")->Pixels());
+    texture->SetPixels(Picture::Decode(Content::ReadEntries("gallery/checks", EntryKind::Texture).at(0).Payload));
     Draw();
     EXPECT_THAT(PixelAt({5, 35}), IsColor(Colors::Red));
     EXPECT_THAT(PixelAt({5, 5}), IsColor(Colors::Black)) << "blue, tinted red";

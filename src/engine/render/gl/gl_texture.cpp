@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/render/encoded_texture.h"
+
 namespace engine {
 
 namespace {
@@ -52,10 +54,14 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
 }
 
 void GlTexture::Upload(Texture& texture) {
-    const Picture& pixels = texture._pixels;
+    const auto* const encoded = dynamic_cast<EncodedTexture*>(&texture);
+    const bool needsDecoding = encoded && _width < 0;
+    const Picture decoded = needsDecoding ? encoded->Decode() : Picture();
+    const Picture& pixels = encoded ? decoded : texture._pixels;
     int first = std::exchange(texture._firstStaleRow, 0);
     int end = std::exchange(texture._endOfStaleRows, 0);
-    if (pixels.Width() != _width || pixels.Height() != _height || pixels.Format() != _format) {
+    const bool hasOtherShape = pixels.Width() != _width || pixels.Height() != _height || pixels.Format() != _format;
+    if (encoded ? needsDecoding : hasOtherShape) {
         Allocate(pixels);
         first = 0;
         end = _height;
