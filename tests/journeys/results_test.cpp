@@ -96,11 +96,11 @@ protected:
     }
 
     /// Watches the clip, turns the cards and goes on.
-    void OpenChest() {
+    void OpenChest(std::string_view wayOut = "TabToContinuteButton") {
         Game.Tap("FlipCardsButton");
         Game.PlaceOf("TabToContinuteButton");
         EXPECT_TRUE(Driver::Visible("AccessoryCard/IconAccessory") || Driver::Visible("BlueprintCard/IconCar"));
-        Game.Tap("TabToContinuteButton");
+        Game.Tap(wayOut);
     }
 
     static std::string TextAt(std::string_view target) { return Driver::Visible(target)->Find<Text>()->GetText(); }
@@ -207,7 +207,7 @@ TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
         Continue();
         Game.PlaceOf("ClaimButton");
         Game.Tap("ClaimButton");
-        OpenChest();
+        OpenChest(map == 0 ? "TabToContinuteButton" : "TurningButton");
         EXPECT_EQ(std::ssize(test::AnalyticsLines("crate_open")), map + 1);
         WaitForNextRace();
     }

@@ -47,16 +47,16 @@ void RewardCellPool::DisableAllItemsInPool() {
 
 void ChestCells::Clear() {
     for (auto* const kind : {&accessories, &cars, &blueprints, &others}) kind->DisableAllItemsInPool();
-    _countReward = 0;
+    countReward = 0;
 }
 
 template <class Cell, class Data>
 Task<> ChestCells::ProcessRewardType(RewardCellPool ChestCells::* kind, List<Shared<Data>> dataList,
                                      Weak<SceneMember> content) {
     for (const auto& data : dataList) {
-        if (_countReward >= cellLimit) break;
+        if (countReward >= cellLimit) break;
 
-        ++_countReward;
+        ++countReward;
         co_await NextFrame(DestructionToken());
         (this->*kind).GetInstance(content).template As<Cell>()->Setup(data);
     }

@@ -67,7 +67,7 @@ private:
     int cellLimit = std::numeric_limits<int>::max();       ///< For one opening. Cars in columns do not count.
     bool fitsFreeGrid = false;
 
-    int _countReward = 0;
+    int countReward = 0;
 };
 
 }  // namespace race

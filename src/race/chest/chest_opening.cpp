@@ -45,16 +45,16 @@ DESCRIBE(ChestOpening, FIELD(cells), FIELD(video), FIELD(tabToClaimButton), FIEL
          FIELD(freeCardsPerDoubleTap), FIELD(waitsForEachFlip), FIELD(shrinksFewAccessories), METHOD(SkipOpenVideo),
          METHOD(TapToClaimClick), METHOD(FlipCardsClick), METHOD(TapToContinuteClick));
 
-void ChestOpening::Begin(Shared<ChestItem> chestItem, ChestRewardData rewards, std::string_view chestInstanceID) {
-    _chestItem = std::move(chestItem);
-    _rewards = std::move(rewards);
-    _isFreeChest = ConfigData::IsFreeChest(_chestItem->ChestId);
+void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::string_view chestInstanceID) {
+    chestItem = std::move(chest);
+    chestRewardData = std::move(rewards);
+    isFreeChest = ConfigData::IsFreeChest(chestItem->ChestId);
     GameCache::Current().DeactiveOnAndroidBack = true;
     EventManager::OnCardOpenDone.Set(Bind(this, &ChestOpening::OnCardOpenDone));
     ResetUI();
 
     Broker().OnChangeSound.Raise(0);
-    FirebaseManager::LogTrackingOpenChestLayer(_chestItem, _rewards, ChestKindCode(_chestItem->ChestId),
+    FirebaseManager::LogTrackingOpenChestLayer(chestItem, chestRewardData, ChestKindCode(chestItem->ChestId),
                                                chestInstanceID);
     StartRoutine(Load());
 }
@@ -65,9 +65,9 @@ void ChestOpening::RestoreMusic() {
 
 void ChestOpening::ResetUI() {
     StopRoutines();
-    _animFlipCards = {};
-    _isDealing = false;
-    _currentOpenStep = Step::None;
+    animFlipCards = {};
+    isRunning = false;
+    currentOpenStep = Step::None;
     for (const auto& button : {tabToClaimButton, tabToContinuteButton, flipCardsButton})
         Helper::SetActive(button, false);
     skipToggle->SetIsOnWithoutNotify(false);
@@ -79,8 +79,8 @@ void ChestOpening::ResetUI() {
 }
 
 Routine ChestOpening::Load() {
-    const auto creation = _isFreeChest ? cells->InitFreeChestData(_rewards) : cells->InitData(_rewards);
-    const auto clip = co_await video->LoadClip(_chestItem, GetHighestQuality(_rewards));
+    const auto creation = isFreeChest ? cells->InitFreeChestData(chestRewardData) : cells->InitData(chestRewardData);
+    const auto clip = co_await video->LoadClip(chestItem, GetHighestQuality(chestRewardData));
     co_await creation;
     video->Play(clip, ClipShareBeforeClaim, Bind(this, [this] { OnLoaded.Raise(); }),
                 Bind(this, &ChestOpening::TapToClaimClick));
@@ -112,28 +112,28 @@ void ChestOpening::SetItemContainerActive(Step step, bool isActive) const {
 }
 
 ChestOpenProcessStep ChestOpening::CheckLastStep() const {
-    if (_isFreeChest) return Step::OpenAll;
-    if (!_rewards.BlueprintDatas.IsEmpty()) return Step::Blueprint;
-    if (!_rewards.CarDatas.IsEmpty()) return Step::Car;
-    return _rewards.AccessoryDatas.IsEmpty() ? Step::None : Step::Accessory;
+    if (isFreeChest) return Step::OpenAll;
+    if (!chestRewardData.BlueprintDatas.IsEmpty()) return Step::Blueprint;
+    if (!chestRewardData.CarDatas.IsEmpty()) return Step::Car;
+    return chestRewardData.AccessoryDatas.IsEmpty() ? Step::None : Step::Accessory;
 }
 
 void ChestOpening::TapToClaimClick() {
-    _canvasNotTurnedOffOnComplete = _isFreeChest ? Step::OpenAll : Step::Accessory;
-    SetStep(_canvasNotTurnedOffOnComplete);
+    canvasNotTurnedOffOnComplete = isFreeChest ? Step::OpenAll : Step::Accessory;
+    SetStep(canvasNotTurnedOffOnComplete);
 }
 
 void ChestOpening::TapToContinuteClick() {
-    SetStep(_nextStep);
+    SetStep(chestOpenProcessStep);
 }
 
 void ChestOpening::SetStep(Step step) {
     if (step == Step::Close) return OnClose.Raise();
 
-    _fastOpen = false;
-    _animFlipCards = {};
+    fastOpen = false;
+    animFlipCards = {};
     Helper::SetActive(tabToContinuteButton, false);
-    SetItemContainerActive(_currentOpenStep, false);
+    SetItemContainerActive(currentOpenStep, false);
     SetItemContainerActive(step, true);
 
     switch (step) {
@@ -150,47 +150,47 @@ void ChestOpening::SetStep(Step step) {
 }
 
 void ChestOpening::HandleOpenAccessory() {
-    const int inOneDraw = AccessoriesInOneDraw(*_chestItem);
+    const int inOneDraw = AccessoriesInOneDraw(*chestItem);
     const auto count = std::ssize(cells->Accessories());
     cells->SetAccessoriesSmall(count > inOneDraw || (shrinksFewAccessories && count < inOneDraw));
     Deal(cells->Accessories(), inOneDraw, Step::Accessory, Step::Car);
 }
 
 void ChestOpening::Deal(ChestCells::Cells dealt, int cardsPerDoubleTap, Step current, Step next) {
-    _currentOpenStep = current;
+    currentOpenStep = current;
     if (dealt.empty()) return SetStep(next);
 
-    _totalCardsToOpen = cardsPerDoubleTap;
-    _currentCardIndex = 0;
+    totalCardsToOpen = cardsPerDoubleTap;
+    currentCardIndex = 0;
     StartRoutine(ProcessRewardItems(std::move(dealt), current, next));
 }
 
 Routine ChestOpening::ProcessRewardItems(ChestCells::Cells dealt, Step current, Step next) {
     blockImage->SetActive(true);
-    _isDealing = true;
+    isRunning = true;
     for (const auto& cell : dealt) {
         if (const auto card = cell->Find<CardFlipAnimation>()) {
             card->AudioSource = audioSource;
             card->ShowCardClip = showCardClip;
             card->FlipCardClip = flipCardClip;
             card->PlayShowCardSound();
-            _animFlipCards.Add(card);
+            animFlipCards.Add(card);
         }
         cell->Activate();
-        if (!_fastOpen) co_await WaitSeconds(timeSpawnCard);
+        if (!fastOpen) co_await WaitSeconds(timeSpawnCard);
     }
-    _isDealing = false;
+    isRunning = false;
     blockImage->SetActive(false);
 
     Helper::SetActive(flipCardsButton, true);
-    _nextStep = next;
-    _canvasNotTurnedOffOnComplete = current;
+    chestOpenProcessStep = next;
+    canvasNotTurnedOffOnComplete = current;
 }
 
 void ChestOpening::FlipCardsClick() {
     Helper::SetActive(flipCardsButton, false);
     OnFlipAll.Raise();
-    StartRoutine(FlipCards(_animFlipCards));
+    StartRoutine(FlipCards(animFlipCards));
 }
 
 Routine ChestOpening::FlipCards(List<Weak<CardFlipAnimation>> cards) {
@@ -202,7 +202,7 @@ Routine ChestOpening::FlipCards(List<Weak<CardFlipAnimation>> cards) {
 }
 
 bool ChestOpening::AreAllCardsFlipped() const {
-    return !_animFlipCards.IsEmpty() && _animFlipCards.All([](const Weak<CardFlipAnimation>& card) {
+    return !animFlipCards.IsEmpty() && animFlipCards.All([](const Weak<CardFlipAnimation>& card) {
         return card->CurrentStep == CardFlipAnimation::CardFlipStep::ShowPopup;
     });
 }
@@ -212,34 +212,36 @@ void ChestOpening::OnCardOpenDone() {
 
     Helper::SetActive(flipCardsButton, false);
     Helper::SetActive(tabToContinuteButton, true);
-    if (_currentOpenStep == CheckLastStep()) SetStep(Step::OpenDone);
+    if (currentOpenStep == CheckLastStep()) SetStep(Step::OpenDone);
 }
 
 void ChestOpening::OpenChestDone() {
     SetSkipOffered(false);
-    SetItemContainerActive(_canvasNotTurnedOffOnComplete, true);
+    SetItemContainerActive(canvasNotTurnedOffOnComplete, true);
     Helper::SetActive(tabToContinuteButton, true);
-    _nextStep = Step::Close;
+    chestOpenProcessStep = Step::Close;
     OnDone.Raise();
 }
 
 void ChestOpening::EachFrame() {
-    if (!checkDoubleClick || !Input::PointerWentDown()) return;
+    if (checkDoubleClick && Input::PointerWentDown()) DetectDoubleClick();
+}
 
+void ChestOpening::DetectDoubleClick() {
     const auto selected = PointerRouter::Selected();
     if (selected && selected->Tag() == "ElementNotInteractable") return;
-    if (Time::Now() - std::exchange(_lastClickTime, Time::Now()) >= DoubleClickThreshold) return;
+    if (Time::Now() - std::exchange(lastClickTime, Time::Now()) >= DoubleClickThreshold) return;
 
-    if (_isDealing) {
-        _fastOpen = true;
+    if (isRunning) {
+        fastOpen = true;
     } else {
         OpenCards();
     }
 }
 
 void ChestOpening::OpenCards() {
-    for (int left = _totalCardsToOpen; left > 0 && _animFlipCards.HasIndex(_currentCardIndex); --left)
-        _animFlipCards[_currentCardIndex++]->StartCardFlip();
+    for (int left = totalCardsToOpen; left > 0 && animFlipCards.HasIndex(currentCardIndex); --left)
+        animFlipCards[currentCardIndex++]->StartCardFlip();
 }
 
 }  // namespace race

@@ -21,7 +21,7 @@ public:
     using Step = ChestOpenProcessStep;
 
     /// Silences the music, reports the opening and plays it.
-    void Begin(Shared<ChestItem> chestItem, ChestRewardData rewards, std::string_view chestInstanceID = {});
+    void Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::string_view chestInstanceID = {});
     static void RestoreMusic();
 
     void SkipOpenVideo(bool isActive);
@@ -33,9 +33,9 @@ public:
     void SetChestAreaTouchable(bool isTouchable) const;
     void HideContainers() const;
     bool AreAllCardsFlipped() const;
-    bool IsFreeChest() const { return _isFreeChest; }
+    bool IsFreeChest() const { return isFreeChest; }
     /// The step whose cards stay in view at the end.
-    Step FinalCardsStep() const { return _canvasNotTurnedOffOnComplete; }
+    Step FinalCardsStep() const { return canvasNotTurnedOffOnComplete; }
 
     Event<> OnLoaded;   ///< There is something to see.
     Event<> OnFlipAll;  ///< The player has asked for it.
@@ -60,6 +60,7 @@ private:
     Routine FlipCards(List<Weak<CardFlipAnimation>> cards);
     void OnCardOpenDone();
     void OpenChestDone();
+    void DetectDoubleClick();
     void OpenCards();
 
     Weak<ChestCells> cells;
@@ -82,18 +83,18 @@ private:
     bool waitsForEachFlip = false;       ///< When all are turned; otherwise the turns overlap.
     bool shrinksFewAccessories = false;  ///< Fewer accessories than one draw may give get small cells, as more do.
 
-    Shared<ChestItem> _chestItem;
-    ChestRewardData _rewards;
-    bool _isFreeChest = false;
-    Step _nextStep = Step::None;  ///< What the continue button runs.
-    Step _currentOpenStep = Step::None;
-    Step _canvasNotTurnedOffOnComplete = Step::None;
-    List<Weak<CardFlipAnimation>> _animFlipCards;  ///< Of this step, as they were dealt.
-    int _totalCardsToOpen = 0;                     ///< By one double tap.
-    int _currentCardIndex = 0;
-    bool _isDealing = false;
-    bool _fastOpen = false;
-    float _lastClickTime = -1;
+    Shared<ChestItem> chestItem;
+    ChestRewardData chestRewardData;
+    bool isFreeChest = false;
+    Step chestOpenProcessStep = Step::None;  ///< What the continue button runs.
+    Step currentOpenStep = Step::None;
+    Step canvasNotTurnedOffOnComplete = Step::None;
+    List<Weak<CardFlipAnimation>> animFlipCards;  ///< Of this step, as they were dealt.
+    int totalCardsToOpen = 0;                     ///< By one double tap.
+    int currentCardIndex = 0;
+    bool isRunning = false;
+    bool fastOpen = false;
+    float lastClickTime = -1;
 };
 
 }  // namespace race

@@ -3,6 +3,7 @@
 #include "common/events/static_event_broker.h"
 #include "data/config/chest_queries.h"
 #include "data/config/game_flags.h"
+#include "engine/platform/screen.h"
 #include "menu/chest/chest_accessory_card.h"
 #include "menu/chest/chest_visual_changers.h"
 #include "menu/chest/open_chest_layer.h"
@@ -38,6 +39,8 @@ Shared<ChestReward> WonBlueprints() {
 
 class ChestScreenTest : public MenuTest {
 protected:
+    ChestScreenTest() { Screen::Resize(886, 1920); }  // The narrowest.
+
     static Shared<ChestItem> Chest(const String& id) { return ConfigData::GetChestItemById(id); }
 
     void OpenInMenu(const String& id, ChestRewards rewards, Weak<IChestPack> pack = {}) {
