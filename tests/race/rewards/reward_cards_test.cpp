@@ -31,7 +31,8 @@ TEST_F(RewardCardsTest, ACardLandsAndFliesOnlyOutsideARace) {
     EXPECT_TRUE(group->BlocksTouches());
     EXPECT_FALSE(card->FindChild("BlurImage")->IsActiveSelf());
     EXPECT_EQ(Named<Text>("CarNameText")->GetText(), "HyperCar");
-    EXPECT_EQ(card->FindChild("Background")->Find<Image>()->GetSprite(), Content::Load<Sprite>("quality_cards[Epic]"));
+    EXPECT_EQ(card->FindChild("Content/Background")->Find<Image>()->GetSprite(),
+              Content::Load<Sprite>("quality_cards[Epic]"));
 
     std::vector<int> flown;
     PlayRewardEffect.Set([&](Weak<Transform>, RewardType, int id) { flown.push_back(id); });
