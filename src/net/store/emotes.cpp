@@ -49,7 +49,9 @@ ApiCall<Shared<BuyEmoteReponseData>> UnlockEmote(Shared<BuyEmoteRequestData> req
         if (request->priceType != PriceType::Ads) return;
         const auto emote = ConfigData::GetEmoteByID(request->emoteID);
         if (!PayFor({emote->Price, AdUnlockType::Emote, emote->Id}, PriceType::Ads)) return;
-        PlayerData()->OwnedEmoteIDs.Add(emote->Id);
+        auto owned = GetOwnedEmotes();
+        owned.Add(emote->Id);
+        SetOwnedEmotes(owned);
         UpdateLocalUserData();
     };
     return Perform(ApiManager::UnlockEmote(request), apply, Save::Never);

@@ -122,7 +122,9 @@ bool CellWindow::CheckScrollLimit() {
     return position > limits.y && SwitchLine(1);
 }
 
-bool CellWindow::SwitchLine(int direction) {
+bool CellWindow::SwitchLine(int side) {
+    const bool startsAtLeft = ScrollAxis() == AxisX && _layoutGroup.Is<GridLayout>();
+    const int direction = startsAtLeft ? -side : side;
     Weak<RectTransform> moved;
     for (int pass = 0; pass < _rowsOrColumn; ++pass) moved = SwitchCell(direction);
     if (!moved) return false;
@@ -130,7 +132,7 @@ bool CellWindow::SwitchLine(int direction) {
     const Axis axis = ScrollAxis();
     const auto content = _layoutGroup->GetRectTransform();
     Vector2 position = content->AnchoredPosition();
-    position[axis] -= static_cast<float>(direction) * (moved->Size()[axis] + _spacing);
+    position[axis] -= static_cast<float>(side) * (moved->Size()[axis] + _spacing);
     content->SetAnchoredPosition(position);
     return true;
 }

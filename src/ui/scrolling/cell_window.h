@@ -14,7 +14,8 @@ namespace ui {
 /// and the content is shifted back to hide that. It sits beside a `TorvicScroll`, and a list derives from
 /// `TorvicScrollDatas`.
 ///
-/// A vertical list's viewport has its pivot at the top. A horizontal list starts at the right, so its row is reversed.
+/// A vertical list's viewport has its pivot at the top. A horizontal list starts at the right, so its row is reversed;
+/// a grid cannot be, and starts at the left.
 class CellWindow : public Component {
 public:
     DESCRIBED(CellWindow);
@@ -48,8 +49,8 @@ private:
 
     /// Returns whether the window has moved.
     bool CheckScrollLimit();
-    /// One line towards earlier (-1) or later (1) items.
-    bool SwitchLine(int direction);
+    /// Brings one line over to the top or right (-1), or to the bottom or left (1).
+    bool SwitchLine(int side);
     /// Gives the cell that has moved, or nothing at the end of the data.
     Weak<RectTransform> SwitchCell(int direction);
 

@@ -34,7 +34,7 @@ void SlidingWindow::JumpToIndex(int index) {
 
     index = std::clamp(index, 0, ItemCount() - 1);
     if (index < _numberColumn) {
-        _currentItemIndex = index;
+        _currentItemIndex = 0;
         JumpToPercent(0, 0);
     } else if (index <= ItemCount() - NumberItemCanShow()) {
         _currentItemIndex = index - _minimumItemToScroll / 2;
@@ -108,7 +108,7 @@ Routine SlidingWindow::CalculateValue() {
 
     Layout::FlushFor(GetRectTransform());
     MeasureViews();
-    JumpToPercent(0, 0);
+    JumpToPercent(StartsAtLeft() ? 1 : 0, 0);
     OnInitDataDone.Raise();
 }
 
@@ -129,25 +129,30 @@ void SlidingWindow::MeasureViews() {
     _torvicInfinitiScroll->SetContentSize(size);
 }
 
+bool SlidingWindow::StartsAtLeft() const {
+    return _torvicInfinitiScroll->ScrollType() == TorvicInfinitiScrollType::Horizontal && _layoutGroup.Is<GridLayout>();
+}
+
 void SlidingWindow::SlideIfNearEnd(Axis axis) {
     const float distance = _distanceBetweenItems[axis];
     if (distance == 0) return;
 
     using enum TorvicScrollDirection;
     const bool isVertical = axis == AxisY;
-    const int line = isVertical ? _numberColumn : _numberRow;
+    const int line = (isVertical ? _numberColumn : _numberRow) * (StartsAtLeft() ? -1 : 1);
     const int lastStart = ItemCount() - _minimumItemToScroll;
     const auto position = [&] { return _torvicInfinitiScroll->ContentlocalPosition()[axis]; };
     const auto slide = [&](int items, float shift) {
-        _currentItemIndex = std::clamp(_currentItemIndex + items, 0, std::max(lastStart, 0));
+        const int first = std::clamp(_currentItemIndex + items, 0, std::max(lastStart, 0));
+        if (std::exchange(_currentItemIndex, first) == first) return;
         _torvicInfinitiScroll->SetScrollPosition(Vector2(position() + shift));
         ReInitData();
     };
 
     const float start = _torvicInfinitiScroll->GetMaximumValue(isVertical ? Up : Left) + distance / 2;
     const float end = _torvicInfinitiScroll->GetMaximumValue(isVertical ? Down : Right) - distance / 2;
-    if (position() < start && _currentItemIndex > 0) slide(-line, distance);
-    if (position() > end && _currentItemIndex < lastStart) slide(line, -distance);
+    if (position() < start) slide(-line, distance);
+    if (position() > end) slide(line, -distance);
 }
 
 void SlidingWindow::ReInitData() {

@@ -49,6 +49,8 @@ private:
     void AddView();
     Routine CalculateValue();
     void MeasureViews();
+    /// A sideways grid does. A row is reversed, and starts at the right.
+    bool StartsAtLeft() const;
     void SlideIfNearEnd(Axis axis);
     void ReInitData();
 

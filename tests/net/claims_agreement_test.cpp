@@ -1,0 +1,232 @@
+// What the store and the stand-in server each make of a claim, be it answered by the server or by its offline twin.
+
+#include "data/config/profile_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/config/workshop_queries.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/workshop/workshop.h"
+#include "net/offline/pending_calls.h"
+#include "net/store/ad_unlocks.h"
+#include "net/store/emotes.h"
+#include "net/store/market.h"
+#include "net/store/player_lookups.h"
+#include "net/store/progress_reports.h"
+#include "net/store/rank.h"
+#include "net/store/showroom.h"
+#include "net/store/state.h"
+#include "tests/net/support/agreement_test.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+using testing::ElementsAre;
+
+class EitherWayTest : public ServerAgreementTest, public testing::WithParamInterface<bool> {
+protected:
+    void SetUp() override {
+        ServerAgreementTest::SetUp();
+        LogInRich();
+        SetOnline(GetParam());
+    }
+
+    /// The next call sends the queue ahead of itself.
+    void ExpectAgreementOnceOnline() {
+        SetOnline(true);
+        Await(GetPlayerDataAsync());
+        EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+        ExpectAgreement();
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(, EitherWayTest, testing::Bool(),
+                         [](const auto& isOnline) { return isOnline.param ? "Online" : "Offline"; });
+
+TEST_P(EitherWayTest, AChestIsChargedAndGrantedOnce) {
+    ConfigData::GetChestItemById("7")->Price = 5;
+    OpenChests("7", 40);
+
+    const auto drawn = Account().OpenChestResponseData->data->ChestReward;
+    const int fragments =
+        drawn.Sum([](const auto& each) { return each->CarBlueprint ? each->CarBlueprint->FragmentAmount : 0; });
+    EXPECT_GT(fragments, 0);
+    EXPECT_EQ(CarBlueprintOwned().Sum(&CarBlueprint::FragmentAmount), fragments);
+    EXPECT_EQ(AccessoryDataOwnerList().Count(),
+              drawn.Sum([](const auto& each) { return each->AccessoryDatas.Count(); }));
+    EXPECT_EQ(PlayerData()->Gold, 100'000 - 40 * 5);
+    ExpectAgreementOnceOnline();
+}
+
+TEST_P(EitherWayTest, AGuideAndACarPackComeWithTheirLastAd) {
+    ConfigData::GetAccessoryGuideById(1011)->Price = New<Price>({.Ads = 3});
+    const auto car = CarDataEquip()->InstanceID;
+    const auto watchForGuide = [&] {
+        return BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Ads, 1011, car}));
+    };
+    const auto watchForCar = [] { return OnBuyCarPack(New<BuyCarPackRequest>({201, PriceType::Ads})); };
+
+    for (const int owned : {0, 0, 1}) {
+        Accepted(watchForGuide());
+        Accepted(watchForCar());
+        EXPECT_EQ(GetListAccessoryEquipOnCar(car).Count(), owned);
+        EXPECT_EQ(PlayerData()->CarDatas.Count(), 1 + owned);
+        EXPECT_EQ(AdUnlocks().IsEmpty(), owned == 1);
+    }
+    EXPECT_FALSE(Await(watchForGuide())->IsSuccess());
+    Errors.Expect("Error purchasing accessory guide");
+    EXPECT_EQ(CarDataEquip()->Id, 201);
+    ExpectAgreementOnceOnline();
+}
+
+TEST_P(EitherWayTest, PayingInFullEndsTheAdsThatWereBegun) {
+    ConfigData::GetAccessoryGuideById(1011)->Price->Ads = 3;
+    for (const auto paidWith : {PriceType::Ads, PriceType::Cash})
+        Accepted(BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({paidWith, 1011, CarDataEquip()->InstanceID})));
+    Accepted(OnBuyCarPack(New<BuyCarPackRequest>({302, PriceType::Gold})));
+
+    EXPECT_EQ(AccessoryDataOwnerList().Count(), 1);
+    EXPECT_EQ(PlayerData()->Cash, 100'000 - 1500);
+    EXPECT_EQ(PlayerData()->Gold, 100'000 - 450);
+    ExpectAgreementOnceOnline();
+}
+
+TEST_P(EitherWayTest, TheDailyGiftComesOnceADay) {
+    EXPECT_FALSE(Accepted(GetDailyGiftData())->Claimed);
+    Collect(Accepted(ClaimDailyGift())->Rewards);
+    EXPECT_TRUE(Accepted(GetDailyGiftData())->Claimed);
+    EXPECT_FALSE(Await(ClaimDailyGift())->IsSuccess());
+    EXPECT_EQ(PlayerData()->Cash, 100'500);
+    ExpectAgreementOnceOnline();
+}
+
+TEST_P(EitherWayTest, TheGarageTutorialGivesAnAccessoryThatCanBeFitted) {
+    Accepted(OnCompleteGarageTutorialSection(1));
+    RewardGarageTut(1);
+    EXPECT_EQ(Await(OnCompleteGarageTutorialSection(1))->returnCode, ReturnCode::AlreadyClaimRewards);
+    ASSERT_EQ(AccessoryDataOwnerList().Count(), 1);
+    Accepted(OnEquipCarAccessory(AccessoryDataOwnerList()[0]->instanceId, CarDataEquip()->InstanceID));
+    ExpectAgreementOnceOnline();
+}
+
+TEST_P(EitherWayTest, OnlyTheServerGrantsMilestonesAndQuestsThatAreNotSkipped) {
+    const auto milestone = [&](int id) {
+        return Await(OnClaimQuestMilestoneReward(New<ClaimQuestMilestoneRequest>({id})));
+    };
+    EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 4, .IsFinishBySkip = true}))));
+    EXPECT_FALSE(milestone(1));
+    EXPECT_EQ(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 1}))), GetParam());
+    EXPECT_EQ(milestone(1), GetParam());
+    if (GetParam()) Collect(ConfigData::GetMilestoneConfig(QuestType::DailyQuest)[0]->Rewards);
+    EXPECT_FALSE(milestone(1));
+    ExpectAgreementOnceOnline();
+}
+
+TEST_P(EitherWayTest, ReadsOfEmptyFeaturesAreEmptyAndReportsNeedTheServer) {
+    const bool isOnline = GetParam();
+    const auto own = New<GetShowRoomDataRequest>({PlayerData()->AccountId});
+    EXPECT_TRUE(Await(GetMarketSellData(MarketItemType::Accessory)).IsEmpty());
+    EXPECT_TRUE(Await(GetMarketLiveHistory()).IsEmpty());
+    EXPECT_TRUE(Await(GetMarketBuyHistory())->MarketBillDatas.IsEmpty());
+    EXPECT_TRUE(Await(QuorUtils::GetMyUnclaimedBills()).IsEmpty());
+    EXPECT_EQ(Await(QuorUtils::GetAccountNickName("nobody")).Str(), "");
+    EXPECT_FALSE(Await(GetShowRoomData(own)));
+    EXPECT_TRUE(Await(GetFriendShowRoomData()).IsEmpty());
+
+    const auto answers = [&](auto call) { return static_cast<bool>(Await(call)); };
+    EXPECT_EQ(answers(GetMySellData()), isOnline);
+    EXPECT_EQ(answers(GetShowRoomIncome()), isOnline);
+    EXPECT_EQ(answers(GetShowRoomRanks()), isOnline);
+    EXPECT_EQ(answers(GetShowRoomVisitorDatas()), isOnline);
+    EXPECT_EQ(answers(GetPVPLeaderBoard(New<GetPVPLeaderBoardRequest>(), true)), isOnline);
+    EXPECT_TRUE(answers(GetPVPSeasonInfo(true)));  // Offline it is the one from the login.
+    EXPECT_EQ(answers(LogLoadingStep(7)), isOnline);
+    EXPECT_EQ(answers(LogMatchProgress(0, 1)), isOnline);
+    EXPECT_EQ(answers(LogTutStep(2, 100)), isOnline);
+    EXPECT_EQ(Errors.CountMessages("LogLoadingStep: 7"), isOnline ? 1 : 0);
+    EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+}
+
+TEST_F(ServerAgreementTest, FreeGoldIsCountedAlikeUpToItsLimit) {
+    LogIn();
+    EXPECT_TRUE(HasFreeGold());
+    Collect(Accepted(GetFreeGold(false))->rewardItems);
+    EXPECT_FALSE(HasFreeGold());
+    for (int ad = 0; ad < 5; ++ad) Collect(Accepted(GetFreeGold(true))->rewardItems);
+    EXPECT_EQ(Await(GetFreeGold(true))->returnCode, ReturnCode::LimitReceivedPerDay);
+    SetOnline(false);
+    EXPECT_FALSE(Await(GetFreeGold(true)));
+
+    // The times differ by as long as a reply takes.
+    for (const auto& player : {PlayerData(), OnServer()->Player}) {
+        EXPECT_EQ(player->Gold, 100 + 6 * 10);
+        EXPECT_EQ(player->FreeGoldHaveAds->TotalRewardClaimed, 5);
+    }
+}
+
+TEST_F(ServerAgreementTest, AnAdOfferHasACooldownAndItsCountOutlastsARestart) {
+    LogIn();
+    const auto take = [] { return UpdateMoreCurrencyByAds(New<GetMoreCurrencyRequestData>({CurrencyId::Gold, 5})); };
+    Await(LoadRoutineTriggerDataAsync(false));
+    Accepted(take());
+    EXPECT_EQ(Await(take())->returnCode, ReturnCode::LimitReceivedPerDay);
+    EXPECT_EQ(MoreCurrencyGoldTrigger()->Amount, 1);
+    EXPECT_EQ(OnServer()->Player->Gold, 100 + ConfigData::GetMoreCurrencyDailyData(CurrencyId::Gold)->CurrencyLimit);
+
+    RunFrames(2);
+    RestartGame();
+    for (const bool isOnline : {false, true}) {
+        SetOnline(isOnline);
+        Await(LoadRoutineTriggerDataAsync(true));
+        EXPECT_EQ(MoreCurrencyGoldTrigger()->Amount, 1) << isOnline;
+        EXPECT_EQ(MoreCurrencyCashTrigger()->Amount, 0) << isOnline;
+    }
+}
+
+TEST_F(ServerAgreementTest, AnEmoteWonByAdsJoinsThoseOfAnAccountMadeOnTheDevice) {
+    SetOnline(false);
+    LogIn();
+    SetOnline(true);
+    ConfigData::GetEmoteByID(5)->Price = New<Price>({.Ads = 2});
+    EXPECT_FALSE(Await(EquipEmote(5, 1))->IsSuccess());
+    for (const bool isOwned : {false, true}) {
+        Accepted(UnlockEmote(New<BuyEmoteRequestData>({5, PriceType::Ads})));
+        EXPECT_EQ(GetOwnedEmotes().Contains(5), isOwned);
+    }
+    EXPECT_THAT(GetOwnedEmotes(), ElementsAre(1, 2, 3, 4, 5));
+    EXPECT_THAT(OnServer()->Player->OwnedEmoteIDs, ElementsAre(1, 2, 3, 4, 5));
+    EXPECT_THAT(Accepted(EquipEmote(5, 1)), ElementsAre(1, 5, 3, 4));
+    EXPECT_THAT(Accepted(EquipListEmotes({5, 2})), ElementsAre(5, 2));
+}
+
+TEST_F(ServerAgreementTest, QuestProgressMadeOfflineComesBackFromTheServerAfterARestart) {
+    LogIn();
+    SetOnline(false);
+    WinRace(0);
+    const auto counted = Comparable(Await(GetQuestData()));
+
+    RestartGame();
+    LogIn();
+    EXPECT_EQ(GetQuestDataByType(Await(GetQuestData())->DailyQuestDatas, 3)->CurrentProgress, 10);
+    EXPECT_EQ(Comparable(Await(GetQuestData())), counted);
+}
+
+TEST_F(ServerAgreementTest, LookupsReadTheLoadedPlayer) {
+    EXPECT_TRUE(QuorUtils::GetPlayerBattleChestInfo()->ChestItems.IsEmpty());
+    EXPECT_FALSE(QuorUtils::GetBattleChestItemFromIndex(0));
+
+    Await(ApiManager::GetAccessToken());
+    Server.Change(OnlyAccountId(), [](auto& account) {
+        account.Profile->FirstPlaceCount = 7;
+        account.Player->BattleChestInfo->ChestItems[2]->ChestId = "3101";
+    });
+    LogIn();
+    EXPECT_THAT(QuorUtils::GetCarIntOwnedList(), ElementsAre(101));
+    EXPECT_EQ(QuorUtils::GetBattleChestItemFromIndex(2)->ChestId, "3101");
+    const auto profile = QuorUtils::GetPlayerProfileData();
+    EXPECT_EQ(profile->AccountId, OnlyAccountId());
+    EXPECT_EQ(profile->FirstPlaceCount, 7);
+    EXPECT_EQ(profile->RegisteredDate, OnServer()->Profile->RegisteredDate);
+}
+
+}  // namespace
+}  // namespace net::DataManagerStatic

@@ -1,0 +1,137 @@
+#pragma once
+
+#include "data/config/chest_queries.h"
+#include "data/device/config.h"
+#include "data/records/combat/combat_info.h"
+#include "data/rules/race_rewards.h"
+#include "engine/platform/device.h"
+#include "net/api/session.h"
+#include "net/store/accessories.h"
+#include "net/store/accessory_operations.h"
+#include "net/store/account.h"
+#include "net/store/cars.h"
+#include "net/store/chests.h"
+#include "net/store/collection.h"
+#include "net/store/energy.h"
+#include "net/store/free_rewards.h"
+#include "net/store/garage.h"
+#include "net/store/player.h"
+#include "net/store/profile.h"
+#include "net/store/quests.h"
+#include "net/store/race_results.h"
+#include "net/store/rewards.h"
+#include "net/store/tutorials.h"
+#include "tests/support/game/local_server.h"
+#include "tests/support/game/root_test.h"
+
+namespace net::DataManagerStatic {
+
+/// Once through the wire form, where an empty list and a null one are the same.
+template <class T>
+std::string Comparable(const Shared<T>& record) {
+    const auto sent = ProtobufSerializer::Deserialize<Shared<T>>(ProtobufSerializer::Serialize(record));
+    return ToJson(sent, {.Indented = true, .OmitDefaults = true});
+}
+
+/// The real client and the stand-in server, over sockets. A new account has 100 gold, 2000 cash, 30 energy and car 101.
+class ServerAgreementTest : public test::WithRoot<test::ContentTest, RootLayer::Net> {
+protected:
+    /// The calls of the loading screen.
+    void LogIn() {
+        Await(GetAccount());
+        Await(GetOtherPlayerData());
+        Await(LoadCollectionDataAsync());
+        RunSeconds(1);
+    }
+
+    void LogInRich() {
+        Await(ApiManager::GetAccessToken());
+        Server.Change(OnlyAccountId(), [](auto& account) { account.Player->Gold = account.Player->Cash = 100'000; });
+        LogIn();
+    }
+
+    std::string OnlyAccountId() {
+        const auto ids = Server->Store().AccountsOf(Config::Current().DeviceId);
+        EXPECT_EQ(ids.size(), 1);
+        return ids.at(0);
+    }
+    Shared<standin::Account> OnServer() { return Server.Account(OnlyAccountId()); }
+
+    template <class T>
+    T Accepted(ApiCall<T> call) {
+        const auto reply = Await(call);
+        EXPECT_TRUE(reply->IsSuccess()) << Server.Routes.back() << ": " << EnumName(reply->returnCode);
+        return reply->data;
+    }
+
+    void ExpectAgreement() {
+        RunSeconds(1);
+        const auto kept = OnServer();
+        EXPECT_EQ(Comparable(PlayerData()), Comparable(kept->Player));
+        EXPECT_EQ(Comparable(Await(GetQuestData())), Comparable(kept->Quests));
+        EXPECT_EQ(Comparable(GetCollectionData()), Comparable(kept->Collection));
+        EXPECT_EQ(Comparable(Await(GetProfileResponse())), Comparable(kept->Profile));
+    }
+
+    /// What the race and its results screen do.
+    void WinRace(int level) {
+        Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>({.RaceIndex = level})));
+        const auto race = New<RaceInfo>({.LevelIndex = level,
+                                         .RaceResultValue = 1,
+                                         .RaceTime = 71.3f,
+                                         .RaceDistance = 3.1f,
+                                         .ItemsUsedInGame = {New<ItemUsedInGame>({.ItemType = -1, .ItemCount = 10})},
+                                         .HasWonLevel = true,
+                                         .NumberOfLaps = 2});
+        const auto report = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
+        const auto rewards = Rules::RaceRewards(*PlayerData(), Rules::OutcomeOf(*PlayerData(), *report));
+        QuorUtils::PlayerRank() = 1;
+        HandleUpdateRaceResultSuccessLocal(true);
+        Accepted(UpdateRaceResult(report));
+        Collect(rewards);
+        RunSeconds(1);
+    }
+
+    /// What the reward popup does.
+    static void Collect(const List<Shared<RewardItem>>& rewards) { AddItemProcess(rewards, false, "test", "", false); }
+
+    void OpenChests(const String& id, int amount) {
+        const auto price = New<Price>({.Gold = ConfigData::GetChestItemById(id)->Price * amount});
+        Accepted(OpenChest(New<OpenChestRequestData>({.ChestAmount = amount, .ChestId = id}), price));
+    }
+
+    /// Everything that a player can do without the server, and that comes out the same on it.
+    void PlayOffline() {
+        const auto car = CarDataEquip()->InstanceID;
+        Accepted(SetDoneFirstTutorial(false, true));
+        WinRace(0);
+        Accepted(UpgradeCar(New<UpgradeCarRequest>({car, 2, PriceType::Cash})));
+        OpenChests("7", 10);
+        const auto part = AccessoryDataOwnerList().Find([](const auto& each) { return each->carDefaultId == 101; });
+        Accepted(OnEquipCarAccessory(part->instanceId, car));
+        Collect(Accepted(ClaimDailyGift())->Rewards);
+    }
+
+    /// What the player has earned. The rest of the record is bookkeeping that only the server does.
+    static std::string Progress(const data::PlayerData& player) {
+        return Comparable(New<data::PlayerData>({.Level = player.Level,
+                                                 .Exp = player.Exp,
+                                                 .Gold = player.Gold,
+                                                 .Cash = player.Cash,
+                                                 .CampaignProcess = player.CampaignProcess,
+                                                 .CarDatas = player.CarDatas,
+                                                 .AccessoryDatas = player.AccessoryDatas,
+                                                 .DailyGiftRewardDay = player.DailyGiftRewardDay,
+                                                 .CarBlueprints = player.CarBlueprints,
+                                                 .TotalRaceFinished = player.TotalRaceFinished})) +
+               std::to_string(player.EnergyData->Amount);
+    }
+
+    static void SetOnline(bool isOnline) {
+        Device::SetNetworkReachability(isOnline ? Reachability::Lan : Reachability::None);
+    }
+
+    test::LocalServer Server;
+};
+
+}  // namespace net::DataManagerStatic
