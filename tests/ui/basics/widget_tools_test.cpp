@@ -1,5 +1,6 @@
 #include "ui/basics/widget_tools.h"
 
+#include "engine/render/camera.h"
 #include "tests/support/gui_test.h"
 
 namespace ui {
@@ -37,6 +38,13 @@ TEST_F(WidgetToolsTest, ChildrenRotateAndAreLaidOutAtOnce) {
     TUtilitis::MoveFirstChildToLast(line);
     TUtilitis::ForceUpdateCanvas(line);
     EXPECT_EQ(AreaOf("C").Min().x, left + 200);
+}
+
+TEST_F(WidgetToolsTest, AWorldPointIsMeasuredFromTheMiddleOfTheScreen) {
+    LoadObjects("{name: Eye, Camera: {OrthographicSize: 2}, position: [0, 0, -10]}");
+    const Vector2 point = TUtilitis::WorldPosToCanvasPos(Named<Camera>("Eye"), {-0.5f, 1, 0});
+    EXPECT_NEAR(point.x, -240, 0.1f);
+    EXPECT_NEAR(point.y, 480, 0.1f);
 }
 
 TEST_F(WidgetToolsTest, ALabelGrowsWithItsText) {

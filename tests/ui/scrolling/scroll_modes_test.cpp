@@ -49,7 +49,7 @@ std::vector<ScrollMode> ScrollModes() {
         {"CellSidewaysGrid", CellsWith("minCellSize: 18"), "anchor: center, " + grid + ", rows: 3}", FingerLeft, 3},
         {"CellLoop", top + CellsWith("minCellSize: 6, canLoop: true"), "anchor: top, column: 10", FingerUp, 1, true},
         {"SlidingGrid", SlidingAlong("Vertical"), source + grid + ", columns: 3}", FingerUp, 3},
-        {"SlidingRow", SlidingAlong("Horizontal") + ", height: 200", source + row, FingerRight, 1, false, false},
+        {"SlidingRow", SlidingAlong("Horizontal"), source + row, FingerRight, 1, false, false},
         {"SlidingSidewaysGrid", SlidingAlong("Horizontal"), source + grid + ", rows: 3}", FingerLeft, 3, false, false},
     };
 }
@@ -59,11 +59,10 @@ class ScrollModeTest : public test::GuiTest, public testing::WithParamInterface<
 protected:
     ScrollModeTest() {
         const auto& mode = GetParam();
-        const bool hasHeight = mode.Components.find("height") != std::string::npos;
         ShowScreen(
-            fmt::format("{{name: List, anchor: center, width: 600, {}style: well, RectClip: {{}}, {}, "
+            fmt::format("{{name: List, anchor: center, size: [600, {}], style: well, RectClip: {{}}, {}, "
                         "children: {{name: Content, {}}}}}",
-                        hasHeight ? "" : "height: 600, ", mode.Components, mode.Content));
+                        mode.Forward == FingerRight ? 200 : 600, mode.Components, mode.Content));
         RunSeconds(2);
     }
 
