@@ -5,6 +5,9 @@
 
 namespace common {
 
+/// Colours a mesh from its low end on that axis to its high end.
+void PaintGradient(GuiMesh& mesh, Axis axis, Color from, Color to);
+
 /// Replaces the colours of its object's graphic by a gradient from the bottom to the top. A flat one gets the bottom's.
 class GradientUI : public Component, public IMeshEffect {
 public:

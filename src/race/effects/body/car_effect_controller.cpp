@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/describe.h"
+#include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
 
 namespace race {

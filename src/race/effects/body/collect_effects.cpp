@@ -4,6 +4,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/render/mesh.h"
+#include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/ramp.h"

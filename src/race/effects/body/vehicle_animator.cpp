@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
 #include "race/effects/ramp.h"
 #include "race/vehicle/body/virtual_body.h"

@@ -3,6 +3,7 @@
 #include "common/loops/discrete_updater.h"
 #include "common/math/math_kit.h"
 #include "engine/core/describe.h"
+#include "engine/scene/transform.h"
 #include "race/vehicle/car_operations.h"
 #include "race/vehicle/player.h"
 

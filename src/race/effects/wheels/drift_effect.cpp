@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
 #include "engine/scene/instantiate.h"
+#include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
 
 namespace race {

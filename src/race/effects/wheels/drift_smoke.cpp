@@ -6,6 +6,7 @@
 #include "common/math/math_kit.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
+#include "engine/scene/transform.h"
 
 namespace race {
 

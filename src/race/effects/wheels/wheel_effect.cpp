@@ -6,6 +6,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/instantiate.h"
+#include "engine/scene/transform.h"
 #include "services/remote/remote_config.h"
 
 namespace race {

@@ -2,8 +2,10 @@
 
 #include "engine/core/describe.h"
 #include "engine/render/material.h"
+#include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
+#include "race/effects/combat/blink_effects.h"
 #include "race/items/item_effects.h"
 #include "race/items/item_hits.h"
 #include "race/items/item_tuning.h"
@@ -29,7 +31,11 @@ void BlinkAction::WhenEnabled() {
     _currentMaterial = look && look->material ? look->material : _defaultShieldMaterial;
     if (look) {
         _timeDelay = look->timeDelay;
-        SpawnEffectOn(look->blinkEffect, _target);
+        if (look->blinkEffect) {
+            const auto effect = Instantiate(look->blinkEffect, _target)->Find<BlinkEffect>();
+            effect->SetTarget(_target, _timeDelay);
+            effect->SetEnabled(true);
+        }
     }
     _hasBlinked = false;
     _timer = 0;

@@ -1,9 +1,10 @@
 #include "race/items/gadgets/shield.h"
 
 #include "engine/core/describe.h"
-#include "engine/render/mesh.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
+#include "race/effects/body/collect_effects.h"
+#include "race/effects/combat/shield_effects.h"
 #include "race/items/gadgets/magnet.h"
 #include "race/items/gadgets/radar.h"
 #include "race/items/item_hits.h"
@@ -25,7 +26,7 @@ void ShieldAttachment::Tick(float dt) {
 }
 
 void ShieldAttachment::End() {
-    _effect.Hide();
+    if (const auto bubble = std::exchange(_effect, nullptr)) bubble->DeactiveShield();
 }
 
 void ShieldAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
@@ -50,14 +51,9 @@ void ShieldAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
 }
 
 void ShieldAttachment::ShowBubble() {
-    constexpr Vector3 centre{0, 0.5f, -0.3f};
-    _effect.Show(_target->Data().GetValue(BlackboardKeys::ShieldVisualAttributes).ShieldEffect, _target->BodyTrans);
-    if (!_effect.Instance()) return;
-
-    const auto mesh = _target->Data().GetValue(BlackboardKeys::ColliderMesh);
-    const auto bubble = _effect.Instance()->GetTransform();
-    bubble->SetLocalPosition(centre);
-    bubble->SetLocalScale(mesh ? mesh->GetBounds().Size / DefaultMeshSize : Vectors::One);
+    const auto look = _target->Data().GetValue(BlackboardKeys::ShieldVisualAttributes);
+    _effect = CarShieldEffect::Raise(look.ShieldEffect, _target->BodyTrans);
+    if (_effect) _effect->SetupScaleEffect(SizeAgainstReferenceCar(*_target));
 }
 
 }  // namespace race

@@ -1,17 +1,15 @@
 #pragma once
 
-#include "race/items/item_effects.h"
 #include "race/items/running_attachment.h"
 
 namespace race {
+
+class CarShieldEffect;
 
 /// Stops the first hostile effect that reaches the car, and breaks with it. A second shield adds its time.
 class ShieldAttachment : public Running<SkillAttachment>, public IPositiveAttachment {
 public:
     DESCRIBED(ShieldAttachment);
-
-    /// The size of the car for which the bubble is made.
-    static constexpr Vector3 DefaultMeshSize{1.82f, 1.16f, 4.56f};
 
     /// Seconds left.
     float Timer() const { return _timer; }
@@ -24,7 +22,7 @@ private:
     void ShowBubble();
 
     float _duration = 10;  ///< Without tuning.
-    HeldEffect _effect;
+    Weak<CarShieldEffect> _effect;
     float _tunedDuration = 0;
     float _timer = 0;
 };

@@ -4,6 +4,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "race/blackboard/blackboard_keys.h"
+#include "race/effects/combat/status_looks.h"
 #include "race/items/item_hits.h"
 #include "race/items/skills/car_skill.h"
 
@@ -37,6 +38,9 @@ void SilentAttachment::Begin() {
     _currentTimeSilent =
         (tuning ? tuning->TimeImpact : untunedSeconds) * (1 - _target->Resistance()) * _target->Machine->DamageScale;
     _silentEffectObj.Show(_silentEffect, _target->BodyTrans);
+    const auto shape = _target->Data().GetValue(BlackboardKeys::ColliderMesh);
+    if (const auto look = _silentEffectObj.Instance(); look && shape)
+        look->Find<ThunderBoltSilentEffect>()->Setup(shape);
     SetButtonLocked(*_target, true);
 }
 

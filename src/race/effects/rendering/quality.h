@@ -1,0 +1,138 @@
+#pragma once
+
+#include <vector>
+
+#include "common/components/singleton.h"
+#include "engine/effects/particle_system.h"
+#include "engine/math/color.h"
+#include "engine/render/camera.h"
+#include "engine/render/renderer.h"
+#include "engine/scene/component.h"
+#include "race/layer.h"
+
+namespace race {
+
+/// Switches its object off when the player's graphics setting is too low for it.
+class QualityController : public Component {
+public:
+    DESCRIBED(QualityController);
+
+private:
+    void WhenStarted() override;
+
+    bool _isHighQualityOnly = false;  ///< Otherwise medium will do.
+};
+
+/// At low quality its camera draws a flat colour in place of the sky.
+class QualitySkybox : public Component {
+public:
+    DESCRIBED(QualitySkybox);
+
+private:
+    void WhenStarted() override;
+
+    Weak<Camera> _camera;
+    Color _lowQualityColor;
+};
+
+/// Knows the render scale that suits the player's setting. That applies only if `Enable` is set between its creation
+/// and its start, and ends with the component.
+class RenderScaleManager : public Component {
+public:
+    DESCRIBED(RenderScaleManager);
+
+    float minScale = 0.5f;
+    bool Enable = false;
+
+private:
+    void WhenCreated() override;
+    void WhenStarted() override;
+    void WhenDestroyed() override;
+};
+
+/// Sets the frame rate while it is enabled.
+class RenderRateOverrider : public Component {
+public:
+    DESCRIBED(RenderRateOverrider);
+
+    float targetRenderRate = 30;
+
+private:
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+};
+
+/// Runs the game at 60 frames a second and draws only as many of them as are asked for, while it exists.
+class RenderRateManager : public MonoSingleton<RenderRateManager> {
+public:
+    DESCRIBED(RenderRateManager);
+
+    float targetRenderRate = 60;
+    std::vector<Weak<RenderRateOverrider>> overriders;  ///< The last one's rate wins.
+
+private:
+    void WhenStarted() override;
+    void EachFrame() override;
+    void WhenDestroyed() override;
+};
+
+/// Gives its camera a range for each layer.
+class LayerCullingDistance : public Component {
+public:
+    DESCRIBED(LayerCullingDistance);
+
+private:
+    void WhenEnabled() override;
+
+    Weak<Camera> _mainCamera;
+    std::vector<float> _cullingDistancePerLayers;  ///< A layer beyond its end gets 500, and far scenery 3000.
+};
+
+/// Keeps its camera's edge smoothing and scaling, the passes after the picture, off while anyone holds a lock.
+class PostProcessingManager : public MonoSingleton<PostProcessingManager> {
+public:
+    DESCRIBED(PostProcessingManager);
+
+    /// Who locks twice must release twice.
+    void AddLock(Weak<Object> holder);
+    void RemoveLock(Weak<Object> holder);
+    /// With a lock of its own.
+    void TogglePostProcessing() { _camera->Scaled ? AddLock(this) : RemoveLock(this); }
+    /// Whatever the locks say, until they next change.
+    void SetPostProcessingEnabled(bool value) { _camera->Scaled = value; }
+
+private:
+    void WhenCreated() override;
+
+    Weak<Camera> _camera;
+    std::vector<Weak<Object>> _locks;
+};
+
+/// One level of detail of an effect.
+struct ParticleLOD {
+    DESCRIBED(ParticleLOD);
+
+    void SetActive(bool enable) const;
+
+    std::vector<Weak<ParticleSystem>> ParticleSystems;
+    std::vector<Weak<Renderer>> Renderers;
+};
+
+/// Shows the levels of an effect up to the one for its distance from the camera. It gives up after 2 s without one.
+class ParticleLODSwitcher : public Component {
+public:
+    DESCRIBED(ParticleLODSwitcher);
+
+    void UpdateLOD(int lod);
+
+private:
+    void WhenEnabled() override { UpdateLOD(0); }
+    void EachFrame() override;
+
+    std::vector<ParticleLOD> _particleLods;
+    std::vector<float> _lodDistanceThreshold;  ///< Where each level begins, ascending.
+    int _currentLOD = 0;
+    float _waitTime = 0;
+};
+
+}  // namespace race

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/component.h"
+#include "race/layer.h"
+
+namespace race {
+
+/// Tells content when its object is switched on and off.
+class InvokeOnOff : public Component {
+public:
+    DESCRIBED(InvokeOnOff);
+
+    Event<> On;
+    Event<> Off;
+
+private:
+    void WhenEnabled() override { On.Raise(); }
+    void WhenDisabled() override { Off.Raise(); }
+};
+
+/// Moves its object out of its parent to the origin, where it survives scene loads.
+class DetachParentAndRescale : public Component {
+public:
+    DESCRIBED(DetachParentAndRescale);
+
+    void DestroyThis() { Destroy(GetObject()); }
+
+private:
+    void WhenStarted() override;
+};
+
+}  // namespace race

@@ -1,0 +1,121 @@
+#include "engine/content/content.h"
+#include "engine/core/errors.h"
+#include "engine/physics/rigidbody.h"
+#include "engine/render/camera.h"
+#include "engine/render/graphics.h"
+#include "engine/text/base64.h"
+#include "race/effects/rendering/quality.h"
+#include "race/effects/rendering/stack_custom.h"
+#include "race/effects/rendering/texture_utility.h"
+#include "race/effects/scenery/animation_baker.h"
+#include "race/effects/scenery/collision_reactions.h"
+#include "race/effects/scenery/curve_geometry.h"
+#include "tests/race/support/car_test.h"
+
+namespace race {
+namespace {
+
+using SceneryEffects = test::CarTest;
+
+TEST_F(SceneryEffects, TheGalleryRunsAndDrawsAndLeavesEveryFrameDrawn) {
+    Scenes::Load("RaceEffectGallery");
+    Named<Transform>("Leader")->SetPosition({10, 0, 0});
+    Named<Rigidbody>("Sliding")->SetVelocity({9, 0, 0});
+    Named<RoadBreaker>("Block")->Interact(nullptr);
+    RunSeconds(1.5);
+    Graphics::Screenshot();
+
+    EXPECT_EQ(Named<Transform>("Follower")->Position(), Vector3(11, 0, 0));
+    EXPECT_NEAR(Named<Transform>("Point3")->Position().y, 0.05f, 0.001f);
+    EXPECT_NEAR(Named<Transform>("Bead2")->Position().y, 3, 0.001f);
+    EXPECT_EQ(Named<MeshRenderer>("Hoop")->SharedMesh()->VertexCount(), 50);
+    EXPECT_NEAR(Named<Renderer>("Flat")->Overrides().GetColor("_BaseColor").a, 0.7f, 0.01f);
+    EXPECT_EQ(Graphics::DrawInterval(), 2);
+    DestroyNow(Named("Rates"));
+    EXPECT_EQ(Graphics::DrawInterval(), 1);
+}
+
+TEST_F(SceneryEffects, ABakedClipSurvivesPackingAndFalseCountsAreRefused) {
+    AddAssets("Clip: {AnimationCacheData: {}}");
+    const auto clip = Content::Load<AnimationCacheData>("Clip");
+    for (int frame = 0; frame < 10; ++frame)
+        clip->AddFrameData({{Vector3(frame * 0.3f, 5, 0)}, {Euler(0, 200 + frame * 9, 0)}});
+    clip->CompressData();
+    EXPECT_EQ(clip->CompressedData.size(), 8u + 24 + 12 * 9);
+    clip->DecompressData();
+    EXPECT_NEAR(clip->GetFrameData(9).position[0].x, 2.7f, 9 / 1024.0f);
+    EXPECT_LT(Angle(clip->GetFrameData(9).rotation[0], Euler(0, 281, 0)), 1);
+
+    const auto sound = clip->CompressedData;
+    for (const auto& [offset, value] : {std::pair{0, 11}, {3, 0x7F}, {3, 0x80}, {7, 0x7F}, {4, 0}}) {
+        clip->CompressedData = sound;
+        clip->CompressedData[offset] = value;
+        EXPECT_THROW(clip->DecompressData(), FormatError) << offset;
+        EXPECT_EQ(clip->FrameCount(), 0);
+    }
+}
+
+TEST_F(SceneryEffects, ReactionsScaleWithSpeedAndACombinationKeepsTheLongestDuration) {
+    AddAssets(
+        "{Return: {PushBackByDistance: {}}, Spin: {RotateByDegree: {}}, Both: {CombineReaction: {reactions: [Return, "
+        "Spin]}}}");
+    const auto body = LoadObjects("{Rigidbody: {}, BoxCollider: {}}")->Find<Rigidbody>();
+    const auto both = Content::Load<CombineReaction>("Both");
+    const ContactPoint contact{{1, 0, 0}, Vectors::Left};
+    const auto hitAt = [&](float speed) {
+        body->SetVelocity({0, 0, speed});
+        both->CollisionReact(*body, {.Contacts = {&contact, 1}}, {.Position = {-7, 4, 0}});
+    };
+    hitAt(150);
+    EXPECT_NEAR(body->Velocity().x, -10 / 3.0f, 0.001f);
+    EXPECT_NEAR(body->AngularVelocity().y, 2 * Math::Pi, 0.001f);
+    hitAt(0);
+    EXPECT_EQ(both->Duration(), 3);
+}
+
+TEST_F(SceneryEffects, PostProcessingComesBackWithTheLastLock) {
+    const auto object = LoadObjects("{Camera: {}, PostProcessingManager: {}}");
+    const auto camera = object->Find<Camera>();
+    const auto manager = PostProcessingManager::Instance();
+    manager->AddLock(object);
+    manager->AddLock(camera);
+    manager->RemoveLock(object);
+    manager->RemoveLock(object);
+    EXPECT_FALSE(camera->Scaled);
+    manager->RemoveLock(camera);
+    EXPECT_TRUE(camera->Scaled);
+}
+
+TEST_F(SceneryEffects, ACamerasPictureComesBackFromBase64AsASprite) {
+    const auto camera = LoadObjects("{Camera: {}}")->Find<Camera>();
+    const auto shot = TextureUtility::GetScreenShotTexture(*camera, 64, 32, Backdrop::Color, Colors::Red, 1);
+    EXPECT_FALSE(camera->Target);
+    const auto sprite = TextureUtility::StringToSprite(ToBase64(shot->Pixels().EncodePng()));
+    EXPECT_EQ(sprite->Source->Size(), Vector2(64, 32));
+    EXPECT_EQ(sprite->Source->Pixels().At(5, 5), PackedColor(255, 0, 0));
+}
+
+TEST(SplineJobs, AnOpenSplineJoinsItsInnerPointsAndALoopCloses) {
+    const Vector3 points[] = {{0, 0, 0}, {0, 0, 4}, {4, 0, 4}, {4, 0, 0}};
+    const auto open = SplineJobs::CalculateSpline(points, 0, false, 3);
+    EXPECT_TRUE(Approximately(open.points[0], points[1]));
+    EXPECT_TRUE(Approximately(open.points[1], {2, 0, 4.5f}));
+    EXPECT_TRUE(Approximately(open.points[2], points[2]));
+    EXPECT_TRUE(Approximately(open.normals[1], Vectors::Up));
+
+    const auto loop = SplineJobs::CalculateSpline(points, 0, true, 9);
+    EXPECT_TRUE(Approximately(loop.points.front(), points[0]));
+    EXPECT_TRUE(Approximately(loop.points.back(), points[0]));
+}
+
+TEST(StackCustom, DropsTheOldestWhenFull) {
+    StackCustom<char> stack(3);
+    for (const char item : {'a', 'b', 'c', 'd'}) stack.Push(item);
+    EXPECT_EQ(stack.PeekFirst(), 'b');
+    stack.ChangeSize(1);
+    EXPECT_EQ(stack.Pop(), 'd');
+    EXPECT_THROW(stack.Pop(), InvalidOperationError);
+}
+
+}  // namespace
+}  // namespace race
