@@ -13,6 +13,7 @@
 #include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
+#include "race/tutorial/game_play_tutorial_manager.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -72,6 +73,8 @@ const CommandSet raceCommands{
          const int map = static_cast<int>(words.Number());
          EnterRace(driver, map, static_cast<int>(words.Number()));
      }},
+    {"skip-tutorial", "", "leave the tutorial through its pause panel",
+     [](Driver& driver, Words&) { SkipTutorial(driver); }},
     {"wait-start", "", "until the race's start signal", [](Driver& driver, Words&) { WaitForStartSignal(driver); }},
     {"give-item", "ITEM LEVEL", "put an item on the player's car at once; levels count from 0",
      [](Driver&, Words& words) {
@@ -134,6 +137,24 @@ void EnterRace(Driver& driver, int map, int level) {
         const auto manager = GamePlayManager::Instance();
         return manager && manager->IsCompleteInit;
     });
+}
+
+void WaitForStage(Driver& driver) {
+    const auto isSetUp = [](auto manager) { return manager && manager->IsCompleteInit; };
+    const auto isInStage = [&] { return isSetUp(GamePlayManager::Instance()) && !Driver::Visible("LoadingScreen"); };
+    driver.WaitUntil("a race", [&] { return isInStage() || isSetUp(GamePlayTutorialManager::Instance()); });
+    if (isInStage()) return;
+
+    SkipTutorial(driver);
+    driver.WaitUntil("a stage", isInStage);
+}
+
+void SkipTutorial(Driver& driver) {
+    constexpr double OpeningSeconds = 0.5;  // A popup's buttons move while it opens.
+    for (const auto* const button : {"PauseButton", "LeaveButton", "LeaveQuestion/Popup/Window/Buttons/SkipButton"}) {
+        driver.RunSeconds(OpeningSeconds);
+        driver.Tap(button);
+    }
 }
 
 void WaitForStartSignal(Driver& driver) {

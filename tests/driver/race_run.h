@@ -42,6 +42,10 @@ struct RaceReport {
 /// Starts a campaign stage through the real scenes, and waits until its cars stand on the grid. The device is offline
 /// unless the driver has a server.
 void EnterRace(Driver& driver, int map, int level);
+/// After the game's start: waits until a stage is set up and in view. A new player skips the tutorial on the way.
+void WaitForStage(Driver& driver);
+/// Through the pause panel.
+void SkipTutorial(Driver& driver);
 void WaitForStartSignal(Driver& driver);
 /// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.
 RaceReport FinishRace(Driver& driver, const RaceOptions& options = {});

@@ -47,8 +47,8 @@ protected:
     void Launch() {
         Game.Restart();
         StartGame();
+        WaitForStage(Game);
         WaitForNextRace();
-        DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;
     }
     void Enter(int level, int map = 0) {
         StartCampaignStage(map, level);

@@ -42,12 +42,7 @@ protected:
         Server.Stop();
         Server.Start();
     }
-    void WaitForRace() {
-        Game.WaitUntil("a race", [] {
-            const auto race = GamePlayManager::Instance();
-            return race && race->IsCompleteInit && !Driver::Visible("LoadingScreen");
-        });
-    }
+    void WaitForRace() { WaitForStage(Game); }
     void Launch() {
         Game.Restart();
         Server.Routes.clear();

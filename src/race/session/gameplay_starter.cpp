@@ -4,7 +4,6 @@
 #include "engine/core/describe.h"
 #include "race/items/pickups/game_item.h"
 #include "race/loop/core_updaters.h"
-#include "race/session/game_play_manager.h"
 #include "race/session/race_scenes.h"
 #include "race/session/session_slots.h"
 #include "services/race/game_static.h"

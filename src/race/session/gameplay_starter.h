@@ -7,7 +7,6 @@
 namespace race {
 
 class GameItemSpatial;
-class GamePlayManager;
 
 /// Loads the map and the layout over the race scene, then switches on all that needs them.
 class GameplayStarter : public Component {
@@ -22,8 +21,8 @@ private:
 
     Weak<StringVariable> _mapName;
     Weak<StringVariable> _layoutName;
-    Weak<GamePlayManager> _manager;  ///< Disabled until the track is there.
-    Weak<SceneObject> _director;     ///< Inactive until then.
+    Weak<Component> _manager;     ///< What sets the race up. Disabled until the track is there.
+    Weak<SceneObject> _director;  ///< Inactive until then.
     Weak<GameItemSpatial> _gameItemSpatial;
 };
 

@@ -15,6 +15,7 @@
 #include "race/session/race_names.h"
 #include "race/session/session_slots.h"
 #include "services/analytics/analytics.h"
+#include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/pvp_selection.h"
@@ -119,7 +120,7 @@ void LogAnalytics(int onlineSlot) {
 
     const bool isFirstStage = UserData::MapSelectedOnSectionIndex() == 0 && UserData::LevelSelectedOnSection() == 0;
     if (isFirstStage && std::exchange(GameCache::Current().IsChainTrackingGamePlayTutStep, false))
-        SessionSlots::Current().LogFirstLevelLoaded();
+        QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::FirstLevelLoaded);
 }
 
 Task<> SendHistory() {

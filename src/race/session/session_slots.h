@@ -17,8 +17,6 @@ struct SessionSlots {
 
     /// Whether the tutorial runs this race.
     Handler<bool()> IsTutorial;
-    /// The tutorial's funnel learns that the first stage has been loaded.
-    Action<> LogFirstLevelLoaded;
 
     /// Connects to the match server at that address and port.
     Action<String, int> StartMatchClient;

@@ -16,7 +16,7 @@ namespace race {
 
 DESCRIBE(NitroButton, FIELD(_button), FIELD(_fullNitroBG));
 DESCRIBE(NitroUI, FIELD(_nitroFiller), FIELD(_lerpParam), FIELD(_maxFillAmount), FIELD(nitroCanvas),
-         FIELD(nitroCanvasValue), METHOD(SetCanvasNitro));
+         FIELD(nitroCanvasValue), FIELD(_tutorialFocus).Optional(), METHOD(SetCanvasNitro));
 
 void NitroButton::Init() {
     _car = Player::CurrentCar();
@@ -41,7 +41,8 @@ void NitroUI::SetCanvasNitro(float nitrovalue) {
 }
 
 void NitroUI::WhenEnabled() {
-    Broker().GetRectButtonNitro.Set(Bind(this, &NitroUI::GetRectTransform));
+    Broker().GetRectButtonNitro.Set(
+        Bind(this, [this] { return _tutorialFocus ? _tutorialFocus : GetRectTransform(); }));
 }
 
 void NitroUI::WhenDisabled() {

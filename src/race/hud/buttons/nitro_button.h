@@ -45,7 +45,8 @@ private:
 
     Weak<Image> _nitroFiller;
     float _lerpParam = 5;
-    float _maxFillAmount = 1;  ///< The fill of a full tank.
+    float _maxFillAmount = 1;            ///< The fill of a full tank.
+    Weak<RectTransform> _tutorialFocus;  ///< What the tutorial points at, in place of the gauge.
     Weak<CanvasGroup> nitroCanvas;
     float nitroCanvasValue = 0.5f;
 };

@@ -5,6 +5,7 @@
 #include "engine/core/frame_time.h"
 #include "race/vehicle/nitro/nitro_analytics.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "race/vehicle/player.h"
 #include "race/vehicle/vehicle_slots.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/parameter_names.h"
@@ -66,7 +67,10 @@ void NitroAttachment::WhenDisabled() {
 }
 
 void NitroAttachment::ScaleStats(BaseCarMachine& machine) {
-    if (_target->IsPlayerCar) Log::Error("Chưa config logic nitro mới cho xe {}", _target->BodyTrans->Parent()->Name());
+    // The tutorial's car is built without acceleration points on purpose.
+    const bool isTutorial = Player::Ins() && Player::Ins()->IsInTutorial;
+    if (_target->IsPlayerCar && !isTutorial)
+        Log::Error("Chưa config logic nitro mới cho xe {}", _target->BodyTrans->Parent()->Name());
 
     _maxSpeedMinus->Value = -machine.BonusSpeedFromAccessories();
     _maxSpeedScaler->Value = machine.NitroSpeedScaler;

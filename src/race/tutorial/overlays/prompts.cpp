@@ -1,0 +1,115 @@
+#include "race/tutorial/overlays/prompts.h"
+
+#include "common/events/static_event_broker.h"
+#include "common/time/delays.h"
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+
+namespace race {
+
+DESCRIBE(TutorialPrompt);
+DESCRIBE(SwipeHandTutorial, FIELD(_dimObj), FIELD(_swipHandAnimObj));
+DESCRIBE(DodgeRocketTut);
+DESCRIBE(HighlightPrompt, FIELD(_dim), FIELD(_raw), FIELD(_layerRenderOnDim));
+DESCRIBE(GuideLineTutorial);
+DESCRIBE(ItemBoxTutorial);
+DESCRIBE(NitroTutorial);
+DESCRIBE(ButtonFocusPrompt, FIELD(_dimRect), FIELD(_tapHandRect), FIELD(_caption), FIELD(_durationFocus),
+         FIELD(_easeFocus));
+DESCRIBE(TapUseNitroTutorial);
+DESCRIBE(UseItemTutorial);
+DESCRIBE(DoubleTapUseNitro, FIELD(_dimRect), FIELD(_animationTapObj));
+DESCRIBE(TapHandAnimation);
+DESCRIBE(RemindUseItem, FIELD(_tapHandAnimation), METHOD(Show), METHOD(Hide));
+DESCRIBE(AutoDriveTut, METHOD(Show));
+
+namespace {
+
+void CentreOnButton(Weak<Transform> part, Weak<RectTransform> button) {
+    const auto corners = button->WorldCorners();
+    part->SetPosition((corners[0] + corners[2]) / 2.0f);
+}
+
+}  // namespace
+
+void TutorialPrompt::SetShown(bool isShown) {
+    if (isShown) {
+        GetObject()->SetActive(true);
+        return ShowParts();
+    }
+    HideParts();
+    Helper::UnscaledDelay(this, _lingerSeconds, [this] { GetObject()->SetActive(false); });
+}
+
+void SwipeHandTutorial::HideParts() {
+    _dimObj->SetActive(false);
+    _swipHandAnimObj->SetActive(false);
+}
+
+void HighlightPrompt::ShowParts() {
+    _dim->SetActive(true);
+    _raw->SetActive(true);
+    Broker().ActiveCameraRaw.Raise(_layerRenderOnDim);
+}
+
+void HighlightPrompt::HideParts() {
+    _dim->SetActive(false);
+    _raw->SetActive(false);
+    Broker().DeativeCameraRaw.Raise();
+}
+
+void ButtonFocusPrompt::ShowParts() {
+    constexpr float OpenScale = 10;
+    const auto button = FocusedButton();
+    if (!button) return;
+
+    CentreOnButton(_dimRect, button);
+    CentreOnButton(_tapHandRect, button);
+    _dimRect->GetObject()->SetActive(true);
+    _dimRect->SetLocalScale(Vectors::One * OpenScale);
+    Tweens::Scale(_dimRect, 1, _durationFocus).With(_easeFocus).Unscaled().OnComplete(Bind(this, [this] {
+        _tapHandRect->GetObject()->SetActive(true);
+    }));
+}
+
+void ButtonFocusPrompt::HideParts() {
+    Tweens::Kill(_dimRect);  // Or the hand would appear after a very quick tap.
+    _dimRect->GetObject()->SetActive(false);
+    _tapHandRect->GetObject()->SetActive(false);
+    _caption->SetActive(false);
+}
+
+Weak<RectTransform> TapUseNitroTutorial::FocusedButton() const {
+    return Broker().GetRectButtonNitro();
+}
+
+Weak<RectTransform> UseItemTutorial::FocusedButton() const {
+    return Broker().GetRectButtonUseAbility();
+}
+
+void DoubleTapUseNitro::ShowParts() {
+    const auto button = Broker().GetRectButtonNitro();
+    if (!button) return;
+
+    CentreOnButton(_dimRect, button);
+    _dimRect->GetObject()->SetActive(true);
+}
+
+void DoubleTapUseNitro::HideParts() {
+    _dimRect->GetObject()->SetActive(false);
+    _animationTapObj->SetActive(false);
+}
+
+void RemindUseItem::Show() {
+    GetObject()->SetActive(true);
+    if (const auto button = Broker().GetRectButtonUseAbility())
+        CentreOnButton(_tapHandAnimation->GetTransform(), button);
+}
+
+void AutoDriveTut::Show() {
+    constexpr float Seconds = 3.7f;
+    GetObject()->SetActive(true);
+    Helper::UnscaledDelay(this, Seconds, [this] { GetObject()->SetActive(false); });
+}
+
+}  // namespace race
