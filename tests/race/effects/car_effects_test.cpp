@@ -1,9 +1,11 @@
+#include "common/events/event_object.h"
 #include "engine/animation/animator.h"
 #include "engine/content/content.h"
 #include "engine/effects/trail_renderer.h"
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/body/animation_timeline.h"
+#include "race/effects/body/ghost_look.h"
 #include "race/effects/combat/blink_effects.h"
 #include "race/effects/combat/shield_effects.h"
 #include "race/effects/scenery/fireworks.h"
@@ -142,6 +144,29 @@ TEST_F(CarEffects, BurstsKeepTheirSizeWhenTheCarIsSwitchedOnAgainAndInvisibility
     EXPECT_EQ(body->SharedMaterials(), paint);
 }
 
+TEST_F(CarEffects, AHypercarCanCrossFadeIntoItsGhostAndBack) {
+    AddTemplates(R"(Fading: {GhostLook: {invisibleMaterial: fx/ghost,
+        ghostEffectSetting: {Method: BlendAlpha, EnterDuration: 1, ExitDuration: 1}}})");
+    Car->Data().SetValue(BlackboardKeys::SkillType, CarType::HyperCar);
+    const auto look = Instantiate(Content::Load<GhostLook>("Fading"), Car);
+    const auto body = Car->Data().GetValue(BlackboardKeys::Renderers)[0];
+    const auto shown = [&] {
+        return std::ranges::count_if(Car->BodyTrans->FindAllInChildren<Renderer>(),
+                                     [](auto part) { return part->IsEnabled(); });
+    };
+
+    look->SwitchInvisible(true);
+    RunSeconds(0.25);
+    EXPECT_NEAR(body->Overrides().GetFloat(ShaderIDLib::Alpha), 0.75f, 0.03f);
+    EXPECT_EQ(shown(), 2);
+    RunSeconds(1);
+    EXPECT_FALSE(body->IsEnabled());
+    look->SwitchInvisible(false);
+    RunSeconds(1.1);
+    EXPECT_TRUE(body->IsEnabled());
+    EXPECT_EQ(shown(), 1);
+}
+
 TEST_F(CarEffects, ABlinkSwallowsTheModelAndGivesItBack) {
     const auto blink = Instantiate(Content::Load<BlinkEffect>("fx/Blink"), Car);
     const auto model = Car->BodyTrans->Parent();
@@ -190,7 +215,7 @@ TEST_F(CarEffects, FireworksLineTheRoadBeyondTheGateAndGoOffInTurn) {
     EXPECT_NEAR(RaceTrack::Instance()->Path()->GetClosestDistanceAlongPath(lines[1]->GetTransform()->Position()), 75,
                 1);
 
-    show->StartFire();
+    Content::Load<EventObject>("Finish")->Raise();
     RunSeconds(0.6);
     EXPECT_TRUE(lines[1]->FindInChildren<ParticleSystem>()->IsPlaying());
     EXPECT_FALSE(lines[2]->FindInChildren<ParticleSystem>()->IsPlaying());
