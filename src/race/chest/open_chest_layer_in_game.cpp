@@ -8,6 +8,7 @@
 #include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
+#include "race/effects/rendering/quality.h"
 #include "race/results/race_end_analytics.h"
 #include "race/results/race_kind.h"
 #include "race/vehicle/base_car_controller.h"
@@ -50,6 +51,10 @@ void OpenChestLayerInGame::WhenCreated() {
     opening->OnClose += Bind(this, &OpenChestLayerInGame::Close);
 }
 
+void OpenChestLayerInGame::WhenDestroyed() {
+    if (const auto postProcessing = PostProcessingManager::Instance()) postProcessing->RemoveLock(this);
+}
+
 void OpenChestLayerInGame::Init(Shared<ChestItem> chestItem, Shared<ChestRewardData> chestRewardData,
                                 Action<> callBack) {
     _callBack = std::move(callBack);
@@ -57,6 +62,7 @@ void OpenChestLayerInGame::Init(Shared<ChestItem> chestItem, Shared<ChestRewardD
     SetGroupShown(canvasGroup, true);
     canvasGroup->SetAlpha(0);
     Helper::SetActive(turningButton, false);
+    if (const auto postProcessing = PostProcessingManager::Instance()) postProcessing->AddLock(this);
 
     opening->checkDoubleClick = true;
     opening->Begin(chestItem, chestRewardData ? *chestRewardData : ChestRewardData());

@@ -18,6 +18,7 @@ public:
 
 private:
     void WhenCreated() override;
+    void WhenDestroyed() override;
     void OpenChestDone() const;
     void Close();
 
