@@ -1,58 +1,109 @@
 #include "race/hazards/collision_reactor.h"
 
+#include "common/components/hierarchy.h"
+#include "common/time/delays.h"
 #include "engine/animation/tweens.h"
+#include "engine/audio/audio_clip.h"
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
 #include "engine/scene/transform.h"
+#include "race/audio/audio_manager.h"
+#include "race/hazards/placement.h"
 #include "race/vehicle/attachments/attachment_center.h"
 #include "race/vehicle/attachments/slow_attachment_extend.h"
 #include "race/vehicle/car_operations.h"
+#include "race/vehicle/contact/collision_handle.h"
 
 namespace race {
 
-DESCRIBE(CollisionReactor, FIELD(_slowDuration), FIELD(onCollisionEvent));
-DESCRIBE(DynamicCollisionReactor, FIELD(_overrideDirection), FIELD(_pushDirection), FIELD(_forceBias), FIELD(_duration),
-         FIELD(_pushBackDistance), FIELD(_scale), FIELD(_slowValue));
+DESCRIBE(CollisionReactor, FIELD(collisionSounds), FIELD(_slowDuration), FIELD(onCollisionEvent));
+DESCRIBE(SlowingReactor, FIELD(SlowPercent), FIELD(_slowValue));
+DESCRIBE(KinematicCollisionReactor, FIELD(_overrideDirection), FIELD(_pushDirection), FIELD(_useRootRotation),
+         FIELD(_forceBias), FIELD(_scale));
+DESCRIBE(DynamicCollisionReactor, FIELD(_duration), FIELD(_pushBackDistance));
+DESCRIBE(SlowDownCollisionReactor, FIELD(_hideObject), FIELD(_object).Optional(), FIELD(_time));
+
+void CollisionReactor::WhenCreated() {
+    if (const auto collider = Find<Collider>()) CollisionDictionary::Instance().AddReactor(collider->Id(), this);
+}
+
+void CollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
+    if (collisionSounds.empty()) return;
+
+    const auto clip = collisionSounds[Random::Range(0, static_cast<int>(collisionSounds.size()))];
+    const Vector3 between = (GetTransform()->Position() + vehicle->GetTransform()->Position()) / 2.0f;
+    if (const auto sounds = GamePlaySoundManager::Instance()) sounds->PlayOneShotFx(clip, between, true);
+    onCollisionEvent.Raise();
+}
+
+void SlowingReactor::SlowHard(Weak<BaseCarController> vehicle) {
+    constexpr float resetAt = 0.3f;
+    WorkOutSlow(*vehicle, resetAt);
+    if (vehicle->InteractCooldown > 0) return;
+
+    vehicle->Machine->ScaleSpeed(1 - SlowPercent);
+    AttachmentCenter::Instance()->GetSlowAttachmentExtend()->AttachInstance(vehicle, 1, _slowDuration);
+    vehicle->InteractCooldown = BaseCarController::InteractCoolDownStart;
+}
+
+void SlowingReactor::SlowSoftly(Weak<BaseCarController> vehicle) {
+    constexpr float seconds = 0.5f;
+    if (vehicle->InteractDecoCooldown > 0) return;
+
+    WorkOutSlow(*vehicle, 0);
+    AttachmentCenter::Instance()->GetSlowAttachmentExtend()->AttachInstance(vehicle, 1 - SlowPercent, seconds);
+    vehicle->InteractDecoCooldown = vehicle->InteractDecoCooldownStart;
+}
+
+void SlowingReactor::WorkOutSlow(const BaseCarController& vehicle, float resetAt) {
+    const auto& machine = *vehicle.Machine;
+    if (SlowPercent <= resetAt) SlowPercent = _slowValue;
+    const float share =
+        SkillAttachment::CalculateSlowPercent(machine.BaseMaxSpeed(), machine.ForwardSpeed, SlowPercent, true);
+    // It carries over from hit to hit, and above 1 it would throw the car backwards.
+    SlowPercent = Math::Clamp01(share * machine.DamageScale * (1 - vehicle.Resistance()));
+}
+
+void ObstacleShove::Apply(Weak<Transform> obstacle, Weak<BaseCarController> vehicle) const {
+    if (!OverridesDirection) return BaseCarControllerExtensions::HandleHitObstacle(vehicle, Strength);
+
+    const auto frame = UsesRootRotation ? obstacle->GetObject()->Root()->GetTransform() : obstacle;
+    BaseCarControllerExtensions::HandleHitObstacle(vehicle, frame->Rotation() * Direction * Vectors::Forward * Strength);
+}
+
+void KinematicCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
+    CollisionReactor::HandleInteract(vehicle);
+    SlowHard(vehicle);
+    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(), vehicle);
+}
 
 void DynamicCollisionReactor::Interact(Weak<Transform> host) {
     Move(host->Forward());
 }
 
 void DynamicCollisionReactor::Move(Vector3 offsetUnit) {
-    Slide(Normalized(ProjectOnPlane(offsetUnit, Vectors::Up)));
+    Slide(LevelDirection(offsetUnit));
 }
 
 void DynamicCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
-    CollisionReactor::HandleInteract(vehicle);
     const Vector3 away = Normalized(GetTransform()->Position() - vehicle->GetTransform()->Position());
     Slide({away.x, Normalized(vehicle->Rb()->Velocity()).y, away.z});
-    Slow(vehicle);
-
-    const float strength = _forceBias * _scale;
-    if (!_overrideDirection) return BaseCarControllerExtensions::HandleHitObstacle(vehicle, strength);
-    BaseCarControllerExtensions::HandleHitObstacle(
-        vehicle, GetTransform()->Rotation() * _pushDirection * Vectors::Forward * strength);
+    KinematicCollisionReactor::HandleInteract(vehicle);
 }
 
 void DynamicCollisionReactor::Slide(Vector3 direction) {
     const auto pose = GetTransform();
-    Tweens::Punch(Tweens::PositionOf(pose), Normalized(ProjectOnPlane(Random::InsideUnitSphere(), Vectors::Up)),
-                  _duration);
+    Tweens::Punch(Tweens::PositionOf(pose), LevelDirection(Random::InsideUnitSphere()), _duration);
     Tweens::Move(pose, pose->Position() + direction * _pushBackDistance, _duration);
 }
 
-void DynamicCollisionReactor::Slow(Weak<BaseCarController> vehicle) {
-    constexpr float resetBelow = 0.3f;
-    auto& machine = *vehicle->Machine;
-    if (SlowPercent <= resetBelow) SlowPercent = _slowValue;
-    SlowPercent =
-        SkillAttachment::CalculateSlowPercent(machine.BaseMaxSpeed(), machine.ForwardSpeed, SlowPercent, true) *
-        machine.DamageScale * (1 - vehicle->Resistance());
-    if (vehicle->InteractCooldown > 0) return;
+void SlowDownCollisionReactor::WhenStarted() {
+    if (_hideObject) Helper::Delay(this, _time, [this] { Helper::SetActive(_object, false); });
+}
 
-    machine.ScaleSpeed(1 - SlowPercent);
-    AttachmentCenter::Instance()->GetSlowAttachmentExtend()->AttachInstance(vehicle, 1, _slowDuration);
-    vehicle->InteractCooldown = BaseCarController::InteractCoolDownStart;
+void SlowDownCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
+    CollisionReactor::HandleInteract(vehicle);
+    SlowSoftly(vehicle);
 }
 
 }  // namespace race

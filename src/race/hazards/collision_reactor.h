@@ -1,9 +1,15 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/event.h"
 #include "engine/math/rotation.h"
 #include "race/hazards/interactable_entity.h"
 #include "race/items/weapons/rocket_target.h"
+
+namespace engine {
+class AudioClip;
+}
 
 namespace race {
 
@@ -16,38 +22,100 @@ public:
     void Interact(Weak<Transform> /*host*/) override {}
 
 protected:
-    void HandleInteract(Weak<BaseCarController> /*vehicle*/) override { onCollisionEvent.Raise(); }
+    void WhenCreated() override;
+    /// Plays one of the sounds and raises the event; without sounds it does neither.
+    void HandleInteract(Weak<BaseCarController> vehicle) override;
 
     float _slowDuration = 1;  ///< Of the acceleration lock after a hard hit.
 
 private:
+    std::vector<Weak<AudioClip>> collisionSounds;
     Event<> onCollisionEvent;
 };
 
-/// A prop that slides away when it is hit, and slows and pushes the car. Rockets without a car to chase fly at it.
-class DynamicCollisionReactor : public CollisionReactor {
+/// A reactor that takes speed from the car: all of it above the base speed, and a share of the rest.
+class SlowingReactor : public CollisionReactor {
+public:
+    DESCRIBED(SlowingReactor);
+
+    float SlowPercent;  ///< Each hit starts from what the last one worked out.
+
+protected:
+    SlowingReactor(float slowPercent, float slowValue) : SlowPercent(slowPercent), _slowValue(slowValue) {}
+
+    /// Cuts the speed at once, and locks the acceleration.
+    void SlowHard(Weak<BaseCarController> vehicle);
+    /// Takes the speed away over half a second, and then spares the car for a while.
+    void SlowSoftly(Weak<BaseCarController> vehicle);
+
+private:
+    void WorkOutSlow(const BaseCarController& vehicle, float resetAt);
+
+    float _slowValue;  ///< What a small `SlowPercent` goes back to.
+};
+
+/// How an obstacle shoves a car.
+struct ObstacleShove {
+    void Apply(Weak<Transform> obstacle, Weak<BaseCarController> vehicle) const;
+
+    bool OverridesDirection = false;  ///< Otherwise the car is pushed towards the centre line.
+    Quaternion Direction;             ///< Relative to the obstacle, or to its root.
+    bool UsesRootRotation = false;
+    float Strength = 0;  ///< In m/s.
+};
+
+/// A solid piece that stays where it is, and slows and pushes the car.
+class KinematicCollisionReactor : public SlowingReactor {
+public:
+    DESCRIBED(KinematicCollisionReactor);
+
+    explicit KinematicCollisionReactor(float slowPercent = 0.25f) : SlowingReactor(slowPercent, 0.3f) {}
+
+protected:
+    void HandleInteract(Weak<BaseCarController> vehicle) override;
+
+private:
+    bool _overrideDirection = false;
+    Quaternion _pushDirection;
+    bool _useRootRotation = false;
+    float _forceBias = 50;
+    float _scale = 0.2f;
+};
+
+/// A prop that does the same, and slides away. Rockets without a car to chase fly at it.
+class DynamicCollisionReactor : public KinematicCollisionReactor {
 public:
     DESCRIBED(DynamicCollisionReactor);
+
+    DynamicCollisionReactor() : KinematicCollisionReactor(0.15f) {}
 
     using CollisionReactor::Interact;
     void Interact(Weak<Transform> host) override;
     /// Along the level part of the direction.
     void Move(Vector3 offsetUnit);
 
-    float SlowPercent = 0.15f;  ///< Each hit starts from what the last one worked out.
-
 private:
     void HandleInteract(Weak<BaseCarController> vehicle) override;
     void Slide(Vector3 direction);
-    void Slow(Weak<BaseCarController> vehicle);
 
-    bool _overrideDirection = false;  ///< Otherwise the car is pushed towards the centre line.
-    Quaternion _pushDirection;
-    float _forceBias = 50;
     float _duration = 0.3f;
     float _pushBackDistance = 5;
-    float _scale = 0.2f;
-    float _slowValue = 0.3f;
+};
+
+/// A patch that slows a car gently.
+class SlowDownCollisionReactor : public SlowingReactor {
+public:
+    DESCRIBED(SlowDownCollisionReactor);
+
+    SlowDownCollisionReactor() : SlowingReactor(0.05f, 0.1f) {}
+
+private:
+    void WhenStarted() override;
+    void HandleInteract(Weak<BaseCarController> vehicle) override;
+
+    bool _hideObject = false;  ///< Switches `_object` off `_time` seconds after the start.
+    Weak<SceneObject> _object;
+    float _time = 0;
 };
 
 }  // namespace race
