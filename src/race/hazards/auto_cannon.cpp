@@ -159,7 +159,8 @@ Routine AutoCannonController::BulletMovement(std::size_t spot) {
     const Vector3 target = TargetPoints[spot]->Position();
     const auto [speed, flightTime] = CalculateBallistic(start, target, ShootAngle);
     const float radians = ShootAngle * Math::Deg2Rad;
-    const Vector3 velocity = (LevelDirection(target - start) * std::cos(radians) + Vectors::Up * std::sin(radians)) * speed;
+    const Vector3 velocity =
+        (LevelDirection(target - start) * std::cos(radians) + Vectors::Up * std::sin(radians)) * speed;
 
     const auto shell = TakeSpare(bulletPool, CannonBulletTemplate, start);
     for (float time = 0; time <= flightTime; time += Time::Delta() * BulletSpeed) {

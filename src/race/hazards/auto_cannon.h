@@ -69,7 +69,7 @@ private:
     Weak<ParticleSystem> ShootVFX;
     float ExplosionRadius = 5;
     float ShootAngle = 45;
-    float BulletSpeed = 5;  ///< How many times faster than a real shell it flies its arc.
+    float BulletSpeed = 5;              ///< How many times faster than a real shell it flies its arc.
     float VerticalRotationSpeed = 5;    ///< The share of the remaining tilt, a second.
     float HorizontalRotationSpeed = 5;  ///< Degrees a second.
 

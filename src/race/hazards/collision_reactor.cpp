@@ -24,7 +24,8 @@ DESCRIBE(DynamicCollisionReactor, FIELD(_duration), FIELD(_pushBackDistance));
 DESCRIBE(SlowDownCollisionReactor, FIELD(_hideObject), FIELD(_object).Optional(), FIELD(_time));
 
 void CollisionReactor::WhenCreated() {
-    if (const auto collider = Find<Collider>()) CollisionDictionary::Instance().AddReactor(collider->Id(), this);
+    if (const auto collider = Find<Collider>())
+        CollisionDictionary::Instance().AddReactor(collider->GetIdentity().Number(), this);
 }
 
 void CollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
@@ -68,13 +69,15 @@ void ObstacleShove::Apply(Weak<Transform> obstacle, Weak<BaseCarController> vehi
     if (!OverridesDirection) return BaseCarControllerExtensions::HandleHitObstacle(vehicle, Strength);
 
     const auto frame = UsesRootRotation ? obstacle->GetObject()->Root()->GetTransform() : obstacle;
-    BaseCarControllerExtensions::HandleHitObstacle(vehicle, frame->Rotation() * Direction * Vectors::Forward * Strength);
+    BaseCarControllerExtensions::HandleHitObstacle(vehicle,
+                                                   frame->Rotation() * Direction * Vectors::Forward * Strength);
 }
 
 void KinematicCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
     CollisionReactor::HandleInteract(vehicle);
     SlowHard(vehicle);
-    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(), vehicle);
+    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(),
+                                                                                                   vehicle);
 }
 
 void DynamicCollisionReactor::Interact(Weak<Transform> host) {

@@ -29,12 +29,12 @@ void TriggerPoint::WhenCreated() {
 }
 
 void TriggerPoint::WhenEnabled() {
-    _laps.Start(this, {.Nearest = 10,
-                       .Furthest = 35,
-                       .LastLap = [this] { return LapHideBot; },
-                       .Hazard = [this] { return Parent; },
-                       .OnPassed = [this] { OnHideObstacle.Raise(); },
-                       .OnLap = Bind(this, &TriggerPoint::SetLapActive)});
+    _laps->Start(this, {.Nearest = 10,
+                        .Furthest = 35,
+                        .LastLap = [this] { return LapHideBot; },
+                        .Hazard = [this] { return Parent; },
+                        .OnPassed = [this] { OnHideObstacle.Raise(); },
+                        .OnLap = Bind(this, &TriggerPoint::SetLapActive)});
 }
 
 void TriggerPoint::SetLapActive(int lap) {

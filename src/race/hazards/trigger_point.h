@@ -30,11 +30,11 @@ public:
 private:
     void WhenCreated() override;
     void WhenEnabled() override;
-    void WhenDisabled() override { _laps.Stop(); }
+    void WhenDisabled() override { _laps->Stop(); }
     void SetLapActive(int lap);
 
     Weak<Collider> _collider;
-    LapWatch _laps;
+    Shared<LapWatch> _laps = New<LapWatch>();
     bool _isInteracted = false;
     bool _isStart = false;
 };

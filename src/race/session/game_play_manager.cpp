@@ -18,6 +18,7 @@
 #include "net/store/rank.h"
 #include "race/blackboard/game_world.h"
 #include "race/camera/cutscene/cut_scene_start_race_controller.h"
+#include "race/hazards/collision_reactor.h"
 #include "race/session/gameplay_monitor.h"
 #include "race/session/preparation/vehicle_information.h"
 #include "race/session/race_scenes.h"
@@ -167,6 +168,9 @@ Task<> GamePlayManager::CreateVehicles() {
 
 void GamePlayManager::PutCarsIntoRace() {
     GameWorldBlackboard::SetVehicleList(Cars);
+    auto obstacles = List<Weak<DynamicCollisionReactor>>::New();
+    obstacles.AddRange(Scenes::FindAll<DynamicCollisionReactor>());
+    GameWorldBlackboard::SetDynamicObstacles(obstacles);
 
     gate = RaceGate::Instance();
     _carStartIndex = StartGrid::Place(Cars, gate);

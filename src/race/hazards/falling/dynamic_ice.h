@@ -6,7 +6,8 @@
 
 namespace race {
 
-/// A block of ice above the road that shakes when a car comes, and falls. The first car to run into it jolts the camera.
+/// A block of ice above the road that shakes when a car comes, and falls. The first car to run into it jolts the
+/// camera.
 class DynamicIce : public Component {
 public:
     DESCRIBED(DynamicIce);

@@ -37,11 +37,11 @@ void RockColliderEvent::WhenTriggerEntered(Weak<Collider> other) {
 }
 
 void RockColliderEvent::WhenEnabled() {
-    _laps.Start(this, {.Nearest = 15,
-                       .Furthest = 50,
-                       .LastLap = [this] { return _lapDisable; },
-                       .Hazard = [this] { return _targetTrans; },
-                       .OnPassed = Bind(this, &RockColliderEvent::HideObstacle)});
+    _laps->Start(this, {.Nearest = 15,
+                        .Furthest = 50,
+                        .LastLap = [this] { return _lapDisable; },
+                        .Hazard = [this] { return _targetTrans; },
+                        .OnPassed = Bind(this, &RockColliderEvent::HideObstacle)});
 }
 
 void TriggerRock::WhenCreated() {

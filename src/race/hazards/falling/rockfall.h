@@ -33,7 +33,7 @@ public:
 
 private:
     void WhenEnabled() override;
-    void WhenDisabled() override { _laps.Stop(); }
+    void WhenDisabled() override { _laps->Stop(); }
     void HideObstacle() { GetObject()->Parent()->SetActive(false); }
 
     Weak<SceneObject> noticeBoard;
@@ -41,7 +41,7 @@ private:
     int _lapActive = 0;
     int _lapDisable = 0;
     float _explosionForce = 7000;
-    LapWatch _laps;
+    Shared<LapWatch> _laps = New<LapWatch>();
 };
 
 /// Sets a rockfall's zone up.

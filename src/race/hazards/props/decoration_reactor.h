@@ -33,8 +33,8 @@ private:
     float _pushBackStrength = 20;
     float _rotationStrength = 10;
     float timeToHide = 10;
-    float randomAngle = 10;                   ///< By which each flight may stray to either side.
-    std::vector<Weak<Transform>> childParts;  ///< Empty for one that flies whole.
+    float randomAngle = 10;                       ///< By which each flight may stray to either side.
+    std::vector<Weak<Transform>> childParts;      ///< Empty for one that flies whole.
     std::vector<Weak<Transform>> ThingsToAttach;  ///< They ride on with the car.
 
     // With this the pieces fall by a gravity of their own, and a car scatters them like an explosion.

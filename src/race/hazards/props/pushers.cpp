@@ -16,7 +16,8 @@ DESCRIBE(PushableObject, FIELD(_rb));
 
 void ObstaclePusher::Push(Weak<BaseCarController> vehicle) {
     vehicle->Machine->ScaleSpeed(1 - SlowPercent);
-    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(), vehicle);
+    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(),
+                                                                                                   vehicle);
 }
 
 void ObstaclePusher2Directions::HandleInteract(Weak<BaseCarController> vehicle) {

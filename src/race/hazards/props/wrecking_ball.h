@@ -24,7 +24,7 @@ private:
     float _speed = 1;               ///< Radians of phase a second.
     float _maxPedulumAngle = 45;
     float _maxCabinAngle = 45;
-    float _pendulumDelay = 0.1f;  ///< Seconds by which the ball's turn lags.
+    float _pendulumDelay = 0.1f;                         ///< Seconds by which the ball's turn lags.
     Curve _rotationCurve = Curve::Linear(-1, -1, 1, 1);  ///< From the sine of the phase to the share of the swing.
 
     Vector3 _tangent;

@@ -13,7 +13,7 @@ DESCRIBE(BotCarController, FIELD(_traveledDistance), FIELD(_speed), FIELD(_offse
          FIELD(_audioClip).Optional());
 
 void BotCarController::Process(float dt) {
-    if (_isInteracted || !_isRevEnd || _laps.MaxLapActive() < _lapActive) return;
+    if (_isInteracted || !_isRevEnd || _laps->MaxLapActive() < _lapActive) return;
     if (_useLifetime && (_timer += dt) > _lifetime) HideObstacle();
 
     *_traveledDistance += (_moveDirection == 0 ? _speed : -_speed) * dt;
@@ -42,17 +42,17 @@ void BotCarController::WhenCreated() {
 }
 
 void BotCarController::WhenEnabled() {
-    _laps.Start(this, {.Nearest = 10,
-                       .Furthest = 35,
-                       .LastLap = [this] { return _lapDisable; },
-                       .Hazard = [this] { return GetTransform(); },
-                       .OnPassed = [this] { HideObstacle(); },
-                       .OnLap = Bind(this, &BotCarController::SetLapActive),
-                       .OnCarsReady = Bind(this, &BotCarController::JoinRace)});
+    _laps->Start(this, {.Nearest = 10,
+                        .Furthest = 35,
+                        .LastLap = [this] { return _lapDisable; },
+                        .Hazard = [this] { return GetTransform(); },
+                        .OnPassed = [this] { HideObstacle(); },
+                        .OnLap = Bind(this, &BotCarController::SetLapActive),
+                        .OnCarsReady = Bind(this, &BotCarController::JoinRace)});
 }
 
 void BotCarController::WhenDisabled() {
-    _laps.Stop();
+    _laps->Stop();
     StopRoutines();
     if (const auto player = Player::CurrentCar()) player->OnRevEnd -= Bind(this, &BotCarController::StartMove);
     GameLoop::Remove(this);

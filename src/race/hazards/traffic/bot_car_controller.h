@@ -23,7 +23,8 @@ private:
     void StartMove();
     void SetLapActive(int lap);
 
-    std::optional<float> _traveledDistance;  ///< Unless it is given, it is where the object stands, and so is `_offset`.
+    std::optional<float>
+        _traveledDistance;  ///< Unless it is given, it is where the object stands, and so is `_offset`.
     float _speed = 0;
     float _offset = 0;
     float _height = 0;
@@ -34,7 +35,7 @@ private:
     float _lifetime = 10;  ///< Seconds of driving.
     Weak<AudioClip> _audioClip;
 
-    LapWatch _laps;
+    Shared<LapWatch> _laps = New<LapWatch>();
     Weak<AudioSource> _audioSource;  ///< Borrowed.
     float _timer = 0;
     bool _isInteracted = false;

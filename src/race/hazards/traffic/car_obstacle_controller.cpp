@@ -1,7 +1,7 @@
 #include "race/hazards/traffic/car_obstacle_controller.h"
 
 #include "common/components/hierarchy.h"
-#include "engine/core/application.h"
+#include "engine/core/build_kind.h"
 #include "engine/core/describe.h"
 #include "engine/physics/physics.h"
 #include "engine/platform/input.h"
@@ -31,7 +31,7 @@ void CarObstacleController::Interact(Weak<BaseCarController>) {
 }
 
 bool CarObstacleController::IsTestKeyDown(Key key) {
-    return Application::IsDeveloperBuild() && Input::WasPressed(key);
+    return IsDeveloperBuild && Input::KeyWentDown(key);
 }
 
 void CarObstacleController::WhenCreated() {

@@ -16,11 +16,27 @@ DESCRIBE(RoadVehicle, FIELD(_useTimeToHide), FIELD(_timeToHide), FIELD(_modelCar
 namespace {
 
 /// The animator's states, by `VehicleAnimation`.
-constexpr auto VehicleStateNames = std::to_array<AnimatorId>(
-    {"Idle", "Race", "CollideMiddleForward", "CollideLeftForward", "CollideRightForward", "CollideLeftMiddle",
-     "CollideRightMiddle", "CollideMiddleBack", "CollideLeftBack", "CollideRightBack", "Back Flip Left",
-     "Back Flip Right", "Front Bounce", "Front Flip Left", "Front Flip Right", "Fishtail Left", "Fishtail Right",
-     "Spin Left", "Spin Right", "Sport_Brake_Start", "Sport_Brake_Stop"});
+constexpr auto VehicleStateNames = std::to_array<AnimatorId>({"Idle",
+                                                              "Race",
+                                                              "CollideMiddleForward",
+                                                              "CollideLeftForward",
+                                                              "CollideRightForward",
+                                                              "CollideLeftMiddle",
+                                                              "CollideRightMiddle",
+                                                              "CollideMiddleBack",
+                                                              "CollideLeftBack",
+                                                              "CollideRightBack",
+                                                              "Back Flip Left",
+                                                              "Back Flip Right",
+                                                              "Front Bounce",
+                                                              "Front Flip Left",
+                                                              "Front Flip Right",
+                                                              "Fishtail Left",
+                                                              "Fishtail Right",
+                                                              "Spin Left",
+                                                              "Spin Right",
+                                                              "Sport_Brake_Start",
+                                                              "Sport_Brake_Stop"});
 
 }  // namespace
 
@@ -48,7 +64,8 @@ void RoadVehicle::PlayAnimation(VehicleAnimation anim) const {
 void RoadVehicle::CrossFadeTo(VehicleAnimation anim) const {
     constexpr float FadeSeconds = 0.25f;
     const auto index = static_cast<std::size_t>(anim);
-    if (_animator && index < VehicleStateNames.size()) _animator->CrossFadeInSeconds(VehicleStateNames[index], FadeSeconds);
+    if (_animator && index < VehicleStateNames.size())
+        _animator->CrossFadeInSeconds(VehicleStateNames[index], FadeSeconds);
 }
 
 void RoadVehicle::ShowImpact() {

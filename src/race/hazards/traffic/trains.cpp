@@ -9,7 +9,8 @@
 namespace race {
 
 DESCRIBE(TrainObstacleController, FIELD(HornWhenStopping), FIELD(Lights), FIELD(engineAudioSource),
-         FIELD(hornAudioSource), FIELD(speedEffect), FIELD(OnStartRunning), FIELD(OnStopRunning), FIELD(hornFrequently));
+         FIELD(hornAudioSource), FIELD(speedEffect), FIELD(OnStartRunning), FIELD(OnStopRunning),
+         FIELD(hornFrequently));
 DESCRIBE(TrainSetup, FIELD(trainSpeed), FIELD(numberOfCarriage), FIELD(RevertedPath), FIELD(Loop), FIELD(Offset),
          FIELD(Delay), FIELD(TraveledDistance));
 DESCRIBE(KinematicTrainObstacleController, FIELD(trainSplinePath), FIELD(sampleDistance), FIELD(TriggerPoint),
@@ -41,7 +42,8 @@ void TrainObstacleController::EachFrame() {
 }
 
 void TrainSetup::ShowCarriages(bool isShown) const {
-    for (std::size_t car = 1; car < TrainCarriages.size(); ++car) Helper::SetActive(TrainCarriages[car]->Child(0), isShown);
+    for (std::size_t car = 1; car < TrainCarriages.size(); ++car)
+        Helper::SetActive(TrainCarriages[car]->Child(0), isShown);
 }
 
 void TrainSetup::StopAndHide() {
@@ -131,7 +133,7 @@ void KinematicTrainObstacleController::Advance(TrainSetup& train) const {
     if (!train.RevertedPath) return;
 
     const auto head = train.TrainController;
-    head->HornWhenStopping && distance <= pathLength / 2 ? head->StartHorn() : head->StopHorn();
+    head->HornWhenStopping&& distance <= pathLength / 2 ? head->StartHorn() : head->StopHorn();
 }
 
 void KinematicTrainObstacleController::HideAllModels() {

@@ -38,6 +38,7 @@ void CarHitMeteorAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
 void MeteorSkillCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
     if (!_controller || vehicle->GetTransform() == _controller) return;
 
+    CollisionReactor::HandleInteract(vehicle);
     const auto hit = _carHitMeteor->GetInstance<CarHitMeteorAttachment>();
     hit->SetController(_controller);
     hit->Attach(vehicle);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "race/hazards/interactable_entity.h"
+#include "race/hazards/collision_reactor.h"
 #include "race/items/running_attachment.h"
 #include "race/vehicle/nitro/adaptive_speed_up.h"
 
@@ -30,7 +30,7 @@ private:
 };
 
 /// The volume around a meteor that hits the cars it touches.
-class MeteorSkillCollisionReactor : public InteractableEntity {
+class MeteorSkillCollisionReactor : public CollisionReactor {
 public:
     DESCRIBED(MeteorSkillCollisionReactor);
 
