@@ -80,8 +80,11 @@ void RoadVehicle::ShowImpact() {
 void RoadVehicle::ReleaseBody() {
     if (!_rbBody) return;
 
-    _rbBody->GetObject()->SetParent(nullptr);
-    _rbBody->SetKinematic(false);
+    // Not before this frame's move, or the hinge would be made with the body left behind.
+    Helper::Delay(this, 0, [this] {
+        _rbBody->GetObject()->SetParent(nullptr);
+        _rbBody->SetKinematic(false);
+    });
 }
 
 }  // namespace race
