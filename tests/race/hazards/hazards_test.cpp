@@ -127,7 +127,9 @@ TEST_F(HazardTest, ACarOfAnEarlierLapSetsNothingOff) {
     Approach("FallingBell", -8.8f);
     DrivePast(40);
     EXPECT_FALSE(Hazard->FindInChildren<FallingHazard>()->IsOnGround());
-    EXPECT_TRUE(Shows("Load"));
+    EXPECT_FALSE(Hazard->FindDescendant("Load")->Find<Renderer>()->IsEnabled());
+    BeginLap();
+    EXPECT_TRUE(Hazard->FindDescendant("Load")->Find<Renderer>()->IsEnabled());
 }
 
 TEST_F(HazardTest, PropsScatterLandAndGo) {

@@ -9,8 +9,8 @@
 namespace race {
 
 DESCRIBE(TrainObstacleController, FIELD(HornWhenStopping), FIELD(Lights), FIELD(engineAudioSource),
-         FIELD(hornAudioSource), FIELD(speedEffect), FIELD(OnStartRunning), FIELD(OnStopRunning),
-         FIELD(hornFrequently));
+         FIELD(hornAudioSource), FIELD(speedEffect), FIELD(OnStartRunning), FIELD(OnStopRunning), FIELD(hornFrequently),
+         METHOD(StartFlashingLight), METHOD(StopFlashingLight));
 DESCRIBE(TrainSetup, FIELD(trainSpeed), FIELD(numberOfCarriage), FIELD(RevertedPath), FIELD(Loop), FIELD(Offset),
          FIELD(Delay), FIELD(TraveledDistance));
 DESCRIBE(KinematicTrainObstacleController, FIELD(trainSplinePath), FIELD(sampleDistance), FIELD(TriggerPoint),

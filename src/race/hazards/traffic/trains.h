@@ -20,6 +20,9 @@ public:
     /// It then sounds in the next frame, and every so often.
     void StartHorn();
     void StopHorn();
+    // For events to call.
+    void StartFlashingLight() { TurnOnLight(Lights); }
+    void StopFlashingLight() { TurnOffLight(Lights); }
 
     bool HornWhenStopping = false;  ///< A reversed train sounds its horn on the second half of its way.
     Lamps Lights;
