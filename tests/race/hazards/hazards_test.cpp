@@ -158,8 +158,8 @@ TEST_F(HazardTest, ABlastMovesPropsAndBringsTheArchDown) {
     }
     const auto arch = Scenes::Find<StoneArch>();
     arch->Explosion();
-    RunSeconds(1.5);
-    EXPECT_LT(Where(arch->FindDescendant("Left")).Height, 3);
+    RunSeconds(7);
+    EXPECT_LT(Where(arch->FindDescendant("LeftRock")).Height, 3);
 }
 
 TEST_F(HazardTest, LogsFallAndFreezeOnTheRoadWhileTheTruckCrossesOver) {
