@@ -11,6 +11,7 @@
 #include "engine/platform/input.h"
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
+#include "engine/render/camera.h"
 #include "race/hud/buttons/button_effects.h"
 #include "race/hud/buttons/car_skill_ui.h"
 #include "race/hud/start/rev_qte_version_ui.h"
@@ -170,6 +171,24 @@ TEST_F(HudJourney, SteeringAwayDodgesARocket) {
     Game.WaitUntil("the rocket to pass", [] { return !Car()->HasRocketAlert(); });
     EXPECT_THAT(verdicts, testing::ElementsAre(true));
     EXPECT_FALSE(Driver::Visible("RocketAlert"));
+}
+
+TEST_F(HudJourney, ABazookaShowsWhereItPointsUntilItIsSpent) {
+    StartRacing();
+    const auto aim = Scenes::FindByName("BazookaAim")->Find<Image>();
+    EXPECT_FALSE(aim->IsEnabled());
+
+    Car()->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Ability::Identity::Bazooka, 0));
+    Game.RunSeconds(1);
+    EXPECT_TRUE(aim->IsEnabled());
+    EXPECT_GT(aim->GetTransform()->Position().y,
+              Camera::Main()->WorldToScreenPoint(Car()->GetTransform()->Position()).y);
+
+    Game.WaitUntil("the last shell", [] {
+        Car()->OnUseAbility.Raise();
+        return !Car()->CarAbilityControl->CurrentAbility;
+    });
+    Game.WaitUntil("the mark to go", [&] { return !aim->IsEnabled(); }, 3);
 }
 
 TEST_F(HudJourney, TheCountdownKeepsTimeWithTheStartThroughAPause) {
