@@ -29,7 +29,7 @@ float SeamOf(const Samples& samples) {
     const int reach = std::min(samples.Rate / 20, frames / 2 - 1);
     const auto at = [&](int frame) { return samples.Values[(frame + frames) % frames * samples.Channels]; };
 
-    int atSeam = 0, nearby = 2;  // Rounding alone bends the wave that much.
+    int atSeam = 0, nearby = 8;  // A smaller bend is 72 dB down, and not heard even in silence.
     for (int frame = -reach; frame < reach; ++frame) {
         int& sharpest = frame == -1 || frame == 0 ? atSeam : nearby;
         sharpest = std::max(sharpest, std::abs(at(frame - 1) - 2 * at(frame) + at(frame + 1)));
