@@ -23,12 +23,15 @@ constexpr int FramesPerSecond = 60;
 constexpr int SixCarStage = 0;
 constexpr int TwoCarStage = 1;
 
+DriverOptions QuietOptions(const std::filesystem::path& data) {
+    Log::SetLevel(LogLevel::Error);
+    return {.Game = {.DataFolder = data}, .FramesPerSecond = FramesPerSecond};
+}
+
 /// The game on a data folder of its own.
 struct FreshGame {
-    FreshGame() { Log::SetLevel(LogLevel::Error); }
-
     test::TemporaryFolder Data;
-    Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = FramesPerSecond}};
+    Driver Game{QuietOptions(Data.Path())};
 };
 
 /// Of the process so far, which is why the benchmarks that draw come last.
@@ -109,10 +112,12 @@ void DrawnRaceFrame(benchmark::State& state) {
     Graphics::Screenshot();  // Compiles the shaders.
 
     int mostDrawCalls = 0;
+    double allDrawCalls = 0;
     for (auto _ : state) {
         Graphics::SetDrawsWithoutWindow(true);
         fresh.Game.RunFrames();
         mostDrawCalls = std::max(mostDrawCalls, Graphics::Statistics().DrawCalls);
+        allDrawCalls += Graphics::Statistics().DrawCalls;
 
         state.PauseTiming();
         Graphics::SetDrawsWithoutWindow(false);
@@ -120,6 +125,7 @@ void DrawnRaceFrame(benchmark::State& state) {
         state.ResumeTiming();
     }
     state.counters["fps"] = Counter(state.iterations(), Counter::kIsRate);
+    state.counters["draw calls"] = Counter(allDrawCalls, Counter::kAvgIterations);
     state.counters["most draw calls"] = mostDrawCalls;
     state.counters["peak MB"] = PeakMegabytes();
 }

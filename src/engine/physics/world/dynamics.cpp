@@ -45,9 +45,18 @@ bool AdjustContact(btManifoldPoint& contact, const btCollisionObjectWrapper* a, 
     return true;
 }
 
+/// The usual pools take 4 MB, for thousands of touching pairs. What does not fit these goes on the heap.
+btDefaultCollisionConstructionInfo SmallPools() {
+    constexpr int pairs = 256;
+    btDefaultCollisionConstructionInfo pools;
+    pools.m_defaultMaxPersistentManifoldPoolSize = pairs;
+    pools.m_defaultMaxCollisionAlgorithmPoolSize = 2 * pairs;
+    return pools;
+}
+
 }  // namespace
 
-Dynamics::Dynamics() {
+Dynamics::Dynamics() : _configuration(SmallPools()) {
     gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = ChildShapesMeet;
     gContactAddedCallback = AdjustContact;
     _world.getPairCache()->setOverlapFilterCallback(&_filter);
