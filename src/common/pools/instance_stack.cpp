@@ -17,6 +17,7 @@ void InstanceStack::Keep(Weak<Object> instance) {
     if (std::ranges::find(_kept, instance) != _kept.end()) {
         throw InvalidOperationError("The object has already been returned to its pool");
     }
+    std::erase_if(_kept, [](Weak<Object> kept) { return !kept; });
     if (_kept.size() < MaxKept) _kept.push_back(instance);
 }
 

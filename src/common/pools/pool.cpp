@@ -14,7 +14,18 @@ namespace {
 struct TemplatePools {
     std::unordered_map<Weak<Object>, InstanceStack> PoolByOriginal;
     std::unordered_map<Weak<Object>, Weak<Object>> OriginalByInstance;
+    std::size_t InstancesAfterSweep = 0;
 };
+
+/// Instances go with their scene and never say so. Sweeping when their number has doubled costs little for each.
+void ForgetDestroyedInstances(TemplatePools& pools) {
+    if (pools.OriginalByInstance.size() <= 2 * pools.InstancesAfterSweep) return;
+
+    const auto isDestroyed = [](const auto& entry) { return !entry.first; };
+    std::erase_if(pools.OriginalByInstance, isDestroyed);
+    std::erase_if(pools.PoolByOriginal, isDestroyed);
+    pools.InstancesAfterSweep = pools.OriginalByInstance.size();
+}
 
 InstanceStack& PoolOf(Weak<Object> original) {
     return Global<TemplatePools>().PoolByOriginal[original];
@@ -42,6 +53,8 @@ void Pool::PrespawnObjectToPool(Weak<Object> original, int count) {
 }
 
 void Pool::ReturnToPool(Weak<Object> instance) {
+    if (!instance) return;
+
     const auto& originals = Global<TemplatePools>().OriginalByInstance;
     if (originals.empty()) return Log::Warning("OriginalByInstance is null or empty");
 
@@ -52,7 +65,9 @@ void Pool::ReturnToPool(Weak<Object> instance) {
 
 Weak<Object> Pool::CreateInstance(Weak<Object> original) {
     const auto instance = CloneOf(original);
-    Global<TemplatePools>().OriginalByInstance.emplace(instance, original);
+    auto& pools = Global<TemplatePools>();
+    ForgetDestroyedInstances(pools);
+    pools.OriginalByInstance.emplace(instance, original);
     return instance;
 }
 
