@@ -1,5 +1,7 @@
 #include "race/hud/standings/leader_board_tab_ui.h"
 
+#include <fmt/core.h>
+
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/gui/text/rich_text.h"
@@ -54,7 +56,8 @@ void LeaderBoardTabUI::Init(Weak<BaseCarController> car, bool highlight, Weak<Le
 
 void LeaderBoardTabUI::UpdateInfo(int rank, float distance) {
     _indexText->SetText(std::to_string(rank + 1));
-    _distanceText->SetText(distance == 0 ? "---" : Format("{0:0.00}m", distance));
+    // Not `Format`, which allocates: this runs for each car in every frame.
+    _distanceText->SetText(distance == 0 ? "---" : fmt::format("{:.2f}m", distance));
 }
 
 void LeaderBoardTabUI::Eliminated() {
