@@ -21,9 +21,11 @@ TEST_F(VoiceChatTest, IsInertWithoutAServiceAndAppliesItsSettingsAfterEachJoin) 
     voice->SetUserMuted("loud", true);
     voice->JoinChannelSetting.IsMuted = true;
     std::vector<std::string> events;
-    voice->OnJoinedChannel += [&](const std::string& channel) { events.push_back("join " + channel); };
-    voice->OnLeftChannel += [&](const std::string& channel) { events.push_back("leave " + channel); };
-    voice->OnParticipantMuteStateChanged += [&](const std::string& user, bool) { events.push_back("mute " + user); };
+    Tracked listener;  // The manager leaves its channel when the scene ends, after this test's body.
+    voice->OnJoinedChannel += Bind(&listener, [&](const std::string& channel) { events.push_back("join " + channel); });
+    voice->OnLeftChannel += Bind(&listener, [&](const std::string& channel) { events.push_back("leave " + channel); });
+    voice->OnParticipantMuteStateChanged +=
+        Bind(&listener, [&](const std::string& user, bool) { events.push_back("mute " + user); });
 
     voice->JoinChannel("1");
     voice->LeaveCurrentChannel();
