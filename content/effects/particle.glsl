@@ -10,14 +10,17 @@
 #pragma property Float _Alpha 1
 #pragma property Float _Cover 0  // How much it hides what is behind it: 0 adds light, 1 is paint.
 #pragma property Float _Heat 0   // How white its densest part burns.
+#pragma property Float _Lift 0   // Metres towards the camera, so that the ground does not cut it off.
 
 varying vec4 vColor;
 varying vec2 vPlace;
 
 #ifdef VERTEX
 void main() {
-    float clearness = Clearness(FogAt(PlaceVertex(aPosition)));
-    vColor = aColor * _Color * vec4(1.0, 1.0, 1.0, _Alpha * clearness);
+    vec3 world = (uModel * vec4(aPosition, 1.0)).xyz;
+    vec3 toCamera = uCameraPosition.xyz - world;
+    gl_Position = uWorldToClip * vec4(world + toCamera * min(_Lift / max(length(toCamera), 0.01), 0.5), 1.0);
+    vColor = aColor * _Color * vec4(1.0, 1.0, 1.0, _Alpha * Clearness(FogAt(world)));
     vPlace = aUv * 2.0 - 1.0;
 }
 #else
