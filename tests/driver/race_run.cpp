@@ -85,6 +85,7 @@ const CommandSet raceCommands{
      }},
     {"use-item", "", "use the player's item", [](Driver&, Words&) { Player::CurrentCar()->OnUseAbility.Raise(); }},
     {"use-skill", "", "use the player's skill", [](Driver&, Words&) { Player::CurrentCar()->OnUseSkill.Raise(); }},
+    {"play", "", "let a scripted beginner drive this race", [](Driver&, Words&) { ScriptedPlayer::Join(); }},
     {"wait-finish", "", "until the player's finish",
      [](Driver& driver, Words&) {
          if (!FinishRace(driver).Finished) throw Failure("The race did not finish");

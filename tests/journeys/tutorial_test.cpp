@@ -13,6 +13,7 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/event_names.h"
 #include "tests/driver/driver.h"
+#include "tests/driver/onlooker.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/game/analytics_lines.h"
@@ -74,6 +75,7 @@ protected:
 };
 
 TEST_P(TutorialLessons, AnsweringEveryPromptEarnsTheRewardOnceAndLeadsToTheFirstStage) {
+    Onlooker::Join();
     StartGame();
     Read("Swipe left or right");
     const auto cash = StoredPlayer()->Cash;

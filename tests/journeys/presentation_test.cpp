@@ -1,0 +1,97 @@
+// Whole stages, from the loading screen through the results, before an onlooker.
+
+#include <cstdlib>
+
+#include <gtest/gtest.h>
+
+#include "engine/content/scene_loading.h"
+#include "engine/core/log.h"
+#include "engine/gui/screen_reader.h"
+#include "race/session/game_play_manager.h"
+#include "tests/driver/onlooker.h"
+#include "tests/driver/race_run.h"
+#include "tests/driver/race_series.h"
+#include "tests/support/game/local_server.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+struct Showing {
+    RaceOptions Stage;
+    std::string Size;
+};
+
+/// The short form has each mode once, going round the maps, the widths, and winning and losing.
+std::vector<Showing> Showings() {
+    const bool isLong = std::getenv("TESSALOON_LONG_TESTS") != nullptr;
+    std::vector<Showing> showings;
+    for (int map = 0; map < 3; ++map) {
+        for (int level = 0; level < 6; ++level) {
+            for (const bool plays : {true, false}) {
+                if (!isLong && (map != level % 3 || plays != (level % 2 == 0))) continue;
+                showings.push_back({{.Map = map, .Level = level, .Play = plays}, plays ? "886x1920" : "1080x1920"});
+            }
+        }
+    }
+    return showings;
+}
+
+/// Lets every page of the results settle before it goes on.
+void ReadResults(Driver& game) {
+    constexpr int MostPages = 20;
+    const Weak<GamePlayManager> race = GamePlayManager::Instance();
+    for (int page = 0; race; ++page) {
+        if (page == MostPages) throw Failure("The results never end");
+
+        game.RunSeconds(5);
+        for (const auto* const way :
+             {"TabToContinuteButton", "FlipCardsButton", "ClaimButton", "ContinueBtn", "CutSceneLayer"}) {
+            const auto place = ScreenReader::PressPoint(Driver::Visible(way));
+            if (!place) continue;
+            game.Hold(*place, 0);
+            break;
+        }
+    }
+}
+
+TEST(Onlooking, FindsEachKindOfBlemish) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path()}});
+    for (const auto* const finding : {"Wide is wider than its box", "Tall has more lines than fit", "Edge is clipped",
+                                      "Key shows a key", "Blank has no picture"}) {
+        game.ExpectError(finding);
+    }
+    Scenes::LoadAsync("Blemishes");
+    Onlooker::Join();
+    game.RunSeconds(3);
+    game.Finish();
+}
+
+class Presentation : public testing::TestWithParam<Showing> {};
+
+TEST_P(Presentation, NoTextIsClippedNoPictureIsMissingAndTheCameraNeverJumps) {
+    Log::SetLevel(LogLevel::Silent);
+    const auto& [stage, size] = GetParam();
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path(), .Size = size}, .FramesPerSecond = 30});
+    const test::LocalServer server;
+    game.Restart();  // Now with the server's address.
+
+    Onlooker::Join();
+    LaunchIntoRace(game);
+    ReturnToMenu(game);
+    EnterRaceFromMenu(game, stage.Map, stage.Level);
+    EXPECT_TRUE(FinishRace(game, stage).Finished);
+    ReadResults(game);
+    game.Finish();
+}
+
+INSTANTIATE_TEST_SUITE_P(Stages, Presentation, testing::ValuesIn(Showings()), [](const auto& showing) {
+    const auto& stage = showing.param.Stage;
+    return fmt::format("Map{}Level{}{}", stage.Map, stage.Level, stage.Play ? "Played" : "LeftAlone");
+});
+
+}  // namespace
+}  // namespace driver
