@@ -4,6 +4,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/cameras/camera_brain.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
 #include "engine/gui/canvas.h"
@@ -27,7 +28,7 @@ constexpr float Leeway = 4;        // Units.
 
 constexpr float TeleportSpeed = 150;      // Metres a second; no car drives as fast.
 constexpr float JoltSpeed = 45;           // The most by which the camera's speed may change in one frame.
-constexpr float FastestTurn = 240;        // Degrees a second, as is the next.
+constexpr float FastestTurn = 270;        // Degrees a second, as is the next.
 constexpr float CrashTurn = 150;          // A car that turns faster has been knocked round.
 constexpr float SecondsToCatchUp = 0.5f;  // With a car that has been put elsewhere or knocked round.
 
@@ -114,6 +115,10 @@ void Onlooker::WatchCamera() {
     const auto camera = Camera::Main();
     const auto car = race::Player::CurrentCar();
     if (!camera || !car || car->CurrentState != RacerState::Race || Time::Scale() != 1) return _lastPose.reset();
+
+    // Another camera means a cut that was meant.
+    const auto brain = camera->Find<CameraBrain>();
+    if (std::exchange(_liveCamera, brain->LiveCamera()) != brain->LiveCamera()) _lastPose.reset();
 
     const auto eye = camera->GetTransform();
     const auto last = _lastPose;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "app/layer.h"
+#include "engine/cameras/virtual_camera.h"
 #include "engine/gui/graphics/visible_graphics.h"
 #include "engine/scene/component.h"
 
@@ -35,6 +36,7 @@ private:
     std::map<std::string, int> _sightings;  ///< How many looks in a row have shown each blemish.
     float _untilNextLook = 0;
 
+    Weak<VirtualCamera> _liveCamera;
     std::optional<Pose> _lastPose;
     float _cameraExcusedUntil = 0;
 };

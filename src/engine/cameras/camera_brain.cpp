@@ -46,6 +46,7 @@ void CameraBrain::ChooseCamera() {
     if (!wanted) return _layers.clear();
     if (!_layers.empty() && _layers.back().Source == wanted) return;
 
+    if (!_layers.empty() && _layers.back().Source && _layers.back().Source->CutsAway) _layers.clear();
     _layers.push_back({.Source = wanted, .Seconds = shot ? shot->Blend : wanted->BlendSeconds.value_or(BlendSeconds)});
 }
 

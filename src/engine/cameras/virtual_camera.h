@@ -67,6 +67,7 @@ public:
 
     float ImpulseGain = 1;
     std::optional<float> BlendSeconds;  ///< Of the blend to this camera, in place of the brain's.
+    bool CutsAway = false;              ///< No other camera blends from this one.
 
 private:
     void WhenEnabled() override;
