@@ -1,7 +1,9 @@
+#include "engine/physics/collider.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/bots/behaviours/combat_behaviours.h"
 #include "race/bots/behaviours/pacing.h"
 #include "race/bots/brain/avoid_obstacle_action.h"
+#include "race/bots/brain/ramming_action.h"
 #include "race/items/pickups/game_item.h"
 #include "race/items/vehicle_ability.h"
 #include "race/vehicle/driving/virtual_auto_drive.h"
@@ -98,6 +100,25 @@ TEST_F(BrainTest, AvoidsABlockAndASlickAndOvertakesASlowCar) {
     EXPECT_EQ(impacts, 0);
 }
 
+TEST_F(BrainTest, DrivesAroundEveryPropThatWouldSlowIt) {
+    Enter(AddPlayerCar(-300));
+    const auto bot = AddBot(-10);
+    Start(BotBehaviourMethods::Natural);
+
+    for (float distance = 100;
+         const std::string prop : {"Cone", "Crates", "Barrel", "RoadBlock", "Divider", "MudPatch", "RumbleStrip"}) {
+        SCOPED_TRACE(prop);
+        distance += 220;
+        BrainOf(bot)->TargetOffset = 0;
+        DriveTo(bot, distance - 100);
+        const auto box = Place(distance, bot->Offset(), "use: " + prop)->Find<BoxCollider>();
+        const float offset = bot->Offset();
+
+        EXPECT_TRUE(DriveTo(bot, distance).contains("AVOID OBSTACLE"));
+        EXPECT_GT(std::abs(bot->Offset() - offset), box->Size().x / 2 + 0.91f);
+    }
+}
+
 TEST_F(BrainTest, DrivesAroundWhatACarAheadDrops) {
     const auto player = Enter(AddPlayerCar(200));
     const auto bot = AddBot(-10);
@@ -155,8 +176,60 @@ TEST_F(BrainTest, RamsACarAlongsideUnlessItIsToIgnoreIt) {
     EXPECT_GT(hits, 0);
 }
 
+TEST_F(BrainTest, RamsTheNearestCarButInOrderOnlyTheLeader) {
+    const auto player = Enter(AddPlayerCar(30, 8));
+    const auto bot = AddBot(30);
+    const auto beside = AddBot(31, -3);
+    const auto leader = AddBot(34, -9);
+    Start(BotBehaviourMethods::ChaosOrderBreakthrough);
+    RunFrames();
+    const auto brain = BrainOf(bot);
+    const auto opponentsOf = [&](RaceBehaviourState state, bool focusOnPlayer) {
+        brain->BehaviourConfig->UpdateState(state);
+        brain->FocusOnPlayer = focusOnPlayer;
+        const auto ramming = New<RammingAction>(brain);
+        CarList opponents;
+        for (int pass = 0; pass < 140 && opponents.Count() < 2; ++pass) {
+            ramming->CalculateScore();
+            const auto opponent = ramming->CurrentOpponentCar;
+            if (opponent && !opponents.Contains(opponent)) opponents.Add(opponent);
+        }
+        return opponents;
+    };
+
+    EXPECT_EQ(opponentsOf(RaceBehaviourState::CHAOS, false), (CarList{beside}));
+    EXPECT_EQ(opponentsOf(RaceBehaviourState::CHAOS, true), (CarList{player, beside}));
+    EXPECT_EQ(opponentsOf(RaceBehaviourState::ORDER, false), (CarList{leader}));
+}
+
+TEST_F(BrainTest, OnlineTheRelayHearsOfItsStartItsNitroItsItemAndItsSkill) {
+    Enter(AddPlayerCar(-100));
+    const auto bot = AddBot(-10);
+    bot->IsPvPBot = true;
+    std::set<std::string> heard;
+    bot->OnHeraldApplyRev += [&](float) { heard.insert("rev"); };
+    bot->OnHeraldUseNitro += [&] { heard.insert("nitro"); };
+    bot->OnHeraldUseAbility += [&] { heard.insert("item"); };
+    bot->OnHeraldUseSkill += [&] { heard.insert("skill"); };
+    GameStatic::SetNetwork(GameMode::PvP);
+    Start(BotBehaviourMethods::ChaosOrderBreakthrough);
+    EXPECT_FALSE(bot->IsNitroring());  // The match server applies the start.
+
+    bot->NitroTank->AddFullNitro(false);
+    bot->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Ability::Identity::Shield, 0));
+    const auto item = BrainOf(bot)->TryGetSubBehaviour<UseItemAction>();
+    const auto skill = BrainOf(bot)->TryGetSubBehaviour<CastSkillAction>();
+    item->RandomDelayUsageWhen = UseItemAction::RandomLogic::OnStart;
+    item->DelayUsageRange = skill->DelayUsageRange = {0.1f, 0.1f};
+    item->WakeUp();
+    skill->WakeUp();
+    RunSeconds(0.5);
+    EXPECT_EQ(heard, (std::set<std::string>{"rev", "nitro", "item", "skill"}));
+}
+
 TEST_F(BrainTest, HoldsARocketWhileThePlayerRightBehindHasHadEnough) {
     Profile->ChaosLimitRocketInteract = 2;
+    Profile->ChaosLimitMagnetInteract = 1;
     const auto player = Enter(AddPlayerCar(-100));
     const auto bot = AddBot(-10);
     Start(BotBehaviourMethods::ChaosOrderBreakthrough);
@@ -171,6 +244,8 @@ TEST_F(BrainTest, HoldsARocketWhileThePlayerRightBehindHasHadEnough) {
     player->OnHitByARocket.Raise(bot);
     EXPECT_FALSE(mayUse(Ability::Identity::Rocket));
     EXPECT_TRUE(mayUse(Ability::Identity::Magnet));
+    player->OnMagnetInteractCar.Raise(bot);
+    EXPECT_FALSE(mayUse(Ability::Identity::Magnet));
     BrainOf(bot)->MyRank = 3;
     EXPECT_TRUE(mayUse(Ability::Identity::Rocket));
 }

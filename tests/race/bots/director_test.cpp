@@ -106,6 +106,19 @@ TEST_F(DirectorTest, TurnsTheBotsOnThePlayerInTheChosenPhaseOnly) {
     }
 }
 
+TEST_F(DirectorTest, TurnsTheBotsOnTheTwoLeadersButForThePlayer) {
+    Profile->AggressiveAgainstTop2 = Profile->IgnorePlayerStateCHAOS = true;
+    Profile->StateTriggerAggressiveTop2 = OrderdBehaviourState::FirstState;
+    Enter(AddPlayerCar(-50));
+    const auto last = AddBot(-150);
+    AddBot(-100);
+    const auto leader = AddBot(-10);
+    Start(BotBehaviourMethods::ChaosOrderBreakthrough);
+    RunSeconds(1);
+
+    EXPECT_EQ(BrainOf(last)->TargetOpponents, (CarList{leader}));
+}
+
 TEST_F(DirectorTest, SharesOutTheStartByThePlayersRev) {
     Enter(AddPlayerCar(-10))->NitroTank->SetNitroStartGame(50);
     for (const float distance : {-20, -30, -40, -50, -60}) AddBot(distance);

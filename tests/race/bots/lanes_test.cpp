@@ -65,6 +65,12 @@ TEST_F(LanesTest, TheAuthoringAidsMeasureShapesAlsoAcrossTheStart) {
     Scenes::Load("BotLaneGallery", LoadMode::Additive);
     ExpectRectangle(Named<ExtendLaneObject>("Marked")->Bounds, {40, 4}, {2, 1});
 
+    const auto marked = Named<ExtendLaneObject>("Marked");
+    MoveTo(marked, 60, -7);
+    marked->Snap();
+    marked->UpdateBound();
+    EXPECT_NEAR(marked->Bounds.Offset() - marked->Offset.y, 4, 0.2f);
+
     const auto outlined = Named<LaneObstacle>("Outlined");
     outlined->MatchWithCollider();
     MoveTo(outlined, 80, 2);
@@ -77,10 +83,13 @@ TEST_F(LanesTest, TheAuthoringAidsMeasureShapesAlsoAcrossTheStart) {
     ExpectRectangle({{info.Distance, info.Offset}, info.Extents}, {0.5f, 2}, {1, 2});
 
     const auto survey = Named<MapObstacles>("Survey");
+    Place(120, 0, "use: RoadBlock");
+    survey->GetObstacles();
+    Errors.Expect("Found 1 objects");
     survey->Obstacles.Add(outlined->GetObject());
     survey->SetupObstacleBounds();
     Errors.Expect("Setup completed!!!");
-    EXPECT_EQ(AICenter::Current().ObstacleInfos.Count(), 2);
+    EXPECT_EQ(AICenter::Current().ObstacleInfos.Count(), 3);
     EXPECT_EQ(ObstacleInfo(survey->GetObject()).Extents, Vector2());
     Errors.Expect("Survey doesn't have collider to create obstacle info");
 }

@@ -62,8 +62,7 @@ void RammingAction::BeginAttack() {
 }
 
 float RammingAction::PriorityDecider() const {
-    constexpr float Alongside = 5;
-    if (!_brain->IsCOBBehaviour() || !CurrentOpponentCar || PathGap(Car(), *CurrentOpponentCar) > Alongside) return 0;
+    if (!_brain->IsCOBBehaviour() || !CurrentOpponentCar || !IsOpponentInRangeToRam()) return 0;
 
     switch (_brain->BehaviourConfig->CurrentBehaviourState) {
         case RaceBehaviourState::CHAOS: return URGENT_PRIORITY;
@@ -84,11 +83,12 @@ void RammingAction::FindOpponent() {
 }
 
 void RammingAction::FindIfThereBetterOpponent() {
-    FollowsLeaderRule() ? FindNewTopOpponent() : DecideOpponentToRam(DistanceTo(CurrentOpponentCar));
+    FollowsLeaderRule() ? FindNewTopOpponent() : FindBetterOpponentToRam();
 }
 
 void RammingAction::DecideOpponentToRam(float range) {
-    if (MayAttackPlayerWithin(range)) {
+    // The player has the first claim, but a bot that is after the player already may turn on a nearer car.
+    if (CurrentOpponentCar != Player::CurrentCar() && MayAttackPlayerWithin(range)) {
         CurrentOpponentCar = Player::CurrentCar();
         if (_brain->FocusOnPlayer) return;
         range = DistanceTo(CurrentOpponentCar);
@@ -134,6 +134,11 @@ bool RammingAction::IsOpponentInRange() const {
     // Bots keep a fight up only where the player can see it.
     const float range = _brain->TargetOpponentSearchRange;
     return PathGap(Car(), *CurrentOpponentCar) <= 1.5f * range && DistanceTo(Player::CurrentCar()) <= range;
+}
+
+bool RammingAction::IsOpponentInRangeToRam() const {
+    constexpr float Alongside = 5;
+    return PathGap(Car(), *CurrentOpponentCar) <= Alongside;
 }
 
 float RammingAction::OpponentOffset() const {

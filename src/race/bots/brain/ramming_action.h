@@ -30,6 +30,7 @@ private:
     void FindIfThereBetterOpponent();
     /// Takes the nearest target within `range`, if there is one.
     void DecideOpponentToRam(float range);
+    void FindBetterOpponentToRam() { DecideOpponentToRam(DistanceTo(CurrentOpponentCar)); }
     void TargetOnTopTarget();
     void FindNewTopOpponent();
     Weak<BaseCarController> TopTarget() const;
@@ -38,6 +39,7 @@ private:
     float DistanceTo(Weak<BaseCarController> other) const;
 
     bool IsOpponentInRange() const;
+    bool IsOpponentInRangeToRam() const;
     /// The offset that the opponent is heading for.
     float OpponentOffset() const;
     void UpdateOffsetForRammingOpponent();

@@ -168,7 +168,7 @@ void Director::BotsRankUpdate() {
 
 void Director::BotsInOrderStateHandler() {
     constexpr int PassesPerUpkeep = 4;
-    if (++groupValidateCounter < PassesPerUpkeep || CurrentBehaviourState() != RaceBehaviourState::ORDER) return;
+    if (++groupValidateCounter < PassesPerUpkeep || !AIBotsInOrderState()) return;
 
     _groups.ManageExistedGroup();
     _groups.ValidateExistedGroup();
@@ -178,7 +178,7 @@ void Director::BotsInOrderStateHandler() {
 
 void Director::BotsInBreakthroughStateHandler() {
     constexpr int EarliestGiftPercent = 5;
-    if (CurrentBehaviourState() != RaceBehaviourState::BREAKTHROUGH) return;
+    if (!AIBotsInBreakthroughState()) return;
 
     SetTargetsAtTop2Cars();
     if (GameStatic::Network() != GameMode::PvE) return;

@@ -39,6 +39,8 @@ public:
     Weak<DirectorData> Data() const { return _data; }
     Weak<BotBehaviourProfile> ThisLevelBehaviourProfile() const;
     RaceBehaviourState CurrentBehaviourState() const { return BotBehaviourStatesConfig.CurrentBehaviourState; }
+    bool AIBotsInOrderState() const { return CurrentBehaviourState() == RaceBehaviourState::ORDER; }
+    bool AIBotsInBreakthroughState() const { return CurrentBehaviourState() == RaceBehaviourState::BREAKTHROUGH; }
     bool IsCOBBehaviour() const;
 
     List<Weak<UtilityCarAI>> Bots;  ///< In the order of their cars.
