@@ -5,10 +5,12 @@
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
+#include "data/config/game_flags.h"
 #include "data/config/rank_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/matchmaking/lobby.h"
+#include "data/rules/campaign_results.h"
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
@@ -75,6 +77,37 @@ protected:
         player->ActionTracker->RecordAction("NITRO", 60);
         player->StopRacing();
     }
+    void JoinMatch(PVPSection section) {
+        Game.ExpectError("Chưa config logic nitro");  // These cars have no design.
+        const auto lobby = New<Lobby>();
+        lobby->SettingData()->MaxVehicle = 2;
+        for (const auto* name : {"Me", "Rival"}) {
+            const auto client = New<Client>(String(name));
+            client->Id = lobby->Members().Count() + 1;
+            client->ChangeProfile(New<NetProfileData>({.Name = name, .AvatarId = 1, .RegionId = 3, .RankId = 1}));
+            client->ChangeCar(
+                New<NetVehicleInfo>({.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = "Sport_Kestrel"}));
+            lobby->Add(client);
+        }
+        MultiplayData::SetCurrentLobbyRoomData(lobby);
+        UserData::Current().LobbyMembers = lobby->Members();
+        GameStatic::SetNetwork(GameMode::PvP);
+        GameStatic::SetPlayerVehicleId(0);
+        PvPSelection::SetSelectTab(section);
+        GameStatic::Current().IsNotPvPCustom = section == PVPSection::Rank;
+    }
+    void WinMatch() {
+        Scenes::LoadAsync(std::string(RaceScenes::Preparation));
+        WaitForNextRace();
+
+        // As the match server would.
+        for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars) {
+            car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
+            car->StopRacing();
+        }
+        Broker().OnFinishRace.Raise();
+    }
+
     void OpenResults() {
         Game.WaitUntil("the prompt", [] { return Driver::Shows("TAP TO CONTINUE"); });
         Game.Tap("CutSceneLayer");
@@ -114,6 +147,7 @@ protected:
         EXPECT_EQ(kept->AccessoryDatas.Count(), DataManagerStatic::PlayerData()->AccessoryDatas.Count());
     }
 
+    std::vector<ConfigData::OutGameLayer> Returns;
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     test::LocalServer Server;
@@ -238,6 +272,24 @@ TEST_F(ResultsJourney, WithoutAChestToShowTheStandingsLeadOut) {
     EXPECT_TRUE(test::AnalyticsLines("crate_open").empty());
 }
 
+TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
+    constexpr int RocketStage = 3;
+    for (int level = 0; level < RocketStage; ++level) {
+        Rules::RecordCampaignRace(*DataManagerStatic::PlayerData(), {.LevelIndex = level, .RaceResultValue = 1}, 0, 3,
+                                  true);
+    }
+    Enter(RocketStage);
+    ASSERT_FALSE(FinishRace(Game).Qualified);
+    OpenResults();
+    WaitForContinue();
+    EXPECT_EQ(QuorUtils::PlayerRank(), 1);
+    Continue();
+
+    WaitForNextRace();
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), RocketStage);
+    EXPECT_FALSE(UserData::HasWonCurrentLevel());
+}
+
 TEST_F(ResultsJourney, LeavingBeforeTheFinishIsALossWithoutAReport) {
     Enter(0);
     WaitForStartSignal(Game);
@@ -266,39 +318,34 @@ TEST_F(ResultsJourney, TheFirstNonLinearWinFillsTheBattleChest) {
     ExpectCash(cash + 500);
 }
 
+TEST_F(ResultsJourney, ALobbysRacePaysNothingAndLeavesWithoutAPress) {
+    const int cash = DataManagerStatic::CurrentCash();
+    JoinMatch(PVPSection::Lobby);
+    WinMatch();
+    Broker().OnReturnMainMenu += [this](bool) { Returns.push_back(ConfigData::LayerToShowOnExit()); };
+    OpenResults();
+    Game.RunSeconds(7);
+    EXPECT_TRUE(Driver::Shows("Rival"));
+    EXPECT_TRUE(Returns.empty());
+
+    Game.WaitUntil("the way out", [&] { return !Returns.empty(); });
+    EXPECT_EQ(Returns, std::vector{ConfigData::OutGameLayer::LobbyRoomLayer});
+    EXPECT_EQ(test::AnalyticsLines("game_end_pvp_custom").size(), 1);
+    EXPECT_EQ(test::AnalyticsLines("game_end_pvp_custom_local").size(), 1);
+    ExpectCash(cash);
+}
+
 TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSelected) {
     SelectCampaignStage(0, 0);
     UserData::Current().DataOfMatchPreviousPlayed->RaceResultValue = 1;
-    Game.ExpectError("Chưa config logic nitro");  // These cars have no design.
-    const auto lobby = New<Lobby>();
-    lobby->SettingData()->MaxVehicle = 2;
-    for (const auto* name : {"Me", "Rival"}) {
-        const auto client = New<Client>(String(name));
-        client->Id = lobby->Members().Count() + 1;
-        client->ChangeProfile(New<NetProfileData>({.Name = name, .AvatarId = 1, .RegionId = 3, .RankId = 1}));
-        client->ChangeCar(New<NetVehicleInfo>({.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = "Sport_Kestrel"}));
-        lobby->Add(client);
-    }
-    MultiplayData::SetCurrentLobbyRoomData(lobby);
-    UserData::Current().LobbyMembers = lobby->Members();
-    GameStatic::SetNetwork(GameMode::PvP);
-    GameStatic::SetPlayerVehicleId(0);
-    PvPSelection::SetSelectTab(PVPSection::Rank);
+    JoinMatch(PVPSection::Rank);
     Device::SetNetworkReachability(Reachability::None);  // The stand-in has no ranked play.
     DataManagerStatic::SetTotalWinsByGameModePVP(0, 2);
     const int oldScore = ConfigData::GetRankTypeConverterByScore(0)->RankScore - 1;
     DataManagerStatic::UpdateRankScore(oldScore);
     int newRank = 0;
     EventManager::OpenUpRankLayer.Set([&](Shared<RankTypeConverter> rank, auto) { newRank = rank->RankId; });
-    Scenes::LoadAsync(std::string(RaceScenes::Preparation));
-    WaitForNextRace();
-
-    // As the match server would.
-    for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars) {
-        car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
-        car->StopRacing();
-    }
-    Broker().OnFinishRace.Raise();
+    WinMatch();
     OpenResults();
     Continue();
     WaitForContinue();
