@@ -84,11 +84,14 @@ void OpenChestLayer::MoveToTurning() {
     EventManager::SetBottomTglOn.Raise(BottomBarTabType::Garage, false);
 }
 
-Task<> ShowOpenChestLayer(OpenChestData data) {
+Task<> ShowOpenChestLayer(OpenChestData data, Action<> onDone) {
     const auto response = co_await LayerManager::Instance()->ShowStackLayer(
         ShowLayerData::NormalPopup(LayerType::OpenChestLayer), false, false);
-    const auto screen = response ? response->GetLayer<OpenChestLayer>(LayerType::OpenChestLayer) : nullptr;
-    if (screen) screen->SetupData(data, [response] { LayerManager::ShowLayerResponse(response, true); });
+    if (!response) co_return;
+
+    if (const auto screen = response->GetLayer<OpenChestLayer>(LayerType::OpenChestLayer))
+        screen->SetupData(data, [response] { LayerManager::ShowLayerResponse(response, true); });
+    onDone();
 }
 
 }  // namespace menu

@@ -59,6 +59,7 @@ private:
     Action<> _callBack;
 };
 
-Task<> ShowOpenChestLayer(OpenChestData data);
+/// The screen shows itself once its clip is ready, which is after `onDone`.
+Task<> ShowOpenChestLayer(OpenChestData data, Action<> onDone = {});
 
 }  // namespace menu

@@ -28,7 +28,7 @@ void CentreCells(Weak<GridLayout> grid) {
 DESCRIBE(RewardCellPool, FIELD(Template));
 DESCRIBE(ChestCells, FIELD(accessories), FIELD(cars), FIELD(blueprints), FIELD(others),
          FIELD(itemRewardAccessoryContent), FIELD(itemRewardBlueprintContent), FIELD(itemRewardOtherContent),
-         FIELD(itemRewardsCarContent), FIELD(cellLimit), FIELD(fitsFreeGrid));
+         FIELD(itemRewardsCarContent), FIELD(cellLimit), FIELD(mostTemplateCells));
 
 Weak<RewardItemView> RewardCellPool::GetInstance(Weak<SceneMember> parent) {
     if (InUse.size() == Pool.size()) Pool.push_back(Instantiate(Template, parent));
@@ -112,7 +112,8 @@ void ChestCells::SetAccessoriesSmall(bool areSmall) const {
 }
 
 void ChestCells::FitFreeGrid() const {
-    if (fitsFreeGrid) itemRewardOtherContent->SetCellSize(std::ssize(All()) > MostLargeCells ? SmallCell : LargeCell);
+    const auto count = std::ssize(All());
+    if (count > mostTemplateCells) itemRewardOtherContent->SetCellSize(count > MostLargeCells ? SmallCell : LargeCell);
     CentreCells(itemRewardOtherContent);
 }
 

@@ -42,7 +42,7 @@ public:
     Cells All() const;
 
     void SetAccessoriesSmall(bool areSmall) const;
-    /// The cells keep the template's size unless `fitsFreeGrid`.
+    /// Makes the cells small enough for all to be in view.
     void FitFreeGrid() const;
     /// Sends the cars, the accessories and the blueprints to the garage.
     void TriggerEffect() const;
@@ -65,7 +65,7 @@ private:
     Weak<GridLayout> itemRewardOtherContent;
     std::vector<Weak<SceneObject>> itemRewardsCarContent;  ///< The columns.
     int cellLimit = std::numeric_limits<int>::max();       ///< For one opening. Cars in columns do not count.
-    bool fitsFreeGrid = false;
+    int mostTemplateCells = 0;  ///< Up to so many in a free chest keep the size that the template gives them.
 
     int countReward = 0;
 };

@@ -175,6 +175,21 @@ TEST_F(ChestScreenTest, TheRacesChestTurnsByDoubleTapsAndClosesOnlyUnderOneFinge
     EXPECT_EQ(volumes, (std::vector{0.0f, UserData::SettingData()->Sound}));
 }
 
+TEST_F(ChestScreenTest, ManyCardsOfTheRacesChestStayInsideItsArea) {
+    for (const int cards : {4, 5, 9, 10, 25}) {
+        SCOPED_TRACE(cards);
+        OpenInRace(Chest("8"), {WonParts(cards)});
+        FlipAll();
+        const auto area = Named<RectTransform>("ChestArea")->WorldCorners();
+        for (const auto& card : ScreenReader::Find("ChestArea")->FindAllInChildren<CardFlipAnimation>()) {
+            const auto corners = RectTransform::Of(card)->WorldCorners();
+            EXPECT_TRUE(corners[0].x >= area[0].x && corners[0].y >= area[0].y);
+            EXPECT_TRUE(corners[2].x <= area[2].x && corners[2].y <= area[2].y);
+        }
+        Tap("TabToContinuteButton");
+    }
+}
+
 TEST_F(ChestScreenTest, TheRacesChestLeadsToTheGarageWithoutItsCallback) {
     int returns = 0;
     Broker().OnReturnMainMenu += [&](bool) { ++returns; };
