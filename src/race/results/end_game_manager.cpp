@@ -136,7 +136,7 @@ bool EndGameManager::DetermineWinCondition() const {
 }
 
 bool EndGameManager::RecordOutcomeOnce(bool win) {
-    if (std::exchange(_gameEndEventLogged, true) || RaceKind::IsPvP()) return false;
+    if (std::exchange(gameEndEventLogged, true) || RaceKind::IsPvP()) return false;
 
     DataManagerStatic::UpdateRaceHistoryLocal(RaceNames::GetCampainLevelTrackingName(), OutcomeName(win),
                                               ReplaceLastEntry);

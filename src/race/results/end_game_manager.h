@@ -54,7 +54,7 @@ private:
     Shared<RaceResultReport> _report;
     int _playerStar = 0;
     bool _finishedTheRace = false;
-    bool _gameEndEventLogged = false;
+    bool gameEndEventLogged = false;
 };
 
 }  // namespace race

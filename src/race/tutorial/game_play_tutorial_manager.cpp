@@ -8,6 +8,7 @@
 #include "data/device/config.h"
 #include "data/records/campaign/tutorial.h"
 #include "data/records/race/car_enemy.h"
+#include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
@@ -53,6 +54,10 @@ void SetTutorialFrameRate() {
 List<Shared<CarEnemy>> ModeTutorial::Enemies() const {
     if (const auto config = ConfigData::GetTutotialConfigByIndex(1)) return config->EnemieCars;
     return {New<CarEnemy>({.Id = 1, .Amount = 1}), New<CarEnemy>({.Id = 2, .Amount = 1})};
+}
+
+std::string GamePlayTutorialManager::GetMapNameI2() {
+    return Terms::Get("ui_setting_tutorial");
 }
 
 void GamePlayTutorialManager::QuickEndTutorial() {

@@ -25,6 +25,8 @@ class GamePlayTutorialManager : public GameSingleton<GamePlayTutorialManager> {
 public:
     DESCRIBED(GamePlayTutorialManager);
 
+    /// The title of the race, in the player's language.
+    static std::string GetMapNameI2();
     /// Skips the rest, and with it the reward.
     void QuickEndTutorial();
     /// Leaves the tutorial for the main menu.

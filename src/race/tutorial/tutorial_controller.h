@@ -78,7 +78,8 @@ private:
     Routine CheckApproachItemBox();
     Routine PrompItemBox();
     Routine PrompUseItem();
-    Routine CheckRocketHitTarget();
+    Routine CheckRocketApproachTarget();
+    Routine CheckRocketHitTarget(Shared<Cue> hit);
     Routine BotFireRocket();
     Routine PromptDodgeRocket();
     Routine RocketExplosion();

@@ -62,7 +62,9 @@ Routine TutorialController::Lesson() {
     co_await PrompItemBox();
     co_await Until(item);
     co_await PrompUseItem();
-    co_await CheckRocketHitTarget();
+    const auto hit = Cue::Of(_playerCar->OnRocketInteractCar);
+    co_await CheckRocketApproachTarget();
+    co_await CheckRocketHitTarget(hit);
 
     const auto yellowNitro = Cue::Of(_playerCar->OnCollisionNitroTank);
     co_await UntilPassed(_posBotFireRocket);
@@ -147,10 +149,8 @@ Routine TutorialController::PrompUseItem() {
     TickOff(TutStep::PromtUseItem);
 }
 
-Routine TutorialController::CheckRocketHitTarget() {
-    constexpr float WatchSeconds = 1.5f;
+Routine TutorialController::CheckRocketApproachTarget() {
     const auto escort = BotTarget().Car;
-    const auto hit = Cue::Of(_playerCar->OnRocketInteractCar);
     _cameraControl->SetTargetVC(escort->GetTransform(), VirtualCameraName::PreviousTarget,
                                 escort->Offset() >= 0 ? TargetVCDirection::Right : TargetVCDirection::Left);
     co_await UntilRocketFlies();
@@ -160,6 +160,10 @@ Routine TutorialController::CheckRocketHitTarget() {
     _cameraControl->ChangeToVC(VirtualCameraName::PreviousTarget);
     SetOnOffAutoBreak(false);
     BotTarget().SetEngineSound(true);
+}
+
+Routine TutorialController::CheckRocketHitTarget(Shared<Cue> hit) {
+    constexpr float WatchSeconds = 1.5f;
     co_await Until([&] { return hit->HasCome || !IsRocketFlying(); });
     co_await Helper::UnscaleDelayCall(WatchSeconds, [] {}, true);
 

@@ -12,6 +12,7 @@
 #include "race/session/game_play_manager.h"
 #include "race/session/race_names.h"
 #include "race/session/session_slots.h"
+#include "race/tutorial/game_play_tutorial_manager.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/analytics/analytics.h"
@@ -46,7 +47,7 @@ bool IsPlayerRacing() {
 
 std::string RaceTitle() {
     if (!IsLocalRace()) return RaceNames::GetMapNamePvP(PvPSelection::SelectTab());
-    return GamePlayManager::Instance() ? RaceNames::GetMapNameI2() : Terms::Get("ui_setting_tutorial");
+    return GamePlayManager::Instance() ? RaceNames::GetMapNameI2() : GamePlayTutorialManager::GetMapNameI2();
 }
 
 void LeaveRaceFor(OutGameLayer layer) {

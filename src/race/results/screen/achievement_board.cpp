@@ -15,7 +15,7 @@ namespace race {
 DESCRIBE(AchievementBoard, FIELD(_achievementItemPrefab), FIELD(_totalScoreText), FIELD(_contentRect),
          FIELD(_progressParent), FIELD(_progress), FIELD(_ScollViewRect), FIELD(_timeDelayBetweenAchivementItem),
          FIELD(_durationTextTotalScore), FIELD(_durationScrollContent), FIELD(_scaleTargetTotalScore),
-         FIELD(_verticalContent), FIELD(_starProgress), FIELD(_starItems), FIELD(chestProgressCanvas),
+         FIELD(_verticalContent), FIELD(starProgress), FIELD(_starItems), FIELD(chestProgressCanvas),
          FIELD(chestProgressBar), FIELD(_audioFx), FIELD(_scoreSound));
 
 namespace {
@@ -34,7 +34,7 @@ void AchievementBoard::Init(const List<AchivementData>& achivementDatas, List<in
         _achievementItems.Add(row);
         _prefixSumsScore.Add(_prefixSumsScore.LastOrDefault() + achievement.Point);
     }
-    _starProgress->SetActive(!RaceKind::IsPvP() && !RaceKind::IsNonLinear());
+    starProgress->SetActive(!RaceKind::IsPvP() && !RaceKind::IsNonLinear());
     Helper::SetActive(chestProgressBar, RaceKind::IsNonLinear());
 
     Layout::RebuildNow(RectTransform::Of(this));

@@ -49,7 +49,7 @@ private:
     float _durationScrollContent = 0.15f;
     float _scaleTargetTotalScore = 1.3f;
     Weak<LineLayout> _verticalContent;
-    Weak<SceneObject> _starProgress;
+    Weak<SceneObject> starProgress;
     List<Weak<StarItem>> _starItems;  ///< From the left.
     Weak<AudioSource> _audioFx;
     Weak<AudioClip> _scoreSound;

@@ -64,7 +64,7 @@ Tween AchievementItem::StampDown(Weak<Text> figure) const {
 
 void StarItem::SetPos(float posX, int index) {
     RectTransform::Of(this)->SetAnchoredX(posX);
-    _count = index;
+    count = index;
 }
 
 void StarItem::ChangeState(bool isLit) {
@@ -73,7 +73,7 @@ void StarItem::ChangeState(bool isLit) {
     if (!isLit) return ChangeStarByState();
 
     _animation->Play();
-    if (_scoreSound.HasIndex(_count)) _audioFx->PlayOneShot(_scoreSound[_count]);
+    if (_scoreSound.HasIndex(count)) _audioFx->PlayOneShot(_scoreSound[count]);
 }
 
 void StarItem::KillAnimation() {

@@ -60,7 +60,7 @@ private:
     Weak<AudioSource> _audioFx;
     List<Weak<AudioClip>> _scoreSound;
 
-    int _count = 0;
+    int count = 0;
     bool _currentState = false;
 };
 

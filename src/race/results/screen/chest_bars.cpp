@@ -22,13 +22,13 @@
 
 namespace race {
 
-DESCRIBE(ChestCheckpointItem, FIELD(_itemImage), FIELD(_bumbSizeWhenReached), FIELD(OnReachThisCheckpoint),
+DESCRIBE(ChestCheckpointItem, FIELD(itemImage), FIELD(bumbSizeWhenReached), FIELD(OnReachThisCheckpoint),
          METHOD(BumbSize), METHOD(BumbColor));
-DESCRIBE(EndgameChestProgressBar, FIELD(_board), FIELD(_progressImage), FIELD(_chestCheckpointItems),
-         FIELD(_progressingDuration));
-DESCRIBE(EndGameChestPvPController, FIELD(_canvasGroup), FIELD(_progress));
+DESCRIBE(EndgameChestProgressBar, FIELD(board), FIELD(progressImage), FIELD(ChestCheckpointItems),
+         FIELD(progressingDuration));
+DESCRIBE(EndGameChestPvPController, FIELD(canvasGroup), FIELD(_progress));
 DESCRIBE(EndGameBattleChestInfo, FIELD(_chestImage), FIELD(_progressController), FIELD(_rewardEndGame),
-         FIELD(_activeGOs), FIELD(_noInternetGO), FIELD(_delayProcessTime));
+         FIELD(activeGOs), FIELD(noInternetGO), FIELD(_delayProcessTime));
 
 namespace {
 
@@ -46,26 +46,26 @@ void ChestCheckpointItem::ReachThisCheckPoint() {
 }
 
 Tween EndgameChestProgressBar::StartChestBarProgressing(float progress, bool hasWonFirstMatchBefore) {
-    for (const auto& mark : _chestCheckpointItems.Slice(0, _chestCheckpointItems.Count() - 1))
+    for (const auto& mark : ChestCheckpointItems.Slice(0, ChestCheckpointItems.Count() - 1))
         mark->SetImageVisible(hasWonFirstMatchBefore);
 
-    _progressImage->SetFillAmount(0);
-    return Tweens::Value(0.0f, Math::Clamp01(progress), _progressingDuration,
+    progressImage->SetFillAmount(0);
+    return Tweens::Value(0.0f, Math::Clamp01(progress), progressingDuration,
                          Action<float>(Bind(this, [this, hasWonFirstMatchBefore](float fill) {
-                             _progressImage->SetFillAmount(fill);
+                             progressImage->SetFillAmount(fill);
                              CheckItemStatus(fill * 100, hasWonFirstMatchBefore);
                          })));
 }
 
 void EndgameChestProgressBar::WhenStarted() {
-    _board->SetCountDuration(_progressingDuration);
+    board->SetCountDuration(progressingDuration);
 }
 
 void EndgameChestProgressBar::CheckItemStatus(float percent, bool hasWonFirstMatch) {
     constexpr std::array MarkPercents{33.3f, 66.6f, 100.0f};
     constexpr int LastMark = MarkPercents.size() - 1;
     for (int mark = hasWonFirstMatch ? 0 : LastMark; mark <= LastMark; ++mark) {
-        if (percent >= MarkPercents.at(mark)) _chestCheckpointItems[mark]->ReachThisCheckPoint();
+        if (percent >= MarkPercents.at(mark)) ChestCheckpointItems[mark]->ReachThisCheckPoint();
     }
 }
 
@@ -76,14 +76,14 @@ Tween EndGameChestPvPController::PlayAnimation() {
     GetObject()->SetActive(true);
     const float share = static_cast<float>(ChestPvPHelper::GetWinRatio()) / ChestPvPHelper::GetRequiredWinsForChest();
     return Tweens::Sequence(this)
-        .Append(Tweens::Fade(_canvasGroup, 1, FadeSeconds))
+        .Append(Tweens::Fade(canvasGroup, 1, FadeSeconds))
         .Append(_progress->StartChestBarProgressing(share, true));
 }
 
 void EndGameBattleChestInfo::WhenEnabled() {
     const bool isOffline = ConfigData::NoInternet();
-    for (const auto& part : _activeGOs) part->SetActive(!isOffline);
-    _noInternetGO->SetActive(isOffline);
+    for (const auto& part : activeGOs) part->SetActive(!isOffline);
+    noInternetGO->SetActive(isOffline);
     if (!RaceKind::IsNonLinear()) return;
 
     QuorUtils::UpdateBattleChestEndGameSpriteVer2(_chestImage, RaceLevelUtilities::GetNonLinearDifficulty());

@@ -19,17 +19,17 @@ public:
 
     /// Only the first call counts.
     void ReachThisCheckPoint();
-    void SetImageVisible(bool isVisible) const { _itemImage->GetObject()->SetActive(isVisible); }
+    void SetImageVisible(bool isVisible) const { itemImage->GetObject()->SetActive(isVisible); }
 
     // For the event's listeners.
-    void BumbSize() { _bumbSizeWhenReached.TweenSize(); }
-    void BumbColor() { _bumbSizeWhenReached.TweenColor(); }
+    void BumbSize() { bumbSizeWhenReached.TweenSize(); }
+    void BumbColor() { bumbSizeWhenReached.TweenColor(); }
 
     Event<> OnReachThisCheckpoint;
 
 private:
-    Weak<Image> _itemImage;
-    GameModeUIElementSharedProperties::ElementBumpSizeAvanced _bumbSizeWhenReached;
+    Weak<Image> itemImage;
+    GameModeUIElementSharedProperties::ElementBumpSizeAvanced bumbSizeWhenReached;
 
     bool _reached = false;
 };
@@ -47,10 +47,10 @@ private:
 
     void CheckItemStatus(float percent, bool hasWonFirstMatch);
 
-    Weak<AchievementBoard> _board;
-    Weak<Image> _progressImage;
-    List<Weak<ChestCheckpointItem>> _chestCheckpointItems;
-    float _progressingDuration = 1.5f;
+    Weak<AchievementBoard> board;
+    Weak<Image> progressImage;
+    List<Weak<ChestCheckpointItem>> ChestCheckpointItems;
+    float progressingDuration = 1.5f;
 };
 
 /// The bar of a ranked race.
@@ -62,7 +62,7 @@ public:
     Tween PlayAnimation();
 
 private:
-    Weak<CanvasGroup> _canvasGroup;
+    Weak<CanvasGroup> canvasGroup;
     Weak<EndgameChestProgressBar> _progress;
 };
 
@@ -79,8 +79,8 @@ private:
     Weak<Image> _chestImage;
     Weak<EndgameChestProgressBar> _progressController;
     Weak<RewardEndGame> _rewardEndGame;
-    List<Weak<SceneObject>> _activeGOs;  ///< Shown while the device is online, and the next while it is not.
-    Weak<SceneObject> _noInternetGO;
+    List<Weak<SceneObject>> activeGOs;  ///< Shown while the device is online, and the next while it is not.
+    Weak<SceneObject> noInternetGO;
     int _delayProcessTime = 900;  ///< Milliseconds.
 };
 

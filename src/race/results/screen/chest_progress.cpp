@@ -93,16 +93,16 @@ ChestProgress::Progress ChestProgress::GetChestData(int mapIndex, int levelIndex
 bool ChestProgress::Init() {
     const auto [chest, ratio, remaining] =
         GetChestData(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
-    _haveChest = remaining == 0;
-    if (!chest || (_haveChest && !Broker().HasChest())) return false;
+    haveChest = remaining == 0;
+    if (!chest || (haveChest && !Broker().HasChest())) return false;
 
     for (const auto& image : {_chestIconImg, _chestMaskImg})
         LoadingHelper::LoadSpriteAsync(image, "Sprite/Chest/" + chest->Sprite.Str());
     Log::Info("Chest Name key: {}", chest->Name.Str());
     _chestNameText->SetText(UITextContent::GetI2(chest->Name));
     _notifyText->SetText(
-        _haveChest ? UITextContent::GetI2("ui_ingame_result_reward_tip_full")
-                   : UITextContent::StringFormat(UITextContent::GetI2("ui_ingame_result_reward_tip"), remaining));
+        haveChest ? UITextContent::GetI2("ui_ingame_result_reward_tip_full")
+                  : UITextContent::StringFormat(UITextContent::GetI2("ui_ingame_result_reward_tip"), remaining));
 
     _animation->SetData(ratio);
     _animation->Prepare();
@@ -117,7 +117,7 @@ Tween ChestProgress::Show() {
 
 void ChestProgress::AnimationCompleteHander() {
     constexpr float SecondsBeforeLeaving = 1;
-    if (!_haveChest) {
+    if (!haveChest) {
         Helper::Delay(this, SecondsBeforeLeaving, LeaveFromChestPanel);
         return;
     }

@@ -76,7 +76,7 @@ private:
     Weak<SceneObject> _notifyObject;
     Weak<ChestProgressAnimaion> _animation;
 
-    bool _haveChest = false;
+    bool haveChest = false;
 };
 
 }  // namespace race

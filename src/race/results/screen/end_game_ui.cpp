@@ -29,8 +29,8 @@ namespace race {
 DESCRIBE(EndGameUi, FIELD(_boardContentObj), FIELD(_continueBtn), FIELD(_adsBtn), FIELD(_skipAnimationBtn),
          FIELD(_raceResultImg), FIELD(_haloAdsBtnImg), FIELD(_mainContentRect), FIELD(_headerMainContentRect),
          FIELD(_bottomMainContentRect), FIELD(_boardSpaceRect), FIELD(_continueText), FIELD(_skipAnimationText),
-         FIELD(_totalScoreText), FIELD(_boardSpaceCanvasGroup), FIELD(_boardContentCanvasGroup), FIELD(_adsCanvasGroup),
-         FIELD(_tapToContinueCanvasGroup), FIELD(_scroreHeader), FIELD(_achivementScroll), FIELD(_achievementBoard),
+         FIELD(totalScoreText), FIELD(_boardSpaceCanvasGroup), FIELD(_boardContentCanvasGroup), FIELD(_adsCanvasGroup),
+         FIELD(_tapToContinueCanvasGroup), FIELD(scroreHeader), FIELD(achivementScroll), FIELD(_achievementBoard),
          FIELD(_raceStading), FIELD(_rewardEndGame), FIELD(_headerEndGameUi), FIELD(_chestProgress),
          FIELD(_endGameChestPvPController), FIELD(_headerHeight_Normal), FIELD(_headerHeight_NonLinear),
          FIELD(_achivementContentHeight), FIELD(_raceStadingsHeight), FIELD(_achivementScrollHeight_Normal),
@@ -167,9 +167,9 @@ void EndGameUi::StartAchievementStep() {
     const bool isNonLinear = RaceKind::IsNonLinear();
     const bool hasStars = !isNonLinear && !RaceKind::IsPvP();
     _audioFx->PlayOneShot(_whoshSound);
-    _totalScoreText->SetActive(!hasStars);
-    _scroreHeader->SetHeight(hasStars ? _headerHeight_Normal : _headerHeight_NonLinear);
-    _achivementScroll->SetHeight(hasStars ? _achivementScrollHeight_Normal : _achivementScrollHeight_NonLinear);
+    totalScoreText->SetActive(!hasStars);
+    scroreHeader->SetHeight(hasStars ? _headerHeight_Normal : _headerHeight_NonLinear);
+    achivementScroll->SetHeight(hasStars ? _achivementScrollHeight_Normal : _achivementScrollHeight_NonLinear);
     Helper::SetActive(_raceStading, false);
     _continueText->SetTerm("ui_ingame_result_next");
     PrepareAnimation();
@@ -296,12 +296,17 @@ void EndGameUi::ContinueFromPvPChest() {
 }
 
 void EndGameUi::ClickSkip() {
-    if (_currentStep == Step::AchivementBoard) {
-        _currentAnimation.Complete();
-        Helper::SetActive(_skipAnimationBtn, false);
-        Helper::SetActive(_continueBtn, true);
-        return _achievementBoard->SkipAnimation();
-    }
+    _currentStep == Step::AchivementBoard ? SkipAnimationStepAchievement() : SkipAnimationStepRaceStading();
+}
+
+void EndGameUi::SkipAnimationStepAchievement() {
+    _currentAnimation.Complete();
+    Helper::SetActive(_skipAnimationBtn, false);
+    Helper::SetActive(_continueBtn, true);
+    _achievementBoard->SkipAnimation();
+}
+
+void EndGameUi::SkipAnimationStepRaceStading() {
     // The sequence's calls number the rows, switch the rewards on and offer the advert.
     _currentAnimation.CompleteWithCalls();
     // The next button lies where this one was, so a double tap must not reach it.

@@ -59,6 +59,8 @@ private:
     void ContinueFromStandings();
     void ContinueFromPvPChest();
     void ClickSkip();
+    void SkipAnimationStepAchievement();
+    void SkipAnimationStepRaceStading();
     void ClickAds();
     void UpRank();
     void Close();
@@ -75,13 +77,13 @@ private:
     Weak<RectTransform> _boardSpaceRect;
     Weak<Text> _continueText;
     Weak<Text> _skipAnimationText;
-    Weak<SceneObject> _totalScoreText;
+    Weak<SceneObject> totalScoreText;
     Weak<CanvasGroup> _boardSpaceCanvasGroup;
     Weak<CanvasGroup> _boardContentCanvasGroup;
     Weak<CanvasGroup> _adsCanvasGroup;
     Weak<CanvasGroup> _tapToContinueCanvasGroup;
-    Weak<RectTransform> _scroreHeader;
-    Weak<RectTransform> _achivementScroll;
+    Weak<RectTransform> scroreHeader;
+    Weak<RectTransform> achivementScroll;
 
     Weak<AchievementBoard> _achievementBoard;
     Weak<race::RaceStandings> _raceStading;
