@@ -9,6 +9,7 @@
 #include "data/records/race/nitro_item.h"
 #include "engine/core/describe.h"
 #include "race/audio/audio_manager.h"
+#include "race/results/tracking/vehicle_action_tracker.h"
 #include "race/session/game_manager_blackboard.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/driving/control_attachments.h"
@@ -33,9 +34,7 @@ void NitroAdController::Init() {
 }
 
 int NitroAdController::GetProgress() const {
-    const float laps = _playerCar->CurrentDistance() / _playerCar->Path()->Length();
-    const float percent = laps / static_cast<float>(GameStatic::LapCount()) * 100;
-    return Math::Clamp(static_cast<int>(std::floor(percent + 0.05f)), 0, 100);
+    return _playerCar->ActionTracker->PlayerPathCompletedPercents();
 }
 
 void NitroAdController::WhenCreated() {

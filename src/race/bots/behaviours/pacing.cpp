@@ -21,7 +21,9 @@ DESCRIBE(StatsManipulation, FIELD(_desiredDistanceOverProgress), FIELD(_perfectR
 namespace {
 
 float PlayerProgress(int lapCount) {
-    return Math::Clamp01(UtilityAICarSharedAttributes::PlayerLaps() / static_cast<float>(lapCount));
+    const auto player = Player::CurrentCar();
+    if (!player) return 0;
+    return Math::Clamp01(player->CurrentDistance() / player->Path()->Length() / static_cast<float>(lapCount));
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
 #include "race/vehicle/base_car_controller.h"
-#include "race/vehicle/player.h"
 
 namespace race {
 
@@ -29,11 +28,6 @@ void ReloadCompetitorsRanking(CarList& cars) {
 
 float PathGap(const BaseCarController& a, const BaseCarController& b) {
     return std::abs(a.DistanceOnPath() - b.DistanceOnPath());
-}
-
-float PlayerLaps() {
-    const auto player = Player::CurrentCar();
-    return player ? player->CurrentDistance() / player->Path()->Length() : 0;
 }
 
 float RandomIn(Vector2 range) {

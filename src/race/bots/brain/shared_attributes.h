@@ -31,8 +31,6 @@ constexpr float LOW_PRIORITY = 10;
 void ReloadCompetitorsRanking(CarList& cars);
 /// Metres between two cars' distances on the path.
 float PathGap(const BaseCarController& a, const BaseCarController& b);
-/// How many laps the player has driven.
-float PlayerLaps();
 /// The two ends of the range are included.
 float RandomIn(Vector2 range);
 

@@ -12,6 +12,7 @@
 #include "race/bots/director/competitors_buff.h"
 #include "race/bots/director/player_treatment.h"
 #include "race/bots/settings/director_data.h"
+#include "race/results/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -231,8 +232,7 @@ void Director::CheckChangesBehaviourBotAI() {
 }
 
 void Director::UpdatePlayerPathCompletedPercents() {
-    const float share = UtilityAICarSharedAttributes::PlayerLaps() / static_cast<float>(GameStatic::LapCount());
-    RaceLevelProgress = Math::Clamp(Math::FloorToInt(share * 100 + 0.05f), 0, 100);
+    RaceLevelProgress = Player::CurrentCar()->ActionTracker->PlayerPathCompletedPercents();
 }
 
 void Director::TellBotsOfState() {

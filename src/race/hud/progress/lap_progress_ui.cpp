@@ -12,6 +12,7 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "race/hud/elements/element_animations.h"
+#include "race/results/tracking/vehicle_action_tracker.h"
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/modes/rocket_mode_manager.h"
@@ -79,8 +80,7 @@ void LapProgressUI::UpdateRankIndex() {
 }
 
 void LapProgressUI::UpdatePathPercent() {
-    const float share = _car->CurrentDistance() / _car->Path()->Length() / static_cast<float>(GameStatic::LapCount());
-    const int percent = Math::Clamp(Math::FloorToInt(share * 100 + 0.05f), 0, 100);
+    const int percent = _car->ActionTracker->PlayerPathCompletedPercents();
     if (std::exchange(currentPercent, percent) != percent) _percentText->SetText(Format("{0:00}%", percent));
 }
 
