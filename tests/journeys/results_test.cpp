@@ -56,6 +56,13 @@ protected:
         StartCampaignStage(map, level);
         WaitForNextRace();
     }
+    void EnterNonLinear() {
+        SelectCampaignStage(0, 0);
+        UserData::Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
+        UserData::SetLevelSelectedOnSection(0);
+        Scenes::LoadAsync(std::string(RaceScenes::Preparation));
+        WaitForNextRace();
+    }
     void WaitForNextRace() {
         Game.WaitUntil("the next race", [&] {
             const auto race = GamePlayManager::Instance();
@@ -301,11 +308,7 @@ TEST_F(ResultsJourney, LeavingBeforeTheFinishIsALossWithoutAReport) {
 }
 
 TEST_F(ResultsJourney, TheFirstNonLinearWinFillsTheBattleChest) {
-    SelectCampaignStage(0, 0);
-    UserData::Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
-    UserData::SetLevelSelectedOnSection(0);
-    Scenes::LoadAsync(std::string(RaceScenes::Preparation));
-    WaitForNextRace();
+    EnterNonLinear();
     const int cash = DataManagerStatic::CurrentCash();
     FinishIn(1);
     OpenResults();
@@ -316,6 +319,18 @@ TEST_F(ResultsJourney, TheFirstNonLinearWinFillsTheBattleChest) {
     EXPECT_TRUE(DataManagerStatic::PlayerData()->BattleChestInfo->HasWonFirstMatch);
     EXPECT_TRUE(Driver::Visible("HaloObj"));
     ExpectCash(cash + 500);
+}
+
+TEST_F(ResultsJourney, OfflineTheBattleChestSaysSoAndCountsNothing) {
+    EnterNonLinear();
+    Device::SetNetworkReachability(Reachability::None);
+    FinishIn(1);
+    OpenResults();
+    WaitForContinue();
+    EXPECT_TRUE(Driver::Visible("NoInternetGO"));
+    Continue();
+    WaitForContinue();
+    EXPECT_FALSE(Driver::Visible("HaloObj"));
 }
 
 TEST_F(ResultsJourney, ALobbysRacePaysNothingAndLeavesWithoutAPress) {

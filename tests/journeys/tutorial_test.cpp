@@ -8,6 +8,7 @@
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
 #include "net/store/player.h"
+#include "race/items/weapons/rocket_brain.h"
 #include "race/tutorial/game_play_tutorial_manager.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
@@ -146,6 +147,44 @@ TEST_F(TutorialJourney, WithTheBrakeTheGameWaitsForAPlayerWhoHasLetGo) {
     Input::PostPointerDown(Middle());
     WaitForPrompt("collect nitro");
     EXPECT_FALSE(Driver::Shows("keep driving"));
+
+    // With one finger, which has to leave the road for each answer.
+    const auto answer = [&](std::string_view prompt, const auto& gesture) {
+        WaitForPrompt(prompt);
+        Input::PostPointerUp(Middle());
+        Game.RunSeconds(1);
+        gesture();
+        Game.RunSeconds(0.5);
+        Input::PostPointerDown(Middle());
+    };
+    answer("collect nitro", [&] { Game.Hold(Middle(), 0); });
+    answer("Tap the nitro button", [&] { Game.Tap("NitroButton/Nitro"); });
+    answer("holds an item", [&] { Game.Hold(Middle(), 0); });
+    answer("Fire your rocket", [&] { Game.Tap("ItemButton/Button"); });
+    answer("Swipe to dodge", [&] { Swipe(0.2f); });
+    answer("Double tap", [&] { Game.Tap("NitroButton/Nitro"); });
+    Game.WaitUntil("the tutorial's end", [] { return !GamePlayTutorialManager::Instance(); });
+    EXPECT_EQ(LoggedSteps(), "0 1 3 4 5 6 7 8 9");
+}
+
+TEST_F(TutorialJourney, ARocketThatIsLostDoesNotHoldTheLessonUp) {
+    StartGame();
+    WaitForPrompt("Swipe left or right");
+    Swipe(0.2f);
+    for (const auto& [prompt, target] : {std::pair{"collect nitro", ""},
+                                         {"Tap the nitro button", "NitroButton/Nitro"},
+                                         {"holds an item", ""},
+                                         {"Fire your rocket", "ItemButton/Button"}}) {
+        WaitForPrompt(prompt);
+        Game.Hold(*target ? Game.PlaceOf(target) : Middle(), 0);
+    }
+    Game.WaitUntil("the rocket", [] {
+        const auto rocket = Scenes::Find<RocketBrainExtend>();
+        return rocket && rocket->IsMoving();
+    });
+    Game.RunFrames(2);
+    Scenes::Find<RocketBrainExtend>()->GetObject()->SetActive(false);
+    WaitForPrompt("Swipe to dodge");
 }
 
 }  // namespace
