@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
@@ -44,7 +46,9 @@ bool HasPassed(CampaignStage stage) {
 CampaignStage NextStage() {
     const auto stages = AllStages();
     if (const auto open = std::ranges::find_if_not(stages, HasPassed); open != stages.end()) return *open;
-    return stages.at((UserData::Current().MatchDisplayIndexSelectedOnSection + 1) % stages.size());
+
+    const int stagesBehind = std::max(UserData::Current().MatchDisplayIndexSelectedOnSection, 0);
+    return stages.at(stagesBehind % stages.size());
 }
 
 BundleResourceCheckResult CheckBundles(CampaignStage stage) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/campaign_race.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/config_store.h"
 #include "data/device/config.h"
@@ -14,7 +15,10 @@
 #include "engine/platform/device.h"
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
+#include "race/session/race_scenes.h"
 #include "services/analytics/event_names.h"
+#include "services/events/loading_events.h"
+#include "services/user/load_scene_data.h"
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
 #include "tests/driver/race_run.h"
@@ -82,20 +86,24 @@ protected:
         RestartServer();
     }
 
-    /// Leaves the player before the snow map, and its bundle with a server that does not have it yet.
-    void ReachSnowMap() {
-        Server.Options.BundleFolder = Bundles.Path();
-        RestartServer();
-        LaunchIntoRace();
-        Server.Change(DataManagerStatic::AccountID(), [](standin::Account& account) {
+    void WinMapsOnServer(int count) {
+        Server.Change(DataManagerStatic::AccountID(), [count](standin::Account& account) {
             account.Player->CampaignProcess = {};
-            for (const int map : {0, 1}) {
+            for (int map = 0; map < count; ++map) {
                 const auto progress = New<MapProcessData>();
                 for (int level = 0; level < ConfigData::GetMaxMatchOnMap(map); ++level)
                     progress->MatchProcessData.Add(New<MatchProcessData>({.RaceResultValue = 1}));
                 account.Player->CampaignProcess.Add(progress);
             }
         });
+    }
+
+    /// Leaves the player before the snow map, and its bundle with a server that does not have it yet.
+    void ReachSnowMap() {
+        Server.Options.BundleFolder = Bundles.Path();
+        RestartServer();
+        LaunchIntoRace();
+        WinMapsOnServer(2);
         Files::Write(Bundles.Path() / "android" / SnowBundle, BuiltSnow());
         RestartServer();
     }
@@ -125,6 +133,24 @@ TEST_F(StartupJourney, ANewPlayerGetsAnAccountAndARaceAndEachStepIsReportedInOrd
 
     LaunchIntoRace();
     EXPECT_EQ(DataManagerStatic::AccountID(), account);
+}
+
+TEST_F(StartupJourney, AfterTheLastStageTheyComeRoundInTurn) {
+    const auto selected = [] {
+        return std::pair(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
+    };
+    LaunchIntoRace();
+    const int lastMap = ConfigData::GetTotalMap() - 1;
+    WinMapsOnServer(lastMap + 1);
+    LaunchIntoRace();
+    EXPECT_EQ(selected(), std::pair(0, 0));
+
+    SelectCampaignStage(lastMap, ConfigData::GetMaxMatchOnMap(lastMap) - 1);
+    for (const int level : {0, 1}) {
+        EventManager::LoadNewScene(New<LoadSceneData>({.SceneName = RaceScenes::Menu, .UnLoadMainMenu = false}));
+        WaitForRace();
+        EXPECT_EQ(selected(), std::pair(0, level));
+    }
 }
 
 TEST_F(StartupJourney, AFirstStartNeedsNoServer) {

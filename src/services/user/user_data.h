@@ -37,7 +37,7 @@ struct State {
     int DifficultSelectedOnSection = 0;  ///< The number of a `DifficultType`.
     CampaignModeType CurrentCampaignModeType = CampaignModeType::Normal;
 
-    int MatchDisplayIndexSelectedOnSection = -1;  ///< From 0.
+    int MatchDisplayIndexSelectedOnSection = -1;  ///< The stage's number as shown, from 1.
     Shared<MatchItemData> DataOfMatchPreviousPlayed;
     bool IsReplayingThisLevel = false;
     Shared<services::LoadSceneData> LoadSceneData;
