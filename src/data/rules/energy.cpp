@@ -11,7 +11,7 @@ void RecoverEnergy(EnergyData& energy, int secondsPerPoint, DateTime now) {
     const auto elapsed = std::max<std::int64_t>(0, (now - energy.LastTimeGetEnergy).Ticks() / TimeSpan::TicksPerSecond);
     const auto gained = secondsPerPoint > 0 ? elapsed / secondsPerPoint : 0;
     if (energy.Amount + gained >= energy.MaxEnergy) {
-        energy.Amount = energy.MaxEnergy;
+        energy.Amount = std::max(energy.Amount, energy.MaxEnergy);
         energy.LastTimeGetEnergy = now;
         return;
     }

@@ -6,8 +6,8 @@
 /// Race energy.
 namespace data::Rules {
 
-/// Adds the points that have come since `LastTimeGetEnergy`, and keeps the time already waited for the next. The
-/// amount ends at the maximum or below.
+/// Adds the points that have come since `LastTimeGetEnergy`, and keeps the time already waited for the next. They
+/// stop at the maximum; what a reward has given beyond it stays.
 void RecoverEnergy(EnergyData& energy, int secondsPerPoint, DateTime now);
 
 /// Takes the race's cost, or what is left.
