@@ -25,6 +25,7 @@ namespace {
 constexpr float HIGHT_INCREASE = 150;  ///< Of the tip's panel, for a picture.
 constexpr float TutorialLingerSeconds = 1.5f;
 constexpr int ShortestTip = 6;
+constexpr const char* TutorialScene = "Tutorial";
 constexpr const char* TutorialLayout = "01.02.15";
 
 Task<> AddScene(std::string name) {
@@ -52,7 +53,7 @@ Task<> LoadingManager::LoadTutorialScene() {
     _layoutName->SetValue(TutorialLayout);
 
     Log::Info("[LoadTutorial] Start load scene");
-    co_await AddScene(std::string(TutorialScene));
+    co_await AddScene(TutorialScene);
     co_await Scenes::UnloadAsync(std::string(RaceScenes::Menu));
     Log::Info("[LoadTutorial] End load scene");
 }

@@ -20,8 +20,6 @@ class LoadingManager : public MonoSingleton<LoadingManager> {
 public:
     DESCRIBED(LoadingManager);
 
-    static constexpr std::string_view TutorialScene = "Tutorial";
-
     void LoadNewSceneAsync(Shared<LoadSceneData> loadSceneData);
     /// Replaces the menu by the tutorial, without showing the screen.
     Task<> LoadTutorialScene();

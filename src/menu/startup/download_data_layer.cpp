@@ -9,10 +9,8 @@
 #include "data/device/config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/setting_config.h"
-#include "engine/content/pack.h"
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
-#include "menu/loading/loading_manager.h"
 #include "menu/loading/loading_widgets.h"
 #include "menu/loading/retry_notice.h"
 #include "menu/startup/account_choice.h"
@@ -75,7 +73,6 @@ void SendReport(LoadingStep step) {
 }
 
 bool NeedsTutorial() {
-    if (!Content::Has(LoadingManager::TutorialScene, EntryKind::Scene)) return false;
     return !DataManagerStatic::PlayerData()->HasCompletedTutorialOne && GetCurrentStage() <= 1;
 }
 

@@ -25,7 +25,5 @@ inline constexpr Provider<> ShowSelectAccountLayer;
 
 inline constexpr Provider<> InitializeChatServer;
 inline constexpr Provider<void(String accountId, String userName)> SetVoiceChatUser;
-/// The voice chat raises this when it lacks the microphone. The action runs if the player agrees.
-inline constexpr Multicast<Action<>> OnShowPopupOpenAppSettings;
 
 }  // namespace menu::MenuFeatures

@@ -9,10 +9,10 @@
 #include "menu/loading/loading_widgets.h"
 #include "menu/loading/retry_notice.h"
 #include "menu/startup/first_screen.h"
-#include "menu/startup/menu_features.h"
 #include "race/session/race_scenes.h"
 #include "services/events/chest_info_events.h"
 #include "services/events/server_time_events.h"
+#include "services/voice/voice_chat_manager.h"
 #include "ui/layers/full_screen_block.h"
 #include "ui/popups/popup_ok_layer.h"
 
@@ -65,7 +65,8 @@ void SceneFeatureController::WhenStarted() {
         downLoadDataLayerObj->SetActive(true);
     }
     EventManager::OnDestroyDownloadDataLayer.Set(Bind(this, &SceneFeatureController::OnDestroyDownloadDataLayer));
-    MenuFeatures::OnShowPopupOpenAppSettings += Bind(this, &SceneFeatureController::ShowOpenAppSettings);
+    if (const auto voice = VoiceChatManager::Instance())
+        voice->OnShowPopupOpenAppSettings += Bind(this, &SceneFeatureController::ShowOpenAppSettings);
 }
 
 Task<> SceneFeatureController::ShowDefaultLayer() {

@@ -4,17 +4,11 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
-#include "engine/scene/scene.h"
 #include "net/download/file_transfer.h"
 
 namespace net {
 
 DESCRIBE(HttpDownload);
-
-Weak<HttpDownload> HttpDownload::Install() {
-    if (!Instance()) Scenes::KeepAcrossLoads(SceneObject::Create("HttpDownloadManager")->Add<HttpDownload>());
-    return Instance();
-}
 
 bool HttpDownload::Add(Shared<DownloadFile> file) {
     if (std::ranges::any_of(_waiting, [&](const auto& other) { return other->url == file->url; })) return false;

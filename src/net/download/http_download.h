@@ -8,13 +8,13 @@
 
 namespace net {
 
-/// Runs the application's file transfers, one at a time and in the order of their coming.
+/// Runs the application's file transfers, one at a time and in the order of their coming. It lives on the persistent
+/// root.
 class HttpDownload : public MonoSingleton<HttpDownload> {
 public:
     DESCRIBED(HttpDownload);
 
-    /// The service. It is made on first use, and outlives scenes.
-    static Weak<HttpDownload> Install();
+    static Weak<HttpDownload> Install() { return Instance(); }
 
     /// False when a file with that address is waiting.
     bool Add(Shared<DownloadFile> file);

@@ -60,6 +60,8 @@ public:
     Event<VoiceChatParticipantInfo> OnParticipantJoinedChannel;
     Event<VoiceChatParticipantInfo> OnParticipantLeftChannel;
     Event<std::string, bool> OnParticipantMuteStateChanged;
+    /// For a platform that withholds the microphone. The action runs if the player agrees to open the settings.
+    Event<Action<>> OnShowPopupOpenAppSettings;
 
 private:
     void WhenCreated() override;

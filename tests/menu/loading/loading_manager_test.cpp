@@ -51,6 +51,25 @@ TEST_F(LoadingManagerTest, AFailedLoadKeepsTheOldSceneAndCanBeTriedAgain) {
     EXPECT_EQ(Scenes::Loaded(), std::vector{Scenes::Named("Late")});
 }
 
+TEST_F(LoadingManagerTest, TheTutorialsFormLingersAndTheShowroomsFadesWithoutATip) {
+    const auto screen = LoadingManager::Instance();
+    screen->ShowloadingTutorialScene();
+    screen->HideLoadingScene();
+    RunSeconds(1);
+    EXPECT_TRUE(ScreenReader::Find("TutorialText"));
+    EXPECT_FALSE(ScreenReader::Find("TipText"));
+    RunSeconds(1);
+    EXPECT_FALSE(IsUp());
+
+    screen->ShowLoadingShowRoomScene();
+    screen->Hide();
+    RunFrames(2);
+    EXPECT_TRUE(IsUp());
+    EXPECT_FALSE(ScreenReader::Find("Tip"));
+    RunSeconds(1);
+    EXPECT_FALSE(IsUp());
+}
+
 TEST_F(LoadingManagerTest, ANewShowingOutlastsAHidingAndGrowsTheTipOnce) {
     const auto screen = LoadingManager::Instance();
     screen->ShowLoadingScene(nullptr, "tip_rev");

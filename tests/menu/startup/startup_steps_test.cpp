@@ -25,6 +25,7 @@
 #include "services/events/popup_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
+#include "services/voice/voice_chat_manager.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
 
@@ -82,6 +83,21 @@ TEST_F(StartupTest, TheSavedCameraModeAndQualityTakeEffect) {
     RunStartUp();
     EXPECT_EQ(Content::Load<IntegerVariable>("CameraMode")->Value(), otherMode);
     EXPECT_EQ(Graphics::QualityLevel(), 0);
+}
+
+TEST_F(StartupTest, AWithheldMicrophoneAsksThePlayerToOpenTheSettings) {
+    LoadObjects(
+        "{name: Voice, AudioSource: {}, VoiceChatManager: {JoinChannelAudioClip: ui_confirm, LeaveChannelAudioClip: "
+        "ui_back}}");
+    Config::Current().IsPlayed = true;
+    Scenes::Load("scene_Feature", LoadMode::Additive);
+    RunSeconds(1);
+
+    VoiceChatManager::Instance()->OnShowPopupOpenAppSettings.Raise([this] { Opened += ", settings"; });
+    RunSeconds(1);
+    Tap("OkButton");
+    RunSeconds(1);
+    EXPECT_EQ(Opened, "campaign, settings");
 }
 
 TEST_F(StartupTest, TheRememberedScreenOpens) {
