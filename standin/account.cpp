@@ -176,8 +176,7 @@ void Account::Pay(const Price& price, PriceType paidWith) const {
 bool Account::PayFor(AdUnlockType kind, int itemId, const Price& price, PriceType paidWith) const {
     if (paidWith != PriceType::Ads) {
         Pay(price, paidWith);
-        Player->AdUnlocks.RemoveAll(
-            [&](const auto& begun) { return begun->adUnlockType == kind && begun->Id == itemId; });
+        Player->AdUnlocks.Remove(Rules::FindAdUnlock(*Player, kind, itemId));
         return true;
     }
 

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "data/config/car_queries.h"
-#include "data/config/customisation_queries.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/customisation/customisation_messages.h"
-#include "data/records/customisation/decal.h"
 #include "data/records/shop/car_pack.h"
+#include "data/rules/finishes.h"
 #include "data/rules/purchases.h"
 #include "standin/routes/routes.h"
 
@@ -80,23 +79,6 @@ void SellCars(Account& account, const SellCarsRequest& request) {
     }
 }
 
-/// Paint, rims, glass or the decal.
-struct Finish {
-    AdUnlockType AdKind;
-    Shared<Price> (*PriceOf)(int);
-    List<int> PlayerData::* Owned;
-    int CarData::* Worn;
-};
-
-constexpr Finish BodyFinish{AdUnlockType::BodySurface, ConfigData::GetBodySurfacePrice, &PlayerData::BodySurfaceOwned,
-                            &CarData::BodySurfaceId};
-constexpr Finish RimFinish{AdUnlockType::RimSurface, ConfigData::GetRimSurfacePrice, &PlayerData::RimSurfaceOwned,
-                           &CarData::RimSurfaceId};
-constexpr Finish GlassFinish{AdUnlockType::GlassSurface, ConfigData::GetGlassSurfacePrice,
-                             &PlayerData::GlassSurfaceOwned, &CarData::GlassSurfaceId};
-constexpr Finish DecalFinish{AdUnlockType::Decal, ConfigData::GetDecalPrice, &PlayerData::DecalOwned,
-                             &CarData::DecalId};
-
 template <class Request>
 int FinishIdOf(const Request& request) {
     if constexpr (requires { request.decalId; }) {
@@ -107,22 +89,17 @@ int FinishIdOf(const Request& request) {
 }
 
 /// An id below 1 takes it off.
-template <const Finish& finish, class Request>
+template <const Rules::Finish& finish, class Request>
 void WearFinish(Account& account, const Request& request) {
     const int id = FinishIdOf(request);
     auto& car = *account.OwnedCar(request.carInstanceId);
     Require(id < 1 || ((*account.Player).*finish.Owned).Contains(id), ReturnCode::LockedItem);
 
-    car.*finish.Worn = id;
-    // A decal that brings its own paint does not go with another.
-    if (ConfigData::GetDecalExtend(car.DecalId)) {
-        if (&finish == &BodyFinish) car.DecalId = -1;
-        if (&finish == &DecalFinish) car.BodySurfaceId = -1;
-    }
+    finish.PutOn(car, id);
     account.CountForQuests(QuestKeyType::CarDecoration);
 }
 
-template <const Finish& finish, class Request>
+template <const Rules::Finish& finish, class Request>
 void BuyFinish(Account& account, const Request& request) {
     const int id = FinishIdOf(request);
     auto& owned = (*account.Player).*finish.Owned;
@@ -145,14 +122,14 @@ Routes CarRoutes() {
         On(ApiList::LockCar, LockCar),
         On(ApiList::ChangeCarSubName, RenameCar),
         On(ApiList::SellCar, SellCars),
-        On(ApiList::BuyCarBodySurface, BuyFinish<BodyFinish, BuyCarBodySurfaceRequest>),
-        On(ApiList::BuyCarRimSurface, BuyFinish<RimFinish, BuyCarRimSurfaceRequest>),
-        On(ApiList::BuyCarGlassSurface, BuyFinish<GlassFinish, BuyCarGlassSurfaceRequest>),
-        On(ApiList::BuyDecal, BuyFinish<DecalFinish, BuyDecalRequest>),
-        On(ApiList::ChangeCarBodySurface, WearFinish<BodyFinish, ChangeCarBodySurfaceRequest>),
-        On(ApiList::ChangeCarRimSurface, WearFinish<RimFinish, ChangeCarRimSurfaceRequest>),
-        On(ApiList::ChangeCarGlassSurface, WearFinish<GlassFinish, ChangeCarGlassSurfaceRequest>),
-        On(ApiList::EquipDecal, WearFinish<DecalFinish, EquipDecalRequest>),
+        On(ApiList::BuyCarBodySurface, BuyFinish<Rules::BodyFinish, BuyCarBodySurfaceRequest>),
+        On(ApiList::BuyCarRimSurface, BuyFinish<Rules::RimFinish, BuyCarRimSurfaceRequest>),
+        On(ApiList::BuyCarGlassSurface, BuyFinish<Rules::GlassFinish, BuyCarGlassSurfaceRequest>),
+        On(ApiList::BuyDecal, BuyFinish<Rules::DecalFinish, BuyDecalRequest>),
+        On(ApiList::ChangeCarBodySurface, WearFinish<Rules::BodyFinish, ChangeCarBodySurfaceRequest>),
+        On(ApiList::ChangeCarRimSurface, WearFinish<Rules::RimFinish, ChangeCarRimSurfaceRequest>),
+        On(ApiList::ChangeCarGlassSurface, WearFinish<Rules::GlassFinish, ChangeCarGlassSurfaceRequest>),
+        On(ApiList::EquipDecal, WearFinish<Rules::DecalFinish, EquipDecalRequest>),
     };
 }
 

@@ -29,14 +29,6 @@ protected:
         LogInRich();
         SetOnline(GetParam());
     }
-
-    /// The next call sends the queue ahead of itself.
-    void ExpectAgreementOnceOnline() {
-        SetOnline(true);
-        Await(GetPlayerDataAsync());
-        EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
-        ExpectAgreement();
-    }
 };
 
 INSTANTIATE_TEST_SUITE_P(, EitherWayTest, testing::Bool(),

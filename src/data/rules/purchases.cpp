@@ -20,10 +20,6 @@ bool IsCurrency(PriceType priceType) {
     return priceType == PriceType::Cash || priceType == PriceType::Gold;
 }
 
-Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int id) {
-    return player.AdUnlocks.Find([&](const auto& unlock) { return unlock->adUnlockType == type && unlock->Id == id; });
-}
-
 }  // namespace
 
 ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType) {
@@ -88,6 +84,10 @@ int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& reque
         return player.ChangeRegionTimes < FreeRegionChanges ? 0 : RegionChangeGold;
     const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
     return price ? price->GetIntPrice() : 0;
+}
+
+Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int id) {
+    return player.AdUnlocks.Find([&](const auto& unlock) { return unlock->adUnlockType == type && unlock->Id == id; });
 }
 
 int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const Price& price) {

@@ -32,6 +32,9 @@ Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const 
 /// In gold. The first two changes of region are free, and so is an item without a price.
 int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request);
 
+/// The item that the player has begun to watch ads for, if they have.
+Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int id);
+
 /// How many ads the player still has to watch for the item.
 int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const Price& price);
 

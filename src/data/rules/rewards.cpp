@@ -17,16 +17,6 @@ void OwnSurface(List<int>& owned, int surfaceId) {
     if (!owned.Contains(surfaceId)) owned.Add(surfaceId);
 }
 
-void GrantRewardCar(PlayerData& player, const RewardItem& reward) {
-    const auto car = reward.CarData;
-    if (!car) return;
-    if (car->InstanceID.IsNullOrEmpty()) car->InstanceID = reward.ObjectID;
-    if (car->State == CarState::Equipped) {
-        for (const auto& other : player.CarDatas) other->State = CarState::None;
-    }
-    player.CarDatas.Add(car);
-}
-
 }  // namespace
 
 void AddExp(PlayerData& player, int exp) {
@@ -76,10 +66,6 @@ void GrantReward(PlayerData& player, const RewardItem& reward) {
         case RewardType::Energy:
             if (reward.ItemId == RaceEnergyItemId) player.EnergyData->Amount += reward.Quantity;
             break;
-        case RewardType::Car: GrantRewardCar(player, reward); break;
-        case RewardType::Accessory:
-            if (reward.AccessoryData) player.AccessoryDatas.Add(reward.AccessoryData);
-            break;
         case RewardType::SkipAds: player.SkipAdsAmount += reward.Quantity; break;
         case RewardType::Frame: player.OwnedBorder.Add(reward.ItemId); break;
         case RewardType::Decal: player.DecalOwned.Add(reward.ItemId); break;
@@ -88,13 +74,6 @@ void GrantReward(PlayerData& player, const RewardItem& reward) {
         case RewardType::RimSurface: OwnSurface(player.RimSurfaceOwned, reward.ItemId); break;
         default: break;
     }
-}
-
-void GrantChestReward(PlayerData& player, const ChestReward& reward) {
-    player.AccessoryDatas.AddRange(reward.AccessoryDatas);
-    if (reward.CarBlueprint) AddBlueprint(player, *reward.CarBlueprint);
-    if (reward.CarData) player.CarDatas.Add(reward.CarData);
-    if (reward.RewardItem) GrantReward(player, *reward.RewardItem);
 }
 
 }  // namespace data::Rules

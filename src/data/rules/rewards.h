@@ -22,9 +22,7 @@ void AddCurrency(PlayerData& player, int currencyId, std::int64_t amount);
 /// Merges the fragments into those held of the same car.
 void AddBlueprint(PlayerData& player, const CarBlueprint& blueprint);
 
-// These go by `Quantity`, and put the reward's own car and accessory records into the state. A chest grants nothing.
-
+/// Goes by `Quantity`. Cars, accessories and chests are left to the caller, who has more to keep about them.
 void GrantReward(PlayerData& player, const RewardItem& reward);
-void GrantChestReward(PlayerData& player, const ChestReward& reward);
 
 }  // namespace data::Rules

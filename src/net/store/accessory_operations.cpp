@@ -64,9 +64,8 @@ ApiCall<> OnUnEquipCarAccessory(AccessoryType type, String carInstanceId) {
 
 ApiCall<> UnEquipCarAccessoriesOnCar(String carInstanceId) {
     const auto request = New<UnEquipAllAccessoryOnCarRequest>({carInstanceId});
-    const auto reply = co_await Perform(ApiManager::UnEquipAllAccessoryOnCar(request), [=] {
-        for (const auto& accessory : GetListAccessoryEquipOnCar(carInstanceId)) accessory->carDataEquipId = "";
-    });
+    const auto reply = co_await Perform(ApiManager::UnEquipAllAccessoryOnCar(request),
+                                        [=] { Rules::FreeAccessorySlots(*PlayerData(), carInstanceId); });
     EventManager::OnUnEquipCarAccessorySuccess.Raise();
     co_return reply;
 }

@@ -1,7 +1,5 @@
 #include "net/store/ad_unlocks.h"
 
-#include <algorithm>
-
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
@@ -13,13 +11,6 @@
 #include "services/time/server_clock.h"
 
 namespace net::DataManagerStatic {
-namespace {
-
-Shared<AdUnlock> FindAdUnlock(AdUnlockType type, int id) {
-    return AdUnlocks().Find([&](const auto& entry) { return entry->adUnlockType == type && entry->Id == id; });
-}
-
-}  // namespace
 
 List<Shared<AdUnlock>> AdUnlocks() {
     return OfPlayer(&data::PlayerData::AdUnlocks);
@@ -33,7 +24,7 @@ void UpdateAdUnlock(AdUnlockType type, int id, const Shared<Price>& basePrice) {
 }
 
 bool NotOnAdUnlock(int itemId, AdUnlockType type) {
-    const auto entry = FindAdUnlock(type, itemId);
+    const auto entry = PlayerData() ? Rules::FindAdUnlock(*PlayerData(), type, itemId) : nullptr;
     return !entry || entry->Amount < 1;
 }
 
@@ -41,7 +32,7 @@ bool PayFor(const Purchase& purchase, PriceType paidWith) {
     if (paidWith == PriceType::Cash || paidWith == PriceType::Gold) {
         UpdateCurrency(PartPaidWith(purchase.Price, paidWith), purchase.Action, purchase.ActionId);
         // Whoever pays in full owes no more of the ads that they had begun to watch.
-        AdUnlocks().Remove(FindAdUnlock(purchase.Kind, purchase.ItemId));
+        AdUnlocks().Remove(Rules::FindAdUnlock(*PlayerData(), purchase.Kind, purchase.ItemId));
     } else if (paidWith == PriceType::Ads && purchase.Price) {
         UpdateAdUnlock(purchase.Kind, purchase.ItemId, purchase.Price);
     }

@@ -12,6 +12,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/values/price.h"
+#include "data/rules/finishes.h"
 #include "net/api/customisation_calls.h"
 #include "net/api/developer_calls.h"
 #include "net/store/ad_unlocks.h"
@@ -23,48 +24,27 @@
 namespace net::DataManagerStatic {
 namespace {
 
-constexpr int NothingFitted = -1;
-
-/// What tells the four kinds of item apart.
-struct Look {
-    List<int> data::PlayerData::* Owned;
-    int CarData::* Fitted;
-    Shared<Price> (*PriceOf)(int id);
-    AdUnlockType Kind;
-    std::string_view Route;
-    bool NeedsPrice = false;
-};
-
-constexpr Look Paint{&data::PlayerData::BodySurfaceOwned, &CarData::BodySurfaceId, ConfigData::GetBodySurfacePrice,
-                     AdUnlockType::BodySurface, ApiList::BuyCarBodySurface};
-constexpr Look Rims{&data::PlayerData::RimSurfaceOwned, &CarData::RimSurfaceId,    ConfigData::GetRimSurfacePrice,
-                    AdUnlockType::RimSurface,           ApiList::BuyCarRimSurface, true};
-constexpr Look Glass{&data::PlayerData::GlassSurfaceOwned, &CarData::GlassSurfaceId,
-                     ConfigData::GetGlassSurfacePrice,     AdUnlockType::GlassSurface,
-                     ApiList::BuyCarGlassSurface,          true};
-constexpr Look Decal{&data::PlayerData::DecalOwned, &CarData::DecalId, ConfigData::GetDecalPrice, AdUnlockType::Decal,
-                     ApiList::BuyDecal};
-
-void FitLook(const Look& look, int id, const String& carInstanceId) {
+void FitFinish(const Rules::Finish& finish, int id, const String& carInstanceId) {
     const auto car = GetCarDataById(carInstanceId);
     if (!car) return;
 
-    (*car).*look.Fitted = id;
-    if (ConfigData::GetDecalExtend(car->DecalId)) {
-        if (look.Kind == AdUnlockType::BodySurface) car->DecalId = NothingFitted;
-        if (look.Kind == AdUnlockType::Decal) car->BodySurfaceId = NothingFitted;
-    }
+    finish.PutOn(*car, id);
     UpdateQuestResponseData({QuestKeyType::CarDecoration});
 }
 
-ApiCall<> BuyLook(ApiCall<> call, const Look& look, int id, PriceType paidWith, const String& carInstanceId) {
+/// What a purchase of an item without a price comes to.
+enum class Unpriced { Free, NotFound };
+
+template <class Request>
+ApiCall<> BuyFinish(ApiCall<> call, std::string_view route, const Rules::Finish& finish, int id,
+                    const Shared<Request>& request, Unpriced unpriced) {
     return Perform(call, [=](const ApiReply<>& reply) {
-        const auto price = look.PriceOf(id);
-        if (!price && look.NeedsPrice) {
+        const auto price = finish.PriceOf(id);
+        if (!price && unpriced == Unpriced::NotFound) {
             reply->returnCode = ReturnCode::NotFound;
-        } else if (PayFor({price, look.Kind, id, look.Route, std::to_string(id)}, paidWith)) {
-            OfPlayer(look.Owned).Add(id);
-            FitLook(look, id, carInstanceId);
+        } else if (PayFor({price, finish.AdKind, id, route, std::to_string(id)}, request->priceType)) {
+            OfPlayer(finish.Owned).Add(id);
+            FitFinish(finish, id, request->carInstanceId);
         }
     });
 }
@@ -72,64 +52,64 @@ ApiCall<> BuyLook(ApiCall<> call, const Look& look, int id, PriceType paidWith, 
 }  // namespace
 
 List<int> RimSurfaceOwned() {
-    return OfPlayer(Rims.Owned);
+    return OfPlayer(Rules::RimFinish.Owned);
 }
 
 List<int> CarDecalOwned() {
-    return OfPlayer(Decal.Owned);
+    return OfPlayer(Rules::DecalFinish.Owned);
 }
 
 ApiCall<> OnBuyCarBodySurface(Shared<BuyCarBodySurfaceRequest> request) {
-    return BuyLook(ApiManager::BuyCarBodySurface(request), Paint, request->surfaceId, request->priceType,
-                   request->carInstanceId);
+    return BuyFinish(ApiManager::BuyCarBodySurface(request), ApiList::BuyCarBodySurface, Rules::BodyFinish,
+                     request->surfaceId, request, Unpriced::Free);
 }
 
 ApiCall<> OnBuyDecal(Shared<BuyDecalRequest> request) {
-    return BuyLook(ApiManager::BuyCarDecal(request), Decal, request->decalId, request->priceType,
-                   request->carInstanceId);
+    return BuyFinish(ApiManager::BuyCarDecal(request), ApiList::BuyDecal, Rules::DecalFinish, request->decalId, request,
+                     Unpriced::Free);
 }
 
 ApiCall<> OnBuyRimSurface(Shared<BuyCarRimSurfaceRequest> request) {
-    return BuyLook(ApiManager::OnBuyRimSurface(request), Rims, request->surfaceId, request->priceType,
-                   request->carInstanceId);
+    return BuyFinish(ApiManager::OnBuyRimSurface(request), ApiList::BuyCarRimSurface, Rules::RimFinish,
+                     request->surfaceId, request, Unpriced::NotFound);
 }
 
 ApiCall<> OnBuyGlassSurface(Shared<BuyCarGlassSurfaceRequest> request) {
-    return BuyLook(ApiManager::OnBuyGlassSurface(request), Glass, request->surfaceId, request->priceType,
-                   request->carInstanceId);
+    return BuyFinish(ApiManager::OnBuyGlassSurface(request), ApiList::BuyCarGlassSurface, Rules::GlassFinish,
+                     request->surfaceId, request, Unpriced::NotFound);
 }
 
 ApiCall<> OnEquipCarBodySurface(int surfaceId, String carInstanceId) {
     const auto request = New<ChangeCarBodySurfaceRequest>({GetCarDataById(carInstanceId)->InstanceID, surfaceId});
     co_return co_await Perform(ApiManager::ChangeCarBodySurface(request), [=] {
-        FitLook(Paint, surfaceId, carInstanceId);
+        FitFinish(Rules::BodyFinish, surfaceId, carInstanceId);
         EventManager::ReloadScreenShotImg.Raise(carInstanceId);
     });
 }
 
 ApiCall<> EquipRimSurface(Shared<ChangeCarRimSurfaceRequest> request) {
     return Perform(
-        ApiManager::EquipRimSurface(request), [=] { FitLook(Rims, request->surfaceId, request->carInstanceId); },
-        Save::UnlessLocal);
+        ApiManager::EquipRimSurface(request),
+        [=] { FitFinish(Rules::RimFinish, request->surfaceId, request->carInstanceId); }, Save::UnlessLocal);
 }
 
 ApiCall<> OnEquipGlassSurface(Shared<ChangeCarGlassSurfaceRequest> request) {
     return Perform(
-        ApiManager::EquipGlassSurface(request), [=] { FitLook(Glass, request->surfaceId, request->carInstanceId); },
-        Save::UnlessLocal);
+        ApiManager::EquipGlassSurface(request),
+        [=] { FitFinish(Rules::GlassFinish, request->surfaceId, request->carInstanceId); }, Save::UnlessLocal);
 }
 
 ApiCall<> EquipDecal(Shared<EquipDecalRequest> request) {
     const auto apply = [=](const auto& reply) {
-        if (!reply->isLocal) FitLook(Decal, request->decalId, request->carInstanceId);
+        if (!reply->isLocal) FitFinish(Rules::DecalFinish, request->decalId, request->carInstanceId);
     };
     return Perform(ApiManager::EquipDecal(request), apply, Save::UnlessLocal);
 }
 
 ApiCall<> GetCarBodySurfaceAllAsync() {
     return Perform(
-        ApiManager::GetCarBodySurfaceAll(), [] { OfPlayer(Paint.Owned).AddRange(ConfigData::GetBodySurfaceIds()); },
-        Save::Never);
+        ApiManager::GetCarBodySurfaceAll(),
+        [] { OfPlayer(Rules::BodyFinish.Owned).AddRange(ConfigData::GetBodySurfaceIds()); }, Save::Never);
 }
 
 ApiCall<> GetCarDecalAll() {

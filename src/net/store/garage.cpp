@@ -11,6 +11,7 @@
 #include "data/records/enums/return_code.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/belongings.h"
 #include "data/rules/new_car.h"
 #include "engine/tasks/wait.h"
 #include "net/api/car_calls.h"
@@ -47,7 +48,7 @@ Task<> ReloadDataAsync() {
 }
 
 void SellOwnedCar(const Shared<CarData>& car) {
-    for (const auto& accessory : GetListAccessoryEquipOnCar(car->InstanceID)) accessory->carDataEquipId = "";
+    Rules::FreeAccessorySlots(*PlayerData(), car->InstanceID);
     // At once, so that an id which is listed twice pays once.
     RemoveCarData({car});
     if (const auto design = ConfigData::GetCarById(car->Id)) {

@@ -1,8 +1,6 @@
 #include "net/store/player_analytics.h"
 
-#include <charconv>
 #include <cmath>
-#include <optional>
 #include <string>
 #include <utility>
 
@@ -13,6 +11,7 @@
 #include "engine/platform/device.h"
 #include "engine/platform/preferences.h"
 #include "engine/tasks/wait.h"
+#include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "net/store/campaign.h"
 #include "net/store/player.h"
@@ -37,12 +36,6 @@ bool IsPastFirstTutorial() {
     return PlayerData() && PlayerData()->HasCompletedTutorialOne;
 }
 
-std::optional<int> WholeNumberIn(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 /// The stage of the last race in the history whose map and stage are both at least the number of maps reached.
 int LatestFrontStage(bool onlyWins) {
     if (!IsPastFirstTutorial()) return -1;
@@ -54,8 +47,8 @@ int LatestFrontStage(bool onlyWins) {
         const auto parts = Strings::Split(race.Key, "-");
         if (parts.size() != 2 || (onlyWins && race.Value != "Win")) continue;
 
-        const auto map = WholeNumberIn(parts[0]);
-        const auto stage = WholeNumberIn(parts[1]);
+        const auto map = ParseNumber<int>(parts[0]);
+        const auto stage = ParseNumber<int>(parts[1]);
         if (!map || !stage) break;
         if (*map >= maps && *stage >= maps) latest = *stage;
     }

@@ -101,10 +101,10 @@ TEST_F(PlayerRulesTest, DefaultRewardsComeOnceAndWithNewIds) {
 }
 
 TEST_F(PlayerRulesTest, RewardsAreGrantedAndALevelIsRaisedOnce) {
-    const ChestReward won{.CarBlueprint = New<CarBlueprint>({102, 4}),
-                          .RewardItem = RewardItem::Granted(RewardType::Currency, 1, 5)};
-    GrantChestReward(*Player, won);
-    GrantChestReward(*Player, won);
+    for (int time = 0; time < 2; ++time) {
+        AddBlueprint(*Player, {102, 4});
+        GrantReward(*Player, *RewardItem::Granted(RewardType::Currency, 1, 5));
+    }
     EXPECT_EQ(Player->Gold, 110);
     EXPECT_EQ(Player->CarBlueprints.Last()->FragmentAmount, 8);
 

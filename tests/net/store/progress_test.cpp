@@ -3,6 +3,8 @@
 #include "net/store/campaign.h"
 #include "net/store/chests.h"
 #include "net/store/energy.h"
+#include "net/store/mail.h"
+#include "net/store/market.h"
 #include "net/store/race_results.h"
 #include "net/store/rewards.h"
 #include "net/store/showroom.h"
@@ -114,6 +116,45 @@ TEST_F(StoreProgressTest, OnlyTheOwnShowroomIsKeptAndAClaimRestartsItsSlot) {
     Await(Store::ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}})));
     EXPECT_EQ(shown->State, ShowRoomSlotState::Actived);
     EXPECT_EQ(Store::ShowRoomData()->ShowRoomCarSlots.First()->State, ShowRoomSlotState::Equiped);
+}
+
+// The stand-in server has no market, showroom or mail to write to.
+TEST_F(StoreProgressTest, MarketAndShowroomMoveGoodsOnlyWhenTheServerAgrees) {
+    const auto gold = [](int amount) { return New<Price>({.Gold = amount}); };
+    const auto sale = New<MarketSellRequestData>({.ReceiveAmount = gold(90)});
+    const auto won = New<ChestReward>(
+        {.CarBlueprint = New<CarBlueprint>({102, 3}), .RewardItem = RewardItem::Granted(RewardType::Currency, 1, 7)});
+    const std::tuple<const char*, std::function<void()>, Answer, int> cases[]{
+        {"proceeds", [&] { Await(Store::OnClaimCurrencyFromSoldItem(sale)); }, Answer::Wire(New<MarketBillData>()), 90},
+        {"new price", [&] { Await(Store::ModifyListedItem(sale, gold(5))); },
+         Answer::Wire(New<MarketSellResponseData>({New<MarketSellData>()})), -5},
+        {"showroom chest", [&] { Await(Store::OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1}))); },
+         Answer::Wire(New<OpenChestResponseData>({{won}})), 7}};
+
+    for (const auto& [name, run, accepted, change] : cases) {
+        const auto before = Player->Gold;
+        Server.SetDefault(Answer::Code(ReturnCode::NotAllowed));
+        run();
+        EXPECT_EQ(Player->Gold, before) << name;
+
+        Server.SetDefault(accepted);
+        run();
+        EXPECT_EQ(Player->Gold, before + change) << name;
+    }
+    EXPECT_EQ(Store::CarBlueprintOwned().Sum(&CarBlueprint::FragmentAmount), 3);
+}
+
+TEST_F(StoreProgressTest, ClaimingAllMailMarksWhatHasRewardsAndOnlyAfterASuccess) {
+    const auto gift = New<MailData>({.reward = {RewardItem::Granted(RewardType::Currency, 1, 5)}});
+    const auto news = New<MailData>();
+    Store::SaveMailDataOverride({gift, news});
+    for (const auto code : {ReturnCode::NotAllowed, ReturnCode::OK}) {
+        Server.SetDefault(Answer::Code(code));
+        Await(Store::ClaimAllMail(New<UpdateMailRequestData>()));
+        EXPECT_EQ(gift->wasClaimed, code == ReturnCode::OK);
+    }
+    EXPECT_FALSE(news->wasOpened);
+    EXPECT_EQ(Player->Gold, 1000);  // The reward popup grants it.
 }
 
 }  // namespace

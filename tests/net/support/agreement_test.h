@@ -6,6 +6,7 @@
 #include "data/rules/race_rewards.h"
 #include "engine/platform/device.h"
 #include "net/api/session.h"
+#include "net/offline/pending_calls.h"
 #include "net/store/accessories.h"
 #include "net/store/accessory_operations.h"
 #include "net/store/account.h"
@@ -71,6 +72,14 @@ protected:
         EXPECT_EQ(Comparable(Await(GetQuestData())), Comparable(kept->Quests));
         EXPECT_EQ(Comparable(GetCollectionData()), Comparable(kept->Collection));
         EXPECT_EQ(Comparable(Await(GetProfileResponse())), Comparable(kept->Profile));
+    }
+
+    /// The next call sends the queue ahead of itself.
+    void ExpectAgreementOnceOnline() {
+        SetOnline(true);
+        Await(GetPlayerDataAsync());
+        EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+        ExpectAgreement();
     }
 
     /// What the race and its results screen do.

@@ -1,0 +1,245 @@
+// Whatever moves a player's goods moves them once, and alike on the device and on the stand-in server.
+
+#include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
+#include "data/config/config_store.h"
+#include "data/config/profile_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/records/quest/daily_gift.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/roots/car_config.h"
+#include "data/rules/new_car.h"
+#include "data/rules/rewards.h"
+#include "net/store/currency.h"
+#include "net/store/customisation.h"
+#include "net/store/emotes.h"
+#include "tests/net/support/agreement_test.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+/// Each deal does what its screen would.
+class Deals : public ServerAgreementTest {
+public:
+    void CashPack() {
+        Collect({RewardItem::Granted(RewardType::Currency, Cash, Accepted(UpdateCash(21))->cashReward)});
+    }
+
+    void RimsAndGlass() {
+        Accepted(OnBuyRimSurface(New<BuyCarRimSurfaceRequest>({10101, PriceType::Cash, Car()})));
+        Accepted(OnBuyGlassSurface(New<BuyCarGlassSurfaceRequest>({10102, PriceType::Cash, Car()})));
+        Accepted(EquipRimSurface(New<ChangeCarRimSurfaceRequest>({Car(), 10100})));
+        Accepted(OnEquipGlassSurface(New<ChangeCarGlassSurfaceRequest>({Car(), 10100})));
+    }
+
+    void Decorations() {
+        using enum ProfileDecorateType;
+        const auto buy = [&](ProfileDecorateType type, PriceType paidWith, int id) {
+            Accepted(BuyNewDecorateItem(New<BuyDecorateItemRequest>({type, paidWith, id})));
+        };
+        buy(Avatar, PriceType::Gold, 3);
+        buy(Border, PriceType::Gold, 1);
+        for (const bool isOwned : {false, true}) {
+            buy(Avatar, PriceType::Ads, 6);
+            EXPECT_EQ(PlayerData()->OwnedAvatar.Contains(6), isOwned);
+        }
+        for (const int region : {2, 3, 4}) buy(Region, PriceType::Gold, region);
+        EXPECT_EQ(Await(ChangeProfileDescriptionAsync("Fast")), ReturnCode::OK);
+    }
+
+    void MergedCarSoldWithoutItsAccessory() {
+        Accepted(OnCompleteGarageTutorialSection(1));
+        RewardGarageTut(1);
+        const auto part = AccessoryDataOwnerList().First();
+        const auto merged = Accepted(MergeCarFragment(101))->CarData;
+        Accepted(OnEquipCarAccessory(part->instanceId, merged->InstanceID));
+        Accepted(ConfirmAccessoryDatas(New<ConfirmAccessoriesRequest>({{part->instanceId}})));
+        Accepted(OnChangeCarSubName(New<ChangeCarSubNameRequest>({merged->InstanceID, "Spare"})));
+        ConfigData::GetCarById(101)->CarPrices.Set(merged->Quality, New<Price>({.Cash = 700}));
+        Accepted(SellCars(New<SellCarsRequest>({{merged->InstanceID}})));
+        Accepted(OnLockCar(Car(), true));
+
+        EXPECT_EQ(CarBlueprintOwned().First()->FragmentAmount, 5);
+        EXPECT_EQ(AccessoryDataOwnerList(), List{part});
+        EXPECT_EQ(part->carDataEquipId, "");
+    }
+
+    void GiftOfACarAndAnAccessory() {
+        const auto part = New<AccessoryData>({.speed = 1, .Type = AccessoryType::Spoiler, .Quality = Quality::Rare});
+        SetFirstGift(
+            {RewardItem::Granted(RewardType::Car, 102, 1, {}, ConfigData::GetCarPackById(102)->CarData->Clone()),
+             RewardItem::Granted(RewardType::Accessory, 0, 1, {}, {}, part)});
+        const auto starter = Car();
+        Collect(Accepted(ClaimDailyGift())->Rewards);
+        ASSERT_EQ(CarDataOwnerList().Count(), 2);
+        ASSERT_EQ(AccessoryDataOwnerList().Count(), 1);
+
+        // The server must know them by the ids that the device has.
+        Accepted(EquipCar(CarDataOwnerList().Last()->InstanceID));
+        Accepted(OnEquipCarAccessory(AccessoryDataOwnerList().First()->instanceId, starter));
+        Accepted(UnEquipCarAccessoriesOnCar(starter));
+    }
+
+    void CollectionEntries() {
+        ConfigData::GetCarPackById(102)->Price = New<Price>({.Gold = 1});
+        Accepted(OnBuyCarPack(New<BuyCarPackRequest>({102, PriceType::Gold})));
+        EXPECT_TRUE(Await(ClaimNotifyCarCollectionAsync({101})));
+        const auto rewards = Await(ClaimCollectionCarRewardAllRaritiesAsync(102)).second;
+        EXPECT_FALSE(rewards.IsEmpty());
+        Collect(rewards);
+        EXPECT_TRUE(Await(ClaimAllCollectionCarRewardsAsync()).second.IsEmpty());
+    }
+
+    void LevelUp() {
+        Accepted(UpLevelAndClaimReward(false));
+        Collect(Rules::RaiseLevel(*PlayerData())->Rewards);
+        Accepted(UpdateUnlockTabs());
+        EXPECT_EQ(CurrentLevel(), 2);
+
+        // The level's energy came on top of a full bar, and a race takes only its own cost from that.
+        Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>()));
+        EXPECT_EQ(EnergyData()->Amount, 30 + 5 - ConfigData::GetRaceLevel(0, 0)->EnergyConsumed);
+    }
+
+    void GiftOfChests() {
+        SetFirstGift(
+            {RewardItem::Granted(RewardType::Chest, 2001, 2), RewardItem::Granted(RewardType::Chest, 1001, 1)});
+        Collect(Accepted(ClaimDailyGift())->Rewards);
+        const auto chests = New<OpenMultipleChestRequestData>({{{"2001", 2}, {"1001", 1}}});
+        EXPECT_EQ(Accepted(OpenMultipleChests(chests))->ChestReward.Count(), 3);
+        EXPECT_FALSE(Await(OpenMultipleChests(chests))->IsSuccess());
+        EXPECT_EQ(CarDataOwnerList().Count(), 2);
+    }
+
+    void EmoteForGold() {
+        const auto request = New<BuyEmoteRequestData>({5, PriceType::Gold});
+        Accepted(UnlockEmote(request));
+        EXPECT_FALSE(Await(UnlockEmote(request))->IsSuccess());
+        UpdateCurrency(ConfigData::GetEmoteByID(5)->Price, "test", "");
+        GetOwnedEmotes().Add(5);
+        EXPECT_EQ(Accepted(GetUserEmoteData(AccountID()))->ownedEmoteIDs, GetOwnedEmotes());
+    }
+
+    void CashForAnAd() {
+        Accepted(UpdateMoreCurrencyByAds(New<GetMoreCurrencyRequestData>({CurrencyId::Cash, 400})));
+        Collect({RewardItem::Granted(RewardType::Currency, Cash, 1000)});
+        EXPECT_EQ(MoreCurrencyCashTrigger()->Amount, 1);
+        EXPECT_EQ(MoreCurrencyGoldTrigger()->Amount, 0);
+    }
+
+    void WeeklyMilestone() {
+        constexpr int weekly = static_cast<int>(QuestType::WeeklyQuest);
+        const auto milestone = ConfigData::GetMilestoneConfig(QuestType::WeeklyQuest).First();
+        milestone->Score = 20;
+        EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({4, weekly, true}))));
+        for (const bool isDue : {true, false})
+            EXPECT_EQ(Await(OnClaimQuestMilestoneReward(New<ClaimQuestMilestoneRequest>({1, weekly}))), isDue);
+        Collect(milestone->Rewards);
+    }
+
+protected:
+    /// With fragments for a car, and a level-up that is due.
+    void SetUp() override {
+        ServerAgreementTest::SetUp();
+        Await(ApiManager::GetAccessToken());
+        Server.Change(OnlyAccountId(), [](auto& account) {
+            Rules::AddBlueprint(*account.Player, {101, 25});
+            Rules::AddExp(*account.Player, ConfigData::GetLevelUpExpOfLevel(1));
+        });
+        LogInRich();
+    }
+
+private:
+    static constexpr int Cash = static_cast<int>(CurrencyId::Cash);
+
+    static String Car() { return CarDataEquip()->InstanceID; }
+
+    static void SetFirstGift(const List<Shared<RewardItem>>& rewards) {
+        const auto gifts = ConfigData::GetConfigData()->DailyGiftConfig;
+        for (const auto& calendar : {gifts->Rewards, gifts->OfflineRewards}) calendar.First()->Rewards = rewards;
+    }
+};
+
+struct Deal {
+    const char* Name;
+    void (Deals::*Run)();
+    int Gold;  ///< The change of each balance.
+    int Cash;
+};
+
+void PrintTo(const Deal& deal, std::ostream* out) {
+    *out << deal.Name;
+}
+
+#define DEAL(name, gold, cash)          \
+    Deal {                              \
+        #name, &Deals::name, gold, cash \
+    }
+
+constexpr Deal DealsWithATwin[]{
+    DEAL(CashPack, -40, 1600),
+    DEAL(RimsAndGlass, 0, -300 - 500),
+    DEAL(Decorations, -50 - 80 - 100, 0),
+    DEAL(MergedCarSoldWithoutItsAccessory, 0, 700),
+    DEAL(GiftOfACarAndAnAccessory, 0, 0),
+    DEAL(CollectionEntries, -1 + 10, 0),
+    DEAL(LevelUp, 12, 300),
+};
+
+constexpr Deal DealsThatNeedTheServer[]{
+    DEAL(GiftOfChests, 0, 0),
+    DEAL(EmoteForGold, -40, 0),
+    DEAL(CashForAnAd, 0, 1000),
+    DEAL(WeeklyMilestone, 20, 0),
+};
+
+#undef DEAL
+
+class DealTest : public Deals, public testing::WithParamInterface<std::tuple<Deal, bool>> {};
+
+std::string NameOfDeal(const testing::TestParamInfo<DealTest::ParamType>& info) {
+    const auto& [deal, isOnline] = info.param;
+    return fmt::format("{}{}", deal.Name, isOnline ? "Online" : "Offline");
+}
+
+INSTANTIATE_TEST_SUITE_P(WithATwin, DealTest, testing::Combine(testing::ValuesIn(DealsWithATwin), testing::Bool()),
+                         NameOfDeal);
+INSTANTIATE_TEST_SUITE_P(NeedsTheServer, DealTest,
+                         testing::Combine(testing::ValuesIn(DealsThatNeedTheServer), testing::Values(true)),
+                         NameOfDeal);
+
+TEST_P(DealTest, CountsOnceOnBothSides) {
+    const auto& [deal, isOnline] = GetParam();
+    SetOnline(isOnline);
+    (this->*deal.Run)();
+    EXPECT_EQ(CurrentGold() - 100'000, deal.Gold);
+    EXPECT_EQ(CurrentCash() - 100'000, deal.Cash);
+
+    ExpectAgreementOnceOnline();
+}
+
+TEST_F(ServerAgreementTest, GiftsOfSeveralDaysOfflineAllArrive) {
+    const auto passADay = [&] {
+        const double frame = std::exchange(FrameSeconds, 24 * 60 * 60);
+        RunFrames();
+        FrameSeconds = frame;
+    };
+    LogIn();
+    SetOnline(false);
+    for (int day = 0; day < 2; ++day) {
+        Collect(Accepted(ClaimDailyGift())->Rewards);
+        EXPECT_FALSE(Await(ClaimDailyGift())->IsSuccess());
+        passADay();
+    }
+
+    SetOnline(true);
+    Collect(Accepted(ClaimDailyGift())->Rewards);
+    EXPECT_EQ(PlayerData()->DailyGiftRewardDay.Count(), 3);
+    EXPECT_EQ(CurrentCash(), 2000 + 500);
+    EXPECT_EQ(CurrentGold(), 100 + 15);
+    EXPECT_EQ(Progress(*OnServer()->Player), Progress(*PlayerData()));
+}
+
+}  // namespace
+}  // namespace net::DataManagerStatic
