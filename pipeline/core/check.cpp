@@ -25,7 +25,8 @@ void ContentCheck::Run() {
 std::vector<std::string_view> ContentCheck::UnusedComponents() const {
     std::vector<std::string_view> names;
     for (const ClassInfo* const info : ClassInfo::All()) {
-        if (info->IsA(Component::DescribedClass()) && !_used.contains(info)) names.push_back(info->Name());
+        if (info->IsA(Component::DescribedClass()) && info->CanCreate() && !_used.contains(info))
+            names.push_back(info->Name());
     }
     return names;
 }

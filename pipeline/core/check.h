@@ -16,7 +16,8 @@ public:
     /// Loads every asset, template and scene that is mounted. Throws one `ContentError` with a line for each fault.
     void Run();
 
-    /// The program's components that no run has come across, not even as a base class.
+    /// The program's components that no run has come across, not even as a base class. Abstract ones are left out,
+    /// since content cannot hold them.
     std::vector<std::string_view> UnusedComponents() const;
 
 private:

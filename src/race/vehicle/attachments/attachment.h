@@ -88,6 +88,9 @@ public:
     Ability::Identity SkillType{};
     float DelayBeforPlayOpenAnim = 0;
     float TimeWaitToHideWhenPlayCloseAnim = 1.1f;
+
+protected:
+    VisualAttachment() = default;
 };
 
 /// An effect that one car's item or skill puts on another car.
