@@ -9,7 +9,6 @@
 namespace race {
 namespace {
 
-constexpr float KilometresPerHour = 3.6f;
 constexpr float HighestRevValue = 6;
 
 }  // namespace
@@ -39,11 +38,11 @@ void RealisticEngineRPM::ChangeState() {
 }
 
 void RealisticEngineRPM::EachFrame() {
-    if (MaxSpeed() > 0) UpdateRPM(UpdateState(virtualCar->MovementSpeed * KilometresPerHour));
+    if (MaxSpeed() > 0) UpdateRPM(UpdateState(virtualCar->MovementSpeed * KmhPerMetrePerSecond));
 }
 
 float RealisticEngineRPM::MaxSpeed() const {
-    return virtualCar->BaseMaxSpeed() * KilometresPerHour;
+    return virtualCar->BaseMaxSpeed() * KmhPerMetrePerSecond;
 }
 
 float RealisticEngineRPM::UpdateState(float realSpeed) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "common/math/math_extend.h"
 #include "common/stats/stat_fields.h"
 #include "race/vehicle/body/virtual_body.h"
 
@@ -10,7 +11,7 @@ namespace race {
 
 class BaseCarController;
 
-constexpr float KmhPerMetrePerSecond = 3.6f;
+constexpr float KmhPerMetrePerSecond = MathExtend::MeterPerSecondToKmPerHour;
 
 /// Turns steering, throttle and the car's stats into motion. An effect acts on a car by adding a modifier to one of
 /// the stats here, which counts from the next tick. Speeds are in m/s unless they say otherwise.
@@ -56,7 +57,7 @@ public:
     ModifiableStat<float> MaxAcceleration{20};
     ModifiableStat<float> CurrentAcceleration;  ///< What is allowed at the present speed.
     ModifiableStat<bool> CantSteer;
-    ModifiableStat<float> Brake;  ///< Above 0, the car slows by that many times its base acceleration.
+    ModifiableStat<float> Brake;  ///< Above 0, a car that rolls forwards slows by so many base accelerations.
     ModifiableStat<float> SteerWeight{1};
 
     float Accel = 0;  ///< Negative brakes or reverses.

@@ -167,6 +167,8 @@ void PhysicMachine::HoldToBaseSpeed(float speed) {
 
 float PhysicMachine::DriveAcceleration() const {
     const float allowed = CurrentAcceleration;
+    // A brake that went on pushing would fly a parked car away backwards, once a bump had lifted it off the road.
+    if (Brake.FinalStat() > 0 && ForwardSpeed <= 0) return 0;
     if (Brake.FinalStat() > 0) return std::min(-Brake.FinalStat() * BaseMaxAcceleration(), allowed);
     if (Accel < 0) return std::min(Accel * BaseMaxAcceleration(), allowed);
     return Accel * allowed;

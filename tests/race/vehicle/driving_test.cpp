@@ -194,7 +194,7 @@ TEST_F(DrivingTest, ACarThatFallsOffIsPutBackAndDrivesOn) {
     EXPECT_GT(Car->ForwardSpeed(), 20);
 }
 
-TEST_F(DrivingTest, FinishesOnceAndParksAtAFreePoint) {
+TEST_F(DrivingTest, FinishesOnceAndParksAtAFreePointWhereABumpLeavesIt) {
     const auto car = AddCar(-400);
     int finishes = 0;
     bool parked = false;
@@ -212,6 +212,13 @@ TEST_F(DrivingTest, FinishesOnceAndParksAtAFreePoint) {
     EXPECT_LT(Distance(car->Rb()->Position(), point->GetTransform()->Position()), 5);
     EXPECT_LT(car->Rb()->Speed(), 0.5f);
     EXPECT_EQ(finishes, 1);
+
+    // As when another car wedges itself under its tail.
+    const Vector3 parkedAt = car->Rb()->Position();
+    car->Rb()->Translate({0, 1, 0});
+    car->Rb()->Rotate({30, 0, 0});
+    RunSeconds(3);
+    EXPECT_LT(Distance(car->Rb()->Position(), parkedAt), 2);
 }
 
 TEST_F(DrivingTest, LandsOnItsWheelsAfterAJump) {
@@ -279,6 +286,19 @@ TEST_F(DrivingTest, TheGallerysBodiesRestOnTheRoad) {
     const float road = marker->Position().y;
     for (const auto* name : {"Integrated", "Drifting"})
         EXPECT_NEAR(Named<Transform>(name)->Position().y, road, 0.5) << name;
+}
+
+TEST_F(DrivingTest, TheGallerysCarRidesWithoutRaysAndSlidesAnotherAside) {
+    Scenes::Load("VehicleGallery", LoadMode::Additive);
+    const auto rayless = Named<CarController>("Rayless");
+    rayless->GetObject()->SetActive(true);
+    RunSeconds(2);
+    EXPECT_TRUE(rayless->Machine->OnGround);
+    EXPECT_NEAR(rayless->Height(), 0, 0.15);
+
+    Car->Rb()->SetPosition(rayless->Rb()->TransformPoint({1.9f, 0, 0}));
+    RunSeconds(0.5);
+    EXPECT_GT(rayless->Rb()->InverseTransformPoint(Car->Rb()->Position()).x, 2.1f);
 }
 
 TEST_F(DrivingTest, TheGallerysGaugeAndZonesAnswer) {
