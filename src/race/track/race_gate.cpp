@@ -5,7 +5,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/gui/text/world_text.h"
-#include "engine/render/mesh_renderer.h"
+#include "engine/render/renderer.h"
 #include "engine/scene/instantiate.h"
 #include "race/track/race_track.h"
 
@@ -26,6 +26,7 @@ void RaceGate::WhenCreated() {
     }
     Coordinate = RaceCoordinate(GetTransform()->Position(), _path);
     if (RacePathExtension::IsValid(_path)) LayOutStartPoints();
+    GetMeshVisual();
 }
 
 void RaceGate::LayOutStartPoints() {
@@ -50,7 +51,7 @@ void RaceGate::ClearRoadMarking() {
 }
 
 void RaceGate::GetMeshVisual() {
-    _meshRenderers = FindAllInChildren<MeshRenderer>();
+    _meshRenderers = FindAllInChildren<Renderer>();
 }
 
 void RaceGate::ShowVisual(bool isShow) {

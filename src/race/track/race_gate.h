@@ -6,7 +6,7 @@
 #include "race/track/race_path_extension.h"
 
 namespace engine {
-class MeshRenderer;
+class Renderer;
 class WorldText;
 }  // namespace engine
 
@@ -26,7 +26,7 @@ public:
     void CreateRoadMarking(Weak<Transform> place);
     void ClearRoadMarking();
 
-    /// Collects the meshes that `ShowVisual` acts on.
+    /// Collects the meshes and signs that `ShowVisual` acts on. Creation does so.
     void GetMeshVisual();
     void ShowVisual(bool isShow);
 
@@ -41,7 +41,7 @@ private:
     Shared<RacePath> _path;
     std::vector<DirectionalPoint> _startPoints;
     std::vector<Weak<SceneObject>> _roadMarks;
-    std::vector<Weak<MeshRenderer>> _meshRenderers;
+    std::vector<Weak<Renderer>> _meshRenderers;
     DirectionalPoint _gateInPath;
 };
 

@@ -1,3 +1,4 @@
+#include "engine/render/renderer.h"
 #include "race/track/race_boundary.h"
 #include "race/track/race_gate.h"
 #include "race/track/race_track.h"
@@ -29,6 +30,15 @@ TEST_F(TrackMarkersTest, TheGateSortsItsSlotsAndWrapsThemBehindTheStart) {
     EXPECT_EQ(mark->GetTransform()->Position(), Vectors::Zero);
     gate->ClearRoadMarking();
     EXPECT_FALSE(mark->IsActiveSelf());
+}
+
+TEST_F(TrackMarkersTest, TheGateHidesAndShowsItsMeshesAndSigns) {
+    LoadObjects("{RaceGate: {}, children: [{name: Arch, mesh: cube}, {name: Sign, WorldText: {text: Go}}]}");
+    Errors.Expect("Can't find race track");
+    for (const bool isShown : {false, true}) {
+        RaceGate::Instance()->ShowVisual(isShown);
+        for (const auto* name : {"Arch", "Sign"}) EXPECT_EQ(Named<Renderer>(name)->IsEnabled(), isShown) << name;
+    }
 }
 
 TEST_F(TrackMarkersTest, AGateWithoutATrackSaysSoAndHasNoSlots) {
