@@ -13,8 +13,8 @@
 namespace race {
 
 DESCRIBE(BaseCarBuilder);
-DESCRIBE(CarModelBuilder, FIELD(_effectRoot).Optional(), FIELD(_transformMarkers), FIELD(_jetEngineSource).Optional(),
-         FIELD(_legacyJets), FIELD(_jetEngineParent).Optional(), FIELD(OnJetEnginesMounted));
+DESCRIBE(CarModelBuilder, FIELD(_effectRoot).Optional(), FIELD(_transformMarkers), FIELD(jetEngineSource).Optional(),
+         FIELD(legacyJets), FIELD(jetEngineParent).Optional(), FIELD(OnJetEnginesMounted));
 
 Task<Weak<SceneObject>> CarModelBuilder::Build(std::string baseCar, List<String> accessory, int bodySurfaceId,
                                                int rimSurfaceId, int glassSurfaceId, int decalId) {
@@ -66,7 +66,7 @@ void CarModelBuilder::Paint(VehicleModelController& controller) const {
 }
 
 void CarModelBuilder::FollowMarkers(const SceneObject& model) {
-    for (const auto& jet : _legacyJets) jet->GetObject()->SetActive(false);
+    for (const auto& jet : legacyJets) jet->GetObject()->SetActive(false);
 
     auto jets = List<Weak<SceneObject>>::New();
     for (const auto& marker : model.FindAllInChildren<TransformMarker>(Inactive::Include)) {
@@ -76,13 +76,13 @@ void CarModelBuilder::FollowMarkers(const SceneObject& model) {
             for (const auto& anchor : _transformMarkers) {
                 if (anchor->Label == marker->Label) anchor->GetTransform()->SetPositionAndRotation(position, rotation);
             }
-        } else if (_jetEngineSource) {
-            const auto jet = Instantiate(_jetEngineSource->GetObject(), position, rotation, _jetEngineParent);
+        } else if (jetEngineSource) {
+            const auto jet = Instantiate(jetEngineSource->GetObject(), position, rotation, jetEngineParent);
             jet->SetActive(true);
             jets.Add(jet);
         }
     }
-    if (_jetEngineSource) _jetEngineSource->GetObject()->SetActive(false);
+    if (jetEngineSource) jetEngineSource->GetObject()->SetActive(false);
     InjectJetEngines(jets);
 }
 

@@ -32,9 +32,9 @@ private:
 
     Weak<Transform> _effectRoot;  ///< Moves into the model, so that the effects follow its animation.
     std::vector<Weak<TransformMarker>> _transformMarkers;
-    Weak<Transform> _jetEngineSource;
-    std::vector<Weak<Transform>> _legacyJets;  ///< Switched off by a build.
-    Weak<Transform> _jetEngineParent;
+    Weak<Transform> jetEngineSource;
+    std::vector<Weak<Transform>> legacyJets;  ///< Switched off by a build.
+    Weak<Transform> jetEngineParent;
 };
 
 }  // namespace race

@@ -50,7 +50,7 @@ std::vector<CarBone> BonesOfSlot(int slot) {
 }  // namespace
 
 DESCRIBE(CarModelController);
-DESCRIBE(VehicleTransformer, FIELD(_carWheelsTransformData), FIELD(_skeleton));
+DESCRIBE(VehicleTransformer, FIELD(carWheelsTransformData), FIELD(_skeleton));
 
 std::string CarSkeleton::NameOf(Component component) {
     const auto index = static_cast<std::size_t>(component);
@@ -117,8 +117,8 @@ void CarModelController::Replace(Bone component, Weak<SceneObject> replacement, 
 }
 
 void VehicleTransformer::Transform(int id) {
-    const auto stance = std::ranges::find(_carWheelsTransformData, id, &CarWheelsTransformData::id);
-    if (stance == _carWheelsTransformData.end()) return;
+    const auto stance = std::ranges::find(carWheelsTransformData, id, &CarWheelsTransformData::id);
+    if (stance == carWheelsTransformData.end()) return;
 
     using enum CarBone;
     for (const auto& [wheel, pose] : {std::pair{RootWheelBL, stance->wheelBL},

@@ -69,7 +69,7 @@ public:
     void Transform(int id);
 
 private:
-    std::vector<CarWheelsTransformData> _carWheelsTransformData;
+    std::vector<CarWheelsTransformData> carWheelsTransformData;
     Weak<CarModelController> _skeleton;
 };
 

@@ -10,7 +10,7 @@ namespace race {
 
 DESCRIBE(PreviewCarBuilder, FIELD(_baseCar), FIELD(_accessories), METHOD(Build));
 
-Task<> PreviewCarBuilder::Build() {
+Task<> PreviewCarBuilder::AsyncBuild() {
     const std::string key = LoadingHelper::GetRCarBasePath(_baseCar);
     const auto model = co_await LoadingHelper::InstantiateAsync(key, this, true);
     if (!model) co_return Log::Info("Không tìm thấy mẫu xe {}", key);

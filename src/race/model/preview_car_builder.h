@@ -16,7 +16,8 @@ public:
     DESCRIBED(PreviewCarBuilder);
 
     /// Each call adds another model below this object.
-    Task<> Build();
+    void Build() { AsyncBuild(); }
+    Task<> AsyncBuild();
 
 private:
     std::string _baseCar;

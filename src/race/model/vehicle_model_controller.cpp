@@ -59,6 +59,10 @@ void VehicleModelController::SetFirstTimeInit(bool isFirst) {
     Global<RaceModelState>().FirstTimeInit = isFirst;
 }
 
+bool VehicleModelController::IsPreset() const {
+    return NameContains(*this, "_Preset_");
+}
+
 void VehicleModelController::Preprocess() {
     _controller = FindInParents<BaseCarController>();
     ClearCreatedObject();
@@ -109,7 +113,7 @@ void VehicleModelController::Recolor(int bodySurfaceId, int decalId, int glassSu
     }
     if (rimMaterial) {
         PaintSurface(_rimSurfaceSetup, rimSurfaceId, *rimMaterial);
-        rimMaterial->SetShader(NameContains(*this, "_Preset_") ? shaders.UnlitRotateWheel : shaders.LitRotateWheel);
+        rimMaterial->SetShader(IsPreset() ? shaders.UnlitRotateWheel : shaders.LitRotateWheel);
     }
     if (_jetEngineSetup) _jetEngineSetup->ChangeColorInGame(rimSurfaceId);
     if (tireMaterial) tireMaterial->SetShader(shaders.TireRotation);

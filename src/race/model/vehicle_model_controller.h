@@ -16,6 +16,9 @@ class VehicleModelController : public Component {
 public:
     DESCRIBED(VehicleModelController);
 
+    /// Whether it stands by for a model that has not been downloaded.
+    bool IsPreset() const;
+
     /// Merges the body, gives the car its own copies of the materials that will change, and publishes its renderers.
     void Preprocess();
     void Recolor(int bodySurfaceId, int decalId, int glassSurfaceId, int rimSurfaceId);

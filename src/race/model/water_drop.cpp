@@ -5,31 +5,30 @@
 
 namespace race {
 
-DESCRIBE(PlayVFXWaterDrop, FIELD(_vfxWaterDrop), FIELD(_speedWaterDrop), FIELD(_playVfxWaterDrop),
-         FIELD(_watersPlashStart), FIELD(_waterSplashEnd), FIELD(_waterPuddle), FIELD(_loopVFX), METHOD(PlayWaterVFX),
-         METHOD(SetSpeedWaterDrop));
+DESCRIBE(PlayVFXWaterDrop, FIELD(vfxWaterDrop), FIELD(speedWaterDrop), FIELD(playVfxWaterDrop), FIELD(watersPlashStart),
+         FIELD(waterSplashEnd), FIELD(waterPuddle), FIELD(loopVFX), METHOD(PlayWaterVFX), METHOD(SetSpeedWaterDrop));
 
 void PlayVFXWaterDrop::PlayWaterVFX() {
-    if (_speedWaterDrop <= 0 || (_fall && !_hasPuddle)) return;
+    if (speedWaterDrop <= 0 || (_fall && !DonePuddle)) return;
 
-    if (_loopVFX) StartRoutine(PlayAgain());
+    if (loopVFX) StartRoutine(PlayAgain());
     _fall.Stop();
-    _fall = StartRoutine(Fall(1 / _speedWaterDrop));
+    _fall = StartRoutine(Fall(1 / speedWaterDrop));
 }
 
 Routine PlayVFXWaterDrop::Fall(float seconds) {
     constexpr float splashShare = 0.7f, puddleShare = 0.75f;
-    _hasPuddle = false;
-    _playVfxWaterDrop.Raise();
-    _watersPlashStart->Play();
-    _vfxWaterDrop->SetActive(true);
+    DonePuddle = false;
+    playVfxWaterDrop.Raise();
+    watersPlashStart->Play();
+    vfxWaterDrop->SetActive(true);
     co_await WaitSeconds(splashShare * seconds);
-    _waterSplashEnd->Play();
+    waterSplashEnd->Play();
     co_await WaitSeconds((puddleShare - splashShare) * seconds);
-    _waterPuddle->Play();
-    _hasPuddle = true;
+    waterPuddle->Play();
+    DonePuddle = true;
     co_await WaitSeconds((1 - puddleShare) * seconds);
-    _vfxWaterDrop->SetActive(false);
+    vfxWaterDrop->SetActive(false);
 }
 
 Routine PlayVFXWaterDrop::PlayAgain() {

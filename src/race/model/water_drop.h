@@ -14,22 +14,22 @@ public:
     /// Does nothing until the last drop has made its puddle, or while the speed is not above 0.
     void PlayWaterVFX();
     /// Counts from the next drop.
-    void SetSpeedWaterDrop(float speed) { _speedWaterDrop = speed; }
+    void SetSpeedWaterDrop(float speed) { speedWaterDrop = speed; }
 
 private:
     void WhenStarted() override { PlayWaterVFX(); }
     Routine Fall(float seconds);
     Routine PlayAgain();
 
-    Weak<SceneObject> _vfxWaterDrop;
-    float _speedWaterDrop = 1;  ///< Drops a second.
-    Event<> _playVfxWaterDrop;
-    Weak<ParticleSystem> _watersPlashStart;
-    Weak<ParticleSystem> _waterSplashEnd;
-    Weak<ParticleSystem> _waterPuddle;
-    bool _loopVFX = false;
+    Weak<SceneObject> vfxWaterDrop;
+    float speedWaterDrop = 1;  ///< Drops a second.
+    Event<> playVfxWaterDrop;
+    Weak<ParticleSystem> watersPlashStart;
+    Weak<ParticleSystem> waterSplashEnd;
+    Weak<ParticleSystem> waterPuddle;
+    bool loopVFX = false;
     RoutineHandle _fall;
-    bool _hasPuddle = false;
+    bool DonePuddle = false;
 };
 
 }  // namespace race

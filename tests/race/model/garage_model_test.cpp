@@ -152,7 +152,7 @@ TEST_F(GarageModel, ThePlateShowsCapitals) {
 }
 
 TEST_F(GarageModel, CombiningAPreviewSavesDrawCallsAndKeepsItsLook) {
-    Await(Named<PreviewCarBuilder>("Preview")->Build());
+    Await(Named<PreviewCarBuilder>("Preview")->AsyncBuild());
     const Vector3 spoiler(-2, 1.68f, -2.26f);
     Draw();
     const int calls = Graphics::Statistics().DrawCalls;

@@ -13,17 +13,17 @@ DESCRIBE(CarBodyData, FIELD(bumperF).Optional(), FIELD(bumperR).Optional(), FIEL
          FIELD(spoiler).Optional(), FIELD(boot).Optional(), FIELD(wheelMeshBL), FIELD(wheelMeshBR), FIELD(wheelMeshFL),
          FIELD(wheelMeshFR), FIELD(wheelBL).Optional(), FIELD(wheelBR).Optional(), FIELD(wheelFL).Optional(),
          FIELD(wheelFR).Optional(), FIELD(headLight).Optional());
-DESCRIBE(CarBodySetup, FIELD(_carBodyData));
+DESCRIBE(CarBodySetup, FIELD(carBodyData));
 
 Weak<Transform> CarBodySetup::GetParent(AccessoryType type) const {
     switch (type) {
-        case AccessoryType::FrontBumper: return _carBodyData->bumperF;
-        case AccessoryType::RearBumper: return _carBodyData->bumperR;
-        case AccessoryType::Fender: return _carBodyData->fenders;
-        case AccessoryType::Spoiler: return _carBodyData->spoiler;
-        case AccessoryType::Engine: return _carBodyData->engine;
-        case AccessoryType::Hood: return _carBodyData->hood;
-        case AccessoryType::Skirt: return _carBodyData->skirts;
+        case AccessoryType::FrontBumper: return carBodyData->bumperF;
+        case AccessoryType::RearBumper: return carBodyData->bumperR;
+        case AccessoryType::Fender: return carBodyData->fenders;
+        case AccessoryType::Spoiler: return carBodyData->spoiler;
+        case AccessoryType::Engine: return carBodyData->engine;
+        case AccessoryType::Hood: return carBodyData->hood;
+        case AccessoryType::Skirt: return carBodyData->skirts;
         default: return GetTransform();
     }
 }
@@ -34,19 +34,19 @@ void CarBodySetup::SetupBumper(Part bumperF, Part bumperR) {
 }
 
 void CarBodySetup::SetupWheel1(Part rim, Weak<Material> material, bool instantiate) {
-    UpdateRimMaterial(Mount(rim, _carBodyData->wheelMeshBL.Rim, instantiate), material);
+    UpdateRimMaterial(Mount(rim, carBodyData->wheelMeshBL.Rim, instantiate), material);
 }
 
 void CarBodySetup::SetupWheel2(Part rim, Weak<Material> material, bool instantiate) {
-    UpdateRimMaterial(Mount(rim, _carBodyData->wheelMeshBR.Rim, instantiate), material);
+    UpdateRimMaterial(Mount(rim, carBodyData->wheelMeshBR.Rim, instantiate), material);
 }
 
 void CarBodySetup::SetupWheel3(Part rim, Weak<Material> material, bool instantiate) {
-    UpdateRimMaterial(Mount(rim, _carBodyData->wheelMeshFL.Rim, instantiate), material);
+    UpdateRimMaterial(Mount(rim, carBodyData->wheelMeshFL.Rim, instantiate), material);
 }
 
 void CarBodySetup::SetupWheel4(Part rim, Weak<Material> material, bool instantiate) {
-    UpdateRimMaterial(Mount(rim, _carBodyData->wheelMeshFR.Rim, instantiate), material);
+    UpdateRimMaterial(Mount(rim, carBodyData->wheelMeshFR.Rim, instantiate), material);
 }
 
 void CarBodySetup::SetupWheels(Part rim, Part tire, Part brake) {
@@ -78,7 +78,7 @@ CarBodySetup::Part CarBodySetup::Mount(Part part, Weak<Transform> slot, bool ins
 }
 
 void CarBodySetup::MountOnEachWheel(Part part, Weak<Transform> WheelMesh::* point, bool instantiate) {
-    const CarBodyData& body = *_carBodyData;
+    const CarBodyData& body = *carBodyData;
     for (const WheelMesh& wheel : {body.wheelMeshBL, body.wheelMeshBR, body.wheelMeshFL, body.wheelMeshFR}) {
         Mount(part, wheel.*point, instantiate);
     }

@@ -37,20 +37,20 @@ public:
 
     using Part = Weak<SceneObject>;
 
-    Weak<Transform> Hood() const { return _carBodyData->hood; }
-    Weak<Transform> Spoiler() const { return _carBodyData->spoiler; }
-    Weak<Transform> Boot() const { return _carBodyData->boot; }
-    Weak<Transform> HeadLight() const { return _carBodyData->headLight; }
+    Weak<Transform> Hood() const { return carBodyData->hood; }
+    Weak<Transform> Spoiler() const { return carBodyData->spoiler; }
+    Weak<Transform> Boot() const { return carBodyData->boot; }
+    Weak<Transform> HeadLight() const { return carBodyData->headLight; }
     /// The car's own transform for rims, which have four points.
     Weak<Transform> GetParent(AccessoryType type) const;
 
-    void SetupBumperF(Part part, bool instantiate) { Mount(part, _carBodyData->bumperF, instantiate); }
-    void SetupBumperR(Part part, bool instantiate) { Mount(part, _carBodyData->bumperR, instantiate); }
-    void SetEngine(Part part, bool instantiate) { Mount(part, _carBodyData->engine, instantiate); }
-    void SetFender(Part part, bool instantiate) { Mount(part, _carBodyData->fenders, instantiate); }
-    void SetHood(Part part, bool instantiate) { Mount(part, _carBodyData->hood, instantiate); }
-    void SetSkirts(Part part, bool instantiate) { Mount(part, _carBodyData->skirts, instantiate); }
-    void SetSpoiler(Part part, bool instantiate) { Mount(part, _carBodyData->spoiler, instantiate); }
+    void SetupBumperF(Part part, bool instantiate) { Mount(part, carBodyData->bumperF, instantiate); }
+    void SetupBumperR(Part part, bool instantiate) { Mount(part, carBodyData->bumperR, instantiate); }
+    void SetEngine(Part part, bool instantiate) { Mount(part, carBodyData->engine, instantiate); }
+    void SetFender(Part part, bool instantiate) { Mount(part, carBodyData->fenders, instantiate); }
+    void SetHood(Part part, bool instantiate) { Mount(part, carBodyData->hood, instantiate); }
+    void SetSkirts(Part part, bool instantiate) { Mount(part, carBodyData->skirts, instantiate); }
+    void SetSpoiler(Part part, bool instantiate) { Mount(part, carBodyData->spoiler, instantiate); }
     /// Mounts copies.
     void SetupBumper(Part bumperF, Part bumperR);
 
@@ -75,7 +75,7 @@ private:
     static Part Mount(Part part, Weak<Transform> slot, bool instantiate);
     void MountOnEachWheel(Part part, Weak<Transform> WheelMesh::* point, bool instantiate);
 
-    Weak<CarBodyData> _carBodyData;
+    Weak<CarBodyData> carBodyData;
 };
 
 }  // namespace race

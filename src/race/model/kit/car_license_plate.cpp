@@ -8,10 +8,10 @@
 
 namespace race {
 
-DESCRIBE(CarLicensePlate, FIELD(_carNumber).Optional());
+DESCRIBE(CarLicensePlate, FIELD(carNumber).Optional());
 
 void CarLicensePlate::SetCarNumber(const std::string& number) {
-    if (!number.empty() && _carNumber) _carNumber->SetText(EscapeRichText(Strings::ToUpper(number)));
+    if (!number.empty() && carNumber) carNumber->SetText(EscapeRichText(Strings::ToUpper(number)));
 }
 
 void CarLicensePlate::WhenStarted() {

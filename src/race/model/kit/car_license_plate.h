@@ -16,7 +16,7 @@ public:
 private:
     void WhenStarted() override;
 
-    Weak<WorldText> _carNumber;
+    Weak<WorldText> carNumber;
 };
 
 }  // namespace race

@@ -10,7 +10,7 @@ namespace race {
 DESCRIBE(CarTransformData, FIELD(position), FIELD(rotation), FIELD(scale));
 DESCRIBE(CarWheelsTransformData, FIELD(id), FIELD(wheelBL), FIELD(wheelBR), FIELD(wheelFL), FIELD(wheelFR));
 DESCRIBE(LowerCarData, FIELD(Id), FIELD(Data));
-DESCRIBE(CarTransformer, FIELD(_carBodyData), FIELD(_carWheelsTransformDatas), FIELD(_lowerCarDatas),
+DESCRIBE(CarTransformer, FIELD(carBodyData), FIELD(carWheelsTransformDatas), FIELD(lowerCarDatas),
          FIELD(_carWheelsDefault), FIELD(_lowerCarDataDefault));
 
 CarTransformData::CarTransformData(Weak<Transform> transform) : scale(Vectors::One) {
@@ -32,25 +32,25 @@ void CarTransformData::Setup(Weak<Transform> transform) const {
 
 void CarTransformer::ChangeCarWheelsTran(int id) {
     if (id < 1) return SetupWheelTrans(_carWheelsDefault);
-    const auto stance = std::ranges::find(_carWheelsTransformDatas, id, &CarWheelsTransformData::id);
-    if (stance != _carWheelsTransformDatas.end()) SetupWheelTrans(*stance);
+    const auto stance = std::ranges::find(carWheelsTransformDatas, id, &CarWheelsTransformData::id);
+    if (stance != carWheelsTransformDatas.end()) SetupWheelTrans(*stance);
 }
 
 void CarTransformer::SetupWheelTrans(const CarWheelsTransformData& data) {
-    data.wheelBL.Setup(_carBodyData->wheelBL);
-    data.wheelBR.Setup(_carBodyData->wheelBR);
-    data.wheelFL.Setup(_carBodyData->wheelFL);
-    data.wheelFR.Setup(_carBodyData->wheelFR);
+    data.wheelBL.Setup(carBodyData->wheelBL);
+    data.wheelBR.Setup(carBodyData->wheelBR);
+    data.wheelFL.Setup(carBodyData->wheelFL);
+    data.wheelFR.Setup(carBodyData->wheelFR);
 }
 
 void CarTransformer::ChangeCarBodyTran(int id) {
     if (id < 1) return SetupBodyTrans(_lowerCarDataDefault);
-    const auto stance = std::ranges::find(_lowerCarDatas, id, &LowerCarData::Id);
-    if (stance != _lowerCarDatas.end()) SetupBodyTrans(*stance);
+    const auto stance = std::ranges::find(lowerCarDatas, id, &LowerCarData::Id);
+    if (stance != lowerCarDatas.end()) SetupBodyTrans(*stance);
 }
 
 void CarTransformer::SetupBodyTrans(const LowerCarData& data) {
-    const CarBodyData& body = *_carBodyData;
+    const CarBodyData& body = *carBodyData;
     for (const auto& point :
          {body.bumperF, body.bumperR, body.engine, body.fenders, body.hood, body.main, body.skirts, body.spoiler}) {
         data.Data.Setup(point);
@@ -58,20 +58,20 @@ void CarTransformer::SetupBodyTrans(const LowerCarData& data) {
 }
 
 CarTransformData CarTransformer::GetLowerCarValueById(int id) const {
-    const auto stance = std::ranges::find(_lowerCarDatas, id, &LowerCarData::Id);
-    return stance == _lowerCarDatas.end() ? CarTransformData() : stance->Data;
+    const auto stance = std::ranges::find(lowerCarDatas, id, &LowerCarData::Id);
+    return stance == lowerCarDatas.end() ? CarTransformData() : stance->Data;
 }
 
 void CarTransformer::AddCarWheelsTransformData(int id) {
-    if (std::ranges::count(_carWheelsTransformDatas, id, &CarWheelsTransformData::id) > 0) return;
-    const CarBodyData& body = *_carBodyData;
-    _carWheelsTransformDatas.push_back({id, CarTransformData(body.wheelBL), CarTransformData(body.wheelBR),
-                                        CarTransformData(body.wheelFL), CarTransformData(body.wheelFR)});
+    if (std::ranges::count(carWheelsTransformDatas, id, &CarWheelsTransformData::id) > 0) return;
+    const CarBodyData& body = *carBodyData;
+    carWheelsTransformDatas.push_back({id, CarTransformData(body.wheelBL), CarTransformData(body.wheelBR),
+                                       CarTransformData(body.wheelFL), CarTransformData(body.wheelFR)});
 }
 
 void CarTransformer::AddCarBodyTransformData(int id) {
-    if (std::ranges::count(_lowerCarDatas, id, &LowerCarData::Id) > 0) return;
-    _lowerCarDatas.push_back({id, CarTransformData(_carBodyData->bumperF)});
+    if (std::ranges::count(lowerCarDatas, id, &LowerCarData::Id) > 0) return;
+    lowerCarDatas.push_back({id, CarTransformData(carBodyData->bumperF)});
 }
 
 }  // namespace race

@@ -57,9 +57,9 @@ public:
     void AddCarBodyTransformData(int id);
 
 private:
-    Weak<CarBodyData> _carBodyData;
-    std::vector<CarWheelsTransformData> _carWheelsTransformDatas;
-    std::vector<LowerCarData> _lowerCarDatas;
+    Weak<CarBodyData> carBodyData;
+    std::vector<CarWheelsTransformData> carWheelsTransformDatas;
+    std::vector<LowerCarData> lowerCarDatas;
     CarWheelsTransformData _carWheelsDefault;
     LowerCarData _lowerCarDataDefault;
 };

@@ -20,32 +20,32 @@ List<Shared<CarSurface>> SurfacesOrEmpty(Weak<CarSurfaceSetup> setup) {
 
 }  // namespace
 
-DESCRIBE(CarMaterialSetup, FIELD(_bodyMaterial).Optional(), FIELD(_carSurfaceSetup).Optional(),
-         FIELD(_rimMaterial).Optional(), FIELD(_carRimMaterialSO).Optional(), FIELD(_carGlassMaterialSO).Optional(),
+DESCRIBE(CarMaterialSetup, FIELD(_bodyMaterial).Optional(), FIELD(carSurfaceSetup).Optional(),
+         FIELD(_rimMaterial).Optional(), FIELD(carRimMaterialSO).Optional(), FIELD(carGlassMaterialSO).Optional(),
          FIELD(_colorTransitionSpeed));
 
 Shared<CarSurface> CarMaterialSetup::GetPaintSurface(int id) const {
-    return SurfaceOf(_carSurfaceSetup, id);
+    return SurfaceOf(carSurfaceSetup, id);
 }
 
 Shared<CarSurface> CarMaterialSetup::GetRimSurface(int id) const {
-    return SurfaceOf(_carRimMaterialSO, id);
+    return SurfaceOf(carRimMaterialSO, id);
 }
 
 Shared<CarSurface> CarMaterialSetup::GetGlassSurface(int id) const {
-    return SurfaceOf(_carGlassMaterialSO, id);
+    return SurfaceOf(carGlassMaterialSO, id);
 }
 
 List<Shared<CarSurface>> CarMaterialSetup::GetBodySurfaceList() const {
-    return _carSurfaceSetup ? _carSurfaceSetup->CarSurfaces() : nullptr;
+    return carSurfaceSetup ? carSurfaceSetup->CarSurfaces() : nullptr;
 }
 
 List<Shared<CarSurface>> CarMaterialSetup::GetRimSurfaceList() const {
-    return SurfacesOrEmpty(_carRimMaterialSO);
+    return SurfacesOrEmpty(carRimMaterialSO);
 }
 
 List<Shared<CarSurface>> CarMaterialSetup::GetGlassSurfaceList() const {
-    return SurfacesOrEmpty(_carGlassMaterialSO);
+    return SurfacesOrEmpty(carGlassMaterialSO);
 }
 
 Task<> CarMaterialSetup::ChangeBodySurface(int surfaceId) {
@@ -69,11 +69,11 @@ void CarMaterialSetup::ChangeGlassSurface(int glassId) {
 }
 
 void CarMaterialSetup::ApplyMaterialRim(int rimMatId) {
-    if (_carRimMaterialSO && _rimMaterial) _carRimMaterialSO->ApplyMaterial(*_rimMaterial, rimMatId);
+    if (carRimMaterialSO && _rimMaterial) carRimMaterialSO->ApplyMaterial(*_rimMaterial, rimMatId);
 }
 
 void CarMaterialSetup::SetCenter(float x, float y, float z) {
-    if (_bodyMaterial && _carSurfaceSetup) _bodyMaterial->SetVector(ShaderIDLib::Center, {x, y, z, 0});
+    if (_bodyMaterial && carSurfaceSetup) _bodyMaterial->SetVector(ShaderIDLib::Center, {x, y, z, 0});
 }
 
 void CarMaterialSetup::WhenCreated() {

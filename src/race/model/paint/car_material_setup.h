@@ -14,9 +14,9 @@ class CarMaterialSetup : public Component {
 public:
     DESCRIBED(CarMaterialSetup);
 
-    bool IsCarSurfaceExist(int id) const { return _carSurfaceSetup && _carSurfaceSetup->IsCarSurfaceExist(id); }
-    bool IsRimSurfaceExist(int id) const { return _carRimMaterialSO && _carRimMaterialSO->IsCarSurfaceExist(id); }
-    bool IsGlassSurfaceExist(int id) const { return _carGlassMaterialSO && _carGlassMaterialSO->IsCarSurfaceExist(id); }
+    bool IsCarSurfaceExist(int id) const { return carSurfaceSetup && carSurfaceSetup->IsCarSurfaceExist(id); }
+    bool IsRimSurfaceExist(int id) const { return carRimMaterialSO && carRimMaterialSO->IsCarSurfaceExist(id); }
+    bool IsGlassSurfaceExist(int id) const { return carGlassMaterialSO && carGlassMaterialSO->IsCarSurfaceExist(id); }
 
     // With the fall-backs of `GetCarSurface`; absent when the model has no surfaces of that kind.
     Shared<CarSurface> GetPaintSurface(int id) const;
@@ -51,10 +51,10 @@ private:
     void ResetField(Shared<ui::ShowLayerData> closingLayer);
 
     Weak<Material> _bodyMaterial;
-    Weak<CarSurfaceSetup> _carSurfaceSetup;
+    Weak<CarSurfaceSetup> carSurfaceSetup;
     Weak<Material> _rimMaterial;
-    Weak<CarSurfaceSetup> _carRimMaterialSO;
-    Weak<CarSurfaceSetup> _carGlassMaterialSO;
+    Weak<CarSurfaceSetup> carRimMaterialSO;
+    Weak<CarSurfaceSetup> carGlassMaterialSO;
     float _colorTransitionSpeed = 0.9f;  ///< Share of a fade a second.
     CancellationSource _changeColorToken;
 };

@@ -11,7 +11,7 @@ DESCRIBE(CarSurface, FIELD(SurfaceId), FIELD(Type), FIELD(SmoothnessLowerValue),
          FIELD(VoronoiSmoothness), FIELD(VoronoiDensity), FIELD(SmoothnessMap).Optional(), FIELD(MetallicValue),
          FIELD(MatCapTexture).Optional(), FIELD(EnableMatCap), FIELD(AlphaValue), FIELD(FresnelValue), FIELD(Base),
          FIELD(Color), FIELD(Emmission), FIELD(Cull), FIELD(TransparentDecal));
-DESCRIBE(CarSurfaceSetup, FIELD(_carSurfaces), FIELD(_defaultCarSurfaceId));
+DESCRIBE(CarSurfaceSetup, FIELD(carSurfaces), FIELD(defaultCarSurfaceId));
 
 CarSurface::CarSurface(const Material& material, int id)
     : SurfaceId(id),
@@ -74,7 +74,7 @@ void CarSurface::Paint(Material& material) const {
 }
 
 Shared<CarSurface> CarSurfaceSetup::FindSurface(int id) const {
-    for (const auto& surface : _carSurfaces) {
+    for (const auto& surface : carSurfaces) {
         if (surface->SurfaceId == id) return surface;
     }
     return nullptr;
@@ -87,15 +87,15 @@ Shared<CarSurface> CarSurfaceSetup::GetCarSurface(int id) const {
 }
 
 Shared<CarSurface> CarSurfaceSetup::DefaultSurface() const {
-    if (const auto surface = FindSurface(_defaultCarSurfaceId)) return surface;
-    Log::Warning("Không tìm thấy defaultCarSurfaceId {} : {}", Name(), _defaultCarSurfaceId);
-    return _carSurfaces[0];
+    if (const auto surface = FindSurface(defaultCarSurfaceId)) return surface;
+    Log::Warning("Không tìm thấy defaultCarSurfaceId {} : {}", Name(), defaultCarSurfaceId);
+    return carSurfaces[0];
 }
 
 void CarSurfaceSetup::ApplyMaterial(Material& material, int id) const {
     if (const auto surface = FindSurface(id)) return surface->ApplyMaterial(material);
     Log::Warning("{} has no surface {}", Name(), id);
-    if (!_carSurfaces.IsEmpty()) DefaultSurface()->ApplyMaterial(material);
+    if (!carSurfaces.IsEmpty()) DefaultSurface()->ApplyMaterial(material);
 }
 
 void CarSurfaceSetup::ApplyMaterial(Material& material, int id, bool isOldProperty) const {

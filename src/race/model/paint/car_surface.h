@@ -57,7 +57,7 @@ class CarSurfaceSetup : public Asset {
 public:
     DESCRIBED(CarSurfaceSetup);
 
-    const List<Shared<CarSurface>>& CarSurfaces() const { return _carSurfaces; }
+    const List<Shared<CarSurface>>& CarSurfaces() const { return carSurfaces; }
     /// Absent when no surface has the id.
     Shared<CarSurface> FindSurface(int id) const;
     bool IsCarSurfaceExist(int id) const { return static_cast<bool>(FindSurface(id)); }
@@ -72,8 +72,8 @@ public:
 private:
     Shared<CarSurface> DefaultSurface() const;
 
-    List<Shared<CarSurface>> _carSurfaces;
-    int _defaultCarSurfaceId = 0;
+    List<Shared<CarSurface>> carSurfaces;
+    int defaultCarSurfaceId = 0;
 };
 
 }  // namespace race

@@ -9,7 +9,7 @@
 namespace race {
 
 DESCRIBE(EngineEffectPreset, FIELD(Name), FIELD(UseLerpColor), FIELD(Boost), FIELD(Clip), FIELD(Pull));
-DESCRIBE(JetEngineSetup, FIELD(_carRimMaterialSO), FIELD(_materials), FIELD(_particleSystemRenderers));
+DESCRIBE(JetEngineSetup, FIELD(carRimMaterialSO), FIELD(_materials), FIELD(particleSystemRenderers));
 
 void EngineEffectPreset::Apply(const CarSurface& surface, Material& material) const {
     material.SetFloat("_UseLerpColor", UseLerpColor ? 1 : 0);
@@ -31,15 +31,15 @@ void JetEngineSetup::ChangeColor(const CarSurface& surfaceData, Material& materi
 }
 
 void JetEngineSetup::ChangeColor(int rimId) {
-    const auto surface = _carRimMaterialSO->GetCarSurface(rimId);
+    const auto surface = carRimMaterialSO->GetCarSurface(rimId);
     for (int layer = 0; layer < std::ssize(_materials); ++layer) ChangeColor(*surface, *_materials[layer], layer);
 }
 
 void JetEngineSetup::ChangeColorInGame(int rimId) {
-    if (!_carRimMaterialSO) return;
+    if (!carRimMaterialSO) return;
     constexpr int raceLayer = 1;
-    const auto surface = std::exchange(_carRimMaterialSO, nullptr)->GetCarSurface(rimId);
-    for (const auto& renderer : std::exchange(_particleSystemRenderers, {})) {
+    const auto surface = std::exchange(carRimMaterialSO, nullptr)->GetCarSurface(rimId);
+    for (const auto& renderer : std::exchange(particleSystemRenderers, {})) {
         ChangeColor(*surface, *renderer->SharedMaterial(), raceLayer);
     }
 }

@@ -34,9 +34,9 @@ public:
     void ChangeColorInGame(int rimId);
 
 private:
-    Weak<CarSurfaceSetup> _carRimMaterialSO;
+    Weak<CarSurfaceSetup> carRimMaterialSO;
     std::vector<Weak<Material>> _materials;
-    std::vector<Weak<Renderer>> _particleSystemRenderers;
+    std::vector<Weak<Renderer>> particleSystemRenderers;
 };
 
 }  // namespace race

@@ -4,31 +4,31 @@
 
 namespace race {
 
-DESCRIBE(BaseVehicleColorable, FIELD(_surfaceSetup));
-DESCRIBE(BodyColorable, FIELD(_transitionSpeed));
+DESCRIBE(BaseVehicleColorable, FIELD(surfaceSetup));
+DESCRIBE(BodyColorable, FIELD(transitionSpeed));
 DESCRIBE(RimColorable);
 DESCRIBE(GlassColorable);
 DESCRIBE(JetEngineColorable, FIELD(_materials), FIELD(_effectPresets), FIELD(_defaultPreset));
 DESCRIBE(VehicleColorManager);
 
 Task<> BodyColorable::ApplyColor(int surfaceId, bool useTransition) {
-    const auto token = _changeColorToken.Restart().Or(DestructionToken());
-    const auto surface = _surfaceSetup->GetCarSurface(surfaceId);
+    const auto token = changeColorToken.Restart().Or(DestructionToken());
+    const auto surface = surfaceSetup->GetCarSurface(surfaceId);
     const auto targets = SurfaceRenderers::Body(*this);
     if (!useTransition) co_return targets.Show(*surface);
-    co_await SurfaceRenderers::Fade(targets, surface, _transitionSpeed, token);
+    co_await SurfaceRenderers::Fade(targets, surface, transitionSpeed, token);
 }
 
 Task<> RimColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
-    co_return SurfaceRenderers::Rims(*this).Show(*_surfaceSetup->GetCarSurface(surfaceId));
+    co_return SurfaceRenderers::Rims(*this).Show(*surfaceSetup->GetCarSurface(surfaceId));
 }
 
 Task<> GlassColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
-    co_return SurfaceRenderers::Glass(*this).Show(*_surfaceSetup->GetCarSurface(surfaceId));
+    co_return SurfaceRenderers::Glass(*this).Show(*surfaceSetup->GetCarSurface(surfaceId));
 }
 
 Task<> JetEngineColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
-    const auto surface = _surfaceSetup->GetCarSurface(surfaceId);
+    const auto surface = surfaceSetup->GetCarSurface(surfaceId);
     for (std::size_t layer = 0; layer < _materials.size(); ++layer) {
         (layer < _effectPresets.size() ? _effectPresets[layer] : _defaultPreset).Apply(*surface, *_materials[layer]);
     }

@@ -15,12 +15,12 @@ public:
     DESCRIBED(BaseVehicleColorable);
 
     virtual VehicleSurfaceType SurfaceType() const = 0;
-    bool CanApplyColor(int surfaceId) const { return _surfaceSetup && _surfaceSetup->IsCarSurfaceExist(surfaceId); }
+    bool CanApplyColor(int surfaceId) const { return surfaceSetup && surfaceSetup->IsCarSurfaceExist(surfaceId); }
     /// Only the body can fade; the others are done within the call.
     virtual Task<> ApplyColor(int surfaceId, bool useTransition) = 0;
 
 protected:
-    Weak<CarSurfaceSetup> _surfaceSetup;
+    Weak<CarSurfaceSetup> surfaceSetup;
 };
 
 class BodyColorable : public BaseVehicleColorable {
@@ -32,10 +32,10 @@ public:
     Task<> ApplyColor(int surfaceId, bool useTransition) override;
 
 private:
-    void WhenDisabled() override { _changeColorToken.Cancel(); }
+    void WhenDisabled() override { changeColorToken.Cancel(); }
 
-    float _transitionSpeed = 0.9f;  ///< Share of a fade a second.
-    CancellationSource _changeColorToken;
+    float transitionSpeed = 0.9f;  ///< Share of a fade a second.
+    CancellationSource changeColorToken;
 };
 
 class RimColorable : public BaseVehicleColorable {
