@@ -11,6 +11,7 @@
 #include "data/records/chests/battle_chest.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/rules/campaign_results.h"
+#include "data/rules/race_rewards.h"
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
@@ -289,7 +290,8 @@ TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
     ASSERT_FALSE(FinishRace(Game).Qualified);
     OpenResults();
     WaitForContinue();
-    EXPECT_EQ(QuorUtils::PlayerRank(), 1);
+    EXPECT_EQ(Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), 0, RocketStage), 4);
+    EXPECT_EQ(Server.Account(DataManagerStatic::AccountID())->Player->RaceHistory.Last().Value, "Lost");
     Continue();
 
     WaitForNextRace();

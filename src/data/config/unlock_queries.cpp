@@ -13,10 +13,8 @@ namespace data::ConfigData {
 
 namespace {
 
-constexpr int FirstLosingPlace = 4;
-
 bool IsPassed(const Shared<MatchProcessData>& match) {
-    return match->RaceResultValue < FirstLosingPlace;
+    return match->RaceResultValue <= PodiumPlaces;
 }
 
 int RaceCountOf(int mapIndex) {

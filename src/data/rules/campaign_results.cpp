@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "data/config/campaign_queries.h"
 #include "data/config/race_reward_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/achievement.h"
-#include "data/rules/race_rewards.h"
 #include "engine/math/scalar.h"
 
 namespace data::Rules {
@@ -60,9 +58,7 @@ bool RecordCampaignRace(PlayerData& player, const RaceInfo& race, int campaignMo
     const bool isNewMatch = race.LevelIndex >= matches.Count();
     if (isNewMatch) matches.Add(New<MatchProcessData>());
     const auto match = isNewMatch ? matches.Last() : matches[race.LevelIndex];
-    // A race against the clock or for hits can be lost in a good place, and that place would pass the stage.
-    if (isQualified || !IsWinningPlace(ConfigData::GetRaceLevel(race.MapIndex, race.LevelIndex), race.RaceResultValue))
-        KeepBestResults(*match, race);
+    KeepBestResults(*match, race);
     match->TotalMissionComplete = std::max(match->TotalMissionComplete, stars);
     if (race.HasWonLevel) ++match->NumberTimesPlayed;
     return isNewMatch && !isNewMap ? isQualified : race.HasWonLevel && match->NumberTimesPlayed == 1;

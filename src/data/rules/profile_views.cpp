@@ -66,9 +66,8 @@ Shared<CarDetailData> ProduceProfileCarDetailInput(const Shared<CarData>& carDat
 }
 
 std::pair<int, int> GetLatestMapProcess(const List<Shared<MapProcessData>>& maps) {
-    constexpr int LastWinningPlace = 3;
     const auto isWon = [](const auto& match) {
-        return match->RaceResultValue >= 0 && match->RaceResultValue <= LastWinningPlace;
+        return match->RaceResultValue >= 0 && match->RaceResultValue <= PodiumPlaces;
     };
     const int map =
         maps.FindLastIndex([&](const auto& progress) { return progress && progress->MatchProcessData.Any(isWon); });

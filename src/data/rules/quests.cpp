@@ -1,6 +1,7 @@
 #include "data/rules/quests.h"
 
 #include "data/config/progression_queries.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/combat/combat_info.h"
 #include "engine/core/log.h"
 #include "engine/core/type_of.h"
@@ -8,7 +9,6 @@
 namespace data::Rules {
 namespace {
 
-constexpr int LastWinningPlace = 3;
 constexpr int NitroItemType = -1;
 constexpr int CombatItemTarget = 1;
 
@@ -33,7 +33,7 @@ void AdvanceQuestsOfType(List<Shared<QuestData>>& states, QuestType type, const 
 
 std::vector<QuestAction> QuestActionsOf(const RaceInfo& race, CampaignModeType mode) {
     std::vector<QuestAction> actions{{QuestKeyType::FinishRace}};
-    if (race.RaceResultValue <= LastWinningPlace)
+    if (race.RaceResultValue <= PodiumPlaces)
         actions.push_back(
             {mode == CampaignModeType::Normal ? QuestKeyType::WinNormalMode : QuestKeyType::WinNonLinearMode});
     for (const auto& used : race.ItemsUsedInGame) {

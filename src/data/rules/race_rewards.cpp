@@ -14,15 +14,6 @@
 namespace data::Rules {
 namespace {
 
-constexpr int PodiumPlaces = 3;
-
-int WinningPlaces(const RaceLevel& race) {
-    if (race.ModePlay == ModePlay::Solo) return 1;
-    if (race.ModePlay == ModePlay::Elimination && race.EliminationRoundConfig)
-        return race.EliminationRoundConfig->WinningPositions;
-    return PodiumPlaces;
-}
-
 float OwnMultiplier(const PlayerData& player, const RewardItem& line) {
     if (line.RewardType == RewardType::Exp) return std::max(player.ExpScale, 1.0f);
     const bool isCash = line.RewardType == RewardType::Currency && line.ItemId == static_cast<int>(CurrencyId::Cash);
@@ -37,8 +28,14 @@ int BestPlaceSoFar(const PlayerData& player, int mapIndex, int levelIndex) {
     return matches.HasIndex(levelIndex) ? matches[levelIndex]->RaceResultValue : 0;
 }
 
+int WinningPlaces(ModePlay mode, const Shared<RaceLevel>& race) {
+    if (mode == ModePlay::Solo) return 1;
+    const auto config = mode == ModePlay::Elimination ? race->EliminationRoundConfig : nullptr;
+    return config ? config->WinningPositions : PodiumPlaces;
+}
+
 bool IsWinningPlace(const Shared<RaceLevel>& race, int place) {
-    return place != 0 && place <= WinningPlaces(*race);
+    return place != 0 && place <= WinningPlaces(race->ModePlay, race);
 }
 
 RaceOutcome OutcomeOf(const PlayerData& player, const UpdateRaceResultRequest& report) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/enums/progression_enums.h"
 #include "data/records/player/player_data.h"
 #include "data/records/race/race_result.h"
 #include "data/records/values/reward_item.h"
@@ -25,6 +26,8 @@ struct RaceOutcome {
 
 /// In a stage of the normal campaign; 0 for none.
 int BestPlaceSoFar(const PlayerData& player, int mapIndex, int levelIndex);
+/// How many places win. Only an elimination needs the race.
+int WinningPlaces(ModePlay mode, const Shared<RaceLevel>& race);
 /// Whether that place passes the race; 0, for none, does not.
 bool IsWinningPlace(const Shared<RaceLevel>& race, int place);
 

@@ -131,8 +131,9 @@ Shared<RewardEndGameStategy> EndGameManager::GetRewardEndGameStrategy(const Race
 }
 
 bool EndGameManager::DetermineWinCondition() const {
-    return _raceStandingDatas.Find(&RaceStandingItemData::IsPlayer).RankNumber() <=
-           RaceLevelUtilities::GetWinningPositionsRequirement(GameStatic::Mode());
+    const auto player = _raceStandingDatas.Find(&RaceStandingItemData::IsPlayer);
+    if (RaceKind::HasGoal() && !player.Qualified) return false;
+    return player.RankNumber() <= RaceLevelUtilities::GetWinningPositionsRequirement(GameStatic::Mode());
 }
 
 bool EndGameManager::RecordOutcomeOnce(bool win) {

@@ -1,6 +1,7 @@
 #include "race/results/game_play_achievement_controller.h"
 
 #include "data/config/profile_queries.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/matchmaking/participant.h"
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
@@ -21,7 +22,6 @@ namespace {
 
 /// Lets the finish reach every car's tracker.
 constexpr int FramesBeforeResults = 5;
-constexpr int OnlineQualifyingPlaces = 3;
 
 float MadeUpGap() {
     constexpr int LongestGapSeconds = 9;
@@ -81,7 +81,7 @@ Task<List<Shared<PersonalResult>>> GamePlayAchievementController::GetAllParticip
     for (int index = 0; index < _cars.Count(); ++index) {
         const auto result = BeginResult(_cars[index]);
         GiveMembersProfile(*result, *UserData::Current().LobbyMembers[index]->Data->ProfileData);
-        result->Qualified = result->FinishPosition <= OnlineQualifyingPlaces;
+        result->Qualified = result->FinishPosition <= PodiumPlaces;
         result->Time = finishTime(_cars[index]);
         results.Add(result);
         summary += fmt::format("\nName: {}\nplaces: {}\nTime: {}\n----------------------------------",

@@ -1,6 +1,7 @@
 #include "race/results/race_result_report.h"
 
 #include "data/config/rank_queries.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "net/store/operation.h"
 #include "net/store/race_results.h"
 #include "net/store/rank.h"
@@ -132,12 +133,15 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo() const {
     using namespace EndGameManagerSharedProperties;
     constexpr float MetresPerKilometre = 1000;
 
+    // The player's progress goes by the place alone, so a race that has missed its goal must not report a winning one.
+    const bool hasMissedGoal = RaceKind::HasGoal() && !_player->Qualified;
+    const int bestPlace = hasMissedGoal ? PodiumPlaces + 1 : 1;
     const auto& achievements = _player->AchivementResults;
     const auto items = ItemsUsedBy(*_player);
     const auto race = New<RaceInfo>({
         .MapIndex = UserData::MapSelectedOnSectionIndex(),
         .LevelIndex = UserData::LevelSelectedOnSection(),
-        .RaceResultValue = std::max(_player->FinishPosition, 1),
+        .RaceResultValue = std::max(_player->FinishPosition, bestPlace),
         .RaceTime = _player->Time,
         .RaceDistance = _metresDriven / MetresPerKilometre,
         .ItemsUsedInGame = items,

@@ -2,6 +2,7 @@
 
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/race_rewards.h"
 #include "engine/core/global.h"
 #include "engine/platform/uuid.h"
 #include "race/blackboard/game_world.h"
@@ -55,11 +56,7 @@ void LogRaceProgressEvent(std::string_view playId, int timePlayed, int progress)
 }
 
 int GetWinningPositionsRequirement(ModePlay mode) {
-    constexpr int UsualPositions = 3;
-    if (mode == ModePlay::Solo) return 1;
-
-    const auto config = mode == ModePlay::Elimination ? CurrentRaceLevel()->EliminationRoundConfig : nullptr;
-    return config ? config->WinningPositions : UsualPositions;
+    return Rules::WinningPlaces(mode, CurrentRaceLevel());
 }
 
 int GetNumberOfCarsEliminatedPerRound(ModePlay mode) {

@@ -2,6 +2,7 @@
 
 #include "common/events/channels.h"
 #include "common/events/static_event_broker.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
 #include "engine/core/describe.h"
@@ -55,7 +56,6 @@ void RaceManager::Process(float dt) {
 }
 
 bool RaceManager::IsQualified(Weak<BaseCarController> car) const {
-    constexpr int PodiumPlaces = 3;
     const auto mode = GameStatic::Mode();
     switch (mode) {
         case ModePlay::Elimination:

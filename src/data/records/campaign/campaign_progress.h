@@ -6,6 +6,9 @@ namespace data {
 
 struct MatchProcessData;
 
+/// The last place that passes a match.
+constexpr int PodiumPlaces = 3;
+
 /// The player's progress on one map.
 struct MapProcessData {
     DESCRIBED(MapProcessData);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "data/config/config_store.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/rules/chest_facts.h"
 #include "engine/animation/gui_tweens.h"
@@ -91,7 +92,6 @@ void EndGameBattleChestInfo::WhenEnabled() {
 }
 
 Task<> EndGameBattleChestInfo::ProcessData() {
-    constexpr int LastWinningPlace = 3;
     co_await WaitSeconds(static_cast<float>(_delayProcessTime) / 1000, DestructionToken());
     if (ConfigData::NoInternet()) co_return;
 
@@ -101,7 +101,7 @@ Task<> EndGameBattleChestInfo::ProcessData() {
     const auto kept = DataManagerStatic::PlayerData()->BattleChestInfo;
     const auto before = kept ? kept : New<BattleChestInfo>();
     const bool hasWonBefore = before->HasWonFirstMatch;
-    const bool isWin = QuorUtils::PlayerRank() <= LastWinningPlace;
+    const bool isWin = QuorUtils::PlayerRank() <= PodiumPlaces;
     int wins = BattleChestWins(*before, map, difficulty);
     if (isWin && DataManagerStatic::IsOk(
                      co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {

@@ -104,7 +104,8 @@ void EndGameUi::Init() {
     _rewardEndGame->Init(_endGameUiData.RewardItemEndGameDatas);
     _hasChestProgress = _endGameUiData.EndGameUiType == EndGameUiType::ChestProgress && isQualified &&
                         !UserData::HasWonCurrentLevel() && _chestProgress->Init();
-    _headerEndGameUi->Set(_currentPlayerRaceStanding.RankNumber());
+    _headerEndGameUi->Set(_currentPlayerRaceStanding.RankNumber(),
+                          RaceKind::HasGoal() && !_currentPlayerRaceStanding.Qualified);
     ChangeStep(isQualified ? Step::AchivementBoard : Step::RaceStandings);
     Broker().OnEndgameUIShowUp.Raise();
 }

@@ -14,13 +14,13 @@ class HeaderEndGameUi : public Component {
 public:
     DESCRIBED(HeaderEndGameUi);
 
-    /// The place counts from 1.
-    void Set(int raceStanding);
+    /// The place counts from 1. A race that has missed its goal gets no medal, cup or celebration, whatever the place.
+    void Set(int raceStanding, bool hasMissedGoal);
 
 private:
     using Sprites = List<Weak<Sprite>>;  ///< By place.
 
-    void SetRank(int index);
+    void SetRank(int index, int honours);
     void SetCup(int index);
     void SetCelebration(bool isWinner);
 

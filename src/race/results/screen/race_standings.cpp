@@ -4,6 +4,7 @@
 #include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/rank_queries.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/layout/layout.h"
@@ -83,7 +84,6 @@ std::string RaceStandingItem::TimeText() const {
 }
 
 void RaceStandingItem::SetScore() {
-    constexpr int PodiumPlaces = 3;
     const bool hasScore = RaceKind::IsElimination()
                               ? !_data.Eliminated
                               : RaceKind::IsPvP() || (_data.Qualified && _data.RankNumber() <= PodiumPlaces);
