@@ -21,6 +21,7 @@
 #include "engine/scene/transform.h"
 #include "menu/startup/menu_features.h"
 #include "net/store/player.h"
+#include "race/bots/brain/utility_car_ai.h"
 #include "race/loop/core_updaters.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/modes/rocket_mode_manager.h"
@@ -31,6 +32,8 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "race/vehicle/player.h"
+#include "services/analytics/analytics.h"
+#include "services/cache/game_cache.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -223,8 +226,10 @@ TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
     ASSERT_EQ(Cars().Count(), 6);
     for (const int index : {1, 5}) {
         EXPECT_EQ(Cars()[index]->CurrentState, RacerState::Race);
+        EXPECT_TRUE(Cars()[index]->IsBoostering());
         EXPECT_LT(Distance(Cars()[index]->Projector().Position, Player::CurrentCar()->Projector().Position), 150);
     }
+    EXPECT_TRUE(Cars()[5]->FindAttachment<UtilityCarAI>());
     EXPECT_FALSE(FinishOnce().Qualified);
 
     Start(StandardStage);
@@ -271,6 +276,8 @@ TEST_F(RaceJourney, AnOnlinePlayerKeepsTheirCarWhenAnotherFailsToBuild) {
     int port = 0;
     SessionSlots::Current().StartMatchClient = [&](String, int value) { port = value; };
 
+    GameCache::Current().FireBaseEventStartGamePvP = FirebaseManager::FirebaseEvent("game_start_pvp_rank");
+
     Game.ExpectError("NoSuchCar");
     Scenes::Load(RaceScenes::Preparation);
     Game.WaitUntil("the player's car",
@@ -278,6 +285,7 @@ TEST_F(RaceJourney, AnOnlinePlayerKeepsTheirCarWhenAnotherFailsToBuild) {
     EXPECT_EQ(Cars().Count(), 2);
     EXPECT_EQ(Player::CurrentCar()->Name(), "Me");
     EXPECT_EQ(port, 7777);
+    EXPECT_EQ(test::AnalyticsLines("game_start_pvp_rank").at(0)["num_player"], 3);
 }
 
 }  // namespace

@@ -13,6 +13,18 @@ struct Monitor : State {
     bool PreviouslyControl = false;
 };
 
+void TrackPlayerControl(float dt) {
+    const auto car = Player::CurrentCar();
+    if (!car || car->CurrentState != RacerState::Race) return;
+
+    auto& monitor = Global<Monitor>();
+    const bool wasByHand = std::exchange(monitor.PreviouslyControl, !car->IsAutoDrive);
+    if (car->IsAutoDrive) return;
+
+    monitor.ControlTime += dt;
+    if (!wasByHand) ++monitor.ControlCount;
+}
+
 }  // namespace
 
 State& Current() {
@@ -47,15 +59,7 @@ void HandlePerfectRev() {
 }
 
 void Process(float dt) {
-    const auto car = Player::CurrentCar();
-    if (!car || car->CurrentState != RacerState::Race) return;
-
-    auto& monitor = Global<Monitor>();
-    const bool wasByHand = std::exchange(monitor.PreviouslyControl, !car->IsAutoDrive);
-    if (car->IsAutoDrive) return;
-
-    monitor.ControlTime += dt;
-    if (!wasByHand) ++monitor.ControlCount;
+    TrackPlayerControl(dt);
 }
 
 }  // namespace race::GameplayMonitor

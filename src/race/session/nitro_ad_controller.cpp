@@ -39,6 +39,10 @@ int NitroAdController::GetProgress() const {
 
 void NitroAdController::WhenCreated() {
     Broker().OnClickNitroAds += Bind(this, &NitroAdController::HandlerClickWatchAds);
+    AdsRegister();
+}
+
+void NitroAdController::AdsRegister() {
     const auto ads = AdmobManager::Instance();
     if (!ads) return;
 

@@ -28,6 +28,7 @@ private:
     void WhenCreated() override;
     void EachFrame() override;
 
+    void AdsRegister();
     void OpenOffer();
     void HandlerClickWatchAds();
     void OnNitroAdsPause();

@@ -7,6 +7,7 @@
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
 #include "race/session/preparation/bot_rules.h"
+#include "race/session/preparation/game_data_processor.h"
 #include "race/vehicle/base_car_machine.h"
 #include "services/user/user_data.h"
 
@@ -84,7 +85,9 @@ void GamePlayMode::SetEnemyVisualParameter(std::span<VehicleBuilder> builders) c
 void GamePlayMode::SetEnemyAbility(std::span<VehicleBuilder> builders) const {
     for (int index = 0; auto& builder : builders) {
         if (!BotRules::FindEnemy(Enemies()[index++]->Id)) continue;
-        builder.WithAbilities(BotRules::GetBotAbilities()).WithSkillType().WithSkillLevel(BotRules::GetVehicleLevel());
+        builder.WithAbilities(BotRules::GetBotAbilities())
+            .WithSkillType()
+            .WithSkillLevel(GameDataProcessor::GetBotSkillLevel());
     }
 }
 

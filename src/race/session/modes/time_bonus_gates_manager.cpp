@@ -12,11 +12,15 @@ namespace race {
 DESCRIBE(TimeBonusGatesManager, FIELD(currentTimeGateObject), FIELD(listGatePositions));
 
 void TimeBonusGatesManager::WhenCreated() {
-    std::erase_if(listGatePositions, [](Weak<Transform> place) { return !place; });
+    RemoveNullVariablesFromGatePositions();
     gateCollider = currentTimeGateObject->Find<Collider>();
     PlaceGate();
     for (const auto channel : {Channels::OnBotPassesTimeGate, Channels::OnPlayerPassesTimeGate})
         ChannelCenter::AddListener(channel, Bind(this, &TimeBonusGatesManager::OnCarPassesTimeGate));
+}
+
+void TimeBonusGatesManager::RemoveNullVariablesFromGatePositions() {
+    std::erase_if(listGatePositions, [](Weak<Transform> place) { return !place; });
 }
 
 Routine TimeBonusGatesManager::TransitionGate() {

@@ -15,6 +15,7 @@ public:
 private:
     void WhenCreated() override;
 
+    void RemoveNullVariablesFromGatePositions();
     void OnCarPassesTimeGate() { StartRoutine(TransitionGate()); }
     Routine TransitionGate();
     void PlaceGate();

@@ -55,9 +55,15 @@ void TakeAccelerationPoints(VehicleInformation& bot, const CarEnemyInfo& enemy, 
     }
 }
 
+/// The odds by rank of that name; null when there are none.
+auto GetBotItemRate(const String& profile, const BotRatioItem& profiles) {
+    const auto isWanted = [&](const auto& each) { return !profile.IsNullOrEmpty() && profile == each.StateName; };
+    return profiles.BotRatioItemStates.Find(isWanted).RatioItemRanks;
+}
+
 }  // namespace
 
-void RacePreprocessing::SetupBotsVehicleInformation(bool isBalanced) {
+void RacePreprocessing::AddCampaignBots(bool isBalanced) {
     const auto entries = UserData::RaceData()->Enemies;
     const auto names = _listBotNames->GetRandomName(entries.Count());
     const bool usesPreset = isBalanced && BotStatsBalancePresetV2;
@@ -79,7 +85,8 @@ void RacePreprocessing::SetupBotsVehicleInformation(bool isBalanced) {
         if (isBalanced) LogBalancedStats(*bot);
         _information->VehicleInfos.Add(bot);
     }
-    StoreBotItemRate();
+    const auto rates = GetBotItemRate(UserData::RaceData()->BotItemRateProfile, *_botRatioItem);
+    if (!rates.IsEmpty()) GameWorldBlackboard::SetBotItemRates(rates);
 }
 
 void RacePreprocessing::SetupBotsVehicleInformation_RocketMode() {
@@ -116,15 +123,6 @@ void RacePreprocessing::LogBalancedStats(const VehicleInformation& bot) const {
 
 float RacePreprocessing::DifficultyFactor() const {
     return _director ? _director->CurrentDifficultyFactor : 1;
-}
-
-void RacePreprocessing::StoreBotItemRate() const {
-    const auto profile = UserData::RaceData()->BotItemRateProfile;
-    if (profile.IsNullOrEmpty()) return;
-
-    const auto state =
-        _botRatioItem->BotRatioItemStates.Find([&](const auto& each) { return profile == each.StateName; });
-    if (!state.RatioItemRanks.IsEmpty()) GameWorldBlackboard::SetBotItemRates(state.RatioItemRanks);
 }
 
 }  // namespace race

@@ -15,6 +15,7 @@
 #include "net/store/accessories.h"
 #include "net/store/cars.h"
 #include "net/store/player.h"
+#include "race/session/preparation/bot_rules.h"
 #include "race/session/preparation/vehicle_builder.h"
 #include "race/vehicle/base_car_machine.h"
 #include "services/user/user_data.h"
@@ -114,6 +115,10 @@ int GetCarLevel() {
         Log::Error("{}", error.what());
         return 1;
     }
+}
+
+int GetBotSkillLevel() {
+    return BotRules::GetVehicleLevel();
 }
 
 Ability::Identity GetId(int designId) {

@@ -26,6 +26,8 @@ Shared<VehicleInformation> DescribePlayerVehicle();
 void HandlePlayerVehicle(VehicleBuilder& builder);
 /// 1, with an error, without an equipped car.
 int GetCarLevel();
+/// Drawn anew for each bot.
+int GetBotSkillLevel();
 
 /// The item that the design calls by that id; the blink for any that it does not know.
 Ability::Identity GetId(int designId);

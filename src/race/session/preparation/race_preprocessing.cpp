@@ -43,7 +43,9 @@ void RacePreprocessing::SetupRaceInformation() {
 
     const bool isPastFirstMap = UserData::MapSelectedOnSectionIndex() >= 1;
     const bool isNonLinear = UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
-    SetupBotsVehicleInformation((isPastFirstMap && !level->EnemyStatsFromConfig) || isNonLinear);
+    if ((isPastFirstMap && !level->EnemyStatsFromConfig) || isNonLinear)
+        return SetupBotsVehicleInformationBasedOnPlayer_V2();
+    SetupBotsVehicleInformation();
 }
 
 void RacePreprocessing::SetupPlayerVehicleInformation() {

@@ -33,12 +33,13 @@ private:
     void SetupPlayerVehicleInformation();
 
     // Campaign opponents.
-    void SetupBotsVehicleInformation(bool isBalanced);
+    void SetupBotsVehicleInformation() { AddCampaignBots(false); }
+    void SetupBotsVehicleInformationBasedOnPlayer_V2() { AddCampaignBots(true); }
     void SetupBotsVehicleInformation_RocketMode();
+    void AddCampaignBots(bool isBalanced);
     void BalanceStats(VehicleInformation& bot) const;
     void LogBalancedStats(const VehicleInformation& bot) const;
     float DifficultyFactor() const;
-    void StoreBotItemRate() const;
 
     // Online ones.
     void SetupVehicleInformationPvP();
