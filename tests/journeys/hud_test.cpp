@@ -3,6 +3,7 @@
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
 #include "common/time/time_system.h"
+#include "engine/cameras/camera_brain.h"
 #include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/core/frame_time.h"
@@ -151,6 +152,17 @@ TEST_F(HudJourney, ADragPicksALaneByTheSavedSensitivity) {
     Input::PostPointerUp(At(0.5f));
     Game.RunFrames();
     EXPECT_TRUE(Car()->IsAutoDrive);
+}
+
+TEST_F(HudJourney, TheCameraButtonChangesTheViewAndSavesTheChoice) {
+    StartRacing();
+    Game.RunSeconds(1);
+    for (const auto& [mode, view] : {std::pair{1, "/Low/"}, {0, "/High/"}}) {
+        Game.Tap("CameraButton");
+        Game.RunFrames(2);
+        EXPECT_EQ(UserData::SettingData()->CameraMode, mode);
+        EXPECT_THAT(CameraBrain::Active()->LiveCamera()->GetObject()->Path(), testing::HasSubstr(view));
+    }
 }
 
 TEST_F(HudJourney, SteeringAwayDodgesARocket) {

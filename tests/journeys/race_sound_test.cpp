@@ -5,6 +5,7 @@
 
 #include "engine/audio/sound_output.h"
 #include "engine/content/content.h"
+#include "engine/scene/instantiate.h"
 #include "engine/scene/scene.h"
 #include "race/audio/audio_manager.h"
 #include "race/audio/skill_and_item_audio_manager.h"
@@ -83,6 +84,19 @@ TEST_F(RaceSound, TheEnginesPitchRisesAndDropsAtTheShiftsAndAPauseSilencesIt) {
     EXPECT_LT(std::ranges::max(RecordEngine()), 0.001f);
     AudioManager::Instance()->SetActiveAllSound(true);
     EXPECT_GT(std::ranges::max(RecordEngine()), 0.01f);
+}
+
+TEST_F(RaceSound, AStormCracklesForAsLongAsItsSparksShowAndAnItemHumsWhenItAppears) {
+    const auto car = Player::CurrentCar();
+    const auto crackle = car->FindDescendant("ElectricEffectAudio")->Find<AudioSource>();
+    car->OnPlayStormEffect.Raise(true, 2);
+    Game.RunSeconds(1.5);
+    EXPECT_TRUE(crackle->IsPlaying());
+    car->OnPlayStormEffect.Raise(false, 2);
+    EXPECT_FALSE(crackle->IsPlaying());
+
+    const auto item = Instantiate(Content::Load<SceneObject>("gallery/HummingItem"), car);
+    EXPECT_EQ(item->FindInChildren<AudioSource>()->Clip(), crackle->Clip());
 }
 
 TEST_F(RaceSound, SourcesGoBackToThePoolAlsoWhenASoundEndsDuringItsStart) {

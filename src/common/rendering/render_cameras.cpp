@@ -35,7 +35,7 @@ void RenderTextureCamera::WhenCreated() {
 
 void RenderTextureCamera::WhenDestroyed() {
     const auto manager = RenderCameraManager::Instance();
-    if (manager && manager->GetRenderCamera(Tag) == this) manager->RemoveRenderCamera(Tag);
+    if (manager && manager->IsRegistered(*this)) manager->RemoveRenderCamera(Tag);
     _customRenderTexture.Dispose();
 }
 
@@ -46,16 +46,23 @@ void RenderCameraManager::AddRenderCamera(RenderCameraName cameraTag, Weak<Rende
     _entries.emplace(cameraTag, Entry{renderCamera, renderTexture});
 }
 
-Weak<RenderTexture> RenderCameraManager::GetRenderTexture(RenderCameraName cameraTag) const {
-    if (const auto found = _entries.find(cameraTag); found != _entries.end()) return found->second.Target;
+bool RenderCameraManager::IsRegistered(const RenderTextureCamera& renderCamera) const {
+    const auto found = _entries.find(renderCamera.Tag);
+    return found != _entries.end() && found->second.Source == &renderCamera;
+}
 
-    Log::Error("No camera with tag {} found in the RenderCameraManager", EnumName(cameraTag));
-    return nullptr;
+Weak<RenderTexture> RenderCameraManager::GetRenderTexture(RenderCameraName cameraTag) const {
+    return EntryOf(cameraTag).Target;
 }
 
 Weak<RenderTextureCamera> RenderCameraManager::GetRenderCamera(RenderCameraName cameraTag) const {
-    const auto found = _entries.find(cameraTag);
-    return found == _entries.end() ? nullptr : found->second.Source;
+    return EntryOf(cameraTag).Source;
+}
+
+RenderCameraManager::Entry RenderCameraManager::EntryOf(RenderCameraName cameraTag) const {
+    if (const auto found = _entries.find(cameraTag); found != _entries.end()) return found->second;
+    Log::Error("No camera with tag {} found in the RenderCameraManager", EnumName(cameraTag));
+    return {};
 }
 
 DESCRIBE(AutoResizeRenderTexture, FIELD(_cameraTag), FIELD(_rawImage));

@@ -53,9 +53,10 @@ public:
                          Weak<RenderTexture> renderTexture);
     void RemoveRenderCamera(RenderCameraName cameraTag) { _entries.erase(cameraTag); }
 
-    /// An unknown tag is logged.
+    bool IsRegistered(const RenderTextureCamera& renderCamera) const;
+
+    // An unknown tag is logged, and gives nothing.
     Weak<RenderTexture> GetRenderTexture(RenderCameraName cameraTag) const;
-    /// Absent for an unknown tag.
     Weak<RenderTextureCamera> GetRenderCamera(RenderCameraName cameraTag) const;
 
 private:
@@ -63,6 +64,8 @@ private:
         Weak<RenderTextureCamera> Source;
         Weak<RenderTexture> Target;
     };
+
+    Entry EntryOf(RenderCameraName cameraTag) const;
 
     std::map<RenderCameraName, Entry> _entries;
 };

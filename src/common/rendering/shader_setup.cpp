@@ -24,6 +24,10 @@ void ShaderGlobalProperties::WhenCreated() {
 DESCRIBE(ShaderVariantCollection, FIELD(Shaders));
 DESCRIBE(ShaderPrewarmer, FIELD(_shaderVariantCollectionsPreWarm), METHOD(PrewarmShader));
 
+void ShaderVariantCollection::WarmUp() const {
+    for (const auto& shader : Shaders) shader->WarmUp();
+}
+
 Weak<ShaderPrewarmer> ShaderPrewarmer::Instance() {
     return Global<Weak<ShaderPrewarmer>>();
 }
@@ -31,9 +35,7 @@ Weak<ShaderPrewarmer> ShaderPrewarmer::Instance() {
 void ShaderPrewarmer::PrewarmShader() {
     for (const auto& collection : _shaderVariantCollectionsPreWarm) {
         if (!collection) continue;
-        Guarded(collection->Name(), [&] {
-            for (const auto& shader : collection->Shaders) shader->WarmUp();
-        });
+        Guarded(collection->Name(), [&] { collection->WarmUp(); });
     }
     preWarmDone = true;
 }

@@ -35,6 +35,9 @@ class ShaderVariantCollection : public Asset {
 public:
     DESCRIBED(ShaderVariantCollection);
 
+    /// Compiles them, if anything draws.
+    void WarmUp() const;
+
     std::vector<Weak<Shader>> Shaders;
 };
 

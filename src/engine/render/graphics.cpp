@@ -6,6 +6,7 @@
 #include "engine/core/global.h"
 #include "engine/platform/screen.h"
 #include "engine/platform/window/window.h"
+#include "engine/render/device_probe.h"
 #include "engine/render/frame_painter.h"
 
 namespace engine {
@@ -33,7 +34,12 @@ private:
         if (++_framesSinceDrawing < Interval) return;
         _framesSinceDrawing = 0;
 
-        if (auto* const painter = FramePainter::Start()) Draw(*painter);
+        auto* const painter = FramePainter::Start();
+        if (!painter) return;
+
+        DeviceProbe::BeginFrame();
+        Draw(*painter);
+        DeviceProbe::EndFrame();
     }
 
     void Draw(FramePainter& painter) {

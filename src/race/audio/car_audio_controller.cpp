@@ -78,7 +78,7 @@ void CarAudioController::PlayCollision(const CollisionSound& sounds, bool isHigh
     const auto& choices = isHighSpeed ? sounds.HighSpeedCollisionSound : sounds.LowSpeedCollisionSound;
     const auto& chosen = choices.at(Random::Range(0, static_cast<int>(choices.size())));
     AudioSource->PlayOneShot(chosen.Sound, chosen.Volume);
-    Log::Debug("Play Hit {} Sound", side);
+    Log::Info("Play Hit {} Sound", side);
 }
 
 void CarAudioController::HandleCarUsingNitro(bool isActive) {

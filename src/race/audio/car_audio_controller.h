@@ -49,7 +49,7 @@ private:
     Weak<engine::AudioSource> NitroAudioStart;
     Weak<engine::AudioSource> NitroAudioLoop;
     Weak<engine::AudioSource> BoosterAudioSource;
-    Weak<engine::AudioSource> electricEffectAudio;  ///< Whoever shows the storm's sparks plays it.
+    Weak<engine::AudioSource> electricEffectAudio;  ///< The storm's sparks play it, through content.
     Weak<engine::AudioSource> _skidAudioSource;     ///< For the drift effect, through the blackboard.
     Weak<EngineSoundBlender> _engineSoundBlender;
     Weak<RealisticEngineRPM> _engineRpm;

@@ -9,12 +9,14 @@
 
 namespace race {
 
-DESCRIBE(CameraFovManager, FIELD(_cam), FIELD(_timeBlinkIn));
+DESCRIBE(BlinkConfig, FIELD(DelayTimeBlinkIn), FIELD(BlinkDistance));
+DESCRIBE(CameraFovManager, FIELD(_cam), FIELD(blinkConfig).Optional());
 DESCRIBE(CameraFovAttachment, FIELD(_duration));
 
 namespace {
 
 constexpr float BlinkZoomSeconds = 0.1f;
+constexpr float UsualTimeBlinkIn = 0.3f;
 constexpr float BlinkSettleSeconds = 1.5f;
 constexpr float TurnRateInBlink = 40;
 constexpr float TurnRateAfterBlink = 3;
@@ -33,6 +35,10 @@ void CameraFovManager::RemoveBlinkCameraFov() {
 
 void CameraFovManager::HandleBlinkChangeCameraFOV() {
     ZoomForBlink(BlinkZoomSeconds);
+}
+
+float CameraFovManager::GetTimeBlinkIn() const {
+    return blinkConfig ? blinkConfig->DelayTimeBlinkIn : UsualTimeBlinkIn;
 }
 
 void CameraFovManager::ZoomForBlink(float seconds) {

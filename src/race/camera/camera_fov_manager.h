@@ -9,6 +9,15 @@ namespace race {
 
 class RacerCamera;
 
+/// The settings of the blink's zoom.
+class BlinkConfig : public Component {
+public:
+    DESCRIBED(BlinkConfig);
+
+    float DelayTimeBlinkIn = 0.1f;
+    float BlinkDistance = 50;
+};
+
 /// Where the effects on the player's car ask the driving camera for a wider view. It hears of nitro, boosters,
 /// blinks and the thunderbolt and fiction skills by itself.
 class CameraFovManager : public GameSingleton<CameraFovManager> {
@@ -36,7 +45,7 @@ public:
     void HandleBlinkChangeCameraFOV();
     /// The same for `GetTimeBlinkIn` seconds.
     void HandleClientPlayerStartBlink() { ZoomForBlink(GetTimeBlinkIn()); }
-    float GetTimeBlinkIn() const { return _timeBlinkIn; }
+    float GetTimeBlinkIn() const;
 
 private:
     void WhenStarted() override { StartRoutine(ListenToPlayerCar()); }
@@ -51,7 +60,7 @@ private:
     ListCamFormat _formats;
     Weak<RacerCamera> _cam;
     Weak<BaseCarController> _controller;
-    float _timeBlinkIn = 0.3f;
+    Weak<BlinkConfig> blinkConfig;
 };
 
 /// Holds the nitro's zoom for a while, then detaches itself.

@@ -2,6 +2,8 @@
 
 #include "engine/core/describe.h"
 #include "engine/render/mesh_renderer.h"
+#include "race/effects/rendering/renderer_utilities.h"
+#include "race/effects/shader_id_lib.h"
 
 namespace race {
 
@@ -12,8 +14,7 @@ void BoundaryRenderer::SetActive(bool value) {
 }
 
 void BoundaryRenderer::SetColor(Color color) {
-    static const PropertyId colorId("_Color");
-    _renderer->Overrides().SetColor(colorId, color);
+    RendererUtilities::SetColor(*_renderer, ShaderIDLib::Color, color, true);
 }
 
 }  // namespace race

@@ -1,29 +1,12 @@
 #include "race/effects/global_shader_property.h"
 
 #include "engine/core/describe.h"
-#include "engine/core/global.h"
 #include "engine/render/shader.h"
 #include "race/effects/shader_id_lib.h"
 
 namespace race {
-namespace {
-
-struct LatestShaderProperty {
-    Weak<GlobalShaderProperty> Instance;
-};
-
-}  // namespace
-
 DESCRIBE(GlobalShaderProperty, FIELD(MatCapTexture).Optional(), FIELD(VoroinoiTexture).Optional(),
          FIELD(HexGrid_SDF_Texture).Optional());
-
-Weak<GlobalShaderProperty> GlobalShaderProperty::Instance() {
-    return Global<LatestShaderProperty>().Instance;
-}
-
-void GlobalShaderProperty::WhenCreated() {
-    Global<LatestShaderProperty>().Instance = this;
-}
 
 void GlobalShaderProperty::WhenStarted() {
     Shader::Globals().SetTexture(ShaderIDLib::CarInGameMatCap, MatCapTexture);

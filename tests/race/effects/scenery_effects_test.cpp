@@ -1,16 +1,24 @@
 #include "engine/content/content.h"
 #include "engine/core/errors.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/platform/files.h"
 #include "engine/render/camera.h"
+#include "engine/render/device_probe.h"
 #include "engine/render/graphics.h"
 #include "engine/text/base64.h"
+#include "race/effects/combat/blink_effects.h"
+#include "race/effects/rendering/device_checks.h"
 #include "race/effects/rendering/quality.h"
 #include "race/effects/rendering/stack_custom.h"
 #include "race/effects/rendering/texture_utility.h"
 #include "race/effects/scenery/animation_baker.h"
 #include "race/effects/scenery/collision_reactions.h"
 #include "race/effects/scenery/curve_geometry.h"
+#include "race/effects/scenery/fireworks.h"
+#include "race/effects/scenery/mesh_particles.h"
+#include "race/effects/scenery/position_sync.h"
 #include "tests/race/support/car_test.h"
+#include "tests/support/temporary_folder.h"
 
 namespace race {
 namespace {
@@ -33,6 +41,75 @@ TEST_F(SceneryEffects, TheGalleryRunsAndDrawsAndLeavesEveryFrameDrawn) {
     EXPECT_EQ(Graphics::DrawInterval(), 2);
     DestroyNow(Named("Rates"));
     EXPECT_EQ(Graphics::DrawInterval(), 1);
+}
+
+TEST_F(SceneryEffects, TheGallerysToolsDoWhatTheyAreTold) {
+    Scenes::Load("RaceEffectGallery");
+    const auto wake = Named<LineRenderer>("Wake");
+    Named<BlinkTrail>("Wake")->Activate(Named<Transform>("Leader"), Vectors::Up);
+    Named<FireWorkLine>("Salute")->PlayAll();
+    const auto glow = Content::Load<Material>("fx/glow");
+    Named<ElectricMagnet_Ctrl>("Charged")->Setup(7, glow, glow);
+    const auto echo = Named("Echo")->FindInChildren<ParticleSystem>();
+
+    RunSeconds(0.4);
+    EXPECT_NEAR(wake->Points.at(1).z, -3, 0.2f);
+    EXPECT_FALSE(echo->IsPlaying());
+    EXPECT_EQ(Named<ParticleSystem>("Arcs")->MaxParticles, 7);
+    EXPECT_FALSE(Named("OtherChips")->Find<FixGLClear>());
+    EXPECT_TRUE(Named("AnyChip")->Find<FixGLClear>());
+
+    RunSeconds(0.7);
+    EXPECT_FALSE(wake->IsEnabled());
+    EXPECT_TRUE(echo->IsPlaying());
+}
+
+TEST_F(SceneryEffects, ARoadBlockPlaysItsRecordedMotionOnce) {
+    Scenes::Load("RaceEffectGallery");
+    const auto baker = Named<AnimationBaker>("Block");
+    const auto piece = Named<Transform>("Piece");
+    baker->StartRecord();
+    for (int height = 1; height <= 30; ++height) {
+        piece->SetPosition({0, height, 0});
+        RunFrames(1);
+    }
+    baker->StopRecord();
+
+    Named<RoadBreaker>("Block")->Interact(nullptr);
+    RunSeconds(0.5);
+    EXPECT_NEAR(piece->Position().y, 15, 1);
+    RunSeconds(0.6);
+    Named<RoadBreaker>("Block")->Interact(nullptr);
+    RunSeconds(0.2);
+    EXPECT_EQ(piece->Position().y, 30);
+}
+
+TEST_F(SceneryEffects, ASplitChildStillFollowsItsParentAndCanBePutBack) {
+    LoadObjects("{name: Cart, PositionSync: {}, children: {name: Load, position: [1, 0, 0], PositionSync: {}}}");
+    const auto manager = Spawn<PositionSyncManager>();
+    manager->Setup();
+    manager->Split();
+    manager->PrepareDataForJob();
+    Named<Transform>("Cart")->SetPosition({10, 0, 0});
+    RunFrames(1);
+    EXPECT_FALSE(Named("Load")->Parent());
+    EXPECT_EQ(Named<Transform>("Load")->Position(), Vector3(11, 0, 0));
+
+    manager->Merge();
+    EXPECT_EQ(Named("Load")->Parent(), Named("Cart"));
+}
+
+TEST_F(SceneryEffects, TheDeviceIsTheBottleneckAboveAFifthOfTheTime) {
+    const auto checker = LoadObjects("{GpuBoundChecker: {}, Camera: {}}")->Find<GpuBoundChecker>();
+    for (const auto& [gpuTime, fps, isBound] : {std::tuple{5.0f, 50.0f, true}, {1.0f, 62.5f, false}}) {
+        for (int frame = 0; frame < 34; ++frame) checker->AddFrame(gpuTime, 0.015f);
+        EXPECT_NEAR(checker->FPS(), fps, 0.01f);
+        EXPECT_EQ(checker->IsGpuBound, isBound);
+    }
+
+    Graphics::SetDrawsWithoutWindow(true);
+    RunFrames(3);
+    EXPECT_GT(DeviceProbe::GpuFrameTime(), 0u);
 }
 
 TEST_F(SceneryEffects, ABakedClipSurvivesPackingAndFalseCountsAreRefused) {
@@ -71,6 +148,31 @@ TEST_F(SceneryEffects, ReactionsScaleWithSpeedAndACombinationKeepsTheLongestDura
     EXPECT_NEAR(body->AngularVelocity().y, 2 * Math::Pi, 0.001f);
     hitAt(0);
     EXPECT_EQ(both->Duration(), 3);
+}
+
+TEST_F(SceneryEffects, ForceReactionsActAtThePointOfContact) {
+    AddAssets("{Push: {PushBack: {}}, Lift: {LiftUpTail: {}}, Turn: {RotateYAxisWithPersistenceVelocity: {}}}");
+    const auto hitBy = [&](std::string_view key) {
+        const ContactPoint contact{{-1, 0, 2}, Vectors::Back};
+        const auto body =
+            LoadObjects("{Rigidbody: {mass: 2, gravity: false}, BoxCollider: {trigger: true}}")->Find<Rigidbody>();
+        Content::Load<CollisionReaction>(key)->CollisionReact(*body, {.Contacts = {&contact, 1}}, {});
+        return body;
+    };
+
+    EXPECT_GT(hitBy("Lift")->AngularVelocity().x, 0);  // The nose goes down.
+    EXPECT_EQ(hitBy("Turn")->AngularVelocity().y, -10);
+    const auto pushed = hitBy("Push");
+    RunSeconds(0.1);
+    EXPECT_NEAR(pushed->Velocity().z, -5, 0.1f);
+}
+
+TEST_F(SceneryEffects, TheDefaultCollisionTuningIsWrittenAsJson) {
+    const test::TemporaryFolder folder;
+    CollisionDataSetter::SetCollisionData((folder.Path() / "car.json").string());
+    const std::string json = Files::ReadText(folder.Path() / "car.json");
+    EXPECT_THAT(json, testing::HasSubstr("CarPushAwayMultiplier"));
+    EXPECT_THAT(json, testing::Not(testing::HasSubstr("CarRubSlowRatio")));
 }
 
 TEST_F(SceneryEffects, PostProcessingComesBackWithTheLastLock) {

@@ -5,6 +5,7 @@
 #include "engine/math/noise.h"
 #include "engine/math/rotation.h"
 #include "engine/physics/collision.h"
+#include "race/effects/speed_share.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
@@ -90,8 +91,7 @@ void CarNoiseObserver::Init(Weak<BaseCarController> player) {
 }
 
 void CarNoiseObserver::EachFrame() {
-    const float topSpeed = _machine ? _machine->BaseMaxSpeed() : 0;
-    _noise->Weight = topSpeed > 0 ? _machine->ForwardSpeed / topSpeed : 0;
+    _noise->Weight = _machine ? SpeedShareOf(*_machine) : 0;
 }
 
 void FixDeviatedVC::LateInFrame() {

@@ -1,6 +1,7 @@
 #include "race/effects/rendering/material_setters.h"
 
 #include "engine/core/describe.h"
+#include "race/effects/rendering/renderer_utilities.h"
 
 namespace race {
 
@@ -12,18 +13,17 @@ DESCRIBE(ShaderWarmer, FIELD(collections));
 void CustomPropertySetter::EachFrame() {
     for (const auto& list : _propertyLists) {
         for (const auto& renderer : list.Renderers)
-            renderer->Overrides().SetFloat(list.PropertyName, list.PropertyValue);
+            RendererUtilities::SetFloat(*renderer, list.PropertyName, list.PropertyValue, true);
     }
 }
 
 void SetMaterialFloat::EachFrame() {
-    for (const auto& [name, value] : _properties) _renderer->OwnMaterial()->SetFloat(name, value);
+    for (const auto& [name, value] : _properties) RendererUtilities::SetFloat(*_renderer, name, value, false);
 }
 
 void ShaderWarmer::WhenCreated() {
     for (const auto& collection : collections) {
-        if (!collection) continue;
-        for (const auto& shader : collection->Shaders) shader->WarmUp();
+        if (collection) collection->WarmUp();
     }
     Initialized = true;
 }

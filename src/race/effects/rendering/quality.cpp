@@ -10,6 +10,7 @@
 #include "data/records/player/setting_config.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/platform/window/window.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/transform.h"
 #include "net/store/frame_rate.h"
@@ -77,8 +78,8 @@ void RenderRateManager::WhenStarted() {
 
 void RenderRateManager::EachFrame() {
     if (!overriders.empty()) targetRenderRate = overriders.back()->targetRenderRate;
-    Graphics::SetDrawInterval(targetRenderRate > 0 ? std::max(Math::RoundToInt(GameFrameRate / targetRenderRate), 1)
-                                                   : 1);
+    const auto screenRefreshRate = static_cast<float>(Window::RefreshRate());
+    Graphics::SetDrawInterval(targetRenderRate > 0 ? Math::RoundToInt(screenRefreshRate / targetRenderRate) : 1);
 }
 
 void RenderRateManager::WhenDestroyed() {

@@ -62,7 +62,7 @@ private:
     void WhenDisabled() override;
 };
 
-/// Runs the game at 60 frames a second and draws only as many of them as are asked for, while it exists.
+/// Runs the game at 60 frames a second while it exists, and draws one in (the display's rate / the rate asked for).
 class RenderRateManager : public MonoSingleton<RenderRateManager> {
 public:
     DESCRIBED(RenderRateManager);

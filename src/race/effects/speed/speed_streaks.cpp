@@ -4,6 +4,7 @@
 #include "common/math/math_kit.h"
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
+#include "race/effects/speed_share.h"
 #include "race/vehicle/car_operations.h"
 #include "race/vehicle/player.h"
 
@@ -13,14 +14,6 @@ DESCRIBE(SpeedEffectConfig, FIELD(playSpeedPercentage), FIELD(speedTrailDensity)
          FIELD(speedLightDensity), FIELD(maxSpeedLightPercentage));
 DESCRIBE(SpeedTrailBySpeed, FIELD(_particleSystem), FIELD(_config));
 DESCRIBE(SpeedLineController, FIELD(_particleSystem), FIELD(_config), METHOD(LoadControllerPlayer));
-
-namespace {
-
-float SpeedShareOf(const BaseCarController& car) {
-    return car.BaseMaxSpeed() > 0 ? car.ForwardSpeed() / car.BaseMaxSpeed() : 0;
-}
-
-}  // namespace
 
 void SpeedTrailBySpeed::TryPlay() {
     if (!_isPlayEffect) Play();
@@ -44,7 +37,7 @@ void SpeedTrailBySpeed::Process(float) {
     if (_controller->IsPlayerCar) _isRunEffectByUpdate ? TryPlay() : TryStop();
 
     const auto& config = *_config;
-    const float share = SpeedShareOf(*_controller);
+    const float share = SpeedShareOf(*_controller->Machine);
     _isRunEffectByUpdate = share >= config.playSpeedPercentage;
     if (!_isPlayEffect) return;
 
@@ -77,7 +70,7 @@ void SpeedLineController::LoadControllerPlayer() {
 void SpeedLineController::EachFrame() {
     if (!_controller) return;
     const auto& config = *_config;
-    const float share = SpeedShareOf(*_controller);
+    const float share = SpeedShareOf(*_controller->Machine);
     _particleSystem->Rate = MathKit::RemapClamp(share, {config.playSpeedPercentage, config.maxSpeedLightPercentage},
                                                 config.speedLightDensity);
     (share >= config.playSpeedPercentage ? _controller->OnPlaySpeedLine : _controller->OnStopSpeedLine).Raise(this);

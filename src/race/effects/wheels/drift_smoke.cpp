@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/scene/transform.h"
+#include "race/effects/speed_share.h"
 
 namespace race {
 
@@ -19,8 +20,7 @@ void DriftSmoke::Process(float) {
     const Vector3 travel = position - std::exchange(_previousPosition, position);
     if (!_particleSystem->IsPlaying()) return;
 
-    const float topSpeed = _controller ? _controller->BaseMaxSpeed() : 0;
-    const float share = topSpeed > 0 ? _controller->ForwardSpeed() / topSpeed : 0;
+    const float share = _controller ? SpeedShareOf(*_controller->Machine) : 0;
     const Vector3 back = GetTransform()->InverseTransformDirection(Normalized(MathKit::WithY(-travel, 0)));
     _localVelocity =
         back * Math::LerpUnclamped(_speedRange.x, _speedRange.y, share) + Vectors::Up * (Gravity * _gravityScale);

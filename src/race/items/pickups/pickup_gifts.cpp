@@ -31,7 +31,7 @@ ItemBox DrawFrom(const List<ItemBoxChance>& chances, ItemBox rest) {
 }  // namespace
 
 DESCRIBE(AttachmentGiver, FIELD(_attachment), METHOD(GiveAttachment));
-DESCRIBE(InventoryItemController, FIELD(_cue), METHOD(PlayAudioIfIsPlayer));
+DESCRIBE(InventoryItemController, FIELD(_audioEnhancer), METHOD(PlayAudioIfIsPlayer));
 DESCRIBE(ItemBoxChance, FIELD(Item), FIELD(Percent));
 DESCRIBE(SuperItemBoxChance, FIELD(Item), FIELD(PlayerPercent), FIELD(BotsPercent));
 DESCRIBE(ListItemBox, FIELD(UseThisListWithNewRatio), FIELD(UseThisListWithOldRatio));
@@ -43,7 +43,7 @@ void AttachmentGiver::GiveAttachment(Weak<BaseCarController> car) {
 }
 
 void InventoryItemController::PlayAudioIfIsPlayer(Weak<BaseCarController> car) {
-    if (car->IsPlayerCar) ItemSoundSlots::Instance().OnCue.Raise(_cue, GetTransform()->Position());
+    if (car->IsPlayerCar) _audioEnhancer->PlaySound();
 }
 
 void ListItemBox::Give(Weak<BaseCarController> car, const List<ItemBoxChance>& chances, ItemBox rest,

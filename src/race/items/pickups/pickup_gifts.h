@@ -2,8 +2,8 @@
 
 #include "engine/core/list.h"
 #include "engine/scene/component.h"
+#include "race/audio/items_sound_config.h"
 #include "race/items/item_rates.h"
-#include "race/items/item_sounds.h"
 
 namespace race {
 
@@ -31,7 +31,7 @@ public:
     void PlayAudioIfIsPlayer(Weak<BaseCarController> car);
 
 private:
-    ItemSoundType _cue = ItemSoundType::CollectItem;
+    Weak<ItemAudioEnhancer> _audioEnhancer;
 };
 
 struct ItemBoxChance {
