@@ -11,7 +11,7 @@
 #include "race/hazards/placement.h"
 #include "race/vehicle/attachments/attachment_center.h"
 #include "race/vehicle/attachments/slow_attachment_extend.h"
-#include "race/vehicle/car_operations.h"
+#include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/contact/collision_handle.h"
 
 namespace race {
@@ -65,19 +65,10 @@ void SlowingReactor::WorkOutSlow(const BaseCarController& vehicle, float resetAt
     SlowPercent = Math::Clamp01(share * machine.DamageScale * (1 - vehicle.Resistance()));
 }
 
-void ObstacleShove::Apply(Weak<Transform> obstacle, Weak<BaseCarController> vehicle) const {
-    if (!OverridesDirection) return BaseCarControllerExtensions::HandleHitObstacle(vehicle, Strength);
-
-    const auto frame = UsesRootRotation ? obstacle->GetObject()->Root()->GetTransform() : obstacle;
-    BaseCarControllerExtensions::HandleHitObstacle(vehicle,
-                                                   frame->Rotation() * Direction * Vectors::Forward * Strength);
-}
-
 void KinematicCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
     CollisionReactor::HandleInteract(vehicle);
     SlowHard(vehicle);
-    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(),
-                                                                                                   vehicle);
+    Shove(GetTransform(), vehicle);
 }
 
 void DynamicCollisionReactor::Interact(Weak<Transform> host) {

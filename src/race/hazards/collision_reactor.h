@@ -5,6 +5,7 @@
 #include "engine/core/event.h"
 #include "engine/math/rotation.h"
 #include "race/hazards/interactable_entity.h"
+#include "race/hazards/obstacle_shove.h"
 #include "race/items/weapons/rocket_target.h"
 
 namespace engine {
@@ -54,18 +55,8 @@ private:
     float _slowValue;  ///< What a small `SlowPercent` goes back to.
 };
 
-/// How an obstacle shoves a car.
-struct ObstacleShove {
-    void Apply(Weak<Transform> obstacle, Weak<BaseCarController> vehicle) const;
-
-    bool OverridesDirection = false;  ///< Otherwise the car is pushed towards the centre line.
-    Quaternion Direction;             ///< Relative to the obstacle, or to its root.
-    bool UsesRootRotation = false;
-    float Strength = 0;  ///< In m/s.
-};
-
 /// A solid piece that stays where it is, and slows and pushes the car.
-class KinematicCollisionReactor : public SlowingReactor {
+class KinematicCollisionReactor : public SlowingReactor, protected ObstacleShove {
 public:
     DESCRIBED(KinematicCollisionReactor);
 
@@ -73,13 +64,6 @@ public:
 
 protected:
     void HandleInteract(Weak<BaseCarController> vehicle) override;
-
-private:
-    bool _overrideDirection = false;
-    Quaternion _pushDirection;
-    bool _useRootRotation = false;
-    float _forceBias = 50;
-    float _scale = 0.2f;
 };
 
 /// A prop that does the same, and slides away. Rockets without a car to chase fly at it.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/scene/transform.h"
 #include "race/track/race_path.h"
 
@@ -32,8 +30,5 @@ inline void PlaceBeside(Transform& object, const DirectionalPoint& point, float 
                         bool isBackwards = false) {
     object.SetPositionAndRotation(Beside(point, offset, height), isBackwards ? point.RotationO() : point.Rotation());
 }
-
-/// The road straight below, within so many metres.
-std::optional<Vector3> GroundBelow(Vector3 position, float reach);
 
 }  // namespace race

@@ -1,6 +1,5 @@
 #include "race/items/item_hits.h"
 
-#include "common/components/game_layers.h"
 #include "race/blackboard/game_world.h"
 #include "race/vehicle/car_operations.h"
 #include "race/vehicle/nitro/nitro_attachment.h"
@@ -36,10 +35,6 @@ List<Weak<BaseCarController>> RaceOrder() {
     const auto order = GameWorld::Data().GetValue(BlackboardKeys::ListCarRank);
     if (order.IsNull()) Log::Warning("Không lấy được danh sách xếp hạng xe trong blackboard");
     return order;
-}
-
-std::optional<RayHit> RoadBelow(Vector3 from, float maxDistance) {
-    return Physics::Raycast({from, Vectors::Down}, maxDistance, {GameLayers::RoadMask});
 }
 
 }  // namespace race

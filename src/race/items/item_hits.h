@@ -1,8 +1,6 @@
 #pragma once
 
-#include <optional>
-
-#include "engine/physics/physics.h"
+#include "engine/core/list.h"
 #include "race/items/ability.h"
 #include "race/vehicle/interaction.h"
 
@@ -28,7 +26,5 @@ void CutNitro(const BaseCarController& car);
 
 /// The race order, leader first. Null, with a warning, when there are no standings.
 List<Weak<BaseCarController>> RaceOrder();
-
-std::optional<RayHit> RoadBelow(Vector3 from, float maxDistance);
 
 }  // namespace race

@@ -58,4 +58,17 @@ private:
     }
 };
 
+/// An item or a skill at work on its user's car, which a hit on that car cuts short.
+template <class Base>
+class Interruptible : public Running<Base> {
+protected:
+    /// Runs the time out, so that it ends in its next tick.
+    virtual void Interrupt() = 0;
+
+private:
+    void HandleAddAttachment(Weak<Attachment> attachment) final {
+        if (attachment.Is<IInterruptAttachment>()) Interrupt();
+    }
+};
+
 }  // namespace race

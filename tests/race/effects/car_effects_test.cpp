@@ -144,6 +144,15 @@ TEST_F(CarEffects, BurstsKeepTheirSizeWhenTheCarIsSwitchedOnAgainAndInvisibility
     EXPECT_EQ(body->SharedMaterials(), paint);
 }
 
+TEST_F(CarEffects, AFlickerBlinksTheBodyAndLeavesItShown) {
+    const auto body = Car->Data().GetValue(BlackboardKeys::Renderers)[0];
+    Attach("Flicker", Car);
+    EXPECT_TRUE(RunUntil([&] { return !body->IsEnabled(); }, 0.25));
+    EXPECT_TRUE(RunUntil([&] { return body->IsEnabled(); }, 0.1));
+    RunSeconds(0.5);
+    EXPECT_FALSE(RunUntil([&] { return !body->IsEnabled(); }, 0.5));
+}
+
 TEST_F(CarEffects, AHypercarCanCrossFadeIntoItsGhostAndBack) {
     AddTemplates(R"(Fading: {GhostLook: {invisibleMaterial: fx/ghost,
         ghostEffectSetting: {Method: BlendAlpha, EnterDuration: 1, ExitDuration: 1}}})");

@@ -1,13 +1,20 @@
+#include "engine/core/frame_time.h"
+#include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/blackboard/game_world.h"
 #include "race/hazards/auto_cannon.h"
 #include "race/hazards/falling/falling_hazard.h"
+#include "race/hazards/falling/hanging_loads.h"
+#include "race/hazards/falling/rockfall.h"
 #include "race/hazards/falling/rocks.h"
 #include "race/hazards/falling/snowball.h"
 #include "race/hazards/placement.h"
+#include "race/hazards/props/scale_item_controller.h"
 #include "race/hazards/props/stone_arch.h"
 #include "race/hazards/traffic/bot_car_controller.h"
+#include "race/hazards/traffic/canoe_controller.h"
 #include "race/hazards/traffic/obstacle_cars.h"
+#include "race/hazards/traffic/snowplow.h"
 #include "race/hazards/traffic/trains.h"
 #include "race/hazards/traffic/trucks.h"
 #include "race/items/hits/weapon_hits.h"
@@ -146,6 +153,104 @@ TEST_F(HazardTest, PropsScatterLandAndGo) {
     EXPECT_EQ(Shoves, 0);
 }
 
+TEST_F(HazardTest, APlankFallsOffItsTrestleAndGoes) {
+    Approach("Trestle", -4.4f);
+    const auto plank = Hazard->FindDescendant("Plank");
+    DrivePast(0);
+    RunSeconds(1.5);
+    EXPECT_LT(Where(plank).Height, 0.5f);
+    EXPECT_TRUE(plank->IsActiveSelf());
+    RunSeconds(1);
+    EXPECT_FALSE(plank->IsActiveSelf());
+}
+
+TEST_F(HazardTest, ABallIsKickedAhead) {
+    Approach("BeachBall", 4.4f);
+    DrivePast(0);
+    RunSeconds(0.5);
+    EXPECT_GT(Where(Hazard->FindDescendant("Ball")).Distance, Place.Distance + 15);
+}
+
+TEST_F(HazardTest, TheWreckingBallSweepsTheRoadAndShovesACarBelowIt) {
+    Approach("WreckingBall", 0);
+    Park();
+    int shoves = 0;
+    const auto below = AddCar(Place.Distance, 0);
+    below->OnImpactLeft += Bind(below, [&] { ++shoves; });
+    below->OnImpactRight += Bind(below, [&] { ++shoves; });
+    float leftmost = 0;
+    float rightmost = 0;
+    for (int frame = 0; frame < 260; ++frame) {
+        RunFrames();
+        const float offset = Where(Hazard->FindDescendant("Cabin")).Offset;
+        leftmost = std::min(leftmost, offset);
+        rightmost = std::max(rightmost, offset);
+    }
+    EXPECT_NEAR(leftmost, -8, 0.3f);  // 12 m at 42 degrees.
+    EXPECT_NEAR(rightmost, 8, 0.3f);
+    EXPECT_GT(shoves, 0);
+    Destroy(below->GetObject());
+    RunFrames();
+}
+
+TEST_F(HazardTest, TheCanoeSetsOffWithTheRaceStopsAtItsEndAndCanBeReset) {
+    Approach("Canoe", 0);
+    const auto canoe = Hazard->FindInChildren<CanoeController>();
+    const Vector3 mooring = canoe->GetTransform()->Position();
+    BeginLap();
+    DrivePast(5);
+    Park();
+    RunSeconds(13);
+    EXPECT_LT(Distance(canoe->GetTransform()->Position(),
+                       Beside(HazardPath().GetDirectionalPointAtDistance(260), -46, -2.1f)),
+              5);
+    canoe->ResetAll();
+    RunFrames(2);
+    EXPECT_LT(Distance(canoe->GetTransform()->Position(), mooring), 0.01f);
+}
+
+TEST_F(HazardTest, ThePlowSpraysFromTheLeadersComingUntilTheLastCarIsWellPast) {
+    Approach("Snowplow", -6);
+    const auto plow = Hazard->FindInChildren<Snowplow>();
+    const auto snow = Hazard->FindDescendant("SnowParticle")->Find<ParticleSystem>();
+    BeginLap();
+    DrivePast(-10);
+    EXPECT_TRUE(snow->IsPlaying());
+    EXPECT_LT(Dot(snow->GetTransform()->Forward(), plow->GetTransform()->Right()), -0.9f);
+    DrivePast(70);
+    EXPECT_FALSE(plow->IsSprayingSnow);
+}
+
+TEST_F(HazardTest, WhatOnlyEventsSetOffWorks) {
+    const auto rockfall = Scenes::Find<TriggerRock>();
+    AddTemplates(R"(
+Streamer:
+  use: Cone
+  DecorationCollisionReactor: {ThingsToAttach: Ribbon, onCollisionEvent: Flag/GeneralObjectHandler.SetParentNull}
+  children: [{name: Ribbon}, {name: Flag, GeneralObjectHandler: {}}])");
+    const auto streamer = Instantiate(Content::Load<SceneObject>("Streamer"));
+    const auto flag = streamer->FindDescendant("Flag");
+    Car = AddCar(20);
+    streamer->Find<IInteractable>()->Interact(Car);
+    EXPECT_TRUE(Car->FindDescendant("Ribbon"));
+    EXPECT_FALSE(flag->Parent());
+
+    const auto ball = Scenes::Find<SnowBallController>();
+    RunFrames();
+    const Vector3 start = ball->GetTransform()->Position();
+    ball->StartMove();
+    const auto bell = Scenes::Find<DynamicBellAnimation>();
+    bell->TestActive();
+    rockfall->ApplyExplosionForce();
+    RunSeconds(0.2);
+    EXPECT_NEAR(Angle(bell->GetTransform()->Up(), Vectors::Up), 15, 2);
+    EXPECT_GT(Length(rockfall->FindInChildren<RockColliderController>()->Rb()->Velocity()), 0.5f);
+    EXPECT_GT(Distance(ball->GetTransform()->Position(), start), 2);
+    ball->Reset();
+    RunFrames(2);
+    EXPECT_LT(Distance(ball->GetTransform()->Position(), start), 0.01f);
+}
+
 TEST_F(HazardTest, ABlastMovesPropsAndBringsTheArchDown) {
     const auto host = SceneObject::Create("Rocket")->GetTransform();
     for (const auto* name : {"Cone", "Barrel"}) {
@@ -199,6 +304,9 @@ TEST_F(HazardTest, RocksComeDownOnTheRoadAndGoBehindTheLastCar) {
     BeginLap();
     DrivePast(-80);
     Park();
+    Time::SetScale(0);  // A pause in mid-fall must not save up their weight.
+    RunFrames(600);
+    Time::SetScale(1);
     RunSeconds(13);
     for (const auto& rock : Hazard->FindAllInChildren<LooseRock>()) {
         EXPECT_TRUE(rock->Rb()->IsKinematic());
@@ -226,6 +334,8 @@ TEST_F(HazardTest, ASnowballStopsAtTheFirstTouchAndShattersAtTheSecond) {
     RunFrames(3);
     EXPECT_FALSE(Shows("Ball"));
     EXPECT_TRUE(Shows("Heap"));
+    RunSeconds(0.5);
+    EXPECT_NEAR(Hazard->FindInChildren<ScaleItemController>()->GetTransform()->LocalScale().y, 0.3f * 7, 0.2f);
 }
 
 TEST_F(HazardTest, ACannonFlipsTheCarOnItsSpot) {

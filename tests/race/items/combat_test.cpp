@@ -1,12 +1,15 @@
 #include "race/items/field/electric_storm.h"
 #include "race/items/field/oil_slick.h"
+#include "race/items/field/steal_nitro.h"
 #include "race/items/gadgets/magnet.h"
 #include "race/items/gadgets/radar.h"
 #include "race/items/gadgets/shield.h"
+#include "race/items/gadgets/vacuum.h"
 #include "race/items/hits/field_hits.h"
 #include "race/items/hits/status_hits.h"
 #include "race/items/hits/weapon_hits.h"
 #include "race/items/skills/meteor.h"
+#include "race/items/skills/thunder_bolt.h"
 #include "race/items/weapons/rocket_brain.h"
 #include "race/session/gameplay_monitor.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
@@ -88,6 +91,29 @@ TEST_F(ItemTest, OnlineARocketReportsOneHitAndLeavesItToTheRelay) {
     EXPECT_TRUE(Rival->FindAttachment<FlipRocketAttachment>());
 }
 
+TEST_F(ItemTest, APeersRocketCatchesUpByItsLatency) {
+    Race(90);
+    Use(User, Item::Rocket);
+    ASSERT_TRUE(RunUntil([] { return static_cast<bool>(Scenes::Find<RocketBrainExtend>()); }, 0.2));
+    const auto rocket = Scenes::Find<RocketBrainExtend>();
+    EXPECT_FALSE(rocket->HasPasStartTime);
+    rocket->ScaleRemoteRocketBrainSpeed(0.1f);
+    EXPECT_TRUE(rocket->HasPasStartTime);
+    EXPECT_TRUE(Gets<FlipRocketAttachment>(Rival));
+}
+
+TEST_F(ItemTest, TheTopLauncherFiresBothOfItsRockets) {
+    Race(-60);
+    Use(User, Item::Rocket, 9);
+    const auto first = User->RocketModelTrans;
+    RunSeconds(0.9);
+    User->OnUseAbility.Raise();
+    RunFrames(4);
+    EXPECT_NE(User->RocketModelTrans, first);
+    EXPECT_EQ(Scenes::FindAll<RocketBrain>().size(), 2);
+    EXPECT_FALSE(User->CarAbilityControl->CurrentAbility);
+}
+
 TEST_F(ItemTest, ThePlayerIsWarnedOfARocketAndCanDodgeIt) {
     Race(80, 0, true);
     GameplayMonitor::Current().CanPlayerDodgeRocket = true;
@@ -124,6 +150,15 @@ TEST_F(ItemTest, DropsTellTheBotsWhereTheyLie) {
         RunSeconds(0.3);
         EXPECT_NEAR(GameWorld::Data().GetValue(key), here, 4) << key.Name();
     }
+}
+
+TEST_F(ItemTest, ASlickThatIsGivenItsOwnerLateSparesThatCar) {
+    Race(-40);
+    const auto slick = Place("item/OilSlick", Ahead(User, 20, 0));
+    slick->SetActive(true);
+    slick->Find<OilPuddle>()->SetOwner(User);
+    EXPECT_TRUE(Gets<OilSkid>(Rival));
+    EXPECT_FALSE(User->FindAttachment<OilSkid>());
 }
 
 TEST_F(ItemTest, BlinkJumpsItsDistanceAndASecondShieldAddsItsTime) {
@@ -229,6 +264,37 @@ TEST_F(ItemTest, TheMeteorRamsTheCarAhead) {
     }
 }
 
+TEST_F(ItemTest, AHitCutsShortWhatIsAtWorkOnTheCar) {
+    Race(-60);
+    const auto expectCutShort = [&]<class Work>(std::type_identity<Work>) {
+        SCOPED_TRACE(TypeName(typeid(Work)));
+        RunSeconds(0.3);
+        ASSERT_TRUE(User->FindAttachment<Work>());
+        Attach("item/OilSkid", User);
+        RunFrames(3);
+        EXPECT_FALSE(User->FindAttachment<Work>());
+        RunSeconds(2);
+    };
+    Use(User, Item::Magnet);
+    expectCutShort(std::type_identity<MagnetSpawnerAttachment>());
+    Use(User, Item::Vacuum);
+    expectCutShort(std::type_identity<VacuumAttachment>());
+    Use(User, Item::StealNitro);
+    expectCutShort(std::type_identity<StealNitroSpawner>());
+    UseSkill(CarType::Sport);
+    expectCutShort(std::type_identity<ThunderBoltAttachment>());
+    UseSkill(CarType::Pickup);
+    expectCutShort(std::type_identity<MeteorSkill>());
+    RunSeconds(3);
+
+    Regroup(8);
+    UseSkill(CarType::Pickup);
+    Use(Rival, Item::Radar, 9);
+    ASSERT_TRUE(Gets<CarHitMeteorAttachment>(Rival, 2));
+    RunFrames(3);
+    EXPECT_FALSE(Rival->FindAttachment<RadarDefendAttachment>());
+}
+
 TEST_F(ItemTest, AnInvulnerableCarDrivesThroughOil) {
     Race(30);
     UseSkill(CarType::HyperCar);
@@ -264,6 +330,13 @@ TEST_F(ItemTest, TheSpareWeaponsAndEffectsWork) {
     Regroup(-60);
     Attach("gallery/ArmLauncher", Rival);
     EXPECT_TRUE(Gets<FlipRocketAttachment>(User));
+
+    RunSeconds(5);
+    Regroup(15);
+    const auto plain = Place("gallery/PlainRocket", Ahead(User, 4, 0.8f))->Find<RocketBrain>();
+    plain->MyCar = User;
+    plain->GetObject()->SetActive(true);
+    EXPECT_TRUE(Gets<FlipRocketAttachment>(Rival, 1));
 
     Use(User, Item::Storm);
     RunFrames(2);

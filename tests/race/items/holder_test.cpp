@@ -1,6 +1,8 @@
 #include "engine/render/sprite.h"
 #include "race/items/ability_center.h"
 #include "race/items/ability_core.h"
+#include "race/items/ability_preview.h"
+#include "race/items/gadgets/shield.h"
 #include "race/items/pickups/game_item.h"
 #include "race/items/visuals/ability_visual.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
@@ -114,6 +116,19 @@ TEST_F(ItemTest, WhatIsNoItemOrPastTheTablesFallsBack) {
     }
     EXPECT_FLOAT_EQ(MeteorCarSkill::GetMeteorAttributesByLevel(0).TimeActive, 3);
     EXPECT_FLOAT_EQ(MeteorCarSkill::GetMeteorAttributesByLevel(10).TimeActive, 5);
+}
+
+TEST_F(ItemTest, ThePreviewHandsThePlayerAnItemAndAFlyingCarNeverSkids) {
+    Race(-30, 0, true);
+    const auto preview = Instantiate(Content::Load<AbilityPreview>("gallery/AbilityPreview"), Rival);
+    preview->Test(Item::Shield, 12);
+    RunSeconds(1.2);
+    EXPECT_EQ(Rival->CarAbilityControl->CurrentAbility->Level, 9);
+
+    Attach("item/OilSkid", Rival);
+    EXPECT_FALSE(Rival->CantSteer().FinalStat());
+    preview->UseAbility();
+    EXPECT_TRUE(Rival->FindAttachment<ShieldAttachment>());
 }
 
 TEST_F(ItemTest, ANewBoxLeavesAloneTheModelThatAnotherCarHasTakenFromThePool) {

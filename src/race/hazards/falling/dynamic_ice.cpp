@@ -4,7 +4,7 @@
 #include "common/time/delays.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
-#include "race/hazards/placement.h"
+#include "race/track/road_below.h"
 
 namespace race {
 
@@ -49,8 +49,9 @@ void DynamicIce::Fall() {
     Tweens::Kill(_iceTransform);
 
     const Vector3 start = _iceTransform->Position();
-    const auto ground = GroundBelow(start, Math::Infinity);
-    const Vector3 end = ground ? *ground + Vectors::Up * _hitGroundOffset : start + Vectors::Down * _deafaultFallHeight;
+    const auto ground = RoadBelow(start, Math::Infinity);
+    const Vector3 end =
+        ground ? ground->Point + Vectors::Up * _hitGroundOffset : start + Vectors::Down * _deafaultFallHeight;
     Tweens::Move(_iceTransform, end, Distance(start, end) / _fallSpeed)
         .With(Ease::InOutSine)
         .OnComplete(Bind(this, &DynamicIce::Land));

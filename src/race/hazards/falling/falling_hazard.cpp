@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/physics/collision.h"
 #include "race/hazards/placement.h"
+#include "race/track/road_below.h"
 
 namespace race {
 
@@ -34,9 +35,10 @@ void FallingHazard::WhenCreated() {
 }
 
 void FallingHazard::GetGroundPoint() {
-    groundPos = GroundBelow(GetTransform()->Position(), rayDistance);
-    if (!groundPos) return Log::Warning("Ground not found! Check Layer or Collider.");
+    const auto road = RoadBelow(GetTransform()->Position(), rayDistance);
+    if (!road) return Log::Warning("Ground not found! Check Layer or Collider.");
 
+    groundPos = road->Point;
     Log::Info("Ground found at: ({:.2f}, {:.2f}, {:.2f})", groundPos->x, groundPos->y, groundPos->z);
 }
 

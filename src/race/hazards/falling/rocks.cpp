@@ -38,6 +38,10 @@ void LooseRock::Blast(Vector3 centre, float force, float radius) {
         rb->AddForce(Normalized(outwards) * ((1 - Length(outwards) / radius) * force), ForceMode::Impulse);
 }
 
+bool LooseRock::IsUnderWay() const {
+    return !rb->IsKinematic() && Time::Delta() > 0;
+}
+
 void RockColliderController::WhenCollisionEntered(const Collision& collision) {
     _hasLanded = true;
     RaiseDust(dustEffect, collision);
@@ -45,7 +49,7 @@ void RockColliderController::WhenCollisionEntered(const Collision& collision) {
 
 void RockColliderController::EachFrame() {
     constexpr float GroundReach = 20;
-    if (rb->IsKinematic()) return;
+    if (!IsUnderWay()) return;
 
     rb->AddForce(Physics::Gravity() * gravityController);
     if (!Physics::Raycast({rb->Position(), Vectors::Down}, GroundReach, {_groundLayer})) return;
@@ -77,7 +81,7 @@ void RockObstacleController::WhenStarted() {
 void RockObstacleController::EachFrame() {
     constexpr float LostDistance = 100;
     constexpr float LongestPull = 12;
-    if (rb->IsKinematic()) return;
+    if (!IsUnderWay()) return;
 
     const Vector3 toTarget = TargetPosition - rb->Position();
     if (!NoFree) {

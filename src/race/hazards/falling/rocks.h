@@ -19,6 +19,8 @@ public:
     Weak<Rigidbody> Rb() const { return rb; }
 
 protected:
+    /// False during a pause too, when the forces of its frames would add up for the next physics step.
+    bool IsUnderWay() const;
     bool IsAtRest() const { return Length(rb->Velocity()) <= stopThreshold; }
     void Damp() { rb->SetVelocity(rb->Velocity() * damping); }
 

@@ -1,7 +1,6 @@
 #include "race/hazards/props/pushers.h"
 
 #include "engine/core/describe.h"
-#include "race/hazards/collision_reactor.h"
 #include "race/vehicle/car_operations.h"
 
 namespace race {
@@ -16,8 +15,7 @@ DESCRIBE(PushableObject, FIELD(_rb));
 
 void ObstaclePusher::Push(Weak<BaseCarController> vehicle) {
     vehicle->Machine->ScaleSpeed(1 - SlowPercent);
-    ObstacleShove{_overrideDirection, _pushDirection, _useRootRotation, _forceBias * _scale}.Apply(GetTransform(),
-                                                                                                   vehicle);
+    Shove(GetTransform(), vehicle);
 }
 
 void ObstaclePusher2Directions::HandleInteract(Weak<BaseCarController> vehicle) {

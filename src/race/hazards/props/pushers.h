@@ -2,11 +2,12 @@
 
 #include "engine/physics/rigidbody.h"
 #include "race/hazards/interactable_entity.h"
+#include "race/hazards/obstacle_shove.h"
 
 namespace race {
 
 /// Shoves a car aside and takes a fixed share of its speed, whatever the car.
-class ObstaclePusher : public InteractableEntity {
+class ObstaclePusher : public InteractableEntity, protected ObstacleShove {
 public:
     DESCRIBED(ObstaclePusher);
 
@@ -16,12 +17,6 @@ public:
 
 private:
     void HandleInteract(Weak<BaseCarController> vehicle) override { Push(vehicle); }
-
-    bool _overrideDirection = false;  ///< Otherwise the car is pushed towards the centre line.
-    Quaternion _pushDirection;
-    bool _useRootRotation = false;
-    float _forceBias = 50;
-    float _scale = 0.2f;
 };
 
 /// Shoves a car to the side on which it came, the harder the faster it is.

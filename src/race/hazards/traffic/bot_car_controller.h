@@ -23,8 +23,8 @@ private:
     void StartMove();
     void SetLapActive(int lap);
 
-    std::optional<float>
-        _traveledDistance;  ///< Unless it is given, it is where the object stands, and so is `_offset`.
+    /// Unless it is given, it is where the object stands, and so is `_offset`.
+    std::optional<float> _traveledDistance;
     float _speed = 0;
     float _offset = 0;
     float _height = 0;

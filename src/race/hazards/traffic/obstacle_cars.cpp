@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "race/hazards/placement.h"
+#include "race/track/road_below.h"
 
 namespace race {
 
@@ -32,7 +33,8 @@ void CarCrossingRoadController::WhenCreated() {
     CarObstacleController::WhenCreated();
     _targetTrans->SetParent(nullptr);
     const Vector3 target = _targetTrans->Position();
-    _targetAction = GroundBelow(target + Vectors::Up * RayHeight, RayLength).value_or(target);
+    const auto road = RoadBelow(target + Vectors::Up * RayHeight, RayLength);
+    _targetAction = road ? road->Point : target;
     GetTransform()->LookAt(_targetAction);
     ForwardSpeed = 0;
 }

@@ -133,7 +133,8 @@ void KinematicTrainObstacleController::Advance(TrainSetup& train) const {
     if (!train.RevertedPath) return;
 
     const auto head = train.TrainController;
-    head->HornWhenStopping&& distance <= pathLength / 2 ? head->StartHorn() : head->StopHorn();
+    const bool sounds = head->HornWhenStopping && distance <= pathLength / 2;
+    sounds ? head->StartHorn() : head->StopHorn();
 }
 
 void KinematicTrainObstacleController::HideAllModels() {

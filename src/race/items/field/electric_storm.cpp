@@ -12,9 +12,9 @@
 #include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
 #include "race/blackboard/game_world.h"
-#include "race/items/item_hits.h"
 #include "race/items/item_sounds.h"
 #include "race/items/item_tuning.h"
+#include "race/track/road_below.h"
 
 namespace race {
 

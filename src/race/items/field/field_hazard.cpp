@@ -18,6 +18,7 @@ void FieldHazard::Deploy(Weak<BaseCarController> owner) {
 
 void FieldHazard::SetOwner(Weak<BaseCarController> owner) {
     _owner = owner;
+    _excludeCars.assign(1, owner);
     if (owner) owner->AddMultiplayInteractItem(_type, this);
 }
 
@@ -38,7 +39,6 @@ void FieldHazard::WhenCreated() {
 void FieldHazard::WhenEnabled() {
     JoinLoop();
     _timer = 0;
-    _excludeCars.assign(1, _owner);
     GetTransform()->SetLocalScale(_localScale);
     Begin();
 }

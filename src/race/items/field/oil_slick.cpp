@@ -11,7 +11,7 @@
 #include "engine/scene/transform.h"
 #include "race/blackboard/game_world.h"
 #include "race/items/hits/field_hits.h"
-#include "race/items/item_hits.h"
+#include "race/track/road_below.h"
 
 namespace race {
 

@@ -8,9 +8,9 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/game_world.h"
-#include "race/items/item_hits.h"
 #include "race/items/item_sounds.h"
 #include "race/items/item_tuning.h"
+#include "race/track/road_below.h"
 
 namespace race {
 

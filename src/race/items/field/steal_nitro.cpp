@@ -54,9 +54,7 @@ void StealNitroSpawner::End() {
     if (const auto field = std::exchange(_stealNitroController, nullptr)) field->GetObject()->SetActive(false);
 }
 
-void StealNitroSpawner::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (!attachment.Is<IInterruptAttachment>()) return;
-
+void StealNitroSpawner::Interrupt() {
     _timer = 0;
     _target->OnInterruptAbility.Raise();
 }

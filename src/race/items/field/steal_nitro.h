@@ -22,7 +22,7 @@ private:
 };
 
 /// Gives the car some nitro, and keeps a field around it for a while.
-class StealNitroSpawner : public Running<Attachment> {
+class StealNitroSpawner : public Interruptible<Attachment> {
 public:
     DESCRIBED(StealNitroSpawner);
 
@@ -30,7 +30,7 @@ private:
     void Begin() override;
     void Tick(float dt) override;
     void End() override;
-    void HandleAddAttachment(Weak<Attachment> attachment) override;
+    void Interrupt() override;
 
     Weak<StealNitroController> _controller;  ///< The template, unless the item's level has its own.
     float _timeActive = 3;                   ///< Without the car's tuning.

@@ -9,6 +9,7 @@
 #include "race/items/item_effects.h"
 #include "race/items/item_hits.h"
 #include "race/items/item_tuning.h"
+#include "race/track/road_below.h"
 #include "race/vehicle/car_operations.h"
 
 namespace race {

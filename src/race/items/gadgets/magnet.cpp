@@ -107,9 +107,7 @@ void MagnetSpawnerAttachment::End() {
     SetShown(false);
 }
 
-void MagnetSpawnerAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (!attachment.Is<IInterruptAttachment>()) return;
-
+void MagnetSpawnerAttachment::Interrupt() {
     _timer = _duration;
     ReleaseTarget();
     _target->OnInterruptAbility.Raise();

@@ -42,7 +42,7 @@ private:
 };
 
 /// Speeds its car up, and holds whichever car is one place ahead of it; the leader's holds the second.
-class MagnetSpawnerAttachment : public Running<UniqueAttachment>, public IMultiplayerInteractable {
+class MagnetSpawnerAttachment : public Interruptible<UniqueAttachment>, public IMultiplayerInteractable {
 public:
     DESCRIBED(MagnetSpawnerAttachment);
 
@@ -55,7 +55,7 @@ private:
     void Tick(float dt) override;
     void LateInFrame() override;
     void End() override;
-    void HandleAddAttachment(Weak<Attachment> attachment) override;
+    void Interrupt() override;
     void SetShown(bool shown);
     void CheckDistance();
     void ReleaseTarget() const;

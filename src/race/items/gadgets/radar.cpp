@@ -84,9 +84,7 @@ void RadarDefendAttachment::End() {
     _radarObj.Hide();
 }
 
-void RadarDefendAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (!attachment.Is<IInterruptAttachment>()) return;
-
+void RadarDefendAttachment::Interrupt() {
     _timer = _currentTimeActive;
     _target->OnInterruptAbility.Raise();
 }

@@ -33,7 +33,7 @@ private:
 };
 
 /// Silences the cars that are nearest when it starts, but none that runs a radar of its own.
-class RadarDefendAttachment : public Running<UniqueAttachment>, public IMultiplayerInteractable {
+class RadarDefendAttachment : public Interruptible<UniqueAttachment>, public IMultiplayerInteractable {
 public:
     DESCRIBED(RadarDefendAttachment);
 
@@ -45,7 +45,7 @@ private:
     void Begin() override;
     void Tick(float dt) override;
     void End() override;
-    void HandleAddAttachment(Weak<Attachment> attachment) override;
+    void Interrupt() override;
     void RadarActive(int targetCount);
     void ClearRadarSilentAttachment() const;
 

@@ -60,9 +60,7 @@ void VacuumAttachment::End() {
     if (!suckedItems.IsEmpty()) holder->RecieveBoxItem(New<Ability>(RandomSkill(), _vacuumAttributes.Level));
 }
 
-void VacuumAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (!attachment.Is<IInterruptAttachment>()) return;
-
+void VacuumAttachment::Interrupt() {
     _suckTimer = _vacuumAttributes.TimeActive;
     _target->OnInterruptAbility.Raise();
 }

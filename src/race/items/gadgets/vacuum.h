@@ -9,7 +9,7 @@ namespace race {
 
 /// Sucks in what lies ahead of the car's nozzle, the nearest first. At its end the car gets a box if it has seen one,
 /// or else one of the hazards that it has taken.
-class VacuumAttachment : public Running<UniqueAttachment> {
+class VacuumAttachment : public Interruptible<UniqueAttachment> {
 public:
     DESCRIBED(VacuumAttachment);
 
@@ -19,7 +19,7 @@ private:
     void Begin() override;
     void Tick(float dt) override;
     void End() override;
-    void HandleAddAttachment(Weak<Attachment> attachment) override;
+    void Interrupt() override;
 
     /// Whether something was taken.
     bool ScanItem();

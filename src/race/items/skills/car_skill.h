@@ -78,7 +78,7 @@ public:
     void SetupData(Blackboard& data, int level) const override;
 };
 
-/// The race scene's catalogue of the skill of each car type. A type that it lacks throws.
+/// The race scene's catalogue of the skill of each car type.
 class SkillManager : public MonoSingleton<SkillManager> {
 public:
     DESCRIBED(SkillManager);

@@ -80,10 +80,6 @@ void MeteorSkill::End() {
     SetBurning(false);
 }
 
-void MeteorSkill::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (attachment.Is<IInterruptAttachment>()) _skillTimer = 0;
-}
-
 void MeteorSkill::SetBurning(bool burning) {
     SetZoomed(burning && _target->IsPlayerCar);
     _reactor->GetObject()->SetActive(burning);

@@ -7,7 +7,7 @@
 namespace race {
 
 /// A meteor's hit: slows the car, shoves it and spins it. A second one is thrown off while it lasts.
-class CarHitMeteorAttachment : public Running<Attachment>, public IUnpushableAttachment {
+class CarHitMeteorAttachment : public Running<Attachment>, public IInterruptAttachment, public IUnpushableAttachment {
 public:
     DESCRIBED(CarHitMeteorAttachment);
 
@@ -44,7 +44,7 @@ private:
 };
 
 /// The pickup's skill: a burning ram, until its time is up, something interrupts it or the car finishes.
-class MeteorSkill : public Running<UniqueAttachment>,
+class MeteorSkill : public Interruptible<UniqueAttachment>,
                     public IPositiveAttachment,
                     public IRammingAttachment,
                     public IFullThrottleAttachment {
@@ -66,7 +66,7 @@ private:
     void Tick(float dt) override;
     void LateInFrame() override;
     void End() override;
-    void HandleAddAttachment(Weak<Attachment> attachment) override;
+    void Interrupt() override { _skillTimer = 0; }
     void SetBurning(bool burning);
     void FitEffect() const;
     void SetZoomed(bool zoomed);

@@ -74,10 +74,6 @@ void ThunderBoltAttachment::End() {
     SetLive(false);
 }
 
-void ThunderBoltAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
-    if (attachment.Is<IInterruptAttachment>()) _timer = _timeUseSkill;
-}
-
 void ThunderBoltAttachment::SetLive(bool live) {
     if (std::exchange(_activated, live) == live) return;
 

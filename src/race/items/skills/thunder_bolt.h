@@ -17,7 +17,7 @@ class SlowAttachmentExtend;
 
 /// The sports car's skill: a field around it that speeds it up. Each other car that enters loses its nitro, and is
 /// slowed and silenced unless it has a shield to lose instead.
-class ThunderBoltAttachment : public Running<UniqueAttachment>,
+class ThunderBoltAttachment : public Interruptible<UniqueAttachment>,
                               public IInteractable,
                               public IMultiplayerInteractable,
                               public IFullThrottleAttachment {
@@ -34,7 +34,7 @@ private:
     void Tick(float dt) override;
     void LateInFrame() override;
     void End() override;
-    void HandleAddAttachment(Weak<Attachment> attachment) override;
+    void Interrupt() override { _timer = _timeUseSkill; }
     void SetLive(bool live);
     void SetStrength(float share) const;
 

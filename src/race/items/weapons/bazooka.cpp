@@ -10,8 +10,8 @@
 #include "engine/tasks/wait.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/hits/weapon_hits.h"
-#include "race/items/item_hits.h"
 #include "race/track/race_path_extension.h"
+#include "race/track/road_below.h"
 #include "race/vehicle/player.h"
 
 namespace race {

@@ -5,6 +5,7 @@
 #include "common/time/delays.h"
 #include "engine/core/describe.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/transform.h"
 #include "race/items/ability_core.h"

@@ -13,6 +13,7 @@
 #include "race/items/item_sounds.h"
 #include "race/items/visuals/ability_visual.h"
 #include "race/items/weapons/projectile.h"
+#include "race/track/road_below.h"
 
 namespace race {
 
