@@ -1,7 +1,6 @@
 #pragma once
 
-#include <cstdint>
-
+#include "data/records/enums/ability_identity.h"
 #include "engine/core/described.h"
 #include "engine/core/shared.h"
 #include "engine/core/weak.h"
@@ -13,24 +12,7 @@ class BaseCarController;
 
 /// A combat item that a car can hold.
 struct Ability {
-    enum class Identity : std::uint8_t {
-        Blink,
-        Shield,
-        Rocket,
-        Shockwave,
-        Bazooka,
-        Spike,
-        Oil,
-        Storm,
-        StealNitro,
-        Nitro,
-        Vacuum,
-        Radar,
-        None,
-        Random,
-        Booster,
-        Magnet
-    };
+    using Identity = AbilityIdentity;
 
     Ability() = default;
     Ability(Identity id, int level) : Id(id), Level(level), Usage(1) {}
@@ -42,7 +24,6 @@ struct Ability {
     int Usage = 0;       ///< How many uses one receipt grants.
     float Cooldown = 0;  ///< Seconds between two uses.
 };
-DESCRIBED_ENUM(Ability::Identity);
 
 /// A defence has blocked an attacker's item; the HUD has yet to say so.
 struct CombatNoticeInfo {

@@ -5,6 +5,7 @@
 namespace race {
 
 DESCRIBE_ENUM(RankPosition, Top, Mid, Bot);
+DESCRIBE(RatioItemRank, FIELD(RatioItem));
 DESCRIBE(ItemRateRankName, FIELD(Name), FIELD(RatioItem));
 DESCRIBE(VehiclesOfName, FIELD(RankPositionVehicles));
 DESCRIBE(ItemRatePvp, FIELD(ItemRateRankName), FIELD(VehiclesOfName), FIELD(UsePvpItemRate));

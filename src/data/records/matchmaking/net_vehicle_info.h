@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/enums/ability_identity.h"
 #include "data/records/enums/car_enums.h"
 #include "data/records/matchmaking/net_vectors.h"
 #include "data/records/record.h"
@@ -18,25 +19,7 @@ enum class NetCarType : std::int32_t {
 
 /// A combat ability of a participant's car.
 struct NetAbility {
-    /// The numbers are those of the race's abilities.
-    enum class Identity : std::uint8_t {
-        Blink,
-        Shield,
-        Rocket,
-        Shockwave,
-        Bazooka,
-        Spike,
-        Oil,
-        Storm,
-        StealNitro,
-        Nitro,
-        Vacuum,
-        Radar,
-        None,
-        Random,
-        Booster,
-        Magnet
-    };
+    using Identity = AbilityIdentity;
     enum class Type : std::uint8_t { Speed, Defense, ActiveAttack, PassiveAttack };
 
     /// Only the low byte of the id counts.

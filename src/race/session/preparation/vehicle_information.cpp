@@ -6,6 +6,7 @@
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
+#include "race/items/ability_core.h"
 #include "race/model/car_model_builder.h"
 #include "race/model/car_model_controller.h"
 #include "race/vehicle/base_car_controller.h"
@@ -30,8 +31,7 @@ float WithinLimit(float value, float limit) {
 }
 
 bool IsHoldable(const Shared<NetAbility>& ability) {
-    using enum NetAbility::Identity;
-    return ability && (ability->Id < None || ability->Id == Magnet);
+    return ability && AbilityCore::IsItem(ability->Id);
 }
 
 void SetUpCar(BaseCarController& car, const VehicleInformation& info) {
@@ -98,8 +98,7 @@ VehicleInformation::VehicleInformation(const NetVehicleInfo& peer)
         AdaptiveAccelerationPresets.emplace_back(WithinLimit(point.X, PeerKmhLimit),
                                                  WithinLimit(point.Y, PeerStatLimit));
     Abilities = peer.Abilities.Where(IsHoldable).Slice(0, PeerListLimit).Select([](const auto& ability) {
-        return New<Ability>(static_cast<Ability::Identity>(ability->Id),
-                            std::min<int>(ability->Level, MaxAbilityLevel));
+        return New<Ability>(ability->Id, std::min<int>(ability->Level, MaxAbilityLevel));
     });
 }
 
