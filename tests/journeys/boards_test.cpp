@@ -2,11 +2,16 @@
 
 #include "app/campaign_race.h"
 #include "common/events/channels.h"
+#include "common/events/static_event_broker.h"
+#include "common/time/time_system.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
 #include "engine/content/scene_loading.h"
 #include "engine/platform/device.h"
+#include "engine/render/camera.h"
 #include "net/store/emotes.h"
+#include "race/hud/chat/bot_emotes.h"
+#include "race/hud/minimap/mini_map_camera.h"
 #include "race/hud/notices/combat_feed.h"
 #include "race/hud/notices/kill_streak.h"
 #include "race/hud/progress/lap_progress_ui.h"
@@ -17,6 +22,7 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/multiplayer/multiplay_data.h"
+#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "tests/driver/race_run.h"
@@ -170,6 +176,70 @@ TEST_F(BoardsJourney, AnOnlineRaceHasNameTagsEmotesAndVoiceSwitches) {
 
     Game.Tap("SpeakerToggle");
     EXPECT_FALSE(QuickChatSharedProperties::IsSpeakerSettingEnable());
+}
+
+TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
+    StartOnline();
+    const auto bot = GamePlayManager::Instance()->Cars[2];
+    bot->IsPvPBot = true;
+    bot->SetName("Marlow");
+    int emotes = 0;
+    bot->OnHeraldSendEmote += Bind(bot, [&] { ++emotes; });
+    const auto overtakeOften = [&] {
+        for (int pass = 0; pass < 100; ++pass) bot->OnRankChange.Raise(false);
+    };
+
+    overtakeOften();
+    EXPECT_EQ(emotes, 0);
+    Game.WaitUntil("the bot to be ready", [&] { return bot->Find<EmoteUsingRandomlyForBot>()->AllowToUseEmote(); });
+    overtakeOften();
+    EXPECT_EQ(emotes, 1);
+    bot->OnHeraldSendEmote.RemoveAll();
+}
+
+TEST_F(BoardsJourney, LeavingARankedRaceAsksFirst) {
+    StartOnline();
+    PvPSelection::SetSelectTab(PVPSection::Rank);
+    Broker().OnReturnMainMenu.RemoveAll();
+    const auto requests = std::make_shared<int>();
+    Broker().OnReturnMainMenu += [requests](bool) { ++*requests; };
+    const auto tap = [&](std::string_view button) {
+        Game.RunSeconds(0.5);  // A popup's buttons move while it opens.
+        Game.Tap(button);
+    };
+
+    tap("PauseButton");
+    EXPECT_FALSE(TimeSystem::IsPause());
+    tap("LeaveButton");
+    Game.PressBack();
+    EXPECT_EQ(*requests, 0);
+    tap("LeaveButton");
+    tap("PopupOkInGame/Window/Buttons/OkButton");
+    EXPECT_EQ(*requests, 1);
+}
+
+TEST_F(BoardsJourney, TheSpareDisplaysWorkOverARace) {
+    Start(Standard);
+    Scenes::Load("BoardSpares", LoadMode::Additive);
+    const auto me = Player::CurrentCar();
+    const auto camera = Part<Camera>("MapCamera");
+    EXPECT_LT(camera->Far, 1);
+    camera->Find<MiniMapCamera>()->Init(me->GetTransform());
+    Scenes::FindByName("Mount")->GetTransform()->SetLocalEulerAngles({0, 0, 90});
+    Game.Tap("Seat");
+    EXPECT_TRUE(Game.Shows("Player-2 (You)"));
+    Game.RunSeconds(2);
+
+    EXPECT_GT(camera->Far, 100);
+    EXPECT_NEAR(camera->GetTransform()->Position().y - me->GetTransform()->Position().y, 60, 2);
+    EXPECT_NEAR(Scenes::FindByName("EmoteSection")->GetTransform()->Up().y, 1, 0.001);
+
+    const auto feed = Scenes::Find<CombatNotiUIController>();
+    for (int kill = 0; kill < 7; ++kill) feed->OnKill(Ability::Identity::Oil, kill < 6 ? Rival() : me, Rival(), 1);
+    Game.RunSeconds(0.5);
+    const auto cells = feed->GetObject()->Children();
+    ASSERT_EQ(cells.size(), 5);
+    EXPECT_EQ(cells[0]->FindInChildren<Text>()->GetText(), "You");
 }
 
 }  // namespace

@@ -248,6 +248,7 @@ TEST_F(HudJourney, TheTimingGameJudgesAPressAndFailsWithoutOne) {
         const auto ring = Scenes::FindByName("SurroundParents")->GetTransform();
         Game.WaitUntil("the ring",
                        [&] { return ring->LocalScale().x <= ringScale || game->Result != QTEResult::Neutral; });
+        EXPECT_GT(Car()->FindInChildren<WheelEffect>()->FindInChildren<ParticleSystem>()->ParticleCount(), 0);
         if (ringScale > 0) Game.Tap("QTE_Button");
         EXPECT_EQ(game->Result, result);
 
@@ -276,6 +277,8 @@ TEST_F(HudJourney, TheTutorialBringsTheButtonsInOneByOne) {
     Broker().OnShowHub.Raise(0.2f);
     Game.RunSeconds(1);
     EXPECT_FALSE(Driver::Visible("RevDial"));
+    ResizeScreen("443x960");
+    Game.RunFrames(2);
     EXPECT_FALSE(Driver::Visible("SkillButton/Button"));
     Broker().OnShowItemButton.Raise();
     Game.PlaceOf("SkillButton/Button", 1);
@@ -298,6 +301,25 @@ TEST_F(HudJourney, AnOfferThatCannotBeWatchedResumesTheRace) {
     Broker().OnShowPopupNoAdsAvailable.Raise({}, [&] { ++closings; });
     Game.Tap("NoAds/OkButton");
     EXPECT_EQ(closings, 1);
+}
+
+TEST_F(HudJourney, TheBackKeyClosesTheTopmostPopupAndLeavesAnAdvertAlone) {
+    StartRacing();
+    Game.PressBack();
+    Game.RunSeconds(0.5);
+    Game.Tap("HowToPlayButton");
+    Game.PressBack();
+    EXPECT_FALSE(Driver::Visible("HowToPlay"));
+    EXPECT_TRUE(Driver::Visible("PausePanel"));
+    Game.PressBack();
+    Game.WaitUntil("the race to go on", [] { return !TimeSystem::IsPause(); }, 4);
+
+    Broker().OnNitroAdsPause.Raise(&TimeSystem::Pause);
+    Game.PressBack();
+    EXPECT_FALSE(Driver::Visible("PausePanel"));
+    Broker().OnNitroAdsResume.Raise(false, &TimeSystem::Resume);
+    Game.PressBack();
+    EXPECT_TRUE(Driver::Visible("PausePanel"));
 }
 
 TEST_F(HudJourney, ATimeTrialsClockWarnsThenTurnsRed) {

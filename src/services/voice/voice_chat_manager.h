@@ -35,6 +35,7 @@ public:
     bool IsAvailableMicrophone() const { return _service && _service->IsMicrophoneAvailable(); }
     /// A desktop asks for none.
     static constexpr bool HasMicPermission = true;
+    void RequestMicPermission() const { OnRequestMicPermissionResult.Raise(HasMicPermission); }
     std::vector<VoiceChatParticipantInfo> GetParticipants() const;
 
     Task<bool> JoinChannel(std::string channelId);
@@ -60,7 +61,8 @@ public:
     Event<VoiceChatParticipantInfo> OnParticipantJoinedChannel;
     Event<VoiceChatParticipantInfo> OnParticipantLeftChannel;
     Event<std::string, bool> OnParticipantMuteStateChanged;
-    /// For a platform that withholds the microphone. The action runs if the player agrees to open the settings.
+    Event<bool> OnRequestMicPermissionResult;
+    /// Asks to send the player to the system's settings, with what to do on a yes. A desktop never needs to.
     Event<Action<>> OnShowPopupOpenAppSettings;
 
 private:

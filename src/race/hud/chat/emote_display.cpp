@@ -54,7 +54,7 @@ void EmoteMessageInGameUI::ReceivedEmoteInfo(int emoteID) {
     for (const auto& emote : ConfigData::GetAllEmotes()) {
         if (emote->Id != emoteID) continue;
         StopRoutines();
-        StartRoutine(Show(emoteID, emote->ImagePath.Str()));
+        StartRoutine(OnReceivedEmoteInfoAsync(emoteID, emote->ImagePath.Str()));
         return;
     }
     Log::Warning("There is no emote {}", emoteID);
@@ -64,7 +64,7 @@ void EmoteMessageInGameUI::SetInRange(bool isInRange) {
     if (!isInRange) SetVisibility(false);
 }
 
-Routine EmoteMessageInGameUI::Show(int emoteID, std::string address) {
+Routine EmoteMessageInGameUI::OnReceivedEmoteInfoAsync(int emoteID, std::string address) {
     ReturnEmotePrefab();
     _currentEmote = GetEmotePrefabFromPool(emoteID);
     if (!_currentEmote) {

@@ -28,7 +28,7 @@ public:
 private:
     void WhenCreated() override { SetVisibility(false); }
     void SetInRange(bool isInRange) override;
-    Routine Show(int emoteID, std::string address);
+    Routine OnReceivedEmoteInfoAsync(int emoteID, std::string address);
     /// One that any car has finished with; absent when there is none.
     static Weak<EmotePrefabHandler> GetEmotePrefabFromPool(int emoteID);
     void ReturnEmotePrefab();

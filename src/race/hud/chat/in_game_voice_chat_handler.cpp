@@ -44,6 +44,10 @@ void InGameVoiceChatHandler::OnMicToggleValueChange(bool isOn) {
     if (!isOn) _flashing.Stop();
     voice->SetMicrophoneMute(!isOn);
     isOn ? MultiplayEventManager::OnPlayerStartUsingMic() : MultiplayEventManager::OnPlayerStopUsingMic();
+    MicToggleOnVisualize(isOn);
+}
+
+void InGameVoiceChatHandler::MicToggleOnVisualize(bool isOn) const {
     MicIcon->SetSprite(isOn ? MicOnIcon : MicOffIcon);
     MicIcon->SetColor(isOn ? VoiceOnIconColor : VoiceOffIconColor);
 }
@@ -53,6 +57,10 @@ void InGameVoiceChatHandler::OnSpeakerToggleValueChange(bool isOn) {
     QuickChatSharedProperties::SaveSpeakerSetting(isOn);
     VoiceChatManager::Instance()->SetSpeakerMute(!isOn);
     isOn ? MultiplayEventManager::OnPlayerEnableSpeaker() : MultiplayEventManager::OnPlayerDisableSpeaker();
+    SpeakerToggleOnVisualize(isOn);
+}
+
+void InGameVoiceChatHandler::SpeakerToggleOnVisualize(bool isOn) const {
     SpeakerIcon->SetSprite(isOn ? SpeakerOnIcon : SpeakerOffIcon);
     SpeakerIcon->SetColor(isOn ? VoiceOnIconColor : VoiceOffIconColor);
 }

@@ -26,6 +26,8 @@ public:
 private:
     void WhenCreated() override;
     void WhenStarted() override;
+    void MicToggleOnVisualize(bool isOn) const;
+    void SpeakerToggleOnVisualize(bool isOn) const;
     Routine MicIconFlashing();
     void ShowPermissionPopup();
 

@@ -41,16 +41,16 @@ int SecondsOfMinute(float seconds) {
 }  // namespace
 
 std::string GetClockMSFormat(float value) {
-    return Format("{0:00}:{1:00}", MinutesOfHour(value), SecondsOfMinute(value));
+    return Format("{0:D2}:{1:D2}", MinutesOfHour(value), SecondsOfMinute(value));
 }
 
 std::string GetClockHMSFormat(float value) {
-    return Format("{0:00}:{1:00}:{2:00}", Math::FloorToInt(value / Hour), MinutesOfHour(value), SecondsOfMinute(value));
+    return Format("{0:D2}:{1:D2}:{2:D2}", Math::FloorToInt(value / Hour), MinutesOfHour(value), SecondsOfMinute(value));
 }
 
 std::string GetClockFormatText(float value) {
     const int hundredths = Math::FloorToInt((value - std::floor(value)) * 100.0);
-    return Format("{0:00}:{1:00}:{2:00}", Math::FloorToInt(value / Minute),
+    return Format("{0:D2}:{1:D2}:{2:D2}", Math::FloorToInt(value / Minute),
                   Math::FloorToInt(Math::Repeat(value, Minute)), hundredths);
 }
 
@@ -100,17 +100,17 @@ bool ElementBlinkingColor::ColorsAreEqual(Color c1, Color c2) {
 }
 
 void ElementBlinkingColor::BlinkAction() {
-    const Color target = _headsForHighlight ? highlightColor : originalColor;
+    const Color target = matchOriginalColor ? highlightColor : originalColor;
     for (const auto channel : {&Color::r, &Color::g, &Color::b, &Color::a})
         currentColor.*channel =
             Math::MoveTowards(currentColor.*channel, target.*channel, blinkingSpeed * Time::Delta());
     ApplyCustomColor(currentColor);
-    if (ColorsAreEqual(currentColor, target)) _headsForHighlight = !_headsForHighlight;
+    if (ColorsAreEqual(currentColor, target)) matchOriginalColor = !matchOriginalColor;
 }
 
 void ElementBlinkingColor::ApplyOriginalColor() {
     currentColor = originalColor;
-    _headsForHighlight = true;
+    matchOriginalColor = true;
     ApplyCustomColor(originalColor);
 }
 

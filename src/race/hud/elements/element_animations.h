@@ -121,7 +121,7 @@ struct ElementBlinkingColor {
 
 private:
     Color currentColor = Colors::White;
-    bool _headsForHighlight = true;
+    bool matchOriginalColor = true;  ///< It has come from there, and heads for the highlight.
 };
 
 }  // namespace GameModeUIElementSharedProperties

@@ -2,15 +2,16 @@
 
 #include "engine/core/describe.h"
 #include "race/hud/elements/game_mode_titles.h"
+#include "race/hud/progress/lap_progress_ui.h"
 #include "services/race/game_static.h"
 
 namespace race {
 
 DESCRIBE(GameModeHUD, FIELD(gameModeTitleManager), FIELD(OnGameModeUIInitialized), FIELD(endGameUi).Optional(),
          FIELD(endGameCutsceneUI).Optional(), FIELD(objectStandardProgressUI).Optional(),
-         FIELD(objectEliminationProgressUI).Optional(), FIELD(objectTimeAttackProgressUI).Optional(),
-         FIELD(rocketModeUI).Optional(), METHOD(ReplaceProgressHUD), METHOD(StartGameModeTitleIntro),
-         METHOD(ShowResutEndgame));
+         FIELD(standardProgressUI).Optional(), FIELD(objectEliminationProgressUI).Optional(),
+         FIELD(objectTimeAttackProgressUI).Optional(), FIELD(rocketModeUI).Optional(), METHOD(ReplaceProgressHUD),
+         METHOD(StartGameModeTitleIntro), METHOD(ShowResutEndgame));
 DESCRIBE(EnemySkillUI, FIELD(_skillPanel), METHOD(HandleOnClick));
 
 namespace {
@@ -34,6 +35,7 @@ void GameModeHUD::ReplaceProgressHUD() {
     ShowIfPresent(objectEliminationProgressUI, isElimination);
     ShowIfPresent(objectTimeAttackProgressUI, isCheckPoint);
     ShowIfPresent(objectStandardProgressUI, !isElimination && !isCheckPoint && currentGameMode != ModePlay::Rocket);
+    if (standardProgressUI) standardProgressUI->SetClockType(ClockUI::ClockType::Clock);
 }
 
 void GameModeHUD::StartGameModeTitleIntro() {

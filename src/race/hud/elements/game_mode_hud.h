@@ -8,6 +8,7 @@
 namespace race {
 
 class GameModeTitleManager;
+class LapProgressUI;
 
 /// Switches on the progress display of the race's game mode, and readies its title card.
 class GameModeHUD : public Component {
@@ -30,6 +31,7 @@ private:
     Weak<SceneObject> endGameUi;
     Weak<SceneObject> endGameCutsceneUI;
     Weak<SceneObject> objectStandardProgressUI;
+    Weak<LapProgressUI> standardProgressUI;
     Weak<SceneObject> objectEliminationProgressUI;
     Weak<SceneObject> objectTimeAttackProgressUI;
     Weak<SceneObject> rocketModeUI;  ///< It shows itself when its race starts.

@@ -80,9 +80,12 @@ void KillStreakAnnouncementsController::KillStreakHandler(Ability::Identity iden
                                                           Weak<BaseCarController> carTarget, int comboCount) {
     const int streak = std::min(comboCount, MAX_COMBO_COUNT);
     const bool isSingle = comboCount <= SINGLE_KILL;
-    if (attacker == carTarget || !(isSingle ? _singleKills.contains(identityType) : _streaks.contains(streak))) return;
+    if (attacker == carTarget ||
+        !(isSingle ? _killStreakAblilityContentCache.contains(identityType) : _killStreakContentCache.contains(streak)))
+        return;
 
-    const auto& [content, sound] = isSingle ? _singleKills[identityType] : _streaks[streak];
+    const auto& [content, sound] =
+        isSingle ? _killStreakAblilityContentCache[identityType] : _killStreakContentCache[streak];
     const auto icon =
         _combatItemIcon_SO->GetAchieveCombatIconSource(AbilityCore::ConvertToCombatItemType(identityType));
     const auto command = _killStreakQueue.GetCommand();
@@ -94,13 +97,14 @@ void KillStreakAnnouncementsController::KillStreakHandler(Ability::Identity iden
 
 void KillStreakAnnouncementsController::WhenStarted() {
     for (int index = 0; index < std::ssize(_i2KillKeys); ++index) {
-        _streaks[index + COMBO_LIST_INDEX_OFFSET] = {
+        _killStreakContentCache[index + COMBO_LIST_INDEX_OFFSET] = {
             Shouted(_i2KillKeys[index]) + " !!",
             index < std::ssize(_audioClipsKill) ? _audioClipsKill[index] : nullptr};
     }
-    for (const auto& [item, term] : _i2KillAbilityKeys) _singleKills[item].Content = Shouted(term) + "!!";
+    for (const auto& [item, term] : _i2KillAbilityKeys)
+        _killStreakAblilityContentCache[item].Content = Shouted(term) + "!!";
     for (const auto& [item, sound] : _audioClipsAbilityKill) {
-        if (_singleKills.contains(item)) _singleKills[item].Sound = sound;
+        if (_killStreakAblilityContentCache.contains(item)) _killStreakAblilityContentCache[item].Sound = sound;
     }
 
     const auto car = Player::CurrentCar();

@@ -95,8 +95,8 @@ private:
     Dictionary<Ability::Identity, TermKey> _i2KillAbilityKeys;
     Dictionary<Ability::Identity, Weak<AudioClip>> _audioClipsAbilityKill;
 
-    std::map<int, Announcement> _streaks;
-    std::map<Ability::Identity, Announcement> _singleKills;
+    std::map<int, Announcement> _killStreakContentCache;
+    std::map<Ability::Identity, Announcement> _killStreakAblilityContentCache;
     CommandQueue<TriggerKillStreakCommand> _killStreakQueue;
 };
 

@@ -81,7 +81,7 @@ void LapProgressUI::UpdateRankIndex() {
 
 void LapProgressUI::UpdatePathPercent() {
     const int percent = _car->ActionTracker->PlayerPathCompletedPercents();
-    if (std::exchange(currentPercent, percent) != percent) _percentText->SetText(Format("{0:00}%", percent));
+    if (std::exchange(currentPercent, percent) != percent) _percentText->SetText(Format("{0:D2}%", percent));
 }
 
 void LapProgressUI::UpdateLapText(int lapData) {
@@ -129,7 +129,7 @@ void RocketModeUI::UpdateTimer(float seconds) {
     // Rounded as a whole, so that 0.995 carries into the seconds.
     const int hundredths = Math::RoundToInt(std::max(seconds, 0.0f) * 100.0);
     const int whole = hundredths / 100;
-    _timerTxt->SetText(Format("{0:00}:{1:00}:{2:00}", whole / 60 % 60, whole % 60, hundredths % 100));
+    _timerTxt->SetText(Format("{0:D2}:{1:D2}:{2:D2}", whole / 60 % 60, whole % 60, hundredths % 100));
 }
 
 void RocketModeUI::WhenEnabled() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "common/events/event_object.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/button.h"
@@ -7,7 +9,7 @@
 
 namespace race {
 
-/// The root of the race's screen. It makes the back key a tap on the pause button.
+/// The root of the race's screen. The back key closes its topmost popup, or else is a tap on the pause button.
 class GamePlayUI : public Component {
 public:
     DESCRIBED(GamePlayUI);
@@ -16,9 +18,12 @@ private:
     void WhenCreated() override;
     void EachFrame() override;
     Routine HideWhileLoading();
+    void GoBack() const;
 
     Weak<Button> _pauseButton;
+    std::vector<Weak<Button>> _closeButtons;  ///< Of the popups other than the pause panel, the topmost first.
     Weak<Canvas> _canvas;
+    bool _isShowingAdvert = false;
 };
 
 /// Makes the pause button pause and resume in turn.

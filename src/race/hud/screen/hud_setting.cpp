@@ -47,7 +47,7 @@ void HUDSetting::ChangeLayout(int layout) {
 }
 
 void HUDSetting::OnSetRealSceneHeight(float screenWidth) {
-    _canvasWidth = screenWidth * DefaultHeight / Screen::Size().y;
+    RealScreenHeight = screenWidth * DefaultHeight / Screen::Size().y;
     SetLayout();
 }
 
@@ -80,7 +80,7 @@ void HUDSetting::Arrange(bool isLeft) const {
     const auto& parts = _layoutElement;
     const float buttonSide = isLeft ? 1 : -1;
     const auto putAtEdge = [this](Weak<RectTransform> rect, float side, float outwards) {
-        rect->SetAnchoredX(side * ((_canvasWidth - rect->Width()) / 2 + outwards));
+        rect->SetAnchoredX(side * ((RealScreenHeight - rect->Width()) / 2 + outwards));
     };
 
     parts.NitroBar->SetAnchoredX(buttonSide * NitroBarShift);

@@ -38,7 +38,7 @@ private:
     Vector3 ScaleValue{1, 1, 1};
 
     Vector2 _screenSize;
-    float _canvasWidth = 0;
+    float RealScreenHeight = 0;  ///< In fact the width, in canvas units.
 };
 
 /// Places the adaptive elements by the same setting, and fades each in and out at its moments.

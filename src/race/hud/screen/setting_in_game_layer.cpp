@@ -40,7 +40,7 @@ bool IsLocalRace() {
     return GameStatic::Network() == GameMode::PvE;
 }
 
-bool IsPlayerRacing() {
+bool IsRacing() {
     const auto car = Player::CurrentCar();
     return car && car->CurrentState == RacerState::Race;
 }
@@ -53,6 +53,16 @@ std::string RaceTitle() {
 void LeaveRaceFor(OutGameLayer layer) {
     ConfigData::SetLayerToShowOnExit(layer);
     Broker().OnReturnMainMenu.Raise(Player::CurrentCar()->FinishedRace());
+}
+
+void CallPopupEndTutorial() {
+    Broker().OnShowNotifyOutTut.Raise();
+    MultiplayEventManager::Call_Disconnect();
+}
+
+void HandlePvEExit() {
+    TimeSystem::Resume();
+    LeaveRaceFor(OutGameLayer::CampaignLayer);
 }
 
 void OnPvPExit() {
@@ -75,7 +85,7 @@ void HandlePvPExit() {
 }  // namespace
 
 void SettingInGameLayer::ResumeHandle() {
-    if (IsPlayerRacing() && IsLocalRace()) {
+    if (IsRacing() && IsLocalRace()) {
         _countDownUI->StartResumeCountDown(Bind(this, &SettingInGameLayer::FinishCountDown));
     } else {
         FinishCountDown();
@@ -90,15 +100,8 @@ void SettingInGameLayer::SetdefaultLayout() {
 }
 
 void SettingInGameLayer::HomeButtonClick() {
-    if (SessionSlots::Current().IsTutorial()) {
-        Broker().OnShowNotifyOutTut.Raise();
-        MultiplayEventManager::Call_Disconnect();
-    } else if (IsLocalRace()) {
-        TimeSystem::Resume();
-        LeaveRaceFor(OutGameLayer::CampaignLayer);
-    } else {
-        HandlePvPExit();
-    }
+    if (SessionSlots::Current().IsTutorial()) return CallPopupEndTutorial();
+    IsLocalRace() ? HandlePvEExit() : HandlePvPExit();
 }
 
 void SettingInGameLayer::OpenPopupNotAvailable() {
@@ -137,7 +140,7 @@ void SettingInGameLayer::WhenEnabled() {
     using namespace FirebaseManager;
     UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_SETTING, UserData::MapSelectedOnSectionIndex() + 1,
                UserData::GetGameId());
-    if (IsPlayerRacing()) _countDownUI->ResetCount();
+    if (IsRacing()) _countDownUI->ResetCount();
     SetRaceSoundsActive(false);
     for (const auto& button : _buttonsNotAvailable)
         button->GetObject()->SetActive(SessionSlots::Current().IsTutorial());

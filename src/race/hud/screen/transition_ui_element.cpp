@@ -15,17 +15,20 @@ void TransitionUIElement::Setup(int layoutReverse) {
     DefaultPosition = RectTrans->AnchoredPosition();
     TransitionPosition =
         DefaultPosition + TransitionUIConfig->NewPosOffset * static_cast<float>(CanReverseLayout() ? layoutReverse : 1);
+    if (_isAway) StartTransition(0);
 }
 
 void TransitionUIElement::ReSetup(int layoutReverse) const {
     if (CanReverseLayout()) RectTrans->SetLocalScale({static_cast<float>(-layoutReverse), 1, 1});
 }
 
-void TransitionUIElement::Move(Vector2 from, Vector2 to, float seconds) {
+void TransitionUIElement::DoAnchorPos(bool isAway, float seconds) {
     if (!RectTrans || !TransitionUIConfig) return;
     _move.Kill();
+    _isAway = isAway;
+    const Vector2 to = isAway ? TransitionPosition : DefaultPosition;
     if (seconds <= 0) return RectTrans->SetAnchoredPosition(to);
-    _move = Tweens::Slide(RectTrans, to, seconds).From(from);
+    _move = Tweens::Slide(RectTrans, to, seconds).From(isAway ? DefaultPosition : TransitionPosition);
 }
 
 void SeparateUIChild::WhenEnabled() {

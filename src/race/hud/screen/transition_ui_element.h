@@ -21,22 +21,23 @@ public:
 struct TransitionUIElement {
     DESCRIBED(TransitionUIElement);
 
-    /// Takes where it stands for its place. `layoutReverse` is the layout's sign.
+    /// Takes where it stands for its place; one that was away goes away again. `layoutReverse` is the layout's sign.
     void Setup(int layoutReverse);
     /// Mirrors it, if it follows the layout.
     void ReSetup(int layoutReverse) const;
-    void StartTransition(float transitionTime) { Move(DefaultPosition, TransitionPosition, transitionTime); }
-    void ReturnDefaultPos(float transitionTime) { Move(TransitionPosition, DefaultPosition, transitionTime); }
+    void StartTransition(float transitionTime) { DoAnchorPos(true, transitionTime); }
+    void ReturnDefaultPos(float transitionTime) { DoAnchorPos(false, transitionTime); }
     bool CanReverseLayout() const { return RectTrans && TransitionUIConfig && TransitionUIConfig->CanReverseLayout; }
 
     Weak<RectTransform> RectTrans;
     Weak<TransitionUI_Config> TransitionUIConfig;
 
 private:
-    void Move(Vector2 from, Vector2 to, float seconds);
+    void DoAnchorPos(bool isAway, float seconds);
 
     Vector2 DefaultPosition;
     Vector2 TransitionPosition;
+    bool _isAway = false;
     Tween _move;
 };
 

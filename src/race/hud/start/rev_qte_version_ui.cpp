@@ -64,7 +64,7 @@ void RevQTEVersionUI::WhenEnabled() {
     PauseButton->SetInteractable(false);
     for (auto& piece : ButtonSurroundElements) piece.Reset();
 
-    _rev->StopControllingEffect = true;
+    _rev->StopControllingEffect = false;  // Or the rev would stop the smoke again in every frame.
     TrigerUIObject->SetActive(true);
     _blink = Tweens::Fade(tapToStartText, 0.15f, textBlinkrate)
                  .From(0.8f)
@@ -76,7 +76,7 @@ void RevQTEVersionUI::WhenDisabled() {
     _shrink.Kill();
     _blink.Kill();
     if (PauseButton) PauseButton->SetInteractable(true);
-    if (_rev) _rev->ReleaseRev();
+    if (_rev) _rev->PlayJetEffect(false);
 }
 
 void RevQTEVersionUI::EachFrame() {

@@ -38,10 +38,6 @@ void GlowPulse::KeepPulsing() {
     if (!_pulse) Pulse();
 }
 
-void GlowPulse::Stop() {
-    _pulse.Complete();
-}
-
 void PerfectGlow::Play() const {
     for (const auto& ring : Rings) {
         ring->SetEnabled(true);

@@ -25,7 +25,6 @@ struct GlowPulse {
     void Pulse();
     /// Call it each frame for one pulse after another.
     void KeepPulsing();
-    void Stop();
 
     Weak<Image> Glow;  ///< Without one, nothing pulses.
     Color StartColor = Colors::White;

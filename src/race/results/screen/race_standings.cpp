@@ -19,10 +19,10 @@ DESCRIBE(RaceStandingItem, FIELD(_contentRect), FIELD(_rankNumberText), FIELD(_n
          FIELD(_scoreText), FIELD(_frameRankNumberImg), FIELD(_avatarImg), FIELD(_regionImg), FIELD(_borderImg),
          FIELD(_scoreObj), FIELD(_notQualifiedObj), FIELD(_playerTextColor), FIELD(_notPlayerTextColor),
          FIELD(_medalSprites), FIELD(_durationSwap), FIELD(_durationScalePlayer), FIELD(_playerBackground),
-         FIELD(_playerBackgroundImg), FIELD(_nonPlayerBackgroundImg), FIELD(_rankBackgroundImg), FIELD(_cupGO),
-         FIELD(_rankIconSo));
+         FIELD(_playerBackgroundImg), FIELD(_nonPlayerBackgroundImg), FIELD(rankBackgroundImg), FIELD(cupGO),
+         FIELD(rankIconSo));
 DESCRIBE(RaceStandings, FIELD(_itemPrefab), FIELD(_contentRect), FIELD(_audio), FIELD(_whoshSound), FIELD(_vertical),
-         FIELD(_text1), FIELD(_text2));
+         FIELD(text1), FIELD(text2));
 
 namespace {
 
@@ -103,9 +103,9 @@ void RaceStandingItem::SetLook() {
     for (const auto& text : {_nameText, _timeText, _scoreText})
         text->SetColor(_data.IsPlayer ? _playerTextColor : _notPlayerTextColor);
     _playerBackground->SetSprite(_data.IsPlayer ? _playerBackgroundImg : _nonPlayerBackgroundImg);
-    _cupGO->SetActive(RaceKind::IsRanked());
-    Helper::SetActive(_rankBackgroundImg, RaceKind::IsRanked());
-    if (RaceKind::IsRanked()) _rankIconSo->SetupRankIcon(_rankBackgroundImg, _data.RankId);
+    cupGO->SetActive(RaceKind::IsRanked());
+    Helper::SetActive(rankBackgroundImg, RaceKind::IsRanked());
+    if (RaceKind::IsRanked()) rankIconSo->SetupRankIcon(rankBackgroundImg, _data.RankId);
 }
 
 float RaceStandingItem::GetPosYByRank(int rankNumber) const {
@@ -147,9 +147,9 @@ Tween RaceStandings::StartAnimation() {
 void RaceStandings::WhenEnabled() {
     const bool isRanked = RaceKind::IsRanked();
     const bool isLobby = RaceKind::IsPvP() && !isRanked;
-    _text1->SetText(isLobby ? ""
-                            : UITextContent::GetI2(isRanked ? "ui_ingame_result_points" : "ui_ingame_result_times"));
-    _text2->SetText(UITextContent::GetI2(isRanked ? "RANK POINT" : "ui_ingame_result_totalscore"));
+    text1->SetText(isLobby ? ""
+                           : UITextContent::GetI2(isRanked ? "ui_ingame_result_points" : "ui_ingame_result_times"));
+    text2->SetText(UITextContent::GetI2(isRanked ? "RANK POINT" : "ui_ingame_result_totalscore"));
 }
 
 }  // namespace race

@@ -49,9 +49,9 @@ private:
     Weak<Sprite> _playerBackgroundImg;
     Weak<Sprite> _nonPlayerBackgroundImg;
     // For ranked races.
-    Weak<Image> _rankBackgroundImg;
-    Weak<SceneObject> _cupGO;
-    Weak<RankIconSO> _rankIconSo;
+    Weak<Image> rankBackgroundImg;
+    Weak<SceneObject> cupGO;
+    Weak<RankIconSO> rankIconSo;
 
     RaceStandingItemData _data;
     Weak<LineLayout> _verticalLayout;
@@ -74,8 +74,8 @@ private:
     Weak<AudioSource> _audio;
     Weak<AudioClip> _whoshSound;
     Weak<LineLayout> _vertical;
-    Weak<Text> _text1;  ///< Over the times.
-    Weak<Text> _text2;  ///< Over the scores.
+    Weak<Text> text1;  ///< Over the times.
+    Weak<Text> text2;  ///< Over the scores.
 
     List<Weak<RaceStandingItem>> _items;
     Weak<RaceStandingItem> _playerItem;
