@@ -63,7 +63,7 @@ Routine AdmobManager::StartService() {
     const auto service = IAdService::Current();
     if (co_await service->NeedsConsentForm()) co_await service->ShowConsentForm();
 
-    _isMaxInit = true;
+    isMaxInit = true;
     co_await service->Initialize(Deployment::Get("AdSdkKey"));
     ListenToInterstitials(service->Interstitial);
     ListenToRewarded(service->Rewarded);
@@ -74,11 +74,11 @@ void AdmobManager::ListenToRewarded(IAdService::Callbacks& callbacks) {
     using namespace FirebaseManager::EventName;
     callbacks.OnLoaded += Bind(this, [this] {
         OnVideoLoaded.Raise();
-        _rewardedRetryAttempt = 0;
+        rewardedRetryAttempt = 0;
         ReportSoon(AD_REWARDED_AVAILABLE, false);
     });
     callbacks.OnLoadFailed +=
-        Bind(this, [this] { StartRoutine(LoadLater(RewardedUnit(), RetrySeconds(++_rewardedRetryAttempt))); });
+        Bind(this, [this] { StartRoutine(LoadLater(RewardedUnit(), RetrySeconds(++rewardedRetryAttempt))); });
     callbacks.OnDisplayed += Bind(this, [this] { ReportSoon(AD_REWARDED_DISPLAYED, false); });
     callbacks.OnDisplayFailed += Bind(this, [this] {
         LoadRewardedAd();
@@ -97,12 +97,12 @@ void AdmobManager::ListenToInterstitials(IAdService::Callbacks& callbacks) {
     using namespace FirebaseManager::EventName;
     callbacks.OnLoaded += Bind(this, [this] {
         OnInterstitialLoaded.Raise();
-        _interstitialRetryAttempt = 0;
+        interstitialRetryAttempt = 0;
         ReportSoon(AD_INTER_AVAILABLE, true);
     });
     // Only the normal unit is reloaded by itself; the other is loaded on request.
     callbacks.OnLoadFailed += Bind(this, [this] {
-        StartRoutine(LoadLater(InterstitialUnit(), RetrySeconds(++_interstitialRetryAttempt)));
+        StartRoutine(LoadLater(InterstitialUnit(), RetrySeconds(++interstitialRetryAttempt)));
         OnInterstitialFailedToLoad.Raise();
     });
     callbacks.OnDisplayed += Bind(this, [this] {

@@ -27,7 +27,7 @@ public:
     DESCRIBED(AdmobManager);
 
     /// Whether consent has been settled and the service asked to start.
-    bool GetMaxInit() const { return _isMaxInit; }
+    bool GetMaxInit() const { return isMaxInit; }
 
     // Rewarded ads. While the player has free-ad credits, one is always loaded and pays without being shown.
 
@@ -99,9 +99,9 @@ private:
     void ReportPaidSoon(bool isInterstitial);
     static void TrackAdRevenue(const AdInfo& ad);
 
-    bool _isMaxInit = false;
-    int _rewardedRetryAttempt = 0;  ///< Failed loads in a row.
-    int _interstitialRetryAttempt = 0;
+    bool isMaxInit = false;
+    int rewardedRetryAttempt = 0;  ///< Failed loads in a row.
+    int interstitialRetryAttempt = 0;
 };
 
 }  // namespace services

@@ -21,8 +21,8 @@ Shared<FirebaseEventBuilder> FirebaseEventBuilder::Create(std::string_view event
     if (!idle.empty()) idle.pop_front();
 
     builder->_eventName = eventName;
-    builder->_returnPool = autoReturnPool;
-    builder->_isInPool = false;
+    builder->returnPool = autoReturnPool;
+    builder->isInPool = false;
     return builder;
 }
 
@@ -30,14 +30,14 @@ void FirebaseEventBuilder::LogEvent() {
     RequireInUse();
     FirebaseManager::FirebaseLogEvent(_eventName, _parameters);
     _parameters.clear();
-    if (!_returnPool) return;
+    if (!returnPool) return;
 
     Global<BuilderPool>().Idle.push_back(SharedFrom(this));
-    _isInPool = true;
+    isInPool = true;
 }
 
 void FirebaseEventBuilder::RequireInUse() const {
-    if (_isInPool) throw InvalidOperationError("fire base event " + _eventName + " is in pool");
+    if (isInPool) throw InvalidOperationError("fire base event " + _eventName + " is in pool");
 }
 
 namespace FirebaseManager {

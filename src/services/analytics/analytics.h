@@ -28,8 +28,8 @@ private:
 
     std::string _eventName;
     AnalyticsParameters _parameters;
-    bool _returnPool = false;
-    bool _isInPool = false;
+    bool returnPool = false;
+    bool isInPool = false;
 };
 
 /// The game's door to analytics, attribution and remote configuration; main thread only. The recurring events are in

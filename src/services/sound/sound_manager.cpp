@@ -25,8 +25,8 @@ constexpr float MusicGain = 0.7f;
 }  // namespace
 
 DESCRIBE_ENUM(SoundMixerGroup, SoundFx, Sound, MainSound, SoundFxInGame, SpecialSound);
-DESCRIBE(SoundManager, FIELD(_audioMixer).Optional(), FIELD(_bgMusicSource), FIELD(_fxMusicSource),
-         FIELD(_specialBgmSource));
+DESCRIBE(SoundManager, FIELD(audioMixer).Optional(), FIELD(bgMusicSource), FIELD(fxMusicSource),
+         FIELD(specialBgmSource));
 
 void SoundManager::WhenCreated() {
     MonoSingleton::WhenCreated();
@@ -51,7 +51,7 @@ Routine SoundManager::ApplySettings() {
 }
 
 void SoundManager::SetGain(SoundMixerGroup group, float gain) {
-    if (_audioMixer) _audioMixer->Group(EnumName(group))->SetLevel(gain > 0 ? 20 * std::log10(gain) : MutedDecibels);
+    if (audioMixer) audioMixer->Group(EnumName(group))->SetLevel(gain > 0 ? 20 * std::log10(gain) : MutedDecibels);
 }
 
 void SoundManager::OnMainSoundChange(float volume) {
@@ -79,7 +79,7 @@ void SoundManager::SetSpeedAudioGroup(SoundMixerGroup group, float speed) {
         _isFxPauseBySpeed = !_isFxPauseBySpeed;
         OnEnableShowFxInGame(!_isFxPauseBySpeed);
     }
-    if (_audioMixer) _audioMixer->Group(EnumName(group))->SetPitch(1 - (1 - speed) / 2);
+    if (audioMixer) audioMixer->Group(EnumName(group))->SetPitch(1 - (1 - speed) / 2);
 }
 
 void SoundManager::PlaySound(const SoundDefine& sound) {
@@ -87,20 +87,20 @@ void SoundManager::PlaySound(const SoundDefine& sound) {
     if (!manager || !sound.Clip) return;
     if (sound.soundType != SoundType::BackgroundMusic) return manager->PlayOneShotFx(sound.Clip);
 
-    manager->_bgMusicSource->SetClip(sound.Clip);
-    manager->_bgMusicSource->SetLooping(true);
-    manager->_bgMusicSource->Play();
+    manager->bgMusicSource->SetClip(sound.Clip);
+    manager->bgMusicSource->SetLooping(true);
+    manager->bgMusicSource->Play();
 }
 
 void SoundManager::StopSound(const SoundDefine& sound) {
     const auto manager = Instance();
     if (!manager || !sound.Clip) return;
 
-    (sound.soundType == SoundType::BackgroundMusic ? manager->_bgMusicSource : manager->_fxMusicSource)->Stop();
+    (sound.soundType == SoundType::BackgroundMusic ? manager->bgMusicSource : manager->fxMusicSource)->Stop();
 }
 
 void SoundManager::PlayOneShot(Weak<AudioClip> clip, float volume) {
-    _fxMusicSource->PlayOneShot(clip, volume);
+    fxMusicSource->PlayOneShot(clip, volume);
 }
 
 void SoundManager::PlayRandomBGM(const SoundDefine& sound) {
@@ -111,15 +111,15 @@ void SoundManager::PlayRandomBGM(const List<Weak<AudioClip>>& clips) {
     const auto manager = Instance();
     if (!manager || clips.IsEmpty()) return;
 
-    manager->_bgMusicSource->Stop();
+    manager->bgMusicSource->Stop();
     manager->_backGroundMusics = clips;
     manager->_bgmWaitingList.Clear();
 }
 
 void SoundManager::EachFrame() {
-    const bool isPlaying = _bgMusicSource->IsPlaying();
+    const bool isPlaying = bgMusicSource->IsPlaying();
     if (_isEndGame) {
-        if (isPlaying) _bgMusicSource->Stop();
+        if (isPlaying) bgMusicSource->Stop();
     } else if (!isPlaying && !_backGroundMusics.IsEmpty()) {
         PlayNextOfPlaylist();
     }
@@ -129,9 +129,9 @@ void SoundManager::PlayNextOfPlaylist() {
     if (_bgmWaitingList.IsEmpty()) _bgmWaitingList = _backGroundMusics.Copy();
 
     const int index = Random::Range(0, _bgmWaitingList.Count());
-    _bgMusicSource->SetClip(_bgmWaitingList[index]);
-    _bgMusicSource->SetLooping(false);
-    _bgMusicSource->Play();
+    bgMusicSource->SetClip(_bgmWaitingList[index]);
+    bgMusicSource->SetLooping(false);
+    bgMusicSource->Play();
     _bgmWaitingList.RemoveAt(index);
 }
 
@@ -142,7 +142,7 @@ void SoundManager::PlaySpecialSound(Weak<AudioClip> clip, float bgmRatio) {
     const float volume = UserData::SettingData()->Sound;
     OnSoundChange(volume * bgmRatio);
     ChangeVolumeSpecialBgmSound(volume);
-    _specialBgmSource->PlayOneShot(clip);
+    specialBgmSource->PlayOneShot(clip);
 
     _specialSoundStopCountDown.Stop();
     _specialSoundStopCountDown = StartRoutine(EndJingleAfter(clip->Length(), volume * bgmRatio));
@@ -159,7 +159,7 @@ Routine SoundManager::EndJingleAfter(float seconds, float musicVolume) {
 }
 
 void SoundManager::EndJingle(float musicVolume) {
-    _specialBgmSource->Stop();
+    specialBgmSource->Stop();
     ChangeVolumeSpecialBgmSound(0);
     Tweens::Kill(this);
     Tweens::Value(musicVolume, UserData::SettingData()->Sound, MusicReturnSeconds,

@@ -58,10 +58,10 @@ private:
     Routine EndJingleAfter(float seconds, float musicVolume);
     void EndJingle(float musicVolume);
 
-    Weak<AudioMixer> _audioMixer;
-    Weak<AudioSource> _bgMusicSource;
-    Weak<AudioSource> _fxMusicSource;
-    Weak<AudioSource> _specialBgmSource;
+    Weak<AudioMixer> audioMixer;
+    Weak<AudioSource> bgMusicSource;
+    Weak<AudioSource> fxMusicSource;
+    Weak<AudioSource> specialBgmSource;
 
     bool _isFxPauseBySpeed = false;
     bool _isEndGame = false;

@@ -11,7 +11,7 @@ DESCRIBE(SharedVector2, FIELD(ListPos));
 DESCRIBE(SharedVector3, FIELD(ListPos));
 DESCRIBE(MatchStateColor, FIELD(State), FIELD(Sprite));
 DESCRIBE(SharedMatchStateColor, FIELD(MatchStateColors));
-DESCRIBE(SetupSharedVector2, FIELD(_sharedVector2).Optional(), FIELD(_listItemPos), FIELD(_isRectTrans));
+DESCRIBE(SetupSharedVector2, FIELD(sharedVector2).Optional(), FIELD(listItemPos), FIELD(isRectTrans));
 
 void SharedSprites::CopySpritesToSelf(int targetCount) {
     if (Sprites.IsEmpty()) return Log::Warning("Sprite list is empty, nothing to copy.");
@@ -22,11 +22,11 @@ void SharedSprites::CopySpritesToSelf(int targetCount) {
 }
 
 void SetupSharedVector2::EachFrame() {
-    if (!_sharedVector2) return;
+    if (!sharedVector2) return;
 
-    _sharedVector2->ListPos.Clear();
-    for (const auto& item : _listItemPos) {
-        _sharedVector2->ListPos.Add(_isRectTrans ? RectTransform::Of(item)->AnchoredPosition()
+    sharedVector2->ListPos.Clear();
+    for (const auto& item : listItemPos) {
+        sharedVector2->ListPos.Add(isRectTrans ? RectTransform::Of(item)->AnchoredPosition()
                                                  : Vector2(item->Position()));
     }
 }

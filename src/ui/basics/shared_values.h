@@ -67,9 +67,9 @@ public:
 private:
     void EachFrame() override;
 
-    Weak<SharedVector2> _sharedVector2;
-    std::vector<Weak<Transform>> _listItemPos;
-    bool _isRectTrans = false;  ///< Anchored positions, not those in the world.
+    Weak<SharedVector2> sharedVector2;
+    std::vector<Weak<Transform>> listItemPos;
+    bool isRectTrans = false;  ///< Anchored positions, not those in the world.
 };
 
 }  // namespace ui

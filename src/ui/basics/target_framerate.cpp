@@ -5,10 +5,10 @@
 
 namespace ui {
 
-DESCRIBE(TargetFramerate, FIELD(_targetFrameRate));
+DESCRIBE(TargetFramerate, FIELD(targetFrameRate));
 
 void TargetFramerate::WhenStarted() {
-    Time::SetTargetFrameRate(_targetFrameRate);
+    Time::SetTargetFrameRate(targetFrameRate);
 }
 
 }  // namespace ui

@@ -13,7 +13,7 @@ public:
 private:
     void WhenStarted() override;
 
-    int _targetFrameRate = 30;
+    int targetFrameRate = 30;
 };
 
 }  // namespace ui

@@ -8,14 +8,14 @@ namespace ui {
 template <class T>
 class KUIBaseState {
 public:
-    explicit KUIBaseState(T value) : _myEnum(value) {}
+    explicit KUIBaseState(T value) : myEnum(value) {}
     virtual ~KUIBaseState() = default;
 
-    T Value() const { return _myEnum; }
+    T Value() const { return myEnum; }
     virtual void ApplyState() = 0;
 
 private:
-    T _myEnum;
+    T myEnum;
 };
 
 template <class T>

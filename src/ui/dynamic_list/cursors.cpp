@@ -77,19 +77,19 @@ Vector2 LineCursor::MoveCursorToNextPosition(const DynamicListFrame& frame, cons
     } else {
         _offset[_along] += _previous->Inverse + frame.Spacing[_along];
     }
-    if (!item.IgnoreLayout) _offset[_along] += item.FlexiblePosition()[_along];
+    if (!item.ignoreLayout) _offset[_along] += item.FlexiblePosition()[_along];
 
     const Vector2 inverse = item.FlexibleInversePosition();
     ++_lineCount;
     _lineUsed += item.Bound[_along] + frame.Spacing[_along];
     _lineReach = std::max(_lineReach, inverse[_across]);
-    _previous = {item.Flexible, item.NumPerRow, inverse[_along]};
+    _previous = {item.flexible, item.numPerRow, inverse[_along]};
     return {_offset.x, -_offset.y};
 }
 
 bool LineCursor::ShouldStartNewLine(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item) const {
-    if (!_previous || item.Flexible != _previous->Flexible) return true;
-    if (!item.Flexible && (item.NumPerRow != _previous->NumPerRow || _lineCount >= item.NumPerRow)) return true;
+    if (!_previous || item.flexible != _previous->flexible) return true;
+    if (!item.flexible && (item.numPerRow != _previous->numPerRow || _lineCount >= item.numPerRow)) return true;
     return _lineUsed + item.Bound[_along] + frame.Padding.Total()[_along] - LineLength(frame) > LayoutSlack;
 }
 
@@ -98,7 +98,7 @@ void LineCursor::StartLine(const DynamicListFrame& frame, const DynamicScrollVie
     const float gap = isFirstLine ? 0 : frame.Spacing[_across];
     const float edge = isFirstLine ? LeadingPadding(frame)[_across] : _offset[_across] + _lineReach + gap;
     _offset[_across] = edge + item.FlexiblePosition()[_across];
-    _offset[_along] = item.IgnoreLayout ? 0 : LeadingPadding(frame)[_along] + Indent(frame, item, isFirstLine);
+    _offset[_along] = item.ignoreLayout ? 0 : LeadingPadding(frame)[_along] + Indent(frame, item, isFirstLine);
     GrowContent(frame, _across, item.Bound[_across] + gap);
     _lineCount = 0;
     _lineUsed = 0;
@@ -107,7 +107,7 @@ void LineCursor::StartLine(const DynamicListFrame& frame, const DynamicScrollVie
 
 float MultipleItemTopLeftMiddleCursor::Indent(const DynamicListFrame& frame, const DynamicScrollViewPlaceHolder& item,
                                               bool isFirstLine) const {
-    return (frame.Content->Width() - ScreenWidth) / 2 + (isFirstLine || item.Flexible ? 0 : item.Bound.x / 2);
+    return (frame.Content->Width() - ScreenWidth) / 2 + (isFirstLine || item.flexible ? 0 : item.Bound.x / 2);
 }
 
 bool VerticalScrollElementVisibilityChecker::CheckVisible(const DynamicScrollViewPlaceHolder& item,

@@ -65,8 +65,8 @@ protected:
 
 private:
     struct Previous {
-        bool Flexible = true;
-        int NumPerRow = 0;
+        bool flexible = true;
+        int numPerRow = 0;
         float Inverse = 0;
     };
 

@@ -75,11 +75,11 @@ void DynamicScrollViewData::UpdateScroll() {
 
     // All are returned first, so that a jump needs no new views.
     for (const auto& item : ElementPlaceHolders.Items()) {
-        item->IsVisible = checker.CheckVisible(*item, position, viewport);
-        if (!item->IsVisible && item->HasElement()) pool.Return(*item);
+        item->isVisible = checker.CheckVisible(*item, position, viewport);
+        if (!item->isVisible && item->HasElement()) pool.Return(*item);
     }
     for (const auto& item : ElementPlaceHolders) {
-        if (item->IsVisible && !item->HasElement()) pool.Spawn(*item, Content());
+        if (item->isVisible && !item->HasElement()) pool.Spawn(*item, Content());
     }
     SynchronizeElements();
 }

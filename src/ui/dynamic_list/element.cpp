@@ -6,7 +6,7 @@
 namespace ui {
 
 DESCRIBE(EmptyDataLoader);
-DESCRIBE(DynamicScrollViewElement, FIELD(_dataLoader), FIELD(NumPerRow), FIELD(Flexible), FIELD(IgnoreLayout));
+DESCRIBE(DynamicScrollViewElement, FIELD(dataLoader), FIELD(numPerRow), FIELD(flexible), FIELD(ignoreLayout));
 
 void DynamicScrollViewElement::WhenDestroyed() {
     DynamicScrollViewPool::Instance().OnElementDestroy(this);
@@ -16,8 +16,8 @@ DynamicScrollViewPlaceHolder::DynamicScrollViewPlaceHolder(Weak<DynamicScrollVie
     : Template(cellTemplate),
       Position(cellTemplate->GetRectTransform()->AnchoredPosition()),
       Bound(cellTemplate->GetRectTransform()->Size()),
-      NumPerRow(cellTemplate->NumPerRow),
-      Flexible(cellTemplate->Flexible),
-      IgnoreLayout(cellTemplate->IgnoreLayout) {}
+      numPerRow(cellTemplate->numPerRow),
+      flexible(cellTemplate->flexible),
+      ignoreLayout(cellTemplate->ignoreLayout) {}
 
 }  // namespace ui

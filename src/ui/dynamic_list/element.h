@@ -32,16 +32,16 @@ class DynamicScrollViewElement : public GuiComponent {
 public:
     DESCRIBED(DynamicScrollViewElement);
 
-    void LoadData(const std::any& data) { _dataLoader->LoadData(data); }
+    void LoadData(const std::any& data) { dataLoader->LoadData(data); }
 
-    int NumPerRow = 0;          ///< Counts only when it is not flexible.
-    bool Flexible = true;       ///< A line takes as many as fit.
-    bool IgnoreLayout = false;  ///< It starts its line at the content's very edge.
+    int numPerRow = 0;          ///< Counts only when it is not flexible.
+    bool flexible = true;       ///< A line takes as many as fit.
+    bool ignoreLayout = false;  ///< It starts its line at the content's very edge.
 
 private:
     void WhenDestroyed() override;
 
-    Weak<IDataLoader> _dataLoader;
+    Weak<IDataLoader> dataLoader;
 };
 
 /// One item of a dynamic list. It has a view only while it is in sight.
@@ -73,10 +73,10 @@ struct DynamicScrollViewPlaceHolder {
 
     Vector2 Position;  ///< From the content's top left corner, so y is negative.
     Vector2 Bound;     ///< Its size.
-    int NumPerRow = 0;
-    bool Flexible = true;
-    bool IgnoreLayout = false;
-    bool IsVisible = false;
+    int numPerRow = 0;
+    bool flexible = true;
+    bool ignoreLayout = false;
+    bool isVisible = false;
 };
 
 }  // namespace ui

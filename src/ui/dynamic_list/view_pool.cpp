@@ -17,7 +17,7 @@ void DynamicScrollViewPool::Spawn(DynamicScrollViewPlaceHolder& placeHolder, Wea
     Element view = TakeFree(placeHolder.Template);
     if (!view) {
         view = Instantiate(placeHolder.Template, content);
-        _instance2Template[view] = placeHolder.Template;
+        Instance2Template[view] = placeHolder.Template;
     }
     const auto rect = view->GetRectTransform();
     // Another list with the same template may have had it last.
@@ -35,21 +35,21 @@ void DynamicScrollViewPool::Return(DynamicScrollViewPlaceHolder& placeHolder) {
     const Element view = std::exchange(placeHolder.Element, nullptr);
     if (!view) return;
 
-    _pools[placeHolder.Template].push_back(view);
+    Pools[placeHolder.Template].push_back(view);
     view->GetRectTransform()->SetAnchoredPosition(ParkingPlace);
 }
 
 void DynamicScrollViewPool::OnElementDestroy(Weak<DynamicScrollViewElement> element) {
-    const auto known = _instance2Template.extract(element);
-    const auto pool = known ? _pools.find(known.mapped()) : _pools.end();
-    if (pool == _pools.end()) return;
+    const auto known = Instance2Template.extract(element);
+    const auto pool = known ? Pools.find(known.mapped()) : Pools.end();
+    if (pool == Pools.end()) return;
 
     std::erase(pool->second, element);
-    if (pool->second.empty()) _pools.erase(pool);
+    if (pool->second.empty()) Pools.erase(pool);
 }
 
 DynamicScrollViewPool::Element DynamicScrollViewPool::TakeFree(Element cellTemplate) {
-    auto& pool = _pools[cellTemplate];
+    auto& pool = Pools[cellTemplate];
     Element view;
     for (; !view && !pool.empty(); pool.pop_front()) view = pool.front();
     return view;

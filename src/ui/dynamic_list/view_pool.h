@@ -25,8 +25,8 @@ private:
 
     Element TakeFree(Element cellTemplate);
 
-    std::unordered_map<Element, std::deque<Element>> _pools;
-    std::unordered_map<Element, Element> _instance2Template;
+    std::unordered_map<Element, std::deque<Element>> Pools;
+    std::unordered_map<Element, Element> Instance2Template;
 };
 
 }  // namespace ui

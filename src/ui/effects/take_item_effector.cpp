@@ -23,7 +23,7 @@ constexpr float PulseEndAlpha = 0.1f;
 
 void TakeItemEffector::OnTakeItem(Action<> callBack) {
     ResetEffect();
-    _sequence = Tweens::Sequence(this)
+    sequence = Tweens::Sequence(this)
                     .After(PulseDelay)
                     .Append(Tweens::Scale(GetTransform(), PulseScale, _duration).With(_easeDo))
                     .Join(Tweens::Fade(_imageEffect, PulseEndAlpha, _duration))
@@ -34,7 +34,7 @@ void TakeItemEffector::OnTakeItem(Action<> callBack) {
 }
 
 void TakeItemEffector::ResetEffect() {
-    _sequence.Kill();
+    sequence.Kill();
     GetTransform()->SetLocalScale(Vectors::One);
     _imageEffect->SetAlpha(PulseStartAlpha);
 }

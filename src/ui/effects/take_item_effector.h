@@ -20,7 +20,7 @@ private:
     float _duration = 0.3f;
     Ease _easeDo = Ease::Linear;
 
-    Tween _sequence;
+    Tween sequence;
 };
 
 // Each of these answers its own event of the bus.

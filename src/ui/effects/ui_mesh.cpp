@@ -5,7 +5,7 @@
 
 namespace ui {
 
-DESCRIBE(UIMesh, FIELD(_updateUIMesh), METHOD(UpdateRoadMapProgress));
+DESCRIBE(UIMesh, FIELD(updateUIMesh), METHOD(UpdateRoadMapProgress));
 
 void UIMesh::UpdateRoadMapProgress(float value) {
     static const PropertyId progressValue("_Progress");
@@ -30,7 +30,7 @@ void UIMesh::WhenEnabled() {
 }
 
 void UIMesh::EachFrame() {
-    if (_updateUIMesh) UpdateRenderer();
+    if (updateUIMesh) UpdateRenderer();
 }
 
 }  // namespace ui

@@ -26,7 +26,7 @@ private:
     void WhenDestroyed() override { Destroy(_runtimeMaterial); }
     void EachFrame() override;
 
-    bool _updateUIMesh = false;  ///< For a mesh that changes in every frame.
+    bool updateUIMesh = false;  ///< For a mesh that changes in every frame.
     Weak<Material> _runtimeMaterial;
 };
 

@@ -7,7 +7,7 @@
 namespace ui {
 
 DESCRIBE(NotchHelper);
-DESCRIBE(NotchAdjuster, FIELD(_rectPanelSafes), FIELD(_haveNotch), FIELD(_rect1).Optional(), FIELD(_rect2).Optional());
+DESCRIBE(NotchAdjuster, FIELD(rectPanelSafes), FIELD(HaveNotch), FIELD(rect1).Optional(), FIELD(rect2).Optional());
 DESCRIBE(SafeAreaUIAdjuster);
 DESCRIBE(SafeAreaUIAdjusterInGame);
 DESCRIBE(UnsafeAreaUIAdjuster);
@@ -22,7 +22,7 @@ float CutoutLowerEdge() {
 }  // namespace
 
 void NotchAdjuster::SetUIHaveNotch(bool isNotch) {
-    if (_haveNotch) _rect1->GetObject()->SetSiblingIndex(_rect2->GetObject()->SiblingIndex() + (isNotch ? 1 : -1));
+    if (HaveNotch) rect1->GetObject()->SetSiblingIndex(rect2->GetObject()->SiblingIndex() + (isNotch ? 1 : -1));
 }
 
 std::optional<Rect> NotchAdjuster::DetectCutout() {
@@ -36,7 +36,7 @@ std::optional<Rect> NotchAdjuster::DetectCutout() {
 
 void SafeAreaUIAdjuster::WhenCreated() {
     DetectCutout();
-    for (const auto& panel : _rectPanelSafes) {
+    for (const auto& panel : rectPanelSafes) {
         if (!panel) {
             if (IsNotch) Log::Info("Null in list");
             continue;
@@ -53,7 +53,7 @@ void SafeAreaUIAdjusterInGame::WhenCreated() {
     const auto cutout = DetectCutout();
     if (!cutout) return;
 
-    for (const auto& panel : _rectPanelSafes) {
+    for (const auto& panel : rectPanelSafes) {
         if (!panel) {
             Log::Error("Null in list");
             continue;

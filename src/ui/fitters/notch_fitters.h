@@ -31,12 +31,12 @@ protected:
     /// In pixels. Also sets `IsNotch` and orders the two rectangles.
     std::optional<Rect> DetectCutout();
 
-    std::vector<Weak<RectTransform>> _rectPanelSafes;
+    std::vector<Weak<RectTransform>> rectPanelSafes;
 
 private:
-    bool _haveNotch = false;  ///< Whether the two rectangles are reordered.
-    Weak<RectTransform> _rect1;
-    Weak<RectTransform> _rect2;
+    bool HaveNotch = false;  ///< Whether the two rectangles are reordered.
+    Weak<RectTransform> rect1;
+    Weak<RectTransform> rect2;
 };
 
 /// Ends full-screen panels at the cutout.

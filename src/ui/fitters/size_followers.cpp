@@ -11,13 +11,13 @@ namespace ui {
 
 DESCRIBE_ENUM(UpdateSizeByRefence_WayType, AllTime, PerFrames, OnEnableToSeconds);
 DESCRIBE_ENUM(UpdateSizeByRefence_UpdateType, Width, Height, Both);
-DESCRIBE(UpdateSizeByRefence, FIELD(_refenceRect), FIELD(_wayType), FIELD(_frameUpdate), FIELD(_secondsUpdate),
-         FIELD(_updateType), FIELD(_spaceOffset), METHOD(UpdateSize));
+DESCRIBE(UpdateSizeByRefence, FIELD(refenceRect), FIELD(wayType), FIELD(frameUpdate), FIELD(secondsUpdate),
+         FIELD(updateType), FIELD(spaceOffset), METHOD(UpdateSize));
 DESCRIBE(AdjustRatioWithRect, FIELD(_rectFollow), FIELD(RatioHeightvsWidth), FIELD(RatioThisWidthVsWidthRectFollow),
          METHOD(Bake));
 DESCRIBE(ParticleMaskControlSize, FIELD(_particleMask), FIELD(_scrollView));
-DESCRIBE(RectTransformPreset, FIELD(AnchoredPosition), FIELD(SizeDelta), FIELD(LocalScale), FIELD(Pivot),
-         FIELD(AnchorMin), FIELD(AnchorMax));
+DESCRIBE(RectTransformPreset, FIELD(anchoredPosition), FIELD(sizeDelta), FIELD(localScale), FIELD(pivot),
+         FIELD(anchorMin), FIELD(anchorMax));
 
 namespace {
 
@@ -26,13 +26,13 @@ constexpr float MaskSizingDelay = 1.1f;
 }  // namespace
 
 void UpdateSizeByRefence::UpdateSize() {
-    if (Approximately(_refenceRect->SizeDelta(), _refenceSize)) return;
+    if (Approximately(refenceRect->SizeDelta(), _refenceSize)) return;
 
-    _refenceSize = _refenceRect->SizeDelta();
+    _refenceSize = refenceRect->SizeDelta();
     Vector2 size = GetRectTransform()->SizeDelta();
-    if (_updateType != UpdateSizeByRefence_UpdateType::Height) size.x = _refenceSize.x;
-    if (_updateType != UpdateSizeByRefence_UpdateType::Width) size.y = _refenceSize.y;
-    GetRectTransform()->SetSizeDelta(size + _spaceOffset);
+    if (updateType != UpdateSizeByRefence_UpdateType::Height) size.x = _refenceSize.x;
+    if (updateType != UpdateSizeByRefence_UpdateType::Width) size.y = _refenceSize.y;
+    GetRectTransform()->SetSizeDelta(size + spaceOffset);
 }
 
 void UpdateSizeByRefence::WhenEnabled() {
@@ -42,9 +42,9 @@ void UpdateSizeByRefence::WhenEnabled() {
 
 Routine UpdateSizeByRefence::Follow() {
     using enum UpdateSizeByRefence_WayType;
-    for (float elapsed = 0; _wayType != OnEnableToSeconds || elapsed < _secondsUpdate; elapsed += Time::Delta()) {
+    for (float elapsed = 0; wayType != OnEnableToSeconds || elapsed < secondsUpdate; elapsed += Time::Delta()) {
         UpdateSize();
-        co_await WaitFrames(_wayType == PerFrames ? std::max(_frameUpdate, 1) : 1);
+        co_await WaitFrames(wayType == PerFrames ? std::max(frameUpdate, 1) : 1);
     }
 }
 
@@ -63,19 +63,19 @@ void ParticleMaskControlSize::WhenStarted() {
 }
 
 RectTransformPreset::RectTransformPreset(Weak<RectTransform> rectTransform)
-    : AnchoredPosition(rectTransform->AnchoredPosition()),
-      SizeDelta(rectTransform->SizeDelta()),
-      LocalScale(rectTransform->LocalScale()),
-      Pivot(rectTransform->Pivot()),
-      AnchorMin(rectTransform->AnchorMin()),
-      AnchorMax(rectTransform->AnchorMax()) {}
+    : anchoredPosition(rectTransform->AnchoredPosition()),
+      sizeDelta(rectTransform->SizeDelta()),
+      localScale(rectTransform->LocalScale()),
+      pivot(rectTransform->Pivot()),
+      anchorMin(rectTransform->AnchorMin()),
+      anchorMax(rectTransform->AnchorMax()) {}
 
 void RectTransformPreset::ApplyTo(Weak<RectTransform> rectTransform) const {
-    rectTransform->SetAnchoredPosition(AnchoredPosition);
-    rectTransform->SetSizeDelta(SizeDelta);
-    rectTransform->SetLocalScale(LocalScale);
-    rectTransform->SetPivot(Pivot);
-    rectTransform->SetAnchors(AnchorMin, AnchorMax);
+    rectTransform->SetAnchoredPosition(anchoredPosition);
+    rectTransform->SetSizeDelta(sizeDelta);
+    rectTransform->SetLocalScale(localScale);
+    rectTransform->SetPivot(pivot);
+    rectTransform->SetAnchors(anchorMin, anchorMax);
 }
 
 }  // namespace ui

@@ -23,12 +23,12 @@ private:
     void WhenEnabled() override;
     Routine Follow();
 
-    Weak<RectTransform> _refenceRect;
-    UpdateSizeByRefence_WayType _wayType = UpdateSizeByRefence_WayType::AllTime;
-    int _frameUpdate = 5;
-    float _secondsUpdate = 1;
-    UpdateSizeByRefence_UpdateType _updateType = UpdateSizeByRefence_UpdateType::Both;
-    Vector2 _spaceOffset;  ///< Also added, at each change, to an axis that does not follow.
+    Weak<RectTransform> refenceRect;
+    UpdateSizeByRefence_WayType wayType = UpdateSizeByRefence_WayType::AllTime;
+    int frameUpdate = 5;
+    float secondsUpdate = 1;
+    UpdateSizeByRefence_UpdateType updateType = UpdateSizeByRefence_UpdateType::Both;
+    Vector2 spaceOffset;  ///< Also added, at each change, to an axis that does not follow.
 
     Vector2 _refenceSize;
     RoutineHandle _routine;
@@ -68,12 +68,12 @@ struct RectTransformPreset {
     explicit RectTransformPreset(Weak<RectTransform> rectTransform);
     void ApplyTo(Weak<RectTransform> rectTransform) const;
 
-    Vector2 AnchoredPosition;
-    Vector2 SizeDelta;
-    Vector3 LocalScale{1, 1, 1};
-    Vector2 Pivot{0.5f, 0.5f};
-    Vector2 AnchorMin{0.5f, 0.5f};
-    Vector2 AnchorMax{0.5f, 0.5f};
+    Vector2 anchoredPosition;
+    Vector2 sizeDelta;
+    Vector3 localScale{1, 1, 1};
+    Vector2 pivot{0.5f, 0.5f};
+    Vector2 anchorMin{0.5f, 0.5f};
+    Vector2 anchorMax{0.5f, 0.5f};
 };
 
 }  // namespace ui

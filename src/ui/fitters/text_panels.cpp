@@ -6,12 +6,12 @@
 
 namespace ui {
 
-DESCRIBE(TextPanelFitter, FIELD(_addSpace), FIELD(_left), FIELD(_right), FIELD(_option1), FIELD(_option2),
-         FIELD(_option3), FIELD(_limitWidth), FIELD(_multiplication), FIELD(_isCheckRealTime),
+DESCRIBE(TextPanelFitter, FIELD(AddSpace), FIELD(Left), FIELD(Right), FIELD(Option1), FIELD(Option2),
+         FIELD(Option3), FIELD(LimitWidth), FIELD(Multiplication), FIELD(IsCheckRealTime),
          METHOD(SetSizePanelSyncText));
-DESCRIBE(Text2, FIELD(_rectTransform).Optional(), FIELD(_textRect).Optional());
-DESCRIBE(TextAndSize, FIELD(_panelRect).Optional(), FIELD(_text).Optional(), FIELD(_minWidth));
-DESCRIBE(ChatUpdateSizeChatItem, FIELD(_textReferent).Optional(), FIELD(_minimumHeight), FIELD(_addHeight),
+DESCRIBE(Text2, FIELD(rectTransform).Optional(), FIELD(textRect).Optional());
+DESCRIBE(TextAndSize, FIELD(panelRect).Optional(), FIELD(text).Optional(), FIELD(MinWidth));
+DESCRIBE(ChatUpdateSizeChatItem, FIELD(textReferent).Optional(), FIELD(minimumHeight), FIELD(addHeight),
          METHOD(SetText));
 
 namespace {
@@ -24,38 +24,38 @@ void HangAt(RectTransform& panel, float x) {
 }  // namespace
 
 void TextPanelFitter::Fit(Weak<RectTransform> panel, Vector2 textSize, float narrowWidth) const {
-    const bool isTooWide = textSize.x >= _limitWidth;
-    const float textHeight = textSize.y * _multiplication;
+    const bool isTooWide = textSize.x >= LimitWidth;
+    const float textHeight = textSize.y * Multiplication;
     Vector2 size(textSize.x, panel->SizeDelta().y);
-    if (_option1 && (_left || _right) && isTooWide) size = {_limitWidth, textHeight};
-    if (_option2) {
+    if (Option1 && (Left || Right) && isTooWide) size = {LimitWidth, textHeight};
+    if (Option2) {
         size.x = textSize.x;
         HangAt(*panel, 0.5f);
     }
-    if (_option3) {
-        size = {isTooWide ? _limitWidth : narrowWidth, textHeight};
-    } else if (_left || _right) {
-        HangAt(*panel, _left ? 0 : 1);
+    if (Option3) {
+        size = {isTooWide ? LimitWidth : narrowWidth, textHeight};
+    } else if (Left || Right) {
+        HangAt(*panel, Left ? 0 : 1);
     }
-    panel->SetSizeDelta({size.x + _addSpace, size.y});
+    panel->SetSizeDelta({size.x + AddSpace, size.y});
 }
 
 void TextPanelFitter::EachFrame() {
-    if (_isCheckRealTime) SetSizePanelSyncText();
+    if (IsCheckRealTime) SetSizePanelSyncText();
 }
 
 void Text2::SetSizePanelSyncText() {
-    if (!_rectTransform || !_textRect) return;
-    Layout::FlushFor(_textRect);
-    Fit(_rectTransform, _textRect->Size(), _textRect->Width());
+    if (!rectTransform || !textRect) return;
+    Layout::FlushFor(textRect);
+    Fit(rectTransform, textRect->Size(), textRect->Width());
 }
 
 void TextAndSize::SetSizePanelSyncText() {
-    if (_panelRect && _text) Fit(_panelRect, {_text->PreferredWidth(), _text->PreferredHeight()}, _minWidth);
+    if (panelRect && text) Fit(panelRect, {text->PreferredWidth(), text->PreferredHeight()}, MinWidth);
 }
 
 void ChatUpdateSizeChatItem::SetText() {
-    RectTransform::Of(this)->SetHeight(std::max(_textReferent->PreferredHeight() + _addHeight, _minimumHeight));
+    RectTransform::Of(this)->SetHeight(std::max(textReferent->PreferredHeight() + addHeight, minimumHeight));
 }
 
 }  // namespace ui

@@ -22,15 +22,15 @@ private:
     void WhenStarted() override { SetSizePanelSyncText(); }
     void EachFrame() override;
 
-    float _addSpace = 80;
-    bool _left = false;  ///< The edge that stays where it is.
-    bool _right = false;
-    bool _option1 = false;  ///< A panel that hangs on an edge stops at the limit, and then follows the text's height.
-    bool _option2 = false;  ///< Centred, with no limit.
-    bool _option3 = false;  ///< Always limited and following the height, and hung on no edge.
-    float _limitWidth = 0;
-    float _multiplication = 1;  ///< The panel's height for each unit of the text's.
-    bool _isCheckRealTime = false;
+    float AddSpace = 80;
+    bool Left = false;  ///< The edge that stays where it is.
+    bool Right = false;
+    bool Option1 = false;  ///< A panel that hangs on an edge stops at the limit, and then follows the text's height.
+    bool Option2 = false;  ///< Centred, with no limit.
+    bool Option3 = false;  ///< Always limited and following the height, and hung on no edge.
+    float LimitWidth = 0;
+    float Multiplication = 1;  ///< The panel's height for each unit of the text's.
+    bool IsCheckRealTime = false;
 };
 
 /// Goes by the size of the text's rectangle.
@@ -41,8 +41,8 @@ public:
     void SetSizePanelSyncText() override;
 
 private:
-    Weak<RectTransform> _rectTransform;
-    Weak<RectTransform> _textRect;
+    Weak<RectTransform> rectTransform;
+    Weak<RectTransform> textRect;
 };
 
 /// Goes by the size that the text would like.
@@ -53,9 +53,9 @@ public:
     void SetSizePanelSyncText() override;
 
 private:
-    Weak<RectTransform> _panelRect;
-    Weak<Text> _text;
-    float _minWidth = 0;
+    Weak<RectTransform> panelRect;
+    Weak<Text> text;
+    float MinWidth = 0;
 };
 
 /// Makes a chat item as high as its message.
@@ -67,11 +67,11 @@ public:
     void SetText();
 
 private:
-    void WhenCreated() override { SetEnabled(IsEnabled() && _textReferent && RectTransform::Of(this)); }
+    void WhenCreated() override { SetEnabled(IsEnabled() && textReferent && RectTransform::Of(this)); }
 
-    Weak<Text> _textReferent;
-    float _minimumHeight = 140;
-    float _addHeight = 40;
+    Weak<Text> textReferent;
+    float minimumHeight = 140;
+    float addHeight = 40;
 };
 
 }  // namespace ui

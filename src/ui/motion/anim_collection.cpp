@@ -7,11 +7,11 @@
 namespace ui {
 
 DESCRIBE_ENUM(AnimType, Move, Rotate, Scale, Size, Alpha, Color);
-DESCRIBE(Anim_Collection, FIELD(_animType), FIELD(_easeType), FIELD(_posType), FIELD(_animTime), FIELD(_animCurve),
-         FIELD(_targetGraphic).Optional(), FIELD(_canvasGroup).Optional(), FIELD(_targetRectTrans).Optional(),
-         FIELD(_targetTrans).Optional(), FIELD(_color), FIELD(_alphas), FIELD(_vector2s), FIELD(_vector3s),
+DESCRIBE(Anim_Collection, FIELD(animType), FIELD(easeType), FIELD(posType), FIELD(animTime), FIELD(animCurve),
+         FIELD(_targetGraphic).Optional(), FIELD(_canvasGroup).Optional(), FIELD(targetRectTrans).Optional(),
+         FIELD(targetTrans).Optional(), FIELD(_color), FIELD(_alphas), FIELD(_vector2s), FIELD(_vector3s),
          FIELD(_quaternions));
-DESCRIBE(Anim_SetAllInOne, FIELD(_animCollection), METHOD(PlayAnim));
+DESCRIBE(Anim_SetAllInOne, FIELD(animCollection), METHOD(PlayAnim));
 
 namespace {
 
@@ -43,28 +43,28 @@ void Anim_Collection::PlayAnim(int index) {
     const Track track = ChooseTrack();
     if (track.Ends.empty()) return Log::Error("Data or Target Invalid");
 
-    if (_easeType == EaseType::AnimCurve) RearrangeAnimCurveTo01();
+    if (easeType == EaseType::AnimCurve) RearrangeAnimCurveTo01();
     _property = track.Property;
     _startData = _property.Read();
     _endData = track.Ends[Math::Clamp(index, 0, static_cast<int>(track.Ends.size()) - 1)];
-    _run.Start(_animTime, Bind(this, &Anim_Collection::PlayAnimProcess));
+    _run.Start(animTime, Bind(this, &Anim_Collection::PlayAnimProcess));
 }
 
 Anim_Collection::Track Anim_Collection::ChooseTrack() const {
     const auto track = [](auto target, auto propertyOf, const auto& values) {
         return target ? Track{propertyOf(target), {values.begin(), values.end()}} : Track();
     };
-    const auto positionOf = [this](Weak<Transform> target) { return PositionProperty(target, _posType); };
+    const auto positionOf = [this](Weak<Transform> target) { return PositionProperty(target, posType); };
 
-    switch (_animType) {
+    switch (animType) {
         case AnimType::Move:
-            return _posType == PosType::Anchored ? track(_targetTrans, positionOf, _vector2s)
-                                                 : track(_targetTrans, positionOf, _vector3s);
+            return posType == PosType::Anchored ? track(targetTrans, positionOf, _vector2s)
+                                                 : track(targetTrans, positionOf, _vector3s);
         case AnimType::Rotate:
-            if (!_targetTrans) break;
-            return {RotationChannelsOf(_targetTrans), RotationEnds(_quaternions, _targetTrans->LocalRotation())};
-        case AnimType::Scale: return track(_targetTrans, Tweens::ScaleOf, _vector3s);
-        case AnimType::Size: return track(_targetRectTrans, Tweens::SizeDeltaOf, _vector2s);
+            if (!targetTrans) break;
+            return {RotationChannelsOf(targetTrans), RotationEnds(_quaternions, targetTrans->LocalRotation())};
+        case AnimType::Scale: return track(targetTrans, Tweens::ScaleOf, _vector3s);
+        case AnimType::Size: return track(targetRectTrans, Tweens::SizeDeltaOf, _vector2s);
         case AnimType::Alpha: return track(_canvasGroup, Tweens::AlphaOf, _alphas);
         case AnimType::Color: return track(_targetGraphic, Tweens::ColorOf, _color);
     }
@@ -72,9 +72,9 @@ Anim_Collection::Track Anim_Collection::ChooseTrack() const {
 }
 
 void Anim_Collection::RearrangeAnimCurveTo01() {
-    auto keys = _animCurve.Keys();
+    auto keys = animCurve.Keys();
     if (keys.size() < 2 || keys.back().Time == 0 || keys.back().Value == 0) {
-        _animCurve = Curve::Linear(0, 0, 1, 1);
+        animCurve = Curve::Linear(0, 0, 1, 1);
         return;
     }
     const Curve::Key last = keys.back();
@@ -82,18 +82,18 @@ void Anim_Collection::RearrangeAnimCurveTo01() {
         key.Time /= last.Time;
         key.Value /= last.Value;
     }
-    _animCurve = Curve(std::move(keys));
+    animCurve = Curve(std::move(keys));
 }
 
 void Anim_Collection::PlayAnimProcess() {
-    const float time = _run.Elapsed() / _animTime;
-    float process = _easeType == EaseType::AnimCurve ? _animCurve.Evaluate(time) : EaseProgress(_easeType, time);
-    if (_run.Advance(_animTime)) process = 1;
+    const float time = _run.Elapsed() / animTime;
+    float process = easeType == EaseType::AnimCurve ? animCurve.Evaluate(time) : EaseProgress(easeType, time);
+    if (_run.Advance(animTime)) process = 1;
     if (_property.Target.IsAlive()) _property.Write(_startData + (_endData - _startData) * Math::Clamp01(process));
 }
 
 void Anim_SetAllInOne::PlayAnim(int index) {
-    for (const auto& collection : _animCollection) collection->PlayAnim(index);
+    for (const auto& collection : animCollection) collection->PlayAnim(index);
 }
 
 }  // namespace ui

@@ -33,16 +33,16 @@ private:
     void RearrangeAnimCurveTo01();
     void PlayAnimProcess();
 
-    AnimType _animType = AnimType::Move;
-    EaseType _easeType = EaseType::None;
-    PosType _posType = PosType::Local;
-    float _animTime = 1;
-    Curve _animCurve;
+    AnimType animType = AnimType::Move;
+    EaseType easeType = EaseType::None;
+    PosType posType = PosType::Local;
+    float animTime = 1;
+    Curve animCurve;
 
     Weak<Graphic> _targetGraphic;
     Weak<CanvasGroup> _canvasGroup;
-    Weak<RectTransform> _targetRectTrans;  ///< For `Size`.
-    Weak<RectTransform> _targetTrans;      ///< For `Move`, `Rotate` and `Scale`.
+    Weak<RectTransform> targetRectTrans;  ///< For `Size`.
+    Weak<RectTransform> targetTrans;      ///< For `Move`, `Rotate` and `Scale`.
 
     std::vector<Color> _color;
     std::vector<float> _alphas;
@@ -64,7 +64,7 @@ public:
     void PlayAnim(int index);
 
 private:
-    std::vector<Shared<Anim_Collection>> _animCollection;
+    std::vector<Shared<Anim_Collection>> animCollection;
 };
 
 }  // namespace ui

@@ -5,12 +5,12 @@
 
 namespace ui {
 
-DESCRIBE(Anim_SetBase, FIELD(_easeType), FIELD(_animTime), METHOD(PlayAnim));
-DESCRIBE(Anim_ChangeSprite, FIELD(_sprites), FIELD(_imageDefault));
+DESCRIBE(Anim_SetBase, FIELD(easeType), FIELD(animTime), METHOD(PlayAnim));
+DESCRIBE(Anim_ChangeSprite, FIELD(sprites), FIELD(imageDefault));
 DESCRIBE(Anim_SetCanvasAlpha, FIELD(_values).Named("alphas"), FIELD(_canvasGroup));
 DESCRIBE(Anim_SetColor, FIELD(_values).Named("color"), FIELD(_targetGraphic));
-DESCRIBE(Anim_SetPosition, FIELD(_values).Named("position"), FIELD(_posType), FIELD(_targetTrans).Optional());
-DESCRIBE(Anim_SetSize, FIELD(_values).Named("size"), FIELD(_targetTrans).Optional());
+DESCRIBE(Anim_SetPosition, FIELD(_values).Named("position"), FIELD(_posType), FIELD(targetTrans).Optional());
+DESCRIBE(Anim_SetSize, FIELD(_values).Named("size"), FIELD(targetTrans).Optional());
 
 namespace {
 
@@ -24,26 +24,26 @@ void StoreAt(std::vector<Value>& values, int index, const Value& value) {
 }  // namespace
 
 void Anim_SetBase::PlayAnim(int index) {
-    _currentIndex = index;
-    _run.Start(_animTime, Bind(this, &Anim_SetBase::PlayAnimProcess));
+    currentIndex = index;
+    _run.Start(animTime, Bind(this, &Anim_SetBase::PlayAnimProcess));
 }
 
 float Anim_SetBase::GetEaseProcess(float time) const {
-    return _easeType == EaseType::InQuart ? 1 : EaseProgress(_easeType, time / _animTime);
+    return easeType == EaseType::InQuart ? 1 : EaseProgress(easeType, time / animTime);
 }
 
 void Anim_SetBase::PlayAnimProcess() {
     const float process = GetEaseProcess(_run.Elapsed());
-    SetAnim(_run.Advance(_animTime) ? 1 : process);
+    SetAnim(_run.Advance(animTime) ? 1 : process);
 }
 
 void Anim_ChangeSprite::SaveDataToIndex(int index) {
-    if (_imageDefault) StoreAt(_sprites, index, _imageDefault->GetSprite());
+    if (imageDefault) StoreAt(sprites, index, imageDefault->GetSprite());
 }
 
 void Anim_ChangeSprite::SetAnim(float /*process*/) {
-    if (_imageDefault && _currentIndex >= 0 && _currentIndex < std::ssize(_sprites)) {
-        _imageDefault->SetSprite(_sprites[_currentIndex]);
+    if (imageDefault && currentIndex >= 0 && currentIndex < std::ssize(sprites)) {
+        imageDefault->SetSprite(sprites[currentIndex]);
     }
 }
 
@@ -62,8 +62,8 @@ void Anim_SetValue<Value>::SaveDataToIndex(int index) {
 template <class Value>
 void Anim_SetValue<Value>::SetAnim(float process) {
     const TweenProperty property = Property();
-    if (!property.Target.IsAlive() || _currentIndex < 0 || _currentIndex >= std::ssize(_values)) return;
-    property.Write(_start + (TweenValue(_values[_currentIndex]) - _start) * process);
+    if (!property.Target.IsAlive() || currentIndex < 0 || currentIndex >= std::ssize(_values)) return;
+    property.Write(_start + (TweenValue(_values[currentIndex]) - _start) * process);
 }
 
 template class Anim_SetValue<float>;
@@ -80,11 +80,11 @@ TweenProperty Anim_SetColor::Property() const {
 }
 
 TweenProperty Anim_SetPosition::Property() const {
-    return PositionProperty(_targetTrans ? _targetTrans : GetTransform(), _posType);
+    return PositionProperty(targetTrans ? targetTrans : GetTransform(), _posType);
 }
 
 TweenProperty Anim_SetSize::Property() const {
-    return Tweens::SizeDeltaOf(_targetTrans ? _targetTrans : RectTransform::Of(GetObject()));
+    return Tweens::SizeDeltaOf(targetTrans ? targetTrans : RectTransform::Of(GetObject()));
 }
 
 TweenProperty PositionProperty(Weak<Transform> target, PosType posType) {

@@ -24,13 +24,13 @@ public:
 protected:
     virtual void SetAnim(float process) = 0;
 
-    int _currentIndex = 0;
+    int currentIndex = 0;
 
 private:
     void PlayAnimProcess();
 
-    EaseType _easeType = EaseType::None;
-    float _animTime = 1;
+    EaseType easeType = EaseType::None;
+    float animTime = 1;
     IndexedRun _run;
 };
 
@@ -44,8 +44,8 @@ public:
 private:
     void SetAnim(float process) override;
 
-    std::vector<Weak<Sprite>> _sprites;
-    Weak<Image> _imageDefault;
+    std::vector<Weak<Sprite>> sprites;
+    Weak<Image> imageDefault;
 };
 
 /// The base of those whose values can be blended.
@@ -94,7 +94,7 @@ private:
     TweenProperty Property() const override;
 
     PosType _posType = PosType::Local;
-    Weak<Transform> _targetTrans;
+    Weak<Transform> targetTrans;
 };
 
 class Anim_SetSize : public Anim_SetValue<Vector2> {
@@ -104,7 +104,7 @@ public:
 private:
     TweenProperty Property() const override;
 
-    Weak<RectTransform> _targetTrans;
+    Weak<RectTransform> targetTrans;
 };
 
 /// Without a rectangle, `Anchored` means the position in the world.

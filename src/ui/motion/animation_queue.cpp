@@ -10,7 +10,7 @@ namespace ui {
 
 DESCRIBE(AnimationQueueS0);
 DESCRIBE(UndulatingAnimaionSO, FIELD(_moveDistance), FIELD(_duration));
-DESCRIBE(AnimaionQueueItem, FIELD(_animationQueueS0), FIELD(_playOnEnable), METHOD(TriggerAnimaion));
+DESCRIBE(AnimaionQueueItem, FIELD(_animationQueueS0), FIELD(playOnEnable), METHOD(TriggerAnimaion));
 DESCRIBE(AnimationQueueController, FIELD(_animaionQueueItems), FIELD(_durationRes), METHOD(InitTween));
 
 void AnimationQueueS0::Init(Weak<RectTransform> rectTransform) {
@@ -35,13 +35,13 @@ void AnimaionQueueItem::WhenCreated() {
 }
 
 void AnimaionQueueItem::WhenEnabled() {
-    if (_playOnEnable) TriggerAnimaion(true);
+    if (playOnEnable) TriggerAnimaion(true);
 }
 
 void AnimationQueueController::InitTween() {
     for (const auto& item : _animaionQueueItems) {
-        item->OnAddTweenToQueue = Bind(this, &AnimationQueueController::AddTweenToQueue);
-        item->OnRemoveTweenToQueue = Bind(this, &AnimationQueueController::RemoveTweenToQueue);
+        item->onAddTweenToQueue = Bind(this, &AnimationQueueController::AddTweenToQueue);
+        item->onRemoveTweenToQueue = Bind(this, &AnimationQueueController::RemoveTweenToQueue);
     }
 }
 

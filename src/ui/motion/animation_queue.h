@@ -42,10 +42,10 @@ public:
     DESCRIBED(AnimaionQueueItem);
 
     /// Joins or leaves the queue.
-    void TriggerAnimaion(bool isTrigger) { (isTrigger ? OnAddTweenToQueue : OnRemoveTweenToQueue)(_sequence); }
+    void TriggerAnimaion(bool isTrigger) { (isTrigger ? onAddTweenToQueue : onRemoveTweenToQueue)(_sequence); }
 
-    Action<Tween> OnAddTweenToQueue;
-    Action<Tween> OnRemoveTweenToQueue;
+    Action<Tween> onAddTweenToQueue;
+    Action<Tween> onRemoveTweenToQueue;
 
 private:
     void WhenCreated() override;
@@ -53,7 +53,7 @@ private:
     void WhenDisabled() override { TriggerAnimaion(false); }
 
     Weak<AnimationQueueS0> _animationQueueS0;
-    bool _playOnEnable = false;
+    bool playOnEnable = false;
 
     Tween _sequence;
 };

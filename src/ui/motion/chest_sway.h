@@ -19,20 +19,20 @@ private:
     void WhenStarted() override;
     void EachFrame() override;
 
-    Weak<RectTransform> _ruong;    ///< The body.
-    Weak<RectTransform> _nap;      ///< The lid.
-    Weak<RectTransform> _anhSang;  ///< The light.
-    float _rotaAmplitude = 6;      ///< Degrees.
-    float _rotaSpeed = 1;
-    float _ruongMoveAmplitude = 6;
-    float _ruongMoveSpeed = 1;
-    float _napMoveAmplitude = 6;
-    float _napMoveSpeed = 1.2f;
-    Vector2 _lightScaleAmplitude{2, 3};  ///< The smallest and the largest x scale.
-    float _lightScaleSpeed = 1;
+    Weak<RectTransform> ruong;    ///< The body.
+    Weak<RectTransform> nap;      ///< The lid.
+    Weak<RectTransform> anhSang;  ///< The light.
+    float rotaAmplitude = 6;      ///< Degrees.
+    float rotaSpeed = 1;
+    float ruongMoveAmplitude = 6;
+    float ruongMoveSpeed = 1;
+    float napMoveAmplitude = 6;
+    float napMoveSpeed = 1.2f;
+    Vector2 lightScaleAmplitude{2, 3};  ///< The smallest and the largest x scale.
+    float lightScaleSpeed = 1;
 
-    Vector3 _ruongPosition;
-    Vector3 _napLocalPosition;
+    Vector3 ruongPosition;
+    Vector3 napLocalPosition;
 };
 
 /// The same as an endless sequence. Each part is optional, and each time is that of there and back.
@@ -46,26 +46,26 @@ private:
     void WhenCreated() override { PlayAnim(); }
     void AddBob(Weak<RectTransform> part, Vector3 down, Vector3 up, float seconds);
 
-    Weak<RectTransform> _chest;
-    Vector3 _chestUp;
-    Vector3 _chestDown;
-    float _timeChest = 1;
-    Weak<RectTransform> _lib;  ///< The lid.
-    Vector3 _libUp;
-    Vector3 _libDown;
-    float _timeLib = 1;
-    Weak<RectTransform> _chestLight;
-    float _scaleMin = 0.5f;
-    float _scaleMax = 1.5f;
-    float _timeScale = 1;
-    Weak<RectTransform> _rotaParent;
-    float _minRota = -10;
-    float _maxRota = 10;
-    float _timeRota = 1;
-    Ease _ease = Ease::Linear;
-    Loop _loopType = Loop::Yoyo;
+    Weak<RectTransform> chest;
+    Vector3 chestUp;
+    Vector3 chestDown;
+    float timeChest = 1;
+    Weak<RectTransform> lib;  ///< The lid.
+    Vector3 libUp;
+    Vector3 libDown;
+    float timeLib = 1;
+    Weak<RectTransform> chestLight;
+    float scaleMin = 0.5f;
+    float scaleMax = 1.5f;
+    float timeScale = 1;
+    Weak<RectTransform> rotaParent;
+    float minRota = -10;
+    float maxRota = 10;
+    float timeRota = 1;
+    Ease ease = Ease::Linear;
+    Loop loopType = Loop::Yoyo;
 
-    Tween _sequence;
+    Tween sequence;
 };
 
 }  // namespace ui

@@ -8,7 +8,7 @@
 namespace ui {
 
 DESCRIBE(LoadingIconAnimation, FIELD(TargetAngle), FIELD(RotateSpeed));
-DESCRIBE(ArrowEffectSequence, FIELD(_images), FIELD(_timeSequence), FIELD(_timeDelay));
+DESCRIBE(ArrowEffectSequence, FIELD(images), FIELD(timeSequence), FIELD(timeDelay));
 
 Tween LoadingIconAnimation::RotateTween() {
     if (Math::Approximately(RotateSpeed, 0)) {
@@ -23,19 +23,19 @@ Tween LoadingIconAnimation::RotateTween() {
 }
 
 void ArrowEffectSequence::WhenCreated() {
-    if (_images.empty()) return;
+    if (images.empty()) return;
 
-    const float step = _timeSequence / static_cast<float>(_images.size());
+    const float step = timeSequence / static_cast<float>(images.size());
     const float fadeSeconds = step / 2;
     const Tween pass = Tweens::Sequence(this).Repeat(Tween::Forever);
     float start = 0;
-    for (const auto& image : _images) {
+    for (const auto& image : images) {
         // The fade out is no part of the pass, so it runs on into the rest.
         const auto fadeOut = Bind(image, [image, fadeSeconds] { Tweens::Fade(image, 0, fadeSeconds); });
         pass.Insert(start, Tweens::Fade(image, 1, fadeSeconds).From(0).OnComplete(fadeOut));
         start += step / 3;
     }
-    pass.Wait(_timeDelay);
+    pass.Wait(timeDelay);
 }
 
 }  // namespace ui

@@ -34,9 +34,9 @@ public:
 private:
     void WhenCreated() override;
 
-    std::vector<Weak<Image>> _images;
-    float _timeSequence = 1;
-    float _timeDelay = 0;  ///< The rest after each pass.
+    std::vector<Weak<Image>> images;
+    float timeSequence = 1;
+    float timeDelay = 0;  ///< The rest after each pass.
 };
 
 }  // namespace ui

@@ -11,12 +11,12 @@
 namespace ui {
 
 DESCRIBE(AutoMovingText, FIELD(_text), FIELD(_speed), FIELD(_isStartMoving), METHOD(SetText));
-DESCRIBE(ScrollTextLooting, FIELD(_matchInfoAnim).Optional(), FIELD(_uISyncText), FIELD(_textContent),
-         FIELD(_contentParent), FIELD(_scrollSpeed), FIELD(_isScrollType2), FIELD(_timeToMove), FIELD(_timeToStop),
-         FIELD(_posA), FIELD(_posB), FIELD(_movingToPosA), FIELD(_defaultPos));
-DESCRIBE(UISyncText, FIELD(_scrollTextLooting), FIELD(_rectTransform), FIELD(_rectTransform2),
-         FIELD(_contentSizeFitter), FIELD(_panelRect), FIELD(_panelRect2), FIELD(_limitWidth), FIELD(_resetWidth),
-         FIELD(_addSpace), FIELD(_defaulPos), FIELD(_defaulSize), FIELD(_changeSize), FIELD(_changeSize2));
+DESCRIBE(ScrollTextLooting, FIELD(matchInfoAnim).Optional(), FIELD(uISyncText), FIELD(_textContent),
+         FIELD(ContentParent), FIELD(_scrollSpeed), FIELD(IsScrollType2), FIELD(timeToMove), FIELD(timeToStop),
+         FIELD(posA), FIELD(posB), FIELD(movingToPosA), FIELD(DefaultPos));
+DESCRIBE(UISyncText, FIELD(scrollTextLooting), FIELD(rectTransform), FIELD(rectTransform2),
+         FIELD(contentSizeFitter), FIELD(PanelRect), FIELD(PanelRect2), FIELD(LimitWidth), FIELD(ResetWidth),
+         FIELD(addSpace), FIELD(DefaulPos), FIELD(DefaulSize), FIELD(ChangeSize), FIELD(ChangeSize2));
 
 void AutoMovingText::EachFrame() {
     if (!_isStartMoving) return;
@@ -36,70 +36,70 @@ void AutoMovingText::EachFrame() {
 
 void ScrollTextLooting::SetScrollTextLooting() {
     _scrolling.Stop();
-    _scrolling = StartRoutine(_isScrollType2 ? ScrollToAndFro() : ScrollEndlessly());
+    _scrolling = StartRoutine(IsScrollType2 ? ScrollToAndFro() : ScrollEndlessly());
 }
 
 Routine ScrollTextLooting::ScrollEndlessly() {
-    co_await WaitUntil([this] { return _uISyncText->IsInitDone(); });
-    if (!_textContentClone) _textContentClone = Instantiate(_textContent, _contentParent);
+    co_await WaitUntil([this] { return uISyncText->IsInitDone(); });
+    if (!_textContentClone) _textContentClone = Instantiate(_textContent, ContentParent);
 
-    const auto row = _contentParent->Find<RowLayout>();
+    const auto row = ContentParent->Find<RowLayout>();
     for (float scroll = 0; _textContent && IsEnabled(); scroll += _scrollSpeed * Time::Delta()) {
         if (_textContentClone) _textContentClone->SetText(_textContent->GetText());
         const float width = _textContent->PreferredWidth() + row->Spacing();
-        _contentParent->SetAnchoredX(width > 0 ? std::fmod(-scroll, width) : 0);
+        ContentParent->SetAnchoredX(width > 0 ? std::fmod(-scroll, width) : 0);
         co_await NextFrame();
     }
 }
 
 Routine ScrollTextLooting::ScrollToAndFro() {
     co_await WaitUntil(
-        [this] { return _uISyncText->IsInitDone() && (!_matchInfoAnim || _matchInfoAnim->IsShowDone()); });
-    _contentParent->SetAnchoredPosition(_defaultPos);
-    for (; IsEnabled(); _movingToPosA = !_movingToPosA) {
-        co_await Helper::IETo(_contentParent->AnchoredPosition().x, Bind(_contentParent, &RectTransform::SetAnchoredX),
-                              _movingToPosA ? _posA : _posB, _timeToMove);
-        co_await WaitSeconds(_timeToStop);
+        [this] { return uISyncText->IsInitDone() && (!matchInfoAnim || matchInfoAnim->IsShowDone()); });
+    ContentParent->SetAnchoredPosition(DefaultPos);
+    for (; IsEnabled(); movingToPosA = !movingToPosA) {
+        co_await Helper::IETo(ContentParent->AnchoredPosition().x, Bind(ContentParent, &RectTransform::SetAnchoredX),
+                              movingToPosA ? posA : posB, timeToMove);
+        co_await WaitSeconds(timeToStop);
     }
 }
 
 void UISyncText::SetSizePanelSyncText(std::vector<Weak<RectTransform>> textRect) {
     _isInitDone = false;
-    if (_rectTransform.empty()) return;
+    if (rectTransform.empty()) return;
 
     bool isAnyTooWide = false;
     for (std::size_t index = 0; index < textRect.size(); ++index) {
-        _rectTransform.at(index)->SetWidth(_resetWidth + _addSpace);
-        if (textRect[index]->Width() >= _limitWidth) {
+        rectTransform.at(index)->SetWidth(ResetWidth + addSpace);
+        if (textRect[index]->Width() >= LimitWidth) {
             isAnyTooWide = true;
             StartScrolling(index);
         }
-        _rectTransform2.at(index)->SetAnchoredPosition(_defaulPos);
+        rectTransform2.at(index)->SetAnchoredPosition(DefaulPos);
     }
-    isAnyTooWide ? _panelRect->SetSizeDelta(_changeSize) : UseDefaultSizes();
+    isAnyTooWide ? PanelRect->SetSizeDelta(ChangeSize) : UseDefaultSizes();
     _isInitDone = true;
 }
 
 void UISyncText::ResetSizeContent() {
-    for (const auto& fitter : _contentSizeFitter) fitter->SetEnabled(true);
+    for (const auto& fitter : contentSizeFitter) fitter->SetEnabled(true);
 }
 
 void UISyncText::StartScrolling(std::size_t index) {
-    _contentSizeFitter.at(index)->SetEnabled(false);
-    _panelRect2->SetSizeDelta(_changeSize2.at(0));
+    contentSizeFitter.at(index)->SetEnabled(false);
+    PanelRect2->SetSizeDelta(ChangeSize2.at(0));
     TextIndex = static_cast<int>(index);
-    _scrollTextLooting.at(index)->SetEnabled(true);
-    _scrollTextLooting.at(index)->SetScrollTextLooting();
+    scrollTextLooting.at(index)->SetEnabled(true);
+    scrollTextLooting.at(index)->SetScrollTextLooting();
 }
 
 void UISyncText::UseDefaultSizes() {
-    _panelRect->SetSizeDelta(_defaulSize);
-    _panelRect2->SetSizeDelta(_changeSize2.at(1));
-    for (std::size_t index = 0; index < _rectTransform.size(); ++index) {
-        _contentSizeFitter.at(index)->SetEnabled(false);
-        _rectTransform2.at(index)->SetAnchoredPosition(_defaulPos);
-        _rectTransform[index]->SetWidth(_resetWidth);
-        _scrollTextLooting.at(index)->SetEnabled(false);
+    PanelRect->SetSizeDelta(DefaulSize);
+    PanelRect2->SetSizeDelta(ChangeSize2.at(1));
+    for (std::size_t index = 0; index < rectTransform.size(); ++index) {
+        contentSizeFitter.at(index)->SetEnabled(false);
+        rectTransform2.at(index)->SetAnchoredPosition(DefaulPos);
+        rectTransform[index]->SetWidth(ResetWidth);
+        scrollTextLooting.at(index)->SetEnabled(false);
     }
 }
 

@@ -49,19 +49,19 @@ private:
     Routine ScrollEndlessly();
     Routine ScrollToAndFro();
 
-    Weak<IEntranceAnimation> _matchInfoAnim;
-    Weak<UISyncText> _uISyncText;
+    Weak<IEntranceAnimation> matchInfoAnim;
+    Weak<UISyncText> uISyncText;
     Weak<Text> _textContent;
-    Weak<RectTransform> _contentParent;  ///< What moves: a row of the label and its copy.
+    Weak<RectTransform> ContentParent;  ///< What moves: a row of the label and its copy.
     float _scrollSpeed = 10;
 
-    bool _isScrollType2 = false;  ///< To and fro.
-    float _timeToMove = 2;
-    float _timeToStop = 1;
-    float _posA = 40;
-    float _posB = -80;
-    bool _movingToPosA = true;
-    Vector2 _defaultPos;
+    bool IsScrollType2 = false;  ///< To and fro.
+    float timeToMove = 2;
+    float timeToStop = 1;
+    float posA = 40;
+    float posB = -80;
+    bool movingToPosA = true;
+    Vector2 DefaultPos;
 
     Weak<Text> _textContentClone;
     RoutineHandle _scrolling;
@@ -83,19 +83,19 @@ private:
     void StartScrolling(std::size_t index);
     void UseDefaultSizes();
 
-    std::vector<Weak<ScrollTextLooting>> _scrollTextLooting;
-    std::vector<Weak<RectTransform>> _rectTransform;   ///< The labels' windows.
-    std::vector<Weak<RectTransform>> _rectTransform2;  ///< What moves in them.
-    std::vector<Weak<FitToContent>> _contentSizeFitter;
-    Weak<RectTransform> _panelRect;
-    Weak<RectTransform> _panelRect2;
-    float _limitWidth = 0;
-    float _resetWidth = 0;
-    float _addSpace = 0;
-    Vector2 _defaulPos;
-    Vector2 _defaulSize;
-    Vector2 _changeSize;
-    std::vector<Vector2> _changeSize2;  ///< Of the second panel: with scrolling, then without.
+    std::vector<Weak<ScrollTextLooting>> scrollTextLooting;
+    std::vector<Weak<RectTransform>> rectTransform;   ///< The labels' windows.
+    std::vector<Weak<RectTransform>> rectTransform2;  ///< What moves in them.
+    std::vector<Weak<FitToContent>> contentSizeFitter;
+    Weak<RectTransform> PanelRect;
+    Weak<RectTransform> PanelRect2;
+    float LimitWidth = 0;
+    float ResetWidth = 0;
+    float addSpace = 0;
+    Vector2 DefaulPos;
+    Vector2 DefaulSize;
+    Vector2 ChangeSize;
+    std::vector<Vector2> ChangeSize2;  ///< Of the second panel: with scrolling, then without.
 
     bool _isInitDone = false;
 };

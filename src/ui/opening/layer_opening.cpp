@@ -10,10 +10,10 @@
 
 namespace ui {
 
-DESCRIBE(AnimShowUIPopup, FIELD(_panelRect).Optional(), FIELD(_dimCanvasGroup).Optional(), FIELD(_duration),
-         FIELD(_easeType), METHOD(PlayAnim));
-DESCRIBE(AnimUISimulatorController, FIELD(_animUISimulator), FIELD(_scaleRect), FIELD(_dimCanvasGroup), FIELD(IsUpdate),
-         FIELD(OnPrepare), FIELD(OnAnimStart), FIELD(OnAnimEnd), METHOD(PlayAnimation));
+DESCRIBE(AnimShowUIPopup, FIELD(panelRect).Optional(), FIELD(dimCanvasGroup).Optional(), FIELD(duration),
+         FIELD(easeType), METHOD(PlayAnim));
+DESCRIBE(AnimUISimulatorController, FIELD(animUISimulator), FIELD(scaleRect), FIELD(dimCanvasGroup), FIELD(IsUpdate),
+         FIELD(OnPrepare), FIELD(onAnimStart), FIELD(onAnimEnd), METHOD(PlayAnimation));
 DESCRIBE(AnimationOpenUiScrollFixer, FIELD(_scrollRect).Optional(), FIELD(_animUISimulatorController),
          FIELD(_enableScroll), FIELD(_alwayScrollTopWhenRunAnimation), FIELD(_isScrolllHorizontal),
          METHOD(TemporarilyBlockScroll));
@@ -30,8 +30,8 @@ void AnimShowUIPopup::PlayAnim() {
     _mainSequence.Kill();
     // Popups also open while the race is paused.
     _mainSequence = Tweens::Sequence(this).Unscaled();
-    if (_panelRect) _mainSequence.Join(Tweens::Scale(_panelRect, 1, _duration).From(0).With(_easeType));
-    if (_dimCanvasGroup) _mainSequence.Join(Tweens::Fade(_dimCanvasGroup, 1, _duration).From(0).With(_easeType));
+    if (panelRect) _mainSequence.Join(Tweens::Scale(panelRect, 1, duration).From(0).With(easeType));
+    if (dimCanvasGroup) _mainSequence.Join(Tweens::Fade(dimCanvasGroup, 1, duration).From(0).With(easeType));
 }
 
 void AnimShowUIPopup::WhenCreated() {
@@ -44,18 +44,18 @@ void AnimUISimulatorController::WhenCreated() {
 
 void AnimUISimulatorController::WhenEnabled() {
     OnPrepare.Raise();
-    _scaleRect->SetLocalScale({});
-    _dimCanvasGroup->SetAlpha(0);
-    _animUISimulator->OnDoneAnim += Bind(this, &AnimUISimulatorController::OnAnimStop);
+    scaleRect->SetLocalScale({});
+    dimCanvasGroup->SetAlpha(0);
+    animUISimulator->onDoneAnim += Bind(this, &AnimUISimulatorController::OnAnimStop);
 }
 
 void AnimUISimulatorController::WhenDisabled() {
-    if (_animUISimulator) _animUISimulator->OnDoneAnim -= Bind(this, &AnimUISimulatorController::OnAnimStop);
+    if (animUISimulator) animUISimulator->onDoneAnim -= Bind(this, &AnimUISimulatorController::OnAnimStop);
 }
 
 void AnimUISimulatorController::EachFrame() {
     if (!std::exchange(IsUpdate, false)) return;
-    OnAnimStart.Raise();
+    onAnimStart.Raise();
     PlayAnimation();
 }
 

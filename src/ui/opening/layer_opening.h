@@ -19,10 +19,10 @@ public:
 private:
     void WhenCreated() override;
 
-    Weak<RectTransform> _panelRect;
-    Weak<CanvasGroup> _dimCanvasGroup;
-    float _duration = 0.4f;
-    Ease _easeType = Ease::OutBack;
+    Weak<RectTransform> panelRect;
+    Weak<CanvasGroup> dimCanvasGroup;
+    float duration = 0.4f;
+    Ease easeType = Ease::OutBack;
 
     Tween _mainSequence;
 };
@@ -32,25 +32,25 @@ class AnimUISimulatorController : public Component {
 public:
     DESCRIBED(AnimUISimulatorController);
 
-    Weak<AnimUIObject> Preset() const { return _animUISimulator; }
-    /// It does not raise `OnAnimStart`.
-    void PlayAnimation() { _animUISimulator->OnPlayAnim(this, _scaleRect, _dimCanvasGroup); }
+    Weak<AnimUIObject> Preset() const { return animUISimulator; }
+    /// It does not raise `onAnimStart`.
+    void PlayAnimation() { animUISimulator->OnPlayAnim(this, scaleRect, dimCanvasGroup); }
 
     bool IsUpdate = false;  ///< Plays it once, in the next frame.
     Event<> OnPrepare;
-    Event<> OnAnimStart;
-    Event<> OnAnimEnd;
+    Event<> onAnimStart;
+    Event<> onAnimEnd;
 
 private:
     void WhenCreated() override;
     void WhenEnabled() override;
     void WhenDisabled() override;
     void EachFrame() override;
-    void OnAnimStop() { OnAnimEnd.Raise(); }
+    void OnAnimStop() { onAnimEnd.Raise(); }
 
-    Weak<AnimUIObject> _animUISimulator;
-    Weak<RectTransform> _scaleRect;
-    Weak<CanvasGroup> _dimCanvasGroup;
+    Weak<AnimUIObject> animUISimulator;
+    Weak<RectTransform> scaleRect;
+    Weak<CanvasGroup> dimCanvasGroup;
 };
 
 /// Holds a layer's list at its start until the opening motion is over and the player has touched the screen.

@@ -8,10 +8,10 @@
 
 namespace ui {
 
-DESCRIBE(OpeningMotion, FIELD(ScaleValueUp), FIELD(ScaleValueDown), FIELD(AlphaValue), FIELD(DurationAlpha),
+DESCRIBE(OpeningMotion, FIELD(scaleValueUp), FIELD(scaleValueDown), FIELD(AlphaValue), FIELD(DurationAlpha),
          FIELD(DurationScaleUP), FIELD(DurationScaleDOWN));
-DESCRIBE(AnimUIObject, FIELD(Motion), FIELD(OnDoneAnim));
-DESCRIBE(AnimUISimulator, FIELD(_scaleRect), FIELD(_dimCanvasGroup), FIELD(_motion), FIELD(IsUpdate),
+DESCRIBE(AnimUIObject, FIELD(Motion), FIELD(onDoneAnim));
+DESCRIBE(AnimUISimulator, FIELD(ScaleRect), FIELD(DimCanvasGroup), FIELD(_motion), FIELD(IsUpdate),
          METHOD(OnPlayAnim));
 
 namespace {
@@ -26,9 +26,9 @@ Routine ScaleSmoothly(Weak<RectTransform> panel, Vector3 from, Vector3 to, float
 }
 
 Routine ShowPopup(OpeningMotion motion, Weak<RectTransform> panel) {
-    const Vector3 up(motion.ScaleValueUp, 1);
+    const Vector3 up(motion.scaleValueUp, 1);
     co_await ScaleSmoothly(panel, {}, up, motion.DurationScaleUP);
-    co_await ScaleSmoothly(panel, up, Vector3(motion.ScaleValueDown, 1), motion.DurationScaleDOWN);
+    co_await ScaleSmoothly(panel, up, Vector3(motion.scaleValueDown, 1), motion.DurationScaleDOWN);
 }
 
 Routine OnShowPopupAnim(OpeningMotion motion, Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim,
@@ -56,7 +56,7 @@ void OpeningMotion::Play(Weak<Component> host, Weak<RectTransform> panel, Weak<C
 }
 
 void AnimUIObject::OnPlayAnim(Weak<Component> host, Weak<RectTransform> scaleRect, Weak<CanvasGroup> dimCanvasGroup) {
-    Motion.Play(host, scaleRect, dimCanvasGroup, Bind(this, [this] { OnDoneAnim.Raise(); }));
+    Motion.Play(host, scaleRect, dimCanvasGroup, Bind(this, [this] { onDoneAnim.Raise(); }));
 }
 
 void AnimUISimulator::EachFrame() {

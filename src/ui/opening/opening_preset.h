@@ -15,8 +15,8 @@ struct OpeningMotion {
     /// Runs on the host. `dimDone` is called when the dim has its alpha, which may be before the panel rests.
     void Play(Weak<Component> host, Weak<RectTransform> panel, Weak<CanvasGroup> dim, Action<> dimDone = {}) const;
 
-    Vector2 ScaleValueUp{1.06f, 1.06f};
-    Vector2 ScaleValueDown{1, 1};
+    Vector2 scaleValueUp{1.06f, 1.06f};
+    Vector2 scaleValueDown{1, 1};
     float AlphaValue = 1;
     float DurationAlpha = 0.2f;
     float DurationScaleUP = 0.15f;
@@ -31,7 +31,7 @@ public:
     void OnPlayAnim(Weak<Component> host, Weak<RectTransform> scaleRect, Weak<CanvasGroup> dimCanvasGroup);
 
     OpeningMotion Motion;
-    Event<> OnDoneAnim;  ///< Whichever popup has played it.
+    Event<> onDoneAnim;  ///< Whichever popup has played it.
 };
 
 /// An opening motion of one popup's own.
@@ -39,15 +39,15 @@ class AnimUISimulator : public Component {
 public:
     DESCRIBED(AnimUISimulator);
 
-    void OnPlayAnim() { _motion.Play(this, _scaleRect, _dimCanvasGroup); }
+    void OnPlayAnim() { _motion.Play(this, ScaleRect, DimCanvasGroup); }
 
     bool IsUpdate = false;  ///< Plays it once, in the next frame.
 
 private:
     void EachFrame() override;
 
-    Weak<RectTransform> _scaleRect;
-    Weak<CanvasGroup> _dimCanvasGroup;
+    Weak<RectTransform> ScaleRect;
+    Weak<CanvasGroup> DimCanvasGroup;
     OpeningMotion _motion;
 };
 

@@ -12,7 +12,7 @@
 namespace ui {
 
 DESCRIBE(ClickEventDetect);
-DESCRIBE(ClickShowHide, FIELD(_uiObject), METHOD(SetStatus));
+DESCRIBE(ClickShowHide, FIELD(uiObject), METHOD(SetStatus));
 DESCRIBE(ToggleCheckAndPassClick, METHOD(OnClick));
 DESCRIBE(CacheInputSystem);
 DESCRIBE(MainPvPRTotaTouch);

@@ -22,10 +22,10 @@ class ClickShowHide : public Component {
 public:
     DESCRIBED(ClickShowHide);
 
-    void SetStatus() { _uiObject->SetActive(!_uiObject->IsActiveSelf()); }
+    void SetStatus() { uiObject->SetActive(!uiObject->IsActiveSelf()); }
 
 private:
-    Weak<SceneObject> _uiObject;
+    Weak<SceneObject> uiObject;
 };
 
 /// Lets a button that covers toggles pass its click on to the topmost of them.

@@ -6,18 +6,18 @@
 
 namespace ui {
 
-DESCRIBE(ClickHidenStack, FIELD(_timeAllowReClick), FIELD(_layerType), FIELD(OnClick));
+DESCRIBE(ClickHidenStack, FIELD(timeAllowReClick), FIELD(layerType), FIELD(onClick));
 
 void ClickHidenStack::OnPointerClick(const PointerEvent&) {
-    if (_timeClick && Time::Now() - *_timeClick < _timeAllowReClick) return;
+    if (_timeClick && Time::Now() - *_timeClick < timeAllowReClick) return;
 
     _timeClick = Time::Now();
     if (const auto stack = LayerManager::Instance()) {
         stack->HideLastStackLayer();
     } else {
-        HideAuxiliaryLayerSlot.CallIfSet(_layerType);
+        HideAuxiliaryLayerSlot.CallIfSet(layerType);
     }
-    OnClick.Raise();
+    onClick.Raise();
 }
 
 }  // namespace ui

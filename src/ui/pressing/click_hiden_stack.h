@@ -21,11 +21,11 @@ public:
 
     void OnPointerClick(const PointerEvent& event) override;
 
-    Event<> OnClick;
+    Event<> onClick;
 
 private:
-    float _timeAllowReClick = 0;  ///< Game seconds.
-    LayerType _layerType{};       ///< What it hides where there is no stack.
+    float timeAllowReClick = 0;  ///< Game seconds.
+    LayerType layerType{};       ///< What it hides where there is no stack.
 
     std::optional<float> _timeClick;
 };

@@ -6,17 +6,17 @@ namespace ui {
 
 DESCRIBE(ColorEffectBlock, FIELD(NormalColor), FIELD(PressColor));
 DESCRIBE(ClickEffectImage, FIELD(Image));
-DESCRIBE(ClickableEffect, FIELD(_selectable), FIELD(_effectImages));
-DESCRIBE(EffectButtonData, FIELD(TargetGraphics), FIELD(NormalColor), FIELD(PressedColor), FIELD(NormalColorsToggle));
-DESCRIBE(ButtonToggleEffect, FIELD(_datas), FIELD(_goActive), FIELD(_isToggle));
+DESCRIBE(ClickableEffect, FIELD(selectable), FIELD(effectImages));
+DESCRIBE(EffectButtonData, FIELD(targetGraphics), FIELD(normalColor), FIELD(pressedColor), FIELD(normalColorsToggle));
+DESCRIBE(ButtonToggleEffect, FIELD(_datas), FIELD(GOActive), FIELD(isToggle));
 
 void ClickableEffect::Paint(Color ColorEffectBlock::* color) const {
-    if (!_selectable->IsInteractable()) return;
-    for (const auto& effect : _effectImages) effect.Image->SetColor(effect.*color);
+    if (!selectable->IsInteractable()) return;
+    for (const auto& effect : effectImages) effect.Image->SetColor(effect.*color);
 }
 
 void ButtonToggleEffect::SetActiveGO(bool active) {
-    for (const auto& object : _goActive) object->SetActive(active);
+    for (const auto& object : GOActive) object->SetActive(active);
 }
 
 void ButtonToggleEffect::OnPointerDown(const PointerEvent&) {
@@ -27,16 +27,16 @@ void ButtonToggleEffect::OnPointerDown(const PointerEvent&) {
 
 void ButtonToggleEffect::OnPointerUp(const PointerEvent&) {
     if (!Responds()) return;
-    ToggleValueChanged(!_isToggle || _toggle->IsOn());
+    ToggleValueChanged(!isToggle || toggle->IsOn());
     SetActiveGO(false);
 }
 
 void ButtonToggleEffect::WhenStarted() {
-    if (_isToggle) _toggle = Find<Toggle>();
-    if (!_toggle) return;
+    if (isToggle) toggle = Find<Toggle>();
+    if (!toggle) return;
 
-    _toggle->OnValueChanged += Bind(this, &ButtonToggleEffect::ToggleValueChanged);
-    ToggleValueChanged(_toggle->IsOn());
+    toggle->OnValueChanged += Bind(this, &ButtonToggleEffect::ToggleValueChanged);
+    ToggleValueChanged(toggle->IsOn());
 }
 
 void ButtonToggleEffect::ToggleValueChanged(bool isOn) {
@@ -44,7 +44,7 @@ void ButtonToggleEffect::ToggleValueChanged(bool isOn) {
 }
 
 void ButtonToggleEffect::Paint(Color EffectButtonData::* color) const {
-    for (const auto& data : _datas) data.TargetGraphics->SetColor(data.*color);
+    for (const auto& data : _datas) data.targetGraphics->SetColor(data.*color);
 }
 
 }  // namespace ui

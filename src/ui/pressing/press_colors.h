@@ -32,17 +32,17 @@ public:
 private:
     void Paint(Color ColorEffectBlock::* color) const;
 
-    Weak<Control> _selectable;
-    std::vector<ClickEffectImage> _effectImages;
+    Weak<Control> selectable;
+    std::vector<ClickEffectImage> effectImages;
 };
 
 struct EffectButtonData {
     DESCRIBED(EffectButtonData);
 
-    Weak<Graphic> TargetGraphics;
-    Color NormalColor = Colors::White;  ///< Of a button, and of a toggle that is on.
-    Color PressedColor = Colors::White;
-    Color NormalColorsToggle = Colors::White;  ///< Of a toggle that is off.
+    Weak<Graphic> targetGraphics;
+    Color normalColor = Colors::White;  ///< Of a button, and of a toggle that is on.
+    Color pressedColor = Colors::White;
+    Color normalColorsToggle = Colors::White;  ///< Of a toggle that is off.
 };
 
 /// Recolours graphics and shows objects while a button or a toggle is held.
@@ -50,9 +50,9 @@ class ButtonToggleEffect : public Component, public IPressHandler {
 public:
     DESCRIBED(ButtonToggleEffect);
 
-    void SetPressedColor() { Paint(&EffectButtonData::PressedColor); }
-    void SetNormalColor() { Paint(&EffectButtonData::NormalColor); }
-    void SetNormalColorsToggle() { Paint(&EffectButtonData::NormalColorsToggle); }
+    void SetPressedColor() { Paint(&EffectButtonData::pressedColor); }
+    void SetNormalColor() { Paint(&EffectButtonData::normalColor); }
+    void SetNormalColorsToggle() { Paint(&EffectButtonData::normalColorsToggle); }
     void SetActiveGO(bool active);
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -61,15 +61,15 @@ public:
 private:
     void WhenStarted() override;
 
-    bool Responds() const { return !_isToggle || (_toggle && _toggle->IsInteractable()); }
+    bool Responds() const { return !isToggle || (toggle && toggle->IsInteractable()); }
     void ToggleValueChanged(bool isOn);
     void Paint(Color EffectButtonData::* color) const;
 
     std::vector<EffectButtonData> _datas;
-    std::vector<Weak<SceneObject>> _goActive;
-    bool _isToggle = false;
+    std::vector<Weak<SceneObject>> GOActive;
+    bool isToggle = false;
 
-    Weak<Toggle> _toggle;
+    Weak<Toggle> toggle;
 };
 
 }  // namespace ui

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-DESCRIBE(AnimClickScaleItem, FIELD(_duration), FIELD(_scaleValue), FIELD(InteractableWithSelectable));
+DESCRIBE(AnimClickScaleItem, FIELD(duration), FIELD(scaleValue), FIELD(InteractableWithSelectable));
 DESCRIBE(ButtonAnim, FIELD(_button), FIELD(_duration), FIELD(_ease), FIELD(OnCompleteAnimButton));
 
 namespace {
@@ -23,7 +23,7 @@ void AnimClickScaleItem::OnPointerDown(const PointerEvent&) {
 
     _shrink.Kill();
     // Buttons also work while the race is paused.
-    _shrink = Tweens::Scale(GetTransform(), _scaleValue, _duration).Unscaled();
+    _shrink = Tweens::Scale(GetTransform(), scaleValue, duration).Unscaled();
     _isShrunk = true;
 }
 

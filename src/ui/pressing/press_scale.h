@@ -22,8 +22,8 @@ private:
     void WhenDisabled() override { Restore(); }
     void Restore();
 
-    float _duration = 0.15f;
-    float _scaleValue = 0.95f;
+    float duration = 0.15f;
+    float scaleValue = 0.95f;
 
     Vector3 _scaleOrigin;
     Tween _shrink;

@@ -9,23 +9,23 @@
 
 namespace ui {
 
-DESCRIBE(CellWindow, FIELD(_torvicScroll), FIELD(_scrollTrans), FIELD(_layoutGroup).Optional(), FIELD(_cellSource),
-         FIELD(_scrollLimit), FIELD(_minCellSize), FIELD(_canLoop), FIELD(_currentCellIndex), FIELD(_isManuallyOffset),
+DESCRIBE(CellWindow, FIELD(_torvicScroll), FIELD(_scrollTrans), FIELD(_layoutGroup).Optional(), FIELD(cellSource),
+         FIELD(scrollLimit), FIELD(minCellSize), FIELD(canLoop), FIELD(currentCellIndex), FIELD(isManuallyOffset),
          FIELD(_layoutContentScrollOffsetChanges), METHOD(JumpToIndex));
 
 Weak<RectTransform> CellWindow::InitScroll() {
     if (!_layoutGroup || !_poolParentTrans) return nullptr;
 
     GetLayoutType();
-    for (const auto& cell : std::exchange(_cellInstance, {})) PushCellInstance(cell);
-    const int cells = std::min(_minCellSize, ItemCount());
+    for (const auto& cell : std::exchange(cellInstance, {})) PushCellInstance(cell);
+    const int cells = std::min(minCellSize, ItemCount());
     if (cells <= 0) return nullptr;
 
-    const int wanted = _currentCellIndex;
-    _currentCellIndex = std::clamp(wanted - cells / 2, 0, ItemCount() - cells);
+    const int wanted = currentCellIndex;
+    currentCellIndex = std::clamp(wanted - cells / 2, 0, ItemCount() - cells);
     Weak<RectTransform> wantedCell;
-    for (int index = _currentCellIndex; index < _currentCellIndex + cells; ++index) {
-        const auto cell = _cellInstance.emplace_back(PullCellInstance());
+    for (int index = currentCellIndex; index < currentCellIndex + cells; ++index) {
+        const auto cell = cellInstance.emplace_back(PullCellInstance());
         BindCell(cell, index);
         if (index == wanted) wantedCell = cell;
     }
@@ -35,10 +35,10 @@ Weak<RectTransform> CellWindow::InitScroll() {
 void CellWindow::JumpToIndex(int index) {
     if (ItemCount() == 0) return;
 
-    _currentCellIndex = index;
+    currentCellIndex = index;
     MoveToPoint(InitScroll());
     // The item was in the middle of the window, so too few may follow it, and the pull-back would carry it off again.
-    for (int switches = 0; switches < _minCellSize && CheckScrollLimit();) ++switches;
+    for (int switches = 0; switches < minCellSize && CheckScrollLimit();) ++switches;
 }
 
 void CellWindow::MoveToPoint(Weak<RectTransform> globalPoint) {
@@ -88,11 +88,11 @@ int CellWindow::CampListData(int index) const {
 
 Weak<RectTransform> CellWindow::PullCellInstance() {
     Weak<RectTransform> cell;
-    if (_cellPool.empty()) {
-        cell = Instantiate(_cellSource, _layoutGroup);
+    if (cellPool.empty()) {
+        cell = Instantiate(cellSource, _layoutGroup);
     } else {
-        cell = _cellPool.front();
-        _cellPool.pop_front();
+        cell = cellPool.front();
+        cellPool.pop_front();
         cell->SetParent(_layoutGroup, Keep::LocalPose);
     }
     cell->GetObject()->SetActive(true);
@@ -102,7 +102,7 @@ Weak<RectTransform> CellWindow::PullCellInstance() {
 void CellWindow::PushCellInstance(Weak<RectTransform> cell) {
     cell->GetObject()->SetActive(false);
     cell->SetParent(_poolParentTrans, Keep::LocalPose);
-    _cellPool.push_back(cell);
+    cellPool.push_back(cell);
 }
 
 bool CellWindow::CheckScrollLimit() {
@@ -111,9 +111,9 @@ bool CellWindow::CheckScrollLimit() {
     const float length = content->Size()[axis];
     const float view = _scrollTrans->Size()[axis];
     const float pivot = content->Pivot()[axis];
-    Vector2 limits(length * (_scrollLimit.x + pivot - 1) + view / 2, length * (_scrollLimit.y + pivot - 1) - view / 2);
+    Vector2 limits(length * (scrollLimit.x + pivot - 1) + view / 2, length * (scrollLimit.y + pivot - 1) - view / 2);
     if (axis == AxisY) {
-        limits += _isManuallyOffset ? Vector2(-1, 1) * _layoutContentScrollOffsetChanges
+        limits += isManuallyOffset ? Vector2(-1, 1) * _layoutContentScrollOffsetChanges
                                     : Vector2(view * (0.5f - content->AnchorMax().y));
     }
 
@@ -138,21 +138,21 @@ bool CellWindow::SwitchLine(int side) {
 }
 
 Weak<RectTransform> CellWindow::SwitchCell(int direction) {
-    const int cells = static_cast<int>(_cellInstance.size());
-    const bool hasRoom = direction < 0 ? _currentCellIndex > 0 : _currentCellIndex + cells < ItemCount();
-    if (cells == 0 || ItemCount() == 0 || !(hasRoom || _canLoop)) return nullptr;
+    const int cells = static_cast<int>(cellInstance.size());
+    const bool hasRoom = direction < 0 ? currentCellIndex > 0 : currentCellIndex + cells < ItemCount();
+    if (cells == 0 || ItemCount() == 0 || !(hasRoom || canLoop)) return nullptr;
 
-    _currentCellIndex = CampListData(_currentCellIndex + direction);
+    currentCellIndex = CampListData(currentCellIndex + direction);
     if (direction < 0) {
-        std::ranges::rotate(_cellInstance, _cellInstance.end() - 1);
-        _cellInstance.front()->GetObject()->SetAsFirstSibling();
-        BindCell(_cellInstance.front(), _currentCellIndex);
-        return _cellInstance.front();
+        std::ranges::rotate(cellInstance, cellInstance.end() - 1);
+        cellInstance.front()->GetObject()->SetAsFirstSibling();
+        BindCell(cellInstance.front(), currentCellIndex);
+        return cellInstance.front();
     }
-    std::ranges::rotate(_cellInstance, _cellInstance.begin() + 1);
-    _cellInstance.back()->GetObject()->SetAsLastSibling();
-    BindCell(_cellInstance.back(), CampListData(_currentCellIndex + cells - 1));
-    return _cellInstance.back();
+    std::ranges::rotate(cellInstance, cellInstance.begin() + 1);
+    cellInstance.back()->GetObject()->SetAsLastSibling();
+    BindCell(cellInstance.back(), CampListData(currentCellIndex + cells - 1));
+    return cellInstance.back();
 }
 
 }  // namespace ui

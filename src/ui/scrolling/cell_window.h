@@ -27,8 +27,8 @@ public:
     void MoveToPoint(Weak<RectTransform> globalPoint);
 
     /// Of the item in the first cell.
-    int CurrentCellIndex() const { return _currentCellIndex; }
-    const std::deque<Weak<RectTransform>>& CellInstances() const { return _cellInstance; }
+    int CurrentCellIndex() const { return currentCellIndex; }
+    const std::deque<Weak<RectTransform>>& CellInstances() const { return cellInstance; }
 
 protected:
     virtual int ItemCount() const = 0;
@@ -56,16 +56,16 @@ private:
 
     Weak<RectTransform> _scrollTrans;  ///< The viewport.
     Weak<LayoutGroup> _layoutGroup;    ///< On the content. It decides the axis.
-    Weak<RectTransform> _cellSource;
-    Vector2 _scrollLimit{0.05f, 0.95f};  ///< The places in the content at which cells are switched.
-    int _minCellSize = 3;                ///< The number of cells.
-    bool _canLoop = false;
-    int _currentCellIndex = 0;
-    bool _isManuallyOffset = false;  ///< The limits are widened by the next, and take no account of the anchor.
+    Weak<RectTransform> cellSource;
+    Vector2 scrollLimit{0.05f, 0.95f};  ///< The places in the content at which cells are switched.
+    int minCellSize = 3;                ///< The number of cells.
+    bool canLoop = false;
+    int currentCellIndex = 0;
+    bool isManuallyOffset = false;  ///< The limits are widened by the next, and take no account of the anchor.
     float _layoutContentScrollOffsetChanges = 30;
 
-    std::deque<Weak<RectTransform>> _cellInstance;
-    std::deque<Weak<RectTransform>> _cellPool;
+    std::deque<Weak<RectTransform>> cellInstance;
+    std::deque<Weak<RectTransform>> cellPool;
     Weak<RectTransform> _poolParentTrans;
     float _spacing = 0;
     int _rowsOrColumn = 1;
@@ -88,19 +88,19 @@ template <class T>
 class TorvicScrollDatas : public CellWindow {
 public:
     void AddRange(const List<T>& items) {
-        CellDatas.AddRange(items);
+        cellDatas.AddRange(items);
         InitScroll();
     }
     void RemoveRange(const List<T>& items) {
-        CellDatas.RemoveAll([&](const T& item) { return items.Contains(item); });
+        cellDatas.RemoveAll([&](const T& item) { return items.Contains(item); });
         InitScroll();
     }
     void ClearData() {
-        CellDatas.Clear();
+        cellDatas.Clear();
         InitScroll();
     }
     void JumpToCellData(const T& data) {
-        if (const int index = CellDatas.IndexOf(data); index >= 0) JumpToIndex(index);
+        if (const int index = cellDatas.IndexOf(data); index >= 0) JumpToIndex(index);
     }
     std::vector<Weak<Object>> GetCurrentCellInstancesOtherData() const {
         std::vector<Weak<Object>> others;
@@ -109,7 +109,7 @@ public:
     }
 
     /// Call `InitScroll` after changing it.
-    List<T> CellDatas = List<T>::New();
+    List<T> cellDatas = List<T>::New();
 
 private:
     static Weak<ITorvicScrollCell<T>> ViewOf(Weak<RectTransform> cell) {
@@ -118,8 +118,8 @@ private:
         return view;
     }
 
-    int ItemCount() const override { return CellDatas.Count(); }
-    void BindCell(Weak<RectTransform> cell, int index) override { ViewOf(cell)->InitCell(CellDatas[index]); }
+    int ItemCount() const override { return cellDatas.Count(); }
+    void BindCell(Weak<RectTransform> cell, int index) override { ViewOf(cell)->InitCell(cellDatas[index]); }
 };
 
 }  // namespace ui

@@ -11,11 +11,11 @@
 namespace ui {
 
 DESCRIBE_ENUM(TorvicScrollType, Free, Horizontal, Vertical);
-DESCRIBE(TorvicScroll, FIELD(_viewPortRect).Optional(), FIELD(_contentPanel), FIELD(ScrollType), FIELD(_dragSpeedDown),
-         FIELD(_returnSpeed), FIELD(OnScrollMove), METHOD(StopMove));
+DESCRIBE(TorvicScroll, FIELD(viewPortRect).Optional(), FIELD(contentPanel), FIELD(ScrollType), FIELD(dragSpeedDown),
+         FIELD(returnSpeed), FIELD(OnScrollMove), METHOD(StopMove));
 DESCRIBE_ENUM(TorvicInfinitiScrollType, Horizontal, Vertical, Free);
-DESCRIBE(TorvicInfinitiScroll, FIELD(_content), FIELD(_scrollType), FIELD(_friction), FIELD(_maxFrictionSpeed),
-         FIELD(_addmoreSpace), METHOD(StopScroll));
+DESCRIBE(TorvicInfinitiScroll, FIELD(content), FIELD(scrollType), FIELD(friction), FIELD(maxFrictionSpeed),
+         FIELD(addmoreSpace), METHOD(StopScroll));
 
 namespace {
 
@@ -35,30 +35,30 @@ Vector2 ClampEachAxis(Vector2 point, Vector2 low, Vector2 high) {
 }  // namespace
 
 void TorvicScroll::OnBeginDrag(const PointerEvent&) {
-    _isDrag = true;
-    _holdDragDelta = {};
+    isDrag = true;
+    holdDragDelta = {};
     StopMove();
 }
 
 void TorvicScroll::OnDrag(const PointerEvent& event) {
     // A mouse reports several times in a frame.
-    _holdDragDelta += DragInUnits(this, event);
-    _dragDelta = _holdDragDelta;
+    holdDragDelta += DragInUnits(this, event);
+    dragDelta = holdDragDelta;
 }
 
 void TorvicScroll::EachFrame() {
-    Vector2 movement = std::exchange(_holdDragDelta, Vector2());
-    if (!_isDrag) {
+    Vector2 movement = std::exchange(holdDragDelta, Vector2());
+    if (!isDrag) {
         const Vector2 pull = PullBack() * Freedom();
         const bool glides = ScrollType == TorvicScrollType::Free || Approximately(pull, Vector2());
-        movement = glides ? pull + _dragDelta : pull;
+        movement = glides ? pull + dragDelta : pull;
     }
     movement *= Freedom();
-    _dragDelta *= _dragSpeedDown;
+    dragDelta *= dragSpeedDown;
     if (SqrLength(movement) <= SmallestSquaredMove) return;
 
-    _contentPanel->SetAnchoredPosition(_contentPanel->AnchoredPosition() + movement);
-    OnScrollMove.Raise(_contentPanel->AnchoredPosition(), movement);
+    contentPanel->SetAnchoredPosition(contentPanel->AnchoredPosition() + movement);
+    OnScrollMove.Raise(contentPanel->AnchoredPosition(), movement);
 }
 
 Vector2 TorvicScroll::Freedom() const {
@@ -67,14 +67,14 @@ Vector2 TorvicScroll::Freedom() const {
 
 Vector2 TorvicScroll::PullBack() const {
     const Vector2 view = ViewPortRect()->Size();
-    const Vector2 size = _contentPanel->Size();
-    const Vector2 largest = size * _contentPanel->Pivot() - view * _contentPanel->AnchorMax();
+    const Vector2 size = contentPanel->Size();
+    const Vector2 largest = size * contentPanel->Pivot() - view * contentPanel->AnchorMax();
     const Vector2 smallest = largest + view - size;
     // Content that is too short rests at the top.
     const Vector2 spare(0, std::max(0.0f, view.y - size.y));
 
-    const Vector2 position = _contentPanel->AnchoredPosition();
-    return (ClampEachAxis(position, smallest, largest + spare) - position) / _returnSpeed;
+    const Vector2 position = contentPanel->AnchoredPosition();
+    return (ClampEachAxis(position, smallest, largest + spare) - position) / returnSpeed;
 }
 
 float TorvicInfinitiScroll::GetMaximumValue(TorvicScrollDirection direction) const {
@@ -88,7 +88,7 @@ float TorvicInfinitiScroll::GetMaximumValue(TorvicScrollDirection direction) con
 }
 
 void TorvicInfinitiScroll::SetScrollPosition(Vector2 position) {
-    _content->SetLocalPosition(Vector3(glm::mix(ContentlocalPosition(), position, Freedom()), 0));
+    content->SetLocalPosition(Vector3(glm::mix(ContentlocalPosition(), position, Freedom()), 0));
 }
 
 void TorvicInfinitiScroll::SetScrollPercent(Vector2 percent) {
@@ -101,8 +101,8 @@ Vector2 TorvicInfinitiScroll::GetPercent(Vector2 position) const {
 }
 
 void TorvicInfinitiScroll::SetContentSize(Vector2 size) {
-    if (size.x != 0) _content->SetWidth(size.x);
-    if (size.y != 0 && size.y != _content->Height()) _content->SetHeight(size.y + _addmoreSpace);
+    if (size.x != 0) content->SetWidth(size.x);
+    if (size.y != 0 && size.y != content->Height()) content->SetHeight(size.y + addmoreSpace);
 }
 
 void TorvicInfinitiScroll::OnDrag(const PointerEvent& event) {
@@ -116,33 +116,33 @@ void TorvicInfinitiScroll::OnEndDrag(const PointerEvent&) {
     const Vector2 last = _frameDrag != Vector2() ? _frameDrag : _lastFrameDrag;
     _currentDragSpeed = Length(last);
     _dragDirection = Normalized(last * Freedom());
-    _isDragging = false;
+    isDragging = false;
     _countTimeslipperiness = 0;
 }
 
 void TorvicInfinitiScroll::EachFrame() {
     _lastFrameDrag = std::exchange(_frameDrag, Vector2());
     Vector2 position = ContentlocalPosition();
-    if (!_isDragging && _countTimeslipperiness < 1) {
-        _countTimeslipperiness = std::min(_countTimeslipperiness + Time::Delta() * _friction, 1.0f);
-        position += _dragDirection * std::min(_currentDragSpeed, _maxFrictionSpeed) *
+    if (!isDragging && _countTimeslipperiness < 1) {
+        _countTimeslipperiness = std::min(_countTimeslipperiness + Time::Delta() * friction, 1.0f);
+        position += _dragDirection * std::min(_currentDragSpeed, maxFrictionSpeed) *
                     std::pow(1 - _countTimeslipperiness, 3.0f);
     }
-    SetContentSize(glm::max(_content->Size(), GetRectTransform()->Size()));
-    _content->SetLocalPosition(Vector3(ClampEachAxis(position, Lowest(), Highest()), 0));
+    SetContentSize(glm::max(content->Size(), GetRectTransform()->Size()));
+    content->SetLocalPosition(Vector3(ClampEachAxis(position, Lowest(), Highest()), 0));
 }
 
 Vector2 TorvicInfinitiScroll::Freedom() const {
     using enum TorvicInfinitiScrollType;
-    return {_scrollType == Vertical ? 0 : 1, _scrollType == Horizontal ? 0 : 1};
+    return {scrollType == Vertical ? 0 : 1, scrollType == Horizontal ? 0 : 1};
 }
 
 Vector2 TorvicInfinitiScroll::Lowest() const {
-    return GetRectTransform()->LocalRect().Max() - _content->LocalRect().Max();
+    return GetRectTransform()->LocalRect().Max() - content->LocalRect().Max();
 }
 
 Vector2 TorvicInfinitiScroll::Highest() const {
-    return GetRectTransform()->LocalRect().Min() - _content->LocalRect().Min();
+    return GetRectTransform()->LocalRect().Min() - content->LocalRect().Min();
 }
 
 }  // namespace ui

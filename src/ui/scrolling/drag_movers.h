@@ -18,34 +18,34 @@ class TorvicScroll : public GuiComponent, public IPressHandler, public IDragHand
 public:
     DESCRIBED(TorvicScroll);
 
-    Weak<RectTransform> ViewPortRect() const { return _viewPortRect ? _viewPortRect : GetRectTransform(); }
-    Weak<RectTransform> ContentPanel() const { return _contentPanel; }
-    void SetContent(Weak<RectTransform> content) { _contentPanel = content; }
-    void StopMove() { _dragDelta = {}; }
+    Weak<RectTransform> ViewPortRect() const { return viewPortRect ? viewPortRect : GetRectTransform(); }
+    Weak<RectTransform> ContentPanel() const { return contentPanel; }
+    void SetContent(Weak<RectTransform> content) { contentPanel = content; }
+    void StopMove() { dragDelta = {}; }
 
     void OnPointerDown(const PointerEvent&) override { StopMove(); }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
-    void OnEndDrag(const PointerEvent&) override { _isDrag = false; }
+    void OnEndDrag(const PointerEvent&) override { isDrag = false; }
 
     TorvicScrollType ScrollType = TorvicScrollType::Vertical;
     /// The content's new anchored position, and how far it has moved in this frame.
     Event<Vector2, Vector2> OnScrollMove;
 
 private:
-    void WhenDisabled() override { _isDrag = false; }
+    void WhenDisabled() override { isDrag = false; }
     void EachFrame() override;
     Vector2 Freedom() const;
     Vector2 PullBack() const;
 
-    Weak<RectTransform> _viewPortRect;
-    Weak<RectTransform> _contentPanel;
-    float _dragSpeedDown = 0.97f;  ///< What is left of the glide after a frame.
-    float _returnSpeed = 10;       ///< A frame takes back one over this of the distance past an end.
+    Weak<RectTransform> viewPortRect;
+    Weak<RectTransform> contentPanel;
+    float dragSpeedDown = 0.97f;  ///< What is left of the glide after a frame.
+    float returnSpeed = 10;       ///< A frame takes back one over this of the distance past an end.
 
-    Vector2 _dragDelta;
-    Vector2 _holdDragDelta;
-    bool _isDrag = false;
+    Vector2 dragDelta;
+    Vector2 holdDragDelta;
+    bool isDrag = false;
 };
 
 enum class TorvicInfinitiScrollType { Horizontal, Vertical, Free };
@@ -58,8 +58,8 @@ class TorvicInfinitiScroll : public GuiComponent, public IDragHandler {
 public:
     DESCRIBED(TorvicInfinitiScroll);
 
-    TorvicInfinitiScrollType ScrollType() const { return _scrollType; }
-    Vector2 ContentlocalPosition() const { return Vector2(_content->LocalPosition()); }
+    TorvicInfinitiScrollType ScrollType() const { return scrollType; }
+    Vector2 ContentlocalPosition() const { return Vector2(content->LocalPosition()); }
     /// The content's position at one of its ends. `Left` and `Up` are the smaller ones, and count as 0 percent.
     float GetMaximumValue(TorvicScrollDirection direction) const;
 
@@ -73,7 +73,7 @@ public:
     void SetContentSize(Vector2 size);
     void StopScroll() { _currentDragSpeed = 0; }
 
-    void OnBeginDrag(const PointerEvent&) override { _isDragging = true; }
+    void OnBeginDrag(const PointerEvent&) override { isDragging = true; }
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
@@ -83,13 +83,13 @@ private:
     Vector2 Lowest() const;
     Vector2 Highest() const;
 
-    Weak<RectTransform> _content;
-    TorvicInfinitiScrollType _scrollType = TorvicInfinitiScrollType::Vertical;
-    float _friction = 0.7f;  ///< One over the seconds of a glide.
-    float _maxFrictionSpeed = 25;
-    float _addmoreSpace = 0;  ///< Added to every height that the content is given.
+    Weak<RectTransform> content;
+    TorvicInfinitiScrollType scrollType = TorvicInfinitiScrollType::Vertical;
+    float friction = 0.7f;  ///< One over the seconds of a glide.
+    float maxFrictionSpeed = 25;
+    float addmoreSpace = 0;  ///< Added to every height that the content is given.
 
-    bool _isDragging = false;
+    bool isDragging = false;
     Vector2 _frameDrag;
     Vector2 _lastFrameDrag;
     Vector2 _dragDirection;

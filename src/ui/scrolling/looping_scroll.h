@@ -22,8 +22,8 @@ private:
     float SetLength() const;
     void UpdateScrollRect();
 
-    Weak<ScrollView> _scrollRect;
-    std::vector<Weak<RectTransform>> _itemList;
+    Weak<ScrollView> scrollRect;
+    std::vector<Weak<RectTransform>> ItemList;
     Axis _axis;
 };
 

@@ -4,12 +4,12 @@
 
 namespace ui {
 
-DESCRIBE(ScrollController, FIELD(GhostCell).Optional(), FIELD(CellToBeDisplayed).Optional(), FIELD(_scrollRect),
+DESCRIBE(ScrollController, FIELD(GhostCell).Optional(), FIELD(CellToBeDisplayed).Optional(), FIELD(scrollRect),
          METHOD(ResetScroll), METHOD(ScrollToCell));
 
 void ScrollController::ScrollToCell() {
     if (!GhostCell || !CellToBeDisplayed) return Log::Error("Missing references");
-    _scrollRect->Content()->SetAnchoredY(GhostCell->AnchoredPosition().y - CellToBeDisplayed->AnchoredPosition().y);
+    scrollRect->Content()->SetAnchoredY(GhostCell->AnchoredPosition().y - CellToBeDisplayed->AnchoredPosition().y);
 }
 
 }  // namespace ui

@@ -10,7 +10,7 @@ class ScrollController : public Component {
 public:
     DESCRIBED(ScrollController);
 
-    void ResetScroll() { _scrollRect->SetNormalizedPosition({0, 1}); }
+    void ResetScroll() { scrollRect->SetNormalizedPosition({0, 1}); }
     void ScrollToCell();
 
     Weak<RectTransform> GhostCell;  ///< Where the other should appear.
@@ -19,7 +19,7 @@ public:
 private:
     void WhenStarted() override { ResetScroll(); }
 
-    Weak<ScrollView> _scrollRect;
+    Weak<ScrollView> scrollRect;
 };
 
 }  // namespace ui

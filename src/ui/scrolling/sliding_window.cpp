@@ -10,8 +10,8 @@
 
 namespace ui {
 
-DESCRIBE(SlidingWindow, FIELD(_torvicInfinitiScroll), FIELD(_itemSource), FIELD(_layoutGroup).Optional(),
-         FIELD(_scrollbar).Optional(), FIELD(ForceDisplayAll), METHOD(JumpToIndex));
+DESCRIBE(SlidingWindow, FIELD(_torvicInfinitiScroll), FIELD(itemSource), FIELD(layoutGroup).Optional(),
+         FIELD(scrollbar).Optional(), FIELD(ForceDisplayAll), METHOD(JumpToIndex));
 
 namespace {
 
@@ -63,8 +63,8 @@ void SlidingWindow::Rebuild() {
 }
 
 void SlidingWindow::EachFrame() {
-    if (_scrollbar) {
-        _scrollbar->SetValue(static_cast<float>(_currentItemIndex) /
+    if (scrollbar) {
+        scrollbar->SetValue(static_cast<float>(_currentItemIndex) /
                              static_cast<float>(std::max(ItemCount() - NumberItemCanShow(), 1)));
     }
     if (Time::FrameCount() % RestingFrameInterval == 0 || std::ssize(_itemsUses) != _minimumItemToScroll) return;
@@ -76,10 +76,10 @@ void SlidingWindow::EachFrame() {
 
 void SlidingWindow::CalculateItemSize() {
     Layout::FlushFor(GetRectTransform());
-    Vector2 step = _itemSource->Size();
-    if (const auto grid = _layoutGroup.As<GridLayout>()) step = grid->CellSize() + grid->Spacing();
-    if (const auto row = _layoutGroup.As<RowLayout>()) step.x += row->Spacing();
-    if (const auto column = _layoutGroup.As<ColumnLayout>()) step.y += column->Spacing();
+    Vector2 step = itemSource->Size();
+    if (const auto grid = layoutGroup.As<GridLayout>()) step = grid->CellSize() + grid->Spacing();
+    if (const auto row = layoutGroup.As<RowLayout>()) step.x += row->Spacing();
+    if (const auto column = layoutGroup.As<ColumnLayout>()) step.y += column->Spacing();
 
     const Vector2 view = GetRectTransform()->Size();
     const auto countOn = [&](Axis axis) {
@@ -95,7 +95,7 @@ void SlidingWindow::CalculateItemSize() {
 }
 
 void SlidingWindow::AddView() {
-    if (_itemsPool.empty()) _itemsPool.push_back(Instantiate(_itemSource, _itemSource->Parent()));
+    if (_itemsPool.empty()) _itemsPool.push_back(Instantiate(itemSource, itemSource->Parent()));
     const auto view = _itemsUses.emplace_back(_itemsPool.front());
     _itemsPool.erase(_itemsPool.begin());
     view->GetObject()->SetAsLastSibling();
@@ -130,7 +130,7 @@ void SlidingWindow::MeasureViews() {
 }
 
 bool SlidingWindow::StartsAtLeft() const {
-    return _torvicInfinitiScroll->ScrollType() == TorvicInfinitiScrollType::Horizontal && _layoutGroup.Is<GridLayout>();
+    return _torvicInfinitiScroll->ScrollType() == TorvicInfinitiScrollType::Horizontal && layoutGroup.Is<GridLayout>();
 }
 
 void SlidingWindow::SlideIfNearEnd(Axis axis) {

@@ -38,7 +38,7 @@ protected:
     virtual int ItemCount() const = 0;
     virtual void BindView(Weak<RectTransform> view, int indexInView, int index) = 0;
 
-    void WhenCreated() override { _itemSource->GetObject()->SetActive(false); }
+    void WhenCreated() override { itemSource->GetObject()->SetActive(false); }
     /// Starts again from the first item.
     void Rebuild();
 
@@ -55,9 +55,9 @@ private:
     void ReInitData();
 
     Weak<TorvicInfinitiScroll> _torvicInfinitiScroll;
-    Weak<RectTransform> _itemSource;  ///< A child of the content.
-    Weak<LayoutGroup> _layoutGroup;
-    Weak<Scrollbar> _scrollbar;  ///< It only shows the position, and runs down.
+    Weak<RectTransform> itemSource;  ///< A child of the content.
+    Weak<LayoutGroup> layoutGroup;
+    Weak<Scrollbar> scrollbar;  ///< It only shows the position, and runs down.
 
     std::vector<Weak<RectTransform>> _itemsUses;
     std::vector<Weak<RectTransform>> _itemsPool;

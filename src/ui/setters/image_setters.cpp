@@ -9,20 +9,20 @@
 
 namespace ui {
 
-DESCRIBE(UpdateImage, FIELD(_imageObj), METHOD(SetSprite));
-DESCRIBE(QuorUpdateSprite, FIELD(_img), METHOD(SetSprite));
+DESCRIBE(UpdateImage, FIELD(imageObj), METHOD(SetSprite));
+DESCRIBE(QuorUpdateSprite, FIELD(img), METHOD(SetSprite));
 DESCRIBE(QuorUpdateFrame);
 DESCRIBE(ImageFill_Extendtion, FIELD(_percentValueText).Optional());
 
 void UpdateImage::SetSprite(Weak<Sprite> sprite) {
-    if (!_imageObj) return;
-    _imageObj->SetSprite(sprite);
+    if (!imageObj) return;
+    imageObj->SetSprite(sprite);
     OnImageChange(sprite);
 }
 
 void QuorUpdateFrame::OnChange(int frameId) {
     if (const auto frame = ConfigData::GetBorderItemById(frameId))
-        LoadingHelper::LoadSpriteAsync(_img, frame->ImagePath);
+        LoadingHelper::LoadSpriteAsync(img, frame->ImagePath);
 }
 
 void QuorUpdateFrame::WhenEnabled() {

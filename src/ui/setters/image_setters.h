@@ -18,17 +18,17 @@ public:
     DelegateObject<void(Weak<Sprite>)> OnImageChange;
 
 protected:
-    Weak<Image> _imageObj;
+    Weak<Image> imageObj;
 };
 
 class QuorUpdateSprite : public Component {
 public:
     DESCRIBED(QuorUpdateSprite);
 
-    void SetSprite(Weak<Sprite> sprite) { _img->SetSprite(sprite); }
+    void SetSprite(Weak<Sprite> sprite) { img->SetSprite(sprite); }
 
 protected:
-    Weak<Image> _img;
+    Weak<Image> img;
 };
 
 /// Shows the frame that the player has chosen.

@@ -8,35 +8,35 @@
 namespace ui {
 
 DESCRIBE(ImageState, FIELD(Id), FIELD(Color), FIELD(Sprite).Optional());
-DESCRIBE(ImageEffector, FIELD(_image), FIELD(_imageStates), METHOD(PlayEffect));
-DESCRIBE(ImageEffectorList, FIELD(_imageEffectors), METHOD(PlayEffect));
-DESCRIBE(TextEffectorData, FIELD(Id), FIELD(Text), FIELD(Color), FIELD(FontSize));
-DESCRIBE(TextEffector, FIELD(_textLabel), FIELD(_effectorDatas), METHOD(PlayEffect));
+DESCRIBE(ImageEffector, FIELD(image), FIELD(imageStates), METHOD(PlayEffect));
+DESCRIBE(ImageEffectorList, FIELD(imageEffectors), METHOD(PlayEffect));
+DESCRIBE(TextEffectorData, FIELD(Id), FIELD(text), FIELD(color), FIELD(fontSize));
+DESCRIBE(TextEffector, FIELD(textLabel), FIELD(effectorDatas), METHOD(PlayEffect));
 
 void ImageEffector::PlayEffect(int id) {
-    const auto state = std::ranges::find(_imageStates, id, &ImageState::Id);
-    if (state == _imageStates.end()) return;
+    const auto state = std::ranges::find(imageStates, id, &ImageState::Id);
+    if (state == imageStates.end()) return;
 
     CurrentStateId = id;
-    _image->SetColor(state->Color);
-    _image->SetSprite(state->Sprite);
+    image->SetColor(state->Color);
+    image->SetSprite(state->Sprite);
 }
 
 void ImageEffectorList::PlayEffect(int index) {
-    if (_imageEffectors.empty()) return;
+    if (imageEffectors.empty()) return;
 
     CurrentIndex = index;
-    for (const auto& effector : _imageEffectors) effector->PlayEffect(index);
+    for (const auto& effector : imageEffectors) effector->PlayEffect(index);
 }
 
 void TextEffector::PlayEffect(int index) {
-    const auto data = std::ranges::find(_effectorDatas, index, &TextEffectorData::Id);
-    if (index < 0 || index >= std::ssize(_effectorDatas) || data == _effectorDatas.end()) return;
+    const auto data = std::ranges::find(effectorDatas, index, &TextEffectorData::Id);
+    if (index < 0 || index >= std::ssize(effectorDatas) || data == effectorDatas.end()) return;
 
-    const std::string translation = UITextContent::GetI2(data->Text);
-    _textLabel->SetText(translation.empty() ? data->Text : translation);
-    _textLabel->SetColor(data->Color);
-    _textLabel->SetFontSize(data->FontSize);
+    const std::string translation = UITextContent::GetI2(data->text);
+    textLabel->SetText(translation.empty() ? data->text : translation);
+    textLabel->SetColor(data->color);
+    textLabel->SetFontSize(data->fontSize);
 }
 
 }  // namespace ui

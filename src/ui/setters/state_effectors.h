@@ -28,8 +28,8 @@ public:
     int CurrentStateId = 0;
 
 private:
-    Weak<Image> _image;
-    std::vector<ImageState> _imageStates;
+    Weak<Image> image;
+    std::vector<ImageState> imageStates;
 };
 
 class ImageEffectorList : public Component {
@@ -41,16 +41,16 @@ public:
     int CurrentIndex = 0;
 
 private:
-    std::vector<Weak<ImageEffector>> _imageEffectors;
+    std::vector<Weak<ImageEffector>> imageEffectors;
 };
 
 struct TextEffectorData {
     DESCRIBED(TextEffectorData);
 
     int Id = 0;
-    std::string Text;  ///< A term, or else shown as it is.
-    engine::Color Color = Colors::White;
-    float FontSize = 36;
+    std::string text;  ///< A term, or else shown as it is.
+    Color color = Colors::White;
+    float fontSize = 36;
 };
 
 /// Switches a text between stored looks.
@@ -62,8 +62,8 @@ public:
     void PlayEffect(int index);
 
 private:
-    Weak<Text> _textLabel;
-    std::vector<TextEffectorData> _effectorDatas;
+    Weak<Text> textLabel;
+    std::vector<TextEffectorData> effectorDatas;
 };
 
 }  // namespace ui

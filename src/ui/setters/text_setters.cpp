@@ -5,7 +5,7 @@
 
 namespace ui {
 
-DESCRIBE(QuorUpdateTextLabel, FIELD(_textLabel), FIELD(ToUpperCase), METHOD(SetText), METHOD(SetInteger),
+DESCRIBE(QuorUpdateTextLabel, FIELD(textLabel), FIELD(ToUpperCase), METHOD(SetText), METHOD(SetInteger),
          METHOD(SetNumber));
 DESCRIBE(SetTextLabel, FIELD(_text), METHOD(SetText));
 
@@ -15,7 +15,7 @@ void QuorUpdateTextLabel::SetText(const String& value) {
         Log::Error("{} was given a null text", GetObject()->Path());
     }
     const std::string text = value;
-    _textLabel->SetText(ToUpperCase ? Strings::ToUpper(text) : text);
+    textLabel->SetText(ToUpperCase ? Strings::ToUpper(text) : text);
 }
 
 void SetTextLabel::SetText(std::string text) {

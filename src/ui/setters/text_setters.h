@@ -22,7 +22,7 @@ public:
     bool ToUpperCase = true;
 
 private:
-    Weak<Text> _textLabel;
+    Weak<Text> textLabel;
 };
 
 /// Sets a label's text and lays it out at once, so that its size can be read.

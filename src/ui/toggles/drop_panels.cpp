@@ -9,7 +9,7 @@
 
 namespace ui {
 
-DESCRIBE(AutoDisableToggleObject, FIELD(_validTrans), FIELD(_hideTrans));
+DESCRIBE(AutoDisableToggleObject, FIELD(validTrans), FIELD(hideTrans));
 DESCRIBE_ENUM(MenuItemType, DailyGift, DailyQuest, Chat, Mail, Friend, Setting);
 DESCRIBE(MenuItemSprite, FIELD(Type).Named("MenuItemType"), FIELD(Sprite));
 DESCRIBE(Menu_Item, FIELD(_button), FIELD(_menuItemSprites));
@@ -26,10 +26,10 @@ void AutoDisableToggleObject::EachFrame() {
     if (!Input::PointerWentDown()) return;
 
     const auto selected = PointerRouter::Selected();
-    if (selected && std::ranges::count(_validTrans, selected) > 0) return;
+    if (selected && std::ranges::count(validTrans, selected) > 0) return;
     GetObject()->SetActive(false);
     if (selected) return;
-    for (const auto& object : _hideTrans) object->SetActive(false);
+    for (const auto& object : hideTrans) object->SetActive(false);
 }
 
 void Menu_Panel::WhenCreated() {

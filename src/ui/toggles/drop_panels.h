@@ -19,8 +19,8 @@ public:
 private:
     void EachFrame() override;
 
-    std::vector<Weak<SceneObject>> _validTrans;  ///< The controls that keep it open.
-    std::vector<Weak<SceneObject>> _hideTrans;   ///< Hidden too when the press was on no control at all.
+    std::vector<Weak<SceneObject>> validTrans;  ///< The controls that keep it open.
+    std::vector<Weak<SceneObject>> hideTrans;   ///< Hidden too when the press was on no control at all.
 };
 
 enum class MenuItemType { DailyGift, DailyQuest, Chat, Mail, Friend, Setting };

@@ -4,36 +4,36 @@
 
 namespace ui {
 
-DESCRIBE(ToggleGroupFixed, FIELD(_toggles), FIELD(_noUseDisableColor));
-DESCRIBE(ToggleEffectorGroup, FIELD(_toggleEffectors), FIELD(_defaultToggle).Optional(), FIELD(InteractableWithOff));
+DESCRIBE(ToggleGroupFixed, FIELD(toggles), FIELD(noUseDisableColor));
+DESCRIBE(ToggleEffectorGroup, FIELD(toggleEffectors), FIELD(defaultToggle).Optional(), FIELD(InteractableWithOff));
 
 void ToggleGroupFixed::OnToggleValueChanged(bool isOn, Weak<Toggle> toggle) {
     if (!isOn) return;
-    for (const auto& each : _toggles) each->SetInteractable(each != toggle);
+    for (const auto& each : toggles) each->SetInteractable(each != toggle);
 }
 
 void ToggleGroupFixed::WhenCreated() {
-    if (_toggles.empty()) GetToggles();
-    for (const auto& toggle : _toggles) {
+    if (toggles.empty()) GetToggles();
+    for (const auto& toggle : toggles) {
         toggle->OnValueChanged += Bind(this, [this, toggle](bool isOn) { OnToggleValueChanged(isOn, toggle); });
-        if (_noUseDisableColor) toggle->SetDisabledTint(toggle->DisabledTint().WithAlpha(1));
+        if (noUseDisableColor) toggle->SetDisabledTint(toggle->DisabledTint().WithAlpha(1));
         toggle->SetInteractable(!toggle->IsOn());
     }
 }
 
 void ToggleEffectorGroup::TurnOnDefault(Weak<ToggleEffector> toggle) {
-    const auto chosen = toggle ? toggle : _defaultToggle;
+    const auto chosen = toggle ? toggle : defaultToggle;
     if (!chosen) return;
 
-    for (const auto& effector : _toggleEffectors) effector->SetIsOnWithoutNotify(effector == chosen, false);
+    for (const auto& effector : toggleEffectors) effector->SetIsOnWithoutNotify(effector == chosen, false);
     if (const auto fixed = Find<ToggleGroupFixed>()) fixed->OnToggleValueChanged(true, chosen->GetToggle());
 }
 
 void ToggleEffectorGroup::WhenCreated() {
-    if (_toggleEffectors.empty()) GetAllToggleEffector();
+    if (toggleEffectors.empty()) GetAllToggleEffector();
     if (InteractableWithOff) return;
 
-    for (const auto& effector : _toggleEffectors) {
+    for (const auto& effector : toggleEffectors) {
         effector->GetToggle()->SetDisabledTint(Colors::White);
         effector->OnToggleEffectorValueChanged += Bind(this, [this, effector](bool isOn) {
             if (isOn) LockOnly(effector);
@@ -42,7 +42,7 @@ void ToggleEffectorGroup::WhenCreated() {
 }
 
 void ToggleEffectorGroup::LockOnly(Weak<ToggleEffector> chosen) {
-    for (const auto& effector : _toggleEffectors) effector->SetInteractable(effector != chosen);
+    for (const auto& effector : toggleEffectors) effector->SetInteractable(effector != chosen);
 }
 
 }  // namespace ui

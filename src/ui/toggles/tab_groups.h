@@ -14,13 +14,13 @@ public:
 
     void OnToggleValueChanged(bool isOn, Weak<Toggle> toggle);
     /// Takes the active toggles on and below the object. One that content gives no list does so by itself.
-    void GetToggles() { _toggles = FindAllInChildren<Toggle>(); }
+    void GetToggles() { toggles = FindAllInChildren<Toggle>(); }
 
 private:
     void WhenCreated() override;
 
-    std::vector<Weak<Toggle>> _toggles;
-    bool _noUseDisableColor = true;
+    std::vector<Weak<Toggle>> toggles;
+    bool noUseDisableColor = true;
 };
 
 /// The same for effectors, with a default tab.
@@ -28,9 +28,9 @@ class ToggleEffectorGroup : public Component {
 public:
     DESCRIBED(ToggleEffectorGroup);
 
-    const std::vector<Weak<ToggleEffector>>& ToggleEffectors() const { return _toggleEffectors; }
+    const std::vector<Weak<ToggleEffector>>& ToggleEffectors() const { return toggleEffectors; }
     /// Takes the active effectors on and below the object. One that content gives no list does so by itself.
-    void GetAllToggleEffector() { _toggleEffectors = FindAllInChildren<ToggleEffector>(); }
+    void GetAllToggleEffector() { toggleEffectors = FindAllInChildren<ToggleEffector>(); }
     /// Silently and at once. Without a tab it takes the default one, if there is one.
     void TurnOnDefault(Weak<ToggleEffector> toggle = {});
 
@@ -40,8 +40,8 @@ private:
     void WhenCreated() override;
     void LockOnly(Weak<ToggleEffector> chosen);
 
-    std::vector<Weak<ToggleEffector>> _toggleEffectors;
-    Weak<ToggleEffector> _defaultToggle;
+    std::vector<Weak<ToggleEffector>> toggleEffectors;
+    Weak<ToggleEffector> defaultToggle;
 };
 
 }  // namespace ui

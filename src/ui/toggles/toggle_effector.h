@@ -18,7 +18,7 @@ public:
 
     enum class ScaleType { None, SizeDelta, Scale, Flexible };
 
-    Weak<Toggle> GetToggle() const { return _toggle ? _toggle : Find<Toggle>(); }
+    Weak<Toggle> GetToggle() const { return toggle ? toggle : Find<Toggle>(); }
 
     /// Raises only `OnToggleEffectorValueChanged`, and undoes `SetSmooth`.
     void SetIsOnWithoutNotify(bool isOn, bool includeAnim = false);
@@ -43,46 +43,46 @@ private:
     void ChangeTitle(bool isOn, bool isSmooth);
     void ChangeIcon(bool isOn, bool isSmooth);
 
-    Weak<Toggle> _toggle;
-    Weak<Image> _targetImage;
+    Weak<Toggle> toggle;
+    Weak<Image> targetImage;
 
-    bool _changeSprite = false;
-    Weak<Sprite> _onSprite;
-    Weak<Sprite> _offSprite;
+    bool changeSprite = false;
+    Weak<Sprite> onSprite;
+    Weak<Sprite> offSprite;
     bool _isSmoothSpriteChange = false;
-    float _timeSmoothSprite = 0.2f;
+    float timeSmoothSprite = 0.2f;
 
-    bool _changeColor = false;
-    Color _onColor = Colors::White;
-    Color _offColor = Colors::White;
+    bool changeColor = false;
+    Color onColor = Colors::White;
+    Color offColor = Colors::White;
 
-    ScaleType _scaleType = ScaleType::None;
-    Vector3 _scaleOn{1.2f, 1.2f, 1.2f};
-    Vector3 _scaleOff{1, 1, 1};
-    Vector2 _sizeDeltaOn{1.2f, 1.2f};
-    Vector2 _sizeDeltaOff{1, 1};
-    Vector2 _flexibleOn{1.2f, 1};
-    Vector2 _flexibleOff{1, 1};
+    ScaleType scaleType = ScaleType::None;
+    Vector3 scaleOn{1.2f, 1.2f, 1.2f};
+    Vector3 scaleOff{1, 1, 1};
+    Vector2 sizeDeltaOn{1.2f, 1.2f};
+    Vector2 sizeDeltaOff{1, 1};
+    Vector2 flexibleOn{1.2f, 1};
+    Vector2 flexibleOff{1, 1};
     bool _isSmoothScaleChange = false;
-    float _timeSmoothScale = 0.2f;
+    float timeSmoothScale = 0.2f;
 
-    bool _hasTitle = false;
-    Weak<Text> _title;  ///< Shown only while the toggle is on.
+    bool hasTitle = false;
+    Weak<Text> title;  ///< Shown only while the toggle is on.
     bool _isSmoothTitle = false;
-    float _timeSmoothTitle = 0.2f;
+    float timeSmoothTitle = 0.2f;
 
-    bool _hasIcon = false;
-    Weak<Image> _icon;
+    bool hasIcon = false;
+    Weak<Image> icon;
     bool _isSmoothIcon = false;
-    float _timeSmoothIcon = 0.2f;
-    Vector2 _iconAnchorOn;
-    Vector2 _iconAnchorOff;
-    Vector3 _iconScaleOn{1, 1, 1};
-    Vector3 _iconScaleOff{1, 1, 1};
+    float timeSmoothIcon = 0.2f;
+    Vector2 iconAnchorOn;
+    Vector2 iconAnchorOff;
+    Vector3 iconScaleOn{1, 1, 1};
+    Vector3 iconScaleOff{1, 1, 1};
 
-    std::vector<Weak<SceneObject>> _gameObjects;  ///< Active while it is on, as are the next.
-    std::vector<Weak<SceneObject>> _onObjects;
-    std::vector<Weak<SceneObject>> _offObjects;
+    std::vector<Weak<SceneObject>> gameObjects;  ///< Active while it is on, as are the next.
+    std::vector<Weak<SceneObject>> onObjects;
+    std::vector<Weak<SceneObject>> offObjects;
 
     bool _allowsSmooth = true;
 };

@@ -6,36 +6,36 @@
 namespace ui {
 
 DESCRIBE(BaseToggleEffect);
-DESCRIBE(ToggleColorEffect, FIELD(_colorOn), FIELD(_colorOff), FIELD(_isSmooth), FIELD(_smoothTime));
-DESCRIBE(TE_ImageEffect, FIELD(_image));
-DESCRIBE(TE_TMPEffect, FIELD(_textUI));
-DESCRIBE(ToggleEffectorPro, FIELD(_toggle), FIELD(_effectors), FIELD(OnValueChange), METHOD(SetActiveWithoutNotify));
+DESCRIBE(ToggleColorEffect, FIELD(colorOn), FIELD(colorOff), FIELD(isSmooth), FIELD(smoothTime));
+DESCRIBE(TE_ImageEffect, FIELD(image));
+DESCRIBE(TE_TMPEffect, FIELD(textUI));
+DESCRIBE(ToggleEffectorPro, FIELD(toggle), FIELD(effectors), FIELD(OnValueChange), METHOD(SetActiveWithoutNotify));
 
 void ToggleColorEffect::PlayAnim(bool isOn) {
-    if (!_isSmooth) return SetActiveWithoutNotify(isOn);
+    if (!isSmooth) return SetActiveWithoutNotify(isOn);
     _fade.Kill();
-    _fade = Tweens::Tint(Target(), isOn ? _colorOn : _colorOff, _smoothTime).Unscaled();
+    _fade = Tweens::Tint(Target(), isOn ? colorOn : colorOff, smoothTime).Unscaled();
 }
 
 void ToggleColorEffect::SetActiveWithoutNotify(bool isOn) {
     _fade.Kill();
-    Target()->SetColor(isOn ? _colorOn : _colorOff);
+    Target()->SetColor(isOn ? colorOn : colorOff);
 }
 
 void ToggleEffectorPro::SetActiveWithoutNotify(bool isOn) {
-    _toggle->SetIsOnWithoutNotify(isOn);
-    for (const auto& effector : _effectors) effector->SetActiveWithoutNotify(isOn);
+    toggle->SetIsOnWithoutNotify(isOn);
+    for (const auto& effector : effectors) effector->SetActiveWithoutNotify(isOn);
 }
 
 void ToggleEffectorPro::PlayToggleAnim(bool isOn) {
-    for (const auto& effector : _effectors) effector->PlayAnim(isOn);
+    for (const auto& effector : effectors) effector->PlayAnim(isOn);
     OnValueChange.Raise(isOn);
 }
 
 void ToggleEffectorPro::WhenCreated() {
-    if (_effectors.empty()) _effectors = FindAllInChildren<BaseToggleEffect>(Inactive::Include);
-    SetActiveWithoutNotify(_toggle->IsOn());
-    _toggle->OnValueChanged += Bind(this, &ToggleEffectorPro::PlayToggleAnim);
+    if (effectors.empty()) effectors = FindAllInChildren<BaseToggleEffect>(Inactive::Include);
+    SetActiveWithoutNotify(toggle->IsOn());
+    toggle->OnValueChanged += Bind(this, &ToggleEffectorPro::PlayToggleAnim);
 }
 
 }  // namespace ui

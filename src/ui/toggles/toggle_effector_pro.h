@@ -31,10 +31,10 @@ public:
 private:
     virtual Weak<Graphic> Target() const = 0;
 
-    Color _colorOn = Colors::White;
-    Color _colorOff = Colors::White;
-    bool _isSmooth = false;
-    float _smoothTime = 0.3f;
+    Color colorOn = Colors::White;
+    Color colorOff = Colors::White;
+    bool isSmooth = false;
+    float smoothTime = 0.3f;
 
     Tween _fade;
 };
@@ -44,9 +44,9 @@ public:
     DESCRIBED(TE_ImageEffect);
 
 private:
-    Weak<Graphic> Target() const override { return _image; }
+    Weak<Graphic> Target() const override { return image; }
 
-    Weak<Image> _image;
+    Weak<Image> image;
 };
 
 class TE_TMPEffect : public ToggleColorEffect {
@@ -54,9 +54,9 @@ public:
     DESCRIBED(TE_TMPEffect);
 
 private:
-    Weak<Graphic> Target() const override { return _textUI; }
+    Weak<Graphic> Target() const override { return textUI; }
 
-    Weak<Text> _textUI;
+    Weak<Text> textUI;
 };
 
 /// Drives effects from a toggle: those that content lists, or else all that are on and below its object.
@@ -72,8 +72,8 @@ public:
 private:
     void WhenCreated() override;
 
-    Weak<Toggle> _toggle;
-    std::vector<Weak<BaseToggleEffect>> _effectors;
+    Weak<Toggle> toggle;
+    std::vector<Weak<BaseToggleEffect>> effectors;
 };
 
 }  // namespace ui
