@@ -1,7 +1,6 @@
 #include "data/extensions/placement_math.h"
 
 #include "common/components/game_layers.h"
-#include "common/geometry/transform_handle_general.h"
 #include "common/math/math_kit.h"
 #include "engine/physics/physics.h"
 

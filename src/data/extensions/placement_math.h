@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/geometry/transform_handle_general.h"
 #include "data/layer.h"
 #include "engine/scene/transform.h"
 
@@ -13,6 +14,8 @@ float CalculatorRaitoCamp(float value, float inMin, float inMax, float outMin, f
 /// Wraps round: one step past an end is the other end. The bounds may come in either order.
 int ClampInfinity(int value, int vMin, int vMax);
 float StepToEnd(float current, float end, float step);
+
+using TransformHandleGeneral::ConvertAngle180;
 
 Vector3 GetPosWithAngleAnDistanceGolbal(Vector3 center, float angle, float distance, float high);
 /// At `distance` from `root` in the direction of `target`, turned by `offerAngle`.

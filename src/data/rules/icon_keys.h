@@ -21,6 +21,14 @@ Shared<Car> CarOfReward(const RewardItem& reward);
 
 }  // namespace data::IconKeys
 
+namespace data::AccessoryHelper {
+
+inline std::string GetAccessoryIconPath(const Shared<Accessory>& accessoryConfig) {
+    return IconKeys::OfAccessory(*accessoryConfig);
+}
+
+}  // namespace data::AccessoryHelper
+
 namespace data::TUtilitis {
 
 // The keys of the photographs that are taken of an owned car. Empty without a car.

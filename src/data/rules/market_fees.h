@@ -8,6 +8,10 @@ inline Shared<Price> ProducePrice(int ads, int cash, int gold) {
     return New<Price>({.Cash = cash, .Gold = gold, .Ads = ads});
 }
 
+inline int GetIntPrice(const Shared<Price>& price) {
+    return price->GetIntPrice();
+}
+
 /// All in gold.
 struct ListingFees {
     bool operator==(const ListingFees&) const = default;

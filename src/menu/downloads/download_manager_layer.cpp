@@ -10,6 +10,7 @@
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
 #include "services/events/tutorial_events.h"
+#include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
@@ -87,9 +88,9 @@ void DownloadManagerLayer::BuildTab(BundleKind kind, std::string_view trackingKe
         row->SocketO_DownloadFileStateChanged = Bind(this, &DownloadManagerLayer::OnDownloadFileStateChanged);
     }
 
-    SetGroupShown(tab.Page, tab.Toggle->IsOn());
+    TUtilitis::SetActive(tab.Page, tab.Toggle->IsOn());
     tab.Toggle->OnValueChanged += [page = tab.Page, trackingKey](bool isOn) {
-        SetGroupShown(page, isOn);
+        TUtilitis::SetActive(page, isOn);
         if (isOn) TrackTap(trackingKey);
     };
 }

@@ -12,8 +12,20 @@ namespace data::QuorUtils {
 
 namespace Store = net::DataManagerStatic;
 
+Shared<PlayerData> GetPlayerData() {
+    return Store::PlayerData();
+}
+
+String GetPlayerDescription() {
+    return Store::ProfileDescription();
+}
+
+List<Shared<CarData>> GetCarDataOwnedList() {
+    return Store::CarDataOwnerList();
+}
+
 List<int> GetCarIntOwnedList() {
-    const auto cars = Store::CarDataOwnerList();
+    const auto cars = GetCarDataOwnedList();
     return cars.IsNull() ? nullptr : cars.Select(&CarData::Id);
 }
 

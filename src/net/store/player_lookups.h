@@ -4,10 +4,18 @@
 #include "data/records/market/market_listing.h"
 #include "data/rules/profile_views.h"
 #include "engine/tasks/task.h"
+#include "net/store/accessories.h"
 
 // What several screens work out from the player's state.
 namespace data::QuorUtils {
 
+/// Absent until the account has been loaded.
+Shared<PlayerData> GetPlayerData();
+String GetPlayerDescription();
+
+/// The store's own list.
+List<Shared<CarData>> GetCarDataOwnedList();
+using net::DataManagerStatic::GetListAccessoryEquipOnCar;
 /// The design id of each owned car; null while the player's list is.
 List<int> GetCarIntOwnedList();
 

@@ -23,7 +23,7 @@ namespace data::QuorUtils {
 
 int& PlayerRank() {
     struct LastRace {
-        int Place = 0;
+        int Place = -1;
     };
     return Global<LastRace>().Place;
 }

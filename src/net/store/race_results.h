@@ -6,7 +6,8 @@
 
 namespace data::QuorUtils {
 
-/// The player's finishing place in the last race. Set it before `HandleUpdateRaceResultSuccessLocal`.
+/// The player's finishing place in the last race; -1 before the first. Set it before
+/// `HandleUpdateRaceResultSuccessLocal`.
 int& PlayerRank();
 
 }  // namespace data::QuorUtils

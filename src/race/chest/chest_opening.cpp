@@ -15,6 +15,7 @@
 #include "services/cache/game_cache.h"
 #include "services/events/tutorial_end_events.h"
 #include "services/user/user_data.h"
+#include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
 
 namespace race {
@@ -73,7 +74,7 @@ void ChestOpening::ResetUI() {
     skipToggle->SetIsOnWithoutNotify(false);
     SetSkipOffered(true);
     Helper::SetActive(chestCanvasGroup, true);
-    SetGroupShown(chestCanvasGroup, true);
+    TUtilitis::SetActive(chestCanvasGroup, true);
     blockImage->SetActive(false);
     HideContainers();
 }
@@ -105,10 +106,10 @@ void ChestOpening::HideContainers() const {
 }
 
 void ChestOpening::SetItemContainerActive(Step step, bool isActive) const {
-    if (step == Step::Accessory) SetGroupShown(itemRewardsAccessoryContainer, isActive);
-    if (step == Step::Car) SetGroupShown(itemRewardsCarContainer, isActive);
-    if (step == Step::Blueprint) SetGroupShown(itemRewardsBlueprinContainer, isActive);
-    if (step == Step::OpenAll) SetGroupShown(itemRewardsOtherContainer, isActive);
+    if (step == Step::Accessory) TUtilitis::SetActive(itemRewardsAccessoryContainer, isActive);
+    if (step == Step::Car) TUtilitis::SetActive(itemRewardsCarContainer, isActive);
+    if (step == Step::Blueprint) TUtilitis::SetActive(itemRewardsBlueprinContainer, isActive);
+    if (step == Step::OpenAll) TUtilitis::SetActive(itemRewardsOtherContainer, isActive);
 }
 
 ChestOpenProcessStep ChestOpening::CheckLastStep() const {

@@ -18,6 +18,7 @@
 #include "services/events/overlay_events.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/user/user_data.h"
+#include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
 
 namespace race {
@@ -59,7 +60,7 @@ void OpenChestLayerInGame::Init(Shared<ChestItem> chestItem, Shared<ChestRewardD
                                 Action<> callBack) {
     _callBack = std::move(callBack);
     // Unseen while it loads, but already in the way of the results beneath.
-    SetGroupShown(canvasGroup, true);
+    TUtilitis::SetActive(canvasGroup, true);
     canvasGroup->SetAlpha(0);
     Helper::SetActive(turningButton, false);
     if (const auto postProcessing = PostProcessingManager::Instance()) postProcessing->AddLock(this);
@@ -76,7 +77,7 @@ void OpenChestLayerInGame::OpenChestDone() const {
 void OpenChestLayerInGame::Close() {
     if (Input::PointerCount() > 1) return;  // The screen stays, for a tap with one finger.
 
-    SetGroupShown(canvasGroup, false);
+    TUtilitis::SetActive(canvasGroup, false);
     RaceEndAnalytics::LogTap(ChestTap::UI_INGAME_ENDGAME_OPEN_CRATE_HOME);
     ConfigData::SetLayerToShowOnExit(ScreenAfterChest());
     opening->checkDoubleClick = false;

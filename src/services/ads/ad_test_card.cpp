@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/tasks/wait.h"
+#include "services/cache/game_cache.h"
 
 namespace services {
 
@@ -12,6 +13,8 @@ DESCRIBE(AdTestCard, FIELD(_watchAd), FIELD(_progress), FIELD(_rewardHint), FIEL
 void AdTestCard::Open(AdsFormat format, Action<bool> onGone) {
     _rewardHint->SetActive(format == AdsFormat::Reward);
     _onGone = std::move(onGone);
+    // Or the key would close the screen beneath, which is waiting to pay.
+    _wasBackKeyOff = std::exchange(GameCache::Current().DeactiveOnAndroidBack, true);
 }
 
 void AdTestCard::Watch() {
@@ -28,6 +31,7 @@ Routine AdTestCard::Play() {
 }
 
 void AdTestCard::Finish(bool wasWatched) {
+    GameCache::Current().DeactiveOnAndroidBack = _wasBackKeyOff;
     Destroy(GetObject());
     std::exchange(_onGone, nullptr)(wasWatched);
 }

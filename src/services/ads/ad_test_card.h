@@ -25,6 +25,7 @@ private:
     Weak<SceneObject> _rewardHint;
     float _seconds = 3;
     Action<bool> _onGone;
+    bool _wasBackKeyOff = false;
 };
 
 }  // namespace services

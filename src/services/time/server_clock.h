@@ -20,3 +20,11 @@ DateTime GetClientTimeFromServerTime(DateTime serverTime);
 DateTime ConvertUtcToLocal(DateTime utc);
 
 }  // namespace services::RequestResponeHandler
+
+namespace data::QuorUtils {
+
+inline DateTime CurrentTime() {
+    return services::RequestResponeHandler::UtcNow();
+}
+
+}  // namespace data::QuorUtils

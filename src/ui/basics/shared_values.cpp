@@ -27,7 +27,7 @@ void SetupSharedVector2::EachFrame() {
     sharedVector2->ListPos.Clear();
     for (const auto& item : listItemPos) {
         sharedVector2->ListPos.Add(isRectTrans ? RectTransform::Of(item)->AnchoredPosition()
-                                                 : Vector2(item->Position()));
+                                               : Vector2(item->Position()));
     }
 }
 

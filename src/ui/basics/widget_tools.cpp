@@ -20,6 +20,12 @@ bool SticksOutAlong(Axis axis, const RectTransform& child, const RectTransform& 
 
 }  // namespace
 
+void SetActive(Weak<CanvasGroup> group, bool isOn) {
+    group->SetAlpha(isOn ? 1 : 0);
+    group->SetBlocksTouches(isOn);
+    group->SetInteractable(isOn);
+}
+
 void SetTextAndSize(Weak<Text> label, std::string content) {
     label->SetText(std::move(content));
     label->GetRectTransform()->SetHeight(label->PreferredHeight());

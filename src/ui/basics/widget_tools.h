@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/tween.h"
+#include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/text.h"
@@ -12,6 +13,15 @@ class Camera;
 
 namespace data::TUtilitis {
 
+/// Shows or hides what is in the group, and lets touches reach it or pass it, without deactivating anything.
+void SetActive(Weak<CanvasGroup> group, bool isOn);
+
+inline void ChangeImageAlpha(Weak<Graphic> image, float alpha) {
+    image->SetAlpha(alpha);
+}
+inline void ChangeTextAlpha(Weak<Text> label, float alpha) {
+    label->SetAlpha(alpha);
+}
 /// Also makes the label as high as its text.
 void SetTextAndSize(Weak<Text> label, std::string content);
 /// The button no longer fades while it is locked.

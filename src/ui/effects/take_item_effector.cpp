@@ -24,13 +24,13 @@ constexpr float PulseEndAlpha = 0.1f;
 void TakeItemEffector::OnTakeItem(Action<> callBack) {
     ResetEffect();
     sequence = Tweens::Sequence(this)
-                    .After(PulseDelay)
-                    .Append(Tweens::Scale(GetTransform(), PulseScale, _duration).With(_easeDo))
-                    .Join(Tweens::Fade(_imageEffect, PulseEndAlpha, _duration))
-                    .OnComplete([image = _imageEffect, callBack] {
-                        image->GetTransform()->SetLocalScale({});
-                        callBack();
-                    });
+                   .After(PulseDelay)
+                   .Append(Tweens::Scale(GetTransform(), PulseScale, _duration).With(_easeDo))
+                   .Join(Tweens::Fade(_imageEffect, PulseEndAlpha, _duration))
+                   .OnComplete([image = _imageEffect, callBack] {
+                       image->GetTransform()->SetLocalScale({});
+                       callBack();
+                   });
 }
 
 void TakeItemEffector::ResetEffect() {

@@ -6,9 +6,8 @@
 
 namespace ui {
 
-DESCRIBE(TextPanelFitter, FIELD(AddSpace), FIELD(Left), FIELD(Right), FIELD(Option1), FIELD(Option2),
-         FIELD(Option3), FIELD(LimitWidth), FIELD(Multiplication), FIELD(IsCheckRealTime),
-         METHOD(SetSizePanelSyncText));
+DESCRIBE(TextPanelFitter, FIELD(AddSpace), FIELD(Left), FIELD(Right), FIELD(Option1), FIELD(Option2), FIELD(Option3),
+         FIELD(LimitWidth), FIELD(Multiplication), FIELD(IsCheckRealTime), METHOD(SetSizePanelSyncText));
 DESCRIBE(Text2, FIELD(rectTransform).Optional(), FIELD(textRect).Optional());
 DESCRIBE(TextAndSize, FIELD(panelRect).Optional(), FIELD(text).Optional(), FIELD(MinWidth));
 DESCRIBE(ChatUpdateSizeChatItem, FIELD(textReferent).Optional(), FIELD(minimumHeight), FIELD(addHeight),

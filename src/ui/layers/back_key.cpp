@@ -7,6 +7,7 @@
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/popup_events.h"
+#include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/popup_ok_helper.h"
 
@@ -52,7 +53,7 @@ void EscEscape::LateInFrame() {
 
 void EscEscape::HideOwnObject() {
     if (const auto group = Find<CanvasGroup>()) {
-        SetGroupShown(group, false);
+        TUtilitis::SetActive(group, false);
     } else {
         GetObject()->SetActive(false);
     }

@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/rect_transform.h"
 #include "services/events/overlay_events.h"
+#include "ui/basics/widget_tools.h"
 
 namespace ui {
 
@@ -42,7 +43,7 @@ void LayerBase::SetShowOrHide(bool isOn, bool activeEvent) {
 void LayerBase::SetShow(bool isShow) {
     SetupComponent();
     if (isShow) GetObject()->SetActive(true);
-    if (_canvasGroup) SetGroupShown(_canvasGroup, isShow);
+    if (_canvasGroup) TUtilitis::SetActive(_canvasGroup, isShow);
     (isShow ? OnDisplayLayout : OnHideLayout).Raise();
 }
 
@@ -58,12 +59,6 @@ void LayerBase::LowerSorting() {
 
 void LayerBase::ShowResponseLoading(bool isOn) {
     EventManager::ShowReponseLoading.CallIfSet(isOn);
-}
-
-void SetGroupShown(Weak<CanvasGroup> group, bool isShown) {
-    group->SetAlpha(isShown ? 1 : 0);
-    group->SetBlocksTouches(isShown);
-    group->SetInteractable(isShown);
 }
 
 }  // namespace ui

@@ -53,7 +53,4 @@ private:
     bool _isActive = false;
 };
 
-/// Shows or hides what is in the group, and lets touches reach it or pass it, without deactivating anything.
-void SetGroupShown(Weak<CanvasGroup> group, bool isShown);
-
 }  // namespace ui

@@ -9,6 +9,7 @@
 #include "engine/text/strings.h"
 #include "net/store/frame_rate.h"
 #include "services/events/screen_events.h"
+#include "ui/basics/widget_tools.h"
 #include "ui/layers/full_screen_block.h"
 
 namespace ui {
@@ -55,7 +56,7 @@ Task<Weak<LayerBase>> LayerManager::AddressableGetLayerInstanceAsync(LayerType l
         const auto object = co_await Content::InstantiateAsync(SourcePath::GetPath(layerType), layerParent);
         const auto layer = object->Find<LayerBase>();
         // Until it is placed, a new layer must neither show nor catch touches.
-        if (const auto group = object->Find<CanvasGroup>()) SetGroupShown(group, false);
+        if (const auto group = object->Find<CanvasGroup>()) TUtilitis::SetActive(group, false);
         co_return layer;
     } catch (...) {
         if (IsAlive()) Log::Exception("Instantiating " + SourcePath::GetPath(layerType));

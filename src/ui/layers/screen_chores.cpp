@@ -2,10 +2,20 @@
 
 #include "data/rules/display_names.h"
 #include "engine/platform/preferences.h"
+#include "services/events/overlay_events.h"
 #include "services/sound/sound_manager.h"
+#include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 
 namespace data::QuorUtils {
+
+void ShowReponseLoading(bool isShow) {
+    services::EventManager::ShowReponseLoading(isShow);
+}
+
+bool CheckNoInternet() {
+    return ui::NoInternetHelper::CheckNoInternet();
+}
 
 void ShowPopupFeedBack(std::string_view content) {
     ui::ShowPopupFeedback(GetI2(content));

@@ -6,6 +6,13 @@
 // Small things that every screen does.
 namespace data::QuorUtils {
 
+/// Shows or hides the spinner that covers a wait for the server. Throws in a scene that has none.
+void ShowReponseLoading(bool isShow);
+/// True, with the usual popup, when the device is offline.
+bool CheckNoInternet();
+inline void HideCurrentLayerStack(Action<ui::LayerManager::Response> callBack = {}) {
+    ui::LayerManager::Instance()->HideLastStackLayer(std::move(callBack));
+}
 /// Shows a term as a toast.
 void ShowPopupFeedBack(std::string_view content);
 void PlayBuySound(bool isSuccess, Weak<AudioClip> soundEnoughCurrency, Weak<AudioClip> soundNotEnoughtCurrency);

@@ -59,7 +59,7 @@ Anim_Collection::Track Anim_Collection::ChooseTrack() const {
     switch (animType) {
         case AnimType::Move:
             return posType == PosType::Anchored ? track(targetTrans, positionOf, _vector2s)
-                                                 : track(targetTrans, positionOf, _vector3s);
+                                                : track(targetTrans, positionOf, _vector3s);
         case AnimType::Rotate:
             if (!targetTrans) break;
             return {RotationChannelsOf(targetTrans), RotationEnds(_quaternions, targetTrans->LocalRotation())};

@@ -30,7 +30,7 @@ void ChestCampaignAnim::EachFrame() {
 
     GetTransform()->SetEulerAngles({0, 0, rotaAmplitude * std::sin(now * rotaSpeed)});
     ruong->SetLocalPosition(ruongPosition +
-                             Vectors::Up * (ruongMoveAmplitude * std::abs(std::cos(now * ruongMoveSpeed))));
+                            Vectors::Up * (ruongMoveAmplitude * std::abs(std::cos(now * ruongMoveSpeed))));
     nap->SetLocalPosition(napLocalPosition + Vectors::Up * wave(napMoveSpeed, 0, napMoveAmplitude));
     Vector3 lightScale = anhSang->LocalScale();
     lightScale.x = wave(lightScaleSpeed, lightScaleAmplitude.x, lightScaleAmplitude.y);

@@ -14,9 +14,9 @@ DESCRIBE(AutoMovingText, FIELD(_text), FIELD(_speed), FIELD(_isStartMoving), MET
 DESCRIBE(ScrollTextLooting, FIELD(matchInfoAnim).Optional(), FIELD(uISyncText), FIELD(_textContent),
          FIELD(ContentParent), FIELD(_scrollSpeed), FIELD(IsScrollType2), FIELD(timeToMove), FIELD(timeToStop),
          FIELD(posA), FIELD(posB), FIELD(movingToPosA), FIELD(DefaultPos));
-DESCRIBE(UISyncText, FIELD(scrollTextLooting), FIELD(rectTransform), FIELD(rectTransform2),
-         FIELD(contentSizeFitter), FIELD(PanelRect), FIELD(PanelRect2), FIELD(LimitWidth), FIELD(ResetWidth),
-         FIELD(addSpace), FIELD(DefaulPos), FIELD(DefaulSize), FIELD(ChangeSize), FIELD(ChangeSize2));
+DESCRIBE(UISyncText, FIELD(scrollTextLooting), FIELD(rectTransform), FIELD(rectTransform2), FIELD(contentSizeFitter),
+         FIELD(PanelRect), FIELD(PanelRect2), FIELD(LimitWidth), FIELD(ResetWidth), FIELD(addSpace), FIELD(DefaulPos),
+         FIELD(DefaulSize), FIELD(ChangeSize), FIELD(ChangeSize2));
 
 void AutoMovingText::EachFrame() {
     if (!_isStartMoving) return;
@@ -53,8 +53,7 @@ Routine ScrollTextLooting::ScrollEndlessly() {
 }
 
 Routine ScrollTextLooting::ScrollToAndFro() {
-    co_await WaitUntil(
-        [this] { return uISyncText->IsInitDone() && (!matchInfoAnim || matchInfoAnim->IsShowDone()); });
+    co_await WaitUntil([this] { return uISyncText->IsInitDone() && (!matchInfoAnim || matchInfoAnim->IsShowDone()); });
     ContentParent->SetAnchoredPosition(DefaultPos);
     for (; IsEnabled(); movingToPosA = !movingToPosA) {
         co_await Helper::IETo(ContentParent->AnchoredPosition().x, Bind(ContentParent, &RectTransform::SetAnchoredX),

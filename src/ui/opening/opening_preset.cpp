@@ -11,8 +11,7 @@ namespace ui {
 DESCRIBE(OpeningMotion, FIELD(scaleValueUp), FIELD(scaleValueDown), FIELD(AlphaValue), FIELD(DurationAlpha),
          FIELD(DurationScaleUP), FIELD(DurationScaleDOWN));
 DESCRIBE(AnimUIObject, FIELD(Motion), FIELD(onDoneAnim));
-DESCRIBE(AnimUISimulator, FIELD(ScaleRect), FIELD(DimCanvasGroup), FIELD(_motion), FIELD(IsUpdate),
-         METHOD(OnPlayAnim));
+DESCRIBE(AnimUISimulator, FIELD(ScaleRect), FIELD(DimCanvasGroup), FIELD(_motion), FIELD(IsUpdate), METHOD(OnPlayAnim));
 
 namespace {
 

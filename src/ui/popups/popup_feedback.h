@@ -33,4 +33,13 @@ private:
 
 Task<> ShowPopupFeedback(std::string content, std::string subContent = {}, Action<> onDone = {});
 
+namespace PopupFeedbackHelper {
+
+/// One line of finished text.
+inline void ShowPopupFeedback(std::string content) {
+    ui::ShowPopupFeedback(std::move(content));
+}
+
+}  // namespace PopupFeedbackHelper
+
 }  // namespace ui

@@ -5,7 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/scene/scene.h"
-#include "ui/popups/popup_feedback.h"
+#include "ui/layers/screen_chores.h"
 #include "ui/popups/popup_ok_layer.h"
 
 namespace ui {
@@ -79,8 +79,7 @@ void LayerHelper::ShowPopupOk(std::string_view title, std::string_view content) 
 }
 
 void LayerHelper::ShowPopupFeedBack(std::string_view content) {
-    const auto text = GetI2(content);
-    ShowPopupFeedback(text.empty() ? std::string(content) : text);
+    QuorUtils::ShowPopupFeedBack(content);
 }
 
 }  // namespace ui

@@ -3,6 +3,7 @@
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
 #include "services/events/overlay_events.h"
+#include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
 
 namespace ui {
@@ -33,13 +34,13 @@ void PopupOkLayerInGame::WhenCreated() {
 
 void PopupOkLayerInGame::SetupData(const PopupOkData& popupOkData) {
     constexpr int aboveTheHud = 1000;
-    SetGroupShown(canvasGroup, true);
+    TUtilitis::SetActive(canvasGroup, true);
     canvas->SetSortingOrder(aboveTheHud);
     _dialog->Show(popupOkData, Bind(this, &PopupOkLayerInGame::HidePopup));
 }
 
 void PopupOkLayerInGame::HidePopup() {
-    SetGroupShown(canvasGroup, false);
+    TUtilitis::SetActive(canvasGroup, false);
     canvas->SetSortingOrder(LayerBase::HiddenSortingOrder);
 }
 

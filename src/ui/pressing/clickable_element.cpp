@@ -40,8 +40,17 @@ void ClickableElement::WhenEnabled() {
 }
 
 void ClickableElement::WhenDisabled() {
-    _isPointerDown = _isPointerInside = false;
+    InstantClearState();
     Control::WhenDisabled();
+}
+
+void ClickableElement::WhenFocused(bool focused) {
+    if (!focused && _isPointerDown) InstantClearState();
+}
+
+void ClickableElement::InstantClearState() {
+    _isPointerDown = _isPointerInside = false;
+    if (IsActiveAndEnabled() && AcceptsInput()) UpdateState(false);
 }
 
 void ClickableElement::SetPointerInside(bool isInside) {

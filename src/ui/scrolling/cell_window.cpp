@@ -114,7 +114,7 @@ bool CellWindow::CheckScrollLimit() {
     Vector2 limits(length * (scrollLimit.x + pivot - 1) + view / 2, length * (scrollLimit.y + pivot - 1) - view / 2);
     if (axis == AxisY) {
         limits += isManuallyOffset ? Vector2(-1, 1) * _layoutContentScrollOffsetChanges
-                                    : Vector2(view * (0.5f - content->AnchorMax().y));
+                                   : Vector2(view * (0.5f - content->AnchorMax().y));
     }
 
     const float position = content->AnchoredPosition()[axis];

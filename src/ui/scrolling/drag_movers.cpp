@@ -125,8 +125,8 @@ void TorvicInfinitiScroll::EachFrame() {
     Vector2 position = ContentlocalPosition();
     if (!isDragging && _countTimeslipperiness < 1) {
         _countTimeslipperiness = std::min(_countTimeslipperiness + Time::Delta() * friction, 1.0f);
-        position += _dragDirection * std::min(_currentDragSpeed, maxFrictionSpeed) *
-                    std::pow(1 - _countTimeslipperiness, 3.0f);
+        position +=
+            _dragDirection * std::min(_currentDragSpeed, maxFrictionSpeed) * std::pow(1 - _countTimeslipperiness, 3.0f);
     }
     SetContentSize(glm::max(content->Size(), GetRectTransform()->Size()));
     content->SetLocalPosition(Vector3(ClampEachAxis(position, Lowest(), Highest()), 0));

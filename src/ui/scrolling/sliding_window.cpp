@@ -65,7 +65,7 @@ void SlidingWindow::Rebuild() {
 void SlidingWindow::EachFrame() {
     if (scrollbar) {
         scrollbar->SetValue(static_cast<float>(_currentItemIndex) /
-                             static_cast<float>(std::max(ItemCount() - NumberItemCanShow(), 1)));
+                            static_cast<float>(std::max(ItemCount() - NumberItemCanShow(), 1)));
     }
     if (Time::FrameCount() % RestingFrameInterval == 0 || std::ssize(_itemsUses) != _minimumItemToScroll) return;
 

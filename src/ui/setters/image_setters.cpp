@@ -1,11 +1,11 @@
 #include "ui/setters/image_setters.h"
 
 #include "common/loading/loading_helper.h"
-#include "data/config/profile_queries.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "net/store/player.h"
 #include "services/events/player_events.h"
+#include "ui/icons/assets_manager.h"
 
 namespace ui {
 
@@ -21,8 +21,8 @@ void UpdateImage::SetSprite(Weak<Sprite> sprite) {
 }
 
 void QuorUpdateFrame::OnChange(int frameId) {
-    if (const auto frame = ConfigData::GetBorderItemById(frameId))
-        LoadingHelper::LoadSpriteAsync(img, frame->ImagePath);
+    if (const auto key = AssetsManager::GetSpriteFramePathById(frameId); !key.empty())
+        LoadingHelper::LoadSpriteAsync(img, key);
 }
 
 void QuorUpdateFrame::WhenEnabled() {

@@ -7,14 +7,13 @@ namespace ui {
 
 DESCRIBE_ENUM(ToggleEffector::ScaleType, None, SizeDelta, Scale, Flexible);
 DESCRIBE(ToggleEffector, FIELD(toggle).Optional(), FIELD(targetImage).Optional(), FIELD(changeSprite),
-         FIELD(onSprite).Optional(), FIELD(offSprite).Optional(), FIELD(_isSmoothSpriteChange),
-         FIELD(timeSmoothSprite), FIELD(changeColor), FIELD(onColor), FIELD(offColor), FIELD(scaleType),
-         FIELD(scaleOn), FIELD(scaleOff), FIELD(sizeDeltaOn), FIELD(sizeDeltaOff), FIELD(flexibleOn),
-         FIELD(flexibleOff), FIELD(_isSmoothScaleChange), FIELD(timeSmoothScale), FIELD(hasTitle),
-         FIELD(title).Optional(), FIELD(_isSmoothTitle), FIELD(timeSmoothTitle), FIELD(hasIcon),
-         FIELD(icon).Optional(), FIELD(_isSmoothIcon), FIELD(timeSmoothIcon), FIELD(iconAnchorOn),
-         FIELD(iconAnchorOff), FIELD(iconScaleOn), FIELD(iconScaleOff), FIELD(gameObjects), FIELD(onObjects),
-         FIELD(offObjects), FIELD(OnValueChange), METHOD(SetInteractable), METHOD(SetSmooth));
+         FIELD(onSprite).Optional(), FIELD(offSprite).Optional(), FIELD(_isSmoothSpriteChange), FIELD(timeSmoothSprite),
+         FIELD(changeColor), FIELD(onColor), FIELD(offColor), FIELD(scaleType), FIELD(scaleOn), FIELD(scaleOff),
+         FIELD(sizeDeltaOn), FIELD(sizeDeltaOff), FIELD(flexibleOn), FIELD(flexibleOff), FIELD(_isSmoothScaleChange),
+         FIELD(timeSmoothScale), FIELD(hasTitle), FIELD(title).Optional(), FIELD(_isSmoothTitle),
+         FIELD(timeSmoothTitle), FIELD(hasIcon), FIELD(icon).Optional(), FIELD(_isSmoothIcon), FIELD(timeSmoothIcon),
+         FIELD(iconAnchorOn), FIELD(iconAnchorOff), FIELD(iconScaleOn), FIELD(iconScaleOff), FIELD(gameObjects),
+         FIELD(onObjects), FIELD(offObjects), FIELD(OnValueChange), METHOD(SetInteractable), METHOD(SetSmooth));
 
 namespace {
 

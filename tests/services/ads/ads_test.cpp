@@ -4,6 +4,7 @@
 #include "engine/platform/device.h"
 #include "engine/platform/screen.h"
 #include "services/ads/admob_manager.h"
+#include "services/cache/game_cache.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
@@ -59,7 +60,9 @@ TEST_F(Ads, ACardThatIsClosedHalfwayPaysNothing) {
     Tap("WatchAd");
     RunSeconds(1.5);
     Draw("ad_test_card_playing");
+    EXPECT_TRUE(GameCache::Current().DeactiveOnAndroidBack);
     Tap("CloseAd");
+    EXPECT_FALSE(GameCache::Current().DeactiveOnAndroidBack);
     RunSeconds(4);
 
     EXPECT_EQ(Heard, "closed ");

@@ -17,19 +17,19 @@ int OrderOf(LayerType layerType) {
 
 TEST_F(LayerStack, PopupsTakeTheNextBandAndCoverWhatIsBelow) {
     Show({EnergyLayer});
-    Show({PopupHowToPlay});
+    Show({PopupNoInternetLayer});
 
     EXPECT_THAT((std::array{OrderOf(CampaignHorizontalLayer), OrderOf(TopBarLayer), OrderOf(EnergyLayer),
-                            OrderOf(PopupHowToPlay)}),
+                            OrderOf(PopupNoInternetLayer)}),
                 ElementsAre(101, 102, 201, 301));
     EXPECT_FALSE(CanPress("CampaignButton"));
     EXPECT_FALSE(CanPress("EnergyButton"));
     EXPECT_EQ(Named<Transform>("Chip")->LocalScale().x, 0);
 
-    Tap("PopupHowToPlay/ExitButton");
+    Tap("PopupNoInternetLayer/CloseButton");
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
     EXPECT_TRUE(CanPress("EnergyButton"));
-    EXPECT_FALSE(LayerManager::Instance()->GetLayer(PopupHowToPlay)->IsActive());
+    EXPECT_FALSE(LayerManager::Instance()->GetLayer(PopupNoInternetLayer)->IsActive());
 }
 
 TEST_F(LayerStack, AFullScreenSweepsThePopupsOffAndHidesTheRootUntilItCloses) {
@@ -37,10 +37,10 @@ TEST_F(LayerStack, AFullScreenSweepsThePopupsOffAndHidesTheRootUntilItCloses) {
     EventManager::OnPrepareHideLayer +=
         [&](Shared<ShowLayerData> entry) { prepared.push_back(entry->LayerTypes.First()); };
     Show({EnergyLayer});
-    Show({PopupHowToPlay});
+    Show({PopupNoInternetLayer});
     Show({MarketLayer, TopBarLayer}, ShowLayerType::PopupFullScreen);
 
-    EXPECT_THAT(prepared, ElementsAre(PopupHowToPlay, EnergyLayer));
+    EXPECT_THAT(prepared, ElementsAre(PopupNoInternetLayer, EnergyLayer));
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, MarketLayer));
     EXPECT_TRUE(CanPress("MarketButton"));
     EXPECT_FALSE(ScreenReader::Find("CampaignButton"));
@@ -53,7 +53,7 @@ TEST_F(LayerStack, AFullScreenSweepsThePopupsOffAndHidesTheRootUntilItCloses) {
 
 TEST_F(LayerStack, ShowingALowerEntryAgainTakesOffAllAboveIt) {
     Show({EnergyLayer});
-    Show({PopupHowToPlay});
+    Show({PopupNoInternetLayer});
     Show({EnergyLayer});
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
 
@@ -63,10 +63,10 @@ TEST_F(LayerStack, ShowingALowerEntryAgainTakesOffAllAboveIt) {
 }
 
 TEST_F(LayerStack, TheBackKeyClosesOneLayerAtATimeThenOffersToQuit) {
-    Show({PopupHowToPlay});  // Made first, so it also hears of the key first.
+    Show({PopupNoInternetLayer});  // Made first, so it also hears of the key first.
     CloseTopLayer();
     Show({EnergyLayer});
-    Show({PopupHowToPlay});
+    Show({PopupNoInternetLayer});
 
     PressBack();
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
@@ -84,7 +84,7 @@ TEST_F(LayerStack, TheBackKeyClosesOneLayerAtATimeThenOffersToQuit) {
 TEST_F(LayerStack, AShowBlocksTouchesAndRefusesAnother) {
     bool secondIsDone = false;
     const auto first = QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal);
-    QuickShowStack({PopupHowToPlay}, ShowLayerType::PopupNormal,
+    QuickShowStack({PopupNoInternetLayer}, ShowLayerType::PopupNormal,
                    [&](auto response) { secondIsDone = response->LayerBases.IsEmpty(); });
     EXPECT_TRUE(secondIsDone);
     EXPECT_FALSE(CanPress("CampaignButton"));

@@ -1,6 +1,9 @@
+#include "engine/audio/sound_output.h"
 #include "engine/platform/device.h"
 #include "services/events/overlay_events.h"
+#include "services/sound/sound_manager.h"
 #include "tests/ui/layers/menu_test.h"
+#include "ui/popups/lobby_feedback.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_layer.h"
 
@@ -84,6 +87,41 @@ TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
     EXPECT_TRUE(CanPress("ExitButton"));
     RunSeconds(8);
     EXPECT_TRUE(CanPress("CampaignButton"));
+}
+
+TEST_F(Popups, ARefusedRoomIsExplainedInAToast) {
+    const std::pair<LobbyResponseState, const char*> cases[] = {
+        {LobbyResponseState::RoomFull, "Try another one, or open your own."},
+        {LobbyResponseState::CountDownReady, "The race in that room is about to start."},
+        {LobbyResponseState::Fail, "No such room"}};
+    for (const auto& [state, text] : cases) {
+        ShowPopupLobbyFeedBack(state);
+        EXPECT_TRUE(RunUntil([&] { return ScreenReader::FindText(text); })) << text;
+    }
+    EXPECT_EQ(Stack().size(), 1U);
+}
+
+TEST_F(Popups, ATapThatClosesOneIsHeardAndTheBackKeyIsNotWhenEffectsAreOff) {
+    const auto isHeard = [&] {
+        float peak = 0;
+        for (int frame = 0; frame < 20; ++frame) {
+            for (const float sample : SoundOutput::Record(FrameSeconds)) peak = std::max(peak, std::abs(sample));
+            RunFrames();
+        }
+        return peak > 0.005f;
+    };
+    SoundOutput::OpenLoopback();
+    Settle(ShowPopupOk(Asking("a")));
+    EXPECT_FALSE(isHeard());
+    Tap("OkButton");
+    EXPECT_TRUE(isHeard());
+
+    for (const float volume : {1.0f, 0.0f}) {
+        SoundManager::Instance()->OnSoundFxChange(volume);
+        Settle(ShowPopupOk(Asking("b")));
+        PressKey(Key::Escape);
+        EXPECT_EQ(isHeard(), volume > 0);
+    }
 }
 
 }  // namespace

@@ -1,16 +1,20 @@
+#include "engine/core/application.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/platform/screen.h"
 #include "services/events/top_bar_events.h"
 #include "tests/support/gui_test.h"
+#include "ui/basics/shared_values.h"
 #include "ui/effects/destination_item_fly.h"
 #include "ui/effects/shine_image_effect.h"
 #include "ui/effects/ui_mesh.h"
+#include "ui/fitters/size_followers.h"
 #include "ui/motion/anim_collection.h"
 #include "ui/motion/anim_steps.h"
 #include "ui/motion/animation_queue.h"
 #include "ui/motion/marquee.h"
 #include "ui/pressing/click_helpers.h"
+#include "ui/pressing/clickable_element.h"
 #include "ui/toggles/tab_groups.h"
 
 namespace ui {
@@ -159,6 +163,44 @@ TEST_F(NotchTest, PanelsKeepClearOfTheCutout) {
     EXPECT_NEAR(AreaOf("Page").Max().y, 1824, 0.1f);
     EXPECT_NEAR(AreaOf("Laps").Max().y, 1824, 0.1f);
     EXPECT_NEAR(AreaOf("Cover").Size().y, 96, 0.1f);
+}
+
+TEST_F(MenuComponentTest, APressEndsWhenTheWindowLosesTheFocus) {
+    Press(PointOf("Colored"));
+    Application::SetFocused(false);
+    RunFrames();
+    EXPECT_FALSE(Named<ColorButton>("Colored")->IsPointerDown());
+}
+
+using SmallWidgetTest = test::GuiTest;
+
+TEST_F(SmallWidgetTest, ALabelGoesToAndFroAndRestsAtEachEnd) {
+    ShowScreen(R"([{name: Ticker, size: [400, 56], ScrollTextLooting: {IsScrollType2: true},
+                    UISyncText: {scrollTextLooting: Ticker, rectTransform: Ticker, rectTransform2: ContentParent,
+                                 contentSizeFitter: ContentParent, PanelRect: ., PanelRect2: Ticker,
+                                 ChangeSize2: [[400, 56], [400, 56]]},
+                    children: {name: ContentParent, anchor: top-left, row: 20,
+                               children: {name: TextContent, text: Sunset Boulevard}}}])");
+    Named<UISyncText>("Ticker")->SetSizePanelSyncText({Named<RectTransform>("TextContent")});
+    for (const auto& [seconds, x] : {std::pair{1.0, 20}, {1.5, 40}, {1.5, -20}, {1.5, -80}}) {
+        RunSeconds(seconds);
+        EXPECT_NEAR(Named<RectTransform>("ContentParent")->AnchoredPosition().x, x, 5);
+    }
+}
+
+TEST_F(SmallWidgetTest, APresetPutsAnotherRectangleInTheSamePlace) {
+    ShowScreen("[{name: Stick, anchor: bottom-left, margin: 40, size: 200, scale: 2}, {name: Other, fill: 10}]");
+    RectTransformPreset(Named<RectTransform>("Stick")).ApplyTo(Named<RectTransform>("Other"));
+    EXPECT_EQ(AreaOf("Other").Min(), AreaOf("Stick").Min());
+    EXPECT_EQ(AreaOf("Other").Size(), Vector2(400, 400));
+}
+
+TEST_F(SmallWidgetTest, SharedSpritesFillUpFromTheirFirstHalf) {
+    const auto icon = [](std::string name) { return Content::Load<Sprite>("icons[" + name + "]"); };
+    const auto shared = Asset::Create<SharedSprites>();
+    shared->Sprites = {icon("gold"), icon("cash"), icon("star")};
+    shared->CopySpritesToSelf(6);
+    EXPECT_THAT(shared->Sprites.Slice(3, 9).Items(), testing::ElementsAre(icon("gold"), icon("cash"), icon("gold")));
 }
 
 }  // namespace

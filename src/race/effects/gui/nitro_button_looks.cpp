@@ -15,7 +15,8 @@
 namespace race {
 
 DESCRIBE(NitroEffectButton, FIELD(startRevRemoveConfig), FIELD(ImageIngame), FIELD(ImageStartgame),
-         FIELD(ReceiveAnimDuration), FIELD(ReceiveAnimCurve), FIELD(StopAnimDuration), FIELD(StopAnimCurve));
+         FIELD(ReceiveAnimDuration), FIELD(ReceiveAnimCurve), FIELD(StopAnimDuration), FIELD(StopAnimCurve),
+         METHOD(ShowButtonTutorial), METHOD(PlayUseAnimTut), METHOD(PlayStopAnimTut));
 DESCRIBE(IntroTiming, FIELD(Value), FIELD(Time), FIELD(PassValue));
 DESCRIBE(NitroButtonTiming, FIELD(_image), FIELD(_introTimings), METHOD(Play));
 DESCRIBE(ButtonUIEffect, FIELD(_image), FIELD(_time), METHOD(RunEffect));

@@ -101,7 +101,7 @@ Task<> EndGameBattleChestInfo::ProcessData() {
     const auto kept = DataManagerStatic::PlayerData()->BattleChestInfo;
     const auto before = kept ? kept : New<BattleChestInfo>();
     const bool hasWonBefore = before->HasWonFirstMatch;
-    const bool isWin = QuorUtils::PlayerRank() <= PodiumPlaces;
+    const bool isWin = QuorUtils::PlayerRank() >= 0 && QuorUtils::PlayerRank() <= PodiumPlaces;
     int wins = BattleChestWins(*before, map, difficulty);
     if (isWin && DataManagerStatic::IsOk(
                      co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {
