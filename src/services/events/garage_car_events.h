@@ -13,7 +13,7 @@ struct CarData;
 }
 
 namespace ui {
-class DynamicScrollViewPlaceHolder;
+struct DynamicScrollViewPlaceHolder;
 }
 
 namespace race {

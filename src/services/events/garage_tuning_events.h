@@ -15,7 +15,7 @@ struct CarData;
 }  // namespace data
 
 namespace ui {
-class DynamicScrollViewPlaceHolder;
+struct DynamicScrollViewPlaceHolder;
 }
 
 namespace race {

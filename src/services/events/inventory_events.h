@@ -12,7 +12,7 @@ struct AccessoryData;
 }  // namespace data
 
 namespace ui {
-class DynamicScrollViewPlaceHolder;
+struct DynamicScrollViewPlaceHolder;
 }
 
 namespace menu {

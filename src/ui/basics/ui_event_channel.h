@@ -45,7 +45,7 @@ public:
 };
 
 /// Passes a channel's values on to listeners that content binds. A concrete class describes both fields. Disabling one
-/// takes every listener off the channel.
+/// takes every listener off the channel. Higher layers write `ui::EventListener`, since `common` has one too.
 template <class T>
 class EventListener : public Component {
 public:

@@ -40,17 +40,8 @@ void ClickableElement::WhenEnabled() {
 }
 
 void ClickableElement::WhenDisabled() {
-    InstantClearState();
-    Control::WhenDisabled();
-}
-
-void ClickableElement::WhenFocused(bool focused) {
-    if (!focused && _isPointerDown) InstantClearState();
-}
-
-void ClickableElement::InstantClearState() {
     _isPointerDown = _isPointerInside = false;
-    if (IsActiveAndEnabled() && AcceptsInput()) UpdateState(false);
+    Control::WhenDisabled();
 }
 
 void ClickableElement::SetPointerInside(bool isInside) {

@@ -29,11 +29,9 @@ protected:
     ClickableElement();
 
     virtual void UpdateState(bool /*instant*/) {}
-    virtual void InstantClearState();
 
     void WhenEnabled() override;
     void WhenDisabled() override;
-    void WhenFocused(bool focused) override;
 
     Weak<Image> _image;  ///< The object's own, unless content names another.
 

@@ -1,4 +1,3 @@
-#include "engine/core/application.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/platform/screen.h"
@@ -14,7 +13,6 @@
 #include "ui/motion/animation_queue.h"
 #include "ui/motion/marquee.h"
 #include "ui/pressing/click_helpers.h"
-#include "ui/pressing/clickable_element.h"
 #include "ui/toggles/tab_groups.h"
 
 namespace ui {
@@ -163,13 +161,6 @@ TEST_F(NotchTest, PanelsKeepClearOfTheCutout) {
     EXPECT_NEAR(AreaOf("Page").Max().y, 1824, 0.1f);
     EXPECT_NEAR(AreaOf("Laps").Max().y, 1824, 0.1f);
     EXPECT_NEAR(AreaOf("Cover").Size().y, 96, 0.1f);
-}
-
-TEST_F(MenuComponentTest, APressEndsWhenTheWindowLosesTheFocus) {
-    Press(PointOf("Colored"));
-    Application::SetFocused(false);
-    RunFrames();
-    EXPECT_FALSE(Named<ColorButton>("Colored")->IsPointerDown());
 }
 
 using SmallWidgetTest = test::GuiTest;
