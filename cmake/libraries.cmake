@@ -4,7 +4,7 @@ find_package(fmt REQUIRED)
 find_package(spdlog REQUIRED)
 
 pkg_check_modules(engine_packages REQUIRED IMPORTED_TARGET
-    sdl2 egl glesv2 bullet openal freetype2 raqm icu-uc icu-i18n stb zlib libcurl libenet)
+    sdl2 egl glesv2 bullet openal freetype2 raqm icu-uc icu-i18n stb zlib libcurl libenet harfbuzz)
 add_library(engine_libraries INTERFACE)
 target_link_libraries(engine_libraries INTERFACE
     PkgConfig::engine_packages fmt::fmt spdlog::spdlog tinygltf Threads::Threads)

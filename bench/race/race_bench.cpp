@@ -1,135 +1,145 @@
-// The whole game on the virtual clock. Rates are by the CPU time of all threads, which other programs disturb least.
+// Races on the virtual clock, among hazards, with a player who steers and uses items. Those that draw come last,
+// because the graphics driver's memory stays once it is loaded.
 
 #include <algorithm>
 
 #include <benchmark/benchmark.h>
-#include <sys/resource.h>
 
-#include "engine/core/frame_time.h"
-#include "engine/core/log.h"
+#include "app/campaign_race.h"
+#include "bench/race/measuring.h"
+#include "data/config/campaign_queries.h"
+#include "data/records/race/race_level.h"
+#include "engine/audio/sound_output.h"
+#include "engine/platform/device.h"
 #include "engine/render/graphics.h"
 #include "race/session/game_play_manager.h"
-#include "race/session/race_manager.h"
-#include "tests/driver/race_series.h"
+#include "tests/driver/frame_costs.h"
+#include "tests/driver/scripted_player.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/temporary_folder.h"
 
 namespace driver {
 namespace {
 
 using benchmark::Counter;
 
-constexpr int FramesPerSecond = 60;
-constexpr int SixCarStage = 0;
-constexpr int TwoCarStage = 1;
+constexpr int MinuteOfFrames = 60 * BenchFramesPerSecond;
+constexpr int Desert = 1;
+constexpr int LastMap = 2;
+constexpr int StandardStage = 0;
+/// Of each map, the stage of six cars with the most hazards.
+constexpr int BusiestStages[]{4, 2, 2};
 
-DriverOptions QuietOptions(const std::filesystem::path& data) {
-    Log::SetLevel(LogLevel::Error);
-    return {.Game = {.DataFolder = data}, .FramesPerSecond = FramesPerSecond};
+void StartRace(Driver& game, int map, int level) {
+    EnterRace(game, map, level);
+    ScriptedPlayer::Join();
+    WaitForStartSignal(game);
 }
 
-/// The game on a data folder of its own.
-struct FreshGame {
-    test::TemporaryFolder Data;
-    Driver Game{QuietOptions(Data.Path())};
-};
-
-/// Of the process so far, which is why the benchmarks that draw come last.
-double PeakMegabytes() {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    return usage.ru_maxrss / 1024.0;
+void StartBusiestRace(Driver& game, int map) {
+    SoundOutput::OpenLoopback();
+    StartRace(game, map, BusiestStages[map]);
 }
 
-void WaitForCountdown(Driver& game) {
-    game.WaitUntil("the countdown", [] { return RaceManager::Instance()->CurrentState == RaceManager::State::Rev; });
+void RunFrameWithSound(Driver& game) {
+    game.RunFrames();
+    SoundOutput::Record(1.0 / BenchFramesPerSecond);
 }
 
-/// An iteration is a frame of the first minute, with bots, items and the HUD.
-void RaceFrame(benchmark::State& state, int stage) {
+void LeaveOutBots(Driver& game, int map, int level, int cars) {
+    Device::SetNetworkReachability(Reachability::None);
+    const auto loading = LoadLocalGame();
+    game.WaitUntil("the design", [&] { return loading.IsDone(); });
+    auto& enemies = ConfigData::GetRaceLevel(map, level)->Enemies;
+    while (enemies.Count() >= cars) enemies.RemoveAt(enemies.Count() - 1);
+}
+
+/// The first minute of one stage, with more and more cars. An iteration is a frame.
+void UndrawnRace(benchmark::State& state) {
     FreshGame fresh;
-    EnterRace(fresh.Game, 0, stage);
-    WaitForStartSignal(fresh.Game);
+    LeaveOutBots(fresh.Game, Desert, StandardStage, static_cast<int>(state.range()));
+    StartRace(fresh.Game, Desert, StandardStage);
 
-    std::vector<double> allocations;
-    allocations.reserve(state.max_iterations);
+    int allocatingFrames = 0;
     for (auto _ : state) {
         const test::AllocationCounter counter;
         fresh.Game.RunFrames();
-        allocations.push_back(counter.Allocations());
+        allocatingFrames += counter.Allocations() > 0;
     }
-
-    const double frames = allocations.size();
-    state.counters["cars"] = GamePlayManager::Instance()->Cars.Count();
-    state.counters["times real time"] = Counter(frames / FramesPerSecond, Counter::kIsRate);
-    state.counters["% of frames that allocate"] = 100 * (1 - std::ranges::count(allocations, 0) / frames);
-    std::ranges::sort(allocations);
-    state.counters["median allocations"] = allocations[allocations.size() / 2];
+    const auto frames = static_cast<double>(state.iterations());
+    state.counters["times real time"] = Counter(frames / BenchFramesPerSecond, Counter::kIsRate);
+    state.counters["seconds a car"] =
+        Counter(frames * GamePlayManager::Instance()->Cars.Count(), Counter::kIsRate | Counter::kInvert);
+    state.counters["% of frames that allocate"] = 100 * allocatingFrames / frames;
     state.counters["peak MB"] = PeakMegabytes();
 }
-BENCHMARK_CAPTURE(RaceFrame, TwoCars, TwoCarStage)
-    ->Iterations(60 * FramesPerSecond)
+BENCHMARK(UndrawnRace)
+    ->ArgName("cars")
+    ->DenseRange(2, 6, 2)
+    ->Iterations(MinuteOfFrames)
     ->Unit(benchmark::kMicrosecond)
-    ->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(RaceFrame, SixCars, SixCarStage)
-    ->Iterations(60 * FramesPerSecond)
-    ->Unit(benchmark::kMicrosecond)
-    ->MeasureProcessCPUTime();
+    ->UseRealTime();
 
-/// The time is the work. The virtual seconds are what the intro, the loading steps and the cut-scene make a player
-/// wait.
-void LaunchToCountdown(benchmark::State& state) {
-    for (auto _ : state) {
-        FreshGame fresh;
-        LaunchIntoRace(fresh.Game);
-        WaitForCountdown(fresh.Game);
-        state.counters["virtual seconds"] = Time::PreciseUnscaledNow();
-    }
-}
-BENCHMARK(LaunchToCountdown)->Iterations(3)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-
-/// By way of the menu scene, until the loading screen has gone.
-void RaceToRace(benchmark::State& state) {
+/// With the mixing, and the samples that a sound device holds.
+void UndrawnRaceWithSound(benchmark::State& state) {
     FreshGame fresh;
-    LaunchIntoRace(fresh.Game);
-    const double began = Time::PreciseUnscaledNow();
-    for (auto _ : state) {
-        ReturnToMenu(fresh.Game);
-        EnterRaceFromMenu(fresh.Game, 0, SixCarStage);
-    }
-    state.counters["virtual seconds"] = Counter(Time::PreciseUnscaledNow() - began, Counter::kAvgIterations);
-}
-BENCHMARK(RaceToRace)->Iterations(5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+    StartBusiestRace(fresh.Game, static_cast<int>(state.range()));
+    for (auto _ : state) RunFrameWithSound(fresh.Game);
 
-/// At 540 x 960 and the quality level that is given. One frame in ten is drawn, so as to see more of the race.
-void DrawnRaceFrame(benchmark::State& state) {
+    state.counters["times real time"] =
+        Counter(static_cast<double>(state.iterations()) / BenchFramesPerSecond, Counter::kIsRate);
+    state.counters["peak MB"] = PeakMegabytes();
+}
+BENCHMARK(UndrawnRaceWithSound)
+    ->ArgName("map")
+    ->DenseRange(0, LastMap)
+    ->Iterations(MinuteOfFrames)
+    ->Unit(benchmark::kMicrosecond)
+    ->UseRealTime();
+
+/// The first minute at 540 x 960, at the best quality and with sound. One frame in ten is drawn and timed.
+void DrawnRace(benchmark::State& state) {
     constexpr int undrawnFrames = 9;
     FreshGame fresh;
-    EnterRace(fresh.Game, 0, SixCarStage);
-    Graphics::SetQualityLevel(static_cast<int>(state.range()));
-    Graphics::SetDrawInterval(1);
-    WaitForStartSignal(fresh.Game);
-    Graphics::Screenshot();  // Compiles the shaders.
+    StartBusiestRace(fresh.Game, static_cast<int>(state.range()));
+    Graphics::SetDrawsWithoutWindow(true);
+    RunFrameWithSound(fresh.Game);  // Sends the track to the device.
 
-    int mostDrawCalls = 0;
-    double allDrawCalls = 0;
+    std::vector<double> seconds;
     for (auto _ : state) {
         Graphics::SetDrawsWithoutWindow(true);
-        fresh.Game.RunFrames();
-        mostDrawCalls = std::max(mostDrawCalls, Graphics::Statistics().DrawCalls);
-        allDrawCalls += Graphics::Statistics().DrawCalls;
+        seconds.push_back(SecondsFor([&] { RunFrameWithSound(fresh.Game); }));
 
         state.PauseTiming();
         Graphics::SetDrawsWithoutWindow(false);
-        fresh.Game.RunFrames(undrawnFrames);
+        for (int frame = 0; frame < undrawnFrames; ++frame) RunFrameWithSound(fresh.Game);
         state.ResumeTiming();
     }
-    state.counters["fps"] = Counter(state.iterations(), Counter::kIsRate);
-    state.counters["draw calls"] = Counter(allDrawCalls, Counter::kAvgIterations);
-    state.counters["most draw calls"] = mostDrawCalls;
+    std::ranges::sort(seconds);
+    state.counters["fps"] = Counter(static_cast<double>(state.iterations()), Counter::kIsRate);
+    state.counters["fps of 95 % of frames"] = 1 / seconds[seconds.size() * 95 / 100];
     state.counters["peak MB"] = PeakMegabytes();
 }
-BENCHMARK(DrawnRaceFrame)->Arg(0)->Arg(2)->Iterations(200)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK(DrawnRace)
+    ->ArgName("map")
+    ->DenseRange(0, LastMap)
+    ->Iterations(MinuteOfFrames / 10)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
+
+/// Every frame from the cut-scene to the player's finish, as a dry run.
+void DrawCalls(benchmark::State& state) {
+    const int map = static_cast<int>(state.range());
+    FreshGame fresh;
+    EnterRace(fresh.Game, map, BusiestStages[map]);
+    for (auto _ : state) {
+        const FrameCosts costs = MeasureRaceFrames(fresh.Game);
+        state.counters["most draw calls"] = costs.MostDrawCalls;
+        state.counters["mean draw calls"] = costs.MeanDrawCalls;
+        state.counters["% of frames that allocate"] = 100.0 * costs.AllocatingFrames / costs.Frames;
+    }
+}
+BENCHMARK(DrawCalls)->ArgName("map")->DenseRange(0, LastMap)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace driver

@@ -13,13 +13,18 @@
 #include "data/records/player/player_data.h"
 #include "engine/audio/audio_source.h"
 #include "engine/core/asset_count.h"
+#include "engine/core/frame_system.h"
+#include "engine/core/frame_time.h"
+#include "engine/core/global.h"
 #include "engine/effects/particle_system.h"
 #include "engine/platform/device.h"
+#include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
 #include "menu/startup/menu_features.h"
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
+#include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
 #include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"
@@ -65,7 +70,33 @@ void WaitForLoadedRace(Driver& driver) {
     });
 }
 
+/// Draws twice a second, so that every screen's shaders and pictures are part of the work.
+class OccasionalDrawing : public FrameSystem {
+public:
+    OccasionalDrawing() : FrameSystem({FramePhase::Layout}) {}
+
+private:
+    void Run(FramePhase) override {
+        constexpr double interval = 0.5;
+        const bool isDue = Time::PreciseUnscaledNow() >= _next;
+        Graphics::SetDrawsWithoutWindow(isDue);
+        if (isDue) _next += interval;
+    }
+
+    double _next = 0;
+};
+
+void LaunchToCountdown(Driver& driver, Words&) {
+    Global<OccasionalDrawing>();
+    LaunchIntoRace(driver);
+    driver.WaitUntil("the countdown", [] { return RaceManager::Instance()->CurrentState == RaceManager::State::Rev; });
+    fmt::print("{:.2f} seconds\n", Time::PreciseUnscaledNow());
+    std::fflush(stdout);
+}
+
 const CommandSet seriesCommands{
+    {"launch", "", "start the game, go on to the first stage's countdown, and print the game's clock",
+     LaunchToCountdown},
     {"race-series", "MAP LEVEL COUNT", "play a stage again and again, and print what is left after each race",
      [](Driver& driver, Words& words) {
          const RaceOptions stage{

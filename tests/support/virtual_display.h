@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "tests/support/child_process.h"
+
 namespace test {
 
 /// An X server of the test's own, which DISPLAY names for as long as this lives. It must outlive the window, so a
@@ -16,7 +18,7 @@ public:
     static void Send(const std::string& title, const std::string& commands);
 
 private:
-    int _process = 0;
+    ChildProcess _server;
 };
 
 }  // namespace test

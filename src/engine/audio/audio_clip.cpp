@@ -1,6 +1,7 @@
 #include "engine/audio/audio_clip.h"
 
-#include "engine/audio/wav.h"
+#include "engine/audio/recording.h"
+#include "engine/content/content.h"
 #include "engine/content/content_loader.h"
 #include "engine/core/describe.h"
 
@@ -11,7 +12,10 @@ DESCRIBE(AudioClip);
 namespace {
 
 LoadedContent LoadAudioClip(ContentEntry& entry, std::string_view) {
-    return {.Result = Asset::Create<AudioClip>(DecodeWav(entry.Payload))};
+    const auto read = [key = entry.Key] {
+        return DecodeWav(Content::ReadEntries(key, EntryKind::Sound).back().Payload);
+    };
+    return {.Result = Asset::Create<AudioClip>(Recording{MeasureWav(entry.Payload), read})};
 }
 
 const LoaderRegistration audioClipLoader({.Kind = EntryKind::Sound,
@@ -20,10 +24,13 @@ const LoaderRegistration audioClipLoader({.Kind = EntryKind::Sound,
 
 }  // namespace
 
-AudioClip::AudioClip(Samples samples) : _samples(std::make_shared<Samples>(std::move(samples))) {}
+AudioClip::AudioClip(Samples samples)
+    : AudioClip(Recording{samples.Seconds(), [kept = std::move(samples)] { return kept; }}) {}
+
+AudioClip::AudioClip(Recording recording) : _recording(std::make_shared<Recording>(std::move(recording))) {}
 
 float AudioClip::Length() const {
-    return _samples->Seconds();
+    return _recording->Seconds;
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 
 namespace engine {
 
+struct Recording;
 struct Samples;
 
 /// A recorded sound: a WAV file, or a recipe of a `.sounds.yaml` file.
@@ -14,13 +15,14 @@ public:
     DESCRIBED(AudioClip);
 
     explicit AudioClip(Samples samples);
+    explicit AudioClip(Recording recording);
 
     /// In seconds, at pitch 1.
     float Length() const;
-    const std::shared_ptr<const Samples>& GetSamples() const { return _samples; }
+    const std::shared_ptr<const Recording>& GetRecording() const { return _recording; }
 
 private:
-    std::shared_ptr<const Samples> _samples;
+    std::shared_ptr<const Recording> _recording;
 };
 
 }  // namespace engine

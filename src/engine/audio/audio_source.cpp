@@ -52,7 +52,7 @@ void AudioSource::Start(Weak<AudioClip> clip, float volumeScale, bool isOneShot)
     _playFrame = Time::FrameCount();
     if (!clip || !IsActiveAndEnabled()) return;
     AllPlaybacks().push_back(
-        {.Source = this, .Sound = clip->GetSamples(), .VolumeScale = volumeScale, .IsOneShot = isOneShot});
+        {.Source = this, .Sound = clip->GetRecording(), .VolumeScale = volumeScale, .IsOneShot = isOneShot});
 }
 
 void AudioSource::Stop() {

@@ -9,6 +9,8 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include "engine/core/log.h"
+
 namespace engine {
 
 namespace {
@@ -17,6 +19,7 @@ namespace {
 constexpr int DeviceChannelCount = 96;
 /// A sound in the direction of one speaker comes from that one alone.
 constexpr float SpeakerAngle = std::numbers::pi_v<float> / 6;
+constexpr float LongestKeptSeconds = 10;
 
 int SourceValue(ALuint source, ALenum name) {
     ALint value = 0;
@@ -80,16 +83,17 @@ SoundDevice::~SoundDevice() {
     alcCloseDevice(_connection->Device);
 }
 
-int SoundDevice::Start(const std::shared_ptr<const Samples>& samples, double fromSeconds, const Settings& settings) {
+int SoundDevice::Start(const std::shared_ptr<const Recording>& sound, double fromSeconds, const Settings& settings) {
     const auto free = std::ranges::find_if(_channels, [](const Channel& channel) {
         return !channel.IsTaken && SourceValue(channel.Source, AL_SOURCE_STATE) != AL_PLAYING;
     });
     if (free == _channels.end()) return NoChannel;
 
     const auto channel = static_cast<int>(free - _channels.begin());
-    const int frame = std::min(static_cast<int>(fromSeconds * samples->Rate), samples->FrameCount() - 1);
+    const Buffer& buffer = BufferOf(sound);
+    const int frame = std::min(static_cast<int>(fromSeconds * buffer.Rate), buffer.FrameCount - 1);
     free->IsTaken = true;
-    alSourcei(free->Source, AL_BUFFER, static_cast<ALint>(BufferOf(samples)));
+    alSourcei(free->Source, AL_BUFFER, static_cast<ALint>(buffer.Name));
     alSourcei(free->Source, AL_SAMPLE_OFFSET, frame);
     Adjust(channel, settings);
     alSourcePlay(free->Source);
@@ -119,22 +123,33 @@ void SoundDevice::Render(std::span<float> stereo) {
     alcRenderSamplesSOFT(_connection->Device, stereo.data(), static_cast<ALCsizei>(stereo.size() / 2));
 }
 
-unsigned SoundDevice::BufferOf(const std::shared_ptr<const Samples>& samples) {
-    const auto known = std::ranges::find(_buffers, samples, [](const Buffer& buffer) { return buffer.Of.lock(); });
-    if (known != _buffers.end()) return known->Name;
+const SoundDevice::Buffer& SoundDevice::BufferOf(const std::shared_ptr<const Recording>& sound) {
+    const auto known = std::ranges::find(_buffers, sound, [](const Buffer& buffer) { return buffer.Of.lock(); });
+    if (known != _buffers.end()) return *known;
 
     DropUnusedBuffers();
+    Samples samples{.Values = {0}};  // What cannot be read any more is silent.
+    Guarded("Sound", [&] { samples = sound->Read(); });
+
     ALuint name = 0;
     alGenBuffers(1, &name);
-    alBufferData(name, samples->Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples->Values.data(),
-                 static_cast<ALsizei>(std::span(samples->Values).size_bytes()), samples->Rate);
-    _buffers.push_back({.Of = samples, .Name = name});
-    return name;
+    alBufferData(name, samples.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.Values.data(),
+                 static_cast<ALsizei>(std::span(samples.Values).size_bytes()), samples.Rate);
+    return _buffers.emplace_back(Buffer{sound, name, samples.Rate, samples.FrameCount()});
+}
+
+bool SoundDevice::IsWorthKeeping(const Buffer& buffer) const {
+    const auto playsIt = [&](const Channel& channel) {
+        return SourceValue(channel.Source, AL_BUFFER) == static_cast<int>(buffer.Name) &&
+               SourceValue(channel.Source, AL_SOURCE_STATE) == AL_PLAYING;
+    };
+    const auto sound = buffer.Of.lock();
+    return sound && (sound->Seconds <= LongestKeptSeconds || std::ranges::any_of(_channels, playsIt));
 }
 
 void SoundDevice::DropUnusedBuffers() {
     std::erase_if(_buffers, [&](const Buffer& buffer) {
-        if (!buffer.Of.expired()) return false;
+        if (IsWorthKeeping(buffer)) return false;
 
         for (const Channel& channel : _channels) {
             if (SourceValue(channel.Source, AL_BUFFER) != static_cast<int>(buffer.Name)) continue;

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/audio/wav.h"
+#include "engine/audio/recording.h"
 
 namespace engine {
 
@@ -29,8 +29,9 @@ public:
     SoundDevice(const SoundDevice&) = delete;
     ~SoundDevice();
 
-    /// Returns the channel that now plays the samples, or `NoChannel` when all are busy.
-    int Start(const std::shared_ptr<const Samples>& samples, double fromSeconds, const Settings& settings);
+    /// Returns the channel that now plays the sound, or `NoChannel` when all are busy. The device reads the samples
+    /// when it first needs them. It keeps those of short sounds, and those of music only while it plays.
+    int Start(const std::shared_ptr<const Recording>& sound, double fromSeconds, const Settings& settings);
     void Adjust(int channel, const Settings& settings);
     /// Gives the channel back, silent.
     void Stop(int channel);
@@ -46,15 +47,18 @@ private:
         bool IsTaken = false;
     };
     struct Buffer {
-        std::weak_ptr<const Samples> Of;
+        std::weak_ptr<const Recording> Of;
         unsigned Name = 0;
+        int Rate = 0;
+        int FrameCount = 0;
     };
 
     struct Connection;
 
     static std::unique_ptr<SoundDevice> Open(Connection connection, const int* attributes);
     explicit SoundDevice(Connection connection);
-    unsigned BufferOf(const std::shared_ptr<const Samples>& samples);
+    const Buffer& BufferOf(const std::shared_ptr<const Recording>& sound);
+    bool IsWorthKeeping(const Buffer& buffer) const;
     void DropUnusedBuffers();
 
     std::unique_ptr<Connection> _connection;

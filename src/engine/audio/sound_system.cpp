@@ -34,7 +34,7 @@ void SoundSystem::Run(FramePhase) {
 }
 
 bool SoundSystem::Advance(Playback& playback) {
-    const double length = playback.Sound->Seconds();
+    const double length = playback.Sound->Seconds;
     playback.Position += playback.Speed * Time::UnscaledDelta();
     if (playback.Position < length) return true;
 

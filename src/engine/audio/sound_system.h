@@ -17,7 +17,7 @@ class Transform;
 /// One sounding of a clip.
 struct Playback {
     Weak<AudioSource> Source;
-    std::shared_ptr<const Samples> Sound;
+    std::shared_ptr<const Recording> Sound;
     float VolumeScale = 1;
     bool IsOneShot = false;
     bool IsPaused = false;

@@ -47,6 +47,8 @@ private:
 };
 
 struct WavFormat {
+    std::size_t FrameSize() const { return std::size_t{Bits} / 8 * Channels; }
+
     std::uint32_t Encoding, Channels, Rate, Bits;
 };
 
@@ -78,25 +80,12 @@ std::int16_t ToSixteenBits(std::uint32_t stored, const WavFormat& format) {
     return static_cast<std::int16_t>(stored >> (format.Bits - 16));
 }
 
-Samples ReadWavData(WavReader chunk, const WavFormat& format) {
-    const std::size_t sampleSize = format.Bits / 8;
-    if (chunk.Left() == 0 || chunk.Left() % (sampleSize * format.Channels) != 0) {
-        throw FormatError("The WAV file holds no whole frames");
-    }
+struct WavData {
+    WavFormat Format;
+    WavReader Chunk;
+};
 
-    Samples samples{.Rate = static_cast<int>(format.Rate), .Channels = static_cast<int>(format.Channels)};
-    samples.Values.resize(chunk.Left() / sampleSize);
-    if (format.Bits == 16 && std::endian::native == std::endian::little) {
-        std::ranges::copy(chunk.Take(chunk.Left()), reinterpret_cast<std::uint8_t*>(samples.Values.data()));
-    } else {
-        for (auto& value : samples.Values) value = ToSixteenBits(chunk.Number(sampleSize), format);
-    }
-    return samples;
-}
-
-}  // namespace
-
-Samples DecodeWav(std::span<const std::uint8_t> file) {
+WavData FindWavData(std::span<const std::uint8_t> file) {
     WavReader reader(file);
     const auto container = reader.Tag();
     reader.Take(4);
@@ -109,10 +98,34 @@ Samples DecodeWav(std::span<const std::uint8_t> file) {
         if (tag == "fmt ") format = ReadWavFormat(chunk);
         if (tag == "data") {
             if (!format) throw FormatError("The WAV file does not give its format");
-            return ReadWavData(chunk, *format);
+            if (chunk.Left() == 0 || chunk.Left() % format->FrameSize() != 0) {
+                throw FormatError("The WAV file holds no whole frames");
+            }
+            return {*format, chunk};
         }
         reader.Take(chunk.Left() % 2);
     }
+}
+
+}  // namespace
+
+Samples DecodeWav(std::span<const std::uint8_t> file) {
+    auto [format, chunk] = FindWavData(file);
+    const std::size_t sampleSize = format.Bits / 8;
+    Samples samples{.Rate = static_cast<int>(format.Rate), .Channels = static_cast<int>(format.Channels)};
+    samples.Values.resize(chunk.Left() / sampleSize);
+    if (format.Bits == 16 && std::endian::native == std::endian::little) {
+        std::ranges::copy(chunk.Take(chunk.Left()), reinterpret_cast<std::uint8_t*>(samples.Values.data()));
+    } else {
+        for (auto& value : samples.Values) value = ToSixteenBits(chunk.Number(sampleSize), format);
+    }
+    return samples;
+}
+
+float MeasureWav(std::span<const std::uint8_t> file) {
+    const auto [format, chunk] = FindWavData(file);
+    const std::size_t frames = chunk.Left() / format.FrameSize();
+    return static_cast<float>(frames) / static_cast<float>(format.Rate);
 }
 
 Bytes EncodeWav(const Samples& samples) {

@@ -21,6 +21,8 @@ struct Samples {
 /// Reads a mono or stereo WAV file of 8 to 32-bit integers or 32-bit floats. The bytes need not be trusted: anything
 /// else, and a file that is cut short or empty, throws `FormatError`.
 Samples DecodeWav(std::span<const std::uint8_t> file);
+/// Its length in seconds. Throws for the same files.
+float MeasureWav(std::span<const std::uint8_t> file);
 
 Bytes EncodeWav(const Samples& samples);
 

@@ -87,6 +87,8 @@ std::vector<Weak<SceneObject>> Scenes::Build(std::string_view key) {
     const auto definition = RequireSceneDefinition(key);
     ObjectBuilder builder(definition->Roots.Items());
     builder.Fill(&definition->Inlined);
+    // A track's nodes take megabytes and are quickly read again. Assets that are written in place are known by theirs.
+    if (definition->Inlined.empty()) Destroy(definition);
     return builder.Roots();
 }
 

@@ -94,6 +94,10 @@ void Graphics::SetDrawsWithoutWindow(bool draws) {
     Drawing().DrawsWithoutWindow = draws;
 }
 
+void Graphics::SetDryRun(bool isDry) {
+    if (auto* const device = GlDevice::Start()) device->IsDryRun = isDry;
+}
+
 const DrawStatistics& Graphics::Statistics() {
     return Drawing().Statistics;
 }

@@ -51,6 +51,8 @@ bool CanDraw();
 Picture Screenshot();
 /// Makes frames draw although there is no window, to measure them.
 void SetDrawsWithoutWindow(bool draws);
+/// In a dry run everything is prepared and counted, but no triangle is drawn, which is many times quicker.
+void SetDryRun(bool isDry);
 
 /// Of the last frame that was drawn, or the last screenshot.
 const DrawStatistics& Statistics();

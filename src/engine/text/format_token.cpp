@@ -8,8 +8,8 @@
 
 namespace engine::detail {
 
-std::vector<FormatToken> TokenizeFormat(std::string_view format, std::string_view symbols) {
-    std::vector<FormatToken> tokens;
+Scratch<FormatToken> TokenizeFormat(std::string_view format, std::string_view symbols) {
+    Scratch<FormatToken> tokens;
     for (auto rest = format; !rest.empty();) {
         const char first = rest[0];
         std::size_t length = 1;

@@ -2,7 +2,8 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
+
+#include "engine/core/scratch.h"
 
 namespace engine::detail {
 
@@ -14,7 +15,7 @@ struct FormatToken {
 };
 
 /// Whatever is not among `symbols`, follows a backslash or stands in quotes is text.
-std::vector<FormatToken> TokenizeFormat(std::string_view format, std::string_view symbols);
+Scratch<FormatToken> TokenizeFormat(std::string_view format, std::string_view symbols);
 
 [[noreturn]] void ThrowBadFormat(std::string_view format);
 

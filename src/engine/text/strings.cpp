@@ -16,17 +16,6 @@ namespace {
 
 constexpr char32_t ReplacementCharacter = 0xFFFD;
 
-/// Removes the first code point from a text that is not empty.
-char32_t TakeCodePoint(std::string_view& text) {
-    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(text.data());
-    const int available = static_cast<int>(std::min<std::size_t>(text.size(), U8_MAX_LENGTH));
-    int used = 0;
-    UChar32 codePoint = 0;
-    U8_NEXT_OR_FFFD(bytes, used, available, codePoint);
-    text.remove_prefix(used);
-    return codePoint;
-}
-
 std::string_view SkipCodePoints(std::string_view text, int count) {
     for (; count > 0 && !text.empty(); --count) TakeCodePoint(text);
     return text;
@@ -96,6 +85,16 @@ std::string Substring(std::string_view text, int first, int count) {
     text = SkipCodePoints(text, first);
     if (count >= 0) text.remove_suffix(SkipCodePoints(text, count).size());
     return std::string(text);
+}
+
+char32_t TakeCodePoint(std::string_view& text) {
+    const auto* const bytes = reinterpret_cast<const std::uint8_t*>(text.data());
+    const int available = static_cast<int>(std::min<std::size_t>(text.size(), U8_MAX_LENGTH));
+    int used = 0;
+    UChar32 codePoint = 0;
+    U8_NEXT_OR_FFFD(bytes, used, available, codePoint);
+    text.remove_prefix(used);
+    return codePoint;
 }
 
 std::u32string ToCodePoints(std::string_view text) {

@@ -57,6 +57,8 @@ std::string Substring(std::string_view text, int first, int count = -1);
 /// A malformed sequence becomes U+FFFD, in both directions.
 std::u32string ToCodePoints(std::string_view text);
 std::string FromCodePoints(std::u32string_view codePoints);
+/// Removes the first from a text that is not empty.
+char32_t TakeCodePoint(std::string_view& text);
 
 // Casing follows Unicode and ignores the device's language.
 std::string ToUpper(std::string_view text);

@@ -90,8 +90,8 @@ void VisibleGraphics::Visit(const SceneObject& object, Item item) {
     for (int index = 0; index < object.ChildCount(); ++index) Visit(*object.Child(index), item);
 }
 
-std::vector<Weak<Graphic>> VisibleGraphics::FindAt(Vector2 screenPoint) const {
-    std::vector<Weak<Graphic>> found;
+Scratch<Weak<Graphic>> VisibleGraphics::FindAt(Vector2 screenPoint) const {
+    Scratch<Weak<Graphic>> found;
     for (const Sheet& sheet : _sheets) {
         const auto point = sheet.Root->ScreenToSheet(screenPoint);
         for (const Item& item : ItemsOf(sheet)) {

@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/core/scratch.h"
 #include "engine/core/weak.h"
 #include "engine/math/color.h"
 #include "engine/math/rect.h"
@@ -48,7 +49,7 @@ public:
         return std::span(_items).subspan(sheet.FirstItem, sheet.ItemCount);
     }
     /// The graphics whose touch area holds a pixel, the topmost first.
-    std::vector<Weak<Graphic>> FindAt(Vector2 screenPoint) const;
+    Scratch<Weak<Graphic>> FindAt(Vector2 screenPoint) const;
 
 private:
     void CollectSheet(std::size_t index);

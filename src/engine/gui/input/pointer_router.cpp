@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
+#include "engine/core/scratch.h"
 #include "engine/gui/controls/control.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/graphics/visible_graphics.h"
@@ -21,8 +22,8 @@ constexpr float DragThreshold = 1.0f / 120.0f;
 
 /// A copy, because a handler may add and destroy components.
 template <class Interface>
-std::vector<Weak<Interface>> HandlersOn(Weak<SceneObject> object) {
-    std::vector<Weak<Interface>> handlers;
+Scratch<Weak<Interface>> HandlersOn(Weak<SceneObject> object) {
+    Scratch<Weak<Interface>> handlers;
     if (!object) return handlers;
 
     for (int index = 0; index < object->ComponentCount(); ++index) {
@@ -103,10 +104,12 @@ private:
     void Hover(Weak<SceneObject> hit) {
         if (!_hovered.empty() && _hovered.front() == hit) return;
 
-        std::vector<Weak<SceneObject>> chain;
+        Scratch<Weak<SceneObject>> chain;
         for (; hit; hit = hit->Parent()) chain.push_back(hit);
 
-        const auto before = std::exchange(_hovered, chain);
+        Scratch<Weak<SceneObject>> before;
+        before.assign(_hovered.begin(), _hovered.end());
+        _hovered.assign(chain.begin(), chain.end());
         for (const auto& object : before) {
             if (std::ranges::count(chain, object) == 0) Send(object, &IHoverHandler::OnPointerExit, _event);
         }

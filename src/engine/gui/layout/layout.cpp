@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/global.h"
+#include "engine/core/scratch.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/layout/layout_element.h"
@@ -88,6 +89,23 @@ void RebuildOrPostpone(Weak<RectTransform> root, Weak<Canvas> wanted) {
     entry->Roots.push_back(root);
 }
 
+struct MarkedRoot {
+    int Depth = 0;
+    std::size_t Sequence = 0;
+    Weak<RectTransform> Root;
+};
+
+/// The outermost first, and otherwise as they were marked.
+Scratch<MarkedRoot> TakeMarked(Backlog& backlog) {
+    Scratch<MarkedRoot> roots;
+    for (const auto& root : backlog.Marked) {
+        if (root) roots.push_back({DepthOf(root), roots.size(), root});
+    }
+    backlog.Marked.clear();
+    std::ranges::sort(roots, {}, [](const MarkedRoot& each) { return std::pair(each.Depth, each.Sequence); });
+    return roots;
+}
+
 void WakeShownScreens(Backlog& backlog, Weak<Canvas> wanted) {
     std::erase_if(backlog.Hidden, [&](const Backlog::HiddenScreen& entry) {
         if (entry.Screen && entry.Screen != wanted && entry.Screen->IsPutAway()) return false;
@@ -150,10 +168,7 @@ void FlushFor(Weak<RectTransform> rect) {
     const auto wanted = FindHiddenScreen(rect);
     WakeShownScreens(backlog, wanted);
     for (int round = 0; round < MaxRounds && !backlog.Marked.empty(); ++round) {
-        auto roots = std::exchange(backlog.Marked, {});
-        std::erase_if(roots, [](const auto& root) { return !root; });
-        std::ranges::stable_sort(roots, {}, [](const auto& root) { return DepthOf(root); });
-        for (const auto& root : roots) {
+        for (const auto& [depth, sequence, root] : TakeMarked(backlog)) {
             if (root && !IsPlacedByGroup(*root)) {
                 RebuildOrPostpone(root, wanted);
             } else if (root) {

@@ -14,8 +14,8 @@ DESCRIBE(GridLayout, FIELD(_cellSize), FIELD(_spacing), FIELD(_columns), FIELD(_
 
 namespace {
 
-std::vector<float> ShareRoom(const std::vector<SizeWish>& wishes, float room) {
-    std::vector<float> sizes;
+Scratch<float> ShareRoom(const std::vector<SizeWish>& wishes, float room) {
+    Scratch<float> sizes;
     float spare = room;
     float totalFlex = 0;
     float totalGive = 0;
@@ -36,9 +36,10 @@ std::vector<float> ShareRoom(const std::vector<SizeWish>& wishes, float room) {
 
 }  // namespace
 
-std::vector<Weak<RectTransform>> LayoutGroup::PlacedChildren() const {
-    std::vector<Weak<RectTransform>> placed;
-    for (const auto& child : GetObject()->Children()) {
+Scratch<Weak<RectTransform>> LayoutGroup::PlacedChildren() const {
+    Scratch<Weak<RectTransform>> placed;
+    for (int index = 0; index < GetObject()->ChildCount(); ++index) {
+        const auto child = GetObject()->Child(index);
         const auto rect = RectTransform::Of(child);
         if (rect && child->IsActiveSelf() && Layout::IsPlacedByGroup(*rect)) placed.push_back(rect);
     }
@@ -83,7 +84,7 @@ void LineLayout::Arrange(Children children, Axis axis) const {
 }
 
 void LineLayout::ArrangeAlong(Children children) const {
-    std::vector<SizeWish> wishes;
+    Scratch<SizeWish> wishes;
     for (const auto& child : children) wishes.push_back(Layout::Measure(*child, _direction));
     const auto sizes = ShareRoom(wishes, Room(_direction) - Gaps(children));
 

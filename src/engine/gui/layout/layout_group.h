@@ -1,8 +1,8 @@
 #pragma once
 
 #include <span>
-#include <vector>
 
+#include "engine/core/scratch.h"
 #include "engine/gui/gui_component.h"
 #include "engine/gui/layout/alignment.h"
 #include "engine/gui/layout/layout.h"
@@ -22,7 +22,7 @@ public:
     Alignment Align() const { return _align; }
     void SetAlign(Alignment align) { SetLayoutValue(_align, align); }
 
-    std::vector<Weak<RectTransform>> PlacedChildren() const;
+    Scratch<Weak<RectTransform>> PlacedChildren() const;
     /// What the children and the padding need.
     float ContentSize(Axis axis) const { return MeasureChildren(PlacedChildren(), axis) + _padding.Total()[axis]; }
 

@@ -5,6 +5,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_TRUETYPE_TABLES_H
+#include <hb-ft.h>
 
 #include "engine/core/errors.h"
 
@@ -30,6 +31,8 @@ FontFace::FontFace(Bytes file) : _file(std::move(file)) {
     if (!FT_IS_SCALABLE(face) || !face->charmap || FT_Set_Pixel_Sizes(face, 0, PixelsPerEm) != 0) {
         throw FormatError("The font has no usable outlines");
     }
+    _shaping.reset(hb_ft_font_create_referenced(face), hb_font_destroy);
+    hb_ft_font_set_load_flags(_shaping.get(), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
 
     const auto* metrics = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
     if (metrics && metrics->sCapHeight > 0) {

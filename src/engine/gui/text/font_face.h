@@ -9,6 +9,7 @@
 
 struct FT_FaceRec_;
 struct FT_LibraryRec_;
+struct hb_font_t;
 
 namespace engine {
 
@@ -36,11 +37,13 @@ public:
     /// The height of a capital letter, in ems.
     float CapHeight() const { return _capHeight; }
     FT_FaceRec_* Handle() const { return _face.get(); }
+    hb_font_t* ShapingHandle() const { return _shaping.get(); }
 
 private:
     Bytes _file;
     std::shared_ptr<FT_LibraryRec_> _library;
     std::shared_ptr<FT_FaceRec_> _face;
+    std::shared_ptr<hb_font_t> _shaping;
     float _capHeight = 0.7f;
 };
 

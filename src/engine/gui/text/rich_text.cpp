@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 
+#include "engine/core/scratch.h"
 #include "engine/text/strings.h"
 
 namespace engine {
@@ -46,9 +47,16 @@ std::optional<float> ParseTagScale(std::string_view value, float fontSize) {
     return std::min(scale, LargestTagScale);
 }
 
+StyledText Emptied(StyledText text) {
+    text.Characters.clear();
+    text.Styles.clear();
+    text.Sprites.clear();
+    return text;
+}
+
 class RichTextReader {
 public:
-    explicit RichTextReader(float fontSize) : _fontSize(fontSize) {}
+    RichTextReader(float fontSize, StyledText spare) : _fontSize(fontSize), _result(Emptied(std::move(spare))) {}
 
     StyledText Read(std::string_view text) {
         while (!text.empty()) {
@@ -57,9 +65,7 @@ public:
                 text.remove_prefix(end + 1);
                 continue;
             }
-            const auto run = text.substr(0, text.find('<', 1));
-            for (const char32_t character : Strings::ToCodePoints(run)) Add(character);
-            text.remove_prefix(run.size());
+            Add(Strings::TakeCodePoint(text));
         }
         return std::move(_result);
     }
@@ -122,20 +128,21 @@ private:
 
     float _fontSize;
     StyledText _result;
-    std::vector<Color> _colors;
-    std::vector<float> _scales;
+    Scratch<Color> _colors;
+    Scratch<float> _scales;
     int _bold = 0;
     int _italic = 0;
 };
 
 }  // namespace
 
-StyledText ParseRichText(std::string_view text, float fontSize) {
-    return RichTextReader(fontSize).Read(text);
+StyledText ParseRichText(std::string_view text, float fontSize, StyledText spare) {
+    return RichTextReader(fontSize, std::move(spare)).Read(text);
 }
 
-StyledText ParsePlainText(std::string_view text) {
-    StyledText result{.Characters = Strings::ToCodePoints(text)};
+StyledText ParsePlainText(std::string_view text, StyledText spare) {
+    StyledText result = Emptied(std::move(spare));
+    while (!text.empty()) result.Characters += Strings::TakeCodePoint(text);
     result.Styles.resize(result.Characters.size());
     return result;
 }

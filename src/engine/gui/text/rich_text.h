@@ -29,8 +29,9 @@ struct StyledText {
 
 /// Reads `<b>`, `<i>`, `<color=#RRGGBB>`, `<color=red>`, `<size=40>`, `<size=80%>`, `<sprite=0>`, `<sprite=key>`,
 /// `<br>` and `<lt>`. A tag that is never closed holds to the end; anything that is not a tag is shown as written.
-StyledText ParseRichText(std::string_view text, float fontSize);
-StyledText ParsePlainText(std::string_view text);
+/// The result takes over the memory of `spare`.
+StyledText ParseRichText(std::string_view text, float fontSize, StyledText spare = {});
+StyledText ParsePlainText(std::string_view text, StyledText spare = {});
 
 /// Makes text that a player wrote show exactly as written, whatever tags it seems to hold.
 std::string EscapeRichText(std::string_view text);

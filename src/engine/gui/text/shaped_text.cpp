@@ -4,11 +4,13 @@
 #include <memory>
 #include <span>
 
+#include <hb.h>
 #include <raqm.h>
 #include <unicode/brkiter.h>
 #include <unicode/uchar.h>
 
 #include "engine/core/global.h"
+#include "engine/core/scratch.h"
 #include "engine/gui/text/font.h"
 
 namespace engine {
@@ -18,6 +20,7 @@ namespace {
 /// FreeType counts in 1/64 of a pixel.
 constexpr float EmsPerFontUnit = 1.0f / (64.0f * FontFace::PixelsPerEm);
 constexpr float SpriteAdvance = 1.15f;
+constexpr std::uint32_t LastAscii = 0x7F;
 
 /// Making these loads rules and dictionaries, so they are kept.
 struct BreakRules {
@@ -32,12 +35,13 @@ struct BreakRules {
     std::unique_ptr<icu::BreakIterator> Symbols;
 };
 
-std::vector<bool> FindBoundaries(icu::BreakIterator& rules, std::u32string_view characters) {
+Scratch<bool> FindBoundaries(icu::BreakIterator& rules, std::u32string_view characters) {
     icu::UnicodeString text;
     for (const char32_t character : characters) text.append(static_cast<UChar32>(character));
     rules.setText(text);
 
-    std::vector<bool> boundaries(characters.size());
+    Scratch<bool> boundaries;
+    boundaries.resize(characters.size());
     std::int32_t boundary = rules.first();
     std::int32_t offset = 0;
     for (std::size_t index = 0; index < characters.size(); ++index) {
@@ -47,6 +51,11 @@ std::vector<bool> FindBoundaries(icu::BreakIterator& rules, std::u32string_view 
     }
     return boundaries;
 }
+
+/// Kept for its memory.
+struct ShapingBuffer {
+    std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> Handle{hb_buffer_create(), hb_buffer_destroy};
+};
 
 bool IsBlankCharacter(char32_t character) {
     return u_iscntrl(static_cast<UChar32>(character)) || character == StyledText::SpriteCharacter;
@@ -67,9 +76,9 @@ public:
 
 private:
     /// An accent stays in the face of its letter where it can.
-    std::vector<Weak<FontFace>> ChooseFaces(std::u32string_view characters, int begin) const {
-        std::vector<Weak<FontFace>> faces;
-        for (const char32_t character : characters) {
+    Scratch<Weak<FontFace>> ChooseFaces(std::span<const std::uint32_t> codes, int begin) const {
+        Scratch<Weak<FontFace>> faces;
+        for (const char32_t character : codes) {
             const int index = begin + static_cast<int>(faces.size());
             const bool joins = !faces.empty() && !_text.Characters[index].BeginsSymbol &&
                                (faces.back()->Has(character) || IsBlankCharacter(character));
@@ -79,12 +88,38 @@ private:
     }
 
     void AddGlyphs(int begin, int end) {
-        std::u32string characters = _text.Source.Characters.substr(begin, end - begin);
-        std::ranges::replace(characters, StyledText::SpriteCharacter, U' ');
-        std::ranges::replace_if(characters, [](char32_t character) { return character < U' '; }, U' ');
-        const auto faces = ChooseFaces(characters, begin);
-        const std::vector<std::uint32_t> codes(characters.begin(), characters.end());
+        Scratch<std::uint32_t> codes;
+        for (const char32_t character : std::u32string_view(_text.Source.Characters).substr(begin, end - begin)) {
+            codes.push_back(character < U' ' || character == StyledText::SpriteCharacter ? U' ' : character);
+        }
+        const auto faces = ChooseFaces(codes, begin);
+        const bool isOneRun =
+            std::ranges::max(codes) <= LastAscii && std::ranges::count(faces, faces.front()) == end - begin;
+        isOneRun ? AddRun(codes, faces.front(), begin) : AddMixedRuns(codes, faces, begin);
+    }
 
+    /// One script, direction and face. Unlike the general way, this allocates nothing.
+    void AddRun(std::span<const std::uint32_t> codes, Weak<FontFace> face, int begin) {
+        hb_buffer_t* const buffer = Global<ShapingBuffer>().Handle.get();
+        const auto length = static_cast<int>(codes.size());
+        hb_buffer_clear_contents(buffer);
+        hb_buffer_add_utf32(buffer, codes.data(), length, 0, length);
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(face->ShapingHandle(), buffer, nullptr, 0);
+
+        unsigned count = 0;
+        const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(buffer, &count);
+        for (unsigned index = 0; index < count; ++index) {
+            const raqm_glyph_t glyph{.index = glyphs[index].codepoint,
+                                     .x_advance = places[index].x_advance,
+                                     .x_offset = places[index].x_offset,
+                                     .y_offset = places[index].y_offset};
+            AddGlyph(glyph, begin + static_cast<int>(glyphs[index].cluster), face);
+        }
+    }
+
+    void AddMixedRuns(std::span<const std::uint32_t> codes, const std::vector<Weak<FontFace>>& faces, int begin) {
         const std::unique_ptr<raqm_t, decltype(&raqm_destroy)> shaper(raqm_create(), raqm_destroy);
         raqm_set_text(shaper.get(), codes.data(), codes.size());
         raqm_set_freetype_load_flags(shaper.get(), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
@@ -124,9 +159,7 @@ ShapedGlyph ShapeEllipsis(Font& font) {
     constexpr char32_t ellipsis = U'\u2026';
     const auto face = font.FaceFor(ellipsis, false);
     const FT_UInt index = FT_Get_Char_Index(face->Handle(), ellipsis);
-    if (FT_Load_Glyph(face->Handle(), index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {.Face = face};
-
-    const auto advance = static_cast<float>(face->Handle()->glyph->advance.x);
+    const auto advance = static_cast<float>(hb_font_get_glyph_h_advance(face->ShapingHandle(), index));
     return {.Face = face, .Index = index, .Advance = advance * EmsPerFontUnit};
 }
 
@@ -136,12 +169,16 @@ std::vector<bool> FindSymbolStarts(std::u32string_view characters) {
     return FindBoundaries(*Global<BreakRules>().Symbols, characters);
 }
 
-ShapedText ShapeText(StyledText source, Font& font, float letterSpacing) {
-    ShapedText text{
-        .Source = std::move(source), .Ellipsis = ShapeEllipsis(font), .CapHeight = font.Face()->CapHeight()};
+ShapedText ShapeText(StyledText source, Font& font, float letterSpacing, ShapedText spare) {
+    ShapedText text = std::move(spare);
+    text.Source = std::move(source);
+    text.Characters.clear();
+    text.Glyphs.clear();
+    text.Ellipsis = ShapeEllipsis(font);
+    text.CapHeight = font.Face()->CapHeight();
     const std::u32string& characters = text.Source.Characters;
 
-    const auto symbolStarts = FindSymbolStarts(characters);
+    const auto symbolStarts = FindBoundaries(*Global<BreakRules>().Symbols, characters);
     const auto lineStarts = FindBoundaries(*Global<BreakRules>().Lines, characters);
     for (std::size_t index = 0; index < characters.size(); ++index) {
         // An amount stays with the currency sign before it.

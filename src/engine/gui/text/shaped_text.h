@@ -41,7 +41,8 @@ struct ShapedText {
 };
 
 /// Picks a face for each character, from the font or its fall-backs, and shapes the runs. `letterSpacing` is in ems.
-ShapedText ShapeText(StyledText text, Font& font, float letterSpacing = 0);
+/// The result takes over the memory of `spare`, so a counter or a clock changes without allocating.
+ShapedText ShapeText(StyledText text, Font& font, float letterSpacing = 0, ShapedText spare = {});
 
 /// For each character, whether it begins something that a reader takes for one symbol.
 std::vector<bool> FindSymbolStarts(std::u32string_view characters);

@@ -57,12 +57,16 @@ Vector2 Text::PreferredSize(float width) {
 }
 
 const ShapedText& Text::Shaped() {
-    if (_shaped) return *_shaped;
+    if (_isShaped) return _shaped;
 
-    StyledText styled = _richText ? ParseRichText(_text, Format().Size) : ParsePlainText(_text);
+    StyledText styled = std::move(_shaped.Source);
+    styled =
+        _richText ? ParseRichText(_text, Format().Size, std::move(styled)) : ParsePlainText(_text, std::move(styled));
     for (CharacterStyle& style : styled.Styles) style.Bold = style.Bold || _bold;
     if (_upperCase) std::ranges::transform(styled.Characters, styled.Characters.begin(), u_toupper);
-    return _shaped.emplace(ShapeText(std::move(styled), *GetFont(), _letterSpacing));
+    _shaped = ShapeText(std::move(styled), *GetFont(), _letterSpacing, std::move(_shaped));
+    _isShaped = true;
+    return _shaped;
 }
 
 const TextLayout& Text::CurrentLayout() {
@@ -114,7 +118,7 @@ void Text::FollowTerm() {
 }
 
 void Text::Reshape() {
-    _shaped.reset();
+    _isShaped = false;
     _unwrapped.reset();
     _wrapped.reset();
     _layoutBox.reset();

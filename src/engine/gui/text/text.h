@@ -116,7 +116,8 @@ private:
     bool _followsLanguage = false;
 
     // Each stage is kept until what it was made from changes.
-    std::optional<ShapedText> _shaped;
+    ShapedText _shaped;
+    bool _isShaped = false;
     std::optional<Measurement> _unwrapped;
     std::optional<Measurement> _wrapped;
     TextLayout _layout;

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/core/global.h"
+
 namespace engine {
 
 namespace {
@@ -59,7 +61,7 @@ float LargestScale(const ShapedText& text, int begin, int end) {
 Vector2 TextLayout::Measure(const ShapedText& text, const TextFormat& format, float width) {
     if (text.Count() == 0) return {};
 
-    TextLayout layout;
+    auto& layout = Global<TextLayout>();  // Kept for its memory.
     layout.BreakLines(text, format, format.Size, width);
     return layout.Extent();
 }

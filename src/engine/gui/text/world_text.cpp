@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/core/describe.h"
+#include "engine/core/global.h"
 #include "engine/math/rotation.h"
 #include "engine/scene/transform.h"
 
@@ -10,6 +11,17 @@ namespace engine {
 
 DESCRIBE(WorldText, FIELD(_text), FIELD(_font).Optional(), FIELD(_size), FIELD(_align), FIELD(_color), FIELD(_outline),
          FIELD(_outlineColor), FIELD(_facesCamera), METHOD(SetText));
+
+namespace {
+
+/// The steps from a text to its mesh, kept for their memory.
+struct WorldTextSteps {
+    ShapedText Shaped;
+    TextLayout Layout;
+    std::vector<GlyphQuad> Quads;
+};
+
+}  // namespace
 
 void WorldText::SetText(std::string text) {
     if (text == _text) return;
@@ -44,11 +56,10 @@ const GuiMesh& WorldText::CurrentMesh() const {
     if (!std::exchange(_isMeshDirty, false)) return _mesh;
 
     _mesh.Clear();
-    const ShapedText shaped = ShapeText(ParseRichText(_text, _size), _font ? *_font : *Font::Default());
-    TextLayout layout;
+    auto& [shaped, layout, quads] = Global<WorldTextSteps>();
+    StyledText styled = ParseRichText(_text, _size, std::move(shaped.Source));
+    shaped = ShapeText(std::move(styled), _font ? *_font : *Font::Default(), 0, std::move(shaped));
     layout.Arrange(shaped, {.Size = _size, .Align = _align, .Wraps = false}, {});
-
-    std::vector<GlyphQuad> quads;
     MakeGlyphQuads(quads, shaped, layout, {}, _color, {});
     AddGlyphQuads(_mesh, quads, {.Outline = _outline, .OutlineColor = _outlineColor}, _size);
     return _mesh;

@@ -146,13 +146,15 @@ void GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, con
                              IndexRange range) {
     if (!GlShader::Use(shader, sources, localToWorld, Graphics::QualityLevel())) return;
 
+    ++Statistics.DrawCalls;
+    Statistics.Triangles += static_cast<int>(range.Count / 3);
+    if (IsDryRun) return;
+
     SetBlending(shader.Blend());
     SetDepth(shader.Depth());
     SetCulling(CullingOf(shader, sources), Mirrors(localToWorld));
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(range.Count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(range.First * sizeof(std::uint32_t)));
-    ++Statistics.DrawCalls;
-    Statistics.Triangles += static_cast<int>(range.Count / 3);
 }
 
 void GlDevice::SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const {

@@ -36,6 +36,7 @@ public:
     void WarmUp(Shader& shader);
 
     DrawStatistics Statistics;
+    bool IsDryRun = false;
 
 private:
     friend class GlResource;

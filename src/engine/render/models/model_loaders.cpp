@@ -1,6 +1,7 @@
 // What a model's key gives: `key` is the whole of it as one mesh, and `key[name]` one of its meshes or materials.
 
 #include <algorithm>
+#include <utility>
 
 #include <fmt/core.h>
 
@@ -46,11 +47,16 @@ LoadedContent LoadParsedModel(ContentEntry& entry, std::string_view /*part*/) {
 }
 
 LoadedContent LoadModelMesh(ContentEntry& entry, std::string_view part) {
-    const ModelData& model = Content::Load<ParsedModel>(entry.Key)->Data;
-    if (part.empty()) return {Mesh::Create(model.Flattened())};
+    auto& shapes = Content::Load<ParsedModel>(entry.Key)->Data.Shapes;
+    if (part.empty()) return {Mesh::Create(ModelData::FromGltf(entry.Payload).Flattened())};
 
-    const auto shape = std::ranges::find(model.Shapes, part, &ModelData::Shape::Name);
-    return {shape == model.Shapes.end() ? nullptr : Mesh::Create(shape->Geometry)};
+    const auto shape = std::ranges::find(shapes, part, &ModelData::Shape::Name);
+    if (shape == shapes.end()) return {};
+
+    // The mesh takes the geometry over, so it is read again only for a mesh that has been destroyed.
+    const MeshData geometry = std::exchange(shape->Geometry, {});
+    if (!geometry.Vertices.empty()) return {Mesh::Create(geometry)};
+    return {Mesh::Create(ModelData::FromGltf(entry.Payload).Shapes.at(shape - shapes.begin()).Geometry)};
 }
 
 LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {

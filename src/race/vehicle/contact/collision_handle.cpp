@@ -48,6 +48,13 @@ CollisionDictionary& CollisionDictionary::Instance() {
     return Global<CollisionDictionary>();
 }
 
+void CollisionDictionary::AddReactor(Key key, Weak<CollisionReactor> reactor) {
+    for (const Key known : Reactors.Keys()) {
+        if (!Reactors[known]) Reactors.Remove(known);
+    }
+    Reactors.Set(key, reactor);
+}
+
 float CollisionConfigHelper::GetKeyBySpeedBoundary(const Dictionary<float, float>& bands, float baseMaxSpeed,
                                                    float currentSpeed) {
     const auto keys = bands.Keys();

@@ -39,7 +39,8 @@ struct CollisionDictionary {
     static CollisionDictionary& Instance();
     static void ManualReload() { Instance() = {}; }
 
-    void AddReactor(Key key, Weak<CollisionReactor> reactor) { Reactors.Set(key, reactor); }
+    /// Also forgets those that have gone with an earlier race.
+    void AddReactor(Key key, Weak<CollisionReactor> reactor);
     void AddCar(Key key, Weak<BaseCarController> car) { Cars.Set(key, car); }
 
     Dictionary<Key, Weak<CollisionReactor>> Reactors;

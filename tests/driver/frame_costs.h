@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tests/driver/driver.h"
+
+namespace driver {
+
+/// What the frames of a race have cost, apart from time.
+struct FrameCosts {
+    int MostDrawCalls = 0;
+    double MeanDrawCalls = 0;
+    int Frames = 0;  ///< From the start signal on, as is the next.
+    int AllocatingFrames = 0;
+};
+
+/// Plays the race that has been entered with a `ScriptedPlayer`, until its finish. Every frame is drawn as a dry run.
+FrameCosts MeasureRaceFrames(Driver& driver);
+
+}  // namespace driver
