@@ -41,8 +41,9 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
     Broker().OnFinishRace += Bind(&listener, [&] { isFinished = true; });
 
     FrameCosts costs;
-    for (int frame = 1; !isFinished; ++frame) {
-        if (frame > longestRaceSeconds * driver.Options().FramesPerSecond) throw Failure("The race did not finish");
+    int frame = 0;
+    while (!isFinished) {
+        if (++frame > longestRaceSeconds * driver.Options().FramesPerSecond) throw Failure("The race did not finish");
 
         const bool isRacing = RaceManager::Instance()->CurrentState == RaceManager::State::Race;
         const test::AllocationCounter counter;

@@ -56,6 +56,7 @@ protected:
         DataManagerStatic::SetEquippedEmotes({1, 2, 3});
         const auto lobby = New<Lobby>();
         lobby->SettingData()->MaxVehicle = 6;
+        lobby->SetRandomMapId(1);
         for (const auto* name : {"Rival the Great", "Me"}) {
             const auto client = New<Client>(String(name));
             client->Id = lobby->Members().Count() + 1;
@@ -179,8 +180,9 @@ TEST_F(BoardsJourney, AnOnlineRaceHasNameTagsEmotesAndVoiceSwitches) {
 }
 
 TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
-    StartOnline();
-    const auto bot = GamePlayManager::Instance()->Cars[2];
+    Start(Standard);  // Cars that start online wait for the network to move them.
+    GameStatic::SetNetwork(GameMode::PvP);
+    const auto bot = Rival();
     bot->IsPvPBot = true;
     bot->SetName("Marlow");
     int emotes = 0;

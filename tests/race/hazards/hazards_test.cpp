@@ -198,7 +198,7 @@ TEST_F(HazardTest, TheCanoeSetsOffWithTheRaceStopsAtItsEndAndCanBeReset) {
     const auto canoe = Hazard->FindInChildren<CanoeController>();
     const Vector3 mooring = canoe->GetTransform()->Position();
     BeginLap();
-    DrivePast(5);
+    RunSeconds(4);  // The run-up begins before the gate.
     Park();
     RunSeconds(13);
     EXPECT_LT(Distance(canoe->GetTransform()->Position(),

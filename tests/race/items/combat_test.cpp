@@ -285,11 +285,12 @@ TEST_F(ItemTest, AHitCutsShortWhatIsAtWorkOnTheCar) {
     expectCutShort(std::type_identity<ThunderBoltAttachment>());
     UseSkill(CarType::Pickup);
     expectCutShort(std::type_identity<MeteorSkill>());
-    RunSeconds(3);
+    RunSeconds(10);
 
-    Regroup(8);
+    Regroup(6);
     UseSkill(CarType::Pickup);
     Use(Rival, Item::Radar, 9);
+    ASSERT_TRUE(Gets<RadarDefendAttachment>(Rival, 0.5));
     ASSERT_TRUE(Gets<CarHitMeteorAttachment>(Rival, 2));
     RunFrames(3);
     EXPECT_FALSE(Rival->FindAttachment<RadarDefendAttachment>());

@@ -96,7 +96,7 @@ TEST_F(Popups, ARefusedRoomIsExplainedInAToast) {
         {LobbyResponseState::Fail, "No such room"}};
     for (const auto& [state, text] : cases) {
         ShowPopupLobbyFeedBack(state);
-        EXPECT_TRUE(RunUntil([&] { return ScreenReader::FindText(text); })) << text;
+        EXPECT_TRUE(RunUntil([&] { return !!ScreenReader::FindText(text); })) << text;
     }
     EXPECT_EQ(Stack().size(), 1U);
 }
