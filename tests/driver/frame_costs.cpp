@@ -10,9 +10,6 @@
 #include "tests/driver/script.h"
 #include "tests/driver/scripted_player.h"
 #include "tests/support/allocation_counter.h"
-// clang-format off: TEMP
-extern "C" __attribute__((weak)) void trace_frame(int); //TEMP
-// clang-format on: TEMP
 
 namespace driver {
 namespace {
@@ -31,9 +28,7 @@ const CommandSet costCommands{
 FrameCosts MeasureRaceFrames(Driver& driver) {
     constexpr double longestRaceSeconds = 600;
     Graphics::SetDrawsWithoutWindow(true);
-    // clang-format off: TEMP
-    Graphics::SetDryRun(!getenv("WET")); //TEMP true
-    // clang-format on: TEMP
+    Graphics::SetDryRun(true);
     ScriptedPlayer::Join();
 
     bool isFinished = false;
@@ -47,13 +42,7 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
 
         const bool isRacing = RaceManager::Instance()->CurrentState == RaceManager::State::Race;
         const test::AllocationCounter counter;
-        // clang-format off: TEMP
-        if (trace_frame && isRacing) trace_frame(frame); //TEMP
-        // clang-format on: TEMP
         driver.RunFrames();
-        // clang-format off: TEMP
-        if (trace_frame) trace_frame(-1); //TEMP
-        // clang-format on: TEMP
         costs.Frames += isRacing;
         costs.AllocatingFrames += isRacing && counter.Allocations() > 0;
 

@@ -182,6 +182,7 @@ TEST_F(BoardsJourney, AnOnlineRaceHasNameTagsEmotesAndVoiceSwitches) {
 TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
     Start(Standard);  // Cars that start online wait for the network to move them.
     GameStatic::SetNetwork(GameMode::PvP);
+    GameStatic::Current().IsNotPvPCustom = false;
     const auto bot = Rival();
     bot->IsPvPBot = true;
     bot->SetName("Marlow");

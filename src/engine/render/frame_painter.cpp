@@ -212,9 +212,6 @@ void FramePainter::QueueSky() {
 
 void FramePainter::DrawQueue() {
     for (const auto* const item : _queue.Sort()) _device.Draw(*item);
-    // clang-format off: TEMP
-    if (static FILE* f = getenv("DC") ? fopen(getenv("DC"), "w") : nullptr; f) { for (const auto* const item : _queue.Sort()) { if (item->List) for (auto& b : item->List->Batches()) fprintf(f, "%d\tlist %s\n", (int)Time::FrameCount(), b.State.Look ? b.State.Look->Name().c_str() : "gui"); else fprintf(f, "%d\t%s %s%s\n", (int)Time::FrameCount(), item->Shape->Name().c_str(), item->Look->Name().c_str(), item->Place.Overrides && !item->Place.Overrides->IsEmpty() ? " +o" : ""); } fflush(f); } //TEMP
-    // clang-format on: TEMP
 }
 
 }  // namespace engine
