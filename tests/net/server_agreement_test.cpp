@@ -10,6 +10,7 @@
 #include "net/offline/local_database.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/battle_chests.h"
+#include "net/store/campaign.h"
 #include "net/store/currency.h"
 #include "net/store/customisation.h"
 #include "net/store/workshop.h"
@@ -159,6 +160,62 @@ TEST_F(ServerAgreementTest, OfflineCallsSurviveARestartAndArriveOnceInOrder) {
     EXPECT_EQ(Server.Routes, queued.Items());
     EXPECT_EQ(Progress(*PlayerData()), played);
     ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, EachAccountOfADeviceKeepsItsOwnQueueAcrossASwitchAndADeletion) {
+    LogIn();
+    const auto first = OnlyAccountId();
+    const std::string second = "second";
+    Server->Store().Save(standin::Account::Create(second, {}));
+    Server->Store().Link(Config::Current().DeviceId, second);
+    const auto switchTo = [&](const std::string& id) {
+        Accepted(SelectAccount(New<SelectAccountRequestData>({.AccountId = id})));
+        RestartGame();
+        LogIn();
+        EXPECT_EQ(PlayerData()->AccountId, id);
+    };
+    const auto gifts = [&](const std::string& id) { return Server.Account(id)->Player->DailyGiftRewardDay.Count(); };
+
+    SetOnline(false);
+    Collect(Accepted(ClaimDailyGift())->Rewards);
+    SetOnline(true);
+    switchTo(second);
+    EXPECT_EQ(Await(GetUserInfos()).Count(), 2);
+    EXPECT_EQ(gifts(first) + gifts(second), 0);
+
+    const auto signIn = New<LinkDeviceToSocialRequestData>({.SocialID = "vera", .ConnectSocialType = 2});
+    EXPECT_EQ(Accepted(LinkDeviceToSocial(signIn))->AccountId, second);
+    switchTo(first);
+    EXPECT_EQ(gifts(first), 1);
+    EXPECT_EQ(Await(LinkDeviceToSocial(signIn))->returnCode, ReturnCode::AlreadyLinked);
+
+    switchTo(second);
+    Accepted(DeleteAccount());
+    RestartGame();
+    LogIn();
+    EXPECT_EQ(PlayerData()->AccountId, first);
+    Accepted(LinkDeviceToSocial(signIn));
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, AMapPaysOnceForAllItsStarsAndTheHistoryKeepsEachRacesLastResult) {
+    LogIn();
+    const auto races = ConfigData::GetMapConfig(0)->RaceConfig;
+    const auto claim = [&] { return Await(OnClaimCampaignReward(New<ClaimCampaignRewardRequestData>()))->returnCode; };
+    Server.Change(OnlyAccountId(), [&](auto& account) {
+        const auto allStars = [](const auto&) { return New<MatchProcessData>({.TotalMissionComplete = 3}); };
+        account.Player->CampaignProcess = {
+            New<MapProcessData>({.MatchProcessData = races->RaceLevels.Select(allStars)})};
+    });
+    races->Rewards = {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Gold), 7)};
+    EXPECT_EQ(claim(), ReturnCode::OK);
+    EXPECT_EQ(claim(), ReturnCode::AlreadyClaimRewards);
+    EXPECT_EQ(OnServer()->Player->Gold, 107);
+
+    Accepted(UpdateRaceHistory("Map 1 & 2", "Lose", "false"));
+    Accepted(UpdateRaceHistory("Map #3", "Lose", "false"));
+    Accepted(UpdateRaceHistory("Map #3", "Win", "true"));
+    EXPECT_EQ(ToJson(PlayerData()->RaceHistory), ToJson(List<StringPair>{{"Map 1 & 2", "Lose"}, {"Map #3", "Win"}}));
 }
 
 TEST_F(ServerAgreementTest, ARaceWhoseRepliesAreLostCountsOnceAndARestartedServerIsNoticed) {

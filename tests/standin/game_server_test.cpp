@@ -5,6 +5,7 @@
 #include "data/records/api/http_response.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/race/race_result.h"
+#include "data/records/workshop/workshop_messages.h"
 #include "engine/net/http.h"
 #include "tests/support/content_test.h"
 #include "tests/support/game/local_server.h"
@@ -174,6 +175,55 @@ TEST_F(GameServerTest, ARaceCountsOnceInWhateverFormAndHoweverOftenItArrives) {
     EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
 }
 
+TEST_F(GameServerTest, DailyQuestsEndAtMidnightAndWeeklyOnesOnMonday) {
+    const auto markedAmong = [](const List<Shared<QuestData>>& quests) {
+        return quests.Sum([](const auto& quest) { return quest->CurrentProgress >= 1000 ? 1 : 0; });
+    };
+    FrameSeconds = 24 * 3600;
+    while (DateTime::UtcNow().Weekday() != DayOfWeek::Saturday) RunFrames();
+    const auto visit = [&] {
+        Token = TokenFor({.deviceId = "phone"});
+        EXPECT_EQ(Code(ApiList::GetQuestsData), OK);
+        return Server.Account("me")->Quests;
+    };
+    FrameSeconds = 0.1;
+    visit();
+    Server.Change("me", [](Account& account) {
+        account.CountForQuests(QuestKeyType::FinishRace, 1000);
+        account.Quests->DailyRewardMilestones = {1};
+        account.Quests->WeeklyRewardMilestones = {1};
+    });
+
+    const struct {
+        bool HasDaily, HasWeekly;
+    } days[] = {{true, true}, {false, true}, {false, false}};
+    for (const auto& day : days) {
+        SCOPED_TRACE(&day - days);
+        const auto quests = visit();
+        EXPECT_EQ(markedAmong(quests->DailyQuestDatas) > 0, day.HasDaily);
+        EXPECT_EQ(quests->DailyRewardMilestones.Contains(1), day.HasDaily);
+        EXPECT_EQ(markedAmong(quests->WeeklyQuestDatas) > 0, day.HasWeekly);
+        EXPECT_EQ(quests->WeeklyRewardMilestones.Contains(1), day.HasWeekly);
+        FrameSeconds = 24 * 3600;
+        RunFrames();
+        FrameSeconds = 0.1;
+    }
+}
+
+TEST_F(GameServerTest, ARecipeUsesUpItsIngredients) {
+    Server.Change("me", [](Account& account) {
+        for (const auto* const id : {"a", "b", "c", "d"}) account.AddAccessory({.instanceId = id, .itemId = 10141});
+        for (const auto* const id : {"e", "f"}) account.AddAccessory({.instanceId = id, .itemId = 10142});
+    });
+    const auto make = [&](List<String> ingredients) {
+        return Code(ApiList::SchematicAccessory,
+                    ToJson(SchematicAccessoryRequest{.RecipeId = 101, .Ingredients = ingredients}));
+    };
+    EXPECT_EQ(make({"a", "b", "c", "d", "e"}), NotEnoughMaterial);
+    EXPECT_EQ(make({"a", "b", "c", "d", "e", "f"}), OK);
+    EXPECT_THAT(Player()->AccessoryDatas.Select(&AccessoryData::itemId), testing::ElementsAre(10143));
+}
+
 TEST_F(GameServerTest, GrantsAndUploadsAreOnlyForDevelopers) {
     const auto upload = [&](Bytes bytes) {
         const UploadRequestData request{New<Bytes>(bytes), UploadFileType::MetaData, "",
@@ -181,16 +231,33 @@ TEST_F(GameServerTest, GrantsAndUploadsAreOnlyForDevelopers) {
         return Post(ApiList::UploadFileData, ToJson(request)).Status;
     };
     const auto table = *Wire(New<MetaFileCollection>({.version = "7"}));
-    const auto grants = {ApiList::GetCashAndGold,   ApiList::UnlockAllMap, ApiList::UnlockAllCar,
-                         ApiList::UpMaxLevelAllCar, ApiList::GetDecalAll,  ApiList::AddAccessoryAll,
-                         ApiList::BuyBodyKitAll};
-    for (const auto route : grants) EXPECT_EQ(Code(route), NotAllowed) << route;
+    const std::pair<std::string_view, std::string> grants[] = {
+        {ApiList::GetCashAndGold, "null"},
+        {ApiList::UnlockSelectedMap, R"({"MapIndex": 0, "MatchIndex": 2})"},
+        {ApiList::UnlockAllMap, "null"},
+        {ApiList::UnlockAllCar, "null"},
+        {ApiList::UpMaxLevelAllCar, "null"},
+        {ApiList::GetBlueprint, R"({"BlueprintUnlock": {"102": 3}})"},
+        {ApiList::GetCarBodySurfaceAll, "null"},
+        {ApiList::GetDecalAll, "null"},
+        {ApiList::AddCarAccessoryAll, "101"},
+        {ApiList::RemoveAllAccessory, "null"},
+        {ApiList::AddAccessoryAll, "null"},
+        {ApiList::BuyBodyKitAll, "null"},
+        {ApiList::RemoveAllBodyKit, "null"},
+        {ApiList::SetAccountLevel, "12"},
+        {ApiList::SetDayPlay, "9"},
+        {ApiList::UnlockListEmotes, "[5]"},
+        {ApiList::FinishAllQuest, "1"},
+    };
+    for (const auto& [route, body] : grants) EXPECT_EQ(Code(route, body), NotAllowed) << route;
     EXPECT_EQ(upload(table), 403);
 
     RestartForDevelopers();
-    for (const auto route : grants) {
+    EXPECT_EQ(Code(ApiList::GetProfile), OK);  // The first call deals the quests.
+    for (const auto& [route, body] : grants) {
         const auto before = State();
-        EXPECT_EQ(Code(route), OK) << route;
+        EXPECT_EQ(Code(route, body), OK) << route;
         EXPECT_NE(State(), before) << route;
     }
     EXPECT_EQ(Player()->CarDatas.Count(), ConfigData::GetCarList().Count());

@@ -9,28 +9,10 @@
 #include "data/rules/accessory_draw.h"
 #include "data/rules/belongings.h"
 #include "data/rules/new_account.h"
+#include "data/rules/new_car.h"
 #include "engine/core/type_of.h"
 
 namespace data::Rules {
-namespace {
-
-Shared<CarData> CreateCarData(const Car& design, Quality quality, String instanceId) {
-    return New<CarData>({
-        .Id = design.Id,
-        .InstanceID = std::move(instanceId),
-        .Level = 1,
-        .BodySurfaceId = design.BodySurfaceIdDefault,
-        .RimSurfaceId = design.RimSurfaceIdDefault,
-        .BodyKitId = -1,
-        .DecalId = -1,
-        .Quality = quality,
-        .CombatItemLevels = List<Shared<CombatItemLevel>>::New(),
-        .IndexMaxValue = New<CarBaseIndex>({Random::Value(), Random::Value(), Random::Value(), Random::Value()}),
-        .GlassSurfaceId = design.GlassSurfaceDefaultId,
-    });
-}
-
-}  // namespace
 
 ChestDraw::ChestDraw(const PlayerData& player, String chestId, std::string deviceId)
     : _chestId(std::move(chestId)),
@@ -71,7 +53,7 @@ Shared<CarData> ChestDraw::GenerateCarReward(Quality fixedQuality) {
     const auto quality =
         fixedQuality != Quality::None ? fixedQuality : Extensions::DrawFrom(_gachaConfig->CarUnlockRateByQuality);
     const auto design = ConfigData::GetCarById(Extensions::DrawFrom(_gachaConfig->CarUnlockRateByMap[_mapProcessing]));
-    const auto car = CreateCarData(*design, quality, NewInstanceId(_deviceId));
+    const auto car = CarHelper::CreateCarData(*design, quality, NewInstanceId(_deviceId));
     AddCombatItemsToCar(*car);
     if (!ConfigData::IsFreeChest(_chestId)) _carOwnedIds.Add(car->Id);
     return car;

@@ -8,23 +8,30 @@
 
 namespace data::CarHelper {
 
+Shared<CarData> CreateCarData(const Car& design, Quality quality, String instanceId) {
+    return New<CarData>({
+        .Id = design.Id,
+        .InstanceID = std::move(instanceId),
+        .Level = 1,
+        .BodySurfaceId = design.BodySurfaceIdDefault,
+        .RimSurfaceId = design.RimSurfaceIdDefault,
+        .BodyKitId = -1,
+        .DecalId = -1,
+        .Quality = quality,
+        .CombatItemLevels = List<Shared<CombatItemLevel>>::New(),
+        .IndexMaxValue = New<CarBaseIndex>({Random::Value(), Random::Value(), Random::Value(), Random::Value()}),
+        .GlassSurfaceId = design.GlassSurfaceDefaultId,
+    });
+}
+
 Shared<CarData> GenerateCarDataByCarID(int carID) {
     const auto design = ConfigData::GetCarById(carID);
     if (!design) return New<CarData>();
 
-    return New<CarData>({
-        .Id = carID,
-        .InstanceID = Rules::NewInstanceId(Config::Current().DeviceId),
-        .Level = 1,
-        .BodySurfaceId = design->BodySurfaceIdDefault,
-        .RimSurfaceId = design->RimSurfaceIdDefault,
-        .BodyKitId = -1,
-        .DecalId = -1,
-        .Quality = ConfigData::GetCarRandomComponents().Type,
-        .CombatItemLevels = GetCarCombatItemLevels(design),
-        .IndexMaxValue = New<CarBaseIndex>({Random::Value(), Random::Value(), Random::Value(), Random::Value()}),
-        .GlassSurfaceId = design->GlassSurfaceDefaultId,
-    });
+    const auto car = CreateCarData(*design, ConfigData::GetCarRandomComponents().Type,
+                                   Rules::NewInstanceId(Config::Current().DeviceId));
+    car->CombatItemLevels = GetCarCombatItemLevels(design);
+    return car;
 }
 
 List<Shared<CombatItemLevel>> GetCarCombatItemLevels(const Shared<Car>& car) {

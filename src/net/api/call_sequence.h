@@ -57,7 +57,8 @@ auto Twin(Operation operation, Args... args) {
 template <class T = Json>
 ApiCall<T> Call(Endpoint endpoint, OfflineTwin<T> twin = {}) {
     const auto outcome = co_await Exchange<T>(std::move(endpoint));
-    co_return outcome.NeedsTwin&& twin ? co_await twin() : outcome.Reply;
+    if (outcome.NeedsTwin && twin) co_return co_await twin();
+    co_return outcome.Reply;
 }
 
 /// A new envelope with only the reply's code, or 500 when there was no reply.

@@ -3,6 +3,8 @@
 #include "data/wire/protobuf_serializer.h"
 #include "engine/core/log.h"
 #include "engine/platform/platform.h"
+#include "net/offline/data_files.h"
+#include "net/offline/local_account.h"
 
 namespace net::LocalDatabaseManager {
 namespace {
@@ -13,23 +15,42 @@ Files::Path AccountTablePath() {
     return Platform::PersistentFolder() / "Accounts.dat";
 }
 
+Files::Path FolderOfNumber(int number) {
+    if (number == 0) return Platform::PersistentFolder();
+    return Platform::PersistentFolder() / fmt::format("Account{}", number);
+}
+
+/// Each folder's player says whose it is, unless the server has not named that player yet.
+List<String> OwnersByStoredPlayers() {
+    auto owners = List<String>::New();
+    for (int number = 0; number == 0 || std::filesystem::is_directory(FolderOfNumber(number)); ++number) {
+        const auto player = New<DataFiles>(FolderOfNumber(number))->LoadTData<Shared<PlayerData>>(DataFile::User);
+        owners.Add(player && HasServerAccountId(*player) ? player->AccountId : "");
+    }
+    return owners;
+}
+
 }  // namespace
 
 AccountFolders::AccountFolders() {
     if (!Files::Exists(AccountTablePath())) return;
-    Guarded("Reading the table of accounts", [this] {
+    try {
         const auto table = ProtobufSerializer::Deserialize<List<String>>(Files::ReadBytes(AccountTablePath()));
         const auto owners = table.Slice(1, table.Count());
         const int current = std::stoi(table.First().Str());
         if (!owners.HasIndex(current)) throw FormatError("It names a folder that it does not list");
         _owners = owners;
         _current = current;
-    });
+    } catch (const std::exception& error) {
+        // Otherwise the next account would take over the first one's player and queued calls.
+        Log::Error("The table of accounts is rebuilt: {}", error.what());
+        _owners = OwnersByStoredPlayers();
+        Store();
+    }
 }
 
 Files::Path AccountFolders::Current() const {
-    if (_current == 0) return Platform::PersistentFolder();
-    return Platform::PersistentFolder() / fmt::format("Account{}", _current);
+    return FolderOfNumber(_current);
 }
 
 void AccountFolders::Choose(const String& accountId) {

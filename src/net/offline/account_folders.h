@@ -12,7 +12,7 @@ namespace net::LocalDatabaseManager {
 /// each further one a folder in it. A folder has no owner until the device learns its account's id.
 class AccountFolders {
 public:
-    /// Reads the stored table.
+    /// Reads the stored table. One that cannot be read is rebuilt from the folders' players.
     AccountFolders();
 
     Files::Path Current() const;

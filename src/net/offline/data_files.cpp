@@ -70,13 +70,13 @@ Files::Path DataFiles::PathOf(DataFile file) const {
     return folder / fmt::format("Data{}.dat", static_cast<int>(file));
 }
 
-bool DataFiles::Write(DataFile file, const Encoder& encode) const {
+bool DataFiles::Write(DataFile file, const Encoder& encode, std::string_view errorPrefix) const {
     try {
         const auto bytes = encode();
         Files::Write(PathOf(file), IsFramed(file) ? Framed(*bytes) : *bytes);
         return true;
     } catch (const std::exception& error) {
-        Log::Error("{}{}", SaveErrorPrefix(file), error.what());
+        Log::Error("{}{}", errorPrefix.empty() ? SaveErrorPrefix(file) : errorPrefix, error.what());
         return false;
     }
 }
@@ -105,13 +105,14 @@ Shared<Bytes> DataFiles::LoadByteArrayData(DataFile file) {
         const auto contents = Files::ReadBytes(path);
         return New<Bytes>(IsFramed(file) ? PayloadOf(contents) : contents);
     } catch (const std::exception& error) {
-        SetAside(file, error);
+        SetAside(file, Step::Reading, error);
         return nullptr;
     }
 }
 
-void DataFiles::SetAside(DataFile file, const std::exception& reason) const {
-    Log::Error("{}{}", LoadErrorPrefix(file), reason.what());
+void DataFiles::SetAside(DataFile file, Step failed, const std::exception& reason) const {
+    const bool isBadPlainFile = failed == Step::Decoding && !IsFramed(file);
+    Log::Error("{}{}", isBadPlainFile ? "DeserializeFile failed: " : LoadErrorPrefix(file), reason.what());
     const auto path = PathOf(file);
     const auto asidePath = [&](int number) { return fmt::format("{}.unreadable{}", path.string(), number); };
     int number = 1;

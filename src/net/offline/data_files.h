@@ -36,11 +36,11 @@ public:
 
     Files::Path PathOf(DataFile file) const;
 
-    /// Writes now; false when that failed. A null record is a failure.
+    /// Writes now; false when that failed. A null record is a failure. Without a prefix, the log has the file's own.
     template <class T>
-    bool SaveTData(DataFile file, const T& record) {
+    bool SaveTData(DataFile file, const T& record, std::string_view errorPrefix = {}) {
         _waiting.erase(file);
-        return Write(file, EncoderOf(record));
+        return Write(file, EncoderOf(record), errorPrefix);
     }
 
     /// Writes the record as it is in the next frame. Of several saves of one file, only the latest is written.
@@ -62,7 +62,7 @@ public:
         try {
             return bytes ? ConfigHelper::ProtobufDeserialize<T>(bytes) : T{};
         } catch (const std::exception& error) {
-            SetAside(file, error);
+            SetAside(file, Step::Decoding, error);
             return {};
         }
     }
@@ -72,16 +72,17 @@ public:
 
 private:
     using Encoder = std::function<Shared<Bytes>()>;
+    enum class Step { Reading, Decoding };
 
     template <class T>
     static Encoder EncoderOf(const T& record) {
         return [record] { return ConfigHelper::ProtobufSerialize(record); };
     }
 
-    bool Write(DataFile file, const Encoder& encode) const;
+    bool Write(DataFile file, const Encoder& encode, std::string_view errorPrefix = {}) const;
     void Flush(DataFile file);
     Task<> FlushNextFrame();
-    void SetAside(DataFile file, const std::exception& reason) const;
+    void SetAside(DataFile file, Step failed, const std::exception& reason) const;
 
     Files::Path _folder;
     std::map<DataFile, Encoder> _waiting;

@@ -42,8 +42,12 @@ ApiReply<Shared<GetVersionResponseData>> GetVersion(const Shared<GetVersionReque
 }
 
 ApiReply<Shared<GetFriendResponseData>> GetFriend() {
-    if (!Cached().GetFriendResponseData) LoadFriendData();
-    return GetLocalResponse(ReturnCode::OK, DeepCopy(Cached().GetFriendResponseData));
+    return ReplyOrNothing(
+        [&] {
+            if (!Cached().GetFriendResponseData) LoadFriendData();
+            return GetLocalResponse(ReturnCode::OK, DeepCopy(Cached().GetFriendResponseData));
+        },
+        "GetFriend error ");
 }
 
 ApiReply<Shared<Bytes>> GetProfile() {

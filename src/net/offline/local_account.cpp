@@ -14,14 +14,15 @@ constexpr std::string_view CarInsIdNewAccKey = "CarInsIdNewAccKey";
 constexpr std::string_view HandedOverAccountId = "fake";
 
 void SetDefaultUserData() {
-    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = GetNewAccount());
+    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = GetNewAccount(),
+                               "SetDefaultUserData_error ");
 }
 
 }  // namespace
 
 void SaveUserData(const Shared<PlayerData>& playerData) {
     if (!playerData) return;
-    if (const auto& id = playerData->AccountId; !id.IsNullOrEmpty() && id != HandedOverAccountId) LearnAccountId(id);
+    if (HasServerAccountId(*playerData)) LearnAccountId(playerData->AccountId);
     Database().Disk->SaveTDataAsync(DataFile::User, Cached().GetAccountResponseData = playerData);
 }
 
@@ -46,6 +47,10 @@ Shared<PlayerData> GetNewAccount() {
 bool IsNewAccount() {
     const auto player = StoredUserData();
     return player && player->AccountId.IsNullOrEmpty();
+}
+
+bool HasServerAccountId(const PlayerData& player) {
+    return !player.AccountId.IsNullOrEmpty() && player.AccountId != HandedOverAccountId;
 }
 
 Shared<NewDataLocal> GetNewDataLocal() {

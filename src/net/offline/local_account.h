@@ -23,6 +23,9 @@ Shared<PlayerData> GetNewAccount();
 
 bool IsNewAccount();
 
+/// False before the hand-over, and after it until the server has sent the player.
+bool HasServerAccountId(const PlayerData& player);
+
 /// Absent unless the account is new and has cars. Throws `FormatError` when the preference is not JSON.
 Shared<NewDataLocal> GetNewDataLocal();
 

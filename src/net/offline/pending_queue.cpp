@@ -31,7 +31,8 @@ PendingQueue::PendingQueue(Shared<DataFiles> files, Handler<bool()> mayBeSent)
     if (!_calls.IsNull()) return;
     _calls = List<Shared<LocalAPIData>>::New();
     // A file that is still there could be neither read nor set aside.
-    if (!Files::Exists(_files->PathOf(DataFile::LocalAPI))) Store();
+    if (!Files::Exists(_files->PathOf(DataFile::LocalAPI)))
+        _isStored = _files->SaveTData(DataFile::LocalAPI, _calls, "SetDefaultTData_error: ");
 }
 
 void PendingQueue::Append(const Shared<LocalAPIData>& call) {

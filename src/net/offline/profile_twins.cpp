@@ -6,10 +6,14 @@
 namespace net::LocalDatabaseManager {
 
 ApiReply<> ChangeProfileDescription(const Shared<ChangeProfileDescriptionRequestData>& request) {
-    if (!Cached().GetProfileResponseData) LoadProfileData();
-    if (const auto profile = Cached().GetProfileResponseData) profile->Description = request->newDescription;
-    SaveProfileAPIAction(request, ApiList::ChangeProfileDescription, true);
-    return GetLocalResponse(ReturnCode::OK);
+    return ReplyOrNothing(
+        [&] {
+            if (!Cached().GetProfileResponseData) LoadProfileData();
+            if (const auto profile = Cached().GetProfileResponseData) profile->Description = request->newDescription;
+            SaveProfileAPIAction(request, ApiList::ChangeProfileDescription, true);
+            return GetLocalResponse(ReturnCode::OK);
+        },
+        "GetProfile error ");
 }
 
 ApiReply<Shared<BuyDecorateItemResponse>> BuyDecorateItem(const Shared<BuyDecorateItemRequest>& request) {

@@ -1,5 +1,7 @@
 #include <set>
 
+#include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/workshop_queries.h"
@@ -91,6 +93,25 @@ TEST_F(PlayerRulesTest, DrawsFollowTheOdds) {
     for (int draw = 0; draw < 1000; ++draw)
         speeds += GetStatsType(*tables, 2, Quality::Legendary)[1] == StatType::Speed;
     EXPECT_NEAR(speeds, 500, 50);
+}
+
+// A server refuses a whole chest for one placeholder, and the device answers 500 for a table that falls short.
+TEST_F(PlayerRulesTest, EverySampleChestDrawsRealGoodsOnEveryMapWithEveryCar) {
+    for (int maps = 1; maps <= ConfigData::GetTotalMap(); ++maps) {
+        while (Player->CampaignProcess.Count() < maps) Player->CampaignProcess.Add(New<MapProcessData>());
+        for (const auto& car : ConfigData::GetCarList()) {
+            FindEquippedCar(*Player)->Id = car->Id;
+            for (const auto& chest : ConfigData::GetChestConfig()->ChestItems) {
+                SCOPED_TRACE(fmt::format("chest {}, {} maps, car {}", chest->ChestId.Str(), maps, car->Id));
+                const auto rewards = GenerateChestRewards(*Player, {.ChestAmount = 10, .ChestId = chest->ChestId}, "");
+                ASSERT_FALSE(rewards.IsEmpty());
+                for (const auto& reward : rewards) {
+                    for (const auto& part : reward->AccessoryDatas)
+                        ASSERT_NE(part->itemId, 0) << part->instanceId.Str();
+                }
+            }
+        }
+    }
 }
 
 TEST_F(PlayerRulesTest, DefaultRewardsComeOnceAndWithNewIds) {

@@ -102,6 +102,11 @@ TEST_F(DataFilesTest, UnreadableFilesAreSetAside) {
     Errors.Expect("does not begin with a frame");
     EXPECT_FALSE(IsNeedUpdate());
     EXPECT_EQ(Files::ReadText(PathOf("Data5.dat.unreadable1")), "no frame");
+
+    Files::Write(PathOf("Data3.dat"), "\x07");
+    EXPECT_FALSE(GetFriend()->data);
+    EXPECT_EQ(Errors.Expect("DeserializeFile failed: "), 1);
+    EXPECT_TRUE(Files::Exists(PathOf("Data3.dat.unreadable1")));
 }
 
 TEST_F(DataFilesTest, FailedWritesKeepThePreviousStateAndTheQueuedCall) {
@@ -140,6 +145,24 @@ TEST_F(DataFilesTest, EachAccountHasItsOwnFiles) {
     Config::SetAccountID("ann");
     EXPECT_EQ(Player()->Gold, 1);
     EXPECT_THAT(QueuedRoutes(), testing::ElementsAre("of ann"));
+}
+
+TEST_F(DataFilesTest, AccountsStayApartWhenTheirTableIsDamaged) {
+    for (const auto* const account : {"ann", "bob"}) {
+        Config::SetAccountID(account);
+        SaveUserData(New<PlayerData>({.AccountId = account}));
+        QueueCall(account);
+    }
+    RunFrames();
+    Files::Write(PathOf("Accounts.dat"), "\x07");
+    RestartOffline();
+
+    for (const auto* const account : {"bob", "ann"}) {
+        Config::SetAccountID(account);
+        EXPECT_EQ(Player()->AccountId, account);
+        EXPECT_THAT(QueuedRoutes(), testing::ElementsAre(account));
+    }
+    EXPECT_EQ(Errors.Expect("The table of accounts is rebuilt"), 1);
 }
 
 // Add --gtest_repeat for a longer run.
