@@ -3,7 +3,7 @@
 #include <string>
 #include <utility>
 
-#include "common/text/text_extensions.h"
+#include "common/text/text_hash.h"
 #include "engine/core/handler.h"
 
 namespace common {

@@ -1,7 +1,6 @@
 #include "common/text/text_extensions.h"
 
 #include <array>
-#include <cstdint>
 
 #include "engine/core/errors.h"
 #include "engine/math/color.h"
@@ -38,21 +37,6 @@ bool TorvicExtensions::IsEmpty(std::string_view text) {
 
 std::string TorvicExtensions::ToHexFormat(const Color& color) {
     return "#" + color.ToHexRgba();
-}
-
-int Helper::ComputeFNV1aHash(std::string_view text) {
-    constexpr char32_t firstPaired = 0x10000;
-    std::uint32_t hash = 0x811C9DC5;
-    const auto mix = [&](std::uint32_t unit) { hash = (hash ^ unit) * 0x01000193; };
-    for (const char32_t character : Strings::ToCodePoints(text)) {
-        if (character < firstPaired) {
-            mix(character);
-        } else {
-            mix(0xD800 + ((character - firstPaired) >> 10));
-            mix(0xDC00 + (character & 0x3FF));
-        }
-    }
-    return static_cast<int>(hash);
 }
 
 const std::string& StringCache::Number(int number) {

@@ -37,9 +37,6 @@ inline bool IsToday(DateTime dateToCheck) {
 
 namespace common::Helper {
 
-/// 32-bit FNV-1a over the text's UTF-16 code units.
-int ComputeFNV1aHash(std::string_view text);
-
 /// The object's own class, without its namespace.
 template <class T>
 std::string GetTypeName(const T& object) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "common/console/console_extensions.h"
 #include "data/config/query_tools.h"
 #include "data/extensions/extensions.h"
 #include "data/records/enums/economy_enums.h"
@@ -104,7 +105,7 @@ Shared<LevelUpReward> GetLevelUpRewardByLevel(int level) {
             return New<LevelUpReward>({.Exp = entry->Exp, .Rewards = entry->Rewards.Select(bareCopy)});
         Log::Warning("Config thiếu level hoặc user max level,Level: {}", level);
     } catch (const Error&) {
-        Log::Exception("GetLevelUpRewardByLevel");
+        ConsoleExtensions::LogFullException();
     }
     return nullptr;
 }

@@ -5,6 +5,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/json/json_convert.h"
+#include "engine/platform/desktop.h"
 #include "engine/platform/device.h"
 #include "engine/platform/preferences.h"
 
@@ -35,6 +36,7 @@ void InitAllSetting() {
     InitDeviceID();
     InitAccountID();
     InitGoogleID();
+    Desktop::KeepScreenAwake(true);
     if (Preferences::GetInt(SilenceLogKey) == 1) Log::SetLevel(LogLevel::Silent);
 }
 
@@ -74,8 +76,8 @@ std::string GetAccountID() {
 
 void SetAccountID(std::string_view id) {
     Current().AccountID = id;
-    SetString(AccountIdKey,
-              Current().AccountID);  // Saved at once: after a crash the player would otherwise be someone else.
+    // Saved at once: after a crash the player would otherwise be someone else.
+    SetString(AccountIdKey, Current().AccountID);
 }
 
 std::string GetGoogleID() {

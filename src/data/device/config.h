@@ -52,7 +52,7 @@ State& Current();
 /// The address template of the content table on that server.
 std::array<std::string, 1> UrlAsset(std::string_view contentServer);
 
-/// Loads the device, account and Google values, and applies the log setting.
+/// Loads the device, account and Google values, keeps the screen awake, and applies the log setting.
 void InitAllSetting();
 void InitDeviceID();
 /// An account id that was stored under another device id is not taken into use at this start.

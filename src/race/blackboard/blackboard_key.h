@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "common/text/text_hash.h"
 #include "race/layer.h"
 
 namespace race {
@@ -11,23 +12,7 @@ namespace race {
 class BlackboardKey {
 public:
     /// The name must outlive the key; `Blackboard::GetOrRegisterKey` sees to that for one made at run time.
-    constexpr explicit BlackboardKey(std::string_view name) : _name(name), _hashedKey(ComputeFNV1aHash(name)) {}
-
-    /// Over the UTF-16 units of the text.
-    static constexpr std::int32_t ComputeFNV1aHash(std::string_view text) {
-        std::uint32_t hash = 2166136261U;
-        const auto fold = [&hash](std::uint32_t unit) { hash = (hash ^ unit) * 16777619U; };
-        for (std::size_t index = 0; index < text.size();) {
-            std::uint32_t code = static_cast<std::uint8_t>(text[index++]);
-            int trailing = (code >= 0xC0) + (code >= 0xE0) + (code >= 0xF0);
-            if (trailing > 0) code &= 0x3FU >> trailing;
-            for (; trailing > 0 && index < text.size(); --trailing) code = code << 6 | (text[index++] & 0x3F);
-
-            if (code > 0xFFFF) fold(0xD800 + ((code - 0x10000) >> 10));
-            fold(code > 0xFFFF ? 0xDC00 + (code & 0x3FF) : code);
-        }
-        return static_cast<std::int32_t>(hash);
-    }
+    constexpr explicit BlackboardKey(std::string_view name) : _name(name), _hashedKey(Helper::ComputeFNV1aHash(name)) {}
 
     constexpr std::string_view Name() const { return _name; }
     constexpr std::int32_t Hash() const { return _hashedKey; }

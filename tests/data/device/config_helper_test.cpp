@@ -1,5 +1,7 @@
 #include "data/device/config_helper.h"
 
+#include <filesystem>
+
 #include "data/records/values/price.h"
 #include "tests/data/wire/hex.h"
 #include "tests/support/engine_test.h"
@@ -56,6 +58,18 @@ TEST_F(ConfigHelperTest, ConvertsBetweenJsonAndByteFiles) {
 
     InstanceToJson(New<Price>(), GetDataPath("missing/price.json"));
     Errors.Expect("Directory is not Valid");
+}
+
+TEST_F(ConfigHelperTest, SavingToLocalWritesBothFormsUnderTheRecordsName) {
+    const auto exports = DataFolder.Path() / "Assets/StreamingAssets";
+    std::filesystem::create_directories(exports);
+    const auto workingFolder = std::filesystem::current_path();
+    std::filesystem::current_path(DataFolder.Path());
+    EXPECT_NO_THROW(SaveToLocal(New<Price>({.Gold = 150})));
+    std::filesystem::current_path(workingFolder);
+
+    EXPECT_EQ(JsonFileToInstance<Shared<Price>>((exports / "Price_json").string())->Gold, 150);
+    EXPECT_EQ(LoadFromLocal<Shared<Price>>((exports / "Price_bytes").string())->Gold, 150);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/platform/desktop.h"
 #include "engine/platform/files.h"
 #include "engine/platform/preferences.h"
 #include "tests/support/engine_test.h"
@@ -33,6 +34,11 @@ TEST_F(ConfigTest, AnAccountFromAnotherDeviceIsSkippedOnce) {
     EXPECT_EQ(Config::Current().AccountID, "");
     Config::InitAllSetting();
     EXPECT_EQ(Config::Current().AccountID, "theirs");
+}
+
+TEST_F(ConfigTest, StartingKeepsTheScreenAwake) {
+    Config::InitAllSetting();
+    EXPECT_TRUE(Desktop::IsScreenKeptAwake());
 }
 
 TEST_F(ConfigTest, AGetterStoresItsDefault) {

@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <unistd.h>
 
 #include "data/packets/mm_utilities.h"
 #include "data/packets/net_data_extensions.h"
@@ -60,6 +62,30 @@ TEST(Packets, ACountOrLengthBeyondThePacketIsRefused) {
         NetDataReader reader(packet);
         EXPECT_THROW(NetDataExtensions::GetStringArray(reader), FormatError) << wire;
     }
+}
+
+TEST(Packets, NoRecordAndNoBytesStandForEachOther) {
+    EXPECT_EQ(ProtoBufHelper::SerializeProtoBuf(Shared<Price>()), Bytes());
+    EXPECT_EQ(ProtoBufHelper::DeserializeProtoBuf<Shared<Price>>(nullptr)->Gold, 0);
+
+    const auto bytes = New<Bytes>(ProtoBufHelper::SerializeProtoBuf(New<Price>({.Gold = 3})));
+    EXPECT_EQ(ProtoBufHelper::DeserializeProtoBuf<Shared<Price>>(bytes)->Gold, 3);
+}
+
+TEST(Packets, APortIsInUseOnlyWithBothKindsOfListener) {
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    auto* const generic = reinterpret_cast<sockaddr*>(&address);
+    socklen_t size = sizeof address;
+    const int tcp = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_TRUE(bind(tcp, generic, size) == 0 && listen(tcp, 1) == 0 && getsockname(tcp, generic, &size) == 0);
+    const int port = ntohs(address.sin_port);
+
+    const int udp = socket(AF_INET, SOCK_DGRAM, 0);
+    const bool isOurs = bind(udp, generic, size) == 0;  // If not, another process has bound it, which serves too.
+    EXPECT_TRUE(MM_Utilities::IsPortInUse(port));
+    close(udp);
+    EXPECT_FALSE(isOurs && MM_Utilities::IsPortInUse(port));
+    close(tcp);
 }
 
 TEST(Packets, AHostWithoutThePrefixGivesTheFallbackAddress) {

@@ -7,6 +7,7 @@
 #include "data/records/rank/mode_reward.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
+#include "tests/support/content_test.h"
 #include "tests/support/engine_test.h"
 
 namespace data {
@@ -56,9 +57,10 @@ TEST(HttpResponse, OnlyOkAndOfflineSucceed) {
     }
 }
 
-TEST(RankReward, MovesOnToTheNextPhaseOnceEarned) {
-    auto track = FromJson<RankReward>(
-        R"({"rewardPhase":[{"rankPoint":[{},{"point":20}]},{"rankPoint":[{"point":5},{"point":6}]}]})");
+using RankRewardTest = test::ContentTest;
+
+TEST_F(RankRewardTest, MovesOnToTheNextPhaseOnceEarned) {
+    auto& track = Content::Find<ModeRewardSO>("rewards/ModeTrack")->RankReward();
     EXPECT_EQ(track.GetReward(0), 10);
     for (auto& phase : track.RewardPhase()) {
         phase.RankPoint()[0].Earn();
