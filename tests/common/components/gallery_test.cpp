@@ -25,8 +25,6 @@ struct CommonGalleryTest : test::ContentTest {
 };
 
 TEST_F(CommonGalleryTest, TheSequencePlaysThroughAndTheSceneReloadsCleanly) {
-    Weak<Asset> setting;
-    GameSettingLoader::Install().Set([&](Weak<Asset> loaded) { setting = loaded; });
     for (int load = 0; load < 2; ++load) {
         RunFrames(2);
         EXPECT_FALSE(IsLit("Switched"));
@@ -40,12 +38,21 @@ TEST_F(CommonGalleryTest, TheSequencePlaysThroughAndTheSceneReloadsCleanly) {
         EXPECT_NEAR(Named<Transform>("Runner")->Position().x, 2, 0.05);
         EXPECT_NEAR(Named<Rigidbody>("Ball")->Velocity().z, 3, 0.01);
         EXPECT_NEAR(Named<PolyBehaviour>("Loops")->Behaviours[0].As<Counter>()->Timer, 1.05, 0.01);
-        EXPECT_TRUE(Desktop::IsScreenKeptAwake() && ShaderPrewarmer::Instance()->preWarmDone && setting);
+        EXPECT_TRUE(Desktop::IsScreenKeptAwake() && ShaderPrewarmer::Instance()->preWarmDone);
 
         Scenes::Load("CommonGallery");
         EXPECT_FALSE(Desktop::IsScreenKeptAwake());
     }
     EXPECT_EQ(Scenes::FindAllByName("Kept").size(), 3U);
+}
+
+TEST_F(CommonGalleryTest, TheSettingLoaderHandsItsAssetToTheSlot) {
+    Weak<Asset> setting;
+    GameSettingLoader::Install().Set([&](Weak<Asset> loaded) { setting = loaded; });
+    Content::InstantiateAsync("common/SettingLoader");
+    RunFrames(5);
+    EXPECT_EQ(setting.As<FloatVariable>()->Value(), 1.5f);
+    GameSettingLoader::Install().Clear();
 }
 
 TEST_F(CommonGalleryTest, AFailedSceneLoadHoldsUpTheRest) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "common/rendering/texture_lib.h"
 #include "data/config/pvp_queries.h"
 #include "data/device/config.h"
 #include "data/records/campaign/campaign_progress.h"
@@ -41,6 +42,12 @@ protected:
         EXPECT_EQ(Content::Load<BytesAsset>("Marker")->Data.back(), Bundle.back());
     }
 };
+
+TEST_F(DownloadManagerTest, StartingLoadsTheRimTexture) {
+    Publish();
+    RunFrames(10);
+    EXPECT_TRUE(TextureLib::RimTex());
+}
 
 TEST_F(DownloadManagerTest, ABundleIsMountedRecordedAtOnceAndKeptOverARestart) {
     Publish();
