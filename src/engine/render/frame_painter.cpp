@@ -9,6 +9,7 @@
 #include "engine/core/global.h"
 #include "engine/math/rotation.h"
 #include "engine/platform/screen.h"
+#include "engine/render/draw_groups.h"
 #include "engine/render/gl/gl_texture.h"
 #include "engine/render/lighting.h"
 #include "engine/render/primitives.h"
@@ -211,7 +212,12 @@ void FramePainter::QueueSky() {
 }
 
 void FramePainter::DrawQueue() {
-    for (const auto* const item : _queue.Sort()) _device.Draw(*item);
+    const auto sorted = _queue.Sort();
+    Scratch<const RenderQueue::Item*> waiting;
+    waiting.assign(sorted.begin(), sorted.end());
+    for (std::size_t index = 0; index < waiting.size(); ++index) {
+        if (waiting[index]) _device.Draw(TakeDrawGroup(std::span(waiting).subspan(index)));
+    }
 }
 
 }  // namespace engine

@@ -57,6 +57,25 @@ TEST_F(Meshes, AChangedMeshIsDrawnAnewBeyondSixteenBitIndices) {
     EXPECT_THAT(MiddlePixel(), test::IsColor(Colors::White));
 }
 
+TEST_F(Meshes, CopiesShareADrawCallUnlessTheyDiffer) {
+    LoadObjects(R"(
+- {tag: MainCamera, Camera: {Behind: Color}, position: [10, 0, -40]}
+- {repeat: 20, name: 'Cube${number}', mesh: cube, materials: unlit, position: [$index, 0, 0]}
+- {name: Red, mesh: cube, materials: unlit, position: [5, 3, 0]}
+- {name: Mirrored, mesh: quad, materials: unlit, position: [5, 6, 0], scale: [-1, 1, 1]}
+- {name: Plain, mesh: quad, materials: unlit, position: [8, 6, 0]}
+)");
+    for (const auto& renderer : Renderer::All()) {
+        if (renderer->GetObject()->Name() == "Red")
+            renderer->Overrides().SetColor(Properties::Tint, Color::FromRgb(0xFF0000));
+    }
+    Draw();
+    EXPECT_EQ(Graphics::Statistics().DrawCalls, 5) << "twenty copies take two";
+    for (const Vector3 place : {Vector3(0, 0, -0.5f), Vector3(19, 0, -0.5f), Vector3(5, 6, 0), Vector3(8, 6, 0)})
+        EXPECT_THAT(PixelOver(place), test::IsColor(Colors::White));
+    EXPECT_THAT(PixelOver({5, 3, -0.5f}), test::IsColor(Color::FromRgb(0xFF0000)));
+}
+
 TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
     LoadObjects(R"(
 - {tag: MainCamera, Camera: {Behind: Color}, position: [12, 0, -40]}

@@ -2,6 +2,7 @@
 
 #include <glm/common.hpp>
 
+#include "engine/core/scratch.h"
 #include "engine/math/rotation.h"
 
 namespace engine {
@@ -75,14 +76,14 @@ void GuiMesh::AddPolygon(std::span<const DrawVertex> corners) {
 }
 
 void GuiMesh::AddClipped(const GuiMesh& source, std::span<const Vector3> edges) {
-    std::vector<DrawVertex> polygon;
-    std::vector<DrawVertex> kept;
+    Scratch<DrawVertex> polygon;
+    Scratch<DrawVertex> kept;
     for (std::size_t run = 0; run < source._runs.size(); ++run) {
         UseTextures(source._runs[run].Main, source._runs[run].Glyphs);
         const auto vertices = source.VerticesOf(run);
         const auto indices = source.IndicesOf(run);
         for (std::size_t first = 0; first + 2 < indices.size(); first += 3) {
-            polygon = {vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]};
+            polygon.assign({vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]});
             for (const Vector3& edge : edges) {
                 ClipPolygon(polygon, edge, kept);
                 polygon.swap(kept);

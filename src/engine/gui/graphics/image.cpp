@@ -7,6 +7,7 @@
 #include <glm/common.hpp>
 
 #include "engine/core/describe.h"
+#include "engine/core/global.h"
 
 namespace engine {
 
@@ -145,7 +146,8 @@ void Image::BuildMesh(GuiMesh& mesh, const Rect& area) {
     const bool isBar = _radius > 0 && !_sprite && !_texture;
     if (const auto part = StraightFill(drawn, _fillDirection, _fillAmount); part && isBar) return AddWhole(mesh, *part);
 
-    GuiMesh whole;
+    auto& whole = Global<GuiMesh>();  // Kept for its memory.
+    whole.Clear();
     AddWhole(whole, drawn);
     AddFilledPart(mesh, whole, drawn);
 }

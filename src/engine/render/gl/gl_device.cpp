@@ -7,6 +7,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/scratch.h"
 #include "engine/platform/window/window.h"
 
 namespace engine {
@@ -113,17 +114,40 @@ void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, s
     glClear(GL_DEPTH_BUFFER_BIT | (background ? GL_COLOR_BUFFER_BIT : 0));
 }
 
-void GlDevice::Draw(const RenderQueue::Item& item) {
-    if (item.List) return DrawBatches(*item.List, item.Place);
+void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {
+    const RenderQueue::Item& first = *group.front();
+    if (first.List) return DrawLists(group);
 
-    if (const auto shader = item.Look->GetShader()) {
-        const IndexRange range = GlMesh::Bind(*item.Shape, item.SubMesh);
-        DrawTriangles(*shader, {{item.Place.Overrides, item.Look}}, item.Place.LocalToWorld, range);
+    const auto shader = first.Look->GetShader();
+    if (!shader) return;
+
+    const IndexRange range = GlMesh::Bind(*first.Shape, first.SubMesh);
+    const PropertySources sources{{first.Place.Overrides, first.Look}};
+    Scratch<Matrix4> places;
+    for (const auto* const item : group) places.push_back(item->Place.LocalToWorld);
+    for (std::span<const Matrix4> rest = places; !rest.empty();) {
+        auto some = rest.first(std::min(rest.size(), GlShader::MostCopies));
+        if (!DrawTriangles(*shader, sources, some, range)) {
+            some = some.first(1);
+            DrawTriangles(*shader, sources, some, range);
+        }
+        rest = rest.subspan(some.size());
     }
 }
 
+void GlDevice::DrawLists(std::span<const RenderQueue::Item* const> group) {
+    const RenderQueue::Item& first = *group.front();
+    if (group.size() == 1) return DrawBatches(*first.List, first.Place);
+
+    _joinedLists.Clear();
+    for (const auto* const item : group) {
+        _joinedLists.Add(first.List->Batches()[0].State, item->List->Vertices(), item->List->Indices());
+    }
+    DrawBatches(_joinedLists, first.Place);
+}
+
 void GlDevice::WarmUp(Shader& shader) {
-    GlShader::Use(shader, {}, Matrix4(), Graphics::QualityLevel());
+    GlShader::Use(shader, {}, std::array{Matrix4()}, Graphics::QualityLevel());
 }
 
 void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& place) {
@@ -136,25 +160,27 @@ void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& p
         if (state.Main) _batchTextures.SetTexture(Properties::MainTexture, state.Main);
         if (state.Glyphs) _batchTextures.SetTexture(Properties::GlyphTexture, state.Glyphs);
         SetClip(state.Clip, place.LocalToWorld);
-        DrawTriangles(*shader, {{place.Overrides, &_batchTextures, state.Look.Get()}}, place.LocalToWorld,
+        DrawTriangles(*shader, {{place.Overrides, &_batchTextures, state.Look.Get()}}, {&place.LocalToWorld, 1},
                       {firstIndex, indexCount});
     }
     glDisable(GL_SCISSOR_TEST);
 }
 
-void GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, const Matrix4& localToWorld,
+bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
                              IndexRange range) {
-    if (!GlShader::Use(shader, sources, localToWorld, Graphics::QualityLevel())) return;
+    if (!GlShader::Use(shader, sources, places, Graphics::QualityLevel())) return false;
 
     ++Statistics.DrawCalls;
-    Statistics.Triangles += static_cast<int>(range.Count / 3);
-    if (IsDryRun) return;
+    Statistics.Triangles += static_cast<int>(range.Count / 3 * places.size());
+    if (IsDryRun) return true;
 
     SetBlending(shader.Blend());
     SetDepth(shader.Depth());
-    SetCulling(CullingOf(shader, sources), Mirrors(localToWorld));
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(range.Count), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(range.First * sizeof(std::uint32_t)));
+    SetCulling(CullingOf(shader, sources), Mirrors(places.front()));
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(range.Count), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(range.First * sizeof(std::uint32_t)),
+                            static_cast<GLsizei>(places.size()));
+    return true;
 }
 
 void GlDevice::SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const {

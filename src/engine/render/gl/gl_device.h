@@ -32,7 +32,8 @@ public:
 
     /// Clears the depth, and the colour if one is given.
     void BeginPass(const GlTarget& target, const PassUniforms& uniforms, std::optional<Color> background);
-    void Draw(const RenderQueue::Item& item);
+    /// One group of `TakeDrawGroup`.
+    void Draw(std::span<const RenderQueue::Item* const> group);
     void WarmUp(Shader& shader);
 
     DrawStatistics Statistics;
@@ -43,7 +44,10 @@ private:
 
     void Initialize();
     void DrawBatches(const DrawList& list, const RenderQueue::Placement& place);
-    void DrawTriangles(Shader& shader, const PropertySources& sources, const Matrix4& localToWorld, IndexRange range);
+    void DrawLists(std::span<const RenderQueue::Item* const> group);
+    /// Once in each place. False when the shader cannot do that.
+    bool DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
+                       IndexRange range);
     void SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const;
 
     std::shared_ptr<GlContext> _context;
@@ -53,6 +57,7 @@ private:
     Texture _white;
     Weak<Shader> _guiShader;
     PropertyBlock _batchTextures;
+    DrawList _joinedLists;
     GlTarget _target;
     Matrix4 _worldToClip;
 };

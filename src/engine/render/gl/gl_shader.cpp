@@ -1,10 +1,12 @@
 #include "engine/render/gl/gl_shader.h"
 
 #include <string>
+#include <utility>
 
 #include <glm/ext/matrix_float3x3.hpp>
 
 #include "engine/core/log.h"
+#include "engine/core/scratch.h"
 #include "engine/render/gl/gl_device.h"
 #include "engine/render/gl/gl_texture.h"
 #include "engine/render/mesh.h"
@@ -31,6 +33,12 @@ layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec2 aUv;
 layout(location = 3) in vec4 aColor;
 layout(location = 4) in vec4 aExtra;
+#ifdef COPIES
+uniform mat4 uModels[COPIES];
+uniform mat3 uNormalMatrices[COPIES];
+#define uModel uModels[gl_InstanceID]
+#define uNormalMatrix uNormalMatrices[gl_InstanceID]
+#endif
 #line 1
 )";
 
@@ -87,6 +95,11 @@ GLuint LinkProgram(const std::string& name, const std::string& defines, const st
     return 0;
 }
 
+/// In a program for copies, only the fragment stage can still do so.
+bool ReadsSinglePlace(GLuint program) {
+    return glGetUniformLocation(program, "uModel") >= 0 || glGetUniformLocation(program, "uNormalMatrix") >= 0;
+}
+
 }  // namespace
 
 const PropertyValue* PropertySources::Find(PropertyId id) const {
@@ -101,19 +114,21 @@ GlShader::~GlShader() {
     for (const Program& program : _programs) glDeleteProgram(program.Name);
 }
 
-bool GlShader::Use(Shader& shader, const PropertySources& sources, const Matrix4& localToWorld, int quality) {
+bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality) {
     std::uint32_t textures = 0;
     ForEachTexture(shader, [&](const Shader::Property& property, std::uint32_t bit) {
         if (TextureIn(sources.Find(property.Id))) textures |= bit;
     });
-    const Program& program = In<GlShader>(shader._gpu).ProgramFor(shader, textures, quality);
+    const Program& program = In<GlShader>(shader._gpu).ProgramFor(shader, textures, quality, places.size() > 1);
     if (program.Name == 0) return false;
 
     glUseProgram(program.Name);
-    glUniformMatrix4fv(program.Model, 1, GL_FALSE, &localToWorld[0].x);
+    const auto count = static_cast<GLsizei>(places.size());
+    glUniformMatrix4fv(program.Model, count, GL_FALSE, &places[0][0].x);
     if (program.NormalMatrix >= 0) {
-        const glm::mat3 normalMatrix(NormalMatrix(localToWorld));
-        glUniformMatrix3fv(program.NormalMatrix, 1, GL_FALSE, &normalMatrix[0].x);
+        Scratch<glm::mat3> normalMatrices;
+        for (const Matrix4& place : places) normalMatrices.emplace_back(NormalMatrix(place));
+        glUniformMatrix3fv(program.NormalMatrix, count, GL_FALSE, &normalMatrices[0][0].x);
     }
     for (const Uniform& uniform : program.Uniforms) {
         const PropertyValue* value = sources.Find(uniform.Id);
@@ -123,25 +138,33 @@ bool GlShader::Use(Shader& shader, const PropertySources& sources, const Matrix4
     return true;
 }
 
-const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_t textures, int quality) {
+const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_t textures, int quality,
+                                              bool drawsCopies) {
     for (const Program& program : _programs) {
-        if (program.Textures == textures && program.Quality == quality) return program;
+        if (program.Textures == textures && program.Quality == quality && program.DrawsCopies == drawsCopies)
+            return program;
     }
 
     std::string defines = fmt::format("#define QUALITY {}\n", quality);
+    if (drawsCopies) defines += fmt::format("#define COPIES {}\n", MostCopies);
     ForEachTexture(shader, [&](const Shader::Property& property, std::uint32_t bit) {
         if (textures & bit) defines += fmt::format("#define HAS{}\n", property.Id.Name());
     });
-    Program program{
-        .Textures = textures, .Quality = quality, .Name = LinkProgram(shader.Name(), defines, shader._code)};
+    Program program{.Textures = textures,
+                    .Quality = quality,
+                    .DrawsCopies = drawsCopies,
+                    .Name = LinkProgram(shader.Name(), defines, shader._code)};
+    if (drawsCopies && program.Name != 0 && ReadsSinglePlace(program.Name))
+        glDeleteProgram(std::exchange(program.Name, 0));
     if (program.Name != 0) FindUniforms(shader, program);
     return _programs.emplace_back(std::move(program));
 }
 
 void GlShader::FindUniforms(const Shader& shader, Program& program) {
     glUseProgram(program.Name);
-    program.Model = glGetUniformLocation(program.Name, "uModel");
-    program.NormalMatrix = glGetUniformLocation(program.Name, "uNormalMatrix");
+    program.Model = glGetUniformLocation(program.Name, program.DrawsCopies ? "uModels" : "uModel");
+    program.NormalMatrix =
+        glGetUniformLocation(program.Name, program.DrawsCopies ? "uNormalMatrices" : "uNormalMatrix");
 
     GLint count = 0;
     glGetProgramiv(program.Name, GL_ACTIVE_UNIFORMS, &count);

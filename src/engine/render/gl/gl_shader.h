@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/render/gl/gl_resource.h"
@@ -36,10 +37,14 @@ struct PropertySources {
 /// A shader on the graphics device: one program for each quality level and set of textures that it is drawn with.
 class GlShader : public GlResource {
 public:
+    /// How many places one call can draw in.
+    static constexpr std::size_t MostCopies = 16;
+
     ~GlShader() override;
 
-    /// Makes it the current program, with every uniform set. False when it does not compile.
-    static bool Use(Shader& shader, const PropertySources& sources, const Matrix4& localToWorld, int quality);
+    /// Makes it the current program, with every uniform set. False when it does not compile, and when there are several
+    /// places but its fragment stage reads the place.
+    static bool Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality);
 
 private:
     struct Uniform {
@@ -53,13 +58,14 @@ private:
     struct Program {
         std::uint32_t Textures = 0;  ///< A bit for each texture property that is set.
         int Quality = 0;
+        bool DrawsCopies = false;
         GLuint Name = 0;  ///< 0 when it does not compile.
         GLint Model = -1;
         GLint NormalMatrix = -1;
         std::vector<Uniform> Uniforms;
     };
 
-    const Program& ProgramFor(const Shader& shader, std::uint32_t textures, int quality);
+    const Program& ProgramFor(const Shader& shader, std::uint32_t textures, int quality, bool drawsCopies);
     static void FindUniforms(const Shader& shader, Program& program);
     static void SetUniform(const Uniform& uniform, const PropertyValue* value);
 

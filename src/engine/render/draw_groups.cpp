@@ -1,0 +1,63 @@
+#include "engine/render/draw_groups.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+bool HasOverrides(const RenderQueue::Item& item) {
+    return item.Place.Overrides && !item.Place.Overrides->IsEmpty();
+}
+
+bool HaveSameOverrides(const RenderQueue::Item& a, const RenderQueue::Item& b) {
+    if (!HasOverrides(a) || !HasOverrides(b)) return HasOverrides(a) == HasOverrides(b);
+
+    const auto shader = a.Look->GetShader();
+    return shader && std::ranges::all_of(shader->DeclaredProperties(), [&](const Shader::Property& property) {
+               const PropertyValue* const first = a.Place.Overrides->FindOwn(property.Id);
+               const PropertyValue* const second = b.Place.Overrides->FindOwn(property.Id);
+               return first && second ? *first == *second : first == second;
+           });
+}
+
+bool AreCopies(const RenderQueue::Item& a, const RenderQueue::Item& b) {
+    return a.Shape == b.Shape && a.SubMesh == b.SubMesh && a.Look == b.Look &&
+           Mirrors(a.Place.LocalToWorld) == Mirrors(b.Place.LocalToWorld) && HaveSameOverrides(a, b);
+}
+
+bool AreListsAlike(const RenderQueue::Item& a, const RenderQueue::Item& b) {
+    const auto isPlain = [](const RenderQueue::Item& item) {
+        return item.List && item.List->Batches().size() == 1 && !HasOverrides(item);
+    };
+    return isPlain(a) && isPlain(b) && a.List->Batches()[0].State == b.List->Batches()[0].State &&
+           a.Place.LocalToWorld == b.Place.LocalToWorld;
+}
+
+/// The depth buffer sorts these, whenever they are drawn.
+bool IsSolidMesh(const RenderQueue::Item& item) {
+    const auto shader = item.Look ? item.Look->GetShader() : nullptr;
+    return shader && item.Queue < Queues::Sky && shader->Blend() == BlendMode::Opaque &&
+           shader->Depth() == DepthMode::Write;
+}
+
+}  // namespace
+
+DrawGroup TakeDrawGroup(std::span<const RenderQueue::Item*> sorted) {
+    DrawGroup group;
+    const RenderQueue::Item& first = *group.emplace_back(std::exchange(sorted.front(), nullptr));
+    const bool mayPassOthers = IsSolidMesh(first);
+    for (auto& other : sorted) {
+        if (!other) continue;
+
+        if (first.List ? AreListsAlike(first, *other) : AreCopies(first, *other)) {
+            group.push_back(std::exchange(other, nullptr));
+        } else if (!mayPassOthers) {
+            break;
+        }
+    }
+    return group;
+}
+
+}  // namespace engine
