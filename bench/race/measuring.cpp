@@ -14,7 +14,7 @@ DriverOptions BeginMeasuring(const std::filesystem::path& data, std::string serv
     Log::SetLevel(LogLevel::Error);
     malloc_trim(0);
     std::ofstream("/proc/self/clear_refs") << "5";  // Resets the peak.
-    return {.Game = {.DataFolder = data, .Server = std::move(server)}, .FramesPerSecond = BenchFramesPerSecond};
+    return {.Game = {.Server = std::move(server), .DataFolder = data}, .FramesPerSecond = BenchFramesPerSecond};
 }
 
 }  // namespace

@@ -57,6 +57,7 @@ void TrailRenderer::DropExpired() {
 }
 
 void TrailRenderer::ListKnots(std::vector<Knot>& knots) const {
+    knots.reserve(_marks.capacity());
     bool isJoined = false;
     for (auto mark = _marks.rbegin(); mark != _marks.rend(); ++mark) {
         knots.push_back({mark->Position, mark->Up, Math::InverseLerp(0, Lifetime, mark->Age), isJoined});

@@ -4,6 +4,13 @@
 
 namespace engine {
 
+namespace {
+
+/// Enough for most effects, which would otherwise grow their list over many frames.
+constexpr std::size_t FirstListQuads = 64;
+
+}  // namespace
+
 void DrawList::Clear() {
     _vertices.clear();
     _indices.clear();
@@ -17,6 +24,8 @@ std::span<DrawVertex> DrawList::Add(const DrawState& state, std::span<const Draw
         ThrowBadIndex(highest, vertices.size());
     }
 
+    _vertices.reserve(4 * FirstListQuads);
+    _indices.reserve(6 * FirstListQuads);
     if (_batches.empty() || _batches.back().State != state) {
         _batches.push_back({.State = state, .FirstIndex = static_cast<std::uint32_t>(_indices.size())});
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include <glm/ext/matrix_clip_space.hpp>
 
@@ -214,7 +215,7 @@ void FramePainter::QueueSky() {
 void FramePainter::DrawQueue() {
     const auto sorted = _queue.Sort();
     Scratch<const RenderQueue::Item*> waiting;
-    waiting.assign(sorted.begin(), sorted.end());
+    std::ranges::copy(sorted, std::back_inserter(waiting));
     for (std::size_t index = 0; index < waiting.size(); ++index) {
         if (waiting[index]) _device.Draw(TakeDrawGroup(std::span(waiting).subspan(index)));
     }

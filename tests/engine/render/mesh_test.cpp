@@ -71,7 +71,7 @@ TEST_F(Meshes, CopiesShareADrawCallUnlessTheyDiffer) {
     }
     Draw();
     EXPECT_EQ(Graphics::Statistics().DrawCalls, 5) << "twenty copies take two";
-    for (const Vector3 place : {Vector3(0, 0, -0.5f), Vector3(19, 0, -0.5f), Vector3(5, 6, 0), Vector3(8, 6, 0)})
+    for (const Vector3& place : {Vector3(0, 0, -0.5f), Vector3(19, 0, -0.5f), Vector3(5, 6, 0), Vector3(8, 6, 0)})
         EXPECT_THAT(PixelOver(place), test::IsColor(Colors::White));
     EXPECT_THAT(PixelOver({5, 3, -0.5f}), test::IsColor(Color::FromRgb(0xFF0000)));
 }
