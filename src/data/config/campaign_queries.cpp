@@ -12,17 +12,6 @@ namespace data::ConfigData {
 
 namespace {
 
-List<Shared<CampaignConfig>> MapsOf(CampaignModeType mode) {
-    return mode == CampaignModeType::NonLinear ? Pve().NonLinearCampaignConfig : Pve().CampaignConfig;
-}
-
-RaceConfig& RacesOf(int mapIndex) {
-    return *Pve().CampaignConfig[mapIndex]->RaceConfig;
-}
-RaceLevel& RaceAt(int mapIndex, int matchIndex) {
-    return *RacesOf(mapIndex).RaceLevels[matchIndex];
-}
-
 int StarMissionValue(int mapIndex, int matchIndex, int starIndex, int StarConfig::* value) {
     return Quietly([&] { return MemberOf(RaceAt(mapIndex, matchIndex).StarConfig[starIndex], value); });
 }

@@ -1,8 +1,6 @@
 #include "data/config/chest_queries.h"
 
 #include "data/config/query_tools.h"
-#include "data/records/campaign/campaign_config.h"
-#include "data/records/race/battle_config.h"
 #include "data/records/race/race_level.h"
 #include "data/records/showroom/showroom_config.h"
 
@@ -133,8 +131,7 @@ int GetRequiredWinsByDifficulty(int indexDifficulty) {
 }
 
 std::pair<String, String> GetBattleChestRewardIdExtendVer1(int mapIndex, int difficulty) {
-    const auto race = Pve().NonLinearCampaignConfig[mapIndex]->RaceConfig->RaceLevels[difficulty];
-    const auto ids = race->BattleChest[difficulty]->RewardChestIds;
+    const auto ids = RaceAt(mapIndex, difficulty, CampaignModeType::NonLinear).BattleChest[difficulty]->RewardChestIds;
     return {ids[0], ids[1]};
 }
 

@@ -63,7 +63,7 @@ String GetCombatSkillEnglishName(const Shared<CombatSkillInfo>& skillInfo) {
 }
 
 BunkerType GetRandomBunkerType(const Dictionary<BunkerType, float>& randomCombatItemRates) {
-    return Extensions::GetRandomComponent(Extensions::ConvertToRandomComponents(randomCombatItemRates)).Type;
+    return Extensions::DrawFrom(randomCombatItemRates);
 }
 
 }  // namespace data::ConfigData

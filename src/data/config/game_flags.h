@@ -18,7 +18,7 @@ struct GameFlags {
     bool IsShowProfile = false;
     bool IsCarSurfaceTransiting = false;  ///< The garage car is changing its paint, so selections are ignored.
     bool LoadTutorial = false;            ///< Start-up opens the tutorial directly.
-    bool LocalConfig = false;             ///< Start-up keeps the stored configuration without comparing versions.
+    bool LocalConfig = false;             ///< Start-up takes the built-in configuration without comparing versions.
     bool CheckTutorialByLevel = true;     ///< Menu tutorials go by the player's level, not by the campaign stage.
     bool IsConnectInternet = true;
     bool IsLockRank = true;

@@ -1,5 +1,6 @@
 #include "data/config/pvp_queries.h"
 
+#include "common/console/console_extensions.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/query_tools.h"
 #include "data/extensions/extensions.h"
@@ -114,7 +115,7 @@ Shared<RewardItem> GetPvPEndGameChestReward() {
         const auto chest = Pvp().PvPEndGameChestReward;
         return chest ? chest : New<RewardItem>({.RewardType = RewardType::Chest, .ItemId = 3001, .Quantity = 1});
     } catch (const Error&) {
-        Log::Exception("GetPvPEndGameChestReward");
+        ConsoleExtensions::LogFullException();
         return nullptr;
     }
 }

@@ -2,7 +2,9 @@
 
 #include <cstdio>
 
+#include "data/records/campaign/campaign_config.h"
 #include "data/records/race/battle_config.h"
+#include "data/records/race/race_level.h"
 
 namespace data::ConfigData {
 
@@ -14,6 +16,16 @@ PVEConfig& Pve() {
 }
 PvPConfig& Pvp() {
     return *Root().BattleConfig->PvPConfig;
+}
+
+List<Shared<CampaignConfig>> MapsOf(CampaignModeType mode) {
+    return mode == CampaignModeType::NonLinear ? Pve().NonLinearCampaignConfig : Pve().CampaignConfig;
+}
+RaceConfig& RacesOf(int mapIndex, CampaignModeType mode) {
+    return *MapsOf(mode)[mapIndex]->RaceConfig;
+}
+RaceLevel& RaceAt(int mapIndex, int matchIndex, CampaignModeType mode) {
+    return *RacesOf(mapIndex, mode).RaceLevels[matchIndex];
 }
 
 void PrintFailure(const Error& error) {

@@ -4,6 +4,7 @@
 #include <type_traits>
 
 #include "data/config/config_store.h"
+#include "data/records/enums/progression_enums.h"
 #include "data/records/roots/car_config.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
@@ -13,12 +14,15 @@
 
 namespace data {
 struct Accessory;
+struct CampaignConfig;
 struct Car;
 struct CarEnemyInfo;
 struct CarPack;
 struct Emote;
 struct PVEConfig;
 struct PvPConfig;
+struct RaceConfig;
+struct RaceLevel;
 }  // namespace data
 
 namespace data::ConfigData {
@@ -42,6 +46,10 @@ inline LookupCaches& Caches() {
 CarConfig& Root();
 PVEConfig& Pve();
 PvPConfig& Pvp();
+List<Shared<CampaignConfig>> MapsOf(CampaignModeType mode);
+// These also throw `RangeError` for an index that the campaign lacks.
+RaceConfig& RacesOf(int mapIndex, CampaignModeType mode = CampaignModeType::Normal);
+RaceLevel& RaceAt(int mapIndex, int matchIndex, CampaignModeType mode = CampaignModeType::Normal);
 
 /// A member of a record that may be absent; then the member is absent too.
 template <class Record, class Member>

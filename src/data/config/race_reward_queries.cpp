@@ -14,8 +14,7 @@ constexpr int PlaysAtFirstScore = 3;
 
 /// Throws when the race or its milestones are missing.
 List<int> StarMilestonesOf(int mapIndex, int levelIndex, int numberOfLaps) {
-    const auto race = Pve().CampaignConfig[mapIndex]->RaceConfig->RaceLevels[levelIndex];
-    return MilestonesScoreBasedOnNumberOfLaps(Required(race->StarScoreMilestones), numberOfLaps);
+    return MilestonesScoreBasedOnNumberOfLaps(Required(RaceAt(mapIndex, levelIndex).StarScoreMilestones), numberOfLaps);
 }
 
 }  // namespace
@@ -38,8 +37,8 @@ bool IsReceiveIfDontQualified(RewardType type) {
 
 List<Shared<RewardItem>> GetRaceRewards(int mapIndex, int levelIndex, bool isNonlinearCampaign) {
     try {
-        const auto& maps = isNonlinearCampaign ? Pve().NonLinearCampaignConfig : Pve().CampaignConfig;
-        return maps[mapIndex]->RaceConfig->RaceLevels[levelIndex]->Rewards.Select(&RewardItem::Copy);
+        const auto mode = isNonlinearCampaign ? CampaignModeType::NonLinear : CampaignModeType::Normal;
+        return RaceAt(mapIndex, levelIndex, mode).Rewards.Select(&RewardItem::Copy);
     } catch (const Error& error) {
         Log::Error("{}", error.what());
         return List<Shared<RewardItem>>::New();

@@ -1,7 +1,6 @@
 #include "data/config/race_tuning_queries.h"
 
 #include "data/config/query_tools.h"
-#include "data/records/campaign/campaign_config.h"
 #include "data/records/enums/car_enums.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/race/mode_configs.h"
@@ -38,7 +37,7 @@ Shared<RevConfig> GetRevConfig() {
 }
 
 Shared<NitroAds> GetNitroAdsByStage(int mapIndex, int levelIndex) {
-    const auto offer = Pve().CampaignConfig[mapIndex]->RaceConfig->RaceLevels[levelIndex]->NitroAds;
+    const auto offer = RaceAt(mapIndex, levelIndex).NitroAds;
     return offer ? offer : New<NitroAds>({.Progress = 50, .Position = 4});
 }
 

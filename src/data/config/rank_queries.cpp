@@ -1,5 +1,6 @@
 #include "data/config/rank_queries.h"
 
+#include "common/console/console_extensions.h"
 #include "data/config/query_tools.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/values/reward_item.h"
@@ -11,6 +12,14 @@ namespace {
 
 Shared<RankConfig> LastOfRankType(int rankType) {
     return GetListRankConfigByRankType(rankType).LastOrDefault();
+}
+
+/// In the ladder's order. A ladder that lacks the rank type is reported.
+List<int> ThresholdsOf(int rankType) {
+    const auto entries = GetListRankConfigByRankType(rankType);
+    if (!entries.IsNull() && entries.IsEmpty())
+        PrintFailure(MissingError(fmt::format("The ladder has no rank type {}", rankType)));
+    return entries.Select(&RankConfig::RankScore);
 }
 
 Shared<RankTypeConverter> ConverterOfScore(const List<Shared<RankTypeConverter>>& converters, int score) {
@@ -52,11 +61,11 @@ Shared<RankConfig> GetNextRankConfig(int currentRankType) {
     return LastOfRankType(currentRankType + 1);
 }
 int GetLastPreviousRankPoint(int currentRankType) {
-    return MemberOf(LastOfRankType(currentRankType - 1), &RankConfig::RankScore);
+    return ThresholdsOf(currentRankType - 1).LastOrDefault();
 }
 
 int GetRankValueToUpRank(int rankType) {
-    auto scores = GetListRankConfigByRankType(rankType).Select(&RankConfig::RankScore);
+    auto scores = ThresholdsOf(rankType);
     scores.Sort();
     return scores.LastOrDefault() - scores.FirstOrDefault();
 }
@@ -106,9 +115,12 @@ int GetRankBonusPoints(int rank) {
 }
 
 int GetRankPoint(int dataRankNumber) {
-    int points = 0;
-    Guarded("GetRankPoint", [&] { points = Pvp().RankBonusPoints[dataRankNumber]; });
-    return points;
+    try {
+        return Pvp().RankBonusPoints[dataRankNumber];
+    } catch (const Error&) {
+        ConsoleExtensions::LogFullException();
+        return 0;
+    }
 }
 
 Shared<RankingSeasonConfig> GetRankSeasonConfig(int seasonId) {

@@ -3,8 +3,6 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/config/query_tools.h"
-#include "data/records/campaign/campaign_config.h"
-#include "data/records/race/battle_config.h"
 #include "data/records/race/race_level.h"
 
 namespace data::ConfigData {
@@ -35,8 +33,7 @@ std::string GetCombatSkillEnglishName(const String& skillKey) {
 }
 
 std::string GetCarTierRequireOnMap(int chapterID, int mapIndex) {
-    const auto carIds =
-        MemberOf(Pve().CampaignConfig[mapIndex]->RaceConfig->RaceRequirement, &RaceRequirement::CarIDRequires);
+    const auto carIds = MemberOf(RacesOf(mapIndex).RaceRequirement, &RaceRequirement::CarIDRequires);
     if (carIds.IsEmpty()) return "";
 
     const std::string chapter = UITextContent::GetI2("ui_chapter_select");

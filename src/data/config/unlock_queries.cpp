@@ -18,7 +18,7 @@ bool IsPassed(const Shared<MatchProcessData>& match) {
 }
 
 int RaceCountOf(int mapIndex) {
-    return Pve().CampaignConfig[mapIndex]->RaceConfig->RaceLevels.Count();
+    return RacesOf(mapIndex).RaceLevels.Count();
 }
 
 }  // namespace

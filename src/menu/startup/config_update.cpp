@@ -2,6 +2,7 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/config/config_store.h"
+#include "data/config/game_flags.h"
 #include "data/device/config.h"
 #include "data/device/config_files.h"
 #include "data/device/config_helper.h"
@@ -66,7 +67,8 @@ public:
                                     void (*install)(Shared<Root>)) {
         const auto builtIn =
             co_await DeserializeFile<Root>(co_await LoadingHelper::LoadConfigAsync(std::string(fileName)));
-        if (IsFileVersionUpToDate(builtIn, targetVersion)) co_return install(builtIn);
+        if (ConfigData::Flags().LocalConfig || IsFileVersionUpToDate(builtIn, targetVersion))
+            co_return install(builtIn);
 
         co_await WaitFrames(DelayFrame);
         if (ConfigHelper::Exists(fileName, true)) {

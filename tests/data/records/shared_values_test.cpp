@@ -45,6 +45,7 @@ TEST(HttpResponse, CarriesAWireMessageAsBase64) {
     EXPECT_EQ(sent.ToJsonText(), R"({"returnCode":200,"message":null,"data":"EJYB"})");
     EXPECT_EQ(*Reply::Parse(R"({"ReturnCode":200,"DATA":"EJYB"})")->data, *sent.data);
     EXPECT_THROW(Reply::Parse("[]"), FormatError);
+    EXPECT_FALSE(Reply::Parse(R"({"returnCode":200,"isLocal":true})")->isLocal);
 }
 
 TEST(HttpResponse, OnlyOkAndOfflineSucceed) {

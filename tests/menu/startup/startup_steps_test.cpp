@@ -1,12 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "common/variables/variable_object.h"
+#include "data/config/config_store.h"
 #include "data/config/game_flags.h"
 #include "data/device/config.h"
+#include "data/device/config_files.h"
 #include "data/records/account/account.h"
 #include "data/records/api/http_response.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/setting_config.h"
+#include "data/records/race/battle_config.h"
+#include "data/records/roots/car_config.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/pack.h"
 #include "engine/content/scene_loading.h"
@@ -16,6 +20,7 @@
 #include "engine/render/graphics.h"
 #include "menu/startup/account_choice.h"
 #include "menu/startup/bundle_fonts.h"
+#include "menu/startup/config_update.h"
 #include "menu/startup/device_quality.h"
 #include "menu/startup/first_screen.h"
 #include "menu/startup/menu_features.h"
@@ -70,6 +75,17 @@ TEST_F(StartupTest, ANewPlayerGoesToTheTutorialBehindTheStartUpScreen) {
     EXPECT_EQ(Opened, "main");
     EXPECT_FALSE(Scenes::FindByName("DownloadDataLayer"));
     EXPECT_FALSE(Scenes::FindByName("StartUp/Background"));
+}
+
+TEST_F(StartupTest, TheBuiltInDesignGivesWayToAStoredUpdateUnlessItIsAskedFor) {
+    Config::Current().BattleVersion = "update";
+    ConfigHelper::WriteBinaryToFile(Config::NameFileBattleData,
+                                    ProtobufSerializer::Serialize(New<BattleConfig>({.Version = "update"})));
+    for (const bool isBuiltInAskedFor : {false, true}) {
+        ConfigData::Flags().LocalConfig = isBuiltInAskedFor;
+        Await(CheckFileConfig(New<GetVersionRequestData>()));
+        EXPECT_EQ(ConfigData::GetConfigData()->BattleConfig->Version != "update", isBuiltInAskedFor);
+    }
 }
 
 TEST_F(StartupTest, TheSavedCameraModeAndQualityTakeEffect) {

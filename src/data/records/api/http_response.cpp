@@ -5,7 +5,8 @@
 
 namespace data {
 
-DESCRIBE(ReplyStatus, FIELD(returnCode), FIELD(message), FIELD(isLocal));
+// Without `isLocal`: only the device may claim that a reply is its own.
+DESCRIBE(ReplyStatus, FIELD(returnCode), FIELD(message));
 
 const Json& ReplyStatus::ReadAllButData(const Json& reply) {
     FromJsonValue(reply, TypeOf<ReplyStatus>(), this);
