@@ -42,10 +42,10 @@ public:
         return TakeVarint();
     }
 
-    template <class Real>
-    Real Fixed() {
-        Expect(sizeof(Real) == 4 ? WireType::fixed32 : WireType::fixed64);
-        Real value;
+    template <class Number>
+    Number Fixed() {
+        Expect(sizeof(Number) == 4 ? WireType::fixed32 : WireType::fixed64);
+        Number value;
         std::memcpy(&value, Take(sizeof value).data(), sizeof value);
         return value;
     }

@@ -84,7 +84,10 @@ private:
         for (const auto& field : plan.Class->Fields()) {
             if (field.Number == 0) continue;
             auto& message = isSubclass && field.DeclaredBy == plan.Class ? plan.SubclassMessage : plan.Message;
-            message.Add({field.Number, field.Offset, Plan(*field.Type, (field.Flags & PairForm) == 0)});
+            message.Add({.Number = field.Number,
+                         .Offset = field.Offset,
+                         .Value = Plan(*field.Type, (field.Flags & PairForm) == 0),
+                         .SkipsNulls = (field.Flags & SkipsNulls) != 0});
         }
     }
 

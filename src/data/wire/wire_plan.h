@@ -62,6 +62,7 @@ struct FieldPlan {
     int Number = 0;
     std::size_t Offset = 0;
     ValuePlan Value;
+    bool SkipsNulls = false;  ///< Of a list.
 };
 
 /// The fields of one message.

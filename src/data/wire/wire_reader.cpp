@@ -117,8 +117,8 @@ private:
             case Shape::Text: ValueAt<std::string>(value) = input.Block(); break;
             case Shape::String: ValueAt<String>(value) = input.Block(); break;
             case Shape::Bytes: AppendBytes(input.Block(), ValueAt<Shared<Bytes>>(value)); break;
-            case Shape::DateTime: ValueAt<DateTime>(value) = ReadDateTime(input.Message()); break;
-            case Shape::TimeSpan: ValueAt<TimeSpan>(value) = ReadTimeSpan(input.Message()); break;
+            case Shape::DateTime: ValueAt<DateTime>(value) = ReadDateTime(input); break;
+            case Shape::TimeSpan: ValueAt<TimeSpan>(value) = ReadTimeSpan(input); break;
             case Shape::Struct: ReadObject(input.Message(), *plan.Record, value); break;
             case Shape::Record: ReadRecord(input.Message(), plan, value); break;
             case Shape::Any: ReadAny(input.Message(), ValueAt<AnyRecord>(value)); break;
@@ -192,13 +192,18 @@ private:
         const bool isMap = plan.Form == Shape::Map;
         EntryPart key(plan.Key(), isMap);
         EntryPart value(plan.Value(), isMap);
+        bool isKeyNull = !isMap && (plan.Key().Form == Shape::String || plan.Key().Form == Shape::Record);
         while (entry.Next()) {
             switch (entry.Field()) {
-                case KeyField: Read(entry, plan.Key(), key.Address()); break;
+                case KeyField:
+                    Read(entry, plan.Key(), key.Address());
+                    isKeyNull = false;
+                    break;
                 case ValueField: Read(entry, plan.Value(), value.Address()); break;
                 default: entry.Skip();
             }
         }
+        if (isKeyNull) Input::Fail("An entry of a dictionary has no key");
         const auto& type = plan.Type->As<DictionaryType>();
         if (!isMap && type.Contains(dictionary, key.Address())) Input::Fail("A dictionary repeats a key");
         type.Set(dictionary, key.Address(), value.Address());

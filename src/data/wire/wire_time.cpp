@@ -75,12 +75,13 @@ void WriteTime(Output& output, int field, DateTime time) {
     WriteScaled(output, field, ToScaled(time, DateTime::UnixEpoch()));
 }
 
-TimeSpan ReadTimeSpan(Input message) {
-    return FromScaled(ReadScaled(message), TimeSpan());
+TimeSpan ReadTimeSpan(Input& input) {
+    if (input.Type() == WireType::fixed64) return TimeSpan::FromTicks(input.Fixed<std::int64_t>());
+    return FromScaled(ReadScaled(input.Message()), TimeSpan());
 }
 
-DateTime ReadDateTime(Input message) {
-    return FromScaled(ReadScaled(message), DateTime::UnixEpoch());
+DateTime ReadDateTime(Input& input) {
+    return FromScaled(ReadScaled(input.Message()), DateTime::UnixEpoch());
 }
 
 }  // namespace data::wire

@@ -11,8 +11,9 @@ namespace data::wire {
 void WriteTime(Output& output, int field, TimeSpan span);
 void WriteTime(Output& output, int field, DateTime time);
 
-/// Both throw `FormatError` for a time that does not fit.
-TimeSpan ReadTimeSpan(Input message);
-DateTime ReadDateTime(Input message);
+/// Both take the field whose header was just read, and throw `FormatError` for a time that does not fit. A span may
+/// also come as its ticks in eight bytes.
+TimeSpan ReadTimeSpan(Input& input);
+DateTime ReadDateTime(Input& input);
 
 }  // namespace data::wire

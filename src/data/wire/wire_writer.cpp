@@ -15,10 +15,10 @@ using engine::detail::ValueAt;
 
 /// Where a value stands, which decides when it is left out.
 enum class Place {
-    Member,     ///< Left out when null or zero.
-    MapEntry,   ///< Also when it is an empty text.
-    PairEntry,  ///< Only when null.
-    Element,    ///< Never; null is an error.
+    Member,    ///< Left out when null or zero.
+    MapEntry,  ///< Also when it is an empty text.
+    Optional,  ///< Only when null.
+    Required,  ///< Never; null is an error.
 };
 
 /// Reads an integer or an enum of that width.
@@ -39,7 +39,7 @@ public:
 private:
     void WriteBody(const ValuePlan& plan, const void* value) {
         if (plan.Form == Shape::Struct) return WriteObject(*plan.Record, value);
-        if (plan.Form != Shape::Record) return Write(RootField, plan, value, Place::Element);
+        if (plan.Form != Shape::Record) return Write(RootField, plan, value, Place::Required);
 
         const auto object = plan.Type->As<SharedType>().Get(value);
         if (!object) ThrowMissing(object.Class->Name());
@@ -47,7 +47,7 @@ private:
     }
 
     void Write(int field, const ValuePlan& plan, const void* value, Place place) {
-        const bool keepsZero = place == Place::PairEntry || place == Place::Element;
+        const bool keepsZero = place == Place::Optional || place == Place::Required;
         const auto varint = [&](std::int64_t number) {
             if (number != 0 || keepsZero) _output.Varint(field, number);
         };
@@ -77,15 +77,15 @@ private:
             case Shape::Any:
                 if (!ValueAt<AnyRecord>(value)) return LeaveOut(plan, place);
                 return Nest(field, [&] { WriteAny(ValueAt<AnyRecord>(value)); });
-            case Shape::List: return WriteList(field, plan, value);
+            case Shape::List: return WriteList(field, plan, value, Place::Required);
             case Shape::Map: return WriteEntries(field, plan, value, Place::MapEntry);
-            case Shape::Pairs: return WriteEntries(field, plan, value, Place::PairEntry);
+            case Shape::Pairs: return WriteEntries(field, plan, value, Place::Optional);
             case Shape::Unsupported: ThrowUnsupported(*plan.Type);
         }
     }
 
     static void LeaveOut(const ValuePlan& plan, Place place) {
-        if (place == Place::Element) ThrowMissing(plan.Record ? plan.Record->Class->Name() : plan.Type->Name);
+        if (place == Place::Required) ThrowMissing(plan.Record ? plan.Record->Class->Name() : plan.Type->Name);
     }
 
     template <class WriteFields>
@@ -120,22 +120,29 @@ private:
 
     void WriteMembers(const MessagePlan& message, const void* object) {
         for (const auto& field : message.Fields()) {
-            Write(field.Number, field.Value, static_cast<const std::byte*>(object) + field.Offset, Place::Member);
+            const auto* const value = static_cast<const std::byte*>(object) + field.Offset;
+            if (field.SkipsNulls) {
+                WriteList(field.Number, field.Value, value, Place::Optional);
+            } else {
+                Write(field.Number, field.Value, value, Place::Member);
+            }
         }
     }
 
-    void WriteList(int field, const ValuePlan& plan, const void* list) {
+    void WriteList(int field, const ValuePlan& plan, const void* list, Place place) {
         const auto& type = plan.Type->As<ListType>();
         const int count = type.Count(list);
-        for (int index = 0; index < count; ++index) Write(field, plan.Element(), type.At(list, index), Place::Element);
+        for (int index = 0; index < count; ++index) Write(field, plan.Element(), type.At(list, index), place);
     }
 
     void WriteEntries(int field, const ValuePlan& plan, const void* dictionary, Place place) {
         const auto& type = plan.Type->As<DictionaryType>();
+        const auto keyPlace =
+            plan.Form == Shape::Map ? place : Place::Required;  // A pair cannot be read without its key.
         const int count = type.Count(dictionary);
         for (int index = 0; index < count; ++index) {
             Nest(field, [&] {
-                Write(KeyField, plan.Key(), type.KeyAt(dictionary, index), place);
+                Write(KeyField, plan.Key(), type.KeyAt(dictionary, index), keyPlace);
                 Write(ValueField, plan.Value(), type.ValueAt(dictionary, index), place);
             });
         }
@@ -153,7 +160,7 @@ private:
         } else {
             _output.Varint(KnownTypeField, number);
         }
-        Write(PayloadField, PlanOfRoot(record.Type()), record.Value(), Place::Element);
+        Write(PayloadField, PlanOfRoot(record.Type()), record.Value(), Place::Required);
     }
 
     Output _output;

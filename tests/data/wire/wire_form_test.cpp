@@ -63,6 +63,10 @@ TEST(WireForm, RecordsHaveTheirKnownBytes) {
          "0A 07 08 01 15 00 00 00 00 22 02 08 02 50 01 50 02"},
         {"AccessoryRecipe", R"({"Ingredients":{"3":0}})", "1A 04 08 03 10 00"},
         {"Schedulers.AccessoryPrice", R"({"PriceByQuality":[{"Quality":2}]})", "0A 02 08 02"},
+        {"ShowRoomConfig", "{}", "2A 00"},
+        {"MetaFileCollection", R"({"urls":[null,"a",""]})", "1A 01 61 1A 00"},
+        {"TutorialConfig", R"({"EnemieCars":[{"Id":1},null,{}]})", "1A 02 08 01 1A 00"},
+        {"GetAllPrivateChatDataResponseData", R"({"PrivateChatDatas":{"":null}})", "0A 02 0A 00"},
         {"Chain", R"({"Wait":"01:30:00"})", "12 05 08 B4 01 10 02"},
     };
     for (const auto& [record, json, wire] : cases) {
@@ -110,6 +114,7 @@ TEST(WireForm, ReadingMergesIntoWhatIsThere) {
     EXPECT_EQ(EncodeRecord("IdentifiData", DecodeRecord("IdentifiData", Hex("2A 02 08 01 2A 02 10 02"))),
               Hex("2A 04 08 01 10 02"));
     EXPECT_EQ(Deserialize<CurrencyId>(Hex("08 FF FF FF FF 0F")), CurrencyId{255});
+    EXPECT_EQ(Deserialize<Chain>(Hex("11 02 01 00 00 00 00 00 00")).Wait.Ticks(), 258);
 }
 
 TEST(WireForm, MalformedBytesAreRefused) {
@@ -125,6 +130,9 @@ TEST(WireForm, MalformedBytesAreRefused) {
     EXPECT_THROW(Deserialize<ReturnCode>(Hex("08 80 80 02")), FormatError);
     EXPECT_THROW(Deserialize<BooleanRequestData>(Hex("08 02")), FormatError);
     EXPECT_THROW(Deserialize<CarConfig>(Hex("12 02 08 00 12 00")), FormatError);
+    // Pairs whose text or record key is missing.
+    EXPECT_THROW(Deserialize<GetProfileResponseData>(Hex("6A 02 10 01")), FormatError);
+    EXPECT_THROW(DecodeRecord("GetCarByLocalDataRequest", Hex("0A 02 12 00")), FormatError);
 }
 
 TEST(WireForm, NestingIsBounded) {
@@ -139,10 +147,11 @@ TEST(WireForm, NestingIsBounded) {
     loop->Next = nullptr;
 }
 
-TEST(WireForm, ANullElementFailsTheWrite) {
+TEST(WireForm, ANullElementOrKeyFailsTheWrite) {
     EXPECT_THROW(Serialize(List<Shared<Price>>{Shared<Price>()}), MissingError);
     EXPECT_THROW(Serialize(List<String>{String()}), MissingError);
     EXPECT_THROW(Serialize(Shared<Price>()), MissingError);
+    EXPECT_THROW(Serialize(Dictionary<String, int>{{String(), 1}}), MissingError);
 }
 
 TEST(WireForm, ADerivedRecordTravelsInsideItsBase) {

@@ -7,7 +7,7 @@
 
 namespace data {
 
-DESCRIBE(TutorialConfig, WIRE(1, MapName), WIRE(2, PlayerCar), WIRE(3, EnemieCars), WIRE(4, TipKeyI2),
+DESCRIBE(TutorialConfig, WIRE(1, MapName), WIRE(2, PlayerCar), WIRE(3, EnemieCars).With(SkipsNulls), WIRE(4, TipKeyI2),
          WIRE(5, Rewards));
 DESCRIBE(GarageTutorial, WIRE(1, SectionAmount), WIRE(2, RewardItems));
 DESCRIBE(WorkShopTutorial, WIRE(1, LevelShowFuseTut));

@@ -6,7 +6,7 @@
 namespace data {
 
 DESCRIBE(EliminationRoundConfig, WIRE(1, WinningPositions), WIRE(2, CarsEliminatedPerRound),
-         WIRE(3, DefaultEliminateTimer), WIRE(4, EliminationRounds));
+         WIRE(3, DefaultEliminateTimer), WIRE(4, EliminationRounds).With(SkipsNulls));
 DESCRIBE(EliminationRound, WIRE(1, CarsLeftTrigger), WIRE(2, EliminateTimer));
 DESCRIBE(CheckPointLapConfig, WIRE(1, SoloRace), WIRE(2, NumberOfCheckPoints), WIRE(3, DefaultTimer),
          WIRE(4, CheckPoints), WIRE(5, ClockItemBonusTime));

@@ -2,11 +2,11 @@
 
 #include "data/records/enums/car_enums.h"
 #include "data/records/record.h"
+#include "data/records/values/price.h"
 #include "data/records/values/vectors.h"
 
 namespace data {
 
-struct Price;
 struct ShowRoomFloor;
 struct ShowRoomLevelInfor;
 struct ShowRoomlevel;
@@ -18,8 +18,8 @@ struct ShowRoomConfig {
     int RequiresOwnNumberCar{};
     int RequiresPassMatch{};
     int MaxCarSlot{};
-    List<Shared<ShowRoomlevel>> ShowRoomlevels{};  ///< By showroom level, from 0.
-    Shared<Price> ChangeCharacterPrice{};          ///< The first choice is free.
+    List<Shared<ShowRoomlevel>> ShowRoomlevels{};       ///< By showroom level, from 0.
+    Shared<Price> ChangeCharacterPrice = New<Price>();  ///< The first choice is free.
     List<Vector2D> RewardCoinByCarLevel{};
     List<Vector2D> RewardGoldByLevel{};  ///< By showroom level.
     List<Vector2D> RewardCoinByCarQuality{};

@@ -23,6 +23,6 @@ DESCRIBE(ShowRoomVisitTime, WIRE(1, PlayerData), WIRE(2, VisitTime));
 DESCRIBE(GetShowRoomVisitHistoryReponse, WIRE(1, VisitTimes));
 DESCRIBE(GetShowRoomRankReponse, WIRE(1, ShowRoomWorldRanks), WIRE(2, ShowRoomFriendRanks), WIRE(3, PlayerWorldRank),
          WIRE(4, PlayerFriendRank), WIRE(5, ShowRoomRegionRanks), WIRE(6, PlayerRegionRank));
-DESCRIBE(GetFriendShowRoomResponse, WIRE(1, FriendShowRoomData));
+DESCRIBE(GetFriendShowRoomResponse, WIRE(1, FriendShowRoomData).With(SkipsNulls));
 
 }  // namespace data
