@@ -8,7 +8,7 @@
 
 namespace race {
 
-List<Weak<BaseCarController>> RaceStandings() {
+List<Weak<BaseCarController>> CarsByPlace() {
     return GameWorld::Data().GetValue(BlackboardKeys::ListCarRank);
 }
 
@@ -26,9 +26,9 @@ void LapWatch::Stop() {
 }
 
 Routine LapWatch::Listen() {
-    while (RaceStandings().IsEmpty()) co_await NextFrame();
+    while (CarsByPlace().IsEmpty()) co_await NextFrame();
 
-    _vehicleListRank = RaceStandings();
+    _vehicleListRank = CarsByPlace();
     for (const auto& car : _vehicleListRank) car->OnChangeLap += Bind(this, &LapWatch::SetLapActive);
     if (_rules.OnCarsReady) _rules.OnCarsReady();
 }

@@ -9,7 +9,7 @@ namespace race {
 class BaseCarController;
 
 /// The race's cars, the leader first; empty until they have been built.
-List<Weak<BaseCarController>> RaceStandings();
+List<Weak<BaseCarController>> CarsByPlace();
 
 /// Follows the laps of a race for one hazard: how far the leader has got, and when the last car has left it behind.
 class LapWatch : public Tracked {

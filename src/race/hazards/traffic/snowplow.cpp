@@ -58,7 +58,7 @@ void Snowplow::Deactivate() {
 
 Routine Snowplow::WatchTheField() {
     constexpr int FramesBetweenLooks = 5;
-    const auto standings = RaceStandings();
+    const auto standings = CarsByPlace();
     while (!standings.IsEmpty()) {
         const auto& plow = *GetTransform();
         const auto& car = *(IsSprayingSnow ? standings.Items().back() : standings[0])->GetTransform();
