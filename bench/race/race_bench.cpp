@@ -26,6 +26,7 @@ constexpr int MinuteOfFrames = 60 * BenchFramesPerSecond;
 constexpr int Desert = 1;
 constexpr int LastMap = 2;
 constexpr int StandardStage = 0;
+constexpr int StagesOfMap = 6;
 /// Of each map, the stage of six cars with the most hazards.
 constexpr int BusiestStages[]{4, 2, 2};
 
@@ -127,19 +128,24 @@ BENCHMARK(DrawnRace)
     ->MeasureProcessCPUTime()
     ->UseRealTime();
 
-/// Every frame from the cut-scene to the player's finish, as a dry run.
+/// Every frame of every stage of a map, from the cut-scene to the player's finish, as a dry run.
 void DrawCalls(benchmark::State& state) {
-    const int map = static_cast<int>(state.range());
-    FreshGame fresh;
-    EnterRace(fresh.Game, map, BusiestStages[map]);
+    int level = 0;
+    int mostDrawCalls = 0;
+    double frames = 0;
+    double allocatingFrames = 0;
     for (auto _ : state) {
+        FreshGame fresh;
+        EnterRace(fresh.Game, static_cast<int>(state.range()), level++);
         const FrameCosts costs = MeasureRaceFrames(fresh.Game);
-        state.counters["most draw calls"] = costs.MostDrawCalls;
-        state.counters["mean draw calls"] = costs.MeanDrawCalls;
-        state.counters["% of frames that allocate"] = 100.0 * costs.AllocatingFrames / costs.Frames;
+        mostDrawCalls = std::max(mostDrawCalls, costs.MostDrawCalls);
+        frames += costs.Frames;
+        allocatingFrames += costs.AllocatingFrames;
     }
+    state.counters["most draw calls"] = mostDrawCalls;
+    state.counters["% of frames that allocate"] = 100 * allocatingFrames / frames;
 }
-BENCHMARK(DrawCalls)->ArgName("map")->DenseRange(0, LastMap)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(DrawCalls)->ArgName("map")->DenseRange(0, LastMap)->Iterations(StagesOfMap)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace driver

@@ -42,18 +42,32 @@ bool IsSolidMesh(const RenderQueue::Item& item) {
            shader->Depth() == DepthMode::Write;
 }
 
+/// Smoke, glows, flames and glass.
+bool IsSoft(const RenderQueue::Item& item) {
+    const Material* const look = item.List ? item.List->Batches()[0].State.Look.Get() : item.Look;
+    const auto shader = look ? look->GetShader() : nullptr;
+    return shader && shader->Blend() == BlendMode::Premultiplied && shader->Depth() == DepthMode::Test;
+}
+
+/// Soft things at about one distance run through each other, so no order of theirs is more right than another.
+bool Mingle(const RenderQueue::Item& farther, const RenderQueue::Item& nearer) {
+    constexpr float shareOfDistance = 0.25f;
+    return farther.Queue == nearer.Queue && farther.Place.SortingOrder == nearer.Place.SortingOrder &&
+           farther.Distance - nearer.Distance < shareOfDistance * farther.Distance && IsSoft(farther) && IsSoft(nearer);
+}
+
 }  // namespace
 
 DrawGroup TakeDrawGroup(std::span<const RenderQueue::Item*> sorted) {
     DrawGroup group;
     const RenderQueue::Item& first = *group.emplace_back(std::exchange(sorted.front(), nullptr));
-    const bool mayPassOthers = IsSolidMesh(first);
+    const bool isSolid = IsSolidMesh(first);
     for (auto& other : sorted) {
         if (!other) continue;
 
         if (first.List ? AreListsAlike(first, *other) : AreCopies(first, *other)) {
             group.push_back(std::exchange(other, nullptr));
-        } else if (!mayPassOthers) {
+        } else if (!isSolid && !Mingle(first, *other)) {
             break;
         }
     }

@@ -10,8 +10,8 @@ namespace engine {
 /// Items that can share a draw call: copies of one mesh with one look, or draw lists of one state and place.
 using DrawGroup = Scratch<const RenderQueue::Item*>;
 
-/// Takes the first of the sorted items, which must be there, and those that can be drawn with it without changing the
-/// picture. Their entries become null.
+/// Takes the first of the sorted items, which must be there, and those that can be drawn with it. Their entries become
+/// null.
 DrawGroup TakeDrawGroup(std::span<const RenderQueue::Item*> sorted);
 
 }  // namespace engine
