@@ -209,7 +209,7 @@ TEST_F(HudJourney, TheCountdownKeepsTimeWithTheStartThroughAPause) {
     ReachCountdown(Elimination);
     const auto timeLeft = Content::Load<FloatVariable>("CountDownTimer");
     Game.RunSeconds(1.2);
-    EXPECT_TRUE(Driver::Shows("Round: 1/3"));
+    EXPECT_TRUE(Driver::Shows("Round: 1/4"));
     Game.PressBack();
     Game.RunFrames(2);
     const float pausedAt = timeLeft->Value();

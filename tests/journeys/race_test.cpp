@@ -158,6 +158,7 @@ TEST_F(RaceJourney, ARaceThatCannotStartSaysSoOnceAndGoesBack) {
 }
 
 TEST_F(RaceJourney, EliminationSparesTheWinningPlaces) {
+    Design(EliminationStage)->EliminationRoundConfig->WinningPositions = 3;
     Design(EliminationStage)->EliminationRoundConfig->CarsEliminatedPerRound = 2;
     Start(EliminationStage);
     HoldBackBots();
