@@ -69,6 +69,17 @@ TEST(Onlooking, FindsEachKindOfBlemish) {
     game.Finish();
 }
 
+// With this seed the beginner runs into the log truck at full speed.
+TEST(Onlooking, ACrashDoesNotThrowTheCameraBack) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path()}, .Seed = 2, .FramesPerSecond = 60});
+    EnterRace(game, 2, 0);
+    Onlooker::Join();
+    EXPECT_TRUE(FinishRace(game, {.Map = 2, .Level = 0, .Play = true}).Finished);
+    game.Finish();
+}
+
 class Presentation : public testing::TestWithParam<Showing> {};
 
 TEST_P(Presentation, NoTextIsClippedNoPictureIsMissingAndTheCameraNeverJumps) {
