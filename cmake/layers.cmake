@@ -1,3 +1,21 @@
+# Writes files that include a dozen sources each, to be compiled in their place. CMake's own would name the sources by
+# absolute path, and then ccache has to preprocess them again in every checkout.
+function(add_batches result folder)
+    set(batches "")
+    list(LENGTH ARGN count)
+    math(EXPR last "(${count} - 1) / 12")
+    foreach(index RANGE ${last})
+        math(EXPR first "${index} * 12")
+        list(SUBLIST ARGN ${first} 12 batch)
+        list(TRANSFORM batch REPLACE "(.+)" "#include \"\\1\"\n")
+        list(JOIN batch "" text)
+        set(file ${CMAKE_BINARY_DIR}/batches/${folder}/batch${index}.cpp)
+        file(CONFIGURE OUTPUT ${file} CONTENT "${text}" @ONLY)
+        list(APPEND batches ${file})
+    endforeach()
+    set(${result} ${batches} PARENT_SCOPE)
+endfunction()
+
 # add_layer(NAME ROOT [USES target...] [EXCEPT folder])
 #
 # Makes one object library, in unity batches, of each folder under ROOT, and the target NAME that stands for all of
@@ -14,17 +32,21 @@ function(add_layer name root)
 
     foreach(source IN LISTS sources)
         cmake_path(GET source PARENT_PATH folder)
+        list(APPEND folders ${folder})
+        list(APPEND sources_of_${folder} ${source})
+    endforeach()
+    list(REMOVE_DUPLICATES folders)
+
+    foreach(folder IN LISTS folders)
         string(REPLACE "/" "." target "${folder}.objects")
-        if(NOT TARGET ${target})
-            add_library(${target} OBJECT EXCLUDE_FROM_ALL)
-            set_target_properties(${target} PROPERTIES UNITY_BUILD ON OPTIMIZE_DEPENDENCIES ON)
-            target_link_libraries(${target} PRIVATE ${layer_USES})
-            if(root MATCHES "^tests/")
-                target_compile_options(${target} PRIVATE -O0)  # Optimising a test takes longer than it saves.
-            endif()
-            target_sources(${name} INTERFACE $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${target}>>)
+        add_batches(batches ${folder} ${sources_of_${folder}})
+        add_library(${target} OBJECT EXCLUDE_FROM_ALL ${batches})
+        set_target_properties(${target} PROPERTIES OPTIMIZE_DEPENDENCIES ON)
+        target_link_libraries(${target} PRIVATE ${layer_USES})
+        if(root MATCHES "^tests/")
+            target_compile_options(${target} PRIVATE -O0)  # Optimising a test takes longer than it saves.
         endif()
-        target_sources(${target} PRIVATE ${source})
+        target_sources(${name} INTERFACE $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${target}>>)
     endforeach()
 endfunction()
 

@@ -12,7 +12,7 @@ ROOT = Path(__file__).resolve().parent.parent
 
 
 def sources_of(unit):
-    return re.findall(r'#include "(.+\.cpp)"', unit.read_text()) if "Unity" in unit.parts else [str(unit)]
+    return re.findall(r'#include "(.+\.cpp)"', unit.read_text()) if "batches" in unit.parts else [str(unit)]
 
 
 def lint(build, unit):
