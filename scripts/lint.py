@@ -12,7 +12,7 @@ ROOT = Path(__file__).resolve().parent.parent
 
 
 def sources_of(unit):
-    return re.findall(r'#include "(.+\.cpp)"', unit.read_text()) if "batches" in unit.parts else [str(unit)]
+    return re.findall(r'#include "(.+\.cpp)"', unit.read_text()) if "batches" in unit.parts else [str(unit.relative_to(ROOT))]
 
 
 def lint(build, unit):
@@ -29,7 +29,7 @@ def main():
     parser.add_argument("folders", nargs="*", default=["src", "pipeline", "standin"])
     options = parser.parse_args()
 
-    folders = tuple(str(ROOT / folder) for folder in options.folders)
+    folders = tuple(options.folders)
     units = {Path(entry["file"]) for entry in json.loads((options.build / "compile_commands.json").read_text())}
     chosen = sorted(unit for unit in units if any(source.startswith(folders) for source in sources_of(unit)))
     with ThreadPoolExecutor(options.jobs) as pool:
