@@ -5,10 +5,10 @@
 #include <string_view>
 
 #include "data/packets/client_command.h"
-#include "data/packets/net_data_reader.h"
-#include "data/packets/net_data_writer.h"
-#include "data/packets/packet_peer.h"
 #include "data/wire/protobuf_serializer.h"
+#include "engine/net/net_data_reader.h"
+#include "engine/net/net_data_writer.h"
+#include "engine/net/packet_peer.h"
 
 /// Frames the packets of the matchmaking and social links. A value is anything that `NetDataWriter::Put` takes.
 namespace data::MM_Utilities {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/packets/net_data_reader.h"
-#include "data/packets/net_data_writer.h"
+#include "engine/net/net_data_reader.h"
+#include "engine/net/net_data_writer.h"
 
 /// Arrays with a 32-bit count. A null one arrives empty.
 namespace data::NetDataExtensions {

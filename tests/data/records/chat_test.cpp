@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "data/packets/net_data_reader.h"
+#include "engine/net/net_data_reader.h"
 
 namespace data {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/packets/net_data_reader.h"
 #include "data/records/enums/lobby_enums.h"
 #include "data/records/record.h"
+#include "engine/net/net_data_reader.h"
 
 namespace data {
 

@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "data/packets/net_data_reader.h"
 #include "engine/math/scalar.h"
 #include "engine/math/vector.h"
+#include "engine/net/net_data_reader.h"
 
 // Vectors as packets hold them. The integer ones drop the fraction, and then whatever exceeds their width.
 

@@ -4,8 +4,8 @@
 #include <cctype>
 #include <utility>
 
-#include "data/packets/net_data_reader.h"
 #include "data/wire/describe_record.h"
+#include "engine/net/net_data_reader.h"
 
 namespace data {
 

@@ -5,10 +5,12 @@
 #include "data/records/enums/social_enums.h"
 #include "data/records/record.h"
 
-namespace data {
-
+namespace engine {
 class NetDataReader;
 class NetDataWriter;
+}  // namespace engine
+
+namespace data {
 
 /// One chat message.
 struct ChatItemData {

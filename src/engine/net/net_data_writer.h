@@ -8,12 +8,11 @@
 #include <string_view>
 #include <type_traits>
 
-#include "data/layer.h"
 #include "engine/core/list.h"
 #include "engine/core/shared.h"
 #include "engine/core/string.h"
 
-namespace data {
+namespace engine {
 
 static_assert(std::endian::native == std::endian::little, "Packets hold numbers as they lie in memory");
 
@@ -69,4 +68,4 @@ private:
     Bytes _data;
 };
 
-}  // namespace data
+}  // namespace engine

@@ -1,8 +1,8 @@
-#include "data/packets/net_data_writer.h"
+#include "engine/net/net_data_writer.h"
 
 #include <limits>
 
-namespace data {
+namespace engine {
 
 void NetDataWriter::Put(std::string_view text) {
     if (text.empty() || text.size() == std::numeric_limits<std::uint16_t>::max()) return PutCount(0);
@@ -15,4 +15,4 @@ void NetDataWriter::PutCount(std::size_t count) {
     Put(static_cast<std::uint16_t>(count));
 }
 
-}  // namespace data
+}  // namespace engine

@@ -1,8 +1,8 @@
-#include "data/packets/net_data_reader.h"
+#include "engine/net/net_data_reader.h"
 
 #include <utility>
 
-namespace data {
+namespace engine {
 
 void NetDataReader::Read(std::string& text) {
     const auto prefix = Get<std::uint16_t>();
@@ -19,4 +19,4 @@ void NetDataReader::RequireRoomFor(int count) const {
     if (count < 0 || std::cmp_greater(count, _rest.size())) throw FormatError("The packet holds an impossible count");
 }
 
-}  // namespace data
+}  // namespace engine

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <cmath>
 #include <cstring>
 #include <span>
 #include <string>
 
-#include "data/packets/net_data_writer.h"
+#include "engine/net/net_data_writer.h"
 
-namespace data {
+namespace engine {
 
 /// Reads back what `NetDataWriter` wrote. Reading past the end throws `FormatError`.
 class NetDataReader {
@@ -15,9 +16,16 @@ public:
     explicit NetDataReader(std::span<const std::uint8_t> packet) : _rest(packet) {}
     explicit NetDataReader(Bytes&&) = delete;
 
+    /// From now on, a number that is infinite or none at all throws `RangeError`.
+    void RequireFinite() { _requiresFinite = true; }
+
     template <NetScalar T>
     void Read(T& value) {
         std::memcpy(&value, Take(sizeof value).data(), sizeof value);
+        if constexpr (std::is_floating_point_v<T>) {
+            if (_requiresFinite && !std::isfinite(value))
+                throw RangeError("The packet holds a number that is not finite");
+        }
     }
     /// Only 1 is true.
     void Read(bool& value) { value = Get<std::uint8_t>() == 1; }
@@ -61,6 +69,7 @@ public:
     }
 
     std::size_t AvailableBytes() const { return _rest.size(); }
+    std::span<const std::uint8_t> GetBytes(std::size_t count) { return Take(count); }
     std::span<const std::uint8_t> GetRemainingBytes() { return Take(_rest.size()); }
 
 private:
@@ -68,6 +77,7 @@ private:
     void RequireRoomFor(int count) const;
 
     std::span<const std::uint8_t> _rest;
+    bool _requiresFinite = false;
 };
 
-}  // namespace data
+}  // namespace engine

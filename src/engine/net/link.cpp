@@ -1,0 +1,425 @@
+#include "engine/net/link.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <deque>
+#include <system_error>
+#include <vector>
+
+#include <enet/enet.h>
+
+#include "engine/core/build_kind.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_system.h"
+#include "engine/core/global.h"
+#include "engine/net/bad_network.h"
+#include "engine/net/echo_ping.h"
+#include "engine/net/net_clock.h"
+#include "engine/net/udp_socket.h"
+#include "engine/tasks/workers.h"
+
+namespace engine {
+
+DESCRIBE_ENUM(LinkState, Connecting, Connected, Disconnected);
+DESCRIBE_ENUM(DisconnectReason, Unreachable, Refused, Silence, ClosedByOther, ClosedHere);
+
+namespace {
+
+/// Each delivery has a channel of its own, so that a lost packet holds up only those that must wait for it.
+constexpr std::uint8_t ControlChannel = 3;
+constexpr std::size_t ChannelCount = 4;
+
+/// The first byte of what the ends tell each other on the control channel.
+enum class Control : std::uint8_t { Greeting, Welcome, Farewell };
+
+/// What a disconnection carries, unlike one that ENet finds out by itself.
+constexpr enet_uint32 DeliberateEnd = 1;
+
+/// The other end is not to blame for a standstill of this program, so longer ones count as this long.
+constexpr double MaxStepSeconds = 0.5;
+/// With as much waiting to be polled, the link leaves further packets to be sent again later.
+constexpr std::size_t MaxWaitingBytes = 4 << 20;
+constexpr int HeaderBytesOfUdp = 28;
+
+Bytes ControlMessage(Control kind, std::span<const std::uint8_t> content = {}) {
+    Bytes message{static_cast<std::uint8_t>(kind)};
+    message.insert(message.end(), content.begin(), content.end());
+    return message;
+}
+
+struct HostDeleter {
+    void operator()(ENetHost* host) const { enet_host_destroy(host); }
+};
+using EnetHost = std::unique_ptr<ENetHost, HostDeleter>;
+
+EnetHost OpenHost(const Link::Options& options) {
+    const auto local = options.Host.empty() ? UdpAddress() : UdpAddress::Read(options.Host, 0).value_or(UdpAddress());
+    const ENetAddress address{local.Host, static_cast<std::uint16_t>(options.Port)};
+    EnetHost host(enet_host_create(&address, options.MaxPeers, ChannelCount, 0, 0));
+    if (!host) throw IoError(fmt::format("UDP port {} cannot be had", options.Port));
+    host->maximumPacketSize = options.MaxPacketBytes;
+    host->maximumWaitingData = MaxWaitingBytes;
+    host->intercept = [](ENetHost* self, ENetEvent*) -> int {
+        Bytes answer = EchoPing::AnswerTo({self->receivedData, self->receivedDataLength});
+        if (answer.empty()) return 0;
+        const ENetBuffer buffer{answer.data(), answer.size()};
+        enet_socket_send(self->socket, &self->receivedAddress, &buffer, 1);
+        return 1;
+    };
+    return host;
+}
+
+}  // namespace
+
+/// Does the work, so that ENet stays out of the header.
+class Link::Host {
+public:
+    class Peer;
+    class Frames;
+
+    explicit Host(const Options& options);
+    Host(const Host&) = delete;
+    ~Host();
+
+    int Port() const {
+        ENetAddress address{};
+        enet_socket_get_address(_enet->socket, &address);
+        return address.port;
+    }
+
+    Shared<LinkPeer> Connect(const std::string& host, int port, Bytes greeting);
+    std::optional<LinkEvent> Poll();
+    void Service();
+    void Flush();
+    void SetConditions(const NetworkConditions& conditions);
+
+    std::int64_t SentBytes() const { return _enet->totalSentData + _enet->totalSentPackets * HeaderBytesOfUdp; }
+    std::int64_t ReceivedBytes() const {
+        return _enet->totalReceivedData + _enet->totalReceivedPackets * HeaderBytesOfUdp;
+    }
+
+private:
+    void SetEnetClock() const { enet_time_set(static_cast<enet_uint32>(_now * 1000)); }
+
+    Shared<Peer> Enlist(std::string endPoint);
+    Shared<Peer> Find(const Peer& peer) const;
+    void Begin(Peer& peer, UdpAddress server);
+    void Take(const ENetEvent& event);
+    void TakeControl(Peer& peer, std::span<const std::uint8_t> message);
+    void TakePacket(Peer& peer, Bytes packet);
+    void Push(LinkEvent event);
+    void TendPeers();
+    void End(Peer& peer, DisconnectReason reason);
+
+    EnetHost _enet;
+    std::vector<Shared<Peer>> _peers;
+    std::vector<std::unique_ptr<BadNetwork>> _badNetworks;
+    NetworkConditions _conditions;
+    std::deque<LinkEvent> _events;
+    std::size_t _waitingBytes = 0;
+    Shared<LinkPeer> _asking;  ///< Its request has been polled last.
+    double _clock;
+    double _now = 1;  ///< ENet takes 0 for "never".
+    int _nextId = 0;
+    bool _isFailing = false;
+};
+
+class Link::Host::Peer final : public LinkPeer {
+public:
+    Peer(Host& host, int id, std::string endPoint)
+        : _host(&host), _id(id), _endPoint(std::move(endPoint)), _heardAt(host._now) {}
+
+    void Send(std::span<const std::uint8_t> packet, Delivery delivery) override {
+        if (_state == LinkState::Connected) SendOn(static_cast<std::uint8_t>(delivery), packet);
+    }
+    std::string EndPoint() const override { return _endPoint; }
+    int Id() const override { return _id; }
+    LinkState State() const override { return _state; }
+    double RoundTripSeconds() const override { return _enet ? _enet->roundTripTime / 1000.0 : 0; }
+
+    void Accept() override {
+        if (_state != LinkState::Connecting || !_hasAsked) return;
+        _isKnown = true;
+        _state = LinkState::Connected;
+        SendOn(ControlChannel, ControlMessage(Control::Welcome));
+    }
+
+    void Disconnect(std::string_view text) override {
+        if (_state == LinkState::Disconnected) return;
+        const auto* const letters = reinterpret_cast<const std::uint8_t*>(text.data());
+        if (!text.empty()) SendOn(ControlChannel, ControlMessage(Control::Farewell, {letters, text.size()}));
+        if (_enet) enet_peer_disconnect_later(_enet, DeliberateEnd);
+        _host->End(*this, DisconnectReason::ClosedHere);
+    }
+
+private:
+    friend class Host;
+
+    void Attach(ENetPeer* peer) {
+        _enet = peer;
+        if (_enet) _enet->data = this;
+    }
+    void Detach() {
+        if (_enet) _enet->data = nullptr;
+        _enet = nullptr;
+        _host = nullptr;
+        _state = LinkState::Disconnected;
+    }
+
+    void SendOn(std::uint8_t channel, std::span<const std::uint8_t> message) {
+        if (!_enet) return;
+        if (message.size() > _host->_enet->maximumPacketSize) {
+            throw RangeError(fmt::format("A packet of {} bytes is too large for the link", message.size()));
+        }
+        const bool isReliable = channel != static_cast<std::uint8_t>(Delivery::Unreliable);
+        const auto flags = isReliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNSEQUENCED;
+        auto* const packet = enet_packet_create(message.data(), message.size(), flags);
+        if (enet_peer_send(_enet, channel, packet) != 0) enet_packet_destroy(packet);
+    }
+
+    Host* _host;  ///< None once the connection has ended.
+    ENetPeer* _enet = nullptr;
+    const int _id;
+    const std::string _endPoint;
+    LinkState _state = LinkState::Connecting;
+    bool _isKnown = false;  ///< To the link's user, who then hears of its end.
+    bool _isOurs = false;   ///< The connection was asked for here.
+    bool _hasAsked = false;
+
+    std::optional<Task<std::optional<UdpAddress>>> _lookUp;
+    Bytes _greeting;
+    std::vector<Bytes> _early;  ///< Packets that have overtaken the server's welcome.
+    std::string _farewell;
+    double _heardAt;
+    enet_uint32 _acknowledgedAt = 0;
+};
+
+/// Services every link once a frame, and sends what the frame has produced.
+class Link::Host::Frames : public FrameSystem {
+public:
+    Frames() : FrameSystem({FramePhase::Window, FramePhase::Drawing}) {}
+
+    /// Apart from the engine, because a server inside a test outlasts it.
+    static std::vector<Host*>& Hosts() {
+        static std::vector<Host*> hosts;
+        return hosts;
+    }
+
+private:
+    void Run(FramePhase phase) override {
+        for (auto* const host : Hosts()) phase == FramePhase::Window ? host->Service() : host->Flush();
+    }
+};
+
+Link::Host::Host(const Options& options) : _enet(OpenHost(options)), _clock(NetClockSeconds()) {
+    Global<Frames>();
+    Frames::Hosts().push_back(this);
+}
+
+Link::Host::~Host() {
+    std::erase(Frames::Hosts(), this);
+    SetEnetClock();
+    for (const auto& peer : _peers) {
+        if (peer->_enet) enet_peer_disconnect_now(peer->_enet, DeliberateEnd);
+        peer->Detach();
+    }
+    for (const auto& network : _badNetworks) network->CarryAll();
+}
+
+Shared<LinkPeer> Link::Host::Connect(const std::string& host, int port, Bytes greeting) {
+    const auto peer = Enlist(fmt::format("{}:{}", host, port));
+    peer->_isOurs = peer->_isKnown = true;
+    peer->_greeting = std::move(greeting);
+    if (const auto address = UdpAddress::Read(host, port)) {
+        Begin(*peer, *address);
+    } else {
+        peer->_lookUp = RunOnWorker([=] { return UdpAddress::Find(host, port); });
+    }
+    return peer;
+}
+
+Shared<Link::Host::Peer> Link::Host::Enlist(std::string endPoint) {
+    return _peers.emplace_back(New<Peer>(*this, _nextId++, std::move(endPoint)));
+}
+
+void Link::Host::Begin(Peer& peer, UdpAddress server) {
+    if constexpr (IsDeveloperBuild) {
+        _badNetworks.push_back(std::make_unique<BadNetwork>(server, RandomGenerator().NextBits()));
+        _badNetworks.back()->SetConditions(_conditions);
+        server = _badNetworks.back()->ClientSide();
+    }
+    const ENetAddress address{server.Host, server.Port};
+    peer.Attach(enet_host_connect(_enet.get(), &address, ChannelCount, 0));
+}
+
+std::optional<LinkEvent> Link::Host::Poll() {
+    if (const auto asking = std::exchange(_asking, nullptr); asking && asking->State() == LinkState::Connecting) {
+        asking->Disconnect();
+    }
+    while (!_events.empty()) {
+        auto event = std::move(_events.front());
+        _events.pop_front();
+        _waitingBytes -= event.Data.size();
+        if (event.Type == LinkEvent::Requested) {
+            if (event.Peer->State() == LinkState::Disconnected) continue;  // It has not waited for the answer.
+            _asking = event.Peer;
+        }
+        return event;
+    }
+    return std::nullopt;
+}
+
+void Link::Host::Service() {
+    const double clock = NetClockSeconds();
+    _now += std::clamp(clock - std::exchange(_clock, clock), 0.0, MaxStepSeconds);
+    SetEnetClock();
+
+    for (const auto& network : _badNetworks) network->Carry(_now);
+    ENetEvent event{};
+    int result = 0;
+    // ENet ignores what a new peer sends until its connection has been taken notice of, hence one event at a time.
+    while (_waitingBytes < MaxWaitingBytes && (result = enet_host_service(_enet.get(), &event, 0)) > 0) Take(event);
+    if (_waitingBytes >= MaxWaitingBytes) result = enet_host_service(_enet.get(), nullptr, 0);
+    if (!std::exchange(_isFailing, result < 0) && _isFailing) {
+        Push({.Type = LinkEvent::NetworkError, .Text = std::generic_category().message(errno)});
+    }
+    for (const auto& network : _badNetworks) network->Carry(_now);
+    TendPeers();
+}
+
+void Link::Host::Flush() {
+    SetEnetClock();
+    enet_host_flush(_enet.get());
+    for (const auto& network : _badNetworks) network->Carry(_now);
+}
+
+void Link::Host::SetConditions(const NetworkConditions& conditions) {
+    _conditions = conditions;
+    for (const auto& network : _badNetworks) network->SetConditions(conditions);
+}
+
+void Link::Host::Take(const ENetEvent& event) {
+    auto* const peer = static_cast<Peer*>(event.peer->data);
+    switch (event.type) {
+        case ENET_EVENT_TYPE_CONNECT:
+            // Without this, ENet drops unreliable packets by itself when the round trip varies.
+            enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
+                                         ENET_PEER_PACKET_THROTTLE_SCALE, 0);
+            if (peer) {
+                peer->SendOn(ControlChannel, ControlMessage(Control::Greeting, std::exchange(peer->_greeting, {})));
+            } else {
+                Enlist(UdpAddress{event.peer->address.host, event.peer->address.port}.Text())->Attach(event.peer);
+            }
+            break;
+        case ENET_EVENT_TYPE_RECEIVE: {
+            Bytes packet(event.packet->data, event.packet->data + event.packet->dataLength);
+            enet_packet_destroy(event.packet);
+            if (!peer) break;
+            peer->_heardAt = _now;
+            event.channelID == ControlChannel ? TakeControl(*peer, packet) : TakePacket(*peer, std::move(packet));
+            break;
+        }
+        case ENET_EVENT_TYPE_DISCONNECT:
+            if (!peer) break;
+            if (event.data != DeliberateEnd) return End(*peer, DisconnectReason::Silence);
+            End(*peer,
+                peer->_state == LinkState::Connected ? DisconnectReason::ClosedByOther : DisconnectReason::Refused);
+            break;
+        default: break;
+    }
+}
+
+void Link::Host::TakeControl(Peer& peer, std::span<const std::uint8_t> message) {
+    if (message.empty()) return;
+    const auto content = message.subspan(1);
+    const auto kind = static_cast<Control>(message[0]);
+    const bool isWaiting = peer._state == LinkState::Connecting;
+
+    if (kind == Control::Greeting && isWaiting && !peer._isOurs && !std::exchange(peer._hasAsked, true)) {
+        Push({.Type = LinkEvent::Requested, .Peer = Find(peer), .Data = Bytes(content.begin(), content.end())});
+    } else if (kind == Control::Welcome && isWaiting && peer._isOurs) {
+        peer._state = LinkState::Connected;
+        Push({.Type = LinkEvent::Connected, .Peer = Find(peer)});
+        for (auto& packet : std::exchange(peer._early, {})) TakePacket(peer, std::move(packet));
+    } else if (kind == Control::Farewell) {
+        peer._farewell.assign(content.begin(), content.end());
+    }
+}
+
+void Link::Host::TakePacket(Peer& peer, Bytes packet) {
+    if (peer._state == LinkState::Connected) {
+        Push({.Type = LinkEvent::Received, .Peer = Find(peer), .Data = std::move(packet)});
+    } else if (peer._isOurs) {
+        peer._early.push_back(std::move(packet));
+    }
+}
+
+void Link::Host::Push(LinkEvent event) {
+    _waitingBytes += event.Data.size();
+    _events.push_back(std::move(event));
+}
+
+void Link::Host::TendPeers() {
+    for (const auto& peer : std::vector(_peers)) {
+        if (peer->_lookUp && peer->_lookUp->IsDone()) {
+            const auto address = std::exchange(peer->_lookUp, std::nullopt)->Result();
+            address ? Begin(*peer, *address) : End(*peer, DisconnectReason::Unreachable);
+        }
+        // Until it has been accepted, a connection has to make do with the time since it was asked for.
+        if (peer->_state == LinkState::Connected && peer->_enet->lastReceiveTime != peer->_acknowledgedAt) {
+            peer->_acknowledgedAt = peer->_enet->lastReceiveTime;
+            peer->_heardAt = _now;
+        }
+        if (peer->_host && _now - peer->_heardAt > PatienceSeconds) {
+            const bool isConnected = peer->_state == LinkState::Connected;
+            if (peer->_enet) enet_peer_disconnect_now(peer->_enet, DeliberateEnd);
+            End(*peer, isConnected ? DisconnectReason::Silence : DisconnectReason::Unreachable);
+        }
+    }
+}
+
+Shared<Link::Host::Peer> Link::Host::Find(const Peer& peer) const {
+    return *std::ranges::find_if(_peers, [&](const auto& each) { return each.Pointer().get() == &peer; });
+}
+
+void Link::Host::End(Peer& peer, DisconnectReason reason) {
+    const auto ended = Find(peer);
+    std::erase(_peers, ended);
+    peer.Detach();
+    if (peer._isKnown) {
+        Push({.Type = LinkEvent::Disconnected, .Peer = ended, .Reason = reason, .Text = peer._farewell});
+    }
+}
+
+Link::Link(const Options& options) : _host(std::make_unique<Host>(options)) {}
+Link::~Link() = default;
+
+int Link::Port() const {
+    return _host->Port();
+}
+
+Shared<LinkPeer> Link::Connect(const std::string& host, int port, Bytes greeting) {
+    return _host->Connect(host, port, std::move(greeting));
+}
+
+std::optional<LinkEvent> Link::Poll() {
+    return _host->Poll();
+}
+
+void Link::Service() {
+    _host->Service();
+}
+
+void Link::SetConditions(const NetworkConditions& conditions) {
+    _host->SetConditions(conditions);
+}
+
+std::int64_t Link::SentBytes() const {
+    return _host->SentBytes();
+}
+
+std::int64_t Link::ReceivedBytes() const {
+    return _host->ReceivedBytes();
+}
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#include "engine/net/udp_socket.h"
+
+#include <enet/enet.h>
+#include <fmt/core.h>
+
+#include "engine/core/errors.h"
+
+namespace engine {
+namespace {
+
+constexpr std::size_t MaxDatagramBytes = 65'536;
+
+template <class Look>
+std::optional<UdpAddress> AddressBy(Look look, const std::string& host, int port) {
+    ENetAddress found{};
+    if (look(&found, host.c_str()) != 0) return std::nullopt;
+    return UdpAddress{found.host, static_cast<std::uint16_t>(port)};
+}
+
+}  // namespace
+
+std::optional<UdpAddress> UdpAddress::Find(const std::string& host, int port) {
+    return AddressBy(enet_address_set_host, host, port);
+}
+
+std::optional<UdpAddress> UdpAddress::Read(const std::string& host, int port) {
+    return AddressBy(enet_address_set_host_ip, host, port);
+}
+
+std::string UdpAddress::Text() const {
+    const ENetAddress address{Host, Port};
+    char digits[64]{};
+    enet_address_get_host_ip(&address, digits, sizeof digits);
+    return fmt::format("{}:{}", digits, Port);
+}
+
+UdpSocket::UdpSocket(const UdpAddress& local) : _socket(enet_socket_create(ENET_SOCKET_TYPE_DATAGRAM)) {
+    const ENetAddress address{local.Host, local.Port};
+    enet_socket_set_option(_socket, ENET_SOCKOPT_NONBLOCK, 1);
+    if (enet_socket_bind(_socket, &address) != 0) {
+        enet_socket_destroy(_socket);
+        throw IoError(fmt::format("UDP port {} cannot be had", local.Port));
+    }
+}
+
+UdpSocket::~UdpSocket() {
+    enet_socket_destroy(_socket);
+}
+
+int UdpSocket::Port() const {
+    ENetAddress address{};
+    enet_socket_get_address(_socket, &address);
+    return address.port;
+}
+
+void UdpSocket::Send(const UdpAddress& to, std::span<const std::uint8_t> data) {
+    const ENetAddress address{to.Host, to.Port};
+    const ENetBuffer buffer{const_cast<std::uint8_t*>(data.data()), data.size()};
+    enet_socket_send(_socket, &address, &buffer, 1);
+}
+
+std::optional<UdpSocket::Datagram> UdpSocket::Receive() {
+    thread_local Bytes room(MaxDatagramBytes);
+    ENetAddress from{};
+    ENetBuffer buffer{room.data(), room.size()};
+    const int size = enet_socket_receive(_socket, &from, &buffer, 1);
+    if (size <= 0) return std::nullopt;
+    return Datagram{{from.host, from.port}, Bytes(room.begin(), room.begin() + size)};
+}
+
+}  // namespace engine

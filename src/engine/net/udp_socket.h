@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/core/string.h"
+
+namespace engine {
+
+struct UdpAddress {
+    /// Looks a name up, which may block; digits are only read. Absent when there is no such host.
+    static std::optional<UdpAddress> Find(const std::string& host, int port);
+    /// Absent unless the host is written in digits.
+    static std::optional<UdpAddress> Read(const std::string& host, int port);
+
+    /// "127.0.0.1:9050"
+    std::string Text() const;
+    bool operator==(const UdpAddress&) const = default;
+
+    std::uint32_t Host = 0;  ///< In network order; 0 for any.
+    std::uint16_t Port = 0;
+};
+
+/// Single datagrams, without a connection. Neither operation waits.
+class UdpSocket {
+public:
+    struct Datagram {
+        UdpAddress From;
+        Bytes Data;
+    };
+
+    /// Throws `IoError` when the port cannot be had.
+    explicit UdpSocket(const UdpAddress& local = {});
+    UdpSocket(const UdpSocket&) = delete;
+    ~UdpSocket();
+
+    int Port() const;
+    /// What cannot be sent counts as lost.
+    void Send(const UdpAddress& to, std::span<const std::uint8_t> data);
+    std::optional<Datagram> Receive();
+
+private:
+    int _socket;
+};
+
+}  // namespace engine

@@ -1,0 +1,140 @@
+#include "engine/net/link.h"
+
+#include "engine/math/random.h"
+#include "engine/net/bad_network.h"
+#include "engine/net/echo_ping.h"
+#include "tests/support/engine_test.h"
+
+namespace engine {
+namespace {
+
+Bytes BytesOf(std::string_view text) {
+    return {text.begin(), text.end()};
+}
+
+class LinkTest : public test::EngineTest {
+protected:
+    LinkTest() { Random::Seed(7); }
+
+    /// Everything that has happened, as "Received hello".
+    struct Diary {
+        void Read(Link& link) {
+            while (const auto event = link.Poll()) {
+                static constexpr const char* Names[] = {"Requested", "Connected", "Disconnected", "Received", "Error"};
+                auto line = std::string(Names[event->Type]) + " " + std::string(event->Data.begin(), event->Data.end());
+                if (event->Type == LinkEvent::Disconnected) line += EnumName(event->Reason) + " " + event->Text;
+                Lines.push_back(line);
+                if (event->Type != LinkEvent::Requested) continue;
+                Peer = event->Peer;
+                if (Accepts) Peer->Accept();
+            }
+        }
+        bool Has(std::string_view line) const { return std::ranges::find(Lines, line) != Lines.end(); }
+
+        std::vector<std::string> Lines;
+        Shared<LinkPeer> Peer;
+        bool Accepts = true;
+    };
+
+    bool RunUntilSeen(const Diary& diary, std::string_view line, double timeout = 60) {
+        return RunUntil(
+            [&] {
+                AtServer.Read(Server);
+                AtClient.Read(Client);
+                return diary.Has(line);
+            },
+            timeout);
+    }
+
+    Shared<LinkPeer> Connect(std::string_view greeting = "") {
+        return Client.Connect("127.0.0.1", Server.Port(), BytesOf(greeting));
+    }
+
+    Link Server{{.Host = "127.0.0.1"}};
+    Link Client;
+    Diary AtServer, AtClient;
+};
+
+TEST_F(LinkTest, AnAcceptedConnectionCarriesPacketsBothWays) {
+    const auto server = Connect("Ann");
+    server->Send(BytesOf("too early"), Delivery::ReliableOrdered);
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+    server->Send(BytesOf("up"), Delivery::Unreliable);
+    AtServer.Peer->Send(BytesOf("down"), Delivery::ReliableUnordered);
+    AtServer.Peer->Disconnect("Closing time");
+
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Disconnected ClosedByOther Closing time"));
+    EXPECT_EQ(AtClient.Lines,
+              (std::vector<std::string>{"Connected ", "Received down", "Disconnected ClosedByOther Closing time"}));
+    EXPECT_EQ(AtServer.Lines, (std::vector<std::string>{"Requested Ann", "Disconnected ClosedHere "}));
+    EXPECT_EQ(server->State(), LinkState::Disconnected);
+}
+
+TEST_F(LinkTest, ARequestThatNobodyAcceptsIsRefused) {
+    AtServer.Accepts = false;
+    Connect();
+    EXPECT_TRUE(RunUntilSeen(AtClient, "Disconnected Refused ", 0.2));
+    EXPECT_EQ(AtServer.Lines, std::vector<std::string>{"Requested "});
+}
+
+TEST_F(LinkTest, ASilentServerIsReportedWithinFiveSeconds) {
+    Client.Connect("127.0.0.1", UdpSocket().Port());
+    EXPECT_TRUE(RunUntilSeen(AtClient, "Disconnected Unreachable ", 5.1));
+
+    Connect();
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+    Client.SetConditions({.IsBlackout = true});
+    EXPECT_TRUE(RunUntilSeen(AtClient, "Disconnected Silence ", 5.1));
+    EXPECT_TRUE(RunUntilSeen(AtServer, "Disconnected Silence ", 1));
+}
+
+TEST_F(LinkTest, ReliablePacketsSurviveABadNetworkInOrder) {
+    Client.SetConditions({.DelaySeconds = 0.075, .JitterSeconds = 0.03, .LossShare = 0.1});
+    const auto server = Connect();
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+
+    std::vector<std::string> expected = {"Requested "};
+    int unreliable = 0;
+    for (int number = 0; number < 200; ++number) {
+        server->Send(BytesOf(std::to_string(number)), Delivery::ReliableOrdered);
+        server->Send(BytesOf("?"), Delivery::Unreliable);
+        expected.push_back("Received " + std::to_string(number));
+        RunFrames();
+    }
+    ASSERT_TRUE(RunUntilSeen(AtServer, "Received 199"));
+    unreliable = static_cast<int>(std::erase(AtServer.Lines, "Received ?"));
+    EXPECT_EQ(AtServer.Lines, expected);
+    EXPECT_NEAR(unreliable, 180, 15);
+    EXPECT_NEAR(server->RoundTripSeconds(), 0.2, 0.05);
+}
+
+TEST_F(LinkTest, GarbageAndOversizedPacketsDoNoHarm) {
+    const auto server = Connect();
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+    EXPECT_THROW(server->Send(Bytes(300'000), Delivery::ReliableOrdered), RangeError);
+
+    UdpSocket stranger;
+    RandomGenerator random(3);
+    for (int count = 0; count < 2000; ++count) {
+        Bytes garbage(random.Range(0, 60));
+        for (auto& each : garbage) each = static_cast<std::uint8_t>(random.NextBits());
+        stranger.Send(*UdpAddress::Read("127.0.0.1", Server.Port()), garbage);
+        if (count % 100 == 0) RunFrames();
+    }
+    server->Send(BytesOf("still here"), Delivery::ReliableOrdered);
+    EXPECT_TRUE(RunUntilSeen(AtServer, "Received still here"));
+}
+
+TEST_F(LinkTest, AListeningLinkEchoes) {
+    EchoPing ping("127.0.0.1", Server.Port());
+    EXPECT_TRUE(RunUntil([&] { return ping.IsDone(); }, 0.1));
+    EXPECT_LE(ping.Milliseconds(), 34);
+
+    EchoPing nobody("127.0.0.1", UdpSocket().Port());
+    RunSeconds(1);
+    EXPECT_FALSE(nobody.IsDone());
+    EXPECT_EQ(nobody.Milliseconds(), -1);
+}
+
+}  // namespace
+}  // namespace engine
