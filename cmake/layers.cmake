@@ -43,8 +43,8 @@ function(add_layer name root)
         add_library(${target} OBJECT EXCLUDE_FROM_ALL ${batches})
         set_target_properties(${target} PROPERTIES OPTIMIZE_DEPENDENCIES ON)
         target_link_libraries(${target} PRIVATE ${layer_USES})
-        if(root MATCHES "^tests/")
-            target_compile_options(${target} PRIVATE -O0)  # Optimising a test takes longer than it saves.
+        if(root MATCHES "^tests/" OR (QUICK_BUILD AND root STREQUAL "src/menu"))
+            target_compile_options(${target} PRIVATE -O0)  # Optimising a test or a menu takes longer than it saves.
         endif()
         target_sources(${name} INTERFACE $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${target}>>)
     endforeach()
