@@ -1,7 +1,12 @@
 #!/usr/bin/env python3
-"""Checks that a layer includes only the layers below it, and that libraries stay inside the folders that wrap them."""
+"""Checks what may include what.
+
+A layer includes only the layers below it. The folders of a layer do not include each other in a circle. A menu feature
+is entered by its open.h alone. Libraries stay inside the folders that wrap them.
+"""
 import re
 import sys
+from collections import defaultdict
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parent.parent
@@ -35,27 +40,96 @@ HOMES = {
 }
 
 
+# The layers whose folders still include each other in a circle.
+TANGLED = ["common", "data", "services", "net", "ui", "race"]
+
+# The storeys of src/menu, lowest first. Every other folder there is a feature, and stands above both.
+MENU_STOREYS = ["shared", "stand"]
+
+
+def includes_of(path):
+    for number, line in enumerate(path.read_text().splitlines(), 1):
+        match = re.match(r'\s*#\s*include\s*([<"])(.+?)[>"]', line)
+        if match:
+            yield number, match[1] == '"', match[2]
+
+
 def faults_in(path):
     name = path.relative_to(ROOT)
     layer = name.parts[1] if name.parts[0] == "src" else name.parts[0]
-    for number, line in enumerate(path.read_text().splitlines(), 1):
-        match = re.match(r'\s*#\s*include\s*([<"])(.+?)[>"]', line)
-        if not match:
-            continue
-        bracket, header = match.groups()
-        if bracket == '"':
+    for number, is_own, header in includes_of(path):
+        if is_own:
             if header.split("/")[0] not in ALLOWED[layer]:
                 yield f"{name}:{number}: {layer} may not include {header}"
+            elif layer == "menu" and (reason := menu_fault(name.parts[2:], Path(header).parts)):
+                yield f"{name}:{number}: {reason}"
             continue
         for pattern, homes in HOMES.items():
             if re.match(pattern, header) and not any(name.is_relative_to(home) for home in homes):
                 yield f"{name}:{number}: <{header}> belongs in {' or '.join(homes)}"
 
 
+def menu_fault(file, header):
+    """Why this file of src/menu may not include this header, if it may not."""
+    if header[0] != "menu" or len(header) < 3:
+        return None
+    folder, target = file[0], header[1]
+    if file[1:] == ("open.h",):
+        return f"an open.h includes nothing of menu/ but its layer.h, not {'/'.join(header)}"
+    if folder == target or header[2:] == ("open.h",):
+        return None
+    if target not in MENU_STOREYS:
+        return f"{folder} may enter {target} only by menu/{target}/open.h"
+    if folder in MENU_STOREYS and MENU_STOREYS.index(folder) < MENU_STOREYS.index(target):
+        return f"{folder} lies below {target}"
+    return None
+
+
+def folder_of(parts):
+    """The folder that a file of a layer counts to, or None for the layer's own files and a feature's front door."""
+    if len(parts) < 3 or parts[0] == "menu" and parts[2:] == ("open.h",):
+        return None
+    return "/".join(parts[1:3] if parts[:2] == ("menu", "shared") else parts[1:2])
+
+
+def circles_in(layer):
+    """Lists each shortest circle of folders once, with an include for each of its steps."""
+    steps = defaultdict(dict)
+    for path in sorted((ROOT / "src" / layer).rglob("*")):
+        folder = path.suffix in (".h", ".cpp") and folder_of(path.relative_to(ROOT / "src").parts)
+        for number, is_own, header in includes_of(path) if folder else ():
+            target = folder_of(Path(header).parts)
+            if is_own and header.startswith(layer + "/") and target and target != folder:
+                steps[folder].setdefault(target, f"{path.relative_to(ROOT)}:{number} includes {header}")
+
+    found = set()
+    for start in sorted(steps):
+        for circle in shortest_ways_back(steps, start):
+            if frozenset(circle) not in found:
+                found.add(frozenset(circle))
+                reasons = [steps[one][other] for one, other in zip(circle, circle[1:] + circle[:1])]
+                yield f"src/{layer}: {' -> '.join(circle + circle[:1])}\n    " + "\n    ".join(reasons)
+
+
+def shortest_ways_back(steps, start):
+    """For each folder that `start` includes, the shortest circle that goes on from there."""
+    for first in sorted(steps[start]):
+        ways, seen = [[start, first]], {first}
+        for way in ways:
+            if start in steps.get(way[-1], ()):
+                yield way
+                break
+            for step in sorted(steps.get(way[-1], ())):
+                if step not in seen:
+                    seen.add(step)
+                    ways.append(way + [step])
+
+
 def main():
     paths = sorted(path for top in ("src", "pipeline", "standin") for path in (ROOT / top).rglob("*")
                    if path.suffix in (".h", ".cpp"))
     faults = [fault for path in paths for fault in faults_in(path)]
+    faults += [fault for layer in LAYERS if layer not in TANGLED for fault in circles_in(layer)]
     print("\n".join(faults) or f"layers: {len(paths)} files are in order")
     return bool(faults)
 

@@ -10,9 +10,9 @@
 #include "engine/render/sprite.h"
 #include "engine/scene/component.h"
 #include "engine/tasks/wait.h"
-#include "menu/downloads/download_popup.h"
-#include "menu/loading/retry_notice.h"
-#include "menu/startup/menu_features.h"
+#include "menu/downloads/open.h"
+#include "menu/loading/open.h"
+#include "menu/startup/open.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/player.h"
 #include "race/session/race_scenes.h"
@@ -86,7 +86,7 @@ private:
         // The scenes that the menu replaces have to be gone first.
         co_await WaitFrames(2);
         // A race that cannot start comes back here, and would do so for ever.
-        if (_isRaceLoading) co_await RetryNotice::Show();
+        if (_isRaceLoading) co_await ShowRetryNotice();
 
         auto stage = NextStage();
         if (const auto check = CheckBundles(stage); !check.HasEnoughResources()) {

@@ -1,7 +1,7 @@
 #include "app/layer.h"
 #include "engine/core/describe.h"
 #include "engine/scene/component.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "race/session/session_slots.h"
 #include "services/voice/local_voice_chat_service.h"
 #include "services/voice/voice_chat_manager.h"

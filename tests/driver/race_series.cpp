@@ -21,7 +21,7 @@
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"

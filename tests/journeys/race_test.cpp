@@ -19,7 +19,7 @@
 #include "engine/platform/device.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/store/player.h"
 #include "race/bots/brain/utility_car_ai.h"
 #include "race/loop/core_updaters.h"

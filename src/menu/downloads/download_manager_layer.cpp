@@ -6,6 +6,7 @@
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
+#include "menu/downloads/open.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"

@@ -57,6 +57,4 @@ private:
     Color _disconnectedColor{1, 0, 0};
 };
 
-Task<> ShowDownloadManagerLayer(Action<> onDone = {});
-
 }  // namespace menu

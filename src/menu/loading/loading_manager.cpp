@@ -13,7 +13,7 @@
 #include "engine/render/sprite.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
-#include "menu/loading/retry_notice.h"
+#include "menu/loading/open.h"
 #include "race/session/race_scenes.h"
 #include "services/events/chat_events.h"
 #include "services/events/loading_events.h"
@@ -29,8 +29,7 @@ constexpr const char* TutorialScene = "Tutorial";
 constexpr const char* TutorialLayout = "01.02.15";
 
 Task<> AddScene(std::string name) {
-    return RetryNotice::KeepTrying("Loading " + name,
-                                   [name] { return LoadingHelper::LoadSceneAsync(name, LoadMode::Additive); });
+    return KeepTrying("Loading " + name, [name] { return LoadingHelper::LoadSceneAsync(name, LoadMode::Additive); });
 }
 
 }  // namespace

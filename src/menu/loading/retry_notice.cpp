@@ -2,17 +2,22 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
+#include "menu/loading/open.h"
 
 namespace menu {
 
 DESCRIBE(RetryNotice, FIELD(_panel), METHOD(Retry));
 
 Task<> RetryNotice::Show() {
-    Instance()->_panel->SetActive(true);
-    return Instance()->_answer.GetTask();
+    _panel->SetActive(true);
+    return _answer.GetTask();
 }
 
-Task<> RetryNotice::KeepTrying(std::string what, Handler<Task<>()> attempt) {
+Task<> ShowRetryNotice() {
+    return RetryNotice::Instance()->Show();
+}
+
+Task<> KeepTrying(std::string what, Handler<Task<>()> attempt) {
     while (attempt) {
         try {
             co_await attempt();
@@ -22,7 +27,7 @@ Task<> RetryNotice::KeepTrying(std::string what, Handler<Task<>()> attempt) {
         } catch (...) {
             Log::Exception(what);
         }
-        co_await Show();
+        co_await ShowRetryNotice();
     }
     throw CancelledError();
 }

@@ -13,10 +13,7 @@ public:
     DESCRIBED(RetryNotice);
 
     /// Finishes when the player asks to try again.
-    static Task<> Show();
-    /// Runs `attempt` until it ends without an error. Each error is logged, and shown in between.
-    static Task<> KeepTrying(std::string what, Handler<Task<>()> attempt);
-
+    Task<> Show();
     void Retry();
 
 private:

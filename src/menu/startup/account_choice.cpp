@@ -3,7 +3,7 @@
 #include "data/device/config.h"
 #include "data/device/config_helper.h"
 #include "data/records/account/account.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/store/account.h"
 
 namespace menu {

@@ -11,14 +11,14 @@
 #include "data/records/player/setting_config.h"
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
-#include "menu/loading/loading_widgets.h"
-#include "menu/loading/retry_notice.h"
+#include "menu/loading/open.h"
+#include "menu/shared/texts/startup_texts.h"
 #include "menu/startup/account_choice.h"
 #include "menu/startup/bundle_fonts.h"
 #include "menu/startup/config_update.h"
 #include "menu/startup/device_quality.h"
 #include "menu/startup/first_screen.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/api/startup_calls.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/download/download_manager.h"
@@ -95,7 +95,7 @@ void DownloadDataLayer::WhenDestroyed() {
 
 Task<> DownloadDataLayer::Run() {
     const std::vector<Task<>> work{LoadBundleFonts(FontAssets, FontAssetReferenceTs),
-                                   RetryNotice::KeepTrying("Start-up", Bind(this, &DownloadDataLayer::Init))};
+                                   KeepTrying("Start-up", Bind(this, &DownloadDataLayer::Init))};
     co_await WhenAll(work);
     co_await NextFrame();
     ChannelCenter::Invoke(Channels::StartDownloadData);

@@ -5,7 +5,7 @@
 #include "data/config/game_flags.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/tasks/wait.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/store/campaign.h"
 #include "services/events/top_bar_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"

@@ -6,8 +6,8 @@
 #include "engine/content/scene_loading.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
-#include "menu/loading/loading_widgets.h"
-#include "menu/loading/retry_notice.h"
+#include "menu/loading/open.h"
+#include "menu/shared/texts/startup_texts.h"
 #include "menu/startup/first_screen.h"
 #include "race/session/race_scenes.h"
 #include "services/events/chest_info_events.h"
@@ -23,9 +23,8 @@ constexpr const char* IntroScene = "scene_Intro";
 constexpr const char* PermissionScene = "scene_Permission";
 
 Task<> AddMenuScene() {
-    return RetryNotice::KeepTrying("Loading the menu", [] {
-        return Task<>(Scenes::LoadAsync(std::string(RaceScenes::Menu), LoadMode::Additive));
-    });
+    return KeepTrying("Loading the menu",
+                      [] { return Task<>(Scenes::LoadAsync(std::string(RaceScenes::Menu), LoadMode::Additive)); });
 }
 
 }  // namespace

@@ -9,7 +9,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/render/camera.h"
 #include "engine/text/format.h"
-#include "menu/loading/loading_widgets.h"
+#include "menu/shared/texts/startup_texts.h"
 #include "menu/startup/download_data_layer.h"
 #include "services/events/overlay_events.h"
 

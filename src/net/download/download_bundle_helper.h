@@ -22,7 +22,7 @@ struct BundleResourceCheckResult {
 }  // namespace net
 
 /// Which bundles a thing needs. A screen gathers names, keeps the missing ones, and if there are any opens the popup of
-/// "menu/downloads/download_popup.h" in place of going on.
+/// "menu/downloads/open.h" in place of going on.
 namespace net::DownloadBundleHelper {
 
 // These append, perhaps a name twice. What the design does not know adds nothing.

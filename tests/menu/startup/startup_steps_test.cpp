@@ -23,7 +23,7 @@
 #include "menu/startup/config_update.h"
 #include "menu/startup/device_quality.h"
 #include "menu/startup/first_screen.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
 #include "services/cache/game_cache.h"

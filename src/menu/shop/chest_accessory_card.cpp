@@ -1,4 +1,4 @@
-#include "menu/chest/chest_accessory_card.h"
+#include "menu/shop/chest_accessory_card.h"
 
 #include "engine/core/describe.h"
 

@@ -1,4 +1,4 @@
-#include "menu/chest/chest_visual_changers.h"
+#include "menu/shop/chest_visual_changers.h"
 
 #include <algorithm>
 

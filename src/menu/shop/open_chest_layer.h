@@ -1,32 +1,10 @@
 #pragma once
 
-#include "menu/layer.h"
+#include "menu/shop/open.h"
 #include "race/chest/chest_opening.h"
 #include "ui/layers/list_stack_layer.h"
 
 namespace menu {
-
-/// What the chest screen asks of the shop's pack that opened the chest.
-class IChestPack {
-public:
-    virtual void UpdateChestContext() = 0;
-    /// Buys ten more, not by ads, and on success shows the screen again.
-    virtual void OpenTenFromChestScreen() = 0;
-
-protected:
-    ~IChestPack() = default;
-};
-
-struct OpenChestData {
-    List<Shared<ChestReward>> ChestRewardData{};
-    Weak<IChestPack> ChestPack{};  ///< Absent unless it was bought in the shop.
-    Shared<data::ChestItem> ChestItem{};
-    bool IsShowRoomChest = false;  ///< Also a battle chest. It leads neither to ten more nor to the garage.
-    String ChestInstanceID{};
-};
-
-/// Opens the garage's list on the panel for the kind of card that was shown last. The garage provides it.
-inline constexpr Provider<void(ChestOpenProcessStep)> ShowGarageForChestCards;
 
 /// Reveals what a chest that was opened in the menu gave.
 class OpenChestLayer : public LayerBase {
@@ -58,8 +36,5 @@ private:
     OpenChestData _data;
     Action<> _callBack;
 };
-
-/// The screen shows itself once its clip is ready, which is after `onDone`.
-Task<> ShowOpenChestLayer(OpenChestData data, Action<> onDone = {});
 
 }  // namespace menu

@@ -5,7 +5,7 @@
 #include "services/events/slots.h"
 #include "ui/layers/show_layer_data.h"
 
-/// What start-up asks of the features beside it, which fill these in. It skips a slot that nobody has filled.
+/// What start-up asks of the features that come after it, which fill these in. It skips a slot that nobody has filled.
 namespace menu::MenuFeatures {
 
 using Response = Shared<ShowLayerResponse>;

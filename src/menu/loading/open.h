@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// Tells the player that a loading screen can get no further. Finishes when the player asks to try again.
+Task<> ShowRetryNotice();
+
+/// Runs `attempt` until it ends without an error. Each error is logged, and the notice is shown in between.
+Task<> KeepTrying(std::string what, Handler<Task<>()> attempt);
+
+}  // namespace menu

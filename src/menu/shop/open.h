@@ -1,0 +1,40 @@
+#pragma once
+
+#include "data/records/chests/chest_config.h"
+#include "data/records/chests/chest_reward.h"
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+#include "services/events/slots.h"
+
+namespace race {
+enum class ChestOpenProcessStep;
+}
+
+namespace menu {
+
+/// What the chest screen asks of the shop's pack that opened the chest.
+class IChestPack {
+public:
+    virtual void UpdateChestContext() = 0;
+    /// Buys ten more, not by ads, and on success shows the screen again.
+    virtual void OpenTenFromChestScreen() = 0;
+
+protected:
+    ~IChestPack() = default;
+};
+
+struct OpenChestData {
+    List<Shared<ChestReward>> ChestRewardData{};
+    Weak<IChestPack> ChestPack{};  ///< Absent unless it was bought in the shop.
+    Shared<data::ChestItem> ChestItem{};
+    bool IsShowRoomChest = false;  ///< Also a battle chest. It leads neither to ten more nor to the garage.
+    String ChestInstanceID{};
+};
+
+/// Opens the garage's list on the panel for the kind of card that was shown last. The garage provides it.
+inline constexpr Provider<void(ChestOpenProcessStep)> ShowGarageForChestCards;
+
+/// The screen shows itself once its clip is ready, which is after `onDone`.
+Task<> ShowOpenChestLayer(OpenChestData data, Action<> onDone = {});
+
+}  // namespace menu
