@@ -5,6 +5,7 @@
 #include "engine/content/asset_reference.h"
 #include "engine/content/content.h"
 #include "engine/scene/scene_object.h"
+#include "engine/tasks/cancellation.h"
 #include "ui/layer.h"
 #include "ui/pools/load_prefab_type.h"
 
@@ -22,7 +23,7 @@ struct AddressableSource {
     std::string PrefabPath;
 };
 
-/// One copy of a template, made when it is first asked for. It must outlive its tasks.
+/// One copy of a template, made when it is first asked for. Its tasks end with it.
 template <class T>
 class AddressableItem {
 public:
@@ -32,13 +33,16 @@ public:
     Task<Weak<T>> GetItem(Weak<SceneMember> parent) {
         if (_addressableItem) co_return _addressableItem;
 
+        const auto life = CancellationToken::OnDestructionOf(_life);
         const auto object = co_await Content::InstantiateAsync(_source.Key(), parent);
+        life.ThrowIfCancelled();
         co_return _addressableItem = object->template Find<T>();
     }
 
 private:
     AddressableSource _source;
     Weak<T> _addressableItem;
+    Tracked _life;
 };
 
 template <class T>

@@ -35,7 +35,9 @@ Task<> ItemPoolBase::CreatePool(std::string prefabName, int poolSize, Weak<Scene
     const bool wasFilled = !Pool.empty() || !Items.empty();
     if (wasFilled && std::ssize(Pool) >= poolSize) co_return;
 
+    const auto life = CancellationToken::OnDestructionOf(_life);
     const auto loaded = co_await LoadingHelper::InstantiateAsync(PrefabName, parent, true);
+    life.ThrowIfCancelled();
     if (!loaded) co_return;
     Pool.push_back(loaded);
     CreatePool(loaded, PoolSize, parent);

@@ -16,7 +16,7 @@ class ItemPoolBase {
 public:
     DESCRIBED(ItemPoolBase);
 
-    /// Fills the pool from the template that the fields name, if they name one. The pool must outlive the task.
+    /// Fills the pool from the template that the fields name, if they name one. The task ends with the pool.
     Task<> CreatePool(Weak<SceneMember> parent);
     /// The loaded copy is both the template and one more free item. An empty name or a size of 0 keeps the field.
     Task<> CreatePool(std::string prefabName, int poolSize, Weak<SceneMember> parent);
@@ -37,6 +37,8 @@ public:
 
 private:
     void AddCopy(Weak<SceneMember> parent);
+
+    Tracked _life;
 };
 
 /// A queue of copies of a template that is loaded by key or given directly. T is a component of the template.

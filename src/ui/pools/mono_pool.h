@@ -12,7 +12,7 @@
 namespace ui {
 
 /// The rows of a list that is filled again and again: `BeginSetup`, one `Get` for each row, then `EndSetup`, which
-/// hides the rows that are left over. T is a component of the template. The pool must outlive its tasks.
+/// hides the rows that are left over. T is a component of the template. Its tasks end with the pool.
 template <class T>
 class MonoPool {
 public:
@@ -35,7 +35,7 @@ public:
         for (int made = 0; made < num; ++made) {
             const auto item = Make(_container);
             item->GetObject()->SetActive(false);
-            co_await NextFrame(item->DestructionToken());
+            co_await NextFrame(LifeWith(item));
         }
     }
 
@@ -60,7 +60,7 @@ public:
         if (!_temp.empty()) co_return HandOut(TakeFree(), isActive);
 
         const auto item = Make(parent ? parent : _container);
-        co_await NextFrame(item->DestructionToken());
+        co_await NextFrame(LifeWith(item));
         co_return HandOut(item, isActive);
     }
     void EndSetup() { Hide(_temp); }
@@ -88,6 +88,10 @@ private:
         for (const auto& item : items) item->GetObject()->SetActive(false);
     }
 
+    /// Cancelled once either is gone.
+    CancellationToken LifeWith(Weak<T> item) const {
+        return CancellationToken::OnDestructionOf(_life).Or(item->DestructionToken());
+    }
     Weak<T> Make(Weak<SceneMember> parent) { return _holder.emplace_back(Instantiate(_mainPF, parent)); }
     Weak<T> TakeFree() {
         const auto item = _temp.back();
@@ -105,6 +109,7 @@ private:
     std::vector<Weak<T>> _holder;
     std::vector<Weak<T>> _temp;  ///< Still free in this pass; the last is next.
     List<Weak<T>> _currentData = List<Weak<T>>::New();
+    Tracked _life;
 };
 
 }  // namespace ui

@@ -49,6 +49,19 @@ TEST_F(TemplatePoolTest, QueuesHandOutWhatHasWaitedLongest) {
     EXPECT_EQ(Await(single.GetItem(Parent)), Await(single.GetItem(Parent)));
 }
 
+TEST_F(TemplatePoolTest, ATaskEndsWithItsPool) {
+    const auto prefab = Content::Load<Transform>("Row");
+    auto rows = std::make_unique<MonoPool<Transform>>(prefab, Parent);
+    auto queue = std::make_unique<ItemPool<Transform>>();
+    auto single = std::make_unique<AddressableItem<Transform>>(AddressableSource{.PrefabName = "Row"});
+    const std::vector<Task<>> tasks{rows->InitPoolAsync(3), rows->GetAsync(), queue->CreatePool("Row", 2, Parent),
+                                    single->GetItem(Parent)};
+    rows.reset();
+    queue.reset();
+    single.reset();
+    for (const auto& task : tasks) EXPECT_THROW(Await(task), CancelledError);
+}
+
 TEST(PriorityQueueTest, GivesTheSmallestFirst) {
     PriorityQueue<int> queue;
     for (const int number : {5, 1, 3}) queue.Enqueue(number);
