@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_system.h"
 #include "engine/core/frame_time.h"
+#include "engine/scene/hidden.h"
 
 namespace engine {
 
@@ -22,7 +23,7 @@ private:
         // One that a clip switches on meanwhile is posed in this frame too, so it is never seen unposed.
         for (std::size_t index = 0; index < Members.size(); ++index) {
             const auto member = Members[index];
-            if (!member || !member->IsActiveAndEnabled()) continue;
+            if (!member || !member->IsActiveAndEnabled() || IsHidden(*member)) continue;
 
             const float seconds = member->_speed * (member->_unscaled ? Time::UnscaledDelta() : Time::Delta());
             Guarded("Animation", [&] { member->Advance(seconds); });

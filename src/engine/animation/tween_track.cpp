@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/core/log.h"
+#include "engine/scene/hidden.h"
 
 namespace engine {
 
@@ -26,6 +27,10 @@ double TweenTrack::EndTime() const {
 bool TweenTrack::IsOrphaned() const {
     const auto isGone = [](Identity object) { return !object.IsNone() && !object.IsAlive(); };
     return isGone(Target) || isGone(Owner);
+}
+
+bool TweenTrack::Rests() const {
+    return Cycles < 0 && (IsHidden(Target) || IsHidden(Owner));
 }
 
 void TweenTrack::MoveTo(double time, TrackMove move) {

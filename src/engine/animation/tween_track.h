@@ -36,6 +36,8 @@ public:
     double EndTime() const;
     bool IsAtEnd() const { return _isAtEnd; }
     bool IsOrphaned() const;
+    /// Whether it is endless and its object hidden. One with an end may have somebody waiting for that.
+    bool Rests() const;
 
     double CycleSeconds = 0;
     double Delay = 0;

@@ -44,7 +44,7 @@ private:
         ForEach([](TweenTrack& track) {
             const float elapsed = track.IsUnscaled ? Time::UnscaledDelta() : Time::Delta();
             if (track.IsOrphaned()) track.Kill();
-            if (!track.IsPaused) track.MoveTo(track.Time() + elapsed, TrackMove::Play);
+            if (!track.IsPaused && !track.Rests()) track.MoveTo(track.Time() + elapsed, TrackMove::Play);
         });
 
         // Freeing a track frees what its callbacks captured, whose destructors may start or kill tweens.

@@ -4,6 +4,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_system.h"
 #include "engine/core/global.h"
+#include "engine/scene/hidden.h"
 
 namespace engine {
 
@@ -24,7 +25,7 @@ private:
         // By index, because a step may wake other effects.
         for (std::size_t index = 0; index < _awake.size(); ++index) {
             EffectRenderer* const effect = _awake[index].Get();
-            if (!effect) continue;
+            if (!effect || IsHidden(*effect)) continue;
 
             effect->_wantsStep = false;
             if (effect->IsActiveAndEnabled()) {

@@ -8,6 +8,7 @@
 #include "engine/gui/plane_geometry.h"
 #include "engine/platform/screen.h"
 #include "engine/render/camera.h"
+#include "engine/scene/hidden.h"
 
 namespace engine {
 
@@ -28,6 +29,8 @@ Weak<Canvas> Canvas::RootOf(Weak<SceneMember> member) {
 }
 
 bool Canvas::IsPutAway() const {
+    if (IsHidden(*this)) return true;
+
     const auto rect = GetRectTransform();
     if (!rect->Parts.Fader || rect->Parts.Fader->Alpha() > 0) return false;
 

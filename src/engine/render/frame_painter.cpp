@@ -15,6 +15,7 @@
 #include "engine/render/lighting.h"
 #include "engine/render/primitives.h"
 #include "engine/render/renderer.h"
+#include "engine/scene/hidden.h"
 #include "engine/scene/transform.h"
 
 namespace engine {
@@ -121,6 +122,8 @@ void FramePainter::Prepare() {
     _screenCameras.clear();
     _textureCameras.clear();
     for (const auto& camera : Camera::All()) {
+        if (IsHidden(*camera)) continue;
+
         auto& cameras = camera->Target ? _textureCameras : _screenCameras;
         cameras.insert(std::ranges::upper_bound(cameras, camera->Order, {}, [](auto other) { return other->Order; }),
                        camera);
@@ -177,7 +180,7 @@ void FramePainter::QueueRenderers() {
     const View& view = _queue.CurrentView();
     for (const auto& renderer : Renderer::All()) {
         const int layer = renderer->GetObject()->Layer();
-        if (!view.Layers.Contains(layer)) continue;
+        if (!view.Layers.Contains(layer) || IsHidden(*renderer)) continue;
 
         const Bounds bounds = renderer->WorldBounds();
         if (!view.Sees(bounds, layer)) continue;

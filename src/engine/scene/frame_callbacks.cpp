@@ -1,6 +1,15 @@
 #include "engine/scene/frame_callbacks.h"
 
+#include "engine/scene/hidden.h"
+
 namespace engine {
+namespace {
+
+bool Rests(const Component& component) {
+    return IsHidden(component) && !dynamic_cast<const RunsWhileHidden*>(&component);
+}
+
+}  // namespace
 
 void FrameCallbacks::Join(Component& component) {
     if (component._started) {
@@ -23,8 +32,8 @@ void FrameCallbacks::LeaveForGood(Component& component, FrameCallback callback) 
 template <void (Component::*callback)()>
 void FrameCallbacks::Pass(const CallList& list, std::string_view name) {
     for (std::size_t index = 0, count = list.Components.size(); index < count; ++index) {
-        if (Component* const component = list.Components[index])
-            component->Call(name, [=] { (component->*callback)(); });
+        Component* const component = list.Components[index];
+        if (component && !Rests(*component)) component->Call(name, [=] { (component->*callback)(); });
     }
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 enum class FrameCallback { PhysicsStep, Frame, Late };
 
 /// The running components, in the order in which they were enabled: those that wait for their start, and those that
-/// each per-frame callback reaches. For the engine only.
+/// each per-frame callback reaches. Those that are hidden are passed over. For the engine only.
 class FrameCallbacks {
 public:
     void Join(Component& component);

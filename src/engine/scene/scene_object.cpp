@@ -4,6 +4,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
+#include "engine/scene/hidden.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
 
@@ -83,6 +84,7 @@ void SceneObject::Attach(std::shared_ptr<Component> component) {
     } else {
         _components.push_back(component);
     }
+    InheritHidden(*this);
     component->Synchronise();
 }
 
@@ -146,6 +148,7 @@ void SceneObject::MoveTo(SceneObject* parent, Scene& scene) {
     _scene = parent ? nullptr : &scene;
     OwnSiblings().push_back(std::move(self));
     Pose().Invalidate();
+    InheritHidden(*this);
 
     ForEachComponentInSubtree([](Component& each) {
         if (each._created) each.Call("WhenReparented", [&] { each.WhenReparented(); });

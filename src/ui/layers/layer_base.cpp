@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/gui/rect_transform.h"
+#include "engine/scene/hidden.h"
 #include "services/events/overlay_events.h"
 #include "ui/basics/widget_tools.h"
 
@@ -43,6 +44,7 @@ void LayerBase::SetShowOrHide(bool isOn, bool activeEvent) {
 void LayerBase::SetShow(bool isShow) {
     SetupComponent();
     if (isShow) GetObject()->SetActive(true);
+    SetHidden(this, !isShow);
     if (_canvasGroup) TUtilitis::SetActive(_canvasGroup, isShow);
     (isShow ? OnDisplayLayout : OnHideLayout).Raise();
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/material_tweens.h"
 #include "engine/core/frame_time.h"
 #include "engine/math/rotation.h"
+#include "engine/scene/hidden.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/engine_test.h"
 
@@ -309,6 +310,22 @@ TEST_F(TweenTest, PathKeepsAnEvenSpeed) {
     EXPECT_GT(X(), 1.02f) << "a smooth path swings wide of the corner";
     RunFrames(2);
     EXPECT_EQ(Box->Position(), points.back());
+}
+
+TEST_F(TweenTest, OnAHiddenObjectOnlyTheEndlessOnesRest) {
+    const auto other = SceneObject::Create("Other")->GetTransform();
+    SlideTo(10, 1).Repeat(Tween::Forever);
+    RunFrames(3);
+    SetHidden(Box, true);
+    other->SetParent(Box);
+    Tweens::MoveLocal(other, Along::X, 5, 0.3f).OnComplete(Note("closed"));
+    RunFrames(4);
+    EXPECT_NEAR(X(), 3, Near);
+    EXPECT_EQ(Notes, "closed ");
+
+    SetHidden(Box, false);
+    RunFrames(2);
+    EXPECT_NEAR(X(), 5, Near);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/platform/screen.h"
 #include "engine/render/gl/gl_device.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/scene/hidden.h"
 #include "tests/support/render_test.h"
 
 namespace engine {
@@ -82,6 +83,18 @@ TEST_F(Cameras, ADisabledCameraTakesASmoothPictureOnAClearBackground) {
 
     camera->Target->Clear(Colors::Blue);
     EXPECT_THAT(camera->Target->ReadPixels().At(16, 24), IsColor(Colors::Blue));
+}
+
+TEST_F(Cameras, AHiddenCameraTakesNoPicturesByItself) {
+    LoadObjects("{name: Shot, Camera: {Behind: Color, Background: red}}");
+    const auto camera = Named<Camera>("Shot");
+    camera->Target = RenderTexture::Create(8, 8, 1);
+    for (const bool isHidden : {true, false}) {
+        camera->Target->Clear(Colors::Blue);
+        SetHidden(camera, isHidden);
+        Draw();
+        EXPECT_THAT(camera->Target->ReadPixels().At(4, 4), IsColor(isHidden ? Colors::Blue : Colors::Red));
+    }
 }
 
 TEST_F(Cameras, TheRenderScaleBlursOnlyTheScaledOnes) {

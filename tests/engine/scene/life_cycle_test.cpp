@@ -1,6 +1,7 @@
 #include "engine/core/application.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/scene/hidden.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/scene.h"
 #include "tests/support/allocation_counter.h"
@@ -200,6 +201,32 @@ TEST_F(LifeCycle, PauseAndQuitReachComponentsBeforeListeners) {
 
     EXPECT_THAT(lifeTrace,
                 ElementsAre("A paused", "pause listener", "A quit", "A deactivated", "A destroyed", "quit listener"));
+}
+
+struct Countdown : Component, RunsWhileHidden {
+    void EachFrame() override { ++Frames; }
+
+    int Frames = 0;
+};
+
+TEST_F(LifeCycle, AHiddenObjectStaysActiveButItsFrameCallbacksRest) {
+    const auto screen = SceneObject::Create("Screen");
+    const auto row = Spawn<Witness>("Row", screen);
+    const auto countdown = Spawn<Countdown>("Countdown", screen);
+    SetHidden(screen, true);
+    RunFrames(3);
+    EXPECT_THAT(TakeTrace(), ElementsAre("Row created", "Row enabled", "Row started"));
+    EXPECT_EQ(countdown->Frames, 3);
+
+    row->GetObject()->SetParent(nullptr);
+    RunFrames();
+    EXPECT_THAT(TakeTrace(), ElementsAre("Row frame", "Row late"));
+    row->GetObject()->SetParent(screen);
+    RunFrames();
+    EXPECT_THAT(TakeTrace(), IsEmpty());
+    SetHidden(screen, false);
+    RunFrames();
+    EXPECT_THAT(TakeTrace(), ElementsAre("Row frame", "Row late"));
 }
 
 TEST_F(LifeCycle, SearchesRespectDirectionAndActivity) {

@@ -8,6 +8,7 @@
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/gui_system.h"
 #include "engine/gui/plane_geometry.h"
+#include "engine/scene/hidden.h"
 
 namespace engine {
 
@@ -59,7 +60,7 @@ void VisibleGraphics::CollectSheet(std::size_t index) {
 }
 
 void VisibleGraphics::Visit(const SceneObject& object, Item item) {
-    if (!object.IsActiveSelf()) return;
+    if (!object.IsActiveSelf() || IsHidden(object)) return;
 
     if (const auto rect = object.GetTransform().As<RectTransform>()) {
         const GuiParts& parts = rect->Parts;
