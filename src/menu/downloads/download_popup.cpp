@@ -11,12 +11,10 @@
 namespace menu {
 namespace {
 
-/// The stack runs one show at a time, so whatever opens a screen has to wait for the closing.
-Task<> ClosePopupThen(Action<> action) {
-    const auto layers = LayerManager::Instance();
-    if (layers->IsStackShowing()) co_await WaitUntil([layers] { return !layers->IsStackShowing(); });
-    if (layers->GetLastStackLayerType().Contains(LayerType::PopupDownloadResourcesLayer))
-        co_await layers->HideLastStackLayer();
+/// The back key may have closed it already.
+void ClosePopupThen(Action<> action) {
+    const auto top = LayerManager::Instance()->GetLastStackLayerType();
+    if (top.Contains(LayerType::PopupDownloadResourcesLayer)) CloseTopLayer();
     action();
 }
 
@@ -38,8 +36,8 @@ void PopupDownLoadResourcesLayer::SetupData(PopupDownloadResourceData data) {
 
 Task<> PopupDownLoadResourcesLayer::ClickDownResources() {
     if (ConfigData::NoInternet()) {
-        co_await NextFrame(DestructionToken());  // An automatic download begins before the popup is on the screen.
-        co_return co_await ClosePopupThen([] { NoInternetHelper::CheckNoInternet(); });
+        ClosePopupThen([] { NoInternetHelper::CheckNoInternet(); });
+        co_return;
     }
     ChangeStep(Step::Downloading);
     _isOnDownloading = true;

@@ -85,13 +85,13 @@ void OpenChestLayer::MoveToTurning() {
 }
 
 Task<> ShowOpenChestLayer(OpenChestData data, Action<> onDone) {
-    const auto response = co_await LayerManager::Instance()->ShowStackLayer(
-        ShowLayerData::NormalPopup(LayerType::OpenChestLayer), false, false);
-    if (!response) co_return;
-
-    if (const auto screen = response->GetLayer<OpenChestLayer>(LayerType::OpenChestLayer))
-        screen->SetupData(data, [response] { LayerManager::ShowLayerResponse(response, true); });
-    onDone();
+    const auto setUp = [data](LayerManager::Response response) {
+        response->GetLayer<OpenChestLayer>(LayerType::OpenChestLayer)->SetupData(data, [response] {
+            LayerManager::ShowLayerResponse(response, true);
+        });
+    };
+    return PlaceLayers(ShowLayerData::NormalPopup(LayerType::OpenChestLayer), setUp,
+                       [onDone](LayerManager::Response) { onDone(); });
 }
 
 }  // namespace menu

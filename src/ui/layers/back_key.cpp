@@ -8,7 +8,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/popup_events.h"
 #include "ui/basics/widget_tools.h"
-#include "ui/layers/layer_manager.h"
+#include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_helper.h"
 
 namespace ui {
@@ -64,7 +64,7 @@ void EscEscape::CloseOwnLayer() {
     if (!manager || manager->HasChangedThisFrame() || GameCache::Current().DeactiveOnAndroidBack) return;
     if (!manager->GetLastStackLayerType().Contains(LayerType)) return;
 
-    manager->HideLastStackLayer();
+    CloseTopLayer();
     OnExit.Raise(LayerType);
 }
 

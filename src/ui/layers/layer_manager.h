@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "common/components/singleton.h"
+#include "common/flow/async_task_queue.h"
 #include "ui/layers/show_layer_data.h"
 
 namespace ui {
@@ -16,8 +17,8 @@ struct LayerInstance {
 };
 
 /// Owns the menu scene's screens and popups: it makes each from its template on first use, keeps it, and holds the
-/// stack that closing and the back key walk down. Screens are opened through the function beside each (see
-/// "ui/layers/open_layer.h"), and close themselves with `HideLastStackLayer`.
+/// stack that closing and the back key walk down. Screens open and close through "ui/layers/open_layer.h", where they
+/// wait for each other; the manager itself refuses a show while another runs.
 class LayerManager : public MonoSingleton<LayerManager> {
 public:
     DESCRIBED(LayerManager);
@@ -51,6 +52,8 @@ public:
     bool IsStackShowing() const { return _isStackShowing; }
     /// So that one press of the back key does not also close what it has just uncovered or opened.
     bool HasChangedThisFrame() const;
+    /// Where the openers wait for each other, so that none is refused.
+    AsyncTaskQueue& Turns() { return _turns; }
 
 private:
     void WhenCreated() override;
@@ -74,6 +77,7 @@ private:
     List<Shared<ShowLayerData>> _showedLayerStacks;  ///< The top last.
     Dictionary<LayerType, LayerInstance> _showedLayerNotStacks;
     bool _isStackShowing = false;
+    AsyncTaskQueue _turns;
     int _lastChangeFrame = -1;
 };
 

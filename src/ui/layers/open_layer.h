@@ -9,17 +9,18 @@
 //                                        [data](PopupOkLayer& layer) { layer.SetupData(data); }, onDone);
 //     }
 //
-// Callers need not await one. The stack runs one show at a time and refuses others meanwhile, so open a second screen
-// from the first one's `onDone`.
+// Callers need not await one. Opening and closing take effect one after the other, in the order of the calls, and what
+// is still waiting when the scene goes is dropped with it. To open a screen that is open already fills it again.
 
 namespace ui {
 
-/// Places the layers, lets `setUp` fill them out of view, shows them, and calls `onDone`, also after a refusal.
-Task<> OpenLayers(Shared<ShowLayerData> request, Action<LayerManager::Response> setUp, Action<> onDone);
+/// Places the layers, lets `setUp` fill them out of view, shows them, and calls `onDone`. The result says whether they
+/// were shown: not when the first has no template, nor when `setUp` throws, which leaves the stack as it was.
+Task<bool> OpenLayers(Shared<ShowLayerData> request, Action<LayerManager::Response> setUp, Action<> onDone);
 
 /// The same for a request whose first layer is the one to fill.
 template <class Screen, class SetUp>
-Task<> OpenLayer(Shared<ShowLayerData> request, SetUp setUp, Action<> onDone) {
+Task<bool> OpenLayer(Shared<ShowLayerData> request, SetUp setUp, Action<> onDone) {
     const auto fill = [screenType = request->LayerTypes.First(), setUp](LayerManager::Response response) {
         if (const auto screen = response->GetLayer<Screen>(screenType)) setUp(*screen);
     };
@@ -27,9 +28,15 @@ Task<> OpenLayer(Shared<ShowLayerData> request, SetUp setUp, Action<> onDone) {
 }
 
 /// Shows layers that need no filling.
-Task<> QuickShowStack(List<LayerType> layerTypes, ShowLayerType showType, Action<LayerManager::Response> onDone = {});
+Task<bool> QuickShowStack(List<LayerType> layerTypes, ShowLayerType showType,
+                          Action<LayerManager::Response> onDone = {});
 
-/// Closes the top entry, if there is a stack at all.
-void CloseTopLayer();
+/// For a screen that chooses its own moment: `onPlaced` passes the layers to `LayerManager::ShowLayerResponse`, at once
+/// or later.
+Task<bool> PlaceLayers(Shared<ShowLayerData> request, Action<LayerManager::Response> setUp,
+                       Action<LayerManager::Response> onPlaced);
+
+/// Closes the entry that is on top now, if there is a stack at all.
+Task<> CloseTopLayer();
 
 }  // namespace ui

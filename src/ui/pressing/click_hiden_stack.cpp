@@ -2,7 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
-#include "ui/layers/layer_manager.h"
+#include "ui/layers/open_layer.h"
 
 namespace ui {
 
@@ -12,8 +12,8 @@ void ClickHidenStack::OnPointerClick(const PointerEvent&) {
     if (_timeClick && Time::Now() - *_timeClick < timeAllowReClick) return;
 
     _timeClick = Time::Now();
-    if (const auto stack = LayerManager::Instance()) {
-        stack->HideLastStackLayer();
+    if (LayerManager::Instance()) {
+        CloseTopLayer();
     } else {
         HideAuxiliaryLayerSlot.CallIfSet(layerType);
     }

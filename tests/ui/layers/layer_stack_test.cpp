@@ -1,4 +1,5 @@
 #include "engine/core/application.h"
+#include "engine/gui/controls/button.h"
 #include "services/events/screen_events.h"
 #include "tests/ui/layers/menu_test.h"
 #include "ui/layers/layer_hooks.h"
@@ -81,17 +82,74 @@ TEST_F(LayerStack, TheBackKeyClosesOneLayerAtATimeThenOffersToQuit) {
     EXPECT_TRUE(Application::IsQuitting());
 }
 
-TEST_F(LayerStack, AShowBlocksTouchesAndRefusesAnother) {
-    bool secondIsDone = false;
-    const auto first = QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal);
-    QuickShowStack({PopupNoInternetLayer}, ShowLayerType::PopupNormal,
-                   [&](auto response) { secondIsDone = response->LayerBases.IsEmpty(); });
-    EXPECT_TRUE(secondIsDone);
+TEST_F(LayerStack, ShowsTakeTheirTurnsWhileTouchesAreBlocked) {
+    std::string done;
+    ShowPopupFeedback("Saved", {}, [&] { done += "toast "; });
+    QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal, [&](auto) { done += "energy "; });
+    QuickShowStack({LayerType{999}}, ShowLayerType::PopupNormal, [&](auto) { done += "missing "; });
+    const auto last = QuickShowStack({PopupNoInternetLayer}, ShowLayerType::PopupNormal);
     EXPECT_FALSE(CanPress("CampaignButton"));
 
-    Settle(first);
+    Settle(last);
+    Errors.Expect("Instantiating Prefabs/Layers/999");
+    Errors.Expect("Failed to load layer: 999");
+    EXPECT_EQ(done, "toast energy ");
+    EXPECT_TRUE(ScreenReader::FindText("Saved"));
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer, PopupNoInternetLayer));
+}
+
+TEST_F(LayerStack, TwoTapsOnOneButtonOpenOneScreenAndTwoOnItsCloseButtonCloseOne) {
+    Named<Button>("CampaignButton")->OnClick += [] { QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal); };
+    const auto tapTwice = [this](std::string_view button) {
+        const Vector2 point = PointOf(button);
+        Press(point, 0);
+        Press(point, 1);
+        Release(point, 0);
+        Release(point, 1);
+        Settle();
+    };
+    tapTwice("CampaignButton");
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
-    EXPECT_TRUE(CanPress("EnergyButton"));
+
+    Show({PopupNoInternetLayer});
+    tapTwice("PopupNoInternetLayer/CloseButton");
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+}
+
+TEST_F(LayerStack, AClosingMeansWhatWasOnTopAlsoWhenAnotherScreenComesBetween) {
+    Show({EnergyLayer});
+    QuickShowStack({PopupNoInternetLayer}, ShowLayerType::PopupNormal);
+    CloseTopLayer();
+    Settle(CloseTopLayer());
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, PopupNoInternetLayer));
+    EXPECT_TRUE(CanPress("PopupNoInternetLayer/CloseButton"));
+    EXPECT_FALSE(ScreenReader::Find("EnergyButton"));
+}
+
+TEST_F(LayerStack, WhatWaitsWhenTheSceneGoesIsDropped) {
+    bool isDone = false;
+    QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal, [&](auto) { isDone = true; });
+    const auto last = QuickShowStack({MarketLayer}, ShowLayerType::Root, [&](auto) { isDone = true; });
+    DestroyNow(LayerManager::Instance()->GetObject());
+    EXPECT_FALSE(Await(last));
+    EXPECT_FALSE(isDone);
+}
+
+TEST_F(LayerStack, AScreenThatCannotBeFilledLeavesTheStackAsItWas) {
+    Show({MarketLayer}, ShowLayerType::PopupFullScreen);
+    CloseTopLayer();
+    Show({EnergyLayer});
+    for (const auto type : {ShowLayerType::PopupNormal, ShowLayerType::PopupFullScreen, ShowLayerType::Root,
+                            ShowLayerType::PopupNotStack}) {
+        bool isDone = false;
+        const auto throws = [](LayerBase&) { throw ArgumentError("No such offer"); };
+        Settle(OpenLayer<LayerBase>(ShowLayerData::Build(MarketLayer, type), throws, [&] { isDone = true; }));
+        Errors.Expect("Filling MarketLayer: No such offer");
+        EXPECT_FALSE(isDone);
+        EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+        EXPECT_TRUE(CanPress("EnergyButton"));
+        EXPECT_FALSE(ScreenReader::Find("MarketButton"));
+    }
 }
 
 TEST_F(LayerStack, AScreenWithoutATemplateLeavesTheStackAsItWas) {
