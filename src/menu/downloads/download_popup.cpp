@@ -2,7 +2,6 @@
 
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
-#include "engine/tasks/wait.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/download/download_manager.h"
 #include "ui/layers/open_layer.h"

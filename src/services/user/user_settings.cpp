@@ -9,6 +9,7 @@
 #include "engine/core/global.h"
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"
+#include "services/user/language_fonts.h"
 #include "services/user/user_data.h"
 
 namespace services::UserData {
@@ -134,7 +135,11 @@ int GetSettingQuality() {
 }
 
 bool IsLanguageLoadInBundle() {
-    return HasSettingData() && std::ranges::count(ValidLanguageIndices, SettingData()->LanguageIndex) > 0;
+    return HasSettingData() && IsLanguageLoadInBundle(SettingData()->LanguageIndex);
+}
+
+bool IsLanguageLoadInBundle(int languageIndex) {
+    return std::ranges::count(ValidLanguageIndices, languageIndex) > 0;
 }
 
 }  // namespace services::UserData
