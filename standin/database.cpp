@@ -18,6 +18,8 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS sign_ins (id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE);
     CREATE TABLE IF NOT EXISTS receipts (
         account TEXT REFERENCES accounts ON DELETE CASCADE, report BLOB, UNIQUE (account, report));
+    CREATE TABLE IF NOT EXISTS replies (account TEXT, request TEXT, data TEXT NOT NULL, PRIMARY KEY (account, request))
+        WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);
 )";
 
@@ -66,12 +68,14 @@ Shared<Account> Database::Load(const std::string& accountId) {
 }
 
 void Database::Save(const Shared<Account>& account) {
-    RunSql(*_sql, "INSERT INTO accounts VALUES (?, ?) ON CONFLICT (id) DO UPDATE SET record = excluded.record",
+    RunSql(*_sql, R"(INSERT INTO accounts VALUES (?, ?)
+        ON CONFLICT (id) DO UPDATE SET record = excluded.record WHERE record <> excluded.record)",
            account->Id().Str(), ProtobufSerializer::Serialize(account));
 }
 
 void Database::Delete(const std::string& accountId) {
     RunSql(*_sql, "DELETE FROM accounts WHERE id = ?", accountId);
+    RunSql(*_sql, "DELETE FROM replies WHERE account = ?", accountId);
 }
 
 void Database::Link(const std::string& deviceId, const std::string& accountId) {
@@ -93,6 +97,19 @@ std::string Database::ClaimSignIn(const std::string& signIn, const std::string& 
 
 bool Database::AddReceipt(const std::string& accountId, const Bytes& report) {
     return !RunSql(*_sql, "INSERT OR IGNORE INTO receipts VALUES (?, ?) RETURNING account", accountId, report).empty();
+}
+
+std::optional<std::string> Database::ReplyTo(const std::string& accountId, const std::string& requestId) {
+    const auto rows = RunSql(*_sql, "SELECT data FROM replies WHERE account = ? AND request = ?", accountId, requestId);
+    return rows.empty() ? std::nullopt : std::optional(rows.front());
+}
+
+void Database::KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data) {
+    RunSql(*_sql, "INSERT INTO replies VALUES (?, ?, ?)", accountId, requestId, data);
+}
+
+int Database::ChangeCount() const {
+    return _sql->getTotalChanges();
 }
 
 std::optional<Bytes> Database::UploadedFile(UploadFileType type) {

@@ -42,6 +42,13 @@ public:
     /// False when the account has sent this very report before.
     bool AddReceipt(const std::string& accountId, const Bytes& report);
 
+    /// The data that the account's call with this id was answered with; absent for a new call.
+    std::optional<std::string> ReplyTo(const std::string& accountId, const std::string& requestId);
+    void KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data);
+
+    /// Grows whenever something is written that was not so before.
+    int ChangeCount() const;
+
     std::optional<Bytes> UploadedFile(UploadFileType type);
     void StoreUploadedFile(UploadFileType type, const Bytes& bytes);
 

@@ -10,6 +10,8 @@
 namespace standin {
 namespace {
 
+constexpr std::size_t MaxRequestIdLength = 100;
+
 std::map<std::string, Route> AllRoutes() {
     std::map<std::string, Route> routes;
     for (const auto domain :
@@ -47,11 +49,7 @@ std::string GameServer::Url() const {
 }
 
 void GameServer::Serve(std::chrono::microseconds patience) {
-    _front.AnswerNext(patience, [this](const HttpCall& http) {
-        auto answer = Answer(http);
-        if (OnAnswer) OnAnswer(http, answer);
-        return answer;
-    });
+    _front.AnswerNext(patience, [this](const HttpCall& http) { return Proxy ? Proxy(http) : Answer(http); });
 }
 
 HttpAnswer GameServer::Answer(const HttpCall& http) {
@@ -79,22 +77,36 @@ HttpAnswer GameServer::Answer(const HttpCall& http) {
 Json GameServer::Run(const Route& route, const HttpCall& http) {
     Json data;
     _database.InTransaction([&] {
-        Call call{http, _options, _database, _tokens, _design};
-        if (route.Needs != Access::Open) Authorise(call, route.Needs);
-        data = route.Run(call);
-        if (call.Caller) _database.Save(call.Caller);
+        if (route.Needs == Access::Open) {
+            Call call{http, _options, _database, _tokens, _design};
+            data = route.Run(call);
+        } else {
+            const auto bearer = _tokens.Find(http.Token);
+            Require(bearer.has_value(), ReturnCode::TokenExpired);
+            data = RunOnce(route, http, *bearer);
+        }
     });
     return data;
 }
 
-void GameServer::Authorise(Call& call, Access needs) {
-    const auto bearer = _tokens.Find(call.Http.Token);
-    if (bearer) call.Caller = _database.Load(bearer->AccountId);
-    Require(static_cast<bool>(call.Caller), ReturnCode::TokenExpired);
-    Require(needs != Access::Developer || _options.IsForDevelopers, ReturnCode::NotAllowed);
+Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer& bearer) {
+    if (const auto earlier = _database.ReplyTo(bearer.AccountId, http.RequestId)) return Json::Parse(*earlier);
 
-    call.DeviceId = bearer->DeviceId;
+    Call call{http, _options, _database, _tokens, _design, bearer.DeviceId, _database.Load(bearer.AccountId)};
+    Require(static_cast<bool>(call.Caller), ReturnCode::TokenExpired);
+    Require(route.Needs != Access::Developer || _options.IsForDevelopers, ReturnCode::NotAllowed);
+    Require(http.RequestId.size() <= MaxRequestIdLength, ReturnCode::InvalidArguments);
+
+    const int changesBefore = _database.ChangeCount();
     call.Caller->RenewQuests();
+    auto data = route.Run(call);
+    if (call.Caller) _database.Save(call.Caller);
+
+    // What has only read may as well be answered anew.
+    const bool hasWritten = _database.ChangeCount() != changesBefore;
+    if (hasWritten && !http.RequestId.empty() && route.Form != ReplyForm::Secret)
+        _database.KeepReply(bearer.AccountId, http.RequestId, data.ToString());
+    return data;
 }
 
 }  // namespace standin

@@ -30,12 +30,13 @@ public:
 
     Database& Store() { return _database; }
 
-    /// Sees each call that came over a socket with its answer, which it may change. For tests.
-    std::function<void(const HttpCall&, HttpAnswer&)> OnAnswer;
+    /// Takes the calls that come over a socket in place of `Answer`. For tests.
+    std::function<HttpAnswer(const HttpCall&)> Proxy;
 
 private:
     Json Run(const Route& route, const HttpCall& http);
-    void Authorise(Call& call, Access needs);
+    /// For a call with a valid token. A repeat of one that has changed anything gets that one's reply.
+    Json RunOnce(const Route& route, const HttpCall& http, const Bearer& bearer);
 
     const ServerOptions _options;
     Database _database;

@@ -29,7 +29,8 @@ HttpCall ToHttpCall(const httplib::Request& request) {
             .Query = {request.params.begin(), request.params.end()},
             .Token = authorization.starts_with(Scheme) ? authorization.substr(Scheme.size()) : "",
             .Body = request.body,
-            .HasWireBody = request.get_header_value("Content-Type").starts_with(BytesContentType)};
+            .HasWireBody = request.get_header_value("Content-Type").starts_with(BytesContentType),
+            .RequestId = request.get_header_value("Idempotency-Key")};
 }
 
 /// The library cuts a reply to the requested ranges without checking them, so they are taken from it.

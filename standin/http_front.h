@@ -15,6 +15,7 @@ struct HttpCall {
     std::string Token;
     std::string Body;
     bool HasWireBody = false;  ///< Otherwise the body is JSON.
+    std::string RequestId{};   ///< The same for each repeat of a call. Empty when the client sends none.
 };
 
 struct HttpAnswer {

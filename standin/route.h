@@ -39,7 +39,8 @@ enum class Access {
 
 enum class ReplyForm {
     Envelope,
-    Bare,  ///< Only the data; a refusal is then an HTTP status.
+    Secret,  ///< An envelope with a token, of which no copy is kept. The route has to bear a repeat by itself.
+    Bare,    ///< Only the data; a refusal is then an HTTP status.
 };
 
 struct Route {

@@ -136,9 +136,9 @@ Routes AccountRoutes() {
     return {
         On(ApiList::GetToken, GetToken, Access::Open, ReplyForm::Bare),
         On(ApiList::GetAccounts, GetAccounts),
-        On(ApiList::SelectAccount, SelectAccount),
+        On(ApiList::SelectAccount, SelectAccount, Access::Player, ReplyForm::Secret),
         On(ApiList::DeleteAccount, DeleteAccount),
-        On(ApiList::LinkDeviceToSocial, LinkDeviceToSocial),
+        On(ApiList::LinkDeviceToSocial, LinkDeviceToSocial, Access::Player, ReplyForm::Secret),
         On(ApiList::GetDeviceId, GetDeviceId, Access::Developer),
         On(ApiList::UpdateLastTimeLogin, RecordLogin),
         On(ApiList::GetPlayerData, GetPlayerData),

@@ -196,22 +196,31 @@ constexpr Deal DealsThatNeedTheServer[]{
 
 #undef DEAL
 
-class DealTest : public Deals, public testing::WithParamInterface<std::tuple<Deal, bool>> {};
+enum class Connection { Online, LosingRequests, LosingReplies, Offline };
+
+class DealTest : public Deals, public testing::WithParamInterface<std::tuple<Deal, Connection>> {};
 
 std::string NameOfDeal(const testing::TestParamInfo<DealTest::ParamType>& info) {
-    const auto& [deal, isOnline] = info.param;
-    return fmt::format("{}{}", deal.Name, isOnline ? "Online" : "Offline");
+    const auto& [deal, connection] = info.param;
+    constexpr const char* Names[]{"Online", "LosingRequests", "LosingReplies", "Offline"};
+    return fmt::format("{}{}", deal.Name, Names[static_cast<int>(connection)]);
 }
 
-INSTANTIATE_TEST_SUITE_P(WithATwin, DealTest, testing::Combine(testing::ValuesIn(DealsWithATwin), testing::Bool()),
+using enum Connection;
+INSTANTIATE_TEST_SUITE_P(WithATwin, DealTest,
+                         testing::Combine(testing::ValuesIn(DealsWithATwin),
+                                          testing::Values(Online, LosingRequests, LosingReplies, Offline)),
                          NameOfDeal);
 INSTANTIATE_TEST_SUITE_P(NeedsTheServer, DealTest,
-                         testing::Combine(testing::ValuesIn(DealsThatNeedTheServer), testing::Values(true)),
+                         testing::Combine(testing::ValuesIn(DealsThatNeedTheServer),
+                                          testing::Values(Online, LosingRequests, LosingReplies)),
                          NameOfDeal);
 
 TEST_P(DealTest, CountsOnceOnBothSides) {
-    const auto& [deal, isOnline] = GetParam();
-    SetOnline(isOnline);
+    const auto& [deal, connection] = GetParam();
+    SetOnline(connection != Offline);
+    if (connection == LosingRequests) Server.Fault = test::LocalServer::Loss::FirstRequest;
+    if (connection == LosingReplies) Server.Fault = test::LocalServer::Loss::FirstReply;
     (this->*deal.Run)();
     EXPECT_EQ(CurrentGold() - 100'000, deal.Gold);
     EXPECT_EQ(CurrentCash() - 100'000, deal.Cash);

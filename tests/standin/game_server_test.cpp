@@ -29,6 +29,7 @@ protected:
         request.Verb = Http::Method::Post;
         request.Headers["Authorization"] = "Bearer " + Token;
         request.Headers["Content-Type"] = isWire ? "application/octet-stream" : "application/json";
+        if (!RequestId.empty()) request.Headers["Idempotency-Key"] = RequestId;
         request.Body = std::move(body);
         return Await(Http::Send(request));
     }
@@ -55,6 +56,7 @@ protected:
     Shared<PlayerData> Player() { return Server.Account("me")->Player; }
 
     std::string Token;
+    std::string RequestId;
     test::LocalServer Server;
 };
 
@@ -173,6 +175,36 @@ TEST_F(GameServerTest, ARaceCountsOnceInWhateverFormAndHoweverOftenItArrives) {
     EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
     EXPECT_EQ(Player()->TotalRaceFinished, 2);
     EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
+}
+
+TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
+    const auto buyCar = [&](const std::string& requestId) {
+        RequestId = requestId;
+        return Post(ApiList::BuyCar, R"({"PackId": 102, "PriceType": 1})").Body;
+    };
+    Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
+    const auto reply = buyCar("first");
+    const auto bought = State();
+    Server.Start();
+    Token = TokenFor({.deviceId = "phone"});
+    EXPECT_EQ(buyCar("first"), reply);
+    EXPECT_EQ(State(), bought);
+
+    EXPECT_NE(buyCar("second"), reply);
+    EXPECT_EQ(Player()->CarDatas.Count(), 3);
+
+    // A refusal is no reply to keep: what was missing may have come.
+    Server.Change("me", [](Account& account) { account.Player->Cash = 0; });
+    buyCar("third");
+    Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
+    buyCar("third");
+    EXPECT_EQ(Player()->CarDatas.Count(), 4);
+
+    Token = TokenFor({.deviceId = "other phone"});
+    EXPECT_NE(buyCar("first"), reply) << "Another account's reply was given away";
+
+    RequestId = "deletion";
+    for (int send = 0; send < 2; ++send) EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
 }
 
 TEST_F(GameServerTest, DailyQuestsEndAtMidnightAndWeeklyOnesOnMonday) {

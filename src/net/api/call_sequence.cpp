@@ -27,9 +27,10 @@ Task<bool> TakeTokenStep(TokenStep step) {
     co_return isHeld || step == TokenStep::Fetch;
 }
 
-Task<SendResult> SendOnce(const Endpoint& endpoint, const std::string& url, ReplyDecoder decode) {
+Task<SendResult> SendOnce(const Endpoint& endpoint, const std::string& url, const std::string& requestId,
+                          ReplyDecoder decode) {
     const UniTaskWebRequest::Target target{url, GetAccessTokenLocal(), endpoint.TimeoutSeconds,
-                                           endpoint.Resend == Retry::OnlyAfter401};
+                                           endpoint.Resend == Retry::OnlyAfter401, requestId};
     if (endpoint.Method == Verb::Get) return UniTaskWebRequest::GetAsync(target, decode);
     if (endpoint.Method == Verb::PostBytes) return UniTaskWebRequest::PostByteAsync(target, endpoint.Body, decode);
     return UniTaskWebRequest::PostAsync(target, endpoint.Body, decode, endpoint.Progress);
@@ -55,17 +56,17 @@ ApiReply<Shared<Bytes>> ParseBareFile(std::string_view json) {
 
 }  // namespace
 
-Task<detail::UntypedOutcome> detail::RunSequence(Endpoint endpoint, ReplyDecoder decode) {
+Task<detail::UntypedOutcome> detail::RunSequence(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
     if (!endpoint.SendsOffline && IsNotConnected()) co_return {Reached::Offline};
     if (!co_await TakeTokenStep(endpoint.Token)) co_return {Reached::NoToken};
 
     const auto url = endpoint.BaseAddress.value_or(ServerUrl()) + endpoint.Route;
-    const auto first = co_await SendOnce(endpoint, url, decode);
+    const auto first = co_await SendOnce(endpoint, url, requestId, decode);
     if (!WantsRetry(endpoint, first)) co_return {Reached::Sent, first};
 
     if (IsUnauthorized(first.Status) && endpoint.Resend != Retry::Plain) co_await GetAccessToken();
-    auto last = co_await SendOnce(SecondSendOf(endpoint), url, decode);
-    if (!last.Value && endpoint.EndsWithGet) last = co_await SendOnce(Get(endpoint.Route), url, decode);
+    auto last = co_await SendOnce(SecondSendOf(endpoint), url, requestId, decode);
+    if (!last.Value && endpoint.EndsWithGet) last = co_await SendOnce(Get(endpoint.Route), url, requestId, decode);
 
     // A refusal stands when the retry is lost: the twin must not grant what the server has denied.
     co_return {Reached::Sent, !last.Value && first.Value ? first : last};

@@ -6,6 +6,7 @@
 
 #include "net/api/api_call.h"
 #include "net/api/endpoint.h"
+#include "net/http/request_id.h"
 #include "net/http/web_request.h"
 
 // How every endpoint runs: connectivity, token, send, retry, offline twin. Only the endpoints include this.
@@ -21,6 +22,7 @@ struct Outcome {
     ApiReply<T> Reply{};  ///< The last that came.
     int Status = 0;       ///< Of the last send.
     bool NeedsTwin = false;
+    std::string RequestId{};  ///< For `AskTwin`.
 };
 
 namespace detail {
@@ -30,7 +32,8 @@ struct UntypedOutcome {
     UniTaskWebRequest::Result<ReplyStatus> Last{};
 };
 
-Task<UntypedOutcome> RunSequence(Endpoint endpoint, UniTaskWebRequest::Decoder<ReplyStatus> decode);
+Task<UntypedOutcome> RunSequence(Endpoint endpoint, std::string requestId,
+                                 UniTaskWebRequest::Decoder<ReplyStatus> decode);
 bool NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome);
 
 }  // namespace detail
@@ -38,10 +41,11 @@ bool NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome);
 /// The sequence without its twin. `Parse` reads a reply's text.
 template <class T = Json, auto Parse = &HttpResponse<T>::Parse>
 Task<Outcome<T>> Exchange(Endpoint endpoint) {
+    const auto requestId = RequestId::Take();
     const auto outcome = co_await detail::RunSequence(
-        endpoint, [](std::string_view json) -> Shared<ReplyStatus> { return Parse(json); });
+        endpoint, requestId, [](std::string_view json) -> Shared<ReplyStatus> { return Parse(json); });
     const ApiReply<T> reply(std::static_pointer_cast<HttpResponse<T>>(outcome.Last.Value.Pointer()));
-    co_return {outcome.Stage, reply, outcome.Last.Status, detail::NeedsTwin(endpoint.TwinUse, outcome)};
+    co_return {outcome.Stage, reply, outcome.Last.Status, detail::NeedsTwin(endpoint.TwinUse, outcome), requestId};
 }
 
 template <class T>
@@ -53,11 +57,19 @@ auto Twin(Operation operation, Args... args) {
     return [=] { return FinishedTask(operation(args...)); };
 }
 
+/// Lets the twin answer the call in the server's place. What it queues is a repeat of the call, because the server may
+/// have carried it out although no reply came.
+template <class T, class Original>
+ApiCall<T> AskTwin(const OfflineTwin<T>& twin, const Outcome<Original>& outcome) {
+    const RequestId::Repeating sameCall(outcome.RequestId);
+    return twin();
+}
+
 /// Answers the envelope as it came.
 template <class T = Json>
 ApiCall<T> Call(Endpoint endpoint, OfflineTwin<T> twin = {}) {
     const auto outcome = co_await Exchange<T>(std::move(endpoint));
-    if (outcome.NeedsTwin && twin) co_return co_await twin();
+    if (outcome.NeedsTwin && twin) co_return co_await AskTwin<T>(twin, outcome);
     co_return outcome.Reply;
 }
 
@@ -71,7 +83,7 @@ ApiReply<T> CodeOf(const ApiReply<Original>& reply) {
 template <class T>
 ApiCall<T> CallAndDecode(Endpoint endpoint, OfflineTwin<T> twin = {}) {
     const auto outcome = co_await Exchange<Shared<Bytes>>(std::move(endpoint));
-    if (outcome.NeedsTwin && twin) co_return co_await twin();
+    if (outcome.NeedsTwin && twin) co_return co_await AskTwin<T>(twin, outcome);
     if (outcome.Stage != Reached::Sent) co_return nullptr;
 
     const auto decoded = CodeOf<T>(outcome.Reply);

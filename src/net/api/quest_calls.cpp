@@ -27,8 +27,8 @@ Task<Shared<FinishQuestResponse>> OnFinishQuest(Shared<FinishQuestRequest> reque
     const auto outcome = co_await Exchange<Shared<Bytes>>(Post(ApiList::FinishQuest, request));
     if (outcome.Reply || !request->IsFinishBySkip) co_return GrantedData<FinishQuestResponse>(outcome.Reply);
 
-    const OfflineTwin<Shared<FinishQuestResponse>> twin = Twin(LocalDatabaseManager::OnFinishQuest, request);
-    const auto local = co_await twin();
+    const auto local =
+        co_await AskTwin<Shared<FinishQuestResponse>>(Twin(LocalDatabaseManager::OnFinishQuest, request), outcome);
     if (local && local->returnCode == ReturnCode::OfflineMode) co_return local->data;
     Log::Error("Lỗi Claim quest offline, returnCode: {}", local ? EnumName(local->returnCode) : "");
     co_return nullptr;

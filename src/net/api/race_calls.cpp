@@ -21,8 +21,9 @@ Endpoint RaceReport(std::string_view route, const Shared<Request>& request) {
 /// Whatever goes wrong, even in the encoding, the twin queues the result.
 template <class T, class Request>
 ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int seconds, OfflineTwin<T> twin) {
+    Outcome<T> outcome;
     try {
-        const auto outcome = co_await Exchange<T>(RaceReport(route, request).Within(seconds));
+        outcome = co_await Exchange<T>(RaceReport(route, request).Within(seconds));
         if (!outcome.NeedsTwin) co_return outcome.Reply;
         if (outcome.Stage == Reached::Sent) {
             Log::Error("Lỗi cập nhật end game {}, lưu vào local!",
@@ -31,7 +32,7 @@ ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int sec
     } catch (const std::exception&) {
         ConsoleExtensions::LogFullException();
     }
-    co_return co_await twin();
+    co_return co_await AskTwin<T>(twin, outcome);
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
 
     StampSendTime(request);
     const auto outcome = co_await Exchange(RaceReport(ApiList::BAdsRewardEndGame, request));
-    if (outcome.NeedsTwin) co_await twin();
+    if (outcome.NeedsTwin) co_await AskTwin<Json>(twin, outcome);
     co_return outcome.Reply;
 }
 

@@ -1,5 +1,7 @@
 #include "net/http/web_request.h"
 
+#include "net/http/request_id.h"
+
 namespace net::UniTaskWebRequest::detail {
 namespace {
 
@@ -11,6 +13,7 @@ Http::Request RequestTo(const Target& target) {
     request.TimeoutSeconds = target.TimeoutSeconds;
     request.NeedsFreshConnection = target.MustNotRepeat;
     if (!target.AccessToken.empty()) request.Headers["Authorization"] = "Bearer " + target.AccessToken;
+    if (!target.RequestId.empty()) request.Headers[std::string(RequestId::Header)] = target.RequestId;
     return request;
 }
 

@@ -22,6 +22,7 @@ struct Target {
     std::string AccessToken;  ///< Goes with this transfer only. Empty for none.
     int TimeoutSeconds = 8;
     bool MustNotRepeat = false;  ///< Not even on a connection that had gone dead.
+    std::string RequestId{};     ///< Empty for none.
 };
 
 template <class T>
@@ -36,7 +37,7 @@ using Decoder = Shared<T> (*)(std::string_view json);
 
 namespace detail {
 
-/// Game time that passes before a GET or a byte POST hands back what it has read.
+/// Passes before a GET or a byte POST hands back what it has read, also while the game stands still.
 inline constexpr float HandBackSeconds = 0.1f;
 
 Task<Http::Response> Get(Target target);
@@ -65,7 +66,7 @@ Task<Result<T>> GetAsync(Target target, Decoder<T> decode) {
     if (!response.IsSuccess()) co_return {nullptr, response.Status == StatusUnauthorized ? StatusUnauthorized : 0};
 
     const auto value = co_await DeserializeResponse(std::move(response.Body), StatusOk, decode);
-    co_await WaitSeconds(detail::HandBackSeconds);
+    co_await WaitRealSeconds(detail::HandBackSeconds);
     co_return {value, value ? StatusOk : StatusServerError};
 }
 
@@ -83,7 +84,7 @@ Task<Result<T>> PostByteAsync(Target target, std::string bytes, Decoder<T> decod
     if (response.Body.empty()) co_return {nullptr, response.Status};
 
     const auto value = co_await DeserializeResponse(std::move(response.Body), response.Status, decode);
-    co_await WaitSeconds(detail::HandBackSeconds);
+    co_await WaitRealSeconds(detail::HandBackSeconds);
     co_return {value, response.Status};
 }
 

@@ -1,16 +1,19 @@
 #include "net/offline/pending_calls.h"
 
 #include "data/config/config_store.h"
+#include "net/http/request_id.h"
 #include "net/offline/local_database.h"
 
 namespace net::LocalDatabaseManager {
 
 void QueueCall(std::string_view route, AnyRecord request) {
-    Database().Queue->Append(New<LocalAPIData>({.reqData = std::move(request), .apiName = route}));
+    Database().Queue->Append(
+        New<LocalAPIData>({.reqData = std::move(request), .apiName = route, .requestId = RequestId::Take()}));
 }
 
 void QueueBytesCall(std::string_view route, Shared<Bytes> bytes) {
-    Database().Queue->Append(New<LocalAPIData>({.apiName = route, .bytes = std::move(bytes)}));
+    Database().Queue->Append(
+        New<LocalAPIData>({.apiName = route, .bytes = std::move(bytes), .requestId = RequestId::Take()}));
 }
 
 void SaveProfileAPIAction(AnyRecord req, std::string_view api, bool saveProfileResponse) {

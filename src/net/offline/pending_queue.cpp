@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/text/base64.h"
+#include "net/http/request_id.h"
 #include "services/events/loading_events.h"
 
 namespace net::LocalDatabaseManager {
@@ -12,6 +13,7 @@ constexpr int MaxFailuresInARow = 3;
 /// Whether a reply came.
 Task<bool> SendPendingCall(Shared<LocalAPIData> call) {
     try {
+        const RequestId::Repeating sameCall(call->requestId.Str());
         if (call->reqData) co_return co_await EventManager::PostApiAsync(call->reqData, call->apiName);
         if (!call->bytes) co_return co_await EventManager::GetApiAsync(call->apiName);
         // A replay is always JSON, in which bytes are Base64 text.
@@ -28,11 +30,23 @@ PendingQueue::PendingQueue(Shared<DataFiles> files, Handler<bool()> mayBeSent)
     : _files(std::move(files)),
       _mayBeSent(std::move(mayBeSent)),
       _calls(_files->LoadTData<List<Shared<LocalAPIData>>>(DataFile::LocalAPI)) {
-    if (!_calls.IsNull()) return;
+    if (!_calls.IsNull()) {
+        NameCallsOfEarlierVersions();
+        return;
+    }
     _calls = List<Shared<LocalAPIData>>::New();
     // A file that is still there could be neither read nor set aside.
     if (!Files::Exists(_files->PathOf(DataFile::LocalAPI)))
         _isStored = _files->SaveTData(DataFile::LocalAPI, _calls, "SetDefaultTData_error: ");
+}
+
+void PendingQueue::NameCallsOfEarlierVersions() {
+    for (const auto& call : _calls) {
+        if (!call->requestId.IsNullOrEmpty()) continue;
+        call->requestId = RequestId::Take();
+        _isStored = false;
+    }
+    Flush();
 }
 
 void PendingQueue::Append(const Shared<LocalAPIData>& call) {

@@ -28,6 +28,7 @@ public:
     void Discard();
 
 private:
+    void NameCallsOfEarlierVersions();
     Task<> Replay();
     void Store();
 

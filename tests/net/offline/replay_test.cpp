@@ -60,6 +60,31 @@ TEST_F(ReplayTest, OfflinePlaySurvivesARestartAndArrivesOnceInOrder) {
     EXPECT_FALSE(IsNeedUpdate());
 }
 
+TEST_F(ReplayTest, EverySendOfACallHasItsIdAlsoAfterARestart) {
+    const auto idsOfLocks = [&] {
+        std::vector<std::string> ids;
+        for (const auto& sent : Server.TakeRequests()) {
+            if (sent.Target == ApiList::LockCar) ids.push_back(sent.RequestId);
+        }
+        return ids;
+    };
+    Connect();
+    Server.SetDefault(test::Answer::Http(500));
+    const auto lock = New<LockCarRequest>({.CarInstanceID = CarId()});
+    for (int call = 0; call < 2; ++call) EXPECT_TRUE(Await(ApiManager::LockCar(lock))->isLocal);
+    const auto sent = idsOfLocks();
+
+    RestartOffline();
+    Server.SetDefault(test::Answer::Code(ReturnCode::OK));
+    Connect();
+    Await(SendLocalData2());
+    const auto replayed = idsOfLocks();
+    ASSERT_EQ(replayed.size(), 2);
+    EXPECT_NE(replayed[0], replayed[1]);
+    for (const auto& id : sent) EXPECT_THAT(replayed, testing::Contains(id));
+    EXPECT_GE(sent.size(), 4);
+}
+
 TEST_F(ReplayTest, ADeadServerLosesNothing) {
     QueueAll({"a", "b", "c", "d"});
     Connect();

@@ -67,7 +67,8 @@ private:
     Answer Receive(const httplib::Request& request) {
         std::unique_lock lock(Mutex);
         Requests.push_back({request.method, request.target.substr(1), request.get_header_value("Content-Type"),
-                            request.get_header_value("Authorization"), request.body});
+                            request.get_header_value("Authorization"), request.get_header_value("Idempotency-Key"),
+                            request.body});
         auto answer = NextAnswer(request.path.substr(1));
         if (answer.Hangs) _stopping.wait(lock, [this] { return _isStopping; });
         return answer;

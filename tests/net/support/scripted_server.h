@@ -38,6 +38,7 @@ struct ReceivedRequest {
     std::string Target;  ///< The route and the query as they were sent, without the first slash.
     std::string ContentType;
     std::string Authorization;
+    std::string RequestId;
     std::string Body;
 };
 

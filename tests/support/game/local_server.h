@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
@@ -44,9 +45,14 @@ public:
     /// On the same port and database as before, but without the tokens.
     void Start() {
         _server.emplace(Options);
-        _server->OnAnswer = [this](const standin::HttpCall& call, standin::HttpAnswer& answer) {
+        _server->Proxy = [this](const standin::HttpCall& call) {
             Routes.push_back(call.Route);
-            if (call.Route == LoseRepliesOf) answer = {.Status = 502};
+            constexpr int BadGateway = 502;
+            const bool isFirstSend = !call.RequestId.empty() && _requestIds.insert(call.RequestId).second;
+            if (isFirstSend && Fault == Loss::FirstRequest) return standin::HttpAnswer{BadGateway};
+            const auto answer = _server->Answer(call);
+            const bool isLost = (isFirstSend && Fault == Loss::FirstReply) || call.Route == LoseRepliesOf;
+            return isLost ? standin::HttpAnswer{BadGateway} : answer;
         };
         engine::Workers::SetWaitingWork([this] { _server->Serve(std::chrono::microseconds(200)); });
     }
@@ -70,13 +76,18 @@ public:
         _server.value().Store().Save(account);
     }
 
+    /// What the connection loses of every call.
+    enum class Loss { None, FirstRequest, FirstReply };
+
     standin::ServerOptions Options;
     std::vector<std::string> Routes;  ///< Of every call so far.
     std::string LoseRepliesOf;        ///< A route whose calls are carried out, but whose answers do not arrive.
+    Loss Fault = Loss::None;
 
 private:
     TemporaryFolder _folder;
     std::string _url;
+    std::set<std::string> _requestIds;
     std::optional<standin::GameServer> _server;
 };
 

@@ -4,6 +4,6 @@
 
 namespace data {
 
-DESCRIBE(LocalAPIData, WIRE(1, reqData), WIRE(2, apiName), WIRE(3, bytes));
+DESCRIBE(LocalAPIData, WIRE(1, reqData), WIRE(2, apiName), WIRE(3, bytes), WIRE(4, requestId));
 
 }  // namespace data

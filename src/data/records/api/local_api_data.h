@@ -12,6 +12,7 @@ struct LocalAPIData {
     AnyRecord reqData{};
     String apiName{};  ///< A route of `ApiList`.
     Shared<Bytes> bytes{};
+    String requestId{};  ///< The same for every send, so that the server can count the call once.
 };
 
 }  // namespace data
