@@ -27,6 +27,7 @@ add_tests(ui gallery game_test_support)
 add_tests(race race game_test_support)
 add_tests(menu menu game_test_support)
 add_tests(journeys driver standin game_test_support)
+add_dependencies(tests_journeys tessaloon-drive tessaloon-server)
 
 # Only `./dev fuzz` builds the fuzzer, with the flags of its own preset.
 if(FUZZ)

@@ -14,13 +14,9 @@
 namespace driver {
 namespace {
 
-std::string ProgramBesideThis(std::string_view name) {
-    return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
-}
-
 struct ServerProcess {
     test::TemporaryFolder Data;
-    test::ChildProcess Process{{ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", Data.Path()}};
+    test::ChildProcess Process{{test::ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", Data.Path()}};
     std::string Url = Process.ReadLine();
 };
 
@@ -32,8 +28,8 @@ void LaunchToCountdown(benchmark::State& state) {
     for (auto _ : state) {
         std::optional<test::ChildProcess> game;
         state.SetIterationTime(SecondsFor([&] {
-            game.emplace(
-                std::vector<std::string>{ProgramBesideThis("tessaloon-drive"), "run", script, "--server", server.Url});
+            game.emplace(std::vector<std::string>{test::ProgramBesideThis("tessaloon-drive"), "run", script, "--server",
+                                                  server.Url});
             state.counters["virtual seconds"] = std::stod(game->ReadLine());
         }));
         game->Wait();

@@ -16,6 +16,7 @@ namespace app {
 void PrepareGame(const GameOptions& options) {
     Platform::Configure(
         {.DataFolder = options.DataFolder, .Arguments = options.Arguments, .Headless = options.Headless});
+    Platform::ClaimPersistentFolder();
     ResizeScreen(options.Size);
     Content::Mount(Platform::ReadOnlyFolder() / "content");
     if (!options.Headless) {

@@ -22,6 +22,7 @@
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
 #include "tests/driver/race_run.h"
+#include "tests/driver/store_play.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/local_server.h"
@@ -66,8 +67,8 @@ protected:
     }
 
     void Answer(std::string_view route, std::string json) {
-        Server->OnAnswer = [route, json](const standin::HttpCall& call, standin::HttpAnswer& answer) {
-            if (call.Route == route) answer = {.JsonText = json};
+        Server->Proxy = [this, route, json](const standin::HttpCall& call) {
+            return call.Route == route ? standin::HttpAnswer{.JsonText = json} : Server->Answer(call);
         };
     }
     std::vector<std::string> FetchedDesignFiles() const {
@@ -114,6 +115,25 @@ protected:
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     test::LocalServer Server;
 };
+
+TEST_F(StartupJourney, WhatWasPlayedOfflineSurvivesAFirstSignInThatIsCutOff) {
+    const auto launch = [&](bool isOnline) {
+        Game.Restart();
+        Device::SetNetworkReachability(isOnline ? Reachability::Lan : Reachability::None);
+        LaunchIntoMenu(Game);
+        return DataManagerStatic::PlayerData();
+    };
+    launch(false);
+    PlayInStore(Game, 4);
+    const auto earned = Earnings(*launch(false));
+
+    Answer(ApiList::GetPlayerData, "");
+    launch(true);
+    EXPECT_EQ(Config::Current().AccountID, "");
+    const auto kept = launch(false);
+    kept->AccountId = nullptr;
+    EXPECT_EQ(Earnings(*kept), earned);
+}
 
 TEST_F(StartupJourney, ANewPlayerGetsAnAccountAndARaceAndEachStepIsReportedInOrder) {
     LaunchIntoRace();
@@ -183,7 +203,7 @@ TEST_F(StartupJourney, WithoutAPlayerStartUpSaysSoAndCanBeTriedAgain) {
     Launch();
     WaitForText("could not finish loading");
 
-    Server->OnAnswer = {};
+    Server->Proxy = {};
     Game.Tap("RetryButton");
     WaitForRace();
 }

@@ -218,6 +218,29 @@ TEST_F(ServerAgreementTest, AMapPaysOnceForAllItsStarsAndTheHistoryKeepsEachRace
     EXPECT_EQ(ToJson(PlayerData()->RaceHistory), ToJson(List<StringPair>{{"Map 1 & 2", "Lose"}, {"Map #3", "Win"}}));
 }
 
+TEST_F(ServerAgreementTest, AnOlderPlayerFromTheServerDoesNotReplaceTheDevices) {
+    LogIn();
+    const auto account = OnlyAccountId();
+    SetOnline(false);
+    WinRace(0);
+    const auto played = Progress(*PlayerData());
+    const auto loginWith = [&](std::string_view lostReplies) {
+        RunSeconds(1);
+        RestartGame();
+        Server.LoseRepliesOf = lostReplies;
+        LogIn();
+        EXPECT_EQ(PlayerData()->AccountId, account);
+        EXPECT_EQ(Progress(*PlayerData()), played);
+    };
+    loginWith(ApiList::UpdateRaceResult);
+    EXPECT_TRUE(LocalDatabaseManager::IsNeedUpdate());
+    loginWith("");
+    EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+
+    Server->Store().Delete(account);
+    loginWith("");
+}
+
 TEST_F(ServerAgreementTest, ARaceWhoseRepliesAreLostCountsOnceAndARestartedServerIsNoticed) {
     LogIn();
     Server.LoseRepliesOf = ApiList::BUpdateRaceResult;

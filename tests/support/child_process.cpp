@@ -2,6 +2,7 @@
 
 #include <csignal>
 #include <cstdlib>
+#include <filesystem>
 #include <stdexcept>
 #include <utility>
 
@@ -11,6 +12,10 @@
 #include <unistd.h>
 
 namespace test {
+
+std::string ProgramBesideThis(std::string_view name) {
+    return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
+}
 
 ChildProcess::ChildProcess(std::vector<std::string> words) : _name(words.at(0)) {
     std::vector<char*> arguments;
@@ -41,11 +46,16 @@ void ChildProcess::Wait() {
 }
 
 std::string ChildProcess::ReadLine() const {
+    if (auto line = ReadLineOrEnd()) return *line;
+    throw std::runtime_error(_name + " ended early, or did not start");
+}
+
+std::optional<std::string> ChildProcess::ReadLineOrEnd() const {
     std::string line;
     for (char letter = 0; read(_output, &letter, 1) == 1; line += letter) {
         if (letter == '\n') return line;
     }
-    throw std::runtime_error(_name + " ended early, or did not start");
+    return std::nullopt;
 }
 
 }  // namespace test

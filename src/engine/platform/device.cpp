@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/preferences.h"
 #include "engine/platform/uuid.h"
 #include "engine/text/regex.h"
 #include "engine/text/strings.h"
@@ -23,15 +24,18 @@ struct DeviceState {
     Reachability Network = Reachability::Lan;
 };
 
+/// The id stands in a file and among the preferences, which notice damage: with another id, the player would be
+/// someone else.
 std::string LoadOrCreateId() {
+    constexpr std::string_view Key = "engine.device-id";
     const auto path = Platform::PersistentFolder() / "device-id";
-    if (Files::Exists(path)) {
-        auto id = Strings::Trim(Files::ReadText(path));
-        if (Regex("^[0-9a-f]{32}$").IsMatch(id)) return id;
-        Log::Warning("{} is damaged; this device gets a new id", path.string());
-    }
-    const auto id = Strings::Replace(Uuid::New(), "-", "");
-    Guarded("Saving the device id", [&] { Files::Write(path, id); });
+    const auto stored = Files::Exists(path) ? Strings::Trim(Files::ReadText(path)) : "";
+    const auto isId = [](const std::string& text) { return Regex("^[0-9a-f]{32}$").IsMatch(text); };
+
+    auto id = Preferences::GetString(Key);
+    if (!isId(id)) id = isId(stored) ? stored : Strings::Replace(Uuid::New(), "-", "");
+    if (stored != id) Guarded("Saving the device id", [&] { Files::Write(path, id); });
+    Preferences::SetString(Key, id);
     return id;
 }
 

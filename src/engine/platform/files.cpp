@@ -8,6 +8,7 @@
 
 #include <fcntl.h>
 #include <fmt/core.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -16,6 +17,8 @@
 namespace engine::Files {
 
 namespace {
+
+constexpr std::string_view UnfinishedPrefix = ".unfinished-";
 
 void CheckFile(std::error_code error, std::string_view action, const Path& path) {
     if (error) throw IoError(fmt::format("Could not {} {}: {}", action, path.string(), error.message()));
@@ -83,6 +86,26 @@ Path CreateFolderOf(const Path& path) {
     return folder;
 }
 
+std::string_view AsText(std::span<const std::uint8_t> bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
+/// Writes the whole file under a name of its own, which `putInPlace` then changes.
+template <class Action>
+void WriteAside(const Path& path, std::string_view text, Action putInPlace) {
+    const auto folder = CreateFolderOf(path);
+    OpenFile aside((folder / (std::string(UnfinishedPrefix) + "XXXXXX")).string());
+    try {
+        aside.WriteAll(text);
+        aside.Sync();
+        putInPlace(aside.Where());
+    } catch (const IoError&) {
+        unlink(aside.Where().c_str());
+        throw;
+    }
+    OpenFile(folder, O_RDONLY | O_DIRECTORY).Sync();  // The new name must survive a power cut too.
+}
+
 }  // namespace
 
 bool IsPlainFileName(std::string_view name) {
@@ -125,21 +148,26 @@ Bytes ReadBytes(const Path& path) {
 }
 
 void Write(const Path& path, std::string_view text) {
-    const auto folder = CreateFolderOf(path);
-    OpenFile aside((folder / ".unfinished-XXXXXX").string());
-    try {
-        aside.WriteAll(text);
-        aside.Sync();
-        Move(aside.Where(), path);
-    } catch (const IoError&) {
-        unlink(aside.Where().c_str());
-        throw;
-    }
-    OpenFile(folder, O_RDONLY | O_DIRECTORY).Sync();  // The new name must survive a power cut too.
+    WriteAside(path, text, [&](const Path& aside) { Move(aside, path); });
 }
 
 void Write(const Path& path, std::span<const std::uint8_t> bytes) {
-    Write(path, std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()));
+    Write(path, AsText(bytes));
+}
+
+void WriteKeepingPrevious(const Path& path, std::string_view text) {
+    WriteAside(path, text, [&](const Path& aside) {
+        if (Exists(path)) Move(path, PreviousOf(path));
+        Move(aside, path);
+    });
+}
+
+void WriteKeepingPrevious(const Path& path, std::span<const std::uint8_t> bytes) {
+    WriteKeepingPrevious(path, AsText(bytes));
+}
+
+Path PreviousOf(const Path& path) {
+    return Path(path).concat(".previous");
 }
 
 void Append(const Path& path, std::string_view text) {
@@ -164,6 +192,27 @@ void DeleteFolder(const Path& folder) {
     std::error_code error;
     std::filesystem::remove_all(folder, error);
     CheckFile(error, "delete", folder);
+}
+
+void SweepUnfinished(const Path& folder) {
+    std::error_code error;
+    std::filesystem::recursive_directory_iterator entry(folder, error);
+    for (; !error && entry != end(entry); entry.increment(error)) {
+        if (entry->path().filename().string().starts_with(UnfinishedPrefix)) unlink(entry->path().c_str());
+    }
+}
+
+FolderClaim::FolderClaim(const Path& folder) {
+    // The lock goes with the descriptor, so that a crash cannot leave it behind.
+    const auto path = CreateFolderOf(folder / "in-use") / "in-use";
+    _descriptor = SystemCall("open", path, [&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); });
+    if (flock(_descriptor, LOCK_EX | LOCK_NB) == 0) return;
+    close(_descriptor);
+    throw IoError(fmt::format("{} is in use by another copy of the program", folder.string()));
+}
+
+FolderClaim::~FolderClaim() {
+    close(_descriptor);
 }
 
 }  // namespace engine::Files

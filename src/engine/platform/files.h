@@ -30,6 +30,11 @@ Bytes ReadBytes(const Path& path);
 /// created. Only the user may read the file.
 void Write(const Path& path, std::string_view text);
 void Write(const Path& path, std::span<const std::uint8_t> bytes);
+/// Like `Write`, but the version that is replaced stays beside the file. A crash in between leaves only that one.
+void WriteKeepingPrevious(const Path& path, std::string_view text);
+void WriteKeepingPrevious(const Path& path, std::span<const std::uint8_t> bytes);
+/// Where `WriteKeepingPrevious` leaves the previous version.
+Path PreviousOf(const Path& path);
 /// Creates the file and its folders where they are missing.
 void Append(const Path& path, std::string_view text);
 
@@ -39,5 +44,19 @@ void Move(const Path& from, const Path& to);
 bool Delete(const Path& path);
 /// With all that is in it. A missing folder is no error.
 void DeleteFolder(const Path& folder);
+/// Deletes what writes that a crash cut off have left in a folder and those in it. Nobody may be writing there.
+void SweepUnfinished(const Path& folder);
+
+/// Keeps other programs from claiming the same folder for as long as it lives.
+class FolderClaim {
+public:
+    /// Throws `IoError` when another program holds the claim.
+    explicit FolderClaim(const Path& folder);
+    FolderClaim(const FolderClaim&) = delete;
+    ~FolderClaim();
+
+private:
+    int _descriptor = -1;
+};
 
 }  // namespace engine::Files

@@ -1,10 +1,12 @@
 #include "engine/platform/platform.h"
 
 #include <cstdlib>
+#include <optional>
 #include <utility>
 
 #include "engine/core/errors.h"
 #include "engine/core/global.h"
+#include "engine/platform/files.h"
 
 namespace engine::Platform {
 
@@ -40,6 +42,11 @@ std::filesystem::path PersistentFolder() {
     std::error_code ignored;  // The write that follows will report it.
     std::filesystem::create_directories(folder, ignored);
     return folder;
+}
+
+void ClaimPersistentFolder() {
+    Global<std::optional<Files::FolderClaim>>().emplace(PersistentFolder());
+    Files::SweepUnfinished(PersistentFolder());
 }
 
 std::filesystem::path ReadOnlyFolder() {

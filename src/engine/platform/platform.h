@@ -23,6 +23,9 @@ const std::vector<std::string>& Arguments();
 
 /// Where the game keeps what it saves. It is created on first use.
 std::filesystem::path PersistentFolder();
+/// Claims it for the rest of the run, and clears away what a crash has left. Throws `IoError` when another copy of the
+/// program uses it: each would overwrite what the other saves.
+void ClaimPersistentFolder();
 /// Where the files that came with the game are.
 std::filesystem::path ReadOnlyFolder();
 

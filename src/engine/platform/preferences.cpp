@@ -1,5 +1,6 @@
 #include "engine/platform/preferences.h"
 
+#include <algorithm>
 #include <charconv>
 #include <map>
 #include <optional>
@@ -9,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/text/checksum.h"
 #include "engine/text/encoding.h"
 #include "engine/text/strings.h"
 
@@ -20,16 +22,61 @@ constexpr std::string_view TextType = "text";
 constexpr std::string_view IntType = "int";
 constexpr std::string_view FloatType = "float";
 
-/// The file has a line "type key value" for each preference, percent-encoded, so damage to one spares the others.
+struct Entry {
+    std::string Type;
+    std::string Value;
+};
+using Entries = std::map<std::string, Entry, std::less<>>;
+
+/// The first line, which earlier versions did not write.
+std::string ChecksumLine(std::string_view otherLines) {
+    return fmt::format("checksum {:08x}\n", Checksum(otherLines));
+}
+
+/// After the checksum comes a line "type key value" for each preference, percent-encoded, so that damage to one spares
+/// the others.
+std::string FileText(const Entries& entries) {
+    std::string lines;
+    for (const auto& [key, entry] : entries) {
+        lines += fmt::format("{} {} {}\n", entry.Type, PercentEncode(key), PercentEncode(entry.Value));
+    }
+    return ChecksumLine(lines) + lines;
+}
+
+bool ReadLine(const std::string& line, Entries& entries) {
+    const auto words = Strings::Split(line, " ");
+    if (words.size() != 3 || (words[0] != TextType && words[0] != IntType && words[0] != FloatType)) return false;
+
+    const auto key = PercentDecode(words[1]);
+    const auto value = PercentDecode(words[2]);
+    if (key && value) entries[*key] = {words[0], *value};
+    return key && value;
+}
+
+/// Reads what can be read. False when anything was damaged.
+bool ReadText(std::string_view text, Entries& entries) {
+    const auto checkedLines = text.substr(std::min(text.size(), ChecksumLine({}).size()));
+    const bool isChecked = text.starts_with(ChecksumLine(checkedLines));
+
+    auto lines = Strings::Split(isChecked ? checkedLines : text, "\n");
+    bool isIntact = lines.back().empty() && !text.empty();  // A last line without its end may have been cut short.
+    lines.pop_back();
+    for (const auto& line : lines) isIntact &= ReadLine(line, entries);
+    return isIntact;
+}
+
+/// The same for a file; a missing one counts as damaged.
+bool ReadFile(const Files::Path& path, Entries& entries) {
+    bool isIntact = false;
+    if (Files::Exists(path))
+        Guarded("Loading the preferences", [&] { isIntact = ReadText(Files::ReadText(path), entries); });
+    return isIntact;
+}
+
 class PreferenceFile {
 public:
-    struct Entry {
-        std::string Type;
-        std::string Value;
-    };
-
     PreferenceFile() : _path(Platform::PersistentFolder() / "preferences") {
-        if (Files::Exists(_path)) Load();
+        Load();
         Application::OnPause() += [](bool paused) {
             if (paused) Preferences::Save();
         };
@@ -64,11 +111,7 @@ public:
     void Save() {
         if (!_changed) return;
 
-        std::string text;
-        for (const auto& [key, entry] : _entries) {
-            text += fmt::format("{} {} {}\n", entry.Type, PercentEncode(key), PercentEncode(entry.Value));
-        }
-        _changed = !Guarded("Saving the preferences", [&] { Files::Write(_path, text); });
+        _changed = !Guarded("Saving the preferences", [&] { Files::WriteKeepingPrevious(_path, FileText(_entries)); });
     }
 
 private:
@@ -78,9 +121,10 @@ private:
     }
 
     void Load() {
-        bool intact = false;
-        Guarded("Loading the preferences", [&] { intact = ReadLines(Files::ReadText(_path)); });
-        if (intact) return;
+        if (ReadFile(_path, _entries)) return;
+
+        if (Entries previous; ReadFile(Files::PreviousOf(_path), previous)) _entries = std::move(previous);
+        if (!Files::Exists(_path)) return;
 
         const auto kept = Files::Path(_path).concat(".damaged");
         Log::Warning("Some preferences could not be read; the file is kept as {}", kept.string());
@@ -89,26 +133,8 @@ private:
         Save();
     }
 
-    bool ReadLines(std::string_view text) {
-        auto lines = Strings::Split(text, "\n");
-        bool intact = lines.back().empty();  // A last line without its end may have been cut short.
-        lines.pop_back();
-        for (const auto& line : lines) intact &= ReadLine(line);
-        return intact;
-    }
-
-    bool ReadLine(std::string_view line) {
-        const auto words = Strings::Split(line, " ");
-        if (words.size() != 3 || (words[0] != TextType && words[0] != IntType && words[0] != FloatType)) return false;
-
-        const auto key = PercentDecode(words[1]);
-        const auto value = PercentDecode(words[2]);
-        if (key && value) _entries[*key] = {words[0], *value};
-        return key && value;
-    }
-
     Files::Path _path;
-    std::map<std::string, Entry, std::less<>> _entries;
+    Entries _entries;
     bool _changed = false;
 };
 

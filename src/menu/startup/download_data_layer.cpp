@@ -22,6 +22,7 @@
 #include "net/api/startup_calls.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/download/download_manager.h"
+#include "net/offline/local_account.h"
 #include "net/store/account.h"
 #include "net/store/collection.h"
 #include "net/store/free_rewards.h"
@@ -202,7 +203,7 @@ Task<> DownloadDataLayer::OpenGame() {
         co_return LoadTutorial();
     }
 
-    Config::SetAccountID(player->AccountId);
+    if (LocalDatabaseManager::HasServerAccountId(*player)) Config::SetAccountID(player->AccountId);
     if (NeedsTutorial()) {
         LoadTutorial();
     } else {

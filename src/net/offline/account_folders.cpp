@@ -20,32 +20,29 @@ Files::Path FolderOfNumber(int number) {
     return Platform::PersistentFolder() / fmt::format("Account{}", number);
 }
 
-/// Each folder's player says whose it is, unless the server has not named that player yet.
-List<String> OwnersByStoredPlayers() {
-    auto owners = List<String>::New();
-    for (int number = 0; number == 0 || std::filesystem::is_directory(FolderOfNumber(number)); ++number) {
-        const auto player = New<DataFiles>(FolderOfNumber(number))->LoadTData<Shared<PlayerData>>(DataFile::User);
-        owners.Add(player && HasServerAccountId(*player) ? player->AccountId : "");
-    }
-    return owners;
+/// The stored player says so, unless the server has not named it yet.
+String OwnerByStoredPlayer(int number) {
+    const auto player = New<DataFiles>(FolderOfNumber(number))->LoadTData<Shared<PlayerData>>(DataFile::User);
+    return player && HasServerAccountId(*player) ? player->AccountId : "";
 }
 
 }  // namespace
 
 AccountFolders::AccountFolders() {
-    if (!Files::Exists(AccountTablePath())) return;
-    try {
-        const auto table = ProtobufSerializer::Deserialize<List<String>>(Files::ReadBytes(AccountTablePath()));
-        const auto owners = table.Slice(1, table.Count());
-        const int current = std::stoi(table.First().Str());
-        if (!owners.HasIndex(current)) throw FormatError("It names a folder that it does not list");
-        _owners = owners;
-        _current = current;
-    } catch (const std::exception& error) {
-        // Otherwise the next account would take over the first one's player and queued calls.
-        Log::Error("The table of accounts is rebuilt: {}", error.what());
-        _owners = OwnersByStoredPlayers();
-        Store();
+    if (Files::Exists(AccountTablePath())) {
+        const bool isRead = Guarded("The table of accounts is rebuilt", [this] {
+            const auto table = ProtobufSerializer::Deserialize<List<String>>(Files::ReadBytes(AccountTablePath()));
+            const auto current = std::stoi(table.First().Str());
+            _owners = table.Slice(1, table.Count());
+            _current = _owners.HasIndex(current) ? current : 0;
+        });
+        if (!isRead) Files::Delete(AccountTablePath());
+    }
+    // With a damaged table, the next account would take over another one's player and queued calls.
+    for (int number = 0; number == 0 || std::filesystem::is_directory(FolderOfNumber(number)); ++number) {
+        if (!_owners.HasIndex(number)) _owners.Add("");
+        if (_owners[number] == UnknownAccountId) _owners[number] = "";
+        if (const auto owner = OwnerByStoredPlayer(number); !owner.IsNullOrEmpty()) _owners[number] = owner;
     }
 }
 

@@ -12,10 +12,12 @@ namespace net::LocalDatabaseManager {
 /// each further one a folder in it. A folder has no owner until the device learns its account's id.
 class AccountFolders {
 public:
-    /// Reads the stored table. One that cannot be read is rebuilt from the folders' players.
+    /// Reads the stored table. Where a folder's player knows whose it is, that counts.
     AccountFolders();
 
     Files::Path Current() const;
+    /// Empty while the current folder has none.
+    const String& CurrentOwner() const { return _owners[_current]; }
 
     /// Makes that account's folder the current one. An unknown account takes over the current folder if that has no
     /// owner, and otherwise gets a new one.

@@ -6,11 +6,14 @@
 #include "engine/core/log.h"
 #include "engine/platform/platform.h"
 #include "engine/tasks/wait.h"
+#include "engine/text/checksum.h"
+#include "engine/text/encoding.h"
 
 namespace net::LocalDatabaseManager {
 namespace {
 
-// A frame is this opening, the payload's length, the element type, the payload and the end mark.
+// A frame is this opening, the payload's length, the element type, the payload and the end mark. A checksum of the
+// payload follows, which earlier versions neither wrote nor look at.
 constexpr std::array<std::uint8_t, 22> FrameOpening{
     0x00, 1, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF,
     1,    0, 0, 0, 0, 0,    0,    0,  // Stream header: root 1, no headers, version 1.0.
@@ -20,9 +23,14 @@ constexpr std::size_t FrameLengthBytes = 4;
 constexpr std::uint8_t FrameElementIsByte = 0x02;
 constexpr std::uint8_t FrameEndMark = 0x0B;
 constexpr std::size_t FramePayloadOffset = FrameOpening.size() + FrameLengthBytes + 1;
+constexpr std::string_view ChecksumMark = "checksum ";
 
 bool IsFramed(DataFile file) {
     return file == DataFile::LocalAPI || file >= DataFile::User;
+}
+
+std::string ChecksumOf(std::span<const std::uint8_t> payload) {
+    return fmt::format("{}{:08x}", ChecksumMark, Checksum(TextOf(payload)));
 }
 
 Bytes Framed(const Bytes& payload) {
@@ -32,10 +40,12 @@ Bytes Framed(const Bytes& payload) {
     frame.push_back(FrameElementIsByte);
     frame.insert(frame.end(), payload.begin(), payload.end());
     frame.push_back(FrameEndMark);
+    const auto checksum = ChecksumOf(payload);
+    frame.insert(frame.end(), checksum.begin(), checksum.end());
     return frame;
 }
 
-/// Whatever follows the end mark is ignored.
+/// Whatever else follows the end mark is ignored.
 Bytes PayloadOf(const Bytes& frame) {
     if (frame.size() <= FramePayloadOffset || !std::equal(FrameOpening.begin(), FrameOpening.end(), frame.begin()) ||
         frame[FramePayloadOffset - 1] != FrameElementIsByte) {
@@ -48,6 +58,9 @@ Bytes PayloadOf(const Bytes& frame) {
     const auto rest = std::span(frame).subspan(FramePayloadOffset);
     if (length >= rest.size() || rest[length] != FrameEndMark) throw FormatError("The frame is cut short");
     const auto payload = rest.first(length);
+    const auto checksum = TextOf(rest.subspan(length + 1));
+    if (checksum.starts_with(ChecksumMark) && !checksum.starts_with(ChecksumOf(payload)))
+        throw FormatError("The checksum is wrong");
     return {payload.begin(), payload.end()};
 }
 
@@ -73,7 +86,7 @@ Files::Path DataFiles::PathOf(DataFile file) const {
 bool DataFiles::Write(DataFile file, const Encoder& encode, std::string_view errorPrefix) const {
     try {
         const auto bytes = encode();
-        Files::Write(PathOf(file), IsFramed(file) ? Framed(*bytes) : *bytes);
+        Files::WriteKeepingPrevious(PathOf(file), IsFramed(file) ? Framed(*bytes) : *bytes);
         return true;
     } catch (const std::exception& error) {
         Log::Error("{}{}", errorPrefix.empty() ? SaveErrorPrefix(file) : errorPrefix, error.what());
@@ -95,29 +108,42 @@ Task<> DataFiles::FlushNextFrame() {
 }
 
 Shared<Bytes> DataFiles::LoadByteArrayData(DataFile file) {
+    Shared<Bytes> wireForm;
+    Load(file, [&](const Shared<Bytes>& bytes) { wireForm = bytes; });
+    return wireForm;
+}
+
+void DataFiles::Load(DataFile file, const Decoder& decode) {
     Flush(file);
     const auto path = PathOf(file);
-    if (!Files::Exists(path)) {
-        if (!IsFramed(file)) Log::Info("File not found: {}", path.string());
-        return nullptr;
-    }
-    try {
-        const auto contents = Files::ReadBytes(path);
-        return New<Bytes>(IsFramed(file) ? PayloadOf(contents) : contents);
-    } catch (const std::exception& error) {
-        SetAside(file, Step::Reading, error);
-        return nullptr;
+    const auto previous = Files::PreviousOf(path);
+    if (Files::Exists(path) && LoadFrom(path, file, decode)) return;
+    if (Files::Exists(previous)) {
+        // The last save was damaged, or a crash cut it off.
+        if (LoadFrom(previous, file, decode)) Log::Warning("{} is used in place of the last save", previous.string());
+    } else if (!IsFramed(file)) {
+        Log::Info("File not found: {}", path.string());
     }
 }
 
-void DataFiles::SetAside(DataFile file, Step failed, const std::exception& reason) const {
-    const bool isBadPlainFile = failed == Step::Decoding && !IsFramed(file);
-    Log::Error("{}{}", isBadPlainFile ? "DeserializeFile failed: " : LoadErrorPrefix(file), reason.what());
-    const auto path = PathOf(file);
+/// A file that fails is set aside.
+bool DataFiles::LoadFrom(const Files::Path& path, DataFile file, const Decoder& decode) const {
+    bool isRead = false;
+    try {
+        const auto contents = Files::ReadBytes(path);
+        const auto bytes = New<Bytes>(IsFramed(file) ? PayloadOf(contents) : contents);
+        isRead = true;
+        decode(bytes);
+        return true;
+    } catch (const std::exception& error) {
+        const bool isBadPlainFile = isRead && !IsFramed(file);
+        Log::Error("{}{}", isBadPlainFile ? "DeserializeFile failed: " : LoadErrorPrefix(file), error.what());
+    }
     const auto asidePath = [&](int number) { return fmt::format("{}.unreadable{}", path.string(), number); };
     int number = 1;
     while (Files::Exists(asidePath(number))) ++number;
     Guarded("Setting a data file aside", [&] { Files::Move(path, asidePath(number)); });
+    return false;
 }
 
 void DataFiles::DeleteAll() {
@@ -127,7 +153,9 @@ void DataFiles::DeleteAll() {
          ++number) {
         const auto file = static_cast<DataFile>(number);
         try {
-            if (file != DataFile::Version) Files::Delete(PathOf(file));
+            if (file == DataFile::Version) continue;
+            Files::Delete(Files::PreviousOf(PathOf(file)));  // First, or a crash would bring it back.
+            Files::Delete(PathOf(file));
         } catch (const IoError& error) {
             Log::Error("FileDelete error {}", error.what());
         }

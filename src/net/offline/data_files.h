@@ -27,9 +27,10 @@ enum class DataFile {
     RoutineTrigger,
 };
 
-/// The data files in one folder. A file is a record's wire form, either plain or in a frame, and is always replaced
-/// whole. Nothing here throws: failures are logged, and a file that cannot be read is renamed to end in ".unreadable"
-/// and a number, so that no later save destroys it. T is the whole type, such as `Shared<PlayerData>`.
+/// The data files in one folder. A file is a record's wire form, either plain or in a frame with a checksum, and is
+/// always replaced whole. Nothing here throws: failures are logged, and a file that cannot be read is renamed to end in
+/// ".unreadable" and a number, so that no later save destroys it. The version before it then takes its place. T is the
+/// whole type, such as `Shared<PlayerData>`.
 class DataFiles : public Tracked {
 public:
     explicit DataFiles(Files::Path folder) : _folder(std::move(folder)) {}
@@ -58,13 +59,9 @@ public:
 
     template <class T>
     T LoadTData(DataFile file) {
-        const auto bytes = LoadByteArrayData(file);
-        try {
-            return bytes ? ConfigHelper::ProtobufDeserialize<T>(bytes) : T{};
-        } catch (const std::exception& error) {
-            SetAside(file, Step::Decoding, error);
-            return {};
-        }
+        T record{};
+        Load(file, [&](const Shared<Bytes>& bytes) { record = ConfigHelper::ProtobufDeserialize<T>(bytes); });
+        return record;
     }
 
     /// Also forgets the saves that wait.
@@ -72,7 +69,8 @@ public:
 
 private:
     using Encoder = std::function<Shared<Bytes>()>;
-    enum class Step { Reading, Decoding };
+    /// Takes a file's wire form, or throws.
+    using Decoder = std::function<void(const Shared<Bytes>&)>;
 
     template <class T>
     static Encoder EncoderOf(const T& record) {
@@ -82,7 +80,8 @@ private:
     bool Write(DataFile file, const Encoder& encode, std::string_view errorPrefix = {}) const;
     void Flush(DataFile file);
     Task<> FlushNextFrame();
-    void SetAside(DataFile file, Step failed, const std::exception& reason) const;
+    void Load(DataFile file, const Decoder& decode);
+    bool LoadFrom(const Files::Path& path, DataFile file, const Decoder& decode) const;
 
     Files::Path _folder;
     std::map<DataFile, Encoder> _waiting;

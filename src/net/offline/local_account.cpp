@@ -6,16 +6,18 @@
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"
 #include "net/offline/local_database.h"
+#include "net/offline/pending_calls.h"
 
 namespace net::LocalDatabaseManager {
 namespace {
 
 constexpr std::string_view CarInsIdNewAccKey = "CarInsIdNewAccKey";
-constexpr std::string_view HandedOverAccountId = "fake";
 
 void SetDefaultUserData() {
-    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = GetNewAccount(),
-                               "SetDefaultUserData_error ");
+    const auto player = GetNewAccount();
+    // When only the files here are lost, it is still the account that the server knows.
+    if (const auto& accountId = Config::Current().AccountID; !accountId.empty()) player->AccountId = accountId;
+    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = player, "SetDefaultUserData_error ");
 }
 
 }  // namespace
@@ -37,6 +39,16 @@ Shared<PlayerData> LoadUserData() {
     return Cached().GetAccountResponseData;
 }
 
+bool IsAheadOf(const PlayerData& fromServer) {
+    const auto player = StoredUserData();
+    const bool isSameAccount = player && (!HasServerAccountId(*player) || player->AccountId == fromServer.AccountId);
+    if (!isSameAccount) return false;
+
+    const auto& logins = player->LoginDayHistory;
+    const bool hasServerForgotten = !logins.IsEmpty() && !fromServer.LoginDayHistory.Contains(logins.Last());
+    return hasServerForgotten || IsNeedUpdate();
+}
+
 Shared<PlayerData> GetNewAccount() {
     const auto player = Rules::MakeNewAccount(Config::Current().DeviceId, DateTime::UtcNow());
     const auto carIds = player->CarDatas.Select([](const Shared<CarData>& car) { return car->InstanceID; });
@@ -50,7 +62,7 @@ bool IsNewAccount() {
 }
 
 bool HasServerAccountId(const PlayerData& player) {
-    return !player.AccountId.IsNullOrEmpty() && player.AccountId != HandedOverAccountId;
+    return !player.AccountId.IsNullOrEmpty() && player.AccountId != UnknownAccountId;
 }
 
 Shared<NewDataLocal> GetNewDataLocal() {
@@ -66,7 +78,7 @@ void ClearGetNewDataLocal() {
 void SetAccountId() {
     if (!IsNewAccount()) return;
     const auto player = StoredUserData();
-    player->AccountId = HandedOverAccountId;
+    player->AccountId = UnknownAccountId;
     // At once: after a crash the account would be handed over again, without its cars.
     Database().Disk->SaveTData(DataFile::User, player);
 }

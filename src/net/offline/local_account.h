@@ -16,12 +16,20 @@ Shared<PlayerData> StoredUserData();
 /// The same, but makes and stores a new account when there is neither.
 Shared<PlayerData> LoadUserData();
 
+/// Whether the device's player has gone on from the one that the server has sent: calls still wait for the server, or
+/// it has lost the account and begun a new one under the same id.
+bool IsAheadOf(const PlayerData& fromServer);
+
 /// Also remembers its cars for the hand-over.
 Shared<PlayerData> GetNewAccount();
 
 // The hand-over of an account that was made on the device. The token request drives it.
 
 bool IsNewAccount();
+
+/// Stands in a player's record for the id of an account that was handed over, until the server says what it is. It is
+/// never the device's account.
+inline constexpr std::string_view UnknownAccountId = "fake";
 
 /// False before the hand-over, and after it until the server has sent the player.
 bool HasServerAccountId(const PlayerData& player);

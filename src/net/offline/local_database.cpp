@@ -32,6 +32,7 @@ public:
     }
 
     void SwitchTo(const String& accountId) { _folders.Choose(accountId); }
+    const String& CurrentOwner() const { return _folders.CurrentOwner(); }
 
     void DeleteCurrent() {
         auto& database = Current();
@@ -67,6 +68,14 @@ void LearnAccountId(const String& accountId) {
     if (Config::Current().AccountID.empty()) Global<DatabaseKeeper>().SwitchTo(accountId);
 }
 
+void RecoverAccountId() {
+    const auto& device = Config::Current();
+    if (device.AccountID == UnknownAccountId) Config::SetAccountID("");  // Earlier versions stored it.
+    const auto& owner = Global<DatabaseKeeper>().CurrentOwner();
+    if (device.AccountID.empty() && device.DeviceIdCurrent == device.DeviceId && !owner.IsNullOrEmpty())
+        Config::SetAccountID(owner);
+}
+
 void DeleteAccountFiles() {
     Global<DatabaseKeeper>().DeleteCurrent();
 }
@@ -79,7 +88,10 @@ public:
     DESCRIBED(LocalDatabaseStarter);
 
 private:
-    void WhenStarted() override { LocalDatabaseManager::StoredUserData(); }
+    void WhenStarted() override {
+        LocalDatabaseManager::RecoverAccountId();
+        LocalDatabaseManager::StoredUserData();
+    }
 };
 
 DESCRIBE(LocalDatabaseStarter);

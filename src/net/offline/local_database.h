@@ -19,6 +19,9 @@ struct AccountDatabase {
 /// That of `Config`'s account or, while there is none, of the one used last.
 AccountDatabase& Database();
 
+/// When the stored id of the device's account is lost, the account used last is taken for it.
+void RecoverAccountId();
+
 /// The server has said whose state it has sent. This only counts while `Config` names no account.
 void LearnAccountId(const String& accountId);
 

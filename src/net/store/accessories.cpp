@@ -74,7 +74,7 @@ Dictionary<AccessoryType, Accessories> GetAllAccessoryNewByType(bool isReset) {
     auto& index = Account().Views._accessoryDataNewByType;
     if (isReset || index.IsNull()) {
         RebuildIndex(index, AccessoriesMarkedNew(), &Accessory::Type);
-        EventManager::CheckNotifyNewAccessory.Raise();
+        Tell(EventManager::CheckNotifyNewAccessory);
     }
     return index;
 }
@@ -83,7 +83,7 @@ Dictionary<int, Accessories> GetAllAccessoryNewByCar(bool isReset) {
     auto& index = Account().Views._accessoryDatasNewByCar;
     if (isReset || index.IsNull()) {
         RebuildIndex(index, AccessoriesMarkedNew().Where(FitsAnOwnedCar), &Accessory::CarId);
-        EventManager::CheckNotifyNewAccessory.Raise();
+        Tell(EventManager::CheckNotifyNewAccessory);
     }
     return index;
 }
@@ -93,8 +93,8 @@ void UpdateListAccessoryData() {
     GetAllAccessoryNewByType(true);
     GetAllAccessoryOwnedByCar(true);
     GetAllAccessoryNewByCar(true);
-    EventManager::RefreshItemOnGarage.Raise(RewardType::Accessory);
-    EventManager::OnReloadBottomBarNotify.Raise();
+    Tell(EventManager::RefreshItemOnGarage, RewardType::Accessory);
+    Tell(EventManager::OnReloadBottomBarNotify);
 }
 
 List<int> GetListCarOnAccessory() {
@@ -151,7 +151,7 @@ void AddAccessoryData(Accessories accessoryDatas, bool reloadData) {
     UpdateAccessoryCollection(accessoryDatas);
     UpdateListAccessoryData();
 
-    if (reloadData) EventManager::OnAddAccessoryDataSuccess.Raise(accessoryDatas);
+    if (reloadData) Tell(EventManager::OnAddAccessoryDataSuccess, accessoryDatas);
     if (accessoryDatas.Any([](const auto& added) { return IsCarEquipped(added->carDataEquipId); })) {
         OnCarEquippedPowerChange();
     }

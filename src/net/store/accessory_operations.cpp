@@ -66,7 +66,7 @@ ApiCall<> UnEquipCarAccessoriesOnCar(String carInstanceId) {
     const auto request = New<UnEquipAllAccessoryOnCarRequest>({carInstanceId});
     const auto reply = co_await Perform(ApiManager::UnEquipAllAccessoryOnCar(request),
                                         [=] { Rules::FreeAccessorySlots(*PlayerData(), carInstanceId); });
-    EventManager::OnUnEquipCarAccessorySuccess.Raise();
+    Tell(EventManager::OnUnEquipCarAccessorySuccess);
     co_return reply;
 }
 

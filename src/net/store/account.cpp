@@ -48,8 +48,17 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
     if (!player) return false;
 
+    if (!reply->isLocal && !LocalDatabaseManager::IsAheadOf(*player)) {
+        SetPlayerData(player);
+        return true;
+    }
     // The offline twins change the local database's record, so the store must hold that very one.
-    SetPlayerData(reply->isLocal ? LocalDatabaseManager::LoadUserData() : player);
+    const auto kept = LocalDatabaseManager::LoadUserData();
+    if (!reply->isLocal) {
+        Log::Warning("The device's player is ahead of the server's, and is kept");
+        kept->AccountId = player->AccountId;
+    }
+    SetPlayerData(kept);
     return true;
 }
 
@@ -159,7 +168,7 @@ BytesCall DeleteAccount() {
     const auto apply = [] {
         LocalDatabaseManager::DeleteAccountFiles();
         Preferences::DeleteAll();
-        MenuSlots::ClearCarImages.CallIfSet();
+        Tell(MenuSlots::ClearCarImages);
         Account().getAccountsResponseData = nullptr;
         SetPlayerData(nullptr);
     };

@@ -73,13 +73,13 @@ void ReportOpenedChest(const Shared<BattleChestItem>& chest, int gold, int chest
 
 std::nullptr_t GiveUpOnBattleChest(std::string_view reason) {
     Log::Warning("Battle chest: {}", reason);
-    MenuSlots::ForceNoInternetPopup.CallIfSet();
+    Tell(MenuSlots::ForceNoInternetPopup);
     return nullptr;
 }
 
 void TakeBattleChestInfo(const Shared<BattleChestInfo>& info) {
     PlayerData()->BattleChestInfo = info;
-    EventManager::OnBattleChestItemsChangeStatusLocalSuccess.Raise();
+    Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
 }
 
 }  // namespace
@@ -91,7 +91,7 @@ BytesCall UpdateBattleChestProgress(int mapIndex, int difficulty) {
     const auto before = BattleChestSlots();
     const auto reply = co_await ApiManager::UpdateBattleChestProgress(
         New<UpdateBattleChestProgressRequestData>({mapIndex, static_cast<DifficultType>(difficulty), car->TierId}));
-    if (IsResponseFail(reply)) MenuSlots::CheckNoInternetInMacth.CallIfSet();
+    if (IsResponseFail(reply)) Tell(MenuSlots::CheckNoInternetInMacth);
 
     const auto info = DataOf<Shared<BattleChestInfo>>(reply);
     if (!info) co_return nullptr;

@@ -87,7 +87,7 @@ void OnEquipCarSuccess(const String& carInstanceId) {
 
 Task<> OnCarEquippedPowerChange() {
     co_await NextFrame();
-    EventManager::OnEquipedCarPowerChange.Raise(GetCarEquippedPower());
+    Tell(EventManager::OnEquipedCarPowerChange, GetCarEquippedPower());
 }
 
 void AddCarData(List<Shared<CarData>> carDatas) {
@@ -115,7 +115,7 @@ Task<> ValidateCarDataEquip() {
 }
 
 void CacheCarIcon() {
-    for (const auto& car : CarDataOwnerList()) MenuSlots::LoadCarImage.CallIfSet(car->InstanceID);
+    for (const auto& car : CarDataOwnerList()) Tell(MenuSlots::LoadCarImage, car->InstanceID);
 }
 
 }  // namespace net::DataManagerStatic

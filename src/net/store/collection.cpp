@@ -34,7 +34,7 @@ bool Collect(const List<Shared<Item>>& items, CollectedList<Entry> list) {
     const auto collection = GetCollectionData();
     if (!collection || !UpdateCollectedData(items, (*collection).*list)) return false;
 
-    EventManager::OnCollectionDataChanged.Raise();
+    Tell(EventManager::OnCollectionDataChanged);
     LocalDatabaseManager::SaveCollectionData(collection);
     return true;
 }

@@ -37,7 +37,7 @@ void UpdateCurrency(const Shared<Price>& price, const String& action, const Stri
     const auto settle = [&](const char* name, int part, std::int64_t& balance, const auto& onChange) {
         if (part == 0) return;
         balance -= sign * part;
-        onChange.Raise(-sign * part, balance, waitEffectUpdateText);
+        Tell(onChange, -sign * part, balance, waitEffectUpdateText);
         if (sign < 1) {
             LogEarnVirtualCurrency(name, part, action, actionId, false);
         } else {
@@ -61,7 +61,7 @@ void UpdateShowroomCurrency(int price, const String& action, const String& actio
     if (!player) return;
 
     player->ShowRoomMoney -= price;
-    EventManager::OnShowroomMoneyChange.Raise(-price, player->ShowRoomMoney, false);
+    Tell(EventManager::OnShowroomMoneyChange, -price, player->ShowRoomMoney, false);
     LogSpendVirtualCurrency("ShowroomMoney", price, action, actionId, amount);
 }
 

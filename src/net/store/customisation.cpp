@@ -83,7 +83,7 @@ ApiCall<> OnEquipCarBodySurface(int surfaceId, String carInstanceId) {
     const auto request = New<ChangeCarBodySurfaceRequest>({GetCarDataById(carInstanceId)->InstanceID, surfaceId});
     co_return co_await Perform(ApiManager::ChangeCarBodySurface(request), [=] {
         FitFinish(Rules::BodyFinish, surfaceId, carInstanceId);
-        EventManager::ReloadScreenShotImg.Raise(carInstanceId);
+        Tell(EventManager::ReloadScreenShotImg, carInstanceId);
     });
 }
 

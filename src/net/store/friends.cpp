@@ -115,16 +115,16 @@ void SetFriendResponseDataOverride(Shared<GetFriendResponseData> friends) {
 }
 
 Task<ReturnCode> UpdateFriendState(Shared<UpdateFriendStateRequestData> request) {
-    EventManager::ShowReponseLoading.CallIfSet(true);
+    Tell(EventManager::ShowReponseLoading, true);
     const auto change = ChangeRelation(request);
     // Also when the change fails with an error: the blocker would lock the whole menu.
     try {
         co_await change;
     } catch (...) {
-        EventManager::ShowReponseLoading.CallIfSet(false);
+        Tell(EventManager::ShowReponseLoading, false);
         throw;
     }
-    EventManager::ShowReponseLoading.CallIfSet(false);
+    Tell(EventManager::ShowReponseLoading, false);
     co_return change.Result();
 }
 
@@ -144,7 +144,7 @@ void UpdateListFriend(const UpdateFriendStateResponseData& changes, const Update
     }
 
     if (request.FriendID == "AcceptAll" || request.FriendID == "DeclineAll") {
-        EventManager::UpdateAllFriendStatus.Raise({FriendStatus::Request});
+        Tell(EventManager::UpdateAllFriendStatus, List{FriendStatus::Request});
     }
 }
 
@@ -161,7 +161,7 @@ void UpdateSingleFriendStatus(const Shared<PlayerInfoLeaderboard>& friendInfos, 
 }
 
 void OnSendNotification(FriendStatus friendStatus, const String& friendId) {
-    const auto send = [&](NotificatonType type) { EventManager::SendNotificaton.CallIfSet(type, friendId); };
+    const auto send = [&](NotificatonType type) { Tell(EventManager::SendNotificaton, type, friendId); };
     switch (friendStatus) {
         case FriendStatus::None: return send(NotificatonType::RemoveFriend);
         case FriendStatus::Pending: return send(NotificatonType::FriendRequest);
@@ -173,8 +173,8 @@ void OnSendNotification(FriendStatus friendStatus, const String& friendId) {
 
 Task<> OnGetNotification(NotificatonType type, String accountRequestId) {
     co_await ReloadGetFriendResponseData();
-    if (const auto changed = ListsChangedBy(type); !changed.IsEmpty()) EventManager::OnReloadFriendData.Raise(changed);
-    EventManager::OnNotificatonFriendQuestMainMenu.Raise(type, accountRequestId);
+    if (const auto changed = ListsChangedBy(type); !changed.IsEmpty()) Tell(EventManager::OnReloadFriendData, changed);
+    Tell(EventManager::OnNotificatonFriendQuestMainMenu, type, accountRequestId);
 }
 
 Task<Players> GetFriendRequestMainMenu() {

@@ -44,7 +44,7 @@ bool TakeBoughtCar(const BuyCarPackRequest& request, const Shared<BuyCarPackResp
 
 Task<> ReloadDataAsync() {
     co_await NextFrame();
-    if (CarDataEquip()) EventManager::OnEquipCarDone.Raise(CarDataEquip()->InstanceID);
+    if (CarDataEquip()) Tell(EventManager::OnEquipCarDone, CarDataEquip()->InstanceID);
 }
 
 void SellOwnedCar(const Shared<CarData>& car) {
@@ -93,7 +93,7 @@ ApiCall<> UpgradeCar(Shared<UpgradeCarRequest> request) {
         car->Level = std::min(std::max(car->Level, request->LevelUpgrade), design->LevelMaxUpgrade());
 
         UpdateQuestResponseData({QuestKeyType::UpgradeCar});
-        EventManager::CheckNotifyNewAccessory.Raise();
+        Tell(EventManager::CheckNotifyNewAccessory);
         if (IsCarEquipped(car->InstanceID)) OnCarEquippedPowerChange();
     });
 }

@@ -39,7 +39,7 @@ void AddNewMailData(const Shared<MailData>& mailData) {
     if (!mailData) return;
 
     mails.Add(mailData);
-    EventManager::InitializeMailBoxNotificationAction.CallIfSet();
+    Tell(EventManager::InitializeMailBoxNotificationAction);
 }
 
 ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {

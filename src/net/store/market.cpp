@@ -42,9 +42,9 @@ String NameOfGoods(const MarketSellData& goods) {
 
 void SendMarketLiveHistory(const Shared<MarketSellData>& listing, LiveHistoryType type) {
     if (!listing || !listing->Price) return;
-    EventManager::SendMarketLiveHistory.CallIfSet(
-        New<LiveHistoryData>({PlayerData()->NickName, type, NameOfGoods(*listing), listing->Price->GetIntPrice(),
-                              listing->Price->GetCurrencyId()}));
+    Tell(EventManager::SendMarketLiveHistory,
+         New<LiveHistoryData>({PlayerData()->NickName, type, NameOfGoods(*listing), listing->Price->GetIntPrice(),
+                               listing->Price->GetCurrencyId()}));
 }
 
 /// Gives what has left the garage.
@@ -103,7 +103,7 @@ ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellReques
     UpdateCurrency(depositFee, ApiList::SellItemToMarket, TradeLabel(TakeOutOfGarage(*request)));
     UpdateQuestResponseData({QuestKeyType::MarketTransaction});
     UpdateLocalUserData();
-    EventManager::OnSellItemToMarketSuccessLocal.Raise();
+    Tell(EventManager::OnSellItemToMarketSuccessLocal);
     co_return MakeReply(reply->returnCode, listed);
 }
 
@@ -113,7 +113,7 @@ ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellReques
     const auto listed = DataOf<Shared<MarketSellResponseData>>(reply);
     if (!listed) co_return nullptr;
 
-    EventManager::OnModifyListedItemSuccessLocal.Raise();
+    Tell(EventManager::OnModifyListedItemSuccessLocal);
     UpdateCurrency(depositFee, ApiList::ModifyListingItem, "none");
     co_return MakeReply(reply->returnCode, listed);
 }
@@ -122,7 +122,7 @@ BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
     const auto reply = co_await ApiManager::ClaimCurrencyFromSoldItem(request);
     if (IsResponseFail(reply)) co_return nullptr;
 
-    EventManager::OnClaimCurrencyFromSoldItemSuccessLocal.Raise();
+    Tell(EventManager::OnClaimCurrencyFromSoldItemSuccessLocal);
     // The bill only labels the earning, which is due even if the bill cannot be read.
     const auto bill = DataOrLog<Shared<MarketBillData>>(reply, "The bill of a sale cannot be read: ");
     const auto goods = bill && bill->MarketSellData ? *bill->MarketSellData : MarketSellData{};
@@ -140,7 +140,7 @@ Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestDat
     AddAccessoryData(listing->CarData ? listing->AttachedAccessories : List{listing->AccessoryData}, true);
     UpdateCurrency(listing->Price, ApiList::BuyItemFromMarket, TradeLabel(*listing));
     UpdateQuestResponseData({QuestKeyType::MarketTransaction});
-    EventManager::OnBuyItemFromMarketSuccessLocal.Raise(request);
+    Tell(EventManager::OnBuyItemFromMarketSuccessLocal, request);
     co_return bought;
 }
 

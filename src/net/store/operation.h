@@ -41,6 +41,19 @@ ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs
     co_return reply;
 }
 
+/// Raises an event, or calls a slot if it is filled. An error in a listener is only logged: it must not stop an
+/// operation half way, with the price paid and nothing bought.
+template <class Slot, class... Args>
+void Tell(const Slot& slot, const Args&... args) {
+    Guarded("A listener to the player's store", [&] {
+        if constexpr (requires { slot.Raise(args...); }) {
+            slot.Raise(args...);
+        } else {
+            slot.CallIfSet(args...);
+        }
+    });
+}
+
 /// The wire data of a successful reply; otherwise null. Throws for bytes that do not decode.
 template <class T>
 T DataOf(const ApiReply<Shared<Bytes>>& reply) {

@@ -71,15 +71,15 @@ void WearDecoration(const BuyDecorateItemRequest& request, const Shared<Price>& 
         case ProfileDecorateType::Avatar:
             player->AvatarId = id;
             own(AdUnlockType::Avatar, player->OwnedAvatar);
-            return EventManager::OnAvatarChange.Raise(id);
+            return Tell(EventManager::OnAvatarChange, id);
         case ProfileDecorateType::Border:
             player->BorderId = id;
             own(AdUnlockType::Frame, player->OwnedBorder);
-            return EventManager::OnBorderChange.Raise(id);
+            return Tell(EventManager::OnBorderChange, id);
         case ProfileDecorateType::Region:
             player->RegionID = id;
             ++player->ChangeRegionTimes;
-            return EventManager::OnRegionChange.Raise(id);
+            return Tell(EventManager::OnRegionChange, id);
     }
 }
 
@@ -143,7 +143,7 @@ Task<ReturnCode> ChangeProfileDescriptionAsync(String newDescription) {
             profile->Description = newDescription;
             if (!reply->isLocal) LocalDatabaseManager::SaveProfileData(profile);
         }
-        EventManager::OnProfileDescriptionChangeSuccessLocal.Raise(newDescription);
+        Tell(EventManager::OnProfileDescriptionChangeSuccessLocal, newDescription);
     };
     co_return CodeOf(co_await Perform(ApiManager::ChangeProfileDescription(newDescription), apply, Save::Never));
 }
@@ -160,7 +160,7 @@ ApiCall<Shared<BuyDecorateItemResponse>> BuyNewDecorateItem(Shared<BuyDecorateIt
 ApiCall<Shared<BuyDecorateItemResponse>> UpdateRegion(String regionCode) {
     return Perform(ApiManager::UpdateRegion(regionCode), [=] {
         PlayerData()->RegionID = ConfigData::GetRegionIdByCode(regionCode);
-        EventManager::OnRegionChange.Raise(PlayerRegionId());
+        Tell(EventManager::OnRegionChange, PlayerRegionId());
     });
 }
 

@@ -52,7 +52,7 @@ BytesCall LogLoadingStep(int step) {
 
     const auto apply = [=] {
         Log::Info("LogLoadingStep: {}", step);
-        MenuSlots::CountLoggedLoadingStep.CallIfSet();
+        Tell(MenuSlots::CountLoggedLoadingStep);
     };
     const auto report = Signed(LogLoadingStepRequestData{.Step = step, .RegionId = ReportedRegion()});
     return Perform(ApiManager::LogLoadingStep(report), apply, Save::Never);

@@ -40,7 +40,7 @@ Task<> UpdateQuestData(Rules::QuestAction action) {
     }
 
     Rules::AdvanceQuests(*Ensure(Account()._getQuestsResponseData), action);
-    EventManager::OnQuestUpdated.Raise();
+    Tell(EventManager::OnQuestUpdated);
 }
 
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo) {

@@ -69,7 +69,7 @@ void AddItemProcess(const List<Shared<RewardItem>>& rewards, bool isLocal, const
         const int total = totals.GetOrDefault(static_cast<int>(currency));
         if (total == 0) return;
         LogEarnVirtualCurrency(EnumName(currency), total, action, actionId, haveWatchAds);
-        onChange.Raise(total, balance, true);
+        Tell(onChange, total, balance, true);
     };
     announce(CurrencyId::Gold, player->Gold, EventManager::OnGoldChange);
     announce(CurrencyId::Cash, player->Cash, EventManager::OnCashChange);
@@ -102,26 +102,26 @@ void UpdateFrame(const Shared<RewardItem>& reward) {
 
 void UpdateDecal(const Shared<RewardItem>& reward) {
     PlayerData()->DecalOwned.Add(reward->ItemId);
-    MenuSlots::AddDecalSurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+    Tell(MenuSlots::AddDecalSurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
 }
 
 void UpdateBodySurface(const Shared<RewardItem>& reward) {
     if (PlayerData()->BodySurfaceOwned.Contains(reward->ItemId)) return;
     PlayerData()->BodySurfaceOwned.Add(reward->ItemId);
-    MenuSlots::AddBodySurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+    Tell(MenuSlots::AddBodySurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
 }
 
 void UpdateGlassSurface(const Shared<RewardItem>& reward) {
     if (PlayerData()->GlassSurfaceOwned.Contains(reward->ItemId)) return;
     PlayerData()->GlassSurfaceOwned.Add(reward->ItemId);
-    MenuSlots::AddGlassSurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+    Tell(MenuSlots::AddGlassSurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
 }
 
 void UpdateRimSurface(const Shared<RewardItem>& reward) {
     auto& owned = PlayerData()->RimSurfaceOwned;
     owned.Add(reward->ItemId);
     owned = WithoutRepeats(owned);
-    MenuSlots::AddRimSurfaceNotify.CallIfSet(CarOfPaintItem(reward), reward->ItemId);
+    Tell(MenuSlots::AddRimSurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
 }
 
 void HandleAddReward(const List<Shared<ChestReward>>& rewards) {
@@ -139,10 +139,10 @@ void AddBlueprintData(const List<Shared<CarBlueprint>>& carBlueprints) {
     const auto won = carBlueprints.Where(&Shared<CarBlueprint>::operator bool);
     for (const auto& blueprint : won) {
         Rules::AddBlueprint(*PlayerData(), *blueprint);
-        MenuSlots::AddBlueprintNotify.CallIfSet(blueprint->CarId);
-        EventManager::OnAddBlueprintFragmentValue.Raise(blueprint->CarId, blueprint->FragmentAmount);
+        Tell(MenuSlots::AddBlueprintNotify, blueprint->CarId);
+        Tell(EventManager::OnAddBlueprintFragmentValue, blueprint->CarId, blueprint->FragmentAmount);
     }
-    if (!won.IsEmpty()) EventManager::RefreshItemOnGarage.Raise(RewardType::Blueprint);
+    if (!won.IsEmpty()) Tell(EventManager::RefreshItemOnGarage, RewardType::Blueprint);
 }
 
 bool CheckHasBlueprintCanUnlock() {

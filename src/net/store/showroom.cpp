@@ -56,7 +56,7 @@ void UpdateShowRoomCarPoint(int changeValue) {
     const auto points = OwnShowRoom()->ShowRoomPoint;
     if (!points) return;
     points->CarPoint += changeValue;
-    MenuSlots::SetShowRoomTotalDecorationPoint.CallIfSet(points->GetTotalPoint());
+    Tell(MenuSlots::SetShowRoomTotalDecorationPoint, points->GetTotalPoint());
 }
 
 Task<Shared<GetShowRoomCharacterDataReponse>> GetShowRoomCharacterData(

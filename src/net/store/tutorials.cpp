@@ -74,26 +74,26 @@ Task<> HandleSetCompleteAllSectionMenuTutorial(Shared<UpdateRaceResultRequest> r
 }
 
 ApiCall<> OnSkipGarageTutorial() {
-    MenuSlots::SetCashGoldCheckActive.CallIfSet(true);
+    Tell(MenuSlots::SetCashGoldCheckActive, true);
     return Perform(ApiManager::OnSkipGarageTutorial(), [] {
         Rules::SkipGarageTutorial(*PlayerData());
         Log::Info("GarageTutorialData.IsInTutorial false");
         GarageTutorialData::Current().IsInTutorial = false;
-        EventManager::OnSkipGarageTutorialDone.Raise();
-        EventManager::OnCompleteGarageTutorialDone.Raise();
+        Tell(EventManager::OnSkipGarageTutorialDone);
+        Tell(EventManager::OnCompleteGarageTutorialDone);
     });
 }
 
 ApiCall<> OnCompleteGarageTutorialSection(int section) {
     // The server pays the section's reward now, and the device only in `RewardGarageTut`.
-    MenuSlots::SetCashGoldCheckActive.CallIfSet(false);
+    Tell(MenuSlots::SetCashGoldCheckActive, false);
     return Perform(ApiManager::CompleteGarageTutSection(section),
                    [=] { PlayerData()->TutorialGarageCompletes.Add(section); });
 }
 
 void RewardGarageTut(int section) {
-    EventManager::OnCompleteGarageTutorialDone.Raise();
-    MenuSlots::SetCashGoldCheckActive.CallIfSet(true);
+    Tell(EventManager::OnCompleteGarageTutorialDone);
+    Tell(MenuSlots::SetCashGoldCheckActive, true);
     AddItemProcess(ConfigData::GetGarageTutorialRewardBySection(section), false, ApiList::CompleteGarageTutSection,
                    "null");
 }

@@ -7,6 +7,7 @@
 #include "engine/platform/desktop.h"
 #include "engine/platform/files.h"
 #include "engine/platform/line_reader.h"
+#include "engine/platform/preferences.h"
 #include "engine/platform/uuid.h"
 #include "tests/support/engine_test.h"
 
@@ -29,14 +30,18 @@ private:
     std::optional<std::string> _old;
 };
 
-TEST_F(DeviceTest, TheIdOutlastsARestartAndIsReplacedWhenDamaged) {
+TEST_F(DeviceTest, TheIdOutlastsRestartsAndTheLossOfEitherCopy) {
     const auto id = Device::Id();
+    EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
+    Restart();
+    for (const auto& damaged : {std::string("junk"), std::string(32, 'a')}) {
+        Files::Write(DataFolder.Path() / "device-id", damaged);
+        Restart();
+        EXPECT_EQ(Device::Id(), id);
+    }
+    Preferences::DeleteAll();
     Restart();
     EXPECT_EQ(Device::Id(), id);
-
-    Files::Write(DataFolder.Path() / "device-id", "junk");
-    Restart();
-    EXPECT_THAT(Device::Id(), testing::MatchesRegex("[0-9a-f]{32}"));
 }
 
 TEST_F(DeviceTest, UuidsDifferUnlessSeededAlike) {

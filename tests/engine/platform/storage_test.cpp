@@ -1,6 +1,8 @@
 #include "engine/core/application.h"
 #include "engine/platform/files.h"
+#include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
+#include "engine/text/strings.h"
 #include "tests/support/engine_test.h"
 
 namespace {
@@ -60,9 +62,9 @@ TEST_F(StorageTest, APauseSavesPreferencesEvenThoseThatItsListenersSet) {
     Preferences::SetInt("early", 1);
     EXPECT_FALSE(Files::Exists(PathOf("preferences")));
     Application::SetPaused(true);
-    EXPECT_EQ(Files::ReadText(PathOf("preferences")), "int early 1\n");
+    EXPECT_THAT(Files::ReadText(PathOf("preferences")), testing::EndsWith("\nint early 1\n"));
     Preferences::SetInt("late", 2);
-    EXPECT_EQ(Files::ReadText(PathOf("preferences")), "int early 1\nint late 2\n");
+    EXPECT_THAT(Files::ReadText(PathOf("preferences")), testing::EndsWith("\nint early 1\nint late 2\n"));
 }
 
 TEST_F(StorageTest, DamagedPreferencesLoseOnlyTheirBadLines) {
@@ -73,6 +75,36 @@ TEST_F(StorageTest, DamagedPreferencesLoseOnlyTheirBadLines) {
     EXPECT_EQ(Files::ReadText(PathOf("preferences.damaged")), damaged);
     Restart();
     EXPECT_EQ(Preferences::GetInt("second"), 2);
+}
+
+TEST_F(StorageTest, PreferencesThatAreDamagedOrMissingGiveWayToTheSaveBefore) {
+    Preferences::SetString("account", "a1");
+    Preferences::Save();
+    Preferences::SetInt("last", 1);
+    Preferences::Save();
+    const auto whole = Files::ReadText(PathOf("preferences"));
+    const auto before = Files::ReadText(PathOf("preferences.previous"));
+    const auto changed = Strings::Replace(whole, "a1", "a2");
+    for (const auto& damaged :
+         {changed, whole.substr(0, whole.size() - 11), std::string(whole.size(), '\0'), std::string()}) {
+        Files::Write(PathOf("preferences"), damaged);
+        Files::Write(PathOf("preferences.previous"), before);
+        Restart();
+        EXPECT_EQ(Preferences::GetString("account"), "a1") << damaged;
+        EXPECT_FALSE(Preferences::HasKey("last"));
+    }
+    Files::Move(PathOf("preferences"), PathOf("preferences.previous"));
+    Restart();
+    EXPECT_EQ(Preferences::GetString("account"), "a1");
+}
+
+TEST_F(StorageTest, AFolderHasOneUserAtATimeAndAWriteThatWasCutOffLeavesNothing) {
+    Files::Write(PathOf("Account1/.unfinished-a1b2c3"), "half");
+    Platform::ClaimPersistentFolder();
+    EXPECT_TRUE(Files::InFolder(PathOf("Account1")).empty());
+    EXPECT_THROW(Files::FolderClaim{DataFolder.Path()}, IoError);
+    Restart();
+    Platform::ClaimPersistentFolder();
 }
 
 TEST_F(StorageTest, AFailedSaveIsLoggedAndTriedAgain) {

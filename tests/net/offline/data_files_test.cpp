@@ -9,6 +9,7 @@
 
 #include "data/device/config.h"
 #include "engine/core/application.h"
+#include "engine/text/encoding.h"
 #include "net/offline/fetch_twins.h"
 #include "tests/net/support/offline_test.h"
 
@@ -49,7 +50,12 @@ protected:
 TEST_F(DataFilesTest, FilesAreFramedOrPlain) {
     const Bytes emptyFrame{0, 1, 0, 0,  0, 255, 255, 255, 255, 1, 0, 0, 0, 0,
                            0, 0, 0, 15, 1, 0,   0,   0,   0,   0, 0, 0, 2, 11};
-    EXPECT_EQ(Files::ReadBytes(PathOf("Data5.dat")), emptyFrame);
+    // Earlier versions end with the frame, and ignore what follows it.
+    EXPECT_EQ(Files::ReadText(PathOf("Data5.dat")), TextOf(emptyFrame) + "checksum 00000000");
+    QueueCall("first");
+    Files::Write(PathOf("Data5.dat"), emptyFrame);
+    RestartOffline();
+    EXPECT_FALSE(IsNeedUpdate());
 
     const auto gift = New<GetDailyGiftResponseData>({.RewardDay = 3});
     SaveDailyGiftData(gift);
@@ -107,6 +113,30 @@ TEST_F(DataFilesTest, UnreadableFilesAreSetAside) {
     EXPECT_FALSE(GetFriend()->data);
     EXPECT_EQ(Errors.Expect("DeserializeFile failed: "), 1);
     EXPECT_TRUE(Files::Exists(PathOf("Data3.dat.unreadable1")));
+}
+
+TEST_F(DataFilesTest, ADamagedFileGivesWayToTheSaveBefore) {
+    const auto save = [&](std::int64_t gold) {
+        SaveGold(gold);
+        QueueCall(std::to_string(gold));
+        RunFrames();
+    };
+    for (int gold = 1; gold <= 3; ++gold) save(gold);
+    for (const auto* const name : {"Data7.dat", "Data5.dat"}) {
+        const auto whole = Files::ReadText(PathOf(name));
+        const auto before = Files::ReadText(PathOf(name + std::string(".previous")));
+        for (std::size_t place = 0; place < whole.size(); place += whole.size() / 9) {
+            auto damaged = whole;
+            damaged[place] ^= 4;
+            Files::Write(PathOf(name), damaged);
+            Files::Write(PathOf(name + std::string(".previous")), before);
+            RestartOffline();
+            EXPECT_THAT(Player()->Gold, testing::AnyOf(2, 3)) << place;
+            EXPECT_THAT(Queue().Count(), testing::AnyOf(2, 3)) << place;
+        }
+    }
+    Errors.Expect("The checksum is wrong");
+    Errors.Expect("frame");
 }
 
 TEST_F(DataFilesTest, FailedWritesKeepThePreviousStateAndTheQueuedCall) {

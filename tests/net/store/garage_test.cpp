@@ -10,6 +10,8 @@
 #include "net/store/market.h"
 #include "net/store/rewards.h"
 #include "net/store/workshop.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/player_events.h"
 #include "tests/net/support/store_test.h"
 
 namespace test {
@@ -59,6 +61,20 @@ TEST_F(StoreGarageTest, ARefusalChangesNothing) {
     Await(Store::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({PriceType::Gold})));
     Await(Store::SellItemToMarket(New<MarketSellRequestData>({MarketItemType::Car, id}), New<Price>({.Gold = 5})));
     EXPECT_EQ(ProtobufSerializer::Serialize(Player), before);
+}
+
+TEST_F(StoreGarageTest, AFailingListenerStopsNoPurchaseHalfWay) {
+    const auto fail = [] { throw FormatError("a screen's fault"); };
+    EventManager::OnCashChange += [=](int, std::int64_t, bool) { fail(); };
+    EventManager::CheckNotifyNewAccessory += fail;
+    const int level = OwnCar->Level;
+    Await(Store::UpgradeCar(New<UpgradeCarRequest>({OwnCar->InstanceID, level + 1, PriceType::Cash})));
+    RunFrames();
+    EXPECT_EQ(Errors.Expect("a screen's fault"), 2);
+
+    const auto saved = PlayerAfterOfflineRestart();
+    EXPECT_LT(saved->Cash, 10'000);
+    EXPECT_EQ(saved->CarDatas.First()->Level, level + 1);
 }
 
 TEST_F(StoreGarageTest, AnIdThatIsSoldTwicePaysOnce) {

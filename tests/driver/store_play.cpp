@@ -1,0 +1,146 @@
+#include "tests/driver/store_play.h"
+
+#include <csignal>
+
+#include <fmt/core.h>
+
+#include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/combat/combat_info.h"
+#include "data/records/race/race_result.h"
+#include "data/records/shop/energy.h"
+#include "data/rules/race_rewards.h"
+#include "engine/core/frame_system.h"
+#include "engine/core/global.h"
+#include "engine/math/random.h"
+#include "engine/platform/device.h"
+#include "menu/startup/menu_features.h"
+#include "net/store/account.h"
+#include "net/store/cars.h"
+#include "net/store/energy.h"
+#include "net/store/garage.h"
+#include "net/store/player.h"
+#include "net/store/race_results.h"
+#include "net/store/rewards.h"
+#include "services/events/loading_events.h"
+#include "tests/driver/script.h"
+
+namespace driver {
+namespace {
+
+namespace Store = DataManagerStatic;
+
+/// By then the queue, the campaign and the player are on disk.
+constexpr int FramesUntilSaved = 10;
+
+template <class T>
+T Await(Driver& driver, Task<T> task) {
+    driver.WaitUntil("the store", [&] { return task.IsDone(); }, 120);
+    return task.Result();
+}
+
+int NextLevel() {
+    int level = 0;
+    while (level < ConfigData::GetMaxMatchOnMap(0) - 1 && Rules::BestPlaceSoFar(*Store::PlayerData(), 0, level) == 1)
+        ++level;
+    return level;
+}
+
+void WinRace(Driver& driver) {
+    const int level = NextLevel();
+    Await(driver, Store::ConsumeEnergy(New<ConsumeEnergyRequest>({.RaceIndex = level})));
+    const auto race = New<RaceInfo>({.LevelIndex = level,
+                                     .RaceResultValue = 1,
+                                     .RaceTime = 71.3f,
+                                     .RaceDistance = 3.1f,
+                                     .HasWonLevel = true,
+                                     .NumberOfLaps = 2});
+    const auto report = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
+    const auto rewards = Rules::RaceRewards(*Store::PlayerData(), Rules::OutcomeOf(*Store::PlayerData(), *report));
+    QuorUtils::PlayerRank() = 1;
+    Store::HandleUpdateRaceResultSuccessLocal(true);
+    Await(driver, Store::UpdateRaceResult(report));
+    Store::AddItemProcess(rewards, false, "test", "", false);
+}
+
+void UpgradeCar(Driver& driver) {
+    const auto car = Store::CarDataEquip();
+    Await(driver, Store::UpgradeCar(New<UpgradeCarRequest>({car->InstanceID, car->Level + 1, PriceType::Cash})));
+}
+
+void BuyCar(Driver& driver) {
+    Await(driver, Store::OnBuyCarPack(New<BuyCarPackRequest>({102, PriceType::Cash})));
+}
+
+void PrintEarnings(std::string_view place, const Shared<data::PlayerData>& player) {
+    fmt::print("{} {}\n", place, player ? Earnings(*player) : "nothing");
+    std::fflush(stdout);
+}
+
+/// Leaves the game no time to save anything.
+class SuddenDeath : public FrameSystem {
+public:
+    SuddenDeath() : FrameSystem({FramePhase::Window}) {}
+
+    int FramesLeft = 0;
+
+private:
+    void Run(FramePhase) override {
+        if (FramesLeft-- == 0) std::raise(SIGKILL);
+    }
+};
+
+const CommandSet storeCommands{
+    {"launch-menu", "", "start the game, and stay in the menu scene",
+     [](Driver& driver, Words&) { LaunchIntoMenu(driver); }},
+    {"play-store", "ROUNDS", "earn and spend without racing, and print what is saved",
+     [](Driver& driver, Words& words) { PlayInStore(driver, static_cast<int>(words.Number())); }},
+    {"play-store-on-the-way", "ROUNDS", "the same, while the network comes and goes",
+     [](Driver& driver, Words& words) {
+         for (int round = static_cast<int>(words.Number()); round > 0; --round) {
+             Device::SetNetworkReachability(Random::Range(0, 2) == 0 ? Reachability::None : Reachability::Lan);
+             PlayInStore(driver, 1);
+         }
+     }},
+    {"print-player", "", "what the device has of the player, and what the server has",
+     [](Driver& driver, Words&) {
+         PrintEarnings("device", Store::PlayerData());
+         PrintEarnings("server", Await(driver, Store::GetPlayerDataAsync()));
+     }},
+    {"die-in", "FRAMES", "have the game killed in that frame from now",
+     [](Driver&, Words& words) { Global<SuddenDeath>().FramesLeft = static_cast<int>(words.Number()); }},
+};
+
+}  // namespace
+
+void LaunchIntoMenu(Driver& driver) {
+    bool hasArrived = false;
+    Tracked listener;
+    MenuFeatures::ReplaceFirstScreen.Set(Bind(&listener, [&] { hasArrived = true; }));
+    EventManager::LoadTutorial.Set(Bind(&listener, [&] {
+        hasArrived = true;
+        return Task<>();
+    }));
+    StartGame();
+    driver.WaitUntil("the menu", [&] { return hasArrived; }, 300);
+}
+
+void PlayInStore(Driver& driver, int rounds) {
+    for (int round = 0; round < rounds; ++round) {
+        constexpr void (*Deeds[])(Driver&){WinRace, WinRace, UpgradeCar, BuyCar};
+        Deeds[Random::Range(0, static_cast<int>(std::size(Deeds)))](driver);
+        driver.RunFrames(FramesUntilSaved);
+        PrintEarnings("saved", Store::PlayerData());
+    }
+}
+
+std::string Earnings(const data::PlayerData& player) {
+    return fmt::format("account {} races {} cash {} gold {} cars {} levels {}", player.AccountId.Str(),
+                       player.TotalRaceFinished, player.Cash, player.Gold, player.CarDatas.Count(),
+                       player.CarDatas.Sum(&CarData::Level));
+}
+
+}  // namespace driver

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "tests/driver/driver.h"
+
+namespace driver {
+
+/// From the intro through start-up into the menu scene, where no race follows.
+void LaunchIntoMenu(Driver& driver);
+
+/// Earns and spends through the player's store, as the screens after a race and in the garage do. Each round ends once
+/// the device has saved it, and then prints the `Earnings`.
+void PlayInStore(Driver& driver, int rounds);
+
+/// One line with what the player has earned, the same wherever it is kept.
+std::string Earnings(const data::PlayerData& player);
+
+}  // namespace driver

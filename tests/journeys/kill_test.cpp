@@ -1,0 +1,62 @@
+// The real game against the real stand-in server, killed again and again from its very first launch on.
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/files.h"
+#include "engine/text/strings.h"
+#include "tests/driver/driver.h"
+#include "tests/support/child_process.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+/// What the game prints until it ends, by itself or not.
+std::vector<std::string> Run(const std::string& script, std::vector<std::string> options) {
+    const test::TemporaryFolder folder;
+    const auto file = folder.Path() / "kill.drive";
+    Files::Write(file, script);
+    options.insert(options.begin(), {test::ProgramBesideThis("tessaloon-drive"), "run", file.string()});
+    const test::ChildProcess game(options);
+    std::vector<std::string> lines;
+    while (const auto line = game.ReadLineOrEnd()) lines.push_back(*line);
+    return lines;
+}
+
+int RacesIn(const std::string& line) {
+    const auto words = Strings::Split(line, " ");
+    return std::stoi(*std::next(std::ranges::find(words, "races")));
+}
+
+// The frames lie in start-up, from the first request for a token on, and among the first races.
+TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInTheEnd) {
+    const test::TemporaryFolder device;
+    const test::TemporaryFolder serverData;
+    const test::ChildProcess server(
+        {test::ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", serverData.Path()});
+    const auto url = server.ReadLine();
+
+    int saved = 0;
+    int seed = 0;
+    for (const auto* const network : {"offline", "online", "online", "offline", "online"}) {
+        for (const int frames : {15, 60, 150}) {
+            SCOPED_TRACE(fmt::format("{} {}", network, frames));
+            const auto script =
+                fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store-on-the-way 99\n", network, frames);
+            for (const auto& line :
+                 Run(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(++seed)})) {
+                EXPECT_GE(RacesIn(line), saved);
+                saved = RacesIn(line);
+            }
+        }
+    }
+    EXPECT_GT(saved, 0);
+
+    const auto last = Run("launch-menu\nprint-player\n", {"--data-dir", device.Path(), "--server", url});
+    ASSERT_EQ(last.size(), 2);
+    EXPECT_EQ(RacesIn(last[0]), saved);
+    EXPECT_EQ(Strings::Replace(last[0], "device", "server"), last[1]);
+}
+
+}  // namespace
+}  // namespace driver
