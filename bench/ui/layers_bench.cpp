@@ -16,6 +16,7 @@ namespace {
 /// A menu's frame, up to the finished draw lists, with so many popups that have been closed. With a second argument of
 /// 1 they are only transparent and off the screen, which shows what hiding them saves.
 void MenuFrameWithClosedLayers(benchmark::State& state) {
+    Log::SetLevel(LogLevel::Warning);
     Engine engine({.VirtualStart = DateTime()});
     for (const char* const folder : {"content", "test_content"}) Content::Mount(Platform::ReadOnlyFolder() / folder);
     test::InstallSampleDesign();

@@ -11,6 +11,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/scene.h"
+#include "menu/shell/language/language_list.h"
 #include "menu/shell/open.h"
 #include "services/events/garage_car_events.h"
 #include "services/user/user_data.h"
@@ -23,6 +24,9 @@ namespace {
 class LanguageScreen : public MenuTest {
 protected:
     void TapText(std::string_view text) { Tap(RectTransform::Of(ScreenReader::FindText(text))->ScreenRect().Center()); }
+    static void SupportLanguages(int count) {
+        while (ConfigData::GetTotalLanguage() < count) ConfigData::GetLanguageSupport().Add(New<IdentifiData>());
+    }
     static bool CanApply() { return Named<Button>("ApplyBtn")->IsInteractable(); }
 };
 
@@ -71,7 +75,7 @@ TEST_F(LanguageScreen, OneWithFontsOfItsOwnFirstOffersToDownloadThem) {
     constexpr const char* fonts = "o_font_assets_all.bundle";
     constexpr int korean = 16;
     ConfigData::SetMetaFileCollection(New<MetaFileCollection>({.metaFiles = {New<MetaFile>({.name = fonts})}}));
-    while (ConfigData::GetTotalLanguage() <= korean) ConfigData::GetLanguageSupport().Add(New<IdentifiData>());
+    SupportLanguages(korean + 1);
     Settle(ShowLanguagePanel());
 
     const auto list = Named<RecyclingList>("LanguageScroll");
@@ -90,6 +94,17 @@ TEST_F(LanguageScreen, OneWithFontsOfItsOwnFirstOffersToDownloadThem) {
     UserData::Current().IsBundleComplete = [](String) { return true; };
     tapKorean();
     EXPECT_TRUE(CanApply());
+}
+
+TEST_F(LanguageScreen, TheListGlidesToALanguageAndMarksIt) {
+    SupportLanguages(12);
+    Settle(ShowLanguagePanel());
+    Named<LanguageScroll>("LanguageScroll")->ScrollTo(11, 0.4f, Ease::Linear, Alignment::Middle);
+    RunSeconds(0.2);
+    const auto list = Named<RecyclingList>("LanguageScroll");
+    EXPECT_FALSE(list->CellOf(11));
+    RunSeconds(0.3);
+    EXPECT_TRUE(list->CellOf(11)->Find<Toggle>()->IsOn());
 }
 
 using CutScenes = test::WithRoot<test::GuiTest>;
