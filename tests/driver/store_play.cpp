@@ -17,7 +17,7 @@
 #include "engine/core/global.h"
 #include "engine/math/random.h"
 #include "engine/platform/device.h"
-#include "menu/startup/menu_features.h"
+#include "menu/startup/open.h"
 #include "net/store/account.h"
 #include "net/store/cars.h"
 #include "net/store/energy.h"
