@@ -42,17 +42,21 @@ T Await(Driver& driver, Task<T> task) {
     return task.Result();
 }
 
-int NextLevel() {
-    int level = 0;
-    while (level < ConfigData::GetMaxMatchOnMap(0) - 1 && Rules::BestPlaceSoFar(*Store::PlayerData(), 0, level) == 1)
-        ++level;
-    return level;
+/// The first stage that is not won yet, or else the very first.
+std::pair<int, int> NextStage() {
+    for (int map = 0; map < ConfigData::GetTotalMap(); ++map) {
+        for (int level = 0; level < ConfigData::GetMaxMatchOnMap(map); ++level) {
+            if (Rules::BestPlaceSoFar(*Store::PlayerData(), map, level) != 1) return {map, level};
+        }
+    }
+    return {};
 }
 
 void WinRace(Driver& driver) {
-    const int level = NextLevel();
-    Await(driver, Store::ConsumeEnergy(New<ConsumeEnergyRequest>({.RaceIndex = level})));
-    const auto race = New<RaceInfo>({.LevelIndex = level,
+    const auto [map, level] = NextStage();
+    Await(driver, Store::ConsumeEnergy(New<ConsumeEnergyRequest>({.MapIndex = map, .RaceIndex = level})));
+    const auto race = New<RaceInfo>({.MapIndex = map,
+                                     .LevelIndex = level,
                                      .RaceResultValue = 1,
                                      .RaceTime = 71.3f,
                                      .RaceDistance = 3.1f,

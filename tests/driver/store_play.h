@@ -2,6 +2,10 @@
 
 #include "tests/driver/driver.h"
 
+namespace data {
+struct PlayerData;
+}
+
 namespace driver {
 
 /// From the intro through start-up into the menu scene, where no race follows.

@@ -1,5 +1,8 @@
 // The real game against the real stand-in server, killed again and again from its very first launch on.
 
+#include <algorithm>
+
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "engine/platform/files.h"
@@ -12,7 +15,7 @@ namespace driver {
 namespace {
 
 /// What the game prints until it ends, by itself or not.
-std::vector<std::string> Run(const std::string& script, std::vector<std::string> options) {
+std::vector<std::string> RunGame(const std::string& script, std::vector<std::string> options) {
     const test::TemporaryFolder folder;
     const auto file = folder.Path() / "kill.drive";
     Files::Write(file, script);
@@ -44,7 +47,7 @@ TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInThe
             const auto script =
                 fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store-on-the-way 99\n", network, frames);
             for (const auto& line :
-                 Run(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(++seed)})) {
+                 RunGame(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(++seed)})) {
                 EXPECT_GE(RacesIn(line), saved);
                 saved = RacesIn(line);
             }
@@ -52,7 +55,7 @@ TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInThe
     }
     EXPECT_GT(saved, 0);
 
-    const auto last = Run("launch-menu\nprint-player\n", {"--data-dir", device.Path(), "--server", url});
+    const auto last = RunGame("launch-menu\nprint-player\n", {"--data-dir", device.Path(), "--server", url});
     ASSERT_EQ(last.size(), 2);
     EXPECT_EQ(RacesIn(last[0]), saved);
     EXPECT_EQ(Strings::Replace(last[0], "device", "server"), last[1]);
