@@ -19,8 +19,8 @@ namespace {
 
 constexpr int StarsOfARace = 3;
 
-/// Only for clients that give their calls no id. The time stamp is part of what is compared, so that two races that went
-/// alike both count.
+/// Only for clients that give their calls no id. The time stamp is part of what is compared, so that two races that
+/// went alike both count.
 bool IsFirstArrival(Call& call, std::string_view kind, const UpdateRaceResultRequest& report) {
     if (!call.Http.RequestId.empty()) return true;
     const auto bytes = ProtobufSerializer::Serialize(New<UpdateRaceResultRequest>(report));
