@@ -7,6 +7,7 @@
 #include "engine/platform/input.h"
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
+#include "engine/scene/scene.h"
 #include "net/store/player.h"
 #include "race/items/weapons/rocket_brain.h"
 #include "race/tutorial/game_play_tutorial_manager.h"
