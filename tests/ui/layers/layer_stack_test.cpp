@@ -1,5 +1,6 @@
 #include "engine/core/application.h"
 #include "engine/gui/controls/button.h"
+#include "engine/scene/hidden.h"
 #include "services/events/screen_events.h"
 #include "tests/ui/layers/menu_test.h"
 #include "ui/layers/layer_hooks.h"
@@ -45,8 +46,11 @@ TEST_F(LayerStack, AFullScreenSweepsThePopupsOffAndHidesTheRootUntilItCloses) {
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, MarketLayer));
     EXPECT_TRUE(CanPress("MarketButton"));
     EXPECT_FALSE(ScreenReader::Find("CampaignButton"));
+    const auto campaign = LayerManager::Instance()->GetLayer(CampaignHorizontalLayer);
+    EXPECT_TRUE(IsHidden(*campaign));
 
     PressBack();
+    EXPECT_FALSE(IsHidden(*campaign));
     EXPECT_TRUE(CanPress("CampaignButton"));
     EXPECT_FALSE(ScreenReader::Find("MarketButton"));
     EXPECT_FALSE(ScreenReader::Find("EnergyButton"));
