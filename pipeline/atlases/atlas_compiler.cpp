@@ -8,9 +8,11 @@
 #include "engine/content/spelling.h"
 #include "engine/text/strings.h"
 #include "pipeline/atlases/icon_font.h"
+#include "pipeline/atlases/portrait.h"
 #include "pipeline/atlases/sheet.h"
 #include "pipeline/atlases/svg_painter.h"
 #include "pipeline/core/compiler.h"
+#include "pipeline/models/model_recipes.h"
 
 namespace pipeline {
 namespace {
@@ -42,7 +44,7 @@ public:
     AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
 
     void Build() {
-        RejectOtherKeys(_atlas, {"sprites", "defs", "Filter"});
+        RejectOtherKeys(_atlas, {"sprites", "defs", "Filter", "draw", "from", "tints"});
         const std::vector<Node>& sprites = _atlas.At("sprites").Members();
         if (sprites.empty()) _atlas.Fail("the atlas has no sprites");
 
@@ -79,11 +81,27 @@ private:
     }
 
     Picture Paint(const Node& sprite) {
-        if (sprite.IsMap()) RejectOtherKeys(sprite, {"draw"});
-        const Node& source = sprite.IsMap() ? sprite.At("draw") : sprite;
+        if (sprite.IsMap()) RejectOtherKeys(sprite, {"draw", "model", "from", "tints"});
         const Node* const size = Setting(sprite, "size");
         const auto [width, height] = size ? ReadSides(*size) : std::pair(DefaultSpriteSide, DefaultSpriteSide);
+        const Node* const model = sprite.IsMap() ? sprite.Find("model") : nullptr;
+        if (!model) return PaintDrawing(sprite, sprite.IsMap() ? sprite.At("draw") : sprite, width, height);
 
+        Portrait portrait;
+        if (const Node* const from = Setting(sprite, "from")) ReadContent(*from, portrait.From);
+        if (const Node* const tints = Setting(sprite, "tints")) {
+            for (const Node& tint : tints->Members()) ReadContent(tint, portrait.Tints[tint.Key()]);
+        }
+        const Picture picture = PaintPortrait(Models().Build(*model), portrait, width, height);
+        const Node* const ground = Setting(sprite, "draw");
+        if (!ground) return picture;
+
+        Picture whole = PaintDrawing(sprite, *ground, width, height);
+        LayOver(whole, picture);
+        return whole;
+    }
+
+    Picture PaintDrawing(const Node& sprite, const Node& source, int width, int height) {
         if (source.Text().ends_with(".svg")) return PaintSvg(AsText(_job.Read(source)), width, height);
 
         const Node* const view = Setting(sprite, "view");
@@ -114,6 +132,11 @@ private:
     const IconFont& Icons() {
         if (!_icons) _icons.emplace(AsText(_job.Read(IconFont::File)));
         return *_icons;
+    }
+
+    const ModelRecipes& Models() {
+        if (!_models) _models.emplace(ModelRecipes::FromSources(_job));
+        return *_models;
     }
 
     static std::string AsText(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
@@ -149,6 +172,7 @@ private:
     Job& _job;
     const Node& _atlas;
     std::optional<IconFont> _icons;
+    std::optional<ModelRecipes> _models;
 };
 
 void CompileAtlases(Job& job) {

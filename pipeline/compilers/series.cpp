@@ -2,6 +2,7 @@
 
 #include "pipeline/core/compiler.h"
 #include "pipeline/core/table_expander.h"
+#include "pipeline/core/yaml.h"
 #include "pipeline/objects/node_edits.h"
 
 namespace pipeline {
@@ -21,7 +22,14 @@ void CompileSeries(Job& job) {
     const Node& document = job.Files().front().Document;
     ExpectKeys(document, {"let", "templates", "assets"});
     TableExpander expander;
-    if (const Node* const definitions = document.Find("let")) {
+    Node shared;
+    const Node* definitions = document.Find("let");
+    if (definitions && definitions->IsScalar()) {  // Another series' names.
+        const Bytes text = job.Read(*definitions);
+        shared = ParseYaml({reinterpret_cast<const char*>(text.data()), text.size()}, definitions->Text()).At("let");
+        definitions = &shared;
+    }
+    if (definitions) {
         for (const Node& definition : definitions->Members()) expander.Define(definition);
     }
     EmitSeries(job, expander, document.Find("templates"), EntryKind::Template);

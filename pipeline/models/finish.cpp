@@ -35,24 +35,23 @@ void Finish::Read(PartFields& part) {
     Seed = part.Get("seed", Seed);
 }
 
-MeshData Finish::Apply(const Solid& solid) const {
+MeshData Finish::Apply(const ShadedSolid& solid) const {
     float low = Math::Infinity, high = -Math::Infinity;
-    for (const Face& face : solid) {
-        for (const Vector3& corner : face) {
-            low = std::min(low, corner[GradientAxis]);
-            high = std::max(high, corner[GradientAxis]);
+    for (const auto& face : solid) {
+        for (const auto& corner : face) {
+            low = std::min(low, corner.Point[GradientAxis]);
+            high = std::max(high, corner.Point[GradientAxis]);
         }
     }
 
-    const auto normals = CornerNormals(solid, SmoothDegrees);
     RandomGenerator random(Seed);
     MeshData mesh;
     auto& indices = mesh.IndicesOf(0);
-    for (std::size_t face = 0; face < solid.size(); ++face) {
+    for (const auto& face : solid) {
         const float brightness = 1 + random.Range(-Mottle, Mottle);
         const auto first = static_cast<std::uint32_t>(mesh.Vertices.size());
-        for (std::uint32_t corner = 0; corner < solid[face].size(); ++corner) {
-            const Vector3 point = solid[face][corner], normal = normals[face][corner];
+        for (std::uint32_t corner = 0; corner < face.size(); ++corner) {
+            const auto [point, normal] = face[corner];
             const Color color = ColorAlong(Gradient, Math::InverseLerp(low, high, point[GradientAxis]));
             mesh.Vertices.push_back({point, normal, BoxMapped(point, normal), (color * brightness).WithAlpha(color.a)});
             if (corner >= 2) indices.insert(indices.end(), {first, first + corner - 1, first + corner});

@@ -13,7 +13,7 @@ struct Finish {
     /// Takes over what the part sets.
     void Read(PartFields& part);
     /// One sub-mesh, with texture coordinates in metres.
-    MeshData Apply(const Solid& solid) const;
+    MeshData Apply(const ShadedSolid& solid) const;
 
     std::string Material = "lit";
     std::vector<Color> Gradient{Colors::White};  ///< Spread evenly over each shape.

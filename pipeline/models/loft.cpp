@@ -1,13 +1,14 @@
 #include <algorithm>
 
+#include "pipeline/models/section.h"
 #include "pipeline/models/shapes.h"
 
 namespace pipeline {
 namespace {
 
-/// A round opening right through the body along x, open below.
+/// A round opening along x, open below. It goes right through the body, or in from both sides up to `Inner`.
 struct Arch {
-    float Z, Y, Radius;
+    float Z, Y, Radius, Inner;
 };
 
 std::vector<Ring> ReadSections(const Node& sections) {
@@ -35,7 +36,7 @@ float SlopeAt(const std::vector<Ring>& sections, std::size_t at, std::size_t poi
     };
     if (at == 0 || at + 1 == sections.size()) return slopeFrom(at == 0 ? 0 : at - 1);
     const float before = slopeFrom(at - 1), after = slopeFrom(at);
-    return before * after > 0 ? 2 * before * after / (before + after) : 0;
+    return SlopeThrough(before, after);
 }
 
 Ring SectionAt(const std::vector<Ring>& sections, float z, bool curved) {
@@ -66,7 +67,7 @@ std::vector<float> Stations(const std::vector<Ring>& sections, int steps, const 
     }
     for (const Arch& arch : arches) {
         std::erase_if(stations, [&](float z) { return std::abs(z - arch.Z) < arch.Radius * 1.05f; });
-        for (const float share : {-1.01f, -0.98f, -0.8f, -0.45f, 0.0f, 0.45f, 0.8f, 0.98f, 1.01f}) {
+        for (const float share : {-1.01f, -0.98f, -0.87f, -0.66f, -0.35f, 0.0f, 0.35f, 0.66f, 0.87f, 0.98f, 1.01f}) {
             stations.push_back(arch.Z + arch.Radius * share);
         }
     }
@@ -77,7 +78,8 @@ std::vector<float> Stations(const std::vector<Ring>& sections, int steps, const 
 void LiftOver(Ring& ring, const Arch& arch) {
     for (Vector3& point : ring) {
         const float heightSquared = arch.Radius * arch.Radius - (point.z - arch.Z) * (point.z - arch.Z);
-        if (heightSquared > 0) point.y = std::max(point.y, arch.Y + std::sqrt(heightSquared));
+        if (heightSquared <= 0 || std::abs(point.x) < arch.Inner) continue;
+        point.y = std::max(point.y, arch.Y + std::sqrt(heightSquared));
     }
 }
 
@@ -94,8 +96,10 @@ Solid MakeLoft(const Node& sections, PartFields& part) {
     std::vector<Arch> arches;
     if (const Node* const list = part.Find("arches")) {
         for (const Node& item : list->Items()) {
-            const auto numbers = ValueOfField<Vector3>(item);
-            arches.push_back({numbers.x, numbers.y, numbers.z});
+            const auto& numbers = item.Items();
+            if (numbers.size() < 3) item.Fail("an arch is its z, y and radius");
+            const float inner = numbers.size() > 3 ? numbers[3].Float() : 0;
+            arches.push_back({numbers[0].Float(), numbers[1].Float(), numbers[2].Float(), inner});
         }
     }
 

@@ -10,7 +10,9 @@
 #include "pipeline/core/formula.h"
 #include "pipeline/core/yaml.h"
 #include "pipeline/drawing/gltf_writer.h"
+#include "pipeline/models/cut.h"
 #include "pipeline/models/finish.h"
+#include "pipeline/models/section.h"
 #include "pipeline/models/shapes.h"
 
 namespace pipeline {
@@ -34,9 +36,29 @@ Node WithValues(const Node& node, const NamedNodes& variables) {
         return result;
     }
     for (const Node& member : node.Members()) {
-        result.Set(member.Key(), member.Key() == "parts" && member.IsList() ? member : WithValues(member, variables));
+        const bool waits = (member.Key() == "parts" || member.Key() == "section") && member.IsList();
+        result.Set(member.Key(), waits ? member : WithValues(member, variables));
     }
     return result;
+}
+
+/// Writes a section out for every place where one of its curves has a knot, and at most `pitch` apart.
+void WriteOutSections(Node& part, NamedNodes variables) {
+    const Node* const section = part.Find("section");
+    if (!section) return;
+
+    const SectionCurves curves(part.At("curves"), part.Find("pitch"));
+    Node sections(Node::Kind::List, section->Where());
+    for (const float z : curves.Stations()) {
+        for (const auto& [name, curve] : curves.ByName()) {
+            variables[name] = Node::Scalar(fmt::format("{:.5g}", curve.Evaluate(z)), section->Where());
+        }
+        Node& written = sections.Append(Node(Node::Kind::List, section->Where()));
+        written.Append(Node::Scalar(fmt::format("{:.5g}", z), section->Where()));
+        for (const Node& point : section->Items()) written.Append(WithValues(point, variables));
+    }
+    for (const char* const used : {"section", "curves", "pitch"}) part.Remove(used);
+    part.Set("loft", std::move(sections));
 }
 
 class ModelAssembly {
@@ -98,7 +120,9 @@ private:
             const Node value = WithValues(*condition, setting.Variables);
             if (value.IsNull() || (value.IsScalar() && (value.Text() == "false" || value.Text() == "0"))) return;
         }
-        PartFields part(WithValues(written, setting.Variables));
+        Node values = WithValues(written, setting.Variables);
+        WriteOutSections(values, setting.Variables);
+        PartFields part(std::move(values));
         part.Find("if");
         part.Find("repeat");
         setting.Look.Read(part);
@@ -139,10 +163,13 @@ private:
     void AddContents(PartFields& part, const Setting& setting) {
         if (auto solid = MakeShape(part)) {
             if (const float noise = part.Get("noise", 0.0f); noise > 0) Roughen(*solid, noise, setting.Look.Seed);
-            AddSolid(*solid, setting);
+            ShadedSolid surface = Shaded(*solid, setting.Look.SmoothDegrees);
+            if (const Node* const outline = part.Find("only")) surface = Within(std::move(surface), *outline);
+            AddCutSurface(std::move(surface), part, setting);
             KeepForPatches(std::move(*solid), setting);
         } else if (const Node* const corners = part.Find("patch")) {
-            AddSolid(MakePatch(*corners, part, _surfaces[setting.Owner], setting.Placement), setting);
+            const Solid patch = MakePatch(*corners, part, _surfaces[setting.Owner], setting.Placement);
+            AddSurface(Shaded(patch, setting.Look.SmoothDegrees), setting);
         }
         if (const Node* const used = part.Find("use")) {
             AddRecipe(LookUp(_recipes, *used, "model recipe"), &part, setting);
@@ -150,6 +177,51 @@ private:
         if (const Node* const parts = part.Find("parts")) {
             for (const Node& inner : parts->Items()) AddCopies(inner, setting);
         }
+    }
+
+    /// The piece that the `only` of a part encloses.
+    ShadedSolid Within(ShadedSolid surface, const Node& outline) const {
+        PartFields fields(WithDefaults(outline));
+        const Cut cut(fields);
+        fields.FailOnUnusedKey();
+        return cut.TakeFrom(surface);
+    }
+
+    void AddCutSurface(ShadedSolid surface, PartFields& part, const Setting& setting, const Cut* outer = nullptr) {
+        if (const Node* const cuts = part.Find("cuts")) AddCuts(surface, *cuts, setting, outer);
+        AddSurface(surface, setting);
+    }
+
+    /// Each cut gets a finish of its own, and may be cut in turn. A list among them stands for its items.
+    void AddCuts(ShadedSolid& surface, const Node& cuts, const Setting& setting, const Cut* outer) {
+        for (const Node& item : cuts.Items()) {
+            if (item.IsList()) {
+                AddCuts(surface, item, setting, outer);
+                continue;
+            }
+            PartFields fields(WithDefaults(item));
+            Setting inner = setting;
+            inner.Look.Read(fields);
+            const Cut cut(fields, outer);
+            AddCutSurface(cut.TakeFrom(surface), fields, inner, &cut);
+            if (fields.Axis("mirror")) {
+                const Cut mirrored = cut.Mirrored();
+                AddCutSurface(mirrored.TakeFrom(surface), fields, inner, &mirrored);
+            }
+            fields.FailOnUnusedKey();
+        }
+    }
+
+    /// A cut may name a recipe for whatever it does not say itself.
+    Node WithDefaults(const Node& cut) const {
+        const Node* const used = cut.Find("use");
+        if (!used) return cut;
+        Node whole = WithValues(LookUp(_recipes, *used, "model recipe"), {});
+        whole.Remove("abstract");
+        for (const Node& member : cut.Members()) {
+            if (member.Key() != "use") whole.Set(member.Key(), member);
+        }
+        return whole;
     }
 
     void KeepForPatches(Solid solid, const Setting& setting) {
@@ -160,12 +232,13 @@ private:
         }
     }
 
-    void AddSolid(const Solid& solid, const Setting& setting) {
-        const int surface = SurfaceNamed(setting.Look.Material);
+    void AddSurface(const ShadedSolid& surface, const Setting& setting) {
+        if (surface.empty()) return;
+        const int material = SurfaceNamed(setting.Look.Material);
         ModelData::Shape& shape = ShapeOf(NodeFor(setting));
-        const auto subMesh = std::ranges::find(shape.Surfaces, surface) - shape.Surfaces.begin();
-        if (subMesh == std::ssize(shape.Surfaces)) shape.Surfaces.push_back(surface);
-        shape.Geometry.Append(setting.Look.Apply(solid), 0, setting.Placement, static_cast<int>(subMesh));
+        const auto subMesh = std::ranges::find(shape.Surfaces, material) - shape.Surfaces.begin();
+        if (subMesh == std::ssize(shape.Surfaces)) shape.Surfaces.push_back(material);
+        shape.Geometry.Append(setting.Look.Apply(surface), 0, setting.Placement, static_cast<int>(subMesh));
     }
 
     int SurfaceNamed(const std::string& name) {
@@ -208,11 +281,27 @@ bool IsOnlyForUse(const Node& recipe) {
     return (abstract && abstract->Bool()) || (parameters && std::ranges::any_of(parameters->Members(), isRequired));
 }
 
+/// Names files whose recipes are only for use. A bundle needs it, as its sources are compiled by themselves.
+constexpr std::string_view IncludeKey = "include";
+
+void AddRecipes(ModelRecipes& recipes, const Bytes& text, const std::string& name) {
+    const Node document = ParseYaml(std::string(text.begin(), text.end()), name);
+    for (const Node& recipe : document.Members()) {
+        if (recipe.Key() != IncludeKey) recipes.Add(recipe);
+    }
+}
+
 void CompileModels(Job& job) {
     ModelRecipes recipes;
-    for (const Node& recipe : job.Definitions()) recipes.Add(recipe);
     for (const Node& recipe : job.Definitions()) {
-        if (IsOnlyForUse(recipe)) continue;
+        if (recipe.Key() == IncludeKey) {
+            for (const Node& name : recipe.Items()) AddRecipes(recipes, job.Read(name), name.Text());
+        } else {
+            recipes.Add(recipe);
+        }
+    }
+    for (const Node& recipe : job.Definitions()) {
+        if (recipe.Key() == IncludeKey || IsOnlyForUse(recipe)) continue;
         job.Emit({.Key = recipe.Key(), .Kind = EntryKind::Model, .Payload = EncodeGltf(recipes.Build(recipe))});
     }
 }
@@ -225,10 +314,7 @@ const CompilerRegistration modelRecipeCompiler(
 ModelRecipes ModelRecipes::FromSources(Job& job) {
     ModelRecipes recipes;
     for (const std::string& name : job.List("")) {
-        if (!name.ends_with(ModelsSuffix)) continue;
-        const Bytes text = job.Read(name);
-        const Node document = ParseYaml(std::string(text.begin(), text.end()), name);
-        for (const Node& recipe : document.Members()) recipes.Add(recipe);
+        if (name.ends_with(ModelsSuffix)) AddRecipes(recipes, job.Read(name), name);
     }
     return recipes;
 }

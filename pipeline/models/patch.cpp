@@ -1,27 +1,11 @@
 #include <algorithm>
 
 #include "engine/math/rotation.h"
+#include "pipeline/models/projection.h"
 #include "pipeline/models/shapes.h"
 
 namespace pipeline {
 namespace {
-
-/// A side from which a patch is laid on, and the axes along which its corners are written.
-struct PatchSide {
-    std::string_view Name;
-    Vector3 Outward, First, Second;
-};
-
-const PatchSide& SideOf(const Node* name) {
-    static constexpr PatchSide sides[] = {{"top", Vectors::Up, Vectors::Right, Vectors::Forward},
-                                          {"front", Vectors::Forward, Vectors::Right, Vectors::Up},
-                                          {"back", Vectors::Back, Vectors::Right, Vectors::Up},
-                                          {"right", Vectors::Right, Vectors::Forward, Vectors::Up}};
-    if (!name) return sides[0];
-    const auto side = std::ranges::find(sides, name->Text(), &PatchSide::Name);
-    if (side == std::end(sides)) name->Fail("expected top, front, back or right");
-    return *side;
-}
 
 /// Pulls the corners of the unit square in, at 1 all the way to a disc.
 Vector2 RoundedOff(Vector2 share, float roundness) {
@@ -36,7 +20,7 @@ Solid MakePatch(const Node& corners, PartFields& part, const Solid& surface, con
     if (corners.Items().size() != 4) corners.Fail("a patch has four corners");
     Vector2 quad[4];
     std::ranges::transform(corners.Items(), quad, ValueOfField<Vector2>);
-    const PatchSide& side = SideOf(part.Find("from"));
+    const Projection side = Projection::Read(part);
     const glm::ivec2 steps = glm::max(glm::ivec2(part.Get("steps", Vector2(3, 1))), 1);
     const float lift = part.Get("lift", 0.012f), roundness = part.Get("round", 0.0f);
 

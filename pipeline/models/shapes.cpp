@@ -2,17 +2,10 @@
 
 #include <algorithm>
 
+#include "pipeline/models/outline.h"
+
 namespace pipeline {
 namespace {
-
-using Outline = std::vector<Vector2>;
-
-Outline ReadOutline(const Node& points, std::size_t least) {
-    Outline outline;
-    for (const Node& point : points.Items()) outline.push_back(ValueOfField<Vector2>(point));
-    if (outline.size() < least) points.Fail("too few points");
-    return outline;
-}
 
 Vector2 OnCircle(float turns) {
     return {std::cos(turns * 2 * Math::Pi), std::sin(turns * 2 * Math::Pi)};
@@ -85,22 +78,6 @@ Solid MakeTorus(const Node& value, PartFields& part) {
 
 Solid MakeLathe(const Node& value, PartFields& part) {
     return Turned(ReadOutline(value, 2), part);
-}
-
-/// The outline at depth `z`, with each edge moved inward by `inset`.
-Ring InsetRing(const Outline& outline, float z, float inset) {
-    Ring flat;
-    for (const Vector2& point : outline) flat.emplace_back(point, z);
-    const Vector3 normal = Normalized(AreaOf(flat));
-
-    Ring ring = flat;
-    for (std::size_t at = 0, count = flat.size(); at < count; ++at) {
-        const Vector3 before = Cross(normal, Normalized(flat[at] - flat[(at + count - 1) % count]));
-        const Vector3 after = Cross(normal, Normalized(flat[(at + 1) % count] - flat[at]));
-        constexpr float sharpestMitre = 0.3f;
-        ring[at] += (before + after) * inset / std::max(1 + Dot(before, after), sharpestMitre);
-    }
-    return ring;
 }
 
 Solid MakeExtrusion(const Node& value, PartFields& part) {

@@ -38,26 +38,6 @@ bool IsWithin(const Face& triangle, Vector3 normal, Vector3 point, float slack) 
     return true;
 }
 
-/// Fills an outline, which may be concave, by cutting off one corner after another.
-void Fill(Solid& solid, Face outline) {
-    outline = WithoutRepeats(std::move(outline));
-    const Vector3 normal = Normalized(AreaOf(outline));
-    for (std::size_t at = 0, refused = 0; outline.size() >= 3 && refused < outline.size();) {
-        const std::size_t count = outline.size();
-        const Face ear{outline[at % count], outline[(at + 1) % count], outline[(at + 2) % count]};
-        const auto isInside = [&](Vector3 point) {
-            return !std::ranges::count(ear, point) && IsWithin(ear, normal, point, 1e-7f);
-        };
-        if (Dot(AreaOf(ear), normal) < -1e-9f || std::ranges::any_of(outline, isInside)) {
-            ++at, ++refused;
-            continue;
-        }
-        AddUnlessEmpty(solid, ear);
-        outline.erase(outline.begin() + static_cast<int>((at + 1) % count));
-        refused = 0;
-    }
-}
-
 float SignedVolume(const Solid& solid) {
     float volume = 0;
     for (const Face& face : solid) volume += Dot(face[0], AreaOf(face));
@@ -95,6 +75,25 @@ Solid Skin(const std::vector<Ring>& rings, bool closeEnds) {
     }
     if (!closeEnds) solid.resize(sides);
     return solid;
+}
+
+void Fill(Solid& solid, Face outline) {
+    outline = WithoutRepeats(std::move(outline));  // Its corners are cut off one after another.
+    const Vector3 normal = Normalized(AreaOf(outline));
+    for (std::size_t at = 0, refused = 0; outline.size() >= 3 && refused < outline.size();) {
+        const std::size_t count = outline.size();
+        const Face ear{outline[at % count], outline[(at + 1) % count], outline[(at + 2) % count]};
+        const auto isInside = [&](Vector3 point) {
+            return !std::ranges::count(ear, point) && IsWithin(ear, normal, point, 1e-7f);
+        };
+        if (Dot(AreaOf(ear), normal) < -1e-9f || std::ranges::any_of(outline, isInside)) {
+            ++at, ++refused;
+            continue;
+        }
+        AddUnlessEmpty(solid, ear);
+        outline.erase(outline.begin() + static_cast<int>((at + 1) % count));
+        refused = 0;
+    }
 }
 
 void Roughen(Solid& solid, float amount, int seed) {
@@ -159,6 +158,17 @@ std::vector<std::vector<Vector3>> CornerNormals(const Solid& solid, float degree
         }
     }
     return normals;
+}
+
+ShadedSolid Shaded(const Solid& solid, float degrees) {
+    const auto normals = CornerNormals(solid, degrees);
+    ShadedSolid shaded(solid.size());
+    for (std::size_t face = 0; face < solid.size(); ++face) {
+        for (std::size_t corner = 0; corner < solid[face].size(); ++corner) {
+            shaded[face].push_back({solid[face][corner], normals[face][corner]});
+        }
+    }
+    return shaded;
 }
 
 }  // namespace pipeline

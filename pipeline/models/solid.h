@@ -29,7 +29,18 @@ void Roughen(Solid& solid, float amount, int seed);
 /// Where a ray first meets the front of a face.
 std::optional<Vector3> FirstHit(const Solid& solid, Vector3 origin, Vector3 direction);
 
+/// Fills an outline, which may be concave, with triangles.
+void Fill(Solid& solid, Face outline);
+
 /// The normal at each corner of each face: the mean of the faces there that differ from it by less than `degrees`.
 std::vector<std::vector<Vector3>> CornerNormals(const Solid& solid, float degrees);
+
+struct ShadedCorner {
+    Vector3 Point, Normal;
+};
+/// A surface whose shading is settled, so that cutting it up does not show.
+using ShadedSolid = std::vector<std::vector<ShadedCorner>>;
+
+ShadedSolid Shaded(const Solid& solid, float degrees);
 
 }  // namespace pipeline

@@ -5,6 +5,7 @@
 #include "common/events/static_event_broker.h"
 #include "common/time/time_system.h"
 #include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
 #include "data/config/race_tuning_queries.h"
 #include "data/device/config.h"
 #include "data/records/cars/car_base_index.h"
@@ -14,8 +15,11 @@
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/nitro_item.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/belongings.h"
+#include "data/rules/new_car.h"
 #include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
+#include "engine/physics/physics.h"
 #include "engine/platform/device.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
@@ -102,6 +106,34 @@ protected:
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     int Finishes = 0;
 };
+
+TEST_F(RaceJourney, TheSpecialCarFliesForAWhileAndLands) {
+    constexpr int flyingCar = 110;
+    auto& player = *DataManagerStatic::PlayerData();
+    Rules::AddCar(player, CarHelper::CreateCarData(*ConfigData::GetCarById(flyingCar), Quality::Common, "flyer"));
+    Rules::EquipCar(player, Rules::FindCar(player, "flyer"));
+    Start(StandardStage);
+
+    const auto car = Cars()[0];
+    const auto heightOverRoad = [&] {
+        const Ray down{car->GetTransform()->Position() + Vectors::Up, Vectors::Down};
+        const auto road =
+            Physics::Raycast(down, 100, {.Mask = LayerMask::Of({*Layers::Find("Road")}), .Triggers = Triggers::Ignore});
+        return road ? road->Distance - 1 : 0;
+    };
+    Game.RunSeconds(4);
+    EXPECT_LT(heightOverRoad(), 0.5f);
+
+    car->OnUseSkill.Raise();
+    float highest = 0;
+    Game.WaitUntil("the car to be down again", [&] {
+        highest = std::max(highest, heightOverRoad());
+        return highest > 1 && !car->UsingFictionSkill;
+    });
+    EXPECT_GT(highest, 2);
+    Game.RunSeconds(1);
+    EXPECT_LT(heightOverRoad(), 0.5f);
+}
 
 TEST_F(RaceJourney, EveryModeEndsOnceWithTheCarsInOrder) {
     DataManagerStatic::PlayerData()->RaceHistory = List<StringPair>::New();

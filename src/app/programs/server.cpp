@@ -13,6 +13,7 @@
 #include "engine/scene/engine.h"
 #include "services/settings/deployment.h"
 #include "standin/game_server.h"
+#include "standin/residents.h"
 
 namespace {
 
@@ -47,6 +48,8 @@ int main(int argc, char** argv) {
         ->type_name("DIR");
     program.add_option("--bundles", options.BundleFolder, "Holds PLATFORM/NAME.bundle; by default those of the build")
         ->type_name("DIR");
+    bool isEmpty = false;
+    program.add_flag("--no-residents", isEmpty, "Leave out the other players that a new server is given");
     program.add_flag("--developer", options.IsForDevelopers, "Allow the calls that grant things for nothing");
     CLI11_PARSE(program, argc, argv);
 
@@ -59,6 +62,7 @@ int main(int argc, char** argv) {
 
         GameServer server(options);
         server.InstallDesign();
+        if (!isEmpty) Residents::MoveIn(server.Store());
         for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { signalled = 1; });
         fmt::print("{}\n", server.Url());
         std::fflush(stdout);

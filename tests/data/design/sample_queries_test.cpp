@@ -58,7 +58,7 @@ TEST_F(SampleDesign, OnlyTablesThatNoQueryReadsAreLeftOut) {
 
 TEST_F(SampleDesign, EveryCarIsDrivableAtEveryLevelAndStrongEnoughForItsMap) {
     EXPECT_EQ(GetCarAccountNew()->Id, 101);
-    ASSERT_EQ(GetCars().Count(), 9);
+    ASSERT_EQ(GetCars().Count(), 12);  // And the one that flies.
     for (const auto& car : GetCars()) {
         SCOPED_TRACE(car->Id);
         EXPECT_EQ(GetCarTypeByModel(car->Model), car->Type);
@@ -68,7 +68,9 @@ TEST_F(SampleDesign, EveryCarIsDrivableAtEveryLevelAndStrongEnoughForItsMap) {
             EXPECT_THAT(speed, testing::AllOf(testing::Ge(47), testing::Le(55)));
         }
 
-        const int power = CombatPowerHelper::CalculateCombatPower(GetCarPackById(car->Id)->CarData, {}, false);
+        const auto pack = GetCarPackById(car->Id);
+        if (!pack) continue;  // It comes from blueprints.
+        const int power = CombatPowerHelper::CalculateCombatPower(pack->CarData, {}, false);
         EXPECT_GE(power, GetRaceLevel(car->TierId - 1, 5)->EntranceRequirement->Power);
         if (car->TierId < 3) EXPECT_LT(power, GetRaceLevel(car->TierId, 0)->EntranceRequirement->Power);
     }
@@ -110,7 +112,7 @@ TEST_F(SampleDesign, TheRaceFindsEachItemByItsKeywordWithTenLevels) {
         EXPECT_EQ(levels.Count(), 10);
         EXPECT_GE(levels.First()->UpgradeIndex[SkillEffectType::Usage], 1);
     }
-    for (int id = 1; id <= 4; ++id) EXPECT_EQ(GetCombatSkillInfoById(id)->UpgradeInfos.Count(), 5);
+    for (int id = 1; id <= 4; ++id) EXPECT_EQ(GetCombatSkillInfoById(id)->UpgradeInfos.Count(), 10);
     EXPECT_EQ(GetCombatSkillEnglishName(GetCombatSkillInfoById(2)), "Meteour");
 }
 

@@ -69,6 +69,51 @@ TEST(ModelRecipes, APatchLiesOnTheShapeBeforeIt) {
     EXPECT_NEAR(mesh.CalculateBounds().Max().x, 1, 1e-4) << "what overhangs is drawn in";
 }
 
+TEST(ModelRecipes, CutsSplitASurfaceWithoutLosingAnyOfIt) {
+    const std::pair<std::string, float> cases[] = {
+        {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]]}", 8},
+        {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0, 0], [0.5, 0.5], [-0.5, 0.5]], depth: 0.5}", 8 - 0.75f * 0.5f},
+        {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]], depth: -0.5, from: right, mirror: x}", 9},
+        {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]], inset: 0.25, depth: 1}", 7.75},
+        {"{seam: [[-0.5, 0], [0.4, 0]], width: 0.1, color: red}", 8},
+    };
+    for (const auto& [cut, volume] : cases) {
+        const MeshData mesh = ModelOf("model: {box: 2, cuts: [" + cut + "]}").Flattened();
+        EXPECT_NEAR(VolumeOf(mesh), volume, 1e-3) << cut;
+    }
+}
+
+TEST(ModelRecipes, ACutWithinACutTakesItsOutlineAndHasAFinishOfItsOwn) {
+    const ModelData model = ModelOf(R"(
+pane: {material: frame, round: 0, cuts: [{inset: 0.1, depth: 0.1, material: glass}]}
+model:
+  box: 2
+  split: true
+  material: body
+  cuts: [{use: pane, from: back, outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]]}])");
+    const auto glass = std::ranges::find(model.Parts, "glass", &ModelData::Part::Name);
+    ASSERT_NE(glass, model.Parts.end());
+    const Bounds bounds = model.Shapes.at(glass->Shape).Geometry.CalculateBounds();
+    EXPECT_NEAR(bounds.Size.x, 0.8f, 1e-4);
+    EXPECT_NEAR(bounds.Max().z, -0.9f, 1e-4);
+}
+
+TEST(ModelRecipes, WhatIsLeftOfAShapeCanBeAPlate) {
+    const std::string square = "[[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]]";
+    const MeshData lid = ModelOf("model: {box: 2, only: {outline: " + square + ", thick: 0.2}}").Flattened();
+    EXPECT_NEAR(VolumeOf(lid), 0.2f, 1e-4);
+}
+
+TEST(ModelRecipes, ASectionFollowsItsCurvesAsFarAsAllOfThemReach) {
+    const MeshData mesh = ModelOf(R"(
+model:
+  half: true
+  curves: {width: [[-3, 1], [1, 1], [2, 2]], height: [[-1, 1], [2, 1]]}
+  section: [[$width, 0], [$width, $height]])")
+                              .Flattened();
+    EXPECT_EQ(mesh.CalculateBounds(), Bounds::FromMinMax({-2, 0, -1}, {2, 1, 2}));
+}
+
 TEST(ModelRecipes, FaultsSayWhatIsWrong) {
     const std::pair<std::string, std::string> cases[] = {
         {"{box: 1, bevle: 2}", "did you mean 'bevel'"},

@@ -50,23 +50,23 @@ TEST_F(RaceModel, EveryCarBuildsWithEveryKitInEightDrawCalls) {
     LoadObjects(R"([{use: gallery/car_stage},
         {name: Camera, tag: MainCamera, Camera: {FieldOfView: 40}, position: [0, 15, -29], rotation: [27, 0, 0]}])");
     const std::pair<std::string, int> cars[] = {
-        {"Sport_Kestrel", 101},  {"Sport_Vesper", 102},    {"Sport_Zenith", 103},
-        {"HyperCar_Comet", 301}, {"HyperCar_Pulsar", 302}, {"HyperCar_Nova", 303},
-        {"Pickup_Bison", 201},   {"Pickup_Boulder", 202},  {"Pickup_Mammoth", 203}};
+        {"Sport_Kestrel", 101},  {"Sport_Vesper", 102},    {"Sport_Zenith", 103},   {"Sport_Merlin", 104},
+        {"HyperCar_Comet", 301}, {"HyperCar_Pulsar", 302}, {"HyperCar_Nova", 303},  {"Special_Aether", 110},
+        {"Pickup_Bison", 201},   {"Pickup_Boulder", 202},  {"Pickup_Mammoth", 203}, {"Pickup_Tusker", 205}};
     for (int index = 0; const auto& [name, id] : cars) {
-        const int style = 2 - index % 3;
+        const int style = index % 5;
         const auto model = Await(NewCar()->Find<BaseCarBuilder>()->Build(
             name, PartsOfStyle(name, style), id * 100 + index % 8, id * 100 + index % 4, id * 100 + index % 3,
-            id * 100 + 1 + index % 4));
+            id * 100 + 1 + index % 6));
         ASSERT_TRUE(model) << name;
-        model->Find<VehicleTransformer>()->Transform(style - 1);
-        Exhibit(model, {(index % 3 - 1) * 3.6f, 0, (index / 3 - 1) * 6});
+        model->Find<VehicleTransformer>()->Transform(style - 2);
+        Exhibit(model, {(index % 4 - 1.5f) * 3.6f, 0, (index / 4 - 1) * 6});
         ++index;
     }
     RunFrames(2);
     Draw("race_cars");
     constexpr int skyAndGround = 2;
-    EXPECT_LE(Graphics::Statistics().DrawCalls, 9 * 8 + skyAndGround);
+    EXPECT_LE(Graphics::Statistics().DrawCalls, std::ssize(cars) * 8 + skyAndGround);
 }
 
 TEST_F(RaceModel, TwoCarsOfOneModelKeepTheirOwnPaintAndDecalWhereverTheyWereBuilt) {
@@ -106,7 +106,7 @@ TEST_F(RaceModel, ABuildHandsTheCarItsModelAndMovesItsAnchors) {
     EXPECT_EQ(Named("JetEngineParent")->FindAllInChildren<IRevEffect>().size(), 2u);
     EXPECT_FALSE(Named("JetEngineSource")->IsActiveSelf());
     EXPECT_TRUE(Named("EffectRoot")->IsWithin(model));
-    EXPECT_TRUE(Approximately(Named<Transform>("TailLeft")->Position(), {-0.56f, 0.76f, -2.22f}));
+    EXPECT_TRUE(Approximately(Named<Transform>("TailLeft")->Position(), {-0.52f, 0.74f, -2.22f}));
 }
 
 TEST_F(RaceModel, AReplacedPartIsNotMergedIn) {

@@ -56,7 +56,7 @@ TEST_F(LineUp, AccessoriesGiveTheirModelsEffectsAndStance) {
 
     const auto models = GameDataProcessor::GetAccessoryData(parts, *ConfigData::GetCarById(101));
     EXPECT_TRUE(models[0].IsNull());
-    EXPECT_EQ(models[4], "Sport_Kestrel_Spoiler_2");
+    EXPECT_EQ(models[4], "Sport_Kestrel_Spoiler_3");
     EXPECT_EQ(models[5], "Sport_Kestrel_Rim_0");
     EXPECT_FLOAT_EQ(GameDataProcessor::CalculateSpecialStats(parts)[Item::Rocket], -0.15f);
     EXPECT_EQ(GameDataProcessor::GetWheelsTransformId(parts, 101), 1);

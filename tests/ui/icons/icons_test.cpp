@@ -49,7 +49,7 @@ TEST_F(IconsTest, ARewardFillsClearsOrSparesTheImage) {
         return image->GetSprite();
     };
     EXPECT_EQ(shown(RewardType::Car, 201), Content::Load<Sprite>("Sprite/IconCar/I_Pickup_Bison[I_Pickup_Bison_Full]"));
-    const auto engine = Content::Load<Sprite>("Sprite/IconCarParts/G_Sport_Engine_2[G_Sport_Engine_2]");
+    const auto engine = Content::Load<Sprite>("Sprite/IconCarParts/G_Sport_Engine_3[G_Sport_Engine_3]");
     EXPECT_EQ(shown(RewardType::Accessory, 10163), engine);
     EXPECT_EQ(shown(RewardType::Car, 999), engine);
     Errors.Expect("Can't find car with id 999");
