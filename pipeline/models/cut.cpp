@@ -1,6 +1,7 @@
 #include "pipeline/models/cut.h"
 
 #include <algorithm>
+#include <array>
 
 namespace pipeline {
 namespace {
@@ -190,8 +191,8 @@ ShadedSolid Cut::WallsRound(const ShadedSolid& piece, Vector3 move) const {
     for (const ShadedFace& face : piece) {
         for (std::size_t at = 0; at < face.size(); ++at) {
             const Vector3 from = face[at].Point, to = face[(at + 1) % face.size()].Point;
-            const auto isOnEdge = [&](Vector3 point) { return IsOnOutline(_outline, _flat(point)); };
-            if (!isOnEdge(from) || !isOnEdge(to) || !isOnEdge(Lerp(from, to, 0.5f))) continue;
+            const auto isOnEdge = [&](float share) { return IsOnOutline(_outline, _flat(Lerp(from, to, share))); };
+            if (!std::ranges::all_of(std::array{0.0f, 0.3f, 0.7f, 1.0f}, isOnEdge)) continue;
 
             const Face wall{from, to, to + move, from + move};
             const Vector3 normal = Normalized(AreaOf(wall) * 1e4f);

@@ -11,6 +11,7 @@
 #include "data/config/unlock_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/accessories/accessory.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/race/entrance_requirement.h"
@@ -105,7 +106,9 @@ private:
     /// The easy race of the last map that has opened its own.
     void Repeat() {
         constexpr int tooMany = 50;
-        if (++_row.Repeats > tooMany) throw RangeError("the campaign cannot be paid for");
+        if (++_row.Repeats > tooMany)
+            throw RangeError(fmt::format("stuck with car {} at power {} of {}, {} cash and {} gold", Car()->Id, Power(),
+                                         _row.AskedPower, _player->Cash, _player->Gold));
         for (int map = _player->CampaignProcess.Count(); map-- > 0;) {
             const auto race = ConfigData::GetNonLinearRaceLevel(map, 0);
             const int passed = _player->CampaignProcess[map]->MatchProcessData.Count();
@@ -148,18 +151,17 @@ private:
 
 TEST_F(SampleEconomy, TheWholeCampaignCanBePlayedWithoutAdsAndFewRepeats) {
     Saver player;
-    std::string table = "map  repeats  cars  power  asked    cash  gold\n";
-    int cars = 0;
+    std::string table = "\nmap  repeats  cars  power  asked    cash  gold\n";
+    std::vector<Saver::MapRow> rows;
     for (int map = 0; map < ConfigData::GetTotalMap(); ++map) {
-        const auto row = player.PlayMap(map);
+        const auto row = rows.emplace_back(player.PlayMap(map));
         table += fmt::format("{:3}{:9}{:6}{:7}{:7}{:8}{:6}\n", map + 1, row.Repeats, row.Cars, row.Power,
                              row.AskedPower, row.Cash, row.Gold);
-        EXPECT_LE(row.Repeats, 3) << "map " << map + 1;
-        EXPECT_GE(row.Cars, 2) << "a second car comes with the first map";
-        cars = row.Cars;
     }
-    EXPECT_THAT(cars, testing::AllOf(testing::Ge(5), testing::Le(8))) << "about half of them";
-    if (std::getenv("TESSALOON_TEST_LOG") || HasFailure()) fmt::print("{}", table);
+    EXPECT_THAT(rows, testing::Each(testing::Field(&Saver::MapRow::Repeats, testing::Le(3)))) << table;
+    EXPECT_GE(rows.front().Cars, 2) << "the second car comes with the first map" << table;
+    EXPECT_THAT(rows.back().Cars, testing::AllOf(testing::Ge(6), testing::Le(8))) << "about half of them" << table;
+    Log::Info("{}", table);
 }
 
 /// Gold at the rate of the shop's best offer of cash.

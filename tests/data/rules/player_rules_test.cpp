@@ -50,7 +50,7 @@ TEST_F(PlayerRulesTest, TheWorkshopIsPricedInTwentieths) {
     EXPECT_EQ(WorkshopUpgradeCost({.Level = 1, .Exp = 50}), 50);
     ConfigData::GetWorkShopInfoByLevel(1)->PriceUpgrade->Gold = 1010;
     EXPECT_EQ(WorkshopUpgradeCost({.Level = 1}), 1020);
-    Player->WorkShop = New<WorkShop>({.Level = 3});
+    Player->WorkShop = New<WorkShop>({.Level = ConfigData::GetMaxLevelWorkShop()});
     EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Gold), ReturnCode::MaxUpgrade);
 }
 

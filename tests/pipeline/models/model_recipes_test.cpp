@@ -72,7 +72,7 @@ TEST(ModelRecipes, APatchLiesOnTheShapeBeforeIt) {
 TEST(ModelRecipes, CutsSplitASurfaceWithoutLosingAnyOfIt) {
     const std::pair<std::string, float> cases[] = {
         {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]]}", 8},
-        {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0, 0], [0.5, 0.5], [-0.5, 0.5]], depth: 0.5}", 8 - 0.75f * 0.5f},
+        {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.1, 0], [0.5, 0.5], [-0.5, 0.5]], depth: 0.5}", 8 - 0.8f * 0.5f},
         {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]], depth: -0.5, from: right, mirror: x}", 9},
         {"{outline: [[-0.5, -0.5], [0.5, -0.5], [0.5, 0.5], [-0.5, 0.5]], inset: 0.25, depth: 1}", 7.75},
         {"{seam: [[-0.5, 0], [0.4, 0]], width: 0.1, color: red}", 8},
