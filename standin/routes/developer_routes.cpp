@@ -13,6 +13,7 @@
 #include "data/records/cars/car_messages.h"
 #include "data/records/customisation/body_kit.h"
 #include "data/records/shop/car_pack.h"
+#include "data/rules/new_car.h"
 #include "data/rules/rewards.h"
 #include "standin/routes/routes.h"
 
@@ -57,11 +58,9 @@ void UnlockCampaign(Account& account) {
 }
 
 void GrantEveryCar(Account& account) {
-    for (const auto& pack : ConfigData::GetListCarPackIap()) {
-        if (account.Player->CarDatas.Any([&](const auto& car) { return car->Id == pack->CarData->Id; })) continue;
-        const auto car = Rules::AddCarDataAsync(pack->CarData, nullptr);
-        car->State = CarState::None;
-        account.AddCar(*car);
+    for (const auto& design : ConfigData::GetCarList()) {
+        if (account.Player->CarDatas.Any([&](const auto& car) { return car->Id == design->Id; })) continue;
+        account.AddCar(*CarHelper::GenerateCarDataByCarID(design->Id));
     }
 }
 
