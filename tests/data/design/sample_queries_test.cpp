@@ -112,7 +112,7 @@ TEST_F(SampleDesign, TheRaceFindsEachItemByItsKeywordWithTenLevels) {
         EXPECT_EQ(levels.Count(), 10);
         EXPECT_GE(levels.First()->UpgradeIndex[SkillEffectType::Usage], 1);
     }
-    for (int id = 1; id <= 4; ++id) EXPECT_EQ(GetCombatSkillInfoById(id)->UpgradeInfos.Count(), 10);
+    for (int id = 1; id <= 4; ++id) EXPECT_EQ(GetCombatSkillInfoById(id)->UpgradeInfos.Count(), 5);
     EXPECT_EQ(GetCombatSkillEnglishName(GetCombatSkillInfoById(2)), "Meteour");
 }
 

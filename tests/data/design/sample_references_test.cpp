@@ -92,7 +92,7 @@ const std::map<std::string, std::vector<std::string>> SampleReferences = {
      {"CombatItemLevel.CombatItemId", "BotSpawnItem.ItemId", "AccessoryData.combatItemId",
       "RandomCombatItemConfig.BunkerCombatItemIds/value", "ItemPassiveEffectInfo.Id"}},
     {"CombatSkillInfo.Id", {"Car.CombatSkillId"}},
-    {"CombatSkillUpgradeInfo.Level", {"CarUpgradeInfo.Level", "RaceLevel.BotSkillLevel"}},
+    {"CombatSkillUpgradeInfo.Level", {"CarUpgradeInfo.UpgradeCombatSkillLevel", "RaceLevel.BotSkillLevel"}},
     {"ItemPassiveEffectInfo.Id", {"ItemEffectBase.Id"}},
     {"CarEnemyInfo.Id", {"CarEnemy.Id"}},
     {"RaceLevel.Scene", {"CampaignConfig.SceneNames", "RacePvPInfo.SceneName", "TutorialConfig.MapName"}},

@@ -115,7 +115,7 @@ TEST_F(ItemTest, WhatIsNoItemOrPastTheTablesFallsBack) {
         EXPECT_EQ(holder->CurrentAbility->Level, level);
     }
     EXPECT_FLOAT_EQ(MeteorCarSkill::GetMeteorAttributesByLevel(0).TimeActive, 3);
-    EXPECT_FLOAT_EQ(MeteorCarSkill::GetMeteorAttributesByLevel(11).TimeActive, 5);
+    EXPECT_FLOAT_EQ(MeteorCarSkill::GetMeteorAttributesByLevel(10).TimeActive, 5);
 }
 
 TEST_F(ItemTest, ThePreviewHandsThePlayerAnItemAndAFlyingCarNeverSkids) {
