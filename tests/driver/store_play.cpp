@@ -100,13 +100,12 @@ private:
 const CommandSet storeCommands{
     {"launch-menu", "", "start the game, and stay in the menu scene",
      [](Driver& driver, Words&) { LaunchIntoMenu(driver); }},
-    {"play-store", "ROUNDS", "earn and spend without racing, and print what is saved",
-     [](Driver& driver, Words& words) { PlayInStore(driver, static_cast<int>(words.Number())); }},
-    {"play-store-on-the-way", "ROUNDS", "the same, while the network comes and goes",
+    {"play-store", "ROUNDS", "earn and spend while the network comes and goes, and print what is saved",
      [](Driver& driver, Words& words) {
          for (int round = static_cast<int>(words.Number()); round > 0; --round) {
              Device::SetNetworkReachability(Random::Range(0, 2) == 0 ? Reachability::None : Reachability::Lan);
              PlayInStore(driver, 1);
+             PrintEarnings("saved", Store::PlayerData());
          }
      }},
     {"print-player", "", "what the device has of the player, and what the server has",
@@ -137,7 +136,6 @@ void PlayInStore(Driver& driver, int rounds) {
         constexpr void (*Deeds[])(Driver&){WinRace, WinRace, UpgradeCar, BuyCar};
         Deeds[Random::Range(0, static_cast<int>(std::size(Deeds)))](driver);
         driver.RunFrames(FramesUntilSaved);
-        PrintEarnings("saved", Store::PlayerData());
     }
 }
 

@@ -12,7 +12,7 @@ namespace driver {
 void LaunchIntoMenu(Driver& driver);
 
 /// Earns and spends through the player's store, as the screens after a race and in the garage do. Each round ends once
-/// the device has saved it, and then prints the `Earnings`.
+/// the device has saved it.
 void PlayInStore(Driver& driver, int rounds);
 
 /// One line with what the player has earned, the same wherever it is kept.

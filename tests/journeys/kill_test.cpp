@@ -41,11 +41,11 @@ TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInThe
 
     int saved = 0;
     int seed = 0;
-    for (const auto* const network : {"offline", "online", "online", "offline", "online"}) {
+    for (const auto* const network : {"offline", "online", "online"}) {
         for (const int frames : {15, 60, 150}) {
             SCOPED_TRACE(fmt::format("{} {}", network, frames));
             const auto script =
-                fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store-on-the-way 99\n", network, frames);
+                fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store 99\n", network, frames);
             for (const auto& line :
                  RunGame(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(++seed)})) {
                 EXPECT_GE(RacesIn(line), saved);

@@ -129,7 +129,7 @@ TEST_F(StartupJourney, WhatWasPlayedOfflineSurvivesAFirstSignInThatIsCutOff) {
 
     Answer(ApiList::GetPlayerData, "");
     launch(true);
-    EXPECT_EQ(Config::Current().AccountID, "");
+    EXPECT_TRUE(Server.Account(Config::Current().AccountID)) << "No server gave this id";
     const auto kept = launch(false);
     kept->AccountId = nullptr;
     EXPECT_EQ(Earnings(*kept), earned);

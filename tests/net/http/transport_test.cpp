@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "engine/core/frame_time.h"
 #include "engine/net/http.h"
 #include "net/http/custom_certificate_handler.h"
 #include "net/http/web_request.h"
@@ -46,6 +47,14 @@ TEST_F(TransportTest, OnlyAWholeTimelyEnvelopeIsAReply) {
         EXPECT_EQ(!!post.Result().Value, row.HasValue);
         EXPECT_EQ(!!get.Value, row.HasValue);
     }
+}
+
+TEST_F(TransportTest, AReplyComesAlsoWhileTheGameStandsStill) {
+    Time::SetScale(0);
+    RunFrames();
+    const UniTaskWebRequest::Target target{Server.Url() + "route"};
+    EXPECT_EQ(Await(UniTaskWebRequest::GetAsync(target, &HttpResponse<>::Parse)).Status, 200);
+    EXPECT_EQ(Await(UniTaskWebRequest::PostByteAsync(target, "1", &HttpResponse<>::Parse)).Status, 200);
 }
 
 TEST_F(TransportTest, RefusesACertificateThatIsNotTrustedOrNamesAnotherHost) {
