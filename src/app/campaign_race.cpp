@@ -10,6 +10,7 @@
 #include "data/rules/race_rewards.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/scene_loading.h"
+#include "menu/campaign/enemy_choice.h"
 #include "net/offline/local_account.h"
 #include "net/store/account.h"
 #include "net/store/player.h"
@@ -57,6 +58,7 @@ void SelectCampaignStage(int map, int level) {
                             .MapIndex = map,
                             .RaceResultValue = Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), map, level)});
     UserData::GenerateNewTriggerStartRaceSessionID();
+    ChooseEnemies();
 }
 
 Task<> StartCampaignStage(int map, int level) {

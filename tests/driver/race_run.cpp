@@ -4,11 +4,19 @@
 
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "data/records/race/entrance_requirement.h"
+#include "data/records/race/race_level.h"
+#include "data/records/shop/car_pack.h"
 #include "engine/core/log.h"
 #include "engine/json/json.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
+#include "net/store/cars.h"
 #include "net/store/player.h"
 #include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"
@@ -67,6 +75,18 @@ private:
     }
 };
 
+void PrepareCar(int map, int level) {
+    const int id = ConfigData::GetCarIDRequiresByMapIndex(map).First();
+    const auto car = DataManagerStatic::CarDataEquip();
+    const String instance = car->InstanceID;
+    *car = *ConfigData::GetCarPackById(id)->CarData->Clone();
+    car->InstanceID = instance;
+
+    const int power = ConfigData::GetRaceLevel(map, level)->EntranceRequirement->Power;
+    const int topLevel = ConfigData::GetCarById(id)->LevelMaxUpgrade();
+    while (DataManagerStatic::GetCarEquippedPower() < power && car->Level < topLevel) ++car->Level;
+}
+
 const CommandSet raceCommands{
     {"race", "MAP LEVEL", "enter a campaign stage, both from 0, up to its cut-scene",
      [](Driver& driver, Words& words) {
@@ -122,7 +142,7 @@ std::string RaceReport::ToJson() const {
     return json.ToString();
 }
 
-void EnterRace(Driver& driver, int map, int level) {
+void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
     if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
 
     test::MountBuiltBundles();
@@ -130,6 +150,8 @@ void EnterRace(Driver& driver, int map, int level) {
     driver.WaitUntil("the player", [&] { return loading.IsDone(); });
     loading.Result();
     DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;  // Or the HUD would hold the nitro button back.
+
+    if (isPrepared) PrepareCar(map, level);
 
     const auto start = StartCampaignStage(map, level);
     driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });

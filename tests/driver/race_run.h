@@ -7,6 +7,8 @@ namespace driver {
 struct RaceOptions {
     int Map = 0;  ///< Both from 0.
     int Level = 0;
+    /// Drive a car of the tier and power that the stage asks for, not a new account's.
+    bool Prepared = false;
     bool Draw = false;
     bool Play = false;                 ///< With a `ScriptedPlayer`; otherwise nobody touches the screen.
     std::filesystem::path ShotFolder;  ///< Empty: no screenshots.
@@ -40,8 +42,9 @@ struct RaceReport {
 };
 
 /// Starts a campaign stage through the real scenes, and waits until its cars stand on the grid. The device is offline
-/// unless the driver has a server.
-void EnterRace(Driver& driver, int map, int level);
+/// unless the driver has a server. A prepared player drives the first car that the map lets in, upgraded to the stage's
+/// power.
+void EnterRace(Driver& driver, int map, int level, bool isPrepared = false);
 /// After the game's start: waits until a stage is set up and in view. A new player skips the tutorial on the way.
 void WaitForStage(Driver& driver);
 /// Through the pause panel.
@@ -51,7 +54,7 @@ void WaitForStartSignal(Driver& driver);
 RaceReport FinishRace(Driver& driver, const RaceOptions& options = {});
 
 inline RaceReport PlayRace(Driver& driver, const RaceOptions& options) {
-    EnterRace(driver, options.Map, options.Level);
+    EnterRace(driver, options.Map, options.Level, options.Prepared);
     return FinishRace(driver, options);
 }
 

@@ -182,7 +182,7 @@ TEST_F(RaceJourney, ARaceThatCannotStartSaysSoOnceAndGoesBack) {
     ExpectWayBack(StandardStage, "NoSuchMap");
     Design(SoloStage)->Layout = "NoSuchLayout";
     ExpectWayBack(SoloStage, "NoSuchLayout");
-    Design(RocketStage)->Enemies = nullptr;
+    Design(RocketStage)->Enemies = List<Shared<CarEnemy>>::New();
     ExpectWayBack(RocketStage, "The race cannot start");
     EXPECT_EQ(Log::ErrorCount() - errorsBefore, 3);
 
