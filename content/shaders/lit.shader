@@ -1,4 +1,5 @@
-// The matt surface of most things. Light is worked out at the vertices.
+// The matt surface of most things. Light is worked out at the vertices. Their alpha is how much they need it: at 0 they
+// glow.
 #include "surface.glsl"
 
 #pragma property Color _Emission #000000
@@ -8,7 +9,7 @@ varying vec4 vColorAndFog;
 #ifdef VERTEX
 void main() {
     vec3 world = PlaceVertex(aPosition);
-    vColorAndFog = vec4(VertexColor().rgb * LightOn(WorldNormal()), FogAt(world));
+    vColorAndFog = vec4(VertexColor().rgb * mix(vec3(1.0), LightOn(WorldNormal()), aColor.a), FogAt(world));
 }
 #else
 void main() {

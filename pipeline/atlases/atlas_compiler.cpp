@@ -44,7 +44,9 @@ public:
     AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
 
     void Build() {
-        RejectOtherKeys(_atlas, {"sprites", "defs", "Filter", "draw", "from", "tints"});
+        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "draw", "from", "tints"});
+        if (const Node* const tile = _atlas.Find("tile")) return EmitTile(*tile);
+
         const std::vector<Node>& sprites = _atlas.At("sprites").Members();
         if (sprites.empty()) _atlas.Fail("the atlas has no sprites");
 
@@ -53,15 +55,25 @@ public:
         for (const Node& sprite : sprites) pictures.push_back(Blame(sprite, [&] { return Paint(sprite); }));
         const Sheet sheet = Blame(_atlas, [&] { return Sheet::Pack(pictures); });
 
-        Node settings(Node::Kind::Map, _atlas.Where());
-        if (const Node* const filter = _atlas.Find("Filter")) settings.Set("Filter", *filter);
-        _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), sheet.Pixels.EncodePng()});
+        EmitTexture(sheet.Pixels, "Clamp");
         for (std::size_t index = 0; index < sprites.size(); ++index) {
             EmitSprite(sprites[index], sheet.Corners[index], pictures[index]);
         }
     }
 
 private:
+    /// One picture that fills the texture to its edges, so that it can repeat.
+    void EmitTile(const Node& tile) {
+        EmitTexture(Blame(tile, [&] { return Paint(tile); }), "Repeat");
+    }
+
+    void EmitTexture(const Picture& pixels, const char* wrap) {
+        Node settings(Node::Kind::Map, _atlas.Where());
+        settings.Set("Wrap", Node::Scalar(wrap, _atlas.Where()));
+        if (const Node* const filter = _atlas.Find("Filter")) settings.Set("Filter", *filter);
+        _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), pixels.EncodePng()});
+    }
+
     /// Gives an error that has no place yet that of `origin`.
     template <class Work>
     static std::invoke_result_t<Work> Blame(const Node& origin, Work work) {

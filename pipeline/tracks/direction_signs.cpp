@@ -7,7 +7,7 @@
 
 namespace pipeline {
 
-Node GivingDirectionArrowsSetup::Build(const CentreLine& line, const Node& origin) const {
+Node GivingDirectionArrowsSetup::Build(const CentreLine& line, const RoadWidth& width, const Node& origin) const {
     constexpr int StraightThinning = 3;
     const NodeWriter write(origin.Where());
     const auto bendAt = [&](float distance) {
@@ -33,7 +33,8 @@ Node GivingDirectionArrowsSetup::Build(const CentreLine& line, const Node& origi
             arrow.Set("board", write.Text(sharpness + (isRight ? "Right" : "Left")));
 
         const CentreLine::Frame frame = line.At(distance);
-        SetPose(arrows.Append(std::move(arrow)), frame.Point({isRight ? -Offset : Offset, 0}), frame.Rotation());
+        const float offset = width.BoundaryAt(distance) + Setback;
+        SetPose(arrows.Append(std::move(arrow)), frame.Point({isRight ? -offset : offset, 0}), frame.Rotation());
     }
     return write.Map({{"name", write.Text("Arrows")},
                       {"GivingDirectionArrows", write.Map({{"ArrowDatas", write.List({write.Text("./*")})}})},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "pipeline/tracks/centre_line.h"
+#include "pipeline/tracks/road.h"
 
 namespace pipeline {
 
@@ -8,9 +9,9 @@ namespace pipeline {
 /// road ahead of it, and a distance board at the start of each bend.
 struct GivingDirectionArrowsSetup {
     /// The object that holds the arrows, whose faults are reported at `origin`.
-    Node Build(const CentreLine& line, const Node& origin) const;
+    Node Build(const CentreLine& line, const RoadWidth& width, const Node& origin) const;
 
-    float Offset = 0;          ///< From the centre line.
+    float Setback = 0;         ///< From the boundary.
     float Spacing = 28;        ///< In a bend. On a straight every third is kept.
     float NarrowRadius = 135;  ///< A tighter bend is a sharp one.
     float StraightRadius = 420;

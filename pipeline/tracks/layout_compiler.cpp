@@ -9,6 +9,7 @@
 #include "pipeline/objects/node_edits.h"
 #include "pipeline/objects/node_writer.h"
 #include "pipeline/tracks/placement.h"
+#include "pipeline/tracks/road.h"
 
 namespace pipeline {
 namespace {
@@ -32,36 +33,44 @@ public:
 
             const NodeWriter write(layout.Where());
             Node children = write.List();
-            Place(layout, LineOf(*track), children, 0);
+            Place(layout, RoadOf(*track), children, 0);
             const Node root = write.Map({{"name", write.Text("Layout")}, {"children", children}});
             _job.Emit({.Key = key, .Kind = EntryKind::Scene, .Data = write.List({root})});
         }
     }
 
 private:
+    struct Road {
+        explicit Road(const Node& track) : Line(track), Width(track, Line) {}
+
+        CentreLine Line;
+        RoadWidth Width;
+    };
+
     void ReadTracks(const std::string& file) {
         const Bytes text = _job.Read(file);
         const Node tracks = ParseYaml(std::string(text.begin(), text.end()), file);
         for (const Node& track : tracks.Members()) _tracks[track.Key()] = track;
     }
 
-    const CentreLine& LineOf(const Node& name) {
-        return _lines.try_emplace(name.Text(), LookUp(_tracks, name, "track")).first->second;
+    const Road& RoadOf(const Node& name) {
+        return _roads.try_emplace(name.Text(), LookUp(_tracks, name, "track")).first->second;
     }
 
-    void Place(const Node& layout, const CentreLine& line, Node& siblings, int depth) const {
+    void Place(const Node& layout, const Road& road, Node& siblings, int depth) const {
         if (depth > DeepestInclude) layout.Fail("it includes itself");
         if (const Node* const included = layout.Find("include")) {
             for (const Node& name : OneOrMany(*included))
-                Place(LookUp(_definitions, name, "layout"), line, siblings, depth + 1);
+                Place(LookUp(_definitions, name, "layout"), road, siblings, depth + 1);
         }
-        if (const Node* const objects = layout.Find("objects")) PlaceAlongTrack(*objects, line, siblings);
+        if (const Node* const objects = layout.Find("objects"))
+            PlaceAlongTrack(*objects, road.Line, road.Width, siblings);
     }
 
     Job& _job;
     NamedNodes _definitions;
     NamedNodes _tracks;
-    std::map<std::string, CentreLine> _lines;
+    std::map<std::string, Road> _roads;
 };
 
 const CompilerRegistration layoutCompiler({.Suffix = ".layouts.yaml",

@@ -3,6 +3,7 @@
 #include "engine/content/load_value.h"
 #include "pipeline/objects/node_writer.h"
 #include "pipeline/tracks/recipe_values.h"
+#include "pipeline/tracks/road.h"
 
 namespace pipeline {
 namespace {
@@ -60,7 +61,7 @@ void SetPose(Node& object, Vector3 position, Quaternion rotation) {
     object.Set("rotation", write.Numbers(EulerAngles(rotation)));
 }
 
-void PlaceAlongTrack(const Node& objects, const CentreLine& line, Node& siblings) {
+void PlaceAlongTrack(const Node& objects, const CentreLine& line, const RoadWidth& width, Node& siblings) {
     for (const Node& source : objects.Items()) {
         if (!source.IsMap() || !source.Find("along")) {
             siblings.Append(source);
@@ -72,7 +73,8 @@ void PlaceAlongTrack(const Node& objects, const CentreLine& line, Node& siblings
         const Quaternion turn = Euler(0, ValueOr(source, "turn", 0.0f), 0);
         for (const TrackPlace place : ReadTrackPlaces(source, line)) {
             const CentreLine::Frame frame = line.At(place.Distance);
-            SetPose(siblings.Append(object), frame.Point({place.Offset, above}), frame.Rotation() * turn);
+            const float offset = width.OffsetAt(place.Distance, place.Offset);
+            SetPose(siblings.Append(object), frame.Point({offset, above}), frame.Rotation() * turn);
         }
     }
 }

@@ -8,6 +8,8 @@
 
 namespace pipeline {
 
+class RoadWidth;
+
 struct TrackPlace {
     float Distance = 0;
     float Offset = 0;
@@ -23,6 +25,6 @@ std::vector<TrackPlace> ReadTrackPlaces(const Node& keys, const CentreLine& line
 void SetPose(Node& object, Vector3 position, Quaternion rotation);
 
 /// Appends to `siblings` a copy of each object for each of its places. One without `along` is taken as it is.
-void PlaceAlongTrack(const Node& objects, const CentreLine& line, Node& siblings);
+void PlaceAlongTrack(const Node& objects, const CentreLine& line, const RoadWidth& width, Node& siblings);
 
 }  // namespace pipeline

@@ -35,10 +35,14 @@ public:
             const Vector2 size(height * layer.At("width").Float() / 2, height);
             if (shape.Text() == "cloud") {
                 PaintCloud({heading, _random.Range(altitudes.x, altitudes.y)}, size);
-            } else if (shape.Text() == "peak" || shape.Text() == "mesa") {
-                PaintMountain(heading, size, shape.Text() == "mesa" ? 0.6f : 0.0f);
+            } else if (shape.Text() == "peak") {
+                PaintMountain(heading, size, 0);
+            } else if (shape.Text() == "mesa") {
+                PaintMountain(heading, size, 0.6f);
+            } else if (shape.Text() == "tower") {
+                PaintMountain(heading, size, 1);
             } else {
-                shape.Fail("expected cloud, peak or mesa");
+                shape.Fail("expected cloud, peak, mesa or tower");
             }
         }
     }

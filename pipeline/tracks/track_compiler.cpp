@@ -20,19 +20,19 @@ constexpr float ArrowSetback = 0.4f;
 class MapScene : NodeWriter {
 public:
     MapScene(Job& job, const Node& track)
-        : NodeWriter(track.Where()), _job(job), _track(track), _line(track), _boundary(track.At("boundary").Float()) {}
+        : NodeWriter(track.Where()), _job(job), _track(track), _line(track), _width(track, _line) {}
 
     void Emit() const {
         const Land land(_track.At("land"), _line);
-        const std::string colliders = EmitModel("colliders", BuildRoadColliders(_line, _boundary));
-        Node children = List({Path(), Collider(colliders, "Road"), Collider(colliders, "Wall"), Scenery(land),
+        const std::string colliders = EmitModel("colliders", BuildRoadColliders(_line, _width));
+        Node children = List({Path(), Collider(colliders, "Road"), Collider(colliders, "Wall"), Road(), Scenery(land),
                               FarModel("Land", land.Build())});
         if (const Node* const skyline = _track.Find("skyline")) {
             children.Append(FarModel("Skyline", BuildSkyline(*skyline))).Set("Cloud", Map());
         }
-        children.Append(GivingDirectionArrowsSetup{.Offset = _boundary + ArrowSetback}.Build(_line, _track));
+        children.Append(GivingDirectionArrowsSetup{.Setback = ArrowSetback}.Build(_line, _width, _track));
         if (const Node* const respawns = _track.Find("respawns")) children.Append(RespawnPoints(*respawns));
-        if (const Node* const objects = _track.Find("objects")) PlaceAlongTrack(*objects, _line, children);
+        if (const Node* const objects = _track.Find("objects")) PlaceAlongTrack(*objects, _line, _width, children);
 
         const Node root = Map({{"name", Text("Map")}, {"MapManager", Map()}, {"children", children}});
         _job.Emit({.Key = _track.At("scene").Text(), .Kind = EntryKind::Scene, .Data = List({root})});
@@ -56,7 +56,10 @@ private:
         Node distances = List();
         for (const float distance : _line.Distances()) distances.Append(Number(distance));
         Node ranges = List();
-        for (int index = 0; index < _line.Count(); ++index) ranges.Append(Numbers(Vector2(-_boundary, _boundary)));
+        for (int index = 0; index < _line.Count(); ++index) {
+            const float boundary = _width.BoundaryAt(_line.Distances()[index]);
+            ranges.Append(Numbers(Vector2(-boundary, boundary)));
+        }
 
         const Node path = Map({{"points", EachSample(&CentreLine::Frame::Position)},
                                {"isClosedPath", Text("true")},
@@ -79,10 +82,17 @@ private:
         return Map({{"name", Text(name)}, {"layer", Text("FarScenery")}, {"model", Text(EmitModel(name, model))}});
     }
 
+    Node Road() const {
+        const Node* const surface = _track.Find("surface");
+        const ModelData road = BuildRoad(_track.At("section"), _line, _width, surface ? surface->Text() : "lit");
+        return Map(
+            {{"use", Text("track/Road")}, {"children", List({Map({{"model", Text(EmitModel("Road", road))}})})}});
+    }
+
     Node Scenery(const Land& land) const {
-        Node children = List({Map({{"model", Text(EmitModel("Road", BuildRoad(_track.At("section"), _line)))}})});
+        Node children = List();
         if (const Node* const scenery = _track.Find("scenery"))
-            ScatterScenery(*scenery, _line, land, _boundary, children);
+            ScatterScenery(*scenery, _line, land, _width.WidestBoundary(), children);
         return Map({{"use", Text("track/Scenery")}, {"children", children}});
     }
 
@@ -103,13 +113,13 @@ private:
     Job& _job;
     const Node& _track;
     CentreLine _line;
-    float _boundary;
+    RoadWidth _width;
 };
 
 void CompileTracks(Job& job) {
     for (const Node& track : job.Definitions()) {
-        ExpectKeys(track, {"scene", "corners", "heights", "boundary", "section", "land", "skyline", "scenery",
-                           "respawns", "objects"});
+        ExpectKeys(track, {"scene", "corners", "heights", "boundary", "narrows", "surface", "section", "land",
+                           "skyline", "scenery", "respawns", "objects"});
         MapScene(job, track).Emit();
     }
 }

@@ -15,7 +15,7 @@
 namespace driver {
 namespace {
 
-constexpr int MapCount = 3;
+constexpr int MapCount = 6;
 constexpr int StagesOnAMap = 6;
 
 /// What the cars did in one race.

@@ -26,10 +26,10 @@ struct Showing {
 std::vector<Showing> Showings() {
     const bool isLong = std::getenv("TESSALOON_LONG_TESTS") != nullptr;
     std::vector<Showing> showings;
-    for (int map = 0; map < 3; ++map) {
+    for (int map = 0; map < 6; ++map) {
         for (int level = 0; level < 6; ++level) {
             for (const bool plays : {true, false}) {
-                if (!isLong && (map != level % 3 || plays != (level % 2 == 0))) continue;
+                if (!isLong && (map != level || plays != (level % 2 == 0))) continue;
                 showings.push_back({{.Map = map, .Level = level, .Play = plays}, plays ? "886x1920" : "1080x1920"});
             }
         }

@@ -37,6 +37,12 @@ namespace {
 // A query that falls back for want of a table logs an error, which fails the test.
 using SampleDesign = test::GameTest;
 
+int FirstMapOfTier(int tier) {
+    int map = 0;
+    while (GetCarById(GetCarIDRequiresByMapIndex(map).First())->TierId < tier) ++map;
+    return map;
+}
+
 TEST_F(SampleDesign, TheThreeFilesHaveTheVersionsThatTheRootExpects) {
     const auto root = GetConfigData();
     EXPECT_FALSE(GetDataVersion().IsNullOrEmpty());
@@ -71,14 +77,17 @@ TEST_F(SampleDesign, EveryCarIsDrivableAtEveryLevelAndStrongEnoughForItsMap) {
         const auto pack = GetCarPackById(car->Id);
         if (!pack) continue;  // It comes from blueprints.
         const int power = CombatPowerHelper::CalculateCombatPower(pack->CarData, {}, false);
-        EXPECT_GE(power, GetRaceLevel(car->TierId - 1, 5)->EntranceRequirement->Power);
-        if (car->TierId < 3) EXPECT_LT(power, GetRaceLevel(car->TierId, 0)->EntranceRequirement->Power);
+        const int map = FirstMapOfTier(car->TierId);
+        EXPECT_GE(power, GetRaceLevel(map, 5)->EntranceRequirement->Power);
+        if (car->TierId < 3)
+            EXPECT_LT(power, GetRaceLevel(FirstMapOfTier(car->TierId + 1), 0)->EntranceRequirement->Power);
     }
 }
 
 TEST_F(SampleDesign, EveryStageHasWhatItsModeNeeds) {
-    ASSERT_EQ(GetTotalMap(), 3);
-    for (int map = 0; map < 3; ++map) {
+    ASSERT_EQ(GetTotalMap(), 6);
+    EXPECT_EQ(std::pair(GetTotalChapter(), GetTotalMapOnChapter(2)), std::pair(2, 3));
+    for (int map = 0; map < GetTotalMap(); ++map) {
         ASSERT_EQ(GetMaxMatchOnMap(map), 6);
         for (int stage = 0; stage < 6; ++stage) {
             const auto race = GetRaceLevel(map, stage);

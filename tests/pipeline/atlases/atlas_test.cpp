@@ -35,6 +35,13 @@ set:
     }
 }
 
+TEST_F(AtlasTest, ATileFillsATextureThatRepeats) {
+    AddContent({{"test.atlas.yaml", R"(ground: {size: [32, 16], tile: '<path d="M0 0H100V50H0z" fill="red"/>'})"}});
+    const auto texture = Content::Load<Texture>("ground");
+    EXPECT_EQ(texture->Wrap, TextureWrap::Repeat);
+    EXPECT_EQ(std::pair(texture->Width(), texture->Height()), std::pair(32, 16));
+}
+
 TEST_F(AtlasTest, FaultsNameTheirFileAndLine) {
     const std::pair<std::string, std::string> cases[] = {
         {"<path d=", "bad SVG"},

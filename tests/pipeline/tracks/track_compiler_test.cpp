@@ -3,6 +3,7 @@
 #include "pipeline/tracks/land.h"
 #include "pipeline/tracks/placement.h"
 #include "pipeline/tracks/recipe_values.h"
+#include "pipeline/tracks/road.h"
 #include "pipeline/tracks/scenery.h"
 #include "tests/support/content_test.h"
 
@@ -33,6 +34,7 @@ TEST(TrackCompiler, CornersBecomeStraightsAndArcs) {
 
 TEST(TrackCompiler, PlacesRowsAndRepeats) {
     const CentreLine line = SquareLine();
+    const RoadWidth width(TrackYaml("boundary: 14"), line);
     const struct {
         const char* Keys;
         std::vector<Vector3> Positions;
@@ -43,13 +45,23 @@ TEST(TrackCompiler, PlacesRowsAndRepeats) {
                  {"along: -20, every: 20, until: 20", {{0, 0, -20}, {0, 0, 0}, {0, 0, 20}}}};
     for (const auto& row : cases) {
         Node placed;
-        PlaceAlongTrack(TrackYaml(std::string("[{use: Box, ") + row.Keys + "}]"), line, placed);
+        PlaceAlongTrack(TrackYaml(std::string("[{use: Box, ") + row.Keys + "}]"), line, width, placed);
         ASSERT_EQ(placed.Items().size(), row.Positions.size()) << row.Keys;
         for (std::size_t index = 0; const Node& object : placed.Items()) {
             EXPECT_LT(Distance(ValueOf<Vector3>(object.At("position")), row.Positions[index++]), 0.1f) << row.Keys;
             EXPECT_EQ(object.Members().size(), 3u) << "a key of the placement was left in";
         }
     }
+}
+
+TEST(TrackCompiler, ANarrowStretchDrawsInItsWallsAndWhatStandsAcrossIt) {
+    const CentreLine line = SquareLine();
+    const RoadWidth width(TrackYaml("{boundary: 14, narrows: [{from: 90%, to: 110%, by: 5.35}]}"), line);
+    EXPECT_FLOAT_EQ(width.BoundaryAt(line.Length() / 2), 14);
+    EXPECT_FLOAT_EQ(width.BoundaryAt(0), 8.65f);
+    EXPECT_FLOAT_EQ(width.BoundaryAt(line.Length() - 5), 8.65f);
+    EXPECT_FLOAT_EQ(width.OffsetAt(0, -8), -4) << "in half the lanes";
+    EXPECT_FLOAT_EQ(width.OffsetAt(0, 20), 14.65f) << "beyond the wall";
 }
 
 TEST(TrackCompiler, PropsStandOnDryLandOffTheRoadAndOffEachOther) {

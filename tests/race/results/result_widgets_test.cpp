@@ -22,7 +22,8 @@ protected:
 
 TEST_F(ResultWidgets, ChestProgressRunsFromTheLastChestStageToTheNext) {
     // The sample's chests are on the third and the sixth stage of each map.
-    ConfigData::GetRaceLevel(2, 5)->ChestReward = nullptr;
+    const int lastMap = ConfigData::GetTotalMap() - 1;
+    ConfigData::GetRaceLevel(lastMap, 5)->ChestReward = nullptr;
     struct Case {
         int Map, Level, Ratio, Remaining;
     };
@@ -31,7 +32,7 @@ TEST_F(ResultWidgets, ChestProgressRunsFromTheLastChestStageToTheNext) {
         const auto progress = ChestProgress::GetChestData(map, level);
         EXPECT_EQ(std::pair(progress.Ratio, progress.Remaining), std::pair(ratio, remaining)) << map << '-' << level;
     }
-    EXPECT_FALSE(ChestProgress::GetChestData(2, 3).Chest);
+    EXPECT_FALSE(ChestProgress::GetChestData(lastMap, 3).Chest);
 }
 
 TEST_F(ResultWidgets, AnAdvertMultipliesOnlyCurrenciesAlsoBehindAnEmptyBonus) {
