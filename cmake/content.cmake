@@ -5,18 +5,19 @@ foreach(source IN LISTS bundle_sources)
     cmake_path(GET source FILENAME name)
     set(archive ${CMAKE_BINARY_DIR}/bundles/android/${name})
     list(APPEND bundles ${archive})
-    list(APPEND bundle_commands COMMAND tessaloon-content bundle ${source} ${archive} --base ${CMAKE_BINARY_DIR}/content)
+    list(APPEND bundle_commands COMMAND content-builder bundle ${source} ${archive} --base ${CMAKE_BINARY_DIR}/content)
 endforeach()
 
 # The compiler itself finds out what has changed, so these targets always run it.
 add_custom_target(content ALL
-    COMMAND tessaloon-content build content ${CMAKE_BINARY_DIR}/content
+    COMMAND content-builder build content ${CMAKE_BINARY_DIR}/content
     ${bundle_commands}
-    COMMAND tessaloon-content build tests/content ${CMAKE_BINARY_DIR}/test_content --base ${CMAKE_BINARY_DIR}/content
+    COMMAND content-builder build tests/content ${CMAKE_BINARY_DIR}/test_content --base ${CMAKE_BINARY_DIR}/content
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Compiling content" VERBATIM)
-add_dependencies(content tessaloon-content)
+add_dependencies(content content-builder)
 
 add_custom_target(check_content
-    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} ${CMAKE_BINARY_DIR}/test_content
+    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} --code src
+        --galleries ${CMAKE_BINARY_DIR}/test_content
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Checking content" VERBATIM)
-add_dependencies(check_content content)
+add_dependencies(check_content content tessaloon-content)

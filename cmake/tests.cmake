@@ -2,7 +2,7 @@ include(GoogleTest)
 
 add_layer(test_support tests/support USES pipeline PkgConfig::test_packages EXCEPT tests/support/game)
 add_layer(game_test_support tests/support/game USES test_support design_pipeline)
-add_layer(driver tests/driver USES app gallery EXCEPT tests/driver/program)
+add_layer(driver tests/driver USES app gallery standin EXCEPT tests/driver/program)
 add_program(tessaloon-drive tests/driver/program/main.cpp USES driver test_support)
 
 # One test program a layer: tests_NAME, from everything under tests/NAME. Tests run in the repository's root.

@@ -2,17 +2,14 @@
 """Runs clang-tidy over the unity batches of a build, which is several times quicker than file by file."""
 import argparse
 import json
-import re
 import subprocess
 import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
+from compile_commands import sources_of
+
 ROOT = Path(__file__).resolve().parent.parent
-
-
-def sources_of(unit):
-    return re.findall(r'#include "(.+\.cpp)"', unit.read_text()) if "batches" in unit.parts else [str(unit.relative_to(ROOT))]
 
 
 def lint(build, unit):

@@ -1,8 +1,10 @@
 #include "tests/driver/driver.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
+#include "app/programs/server_content.h"
 #include "engine/content/content.h"
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
@@ -12,7 +14,9 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/uuid.h"
 #include "engine/render/graphics.h"
+#include "engine/tasks/waiting_work.h"
 #include "engine/text/strings.h"
+#include "standin/game_server.h"
 
 namespace driver {
 namespace {
@@ -37,6 +41,7 @@ Driver::Driver(DriverOptions options)
 
 Driver::~Driver() {
     _engine.reset();
+    Workers::SetWaitingWork({});
     Log::RemoveHook(_logHook);
 }
 
@@ -53,12 +58,33 @@ void Driver::Restart() {
     Content::Mount(Platform::ReadOnlyFolder() / "test_content");
 }
 
+void Driver::StartServer() {
+    if (!_options.Game.Server.empty()) throw Failure("The game has a server already");
+
+    standin::ServerOptions options{.DataFolder = Platform::PersistentFolder() / "server"};
+    ReadServerContent(options);
+    _server = std::make_unique<standin::GameServer>(options);
+    Workers::SetWaitingWork([this] { _server->Serve(std::chrono::microseconds(200)); });
+    _options.Game.Server = _server->Url();
+    Restart();
+}
+
+standin::GameServer& Driver::Server() {
+    if (!_server) throw Failure("This needs the command 'server' first");
+    return *_server;
+}
+
 void Driver::RunFrames(int count) {
     for (int frame = 0; frame < count; ++frame) _engine->RunFrame(1.0 / _options.FramesPerSecond);
 }
 
 void Driver::RunSeconds(double seconds) {
     RunFrames(static_cast<int>(std::lround(seconds * _options.FramesPerSecond)));
+}
+
+void Driver::SkipHours(double hours) {
+    if (!_options.Game.Server.empty()) Server();  // The clock of another one cannot be moved.
+    _engine->RunFrame(TimeSpan::FromHours(hours).TotalSeconds());
 }
 
 void Driver::WaitUntil(std::string_view what, const std::function<bool()>& condition, double timeout) {
@@ -133,14 +159,21 @@ void Driver::ExpectError(std::string text) {
     _expectedErrors.push_back({std::move(text)});
 }
 
-void Driver::CheckLog() {
+std::vector<std::string> Driver::TakeErrors() {
     const std::scoped_lock lock(_logMutex);
-    for (const auto& error : std::exchange(_errors, {})) {
+    auto errors = std::exchange(_errors, {});
+    std::erase_if(errors, [&](const std::string& error) {
         const auto expected = std::ranges::find_if(
             _expectedErrors, [&](const ExpectedError& each) { return Strings::Contains(error, each.Text); });
-        if (expected == _expectedErrors.end()) throw Failure("Unexpected error in the log: " + error);
-        expected->HasCome = true;
-    }
+        if (expected == _expectedErrors.end()) return false;
+        return expected->HasCome = true;
+    });
+    return errors;
+}
+
+void Driver::CheckLog() {
+    const auto errors = TakeErrors();
+    if (!errors.empty()) throw Failure("Unexpected error in the log: " + errors.front());
 }
 
 void Driver::Finish() {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <functional>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -13,6 +14,10 @@
 #include "engine/math/vector.h"
 #include "engine/scene/engine.h"
 #include "engine/scene/scene_object.h"
+
+namespace standin {
+class GameServer;
+}
 
 namespace driver {
 
@@ -44,9 +49,16 @@ public:
 
     /// Quits the game and readies it again on the same data folder.
     void Restart();
+    /// Starts a stand-in for the game server inside this program, with its accounts beside the game's data, and readies
+    /// the game again for it. It shares the game's clock.
+    void StartServer();
+    /// Throws without `StartServer`.
+    standin::GameServer& Server();
 
     void RunFrames(int count = 1);
     void RunSeconds(double seconds);
+    /// One frame, after which the game and the server that was started find so much time gone.
+    void SkipHours(double hours);
     /// `what` names the condition in the failure.
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, double timeout = DefaultTimeout);
 
@@ -67,7 +79,9 @@ public:
 
     /// Logged errors that contain this are no failure, and one must come.
     void ExpectError(std::string text);
-    /// Fails if another error has been logged.
+    /// The unexpected errors that have been logged since the last call.
+    std::vector<std::string> TakeErrors();
+    /// Fails if there are any.
     void CheckLog();
     /// Quits the game, then fails if an expected error never came or another did.
     void Finish();
@@ -86,6 +100,7 @@ private:
     std::vector<ExpectedError> _expectedErrors;
     int _logHook;
     int _restarts = 0;
+    std::unique_ptr<standin::GameServer> _server;
     std::optional<Engine> _engine;
 };
 

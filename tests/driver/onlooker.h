@@ -3,18 +3,20 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "app/layer.h"
 #include "engine/cameras/virtual_camera.h"
 #include "engine/gui/graphics/visible_graphics.h"
 #include "engine/scene/component.h"
+#include "tests/driver/blemishes.h"
 
 namespace driver {
 
 using namespace app;
 
-/// Watches the game from scene to scene, and logs an error for each blemish that a player would notice: a text that
-/// does not fit or is a term's key, a picture that is missing, and a jump of the camera during a race.
+/// Watches the game from scene to scene, and logs an error for each blemish that a player would notice: those of
+/// "blemishes.h" once they have lasted, and a jump of the camera during a race.
 class Onlooker : public Component {
 public:
     static void Join();
@@ -29,12 +31,17 @@ private:
     };
 
     void EachFrame() override;
-    void LookAtScreen();
+    using Sightings = std::map<std::string, int>;  ///< How many looks in a row have shown each blemish.
+
+    /// Logs what has now been found that often in a row.
+    static void Note(const std::vector<Blemish>& findings, Sightings& sightings, int countsFrom);
     void WatchCamera();
 
     VisibleGraphics _visible;
-    std::map<std::string, int> _sightings;  ///< How many looks in a row have shown each blemish.
+    Sightings _seen;
+    Sightings _felt;
     float _untilNextLook = 0;
+    float _untilNextTry = 0;
 
     Weak<VirtualCamera> _liveCamera;
     std::optional<Pose> _lastPose;

@@ -21,13 +21,13 @@
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
-#include "menu/startup/open.h"
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
 #include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "tests/support/built_bundles.h"
 
@@ -134,15 +134,6 @@ void LaunchIntoRace(Driver& driver) {
         return !!GamePlayManager::Instance();
     });
     WaitForLoadedRace(driver);
-}
-
-void ReturnToMenu(Driver& driver) {
-    bool hasArrived = false;
-    Tracked listener;
-    MenuFeatures::ReplaceFirstScreen.Set(Bind(&listener, [&] { hasArrived = true; }));
-    LoadBehindLoadingScreen(RaceScenes::Menu);
-    driver.WaitUntil("the menu", [&] { return hasArrived; });
-    driver.RunFrames(2);  // The scenes that it replaces go.
 }
 
 void EnterRaceFromMenu(Driver& driver, int map, int level) {

@@ -20,9 +20,7 @@ struct Census {
 /// From the intro through start-up, without the tutorial, until the first race shows. The device is offline unless
 /// the driver has a server.
 void LaunchIntoRace(Driver& driver);
-/// Leaves the race through the loading screen, as its buttons do, and stays in the menu scene.
-void ReturnToMenu(Driver& driver);
-/// From there into a campaign stage, until the loading screen has gone.
+/// From the menu scene into a campaign stage, until the loading screen has gone.
 void EnterRaceFromMenu(Driver& driver, int map, int level);
 
 /// Launches the game and plays one stage again and again, by way of the menu scene. Gives a census after each race.

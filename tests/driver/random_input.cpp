@@ -1,9 +1,11 @@
 #include "tests/driver/random_input.h"
 
+#include <algorithm>
 #include <array>
+#include <map>
 #include <random>
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include "engine/core/application.h"
 #include "engine/core/frame_time.h"
@@ -17,6 +19,7 @@
 #include "engine/text/strings.h"
 #include "race/session/race_manager.h"
 #include "tests/driver/script.h"
+#include "ui/layers/layer_manager.h"
 
 namespace driver {
 namespace {
@@ -27,7 +30,7 @@ class RandomPlayer {
 public:
     explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {}
 
-    int Play(double seconds) {
+    RandomPlay Play(double seconds) {
         for (double played = 0; played < seconds;) {
             const double began = Time::PreciseUnscaledNow();
             Act();
@@ -37,7 +40,7 @@ public:
             WatchProgress(took);
             if (Application::IsQuitting()) Relaunch();
         }
-        return _races;
+        return std::move(_play);
     }
 
 private:
@@ -49,11 +52,11 @@ private:
 
     void Act() {
         static constexpr std::array<Action, 9> actions{{
-            {"wait", 25, &RandomPlayer::Idle},
-            {"tap", 15, &RandomPlayer::TapAnywhere},
-            {"tap a control", 15, &RandomPlayer::TapControl},
+            {"wait", 15, &RandomPlayer::Idle},
+            {"tap", 5, &RandomPlayer::TapAnywhere},
+            {"tap a control", 35, &RandomPlayer::TapControl},
             {"tap two controls at once", 4, &RandomPlayer::TapTwoControls},
-            {"drag", 25, &RandomPlayer::Drag},
+            {"drag", 20, &RandomPlayer::Drag},
             {"back", 3, &RandomPlayer::Back},
             {"pause", 2, &RandomPlayer::Pause},
             {"resize", 3, &RandomPlayer::Resize},
@@ -61,7 +64,7 @@ private:
         }};
         for (;;) {
             const auto& action = actions[Below(actions.size())];
-            if (Between(0, 25) >= action.Weight) continue;
+            if (Between(0, 35) >= action.Weight) continue;
 
             Log::Debug("Random input: {}", action.Name);
             return (this->*action.Run)();
@@ -124,22 +127,30 @@ private:
     void WatchProgress(double seconds) {
         const auto race = RaceManager::Instance();
         const bool isRacing = race && race->CurrentState == RaceManager::State::Race && Time::Delta() > 0;
-        if (isRacing && std::exchange(_lastRace, race) != race) ++_races;
+        if (isRacing && std::exchange(_lastRace, race) != race) ++_play.Races;
 
-        _secondsWithoutRacing = isRacing ? 0 : _secondsWithoutRacing + seconds;
-        if (_secondsWithoutRacing > StuckAfterSeconds)
+        const auto menu = LayerManager::Instance();
+        const auto layers = menu ? menu->GetShowingLayerType().Select(&EnumName<LayerType>).Items() : _lastLayers;
+        const bool isElsewhere = std::exchange(_lastLayers, layers) != layers;
+        _play.Layers.insert(layers.begin(), layers.end());
+
+        _secondsStuck = isRacing || isElsewhere ? 0 : _secondsStuck + seconds;
+        if (_secondsStuck > StuckAfterSeconds)
             throw Failure("The game is stuck. The screen reads: " + Strings::Join(" | ", ScreenReader::VisibleTexts()));
     }
 
     /// Where a press reaches a control, or any place when there is none.
     Vector2 AnyControl() {
-        for (auto controls = Scenes::FindAll<Control>(); !controls.empty();) {
-            const auto control = controls.begin() + Below(controls.size());
-            if (const auto place = ScreenReader::PressPoint((*control)->GetObject())) {
-                Log::Debug("Random input: aiming at {}", (*control)->Name());
+        auto controls = Scenes::FindAll<Control>();
+        std::ranges::shuffle(controls, _dice);
+        std::ranges::stable_sort(controls, {},
+                                 [&](const auto& control) { return _taps[control->GetObject()->Path()]; });
+        for (const auto& control : controls) {
+            if (const auto place = ScreenReader::PressPoint(control->GetObject())) {
+                Log::Debug("Random input: aiming at {}", control->Name());
+                ++_taps[control->GetObject()->Path()];
                 return *place;
             }
-            controls.erase(control);
         }
         return AnyPlace();
     }
@@ -151,18 +162,23 @@ private:
     Driver& _driver;
     std::mt19937_64 _dice;  ///< Not the game's, whose own rolls it must not disturb.
     Weak<RaceManager> _lastRace;
-    int _races = 0;
-    double _secondsWithoutRacing = 0;
+    RandomPlay _play;
+    std::map<std::string, int> _taps;  ///< By the control's path.
+    std::vector<std::string> _lastLayers;
+    double _secondsStuck = 0;
 };
 
 const CommandSet randomCommands{
     {"random-input", "SECONDS", "taps, drags, back keys, pauses, resizes and network drops, by the seed",
-     [](Driver& driver, Words& words) { fmt::print("{} races\n", PlayAtRandom(driver, words.Number())); }},
+     [](Driver& driver, Words& words) {
+         const auto play = PlayAtRandom(driver, words.Number());
+         fmt::print("{} races, {} layers: {}\n", play.Races, play.Layers.size(), fmt::join(play.Layers, ", "));
+     }},
 };
 
 }  // namespace
 
-int PlayAtRandom(Driver& driver, double seconds) {
+RandomPlay PlayAtRandom(Driver& driver, double seconds) {
     return RandomPlayer(driver).Play(seconds);
 }
 

@@ -1,12 +1,21 @@
 #pragma once
 
+#include <set>
+#include <string>
+
 #include "tests/driver/driver.h"
 
 namespace driver {
 
+struct RandomPlay {
+    int Races = 0;                 ///< That have started.
+    std::set<std::string> Layers;  ///< The menu's screens and popups that have shown.
+};
+
 /// Taps, drags, presses the back key, pauses, resizes and drops the network, as the driver's seed has it, in a game
-/// that has been started. A game that is told to quit is launched again. Fails on an error in the log, and when the
-/// game seems stuck: minutes pass and the player's car has not raced. Gives the number of races that it saw start.
-int PlayAtRandom(Driver& driver, double seconds);
+/// that has been started. Of the controls in reach it likes those best that it has tapped least. A game that is told to
+/// quit is launched again. Fails on an error in the log, and when the game seems stuck: for minutes there is neither
+/// racing nor another screen.
+RandomPlay PlayAtRandom(Driver& driver, double seconds);
 
 }  // namespace driver

@@ -17,7 +17,6 @@
 #include "engine/core/global.h"
 #include "engine/math/random.h"
 #include "engine/platform/device.h"
-#include "menu/startup/open.h"
 #include "net/store/account.h"
 #include "net/store/cars.h"
 #include "net/store/energy.h"
@@ -25,7 +24,6 @@
 #include "net/store/player.h"
 #include "net/store/race_results.h"
 #include "net/store/rewards.h"
-#include "services/events/loading_events.h"
 #include "tests/driver/script.h"
 
 namespace driver {
@@ -98,8 +96,6 @@ private:
 };
 
 const CommandSet storeCommands{
-    {"launch-menu", "", "start the game, and stay in the menu scene",
-     [](Driver& driver, Words&) { LaunchIntoMenu(driver); }},
     {"play-store", "ROUNDS", "earn and spend while the network comes and goes, and print what is saved",
      [](Driver& driver, Words& words) {
          for (int round = static_cast<int>(words.Number()); round > 0; --round) {
@@ -118,18 +114,6 @@ const CommandSet storeCommands{
 };
 
 }  // namespace
-
-void LaunchIntoMenu(Driver& driver) {
-    bool hasArrived = false;
-    Tracked listener;
-    MenuFeatures::ReplaceFirstScreen.Set(Bind(&listener, [&] { hasArrived = true; }));
-    EventManager::LoadTutorial.Set(Bind(&listener, [&] {
-        hasArrived = true;
-        return Task<>();
-    }));
-    StartGame();
-    driver.WaitUntil("the menu", [&] { return hasArrived; }, 300);
-}
 
 void PlayInStore(Driver& driver, int rounds) {
     for (int round = 0; round < rounds; ++round) {

@@ -8,9 +8,6 @@ struct PlayerData;
 
 namespace driver {
 
-/// From the intro through start-up into the menu scene, where no race follows.
-void LaunchIntoMenu(Driver& driver);
-
 /// Earns and spends through the player's store, as the screens after a race and in the garage do. Each round ends once
 /// the device has saved it.
 void PlayInStore(Driver& driver, int rounds);

@@ -21,7 +21,7 @@ TEST(Endurance, RandomInputFromTheLaunchOnBreaksNothing) {
     game.Restart();  // Now with the server's address.
 
     StartGame();
-    EXPECT_GT(PlayAtRandom(game, 150), 0);
+    EXPECT_GT(PlayAtRandom(game, 150).Races, 0);
     game.Finish();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
 #include "race/session/game_play_manager.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/onlooker.h"
 #include "tests/driver/race_run.h"
 #include "tests/driver/race_series.h"

@@ -21,6 +21,7 @@
 #include "services/user/load_scene_data.h"
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/race_run.h"
 #include "tests/driver/store_play.h"
 #include "tests/support/built_bundles.h"

@@ -2,6 +2,7 @@
 
 #include "engine/content/content.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <iostream>
 #include <iterator>
@@ -11,12 +12,13 @@
 #include <CLI/CLI.hpp>
 #include <fmt/format.h>
 
+#include "app/programs/content_building.h"
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/engine.h"
-#include "pipeline/core/build.h"
 #include "pipeline/core/check.h"
+#include "pipeline/core/code_terms.h"
 #include "pipeline/core/yaml.h"
 #include "pipeline/design/record_converter.h"
 
@@ -28,41 +30,45 @@ namespace fs = std::filesystem;
 struct Options {
     FolderBuild Build;
     std::vector<fs::path> Folders;
+    std::vector<fs::path> Galleries;
+    fs::path Code;
     std::string Kind;
     std::string Key;
     std::string Record;
     fs::path File;
 };
 
-std::string ProgramStamp() {
-    const fs::path program = "/proc/self/exe";
-    return fmt::format("{} {}", fs::file_size(program), fs::last_write_time(program).time_since_epoch().count());
-}
-
-void Build(FolderBuild build) {
-    build.ProgramStamp = ProgramStamp();
-    if (BuildFolder(build)) fmt::print("Built {}\n", build.Output.string());
-}
-
-void BuildBundle(const FolderBuild& build) {
-    Library library = build.Base.empty() ? Library() : LibraryOf(build.Base);
-    Files::Write(build.Output, Pack::Encode(Compile(SourceTree(build.Source), library)));
+void CheckFolders(ContentCheck& check, const std::vector<fs::path>& folders) {
+    for (const auto& folder : folders) {  // One at a time, so that none leans on a later one.
+        Content::Mount(folder);
+        check.Run();
+    }
 }
 
 void Check(const Options& options) {
     ContentCheck check;
-    for (const auto& folder : options.Folders) {  // One at a time, so that none leans on a later one.
-        Content::Mount(folder);
-        check.Run();
-    }
+    CheckFolders(check, options.Folders);
+    Faults faults;
+    CheckTermsInCode(SourceTree(options.Code), faults);
+    faults.ThrowIfAny();
+    const auto unusedByGame = check.UnusedComponents();
+
+    CheckFolders(check, options.Galleries);
     const auto unused = check.UnusedComponents();
+    std::vector<std::string_view> onlyInGalleries;
+    std::ranges::set_difference(unusedByGame, unused, std::back_inserter(onlyInGalleries));
+    if (!onlyInGalleries.empty())
+        fmt::print("{} components are only in a gallery: {}\n", onlyInGalleries.size(),
+                   fmt::join(onlyInGalleries, ", "));
     if (!unused.empty())
         fmt::print("{} components are in no scene or template: {}\n", unused.size(), fmt::join(unused, ", "));
     fmt::print("The content is in order\n");
 }
 
 void Show(const Options& options) {
-    for (const auto& folder : options.Folders) Content::Mount(folder);
+    for (const auto* const folders : {&options.Folders, &options.Galleries}) {
+        for (const auto& folder : *folders) Content::Mount(folder);
+    }
     if (options.Key.empty()) return fmt::print("{}\n", fmt::join(Content::KeysOfKind(options.Kind), "\n"));
 
     const auto entries = Content::ReadEntries(options.Key, options.Kind);
@@ -89,23 +95,13 @@ void Decode(std::string_view record) {
     WriteStandardOutput(DecodeRecord(record, Bytes(input.begin(), input.end())) + '\n');
 }
 
-void AddBuildOptions(CLI::App& command, Options& options) {
-    command.add_option("SOURCE", options.Build.Source, "The folder of sources")->required();
-    command.add_option("OUTPUT", options.Build.Output, "Where the result goes")->required();
-    command.add_option("--base", options.Build.Base, "A built folder whose templates and theme the sources may use");
-}
-
 void AddCommands(CLI::App& program, Options& options) {
-    auto& build = *program.add_subcommand("build", "Compile a source folder into a folder that the game mounts");
-    AddBuildOptions(build, options);
-    build.callback([&] { Build(options.Build); });
-
-    auto& bundle = *program.add_subcommand("bundle", "Compile a source folder into one archive for downloading");
-    AddBuildOptions(bundle, options);
-    bundle.callback([&] { BuildBundle(options.Build); });
+    app::AddBuildingCommands(program, options.Build);
 
     auto& check = *program.add_subcommand("check", "Load every scene, template and asset, and report the faults");
     check.add_option("BUILT", options.Folders, "Built folders or bundles, in the order of mounting");
+    check.add_option("--galleries", options.Galleries, "Those that only tests mount, after the others");
+    check.add_option("--code", options.Code, "The game's sources, whose terms are checked too");
     check.callback([&] { Check(options); });
 
     auto& show = *program.add_subcommand("show", "Print an entry as it was compiled, or the keys of a kind");
@@ -130,8 +126,8 @@ int main(int argc, char** argv) {
     CLI::App program("Compiles and checks Tessaloon's content.", "tessaloon-content");
     try {
         const Engine engine;
-        Options options{
-            .Folders = {Platform::ReadOnlyFolder() / "content", Platform::ReadOnlyFolder() / "test_content"}};
+        Options options{.Folders = {Platform::ReadOnlyFolder() / "content"},
+                        .Galleries = {Platform::ReadOnlyFolder() / "test_content"}};
         AddCommands(program, options);
         program.require_subcommand(1);
         program.parse(argc, argv);

@@ -6,12 +6,8 @@
 #include <CLI/CLI.hpp>
 #include <fmt/core.h>
 
-#include "data/device/config.h"
-#include "engine/content/bytes_asset.h"
-#include "engine/content/content.h"
-#include "engine/platform/platform.h"
+#include "app/programs/server_content.h"
 #include "engine/scene/engine.h"
-#include "services/settings/deployment.h"
 #include "standin/game_server.h"
 #include "standin/residents.h"
 
@@ -20,19 +16,6 @@ namespace {
 using namespace standin;
 
 volatile std::sig_atomic_t signalled = 0;
-
-/// The game's own content, so that the two agree. "settings.json" in the data folder overrides the secrets.
-void ReadContent(ServerOptions& options) {
-    Content::Mount(Platform::ReadOnlyFolder() / "content");
-    options.ClientId = services::Deployment::Get("ClientId");
-    options.SecretKey = services::Deployment::Get("SecretKey");
-    options.VersionPassword = services::Deployment::Get("VersionPassword");
-    for (const auto& [type, key] : {std::pair{UploadFileType::ShareData, Config::NameFileSharedData},
-                                    {UploadFileType::BattleData, Config::NameFileBattleData},
-                                    {UploadFileType::MetaData, Config::NameFileMetaData}}) {
-        options.DesignFiles[type] = Content::Load<BytesAsset>(key)->Data;
-    }
-}
 
 }  // namespace
 
@@ -57,8 +40,8 @@ int main(int argc, char** argv) {
         const Engine engine;
         if (options.DataFolder.empty()) options.DataFolder = Platform::PersistentFolder() / "server";
         Platform::Configure({.DataFolder = options.DataFolder});
-        if (options.BundleFolder.empty()) options.BundleFolder = Platform::ReadOnlyFolder() / "bundles";
-        ReadContent(options);
+        Content::Mount(Platform::ReadOnlyFolder() / "content");
+        app::ReadServerContent(options);
 
         GameServer server(options);
         server.InstallDesign();

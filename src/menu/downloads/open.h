@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/handler.h"
 #include "engine/core/list.h"
 #include "engine/core/string.h"
 #include "engine/tasks/task.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/handler.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
 

@@ -8,6 +8,7 @@
 #include "app/programs/game_options.h"
 #include "engine/core/log.h"
 #include "tests/driver/race_run.h"
+#include "tests/driver/screens.h"
 #include "tests/driver/script.h"
 #include "tests/support/temporary_folder.h"
 
@@ -43,6 +44,14 @@ void RunRace(const DriverOptions& options, const RaceOptions& race) {
     if (!report.Finished) throw Failure("The race did not finish");
 }
 
+void RunScreens(const DriverOptions& options, const ScreensOptions& screens) {
+    Driver driver(options);
+    const auto report = ShowScreens(driver, screens);
+    fmt::print("{}\n", report.ToJson());
+    driver.Finish();
+    if (!report.Errors.empty()) throw Failure(fmt::format("{} errors", report.Errors.size()));
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -71,6 +80,15 @@ int main(int argc, char** argv) {
     race.add_option("--shots", stage.ShotFolder, "A folder for a screenshot every few seconds");
     AddDriverOptions(race, options);
     race.callback([&] { RunRace(options, stage); });
+
+    ScreensOptions screens;
+    auto& pictures =
+        *program.add_subcommand("screens", "Save a picture of every screen of the menus, and report in JSON");
+    pictures.add_option("DIR", screens.Folder, "Gets NAME.png for each")->required();
+    pictures.add_option("NAME", screens.Names, "Only these screens, such as EnergyLayer");
+    pictures.add_option("--language", screens.Language, "Its number in the list of languages")->capture_default_str();
+    AddDriverOptions(pictures, options);
+    pictures.callback([&] { RunScreens(options, screens); });
 
     try {
         program.parse(argc, argv);

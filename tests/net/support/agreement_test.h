@@ -22,8 +22,10 @@
 #include "net/store/race_results.h"
 #include "net/store/rewards.h"
 #include "net/store/tutorials.h"
+#include "tests/support/game/agreement.h"
 #include "tests/support/game/local_server.h"
 #include "tests/support/game/root_test.h"
+#include "tests/support/json_differences.h"
 
 namespace net::DataManagerStatic {
 
@@ -67,11 +69,7 @@ protected:
 
     void ExpectAgreement() {
         RunSeconds(1);
-        const auto kept = OnServer();
-        EXPECT_EQ(Comparable(PlayerData()), Comparable(kept->Player));
-        EXPECT_EQ(Comparable(Await(GetQuestData())), Comparable(kept->Quests));
-        EXPECT_EQ(Comparable(GetCollectionData()), Comparable(kept->Collection));
-        EXPECT_EQ(Comparable(Await(GetProfileResponse())), Comparable(kept->Profile));
+        EXPECT_THAT(test::Differences(Await(test::ClientState()), test::SharedState(*OnServer())), testing::IsEmpty());
     }
 
     /// The next call sends the queue ahead of itself.

@@ -1,0 +1,109 @@
+#include "tests/driver/account.h"
+
+#include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/device/config.h"
+#include "data/records/cars/car.h"
+#include "data/rules/chest_opening.h"
+#include "data/rules/feature_unlocks.h"
+#include "data/rules/new_car.h"
+#include "data/rules/tutorials.h"
+#include "engine/platform/uuid.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+#include "standin/game_server.h"
+#include "tests/driver/script.h"
+#include "tests/support/game/agreement.h"
+#include "tests/support/json_differences.h"
+
+namespace driver {
+namespace {
+
+void FinishTutorials(PlayerData& player) {
+    player.HasCompletedTutorialOne = player.HasCompletedTutorialSecone = true;
+    Rules::SkipGarageTutorial(player);
+    Rules::CompleteMenuTutorialsUpTo(player, MenuTutorialType::Quest);
+}
+
+void DrawParts(standin::Account& account, int count) {
+    const auto chest = ConfigData::GetAccessoryChestIds().First();
+    while (account.Player->AccessoryDatas.Count() < count) {
+        const auto opening = New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = chest});
+        account.GrantContents(Rules::GenerateChestRewards(*account.Player, *opening, Config::Current().DeviceId));
+    }
+}
+
+AccountWishes ReadWishes(Words& words) {
+    AccountWishes wishes{.Level = static_cast<int>(words.Number())};
+    while (!words.IsEmpty()) {
+        const auto wish = words.Text();
+        if (wish == "cash") {
+            wishes.Cash = static_cast<int>(words.Number());
+        } else if (wish == "gold") {
+            wishes.Gold = static_cast<int>(words.Number());
+        } else if (wish == "parts") {
+            wishes.Parts = static_cast<int>(words.Number());
+        } else if (wish == "cars") {
+            const auto designs = words.Text();
+            for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
+        } else {
+            throw Failure(fmt::format("An account has no '{}'", wish));
+        }
+    }
+    return wishes;
+}
+
+const CommandSet accountCommands{
+    {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
+     [](Driver& driver, Words&) { driver.StartServer(); }},
+    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [parts N]",
+     "the same, and begin with such an account, past the tutorials",
+     [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
+    {"agree", "", "fail unless the game and the script's server hold the same state of the player",
+     [](Driver& driver, Words&) { ExpectAgreement(driver); }},
+    {"hours", "COUNT", "move the clock of the game and of the script's server",
+     [](Driver& driver, Words& words) { driver.SkipHours(words.Number()); }},
+    {"days", "COUNT", "the same in days", [](Driver& driver, Words& words) { driver.SkipHours(24 * words.Number()); }},
+};
+
+}  // namespace
+
+void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
+    if (driver.Options().Game.Server.empty()) driver.StartServer();
+    auto& server = driver.Server();
+    server.InstallDesign();
+
+    const auto account = standin::Account::Create(Uuid::New(), {});
+    auto& player = *account->Player;
+    player.Level = wishes.Level;
+    player.Cash = wishes.Cash.value_or(static_cast<int>(player.Cash));
+    player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
+    for (const int design : wishes.Cars) {
+        if (!ConfigData::CheckCarByIdInConfig(design)) throw Failure(fmt::format("There is no car {}", design));
+        account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
+    }
+    DrawParts(*account, wishes.Parts);
+    FinishTutorials(player);
+    Rules::RefreshUnlockStatus(account->Player);
+
+    server.Store().Save(account);
+    server.Store().Link(Config::Current().DeviceId, account->Id());
+    driver.Restart();  // Without the configuration that the server has installed.
+}
+
+void ExpectAgreement(Driver& driver) {
+    constexpr double SecondsToSettle = 1;
+    auto& server = driver.Server();
+    if (!DataManagerStatic::PlayerData()) throw Failure("No player has been loaded yet");
+
+    driver.RunSeconds(SecondsToSettle);
+    const auto client = test::ClientState();
+    driver.WaitUntil("the player's state", [&] { return client.IsDone(); });
+    const auto account = server.Store().Load(DataManagerStatic::AccountID());
+    if (!account) throw Failure("The server does not know the player's account");
+
+    const auto differences = test::Differences(client.Result(), test::SharedState(*account));
+    if (!differences.empty()) throw Failure("The game and the server differ.\n  " + Strings::Join("\n  ", differences));
+}
+
+}  // namespace driver

@@ -1,0 +1,177 @@
+#include "tests/driver/blemishes.h"
+
+#include <algorithm>
+
+#include <glm/common.hpp>
+
+#include "engine/gui/canvas.h"
+#include "engine/gui/controls/control.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/gui/input/pointer_router.h"
+#include "engine/gui/screen_reader.h"
+#include "engine/gui/text/text.h"
+#include "engine/scene/scene.h"
+#include "engine/text/regex.h"
+
+namespace driver {
+namespace {
+
+constexpr float Leeway = 4;  // Units.
+constexpr float SeenAlpha = 0.1f;
+
+std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool isOnScreen) {
+    static const Regex keyOrGap(R"(^\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
+    const auto words = text.PlainText();
+    if (words.empty()) return text.Term().empty() ? "" : "has no text for its term";
+    if (keyOrGap.IsMatch(words)) return "shows a key or a placeholder";
+
+    const Rect box = text.GetRectTransform()->LocalRect();
+    const auto& lines = text.CurrentLayout().Lines();
+    float height = 0;
+    for (const auto& line : lines) {
+        height += line.Height;
+        if (line.IsCut) return "is cut short";
+        if (line.Width > box.width + Leeway) return "is wider than its box";
+
+        const auto along = [&](float x) { return (item.ToSheet * Vector4(box.x + line.Origin.x + x, 0, 0, 1)).x; };
+        const bool isOut = along(0) < item.Window.x - Leeway || along(line.Width) > item.Window.Max().x + Leeway;
+        const bool isIn = along(line.Width) > item.Window.x && along(0) < item.Window.Max().x;
+        if (isOnScreen && isOut && isIn) return "is clipped";
+    }
+    return lines.size() > 1 && height > box.height + Leeway ? "has more lines than fit" : "";
+}
+
+/// An image without its picture is a plain white box.
+bool LacksPicture(const Image& image, const VisibleGraphics::Item& item) {
+    const Vector2 size = image.GetRectTransform()->Size();
+    return !image.GetSprite() && !image.GetTexture() && !image.GetMaterial() && image.Radius() == 0 &&
+           image.GetColor() * item.Tint == Colors::White && image.GetGradient() == CornerColors() &&
+           std::min(size.x, size.y) > 4 * Leeway;
+}
+
+std::string_view LookBlemish(const VisibleGraphics::Item& item, bool isOnScreen) {
+    if (const auto image = item.Source.As<Image>()) return LacksPicture(*image, item) ? "has no picture" : "";
+
+    const auto text = item.Source.As<Text>();
+    return text ? TextBlemish(*text, item, isOnScreen) : "";
+}
+
+/// The texts of one sheet that nothing has covered so far.
+class TextsInView {
+public:
+    /// Gives a text that this one lies across, if there is one; the same words are its outline. Takes the items in
+    /// their drawing order.
+    Weak<Text> Add(const VisibleGraphics::Item& item) {
+        const float alpha = item.Source->Alpha() * item.Tint.a;
+        const auto text = item.Source.As<Text>();
+        if (!text) {
+            if (alpha > 1 - SeenAlpha) Cover(OnSheet(item, item.Source->GetRectTransform()->LocalRect()));
+            return nullptr;
+        }
+        if (alpha < SeenAlpha) return nullptr;
+
+        const auto areas = AreasOf(*text, item);
+        Weak<Text> crossed;
+        for (const auto& other : _texts) {
+            const auto overlaps = [&](const Rect& area) {
+                const Rect common = area.Intersection(other.Area);
+                return common.width > Leeway && common.height > Leeway;
+            };
+            if (std::ranges::any_of(areas, overlaps) && other.Source->GetText() != text->GetText())
+                crossed = other.Source;
+        }
+        for (const auto& area : areas) _texts.push_back({text, area});
+        return crossed;
+    }
+
+private:
+    struct Line {
+        Weak<Text> Source;
+        Rect Area;
+    };
+
+    void Cover(const Rect& area) {
+        std::erase_if(_texts, [&](const Line& line) { return area.Contains(line.Area.Center()); });
+    }
+
+    static Rect OnSheet(const VisibleGraphics::Item& item, const Rect& area) {
+        const Vector2 one(item.ToSheet * Vector4(area.Min(), 0, 1));
+        const Vector2 other(item.ToSheet * Vector4(area.Max(), 0, 1));
+        return Rect::FromMinMax(glm::min(one, other), glm::max(one, other)).Intersection(item.Window);
+    }
+
+    /// From the baseline to the top of the capitals.
+    static std::vector<Rect> AreasOf(Text& text, const VisibleGraphics::Item& item) {
+        constexpr float capitals = 0.7f;
+        const Rect box = text.GetRectTransform()->LocalRect();
+        std::vector<Rect> areas;
+        for (const auto& line : text.CurrentLayout().Lines()) {
+            const Vector2 start = box.Min() + line.Origin;
+            areas.push_back(OnSheet(item, {start.x, start.y, line.Width, capitals * text.CurrentLayout().FontSize()}));
+        }
+        return areas;
+    }
+
+    std::vector<Line> _texts;
+};
+
+/// Inside a group that lets touches through, a control is off, however it looks.
+bool IsOn(const Control& control) {
+    for (auto object = control.GetObject(); object; object = object->Parent()) {
+        const auto group = object->Find<CanvasGroup>();
+        if (group && !group->BlocksTouches()) return false;
+    }
+    return control.AcceptsInput();
+}
+
+bool IsSeen(Weak<SceneObject> object) {
+    const auto graphic = object->Find<Graphic>();
+    return graphic && !graphic.As<TouchArea>() && graphic->Alpha() > SeenAlpha;
+}
+
+}  // namespace
+
+std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible) {
+    std::vector<Blemish> findings;
+    for (const auto& sheet : visible.Sheets()) {
+        const bool isOnScreen = sheet.Root->Space() != DrawSpace::World;
+        TextsInView texts;
+        for (const auto& item : visible.ItemsOf(sheet)) {
+            const auto path = [&] { return item.Source->GetObject()->Path(); };
+            const auto crossed = isOnScreen ? texts.Add(item) : nullptr;
+            if (crossed) findings.push_back({fmt::format("{} lies across {}", path(), crossed->GetObject()->Path())});
+
+            const auto blemish = item.Source->Alpha() > 0 ? LookBlemish(item, isOnScreen) : "";
+            if (blemish.empty()) continue;
+            const auto text = item.Source.As<Text>();
+            findings.push_back({fmt::format("{} {}", path(), blemish), text ? ": " + text->GetText() : ""});
+        }
+    }
+    return findings;
+}
+
+std::vector<Blemish> FindBlemishesToTouch() {
+    std::vector<Blemish> findings;
+    Weak<SceneObject> cover;
+    bool isAnyInReach = false;
+    for (const auto& control : Scenes::FindAll<Control>()) {
+        const auto object = control->GetObject();
+        const auto area = IsOn(*control) ? ScreenReader::VisibleArea(object) : std::nullopt;
+        if (!area) continue;
+        if (ScreenReader::PressPoint(object)) {
+            isAnyInReach = true;
+            continue;
+        }
+        const auto hit = PointerRouter::HitTest(area->Center());
+        if (!hit) continue;  // The game takes no touches there now.
+        if (IsSeen(hit) && !object->IsWithin(hit)) {
+            cover = hit;
+        } else {
+            findings.push_back({fmt::format("{} cannot be tapped, because of {}", object->Path(), hit->Path())});
+        }
+    }
+    if (cover && !isAnyInReach) findings.push_back({cover->Path() + " keeps everything from being tapped"});
+    return findings;
+}
+
+}  // namespace driver

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/layer.h"
+#include "engine/gui/graphics/visible_graphics.h"
+
+namespace driver {
+
+using namespace app;
+
+/// Something wrong with the screen as it stands. One that moves may have some for a moment.
+struct Blemish {
+    std::string What;    ///< With the object's path. It stays the same for as long as the blemish lasts.
+    std::string Detail;  ///< May change meanwhile, as a running clock does.
+};
+
+/// Texts that do not fit, are a term's key or lie across each other, and pictures that are missing.
+std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible);
+
+/// Visible controls that no press can reach, though nothing is seen to cover them, and whatever keeps all of them from
+/// being pressed.
+std::vector<Blemish> FindBlemishesToTouch();
+
+}  // namespace driver

@@ -1,0 +1,86 @@
+#include "tests/driver/screens.h"
+
+#include <algorithm>
+
+#include "engine/gui/screen_reader.h"
+#include "engine/json/json.h"
+#include "services/user/user_data.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/onlooker.h"
+#include "ui/layers/layer_manager.h"
+
+namespace driver {
+namespace {
+
+constexpr double SecondsToOpen = 1.5;  // Long enough for the onlooker, too.
+constexpr double SecondsToClose = 0.7;
+
+std::vector<ScreenOpener>& AllScreens() {
+    static std::vector<ScreenOpener> screens;
+    return screens;
+}
+
+bool IsInView(LayerType screen) {
+    const auto layer = LayerManager::Instance()->GetLayer(screen);
+    return layer && ScreenReader::VisibleArea(layer->GetObject());
+}
+
+void Show(Driver& driver, const ScreenOpener& screen) {
+    screen.Open();
+    driver.WaitUntil("the screen", [&] { return IsInView(screen.Screen); }, 10);
+    if (!screen.Until.empty()) driver.WaitUntil(screen.Until, [&] { return !!Driver::Visible(screen.Until); });
+    driver.RunSeconds(SecondsToOpen);
+}
+
+Json ListOf(const std::vector<std::string>& texts) {
+    return Json::Items(texts.begin(), texts.end());
+}
+
+}  // namespace
+
+ScreenSet::ScreenSet(std::initializer_list<ScreenOpener> screens) {
+    AllScreens().insert(AllScreens().end(), screens);
+}
+
+std::string ScreensReport::ToJson() const {
+    return Json(Json::Members{{"shown", ListOf(Shown)}, {"missing", ListOf(Missing)}, {"errors", ListOf(Errors)}})
+        .ToString();
+}
+
+ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
+    BeginWithAccount(driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40});
+    LaunchIntoMenu(driver);
+    UserData::SetLanguageIndex(options.Language);
+    Onlooker::Join();
+
+    ScreensReport report;
+    const auto noteErrors = [&](std::string_view name) {
+        for (const auto& error : driver.TakeErrors()) report.Errors.push_back(fmt::format("{}: {}", name, error));
+    };
+    for (const auto type : EnumValues<LayerType>()) {
+        const auto name = EnumName(type);
+        const bool isWanted = options.Names.empty() || std::ranges::count(options.Names, name) > 0;
+        if (type == LayerType::None || !isWanted) continue;
+
+        const auto screen = std::ranges::find(AllScreens(), type, &ScreenOpener::Screen);
+        if (screen == AllScreens().end()) {
+            report.Missing.push_back(name);
+            continue;
+        }
+        try {
+            Show(driver, *screen);
+            if (!options.Folder.empty()) Driver::Screenshot(options.Folder / (name + ".png"));
+            report.Shown.push_back(name);
+        } catch (const std::exception& error) {
+            report.Missing.push_back(name);
+            report.Errors.push_back(fmt::format("{}: {}", name, error.what()));
+        }
+        LayerManager::Instance()->HideAllLayer(false);
+        driver.RunSeconds(SecondsToClose);
+        noteErrors(name);
+    }
+    return report;
+}
+
+}  // namespace driver

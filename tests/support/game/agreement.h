@@ -1,0 +1,43 @@
+#pragma once
+
+#include "data/wire/protobuf_serializer.h"
+#include "engine/json/json_convert.h"
+#include "engine/tasks/task.h"
+#include "net/store/collection.h"
+#include "net/store/free_rewards.h"
+#include "net/store/player.h"
+#include "net/store/profile.h"
+#include "net/store/quests.h"
+#include "standin/account.h"
+
+namespace test {
+
+/// What the client and the stand-in both keep of the player, with an empty list and a null one made the same.
+inline engine::Json SharedState(const standin::Account& account) {
+    namespace wire = data::ProtobufSerializer;
+    const auto shared = engine::New<standin::Account>({.Player = account.Player,
+                                                       .Profile = account.Profile,
+                                                       .Quests = account.Quests,
+                                                       .Collection = account.Collection});
+    const auto sent = wire::Serialize(shared);
+    auto state = engine::ToJsonValue(wire::Deserialize<engine::Shared<standin::Account>>(sent));
+
+    // Each side has its own clock reading with these.
+    const auto taken = [](const auto& offer) { return offer ? offer->Amount : 0; };
+    const auto offers = account.AdOffers ? *account.AdOffers : data::GetRoutineTriggerAllResponse();
+    state.Set("AdOffersTaken",
+              engine::Json::Items{taken(offers.MoreCurrencyCashTrigger), taken(offers.MoreCurrencyGoldTrigger)});
+    return state;
+}
+
+/// The player's state in the client's store.
+inline engine::Task<engine::Json> ClientState() {
+    namespace store = net::DataManagerStatic;
+    standin::Account account{.Player = store::PlayerData(), .Collection = store::GetCollectionData()};
+    account.Profile = co_await store::GetProfileResponse();
+    account.Quests = co_await store::GetQuestData();
+    account.AdOffers = co_await store::LoadRoutineTriggerDataAsync(false);
+    co_return SharedState(account);
+}
+
+}  // namespace test
