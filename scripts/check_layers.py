@@ -40,9 +40,6 @@ HOMES = {
 }
 
 
-# The layers whose folders still include each other in a circle.
-TANGLED = ["common", "data", "services", "net", "ui", "race"]
-
 # The storeys of src/menu, lowest first. Every other folder there is a feature, and stands above both.
 MENU_STOREYS = ["shared", "stand"]
 
@@ -129,7 +126,7 @@ def main():
     paths = sorted(path for top in ("src", "pipeline", "standin") for path in (ROOT / top).rglob("*")
                    if path.suffix in (".h", ".cpp"))
     faults = [fault for path in paths for fault in faults_in(path)]
-    faults += [fault for layer in LAYERS if layer not in TANGLED for fault in circles_in(layer)]
+    faults += [fault for layer in LAYERS for fault in circles_in(layer)]
     print("\n".join(faults) or f"layers: {len(paths)} files are in order")
     return bool(faults)
 

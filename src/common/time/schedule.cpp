@@ -1,6 +1,6 @@
 #include "common/time/schedule.h"
 
-#include "common/loops/updater.h"
+#include "common/components/updater.h"
 #include "engine/core/describe.h"
 
 namespace common {

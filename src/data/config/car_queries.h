@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/extensions/weighted_random.h"
+#include "data/config/weighted_random.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"

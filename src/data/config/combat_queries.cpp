@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "data/config/query_tools.h"
-#include "data/extensions/weighted_random.h"
+#include "data/config/weighted_random.h"
 #include "data/records/player/other_config.h"
 #include "engine/text/strings.h"
 

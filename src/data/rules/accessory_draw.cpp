@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "data/extensions/weighted_random.h"
+#include "data/config/weighted_random.h"
 
 namespace data::Rules {
 namespace {

@@ -5,7 +5,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
-#include "data/extensions/weighted_random.h"
+#include "data/config/weighted_random.h"
 #include "data/rules/accessory_draw.h"
 #include "data/rules/belongings.h"
 #include "data/rules/new_account.h"

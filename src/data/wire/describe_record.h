@@ -10,6 +10,5 @@
 // - A derived record lists only its own members, and travels in its base's field 100. The base needs a virtual
 //   destructor.
 
-#include "data/records/record.h"
 #include "data/wire/field_flags.h"
 #include "engine/core/describe.h"

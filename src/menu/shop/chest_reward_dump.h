@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "data/rules/chests/chest_reward_data.h"
 #include "menu/layer.h"
-#include "services/user/chest_reward_data.h"
 
 namespace menu {
 

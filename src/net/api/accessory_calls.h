@@ -2,7 +2,7 @@
 
 #include "data/records/accessories/accessory_messages.h"
 #include "data/records/workshop/workshop_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The player's accessories, and the workshop that makes them.
 namespace net::ApiManager {

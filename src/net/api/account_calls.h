@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/account/account.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The device's accounts. None of these works offline.
 namespace net::ApiManager {

@@ -4,8 +4,8 @@
 #include <type_traits>
 #include <utility>
 
-#include "net/api/api_call.h"
 #include "net/api/endpoint.h"
+#include "net/http/api_call.h"
 #include "net/http/request_id.h"
 #include "net/http/web_request.h"
 

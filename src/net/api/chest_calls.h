@@ -3,7 +3,7 @@
 #include "data/records/chests/battle_chest_messages.h"
 #include "data/records/chests/chest_messages.h"
 #include "data/records/enums/economy_enums.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Shop and reward chests, and the battle chests that races win.
 namespace net::ApiManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/quest/collection.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The collection of cars and accessories, and its rewards.
 namespace net::ApiManager {

@@ -4,7 +4,7 @@
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/shop/shop_cash.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Energy, cash and gold: buying them, and the gifts and ads that grant them.
 namespace net::ApiManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/customisation/customisation_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Buying a car's paint, rims, glass and decals, and fitting them.
 namespace net::ApiManager {

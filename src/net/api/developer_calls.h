@@ -6,7 +6,7 @@
 #include "data/records/account/upload.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/enums/social_enums.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Grants and uploads for developers and testers. The server decides what a grant changes; none is queued.
 namespace net::ApiManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/social/emote.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Emotes. Offline there is no reply; a change that the server leaves unanswered gets the code 500.
 namespace net::ApiManager {

@@ -2,7 +2,7 @@
 
 #include "data/records/rewards/reward_claims.h"
 #include "data/records/social/mail.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The mail box. Only the list can be had offline.
 namespace net::ApiManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/market/market_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The players' market. None of these works offline.
 namespace net::ApiManager {

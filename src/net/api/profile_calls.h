@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/player/profile_requests.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The player's profile, level and experience.
 namespace net::ApiManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/quest/quest_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Daily and weekly quests.
 namespace net::ApiManager {

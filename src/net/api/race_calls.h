@@ -3,7 +3,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/race_result.h"
 #include "data/records/values/list_elements.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Race results and the campaign.
 namespace net::ApiManager {

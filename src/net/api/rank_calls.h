@@ -2,7 +2,7 @@
 
 #include "data/records/rank/leaderboard.h"
 #include "data/records/rank/rank_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Ranked seasons, their rewards, and the leaderboards.
 namespace net::ApiManager {

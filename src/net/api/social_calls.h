@@ -5,7 +5,7 @@
 #include "data/records/player/profile.h"
 #include "data/records/rank/leaderboard.h"
 #include "data/records/social/friends.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Friends, other players and chat. Only the friend list can be had offline.
 namespace net::ApiManager {

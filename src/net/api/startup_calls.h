@@ -5,7 +5,7 @@
 #include "data/records/account/account.h"
 #include "data/records/account/version.h"
 #include "engine/core/handler.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// What start-up asks of the server before and while the player logs in.
 namespace net::ApiManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/telemetry/reports.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Reports for the server's log. One that fails is not queued.
 namespace net::ApiManager {

@@ -2,7 +2,7 @@
 
 #include "data/records/enums/tutorial_enums.h"
 #include "data/records/values/unlock_object.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// Tutorial progress, and the menu's locked features.
 namespace net::ApiManager {

@@ -2,7 +2,7 @@
 
 #include "data/records/accessories/accessory_messages.h"
 #include "data/records/workshop/workshop_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The offline twins of accessories and the workshop.
 namespace net::LocalDatabaseManager {

@@ -3,7 +3,7 @@
 #include "data/records/cars/car_messages.h"
 #include "data/records/customisation/customisation_messages.h"
 #include "data/records/shop/car_pack.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The offline twins of cars, paints and decals.
 namespace net::LocalDatabaseManager {

@@ -3,7 +3,7 @@
 #include "data/records/account/version.h"
 #include "data/records/quest/quest_messages.h"
 #include "data/records/social/friends.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The offline twins that answer a fetch from what the device has stored.
 namespace net::LocalDatabaseManager {

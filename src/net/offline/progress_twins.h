@@ -7,7 +7,7 @@
 #include "data/records/quest/quest_messages.h"
 #include "data/records/race/race_result.h"
 #include "data/records/values/unlock_object.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The offline twins of races, levels, quests, tutorials, unlocks and collections.
 namespace net::LocalDatabaseManager {

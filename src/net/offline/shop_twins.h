@@ -4,7 +4,7 @@
 #include "data/records/quest/daily_gift.h"
 #include "data/records/shop/energy.h"
 #include "data/records/shop/shop_cash.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 /// The offline twins of cash, energy, daily gifts and chests.
 namespace net::LocalDatabaseManager {

@@ -2,7 +2,7 @@
 
 #include "data/records/api/api_list.h"
 #include "engine/core/log.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 #include "net/offline/local_account.h"
 #include "net/offline/pending_calls.h"
 

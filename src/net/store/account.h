@@ -3,7 +3,7 @@
 #include "data/records/account/account.h"
 #include "data/records/account/version.h"
 #include "data/records/player/player_data.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

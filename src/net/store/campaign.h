@@ -2,7 +2,7 @@
 
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/race_result.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

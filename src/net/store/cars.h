@@ -2,7 +2,7 @@
 
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

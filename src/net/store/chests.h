@@ -3,7 +3,7 @@
 #include "data/records/chests/chest_config.h"
 #include "data/records/chests/chest_messages.h"
 #include "data/records/values/price.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

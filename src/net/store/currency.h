@@ -7,7 +7,7 @@
 #include "data/records/shop/shop_cash.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -3,7 +3,7 @@
 #include "data/records/race/race_result.h"
 #include "data/records/shop/energy.h"
 #include "data/records/values/reward_item.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -5,7 +5,7 @@
 #include "data/records/quest/routine_trigger.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/telemetry/reports.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

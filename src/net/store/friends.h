@@ -4,7 +4,7 @@
 #include "data/records/enums/social_enums.h"
 #include "data/records/rank/leaderboard.h"
 #include "data/records/social/friends.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -2,7 +2,7 @@
 
 #include "data/records/cars/car_messages.h"
 #include "data/records/shop/car_pack.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

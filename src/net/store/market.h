@@ -6,7 +6,7 @@
 #include "data/records/market/market_listing.h"
 #include "data/records/market/market_messages.h"
 #include "data/records/values/price.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -9,7 +9,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "engine/core/log.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 #include "net/store/player.h"
 
 // What the store's operations are made of. Only the store includes this.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/records/player/player_data.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 #include "net/layer.h"
 
 // `DataManagerStatic` is the client's only copy of the player's state. Screens read it there and ask it for every

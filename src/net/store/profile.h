@@ -5,7 +5,7 @@
 #include "data/records/player/other_user_data.h"
 #include "data/records/player/profile.h"
 #include "data/records/player/profile_requests.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

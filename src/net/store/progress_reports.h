@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace data::QuorUtils {
 

@@ -5,7 +5,7 @@
 #include "data/records/quest/quest_messages.h"
 #include "data/records/race/race_result.h"
 #include "data/rules/quests.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

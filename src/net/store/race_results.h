@@ -2,7 +2,7 @@
 
 #include "data/records/race/race_result.h"
 #include "data/records/values/list_elements.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace data::QuorUtils {
 

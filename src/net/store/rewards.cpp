@@ -9,6 +9,7 @@
 #include "data/records/enums/economy_enums.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/chests/chest_reward_data.h"
 #include "data/rules/rewards.h"
 #include "net/api/car_calls.h"
 #include "net/store/accessories.h"
@@ -21,7 +22,6 @@
 #include "services/events/garage_camera_events.h"
 #include "services/events/garage_car_events.h"
 #include "services/events/player_events.h"
-#include "services/user/chest_reward_data.h"
 
 namespace net::DataManagerStatic {
 namespace {

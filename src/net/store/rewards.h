@@ -4,7 +4,7 @@
 #include "data/records/cars/car_messages.h"
 #include "data/records/chests/chest_reward.h"
 #include "data/records/values/reward_item.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net {
 

@@ -7,7 +7,7 @@
 #include "data/records/showroom/showroom_data.h"
 #include "data/records/showroom/showroom_income.h"
 #include "data/records/showroom/showroom_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -6,7 +6,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/race/race_result.h"
 #include "data/records/values/unlock_object.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -3,7 +3,7 @@
 #include "data/records/values/price.h"
 #include "data/records/workshop/workshop.h"
 #include "data/records/workshop/workshop_messages.h"
-#include "net/api/api_call.h"
+#include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
 

@@ -2,8 +2,8 @@
 
 #include "common/pools/pool.h"
 #include "engine/core/describe.h"
+#include "race/audio/item_sounds.h"
 #include "race/audio/items_sound_config.h"
-#include "race/items/item_sounds.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {

@@ -5,7 +5,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/core/dictionary.h"
 #include "engine/scene/transform.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace race {
 

@@ -5,9 +5,9 @@
 #include "data/records/enums/car_enums.h"
 #include "engine/core/dictionary.h"
 #include "engine/math/vector.h"
+#include "race/basics/ability.h"
+#include "race/basics/interaction.h"
 #include "race/blackboard/blackboard.h"
-#include "race/items/ability.h"
-#include "race/vehicle/interaction.h"
 
 namespace engine {
 class AudioSource;

@@ -2,7 +2,7 @@
 
 #include "data/records/cars/car_data.h"
 #include "engine/core/global.h"
-#include "race/items/ratio_item_rank.h"
+#include "race/basics/ratio_item_rank.h"
 
 namespace race {
 

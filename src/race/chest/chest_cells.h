@@ -3,10 +3,10 @@
 #include <limits>
 #include <vector>
 
+#include "data/rules/chests/chest_reward_data.h"
 #include "engine/gui/layout/layout_group.h"
 #include "engine/tasks/task.h"
 #include "race/layer.h"
-#include "services/user/chest_reward_data.h"
 #include "ui/rewards/reward_item_view.h"
 
 namespace race {

@@ -4,11 +4,11 @@
 
 #include "data/records/chests/chest_config.h"
 #include "data/records/enums/car_enums.h"
+#include "data/rules/chests/chest_reward_data.h"
 #include "engine/content/asset_reference.h"
 #include "engine/effects/video_player.h"
 #include "engine/tasks/task.h"
 #include "race/layer.h"
-#include "services/user/chest_reward_data.h"
 
 namespace race {
 

@@ -4,9 +4,8 @@
 
 #include "engine/core/event.h"
 #include "engine/math/rotation.h"
-#include "race/hazards/interactable_entity.h"
+#include "race/basics/interactable_entity.h"
 #include "race/hazards/obstacle_shove.h"
-#include "race/items/weapons/rocket_target.h"
 
 namespace engine {
 class AudioClip;

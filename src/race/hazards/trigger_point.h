@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "race/basics/interaction.h"
 #include "race/hazards/lap_watch.h"
-#include "race/vehicle/interaction.h"
 
 namespace race {
 

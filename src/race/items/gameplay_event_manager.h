@@ -4,7 +4,7 @@
 
 #include "engine/core/event.h"
 #include "engine/core/global.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace race {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/list.h"
-#include "race/items/ability.h"
-#include "race/vehicle/interaction.h"
+#include "race/basics/ability.h"
+#include "race/basics/interaction.h"
 
 namespace race {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/asset.h"
-#include "race/items/ratio_item_rank.h"
+#include "race/basics/ratio_item_rank.h"
 
 namespace race {
 

@@ -8,10 +8,10 @@
 #include "engine/tasks/wait.h"
 #include "net/store/player.h"
 #include "race/results/race_kind.h"
-#include "race/results/tracking/vehicle_action_tracker.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_level_utilities.h"
 #include "race/session/race_manager.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {

@@ -4,7 +4,7 @@
 #include "data/records/race/achievement.h"
 #include "engine/core/dictionary.h"
 #include "engine/core/weak.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/layer.h"
 
 namespace engine {

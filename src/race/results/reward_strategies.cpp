@@ -44,7 +44,7 @@ Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
         co_return;
     }
     ChestItem = chest;
-    ChestRewardData = New<services::ChestRewardData>(GetChestRewarData(reply->data->ChestReward));
+    ChestRewardData = New<data::ChestRewardData>(GetChestRewarData(reply->data->ChestReward));
     RewardItemsByChest = CreateRewardItemByChestData(*ChestRewardData);
 }
 

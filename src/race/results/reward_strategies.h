@@ -1,10 +1,10 @@
 #pragma once
 
 #include "data/records/chests/chest_config.h"
+#include "data/rules/chests/chest_reward_data.h"
 #include "data/rules/race_rewards.h"
 #include "engine/tasks/task.h"
 #include "race/results/result_records.h"
-#include "services/user/chest_reward_data.h"
 
 namespace race {
 
@@ -22,7 +22,7 @@ public:
     List<Shared<RewardItem>> RewardItems;  ///< With their final quantities, which may be 0.
     List<RewardItemEndGameData> RewardItemsEndGameData = List<RewardItemEndGameData>::New();
     Shared<data::ChestItem> ChestItem;
-    Shared<services::ChestRewardData> ChestRewardData;
+    Shared<data::ChestRewardData> ChestRewardData;
     List<Shared<RewardItem>> RewardItemsByChest;  ///< One of each accessory, blueprint and car.
 
 protected:

@@ -5,7 +5,7 @@
 #include "engine/core/log.h"
 #include "engine/math/scalar.h"
 #include "race/results/race_kind.h"
-#include "race/results/tracking/vehicle_action.h"
+#include "race/tracking/vehicle_action.h"
 #include "ui/icons/assets_manager.h"
 
 namespace race::EndGameManagerSharedProperties {

@@ -3,7 +3,7 @@
 #include "common/components/singleton.h"
 #include "common/events/event_object.h"
 #include "engine/core/list.h"
-#include "race/vehicle/interaction.h"
+#include "race/basics/interaction.h"
 
 namespace race {
 

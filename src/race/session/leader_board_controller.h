@@ -2,7 +2,7 @@
 
 #include "engine/core/event.h"
 #include "engine/core/list.h"
-#include "race/vehicle/car_enums.h"
+#include "race/basics/car_enums.h"
 
 namespace race {
 

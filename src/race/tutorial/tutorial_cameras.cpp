@@ -5,9 +5,9 @@
 #include "engine/cameras/virtual_camera.h"
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
+#include "race/basics/listening.h"
 #include "race/camera/camera_priorities.h"
 #include "race/camera/motion/camera_shake.h"
-#include "race/hud/listening.h"
 
 namespace race {
 

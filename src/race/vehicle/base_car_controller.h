@@ -2,12 +2,12 @@
 
 #include <vector>
 
+#include "race/basics/interaction.h"
 #include "race/blackboard/blackboard.h"
 #include "race/vehicle/attachments/attachment_controller.h"
 #include "race/vehicle/base_car_machine.h"
 #include "race/vehicle/car_computer.h"
 #include "race/vehicle/car_events.h"
-#include "race/vehicle/interaction.h"
 
 namespace race {
 

@@ -5,8 +5,8 @@
 #include "common/events/ordered_event.h"
 #include "engine/core/event.h"
 #include "engine/math/vector.h"
-#include "race/items/ability.h"
-#include "race/vehicle/car_enums.h"
+#include "race/basics/ability.h"
+#include "race/basics/car_enums.h"
 
 namespace engine {
 class Material;

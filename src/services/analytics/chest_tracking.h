@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "services/user/chest_reward_data.h"
+#include "data/rules/chests/chest_reward_data.h"
 
 namespace data {
 struct ChestItem;

@@ -6,12 +6,9 @@
 
 namespace data {
 struct ChestItem;
+struct ChestRewardData;
 struct RankTypeConverter;
 }  // namespace data
-
-namespace services {
-struct ChestRewardData;
-}
 
 namespace net {
 enum class StateType;

@@ -2,17 +2,11 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
-#include "ui/pressing/click_hiden_stack.h"
 
 namespace ui {
 
 DESCRIBE(LayerPrefab, FIELD(LayerType), FIELD(Prefab).Optional());
 DESCRIBE(LayerGamePlayUIHelper, FIELD(layerPrefabs));
-
-void LayerGamePlayUIHelper::WhenEnabled() {
-    Singleton::WhenEnabled();
-    if (IsInstance()) HideAuxiliaryLayerSlot.Set(Bind(this, &LayerGamePlayUIHelper::HideLayer));
-}
 
 Weak<LayerBase> LayerGamePlayUIHelper::ShowLayer(LayerType layerType) {
     auto surface = _layerInstance.GetOrDefault(layerType);

@@ -29,7 +29,6 @@ public:
     const List<LayerType>& ListLayer() const { return _listLayer; }
 
 private:
-    void WhenEnabled() override;
     void BringToTop(Weak<Canvas> surface, bool wasPlaced);
 
     std::vector<LayerPrefab> layerPrefabs;

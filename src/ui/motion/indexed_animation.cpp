@@ -1,6 +1,6 @@
 #include "ui/motion/indexed_animation.h"
 
-#include "common/loops/updater.h"
+#include "common/components/updater.h"
 #include "engine/animation/ease.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"

@@ -5,8 +5,8 @@
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/scene/scene.h"
-#include "ui/layers/screen_chores.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/screen_chores.h"
 
 namespace ui {
 namespace {

@@ -2,6 +2,8 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/scene/scene.h"
+#include "ui/layers/layer_game_play_ui_helper.h"
 #include "ui/layers/open_layer.h"
 
 namespace ui {
@@ -14,8 +16,8 @@ void ClickHidenStack::OnPointerClick(const PointerEvent&) {
     _timeClick = Time::Now();
     if (LayerManager::Instance()) {
         CloseTopLayer();
-    } else {
-        HideAuxiliaryLayerSlot.CallIfSet(layerType);
+    } else if (const auto host = Scenes::Find<LayerGamePlayUIHelper>()) {
+        host->HideLayer(layerType);
     }
     onClick.Raise();
 }

@@ -4,14 +4,10 @@
 
 #include "engine/core/event.h"
 #include "engine/gui/controls/control.h"
-#include "services/events/slots.h"
 #include "ui/layer.h"
 #include "ui/layers/layer_type.h"
 
 namespace ui {
-
-/// Filled by the host that shows layers where there is no stack.
-inline constexpr Provider<void(LayerType)> HideAuxiliaryLayerSlot;
 
 /// The area behind a popup: a tap on it closes the top layer.
 class ClickHidenStack : public Control, public IClickHandler {

@@ -1,10 +1,10 @@
 #include <deque>
 #include <thread>
 
+#include "common/components/updater.h"
 #include "common/loops/action_queue.h"
 #include "common/loops/discrete_updater.h"
 #include "common/loops/time_manager.h"
-#include "common/loops/updater.h"
 #include "tests/common/trace.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/engine_test.h"

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "data/extensions/enemy_clone.h"
-#include "data/extensions/weighted_random.h"
+#include "data/config/weighted_random.h"
 #include "data/records/cars/car_data.h"
+#include "data/rules/race/enemy_clone.h"
 #include "tests/support/engine_test.h"
 
 namespace data {

@@ -2,7 +2,6 @@
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/blackboard/game_world.h"
-#include "race/hazards/auto_cannon.h"
 #include "race/hazards/falling/falling_hazard.h"
 #include "race/hazards/falling/hanging_loads.h"
 #include "race/hazards/falling/rockfall.h"
@@ -18,6 +17,7 @@
 #include "race/hazards/traffic/trains.h"
 #include "race/hazards/traffic/trucks.h"
 #include "race/items/hits/weapon_hits.h"
+#include "race/items/weapons/auto_cannon.h"
 #include "race/items/weapons/rocket_target.h"
 #include "tests/race/support/car_test.h"
 

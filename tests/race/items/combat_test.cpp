@@ -11,7 +11,7 @@
 #include "race/items/skills/meteor.h"
 #include "race/items/skills/thunder_bolt.h"
 #include "race/items/weapons/rocket_brain.h"
-#include "race/session/gameplay_monitor.h"
+#include "race/tracking/gameplay_monitor.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "services/race/game_static.h"
 #include "tests/race/items/item_test.h"

@@ -1,5 +1,5 @@
 #include "race/results/scoring.h"
-#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/driving/drift.h"
 #include "tests/race/support/car_test.h"
 

@@ -4,7 +4,7 @@
 #include "race/results/screen/achievement_widgets.h"
 #include "race/results/screen/chest_progress.h"
 #include "race/results/screen/reward_end_game.h"
-#include "race/results/screen/tutorial_flourishes.h"
+#include "race/tutorial/overlays/tutorial_flourishes.h"
 #include "tests/support/game/root_test.h"
 
 namespace race {

@@ -3,7 +3,7 @@
 #include "data/records/player/player_data.h"
 #include "net/store/player.h"
 #include "tests/ui/layers/menu_test.h"
-#include "ui/layers/screen_chores.h"
+#include "ui/popups/screen_chores.h"
 
 namespace ui {
 namespace {

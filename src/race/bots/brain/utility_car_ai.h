@@ -6,10 +6,10 @@
 
 #include "common/components/composite_behaviours.h"
 #include "common/loops/game_loop.h"
+#include "race/basics/car_enums.h"
 #include "race/bots/brain/shared_attributes.h"
 #include "race/bots/brain/utility_action.h"
 #include "race/vehicle/attachments/attachment.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

@@ -12,7 +12,7 @@
 #include "race/bots/director/competitors_buff.h"
 #include "race/bots/director/player_treatment.h"
 #include "race/bots/settings/director_data.h"
-#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "race/basics/car_enums.h"
 #include "race/bots/brain/shared_attributes.h"
 #include "race/bots/director/bot_groups.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

@@ -2,9 +2,10 @@
 
 #include "common/loops/game_loop.h"
 #include "engine/physics/collider.h"
+#include "race/basics/ability.h"
 #include "race/bots/lanes/lane_object.h"
-#include "race/items/ability.h"
 #include "race/track/race_path.h"
+#include "race/track/travelling_obstacle.h"
 
 namespace race {
 
@@ -63,16 +64,6 @@ public:
 
 private:
     void WhenEnabled() override;
-};
-
-/// A component that drives an obstacle along the path.
-class ITravellingObstacle {
-public:
-    /// Metres along the path.
-    virtual float TravelDistance() const = 0;
-
-protected:
-    ~ITravellingObstacle() = default;
 };
 
 /// An obstacle vehicle or a traffic car, which needs no search: the `ITravellingObstacle` on or above it knows where it

@@ -2,7 +2,7 @@
 
 #include "engine/cameras/camera_noise.h"
 #include "engine/math/curve.h"
-#include "race/vehicle/interaction.h"
+#include "race/basics/interaction.h"
 
 namespace race {
 

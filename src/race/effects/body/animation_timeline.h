@@ -4,9 +4,9 @@
 #include "engine/core/asset.h"
 #include "engine/core/dictionary.h"
 #include "engine/core/tracked.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
+#include "race/basics/car_enums.h"
 #include "race/layer.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

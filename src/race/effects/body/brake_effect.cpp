@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "engine/core/describe.h"
+#include "race/basics/car_enums.h"
 #include "race/effects/shader_id_lib.h"
 #include "race/vehicle/attachments/attachment_markers.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

@@ -3,11 +3,11 @@
 #include "engine/animation/animator.h"
 #include "engine/core/tracked.h"
 #include "engine/tasks/routine.h"
+#include "race/basics/ability.h"
+#include "race/basics/car_enums.h"
 #include "race/effects/base_car_effect.h"
 #include "race/effects/body/animation_timeline.h"
-#include "race/items/ability.h"
 #include "race/layer.h"
-#include "race/vehicle/car_enums.h"
 #include "race/vehicle/car_events.h"
 
 namespace race {

@@ -5,8 +5,8 @@
 #include "common/components/hierarchy.h"
 #include "common/loops/discrete_updater.h"
 #include "engine/core/describe.h"
+#include "race/basics/car_enums.h"
 #include "race/blackboard/blackboard_keys.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

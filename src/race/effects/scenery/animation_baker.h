@@ -10,9 +10,9 @@
 #include "engine/scene/component.h"
 #include "engine/scene/transform.h"
 #include "engine/tasks/routine.h"
+#include "race/basics/interaction.h"
 #include "race/layer.h"
 #include "race/vehicle/base_car_controller.h"
-#include "race/vehicle/interaction.h"
 
 namespace race {
 

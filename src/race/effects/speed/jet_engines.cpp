@@ -6,9 +6,9 @@
 #include "common/loops/discrete_updater.h"
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
+#include "race/basics/car_enums.h"
 #include "race/effects/ramp.h"
 #include "race/effects/shader_id_lib.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/physics/rigidbody.h"
-#include "race/hazards/interactable_entity.h"
+#include "race/basics/interactable_entity.h"
 #include "race/hazards/obstacle_shove.h"
 
 namespace race {

@@ -2,11 +2,14 @@
 
 #include <vector>
 
+#include "common/loops/game_loop.h"
 #include "engine/animation/animator.h"
 #include "engine/effects/particle_system.h"
+#include "engine/physics/collider.h"
 #include "engine/physics/rigidbody.h"
-#include "race/bots/lanes/obstacle_bounds.h"
-#include "race/vehicle/interaction.h"
+#include "race/basics/interaction.h"
+#include "race/track/race_path.h"
+#include "race/track/travelling_obstacle.h"
 
 namespace race {
 

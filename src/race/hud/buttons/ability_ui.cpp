@@ -5,7 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/gui/rect_transform.h"
-#include "race/hud/listening.h"
+#include "race/basics/listening.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/analytics/analytics.h"

@@ -4,7 +4,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/layer.h"
 
 namespace race {

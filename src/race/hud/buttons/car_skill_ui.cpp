@@ -2,8 +2,8 @@
 
 #include "data/rules/display_names.h"
 #include "engine/core/describe.h"
+#include "race/basics/listening.h"
 #include "race/blackboard/blackboard_keys.h"
-#include "race/hud/listening.h"
 #include "race/items/skills/car_skill.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/nitro/nitro_analytics.h"

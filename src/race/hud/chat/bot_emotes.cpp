@@ -7,7 +7,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/math/random.h"
 #include "engine/text/strings.h"
-#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "services/race/game_static.h"
 

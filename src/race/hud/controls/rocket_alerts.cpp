@@ -7,7 +7,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/gui/canvas.h"
 #include "engine/render/camera.h"
-#include "race/session/gameplay_monitor.h"
+#include "race/tracking/gameplay_monitor.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 

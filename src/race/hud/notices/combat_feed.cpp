@@ -9,7 +9,7 @@
 #include "engine/tasks/wait.h"
 #include "race/blackboard/game_world.h"
 #include "race/hud/notices/combat_noti_cell_ui.h"
-#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {

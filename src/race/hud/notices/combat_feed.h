@@ -5,7 +5,7 @@
 
 #include "engine/gui/rect_transform.h"
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/layer.h"
 
 namespace race {

@@ -8,7 +8,7 @@
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/text.h"
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/layer.h"
 #include "ui/icons/icon_tables.h"
 

@@ -7,7 +7,7 @@
 #include "engine/text/format.h"
 #include "engine/text/strings.h"
 #include "race/items/ability_core.h"
-#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/sound/sound_manager.h"

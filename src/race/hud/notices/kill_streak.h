@@ -13,7 +13,7 @@
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/layer.h"
 #include "ui/icons/icon_tables.h"
 

@@ -4,9 +4,9 @@
 #include "engine/audio/audio_source.h"
 #include "engine/gui/text/text.h"
 #include "engine/scene/component.h"
+#include "race/basics/listening.h"
 #include "race/hud/elements/element_animations.h"
 #include "race/hud/elements/mode_visuals.h"
-#include "race/hud/listening.h"
 #include "race/layer.h"
 
 namespace race {

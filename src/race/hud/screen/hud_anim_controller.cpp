@@ -6,7 +6,7 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "net/store/player.h"
-#include "race/hud/listening.h"
+#include "race/basics/listening.h"
 #include "race/session/session_slots.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"

@@ -5,7 +5,7 @@
 #include "engine/gui/canvas.h"
 #include "engine/scene/component.h"
 #include "engine/scene/transform.h"
-#include "race/hud/listening.h"
+#include "race/basics/listening.h"
 #include "race/layer.h"
 
 namespace race {

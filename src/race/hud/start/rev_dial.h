@@ -3,8 +3,8 @@
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "engine/math/curve.h"
+#include "race/basics/car_enums.h"
 #include "race/layer.h"
-#include "race/vehicle/car_enums.h"
 
 namespace race {
 

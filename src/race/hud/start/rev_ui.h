@@ -2,9 +2,9 @@
 
 #include "engine/gui/canvas.h"
 #include "engine/gui/rect_transform.h"
+#include "race/basics/car_enums.h"
 #include "race/hud/start/start_effects.h"
 #include "race/layer.h"
-#include "race/vehicle/car_enums.h"
 #include "race/vehicle/rev/rev_settings.h"
 
 namespace race {

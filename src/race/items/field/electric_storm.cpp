@@ -11,8 +11,8 @@
 #include "engine/physics/rigidbody.h"
 #include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/game_world.h"
-#include "race/items/item_sounds.h"
 #include "race/items/item_tuning.h"
 #include "race/track/road_below.h"
 

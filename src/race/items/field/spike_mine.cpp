@@ -7,8 +7,8 @@
 #include "engine/physics/collider.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/game_world.h"
-#include "race/items/item_sounds.h"
 #include "race/items/item_tuning.h"
 #include "race/track/road_below.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/item_hits.h"
-#include "race/items/item_sounds.h"
 #include "race/items/item_tuning.h"
 #include "race/vehicle/nitro/nitro_attachment.h"
 #include "services/race/game_static.h"

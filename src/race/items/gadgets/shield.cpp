@@ -4,11 +4,11 @@
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/body/collect_effects.h"
-#include "race/effects/combat/shield_effects.h"
 #include "race/items/gadgets/magnet.h"
 #include "race/items/gadgets/radar.h"
 #include "race/items/item_hits.h"
 #include "race/items/item_tuning.h"
+#include "race/items/visuals/shield_effects.h"
 
 namespace race {
 

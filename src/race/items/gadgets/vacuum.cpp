@@ -7,10 +7,10 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/field/field_hazard.h"
 #include "race/items/item_effects.h"
-#include "race/items/item_sounds.h"
 #include "race/items/pickups/game_item.h"
 #include "race/items/vehicle_ability.h"
 

@@ -6,7 +6,7 @@
 #include "common/collections/spatial_hashing.h"
 #include "common/components/singleton.h"
 #include "engine/core/event.h"
-#include "race/hazards/interactable_entity.h"
+#include "race/basics/interactable_entity.h"
 #include "race/track/race_coordinate.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace engine {
 class Sprite;

@@ -3,7 +3,7 @@
 #include "common/components/singleton.h"
 #include "data/records/enums/car_enums.h"
 #include "engine/core/dictionary.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace engine {
 class Sprite;

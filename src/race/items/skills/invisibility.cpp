@@ -2,8 +2,8 @@
 
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
-#include "race/items/item_sounds.h"
 #include "race/items/skills/car_skill.h"
 #include "race/vehicle/vehicle_slots.h"
 

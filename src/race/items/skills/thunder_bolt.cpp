@@ -4,11 +4,11 @@
 #include "engine/effects/particle_system.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/gadgets/shield.h"
 #include "race/items/hits/status_hits.h"
 #include "race/items/item_hits.h"
-#include "race/items/item_sounds.h"
 #include "race/items/skills/car_skill.h"
 
 namespace race {

@@ -8,12 +8,12 @@
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/items/ability_core.h"
 #include "race/items/item_effects.h"
 #include "race/items/item_hits.h"
-#include "race/items/item_sounds.h"
 #include "race/items/weapons/rocket_target.h"
-#include "race/session/modes/rocket_mode_manager.h"
+#include "race/items/weapons/rocket_mode_event.h"
 #include "services/race/game_static.h"
 
 namespace race {

@@ -9,7 +9,7 @@
 #include "race/items/skills/flight_skill.h"
 #include "race/items/skills/invisibility.h"
 #include "race/items/weapons/rocket_brain.h"
-#include "race/session/gameplay_monitor.h"
+#include "race/tracking/gameplay_monitor.h"
 
 namespace race {
 namespace {

@@ -1,7 +1,7 @@
 #include "race/items/weapons/rocket_brain.h"
 
+#include "common/components/updater.h"
 #include "common/geometry/relative_position.h"
-#include "common/loops/updater.h"
 #include "common/time/delays.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
@@ -13,8 +13,8 @@
 #include "race/hazards/collision_reactor.h"
 #include "race/items/hits/weapon_hits.h"
 #include "race/items/weapons/rocket_alert.h"
-#include "race/session/gameplay_monitor.h"
 #include "race/track/road_below.h"
+#include "race/tracking/gameplay_monitor.h"
 #include "race/vehicle/driving/control_attachments.h"
 #include "race/vehicle/nitro/booster_attachment.h"
 #include "race/vehicle/player.h"

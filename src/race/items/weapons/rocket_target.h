@@ -2,21 +2,11 @@
 
 #include "engine/core/list.h"
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace race {
 
 class DynamicCollisionReactor;
-
-/// Something other than a car that reacts to a blast.
-class IRocketTarget {
-public:
-    /// `host` is what exploded.
-    virtual void Interact(Weak<Transform> host) = 0;
-
-protected:
-    ~IRocketTarget() = default;
-};
 
 /// What a rocket flies at. Without `Trans` it is no target.
 struct RocketTarget {

@@ -4,9 +4,9 @@
 
 #include "engine/math/vector.h"
 #include "engine/scene/layers.h"
+#include "race/basics/interaction.h"
 #include "race/loop/game_core.h"
 #include "race/vehicle/attachments/attachment.h"
-#include "race/vehicle/interaction.h"
 
 namespace engine {
 class ParticleSystem;

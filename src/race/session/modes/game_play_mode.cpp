@@ -2,10 +2,10 @@
 
 #include "common/collections/random_picks.h"
 #include "data/config/race_tuning_queries.h"
-#include "data/extensions/enemy_clone.h"
 #include "data/records/cars/car_base_index.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/race/enemy_clone.h"
 #include "race/session/preparation/bot_rules.h"
 #include "race/session/preparation/game_data_processor.h"
 #include "race/vehicle/base_car_machine.h"

@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
 #include "engine/scene/transform.h"
+#include "race/items/weapons/rocket_mode_event.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_level_utilities.h"
 #include "race/track/race_track.h"
@@ -18,10 +19,6 @@ namespace race {
 
 DESCRIBE(RocketModeManager, FIELD(_raceTimer), FIELD(_targetHits), FIELD(_score), FIELD(_respawnAttachment),
          FIELD(_respawnDelay), METHOD(Init), METHOD(OnStartRace), METHOD(Watch), METHOD(SpawnBots));
-
-RocketModeEvent& RocketModeEvent::Current() {
-    return Global<RocketModeEvent>();
-}
 
 void RocketModeManager::Init() {
     SetEnabled(GameStatic::Mode() == ModePlay::Rocket);

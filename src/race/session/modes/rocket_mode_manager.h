@@ -3,7 +3,6 @@
 #include "common/components/singleton.h"
 #include "common/geometry/directional_point.h"
 #include "common/variables/variable_object.h"
-#include "engine/core/event.h"
 #include "engine/core/list.h"
 #include "engine/tasks/task.h"
 #include "race/layer.h"
@@ -16,18 +15,6 @@ namespace race {
 
 class Attachment;
 class BaseCarController;
-
-/// How the rockets report a hit, and the HUD learns of it.
-struct RocketModeEvent {
-    static RocketModeEvent& Current();
-
-    /// The player's rocket or shell, by its design id, has hit a car.
-    static void PlayerRocketHit_RocketMode(int itemId) { Current().OnPlayerRocketHit_RocketMode.Raise(itemId); }
-    static void RocketBonusTime(int targetCount) { Current().OnRocketBonusTime.Raise(targetCount); }
-
-    Event<int> OnPlayerRocketHit_RocketMode;
-    Event<int> OnRocketBonusTime;  ///< With the hits so far.
-};
 
 /// The rocket mode: each hit adds time and points, destroyed bots come back, and the race ends with the clock.
 class RocketModeManager : public GameSingleton<RocketModeManager> {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/asset.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace race {
 

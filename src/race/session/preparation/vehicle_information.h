@@ -9,7 +9,7 @@
 #include "engine/core/string.h"
 #include "engine/math/vector.h"
 #include "engine/tasks/task.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace data {
 struct NetVehicleInfo;

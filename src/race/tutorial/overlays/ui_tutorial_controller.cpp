@@ -4,11 +4,11 @@
 #include "common/time/time_system.h"
 #include "engine/core/describe.h"
 #include "engine/gui/controls/button.h"
-#include "race/hud/listening.h"
-#include "race/results/screen/tutorial_flourishes.h"
+#include "race/basics/listening.h"
 #include "race/tutorial/game_play_tutorial_manager.h"
 #include "race/tutorial/overlays/prompt_parts.h"
 #include "race/tutorial/overlays/prompts.h"
+#include "race/tutorial/overlays/tutorial_flourishes.h"
 
 namespace race {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/scene/component.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/vehicle/attachments/attachment_markers.h"
 
 namespace race {

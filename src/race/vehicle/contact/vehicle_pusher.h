@@ -1,6 +1,6 @@
 #pragma once
 
-#include "race/hazards/interactable_entity.h"
+#include "race/basics/interactable_entity.h"
 #include "race/vehicle/body/virtual_body.h"
 
 namespace race {

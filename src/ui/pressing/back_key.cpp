@@ -1,4 +1,4 @@
-#include "ui/layers/back_key.h"
+#include "ui/pressing/back_key.h"
 
 #include "engine/core/application.h"
 #include "engine/core/describe.h"

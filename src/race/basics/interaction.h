@@ -1,7 +1,11 @@
 #pragma once
 
 #include "engine/core/weak.h"
-#include "race/vehicle/car_enums.h"
+#include "race/basics/car_enums.h"
+
+namespace engine {
+class Transform;
+}
 
 namespace race {
 
@@ -52,6 +56,16 @@ public:
 
 protected:
     ~ISpikeInteractable() = default;
+};
+
+/// Something other than a car that reacts to a blast.
+class IRocketTarget {
+public:
+    /// `host` is what exploded.
+    virtual void Interact(Weak<Transform> host) = 0;
+
+protected:
+    ~IRocketTarget() = default;
 };
 
 }  // namespace race

@@ -8,7 +8,7 @@
 #include "engine/core/dictionary.h"
 #include "engine/scene/component.h"
 #include "race/loop/game_core.h"
-#include "race/results/tracking/item_recorders.h"
+#include "race/tracking/item_recorders.h"
 
 namespace race {
 

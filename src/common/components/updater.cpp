@@ -1,4 +1,4 @@
-#include "common/loops/updater.h"
+#include "common/components/updater.h"
 
 #include "engine/core/describe.h"
 #include "engine/core/global.h"

@@ -1,4 +1,4 @@
-#include "race/vehicle/contact/vehicle_boundary.h"
+#include "race/effects/vehicle_boundary.h"
 
 #include "common/pools/pool.h"
 #include "engine/core/describe.h"

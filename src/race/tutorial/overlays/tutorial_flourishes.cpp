@@ -1,4 +1,4 @@
-#include "race/results/screen/tutorial_flourishes.h"
+#include "race/tutorial/overlays/tutorial_flourishes.h"
 
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"

@@ -1,4 +1,4 @@
-#include "race/vehicle/car_enums.h"
+#include "race/basics/car_enums.h"
 
 #include "engine/core/describe.h"
 

@@ -1,4 +1,4 @@
-#include "race/hazards/auto_cannon.h"
+#include "race/items/weapons/auto_cannon.h"
 
 #include "common/components/game_layers.h"
 #include "common/components/hierarchy.h"

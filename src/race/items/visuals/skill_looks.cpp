@@ -1,4 +1,4 @@
-#include "race/effects/combat/skill_looks.h"
+#include "race/items/visuals/skill_looks.h"
 
 #include "engine/core/describe.h"
 #include "engine/gui/controls/slider.h"

@@ -1,4 +1,4 @@
-#include "race/session/gameplay_monitor.h"
+#include "race/tracking/gameplay_monitor.h"
 
 #include "engine/core/global.h"
 #include "race/vehicle/base_car_controller.h"

@@ -1,6 +1,6 @@
-#include "services/user/chest_reward_data.h"
+#include "data/rules/chests/chest_reward_data.h"
 
-namespace services {
+namespace data {
 
 ChestRewardData GetChestRewarData(const List<Shared<ChestReward>>& rewards) {
     ChestRewardData sorted;
@@ -15,4 +15,4 @@ ChestRewardData GetChestRewarData(const List<Shared<ChestReward>>& rewards) {
     return sorted;
 }
 
-}  // namespace services
+}  // namespace data

@@ -1,4 +1,4 @@
-#include "ui/layers/screen_chores.h"
+#include "ui/popups/screen_chores.h"
 
 #include "data/rules/display_names.h"
 #include "engine/platform/preferences.h"

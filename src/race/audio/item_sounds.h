@@ -5,7 +5,7 @@
 #include "engine/core/global.h"
 #include "engine/math/vector.h"
 #include "race/audio/items_sound_config.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 
 namespace race {
 

@@ -1,4 +1,4 @@
-#include "services/analytics/attribution.h"
+#include "services/root/attribution.h"
 
 #include <cstdlib>
 

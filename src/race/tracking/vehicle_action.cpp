@@ -1,4 +1,4 @@
-#include "race/results/tracking/vehicle_action.h"
+#include "race/tracking/vehicle_action.h"
 
 #include <algorithm>
 

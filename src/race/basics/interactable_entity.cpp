@@ -1,4 +1,4 @@
-#include "race/hazards/interactable_entity.h"
+#include "race/basics/interactable_entity.h"
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"

@@ -1,4 +1,4 @@
-#include "race/effects/combat/shield_effects.h"
+#include "race/items/visuals/shield_effects.h"
 
 #include <utility>
 
@@ -8,10 +8,10 @@
 #include "engine/core/tracked.h"
 #include "engine/tasks/wait.h"
 #include "race/audio/skill_and_item_audio_manager.h"
+#include "race/basics/ability.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/ramp.h"
 #include "race/effects/shader_id_lib.h"
-#include "race/items/ability.h"
 #include "race/items/item_effects.h"
 #include "race/items/item_tuning.h"
 

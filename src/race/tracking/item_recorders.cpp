@@ -1,9 +1,9 @@
-#include "race/results/tracking/item_recorders.h"
+#include "race/tracking/item_recorders.h"
 
 #include <utility>
 
 #include "common/time/delays.h"
-#include "race/results/tracking/vehicle_action.h"
+#include "race/tracking/vehicle_action.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/records/chests/chest_reward.h"
-#include "services/layer.h"
+#include "data/layer.h"
 
-namespace services {
+namespace data {
 
 /// What a chest gave, by kind.
 struct ChestRewardData {
@@ -16,4 +16,4 @@ struct ChestRewardData {
 /// Sorts a reply's entries by kind, keeping their order. An entry may give to several kinds.
 ChestRewardData GetChestRewarData(const List<Shared<ChestReward>>& rewards);
 
-}  // namespace services
+}  // namespace data

@@ -4,7 +4,7 @@
 
 #include "engine/core/event.h"
 #include "engine/tasks/routine.h"
-#include "race/items/ability.h"
+#include "race/basics/ability.h"
 #include "race/layer.h"
 
 namespace race {

@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "engine/scene/component.h"
-#include "race/vehicle/interaction.h"
+#include "race/basics/interaction.h"
 
 namespace race {
 

@@ -1,4 +1,4 @@
-#include "race/results/tracking/vehicle_action_tracker.h"
+#include "race/tracking/vehicle_action_tracker.h"
 
 #include <utility>
 
@@ -6,7 +6,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/text/format.h"
-#include "race/results/tracking/vehicle_action.h"
+#include "race/tracking/vehicle_action.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/driving/drift.h"
 #include "race/vehicle/vehicle_slots.h"
