@@ -9,11 +9,11 @@
 #include "data/records/player/other_config.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/workshop/workshop.h"
-#include "data/rules/feature_unlocks.h"
-#include "data/rules/new_account.h"
-#include "data/rules/purchases.h"
-#include "data/rules/quests.h"
-#include "data/rules/rewards.h"
+#include "data/rules/economy/purchases.h"
+#include "data/rules/economy/rewards.h"
+#include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/new_account.h"
+#include "data/rules/player/quests.h"
 #include "data/wire/describe_record.h"
 
 namespace standin {

@@ -9,7 +9,7 @@
 #include "data/records/quest/routine_trigger.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
-#include "data/rules/belongings.h"
+#include "data/rules/player/belongings.h"
 #include "standin/refusal.h"
 
 namespace standin {

@@ -4,7 +4,7 @@
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
 #include "data/records/campaign/campaign_progress.h"
-#include "data/rules/race_rewards.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "engine/render/sprite.h"

@@ -10,7 +10,7 @@
 #include "data/records/values/list_elements.h"
 #include "data/records/workshop/workshop.h"
 #include "data/records/workshop/workshop_messages.h"
-#include "data/rules/purchases.h"
+#include "data/rules/economy/purchases.h"
 #include "engine/math/random.h"
 #include "standin/routes/routes.h"
 

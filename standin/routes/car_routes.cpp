@@ -7,8 +7,8 @@
 #include "data/records/cars/car_messages.h"
 #include "data/records/customisation/customisation_messages.h"
 #include "data/records/shop/car_pack.h"
-#include "data/rules/finishes.h"
-#include "data/rules/purchases.h"
+#include "data/rules/cars/finishes.h"
+#include "data/rules/economy/purchases.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

@@ -4,7 +4,7 @@
 #include "data/records/chests/chest_config.h"
 #include "data/records/chests/chest_messages.h"
 #include "data/records/chests/chest_reward.h"
-#include "data/rules/chest_opening.h"
+#include "data/rules/chests/chest_opening.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

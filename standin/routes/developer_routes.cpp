@@ -13,8 +13,8 @@
 #include "data/records/cars/car_messages.h"
 #include "data/records/customisation/body_kit.h"
 #include "data/records/shop/car_pack.h"
-#include "data/rules/new_car.h"
-#include "data/rules/rewards.h"
+#include "data/rules/cars/new_car.h"
+#include "data/rules/economy/rewards.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

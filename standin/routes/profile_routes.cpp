@@ -5,7 +5,7 @@
 #include "data/records/player/profile_requests.h"
 #include "data/records/social/emote.h"
 #include "data/records/values/identifi_data.h"
-#include "data/rules/purchases.h"
+#include "data/rules/economy/purchases.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/routes/routes.h"

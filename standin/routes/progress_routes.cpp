@@ -4,9 +4,9 @@
 #include "data/records/campaign/tutorial.h"
 #include "data/records/quest/level_up.h"
 #include "data/records/values/unlock_object.h"
-#include "data/rules/feature_unlocks.h"
-#include "data/rules/rewards.h"
-#include "data/rules/tutorials.h"
+#include "data/rules/economy/rewards.h"
+#include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/tutorials.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

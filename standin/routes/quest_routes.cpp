@@ -2,7 +2,7 @@
 
 #include "data/config/progression_queries.h"
 #include "data/records/api/single_values.h"
-#include "data/rules/quests.h"
+#include "data/rules/player/quests.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

@@ -8,10 +8,10 @@
 #include "data/records/combat/combat_info.h"
 #include "data/records/race/race_level.h"
 #include "data/records/values/list_elements.h"
-#include "data/rules/campaign_results.h"
-#include "data/rules/feature_unlocks.h"
-#include "data/rules/quests.h"
-#include "data/rules/race_rewards.h"
+#include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/quests.h"
+#include "data/rules/race/campaign_results.h"
+#include "data/rules/race/race_rewards.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

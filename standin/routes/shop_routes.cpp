@@ -9,9 +9,9 @@
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/shop/shop_cash.h"
-#include "data/rules/daily_gifts.h"
-#include "data/rules/energy.h"
-#include "data/rules/rewards.h"
+#include "data/rules/economy/energy.h"
+#include "data/rules/economy/rewards.h"
+#include "data/rules/player/daily_gifts.h"
 #include "standin/routes/routes.h"
 
 namespace standin {

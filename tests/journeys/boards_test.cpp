@@ -9,7 +9,7 @@
 #include "engine/content/scene_loading.h"
 #include "engine/platform/device.h"
 #include "engine/render/camera.h"
-#include "net/store/emotes.h"
+#include "net/store/social/emotes.h"
 #include "race/hud/chat/bot_emotes.h"
 #include "race/hud/minimap/mini_map_camera.h"
 #include "race/hud/notices/combat_feed.h"

@@ -9,11 +9,11 @@
 #include "data/records/quest/daily_gift.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/roots/car_config.h"
-#include "data/rules/new_car.h"
-#include "data/rules/rewards.h"
-#include "net/store/currency.h"
-#include "net/store/customisation.h"
-#include "net/store/emotes.h"
+#include "data/rules/cars/new_car.h"
+#include "data/rules/economy/rewards.h"
+#include "net/store/economy/currency.h"
+#include "net/store/garage/customisation.h"
+#include "net/store/social/emotes.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {

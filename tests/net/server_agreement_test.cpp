@@ -9,11 +9,11 @@
 #include "net/api/startup_calls.h"
 #include "net/offline/local_database.h"
 #include "net/offline/pending_calls.h"
-#include "net/store/battle_chests.h"
-#include "net/store/campaign.h"
-#include "net/store/currency.h"
-#include "net/store/customisation.h"
-#include "net/store/workshop.h"
+#include "net/store/economy/battle_chests.h"
+#include "net/store/economy/currency.h"
+#include "net/store/garage/customisation.h"
+#include "net/store/garage/workshop.h"
+#include "net/store/progress/campaign.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {

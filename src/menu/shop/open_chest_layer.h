@@ -1,7 +1,7 @@
 #pragma once
 
 #include "menu/shop/open.h"
-#include "race/chest/chest_opening.h"
+#include "ui/chests/chest_opening.h"
 #include "ui/layers/list_stack_layer.h"
 
 namespace menu {

@@ -4,7 +4,7 @@
 #include "data/device/config_helper.h"
 #include "data/records/account/account.h"
 #include "menu/startup/open.h"
-#include "net/store/account.h"
+#include "net/store/account/account.h"
 
 namespace menu {
 namespace {

@@ -11,7 +11,7 @@
 #include "data/records/roots/car_config.h"
 #include "engine/tasks/wait.h"
 #include "engine/tasks/workers.h"
-#include "net/store/account.h"
+#include "net/store/account/account.h"
 #include "services/ads/admob_manager.h"
 #include "services/events/overlay_events.h"
 

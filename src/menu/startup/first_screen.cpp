@@ -6,7 +6,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/tasks/wait.h"
 #include "menu/startup/open.h"
-#include "net/store/campaign.h"
+#include "net/store/progress/campaign.h"
 #include "services/events/top_bar_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_mode_controller.h"

@@ -12,9 +12,9 @@
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/pvp_config.h"
 #include "data/records/race/race_level.h"
-#include "net/store/campaign.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
+#include "net/store/progress/campaign.h"
 #include "services/user/user_data.h"
 
 namespace net::DownloadBundleHelper {

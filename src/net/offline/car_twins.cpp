@@ -3,9 +3,9 @@
 #include "data/config/car_queries.h"
 #include "data/config/customisation_queries.h"
 #include "data/device/config.h"
-#include "data/rules/belongings.h"
-#include "data/rules/new_account.h"
-#include "data/rules/purchases.h"
+#include "data/rules/economy/purchases.h"
+#include "data/rules/player/belongings.h"
+#include "data/rules/player/new_account.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {

@@ -2,7 +2,7 @@
 
 #include "data/device/config.h"
 #include "data/records/cars/car_data.h"
-#include "data/rules/new_account.h"
+#include "data/rules/player/new_account.h"
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"
 #include "net/offline/local_database.h"

@@ -1,6 +1,6 @@
 #include "net/offline/profile_twins.h"
 
-#include "data/rules/purchases.h"
+#include "data/rules/economy/purchases.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {

@@ -1,7 +1,7 @@
 #include "net/offline/progress_twins.h"
 
-#include "data/rules/feature_unlocks.h"
-#include "data/rules/quests.h"
+#include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/quests.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {

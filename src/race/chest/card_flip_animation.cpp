@@ -1,4 +1,4 @@
-#include "race/chest/card_flip_animation.h"
+#include "ui/chests/card_flip_animation.h"
 
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"

@@ -1,11 +1,11 @@
-#include "race/chest/chest_cells.h"
+#include "ui/chests/chest_cells.h"
 
 #include <algorithm>
 
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "engine/tasks/wait.h"
-#include "race/rewards/reward_item_other.h"
+#include "race/model/reward_item_other.h"
 #include "ui/rewards/reward_items.h"
 
 namespace race {

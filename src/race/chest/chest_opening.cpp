@@ -1,4 +1,4 @@
-#include "race/chest/chest_opening.h"
+#include "ui/chests/chest_opening.h"
 
 #include <utility>
 

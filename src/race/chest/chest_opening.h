@@ -2,9 +2,9 @@
 
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/toggle.h"
-#include "race/chest/card_flip_animation.h"
-#include "race/chest/chest_cells.h"
-#include "race/chest/chest_video.h"
+#include "ui/chests/card_flip_animation.h"
+#include "ui/chests/chest_cells.h"
+#include "ui/chests/chest_video.h"
 
 namespace race {
 

@@ -1,4 +1,4 @@
-#include "race/chest/chest_video.h"
+#include "ui/chests/chest_video.h"
 
 #include <algorithm>
 #include <utility>

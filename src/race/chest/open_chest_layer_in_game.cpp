@@ -1,4 +1,4 @@
-#include "race/chest/open_chest_layer_in_game.h"
+#include "race/results/open_chest_layer_in_game.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "race/chest/chest_opening.h"
+#include "ui/chests/chest_opening.h"
 
 namespace race {
 

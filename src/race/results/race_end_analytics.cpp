@@ -1,6 +1,6 @@
 #include "race/results/race_end_analytics.h"
 
-#include "net/store/player_analytics.h"
+#include "net/store/account/player_analytics.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/results/race_kind.h"
 #include "race/session/leader_board_controller.h"

@@ -2,10 +2,10 @@
 
 #include "data/config/rank_queries.h"
 #include "data/records/campaign/campaign_progress.h"
+#include "net/store/economy/rewards.h"
 #include "net/store/operation.h"
-#include "net/store/race_results.h"
-#include "net/store/rank.h"
-#include "net/store/rewards.h"
+#include "net/store/progress/race_results.h"
+#include "net/store/progress/rank.h"
 #include "race/results/race_end_analytics.h"
 #include "race/results/race_kind.h"
 #include "race/results/scoring.h"

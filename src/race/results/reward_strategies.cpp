@@ -5,9 +5,9 @@
 #include "data/config/pvp_queries.h"
 #include "data/config/race_reward_queries.h"
 #include "engine/core/global.h"
-#include "net/store/chests.h"
+#include "net/store/economy/chests.h"
 #include "net/store/player.h"
-#include "net/store/rank.h"
+#include "net/store/progress/rank.h"
 #include "race/results/race_kind.h"
 #include "ui/icons/assets_manager.h"
 

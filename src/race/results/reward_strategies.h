@@ -2,7 +2,7 @@
 
 #include "data/records/chests/chest_config.h"
 #include "data/rules/chests/chest_reward_data.h"
-#include "data/rules/race_rewards.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/tasks/task.h"
 #include "race/results/result_records.h"
 

@@ -1,7 +1,7 @@
 #include "race/results/scoring.h"
 
 #include "data/config/race_reward_queries.h"
-#include "data/rules/campaign_results.h"
+#include "data/rules/race/campaign_results.h"
 #include "engine/core/log.h"
 #include "engine/math/scalar.h"
 #include "race/results/race_kind.h"

@@ -1,6 +1,6 @@
-#include "race/rewards/reward_item_other.h"
+#include "race/model/reward_item_other.h"
 
-#include "data/rules/icon_keys.h"
+#include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "ui/icons/icon_tables.h"

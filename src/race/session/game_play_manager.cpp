@@ -15,7 +15,7 @@
 #include "engine/render/camera.h"
 #include "engine/tasks/wait.h"
 #include "net/store/frame_rate.h"
-#include "net/store/rank.h"
+#include "net/store/progress/rank.h"
 #include "race/blackboard/game_world.h"
 #include "race/camera/cutscene/cut_scene_start_race_controller.h"
 #include "race/hazards/collision_reactor.h"

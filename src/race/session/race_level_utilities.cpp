@@ -2,7 +2,7 @@
 
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
-#include "data/rules/race_rewards.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/core/global.h"
 #include "engine/platform/uuid.h"
 #include "race/blackboard/game_world.h"

@@ -14,7 +14,7 @@
 #include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
 #include "net/store/frame_rate.h"
-#include "net/store/tutorials.h"
+#include "net/store/progress/tutorials.h"
 #include "race/audio/audio_manager.h"
 #include "race/blackboard/game_world.h"
 #include "race/session/preparation/game_data_processor.h"

@@ -7,7 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
 #include "engine/scene/transform.h"
-#include "net/store/tutorials.h"
+#include "net/store/progress/tutorials.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/blackboard/game_world.h"
 #include "race/hazards/props/stone_arch.h"

@@ -3,7 +3,7 @@
 #include "common/flow/race_mode.h"
 #include "common/loading/game_setting_loader.h"
 #include "data/config/game_flags.h"
-#include "data/rules/rule_sources.h"
+#include "data/rules/cars/rule_sources.h"
 #include "engine/core/describe.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"

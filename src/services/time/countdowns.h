@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/rules/time_texts.h"
+#include "data/display/time_texts.h"
 #include "engine/gui/text/text.h"
 #include "engine/tasks/cancellation.h"
 #include "engine/tasks/routine.h"

@@ -3,7 +3,7 @@
 #include "data/records/combat/effect_datas.h"
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
-#include "data/rules/race_rewards.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/core/global.h"
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"

@@ -3,7 +3,7 @@
 #include "common/loading/loading_helper.h"
 #include "data/config/accessory_queries.h"
 #include "data/config/profile_queries.h"
-#include "data/rules/icon_keys.h"
+#include "data/display/icon_keys.h"
 #include "ui/icons/item_pictures.h"
 
 namespace ui::AssetsManager {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/display/profile_views.h"
 #include "data/records/values/reward_item.h"
-#include "data/rules/profile_views.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/tasks/task.h"
 #include "services/events/slots.h"

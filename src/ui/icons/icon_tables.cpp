@@ -1,6 +1,6 @@
 #include "ui/icons/icon_tables.h"
 
-#include "data/rules/item_facts.h"
+#include "data/display/item_facts.h"
 #include "engine/core/describe.h"
 
 namespace ui {

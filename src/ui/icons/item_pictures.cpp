@@ -2,9 +2,9 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/config/chest_queries.h"
-#include "data/rules/icon_keys.h"
-#include "data/rules/item_facts.h"
-#include "net/store/cars.h"
+#include "data/display/icon_keys.h"
+#include "data/display/item_facts.h"
+#include "net/store/garage/cars.h"
 
 namespace ui {
 

@@ -1,6 +1,6 @@
 #include "ui/icons/quality_displays.h"
 
-#include "data/rules/item_facts.h"
+#include "data/display/item_facts.h"
 #include "engine/core/describe.h"
 
 namespace ui {

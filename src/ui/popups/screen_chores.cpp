@@ -1,6 +1,6 @@
 #include "ui/popups/screen_chores.h"
 
-#include "data/rules/display_names.h"
+#include "data/display/names.h"
 #include "engine/platform/preferences.h"
 #include "services/events/overlay_events.h"
 #include "services/sound/sound_manager.h"

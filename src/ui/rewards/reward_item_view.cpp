@@ -3,7 +3,7 @@
 #include "common/loading/loading_helper.h"
 #include "data/config/car_queries.h"
 #include "data/config/game_flags.h"
-#include "data/rules/icon_keys.h"
+#include "data/display/icon_keys.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"

@@ -1,8 +1,8 @@
 #include "ui/rewards/reward_items.h"
 
 #include "common/loading/loading_helper.h"
-#include "data/rules/icon_keys.h"
-#include "data/rules/item_facts.h"
+#include "data/display/icon_keys.h"
+#include "data/display/item_facts.h"
 #include "engine/core/describe.h"
 #include "ui/icons/icon_tables.h"
 #include "ui/setters/safe_setters.h"

@@ -26,8 +26,8 @@
 #include "data/records/race/race_level.h"
 #include "data/records/roots/car_config.h"
 #include "data/records/shop/car_pack.h"
-#include "data/rules/car_stats.h"
-#include "data/rules/combat_power.h"
+#include "data/rules/cars/car_stats.h"
+#include "data/rules/cars/combat_power.h"
 #include "engine/core/class_info.h"
 #include "tests/support/game/sample_design.h"
 

@@ -8,9 +8,9 @@
 #include "data/records/player/other_config.h"
 #include "data/records/race/payload.h"
 #include "data/records/roots/car_config.h"
-#include "data/rules/car_stats.h"
-#include "data/rules/combat_power.h"
-#include "data/rules/rule_sources.h"
+#include "data/rules/cars/car_stats.h"
+#include "data/rules/cars/combat_power.h"
+#include "data/rules/cars/rule_sources.h"
 #include "tests/support/engine_test.h"
 
 namespace data {

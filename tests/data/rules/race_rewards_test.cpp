@@ -1,4 +1,4 @@
-#include "data/rules/race_rewards.h"
+#include "data/rules/race/race_rewards.h"
 
 #include "tests/support/game/sample_design.h"
 

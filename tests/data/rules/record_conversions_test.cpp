@@ -1,4 +1,4 @@
-#include "data/rules/record_conversions.h"
+#include "data/rules/economy/record_conversions.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,7 @@
 #include "data/config/progression_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/accessories/accessory_data.h"
-#include "data/rules/purchases.h"
+#include "data/rules/economy/purchases.h"
 #include "net/offline/accessory_twins.h"
 #include "net/offline/car_twins.h"
 #include "net/offline/profile_twins.h"

@@ -3,10 +3,10 @@
 #include "data/records/player/profile.h"
 #include "data/records/rank/player_rank.h"
 #include "data/records/rank/rank_config.h"
-#include "net/store/market.h"
-#include "net/store/player_lookups.h"
-#include "net/store/progress_reports.h"
-#include "net/store/rank.h"
+#include "net/store/account/player_lookups.h"
+#include "net/store/account/progress_reports.h"
+#include "net/store/economy/market.h"
+#include "net/store/progress/rank.h"
 #include "tests/net/support/store_test.h"
 
 namespace test {

@@ -2,11 +2,11 @@
 
 #include "data/config/car_queries.h"
 #include "data/records/api/api_list.h"
-#include "data/rules/new_account.h"
-#include "net/store/account.h"
-#include "net/store/cars.h"
+#include "data/rules/player/new_account.h"
+#include "net/store/account/account.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "net/store/quests.h"
+#include "net/store/progress/quests.h"
 #include "tests/net/support/api_test.h"
 
 namespace test {

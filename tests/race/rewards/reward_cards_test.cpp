@@ -1,5 +1,5 @@
 #include "data/config/game_flags.h"
-#include "race/rewards/reward_item_other.h"
+#include "race/model/reward_item_other.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
 #include "ui/layers/layer_game_play_ui_helper.h"

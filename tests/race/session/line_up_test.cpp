@@ -13,7 +13,7 @@
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "net/offline/local_account.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/bots/settings/bot_stats_balance.h"

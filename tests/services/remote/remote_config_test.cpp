@@ -1,6 +1,6 @@
 #include "services/remote/remote_config.h"
 
-#include "data/rules/rule_sources.h"
+#include "data/rules/cars/rule_sources.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "services/user/user_data.h"

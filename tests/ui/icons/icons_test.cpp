@@ -4,7 +4,7 @@
 #include "data/config/chest_queries.h"
 #include "data/config/combat_queries.h"
 #include "data/config/rank_queries.h"
-#include "data/rules/icon_keys.h"
+#include "data/display/icon_keys.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
 #include "ui/icons/assets_manager.h"

@@ -1,6 +1,6 @@
 #include "race/hud/buttons/car_skill_ui.h"
 
-#include "data/rules/display_names.h"
+#include "data/display/names.h"
 #include "engine/core/describe.h"
 #include "race/basics/listening.h"
 #include "race/blackboard/blackboard_keys.h"

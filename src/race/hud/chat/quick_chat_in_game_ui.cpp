@@ -3,7 +3,7 @@
 #include "common/time/delays.h"
 #include "data/config/profile_queries.h"
 #include "engine/core/describe.h"
-#include "net/store/emotes.h"
+#include "net/store/social/emotes.h"
 #include "race/hud/chat/radial_chat_menu.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"

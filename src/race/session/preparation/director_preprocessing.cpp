@@ -5,7 +5,7 @@
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "engine/core/describe.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "race/bots/settings/director_data.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_static.h"

@@ -3,7 +3,7 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/race/race_level.h"
 #include "engine/core/describe.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "race/blackboard/game_world.h"
 #include "race/bots/settings/bot_name_data.h"
 #include "race/bots/settings/bot_stats_balance.h"

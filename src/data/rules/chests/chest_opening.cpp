@@ -1,0 +1,135 @@
+#include "data/rules/chests/chest_opening.h"
+
+#include "data/config/accessory_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/rules/chests/chest_draw.h"
+#include "data/rules/player/belongings.h"
+#include "data/rules/player/new_account.h"
+#include "engine/core/copy.h"
+
+namespace data::Rules {
+namespace {
+
+constexpr int ChestResetHour = 5;
+constexpr int FreeClaimsPerDay = 1;
+
+using ChestRewards = List<Shared<ChestReward>>;
+
+Shared<ChestClaimInfo> FindChestClaims(const PlayerData& player, const ChestItem& chest) {
+    return player.ChestClaimInfos.Find([&](const auto& claims) { return claims->ChestId == chest.ChestId; });
+}
+
+/// The player's claims with the daily refill, if one is due.
+ChestClaimInfo FreeClaimsAt(const PlayerData& player, const ChestItem& chest, DateTime now) {
+    const auto stored = FindChestClaims(player, chest);
+    auto claims = stored ? *stored : ChestClaimInfo{.ChestId = chest.ChestId};
+    if (now > GetNextClaimTime(claims.LastTimeClaim)) {
+        claims.RemainingClaimCount += FreeClaimsPerDay;
+        claims.RemainingClaimAdsCount = chest.RemainingFreeAdsCount;
+    }
+    return claims;
+}
+
+void UseFreeClaim(PlayerData& player, const ChestItem& chest, DateTime now) {
+    auto claims = FreeClaimsAt(player, chest, now);
+    --(claims.RemainingClaimCount != 0 ? claims.RemainingClaimCount : claims.RemainingClaimAdsCount);
+    claims.LastTimeClaim = now;
+    if (const auto stored = FindChestClaims(player, chest)) {
+        *stored = claims;
+    } else {
+        player.ChestClaimInfos.Add(New<ChestClaimInfo>(claims));
+    }
+}
+
+bool IsHighestQualityReward(const String& chestId, const ChestReward& reward) {
+    if (ConfigData::IsCarChest(chestId))
+        return reward.CarData && reward.CarData->Quality == ConfigData::GetHighestQualityCarChestById(chestId);
+    return ConfigData::IsAccessoryChest(chestId) && reward.AccessoryDatas.Any([&](const auto& accessory) {
+        const auto design = ConfigData::GetAccessoryById(accessory->itemId);
+        return design && design->Quality == ConfigData::GetHighestQualityAccessoryChestById(chestId);
+    });
+}
+
+void ValidateInstanceId(const ChestReward& reward, std::string_view deviceId) {
+    for (const auto& accessory : reward.AccessoryDatas) {
+        if (accessory->instanceId.IsNullOrEmpty()) accessory->instanceId = NewInstanceId(deviceId);
+    }
+    if (reward.CarData && reward.CarData->InstanceID.IsNullOrEmpty())
+        reward.CarData->InstanceID = NewInstanceId(deviceId);
+}
+
+/// In depth, or the ids would stay in the configuration and every opening would give the same ones.
+ChestRewards CopyDefaultRewards(const ChestItem& chest, std::string_view deviceId) {
+    const auto rewards = chest.DefaultRewardItems.Select(&DeepCopy<ChestReward>);
+    for (const auto& reward : rewards) ValidateInstanceId(*reward, deviceId);
+    return rewards;
+}
+
+ChestRewards DrawPremiumRewards(ChestDraw& draw, const ChestItem& chest, int amount, int attemptsSoFar) {
+    auto rewards = ChestRewards::New();
+    int guaranteedOpening = chest.RequiredAttemptsForHighestQuality - attemptsSoFar;
+    for (int opening = 1; opening <= amount; ++opening) {
+        const auto reward =
+            opening == guaranteedOpening ? draw.GenerateHighestQualityRewardAsync() : draw.GenerateRandomRewardAsync();
+        if (IsHighestQualityReward(chest.ChestId, *reward))
+            guaranteedOpening = opening + chest.RequiredAttemptsForHighestQuality;
+        rewards.Add(reward);
+    }
+    return rewards;
+}
+
+}  // namespace
+
+ReturnCode CheckChestOpening(const PlayerData& player, const OpenChestRequestData& request, DateTime now) {
+    const auto chest = ConfigData::GetChestItemById(request.ChestId);
+    if (request.ChestAmount < 1) return ReturnCode::InvalidArguments;
+    if (ConfigData::IsFreeChestInShop(request.ChestId)) {
+        const auto claims = FreeClaimsAt(player, *chest, now);
+        if (claims.RemainingClaimCount + claims.RemainingClaimAdsCount < 1) return ReturnCode::LimitReceivedPerDay;
+    }
+    return player.Gold < std::int64_t{chest->Price} * request.ChestAmount ? ReturnCode::NotEnoughGold : ReturnCode::OK;
+}
+
+ChestRewards GenerateChestRewards(const PlayerData& player, const OpenChestRequestData& request,
+                                  std::string_view deviceId) {
+    const auto chest = ConfigData::GetChestItemById(request.ChestId);
+    if (!chest->DefaultRewardItems.IsEmpty()) return CopyDefaultRewards(*chest, deviceId);
+
+    ChestDraw draw(player, request.ChestId, std::string(deviceId));
+    if (!ConfigData::IsFreeChest(request.ChestId))
+        return DrawPremiumRewards(draw, *chest, request.ChestAmount,
+                                  player.OpenChestAttemptsById.GetOrDefault(request.ChestId));
+
+    auto rewards = ChestRewards::New();
+    for (int opening = 0; opening < request.ChestAmount; ++opening) {
+        if (const auto reward = draw.GenerateRandomRewardAsync()) rewards.Add(reward);
+    }
+    return rewards;
+}
+
+Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenChestRequestData& request,
+                                                 const ChestRewards& rewards, DateTime now) {
+    const auto chest = ConfigData::GetChestItemById(request.ChestId);
+    if (ConfigData::IsFreeChestInShop(request.ChestId)) UseFreeClaim(player, *chest, now);
+
+    // The count starts again after a reward of the highest quality.
+    const int lastBest =
+        rewards.FindLastIndex([&](const auto& reward) { return IsHighestQualityReward(request.ChestId, *reward); });
+    int& attempts = player.OpenChestAttemptsById.GetOrAdd(request.ChestId);
+    attempts = lastBest < 0 ? attempts + request.ChestAmount : rewards.Count() - 1 - lastBest;
+    if (attempts >= chest->RequiredAttemptsForHighestQuality) attempts -= chest->RequiredAttemptsForHighestQuality;
+
+    return New<OpenChestResponseData>({
+        .ChestReward = rewards.Select(&DeepCopy<ChestReward>),
+        .OpenChestAttemptsById = attempts,
+        .OpenChestAttemptsForSpecialRewardById =
+            player.OpenChestAttemptsForSpecialRewardById.GetOrDefault(request.ChestId),
+    });
+}
+
+DateTime GetNextClaimTime(DateTime lastClaimTime) {
+    const auto reset = lastClaimTime.Date().AddHours(ChestResetHour);
+    return lastClaimTime < reset ? reset : reset.AddDays(1);
+}
+
+}  // namespace data::Rules

@@ -1,0 +1,109 @@
+#include "data/rules/economy/purchases.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/config/car_queries.h"
+#include "data/config/profile_queries.h"
+#include "data/config/workshop_queries.h"
+#include "data/records/shop/ad_rewards.h"
+#include "data/rules/player/belongings.h"
+
+namespace data::Rules {
+namespace {
+
+constexpr int WorkshopPriceSteps = 20;
+constexpr int FreeRegionChanges = 2;
+constexpr int RegionChangeGold = 100;
+
+bool IsCurrency(PriceType priceType) {
+    return priceType == PriceType::Cash || priceType == PriceType::Gold;
+}
+
+}  // namespace
+
+ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType) {
+    if (priceType == PriceType::Cash && player.Cash < price.Cash) return ReturnCode::NotEnoughCash;
+    if (priceType == PriceType::Gold && player.Gold < price.Gold) return ReturnCode::NotEnoughGold;
+    return ReturnCode::OK;
+}
+
+void Charge(PlayerData& player, const Price& price, PriceType priceType) {
+    if (priceType == PriceType::Cash) player.Cash -= price.Cash;
+    if (priceType == PriceType::Gold) player.Gold -= price.Gold;
+}
+
+Shared<Price> CarUpgradePrice(const PlayerData& player, const UpgradeCarRequest& request) {
+    const auto car = FindCar(player, request.CarInstanceId);
+    return ConfigData::GetCarById(car->Id)->GetPriceUpgradeToLevel(car->Level, request.LevelUpgrade);
+}
+
+ReturnCode CheckCarUpgrade(const PlayerData& player, const UpgradeCarRequest& request) {
+    const auto price = CarUpgradePrice(player, request);
+    if (!IsCurrency(request.PriceType)) return ReturnCode::InvalidArguments;
+    if ((request.PriceType == PriceType::Cash ? price->Cash : price->Gold) < 1) return ReturnCode::PurchaseCancel;
+    return CheckBalance(player, *price, request.PriceType);
+}
+
+int WorkshopUpgradeCost(const WorkShop& workshop) {
+    const auto level = ConfigData::GetWorkShopInfoByLevel(workshop.Level);
+    const float earned =
+        level->ExpUpgrade > 0 ? static_cast<float>(workshop.Exp) / static_cast<float>(level->ExpUpgrade) : 0;
+    const double missingSteps = std::ceil(WorkshopPriceSteps * static_cast<double>(1 - earned));
+    return static_cast<int>(missingSteps * std::ceil(level->PriceUpgrade->GetPrice() / WorkshopPriceSteps));
+}
+
+ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType) {
+    const auto workshop = player.WorkShop ? *player.WorkShop : WorkShop{};
+    if (workshop.Level >= ConfigData::GetMaxLevelWorkShop()) return ReturnCode::MaxUpgrade;
+    if (!IsCurrency(priceType)) return ReturnCode::NotFound;
+
+    // Only the currency that the level is priced in is checked.
+    const auto price = ConfigData::GetWorkShopInfoByLevel(workshop.Level)->PriceUpgrade;
+    const auto due = price->Gold > 0 ? Price{.Gold = WorkshopUpgradeCost(workshop)} : Price{.Cash = price->Cash};
+    return CheckBalance(player, due, priceType);
+}
+
+Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients) {
+    const auto level = ConfigData::GetWorkShopInfoByLevel(workshop.Level);
+    const auto car = ConfigData::GetCarById(fused.CarId);
+    auto price = New<Price>();
+    if (!level || !car) return price;
+
+    for (const auto& ingredient : ingredients) {
+        const auto part =
+            ingredient ? level->GetFuseIngredientPriceByTierQuality(car->TierId, ingredient->Quality) : nullptr;
+        if (part) price = price + part;
+    }
+    // The share is rounded up, so only full support lowers the price.
+    return price * std::ceil((100 - level->FusePriceSupportPercent) / 100);
+}
+
+int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request) {
+    if (request.decorateType == ProfileDecorateType::Region)
+        return player.ChangeRegionTimes < FreeRegionChanges ? 0 : RegionChangeGold;
+    const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
+    return price ? price->GetIntPrice() : 0;
+}
+
+Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int id) {
+    return player.AdUnlocks.Find([&](const auto& unlock) { return unlock->adUnlockType == type && unlock->Id == id; });
+}
+
+int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const Price& price) {
+    const auto unlock = FindAdUnlock(player, type, id);
+    return unlock ? std::min(unlock->Amount, price.Ads) : price.Ads;
+}
+
+bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now) {
+    const int adsLeft = AdsLeftToUnlock(player, type, id, price) - 1;
+    if (!FindAdUnlock(player, type, id)) player.AdUnlocks.Add(New<AdUnlock>({.adUnlockType = type, .Id = id}));
+    const auto unlock = FindAdUnlock(player, type, id);
+    unlock->Amount = adsLeft;
+    unlock->DailyAmount = unlock->LastUpdate.Date() == now.Date() ? unlock->DailyAmount + 1 : 1;
+    unlock->LastUpdate = now;
+    if (adsLeft <= 0) player.AdUnlocks.Remove(unlock);
+    return adsLeft <= 0;
+}
+
+}  // namespace data::Rules

@@ -1,0 +1,67 @@
+#include "data/rules/race/campaign_results.h"
+
+#include <algorithm>
+
+#include "data/config/race_reward_queries.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/race/achievement.h"
+#include "engine/math/scalar.h"
+
+namespace data::Rules {
+namespace {
+
+void KeepBestResults(MatchProcessData& match, const RaceInfo& race) {
+    const auto best = [](auto held, auto latest) { return held == 0 ? latest : std::min(held, latest); };
+    match.RaceTime = best(match.RaceTime, race.RaceTime);
+    match.RaceResultValue = best(match.RaceResultValue, race.RaceResultValue);
+}
+
+void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race) {
+    auto& matches = map.NonLinearMatchProcessDatas;
+    auto match = matches.Find([&](const auto& each) { return each->DifficultMatchValue == race.LevelIndex; });
+    if (!match) {
+        match = New<MatchProcessData>({.ModeCampaignValue = static_cast<int>(CampaignModeType::NonLinear),
+                                       .DifficultMatchValue = race.LevelIndex});
+        matches.Add(match);
+    }
+    KeepBestResults(*match, race);
+    ++match->NumberTimesPlayed;
+}
+
+}  // namespace
+
+int GetAchivementPoint(const AchivementResult& result) {
+    return Math::RoundToInt(result.Units * ConfigData::GetAchivementConfigById(result.Id)->PointsPerUnit);
+}
+
+int AchievementPoints(const RaceInfo& race) {
+    return race.AchivementResults.Sum([](const auto& result) { return GetAchivementPoint(*result); });
+}
+
+int StarsOf(const UpdateRaceResultRequest& report) {
+    if (!report.Qualified) return 0;
+    const auto& race = *report.RaceInfo;
+    return ConfigData::GetStarByPoint(race.MapIndex, race.LevelIndex, AchievementPoints(race), race.NumberOfLaps);
+}
+
+bool RecordCampaignRace(PlayerData& player, const RaceInfo& race, int campaignModePlay, int stars, bool isQualified) {
+    const bool isNewMap = race.MapIndex >= player.CampaignProcess.Count();
+    if (isNewMap) player.CampaignProcess.Add(New<MapProcessData>());
+    const auto map = isNewMap ? player.CampaignProcess.Last() : player.CampaignProcess[race.MapIndex];
+    player.RaceDistance += race.RaceDistance;
+    if (campaignModePlay != static_cast<int>(CampaignModeType::Normal)) {
+        RecordNonLinearRace(*map, race);
+        return false;
+    }
+
+    auto& matches = map->MatchProcessData;
+    const bool isNewMatch = race.LevelIndex >= matches.Count();
+    if (isNewMatch) matches.Add(New<MatchProcessData>());
+    const auto match = isNewMatch ? matches.Last() : matches[race.LevelIndex];
+    KeepBestResults(*match, race);
+    match->TotalMissionComplete = std::max(match->TotalMissionComplete, stars);
+    if (race.HasWonLevel) ++match->NumberTimesPlayed;
+    return isNewMatch && !isNewMap ? isQualified : race.HasWonLevel && match->NumberTimesPlayed == 1;
+}
+
+}  // namespace data::Rules

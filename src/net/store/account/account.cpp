@@ -1,0 +1,201 @@
+#include "net/store/account/account.h"
+
+#include <string_view>
+
+#include "data/config/shop_queries.h"
+#include "data/device/config.h"
+#include "data/extensions/list_helpers.h"
+#include "data/records/enums/return_code.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "data/rules/player/user_info.h"
+#include "engine/platform/preferences.h"
+#include "engine/tasks/wait.h"
+#include "net/api/account_calls.h"
+#include "net/api/social_calls.h"
+#include "net/api/startup_calls.h"
+#include "net/offline/cached_records.h"
+#include "net/offline/local_account.h"
+#include "net/store/account/player_analytics.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
+#include "net/store/menu_slots.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/progress/rank.h"
+#include "net/store/social/emotes.h"
+#include "net/store/state.h"
+#include "services/analytics/analytics.h"
+#include "services/analytics/event_names.h"
+#include "services/remote/remote_config.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+constexpr int DelayFrame = 2;
+constexpr int GoogleSignIn = 2;
+constexpr int GameCenterSignIn = 3;
+constexpr std::string_view PlayerDecodeFailure = "GetAccount.Deserialize error ";
+
+Shared<GetPlayerDataRequestDatas> PlayerRequest(bool isLogin, String accountId = {}) {
+    const int recoverTime = ConfigData::GetEnergyRecoveryTime(FirebaseManager::PlayerEnergyRecoverTime());
+    return New<GetPlayerDataRequestDatas>({isLogin, std::move(accountId), recoverTime});
+}
+
+/// False when the reply has no player.
+bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
+    const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
+    if (!player) return false;
+
+    if (!reply->isLocal && !LocalDatabaseManager::IsAheadOf(*player)) {
+        SetPlayerData(player);
+        return true;
+    }
+    // The offline twins change the local database's record, so the store must hold that very one.
+    const auto kept = LocalDatabaseManager::LoadUserData();
+    if (!reply->isLocal) {
+        Log::Warning("The device's player is ahead of the server's, and is kept");
+        kept->AccountId = player->AccountId;
+    }
+    SetPlayerData(kept);
+    return true;
+}
+
+/// Spread over frames, to keep the loading screen moving.
+Task<> PrepareLoadedAccount() {
+    ValidateAccessoryListData();
+    co_await ValidateCarDataEquip();
+    co_await WaitFrames(DelayFrame);
+
+    ThisRun().isUpdateTimeLogin = false;
+    FirebaseManager::FetchRemoteConfigValues();
+    for (const auto step :
+         {UpdateListAccessoryData, SetFirebaseUserProperties, LoadOwnedEmoteDataOwned,
+          SendFirebaseTrackingAboutPlayerCamera, SendFirebaseTracking_LoginDayAndPlaytime, CacheCarIcon}) {
+        step();
+        co_await WaitFrames(DelayFrame);
+    }
+}
+
+}  // namespace
+
+ApiCall<Shared<GetVersionResponseData>> GetVersion(Shared<GetVersionRequestData> request) {
+    const auto reply = co_await ApiManager::GetVersion(request);
+    Account().getVersionResponseData = reply;
+    if (IsResponseSuccess(reply, true) && !reply->isLocal) LocalDatabaseManager::SaveVersionData(reply->data);
+    co_return reply;
+}
+
+Task<Shared<Bytes>> GetMetaFileCollection(Shared<GetVersionRequestData> request, Action<float> progress) {
+    return ApiManager::GetMetaFileCollection(std::move(request), std::move(progress));
+}
+
+Task<Shared<Bytes>> GetShareDataByte(Shared<GetVersionRequestData> request, Action<float> progress) {
+    return ApiManager::GetShareDataByte(std::move(request), std::move(progress));
+}
+
+Task<Shared<Bytes>> GetBattleDataByte(Shared<GetVersionRequestData> request, Action<float> progress) {
+    return ApiManager::GetBattleDataByte(std::move(request), std::move(progress));
+}
+
+BytesCall GetAccount() {
+    ApiReply<Shared<Bytes>> reply;
+    if (!PlayerData()) {
+        reply = co_await ApiManager::GetPlayerData(PlayerRequest(ThisRun().isUpdateTimeLogin));
+        if (!AdoptPlayer(reply)) co_return reply;
+
+        FirebaseManager::FirebaseLogEventWithoutParam(FirebaseManager::EventName::LOGIN);
+        if (PlayerData()->IsLoginInNewDay) UpdateQuestResponseData({QuestKeyType::Login});
+    }
+
+    co_await PrepareLoadedAccount();
+    if (reply && !reply->isLocal) UpdateLocalUserData();
+    GetPVPSeasonInfo(true);
+    co_return reply;
+}
+
+Task<Shared<data::PlayerData>> GetPlayerDataAsync() {
+    const auto reply = co_await ApiManager::GetPlayerData(PlayerRequest(false));
+    co_return DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
+}
+
+Task<Shared<data::PlayerData>> GetPlayerDataAndOverride() {
+    const auto reply = co_await ApiManager::GetPlayerData(PlayerRequest(false));
+    co_return AdoptPlayer(reply) ? PlayerData() : nullptr;
+}
+
+Task<Shared<data::PlayerData>> GetPlayerDataByAccountId(String id) {
+    const auto reply = co_await ApiManager::GetPlayerDataByAccountId(PlayerRequest(false, id));
+    if (!reply) co_return nullptr;
+
+    // Whatever the code, the data is used if there is any.
+    co_return DataOrLog<Shared<data::PlayerData>>(MakeReply(ReturnCode::OK, reply->data),
+                                                  "GetPlayerDataByAccountId.Deserialize error ");
+}
+
+BytesCall GetAccounts() {
+    if (!Account().getAccountsResponseData) Account().getAccountsResponseData = co_await ApiManager::GetAccounts();
+
+    const auto accounts = DataOf<Shared<GetAccountsResponseData>>(Account().getAccountsResponseData);
+    if (accounts && !accounts->UserInfos.IsNull()) ThisRun()._userInfos = accounts->UserInfos;
+    co_return Account().getAccountsResponseData;
+}
+
+Task<List<Shared<UserInfo>>> GetUserInfos() {
+    if (!Account().getAccountsResponseData) co_await GetAccounts();
+
+    if (const auto player = PlayerData()) {
+        ListExtensions::ReplaceOrAdd(ThisRun()._userInfos, Having(&UserInfo::AccountID, player->AccountId),
+                                     TUtilitis::ConvertUserInfo(player));
+    }
+    co_return ThisRun()._userInfos;
+}
+
+BytesCall SelectAccount(Shared<SelectAccountRequestData> request) {
+    const auto previous = Config::Current().AccountID;
+    Config::SetAccountID(request->AccountId);
+    const auto reply = co_await ApiManager::SelectAccount(request);
+    // The loaded player plays on, and must not do so on the other account's token and files.
+    if (IsResponseFail(reply) && PlayerData()) {
+        Config::SetAccountID(previous);
+        UpdateLocalUserData();
+    }
+    co_return reply;
+}
+
+BytesCall DeleteAccount() {
+    const auto apply = [] {
+        LocalDatabaseManager::DeleteAccountFiles();
+        Preferences::DeleteAll();
+        Tell(MenuSlots::ClearCarImages);
+        Account().getAccountsResponseData = nullptr;
+        SetPlayerData(nullptr);
+    };
+    return Perform(ApiManager::DeleteAccount(), apply, Save::Never);
+}
+
+ApiCall<Shared<LinkDeviceToSocialResponseData>> LinkDeviceToSocial(Shared<LinkDeviceToSocialRequestData> request) {
+    return Perform(ApiManager::LinkDeviceToSocial(request), [=] { LinkSocialSuccess(request); }, Save::Never);
+}
+
+void LinkSocialSuccess(const Shared<LinkDeviceToSocialRequestData>& request) {
+    const auto player = PlayerData();
+    if (!player) return;
+
+    const auto listed = ThisRun()._userInfos.Find(Having(&UserInfo::Name, player->NickName));
+    if (request->ConnectSocialType == GoogleSignIn) {
+        player->GoogleId = request->SocialID;
+        if (listed) listed->GoogleID = request->SocialID;
+    } else if (request->ConnectSocialType == GameCenterSignIn) {
+        player->GameCenterId = request->SocialID;
+        if (listed) listed->GameCenterID = request->SocialID;
+    }
+}
+
+Task<Shared<GetDeviceIdResponseData>> GetDeviceId(Shared<GetDeviceIdRequestData> request) {
+    const auto reply = co_await ApiManager::GetDeviceId(request);
+    co_return DataOrLog<Shared<GetDeviceIdResponseData>>(reply, "GetDeviceId.Deserialize error ");
+}
+
+}  // namespace net::DataManagerStatic

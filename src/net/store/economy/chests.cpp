@@ -1,0 +1,118 @@
+#include "net/store/economy/chests.h"
+
+#include <string_view>
+
+#include "data/config/chest_queries.h"
+#include "data/config/unlock_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/api/api_list.h"
+#include "data/records/cars/car.h"
+#include "data/records/player/player_data.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "net/api/chest_calls.h"
+#include "net/store/economy/currency.h"
+#include "net/store/economy/rewards.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/state.h"
+#include "services/analytics/tracking.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+constexpr std::string_view FreeChestId = "6";
+
+void GrantChestContents(const Shared<OpenChestResponseData>& response) {
+    if (!response) return;
+
+    HandleAddReward(response->ChestReward);
+    const auto items =
+        response->ChestReward.Select([](const auto& reward) { return reward ? reward->RewardItem : nullptr; });
+    AddItemProcess(items, false, ApiList::OpenChest, "null");
+}
+
+String ChestPaymentLabel(const String& chestId) {
+    return ApiFireBase::GetApi(ApiList::OpenChest, ConfigData::IsCarChest(chestId) ? ApiFireBase::TypeApi::Car
+                                                                                   : ApiFireBase::TypeApi::Accessory);
+}
+
+}  // namespace
+
+ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking) {
+    co_return Account().OpenChestResponseData =
+        co_await Perform(ApiManager::OpenChest(request), [=](const auto& reply) {
+            OnOpenChestSuccess(request, reply->data, price, customApiForTracking);
+            if (const auto opened = reply->data) {
+                SetOpenChestAttemptById(request->ChestId, opened->OpenChestAttemptsById);
+                SetOpenChestAttemptForSpecialRewardById(request->ChestId,
+                                                        opened->OpenChestAttemptsForSpecialRewardById);
+            }
+            UpdateQuestResponseData({QuestKeyType::OpenChest, static_cast<float>(request->ChestAmount)});
+        });
+}
+
+ChestCall OpenMultipleChests(Shared<OpenMultipleChestRequestData> request) {
+    return Perform(ApiManager::OpenMultipleChests(request), [=](const auto& reply) {
+        GrantChestContents(reply->data);
+        UpdateQuestResponseData({QuestKeyType::OpenChest, static_cast<float>(request->ChestDatas.Values().Sum())});
+    });
+}
+
+ChestCall OpenShowroomChest(Shared<OpenChestRequestData> request) {
+    const auto reply = co_await Perform(ApiManager::OpenShowroomChest(request),
+                                        [](const auto& opened) { GrantChestContents(opened->data); });
+    Account().OpenChestResponseData = reply;
+    co_return IsResponseFail(reply) ? nullptr : reply;
+}
+
+void OnOpenChestSuccess(const Shared<OpenChestRequestData>& request, const Shared<OpenChestResponseData>& response,
+                        const Shared<Price>& price, const String& customApiForTracking) {
+    if (!response || response->ChestReward.IsNull()) return;
+
+    GrantChestContents(response);
+    const auto label = customApiForTracking.IsNull() ? ChestPaymentLabel(request->ChestId) : customApiForTracking;
+    UpdateCurrency(price, label, request->ChestId, request->ChestAmount);
+}
+
+List<Shared<ChestClaimInfo>> ChestClaimInfos() {
+    return OfPlayer(&data::PlayerData::ChestClaimInfos);
+}
+
+Shared<ChestClaimInfo> GetChestClaimInfo(const String& chestID) {
+    return ChestClaimInfos().Find(Having(&ChestClaimInfo::ChestId, chestID));
+}
+
+void SetChestClaimInfo(const Shared<ChestClaimInfo>& newInfo) {
+    if (const auto known = GetChestClaimInfo(newInfo->ChestId)) {
+        known->RemainingClaimCount = newInfo->RemainingClaimCount;
+        known->LastTimeClaim = newInfo->LastTimeClaim;
+    } else {
+        ChestClaimInfos().Add(newInfo);
+    }
+}
+
+bool HasFreeChest() {
+    if (!PlayerData() || !ConfigData::IsUnlocked("Chest", PlayerData())) return false;
+    const auto claims = GetChestClaimInfo(FreeChestId);
+    return !claims || claims->RemainingClaimCount > 0;
+}
+
+int GetOpenChestAttemptById(const String& chestId) {
+    return OfPlayer(&data::PlayerData::OpenChestAttemptsById).GetOrDefault(chestId);
+}
+
+void SetOpenChestAttemptById(const String& chestId, int value) {
+    OfPlayer(&data::PlayerData::OpenChestAttemptsById).Set(chestId, value);
+}
+
+int GetOpenChestAttemptForSpecialRewardById(const String& chestId) {
+    return OfPlayer(&data::PlayerData::OpenChestAttemptsForSpecialRewardById).GetOrDefault(chestId);
+}
+
+void SetOpenChestAttemptForSpecialRewardById(const String& chestId, int value) {
+    OfPlayer(&data::PlayerData::OpenChestAttemptsForSpecialRewardById).Set(chestId, value);
+}
+
+}  // namespace net::DataManagerStatic

@@ -1,0 +1,136 @@
+#include "net/store/economy/free_rewards.h"
+
+#include <algorithm>
+
+#include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/extensions/extensions.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/enums/return_code.h"
+#include "data/records/player/player_data.h"
+#include "data/records/player/profile.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/values/reward_item.h"
+#include "net/api/currency_calls.h"
+#include "net/api/telemetry_calls.h"
+#include "net/offline/cached_records.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/state.h"
+#include "services/time/server_clock.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+void OnGetFreeGoldSuccess(bool byAds) {
+    if (!byAds) {
+        PlayerData()->LastTimeGetFreeGold = RequestResponeHandler::UtcNow();
+        return;
+    }
+
+    const auto claims = OfPlayer(&data::PlayerData::FreeGoldHaveAds);
+    if (!Extensions::TheSameDayAs(claims->LastTimeClaim, DateTime::UtcNow())) claims->TotalRewardClaimed = 0;
+    ++claims->TotalRewardClaimed;
+    claims->LastTimeClaim = DateTime::UtcNow();
+    UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
+}
+
+Shared<RoutineTriggerData> StoredTrigger(Shared<RoutineTriggerData> GetRoutineTriggerAllResponse::* trigger) {
+    const auto stored = ThisRun().RoutineTriggerData;
+    return stored ? Ensure((*stored).*trigger) : New<RoutineTriggerData>();
+}
+
+void TriggerRoutine(CurrencyId currency) {
+    const auto offer = ConfigData::GetMoreCurrencyDailyData(currency);
+    if (!offer) return;
+
+    const auto now = RequestResponeHandler::UtcNow();
+    const auto next =
+        offer->Trigger(currency == CurrencyId::Gold ? MoreCurrencyGoldTrigger() : MoreCurrencyCashTrigger(), now);
+    if (!next) return;
+    next->LastTrigger = now;
+    UpdateMoreCurrencyTriggerData(next, currency);
+}
+
+}  // namespace
+
+DailyGiftCall GetDailyGiftData() {
+    if (Account().GetDailyGiftResponseData) co_return Account().GetDailyGiftResponseData;
+
+    const auto reply = co_await ApiManager::GetDailyGiftData();
+    Account().GetDailyGiftResponseData = reply;
+    if (IsResponseSuccess(reply, true) && !reply->isLocal) LocalDatabaseManager::SaveDailyGiftData(reply->data);
+    co_return reply;
+}
+
+void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift) {
+    Account().GetDailyGiftResponseData = MakeReply(ReturnCode::OK, std::move(gift));
+}
+
+DailyGiftCall ClaimDailyGift() {
+    return Perform(ApiManager::ClaimDailyGift(), [](const auto& reply) {
+        PlayerData()->DailyGiftRewardDay.Add(ConfigData::GetTotalDay());
+        SetDailyGiftResponseOverride(reply->data);
+        if (!reply->data) return;
+
+        LocalDatabaseManager::SaveDailyGiftData(reply->data);
+        if (reply->data->Rewards.Any(Having(&RewardItem::RewardType, RewardType::Accessory))) UpdateListAccessoryData();
+    });
+}
+
+bool HasFreeGold() {
+    if (!PlayerData()) return false;
+    const auto hours = static_cast<float>((DateTime::UtcNow() - PlayerData()->LastTimeGetFreeGold).TotalHours());
+    return std::max(hours, 0.0f) >= ConfigData::GetTimeCountDownFreeGoldNoAds();
+}
+
+ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold(bool hasAds) {
+    return Perform(ApiManager::GetFreeGold(), [=] { OnGetFreeGoldSuccess(hasAds); }, Save::Never);
+}
+
+Task<Shared<GetRoutineTriggerAllResponse>> LoadRoutineTriggerDataAsync(bool isReset) {
+    if (isReset || !ThisRun().RoutineTriggerData) {
+        if (const auto triggers = co_await Fetch<GetRoutineTriggerAllResponse>(ApiManager::GetRoutineTriggerAll())) {
+            ThisRun().RoutineTriggerData = triggers;
+            LocalDatabaseManager::SaveRoutineTriggerResponseData(triggers);
+        }
+    }
+    co_return Ensure(ThisRun().RoutineTriggerData);
+}
+
+Shared<RoutineTriggerData> MoreCurrencyGoldTrigger() {
+    return StoredTrigger(&GetRoutineTriggerAllResponse::MoreCurrencyGoldTrigger);
+}
+
+Shared<RoutineTriggerData> MoreCurrencyCashTrigger() {
+    return StoredTrigger(&GetRoutineTriggerAllResponse::MoreCurrencyCashTrigger);
+}
+
+void UpdateMoreCurrencyTriggerData(const Shared<RoutineTriggerData>& triggerData, CurrencyId currencyId) {
+    const auto stored = Ensure(ThisRun().RoutineTriggerData);
+    if (currencyId == CurrencyId::Gold) stored->MoreCurrencyGoldTrigger = triggerData;
+    if (currencyId == CurrencyId::Cash) stored->MoreCurrencyCashTrigger = triggerData;
+    LocalDatabaseManager::SaveRoutineTriggerResponseData(stored);
+}
+
+ApiCall<> UpdateMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request) {
+    const auto apply = [=] {
+        UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
+        TriggerRoutine(request->CurrencyType);
+    };
+    return Perform(ApiManager::GetMoreCurrencyByAds(request), apply, Save::Never);
+}
+
+int AdImpressionCount() {
+    const auto profile = Account().profileResponseData;
+    return profile ? profile->adInterCount + profile->adRewardCount : -1;
+}
+
+ApiCall<Shared<LogAdRequestData>> UpdateAdsCounter(Shared<LogAdRequestData> adsData) {
+    return ApiManager::UpdateAdsCounter(std::move(adsData));
+}
+
+}  // namespace net::DataManagerStatic

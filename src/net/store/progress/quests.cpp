@@ -1,0 +1,99 @@
+#include "net/store/progress/quests.h"
+
+#include "data/extensions/extensions.h"
+#include "data/records/combat/combat_info.h"
+#include "data/records/enums/progression_enums.h"
+#include "data/records/player/other_user_data.h"
+#include "data/records/quest/collection.h"
+#include "engine/core/log.h"
+#include "net/api/developer_calls.h"
+#include "net/api/quest_calls.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/state.h"
+#include "services/events/quest_events.h"
+#include "services/user/user_data.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+List<Shared<QuestData>> QuestsOfType(QuestType type) {
+    const auto quests = Ensure(Account()._getQuestsResponseData);
+    return Ensure(type == QuestType::DailyQuest ? quests->DailyQuestDatas : quests->WeeklyQuestDatas);
+}
+
+}  // namespace
+
+void UpdateQuestResponseData(const Rules::QuestAction& action) {
+    Extensions::Forget(UpdateQuestData(action));
+}
+
+Task<> UpdateQuestData(Rules::QuestAction action) {
+    if (!Account()._getQuestsResponse) {
+        Log::Warning("get quest res is null!");
+        co_return;
+    }
+    if (!IsOk(Account()._getQuestsResponse)) {
+        const auto reply = co_await ApiManager::GetQuestDatas();
+        if (reply) Account()._getQuestsResponse = reply;
+        if (IsOk(reply)) Account()._getQuestsResponseData = reply->data;
+    }
+
+    Rules::AdvanceQuests(*Ensure(Account()._getQuestsResponseData), action);
+    Tell(EventManager::OnQuestUpdated);
+}
+
+void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo) {
+    for (const auto& action : Rules::QuestActionsOf(*raceInfo, UserData::Current().CurrentCampaignModeType)) {
+        UpdateQuestResponseData(action);
+    }
+}
+
+Task<Shared<GetQuestsResponseData>> GetQuestData() {
+    if (!Account()._getQuestsResponse) Account()._getQuestsResponse = co_await ApiManager::GetQuestDatas();
+
+    const auto reply = Account()._getQuestsResponse;
+    const auto startUp = Account().GetOtherUserDataResponseData;
+    if (reply && reply->returnCode == ReturnCode::OfflineMode && startUp && startUp->GetQuestsResponseData) {
+        reply->data = startUp->GetQuestsResponseData;
+    }
+    // A reply without data must not wipe what has been counted since.
+    if (IsResponseSuccess(reply, true)) Account()._getQuestsResponseData = reply->data;
+    co_return Account()._getQuestsResponseData;
+}
+
+void SetGetQuestsResponseOverride(Shared<GetQuestsResponseData> quests, ReturnCode returnCode) {
+    Account()._getQuestsResponse = MakeReply(returnCode, quests);
+    Account()._getQuestsResponseData = std::move(quests);
+    UpdateQuestResponseData({QuestKeyType::Login});
+}
+
+Shared<QuestData> GetQuestDataByType(const List<Shared<QuestData>>& listQuestData, int questId) {
+    return listQuestData.Find(Having(&QuestData::ID, questId));
+}
+
+Task<bool> OnFinishQuest(Shared<FinishQuestRequest> request) {
+    const auto result = co_await ApiManager::OnFinishQuest(request);
+    if (!result) co_return false;
+
+    auto quests = QuestsOfType(static_cast<QuestType>(request->QuestType));
+    quests.RemoveAll(Having(&QuestData::ID, request->QuestID));
+    if (result->QuestData) quests.Add(result->QuestData);
+    co_return true;
+}
+
+Task<bool> OnClaimQuestMilestoneReward(Shared<ClaimQuestMilestoneRequest> request) {
+    const auto result = co_await ApiManager::OnClaimDailyQuestProgressReward(request);
+    if (!result) co_return false;
+
+    const auto quests = Ensure(Account()._getQuestsResponseData);
+    const bool isDaily = static_cast<QuestType>(request->QuestType) == QuestType::DailyQuest;
+    (isDaily ? quests->DailyRewardMilestones : quests->WeeklyRewardMilestones) = result->RewardMileStoneClaimeds;
+    co_return true;
+}
+
+ApiCall<> FinishAllQuest(int type) {
+    return ApiManager::FinishAllQuest(type);
+}
+
+}  // namespace net::DataManagerStatic

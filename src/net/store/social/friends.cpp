@@ -1,0 +1,206 @@
+#include "net/store/social/friends.h"
+
+#include <utility>
+
+#include "common/flow/guarded_calls.h"
+#include "data/config/config_store.h"
+#include "data/extensions/list_helpers.h"
+#include "data/records/quest/collection.h"
+#include "data/records/quest/quest_config.h"
+#include "engine/core/log.h"
+#include "net/api/social_calls.h"
+#include "net/offline/cached_records.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/state.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "services/events/overlay_events.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+Players KnownPlayers() {
+    const auto cached = Account().GetFriendResponseData;
+    return cached && cached->data ? cached->data->friends : nullptr;
+}
+
+/// Makes whatever is missing. A reply that is made here has no code, so it does not count as fetched.
+Players EditableFriendList() {
+    return Ensure(Ensure(Ensure(Account().GetFriendResponseData)->data)->friends);
+}
+
+auto IsPlayer(const String& accountId) {
+    return Having(&PlayerInfoLeaderboard::AccountID, accountId);
+}
+
+void PutFriend(const Shared<PlayerInfoLeaderboard>& entry) {
+    auto friends = EditableFriendList();
+    ListExtensions::ReplaceOrAdd(friends, IsPlayer(entry->AccountID), entry);
+}
+
+void SaveFriendList() {
+    const auto cached = Account().GetFriendResponseData;
+    if (IsResponseSuccess(cached, true)) LocalDatabaseManager::SaveFriendData(cached->data);
+}
+
+void AnnounceRelation(const String& friendId, FriendStatus status) {
+    if (status == FriendStatus::Blocked) return;
+    if (status == FriendStatus::None || status == FriendStatus::Pending) UpdateSingleFriendStatus(friendId, status);
+    if (status == FriendStatus::Block) {
+        const auto known = KnownPlayers().Find(IsPlayer(friendId));
+        if (!known) return;
+        UpdateSingleFriendStatus(known, status);
+    }
+    QuorUtilGP::CatchMsg([&] { EventManager::UpdateSingleFriendStatus.Raise(friendId, status); },
+                         "UpdateSingleFriendStatus");
+}
+
+Task<ReturnCode> ChangeRelation(Shared<UpdateFriendStateRequestData> request) {
+    const auto reply = co_await ApiManager::UpdateFriendState(request);
+    if (IsResponseSuccess(reply, true)) UpdateListFriend(*reply->data, *request);
+    if (IsOk(reply)) {
+        AnnounceRelation(request->FriendID, request->State);
+        if (!reply->isLocal) SaveFriendList();
+    }
+    co_return CodeOf(reply);
+}
+
+List<FriendStatus> ListsChangedBy(NotificatonType type) {
+    switch (type) {
+        case NotificatonType::AcceptFriendRequest:
+        case NotificatonType::BlockFriend: return {FriendStatus::Accept};
+        case NotificatonType::RemoveFriend: return {FriendStatus::Accept, FriendStatus::Request};
+        case NotificatonType::FriendRequest: return {FriendStatus::Request};
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+Task<Players> GetFriends(FriendStatus friendStatus) {
+    if (!Account().GetFriendResponseData) {
+        const auto reply = co_await ReloadGetFriendResponseData();
+        if (reply && !reply->isLocal) SaveFriendList();
+    }
+    if (KnownPlayers().IsNull()) co_return nullptr;
+    co_return KnownPlayers().Where(Having(&PlayerInfoLeaderboard::State, friendStatus));
+}
+
+Task<List<String>> GetFriendIDs(FriendStatus friendStatus) {
+    const auto friends = co_await GetFriends(friendStatus);
+    co_return friends.IsNull() ? nullptr : friends.Select(&PlayerInfoLeaderboard::AccountID);
+}
+
+Task<FriendStatus> GetFriendStatus(String friendId) {
+    try {
+        auto cached = Account().GetFriendResponseData;
+        if (!cached || (cached->isLocal && !ConfigData::NoInternet())) cached = co_await ReloadGetFriendResponseData();
+
+        const auto known = KnownPlayers().Find(IsPlayer(friendId));
+        if (IsResponseSuccess(cached) && known) co_return known->State;
+    } catch (const Error&) {
+        Log::Warning("Khong co ket qua friend status");
+    }
+    co_return FriendStatus::None;
+}
+
+ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData() {
+    co_return Account().GetFriendResponseData = co_await ApiManager::GetFriend();
+}
+
+void SetFriendResponseDataOverride(Shared<GetFriendResponseData> friends) {
+    Account().GetFriendResponseData = MakeReply(ReturnCode::OK, std::move(friends));
+}
+
+Task<ReturnCode> UpdateFriendState(Shared<UpdateFriendStateRequestData> request) {
+    Tell(EventManager::ShowReponseLoading, true);
+    const auto change = ChangeRelation(request);
+    // Also when the change fails with an error: the blocker would lock the whole menu.
+    try {
+        co_await change;
+    } catch (...) {
+        Tell(EventManager::ShowReponseLoading, false);
+        throw;
+    }
+    Tell(EventManager::ShowReponseLoading, false);
+    co_return change.Result();
+}
+
+void UpdateListFriend(const UpdateFriendStateResponseData& changes, const UpdateFriendStateRequestData& request) {
+    auto friends = EditableFriendList();
+    for (const auto& entry : changes.friends.IsEmpty() ? Players{changes.friend_} : changes.friends) {
+        if (!entry) continue;
+        OnSendNotification(entry->State, entry->AccountID);
+        PutFriend(entry);
+    }
+
+    if (request.State == FriendStatus::None) {
+        for (const auto& id : changes.friendIds.IsEmpty() ? List{request.FriendID} : changes.friendIds) {
+            OnSendNotification(FriendStatus::None, id);
+            friends.RemoveAll(IsPlayer(id));
+        }
+    }
+
+    if (request.FriendID == "AcceptAll" || request.FriendID == "DeclineAll") {
+        Tell(EventManager::UpdateAllFriendStatus, List{FriendStatus::Request});
+    }
+}
+
+void UpdateSingleFriendStatus(const String& friendId, FriendStatus statusToUpdate) {
+    UpdateSingleFriendStatus(New<PlayerInfoLeaderboard>({.AccountID = friendId}), statusToUpdate);
+}
+
+void UpdateSingleFriendStatus(const Shared<PlayerInfoLeaderboard>& friendInfos, FriendStatus statusToUpdate) {
+    if (!IsResponseSuccess(Account().GetFriendResponseData, true)) return;
+
+    const auto entry = New<PlayerInfoLeaderboard>(*friendInfos);
+    entry->State = statusToUpdate;
+    PutFriend(entry);
+}
+
+void OnSendNotification(FriendStatus friendStatus, const String& friendId) {
+    const auto send = [&](NotificatonType type) { Tell(EventManager::SendNotificaton, type, friendId); };
+    switch (friendStatus) {
+        case FriendStatus::None: return send(NotificatonType::RemoveFriend);
+        case FriendStatus::Pending: return send(NotificatonType::FriendRequest);
+        case FriendStatus::Accept: return send(NotificatonType::AcceptFriendRequest);
+        case FriendStatus::Block: return send(NotificatonType::BlockFriend);
+        default: return;
+    }
+}
+
+Task<> OnGetNotification(NotificatonType type, String accountRequestId) {
+    co_await ReloadGetFriendResponseData();
+    if (const auto changed = ListsChangedBy(type); !changed.IsEmpty()) Tell(EventManager::OnReloadFriendData, changed);
+    Tell(EventManager::OnNotificatonFriendQuestMainMenu, type, accountRequestId);
+}
+
+Task<Players> GetFriendRequestMainMenu() {
+    if (std::exchange(ThisRun()._isLoadFirstData, false)) co_return nullptr;
+
+    const auto current = co_await GetFriends(FriendStatus::Request);
+    if (current.IsNull()) co_return nullptr;
+
+    const auto seen = ThisRun()._friendRequestMainMenu;
+    auto changed = current.Where([&](const auto& entry) { return !seen.Contains(entry); });
+    changed.AddRange(seen.Where([&](const auto& entry) { return !current.Contains(entry); }));
+    co_return changed;
+}
+
+Task<> SetFriendRequestMainMenuWhenDestroy() {
+    ThisRun()._friendRequestMainMenu = co_await GetFriends(FriendStatus::Request);
+}
+
+ApiCall<Players> SearchAccount(String inputSearch) {
+    return ApiManager::SearchAccount(std::move(inputSearch));
+}
+
+ApiCall<> SendMessageChatLayer() {
+    const auto reply = co_await ApiManager::SendMessageChatLayer();
+    if (IsOk(reply)) UpdateQuestResponseData({QuestKeyType::SendMessageChat});
+    co_return reply;
+}
+
+}  // namespace net::DataManagerStatic

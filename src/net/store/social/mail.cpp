@@ -1,0 +1,68 @@
+#include "net/store/social/mail.h"
+
+#include "data/device/config_helper.h"
+#include "data/records/quest/collection.h"
+#include "net/api/mail_calls.h"
+#include "net/offline/cached_records.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/state.h"
+#include "services/events/server_time_events.h"
+
+namespace net::DataManagerStatic {
+
+List<Shared<MailData>> MailDatas() {
+    return Account()._mailDatas;
+}
+
+Task<List<Shared<MailData>>> GetMailBoxData() {
+    if (MailDatas().IsNull()) co_await RegainMailDataOnServer();
+    co_return MailDatas();
+}
+
+Task<> RegainMailDataOnServer() {
+    const auto reply = co_await ApiManager::GetMailBoxData();
+    if (!IsResponseSuccess(reply, true)) co_return;
+
+    auto mails = ConfigHelper::ByteArrayToInstance<List<Shared<MailData>>>(reply->data);
+    if (!mails.IsNull() && !reply->isLocal) LocalDatabaseManager::SaveMailData(mails);
+    Account()._mailDatas = Ensure(mails);
+}
+
+void SaveMailDataOverride(List<Shared<MailData>> mailDatas) {
+    if (!mailDatas.IsSameAs(MailDatas())) MailDatas().Clear();
+    Account()._mailDatas = std::move(mailDatas);
+}
+
+void AddNewMailData(const Shared<MailData>& mailData) {
+    auto mails = Ensure(Account()._mailDatas);
+    if (!mailData) return;
+
+    mails.Add(mailData);
+    Tell(EventManager::InitializeMailBoxNotificationAction);
+}
+
+ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {
+    const auto apply = [] {
+        if (MailDatas().IsNull()) return;
+        for (const auto& mail : MailDatas()) {
+            if (!mail->wasClaimed && !mail->reward.IsEmpty()) mail->wasClaimed = mail->wasOpened = true;
+        }
+        LocalDatabaseManager::SaveMailData(MailDatas());
+    };
+    return Perform(ApiManager::ClaimAllMail(std::move(request)), apply, Save::Never);
+}
+
+ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {
+    return ApiManager::ClaimMail(std::move(request));
+}
+
+Task<int> ReadMail(Shared<ReadMailRequestData> request) {
+    return ApiManager::ReadMail(std::move(request));
+}
+
+Task<int> DeleteAllReadMail(Shared<UpdateMailRequestData> request) {
+    return ApiManager::DeleteAllReadMail(std::move(request));
+}
+
+}  // namespace net::DataManagerStatic

@@ -1,0 +1,158 @@
+#include "net/store/social/showroom.h"
+
+#include "data/records/cars/car.h"
+#include "data/records/enums/profile_enums.h"
+#include "data/records/quest/quest_config.h"
+#include "net/api/showroom_calls.h"
+#include "net/store/menu_slots.h"
+#include "net/store/operation.h"
+#include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/state.h"
+#include "services/time/server_clock.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+/// One that nobody keeps stands in while the player's has not been fetched.
+Shared<data::ShowRoomData> OwnShowRoom() {
+    return ShowRoomData() ? ShowRoomData() : New<data::ShowRoomData>();
+}
+
+/// Whoever still holds the old list sees it empty.
+void ReplaceAndEmptySlots(const List<Shared<ShowRoomSlot>>& slots) {
+    std::exchange(OwnShowRoom()->ShowRoomCarSlots, slots).Clear();
+}
+
+/// The screens still hold the old slots, so those that were claimed start again there too.
+template <class WasClaimed>
+void TakeClaimedSlots(const data::ShowRoomData& after, WasClaimed wasClaimed) {
+    const auto now = RequestResponeHandler::UtcNow() - DateTime::UnixEpoch();
+    for (const auto& slot : OwnShowRoom()->ShowRoomCarSlots.Where(wasClaimed)) {
+        slot->State = ShowRoomSlotState::Actived;
+        slot->StartActiveTime = now.Ticks() / TimeSpan::TicksPerMillisecond;
+    }
+    OwnShowRoom()->ShowRoomCarSlots = after.ShowRoomCarSlots;
+}
+
+}  // namespace
+
+Shared<data::ShowRoomData> ShowRoomData() {
+    return Account().ShowRoomData;
+}
+
+Task<Shared<data::ShowRoomData>> GetShowRoomData(Shared<GetShowRoomDataRequest> request) {
+    if (!PlayerData()) co_return nullptr;
+    const bool isOwn = request->AccountID == PlayerData()->AccountId;
+    if (isOwn && ShowRoomData()) co_return ShowRoomData();
+
+    const auto fetched = co_await Fetch<GetShowRoomDataReponse>(ApiManager::GetShowRoomData(request));
+    if (!fetched) co_return nullptr;
+    if (isOwn) Account().ShowRoomData = fetched->ShowRoomData;
+    co_return fetched->ShowRoomData;
+}
+
+void UpdateShowRoomCarPoint(int changeValue) {
+    const auto points = OwnShowRoom()->ShowRoomPoint;
+    if (!points) return;
+    points->CarPoint += changeValue;
+    Tell(MenuSlots::SetShowRoomTotalDecorationPoint, points->GetTotalPoint());
+}
+
+Task<Shared<GetShowRoomCharacterDataReponse>> GetShowRoomCharacterData(
+    Shared<GetShowRoomCharacterDataRequest> request) {
+    return Fetch<GetShowRoomCharacterDataReponse>(ApiManager::GetShowRoomCharacterData(std::move(request)));
+}
+
+Task<Shared<SelectShowRoomSexReponse>> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
+    return Fetch<SelectShowRoomSexReponse>(ApiManager::SelectShowRoomSex(std::move(request)));
+}
+
+Task<Shared<GetShowRoomIncomeReponse>> GetShowRoomIncome() {
+    return Fetch<GetShowRoomIncomeReponse>(ApiManager::GetShowroomIncome());
+}
+
+Task<Shared<GetShowRoomRankReponse>> GetShowRoomRanks() {
+    return Fetch<GetShowRoomRankReponse>(ApiManager::GetShowRoomRanks());
+}
+
+Task<Shared<GetShowRoomVisitHistoryReponse>> GetShowRoomVisitorDatas() {
+    return Fetch<GetShowRoomVisitHistoryReponse>(ApiManager::GetShowRoomVisitorDatas());
+}
+
+Task<List<Shared<ShowRoomInfoData>>> GetFriendShowRoomData() {
+    const auto fetched = co_await Fetch<GetFriendShowRoomResponse>(ApiManager::GetFriendShowRoomData());
+    co_return fetched ? fetched->FriendShowRoomData.Copy() : nullptr;
+}
+
+Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeOtherShowRoom(String otherAccountId) {
+    const auto reply = co_await ApiManager::ReceiveIncomeOtherShowRoom(otherAccountId);
+    co_return {DataOf<Shared<ReceiveShowRoomIncomeReponse>>(reply), CodeOf(reply)};
+}
+
+Task<bool> UpgradeShowRoomFloor() {
+    co_return IsOk(co_await ApiManager::UpgradeShowRoomFloor());
+}
+
+Task<bool> UpgradeShowRoomLevel() {
+    co_return IsOk(co_await ApiManager::UpgradeShowRoomLevel());
+}
+
+ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot) {
+    const auto reply = co_await ApiManager::SaveShowRoomItemData(slot);
+    if (!IsResponseSuccess(reply, true) || !reply->data->ShowRoomData) co_return nullptr;
+
+    OwnShowRoom()->ShowRoomCarSlots = reply->data->ShowRoomData->ShowRoomCarSlots;
+    if (slot->Data && slot->Data->Type == ShowRoomItemType::Car)
+        UpdateQuestResponseData({QuestKeyType::CarDisplayShowroom});
+    co_return reply;
+}
+
+Task<std::pair<List<Shared<ShowRoomSlot>>, ReturnCode>> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
+    const auto reply = co_await ApiManager::UnlockShowRoomSlot(request);
+    const auto unlocked = DataOf<Shared<UnlockSlotReponse>>(reply);
+    if (!unlocked) co_return {List<Shared<ShowRoomSlot>>::New(), ReturnCode::NotFound};
+
+    ReplaceAndEmptySlots(unlocked->ShowRoomSlots);
+    co_return {unlocked->ShowRoomSlots, reply->returnCode};
+}
+
+Task<Shared<ActiveShowRoomSlotResponse>> ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request) {
+    const auto activated = co_await Fetch<ActiveShowRoomSlotResponse>(ApiManager::ActiveShowRoomSlot(request));
+    if (activated) OwnShowRoom()->ShowRoomCarSlots = activated->ShowRoomSlots;
+    co_return activated;
+}
+
+Task<Shared<CancelShowRoomSlotResponse>> CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request) {
+    const auto cancelled = co_await Fetch<CancelShowRoomSlotResponse>(ApiManager::CancelShowRoomSlot(request));
+    if (cancelled) ReplaceAndEmptySlots(cancelled->ShowRoomSlots);
+    co_return cancelled;
+}
+
+Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request) {
+    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(ApiManager::ClaimShowRoomCoinIncome(request));
+    if (claim && claim->ShowRoomData) {
+        TakeClaimedSlots(*claim->ShowRoomData, [&](const auto& slot) {
+            return request->claimSlotIds.Contains(slot->Id) && slot->State == ShowRoomSlotState::Claimable;
+        });
+        OwnShowRoom()->EarnCoinByItems = claim->ShowRoomData->EarnCoinByItems;
+    }
+    co_return claim;
+}
+
+Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomGoldIncome(int slotId) {
+    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(ApiManager::ClaimShowRoomGoldIncome(slotId));
+    if (claim && claim->ShowRoomData) TakeClaimedSlots(*claim->ShowRoomData, Having(&ShowRoomSlot::Id, slotId));
+    co_return claim;
+}
+
+Task<> FastClaimShowroomIncome() {
+    const auto reply = co_await ApiManager::FastClaimShowRoomIncome();
+    if (IsResponseSuccess(reply, true) && reply->data->ShowRoomData) Account().ShowRoomData = reply->data->ShowRoomData;
+}
+
+Task<> ClearShowRoomData() {
+    if (IsResponseSuccess(co_await ApiManager::ClearShowRoomData())) Account().ShowRoomData = nullptr;
+}
+
+}  // namespace net::DataManagerStatic
