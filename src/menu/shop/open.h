@@ -6,7 +6,7 @@
 #include "menu/layer.h"
 #include "services/events/slots.h"
 
-namespace race {
+namespace ui {
 enum class ChestOpenProcessStep;
 }
 

@@ -2,13 +2,22 @@
 
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/values/reward_item.h"
 #include "engine/gui/text/text.h"
 #include "engine/render/sprite.h"
 #include "ui/rewards/reward_item_view.h"
 
-// The cards for what goes to the garage. Each `Setup` ignores an absent record. Decals and paints have
-// `race::RewardItemOther`, which lies beside their tables' layer.
+// The cards for what goes to the garage. Each `Setup` ignores an absent record.
 namespace ui {
+
+/// The card for what a car wears. It lies beside the tables of decals and paints, as `race::RewardItemOther`.
+class IRewardItemOther {
+public:
+    virtual void Setup(Shared<RewardItem> reward) = 0;
+
+protected:
+    ~IRewardItemOther() = default;
+};
 
 struct QualityBg {
     DESCRIBED(QualityBg);

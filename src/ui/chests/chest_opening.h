@@ -6,7 +6,7 @@
 #include "ui/chests/chest_cells.h"
 #include "ui/chests/chest_video.h"
 
-namespace race {
+namespace ui {
 
 enum class ChestOpenProcessStep { Accessory, Car, Blueprint, OpenDone, Close, None, OpenAll };
 
@@ -97,4 +97,4 @@ private:
     float lastClickTime = -1;
 };
 
-}  // namespace race
+}  // namespace ui

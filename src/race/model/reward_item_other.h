@@ -1,8 +1,7 @@
 #pragma once
 
-#include "data/records/values/reward_item.h"
 #include "race/model/decals/car_decal.h"
-#include "ui/rewards/reward_item_view.h"
+#include "ui/rewards/reward_items.h"
 
 namespace race {
 
@@ -14,12 +13,12 @@ struct RewardQualityBg {
 };
 
 /// The card for a decal, a paint, a tint or a rim finish that a chest gave.
-class RewardItemOther : public RewardItemView {
+class RewardItemOther : public RewardItemView, public IRewardItemOther {
 public:
     DESCRIBED(RewardItemOther);
     RewardItemOther() : RewardItemView(BlurLinger) {}
 
-    void Setup(Shared<RewardItem> reward);
+    void Setup(Shared<RewardItem> reward) override;
 
 private:
     using SurfaceSets = std::vector<Weak<CarSurfaceSetup>>;

@@ -11,7 +11,7 @@
 #include "engine/tasks/wait.h"
 #include "services/user/user_data.h"
 
-namespace race {
+namespace ui {
 
 DESCRIBE(ChestVideoConfig, FIELD(ChestType), FIELD(ChestPackType), FIELD(OpenChestWithLegendClip),
          FIELD(OpenChestWithOtherClip));
@@ -101,4 +101,4 @@ void ChestVideo::Stop() {
     videoPlayer->Stop();
 }
 
-}  // namespace race
+}  // namespace ui

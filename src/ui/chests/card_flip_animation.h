@@ -4,10 +4,10 @@
 #include "engine/gui/controls/control.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/tasks/task.h"
-#include "race/layer.h"
+#include "ui/layer.h"
 #include "ui/rewards/reward_items.h"
 
-namespace race {
+namespace ui {
 
 /// The popups that a card opens. Each provider shows its popup on the menu's stack, or in a race through
 /// `LayerGamePlayUIHelper`; the rectangle is the card's.
@@ -92,4 +92,4 @@ public:
     DESCRIBED(CardFlipAnimation_Other);
 };
 
-}  // namespace race
+}  // namespace ui

@@ -8,9 +8,9 @@
 #include "engine/content/asset_reference.h"
 #include "engine/effects/video_player.h"
 #include "engine/tasks/task.h"
-#include "race/layer.h"
+#include "ui/layer.h"
 
-namespace race {
+namespace ui {
 
 struct ChestVideoConfig {
     DESCRIBED(ChestVideoConfig);
@@ -57,4 +57,4 @@ private:
     RoutineHandle _wait;
 };
 
-}  // namespace race
+}  // namespace ui

@@ -18,7 +18,7 @@
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
 
-namespace race {
+namespace ui {
 namespace {
 
 constexpr float ClipShareBeforeClaim = 0.95f;
@@ -245,4 +245,4 @@ void ChestOpening::OpenCards() {
         animFlipCards[currentCardIndex++]->StartCardFlip();
 }
 
-}  // namespace race
+}  // namespace ui

@@ -6,10 +6,10 @@
 #include "data/rules/chests/chest_reward_data.h"
 #include "engine/gui/layout/layout_group.h"
 #include "engine/tasks/task.h"
-#include "race/layer.h"
+#include "ui/layer.h"
 #include "ui/rewards/reward_item_view.h"
 
-namespace race {
+namespace ui {
 
 /// The cells of one kind of reward. They are kept from one opening to the next.
 struct RewardCellPool {
@@ -70,4 +70,4 @@ private:
     int countReward = 0;
 };
 
-}  // namespace race
+}  // namespace ui

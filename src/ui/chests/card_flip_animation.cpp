@@ -1,11 +1,11 @@
 #include "ui/chests/card_flip_animation.h"
 
+#include "data/config/game_flags.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/platform/input.h"
-#include "race/vehicle/player.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
@@ -14,7 +14,7 @@
 #include "services/user/user_data.h"
 #include "ui/layers/layer_manager.h"
 
-namespace race {
+namespace ui {
 namespace {
 
 constexpr float QuarterTurnSeconds = 0.4f;
@@ -69,7 +69,8 @@ void CardFlipAnimation::OnPointerClick(const PointerEvent&) {
     if (!AcceptsInput()) return;
 
     if (CurrentStep == CardFlipStep::FlipCard) {
-        if (Player::Ins()) UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_ENDGAME_OPEN_CRATE_FLIP_SLOT);
+        if (ConfigData::Flags().IsInMacth)
+            UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_ENDGAME_OPEN_CRATE_FLIP_SLOT);
         StartCardFlip();
     } else if (CurrentStep == CardFlipStep::ShowPopup && Global<PopupThrottle>().Admits()) {
         DisplayPopup();
@@ -140,4 +141,4 @@ Task<> CardFlipAnimation_Car::Action() {
     return closed.GetTask();
 }
 
-}  // namespace race
+}  // namespace ui

@@ -5,10 +5,9 @@
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "engine/tasks/wait.h"
-#include "race/model/reward_item_other.h"
 #include "ui/rewards/reward_items.h"
 
-namespace race {
+namespace ui {
 namespace {
 
 constexpr Vector2 LargeCell{246, 314};
@@ -79,7 +78,7 @@ Task<> ChestCells::InitFreeChestData(ChestRewardData rewards) {
     const auto grid = itemRewardOtherContent;
     co_await ProcessRewardType<RewardItemAccessory>(&ChestCells::accessories, rewards.AccessoryDatas, grid);
     co_await ProcessRewardType<RewardItemBlueprint>(&ChestCells::blueprints, rewards.BlueprintDatas, grid);
-    co_await ProcessRewardType<RewardItemOther>(&ChestCells::others, rewards.RewardItems, grid);
+    co_await ProcessRewardType<IRewardItemOther>(&ChestCells::others, rewards.RewardItems, grid);
     co_await ProcessRewardType<RewardItemCar>(&ChestCells::cars, rewards.CarDatas, grid);
 }
 
@@ -123,4 +122,4 @@ void ChestCells::TriggerEffect() const {
     }
 }
 
-}  // namespace race
+}  // namespace ui
