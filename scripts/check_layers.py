@@ -6,7 +6,6 @@ is entered by its open.h alone. Libraries stay inside the folders that wrap them
 """
 import re
 import sys
-from collections import defaultdict
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parent.parent
@@ -38,7 +37,6 @@ HOMES = {
     r"CLI/": ["src/app"],
     r"unistd|fcntl|sys/": ["src/engine/platform", "src/app", "standin"],
 }
-
 
 # The storeys of src/menu, lowest first. Every other folder there is a feature, and stands above both.
 MENU_STOREYS = ["shared", "stand"]
@@ -90,36 +88,32 @@ def folder_of(parts):
 
 
 def circles_in(layer):
-    """Lists each shortest circle of folders once, with an include for each of its steps."""
-    steps = defaultdict(dict)
+    """Lists circles of folders, the shortest first, with an include for each step. No two share a step."""
+    steps = {}
     for path in sorted((ROOT / "src" / layer).rglob("*")):
         folder = path.suffix in (".h", ".cpp") and folder_of(path.relative_to(ROOT / "src").parts)
         for number, is_own, header in includes_of(path) if folder else ():
             target = folder_of(Path(header).parts)
             if is_own and header.startswith(layer + "/") and target and target != folder:
-                steps[folder].setdefault(target, f"{path.relative_to(ROOT)}:{number} includes {header}")
+                steps.setdefault((folder, target), f"{path.relative_to(ROOT)}:{number} includes {header}")
 
-    found = set()
-    for start in sorted(steps):
-        for circle in shortest_ways_back(steps, start):
-            if frozenset(circle) not in found:
-                found.add(frozenset(circle))
-                reasons = [steps[one][other] for one, other in zip(circle, circle[1:] + circle[:1])]
-                yield f"src/{layer}: {' -> '.join(circle + circle[:1])}\n    " + "\n    ".join(reasons)
+    while circle := shortest_circle(steps):
+        reasons = [steps.pop(step) for step in zip(circle, circle[1:])]
+        yield f"src/{layer}: {' -> '.join(circle)}\n    " + "\n    ".join(reasons)
 
 
-def shortest_ways_back(steps, start):
-    """For each folder that `start` includes, the shortest circle that goes on from there."""
-    for first in sorted(steps[start]):
-        ways, seen = [[start, first]], {first}
-        for way in ways:
-            if start in steps.get(way[-1], ()):
-                yield way
-                break
-            for step in sorted(steps.get(way[-1], ())):
-                if step not in seen:
-                    seen.add(step)
-                    ways.append(way + [step])
+def shortest_circle(steps):
+    ways = [[start] for start in sorted({start for start, _ in steps})]
+    seen = set()
+    for way in ways:
+        for start, target in steps:
+            if start != way[-1] or (way[0], target) in seen:
+                continue
+            if target == way[0]:
+                return way + [target]
+            seen.add((way[0], target))
+            ways.append(way + [target])
+    return None
 
 
 def main():

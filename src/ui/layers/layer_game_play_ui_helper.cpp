@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
+#include "engine/scene/transform.h"
 
 namespace ui {
 

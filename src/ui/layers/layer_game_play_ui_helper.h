@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/dictionary.h"
 #include "ui/basics/singleton.h"
 #include "ui/layers/layer_base.h"
 #include "ui/layers/layer_type.h"

@@ -19,6 +19,7 @@
 #include "race/items/hits/weapon_hits.h"
 #include "race/items/weapons/auto_cannon.h"
 #include "race/items/weapons/rocket_target.h"
+#include "race/track/race_coordinate.h"
 #include "tests/race/support/car_test.h"
 
 namespace race {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/records/chests/chest_reward.h"
 #include "data/layer.h"
+#include "data/records/chests/chest_reward.h"
 
 namespace data {
 

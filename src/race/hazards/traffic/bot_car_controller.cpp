@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "race/audio/skill_and_item_audio_manager.h"
 #include "race/hazards/placement.h"
+#include "race/track/race_coordinate.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 

@@ -12,8 +12,8 @@
 #include "race/items/ability_core.h"
 #include "race/items/item_effects.h"
 #include "race/items/item_hits.h"
-#include "race/items/weapons/rocket_target.h"
 #include "race/items/weapons/rocket_mode_event.h"
+#include "race/items/weapons/rocket_target.h"
 #include "services/race/game_static.h"
 
 namespace race {
