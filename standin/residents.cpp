@@ -17,9 +17,9 @@
 #include "data/records/rank/player_rank.h"
 #include "data/records/social/emote.h"
 #include "data/records/values/identifi_data.h"
-#include "data/rules/car_stats.h"
-#include "data/rules/feature_unlocks.h"
-#include "data/rules/new_car.h"
+#include "data/rules/cars/car_stats.h"
+#include "data/rules/cars/new_car.h"
+#include "data/rules/player/feature_unlocks.h"
 #include "engine/math/random.h"
 
 namespace standin::Residents {

@@ -6,7 +6,7 @@
 
 #include "data/config/rank_queries.h"
 #include "data/records/rank/player_rank.h"
-#include "data/rules/car_stats.h"
+#include "data/rules/cars/car_stats.h"
 #include "tests/support/game/sample_design.h"
 #include "tests/support/temporary_folder.h"
 
