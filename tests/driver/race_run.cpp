@@ -16,7 +16,7 @@
 #include "engine/json/json.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"

@@ -9,7 +9,7 @@
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
 #include "net/download/download_bundle_helper.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "services/user/user_data.h"
 
 namespace menu {

@@ -11,7 +11,7 @@
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
 #include "net/offline/local_account.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/user/user_data.h"
 #include "tests/support/game/root_test.h"
