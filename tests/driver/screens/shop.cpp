@@ -1,5 +1,5 @@
 #include "data/config/chest_queries.h"
-#include "data/rules/chest_opening.h"
+#include "data/rules/chests/chest_opening.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
 #include "tests/driver/screens.h"

@@ -3,11 +3,11 @@
 #include "data/wire/protobuf_serializer.h"
 #include "engine/json/json_convert.h"
 #include "engine/tasks/task.h"
-#include "net/store/collection.h"
-#include "net/store/free_rewards.h"
+#include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
-#include "net/store/profile.h"
-#include "net/store/quests.h"
+#include "net/store/progress/collection.h"
+#include "net/store/progress/quests.h"
+#include "net/store/social/profile.h"
 #include "standin/account.h"
 
 namespace test {
