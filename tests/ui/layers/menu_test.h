@@ -6,11 +6,17 @@
 
 namespace ui {
 
-/// A menu scene with the campaign screen and the top bar as its root entry.
+/// A menu scene with the campaign screen and the top bar as its root entry. These two, the market and the energy popup
+/// are stand-ins from the gallery.
 class MenuTest : public test::WithRoot<test::GuiTest> {
 protected:
     void SetUp() override {
         WithRoot::SetUp();
+        AddTemplates(
+            "Prefabs/Layers/CampaignHorizontalLayer: {use: gallery/CampaignHorizontalLayer}\n"
+            "Prefabs/Layers/TopBarLayer: {use: gallery/TopBarLayer}\n"
+            "Prefabs/Layers/MarketLayer: {use: gallery/MarketLayer}\n"
+            "Prefabs/Layers/EnergyLayer: {use: gallery/EnergyLayer}\n");
         ShowScene("gallery/layers");
         Show({LayerType::CampaignHorizontalLayer, LayerType::TopBarLayer}, ShowLayerType::Root);
     }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+#include "ui/layers/show_layer_data.h"
+
+namespace menu {
+
+/// One of the things that the menu may have for the player when it has loaded: a daily gift, a tutorial, a new feature.
+/// The queue asks each whether it applies, and runs those that do one after another. A check calls `End` when its flow
+/// is over, or names in `LayerHide` the layer whose closing ends it.
+class UIMainMenuEvent : public Component {
+public:
+    DESCRIBED(UIMainMenuEvent);
+
+    virtual Task<bool> CheckRequire() = 0;
+    /// Starts the flow, now or as soon as a main screen is on top.
+    void InvokeWithMainMenu();
+
+    LayerType LayerHide = LayerType::None;
+    Event<> EndEvent;  ///< What follows, once.
+    int Priority = 0;  ///< Higher runs earlier.
+    bool InvokeWhenInMainMenu = true;
+
+protected:
+    virtual void Invoke() = 0;
+    /// Starts what follows.
+    void End();
+
+    void WhenCreated() override;
+    void WhenDestroyed() override;
+
+private:
+    static bool CheckMainMenu();
+    void InvokeOrSkip();
+    Task<> OnHideLayer(Shared<ShowLayerData> hidden);
+    void OnShowLayer(Shared<ShowLayerData> shown);
+
+    bool _waitToOpenMainMenu = false;
+};
+
+}  // namespace menu
