@@ -24,6 +24,7 @@
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
 #include "menu/startup/open.h"
+#include "net/store/cars.h"
 #include "net/store/player.h"
 #include "race/bots/brain/utility_car_ai.h"
 #include "race/items/weapons/rocket_mode_event.h"
@@ -112,7 +113,11 @@ TEST_F(RaceJourney, TheSpecialCarFliesForAWhileAndLands) {
     auto& player = *DataManagerStatic::PlayerData();
     Rules::AddCar(player, CarHelper::CreateCarData(*ConfigData::GetCarById(flyingCar), Quality::Common, "flyer"));
     Rules::EquipCar(player, Rules::FindCar(player, "flyer"));
-    Start(StandardStage);
+    DataManagerStatic::GetCarDataEquipped(true);
+    player.HasCompletedTutorialOne = true;
+    StartCampaignStage(0, StandardStage);
+    WaitForStage(Game);
+    WaitForStartSignal(Game);
 
     const auto car = Cars()[0];
     const auto heightOverRoad = [&] {

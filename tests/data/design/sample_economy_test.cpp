@@ -1,0 +1,230 @@
+#include <algorithm>
+#include <vector>
+
+#include <fmt/core.h>
+#include <gmock/gmock.h>
+
+#include "data/config/accessory_queries.h"
+#include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/config/unlock_queries.h"
+#include "data/config/workshop_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/race/entrance_requirement.h"
+#include "data/records/race/race_level.h"
+#include "data/records/race/race_result.h"
+#include "data/records/shop/car_pack.h"
+#include "data/records/shop/shop_cash.h"
+#include "data/rules/belongings.h"
+#include "data/rules/campaign_results.h"
+#include "data/rules/combat_power.h"
+#include "data/rules/new_account.h"
+#include "data/rules/purchases.h"
+#include "data/rules/race_rewards.h"
+#include "data/rules/rewards.h"
+#include "tests/support/game/sample_design.h"
+
+namespace data {
+namespace {
+
+using SampleEconomy = test::GameTest;
+
+/// Wins each stage once, in second place and without a point to spare, and watches no ad. What the next stage asks for
+/// is bought first; when the money is short, the player repeats a race.
+class Saver {
+public:
+    struct MapRow {
+        int Repeats = 0, Cars = 0, Power = 0, AskedPower = 0;
+        std::int64_t Cash = 0, Gold = 0;
+    };
+
+    MapRow PlayMap(int map) {
+        _row = {};
+        for (int stage = 0; stage < ConfigData::GetMaxMatchOnMap(map); ++stage) {
+            _row.AskedPower = ConfigData::GetRaceLevel(map, stage)->EntranceRequirement->GetPower(0);
+            TakeAllowedCar(ConfigData::GetCarIDRequiresByMapIndex(map, stage));
+            while (Power() < _row.AskedPower) Strengthen();
+            Race(map, stage, CampaignModeType::Normal);
+        }
+        Collect();
+        _row.Cars = _player->CarDatas.Count();
+        _row.Power = Power();
+        _row.Cash = _player->Cash;
+        _row.Gold = _player->Gold;
+        return _row;
+    }
+
+private:
+    Shared<CarData> Car() const { return Rules::FindEquippedCar(*_player); }
+    List<Shared<AccessoryData>> Worn() const {
+        return _player->AccessoryDatas.Where(
+            [id = Car()->InstanceID](const auto& part) { return part->carDataEquipId == id; });
+    }
+    int Power() const { return CombatPowerHelper::CalculateCombatPower(Car(), Worn(), true); }
+    bool Owns(int carId) const {
+        return _player->CarDatas.Any([&](const auto& car) { return car->Id == carId; });
+    }
+
+    static PriceType CurrencyOf(const Price& price) { return price.Cash > 0 ? PriceType::Cash : PriceType::Gold; }
+
+    bool CanBuy(const CarPack& pack) const {
+        const auto& lock = pack.UnlockRequirement;
+        const bool hasKeys = lock->ItemKeyIds.All([&](int id) { return _player->CarPackOwned.Contains(id); });
+        return !Owns(pack.CarData->Id) && pack.Price->Ads == 0 && hasKeys && ConfigData::IsUnlocked(lock, _player) &&
+               Rules::CheckBalance(*_player, *pack.Price, CurrencyOf(*pack.Price)) == ReturnCode::OK;
+    }
+
+    void Buy(const CarPack& pack) {
+        Rules::Charge(*_player, *pack.Price, CurrencyOf(*pack.Price));
+        Rules::AddCar(*_player, Rules::AddCarDataAsync(pack.CarData, fmt::format("car-{}", pack.Id)));
+        _player->CarPackOwned.Add(pack.Id);
+    }
+
+    void TakeAllowedCar(const List<int>& allowed) {
+        while (!allowed.Contains(Car()->Id)) {
+            const auto isAllowed = [&](const auto& car) { return allowed.Contains(car->Id); };
+            const auto owned = _player->CarDatas.Find(isAllowed);
+            if (owned) return Rules::EquipCar(*_player, owned);
+            const auto pack = ConfigData::GetListCarPackIap().Find(
+                [&](const auto& each) { return allowed.Contains(each->CarData->Id) && CanBuy(*each); });
+            if (pack) Buy(*pack);
+            if (!pack) Repeat();
+        }
+    }
+
+    /// Buys the next level, or a part by its guide when the car has its last one.
+    void Strengthen() {
+        const auto car = Car();
+        const auto design = ConfigData::GetCarById(car->Id);
+        if (car->Level >= design->LevelMaxUpgrade()) return FitPart(*car);
+
+        const UpgradeCarRequest upgrade{car->InstanceID, car->Level + 1, PriceType::Cash};
+        if (Rules::CheckCarUpgrade(*_player, upgrade) != ReturnCode::OK) return Repeat();
+        Rules::Charge(*_player, *Rules::CarUpgradePrice(*_player, upgrade), PriceType::Cash);
+        ++car->Level;
+    }
+
+    void FitPart(const CarData& car) {
+        const auto worn = Worn();
+        const auto guide = ConfigData::GetAccessoryGuidesByCar(car.Id).Find([&](const auto& each) {
+            const auto isSameSlot = [&](const auto& part) { return part->Type == each->AccessoryData->Type; };
+            return each->Price->Cash > 0 && !worn.Any(isSameSlot);
+        });
+        if (!guide) throw RangeError(fmt::format("car {} cannot reach a power of {}", car.Id, _row.AskedPower));
+        if (Rules::CheckBalance(*_player, *guide->Price, PriceType::Cash) != ReturnCode::OK) return Repeat();
+        Rules::Charge(*_player, *guide->Price, PriceType::Cash);
+        const auto id = fmt::format("part-{}", guide->Id);
+        _player->AccessoryDatas.Add(Rules::MakeGuideAccessory(guide->AccessoryData, id, car.InstanceID));
+    }
+
+    /// The easy race of the last map that has opened its own.
+    void Repeat() {
+        constexpr int tooMany = 50;
+        if (++_row.Repeats > tooMany)
+            throw RangeError(fmt::format("stuck with car {} at power {} of {}, {} cash and {} gold", Car()->Id, Power(),
+                                         _row.AskedPower, _player->Cash, _player->Gold));
+        for (int map = _player->CampaignProcess.Count(); map-- > 0;) {
+            const auto race = ConfigData::GetNonLinearRaceLevel(map, 0);
+            const int passed = _player->CampaignProcess[map]->MatchProcessData.Count();
+            if (passed >= race->EntranceRequirement->MatchUnlockAmounts[0]) {
+                return Race(map, 0, CampaignModeType::NonLinear);
+            }
+        }
+        throw RangeError("there is no race to repeat yet");
+    }
+
+    void Race(int map, int level, CampaignModeType mode) {
+        constexpr int secondPlace = 2;
+        const auto race = New<RaceInfo>({.MapIndex = map, .LevelIndex = level, .RaceResultValue = secondPlace});
+        if (ConfigData::GetMissionModePlay(map, level) == ModePlay::Solo) race->RaceResultValue = 1;
+        const UpdateRaceResultRequest report{
+            .RaceInfo = race, .CampaignModePlay = static_cast<int>(mode), .Qualified = true};
+        for (const auto& reward : Rules::RaceRewards(*_player, Rules::OutcomeOf(*_player, report))) {
+            Rules::GrantReward(*_player, *reward);
+        }
+        Rules::RecordCampaignRace(*_player, *race, report.CampaignModePlay, 1, true);
+        while (const auto level = Rules::RaiseLevel(*_player)) {
+            for (const auto& reward : level->Rewards) Rules::GrantReward(*_player, *reward);
+        }
+    }
+
+    /// With what is left after a map, the player buys cars that will not be missed from the savings.
+    void Collect() {
+        for (const auto& pack : ConfigData::GetListCarPackIap()) {
+            constexpr int kept = 2;
+            const Price twice{.Cash = pack->Price->Cash * kept, .Gold = pack->Price->Gold};
+            const bool isSpare = Rules::CheckBalance(*_player, twice, CurrencyOf(twice)) == ReturnCode::OK;
+            const bool isSecond = _player->CarDatas.Count() == 1;
+            if (CanBuy(*pack) && (isSpare || isSecond)) Buy(*pack);
+        }
+    }
+
+    Shared<PlayerData> _player = Rules::MakeNewAccount("phone", DateTime::UtcNow());
+    MapRow _row;
+};
+
+TEST_F(SampleEconomy, TheWholeCampaignCanBePlayedWithoutAdsAndFewRepeats) {
+    Saver player;
+    std::string table = "\nmap  repeats  cars  power  asked    cash  gold\n";
+    std::vector<Saver::MapRow> rows;
+    for (int map = 0; map < ConfigData::GetTotalMap(); ++map) {
+        const auto row = rows.emplace_back(player.PlayMap(map));
+        table += fmt::format("{:3}{:9}{:6}{:7}{:7}{:8}{:6}\n", map + 1, row.Repeats, row.Cars, row.Power,
+                             row.AskedPower, row.Cash, row.Gold);
+    }
+    EXPECT_THAT(rows, testing::Each(testing::Field(&Saver::MapRow::Repeats, testing::Le(3)))) << table;
+    EXPECT_GE(rows.front().Cars, 2) << "the second car comes with the first map" << table;
+    EXPECT_THAT(rows.back().Cars, testing::AllOf(testing::Ge(6), testing::Le(8))) << "about half of them" << table;
+    Log::Info("{}", table);
+}
+
+/// Gold at the rate of the shop's best offer of cash.
+float InCash(const Price& price) {
+    float cashPerGold = 0;
+    for (const auto& pack : ConfigData::GetCashPackShop()) {
+        cashPerGold = std::max(cashPerGold, float(pack->RewardDatas[0]->Quantity) / float(pack->Price->Gold));
+    }
+    return float(price.Cash) + cashPerGold * float(price.Gold);
+}
+
+TEST_F(SampleEconomy, NothingSellsForAsMuchAsItCosts) {
+    for (const auto& pack : ConfigData::GetListCarPackIap()) {
+        const auto design = ConfigData::GetCarById(pack->CarData->Id);
+        if (pack->Price->Ads == 0)
+            EXPECT_LT(InCash(*design->CarPrices[Quality::Common]), InCash(*pack->Price)) << pack->Id;
+    }
+    for (const auto& car : ConfigData::GetCarList()) {
+        for (const auto& guide : ConfigData::GetAccessoryGuidesByCar(car->Id)) {
+            const auto design = ConfigData::GetAccessoryById(guide->AccessoryData->itemId);
+            if (guide->Price->Ads == 0) EXPECT_LT(InCash(*design->Price), InCash(*guide->Price)) << guide->Id;
+        }
+    }
+}
+
+TEST_F(SampleEconomy, FusingCostsLessThanBuyingTheSamePart) {
+    const auto car = ConfigData::GetCarById(101);
+    for (const auto& guide : ConfigData::GetAccessoryGuidesByCar(car->Id)) {
+        const auto bought = ConfigData::GetAccessoryById(guide->AccessoryData->itemId);
+        if (guide->Price->Ads > 0) continue;
+
+        // Four parts of the quality below go into one of the same kind.
+        const auto parts = ConfigData::GetCarAccessories(car->Id, bought->Type);
+        const auto below = parts.Find([&](const auto& part) { return part->AccessoryUpgradeId == bought->Id; });
+        const auto ingredients = List<Shared<Accessory>>{below, below, below, below};
+        const WorkShop workshop{.Level = ConfigData::GetLevelUnLockWSFuse(below->Quality)};
+        const auto level = ConfigData::GetWorkShopInfoByLevel(workshop.Level);
+        const float rate =
+            std::min(level->GetBaseFuseRateByTierQuality(car->TierId, below->Quality) +
+                         4 * level->GetFuseBonusRateByTierQuality(car->TierId, below->Quality, below->Quality),
+                     level->GetMaxFuseRateByTierQuality(car->TierId, below->Quality));
+        const float cost = InCash(*Rules::FusePrice(workshop, *below, ingredients)) + 5 * InCash(*below->Price);
+        EXPECT_LT(cost * 100 / rate, InCash(*guide->Price)) << guide->Id;
+    }
+}
+
+}  // namespace
+}  // namespace data
