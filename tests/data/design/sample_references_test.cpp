@@ -116,7 +116,8 @@ TEST(SampleDesignIds, ReferToThingsThatExist) {
         for (const auto& member : members) {
             EXPECT_FALSE(values[member].empty()) << member;
             for (const auto& id : values[member]) {
-                EXPECT_TRUE(id == "0" || values[catalogue].contains(id))
+                const std::string own = id.substr(0, id.find("_Preset_"));  // A car's stand-by model.
+                EXPECT_TRUE(id == "0" || values[catalogue].contains(own))
                     << member << " " << id << " is no " << catalogue;
             }
         }
