@@ -12,7 +12,7 @@
 #include "engine/core/global.h"
 #include "engine/platform/preferences.h"
 #include "net/store/player.h"
-#include "net/store/tutorials.h"
+#include "net/store/progress/tutorials.h"
 #include "services/events/tutorial_end_events.h"
 #include "services/events/tutorial_events.h"
 #include "ui/popups/popup_feedback.h"
