@@ -24,7 +24,7 @@
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
 #include "menu/startup/open.h"
-#include "net/store/cars.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "race/bots/brain/utility_car_ai.h"
 #include "race/items/weapons/rocket_mode_event.h"
