@@ -2,7 +2,7 @@
 """Checks what may include what.
 
 A layer includes only the layers below it. The folders of a layer do not include each other in a circle. A menu feature
-is entered by its open.h alone. Libraries stay inside the folders that wrap them.
+is entered by its open.h alone. Libraries stay inside the folders that wrap them. Every header exists.
 """
 import re
 import sys
@@ -47,6 +47,15 @@ def includes_of(path):
         match = re.match(r'\s*#\s*include\s*([<"])(.+?)[>"]', line)
         if match:
             yield number, match[1] == '"', match[2]
+
+
+def missing_headers():
+    """Names a header that has moved, without a build."""
+    for top in ("src", "pipeline", "standin", "tests", "bench"):
+        for path in sorted(path for path in (ROOT / top).rglob("*") if path.suffix in (".h", ".cpp")):
+            for number, is_own, header in includes_of(path):
+                if is_own and header.endswith(".h") and not any((ROOT / at / header).is_file() for at in ("src", "")):
+                    yield f"{path.relative_to(ROOT)}:{number}: there is no {header}"
 
 
 def faults_in(path):
@@ -120,6 +129,7 @@ def main():
     paths = sorted(path for top in ("src", "pipeline", "standin") for path in (ROOT / top).rglob("*")
                    if path.suffix in (".h", ".cpp"))
     faults = [fault for path in paths for fault in faults_in(path)]
+    faults += missing_headers()
     faults += [fault for layer in LAYERS for fault in circles_in(layer)]
     print("\n".join(faults) or f"layers: {len(paths)} files are in order")
     return bool(faults)
