@@ -54,8 +54,9 @@ void Driver::Restart() {
     const auto seed = _options.Seed + (std::uint64_t{1} << 32) * _restarts++;
     Random::Seed(seed);
     Uuid::Seed(seed);
-    PrepareGame(_options.Game);
+    // Beneath the game's own content, since some galleries have stand-ins for its screens.
     Content::Mount(Platform::ReadOnlyFolder() / "test_content");
+    PrepareGame(_options.Game);
 }
 
 void Driver::StartServer() {
