@@ -48,7 +48,8 @@ UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& r
     RequirePossibleRace(report);
     if (!IsFirstArrival(call, "race", report)) return {player.IsUpLevel};
 
-    const auto& race = *report.RaceInfo;
+    auto& race = *report.RaceInfo;
+    race.RaceResultValue = Rules::PlaceThatCounts(race.RaceResultValue, report.Qualified);
     const auto outcome = Rules::OutcomeOf(player, report);
     const auto rewards = Rules::RaceRewards(player, outcome);
     account.Grant(rewards);

@@ -191,7 +191,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     WaitForNextRace();
     ASSERT_EQ(UserData::LevelSelectedOnSection(), 1);
 
-    // Second place loses a duel, and earns four fifths of 1,300.
+    // Second place loses a duel, so it earns what a fourth place does: two fifths of 1,300.
     FinishIn(2);
     OpenResults();
     WaitForContinue();
@@ -199,7 +199,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     Continue();
     WaitForNextRace();
     EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
-    ExpectCash(cash += 1040);
+    ExpectCash(cash += 520);
     EXPECT_EQ(CallsOf(ApiList::BUpdateRaceResult), 2);
     EXPECT_EQ(test::AnalyticsLines("game_end").size(), 2);
 

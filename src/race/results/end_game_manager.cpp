@@ -18,7 +18,6 @@
 #include "race/results/race_kind.h"
 #include "race/results/race_result_report.h"
 #include "race/results/scoring.h"
-#include "race/session/race_level_utilities.h"
 #include "race/session/race_names.h"
 #include "race/session/race_scenes.h"
 #include "race/session/session_slots.h"
@@ -80,7 +79,7 @@ Task<> EndGameManager::FinishRace() {
     try {
         co_await InitializeRaceData();
         if (!IsAlive()) co_return;
-        win = DetermineWinCondition();
+        win = _playerResult->Qualified;
         if (RecordOutcomeOnce(win)) {
             RaceEndAnalytics::LogEndgameFirebaseEvent(
                 EndGameManagerSharedProperties::FindPlayerRaceStandingItemData(_raceStandingDatas), win, _playerStar);
@@ -121,19 +120,13 @@ Task<> EndGameManager::InitializeRaceData() {
 }
 
 Shared<RewardEndGameStategy> EndGameManager::GetRewardEndGameStrategy(const RaceStandingItemData& player) {
-    const int place = player.RankNumber();
+    const int place = Rules::PlaceThatCounts(player.RankNumber(), player.Qualified);
     if (RaceKind::IsPvP()) return New<Reward_ChestPvP>(player.Qualified, place);
 
     const bool isByMap = FirebaseManager::GetRemoteConfigIntValue(RemoteKey::EndGameChestProgress, true) == 1;
     if (isByMap && !RaceKind::IsNonLinear())
         return New<Reward_ChestByMap>(player.Qualified, place, player.Score, GameStatic::LapCount());
     return New<Reward_ChestByLevel>(player.Qualified, place, player.Score, GameStatic::LapCount());
-}
-
-bool EndGameManager::DetermineWinCondition() const {
-    const auto player = _raceStandingDatas.Find(&RaceStandingItemData::IsPlayer);
-    if (RaceKind::HasGoal() && !player.Qualified) return false;
-    return player.RankNumber() <= RaceLevelUtilities::GetWinningPositionsRequirement(GameStatic::Mode());
 }
 
 bool EndGameManager::RecordOutcomeOnce(bool win) {

@@ -24,7 +24,6 @@ private:
     Task<> FinishRace();
     Task<> InitializeRaceData();
     static Shared<RewardEndGameStategy> GetRewardEndGameStrategy(const RaceStandingItemData& player);
-    bool DetermineWinCondition() const;
     /// Writes the outcome of a local race to the player's history. False when that has been done, or the race is
     /// online.
     bool RecordOutcomeOnce(bool win);

@@ -24,10 +24,4 @@ inline bool IsElimination() {
     return GameStatic::Mode() == ModePlay::Elimination;
 }
 
-/// Whether the race is won by hits or by the clock, and not by its place.
-inline bool HasGoal() {
-    const auto mode = GameStatic::Mode();
-    return !IsPvP() && (mode == ModePlay::Rocket || mode == ModePlay::CheckPoint || mode == ModePlay::TimeTrial);
-}
-
 }  // namespace race::RaceKind

@@ -133,15 +133,12 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo() const {
     using namespace EndGameManagerSharedProperties;
     constexpr float MetresPerKilometre = 1000;
 
-    // The player's progress goes by the place alone, so a race that has missed its goal must not report a winning one.
-    const bool hasMissedGoal = RaceKind::HasGoal() && !_player->Qualified;
-    const int bestPlace = hasMissedGoal ? PodiumPlaces + 1 : 1;
     const auto& achievements = _player->AchivementResults;
     const auto items = ItemsUsedBy(*_player);
     const auto race = New<RaceInfo>({
         .MapIndex = UserData::MapSelectedOnSectionIndex(),
         .LevelIndex = UserData::LevelSelectedOnSection(),
-        .RaceResultValue = std::max(_player->FinishPosition, bestPlace),
+        .RaceResultValue = Rules::PlaceThatCounts(_player->FinishPosition, _player->Qualified),
         .RaceTime = _player->Time,
         .RaceDistance = _metresDriven / MetresPerKilometre,
         .ItemsUsedInGame = items,

@@ -37,5 +37,15 @@ TEST_F(RaceRewardsTest, ThePayGoesByPlaceScoreDifficultyAndEarlierWins) {
     }
 }
 
+TEST(PlaceThatCountsTest, OnlyAWonRaceCountsAsOneOfTheFirstThree) {
+    const struct {
+        int Finish;
+        bool IsWon;
+        int Expected;
+    } races[] = {{1, true, 1}, {3, true, 3}, {5, true, 3}, {1, false, 4}, {2, false, 4}, {6, false, 6}};
+    for (const auto& [finish, isWon, expected] : races)
+        EXPECT_EQ(PlaceThatCounts(finish, isWon), expected) << finish << isWon;
+}
+
 }  // namespace
 }  // namespace data::Rules

@@ -34,6 +34,10 @@ int WinningPlaces(ModePlay mode, const Shared<RaceLevel>& race) {
     return config ? config->WinningPositions : PodiumPlaces;
 }
 
+int PlaceThatCounts(int finishPosition, bool isWon) {
+    return isWon ? std::clamp(finishPosition, 1, PodiumPlaces) : std::max(finishPosition, PodiumPlaces + 1);
+}
+
 bool IsWinningPlace(const Shared<RaceLevel>& race, int place) {
     return place != 0 && place <= WinningPlaces(race->ModePlay, race);
 }

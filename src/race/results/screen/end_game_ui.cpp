@@ -104,8 +104,7 @@ void EndGameUi::Init() {
     _rewardEndGame->Init(_endGameUiData.RewardItemEndGameDatas);
     _hasChestProgress = _endGameUiData.EndGameUiType == EndGameUiType::ChestProgress && isQualified &&
                         !UserData::HasWonCurrentLevel() && _chestProgress->Init();
-    _headerEndGameUi->Set(_currentPlayerRaceStanding.RankNumber(),
-                          RaceKind::HasGoal() && !_currentPlayerRaceStanding.Qualified);
+    _headerEndGameUi->Set(_currentPlayerRaceStanding.RankNumber(), isQualified);
     ChangeStep(isQualified ? Step::AchivementBoard : Step::RaceStandings);
     Broker().OnEndgameUIShowUp.Raise();
 }

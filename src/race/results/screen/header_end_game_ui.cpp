@@ -1,7 +1,7 @@
 #include "race/results/screen/header_end_game_ui.h"
 
 #include "common/components/hierarchy.h"
-#include "data/records/campaign/campaign_progress.h"
+#include "data/rules/race_rewards.h"
 #include "engine/core/describe.h"
 
 namespace race {
@@ -11,20 +11,20 @@ DESCRIBE(HeaderEndGameUi, FIELD(_effectImg), FIELD(_flareImg), FIELD(_cupsImgs),
          FIELD(_backGroundHeaderTextSprites), FIELD(_cupSprites), FIELD(_vfxConfettiObj), FIELD(_vfxSparkle),
          FIELD(_flareAnimation).Optional(), FIELD(_lightBeamAnimations));
 
-void HeaderEndGameUi::Set(int raceStanding, bool hasMissedGoal) {
+void HeaderEndGameUi::Set(int raceStanding, bool isWon) {
     if (raceStanding < 1) Log::Error("Rank number: {}!", raceStanding);
     const int index = std::max(raceStanding - 1, 0);
-    const int honours = hasMissedGoal ? std::max(index, PodiumPlaces) : index;
+    const int honours = Rules::PlaceThatCounts(raceStanding, isWon) - 1;
 
     SetRank(index, honours);
     SetCup(honours);
     _backGroundHeaderTextImg->SetSprite(
         _backGroundHeaderTextSprites[std::min(honours, _backGroundHeaderTextSprites.Count() - 1)]);
-    SetCelebration(raceStanding == 1 && !hasMissedGoal);
+    SetCelebration(honours == 0);
 }
 
 void HeaderEndGameUi::SetRank(int index, int honours) {
-    const bool hasPicture = _rankNumberSprites.HasIndex(honours);
+    const bool hasPicture = honours == index && _rankNumberSprites.HasIndex(honours);
     Helper::SetActive(_rankImg, hasPicture);
     Helper::SetActive(_rankText, !hasPicture);
     if (hasPicture) _rankImg->SetSprite(_rankNumberSprites[honours]);

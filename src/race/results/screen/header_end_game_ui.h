@@ -14,8 +14,9 @@ class HeaderEndGameUi : public Component {
 public:
     DESCRIBED(HeaderEndGameUi);
 
-    /// The place counts from 1. A race that has missed its goal gets no medal, cup or celebration, whatever the place.
-    void Set(int raceStanding, bool hasMissedGoal);
+    /// The place counts from 1. The medal, the cup and the celebration go by the place that the race counts as, so one
+    /// that is lost has none of them.
+    void Set(int raceStanding, bool isWon);
 
 private:
     using Sprites = List<Weak<Sprite>>;  ///< By place.
