@@ -3,27 +3,33 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/progression_queries.h"
+#include "data/config/pvp_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/player/other_config.h"
 #include "data/records/shop/ad_rewards.h"
+#include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop.h"
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/new_account.h"
 #include "data/rules/player/quests.h"
+#include "data/rules/race/race_limits.h"
 #include "data/wire/describe_record.h"
 
 namespace standin {
 
 DESCRIBE(Account, WIRE(1, Player), WIRE(2, Profile), WIRE(3, Quests), WIRE(4, QuestDay), WIRE(5, Collection),
-         WIRE(6, AdOffers), WIRE(7, RaceAdBonus), WIRE(8, WonChests));
+         WIRE(6, AdOffers), WIRE(7, RaceAdBonus), WIRE(8, WonChests), WIRE(9, ChestsAhead));
 
 namespace {
 
 constexpr int BattleChestSlots = 4;
+constexpr int DaysBeforeFirstContact = 14;
+/// A game that is killed before its report runs the race, and opens the chest, again.
+constexpr int MostChestsAhead = 2;
 
 /// Day 0 was a Monday.
 int DayNumber(DateTime time) {
@@ -59,6 +65,7 @@ Shared<Account> Account::Create(const String& id, const List<String>& carInstanc
 
     auto& player = *account->Player;
     player.AccountId = id;
+    player.EnergyData->LastTimeGetEnergy = account->FirstPlayed();  // Races from before are yet to be replayed.
     player.WorkShop = New<WorkShop>();
     player.BattleChestInfo = New<BattleChestInfo>();
     for (int slot = 0; slot < BattleChestSlots; ++slot) player.BattleChestInfo->ChestItems.Add(New<BattleChestItem>());
@@ -89,6 +96,10 @@ void Account::RenewQuests() {
     CountForQuests(QuestKeyType::Login);
 }
 
+DateTime Account::FirstPlayed() const {
+    return Profile->RegisteredDate.AddDays(-DaysBeforeFirstContact);
+}
+
 void Account::CountForQuests(QuestKeyType key, int amount) const {
     Rules::AdvanceQuests(*Quests, {key, static_cast<float>(amount)});
 }
@@ -102,6 +113,7 @@ Shared<AccessoryData> Account::OwnedAccessory(const String& instanceId) const {
 }
 
 String Account::InstanceIdOr(const String& proposed) const {
+    RequireShort(proposed, MostNameBytes);
     return proposed.IsNullOrEmpty() ? Rules::NewInstanceId(Id()) : proposed;
 }
 
@@ -149,6 +161,23 @@ void Account::GrantContents(const List<Shared<ChestReward>>& chests) {
         if (chest->CarBlueprint) Rules::AddBlueprint(*Player, *chest->CarBlueprint);
         if (chest->CarData) AddCar(*chest->CarData);
         if (chest->RewardItem) Grant({chest->RewardItem});
+    }
+}
+
+bool Account::TakeChestAhead(const String& chestId) {
+    const auto ranked = ConfigData::GetPvPEndGameChestReward();
+    const bool isOfRankedRaces = ranked && chestId == std::to_string(ranked->ItemId);
+    int& ahead = ChestsAhead.GetOrAdd(chestId);
+    return (isOfRankedRaces || Rules::CanWinChestNext(*Player, chestId)) && ahead++ < MostChestsAhead;
+}
+
+void Account::SettleRaceChests(const List<String>& chestIds) {
+    if (chestIds.IsEmpty()) return;
+    const int opened = chestIds.FindIndex([&](const String& id) { return ChestsAhead.GetOrDefault(id) > 0; });
+    if (opened < 0) {
+        ++WonChests.GetOrAdd(chestIds.First());
+    } else {
+        ChestsAhead[chestIds[opened]] = 0;
     }
 }
 

@@ -27,6 +27,9 @@ struct Account {
     void RenewQuests();
     void CountForQuests(QuestKeyType key, int amount = 1) const;
 
+    /// The earliest day that the server believes. Before their first contact, devices play by themselves.
+    DateTime FirstPlayed() const;
+
     Shared<CarData> OwnedCar(const String& instanceId) const;
     Shared<AccessoryData> OwnedAccessory(const String& instanceId) const;
     /// The id that the device gave a new item while it was offline, or else a fresh one.
@@ -37,6 +40,12 @@ struct Account {
     Shared<AccessoryData> AddAccessory(const AccessoryData& accessory) const;
     void Grant(const List<Shared<RewardItem>>& rewards);
     void GrantContents(const List<Shared<ChestReward>>& chests);
+
+    // The game opens a race's chest just before it reports the race.
+    /// False unless the player may just have won that chest.
+    bool TakeChestAhead(const String& chestId);
+    /// For a win that is reported. The chest is the player's to open unless that has been done.
+    void SettleRaceChests(const List<String>& chestIds);
 
     /// Adds the cash and gold of the price, if there is one.
     void Earn(const Shared<Price>& price) const;
@@ -55,6 +64,7 @@ struct Account {
     Shared<GetRoutineTriggerAllResponse> AdOffers{};
     List<Shared<RewardItem>> RaceAdBonus{};  ///< What the ad after the last race has yet to add.
     Dictionary<String, int> WonChests{};     ///< Those that came as rewards and are not opened yet, by chest id.
+    Dictionary<String, int> ChestsAhead{};   ///< Those opened for a win that has yet to be reported.
 };
 
 }  // namespace standin

@@ -4,20 +4,23 @@
 #include <deque>
 #include <future>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include <fmt/core.h>
 #include <httplib.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include "engine/core/errors.h"
 #include "engine/platform/files.h"
-#include "standin/layer.h"
+#include "standin/client_stream.h"
 
 namespace standin {
 namespace {
 
-constexpr std::size_t MaxRequestBytes = 16 << 20;
 constexpr int StatusNotFound = 404;
+constexpr int StatusUnsupported = 415;
 constexpr int StatusBadRange = 416;
 constexpr int StatusUnavailable = 503;
 constexpr const char* BytesContentType = "application/octet-stream";
@@ -67,6 +70,56 @@ void ServeBundle(const Files::Path& folder, const httplib::Request& request, htt
     response.set_content(bytes, BytesContentType);
 }
 
+/// A thread for each connection, so that those which merely stay open hold nobody up.
+class ConnectionThreads : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> serve) override {
+        constexpr int MostConnections = 500;
+        std::unique_lock lock(_mutex);
+        _hasEnded.wait(lock, [this] { return _connections < MostConnections; });
+        ++_connections;
+        std::thread([this, serve = std::move(serve)] {
+            serve();
+            const std::scoped_lock ending(_mutex);
+            --_connections;
+            _hasEnded.notify_all();
+        }).detach();
+    }
+    void shutdown() override {
+        std::unique_lock lock(_mutex);
+        _hasEnded.wait(lock, [this] { return _connections == 0; });
+    }
+
+private:
+    std::mutex _mutex;
+    std::condition_variable _hasEnded;
+    int _connections = 0;
+};
+
+/// Answers one request a connection. One that stayed open would delay the shut-down.
+class LimitedServer : public httplib::Server {
+public:
+    /// The library lets only five clients wait for their connection.
+    void LetClientsQueue() { ::listen(svr_sock_, SOMAXCONN); }
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        ClientStream client(socket);
+        bool isClosed = false;
+        const bool isAnswered = process_request(client, true, isClosed, nullptr);
+        ::shutdown(socket, SHUT_RDWR);
+        ::close(socket);
+        return isAnswered;
+    }
+};
+
+/// A few compressed bytes could unpack to any size.
+httplib::Server::HandlerResponse RefuseCompressed(const httplib::Request& request, httplib::Response& response) {
+    if (!request.has_header("Content-Encoding")) return httplib::Server::HandlerResponse::Unhandled;
+    response.status = StatusUnsupported;
+    return httplib::Server::HandlerResponse::Handled;
+}
+
 }  // namespace
 
 class HttpFront::Listener {
@@ -77,10 +130,10 @@ public:
     };
 
     Listener(const std::string& host, int port, const Files::Path& bundleFolder) {
-        // A connection that stayed open would hold a thread, and delay the shut-down.
-        _http.set_keep_alive_max_count(1);
+        _http.new_task_queue = [] { return new ConnectionThreads; };  // The library deletes it.
         _http.set_tcp_nodelay(true);
-        _http.set_payload_max_length(MaxRequestBytes);
+        _http.set_payload_max_length(ClientStream::MostBytes);
+        _http.set_pre_routing_handler(RefuseCompressed);
         // Unlike the library's default, this does not let a second server share the port.
         _http.set_socket_options([](socket_t socket) {
             const int on = 1;
@@ -93,6 +146,7 @@ public:
 
         Port = port == 0 ? _http.bind_to_any_port(host) : (_http.bind_to_port(host, port) ? port : -1);
         if (Port < 0) throw IoError(fmt::format("Cannot listen on {}:{}", host, port));
+        _http.LetClientsQueue();
         _thread = std::thread([this] { _http.listen_after_bind(); });
         while (!_http.is_running()) std::this_thread::yield();
     }
@@ -138,7 +192,7 @@ private:
         response.set_content(answer.JsonText, "application/json; charset=utf-8");
     }
 
-    httplib::Server _http;
+    LimitedServer _http;
     std::thread _thread;
     std::mutex _mutex;
     std::condition_variable _arrived;

@@ -2,6 +2,7 @@
 
 #include "data/records/enums/return_code.h"
 #include "engine/core/errors.h"
+#include "engine/core/string.h"
 #include "standin/layer.h"
 
 namespace standin {
@@ -24,6 +25,15 @@ inline void Require(bool condition, ReturnCode otherwise) {
 /// For the checks of `Rules`.
 inline void RequireOk(ReturnCode code) {
     Require(code == ReturnCode::OK, code);
+}
+
+// Whatever a route keeps of a request has a limit.
+
+inline constexpr std::size_t MostNameBytes = 200;  ///< Of a name or an id.
+inline constexpr std::size_t MostTextBytes = 1000;
+
+inline void RequireShort(const String& text, std::size_t mostBytes = MostTextBytes) {
+    Require(text.Str().size() <= mostBytes, ReturnCode::OutOfRange);
 }
 
 /// Refuses an absent record with `NotFound`.

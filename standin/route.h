@@ -58,10 +58,15 @@ Shared<Bytes> Wire(const T& value) {
     return New<Bytes>(ProtobufSerializer::Serialize(value));
 }
 
+/// The longest request. As records in memory, it is up to a hundred times that size.
+template <class Request>
+inline constexpr std::size_t MostBodyBytes = 256 << 10;
+
 /// Any route takes its record as JSON, in wire form, or in wire form as Base64 in a JSON text: a replay sends a call in
 /// another form than its first attempt had. Throws `FormatError`.
 template <class Request>
 Request ReadBody(const HttpCall& http) {
+    Require(http.Body.size() <= MostBodyBytes<Request>, ReturnCode::OutOfRange);
     if constexpr (Described<Request>) {
         const auto decode = [](const Bytes& bytes) {
             // One zero byte stands for a record without any field set.

@@ -23,6 +23,7 @@
 namespace standin {
 namespace {
 
+constexpr std::size_t MostIdBytes = MostNameBytes / 2;  ///< The ids of cars and accessories begin with one.
 constexpr int GoogleSignIn = 2;
 constexpr int GameCenterSignIn = 3;
 
@@ -43,6 +44,7 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     const bool isOurClient = request.clientId == call.Options.ClientId && request.secretKey == call.Options.SecretKey;
     Require(isOurClient, ReturnCode::TokenExpired);
     Require(!request.deviceId.IsNullOrEmpty(), ReturnCode::BadRequest);
+    for (const auto& id : {request.deviceId, request.accountId}) RequireShort(id, MostIdBytes);
 
     const auto cars = request.isNew && request.dataLocal ? request.dataLocal->CarInstanceIds : nullptr;
     std::string id = request.accountId.IsNullOrEmpty() ? KnownAccountFor(call, request, cars) : request.accountId.Str();
@@ -80,6 +82,8 @@ LinkDeviceToSocialResponseData LinkDeviceToSocial(Call& call, const LinkDeviceTo
     const int platform = request.ConnectSocialType;
     const bool isSignIn = platform == GoogleSignIn || platform == GameCenterSignIn;
     Require(isSignIn && !request.SocialID.IsNullOrEmpty(), ReturnCode::InvalidArguments);
+
+    RequireShort(request.SocialID);
 
     auto& player = *call.Caller->Player;
     const auto owner =

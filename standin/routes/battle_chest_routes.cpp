@@ -1,5 +1,6 @@
 // The chests that wins in the non-linear campaign earn, and their countdowns.
 
+#include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/records/cars/car.h"
@@ -60,6 +61,8 @@ String DrawChestId(const PlayerData& player, const BattleChestRewardShared& byTi
 
 /// The very first win earns a chest by itself. A chest for which no slot is free is lost.
 Shared<Bytes> CountWin(Account& account, const UpdateBattleChestProgressRequestData& request) {
+    Require(request.Map >= 0 && request.Map < ConfigData::GetTotalMap(CampaignModeType::NonLinear),
+            ReturnCode::NotFound);
     const auto chests = account.Player->BattleChestInfo;
     const auto rules = RulesOf(request.Difficulty);
     const auto wins = WinsOn(*chests, request.Map, request.Difficulty);

@@ -8,6 +8,7 @@
 #include "data/records/customisation/customisation_messages.h"
 #include "data/records/shop/car_pack.h"
 #include "data/rules/cars/finishes.h"
+#include "data/rules/chests/drawn_rewards.h"
 #include "data/rules/economy/purchases.h"
 #include "standin/routes/routes.h"
 
@@ -39,10 +40,11 @@ Shared<Bytes> MergeCarFragments(Account& account, const MergeCarFragmentRequest&
     const auto design = Found(ConfigData::GetCarById(request.CarData->Id));
     const auto held = account.Player->CarBlueprints.Find([&](const auto& each) { return each->CarId == design->Id; });
     Require(held && held->FragmentAmount >= std::max(design->FragmentRequireAmount, 1), ReturnCode::NotEnoughMaterial);
-    Require(request.CarData->Level <= 1, ReturnCode::InvalidArguments);
+    const auto car = Rules::AcceptMergedCar(*request.CarData);
+    Require(static_cast<bool>(car), ReturnCode::InvalidArguments);
 
     held->FragmentAmount -= design->FragmentRequireAmount;
-    return Wire(New<MergeCarFragmentResponse>({account.AddCar(*request.CarData)}));
+    return Wire(New<MergeCarFragmentResponse>({account.AddCar(*car)}));
 }
 
 void UpgradeCar(Account& account, const UpgradeCarRequest& request) {
@@ -65,6 +67,7 @@ void LockCar(Account& account, const LockCarRequest& request) {
 }
 
 void RenameCar(Account& account, const ChangeCarSubNameRequest& request) {
+    RequireShort(request.SubName, MostNameBytes);
     account.OwnedCar(request.CarInstanceId)->SubName = request.SubName;
 }
 

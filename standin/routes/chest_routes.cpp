@@ -5,6 +5,7 @@
 #include "data/records/chests/chest_messages.h"
 #include "data/records/chests/chest_reward.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/chests/drawn_rewards.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -12,41 +13,61 @@ namespace {
 
 constexpr int MaxChestsAtOnce = 100;
 
-/// The device may only draw free chests. Its draw is taken on trust, but money comes from the design.
-void RequirePossibleDraw(const ChestItem& chest, const OpenChestRequestData& request) {
-    Require(ConfigData::IsFreeChest(chest.ChestId), ReturnCode::NotAllowed);
-    const auto& fixed = chest.DefaultRewardItems;
-    Require(request.ChestRewards.Count() <= std::max(request.ChestAmount, fixed.Count()), ReturnCode::InvalidArguments);
-    for (int index = 0; index < request.ChestRewards.Count(); ++index) {
-        request.ChestRewards[index]->RewardItem = fixed.HasIndex(index) ? fixed[index]->RewardItem : nullptr;
-    }
-}
-
 Shared<ChestItem> ChestDesign(const String& chestId) {
     return Found(
         ConfigData::GetChestConfig()->ChestItems.Find([&](const auto& each) { return each->ChestId == chestId; }));
 }
 
+bool TakeWonChests(Account& account, const String& chestId, int amount) {
+    if (account.WonChests.GetOrDefault(chestId) < amount) return false;
+    account.WonChests[chestId] -= amount;
+    return true;
+}
+
+/// Gives the price in gold. A chest without one must have been won, unless the shop gives it away once in a while.
+int PayForChests(Account& account, const ChestItem& chest, const OpenChestRequestData& request, DateTime now) {
+    const bool isClaim = ConfigData::IsFreeChestInShop(chest.ChestId);
+    if (!isClaim && TakeWonChests(account, chest.ChestId, request.ChestAmount)) return 0;
+    if (!isClaim && chest.Price == 0)
+        Require(request.ChestAmount == 1 && account.TakeChestAhead(chest.ChestId), ReturnCode::LimitReceivedPerDay);
+
+    RequireOk(Rules::CheckChestOpening(*account.Player, request, now));
+    const int price = chest.Price * request.ChestAmount;
+    account.Pay({.Gold = price});
+    return price;
+}
+
+/// The device may only draw free chests.
+List<Shared<ChestReward>> AcceptDraw(const Account& account, const OpenChestRequestData& request) {
+    Require(ConfigData::IsFreeChest(request.ChestId), ReturnCode::NotAllowed);
+    const auto rewards = Rules::AcceptChestRewards(*account.Player, request);
+    Require(!rewards.IsNull(), ReturnCode::InvalidArguments);
+    return rewards;
+}
+
 Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     auto& player = *account.Player;
-    const auto now = DateTime::UtcNow();
     const auto chest = ChestDesign(request.ChestId);
-    const bool needsClaim = ConfigData::IsFreeChestInShop(chest->ChestId);
+    const bool isClaim = ConfigData::IsFreeChestInShop(chest->ChestId);
     // Those of the showroom have no price in gold.
     Require(!ConfigData::IsShowroomChest(chest->ChestId), ReturnCode::NotAllowed);
-    Require(request.ChestAmount <= (needsClaim ? 1 : MaxChestsAtOnce), ReturnCode::AmountOutOfBounds);
-    RequireOk(Rules::CheckChestOpening(player, request, now));
-    if (request.IsOffline) RequirePossibleDraw(*chest, request);
+    Require(request.ChestAmount > 0, ReturnCode::InvalidArguments);
+    Require(request.ChestAmount <= (isClaim ? 1 : MaxChestsAtOnce), ReturnCode::AmountOutOfBounds);
 
+    // A replayed claim counts for the day on which it can have been made, so that each day offline has its own.
+    const auto now = DateTime::UtcNow();
+    const auto openedAt = isClaim && request.IsOffline
+                              ? Rules::EarliestClaimTime(player, chest->ChestId, account.FirstPlayed(), now)
+                              : now;
+    const int price = PayForChests(account, *chest, request, openedAt);
     const auto rewards =
-        request.IsOffline ? request.ChestRewards : Rules::GenerateChestRewards(player, request, account.Id());
-    const auto opened = Rules::RecordChestOpening(player, request, rewards, now);
+        request.IsOffline ? AcceptDraw(account, request) : Rules::GenerateChestRewards(player, request, account.Id());
+    const auto opened = Rules::RecordChestOpening(player, request, rewards, openedAt);
     player.OpenChestAttemptsForSpecialRewardById.Set(chest->ChestId, opened->OpenChestAttemptsForSpecialRewardById);
-    opened->OpenChestFinalPrice = chest->Price * request.ChestAmount;
-    account.Pay({.Gold = opened->OpenChestFinalPrice});
+    opened->OpenChestFinalPrice = price;
     account.GrantContents(rewards);
     account.CountForQuests(QuestKeyType::OpenChest, request.ChestAmount);
-    if (needsClaim) account.CountForQuests(QuestKeyType::OpenChestFreeShop);
+    if (isClaim) account.CountForQuests(QuestKeyType::OpenChestFreeShop);
     return Wire(opened);
 }
 
@@ -54,8 +75,7 @@ Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
 OpenChestResponseData OpenWonChests(Account& account, const OpenMultipleChestRequestData& request) {
     auto rewards = List<Shared<ChestReward>>::New();
     for (const auto& [chestId, amount] : request.ChestDatas) {
-        Require(amount > 0 && amount <= account.WonChests.GetOrDefault(chestId), ReturnCode::CannotGetReward);
-        account.WonChests[chestId] -= amount;
+        Require(amount > 0 && TakeWonChests(account, chestId, amount), ReturnCode::CannotGetReward);
         rewards.AddRange(
             Rules::GenerateChestRewards(*account.Player, {.ChestAmount = amount, .ChestId = chestId}, account.Id()));
         account.CountForQuests(QuestKeyType::OpenChest, amount);

@@ -4,6 +4,10 @@
 #include "standin/routes/routes.h"
 
 namespace standin {
+
+template <>
+inline constexpr std::size_t MostBodyBytes<UploadRequestData> = 4 << 20;
+
 namespace {
 
 template <class Request>

@@ -1,4 +1,4 @@
-// The player's name, decorations and emotes.
+// The player's name, decorations and emotes. What these check of a request is the example for other routes.
 
 #include "data/config/profile_queries.h"
 #include "data/config/shop_queries.h"
@@ -14,25 +14,29 @@ namespace standin {
 namespace {
 
 constexpr int MaxEmoteSlots = 32;
+constexpr std::size_t MostNicknameBytes = 80;  ///< Twenty characters of any script.
 
 Shared<Bytes> GetProfile(Account& account) {
     return Wire(account.Profile);
 }
 
 void ChangeProfileDescription(Account& account, const ChangeProfileDescriptionRequestData& request) {
+    RequireShort(request.newDescription);
     account.Profile->Description = request.newDescription;
 }
 
 void ChangeNickName(Account& account, const ChangeNickNameRequestData& request) {
     auto& player = *account.Player;
-    Require(!Strings::IsBlank(request.newName), ReturnCode::InvalidNickname);
+    Require(!Strings::IsBlank(request.newName) && request.newName.Str().size() <= MostNicknameBytes,
+            ReturnCode::InvalidNickname);
     if (const auto price = ConfigData::GetChangeNickNamePrice(player.ChangeNameTimes)) account.Pay(*price);
     player.NickName = request.newName;
     ++player.ChangeNameTimes;
 }
 
 void AddPlayTime(Account& account, const UpdateProfileTotalInGameTimeRequest& request) {
-    Require(request.Seconds >= 0, ReturnCode::InvalidArguments);
+    constexpr int MostSeconds = 366 * 24 * 3600;
+    Require(request.Seconds >= 0 && request.Seconds <= MostSeconds, ReturnCode::InvalidArguments);
     account.Player->TotalInGameSeconds += request.Seconds;
 }
 
@@ -81,6 +85,7 @@ void UnlockEmote(Account& account, const BuyEmoteRequestData& request) {
 /// An id below 1 is an empty slot.
 Shared<Bytes> EquipEmotes(Account& account, const List<int>& emoteIds) {
     auto& player = *account.Player;
+    Require(emoteIds.Count() <= MaxEmoteSlots, ReturnCode::OutOfRange);
     Require(emoteIds.All([&](int id) { return id < 1 || player.OwnedEmoteIDs.Contains(id); }), ReturnCode::LockedItem);
     player.EquipedEmoteIDs = emoteIds.Copy();
     return Wire(player.EquipedEmoteIDs);

@@ -43,6 +43,8 @@ void SkipGarageTutorial(Account& account) {
 
 void FinishGarageTutorialSection(Account& account, const CompleteGarageTutSectionRequestData& request) {
     auto& done = account.Player->TutorialGarageCompletes;
+    Require(request.Section > 0 && request.Section <= ConfigData::GetGarageTutorialSectionAmount(),
+            ReturnCode::OutOfRange);
     Require(!done.Contains(request.Section), ReturnCode::AlreadyClaimRewards);
     done.Add(request.Section);
     account.Grant(ConfigData::GetGarageTutorialRewardBySection(request.Section));

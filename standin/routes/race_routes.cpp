@@ -1,7 +1,5 @@
 // Race reports and the campaign.
 
-#include <cmath>
-
 #include "data/config/campaign_queries.h"
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/campaign/campaign_progress.h"
@@ -11,6 +9,7 @@
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/quests.h"
 #include "data/rules/race/campaign_results.h"
+#include "data/rules/race/race_limits.h"
 #include "data/rules/race/race_rewards.h"
 #include "standin/routes/routes.h"
 
@@ -18,6 +17,7 @@ namespace standin {
 namespace {
 
 constexpr int StarsOfARace = 3;
+constexpr int MostRacesInHistory = 1000;
 
 /// Only for clients that give their calls no id. The time stamp is part of what is compared, so that two races that
 /// went alike both count.
@@ -27,25 +27,36 @@ bool IsFirstArrival(Call& call, std::string_view kind, const UpdateRaceResultReq
     return call.Store.AddReceipt(call.Caller->Id(), BytesOf(std::string(kind) + TextOf(bytes)));
 }
 
-void RequirePossibleRace(const UpdateRaceResultRequest& report) {
+void RequirePossibleRace(const PlayerData& player, const UpdateRaceResultRequest& report) {
     const auto& race = *report.RaceInfo;
     const auto mode = static_cast<CampaignModeType>(report.CampaignModePlay);
     const bool isNormal = mode == CampaignModeType::Normal;
+    Require(isNormal || mode == CampaignModeType::NonLinear, ReturnCode::NotFound);
+    Require(race.MapIndex >= 0 && race.MapIndex < ConfigData::GetTotalMap(mode), ReturnCode::NotFound);
     const int levels =
         isNormal ? ConfigData::GetMaxMatchOnMap(race.MapIndex) : static_cast<int>(DifficultType::Hard) + 1;
-    Require((isNormal || mode == CampaignModeType::NonLinear) && race.MapIndex >= 0 &&
-                race.MapIndex < ConfigData::GetTotalMap(mode) && race.LevelIndex >= 0 && race.LevelIndex < levels,
-            ReturnCode::NotFound);
+    Require(race.LevelIndex >= 0 && race.LevelIndex < levels, ReturnCode::NotFound);
 
-    const auto isMeasure = [](float value) { return std::isfinite(value) && value >= 0; };
-    Require(race.RaceResultValue >= 0 && isMeasure(race.RaceTime) && isMeasure(race.RaceDistance),
-            ReturnCode::InvalidArguments);
+    Require(Rules::IsWithinReach(player, mode, race.MapIndex, race.LevelIndex), ReturnCode::NotEnoughCondition);
+    Require(Rules::IsPossibleResult(report), ReturnCode::InvalidArguments);
+}
+
+/// Leaves room for the stages whose reports come late: the campaign's rule only appends.
+void SkipStagesBefore(PlayerData& player, const RaceInfo& race) {
+    for (int map = 0; map <= race.MapIndex; ++map) {
+        const int stages = map < race.MapIndex ? ConfigData::GetMaxMatchOnMap(map) : race.LevelIndex;
+        if (stages > 0 && !player.CampaignProcess.HasIndex(map)) player.CampaignProcess.Add(New<MapProcessData>());
+        for (int stage = 0; stage < stages; ++stage) {
+            auto& matches = player.CampaignProcess[map]->MatchProcessData;
+            if (!matches.HasIndex(stage)) matches.Add(New<MatchProcessData>());
+        }
+    }
 }
 
 UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& report) {
     auto& account = *call.Caller;
     auto& player = *account.Player;
-    RequirePossibleRace(report);
+    RequirePossibleRace(player, report);
     if (!IsFirstArrival(call, "race", report)) return {player.IsUpLevel};
 
     auto& race = *report.RaceInfo;
@@ -55,6 +66,11 @@ UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& r
     account.Grant(rewards);
     account.RaceAdBonus = Rules::RaceAdBonus(rewards);
 
+    const bool isNormal = outcome.Mode == CampaignModeType::Normal;
+    if (outcome.IsQualified && !(isNormal && outcome.WasWonBefore))
+        account.SettleRaceChests(Rules::ChestsForWinning(outcome.Mode, race.MapIndex, race.LevelIndex));
+
+    if (isNormal) SkipStagesBefore(player, race);
     Rules::RecordCampaignRace(player, race, report.CampaignModePlay, Rules::StarsOf(report), report.Qualified);
     Rules::RefreshUnlockStatus(account.Player);
     for (const auto& action : Rules::QuestActionsOf(race, outcome.Mode)) Rules::AdvanceQuests(*account.Quests, action);
@@ -72,9 +88,14 @@ void ClaimRaceAdBonus(Call& call, const UpdateRaceResultRequest& report) {
 }
 
 Shared<Bytes> UpdateRaceHistory(Call& call) {
+    const StringPair race{call.Query("raceLevelName"), call.Query("result")};
+    RequireShort(race.Key, MostNameBytes);
+    RequireShort(race.Value, MostNameBytes);
+
     auto& history = call.Caller->Player->RaceHistory;
     if (call.Query("updatedLastRaceResult") != "false" && !history.IsEmpty()) history.RemoveAt(history.Count() - 1);
-    history.Add({call.Query("raceLevelName"), call.Query("result")});
+    if (history.Count() >= MostRacesInHistory) history.RemoveAt(0);
+    history.Add(race);
     return Wire(history);
 }
 

@@ -20,14 +20,17 @@ namespace {
 ConsumeEnergyResponse ConsumeEnergy(Account& account, const ConsumeEnergyRequest& request) {
     const auto energy = account.Player->EnergyData;
     // A replayed race is paid for as of the time when it was run, so that what came back since is not lost.
-    const auto now = request.IsLocal ? std::min(request.LastTimeGetEnergy, DateTime::UtcNow()) : DateTime::UtcNow();
-    Rules::RecoverEnergy(*energy, ConfigData::GetEnergyRecoveryTime(request.EnergyRecoverTime), now);
+    const auto now = DateTime::UtcNow();
+    const auto lastGain = std::min(energy->LastTimeGetEnergy, now);
+    const auto raceTime = request.IsLocal ? std::clamp(request.LastTimeGetEnergy, lastGain, now) : now;
+    Rules::RecoverEnergy(*energy, ConfigData::GetEnergyRecoveryTime(request.EnergyRecoverTime), raceTime);
     Rules::SpendRaceEnergy(*energy, request.MapIndex, request.RaceIndex);
     return {energy};
 }
 
 void BuyEnergy(Account& account, const BuyEnergyRequest& request) {
     if (request.PriceType != PriceType::Ads) account.Pay(*ConfigData::GetEnergyPrice(), request.PriceType);
+    Require(!Rules::IsEnergyFull(*account.Player->EnergyData), ReturnCode::FullEnergy);
     Rules::RefillEnergy(*account.Player->EnergyData, request.PriceType, DateTime::UtcNow());
     account.CountForQuests(QuestKeyType::BuyEnergy);
 }
@@ -95,8 +98,10 @@ void AdoptGiftIds(const List<Shared<RewardItem>>& gifts, const List<Shared<Rewar
 
 GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsRequestData& request) {
     auto& claimedDays = account.Player->DailyGiftRewardDay;
-    const int day = request.Day != 0 ? request.Day : ConfigData::GetTotalDay();
-    Require(day <= ConfigData::GetTotalDay(), ReturnCode::InvalidArguments);
+    const int today = ConfigData::GetTotalDay();
+    const int firstDay = today - (DateTime::UtcNow().Date() - account.FirstPlayed().Date()).Days();
+    const int day = request.Day != 0 ? request.Day : today;
+    Require(day >= firstDay && day <= today, ReturnCode::InvalidArguments);
     Require(day > claimedDays.LastOrDefault(), ReturnCode::AlreadyClaimRewards);
 
     const auto gifts = Rules::NextDailyGift(*account.Player, account.Id());

@@ -1,17 +1,22 @@
 // From the finish through the results to the next race, against the stand-in server.
 
+#include <cstdlib>
+
 #include <gmock/gmock.h>
 
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
+#include "common/variables/variable_object.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/game_flags.h"
 #include "data/config/rank_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/rules/race/campaign_results.h"
 #include "data/rules/race/race_rewards.h"
+#include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
@@ -20,6 +25,7 @@
 #include "net/store/progress/rank.h"
 #include "race/results/screen/race_standings.h"
 #include "race/session/game_play_manager.h"
+#include "race/session/modes/rocket_mode_manager.h"
 #include "race/session/race_scenes.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
@@ -32,8 +38,9 @@
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
 #include "tests/driver/race_run.h"
+#include "tests/support/built_bundles.h"
 #include "tests/support/game/analytics_lines.h"
-#include "tests/support/game/local_server.h"
+#include "tests/support/game/campaign_progress.h"
 #include "tests/support/temporary_folder.h"
 
 namespace driver {
@@ -85,6 +92,30 @@ protected:
         player->ActionTracker->RecordAction("NITRO", 60);
         player->StopRacing();
     }
+    static void HoldBack(bool isPlayer) {
+        for (const auto& car : GamePlayManager::Instance()->Cars) {
+            if (car->IsPlayerCar != isPlayer) continue;
+            car->Machine->MaxSpeed.SetBaseStat(10);
+            car->Machine->BaseSpeed.SetBaseStat(10);
+        }
+    }
+    /// By place or, where the mode has one, by its goal.
+    void Decide(bool wins) {
+        WaitForStartSignal(Game);
+        const auto seconds = Content::Load<VariableObject<float>>("RaceTimer");
+        switch (GameStatic::Mode()) {
+            case ModePlay::Elimination: HoldBack(!wins); break;
+            case ModePlay::Rocket:
+                for (int hit = 0; wins && hit < 9; ++hit) RocketModeEvent::PlayerRocketHit_RocketMode(3);
+                seconds->SetValue(1);
+                break;
+            case ModePlay::CheckPoint:
+            case ModePlay::TimeTrial: seconds->SetValue(wins ? 500 : 1); break;
+            default: return FinishIn(wins ? 1 : GamePlayManager::Instance()->Cars.Count());
+        }
+        FinishRace(Game);
+    }
+
     void JoinMatch(PVPSection section) {
         Game.ExpectError("Chưa config logic nitro");  // These cars have no design.
         const auto lobby = New<Lobby>();
@@ -236,13 +267,11 @@ TEST_F(ResultsJourney, SkippingShowsTheFinalPlacesAndRewardsAndAReplayPaysNothin
 
 TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
     for (const int map : {0, 1}) {
+        test::PassStagesBefore(Server, map, 2);
         if (map == 1) Device::SetNetworkReachability(Reachability::None);
         Enter(2, map);
         WaitForStartSignal(Game);
-        for (const auto& rival : CurrentRace->Cars.Slice(1, CurrentRace->Cars.Count())) {
-            rival->Machine->MaxSpeed.SetBaseStat(10);
-            rival->Machine->BaseSpeed.SetBaseStat(10);
-        }
+        HoldBack(false);
         ASSERT_TRUE(FinishRace(Game).Qualified);
         Continue();  // The results of an elimination race open without a tap.
         EXPECT_EQ(QuorUtils::PlayerRank(), 1);
@@ -280,12 +309,32 @@ TEST_F(ResultsJourney, WithoutAChestToShowTheStandingsLeadOut) {
     EXPECT_TRUE(test::AnalyticsLines("crate_open").empty());
 }
 
+TEST_F(ResultsJourney, TheServerPaysAndOpensAsMuchAsTheGameOnEveryStage) {
+    test::MountBuiltBundles();
+    const int maps = std::getenv("TESSALOON_LONG_TESTS") ? ConfigData::GetTotalMap() : 1;
+    for (int stage = 0; stage < maps * ConfigData::GetMaxMatchOnMap(0); ++stage) {
+        const int map = stage / ConfigData::GetMaxMatchOnMap(0), level = stage % ConfigData::GetMaxMatchOnMap(0);
+        for (const bool wins : {false, true}) {
+            SCOPED_TRACE(fmt::format("map {} level {} {}", map, level, wins ? "won" : "lost"));
+            Enter(level, map);
+            const int cash = DataManagerStatic::CurrentCash();
+            Decide(wins);
+            Game.RunSeconds(3);
+
+            EXPECT_GT(DataManagerStatic::CurrentCash(), cash);
+            ExpectCash(DataManagerStatic::CurrentCash());
+            const auto player = DataManagerStatic::PlayerData();
+            for (const auto& side : {player, Server.Account(player->AccountId)->Player}) {
+                EXPECT_EQ(Rules::IsWinningPlace(UserData::RaceData(), Rules::BestPlaceSoFar(*side, map, level)), wins);
+                EXPECT_EQ(ConfigData::IsMatchPassed(side, stage + 1), wins);
+            }
+        }
+    }
+}
+
 TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
     constexpr int RocketStage = 3;
-    for (int level = 0; level < RocketStage; ++level) {
-        Rules::RecordCampaignRace(*DataManagerStatic::PlayerData(), {.LevelIndex = level, .RaceResultValue = 1}, 0, 3,
-                                  true);
-    }
+    test::PassStagesBefore(Server, 0, RocketStage);
     Enter(RocketStage);
     ASSERT_FALSE(FinishRace(Game).Qualified);
     OpenResults();

@@ -94,14 +94,20 @@ TEST_F(ServerAgreementTest, BothSidesAgreeAfterTheOtherPurchasesAndClaims) {
     ExpectAgreement();
 }
 
-TEST_F(ServerAgreementTest, TheChestOfAStageCostsNothing) {
+TEST_F(ServerAgreementTest, AStageGivesItsChestForItsFirstWin) {
     LogIn();
-    for (const auto& stage : ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels) {
-        if (!stage->ChestReward) continue;
-        const auto request =
-            New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = std::to_string(stage->ChestReward->ItemId)});
-        Accepted(OpenChest(request, New<Price>()));
+    const auto open = [&](const auto& stage) {
+        const auto id = std::to_string(stage->ChestReward->ItemId);
+        const auto request = New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = id});
+        return Await(OpenChest(request, New<Price>()))->returnCode;
+    };
+    const auto stages = ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels;
+    EXPECT_EQ(open(stages.Last()), ReturnCode::LimitReceivedPerDay);
+    for (int level = 0; level < stages.Count(); ++level) {
+        if (stages[level]->ChestReward) EXPECT_EQ(open(stages[level]), ReturnCode::OK);
+        WinRace(level);
     }
+    EXPECT_EQ(open(stages.Last()), ReturnCode::LimitReceivedPerDay);
     EXPECT_EQ(PlayerData()->CarDatas.Count(), 2);
     ExpectAgreement();
 }

@@ -1,11 +1,17 @@
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include "data/config/car_queries.h"
 #include "data/records/account/account.h"
 #include "data/records/account/meta_file.h"
 #include "data/records/account/upload.h"
 #include "data/records/api/http_response.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/race/race_result.h"
 #include "data/records/workshop/workshop_messages.h"
+#include "data/rules/chests/chest_opening.h"
 #include "engine/net/http.h"
 #include "tests/support/content_test.h"
 #include "tests/support/game/local_server.h"
@@ -30,6 +36,7 @@ protected:
         request.Headers["Authorization"] = "Bearer " + Token;
         request.Headers["Content-Type"] = isWire ? "application/octet-stream" : "application/json";
         if (!RequestId.empty()) request.Headers["Idempotency-Key"] = RequestId;
+        request.TimeoutSeconds = 30;
         request.Body = std::move(body);
         return Await(Http::Send(request));
     }
@@ -114,7 +121,10 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::UpgradeWorkShop, R"({"PriceType": 2})", NotEnoughGold},
         {ApiList::UpgradeWorkShop, R"({"PriceType": 1})", InvalidArguments},
         {ApiList::BuyEnergy, R"({"PriceType": 2})", NotEnoughGold},
+        {ApiList::BuyEnergy, R"({"PriceType": 3})", FullEnergy},
         {ApiList::OpenChest, R"({"ChestId": "2001", "ChestAmount": 1})", NotEnoughGold},
+        {ApiList::OpenChest, R"({"ChestId": "9", "ChestAmount": 1})", LimitReceivedPerDay},
+        {ApiList::OpenChest, R"({"ChestId": "7", "ChestAmount": 100})", LimitReceivedPerDay},
         {ApiList::OpenChest, R"({"ChestId": "2001", "ChestAmount": -5})", InvalidArguments},
         {ApiList::OpenChest, R"({"ChestId": "6", "ChestAmount": 50})", AmountOutOfBounds},
         {ApiList::OpenChest, R"({"ChestId": "5001", "ChestAmount": 1, "IsOffline": true})", NotAllowed},
@@ -130,9 +140,19 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::ClaimQuestMilestone, R"({"MileStoneID": 1})", UnfinishedQuest},
         {ApiList::ClaimCampaignReward, "{}", NotEnoughCondition},
         {ApiList::ClaimDailyGift, R"({"Day": 99999})", InvalidArguments},
+        {ApiList::ClaimDailyGift, R"({"Day": 1})", InvalidArguments},
+        {ApiList::ChangeNickName, R"({"newName": ")" + std::string(1 << 20, 'x') + "\"}", OutOfRange},
+        {ApiList::ChangeNickName, R"({"newName": ")" + std::string(81, 'x') + "\"}", InvalidNickname},
         {ApiList::UpdateRaceResult, R"({"RaceInfo": {"MapIndex": 99}})", NotFound},
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"MapIndex": 2, "LevelIndex": 5}})", NotEnoughCondition},
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"RaceResultValue": 0}, "Qualified": true})", InvalidArguments},
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"LevelIndex": 1, "RaceResultValue": 2}, "Qualified": true})",
+         InvalidArguments},
+        {ApiList::UpdateRaceResult,
+         R"({"RaceInfo": {"RaceResultValue": 1, "AchivementResults": [{"Id": "NITRO", "Units": 2e9}]}})",
+         InvalidArguments},
         {ApiList::UpdateRaceResult, "{}", BadRequest},
-        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"ItemsUsedInGame": [null]}})", BadRequest},
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"RaceResultValue": 1, "ItemsUsedInGame": [null]}})", BadRequest},
         {ApiList::EquipCar, "null", BadRequest},
         {ApiList::EquipCar, "{", BadRequest},
         {ApiList::EquipCar, "[1]", BadRequest},
@@ -142,7 +162,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::GetVersion, R"({"Pass": "guess"})", NotAllowed},
     };
     for (const auto& call : calls) {
-        SCOPED_TRACE(std::string(call.Route) + " " + call.Body);
+        SCOPED_TRACE(std::string(call.Route) + " " + call.Body.substr(0, 100));
         EXPECT_EQ(Code(call.Route, call.Body), call.Expected);
         ASSERT_EQ(State(), before);
     }
@@ -205,6 +225,78 @@ TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
 
     RequestId = "deletion";
     for (int send = 0; send < 2; ++send) EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
+}
+
+TEST_F(GameServerTest, ReportsMayComeOutOfOrderAndALostRaceOpensNothing) {
+    const auto report = [&](int level, bool isWon, int place = 1) {
+        return Code(
+            ApiList::UpdateRaceResult,
+            ToJson(UpdateRaceResultRequest{
+                .RaceInfo = New<RaceInfo>({.LevelIndex = level, .RaceResultValue = place, .RaceTime = 60.0f + level}),
+                .Qualified = isWon}));
+    };
+    EXPECT_EQ(report(2, true), OK);
+    EXPECT_EQ(report(0, true), OK);
+    EXPECT_EQ(report(1, false, 2), OK);  // A duel.
+    const auto stages = Player()->CampaignProcess[0]->MatchProcessData;
+    EXPECT_THAT(stages.Select(&MatchProcessData::RaceResultValue), testing::ElementsAre(1, 4, 1));
+    EXPECT_THAT(stages.Select(&MatchProcessData::RaceTime), testing::ElementsAre(60, 61, 62));
+}
+
+TEST_F(GameServerTest, AChestOpenedOfflineGivesOnlyWhatItsDrawCanGive) {
+    const auto open = [&](auto forge) {
+        Server.Change("me", [](Account& account) { account.WonChests.Set("9", 1); });
+        OpenChestRequestData request{.ChestAmount = 1, .ChestId = "9", .IsOffline = true};
+        request.ChestRewards = Rules::GenerateChestRewards(*Player(), request, "phone");
+        forge(*request.ChestRewards[0]);
+        return Code(ApiList::OpenChest, ToJson(request));
+    };
+    using Forgery = void (*)(ChestReward&);
+    const Forgery refused[] = {
+        [](auto& reward) { reward.CarData->Id = 303; },
+        [](auto& reward) { reward.CarData->Quality = Quality::Legendary; },
+        [](auto& reward) { reward.CarData->IndexMaxValue->Speed = 2; },
+        [](auto& reward) { reward.CarData->CombatItemLevels.Add(reward.CarData->CombatItemLevels[0]); },
+        [](auto& reward) { reward.CarData = nullptr; },
+        [](auto& reward) { reward.CarBlueprint = New<CarBlueprint>({101, 2'000'000'000}); },
+        [](auto& reward) { reward.AccessoryDatas = {New<AccessoryData>({.itemId = 10141})}; },
+    };
+    for (const auto& forge : refused) EXPECT_EQ(open(forge), InvalidArguments) << &forge - refused;
+    EXPECT_EQ(Player()->CarDatas.Count(), 1);
+
+    EXPECT_EQ(open([](auto& reward) {
+                  reward.CarData->Level = 99;
+                  reward.CarData->CombatItemLevels[0]->Level = 99;
+                  reward.RewardItem = RewardItem::Granted(RewardType::Currency, 1, 1'000'000);
+              }),
+              OK);
+    EXPECT_EQ(Player()->CarDatas.Last()->Level, 1);
+    EXPECT_EQ(Player()->CarDatas.Last()->CombatItemLevels[0]->Level, 1);
+    EXPECT_EQ(Player()->Gold, 100);
+}
+
+TEST_F(GameServerTest, NeitherIdleNorEndlessConnectionsHoldUpACall) {
+    const auto connect = [&] {
+        const int client = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(static_cast<std::uint16_t>(Server->Port()));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(::connect(client, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        return client;
+    };
+    // The server drops each after five seconds, so one that served only a few at a time would be busy for a minute.
+    std::vector<int> idle;
+    while (idle.size() < 100) idle.push_back(connect());
+    EXPECT_EQ(Code(ApiList::GetProfile), OK);
+    for (const int client : idle) close(client);
+
+    const int client = connect();
+    const std::string line(1 << 20, 'x');
+    int megabytes = 0;
+    while (megabytes < 100 && send(client, line.data(), line.size(), MSG_NOSIGNAL) > 0) ++megabytes;
+    EXPECT_LT(megabytes, 100);
+    close(client);
 }
 
 TEST_F(GameServerTest, DailyQuestsEndAtMidnightAndWeeklyOnesOnMonday) {

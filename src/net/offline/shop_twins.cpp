@@ -54,9 +54,12 @@ ApiReply<Shared<UpdateCashResponseData>> UpdateCash(const Shared<UpdateCashReque
 
 ApiReply<> BuyEnergy(const Shared<BuyEnergyRequest>& request) {
     return ReplyOrNothing([&] {
+        const auto& player = LocalPlayer();
         const bool canPay =
-            Rules::CheckBalance(LocalPlayer(), *ConfigData::GetEnergyPrice(), request->PriceType) == ReturnCode::OK;
-        return QueueAndAnswer(canPay ? ReturnCode::OK : ReturnCode::NotEnoughGold, ApiList::BuyEnergy, request);
+            Rules::CheckBalance(player, *ConfigData::GetEnergyPrice(), request->PriceType) == ReturnCode::OK;
+        const bool isFull = player.EnergyData && Rules::IsEnergyFull(*player.EnergyData);
+        const auto code = !canPay ? ReturnCode::NotEnoughGold : isFull ? ReturnCode::FullEnergy : ReturnCode::OK;
+        return QueueAndAnswer(code, ApiList::BuyEnergy, request);
     });
 }
 

@@ -40,7 +40,12 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
         {[&] { return BuyCarPack(New<BuyCarPackRequest>({102, Cash})); }, NotEnoughCash},
         {[&] { return BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({Gold, 1012, CarId()})); }, NotEnoughGold},
         {[&] { return OnUpgradeWorkshop(New<UpgradeWorkShopRequest>({Gold})); }, NotEnoughGold},
-        {[&] { return BuyEnergy(New<BuyEnergyRequest>({Gold})); }, NotEnoughGold},
+        {[&] { return BuyEnergy(New<BuyEnergyRequest>({Gold})); }, NotEnoughGold, FullEnergy},
+        {[&] {
+             Player()->EnergyData->Amount = 5;
+             return BuyEnergy(New<BuyEnergyRequest>({Gold}));
+         },
+         NotEnoughGold},
         {[&] { return BuyDecorateItem(New<BuyDecorateItemRequest>({ProfileDecorateType::Region, Gold, 2})); },
          NotEnoughGold},
         {[&] { return UpdateCash(New<UpdateCashRequestData>({-5})); }, NotFound, NotFound},

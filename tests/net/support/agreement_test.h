@@ -106,16 +106,28 @@ protected:
         Accepted(OpenChest(New<OpenChestRequestData>({.ChestAmount = amount, .ChestId = id}), price));
     }
 
-    /// Everything that a player can do without the server, and that comes out the same on it.
+    void PassADay() {
+        const double frame = std::exchange(FrameSeconds, 24 * 3600);
+        RunFrames();
+        FrameSeconds = frame;
+    }
+
+    /// Three days of everything that a player can do without the server, and that comes out the same on it.
     void PlayOffline() {
         const auto car = CarDataEquip()->InstanceID;
         Accepted(SetDoneFirstTutorial(false, true));
-        WinRace(0);
+        for (int day = 0; day < 3; ++day) {
+            if (day > 0) {
+                PassADay();
+                Collect(Accepted(ClaimDailyGift())->Rewards);
+            }
+            if (day == 2) OpenChests("8", 1);  // The third stage's, which the game opens before it reports the race.
+            WinRace(day);
+            for (int chest = 0; chest < 4; ++chest) OpenChests("6", 1);  // One is free, and three are for ads.
+        }
         Accepted(UpgradeCar(New<UpgradeCarRequest>({car, 2, PriceType::Cash})));
-        OpenChests("7", 10);
         const auto part = AccessoryDataOwnerList().Find([](const auto& each) { return each->carDefaultId == 101; });
         Accepted(OnEquipCarAccessory(part->instanceId, car));
-        Collect(Accepted(ClaimDailyGift())->Rewards);
     }
 
     /// What the player has earned. The rest of the record is bookkeeping that only the server does.

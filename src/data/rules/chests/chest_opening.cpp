@@ -1,5 +1,7 @@
 #include "data/rules/chests/chest_opening.h"
 
+#include <algorithm>
+
 #include "data/config/accessory_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/rules/chests/chest_draw.h"
@@ -28,6 +30,11 @@ ChestClaimInfo FreeClaimsAt(const PlayerData& player, const ChestItem& chest, Da
         claims.RemainingClaimAdsCount = chest.RemainingFreeAdsCount;
     }
     return claims;
+}
+
+bool HasFreeClaim(const PlayerData& player, const ChestItem& chest, DateTime now) {
+    const auto claims = FreeClaimsAt(player, chest, now);
+    return claims.RemainingClaimCount + claims.RemainingClaimAdsCount > 0;
 }
 
 void UseFreeClaim(PlayerData& player, const ChestItem& chest, DateTime now) {
@@ -83,10 +90,8 @@ ChestRewards DrawPremiumRewards(ChestDraw& draw, const ChestItem& chest, int amo
 ReturnCode CheckChestOpening(const PlayerData& player, const OpenChestRequestData& request, DateTime now) {
     const auto chest = ConfigData::GetChestItemById(request.ChestId);
     if (request.ChestAmount < 1) return ReturnCode::InvalidArguments;
-    if (ConfigData::IsFreeChestInShop(request.ChestId)) {
-        const auto claims = FreeClaimsAt(player, *chest, now);
-        if (claims.RemainingClaimCount + claims.RemainingClaimAdsCount < 1) return ReturnCode::LimitReceivedPerDay;
-    }
+    if (ConfigData::IsFreeChestInShop(request.ChestId) && !HasFreeClaim(player, *chest, now))
+        return ReturnCode::LimitReceivedPerDay;
     return player.Gold < std::int64_t{chest->Price} * request.ChestAmount ? ReturnCode::NotEnoughGold : ReturnCode::OK;
 }
 
@@ -130,6 +135,13 @@ Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenC
 DateTime GetNextClaimTime(DateTime lastClaimTime) {
     const auto reset = lastClaimTime.Date().AddHours(ChestResetHour);
     return lastClaimTime < reset ? reset : reset.AddDays(1);
+}
+
+DateTime EarliestClaimTime(const PlayerData& player, const String& chestId, DateTime firstPlayed, DateTime now) {
+    const auto chest = ConfigData::GetChestItemById(chestId);
+    const auto stored = FindChestClaims(player, *chest);
+    const auto last = stored ? std::max(stored->LastTimeClaim, firstPlayed) : firstPlayed;
+    return std::min(now, HasFreeClaim(player, *chest, last) ? last : GetNextClaimTime(last).AddSeconds(1));
 }
 
 }  // namespace data::Rules

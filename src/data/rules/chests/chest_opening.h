@@ -23,4 +23,8 @@ Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenC
 /// The first daily reset after that time.
 DateTime GetNextClaimTime(DateTime lastClaimTime);
 
+/// When a device that was offline can first have opened its next free chest of the shop: not before `firstPlayed`, and
+/// at the latest `now`.
+DateTime EarliestClaimTime(const PlayerData& player, const String& chestId, DateTime firstPlayed, DateTime now);
+
 }  // namespace data::Rules

@@ -42,6 +42,7 @@ ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
     if ((isCash && CurrentCash() < charge->Cash) || (isGold && CurrentGold() < charge->Gold)) {
         return AnswerAtOnce(ReturnCode::NotEnoughGold);
     }
+    if (EnergyData() && Rules::IsEnergyFull(*EnergyData())) return AnswerAtOnce(ReturnCode::FullEnergy);
 
     return Perform(ApiManager::BuyEnergy(request), [=] {
         Rules::RefillEnergy(*EnergyData(), request->PriceType, RequestResponeHandler::UtcNow());

@@ -1,7 +1,7 @@
 #include "race/results/screen/header_end_game_ui.h"
 
 #include "common/components/hierarchy.h"
-#include "data/rules/race_rewards.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/core/describe.h"
 
 namespace race {

@@ -84,9 +84,9 @@ std::string RaceStandingItem::TimeText() const {
 }
 
 void RaceStandingItem::SetScore() {
-    const bool hasScore = RaceKind::IsElimination()
-                              ? !_data.Eliminated
-                              : RaceKind::IsPvP() || (_data.Qualified && _data.RankNumber() <= PodiumPlaces);
+    // Where a goal wins the race, all cars are qualified together, and the player wherever they came in.
+    const bool hasWon = _data.Qualified && (_data.IsPlayer || _data.RankNumber() <= PodiumPlaces);
+    const bool hasScore = RaceKind::IsElimination() ? !_data.Eliminated : RaceKind::IsPvP() || hasWon;
     _scoreObj->SetActive(hasScore);
     _notQualifiedObj->SetActive(!hasScore);
 

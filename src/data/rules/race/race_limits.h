@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/records/enums/progression_enums.h"
+#include "data/records/player/player_data.h"
+#include "data/records/race/race_result.h"
+
+/// How far a race report can be believed. How the race went is the device's word.
+namespace data::Rules {
+
+/// Whether the player's campaign has got as far as that race. It may lie two stages beyond the next one, since the
+/// reports of an offline player can arrive out of order.
+bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int level);
+
+/// Whether a race can have had this result. Throws for a race that the campaign lacks.
+bool IsPossibleResult(const UpdateRaceResultRequest& report);
+
+/// The chests that the win of a race can bring, by id. Which of them it is depends on a remote setting.
+List<String> ChestsForWinning(CampaignModeType mode, int map, int level);
+
+/// Whether the next races of the normal campaign include one that brings that chest.
+bool CanWinChestNext(const PlayerData& player, const String& chestId);
+
+}  // namespace data::Rules

@@ -1,0 +1,35 @@
+#include "standin/client_stream.h"
+
+#include <algorithm>
+
+#include <poll.h>
+#include <sys/socket.h>
+
+namespace standin {
+
+ssize_t ClientStream::read(char* to, std::size_t size) {
+    if (_next == _end) {
+        if (_bytesLeft == 0 || Clock::now() > _lastRead || !IsReady(forReading)) return -1;
+        const auto count = recv(_socket, _buffer.data(), std::min(_buffer.size(), _bytesLeft), 0);
+        if (count <= 0) return count;
+        _next = 0;
+        _end = static_cast<std::size_t>(count);
+        _bytesLeft -= _end;
+    }
+    const auto count = std::min(size, _end - _next);
+    std::copy_n(_buffer.data() + _next, count, to);
+    _next += count;
+    return static_cast<ssize_t>(count);
+}
+
+ssize_t ClientStream::write(const char* from, std::size_t size) {
+    return IsReady(forWriting) ? send(_socket, from, size, MSG_NOSIGNAL) : -1;
+}
+
+bool ClientStream::IsReady(Direction direction) const {
+    constexpr int PatienceMilliseconds = 5000;
+    pollfd waited{_socket, static_cast<short>(direction == forReading ? POLLIN : POLLOUT), 0};
+    return poll(&waited, 1, PatienceMilliseconds) > 0;
+}
+
+}  // namespace standin
