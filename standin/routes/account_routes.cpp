@@ -14,6 +14,7 @@
 #include "data/rules/economy/energy.h"
 #include "data/rules/player/daily_gifts.h"
 #include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/new_account.h"
 #include "data/rules/player/quests.h"
 #include "data/rules/player/user_info.h"
 #include "engine/core/copy.h"
@@ -31,11 +32,19 @@ bool MayPlay(Call& call, const std::string& deviceId, const std::string& account
     return std::ranges::count(call.Store.AccountsOf(deviceId), accountId) > 0;
 }
 
+/// Whether nothing has been earned or spent since the account was made.
+bool IsUntouched(const PlayerData& player) {
+    const auto fresh = Rules::MakeNewAccount("", DateTime::UtcNow());
+    return player.TotalRaceFinished == 0 && player.Cash == fresh->Cash && player.Gold == fresh->Gold;
+}
+
 /// Empty when the device needs a new account.
 std::string KnownAccountFor(Call& call, const GetAccessTokenRequestData& request, const List<String>& handedOverCars) {
     for (const auto& id : call.Store.AccountsOf(request.deviceId)) {
+        const auto player = call.Store.Load(id)->Player;
         // A hand-over is repeated when its reply was lost.
-        if (handedOverCars.IsEmpty() || Rules::FindCar(*call.Store.Load(id)->Player, handedOverCars.First())) return id;
+        if (handedOverCars.IsEmpty() || Rules::FindCar(*player, handedOverCars.First()) || IsUntouched(*player))
+            return id;
     }
     return {};
 }
@@ -50,12 +59,12 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     std::string id = request.accountId.IsNullOrEmpty() ? KnownAccountFor(call, request, cars) : request.accountId.Str();
     if (id.empty()) id = Uuid::New();
 
-    // An id that nobody has starts afresh, so that a game outlives the deletion of the server's files.
-    if (call.Store.Load(id)) {
-        Require(MayPlay(call, request.deviceId, id), ReturnCode::TokenExpired);
-    } else {
-        call.Store.Save(Account::Create(id, cars));
-    }
+    const auto known = call.Store.Load(id);
+    Require(!known || MayPlay(call, request.deviceId, id), ReturnCode::TokenExpired);
+    // An id that nobody has starts afresh, so that a game outlives the deletion of the server's files. So does an
+    // account whose first replies were lost: by now the game has begun one by itself.
+    const bool isOvertaken = known && !cars.IsEmpty() && IsUntouched(*known->Player);
+    if (!known || isOvertaken) call.Store.Save(Account::Create(id, cars));
     call.Store.Link(request.deviceId, id);
     return call.AccessTokens.Issue({id, request.deviceId});
 }

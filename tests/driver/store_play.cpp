@@ -82,6 +82,16 @@ void PrintEarnings(std::string_view place, const Shared<data::PlayerData>& playe
     std::fflush(stdout);
 }
 
+void PlayAndPrint(Driver& driver, Words& words) {
+    const int rounds = static_cast<int>(words.Number());
+    const bool isMoving = !words.IsEmpty() && words.Text() == "moving";
+    for (int round = 0; round < rounds; ++round) {
+        if (isMoving) Device::SetNetworkReachability(Random::Range(0, 2) == 0 ? Reachability::None : Reachability::Lan);
+        PlayInStore(driver, 1);
+        PrintEarnings("saved", Store::PlayerData());
+    }
+}
+
 /// Leaves the game no time to save anything.
 class SuddenDeath : public FrameSystem {
 public:
@@ -96,14 +106,8 @@ private:
 };
 
 const CommandSet storeCommands{
-    {"play-store", "ROUNDS", "earn and spend while the network comes and goes, and print what is saved",
-     [](Driver& driver, Words& words) {
-         for (int round = static_cast<int>(words.Number()); round > 0; --round) {
-             Device::SetNetworkReachability(Random::Range(0, 2) == 0 ? Reachability::None : Reachability::Lan);
-             PlayInStore(driver, 1);
-             PrintEarnings("saved", Store::PlayerData());
-         }
-     }},
+    {"play-store", "ROUNDS [moving]", "earn and spend, and print what is saved; moving, the network comes and goes",
+     PlayAndPrint},
     {"print-player", "", "what the device has of the player, and what the server has",
      [](Driver& driver, Words&) {
          PrintEarnings("device", Store::PlayerData());

@@ -45,7 +45,7 @@ TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInThe
         for (const int frames : {15, 60, 150}) {
             SCOPED_TRACE(fmt::format("{} {}", network, frames));
             const auto script =
-                fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store 99\n", network, frames);
+                fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store 99 moving\n", network, frames);
             for (const auto& line :
                  RunGame(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(++seed)})) {
                 EXPECT_GE(RacesIn(line), saved);

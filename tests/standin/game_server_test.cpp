@@ -90,6 +90,7 @@ TEST_F(GameServerTest, ATokenNeedsTheSecretAndALinkedDeviceAndDoesNotLastForEver
 TEST_F(GameServerTest, AHandOverThatIsRepeatedMakesOneAccountAndADeletedOneIsGone) {
     const GetAccessTokenRequestData handOver{
         .deviceId = "phone", .isNew = true, .dataLocal = New<NewDataLocal>({{"second"}})};
+    Server.Change("me", [](Account& account) { account.Player->Cash += 1; });
     TokenFor(handOver);
     Token = TokenFor(handOver);
     EXPECT_EQ(Server->Store().AccountsOf("phone").size(), 2);
@@ -98,6 +99,12 @@ TEST_F(GameServerTest, AHandOverThatIsRepeatedMakesOneAccountAndADeletedOneIsGon
     EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
     EXPECT_THAT(Server->Store().AccountsOf("phone"), testing::ElementsAre("me"));
     EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
+}
+
+TEST_F(GameServerTest, AnAccountThatNobodyHasPlayedMakesWayForTheOneThatTheGameBegan) {
+    Token = TokenFor({.deviceId = "phone", .isNew = true, .dataLocal = New<NewDataLocal>({{"begun offline"}})});
+    EXPECT_THAT(Server->Store().AccountsOf("phone"), testing::ElementsAre("me"));
+    EXPECT_EQ(Code(ApiList::EquipCar, R"({"CarInstanceId": "begun offline"})"), OK);
 }
 
 TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {

@@ -204,15 +204,14 @@ void SweepUnfinished(const Path& folder) {
 
 FolderClaim::FolderClaim(const Path& folder) {
     // The lock goes with the descriptor, so that a crash cannot leave it behind.
-    const auto path = CreateFolderOf(folder / "in-use") / "in-use";
-    _descriptor = SystemCall("open", path, [&] { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); });
-    if (flock(_descriptor, LOCK_EX | LOCK_NB) == 0) return;
+    _descriptor = open((folder / "in-use").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    if (_descriptor < 0 || flock(_descriptor, LOCK_EX | LOCK_NB) == 0) return;
     close(_descriptor);
     throw IoError(fmt::format("{} is in use by another copy of the program", folder.string()));
 }
 
 FolderClaim::~FolderClaim() {
-    close(_descriptor);
+    if (_descriptor >= 0) close(_descriptor);
 }
 
 }  // namespace engine::Files

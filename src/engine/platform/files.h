@@ -50,7 +50,7 @@ void SweepUnfinished(const Path& folder);
 /// Keeps other programs from claiming the same folder for as long as it lives.
 class FolderClaim {
 public:
-    /// Throws `IoError` when another program holds the claim.
+    /// Throws `IoError` when another program holds the claim. A folder that cannot be written needs none.
     explicit FolderClaim(const Path& folder);
     FolderClaim(const FolderClaim&) = delete;
     ~FolderClaim();

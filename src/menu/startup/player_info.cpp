@@ -21,7 +21,9 @@ DESCRIBE(PlayerInfo);
 void PlayerInfo::WhenCreated() {
     playerInfoData = New<PlayerInfoData>(
         {.GameVersion = Config::GameVersion, .DataVersion = "0", .FileInfos = List<Shared<MetaFileInfo>>::New()});
-    Guarded(PlayerInfoFile, [this] { Load(); });
+    // A damaged file is replaced, or every start would stumble over it.
+    if (!Guarded(PlayerInfoFile, [this] { Load(); }))
+        DeviceFileHelper::SaveAsByte(playerInfoData, PlayerInfoFile, true);
 
     EventManager::SaveRate += Bind(this, &PlayerInfo::SaveRate);
     EventManager::GetRate.Set(Bind(this, &PlayerInfo::GetRate));

@@ -126,7 +126,8 @@ std::string GetAccessTokenLocal() {
     auto& session = Session();
     const auto& accountId = Config::Current().AccountID;
     if (session.TokenAccountId.empty()) session.TokenAccountId = accountId;
-    if (session.TokenAccountId != accountId) ForgetAccessToken();
+    // An account that the device has just made is not the token's either: it is yet to be handed over.
+    if (session.TokenAccountId != accountId || LocalDatabaseManager::IsNewAccount()) ForgetAccessToken();
     return session.AccessToken;
 }
 

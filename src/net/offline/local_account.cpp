@@ -14,10 +14,8 @@ namespace {
 constexpr std::string_view CarInsIdNewAccKey = "CarInsIdNewAccKey";
 
 void SetDefaultUserData() {
-    const auto player = GetNewAccount();
-    // When only the files here are lost, it is still the account that the server knows.
-    if (const auto& accountId = Config::Current().AccountID; !accountId.empty()) player->AccountId = accountId;
-    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = player, "SetDefaultUserData_error ");
+    Database().Disk->SaveTData(DataFile::User, Cached().GetAccountResponseData = GetNewAccount(),
+                               "SetDefaultUserData_error ");
 }
 
 }  // namespace
