@@ -6,13 +6,16 @@
 
 namespace standin {
 
+std::string NewSecret() {
+    std::random_device random;  // Not the game's generators, which a seed makes guessable.
+    return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
+}
+
 std::string Tokens::Issue(Bearer bearer) {
     const auto now = DateTime::UtcNow();
     std::erase_if(_issued, [&](const auto& entry) { return entry.second.Expires <= now; });
 
-    // Not the game's generators, which a seed makes guessable.
-    std::random_device random;
-    auto token = fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
+    auto token = NewSecret();
     _issued[token] = {std::move(bearer), now.AddHours(LifeHours)};
     return token;
 }

@@ -9,6 +9,9 @@
 
 namespace standin {
 
+/// 128 random bits, in hexadecimal digits.
+std::string NewSecret();
+
 /// Whom a token was issued to.
 struct Bearer {
     std::string AccountId;

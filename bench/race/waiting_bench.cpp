@@ -7,16 +7,16 @@
 
 #include "bench/race/measuring.h"
 #include "engine/core/frame_time.h"
+#include "engine/platform/child_process.h"
 #include "engine/platform/files.h"
 #include "engine/render/graphics.h"
-#include "tests/support/child_process.h"
 
 namespace driver {
 namespace {
 
 struct ServerProcess {
     test::TemporaryFolder Data;
-    test::ChildProcess Process{{test::ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", Data.Path()}};
+    ChildProcess Process{{ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", Data.Path()}};
     std::string Url = Process.ReadLine();
 };
 
@@ -26,10 +26,10 @@ void LaunchToCountdown(benchmark::State& state) {
     const auto script = server.Data.Path() / "script";
     Files::Write(script, "launch\n");
     for (auto _ : state) {
-        std::optional<test::ChildProcess> game;
+        std::optional<ChildProcess> game;
         state.SetIterationTime(SecondsFor([&] {
-            game.emplace(std::vector<std::string>{test::ProgramBesideThis("tessaloon-drive"), "run", script, "--server",
-                                                  server.Url});
+            game.emplace(
+                std::vector<std::string>{ProgramBesideThis("tessaloon-drive"), "run", script, "--server", server.Url});
             state.counters["virtual seconds"] = std::stod(game->ReadLine());
         }));
         game->Wait();

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 
+#include "app/match_server.h"
 #include "app/programs/server_content.h"
 #include "engine/content/content.h"
 #include "engine/core/log.h"
@@ -54,6 +55,7 @@ void Driver::Restart() {
     const auto seed = _options.Seed + (std::uint64_t{1} << 32) * _restarts++;
     Random::Seed(seed);
     Uuid::Seed(seed);
+    if (IsMatchServer(_options.Game)) return StartMatchServer(_options.Game);
     // Beneath the game's own content, since some galleries have stand-ins for its screens.
     Content::Mount(Platform::ReadOnlyFolder() / "test_content");
     PrepareGame(_options.Game);
@@ -76,7 +78,10 @@ standin::GameServer& Driver::Server() {
 }
 
 void Driver::RunFrames(int count) {
-    for (int frame = 0; frame < count; ++frame) _engine->RunFrame(1.0 / _options.FramesPerSecond);
+    for (int frame = 0; frame < count; ++frame) {
+        if (_options.BeforeFrame) _options.BeforeFrame();
+        _engine->RunFrame(1.0 / _options.FramesPerSecond);
+    }
 }
 
 void Driver::RunSeconds(double seconds) {

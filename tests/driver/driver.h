@@ -33,6 +33,7 @@ struct DriverOptions {
     GameOptions Game;
     std::uint64_t Seed = 1;
     int FramesPerSecond = 60;
+    std::function<void()> BeforeFrame;  ///< Called ahead of every frame.
 };
 
 /// The whole game, headless and on a virtual clock, with the galleries mounted too. It is touched only as a player

@@ -142,7 +142,7 @@ std::string RaceReport::ToJson() const {
     return json.ToString();
 }
 
-void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
+void PrepareRace(Driver& driver) {
     if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
 
     test::MountBuiltBundles();
@@ -150,16 +150,22 @@ void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
     driver.WaitUntil("the player", [&] { return loading.IsDone(); });
     loading.Result();
     DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;  // Or the HUD would hold the nitro button back.
+}
 
-    if (isPrepared) PrepareCar(map, level);
-
-    const auto start = StartCampaignStage(map, level);
-    driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });
-    start.Result();
+void WaitForRace(Driver& driver) {
     driver.WaitUntil("the race to be set up", [] {
         const auto manager = GamePlayManager::Instance();
         return manager && manager->IsCompleteInit;
     });
+}
+
+void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
+    PrepareRace(driver);
+    if (isPrepared) PrepareCar(map, level);
+    const auto start = StartCampaignStage(map, level);
+    driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });
+    start.Result();
+    WaitForRace(driver);
 }
 
 void WaitForStage(Driver& driver) {

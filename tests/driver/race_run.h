@@ -45,6 +45,9 @@ struct RaceReport {
 /// unless the driver has a server. A prepared player drives the first car that the map lets in, upgraded to the stage's
 /// power.
 void EnterRace(Driver& driver, int map, int level, bool isPrepared = false);
+/// The two halves of that: readies the player, and waits for the cars.
+void PrepareRace(Driver& driver);
+void WaitForRace(Driver& driver);
 /// After the game's start: waits until a stage is set up and in view. A new player skips the tutorial on the way.
 void WaitForStage(Driver& driver);
 /// Through the pause panel.

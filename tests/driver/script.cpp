@@ -23,24 +23,17 @@ std::vector<std::string> WordsOfLine(const std::string& line) {
     return words;
 }
 
-void RunLine(Driver& driver, const std::string& line) {
-    Words words(WordsOfLine(line));
-    if (words.IsEmpty()) return;
-
-    const auto name = words.Text();
-    const auto command = Commands().find(name);
-    if (command == Commands().end()) throw Failure(fmt::format("There is no command '{}'", name));
-
-    command->second.Run(driver, words);
-    if (!words.IsEmpty()) throw Failure(fmt::format("Too many words for: {} {}", name, command->second.Arguments));
-    driver.CheckLog();
-}
-
 }  // namespace
 
 std::string Words::Text() {
     if (IsEmpty()) throw Failure("The command needs more words");
     return _words[_next++];
+}
+
+std::string Words::Rest() {
+    std::ostringstream rest;
+    for (; !IsEmpty(); rest << ' ') rest << std::quoted(Text());
+    return rest.str();
 }
 
 double Words::Number() {
@@ -56,22 +49,37 @@ CommandSet::CommandSet(std::initializer_list<Command> commands) {
 
 std::string CommandHelp() {
     std::string help;
-    for (const auto& [name, command] : Commands()) {
-        help += fmt::format("  {:<34}{}\n", fmt::format("{} {}", name, command.Arguments), command.Help);
-    }
+    for (const auto& [name, command] : Commands()) help += HelpLine(name, command.Arguments, command.Help);
     return help;
 }
 
-void RunScript(Driver& driver, std::istream& script, std::string_view name) {
+std::string HelpLine(std::string_view name, std::string_view arguments, std::string_view help) {
+    return fmt::format("  {:<34}{}\n", fmt::format("{} {}", name, arguments), help);
+}
+
+void ForEachLine(std::istream& script, std::string_view name, const std::function<void(Words&)>& run) {
     int number = 0;
     try {
         for (std::string line; std::getline(script, line);) {
             ++number;
-            RunLine(driver, line);
+            Words words(WordsOfLine(line));
+            if (words.IsEmpty()) continue;
+            run(words);
+            if (!words.IsEmpty()) throw Failure("Too many words for: " + line);
         }
     } catch (const std::exception& error) {
         throw Failure(fmt::format("{}:{}: {}", name, number, error.what()));
     }
+}
+
+void RunScript(Driver& driver, std::istream& script, std::string_view name) {
+    ForEachLine(script, name, [&](Words& words) {
+        const auto wanted = words.Text();
+        const auto command = Commands().find(wanted);
+        if (command == Commands().end()) throw Failure(fmt::format("There is no command '{}'", wanted));
+        command->second.Run(driver, words);
+        driver.CheckLog();
+    });
 }
 
 }  // namespace driver

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <istream>
 #include <string>
@@ -20,6 +21,8 @@ public:
     std::string Text();
     double Number();
     double NumberOr(double fallback) { return IsEmpty() ? fallback : Number(); }
+    /// Takes all that are left, as a line.
+    std::string Rest();
 
 private:
     std::vector<std::string> _words;
@@ -41,6 +44,11 @@ public:
 
 /// A line for each command.
 std::string CommandHelp();
+std::string HelpLine(std::string_view name, std::string_view arguments, std::string_view help);
+
+/// Hands over the words of each line that has any, and wants them all taken. What it throws gets `name` and the line's
+/// number.
+void ForEachLine(std::istream& script, std::string_view name, const std::function<void(Words&)>& run);
 
 /// Runs one command a line, and checks the log after each. A `Failure` begins with `name` and the line's number.
 void RunScript(Driver& driver, std::istream& script, std::string_view name);

@@ -5,10 +5,10 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "engine/platform/child_process.h"
 #include "engine/platform/files.h"
 #include "engine/text/strings.h"
 #include "tests/driver/driver.h"
-#include "tests/support/child_process.h"
 #include "tests/support/temporary_folder.h"
 
 namespace driver {
@@ -19,8 +19,8 @@ std::vector<std::string> RunGame(const std::string& script, std::vector<std::str
     const test::TemporaryFolder folder;
     const auto file = folder.Path() / "kill.drive";
     Files::Write(file, script);
-    options.insert(options.begin(), {test::ProgramBesideThis("tessaloon-drive"), "run", file.string()});
-    const test::ChildProcess game(options);
+    options.insert(options.begin(), {ProgramBesideThis("tessaloon-drive"), "run", file.string()});
+    ChildProcess game(options);
     std::vector<std::string> lines;
     while (const auto line = game.ReadLineOrEnd()) lines.push_back(*line);
     return lines;
@@ -35,8 +35,7 @@ int RacesIn(const std::string& line) {
 TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInTheEnd) {
     const test::TemporaryFolder device;
     const test::TemporaryFolder serverData;
-    const test::ChildProcess server(
-        {test::ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", serverData.Path()});
+    ChildProcess server({ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", serverData.Path()});
     const auto url = server.ReadLine();
 
     int saved = 0;

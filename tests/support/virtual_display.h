@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "tests/support/child_process.h"
+#include "engine/platform/child_process.h"
 
 namespace test {
 
@@ -18,7 +18,7 @@ public:
     static void Send(const std::string& title, const std::string& commands);
 
 private:
-    ChildProcess _server;
+    engine::ChildProcess _server;
 };
 
 }  // namespace test

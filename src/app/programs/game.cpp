@@ -4,6 +4,7 @@
 
 #include <fmt/core.h>
 
+#include "app/match_server.h"
 #include "app/programs/game_options.h"
 #include "engine/core/application.h"
 #include "engine/scene/engine.h"
@@ -34,9 +35,13 @@ int main(int argc, char** argv) {
 
     try {
         Engine engine;
-        PrepareGame(options);
         QuitOnSignal();
-        StartGame();
+        if (IsMatchServer(options)) {
+            StartMatchServer(options);
+        } else {
+            PrepareGame(options);
+            StartGame();
+        }
         engine.Run();
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

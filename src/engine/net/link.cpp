@@ -114,7 +114,7 @@ private:
     EnetHost _enet;
     std::vector<Shared<Peer>> _peers;
     std::vector<std::unique_ptr<BadNetwork>> _badNetworks;
-    NetworkConditions _conditions;
+    NetworkConditions _conditions = Global<NetworkConditions>();
     std::deque<LinkEvent> _events;
     std::size_t _waitingBytes = 0;
     Shared<LinkPeer> _asking;  ///< Its request has been polled last.
@@ -412,6 +412,11 @@ void Link::Service() {
 
 void Link::SetConditions(const NetworkConditions& conditions) {
     _host->SetConditions(conditions);
+}
+
+NetworkConditions Link::SetConditionsOfAll(const NetworkConditions& conditions) {
+    for (auto* const host : Host::Frames::Hosts()) host->SetConditions(conditions);
+    return std::exchange(Global<NetworkConditions>(), conditions);
 }
 
 std::int64_t Link::SentBytes() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "engine/net/net_data_reader.h"
 #include "engine/net/net_data_writer.h"
@@ -35,6 +36,19 @@ void Read(NetDataReader& reader, T& value) {
     } else {
         reader.Read(value);
     }
+}
+
+/// A flag, then the value if there is one.
+template <class T>
+void Put(NetDataWriter& writer, const std::optional<T>& value) {
+    writer.Put(value.has_value());
+    if (value) Put(writer, *value);
+}
+
+template <class T>
+void Read(NetDataReader& reader, std::optional<T>& value) {
+    value.reset();
+    if (reader.Get<bool>()) Read(reader, value.emplace());
 }
 
 template <class T>

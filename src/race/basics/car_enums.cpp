@@ -9,5 +9,7 @@ DESCRIBE_ENUM(VehicleAnimation, Idle, Race, ImpactFront, ImpactFrontLeft, Impact
               ImpactBack, ImpactBackLeft, ImpactBackRight, BackFlipLeft, BackFlipRight, FrontBounce, FrontFlipLeft,
               FrontFlipRight, FishtailLeft, FishtailRight, SpinLeft, SpinRight, BrakeStart, BrakeStop, BackBounce,
               BackBounceStrong, FrontBounceStrong);
+DESCRIBE_ENUM(MultiplayerInteractType, Spike, Oil, ElectricStorm, Rocket, Bazooka, ShockWave, ThunderBolt, Magnet,
+              Rader, StealNitro);
 
 }  // namespace race

@@ -57,5 +57,6 @@ enum class MultiplayerInteractType : std::uint8_t {
     Rader,
     StealNitro
 };
+DESCRIBED_ENUM(MultiplayerInteractType);
 
 }  // namespace race

@@ -36,7 +36,8 @@ void LogGameEnd(int place, const AnalyticsParameters& outcome, float seconds) {
 }
 
 /// Without `rankPointAdd` it is the short event of the player's own finish.
-void LogOnlineEnd(std::string_view rankedName, std::string_view customName, std::optional<int> rankPointAdd) {
+void LogOnlineEnd(std::string_view rankedName, std::string_view customName, std::optional<int> rankPointAdd,
+                  bool isQuit = false) {
     const auto& match = GameStatic::Current();
     const bool isReport = rankPointAdd.has_value();
     const auto event = FirebaseManager::FirebaseEvent(match.IsNotPvPCustom ? rankedName : customName);
@@ -48,9 +49,9 @@ void LogOnlineEnd(std::string_view rankedName, std::string_view customName, std:
     }
     event->AddParameter("place", Player::CurrentCar()->Data().TryGetValue(BlackboardKeys::Rank).value_or(-1) + 1)
         .AddParameter("avg_ping", match.TrackingResultPvP.AveragePing)
-        .AddParameter("progress", 100)
+        .AddParameter("progress", isQuit ? PlayersTracker()->PlayerPathCompletedPercents() : 100)
         .AddParameter("timeplay", PlayersTracker()->CurentRaceTime());
-    if (isReport) event->AddParameter("is_quit", 0);
+    if (isReport) event->AddParameter("is_quit", static_cast<int>(isQuit));
     event->AddParameter("num_disconnect", match.TrackingResultPvP.NumDisconnect);
     if (isReport && match.IsNotPvPCustom) event->AddParameter("rank_point_add", *rankPointAdd);
     event->AddParameter("server", GameStatic::ServerGamePlayName()).LogEvent();
@@ -80,6 +81,11 @@ void FirebaseTrack_ReturnMainMenu() {
 void LogEndgamePvPFirebaseEvent(int rankPointAdd) {
     Guarded("Logging the match's end",
             [&] { LogOnlineEnd(EventName::PVP_RANK_END, EventName::PVP_CUSTOM_END, rankPointAdd); });
+}
+
+void LogEndgameSuddenlyPvPFirebaseEvent() {
+    Guarded("Logging the abandoned match",
+            [] { LogOnlineEnd(EventName::PVP_RANK_END, EventName::PVP_CUSTOM_END, 0, true); });
 }
 
 void LogEndgamePvPLocalFirebaseEvent() {

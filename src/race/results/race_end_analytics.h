@@ -13,6 +13,8 @@ void FirebaseTrack_ReturnMainMenu();
 
 /// When an online race is reported.
 void LogEndgamePvPFirebaseEvent(int rankPointAdd);
+/// When the player leaves one that goes on.
+void LogEndgameSuddenlyPvPFirebaseEvent();
 /// When the player's own car has stopped in an online race.
 void LogEndgamePvPLocalFirebaseEvent();
 

@@ -20,7 +20,7 @@ namespace race {
 
 DESCRIBE(RaceManager, FIELD(_startRace), FIELD(_revPhase).Optional(), FIELD(_clock), FIELD(_timer),
          FIELD(_startEngineDuration), FIELD(_currentRound), FIELD(_numberOfRounds), FIELD(_rocketHitCount),
-         METHOD(StartRevPhase));
+         METHOD(FinishCutScene));
 
 void RaceManager::Init() {
     _clock->SetValue(0);
@@ -38,6 +38,10 @@ void RaceManager::StartRevPhase() {
     CurrentState = State::Rev;
     Player::Ins()->Car->StartRev();
     if (_revPhase) _revPhase->Raise();
+}
+
+void RaceManager::FinishCutScene() {
+    if (GameStatic::Network() == GameMode::PvE) StartRevPhase();
 }
 
 void RaceManager::StartRace() {

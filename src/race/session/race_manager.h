@@ -21,6 +21,8 @@ public:
     /// When the cars are there.
     void Init();
     void StartRevPhase();
+    /// A local race then goes on to the rev phase. Online, all begin that together.
+    void FinishCutScene();
     /// The rev phase calls this when its time is up, but for the tutorial.
     void StartRace();
     void SetClockValue(float time) { _clock->SetValue(time); }

@@ -93,7 +93,8 @@ void PhysicMachine::UpdateAttributes() {
     MovementSpeed = Length(_rb->Velocity());
     if (MaxSpeed.FinalStat() > 0) {
         CurrentSpeed = MovementSpeed;
-        CurrentAcceleration.SetBaseStat(HasAccelerationAdaptivelyConfig ? AccelerationInBand() : AccelerationOnCurve());
+        CurrentAcceleration.SetBaseStat(HasAccelerationAdaptivelyConfig ? AccelerationInBand()
+                                                                        : AccelerationOnCurve(CurrentSpeed));
     } else {
         CurrentAcceleration.SetBaseStat(0);
     }
@@ -113,20 +114,24 @@ void PhysicMachine::VertifyCarMaxSpeed() {
     MaxSpeed.RemoveModify(_speedLimitCap);
 }
 
-float PhysicMachine::AccelerationOnCurve() const {
+float PhysicMachine::AccelerationOnCurve(float speed) const {
     constexpr float Power = 0.6f;
-    const float allowed = MaxAcceleration.FinalStat() * (1 - std::pow(CurrentSpeed / MaxSpeed.FinalStat(), Power));
+    const float share = std::max(0.0f, speed) / MaxSpeed.FinalStat();
+    const float allowed = MaxAcceleration.FinalStat() * (1 - std::pow(share, Power));
     return allowed < 0 ? allowed * _natureDecelerationScale : allowed;
 }
 
 float PhysicMachine::AccelerationInBand() {
     GetAdaptiveAcceleration(CurrentSpeed * KmhPerMetrePerSecond);
     if (std::exchange(changedAccelerationLevel, false)) return MaxAcceleration;
+    return AccelerationWithinBand(CurrentSpeed);
+}
 
-    const float intoBand = CurrentSpeed - currentSpeedRange.x / KmhPerMetrePerSecond;
+float PhysicMachine::AccelerationWithinBand(float speed) const {
+    const float intoBand = speed - currentSpeedRange.x / KmhPerMetrePerSecond;
     const float allowed =
         MaxAcceleration.FinalStat() * (1 - intoBand / (speedRangeChangeOffset + currentSpeedRangeLength));
-    const float excess = CurrentSpeed - MaxSpeed.FinalStat();
+    const float excess = speed - MaxSpeed.FinalStat();
     return allowed < 0 || excess > 0 ? -excess / _speedReductionFactor * _natureDecelerationScale : allowed;
 }
 

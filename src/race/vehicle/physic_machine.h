@@ -18,6 +18,10 @@ public:
     float NatureDecelerationScale() const { return _natureDecelerationScale; }
     /// The present band, in km/h.
     Vector2 CurrentSpeedRange() const { return currentSpeedRange; }
+    /// What it would allow at that speed, in the present band.
+    float AccelerationAt(float speed) const {
+        return HasAccelerationAdaptivelyConfig ? AccelerationWithinBand(speed) : AccelerationOnCurve(speed);
+    }
 
     void SetStats(float maxSpeed, float maxAcceleration, float durability, float nitroDuration,
                   std::vector<Vector2> presets, float baseSpeed, float damageScale) override;
@@ -35,7 +39,8 @@ private:
 
     void UpdateAttributes();
     void VertifyCarMaxSpeed();
-    float AccelerationOnCurve() const;
+    float AccelerationOnCurve(float speed) const;
+    float AccelerationWithinBand(float speed) const;
     float AccelerationInBand();
     /// Chooses the band for a speed in km/h.
     void GetAdaptiveAcceleration(float speed);

@@ -27,6 +27,7 @@ struct State {
     bool IsNotPvPCustom = true;         ///< False when the online race comes from a custom room.
     services::TrackingResultPvP TrackingResultPvP;
     String PvPPlayId;
+    String MatchToken;             ///< Proves the player's seat to the match server. Never log it.
     String ServerGamePlayAddress;  ///< Of the region in use.
 };
 State& Current();

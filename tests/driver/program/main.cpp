@@ -7,6 +7,8 @@
 
 #include "app/programs/game_options.h"
 #include "engine/core/log.h"
+#include "tests/driver/conducted.h"
+#include "tests/driver/conductor.h"
 #include "tests/driver/race_run.h"
 #include "tests/driver/screens.h"
 #include "tests/driver/script.h"
@@ -26,14 +28,27 @@ void AddDriverOptions(CLI::App& command, DriverOptions& options) {
         "--verbose", [] { Log::SetLevel(LogLevel::Debug); }, "Print the whole log, not only errors");
 }
 
+/// "-" stands for the standard input.
+std::istream& OpenScript(std::ifstream& file, const std::string& path) {
+    if (path == "-") return std::cin;
+    file.open(path);
+    if (!file) throw IoError("Cannot read " + path);
+    return file;
+}
+
 void RunScriptFile(const DriverOptions& options, const std::string& path) {
     std::ifstream file;
-    if (path != "-") file.open(path);
-    if (path != "-" && !file) throw IoError("Cannot read " + path);
-
+    auto& script = OpenScript(file, path);
     Driver driver(options);
-    RunScript(driver, path == "-" ? std::cin : file, path);
+    RunScript(driver, script, path);
     driver.Finish();
+}
+
+void ConductScriptFile(const Conductor::Options& options, const std::string& path) {
+    std::ifstream file;
+    auto& script = OpenScript(file, path);
+    Conductor conductor(options);
+    RunConductorScript(conductor, script, path);
 }
 
 void RunRace(const DriverOptions& options, const RaceOptions& race) {
@@ -69,6 +84,19 @@ int main(int argc, char** argv) {
     AddDriverOptions(run, options);
     run.footer("Commands:\n" + CommandHelp());
     run.callback([&] { RunScriptFile(options, script); });
+
+    auto& conducted = *program.add_subcommand("conducted", "Take frames and commands from a conductor");
+    AddDriverOptions(conducted, options);
+    conducted.add_option("RECORDS", options.Game.Arguments, "The start-up records of a match server");
+    conducted.callback([&] { PlayConducted(options); });
+
+    Conductor::Options together;
+    auto& conduct = *program.add_subcommand("conduct", "Play several games together by a script");
+    conduct.add_option("SCRIPT", script, "A file, or - for standard input")->required();
+    conduct.add_option("--seed", together.Seed, "The same seed gives the same run")->capture_default_str();
+    conduct.add_flag("--verbose", together.IsVerbose, "Print the whole log of every game");
+    conduct.footer("Commands:\n" + ConductorHelp());
+    conduct.callback([&] { ConductScriptFile(together, script); });
 
     RaceOptions stage;
     auto& race = *program.add_subcommand("race", "Play a campaign stage with a new account, and report in JSON");

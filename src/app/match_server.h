@@ -1,0 +1,13 @@
+#pragma once
+
+#include "app/game.h"
+
+namespace app {
+
+/// Whether the command line asks for a match server in place of the game.
+bool IsMatchServer(const GameOptions& options);
+
+/// Readies a new engine for that and loads its scene. Throws without the start-up records of a match.
+void StartMatchServer(const GameOptions& options);
+
+}  // namespace app

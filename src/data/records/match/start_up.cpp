@@ -1,0 +1,13 @@
+#include "data/records/match/start_up.h"
+
+#include "engine/core/describe.h"
+
+namespace data::StartUp {
+
+DESCRIBE(ConnectionInfo, FIELD(IpAddress), FIELD(MirrorPort));
+DESCRIBE(LobbyData, FIELD(ClientCount), FIELD(BotCount), FIELD(LobbyId));
+DESCRIBE(AllocInfo, FIELD(AllocPort), FIELD(AllocKey));
+DESCRIBE(SeatToken, FIELD(NetworkId), FIELD(Token));
+DESCRIBE(SeatTokens, FIELD(Seats));
+
+}  // namespace data::StartUp

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <deque>
+#include <set>
+
+#include "common/components/singleton.h"
+#include "common/events/event_object.h"
+#include "engine/net/bad_network.h"
+#include "engine/netplay/network_client.h"
+#include "multiplayer/match/match_messages.h"
+
+namespace multiplayer {
+
+class ClientConnection;
+class Herald;
+
+/// The player's side of an online race, from its loading to its end: joins the match server, starts the race with the
+/// others, watches the connection, and comes back after a loss of it.
+class ClientNetworkManager : public MonoSingleton<ClientNetworkManager> {
+public:
+    DESCRIBED(ClientNetworkManager);
+
+    /// Makes one from the template, and connects. The token proves the player's seat.
+    static void StartMatchClient(const String& address, int port);
+
+    bool IsConnected() const { return _client.IsConnected(); }
+    double RoundTripSeconds() const { return _client.RoundTripSeconds(); }
+    template <NetworkMessage M>
+    void Send(const M& message) {
+        _client.Send(message);
+    }
+    /// The relays of the cars, in the order in which they have come.
+    const List<Weak<Herald>>& Heralds() const { return _heralds; }
+    bool IsPlayer(const ClientConnection* connection) const;
+
+    /// The race's scene and cars are there, so that relays can be bound to them.
+    bool HasLoadedScene = false;
+
+private:
+    void WhenCreated() override;
+    void WhenDestroyed() override;
+    void WhenPaused(bool isPaused) override;
+
+    // Joining.
+    void Connect();
+    void OnConnected();
+    void Ready();
+    void OnHeraldSpawned(Weak<Herald> herald);
+    void OnHeraldDespawned(Weak<Herald> herald);
+    void OnStartRace();
+    void ResetLoop();
+    void StartGame();
+    void RequestSyncHandler(RequestSyncMessage message);
+
+    // Watching.
+    Routine WatchConnection();
+    void CheckConnection();
+    void CheckHighPing();
+    void CalcAveragePing();
+    void CheckSilence();
+
+    // Coming back.
+    void OnDisconnected(DisconnectReason reason, const std::string& text);
+    Routine Reconnect();
+    void OnReconnectFailed();
+    void BackToMainMenu(bool hasInternet);
+
+    // The end.
+    void OnHeralConfirmEndRace(int networkId);
+    void LogEndgameSuddenlyPvPFirebaseEvent(bool returnWhenGameEnd);
+    void Shutdown();
+
+    Weak<Herald> _heraldTemplate;
+    Weak<ClientConnection> _playerTemplate;
+    Weak<EventObject> _startEngine;  ///< Raised when the engines may be revved.
+    int _highPingThresold = 500;     ///< Milliseconds.
+    float _timeThresoldDisconnect = 5;
+    float _timeThresoldCountHighPing = 3;
+    int sampleSize = 1000;
+
+    NetworkClient _client;
+    String _address;
+    int _port = 0;
+    List<Weak<Herald>> _heralds = List<Weak<Herald>>::New();
+    std::set<int> _heraldEndRaces;  ///< Whose finish is settled.
+    bool _allFinished = false;
+    NetworkConditions _conditions;
+
+    bool _isConnecting = true;  ///< False after a loss: first, the network must be back.
+    int _disconnectCount = 0;
+    std::deque<float> pingSamples;
+    float _averagePing = 0;
+    double _previousMessageTimes = 0;
+    int _pauseCount = 0;
+    int _highPingCount = 0;
+    float _timerHighPing = 0;
+    bool _hasCountHighPing = false;
+    double _startPauseTime = 0;
+    RoutineHandle _watch;
+    RoutineHandle _reconnect;
+};
+
+}  // namespace multiplayer

@@ -1,0 +1,94 @@
+#include "standin/match_allocator.h"
+
+#include "common/console/command_line.h"
+#include "data/records/match/start_up.h"
+#include "engine/core/log.h"
+#include "engine/net/net_clock.h"
+#include "engine/net/udp_socket.h"
+#include "engine/platform/child_process.h"
+#include "standin/tokens.h"
+
+namespace standin {
+namespace {
+
+constexpr std::string_view Loopback = "127.0.0.1";
+
+class GameProcess : public MatchProcess {
+public:
+    explicit GameProcess(std::vector<std::string> words) : _process(std::move(words), ChildProcess::Output::Ignored) {}
+
+    bool IsRunning() override { return _process.IsRunning(); }
+
+private:
+    ChildProcess _process;
+};
+
+std::unique_ptr<MatchProcess> LaunchGame(std::vector<std::string> arguments) {
+    arguments.insert(arguments.begin(), {ProgramBesideThis("tessaloon"), "--headless"});
+    return std::make_unique<GameProcess>(std::move(arguments));
+}
+
+int FreePort() {
+    return UdpSocket().Port();
+}
+
+}  // namespace
+
+MatchAllocator::MatchAllocator(Options options)
+    : _options(std::move(options)), _link({.Host = std::string(Loopback), .MaxPeers = _options.MaxMatches}) {}
+
+MatchAllocator::~MatchAllocator() = default;
+
+bool MatchAllocator::Start(const Request& request) {
+    if (MatchCount() >= _options.MaxMatches || _matches.contains(request.LobbyId)) return false;
+
+    Running match{.Public = {.Address = std::string(Loopback), .Port = FreePort()},
+                  .Key = NewSecret(),
+                  .StartedAt = NetClockSeconds()};
+    auto seats = List<Shared<StartUp::SeatToken>>::New();
+    for (const int seat : request.PlayerSeats) {
+        match.Public.Tokens[seat] = NewSecret();
+        seats.Add(New<StartUp::SeatToken>({.NetworkId = seat, .Token = match.Public.Tokens[seat]}));
+    }
+
+    using ConsoleExtensions::ConvertToCommandLineData;
+    std::vector<std::string> arguments{
+        "--data-dir",
+        _options.DataFolder / std::to_string(request.LobbyId),
+        ConvertToCommandLineData(New<StartUp::ConnectionInfo>(
+            {.IpAddress = match.Public.Address, .MirrorPort = static_cast<std::uint16_t>(match.Public.Port)})),
+        ConvertToCommandLineData(New<StartUp::LobbyData>({.ClientCount = static_cast<int>(request.PlayerSeats.size()),
+                                                          .BotCount = request.BotCount,
+                                                          .LobbyId = request.LobbyId})),
+        ConvertToCommandLineData(New<StartUp::AllocInfo>({.AllocPort = _link.Port(), .AllocKey = match.Key})),
+        ConvertToCommandLineData(New<StartUp::SeatTokens>({.Seats = seats}))};
+    match.Process = _options.Launch ? _options.Launch(std::move(arguments)) : LaunchGame(std::move(arguments));
+    _matches.emplace(request.LobbyId, std::move(match));
+    return true;
+}
+
+const MatchAllocator::Match* MatchAllocator::Find(int lobbyId) const {
+    const auto found = _matches.find(lobbyId);
+    return found == _matches.end() ? nullptr : &found->second.Public;
+}
+
+void MatchAllocator::Service() {
+    _link.Service();
+    while (const auto event = _link.Poll()) {
+        if (event->Type != LinkEvent::Requested) continue;
+        const std::string key(event->Data.begin(), event->Data.end());
+        for (auto& [lobby, match] : _matches) {
+            if (match.Key != key) continue;
+            event->Peer->Accept();
+            match.Public.IsListening = true;
+        }
+    }
+    std::erase_if(_matches, [&](auto& entry) {
+        auto& [lobby, match] = entry;
+        const bool isOverdue = NetClockSeconds() - match.StartedAt > _options.MaxMatchSeconds;
+        if (isOverdue) Log::Warning("The match of lobby {} has taken too long", lobby);
+        return isOverdue || !match.Process->IsRunning();
+    });
+}
+
+}  // namespace standin

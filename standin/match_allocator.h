@@ -1,0 +1,73 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/net/link.h"
+#include "standin/layer.h"
+
+namespace standin {
+
+/// A match server's process, which ends with this.
+class MatchProcess {
+public:
+    virtual ~MatchProcess() = default;
+    virtual bool IsRunning() = 0;
+};
+
+/// Starts a match server for each match, on this machine, and ends those that outstay their time. All end with it.
+class MatchAllocator {
+public:
+    struct Options {
+        int MaxMatches = 20;
+        double MaxMatchSeconds = 15 * 60;
+        std::filesystem::path DataFolder;  ///< Each match gets a folder in it, for its log.
+        /// Starts a process with these arguments. By default, that is the game beside this program.
+        std::function<std::unique_ptr<MatchProcess>(std::vector<std::string> arguments)> Launch;
+    };
+
+    /// Who takes part. A player's seat is the place of the car among all of them, bots included.
+    struct Request {
+        int LobbyId = 0;
+        std::vector<int> PlayerSeats;
+        int BotCount = 0;
+    };
+
+    struct Match {
+        std::string Address;
+        int Port = 0;
+        std::map<int, std::string> Tokens;  ///< By seat; each is for that player only.
+        bool IsListening = false;
+    };
+
+    explicit MatchAllocator(Options options);
+    ~MatchAllocator();
+
+    /// Its lobby's id tells a match from the others. False when too many run, or that one does already.
+    bool Start(const Request& request);
+    /// Null once it has ended.
+    const Match* Find(int lobbyId) const;
+    int MatchCount() const { return static_cast<int>(_matches.size()); }
+
+    /// Hears from the servers, and clears away those that have ended. Many times a second.
+    void Service();
+
+private:
+    struct Running {
+        Match Public;
+        std::string Key;  ///< What its server gives with its link.
+        std::unique_ptr<MatchProcess> Process;
+        double StartedAt;
+    };
+
+    const Options _options;
+    engine::Link _link;
+    std::map<int, Running> _matches;  ///< By lobby.
+};
+
+}  // namespace standin

@@ -1,0 +1,174 @@
+#include "tests/driver/conductor.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+
+#include <fmt/core.h>
+
+#include "standin/match_allocator.h"
+#include "tests/driver/conducted.h"
+#include "tests/driver/script.h"
+
+namespace driver {
+namespace {
+
+/// A player that takes so long for a frame hangs. Loading a race takes a second or two.
+constexpr std::chrono::seconds FramePatience(120);
+
+struct ConductorCommand {
+    std::string_view Name;
+    std::string_view Arguments;
+    std::string_view Help;
+    void (*Run)(Conductor& conductor, Words& words);
+};
+
+constexpr ConductorCommand ConductorCommands[] = {
+    {"player", "NAME", "start a game", [](Conductor& conductor, Words& words) { conductor.AddPlayer(words.Text()); }},
+    {"kill", "NAME", "end one, as when its device dies",
+     [](Conductor& conductor, Words& words) { conductor.Kill(words.Text()); }},
+    {"as", "NAME COMMAND...", "what `run` has, for one game",
+     [](Conductor& conductor, Words& words) {
+         const auto name = words.Text();
+         conductor.Do(name, words.Rest());
+     }},
+    {"match", "MAP BOTS NAME...", "start a match server, and load its race in each game",
+     [](Conductor& conductor, Words& words) {
+         const int map = static_cast<int>(words.Number()), bots = static_cast<int>(words.Number());
+         std::vector<std::string> players;
+         while (!words.IsEmpty()) players.push_back(words.Text());
+         conductor.StartMatch(map, bots, players);
+     }},
+    {"seconds", "COUNT", "let time pass",
+     [](Conductor& conductor, Words& words) { conductor.RunSeconds(words.Number()); }},
+};
+
+}  // namespace
+
+/// One of the players, though nobody plays it.
+class Conductor::MatchServer : public standin::MatchProcess {
+public:
+    MatchServer(Conductor& conductor, std::vector<std::string> arguments)
+        : _conductor(conductor), _name(fmt::format("match {}", ++conductor._matchesStarted)) {
+        constexpr int ServerFramesPerSecond = 30;
+        conductor.Add(_name, ServerFramesPerSecond, std::move(arguments));
+        conductor.Find(_name).MayEnd = true;
+    }
+    ~MatchServer() override { _conductor._players.erase(_name); }
+
+    bool IsRunning() override { return _conductor._players.contains(_name); }
+
+private:
+    Conductor& _conductor;
+    std::string _name;
+};
+
+Conductor::Conductor(Options options) : _options(options), _engine({.VirtualStart = DateTime::UtcNow()}) {
+    _matches = std::make_unique<standin::MatchAllocator>(standin::MatchAllocator::Options{
+        .DataFolder = _data.Path(),
+        .Launch = [this](auto arguments) { return std::make_unique<MatchServer>(*this, std::move(arguments)); }});
+}
+
+Conductor::~Conductor() = default;
+
+void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players) {
+    const int lobby = _matchesStarted + 1;
+    standin::MatchAllocator::Request request{.LobbyId = lobby, .BotCount = botCount};
+    for (int seat = 0; seat < std::ssize(players); ++seat) request.PlayerSeats.push_back(seat);
+    if (!_matches->Start(request)) throw Failure("The match has not been started");
+    while (_matches->Find(lobby) && !_matches->Find(lobby)->IsListening) Step();
+    if (!_matches->Find(lobby)) throw Failure("The match server has ended");
+
+    const auto match = *_matches->Find(lobby);
+    for (int seat = 0; seat < std::ssize(players); ++seat) {
+        Do(players[seat], fmt::format("join-match {} {} {} {} {} {}", match.Port, match.Tokens.at(seat), seat,
+                                      players.size(), botCount, map));
+    }
+    for (const auto& player : players) Do(player, "wait-race");
+}
+
+void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments) {
+    std::vector<std::string> words{ProgramBesideThis("tessaloon-drive"),
+                                   "conducted",
+                                   "--seed",
+                                   std::to_string(_options.Seed * 100 + _playersStarted++),
+                                   "--fps",
+                                   std::to_string(framesPerSecond)};
+    if (_options.IsVerbose) words.emplace_back("--verbose");
+    std::ranges::move(arguments, std::back_inserter(words));
+    const auto [place, isNew] = _players.try_emplace(name, words, FramesPerSecond / framesPerSecond);
+    if (!isNew) throw Failure(fmt::format("There is a player '{}' already", name));
+    AwaitTurn(name, place->second);
+}
+
+void Conductor::Kill(const std::string& name) {
+    Find(name).Process.Kill();
+    _players.erase(name);
+}
+
+Conductor::Player& Conductor::Find(const std::string& name) {
+    const auto found = _players.find(name);
+    if (found == _players.end()) throw Failure(fmt::format("There is no player '{}'", name));
+    return found->second;
+}
+
+void Conductor::Do(const std::string& name, std::string_view command) {
+    auto& player = Find(name);
+    player.IsBusy = true;
+    player.Process.WriteLine(fmt::format("{}{}", Baton::Do, command));
+    AwaitTurn(name, player);
+    while (player.IsBusy) Step();
+}
+
+void Conductor::RunSeconds(double seconds) {
+    for (auto left = std::lround(seconds * FramesPerSecond); left > 0; --left) Step();
+}
+
+void Conductor::Step() {
+    ++_steps;
+    _engine.RunFrame(1.0 / FramesPerSecond);
+    _matches->Service();
+    for (auto next = _players.begin(); next != _players.end();) {
+        auto& [name, player] = *next;
+        if (_steps % player.FrameSteps == 0) {
+            player.Process.WriteLine(Baton::Frame);
+            AwaitTurn(name, player);
+        }
+        player.Process.IsRunning() ? ++next : next = _players.erase(next);
+    }
+}
+
+void Conductor::AwaitTurn(const std::string& name, Player& player) {
+    const auto deadline = std::chrono::steady_clock::now() + FramePatience;
+    while (std::chrono::steady_clock::now() < deadline) {
+        if (!player.Process.HasOutput(std::chrono::milliseconds(1))) continue;
+        if (player.MayEnd && !player.Process.IsRunning()) return;
+        const auto line = player.Process.ReadLine();
+        if (line == Baton::Turn) return;
+        if (line == Baton::Done) {
+            player.IsBusy = false;
+        } else if (line.starts_with(Baton::Failed)) {
+            throw Failure(fmt::format("{}: {}", name, line.substr(Baton::Failed.size())));
+        } else {
+            fmt::print("{}: {}\n", name, line);
+        }
+    }
+    throw Failure(fmt::format("{} hangs", name));
+}
+
+void RunConductorScript(Conductor& conductor, std::istream& script, std::string_view name) {
+    ForEachLine(script, name, [&](Words& words) {
+        const auto wanted = words.Text();
+        const auto command = std::ranges::find(ConductorCommands, wanted, &ConductorCommand::Name);
+        if (command == std::end(ConductorCommands)) throw Failure(fmt::format("There is no command '{}'", wanted));
+        command->Run(conductor, words);
+    });
+}
+
+std::string ConductorHelp() {
+    std::string help;
+    for (const auto& [name, arguments, text, run] : ConductorCommands) help += HelpLine(name, arguments, text);
+    return help;
+}
+
+}  // namespace driver

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <istream>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/platform/child_process.h"
+#include "tests/driver/driver.h"
+#include "tests/support/temporary_folder.h"
+
+namespace standin {
+class MatchAllocator;
+}
+
+namespace driver {
+
+/// Plays several games together, each a process of its own, over real sockets. They take their frames in turn on one
+/// virtual clock, so the same seed gives the same run. Whatever does not go as asked, or an unexpected error in a
+/// player's log, throws `Failure`. No process outlives this.
+class Conductor {
+public:
+    struct Options {
+        std::uint64_t Seed = 1;
+        bool IsVerbose = false;  ///< Prints the players' logs.
+    };
+
+    explicit Conductor(Options options);
+    Conductor() : Conductor(Options()) {}
+    ~Conductor();
+
+    /// Starts a game. One that has been killed finds its data again.
+    void AddPlayer(const std::string& name) { Add(name, FramesPerSecond, {"--data-dir", _data.Path() / name}); }
+    /// As when its device dies: nothing is saved, and nobody is told.
+    void Kill(const std::string& name);
+
+    /// A command of the script language, while the others go on.
+    void Do(const std::string& name, std::string_view command);
+    void RunSeconds(double seconds);
+
+    /// Starts a match server, and loads its race in each player's game. Both count from 0.
+    void StartMatch(int map, int botCount, const std::vector<std::string>& players);
+
+private:
+    static constexpr int FramesPerSecond = 60;
+
+    class MatchServer;
+
+    struct Player {
+        Player(std::vector<std::string> words, int frameSteps) : Process(std::move(words)), FrameSteps(frameSteps) {}
+
+        ChildProcess Process;
+        int FrameSteps;  ///< How many steps of the conductor its frame takes.
+        bool IsBusy = false;
+        bool MayEnd = false;  ///< By itself, as a match server does.
+    };
+
+    void Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments);
+    Player& Find(const std::string& name);
+    void Step();
+    /// Until it stands before its next frame.
+    void AwaitTurn(const std::string& name, Player& player);
+
+    const Options _options;
+    Engine _engine;  ///< Its clock is that of the servers which run here.
+    test::TemporaryFolder _data;
+    std::map<std::string, Player> _players;
+    int _playersStarted = 0;
+    int _steps = 0;
+    std::unique_ptr<standin::MatchAllocator> _matches;
+    int _matchesStarted = 0;
+};
+
+/// Runs a script of the conductor's own commands, one a line. A `Failure` begins with `name` and the line's number.
+///
+///     player Ann
+///     as Ann tap Ready
+///     seconds 3
+void RunConductorScript(Conductor& conductor, std::istream& script, std::string_view name);
+
+/// A line for each of those commands.
+std::string ConductorHelp();
+
+}  // namespace driver

@@ -1,0 +1,81 @@
+#include "app/campaign_race.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/records/matchmaking/net_vehicle_info.h"
+#include "engine/content/scene_loading.h"
+#include "race/bots/settings/online_bots.h"
+#include "race/session/race_scenes.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/race/game_static.h"
+#include "services/user/user_data.h"
+#include "tests/driver/race_run.h"
+#include "tests/driver/script.h"
+
+namespace driver {
+namespace {
+
+Shared<NetVehicleInfo> MakeCar() {
+    return New<NetVehicleInfo>({.MaxSpeed = 55,
+                                .MaxAcceleration = 20,
+                                .Durability = 100,
+                                .NitroDuration = 4,
+                                .MaxSpeedOnNitro = 260,
+                                .AccelerationOnNitro = 25,
+                                .AdaptiveAccelerationPresets = {{100, 20}, {160, 12}, {200, 6}},
+                                .BaseModel = "Sport_Kestrel",
+                                .Skill = CarType::Sport});
+}
+
+/// A line-up of so many cars, the first of them players, as a matchmaker would send it.
+Shared<Lobby> MakeLobby(int playerCount, int botCount) {
+    const auto lobby = New<Lobby>();
+    lobby->Id = 1;
+    lobby->SettingData()->MaxVehicle = playerCount + botCount;
+    for (int seat = 0; seat < playerCount + botCount; ++seat) {
+        const bool isPlayer = seat < playerCount;
+        const auto name = fmt::format("{} {}", isPlayer ? "Player" : "Bot", seat + 1);
+        const auto data = New<MatchParticipantData>({.NetWorkId = static_cast<std::uint8_t>(seat),
+                                                     .ProfileData = New<NetProfileData>({.Name = name, .RankId = 1}),
+                                                     .VehicleData = MakeCar()});
+        if (isPlayer) {
+            const auto client = New<Client>(String(name));
+            client->Id = seat + 1;
+            client->Data = data;
+            lobby->Add(client);
+        } else {
+            lobby->AddBot(New<Bot>(100 + seat, data));
+        }
+    }
+    return lobby;
+}
+
+void JoinMatch(Driver& driver, Words& words) {
+    const int port = static_cast<int>(words.Number());
+    const auto token = words.Text();
+    const int seat = static_cast<int>(words.Number());
+    const int playerCount = static_cast<int>(words.Number());
+    const int botCount = static_cast<int>(words.Number());
+    const int map = static_cast<int>(words.Number());
+
+    PrepareRace(driver);
+    SelectCampaignStage(map, 0);
+
+    const auto lobby = MakeLobby(playerCount, botCount);
+    MultiplayData::SetCurrentLobbyRoomData(lobby);
+    UserData::Current().LobbyMembers = lobby->Members();
+    ChooseOnlineBots(1, 0, lobby->Id);
+    GameStatic::SetNetwork(GameMode::PvP);
+    GameStatic::SetPlayerVehicleId(seat);
+    GameStatic::Setting()->MirrorAddress = "127.0.0.1";
+    GameStatic::Setting()->MirrorPort = port;
+    GameStatic::Current().MatchToken = token;
+    Scenes::Load(RaceScenes::Preparation);
+    driver.RunFrames();
+}
+
+const CommandSet matchCommands{
+    {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP", "begin to load the race of a match server", JoinMatch},
+    {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},
+};
+
+}  // namespace
+}  // namespace driver

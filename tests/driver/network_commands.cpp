@@ -1,0 +1,23 @@
+#include "engine/net/bad_network.h"
+#include "engine/net/link.h"
+#include "tests/driver/script.h"
+
+namespace driver {
+namespace {
+
+const CommandSet networkCommands{
+    {"network", "DELAY JITTER LOSS", "worsen the UDP links: milliseconds each way, and per cent",
+     [](Driver&, Words& words) {
+         const double delay = words.Number(), jitter = words.Number(), loss = words.Number();
+         Link::SetConditionsOfAll({delay / 1000, jitter / 1000, loss / 100});
+     }},
+    {"blackout", "SECONDS", "let time pass while nothing gets through the UDP links",
+     [](Driver& driver, Words& words) {
+         const auto usual = Link::SetConditionsOfAll({.IsBlackout = true});
+         driver.RunSeconds(words.Number());
+         Link::SetConditionsOfAll(usual);
+     }},
+};
+
+}  // namespace
+}  // namespace driver

@@ -1,0 +1,165 @@
+#include "engine/core/application.h"
+#include "engine/core/describe.h"
+#include "engine/netplay/network_client.h"
+#include "engine/netplay/remote_call.h"
+#include "engine/netplay/synced.h"
+#include "multiplayer/match/game_master.h"
+#include "multiplayer/match/herald.h"
+#include "multiplayer/server/server_network_manager.h"
+#include "tests/support/content_test.h"
+
+/// What a client makes of the server's objects when it has no race. Only the names of the types must be the same.
+namespace stub {
+
+using namespace engine;
+
+class ClientConnection : public NetworkBehaviour {
+public:
+    DESCRIBED(ClientConnection);
+
+    SyncedVariable<std::int8_t> NetWorkId{this, -1};
+    ClientCall<> RpcNetworkId{this, &ClientConnection::Announce};
+    ServerCall<std::int8_t> CmdNetworkId{this, &ClientConnection::Ignore};
+
+    bool IsAsked = false;
+
+private:
+    void Announce() { IsAsked = true; }
+    void Ignore(std::int8_t) {}
+};
+DESCRIBE(ClientConnection, DESCRIBED_AS("StubClientConnection"));
+
+class Herald : public NetworkBehaviour {
+public:
+    DESCRIBED(Herald);
+
+    SyncedVariable<std::int8_t> NetworkId{this, -1};
+};
+DESCRIBE(Herald, DESCRIBED_AS("StubHerald"));
+
+}  // namespace stub
+
+namespace multiplayer {
+namespace {
+
+class MatchServerTest : public test::ContentTest {
+protected:
+    struct Guest {
+        Guest() {
+            Client.AddTemplate<stub::ClientConnection>(
+                SceneObject::CreateDetached("Player")->Add<stub::ClientConnection>());
+            Client.AddTemplate<stub::Herald>(SceneObject::CreateDetached("Relay")->Add<stub::Herald>(),
+                                             [this](Weak<stub::Herald> herald) { Heralds.push_back(herald); });
+            Client.OnConnected = [this] {
+                Client.Ready();
+                Client.WantPlayer();
+            };
+            Client.Handle<AllReadyMessage>([this](AllReadyMessage) { ++Starts; });
+            Client.Handle<RequestSyncMessage>(
+                [this](RequestSyncMessage message) { SyncTick = message.StartPauseTick; });
+        }
+
+        bool Owns(int seat) const {
+            return std::ranges::any_of(
+                Heralds, [&](const auto& each) { return each && each->NetworkId == seat && each->IsOwned(); });
+        }
+
+        NetworkClient Client;
+        std::vector<Weak<stub::Herald>> Heralds;
+        int Starts = 0;
+        std::optional<Tick> SyncTick;
+    };
+
+    MatchServerTest() {
+        Manager = ServerNetworkManager::Instance();
+        auto seats = List<Shared<StartUp::SeatToken>>::New();
+        seats.Add(New<StartUp::SeatToken>({.NetworkId = 0, .Token = "ann"}));
+        seats.Add(New<StartUp::SeatToken>({.NetworkId = 2, .Token = "bob"}));
+        Manager->StartServerGame(0, 2, 4, seats);
+    }
+
+    void Join(Guest& guest, std::string_view token) {
+        guest.Client.Connect("127.0.0.1", Manager->Port(), Bytes(token.begin(), token.end()));
+        RunSeconds(0.5);
+    }
+    /// As a client does once its race is there.
+    void Announce(Guest& guest, int seat) {
+        const auto player = guest.Client.Player().As<stub::ClientConnection>();
+        ASSERT_TRUE(player && player->IsAsked);
+        player->CmdNetworkId(static_cast<std::int8_t>(seat));
+        RunSeconds(0.2);
+        guest.Client.Send(OnClientSetNetworkIdMessage{.NetworkId = seat});
+        RunSeconds(0.2);
+    }
+
+    Weak<SceneObject> Scene = LoadObjects(R"(
+        - name: Match
+          GameMaster: {heraldTemplate: 'template:match/Relay'}
+          ControlAuthoritySystem: {}
+          ServerNetworkManager: {playerTemplate: 'template:match/Player'}
+    )");
+    Weak<ServerNetworkManager> Manager;
+    Guest Ann, Bob;
+};
+
+TEST_F(MatchServerTest, StartsOnceAllPlayersAreInTheirSeats) {
+    Guest stranger;
+    Join(stranger, "eve");
+    EXPECT_FALSE(stranger.Client.IsConnected());
+
+    Join(Ann, "ann");
+    Join(Bob, "bob");
+    Announce(Ann, 2);  // Not hers.
+    Announce(Ann, 0);
+    Announce(Ann, 0);  // Counts once.
+    EXPECT_EQ(Ann.Starts, 0);
+    Announce(Bob, 2);
+    EXPECT_EQ(Ann.Starts, 1);
+    EXPECT_EQ(Bob.Starts, 1);
+
+    // The bots are driven by one of the two.
+    EXPECT_TRUE(Ann.Owns(0) && !Ann.Owns(2) && Bob.Owns(2) && !Bob.Owns(0));
+    EXPECT_TRUE(Ann.Owns(1) != Bob.Owns(1) && Ann.Owns(1) == Ann.Owns(3));
+}
+
+TEST_F(MatchServerTest, BotsDriveForAPlayerWhoIsAway) {
+    Join(Ann, "ann");
+    Announce(Ann, 0);
+    RunSeconds(13);
+    EXPECT_EQ(Ann.Starts, 0);
+    RunSeconds(3);
+    EXPECT_EQ(Ann.Starts, 1);
+    EXPECT_TRUE(Ann.Owns(0) && Ann.Owns(1) && Ann.Owns(2) && Ann.Owns(3));
+
+    // Late: from the start of the race on.
+    Join(Bob, "bob");
+    Announce(Bob, 2);
+    ASSERT_TRUE(Bob.SyncTick);
+    EXPECT_NEAR(*Bob.SyncTick - Tick::At(GameMaster::Instance()->RaceStartTime), 0, 1);
+    EXPECT_FALSE(Bob.Owns(2));
+    Bob.Client.Send(SyncCompleteMessage());
+    RunSeconds(0.2);
+    EXPECT_TRUE(Bob.Owns(2) && !Ann.Owns(2));
+
+    RunSeconds(10);
+    const auto gone = NetworkTick::Now();
+    Bob.Client.Disconnect();
+    RunSeconds(0.2);
+    EXPECT_TRUE(Ann.Owns(2));
+    Join(Bob, "bob");
+    Announce(Bob, 2);
+    EXPECT_NEAR(*Bob.SyncTick - gone, 0, 10);
+}
+
+TEST_F(MatchServerTest, EndsFifteenSecondsAfterTheLastPlayer) {
+    Join(Ann, "ann");
+    Announce(Ann, 0);
+    Ann.Client.Disconnect();
+    RunSeconds(14);
+    EXPECT_FALSE(Application::IsQuitting());
+    RunSeconds(2);
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+}  // namespace
+}  // namespace multiplayer

@@ -1,0 +1,48 @@
+#include "standin/match_allocator.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "engine/platform/files.h"
+#include "tests/support/engine_test.h"
+
+namespace standin {
+namespace {
+
+/// The processes need real time, in which the virtual clock stands still.
+class MatchAllocatorTest : public test::EngineTest {
+protected:
+    template <class Condition>
+    bool ServeUntil(Condition condition) {
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        for (FrameSeconds = 0; !condition(); RunFrames()) {
+            if (std::chrono::steady_clock::now() > deadline) return false;
+            Allocator.Service();
+        }
+        return true;
+    }
+
+    MatchAllocator Allocator{{.MaxMatches = 2, .DataFolder = DataFolder.Path()}};
+};
+
+TEST_F(MatchAllocatorTest, RunsTheRealServersAndEndsThem) {
+    EXPECT_TRUE(Allocator.Start({.LobbyId = 7, .PlayerSeats = {0, 2}, .BotCount = 1}));
+    EXPECT_FALSE(Allocator.Start({.LobbyId = 7}));
+    EXPECT_TRUE(Allocator.Start({.LobbyId = 8, .PlayerSeats = {0}}));
+    EXPECT_FALSE(Allocator.Start({.LobbyId = 9}));
+
+    const auto isListening = [&](int lobby) { return Allocator.Find(lobby) && Allocator.Find(lobby)->IsListening; };
+    ASSERT_TRUE(ServeUntil([&] { return isListening(7) && isListening(8); }));
+    EXPECT_NE(Allocator.Find(7)->Port, Allocator.Find(8)->Port);
+    EXPECT_NE(Allocator.Find(7)->Tokens.at(0), Allocator.Find(7)->Tokens.at(2));
+    const auto isNamed = [](const auto& file) { return file.string().ends_with("lobbyId-7.txt"); };
+    ASSERT_TRUE(ServeUntil([&] { return std::ranges::any_of(Files::InFolder(DataFolder.Path() / "7"), isNamed); }));
+
+    FrameSeconds = 16 * 60;
+    RunFrames();
+    Allocator.Service();
+    EXPECT_EQ(Allocator.MatchCount(), 0);
+}
+
+}  // namespace
+}  // namespace standin
