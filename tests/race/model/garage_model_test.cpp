@@ -105,6 +105,18 @@ TEST_F(GarageModel, APartReplacesWhatItsPointHeldAndNoPartChangesNothing) {
     EXPECT_THAT(setup->Spoiler()->Child(0)->Name(), testing::HasSubstr("Spoiler_2"));
 }
 
+TEST_F(GarageModel, APartOverTheEngineCarriesTheLidWhereTheGarageTurnsIt) {
+    const auto setup = Car->Find<CarBodySetup>();
+    const auto lidOf = [](Weak<Transform> point) { return point->Child(0)->Child(0); };
+    EXPECT_EQ(lidOf(setup->Hood())->Name(), "Lid");
+
+    setup->SetHood(Content::Load<SceneObject>("G_Sport_Kestrel_Hood_4"), true);
+    const auto lid = lidOf(setup->Hood());
+    const float closed = lid->TransformPoint({0, 0, 0.9f}).y;
+    lid->SetLocalEulerAngles({-27, 0, 0});
+    EXPECT_NEAR(lid->TransformPoint({0, 0, 0.9f}).y - closed, 0.41f, 0.01f);
+}
+
 TEST_F(GarageModel, AnUnknownStanceKeepsTheLastAndZeroRestoresTheNormalOne) {
     for (const auto& [id, track] : {std::pair{1, 0.95f}, {9, 0.95f}, {0, 0.85f}}) {
         Car->Find<CarTransformer>()->ChangeCarWheelsTran(id);
