@@ -1,5 +1,6 @@
 // What the store and the stand-in server each make of a claim, be it answered by the server or by its offline twin.
 
+#include "data/config/car_queries.h"
 #include "data/config/profile_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/shop_queries.h"
@@ -51,6 +52,7 @@ TEST_P(EitherWayTest, AChestIsChargedAndGrantedOnce) {
 
 TEST_P(EitherWayTest, AGuideAndACarPackComeWithTheirLastAd) {
     ConfigData::GetAccessoryGuideById(1011)->Price = New<Price>({.Ads = 3});
+    ConfigData::GetCarPackByCarID(201)->Price = New<Price>({.Ads = 3});
     const auto car = CarDataEquip()->InstanceID;
     const auto watchForGuide = [&] {
         return BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Ads, 1011, car}));
@@ -71,7 +73,8 @@ TEST_P(EitherWayTest, AGuideAndACarPackComeWithTheirLastAd) {
 }
 
 TEST_P(EitherWayTest, PayingInFullEndsTheAdsThatWereBegun) {
-    ConfigData::GetAccessoryGuideById(1011)->Price->Ads = 3;
+    ConfigData::GetAccessoryGuideById(1011)->Price = New<Price>({.Cash = 1500, .Ads = 3});
+    ConfigData::GetCarPackByCarID(302)->Price = New<Price>({.Gold = 450});
     for (const auto paidWith : {PriceType::Ads, PriceType::Cash})
         Accepted(BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({paidWith, 1011, CarDataEquip()->InstanceID})));
     Accepted(OnBuyCarPack(New<BuyCarPackRequest>({302, PriceType::Gold})));

@@ -179,7 +179,7 @@ void PrintTo(const Deal& deal, std::ostream* out) {
 
 constexpr Deal DealsWithATwin[]{
     DEAL(CashPack, -40, 1600),
-    DEAL(RimsAndGlass, 0, -300 - 500),
+    DEAL(RimsAndGlass, 0, -400 - 1000),
     DEAL(Decorations, -50 - 80 - 100, 0),
     DEAL(MergedCarSoldWithoutItsAccessory, 0, 700),
     DEAL(GiftOfACarAndAnAccessory, 0, 0),

@@ -72,7 +72,7 @@ TEST_F(ServerAgreementTest, BothSidesAgreeAfterTheOtherPurchasesAndClaims) {
         New<BuyCarBodySurfaceRequest>({10101, paidWith(ConfigData::GetBodySurfacePrice(10101)), car})));
     Accepted(OnBuyDecal(New<BuyDecalRequest>({10101, paidWith(ConfigData::GetDecalPrice(10101)), car})));
     Accepted(OnEquipCarBodySurface(10100, car));
-    Accepted(BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Gold, 1012, car})));
+    Accepted(BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Gold, 1015, car})));
     Accepted(OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({PriceType::Gold})));
     Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>()));
     Accepted(ConsumeEnergy(New<ConsumeEnergyRequest>()));

@@ -217,7 +217,8 @@ TEST_F(DownloadManagerTest, ALateRaceOfAMapFetchesTheNextMap) {
 
 TEST_F(DownloadManagerTest, AnOnlineRaceNeedsTheBundlesOfTheUnlockedTracks) {
     DataManagerStatic::SetPlayerData(LocalDatabaseManager::LoadUserData());
-    const auto snow = ConfigData::GetMapPvPConfig()->MapPvPInfos.Values().Last();
+    const auto snow = ConfigData::GetMapPvPConfig()->MapPvPInfos.Values().Find(
+        [](const auto& map) { return map->MapName == "map_snow"; });
     const int raceId = snow->RacePvPInfos.Keys().First();
     for (const auto& race : snow->RacePvPInfos.Values()) race->MatchesToUnlock = 5;
     const auto missing = [](int mapId, int raceId) {

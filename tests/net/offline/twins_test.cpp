@@ -24,6 +24,7 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
     const int decal = ConfigData::GetDecalIds().Last();
     *ConfigData::GetBodySurfacePrice(paint) = {.Cash = 5};
     *ConfigData::GetDecalPrice(decal) = {.Gold = 5};
+    *ConfigData::GetAccessoryGuideById(1012)->Price = {.Gold = 5};
     Player()->ChangeRegionTimes = 2;
 
     const struct {
@@ -65,15 +66,15 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
 }
 
 TEST_F(TwinsTest, AGuideForThreeAdsComesWithTheThird) {
-    const auto guide = ConfigData::GetAccessoryGuideById(1011);
+    const auto guide = ConfigData::GetAccessoryGuideById(1014);
     *guide->Price = {.Ads = 3};
     const auto oldSpoiler = New<AccessoryData>({.instanceId = "old", .itemId = 10141, .carDataEquipId = CarId()});
     Player()->AccessoryDatas.Add(oldSpoiler);
 
     for (int ad = 1; ad <= 3; ++ad) {
-        const auto bought = BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Ads, 1011, CarId()}))->data;
+        const auto bought = BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Ads, 1014, CarId()}))->data;
         EXPECT_EQ(
-            Rules::CountUnlockAd(*Player(), AdUnlockType::AccessoryGuide, 1011, *guide->Price, DateTime::UtcNow()),
+            Rules::CountUnlockAd(*Player(), AdUnlockType::AccessoryGuide, 1014, *guide->Price, DateTime::UtcNow()),
             ad == 3);
         EXPECT_EQ(bought && bought->AccessoryData->carDataEquipId == CarId(), ad == 3);
         EXPECT_EQ(oldSpoiler->carDataEquipId.IsNullOrEmpty(), ad == 3);

@@ -96,6 +96,7 @@ TEST_F(StoreGarageTest, PaintAndLiveryExcludeEachOther) {
     EXPECT_EQ(OwnCar->BodySurfaceId, -1);
 
     const int paint = OwnCar->Id * 100 + 2;
+    *ConfigData::GetBodySurfacePrice(paint) = {.Cash = 800};
     Await(Store::OnBuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, PriceType::Cash, OwnCar->InstanceID})));
     EXPECT_EQ(OwnCar->BodySurfaceId, paint);
     EXPECT_EQ(OwnCar->DecalId, -1);
