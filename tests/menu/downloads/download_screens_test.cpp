@@ -43,7 +43,7 @@ TEST_F(DownloadScreensTest, ARowFollowsItsBundleFromOfferedToDone) {
     Serve(RawServer::Part(Bundle, 1024));
     TapAndWait("ResumeBtn");
     EXPECT_EQ(TextOf("DownloadPercentText"), "Downloaded: 100%");
-    EXPECT_FALSE(Named<Button>("DownloadAllBtn")->IsInteractable());
+    EXPECT_TRUE(Named<Button>("DownloadAllBtn")->IsInteractable());  // The car's bundle is still to come.
 
     TapAndWait("CarsTab");
     std::vector<std::string> keys;
