@@ -38,7 +38,7 @@ Vector3 AreaOfShaded(const ShadedFace& face) {
 }
 
 bool HasArea(const ShadedFace& face) {
-    constexpr float smallest = 1e-7f;  // A tenth of a square millimetre, of which this is the doubled value.
+    constexpr float smallest = 1e-7f;  // Square metres, doubled.
     return face.size() >= 3 && Length(AreaOfShaded(face)) > smallest;
 }
 
@@ -140,10 +140,10 @@ Cut::Cut(PartFields& fields, const Cut* outer) {
         _seamWidth = fields.Get("width", usualWidth);
         return;
     }
-    if (const Node* const corners = fields.Find("outline")) {
-        _outline = WithRoundCorners(ReadOutline(*corners, 3), fields.Get("round", 0.0f));
-    } else if (outer) {
+    if (outer && !fields.Find("outline")) {
         _outline = outer->_outline;
+    } else {
+        _outline = WithRoundCorners(ReadOutline(fields.Need("outline"), 3), fields.Get("round", 0.0f));
     }
     if (const float inset = fields.Get("inset", 0.0f); inset != 0) {
         const Ring ring = InsetRing(_outline, 0, inset);

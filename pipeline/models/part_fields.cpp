@@ -12,6 +12,11 @@ const Node* PartFields::Find(std::string_view key) {
     return node && !node->IsNull() ? node : nullptr;
 }
 
+const Node& PartFields::Need(std::string_view key) {
+    _asked.insert(key);
+    return _part.At(key);
+}
+
 int PartFields::Count(std::string_view key, int fallback, int least) {
     const int count = Get(key, fallback);
     if (count < least) _part.At(key).Fail(fmt::format("'{}' must be at least {}", key, least));

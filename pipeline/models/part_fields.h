@@ -33,6 +33,8 @@ public:
 
     /// Null when the key is missing or empty.
     const Node* Find(std::string_view key);
+    /// A missing key is a fault.
+    const Node& Need(std::string_view key);
     template <class T>
     T Get(std::string_view key, T fallback) {
         const Node* const node = Find(key);

@@ -122,6 +122,8 @@ TEST(ModelRecipes, FaultsSayWhatIsWrong) {
         {"{sphere: 1, sides: 2}", "at least 3"},
         {"{loft: [[0, [1, 0], [1, 1]], [1, [1, 0], [1, 1], [0, 2]]]}", "as many points"},
         {"{patch: [[0, 0], [1, 0], [1, 1], [0, 1]]}", "lands on nothing"},
+        {"{box: 1, cuts: [{depth: 1}]}", "outline"},
+        {"{section: [[1, 0], [1, 1]], curves: {height: 2}}", "points along z"},
     };
     for (const auto& [recipe, message] : cases) {
         EXPECT_THAT([&] { ModelOf("model: " + recipe); },
