@@ -6,6 +6,9 @@
 
 namespace menu {
 
+/// The home screen.
+Task<> ShowMainPvpLayer(Action<> onDone = {});
+
 /// Lets the player choose the game's language.
 Task<> ShowLanguagePanel(Action<> onDone = {});
 

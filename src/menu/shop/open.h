@@ -2,15 +2,25 @@
 
 #include "data/records/chests/chest_config.h"
 #include "data/records/chests/chest_reward.h"
+#include "data/records/enums/economy_enums.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
 #include "services/events/slots.h"
+#include "ui/layers/play_match_layer_data.h"
 
 namespace ui {
 enum class ChestOpenProcessStep;
 }
 
 namespace menu {
+
+struct ShopCashLayerData {
+    ShopCashTabType TabType = ShopCashTabType::NONE;  ///< The tab to open.
+};
+
+Task<> ShowShopCashLayer(ShopCashLayerData shop = {}, Action<> onDone = {});
+/// Above the screen that the player comes from.
+Task<> ShowShopCashWithBackLayer(ShopCashLayerData shop, PlayMatchLayerData back = {}, Action<> onDone = {});
 
 /// What the chest screen asks of the shop's pack that opened the chest.
 class IChestPack {

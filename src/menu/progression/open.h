@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/handler.h"
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+Task<> ShowDailyGiftLayer(Action<> onDone = {});
+/// The daily and weekly quests.
+Task<> ShowDailyMissionLayer(Action<> onDone = {});
+/// The collection of cars and accessories.
+Task<> ShowGalleryLayer(Action<> onDone = {});
+
+}  // namespace menu

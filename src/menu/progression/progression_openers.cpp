@@ -1,0 +1,21 @@
+#include "menu/progression/open.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+
+Task<> ShowDailyGiftLayer(Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::DailyGiftLayer), {}, std::move(onDone));
+}
+
+Task<> ShowDailyMissionLayer(Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::DailyQuestLayer), {}, std::move(onDone));
+}
+
+Task<> ShowGalleryLayer(Action<> onDone) {
+    return OpenLayers(
+        ShowLayerData::Build(ShowLayerType::PopupFullScreen,
+                             {LayerType::GalleryLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
+        {}, std::move(onDone));
+}
+
+}  // namespace menu

@@ -1,0 +1,138 @@
+#include "menu/shared/live_values/update_text.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/game_flags.h"
+#include "data/config/progression_queries.h"
+#include "data/records/player/player_data.h"
+#include "data/records/shop/energy.h"
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+#include "engine/gui/text/rich_text.h"
+#include "menu/shared/live_values/energy_recovery.h"
+#include "net/store/economy/energy.h"
+#include "net/store/player.h"
+#include "services/cache/game_cache.h"
+#include "services/events/player_events.h"
+#include "services/events/top_bar_events.h"
+
+namespace menu {
+namespace {
+
+constexpr float CountSeconds = 1;
+
+struct CurrencySlots {
+    const Multicast<int, std::int64_t, bool>& Changed;
+    const Multicast<>& Landed;
+    const Multicast<float>* Set = nullptr;
+};
+
+CurrencySlots SlotsOf(CurrencyId currency) {
+    using namespace EventManager;
+    switch (currency) {
+        case CurrencyId::Gold: return {OnGoldChange, OnChangeTextGold, &SetGoldText};
+        case CurrencyId::Cash: return {OnCashChange, OnChangeTextCash, &SetCashText};
+        default: return {OnShowroomMoneyChange, OnChangeTextMSR};
+    }
+}
+
+/// Without what is still to fly in from the last race.
+std::int64_t AmountInView(CurrencyId currency) {
+    const auto player = DataManagerStatic::PlayerData();
+    if (!player) return 0;
+    if (currency == CurrencyId::ShowroomMoney) return player->ShowRoomMoney;
+    return (currency == CurrencyId::Gold ? player->Gold : player->Cash) -
+           GameCache::Current().GetCurrencyEndGame(static_cast<int>(currency));
+}
+
+}  // namespace
+
+DESCRIBE(UpdateTextCurrency, FIELD(_currency));
+DESCRIBE(UpdateTextEnergy);
+DESCRIBE(UpdateTextName);
+DESCRIBE(UpdateLevelBar, FIELD(bar), FIELD(levelTextObj), FIELD(percentTextObj).Optional());
+
+void UpdateTextCurrency::WhenEnabled() {
+    const auto slots = SlotsOf(_currency);
+    slots.Changed += Bind(this, &UpdateTextCurrency::OnChange);
+    slots.Landed += Bind(this, &UpdateTextCurrency::DoSetValue);
+    if (slots.Set) *slots.Set += Bind(this, &UpdateTextCurrency::SetText);
+    Show(AmountInView(_currency));
+}
+
+void UpdateTextCurrency::WhenDisabled() {
+    const auto slots = SlotsOf(_currency);
+    slots.Changed -= Bind(this, &UpdateTextCurrency::OnChange);
+    slots.Landed -= Bind(this, &UpdateTextCurrency::DoSetValue);
+    if (slots.Set) *slots.Set -= Bind(this, &UpdateTextCurrency::SetText);
+}
+
+void UpdateTextCurrency::OnChange(int change, std::int64_t total, bool isWaitItemFly) {
+    _extraValue = change;
+    _newValue = total;
+    if (_currency == CurrencyId::ShowroomMoney && !ConfigData::Flags().IsInShowRoom) {
+        Show(total);
+    } else if (!isWaitItemFly) {
+        DoSetValue();
+    }
+}
+
+void UpdateTextCurrency::SetText(float amount) {
+    Show(static_cast<std::int64_t>(amount));
+}
+
+void UpdateTextCurrency::DoSetValue() {
+    _tween.Kill();
+    if (_extraValue != 0)
+        _tween = Tweens::Count(_newValue - _extraValue, _newValue, CountSeconds, Bind(this, &UpdateTextCurrency::Show));
+}
+
+void UpdateTextCurrency::Show(std::int64_t amount) {
+    Find<Text>()->SetText(ToText(amount, "N0"));
+}
+
+void UpdateTextEnergy::EachFrame() {
+    EnergyRecovery::Update();
+    const auto energy = DataManagerStatic::EnergyData();
+    const auto now = energy ? std::pair(energy->Amount, energy->MaxEnergy) : std::pair(0, 0);
+    if (_shown == now) return;
+
+    _shown = now;
+    Find<Text>()->SetText(fmt::format("{}/{}", now.first, now.second));
+}
+
+void UpdateTextName::WhenEnabled() {
+    EventManager::OnChangeNickNameSuccessLocal += Bind(this, &UpdateTextName::OnChange);
+    OnChange({}, DataManagerStatic::NickName());
+}
+
+void UpdateTextName::WhenDisabled() {
+    EventManager::OnChangeNickNameSuccessLocal -= Bind(this, &UpdateTextName::OnChange);
+}
+
+void UpdateTextName::OnChange(String, String newName) {
+    Find<Text>()->SetText(EscapeRichText(newName.Str()));
+}
+
+void UpdateLevelBar::WhenEnabled() {
+    EventManager::OnExpChange += Bind(this, &UpdateLevelBar::OnChange);
+    EventManager::OnLevelChange += Bind(this, &UpdateLevelBar::OnChange);
+    EventManager::OnUpLevelComplete += Bind(this, &UpdateLevelBar::Redraw);
+    Redraw();
+}
+
+void UpdateLevelBar::WhenDisabled() {
+    EventManager::OnExpChange -= Bind(this, &UpdateLevelBar::OnChange);
+    EventManager::OnLevelChange -= Bind(this, &UpdateLevelBar::OnChange);
+    EventManager::OnUpLevelComplete -= Bind(this, &UpdateLevelBar::Redraw);
+}
+
+void UpdateLevelBar::Redraw() {
+    const int level = DataManagerStatic::CurrentLevel();
+    const int needed = ConfigData::GetLevelUpExpOfLevel(level);
+    const float share = needed > 0 ? static_cast<float>(DataManagerStatic::CurrentExp()) / needed : 1;
+    levelTextObj->SetText(std::to_string(level));
+    bar->SetFillAmount(share);
+    if (percentTextObj) percentTextObj->SetText(ToText(share, "P0"));
+}
+
+}  // namespace menu

@@ -1,0 +1,195 @@
+#include "menu/shell/bars/bottom_bar.h"
+
+#include <algorithm>
+
+#include "data/config/config_store.h"
+#include "engine/core/describe.h"
+#include "menu/campaign/open.h"
+#include "menu/downloads/open.h"
+#include "menu/garage/open.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "menu/shared/marks/customize_notify_control.h"
+#include "menu/shared/marks/notify_blueprint_control.h"
+#include "menu/shared/sections/menu_section.h"
+#include "menu/shell/car_bundles.h"
+#include "menu/shell/open.h"
+#include "menu/shop/open.h"
+#include "menu/workshop/open.h"
+#include "net/download/download_bundle_helper.h"
+#include "net/store/economy/rewards.h"
+#include "net/store/garage/accessories.h"
+#include "services/analytics/analytics.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/top_bar_events.h"
+#include "services/events/tutorial_events.h"
+#include "services/race/game_mode_controller.h"
+#include "ui/layers/layer_manager.h"
+#include "ui/popups/no_internet.h"
+
+namespace menu {
+namespace {
+
+void TrackTab(std::string_view tab) {
+    FirebaseManager::FirebaseUITrackingLog("ui_mainmenu", "ui_bottombar_" + std::string(tab));
+}
+
+std::optional<BottomBarTabType> TabOfScreen(LayerType screen) {
+    switch (screen) {
+        case LayerType::ShopCashLayer: return BottomBarTabType::Shop;
+        case LayerType::WorkShopLayer: return BottomBarTabType::WorkShop;
+        case LayerType::MainPvPLayer: return BottomBarTabType::Pvp;
+        case LayerType::GarageLayer: return BottomBarTabType::Garage;
+        case LayerType::CampaignHorizontalLayer: return BottomBarTabType::Pve;
+        default: return {};
+    }
+}
+
+bool HasNewInGarage() {
+    return CustomizeNotifyControl::Instance()->HasData() || !DataManagerStatic::GetAllAccessoryNewByCar().IsEmpty() ||
+           NotifyBlueprintControl::Instance()->IsHasNotify(0) || DataManagerStatic::CheckHasBlueprintCanUnlock();
+}
+
+}  // namespace
+
+DESCRIBE(BottomBarUIControll, FIELD(ShopToggle), FIELD(WorkshopToggle), FIELD(PvPToggle), FIELD(GarageToggle),
+         FIELD(PvEToggle), FIELD(GarageNoti), FIELD(_buttonsNoInternet), FIELD(_workshopDownload),
+         FIELD(_targetUiTutorial_WorkShop), FIELD(_targetUiTutorial_Shop), FIELD(_targetUiTutorial_Campaing),
+         METHOD(ShopToggleChanged), METHOD(WorkShopToggleClicked), METHOD(MainPvPToggleClicked),
+         METHOD(GarageToggleClicked), METHOD(PveToggleClickHandler), METHOD(NoInternetButtonClick),
+         METHOD(DownloadForWorkshop));
+
+void BottomBarUIControll::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::GetBottomBarLayer.Set(Bind(this, [this] { return Weak(this); }));
+    EventManager::GetBottomBarTabOn.Set(Bind(this, &BottomBarUIControll::GetBottomBarTabOn));
+    EventManager::GetToggleWorkShopTutorial.Set(Bind(this, [this] { return _targetUiTutorial_WorkShop; }));
+    EventManager::GetToggleGotoShopTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Shop; }));
+    EventManager::GetToggleCampaingTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Campaing; }));
+    EventManager::SetBottomTglOn += Bind(this, &BottomBarUIControll::SetTglOn);
+
+    const auto reload = Bind(this, &BottomBarUIControll::LoadingNewItemOnGarage);
+    EventManager::OnReloadBottomBarNotify += reload;
+    EventManager::CheckNotifyNewAccessory += reload;
+    EventManager::OnNotifyBlueprintChange += reload;
+    EventManager::OnCarCustomizeNotifyChange += Bind(this, [this](int) { LoadingNewItemOnGarage(); });
+    LoadingNewItemOnGarage();
+}
+
+void BottomBarUIControll::WhenDestroyed() {
+    EventManager::GetBottomBarLayer.Clear();
+    EventManager::GetBottomBarTabOn.Clear();
+    EventManager::GetToggleWorkShopTutorial.Clear();
+    EventManager::GetToggleGotoShopTutorial.Clear();
+    EventManager::GetToggleCampaingTutorial.Clear();
+}
+
+void BottomBarUIControll::WhenStarted() {
+    OfferWorkshopDownload();
+}
+
+void BottomBarUIControll::EachFrame() {
+    for (const auto& button : _buttonsNoInternet) button->GetObject()->SetActive(ConfigData::NoInternet());
+}
+
+std::array<BottomBarUIControll::Tab, 5> BottomBarUIControll::Tabs() const {
+    return {{{BottomBarTabType::Shop, ShopToggle},
+             {BottomBarTabType::WorkShop, WorkshopToggle},
+             {BottomBarTabType::Pvp, PvPToggle},
+             {BottomBarTabType::Garage, GarageToggle},
+             {BottomBarTabType::Pve, PvEToggle}}};
+}
+
+void BottomBarUIControll::SetTglOn(BottomBarTabType tab, bool action) {
+    if (!action) {
+        for (const auto& [type, toggle] : Tabs()) toggle->SetIsOnWithoutNotify(type == tab);
+        return;
+    }
+
+    const auto tabs = Tabs();
+    const auto found = std::ranges::find(tabs, tab, &Tab::Type);
+    const auto toggle = (found == tabs.end() ? PvPToggle : found->Toggle)->GetToggle();
+    if (tab == BottomBarTabType::Pvp && toggle->IsOn()) return MainPvPToggleClicked(true);
+    toggle->SetIsOn(true);
+}
+
+BottomBarTabType BottomBarUIControll::GetBottomBarTabOn() const {
+    for (const auto& [type, toggle] : Tabs()) {
+        if (toggle->GetToggle()->IsOn()) return type;
+    }
+    return BottomBarTabType::Pvp;
+}
+
+void BottomBarUIControll::ShopToggleChanged(bool isOn) {
+    if (!isOn) return;
+    Follow(ShowShopCashLayer());
+    TrackTab("shop");
+}
+
+void BottomBarUIControll::WorkShopToggleClicked(bool isOn) {
+    if (!isOn) return;
+    Follow(ShowWorkShopLayer());
+    TrackTab("workshop");
+}
+
+void BottomBarUIControll::GarageToggleClicked(bool isOn) {
+    if (!isOn) return;
+    MenuSection::Current().LayerOpen = LayerType::GarageLayer;
+    Follow(ShowGarageSelectLayer());
+    TrackTab("garage");
+}
+
+void BottomBarUIControll::MainPvPToggleClicked(bool isOn) {
+    GameModeController::SetGameMode(isOn ? GameMode::PvP : GameMode::PvE);
+    if (!isOn) return;
+
+    MenuSection::Current().LayerOpen = LayerType::PvPMenuLayer;
+    Follow(ShowMainPvpLayer());
+    TrackTab("mainmenu");
+}
+
+void BottomBarUIControll::PveToggleClickHandler(bool isOn) {
+    if (!isOn) return;
+    GameModeController::SetGameMode(GameMode::PvE);  // The home tab may have been left without its switch.
+    MenuSection::Current().LayerOpen = LayerType::MainMenuLayer;
+    Follow(ShowCampaignHorizontalLayer());
+    TrackTab("mainmenu");
+}
+
+/// Once nothing more is on its way, the tab is that of the screen which has come, whatever has been tapped.
+Task<> BottomBarUIControll::Follow(Task<> show) {
+    LoadingNewItemOnGarage();
+    EventManager::OnShowOnlyCameraBase.CallIfSet();
+    ++_screensOpening;
+    co_await show;
+    if (--_screensOpening == 0 && IsAlive()) MarkTabOfScreen();
+}
+
+void BottomBarUIControll::MarkTabOfScreen() {
+    const auto stack = LayerManager::Instance()->GetShowedLayerStack();
+    const auto tab = stack.IsEmpty() ? std::nullopt : TabOfScreen(stack.Last()->LayerTypes.First());
+    if (tab && tab != GetBottomBarTabOn()) SetTglOn(*tab, false);
+}
+
+void BottomBarUIControll::LoadingNewItemOnGarage() {
+    GarageNoti->SetActive(HasNewInGarage());
+}
+
+void BottomBarUIControll::NoInternetButtonClick() {
+    NoInternetHelper::CheckNoInternet();
+}
+
+void BottomBarUIControll::OfferWorkshopDownload() {
+    _workshopDownload->GetObject()->SetActive(LockTab::IsUnlocked(LockTab::Tab::Workshop) &&
+                                              DownloadBundleHelper::HasBundleMissing(MissingBundlesOfAllCars()));
+}
+
+void BottomBarUIControll::DownloadForWorkshop() {
+    const auto openWorkshop = Bind(this, [this] { SetTglOn(BottomBarTabType::WorkShop, true); });
+    const auto hideButton = Bind(this, [this](List<String>) { OfferWorkshopDownload(); });
+    DownloadBundleHelper::ShowDownloadPopup(MissingBundlesOfAllCars(), openWorkshop, hideButton, {}, false);
+}
+
+}  // namespace menu

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/gui/controls/button.h"
+#include "menu/shared/tutorial_targets/target_ui_tutorial.h"
+#include "services/events/menu_enums.h"
+#include "ui/layers/layer_base.h"
+#include "ui/toggles/toggle_effector.h"
+
+namespace menu {
+
+/// The tabs at the foot of the menu's root screens. The one that is on belongs to the screen in view.
+class BottomBarUIControll : public LayerBase {
+public:
+    DESCRIBED(BottomBarUIControll);
+
+    /// With `action` it opens the tab's screen, and otherwise only marks the tab.
+    void SetTglOn(BottomBarTabType tab, bool action);
+    BottomBarTabType GetBottomBarTabOn() const;
+
+private:
+    void WhenCreated() override;
+    void WhenStarted() override;
+    void WhenDestroyed() override;
+    void EachFrame() override;
+
+    // The tabs' own switches.
+    void ShopToggleChanged(bool isOn);
+    void WorkShopToggleClicked(bool isOn);
+    void MainPvPToggleClicked(bool isOn);
+    void GarageToggleClicked(bool isOn);
+    void PveToggleClickHandler(bool isOn);
+
+    struct Tab {
+        BottomBarTabType Type;
+        Weak<ToggleEffector> Toggle;
+    };
+    std::array<Tab, 5> Tabs() const;
+    Task<> Follow(Task<> show);
+    void MarkTabOfScreen();
+
+    void LoadingNewItemOnGarage();
+    void NoInternetButtonClick();
+    void OfferWorkshopDownload();
+    void DownloadForWorkshop();
+
+    Weak<ToggleEffector> ShopToggle;
+    Weak<ToggleEffector> WorkshopToggle;
+    Weak<ToggleEffector> PvPToggle;  ///< The home screen.
+    Weak<ToggleEffector> GarageToggle;
+    Weak<ToggleEffector> PvEToggle;  ///< The campaign.
+    Weak<SceneObject> GarageNoti;
+    std::vector<Weak<Button>> _buttonsNoInternet;  ///< Over the tabs that need a connection, while there is none.
+    Weak<Button> _workshopDownload;                ///< Over the workshop's tab, while its cars are not on the device.
+    Weak<TargetUiTutorialTap> _targetUiTutorial_WorkShop;
+    Weak<TargetUiTutorialTap> _targetUiTutorial_Shop;
+    Weak<TargetUiTutorialTap> _targetUiTutorial_Campaing;
+
+    int _screensOpening = 0;
+};
+
+}  // namespace menu

@@ -1,0 +1,16 @@
+#include "menu/shell/car_bundles.h"
+
+#include "data/config/car_queries.h"
+#include "data/records/cars/car.h"
+#include "net/download/download_bundle_helper.h"
+
+namespace menu {
+
+List<String> MissingBundlesOfAllCars(const List<String>& keys) {
+    auto names = List<String>::New();
+    for (const auto& car : ConfigData::GetCarList()) DownloadBundleHelper::AddCarBundleNames(names, car->Id);
+    DownloadBundleHelper::AddBundleNames(names, keys);
+    return DownloadBundleHelper::FilterMissingBundles(names);
+}
+
+}  // namespace menu

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/list.h"
+#include "engine/core/string.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// What a screen that may show any car has to download first. `keys` name further bundles that it needs.
+List<String> MissingBundlesOfAllCars(const List<String>& keys = {});
+
+}  // namespace menu

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/string.h"
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+#include "services/events/slots.h"
+
+/// The showroom provides this.
+namespace menu::ShowRoomUtilities {
+
+/// Takes the player from the menu into the showroom of that id, which for the player's own is the account's.
+inline constexpr Provider<Task<bool>(String showRoomId, bool gotoMyShowRoom)> OnGotoShowRoom;
+
+}  // namespace menu::ShowRoomUtilities
