@@ -23,7 +23,8 @@ protected:
     }
 
     static void Enter(const String& account) {
-        DataManagerStatic::SetPlayerData(New<PlayerData>({.AccountId = account, .CarDatas = {New<CarData>({.Id = 101})}}));
+        DataManagerStatic::SetPlayerData(
+            New<PlayerData>({.AccountId = account, .CarDatas = {New<CarData>({.Id = 101})}}));
         LoadObjects("{NotifyBlueprintControl: {}, CustomizeNotifyControl: {}}");
     }
     void Restart(const String& account) {
