@@ -34,6 +34,10 @@ std::string IconKeys::OfAccessory(const Accessory& accessory) {
     return fmt::format("Sprite/IconCarParts/{0}[{0}]", LoadingHelper::GetGCarBasePath(model));
 }
 
+std::string IconKeys::OfAccessorySet(const Accessory& accessory) {
+    return fmt::format("Sprite/AccessorySetIcon/AccessorySet_{}", accessory.AccessorySetId);
+}
+
 std::string IconKeys::OfChest(const String& chestId) {
     return "Sprite/Chest/" + ConfigData::GetChestSpriteName(chestId).Str();
 }

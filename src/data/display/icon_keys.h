@@ -12,6 +12,8 @@ std::string OfCar(const Car& car);
 std::string OfFullCar(const Car& car);
 /// Cars of one family share the picture of an engine. Empty for an engine without a model.
 std::string OfAccessory(const Accessory& accessory);
+/// The badge of the set that it belongs to. There is no picture for one that belongs to none.
+std::string OfAccessorySet(const Accessory& accessory);
 std::string OfChest(const String& chestId);
 std::string OfChestDoor(const String& chestId);
 /// Empty for a kind of reward that has no picture, and for an unknown car, which is logged, or accessory.

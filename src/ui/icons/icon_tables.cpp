@@ -9,6 +9,13 @@ DESCRIBE(CombatItemIconSOData, FIELD(id), FIELD(combatItemType), FIELD(icon), FI
 DESCRIBE(CombatItemIconSO, FIELD(combatItemIconSODatas));
 DESCRIBE(RankIconSOData, FIELD(RankId), FIELD(RankIcon));
 DESCRIBE(RankIconSO, FIELD(rankIconSODataList));
+DESCRIBE(CarMainSkillIconSOData, FIELD(id), FIELD(icon));
+DESCRIBE(CarMainSkillIconSO, FIELD(carMainSkillIconSODatas));
+DESCRIBE(AccessoryIconDefault, FIELD(Type), FIELD(Sprite));
+DESCRIBE(AccessoryIconDefaultSO, FIELD(accessoryIconDefaults));
+DESCRIBE_ENUM(AccessoryIndexType, Speed, Acceleration, Durable, Nitro, Payload);
+DESCRIBE(AccessoryIndexIconDefault, FIELD(Type), FIELD(Sprite));
+DESCRIBE(AccessoryIndexIconSO, FIELD(accessoryIndexIcons));
 
 CombatItemIconSOData CombatItemIconSO::GetIconDisplay(int id) const {
     return EntryOrBlank(combatItemIconSODatas, &CombatItemIconSOData::id, id);
@@ -26,6 +33,18 @@ void RankIconSO::SetupRankIcon(Weak<Image> rankIcon, int rankId) const {
     const auto sprite = GetRankIconByRankId(rankId);
     if (sprite) rankIcon->SetSprite(sprite);
     rankIcon->SetEnabled(static_cast<bool>(sprite));
+}
+
+CarMainSkillIconSOData CarMainSkillIconSO::GetIconDisplay(int id) const {
+    return EntryOrBlank(carMainSkillIconSODatas, &CarMainSkillIconSOData::id, id);
+}
+
+AccessoryIconDefault AccessoryIconDefaultSO::GetAccessoryIconDefaultByType(AccessoryType type) const {
+    return EntryOrBlank(accessoryIconDefaults, &AccessoryIconDefault::Type, type);
+}
+
+AccessoryIndexIconDefault AccessoryIndexIconSO::GetAccessoryIndexIconByType(AccessoryIndexType type) const {
+    return EntryOrBlank(accessoryIndexIcons, &AccessoryIndexIconDefault::Type, type);
 }
 
 }  // namespace ui

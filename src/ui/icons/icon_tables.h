@@ -59,6 +59,64 @@ private:
     std::vector<RankIconSOData> rankIconSODataList;
 };
 
+struct CarMainSkillIconSOData {
+    DESCRIBED(CarMainSkillIconSOData);
+
+    int id = 0;  ///< Of its `CombatSkillInfo`.
+    Weak<Sprite> icon;
+};
+
+/// The cars' own combat skills. The game's is the asset `CarMainSkillIconSO`.
+class CarMainSkillIconSO : public Asset {
+public:
+    DESCRIBED(CarMainSkillIconSO);
+
+    CarMainSkillIconSOData GetIconDisplay(int id) const;
+
+private:
+    std::vector<CarMainSkillIconSOData> carMainSkillIconSODatas;
+};
+
+struct AccessoryIconDefault {
+    DESCRIBED(AccessoryIconDefault);
+
+    AccessoryType Type = AccessoryType::None;
+    Weak<engine::Sprite> Sprite;
+};
+
+/// What stands for an accessory slot. The game's is the asset `AccessoryIconDefaultSO`.
+class AccessoryIconDefaultSO : public Asset {
+public:
+    DESCRIBED(AccessoryIconDefaultSO);
+
+    AccessoryIconDefault GetAccessoryIconDefaultByType(AccessoryType type) const;
+
+private:
+    std::vector<AccessoryIconDefault> accessoryIconDefaults;
+};
+
+/// The rows of an accessory's stats.
+enum class AccessoryIndexType { Speed, Acceleration, Durable, Nitro, Payload };
+DESCRIBED_ENUM(AccessoryIndexType);
+
+struct AccessoryIndexIconDefault {
+    DESCRIBED(AccessoryIndexIconDefault);
+
+    AccessoryIndexType Type = AccessoryIndexType::Speed;
+    Weak<engine::Sprite> Sprite;
+};
+
+/// The game's is the asset `AccessoryIndexIconSO`.
+class AccessoryIndexIconSO : public Asset {
+public:
+    DESCRIBED(AccessoryIndexIconSO);
+
+    AccessoryIndexIconDefault GetAccessoryIndexIconByType(AccessoryIndexType type) const;
+
+private:
+    std::vector<AccessoryIndexIconDefault> accessoryIndexIcons;
+};
+
 /// The first entry whose `key` member is `wanted`, or a blank one.
 template <class Entry, class Key>
 Entry EntryOrBlank(const std::vector<Entry>& entries, Key Entry::* key, Key wanted) {

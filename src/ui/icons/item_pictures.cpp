@@ -13,6 +13,15 @@ Task<> ShowWhenLoaded(Weak<Image> image, Task<Weak<Sprite>> load) {
     if (image) image->SetSprite(sprite);
 }
 
+void ShowLatest(Weak<Image> image, std::string key, CancellationSource& latestLoad) {
+    image->SetEnabled(false);
+    LoadingHelper::LoadSpriteAsync(std::move(key), [image, token = latestLoad.Restart()](Weak<Sprite> sprite) {
+        if (!image || !sprite || token.IsCancelled()) return;
+        image->SetSprite(sprite);
+        image->SetEnabled(true);
+    });
+}
+
 }  // namespace ui
 
 namespace data::QuorUtils {

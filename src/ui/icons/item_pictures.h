@@ -5,6 +5,7 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/enums/progression_enums.h"
 #include "engine/gui/graphics/image.h"
+#include "engine/tasks/cancellation.h"
 #include "engine/tasks/task.h"
 #include "services/events/slots.h"
 #include "ui/layer.h"
@@ -16,6 +17,8 @@ inline constexpr Provider<Task<Weak<Sprite>>(std::string)> LoadStoredCarPicture;
 
 /// Sets whatever the load gives, even nothing, if the image is still there.
 Task<> ShowWhenLoaded(Weak<Image> image, Task<Weak<Sprite>> load);
+/// For a cell that is filled again and again: the image shows only what was asked for last, and is off until then.
+void ShowLatest(Weak<Image> image, std::string key, CancellationSource& latestLoad);
 
 }  // namespace ui
 

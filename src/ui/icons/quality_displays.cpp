@@ -8,6 +8,8 @@ namespace ui {
 DESCRIBE(CarQualityDisplayData, FIELD(quality), FIELD(backGround).Optional(), FIELD(ColorPrice),
          FIELD(backGround_collection).Optional(), FIELD(ColorText_collection));
 DESCRIBE(CarQualityDisplaySO, FIELD(carQualityDisplayData));
+DESCRIBE(CarTierDisplayData, FIELD(tierId), FIELD(backGround), FIELD(colorPrice));
+DESCRIBE(CarTierDisplaySO, FIELD(carTierDisplayData));
 DESCRIBE(AccessoryQualityDisplayData, FIELD(quality), FIELD(backGround), FIELD(subBackGround), FIELD(textBackGround),
          FIELD(ColorPrice));
 DESCRIBE(AccessoryQualityDisplaySO, FIELD(accessoryQualityDisplayData));

@@ -3,7 +3,7 @@
 #include "data/records/cars/car_data.h"
 #include "ui/icons/icon_tables.h"
 
-// How each quality is framed and coloured. A quality that a table lacks has a blank entry.
+// How each quality and tier is framed and coloured. What a table lacks has a blank entry.
 namespace ui {
 
 struct CarQualityDisplayData {
@@ -28,6 +28,27 @@ public:
 
 private:
     std::vector<CarQualityDisplayData> carQualityDisplayData;
+};
+
+struct CarTierDisplayData {
+    DESCRIBED(CarTierDisplayData);
+
+    int tierId = 0;
+    Weak<Sprite> backGround;
+    Color colorPrice = Colors::Clear;
+};
+
+/// The game's is the asset `CarTierDisplaySO`.
+class CarTierDisplaySO : public Asset {
+public:
+    DESCRIBED(CarTierDisplaySO);
+
+    CarTierDisplayData GetQualityDisplay(int tierId) const {
+        return EntryOrBlank(carTierDisplayData, &CarTierDisplayData::tierId, tierId);
+    }
+
+private:
+    std::vector<CarTierDisplayData> carTierDisplayData;
 };
 
 struct AccessoryQualityDisplayData {

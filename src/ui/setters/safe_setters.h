@@ -21,6 +21,9 @@ inline Weak<Image> TrySetSprite(Weak<Image> image, Weak<Sprite> sprite) {
     image->SetSprite(sprite);
     return image;
 }
+inline void TrySetActive(Weak<SceneMember> member, bool isActive) {
+    if (member) member->GetObject()->SetActive(isActive);
+}
 inline void TrySetInteractable(Weak<Control> host, bool isOn) {
     if (host) host->SetInteractable(isOn);
 }

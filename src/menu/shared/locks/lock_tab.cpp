@@ -16,6 +16,7 @@
 #include "services/events/tutorial_end_events.h"
 #include "services/events/tutorial_events.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/setters/safe_setters.h"
 
 namespace menu {
 namespace {
@@ -71,10 +72,6 @@ void SetEnabledIfAny(Weak<T> component, bool isEnabled) {
     if (component) component->SetEnabled(isEnabled);
 }
 
-void SetActiveIfAny(Weak<SceneMember> member, bool isActive) {
-    if (member) member->GetObject()->SetActive(isActive);
-}
-
 }  // namespace
 
 DESCRIBE_ENUM(LockTab::Tab, Shop, Workshop, Showroom, Chat, Garage, Chest, Market, MarketSell, DailyQuest, Collection,
@@ -120,12 +117,12 @@ void LockTab::HandleState() {
     (_isUnlocked ? OnStartUnlocked : OnStartLocked).Raise();
 
     SetEnabledIfAny(_grayIcon, !_isUnlocked);
-    SetActiveIfAny(_lock, !_isUnlocked);
-    SetActiveIfAny(_name, !_isUnlocked);
+    QuorUtils::TrySetActive(_lock, !_isUnlocked);
+    QuorUtils::TrySetActive(_name, !_isUnlocked);
     SetEnabledIfAny(_toggle, _isUnlocked);
     SetEnabledIfAny(_button, _isUnlocked);
-    SetActiveIfAny(_popUpFeedbackBtn, _enablePopUp && !_isUnlocked);
-    SetActiveIfAny(_unlockAnim, !_isUnlocked || !_isAnimPlayed);
+    QuorUtils::TrySetActive(_popUpFeedbackBtn, _enablePopUp && !_isUnlocked);
+    QuorUtils::TrySetActive(_unlockAnim, !_isUnlocked || !_isAnimPlayed);
 
     if (!_isUnlocked) WriteRequirement(rule);
     if (_unlockAnimOnEnable) PlayAnim();
@@ -142,10 +139,10 @@ void LockTab::WriteRequirement(const Shared<UnlockObject>& rule) {
 }
 
 void LockTab::Unlock() {
-    SetActiveIfAny(_lock, false);
-    SetActiveIfAny(_name, false);
-    SetActiveIfAny(_unlockAnim, false);
-    SetActiveIfAny(_popUpFeedbackBtn, false);
+    QuorUtils::TrySetActive(_lock, false);
+    QuorUtils::TrySetActive(_name, false);
+    QuorUtils::TrySetActive(_unlockAnim, false);
+    QuorUtils::TrySetActive(_popUpFeedbackBtn, false);
     SetEnabledIfAny(_toggle, true);
     SetEnabledIfAny(_button, true);
 }
@@ -156,7 +153,7 @@ void LockTab::PlayAnim() {
     Preferences::SetInt(EnumName(_tab), 1);
     _isAnimPlayed = true;
     if (_unlockAnim) {
-        SetActiveIfAny(_unlockAnim, true);
+        QuorUtils::TrySetActive(_unlockAnim, true);
         _unlockAnim->Play();
     }
     DataManagerStatic::UnlockTabAnim(EnumName(_tab));

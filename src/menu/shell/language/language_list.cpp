@@ -1,7 +1,6 @@
 #include "menu/shell/language/language_list.h"
 
 #include "data/config/profile_queries.h"
-#include "engine/animation/tweens.h"
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "engine/render/sprite.h"
@@ -21,15 +20,11 @@ List<String> MissingFontBundles(int languageIndex) {
     return DownloadBundleHelper::FilterMissingBundles(names);
 }
 
-float PlaceOf(Alignment alignment) {
-    return static_cast<float>(alignment) / 2;
-}
-
 }  // namespace
 
 DESCRIBE(ToggleLanguage, FIELD(Flag), FIELD(LanguageTxt), FIELD(ChooseLanguage), FIELD(toggle),
          METHOD(InvokeLanguageSelected));
-DESCRIBE(LanguageScroll, FIELD(_list), FIELD(_view));
+DESCRIBE(LanguageScroll, FIELD(_list));
 
 void ToggleLanguage::UpdateContent(const LanguageData& itemData, const Shared<LanguageContext>& context) {
     _data = itemData;
@@ -77,15 +72,12 @@ void LanguageScroll::UpdateSelection(int index) {
 
 void LanguageScroll::JumpTo(int index, Alignment alignment) {
     UpdateSelection(index);
-    _list->JumpTo(index, PlaceOf(alignment));
+    _list->JumpTo(index, GetAlignment(alignment));
 }
 
 void LanguageScroll::ScrollTo(int index, float duration, Ease easing, Alignment alignment) {
-    const float start = _view->NormalizedPosition().y;
-    JumpTo(index, alignment);
-    Tweens::Value(start, _view->NormalizedPosition().y, duration, Bind(_view, &ScrollView::SetVerticalPosition))
-        .With(easing);
-    _view->SetVerticalPosition(start);
+    UpdateSelection(index);
+    GlideTo(_list, index, duration, easing, alignment);
 }
 
 }  // namespace menu

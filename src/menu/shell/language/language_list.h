@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/animation/ease.h"
-#include "engine/gui/controls/recycling_list.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "menu/layer.h"
+#include "menu/shared/lists/list_glide.h"
 
 namespace menu {
 
@@ -40,9 +38,6 @@ private:
     Shared<LanguageContext> _context;
 };
 
-/// Where a list stops, as a place in its viewport.
-enum class Alignment { Upper, Middle, Lower };
-
 /// The languages to choose from, with one of them marked.
 class LanguageScroll : public Component {
 public:
@@ -57,7 +52,6 @@ public:
 
 private:
     Weak<RecyclingList> _list;
-    Weak<ScrollView> _view;
     Shared<LanguageContext> _context = New<LanguageContext>();
 };
 

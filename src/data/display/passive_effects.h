@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "data/records/accessories/accessory.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/combat/combat_info.h"
+
+/// How an accessory changes what one combat item does to its car. An advantage weakens the item, and a disadvantage
+/// makes it stronger.
+namespace data::PassiveEffects {
+
+enum class Side { Advantage, Disadvantage };
+
+/// Those of an owned accessory; null when it has no list.
+List<Shared<ItemPassiveEffectData>> Of(const AccessoryData& accessory, Side side);
+/// Those that its design can have.
+List<Shared<ItemEffectBase>> Of(const Accessory& design, Side side);
+
+/// In percent, by the effect's own roll. Nothing when the design cannot have the effect.
+std::optional<float> Strength(const ItemPassiveEffectData& effect, const List<Shared<ItemEffectBase>>& designEffects);
+
+/// With the item's name in capitals and the strength to one decimal. Its first character is a bullet.
+std::string Sentence(Side side, const CombatItemInfo& item, float strength);
+/// The same without the bullet, for a line that has an icon.
+std::string SentenceWithoutBullet(Side side, const CombatItemInfo& item, float strength);
+
+}  // namespace data::PassiveEffects

@@ -1,0 +1,69 @@
+#include "menu/shared/items/description_bubble.h"
+
+#include <algorithm>
+
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/gui/input/pointer_router.h"
+#include "engine/platform/input.h"
+
+namespace menu {
+
+DESCRIBE(PopupDescription, FIELD(panelGO), FIELD(contentGO).Optional(), FIELD(contentText).Optional(), FIELD(timeHide));
+DESCRIBE(DescriptionItem, FIELD(popupDescription).Optional(), FIELD(placeTransform));
+
+void PopupDescription::WhenCreated() {
+    panelGO->SetActive(false);
+}
+
+void PopupDescription::Register(Weak<SceneMember> item) {
+    _descriptionItem.push_back(item->GetObject());
+}
+
+void PopupDescription::EachFrame() {
+    if (Input::PointerWentDown()) OnActivePanel();
+    AutoHideLayer();
+}
+
+void PopupDescription::OnActivePanel() {
+    const auto pressed = PointerRouter::Selected();
+    const bool closesIt = _isActive && pressed == _currentItem;
+    _isActive = pressed && std::ranges::count(_descriptionItem, pressed) > 0 && !closesIt;
+    panelGO->SetActive(false);
+}
+
+void PopupDescription::AutoHideLayer() {
+    if (timeHide <= 0 || !panelGO->IsActiveSelf()) return;
+
+    _timeHide -= Time::Delta();
+    if (_timeHide > 0) return;
+    _isActive = false;
+    panelGO->SetActive(false);
+}
+
+void PopupDescription::ShowDescription(const std::string& content, Vector3 position, Weak<SceneMember> item) {
+    contentGO->SetPosition(position);
+    contentText->SetText(content);
+    ShowDescription(item);
+}
+
+void PopupDescription::ShowDescription(Weak<SceneMember> item) {
+    _currentItem = item->GetObject();
+    _timeHide = timeHide;
+    panelGO->SetActive(_isActive);
+}
+
+void DescriptionItem::WhenStarted() {
+    if (popupDescription) popupDescription->Register(this);
+}
+
+void DescriptionItem::RegisterPopup(Weak<PopupDescription> popup) {
+    popupDescription = popup;
+    if (popup) popup->Register(this);
+}
+
+void DescriptionItem::ShowDescription(const std::string& text) {
+    if (popupDescription) popupDescription->ShowDescription(text, placeTransform->Position(), this);
+}
+
+}  // namespace menu

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/gui/text/text.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// A bubble that explains whatever button was pressed, and stands beside it. A second press on that button closes it,
+/// as does a press on anything else. A panel has one, on an object that is active while the panel is.
+class PopupDescription : public Component {
+public:
+    DESCRIBED(PopupDescription);
+
+    /// `item` is on the object that the player presses.
+    void Register(Weak<SceneMember> item);
+    /// For a click on a registered item. `position` is in the world.
+    void ShowDescription(const std::string& content, Vector3 position, Weak<SceneMember> item);
+    /// The same for a bubble that always says the same in one place.
+    void ShowDescription(Weak<SceneMember> item);
+
+private:
+    void WhenCreated() override;
+    void EachFrame() override;
+    void OnActivePanel();
+    void AutoHideLayer();
+
+    Weak<SceneObject> panelGO;
+    Weak<Transform> contentGO;  ///< Moves to the item.
+    Weak<Text> contentText;
+    float timeHide = 3;  ///< In seconds; 0 leaves it open.
+
+    std::vector<Weak<SceneObject>> _descriptionItem;
+    Weak<SceneObject> _currentItem;  ///< The one shown last.
+    bool _isActive = false;          ///< What the press decided for the click that follows.
+    float _timeHide = 0;
+};
+
+/// On a button that explains something.
+class DescriptionItem : public Component {
+public:
+    DESCRIBED(DescriptionItem);
+
+    void RegisterPopup(Weak<PopupDescription> popup);
+    void ShowDescription(const std::string& text);
+
+private:
+    void WhenStarted() override;
+
+    Weak<PopupDescription> popupDescription;
+    Weak<Transform> placeTransform;  ///< Where the bubble goes.
+};
+
+}  // namespace menu

@@ -1,0 +1,28 @@
+#include "menu/shared/items/garage_tracking.h"
+
+#include "menu/shared/items/car_screen_state.h"
+#include "services/analytics/analytics.h"
+#include "services/user/user_data.h"
+
+namespace menu {
+
+void GarageUtilities::TrackingGarageEvent(std::string value) {
+    FirebaseManager::FirebaseUITrackingLog("ui_garage", value);
+}
+
+void GarageUtilities::TrackingGarageFromCampaignEvent(std::string value) {
+    FirebaseManager::FirebaseUITrackingLog("ui_mainmenu", value);
+}
+
+void TrackOnCarScreen(std::string_view garageKey, std::string_view campaignKey, int carId) {
+    switch (CarScreenState::Current().LayerOpen) {
+        case LayerType::GarageLayer: return GarageUtilities::TrackingGarageEvent(Format(garageKey, carId));
+        case LayerType::MainMenuLayer:
+            return GarageUtilities::TrackingGarageFromCampaignEvent(
+                Format(campaignKey, UserData::MapSelectedOnSectionIndex() + 1,
+                       UserData::Current().MatchDisplayIndexSelectedOnSection, carId));
+        default: return;
+    }
+}
+
+}  // namespace menu
