@@ -101,7 +101,7 @@ Shared<LevelUpReward> GetLevelUpRewardByLevel(int level) {
             {.RewardType = reward->RewardType, .ItemId = reward->ItemId, .Quantity = reward->Quantity});
     };
     try {
-        if (const auto entry = Root().LevelUpRewards[level])
+        if (const auto entry = Root().LevelUpRewards.GetOrDefault(level))
             return New<LevelUpReward>({.Exp = entry->Exp, .Rewards = entry->Rewards.Select(bareCopy)});
         Log::Warning("Config thiếu level hoặc user max level,Level: {}", level);
     } catch (const Error&) {

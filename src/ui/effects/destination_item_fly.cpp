@@ -13,6 +13,7 @@ namespace {
 
 constexpr float ArrivalScale = 1.3f;
 constexpr float LoweringDelay = 0.5f;
+constexpr int LiftedOrder = 17'900;  // Above every screen, and beneath the icons in flight.
 
 }  // namespace
 
@@ -33,6 +34,7 @@ void DestinationItemFly::DeHightLight() {
 void DestinationItemFly::Lift(bool isLifted) {
     if (_canvasGroupParent) _canvasGroupParent->SetEnabled(!isLifted);
     if (_disableCanvas) _canvas->SetEnabled(isLifted);
+    _canvas->SetSortingOrder(LiftedOrder);
     _canvas->SetOverridesSorting(isLifted);
     _canvas->SetReceivesTouches(!isLifted);
 }

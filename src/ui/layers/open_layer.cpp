@@ -72,6 +72,16 @@ Task<bool> Close(Weak<LayerManager> manager, Shared<ShowLayerData> entry) {
     co_return true;
 }
 
+/// From the top down.
+template <class Condition>
+Task<> CloseFirst(Condition isMeant) {
+    const auto manager = LayerManager::Instance();
+    const auto entry = manager ? manager->GetShowedLayerStack().Find(isMeant) : nullptr;
+    if (!entry) return {};
+
+    return InTurn([entry](Weak<LayerManager> showing) { return Close(showing, entry); });
+}
+
 }  // namespace
 
 Task<bool> PlaceLayers(Shared<ShowLayerData> request, Action<LayerManager::Response> setUp,
@@ -94,11 +104,11 @@ Task<bool> QuickShowStack(List<LayerType> layerTypes, ShowLayerType showType, Ac
 }
 
 Task<> CloseTopLayer() {
-    const auto manager = LayerManager::Instance();
-    const auto stack = manager ? StackOf(manager) : Entries();
-    if (stack.empty()) return {};
+    return CloseFirst([](const Shared<ShowLayerData>&) { return true; });
+}
 
-    return InTurn([entry = stack.back()](Weak<LayerManager> showing) { return Close(showing, entry); });
+Task<> CloseLayer(LayerType layerType) {
+    return CloseFirst([=](const Shared<ShowLayerData>& entry) { return entry->LayerTypes.Contains(layerType); });
 }
 
 }  // namespace ui

@@ -38,5 +38,7 @@ Task<bool> PlaceLayers(Shared<ShowLayerData> request, Action<LayerManager::Respo
 
 /// Closes the entry that is on top now, if there is a stack at all.
 Task<> CloseTopLayer();
+/// Closes the entry that has this layer, wherever it is by then. For a popup that closes by itself.
+Task<> CloseLayer(LayerType layerType);
 
 }  // namespace ui

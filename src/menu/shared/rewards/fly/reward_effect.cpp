@@ -1,0 +1,114 @@
+#include "menu/shared/rewards/fly/reward_effect.h"
+
+#include "common/pools/pool.h"
+#include "data/config/game_flags.h"
+#include "engine/core/describe.h"
+#include "menu/shared/bars/bar_references.h"
+#include "menu/shared/bars/showroom_bar_references.h"
+#include "services/events/screen_events.h"
+#include "services/events/top_bar_events.h"
+#include "services/sound/sound_manager.h"
+#include "ui/icons/assets_manager.h"
+
+namespace menu {
+
+DESCRIBE(RewardEffect, FIELD(_effect), FIELD(_spriteSheetCoin), FIELD(_coinStartFlyClip), FIELD(_coinEndFlyClip),
+         FIELD(_spriteSheetCash), FIELD(_cashStartFlyClip), FIELD(_cashEndFlyClip), FIELD(_spriteSheetSrm),
+         FIELD(_srmStartFlyClip), FIELD(_srmEndFlyClip));
+
+namespace {
+
+constexpr int CurrencyIcons = 5;
+
+void PlaySound(Weak<AudioClip> clip) {
+    if (clip && SoundManager::Instance()) SoundManager::Instance()->PlayOneShotFx(clip);
+}
+
+}  // namespace
+
+Task<> RewardEffect::Play(RewardType rewardType, int id, int quantity, Weak<Transform> parent, Action<> callback) {
+    GetTransform()->SetParent(parent, Keep::LocalPose);
+    GetTransform()->SetLocalPosition({});
+    GetTransform()->SetLocalScale(Vectors::One);
+
+    const auto look = LookOf(rewardType, id);
+    const auto icon = co_await AssetsManager::GetSpriteRewardIcon(rewardType, quantity, id);
+    if (!IsAlive()) co_return;
+
+    const auto destination = GetDestination(rewardType, id);
+    if (!destination) {
+        Log::Warning("destination effect reward null, maybe is bug!!");
+        look.RollCounter();
+        Finish(callback);
+        co_return;
+    }
+    _effect->Apply({.Destination = destination->Destination(),
+                    .sizeDeltaIconDesti = destination->SizeDelta(),
+                    .ItemImg = icon,
+                    .Quantity = rewardType == RewardType::Currency ? CurrencyIcons : 1,
+                    .spriteSheetItem = look.Frames,
+                    .OnStartFly = Bind(destination,
+                                       [destination, sound = look.StartSound] {
+                                           destination->SetHightLight();
+                                           PlaySound(sound);
+                                       }),
+                    .OnFistItemComplete = look.RollCounter,
+                    .OnItemFlyComplete = Bind(destination,
+                                              [destination, sound = look.ArrivalSound] {
+                                                  destination->PingPongIcon();
+                                                  PlaySound(sound);
+                                              }),
+                    .OnAllItemFlyComplete = Bind(this,
+                                                 [this, destination, callback] {
+                                                     if (destination) destination->DeHightLight();
+                                                     Finish(callback);
+                                                 })},
+                   true);
+}
+
+void RewardEffect::Finish(const Action<>& callback) {
+    Pool::ReturnToPool(this);
+    callback();
+}
+
+RewardEffect::CurrencyLook RewardEffect::LookOf(RewardType rewardType, int id) const {
+    if (rewardType != RewardType::Currency) return {};
+
+    switch (static_cast<CurrencyId>(id)) {
+        case CurrencyId::Gold:
+            return {_spriteSheetCoin, _coinStartFlyClip, _coinEndFlyClip,
+                    [] { EventManager::OnChangeTextGold.Raise(); }};
+        case CurrencyId::Cash:
+            return {_spriteSheetCash, _cashStartFlyClip, _cashEndFlyClip,
+                    [] { EventManager::OnChangeTextCash.Raise(); }};
+        case CurrencyId::ShowroomMoney:
+            return {_spriteSheetSrm, _srmStartFlyClip, _srmEndFlyClip, [] { EventManager::OnChangeTextMSR.Raise(); }};
+        default: return {};
+    }
+}
+
+Weak<DestinationItemFly> RewardEffect::GetDestination(RewardType rewardType, int id) {
+    const auto isCurrency = [=](CurrencyId currency) {
+        return rewardType == RewardType::Currency && id == static_cast<int>(currency);
+    };
+    const bool isForGarage =
+        rewardType == RewardType::Car || rewardType == RewardType::Accessory || rewardType == RewardType::Blueprint;
+
+    if (ConfigData::Flags().IsInShowRoom) {
+        const auto topBar = EventManager::GetTopBarShowRoomRef.CallIfSet();
+        const auto bottomBar = EventManager::GetBottomBarShowRoomRef.CallIfSet();
+        if (topBar && isCurrency(CurrencyId::Gold)) return topBar->DestinationGold();
+        if (topBar && isCurrency(CurrencyId::ShowroomMoney)) return topBar->DestinationSRMoney();
+        if (bottomBar && isForGarage) return bottomBar->DestinationGarage();
+        return nullptr;
+    }
+    const auto topBar = EventManager::GetTopBarUiReference.CallIfSet();
+    const auto bottomBar = EventManager::GetBottomBarReferece.CallIfSet();
+    if (topBar && isCurrency(CurrencyId::Gold)) return topBar->DestinationGold();
+    if (topBar && isCurrency(CurrencyId::Cash)) return topBar->DestinationCash();
+    if (bottomBar && rewardType == RewardType::Chest) return bottomBar->DestinationChest();
+    if (bottomBar && isForGarage) return bottomBar->GaraDestination();
+    return nullptr;
+}
+
+}  // namespace menu

@@ -1,0 +1,171 @@
+#include "menu/shared/rewards/popup/popup_reward_layer.h"
+
+#include <utility>
+
+#include "common/components/hierarchy.h"
+#include "common/text/ui_text_content.h"
+#include "common/time/delays.h"
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+#include "menu/shared/rewards/open.h"
+#include "services/events/popup_events.h"
+#include "services/events/tutorial_events.h"
+#include "ui/basics/widget_tools.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+
+DESCRIBE(PopupRewardLayer, FIELD(itemPerRow), FIELD(contentBoard), FIELD(rewardRow), FIELD(popupRewardItem),
+         FIELD(receivedNotiText), FIELD(dimBtn), FIELD(okBtn), FIELD(closeBtn), FIELD(_targetUiTutorialTap),
+         FIELD(_mostScale), FIELD(OnClaim), METHOD(Close));
+
+namespace {
+
+constexpr float DimmerLockSeconds = 0.5f;
+constexpr float CloseSeconds = 0.3f;
+constexpr float FirstCellDelay = 0.2f;
+constexpr float DelayPerCell = 0.12f;
+constexpr float FollowUpDelay = 1;
+
+/// One line for each item, in order of first occurrence.
+List<Shared<RewardItem>> Merged(const List<Shared<RewardItem>>& rewards) {
+    auto merged = List<Shared<RewardItem>>::New();
+    for (const auto& reward : rewards) {
+        const auto same = merged.Find([&](const auto& other) {
+            return other->RewardType == reward->RewardType && other->ItemId == reward->ItemId;
+        });
+        if (same) {
+            same->Quantity += reward->Quantity;
+        } else {
+            merged.Add(New<RewardItem>(*reward));
+        }
+    }
+    return merged;
+}
+
+std::string NoticeOf(const List<Shared<RewardItem>>& rewards) {
+    if (rewards.Count() > 1) return UITextContent::GetI2("ui_popup_noti_recieved_much");
+
+    const auto text = UITextContent::GetI2("ui_popup_noti_recieved");
+    const auto& reward = *rewards.First();
+    if (reward.RewardType != RewardType::Chest) return text;
+    return fmt::format("{} <color=yellow>{}</color>", text,
+                       UITextContent::GetI2(fmt::format("ui_chest_name_{}", reward.ItemId)));
+}
+
+}  // namespace
+
+void PopupRewardLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    _rows = {rewardRow, contentBoard};
+    _cells = {popupRewardItem, contentBoard};
+    EventManager::OnBackPopupRewardLayer += Bind(this, &PopupRewardLayer::Close);
+    EventManager::GetPopupreward.Set(Bind(this, [this] { return Weak(this); }));
+}
+
+void PopupRewardLayer::WhenDestroyed() {
+    EventManager::OnBackPopupRewardLayer -= Bind(this, &PopupRewardLayer::Close);
+    EventManager::GetPopupreward.Clear();
+}
+
+void PopupRewardLayer::SetupData(PopupRewardData data, WonChests chests) {
+    _showings.push_back({std::move(data), std::move(chests)});
+    if (_showings.size() == 1) ShowFirst();
+}
+
+void PopupRewardLayer::ShowFirst() {
+    const auto& data = _showings.front().Data;
+    LockDimmer();
+    LayOut(Merged(data.rewardItems));
+    ShowNotice(data);
+}
+
+void PopupRewardLayer::LayOut(const List<Shared<RewardItem>>& rewards) {
+    _rows.BeginSetup();
+    _cells.BeginSetup();
+    Weak<RectTransform> row;
+    for (int index = 0; index < rewards.Count(); ++index) {
+        if (index % itemPerRow == 0) row = _rows.Get();
+        const auto cell = _cells.Get(true, row);
+        Guarded("A reward's cell", [&] { cell->Init(rewards[index]); });
+        cell->Appear(FirstCellDelay + static_cast<float>(index) * DelayPerCell);
+    }
+    _cells.EndSetup();
+    _rows.EndSetup();
+
+    TUtilitis::ForceUpdateCanvas(contentBoard);
+    const auto room = contentBoard->ParentRect()->Size() / glm::max(contentBoard->Size(), Vector2(1));
+    contentBoard->SetLocalScale(Vectors::One * std::min({room.x, room.y, _mostScale}));
+}
+
+void PopupRewardLayer::ShowNotice(const PopupRewardData& data) {
+    const auto text = !data.content.IsNullOrEmpty() ? data.content.Str()
+                      : data.rewardItems.IsEmpty()  ? receivedNotiText->GetText()
+                                                    : NoticeOf(data.rewardItems);
+    Helper::SetActive(receivedNotiText, !text.empty());
+    receivedNotiText->SetText(text);
+}
+
+/// So that a tap meant for the screen beneath does not close the popup unseen.
+void PopupRewardLayer::LockDimmer() {
+    dimBtn->SetInteractable(false);
+    _dimmerLock.Kill();
+    _dimmerLock = Tweens::Delay(DimmerLockSeconds, Bind(this, [this] { dimBtn->SetInteractable(true); }));
+}
+
+void PopupRewardLayer::Close() {
+    if (_showings.empty() || std::exchange(_onWaittingHide, true)) return;
+
+    Helper::Delay(this, CloseSeconds, Bind(this, &PopupRewardLayer::EndFirst));
+    for (const auto& cell : _cells.Data()) cell->OnClosePopupReward();
+}
+
+void PopupRewardLayer::EndFirst() {
+    _onWaittingHide = false;
+    if (_showings.size() < 2) {
+        CloseLayer(LayerType::PopupRewardLayer);  // Goes on in `HideLayer`.
+        return;
+    }
+    const auto ended = std::move(_showings.front());
+    _showings.pop_front();
+    ShowFirst();
+    FollowUp(ended);
+}
+
+void PopupRewardLayer::HideLayer() {
+    LayerBase::HideLayer();
+    for (const auto& ended : std::exchange(_showings, {})) FollowUp(ended);
+}
+
+void PopupRewardLayer::FollowUp(const Showing& showing) {
+    showing.Data.okAction();
+    OnClaim.Raise();
+    _followUps.Enqueue(Bind(this, [this, showing] { return ShowCarsAndChests(showing); }));
+}
+
+Task<> PopupRewardLayer::ShowCarsAndChests(Showing showing) {
+    if (!_showings.empty()) co_await WaitUntil(Bind(this, [this] { return _showings.empty(); }), DestructionToken());
+
+    const auto cars = Merged(showing.Data.rewardItems).Where([](const auto& reward) {
+        return reward->RewardType == RewardType::Car && reward->CarData;
+    });
+    if (!cars.IsEmpty()) co_await WaitSeconds(FollowUpDelay, DestructionToken());
+    for (const auto& reward : cars) {
+        const TaskCompletion<> closed;
+        const auto type =
+            showing.Data.isShowPopupNormalCarReward ? ShowLayerType::PopupNormal : ShowLayerType::PopupFullScreen;
+        if (co_await ShowPopupCarRewardLayer(reward->CarData, [closed] { closed.Complete(); }, {}, type))
+            co_await closed.GetTask();
+    }
+    co_await showing.Chests.Show();
+}
+
+Task<> ShowPopupRewardLayer(PopupRewardData data, Action<> onDone) {
+    DataManagerStatic::AddItemProcess(data);
+    const WonChests chests(data.rewardItems);
+    return OpenLayer<PopupRewardLayer>(
+        ShowLayerData::NormalPopup(LayerType::PopupRewardLayer),
+        [data, chests](PopupRewardLayer& popup) { popup.SetupData(data, chests); }, std::move(onDone));
+}
+
+}  // namespace menu

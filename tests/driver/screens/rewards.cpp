@@ -1,0 +1,32 @@
+#include "data/config/car_queries.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/cars/car_data.h"
+#include "menu/shared/rewards/open.h"
+#include "net/store/garage/cars.h"
+#include "net/store/player.h"
+#include "tests/driver/screens.h"
+
+namespace driver {
+namespace {
+
+Shared<CarData> NewCar() {
+    const auto car = DataManagerStatic::CarDataEquip()->Clone();
+    car->Id = 303;
+    car->Quality = Quality::Legendary;
+    car->InstanceID = "presented";
+    return car;
+}
+
+void ShowRewards() {
+    PopupReward::Show(
+        {.rewardItems = {RewardItem::Granted(RewardType::Currency, 1, 1'250),
+                         RewardItem::Granted(RewardType::Currency, 2, 48'000),
+                         RewardItem::Granted(RewardType::Car, 303, 1, "presented", NewCar(), {}, 4),
+                         RewardItem::Granted(RewardType::Energy, 1, 5), RewardItem::Granted(RewardType::Exp, 1, 300),
+                         RewardItem::Granted(RewardType::Blueprint, 202, 12, {}, {}, {}, 3)}});
+}
+
+const ScreenSet rewardScreens{{LayerType::PopupRewardLayer, ShowRewards}};
+
+}  // namespace
+}  // namespace driver
