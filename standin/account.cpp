@@ -197,8 +197,9 @@ void Account::Pay(const Price& price) const {
 void Account::Pay(const Price& price, PriceType paidWith) const {
     const Price part{.Cash = paidWith == PriceType::Cash ? price.Cash : 0,
                      .Gold = paidWith == PriceType::Gold ? price.Gold : 0};
-    // Otherwise what costs gold could be had for no cash.
-    Require(part.GetIntPrice() > 0 || price.GetIntPrice() == 0, ReturnCode::InvalidArguments);
+    // Otherwise what costs gold, or real money, could be had for no cash.
+    const bool isFree = price.GetIntPrice() == 0 && price.ProductId.IsNullOrEmpty();
+    Require(part.GetIntPrice() > 0 || isFree, ReturnCode::InvalidArguments);
     Pay(part);
 }
 

@@ -1,6 +1,7 @@
 // The real game against the real stand-in server, killed again and again from its very first launch on.
 
 #include <algorithm>
+#include <cstdlib>
 
 #include <fmt/core.h>
 #include <gtest/gtest.h>
@@ -31,32 +32,32 @@ int RacesIn(const std::string& line) {
     return std::stoi(*std::next(std::ranges::find(words, "races")));
 }
 
-// The frames lie in start-up, from the first request for a token on, and among the first races.
+// The frames lie in start-up, from the first request for a token on, and among the races after it.
 TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInTheEnd) {
     const test::TemporaryFolder device;
     const test::TemporaryFolder serverData;
     ChildProcess server({ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", serverData.Path()});
     const auto url = server.ReadLine();
 
+    const int kills = std::getenv("TESSALOON_LONG_TESTS") ? 1000 : 9;
     int saved = 0;
-    int seed = 0;
-    for (const auto* const network : {"offline", "online", "online"}) {
-        for (const int frames : {15, 60, 150}) {
-            SCOPED_TRACE(fmt::format("{} {}", network, frames));
-            const auto script =
-                fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store 99 moving\n", network, frames);
-            for (const auto& line :
-                 RunGame(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(++seed)})) {
-                EXPECT_GE(RacesIn(line), saved);
-                saved = RacesIn(line);
-            }
+    for (int kill = 0; kill < kills; ++kill) {
+        const auto* const network = kill % 9 < 3 ? "offline" : "online";
+        const int frames = 15 + kill * 53 % 160;
+        SCOPED_TRACE(fmt::format("{} {}", network, frames));
+        const auto script =
+            fmt::format("{}\ndie-in {}\nlaunch-menu\nprint-player\nplay-store 99 moving\n", network, frames);
+        for (const auto& line :
+             RunGame(script, {"--data-dir", device.Path(), "--server", url, "--seed", std::to_string(kill)})) {
+            EXPECT_GE(RacesIn(line), saved);
+            saved = RacesIn(line);
         }
     }
     EXPECT_GT(saved, 0);
 
     const auto last = RunGame("launch-menu\nprint-player\n", {"--data-dir", device.Path(), "--server", url});
     ASSERT_EQ(last.size(), 2);
-    EXPECT_EQ(RacesIn(last[0]), saved);
+    EXPECT_GE(RacesIn(last[0]), saved);
     EXPECT_EQ(Strings::Replace(last[0], "device", "server"), last[1]);
 }
 

@@ -74,6 +74,7 @@ public:
         if (ConfigHelper::Exists(fileName, true)) {
             const auto stored = co_await DeserializeFile<Root>(ConfigHelper::LoadBinaryFromFile(fileName, true));
             if (IsFileVersionUpToDate(stored, targetVersion)) co_return install(stored);
+            if (!stored) ConfigHelper::DeleteFile(fileName);  // Or every start would stumble over it.
         }
 
         co_await WaitFrames(DelayFrame);

@@ -1,0 +1,190 @@
+#include "menu/shell/notifications/main_menu_notification.h"
+
+#include "data/config/progression_queries.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/quest/quest_messages.h"
+#include "data/records/social/mail.h"
+#include "engine/core/describe.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "net/store/account/player_lookups.h"
+#include "net/store/economy/free_rewards.h"
+#include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/social/friends.h"
+#include "net/store/social/mail.h"
+#include "services/cache/menu_flags.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/server_time_events.h"
+#include "ui/layers/layer_manager.h"
+
+namespace menu {
+namespace {
+
+using Chats = Shared<GetAllPrivateChatDataResponseData>;
+using Messages = List<Shared<ChatItemData>>;
+
+bool HasRewardToClaim(const GetQuestsResponseData& quests, QuestType type) {
+    const bool isDaily = type == QuestType::DailyQuest;
+    const auto designOf = [&](const QuestData& quest) {
+        return isDaily ? ConfigData::GetDailyQuestConfigItemById(quest.ID)
+                       : ConfigData::GetWeeklyQuestConfigItemById(quest.ID);
+    };
+    const auto ofType = isDaily ? quests.DailyQuestDatas : quests.WeeklyQuestDatas;
+    if (ofType.IsEmpty()) return false;
+
+    int score = 0;
+    for (const auto& quest : ofType) {
+        const auto design = designOf(*quest);
+        if (!design) continue;
+        if (quest->IsClaimed) {
+            score += design->Score;
+        } else if (quest->CurrentProgress >= design->TargetAmount) {
+            return true;
+        }
+    }
+    const auto claimed = isDaily ? quests.DailyRewardMilestones : quests.WeeklyRewardMilestones;
+    return ConfigData::GetMilestoneConfig(type).Any(
+        [&](const auto& milestone) { return milestone->Score <= score && !claimed.Contains(milestone->ID); });
+}
+
+bool AwaitsThePlayer(const Shared<MailData>& mail) {
+    return !mail->wasOpened || (!mail->reward.IsEmpty() && !mail->wasClaimed);
+}
+
+int CountFromOthers(const Messages& messages) {
+    return messages.Count([me = DataManagerStatic::AccountID()](const auto& item) { return item->AccountId != me; });
+}
+
+/// Whether the chat has got something for the player since it was last looked through.
+bool HasNews(const String& hubName, const Messages& messages, const Chats& before) {
+    if (!before || before->PrivateChatDatas.IsNull()) return CountFromOthers(messages) > 0;
+    const auto former = before->PrivateChatDatas.TryGet(hubName);
+    if (!former) return true;
+
+    const auto friendId = FriendNotificationHelper::GetFriendIdFromHubName(hubName, DataManagerStatic::AccountID());
+    return CountFromOthers(messages) > CountFromOthers(*former) &&
+           !FriendNotificationHelper::LoadReadPrivateChatIds().Contains(friendId);
+}
+
+}  // namespace
+
+DESCRIBE(MainMenuNotification, FIELD(dailyGiftNotificationNode), FIELD(dailyMissionNotificationNode),
+         FIELD(mailBoxNotificationNode), FIELD(friendNotificationNode), FIELD(marketNotificationNode),
+         FIELD(galleryNotificationNode));
+
+void MainMenuNotification::WhenStarted() {
+    EventManager::OnShowLayerComplete += Bind(this, &MainMenuNotification::OnShowLayerComplete);
+    EventManager::OnGetNotificaton += Bind(this, &MainMenuNotification::OnGetNotification);
+    EventManager::OnReceivedMessage += Bind(this, &MainMenuNotification::OnReceivedMessage);
+    EventManager::UpdateSingleFriendStatus += Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
+    EventManager::InitializeMailBoxNotificationAction.Set(Bind(this, [this] { InitializeMailBox(); }));
+
+    galleryNotificationNode->SetState(false);
+    InitializeDailyGift();
+    InitializeDailyMission();
+    InitializeMailBox();
+    InitializeFriends();
+    InitializeMarket();
+}
+
+void MainMenuNotification::WhenDestroyed() {
+    EventManager::OnShowLayerComplete -= Bind(this, &MainMenuNotification::OnShowLayerComplete);
+    EventManager::OnGetNotificaton -= Bind(this, &MainMenuNotification::OnGetNotification);
+    EventManager::OnReceivedMessage -= Bind(this, &MainMenuNotification::OnReceivedMessage);
+    EventManager::UpdateSingleFriendStatus -= Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
+    EventManager::InitializeMailBoxNotificationAction.Clear();
+}
+
+void MainMenuNotification::OnShowLayerComplete(Shared<ShowLayerData> shown) {
+    if (!shown->LayerTypes.Contains(LayerType::ShortcutLayer)) return;
+    InitializeDailyGift();
+    InitializeDailyMission();
+    InitializeMailBox();
+}
+
+Task<> MainMenuNotification::InitializeDailyGift() {
+    const auto reply = co_await DataManagerStatic::GetDailyGiftData();
+    if (DataManagerStatic::IsResponseSuccess(reply, true)) dailyGiftNotificationNode->SetState(!reply->data->Claimed);
+}
+
+Task<> MainMenuNotification::InitializeDailyMission() {
+    if (!LockTab::IsUnlocked(LockTab::Tab::DailyQuest)) co_return;
+
+    const auto quests = co_await DataManagerStatic::GetQuestData();
+    if (quests &&
+        (HasRewardToClaim(*quests, QuestType::DailyQuest) || HasRewardToClaim(*quests, QuestType::WeeklyQuest)))
+        dailyMissionNotificationNode->SetState(true);
+}
+
+Task<> MainMenuNotification::InitializeMailBox() {
+    const auto mails = co_await DataManagerStatic::GetMailBoxData();
+    if (!mails.IsNull()) mailBoxNotificationNode->SetState(mails.Any(AwaitsThePlayer));
+}
+
+Task<> MainMenuNotification::InitializeFriends() {
+    auto& requests = FriendNotificationHelper::Current().RequestIds;
+    const auto players = co_await DataManagerStatic::GetFriends(FriendStatus::Request);
+    requests.clear();
+    for (const auto& player : players) requests.insert(player->AccountID.Str());
+    co_await InitializePrivateChats();
+    if (!requests.empty()) ShowFriendDot();
+}
+
+Task<> MainMenuNotification::InitializePrivateChats() {
+    auto& waiting = FriendNotificationHelper::Current().PrivateChatIds;
+    waiting.clear();
+    if (!EventManager::GetListPrivateChat) co_return;
+
+    const auto me = DataManagerStatic::AccountID();
+    const auto chats = co_await EventManager::GetListPrivateChat(me);
+    if (!chats || chats->PrivateChatDatas.IsNull()) co_return;
+
+    const auto before = FriendNotificationHelper::LoadAllPrivateChatDataResponseData();
+    for (const auto& [hubName, messages] : chats->PrivateChatDatas) {
+        if (HasNews(hubName, messages, before))
+            waiting.insert(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me).Str());
+    }
+    FriendNotificationHelper::SaveAllPrivateChatDataResponseData(chats);
+    if (!waiting.empty()) ShowFriendDot();
+}
+
+Task<> MainMenuNotification::InitializeMarket() {
+    const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
+    marketNotificationNode->SetState(!sales.IsEmpty());
+    QuorUtils::Flags().UnClaimedItems = sales.Count();
+}
+
+void MainMenuNotification::OnReceivedMessage(String hubName, Shared<ChatItemData> message) {
+    if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::FriendChatPopup) ||
+        !FriendNotificationHelper::IsValidHubName(hubName) || !message ||
+        message->AccountId == DataManagerStatic::AccountID())
+        return;
+
+    FriendNotificationHelper::Current().PrivateChatIds.insert(message->AccountId.Str());
+    ShowFriendDot();
+}
+
+void MainMenuNotification::OnGetNotification(NotificatonType type, String friendId) {
+    auto& requests = FriendNotificationHelper::Current().RequestIds;
+    if (type == NotificatonType::FriendRequest) requests.insert(friendId.Str());
+    if (type == NotificatonType::RemoveFriend) requests.erase(friendId.Str());
+    ShowFriendDot();
+}
+
+void MainMenuNotification::UpdateSingleFriendStatus(String friendId, FriendStatus status) {
+    if (status != FriendStatus::Accept && status != FriendStatus::None) return;
+
+    FriendNotificationHelper::Current().RequestIds.erase(friendId.Str());
+    ShowFriendDot();
+}
+
+/// For as long as anybody waits for the player.
+void MainMenuNotification::ShowFriendDot() {
+    const auto& notices = FriendNotificationHelper::Current();
+    friendNotificationNode->SetState(!notices.RequestIds.empty() || !notices.PrivateChatIds.empty());
+}
+
+}  // namespace menu

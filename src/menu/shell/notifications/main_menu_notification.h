@@ -1,0 +1,42 @@
+#pragma once
+
+#include "data/records/enums/social_enums.h"
+#include "data/records/social/chat.h"
+#include "menu/shared/red_dots/notification_node.h"
+#include "ui/layers/show_layer_data.h"
+
+namespace menu {
+
+/// Decides the red dots of the shortcuts beside the main screens.
+class MainMenuNotification : public Component {
+public:
+    DESCRIBED(MainMenuNotification);
+
+private:
+    void WhenStarted() override;
+    void WhenDestroyed() override;
+
+    /// What the player has done on another screen shows when a main screen comes back.
+    void OnShowLayerComplete(Shared<ShowLayerData> shown);
+    void OnGetNotification(NotificatonType type, String friendId);
+    void OnReceivedMessage(String hubName, Shared<ChatItemData> message);
+    void UpdateSingleFriendStatus(String friendId, FriendStatus status);
+
+    Task<> InitializeDailyGift();
+    Task<> InitializeDailyMission();
+    Task<> InitializeMailBox();
+    Task<> InitializeFriends();
+    Task<> InitializePrivateChats();
+    Task<> InitializeMarket();
+
+    void ShowFriendDot();
+
+    Weak<NotificationNode> dailyGiftNotificationNode;
+    Weak<NotificationNode> dailyMissionNotificationNode;
+    Weak<NotificationNode> mailBoxNotificationNode;
+    Weak<NotificationNode> friendNotificationNode;
+    Weak<NotificationNode> marketNotificationNode;
+    Weak<NotificationNode> galleryNotificationNode;
+};
+
+}  // namespace menu

@@ -1,0 +1,65 @@
+#include "menu/shell/shortcuts/main_menu_show_hide_item.h"
+
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+#include "engine/gui/input/pointer_router.h"
+#include "engine/gui/layout/layout.h"
+#include "engine/platform/input.h"
+#include "services/events/tutorial_events.h"
+#include "ui/basics/widget_tools.h"
+#include "ui/layers/layer_manager.h"
+
+namespace menu {
+
+DESCRIBE(MainMenuShowHideItem, FIELD(BackGround), FIELD(Items), FIELD(ItemsGroup), FIELD(Arrow), FIELD(ArrowOpen),
+         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide));
+
+void MainMenuShowHideItem::WhenCreated() {
+    Draw(0);
+    TUtilitis::SetActive(ItemsGroup, false);
+}
+
+void MainMenuShowHideItem::EachFrame() {
+    if (_isShow && IsTappedAway()) HideAnim();
+}
+
+bool MainMenuShowHideItem::IsTappedAway() {
+    const auto screen = LayerManager::Instance()->GetLastStackLayerType();
+    if (!Input::PointerWentDown() || !screen.Contains(LayerType::CampaignHorizontalLayer)) return false;
+
+    const auto tapped = PointerRouter::Selected();
+    return !tapped || !tapped->IsWithin(this);
+}
+
+void MainMenuShowHideItem::ShowAnim() {
+    EventManager::CheckShowDownloadManager.CallIfSet();
+    mainMenuNotificationNode->SetScale({});
+    mainMenuNotificationNode->SetAnimationEnabled(false);
+    _isShow = true;
+    Unroll(1);
+}
+
+void MainMenuShowHideItem::HideAnim() {
+    _isShow = false;
+    TUtilitis::SetActive(ItemsGroup, false);
+    Unroll(0);
+}
+
+void MainMenuShowHideItem::Unroll(float target) {
+    _unrolling.Kill();
+    _unrolling = Tweens::Value(_share, target, DurationTime, Bind(this, &MainMenuShowHideItem::Draw))
+                     .OnComplete(Bind(this, [this] {
+                         if (_isShow) return TUtilitis::SetActive(ItemsGroup, true);
+                         mainMenuNotificationNode->SetScale({1, 1, 1});
+                         mainMenuNotificationNode->SetAnimationEnabled(true);
+                     }));
+}
+
+void MainMenuShowHideItem::Draw(float share) {
+    _share = share;
+    ItemsGroup->SetAlpha(share);
+    BackGround->SetHeight(Items->Height() * share);
+    Arrow->SetLocalEulerAngles({0, 0, ArrowClose + share * (ArrowOpen - ArrowClose)});
+}
+
+}  // namespace menu

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/player/player_data.h"
+#include "data/records/shop/energy.h"
+#include "net/store/player.h"
+#include "tests/support/game/root_test.h"
+#include "tests/support/gui_test.h"
+#include "ui/layers/layer_manager.h"
+
+namespace menu {
+
+/// The game's own bars, over stand-ins for the screens that they lead to.
+class ShellTest : public test::WithRoot<test::GuiTest, RootLayer::Menu> {
+protected:
+    void SetUp() override {
+        WithRoot::SetUp();
+        std::string screens;
+        for (const char* const screen : {"MainPvPLayer", "CampaignHorizontalLayer", "GarageLayer", "ShopCashLayer",
+                                         "WorkShopLayer", "PlayMatchLayer", "RewardEndGameLayer"})
+            screens += fmt::format(
+                "Prefabs/Layers/{0}: {{use: ui/Layer, LayerBase: {{}}, children: {{name: {0}Mark, "
+                "anchor: center, size: 200, box: $slate}}}}\n",
+                screen);
+        AddTemplates(screens);
+        DataManagerStatic::SetPlayerData(
+            New<PlayerData>({.NickName = "Tess",
+                             .Level = 30,
+                             .Gold = 1'000,
+                             .Cash = 20'000,
+                             .EnergyData = New<EnergyData>({.Amount = 30, .MaxEnergy = 30}),
+                             .CampaignProcess = {New<MapProcessData>()},
+                             .AccountId = "me"}));
+        LoadObjects("[{NotificationSystem: {}}, {use: ui/LayerHost}]");
+    }
+
+    void Settle(Task<> show = {}) {
+        Await(show);
+        RunSeconds(0.6);
+    }
+    void TapAndWait(std::string_view name) {
+        Tap(name);
+        Settle();
+    }
+    /// The screen on top.
+    static LayerType Screen() { return LayerManager::Instance()->GetLastStackLayerType().First(); }
+};
+
+}  // namespace menu
