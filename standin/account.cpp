@@ -27,7 +27,7 @@ DESCRIBE(Account, WIRE(1, Player), WIRE(2, Profile), WIRE(3, Quests), WIRE(4, Qu
 namespace {
 
 constexpr int BattleChestSlots = 4;
-constexpr int DaysBeforeFirstContact = 14;
+constexpr int DaysBeforeFirstContact = 7;
 /// A game that is killed before its report runs the race, and opens the chest, again.
 constexpr int MostChestsAhead = 2;
 
