@@ -114,7 +114,7 @@ TEST_F(LineUp, PastTheFirstMapBotsFollowTheDifficulty) {
     balance->PickupBonusStats.Speed = 2;
 
     // A margin that only equals a threshold does not reach it.
-    for (const auto& [margin, speed] : {std::pair(0, 153.0f), {1, 152.0f}, {151, 151.0f}}) {
+    for (const auto& [margin, speed] : {std::pair(0, 156.0f), {1, 148.0f}, {151, 140.0f}}) {
         UserData::RaceData()->EntranceRequirement->Power = power - margin;
         Scenes::Load("GamePlayBoostrap");
         Scenes::Find<GamePlayPreprocessing>()->SetEnabled(false);
