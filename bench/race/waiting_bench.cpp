@@ -10,6 +10,7 @@
 #include "engine/platform/child_process.h"
 #include "engine/platform/files.h"
 #include "engine/render/graphics.h"
+#include "tests/driver/menu_scene.h"
 
 namespace driver {
 namespace {
