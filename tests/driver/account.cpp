@@ -43,6 +43,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Gold = static_cast<int>(words.Number());
         } else if (wish == "parts") {
             wishes.Parts = static_cast<int>(words.Number());
+        } else if (wish == "drives") {
+            wishes.Drives = static_cast<int>(words.Number());
         } else if (wish == "cars") {
             const auto designs = words.Text();
             for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
@@ -56,7 +58,7 @@ AccountWishes ReadWishes(Words& words) {
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
-    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [parts N]",
+    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"agree", "", "fail unless the game and the script's server hold the same state of the player",
@@ -80,7 +82,8 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
     player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
     for (const int design : wishes.Cars) {
         if (!ConfigData::CheckCarByIdInConfig(design)) throw Failure(fmt::format("There is no car {}", design));
-        account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
+        const auto car = account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
+        if (design == wishes.Drives) Rules::EquipCar(player, car);
     }
     DrawParts(*account, wishes.Parts);
     FinishTutorials(player);

@@ -13,6 +13,7 @@ struct AccountWishes {
     std::optional<int> Cash;
     std::optional<int> Gold;
     std::vector<int> Cars;  ///< Their designs, beside the car that everybody has.
+    int Drives = 0;         ///< Which of them is equipped; 0 for the one that everybody has.
     int Parts = 0;          ///< Drawn from the shop's chests.
 };
 

@@ -69,6 +69,10 @@ TEST_F(RaceModel, EveryCarBuildsWithEveryKitInEightDrawCalls) {
     EXPECT_LE(Graphics::Statistics().DrawCalls, std::ssize(cars) * 8 + skyAndGround);
 }
 
+TEST_F(RaceModel, APresetNeedsNoBundle) {
+    EXPECT_TRUE(Build(NewCar(), "HyperCar_Suijin_Preset_01", PartsOfStyle("HyperCar_Comet", 2), 30115, 30103));
+}
+
 TEST_F(RaceModel, TwoCarsOfOneModelKeepTheirOwnPaintAndDecalWhereverTheyWereBuilt) {
     LoadObjects("{name: Camera, tag: MainCamera, Camera: {}, position: [0, 9, 0], rotation: [90, 0, 0]}");
     const auto striped = NewCar(), plain = NewCar();
