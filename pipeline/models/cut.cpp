@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <functional>
 
 namespace pipeline {
 namespace {
@@ -134,6 +135,7 @@ Cut::Cut(PartFields& fields, const Cut* outer) {
     _flat = outer && !fields.Find("from") ? outer->_flat : Projection::Read(fields);
     _depth = fields.Get("depth", 0.0f);
     _thickness = fields.Get("thick", 0.0f);
+    _reach = fields.Get("reach", Math::Infinity);
     if (const Node* const path = fields.Find("seam")) {
         constexpr float usualWidth = 0.012f;
         _outline = ReadOutline(*path, 2);
@@ -160,10 +162,22 @@ Cut Cut::Mirrored() const {
 }
 
 ShadedSolid Cut::TakeFrom(ShadedSolid& surface) const {
+    float outermost = -Math::Infinity;
+    for (const ShadedFace& face : surface) {
+        for (const ShadedCorner& corner : face) outermost = std::max(outermost, Dot(corner.Point, _flat.Outward));
+    }
+    const auto isTooDeep = [&](const ShadedFace& face) {
+        return Dot(face.front().Point, _flat.Outward) < outermost - _reach;
+    };
+    const auto deep = std::ranges::stable_partition(surface, std::not_fn(isTooDeep));
+    ShadedSolid spared(std::make_move_iterator(deep.begin()), std::make_move_iterator(deep.end()));
+    surface.erase(deep.begin(), deep.end());
+
     ShadedSolid taken;
     for (const Stencil& stencil : _seamWidth > 0 ? BandAlong(_outline, _seamWidth) : StencilsOf(_outline)) {
         TakeWithin(surface, stencil, _flat, taken);
     }
+    std::ranges::move(spared, std::back_inserter(surface));
     if (_depth != 0) {
         const Vector3 move = _flat.Outward * -_depth;
         ShadedSolid walls = WallsRound(taken, move);

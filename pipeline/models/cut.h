@@ -25,6 +25,7 @@ private:
     Projection _flat;
     Outline _outline;  ///< Or a seam's path.
     float _seamWidth = 0;
+    float _reach = Math::Infinity;
     float _depth = 0;
     float _thickness = 0;
 };
