@@ -12,6 +12,8 @@ struct RatingUsLayerData {
     Action<> OnClose;
 };
 
+/// Whether a rating is due, which it is at every fifth level. That counts as asked.
+bool IsShowRating();
 /// Asks the player to rate the game. `OnClose` runs at once if there is no such screen.
 Task<> ShowRatingUsLayer(RatingUsLayerData data, Action<> onDone = {});
 

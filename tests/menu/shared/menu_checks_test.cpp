@@ -52,6 +52,8 @@ protected:
 };
 
 TEST_F(MenuChecks, RunOneAfterAnotherByPriority) {
+    bool hasFinished = false;
+    Broker().OnFinishLoadingEveryEvents += [&] { hasFinished = true; };
     Load(
         "{name: A, NotedCheck: {Priority: 5}}, {name: B, NotedCheck: {Priority: 10}}, {name: C, NotedCheck: {Priority: "
         "1}},"
@@ -61,6 +63,9 @@ TEST_F(MenuChecks, RunOneAfterAnotherByPriority) {
     EXPECT_EQ(Finish("B"), "B A ");
     EXPECT_EQ(Finish("B"), "B A ") << "It ended twice.";
     EXPECT_EQ(Finish("A"), "B A C ");
+    EXPECT_FALSE(hasFinished);
+    Finish("C");
+    EXPECT_TRUE(hasFinished);
 }
 
 TEST_F(MenuChecks, OneThatFailsIsSkippedAndALoneOneStarts) {

@@ -51,9 +51,13 @@ void UIMainMenuEventManager::StartEvent() {
 
 Task<> UIMainMenuEventManager::ExecuteEligibleMainMenuEventsAsync() {
     const auto checks = co_await FindEligible();
-    if (!checks.empty()) {
+    const Action<> finish = [] { Broker().OnFinishLoadingEveryEvents.Raise(); };
+    if (checks.empty()) {
+        finish();
+    } else {
         for (std::size_t next = 1; next < checks.size(); ++next)
             checks[next - 1]->EndEvent += Bind(checks[next], &UIMainMenuEvent::InvokeWithMainMenu);
+        checks.back()->EndEvent += finish;
         checks.front()->InvokeWithMainMenu();
         Log::Info("Try Invoke Event Total Event {}", checks.size());
     }

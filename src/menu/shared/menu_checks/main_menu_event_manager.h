@@ -6,8 +6,8 @@
 
 namespace menu {
 
-/// Runs the menu's checks once it has loaded. They lie on its object or below it, each added by the feature that owns
-/// what the check starts.
+/// Runs the menu's checks once it has loaded, and raises the broker's `OnFinishLoadingEveryEvents` after the last. They
+/// lie on its object or below it, each added by the feature that owns what the check starts.
 class UIMainMenuEventManager : public Component {
 public:
     DESCRIBED(UIMainMenuEventManager);

@@ -1,0 +1,98 @@
+#include "menu/shell/checks/garage_tutorial_check.h"
+
+#include "data/config/car_queries.h"
+#include "data/config/tutorial_queries.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
+#include "engine/core/describe.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "menu/shared/tutorial_targets/tutorial_manager.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
+#include "net/store/player.h"
+#include "services/cache/game_cache.h"
+#include "services/events/tutorial_end_events.h"
+#include "services/events/tutorial_events.h"
+
+namespace menu {
+namespace {
+
+bool IsCompleteGarageTutorial() {
+    const auto sections = DataManagerStatic::PlayerData()->TutorialGarageCompletes;
+    int next = 1;
+    for (const int section : sections) next = std::max(next, section + 1);
+    return next > ConfigData::GetGarageTutorialSectionAmount();
+}
+
+bool CheckCarUpdateRequire() {
+    const int level = DataManagerStatic::CarDataEquip()->Level;
+    const auto design = DataManagerStatic::GetCarEquipInfo();
+    if (level >= design->LevelMaxUpgrade()) return false;
+
+    const auto price = design->GetPriceUpgradeToLevel(level, level + 1);
+    const auto player = DataManagerStatic::PlayerData();
+    return player->Cash >= price->Cash && player->Gold >= price->Gold;
+}
+
+/// Whether the player has a front bumper for the first car that is on no car.
+bool CheckAccessory() {
+    const auto firstCar = ConfigData::GetCarAccountNewInfo();
+    if (!firstCar) return false;
+
+    const auto owned = DataManagerStatic::GetAccessoryDataOwnedByCar(firstCar->Id);
+    return owned.GetOrDefault(AccessoryType::FrontBumper).Any([](const auto& part) {
+        return part->carDataEquipId.Str().empty();
+    });
+}
+
+/// Null when the tutorial is due.
+const char* ReasonAgainst() {
+    if (IsCompleteGarageTutorial() || !LockTab::IsUnlocked(LockTab::Tab::Garage)) return "";
+    if (DataManagerStatic::CarDataEquip()->Id != ConfigData::GetCarDefaultId()) return "CheckCarSelect false!!!";
+    if (!CheckCarUpdateRequire()) return "CheckCarUpdateRequire false!!!";
+
+    const bool hasBegun = DataManagerStatic::PlayerData()->TutorialGarageCompletes.Contains(1);
+    return CheckAccessory() || hasBegun ? nullptr : "CheckAccessory false";
+}
+
+bool IsGarageTutorialDue() {
+    const char* const reason = ReasonAgainst();
+    if (reason && *reason) Log::Warning("Ignore Tut Garage because {}", reason);
+    GameCache::Current().IsNotLoadingTutGara = reason != nullptr;
+    return !reason;
+}
+
+}  // namespace
+
+DESCRIBE(CheckGarageTutorial);
+
+void CheckGarageTutorial::WhenCreated() {
+    UIMainMenuEvent::WhenCreated();
+    EventManager::OnCompleteGarageTutorialDone += Bind(this, &CheckGarageTutorial::OnSkipGarageTutorialDone);
+    EventManager::CallGarageTutorial += Bind(this, &CheckGarageTutorial::RunTutorial);
+}
+
+void CheckGarageTutorial::WhenDestroyed() {
+    UIMainMenuEvent::WhenDestroyed();
+    EventManager::OnCompleteGarageTutorialDone -= Bind(this, &CheckGarageTutorial::OnSkipGarageTutorialDone);
+    EventManager::CallGarageTutorial -= Bind(this, &CheckGarageTutorial::RunTutorial);
+}
+
+Task<bool> CheckGarageTutorial::CheckRequire() {
+    co_return IsGarageTutorialDue();
+}
+
+void CheckGarageTutorial::Invoke() {
+    const auto tutorials = TutorialManager::Instance();
+    if (tutorials && tutorials->GetTutorial(TutorialType::GarageTutorial)) return EventManager::OnPlayGarageTutorial();
+    End();  // Without it there is nothing to wait for.
+}
+
+void CheckGarageTutorial::RunTutorial() {
+    const auto rule = LockTab::RuleOf(LockTab::Tab::Garage);
+    if (rule && rule->UnlockMethod == UnlockMethod::Level && IsGarageTutorialDue()) return Invoke();
+    EventManager::EndGarageTutorial.Raise();
+}
+
+}  // namespace menu

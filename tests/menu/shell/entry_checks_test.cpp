@@ -1,0 +1,111 @@
+#include "common/events/static_event_broker.h"
+#include "data/config/car_queries.h"
+#include "data/config/game_flags.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/quest/daily_gift.h"
+#include "engine/platform/preferences.h"
+#include "menu/shell/open.h"
+#include "net/store/economy/free_rewards.h"
+#include "net/store/garage/accessories.h"
+#include "services/cache/game_cache.h"
+#include "services/events/campaign_events.h"
+#include "services/events/tutorial_end_events.h"
+#include "services/events/tutorial_events.h"
+#include "tests/menu/shell/shell_test.h"
+
+namespace menu {
+namespace {
+
+class EntryChecks : public ShellTest {
+protected:
+    void SetUp() override {
+        ShellTest::SetUp();
+        ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
+        Settle(ShowMainPvpLayer());
+    }
+    /// Enters the menu with these checks, and says whether all have come to an end.
+    bool Enter(const std::string& checks) {
+        bool hasFinished = false;
+        const Action<> finish = [&] { hasFinished = true; };
+        Broker().OnFinishLoadingEveryEvents += finish;
+        LoadObjects("{UIMainMenuEventManager: {}, " + checks + "}");
+        Broker().OnCompleteLoadingMainMenu.Raise();
+        RunSeconds(1);
+        Broker().OnFinishLoadingEveryEvents -= finish;
+        return hasFinished;
+    }
+};
+
+TEST_F(EntryChecks, TheRewardsFlyOnlyAfterARaceThatBroughtSome) {
+    int flights = 0;
+    EventManager::OnTriggerEndGameRewardEffect += [&](Action<> done) {
+        ++flights;
+        done();
+    };
+    EXPECT_TRUE(Enter("CallEffectRewardEndGame: {}"));
+    EXPECT_EQ(flights, 0);
+    GameCache::Current().AddRewardEndGame(New<RewardItem>({.Quantity = 5}));
+    GameCache::Current().IsReturningFromGame = true;
+    EXPECT_TRUE(Enter("CallEffectRewardEndGame: {}"));
+    EXPECT_EQ(flights, 1);
+}
+
+TEST_F(EntryChecks, TheDailyGiftIsOfferedOnceInARun) {
+    AddTemplates(
+        "Prefabs/Layers/DailyGiftLayer: {use: ui/PopupLayer, type: DailyGiftLayer, title: Gifts, LayerBase: {}}");
+    DataManagerStatic::SetDailyGiftResponseOverride(New<GetDailyGiftResponseData>());
+    EXPECT_FALSE(Enter("CheckDailyGift: {LayerHide: DailyGiftLayer}"));
+    EXPECT_EQ(Screen(), LayerType::DailyGiftLayer);
+    PressKey(Key::Escape);
+    Settle();
+    EXPECT_TRUE(Enter("CheckDailyGift: {LayerHide: DailyGiftLayer}"));
+    EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
+}
+
+TEST_F(EntryChecks, ARatingIsAskedForAtEveryFifthLevelOnce) {
+    AddTemplates("Prefabs/Layers/RatingLayer: {use: ui/PopupLayer, type: RatingLayer, title: Rate, LayerBase: {}}");
+    Enter("CheckRatingUs: {}");
+    EXPECT_EQ(Screen(), LayerType::RatingLayer);
+    PressKey(Key::Escape);
+    Settle();
+    EXPECT_TRUE(Enter("CheckRatingUs: {}"));
+    DataManagerStatic::PlayerData()->Level = 31;
+    EXPECT_TRUE(Enter("CheckRatingUs: {}"));
+    EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
+}
+
+TEST_F(EntryChecks, FeaturesAndTutorialsTakeTheirTurn) {
+    EventManager::CallMainMenuTutorial += [] { EventManager::EndMainMenuTutorial.Raise(); };
+    EXPECT_TRUE(Enter("CallCheckUnlockFeature: {}, CallCheckMainMenuTutorial: {}"));
+}
+
+TEST_F(EntryChecks, TheGarageTutorialNeedsAFirstCarToUpgradeAndAPartForIt) {
+    const int firstCar = ConfigData::GetCarDefaultId();
+    const auto player = DataManagerStatic::PlayerData();
+    player->CarDatas = {New<CarData>({.Id = firstCar, .InstanceID = "first", .Level = 1, .State = CarState::Equipped})};
+    int plays = 0;
+    EventManager::OnPlayGarageTutorial.Set([&] { ++plays; });
+    AddTemplates("GarageTutorialStandIn: {}");
+    const auto isDue = [&] {
+        plays = 0;
+        Enter(
+            "TutorialManager: {tutorialGOs: {TutorialPF: \"template:GarageTutorialStandIn\"}}, CheckGarageTutorial: "
+            "{}");
+        EXPECT_EQ(GameCache::Current().IsNotLoadingTutGara, plays == 0);
+        return plays == 1;
+    };
+
+    EXPECT_FALSE(isDue());
+    player->TutorialGarageCompletes = {1};
+    EXPECT_TRUE(isDue());
+    player->Cash = 0;
+    EXPECT_FALSE(isDue());
+    player->Cash = 20'000;
+    player->TutorialGarageCompletes = {1, 2};
+    EXPECT_FALSE(isDue());
+}
+
+}  // namespace
+}  // namespace menu
