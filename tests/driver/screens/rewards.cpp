@@ -26,7 +26,10 @@ void ShowRewards() {
                          RewardItem::Granted(RewardType::Blueprint, 202, 12, {}, {}, {}, 3)}});
 }
 
-const ScreenSet rewardScreens{{LayerType::PopupRewardLayer, ShowRewards}};
+const ScreenSet rewardScreens{
+    {LayerType::PopupRewardLayer, ShowRewards},
+    {LayerType::PopupCarRewardLayer, [] { ShowPopupCarRewardLayerInShop(NewCar(), {}); }, "OkButton"},
+};
 
 }  // namespace
 }  // namespace driver

@@ -3,6 +3,7 @@
 #include "engine/core/handler.h"
 #include "menu/layer.h"
 #include "net/store/economy/rewards.h"
+#include "services/events/slots.h"
 #include "ui/layers/layer_type.h"
 
 namespace menu {
@@ -23,6 +24,9 @@ inline void Show(List<Shared<RewardItem>> rewardItems, String api, String action
 }
 
 }  // namespace PopupReward
+
+/// The camera's way round the car of that design. The stand provides it.
+inline constexpr Provider<void(int carId)> PlayAnimRewardCar;
 
 /// Presents a car that the player has just got. `onHidePopup` runs once the popup has gone; the result is false, and it
 /// never runs, when the popup could not be shown.

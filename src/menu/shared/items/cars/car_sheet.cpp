@@ -1,0 +1,74 @@
+#include "menu/shared/items/cars/car_sheet.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/car_queries.h"
+#include "data/config/combat_queries.h"
+#include "data/display/item_facts.h"
+#include "data/rules/cars/car_stats.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "ui/setters/safe_setters.h"
+
+namespace menu {
+
+DESCRIBE(CarIndexItem, FIELD(Type), FIELD(valueTxt), FIELD(maxValueTxt), FIELD(valueSlider), FIELD(maxValueSlider),
+         FIELD(baseMaxIndex));
+DESCRIBE(CarQualityItem, FIELD(qualityDisplaySO), FIELD(carTierDisplaySO), FIELD(tierText).Optional(),
+         FIELD(qualityText).Optional(), FIELD(levelText).Optional(), FIELD(tierImage).Optional(),
+         FIELD(qualityBgImg).Optional());
+DESCRIBE(CarCombatSkillItem, FIELD(carMainSkillIconSO), FIELD(skillIconImg).Optional(), FIELD(skillName),
+         FIELD(skillDescription));
+DESCRIBE(CarCombatItemElement, FIELD(combatItemElementPF), FIELD(combatItemElementParent));
+
+namespace {
+
+template <class Stats>
+auto StatOf(const Stats& stats, StatType type) {
+    switch (type) {
+        case StatType::Speed: return stats.Speed;
+        case StatType::Acceleration: return stats.Acceleration;
+        case StatType::Durability: return stats.Durable;
+        case StatType::Nitro: return stats.Nitro;
+        default: return decltype(stats.Speed)();
+    }
+}
+
+}  // namespace
+
+void CarIndexItem::SetupData(const Shared<CarData>& carData) {
+    const float value = StatOf(*TUtilitis::GetCarIndex(carData, nullptr, true, true), Type);
+    const auto design = QuorUtils::GetCarByCarData(carData);
+    const auto range = design ? design->BaseCarMaxIndices.GetOrDefault(carData->Quality) : nullptr;
+    const float maximum = range ? StatOf(*range, Type).y : 0;
+
+    valueTxt->SetText(Format("{0}", value));
+    valueSlider->SetValue(value / baseMaxIndex);
+    maxValueTxt->SetText(Format("{0}", maximum));
+    maxValueSlider->SetValue(maximum / baseMaxIndex);
+}
+
+void CarQualityItem::SetupData(const Shared<CarData>& carData) {
+    const auto design = QuorUtils::GetCarByCarData(carData);
+    QuorUtils::TrySetText(tierText, TUtilitis::GetCategoryTxt(design->Category));
+    QuorUtils::TrySetSprite(tierImage,
+                            carTierDisplaySO->GetQualityDisplay(static_cast<int>(design->Category)).backGround);
+    QuorUtils::TrySetText(qualityText, TUtilitis::GetQualityTxt(carData->Quality));
+    QuorUtils::TrySetSprite(qualityBgImg, qualityDisplaySO->GetQualityDisplay(carData->Quality).textBackGround);
+    QuorUtils::TrySetText(levelText, QuorUtils::GetCarLevelTxt(carData));
+}
+
+void CarCombatSkillItem::SetupData(const Shared<CarData>& carData) {
+    const int skillId = QuorUtils::GetCarByCarData(carData)->CombatSkillId;
+    const auto skill = ConfigData::GetCombatSkillInfoById(skillId);
+    QuorUtils::TrySetSprite(skillIconImg, carMainSkillIconSO->GetIconDisplay(skillId).icon);
+    skillName->SetText(UITextContent::GetI2(skill->Name));
+    skillDescription->SetText(UITextContent::GetI2(skill->DescriptionI2));
+}
+
+void CarCombatItemElement::SetupData(const Shared<CarData>& carData) {
+    _combatItemElementHolder.BeginSetup();
+    for (const auto& level : carData->CombatItemLevels) _combatItemElementHolder.Get()->SetupData(level->Clone());
+    _combatItemElementHolder.EndSetup();
+}
+
+}  // namespace menu

@@ -1,0 +1,85 @@
+// What the server has given and the reward popup shows, against the stand-in server.
+
+#include <gtest/gtest.h>
+
+#include "data/rules/cars/new_car.h"
+#include "engine/gui/text/text.h"
+#include "menu/shared/rewards/open.h"
+#include "net/store/player.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/support/temporary_folder.h"
+#include "ui/layers/open_layer.h"
+
+namespace driver {
+namespace {
+
+class RewardJourney : public testing::Test {
+protected:
+    RewardJourney() {
+        Log::SetLevel(LogLevel::Silent);
+        BeginWithAccount(Game, {.Level = 12, .Cash = 1'000, .Gold = 300});
+        EnterMenu();
+    }
+    void TearDown() override { Game.Finish(); }
+
+    void EnterMenu() {
+        LaunchIntoMenu(Game);
+        QuickShowStack({LayerType::TopBarLayer, LayerType::BottomBarLayer}, ShowLayerType::Root);
+        Game.RunSeconds(1);
+    }
+
+    /// As a reply of the server does.
+    void Win(const List<Shared<RewardItem>>& rewards) {
+        const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
+        account->Grant(rewards);
+        Game.Server().Store().Save(account);
+        PopupReward::Show({.rewardItems = rewards});
+        Game.RunSeconds(2);
+    }
+
+    static Shared<RewardItem> Car(int design, const String& instanceId) {
+        const auto car = CarHelper::GenerateCarDataByCarID(design);
+        car->InstanceID = instanceId;
+        return RewardItem::Granted(RewardType::Car, design, 1, instanceId, car);
+    }
+    static List<Shared<RewardItem>> Spoils() {
+        return {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Gold), 500),
+                Car(201, "first"),
+                Car(301, "second"),
+                RewardItem::Granted(RewardType::Chest, 7, 1),
+                RewardItem::Granted(RewardType::Chest, 8, 1),
+                RewardItem::Granted(RewardType::Chest, 8, 2)};
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+};
+
+TEST_F(RewardJourney, GoldCarsAndChestsAreCreditedOnceAndShownOneAfterTheOther) {
+    Win(Spoils());
+    EXPECT_EQ(Driver::Visible("GoldChip/Amount")->Find<Text>()->GetText(), "300");
+    Game.Tap("OkBtn");
+    for (const auto* const car : {"BISON", "COMET"}) {
+        Game.PlaceOf("OkButton");
+        EXPECT_TRUE(Driver::Shows(car));
+        Game.Tap("OkButton");
+    }
+    Game.Tap("FlipCardsButton");
+    Game.Tap("TabToContinuteButton");
+    Game.RunSeconds(3);
+    EXPECT_EQ(Driver::Visible("GoldChip/Amount")->Find<Text>()->GetText(), "800");
+    ExpectAgreement(Game);
+}
+
+TEST_F(RewardJourney, AGameThatEndsWhileTheyShowKeepsThemAll) {
+    Win(Spoils());
+    Game.Restart();
+    EnterMenu();
+    EXPECT_EQ(DataManagerStatic::PlayerData()->Gold, 800);
+    ExpectAgreement(Game);
+}
+
+}  // namespace
+}  // namespace driver
