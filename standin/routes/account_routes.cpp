@@ -61,8 +61,10 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
 
     const auto known = call.Store.Load(id);
     Require(!known || MayPlay(call, request.deviceId, id), ReturnCode::TokenExpired);
-    // An id that nobody has starts afresh, so that a game outlives the deletion of the server's files. So does an
-    // account whose first replies were lost: by now the game has begun one by itself.
+    // A game whose account is gone plays on offline, and its queue waits in case the account comes back. A blank one
+    // would take the queue in vain.
+    Require(known || request.accountId.IsNullOrEmpty() || request.isNew, ReturnCode::NotFound);
+    // When the first replies were lost, the game has begun an account by itself, which takes that one's place.
     const bool isOvertaken = known && !cars.IsEmpty() && IsUntouched(*known->Player);
     if (!known || isOvertaken) call.Store.Save(Account::Create(id, cars));
     call.Store.Link(request.deviceId, id);

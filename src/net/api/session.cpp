@@ -5,6 +5,7 @@
 #include "data/config/config_store.h"
 #include "data/device/config.h"
 #include "engine/core/frame_time.h"
+#include "engine/core/log.h"
 #include "engine/platform/preferences.h"
 #include "net/api/call_sequence.h"
 #include "net/offline/local_account.h"
@@ -15,6 +16,7 @@
 namespace net::ApiManager {
 namespace {
 
+constexpr int StatusUnknownAccount = 404;
 constexpr int TokenTimeoutSeconds = 15;
 constexpr float TokenBackOffSeconds = 5;
 
@@ -115,6 +117,8 @@ Task<> GetAccessToken() {
     session.AccessToken = token ? token->Str() : "";
     session.TokenAccountId = request->accountId.Str();
     if (status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
+    if (status == StatusUnknownAccount)
+        Log::Warning("{} does not know this device's account; the game goes on offline", serverUrl);
 
     if (request->isNew && !session.AccessToken.empty()) {
         LocalDatabaseManager::SetAccountId();

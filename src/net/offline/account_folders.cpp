@@ -29,21 +29,19 @@ String OwnerByStoredPlayer(int number) {
 }  // namespace
 
 AccountFolders::AccountFolders() {
-    if (Files::Exists(AccountTablePath())) {
-        const bool isRead = Guarded("The table of accounts is rebuilt", [this] {
-            const auto table = ProtobufSerializer::Deserialize<List<String>>(Files::ReadBytes(AccountTablePath()));
-            const auto current = std::stoi(table.First().Str());
-            _owners = table.Slice(1, table.Count());
-            _current = _owners.HasIndex(current) ? current : 0;
-        });
-        if (!isRead) Files::Delete(AccountTablePath());
-    }
+    const bool isIntact = !Files::Exists(AccountTablePath()) || Guarded("The table of accounts is rebuilt", [this] {
+        const auto table = ProtobufSerializer::Deserialize<List<String>>(Files::ReadBytes(AccountTablePath()));
+        const auto current = std::stoi(table.First().Str());
+        _owners = table.Slice(1, table.Count());
+        _current = _owners.HasIndex(current) ? current : 0;
+    });
     // With a damaged table, the next account would take over another one's player and queued calls.
     for (int number = 0; number == 0 || std::filesystem::is_directory(FolderOfNumber(number)); ++number) {
         if (!_owners.HasIndex(number)) _owners.Add("");
         if (_owners[number] == UnknownAccountId) _owners[number] = "";
         if (const auto owner = OwnerByStoredPlayer(number); !owner.IsNullOrEmpty()) _owners[number] = owner;
     }
+    if (!isIntact) Store();
 }
 
 Files::Path AccountFolders::Current() const {
