@@ -7,10 +7,9 @@
 #include "menu/market/open.h"
 #include "menu/progression/open.h"
 #include "menu/settings/open.h"
+#include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/locks/lock_tab.h"
-#include "menu/shell/car_bundles.h"
 #include "menu/showroom/open.h"
-#include "net/download/download_bundle_helper.h"
 #include "net/download/download_manager.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
@@ -22,14 +21,6 @@ namespace {
 
 void TrackShortcut(std::string_view name) {
     FirebaseManager::FirebaseUITrackingLog("ui_mainmenu", "ui_mainmenu_sidebar_" + std::string(name));
-}
-
-/// True, with the offer to download them, while bundles are missing. `goOn` runs after the download.
-bool OfferDownload(const List<String>& missing, Action<> goOn) {
-    if (!DownloadBundleHelper::HasBundleMissing(missing)) return false;
-
-    DownloadBundleHelper::ShowDownloadPopup(missing, std::move(goOn), {}, {}, false);
-    return true;
 }
 
 }  // namespace

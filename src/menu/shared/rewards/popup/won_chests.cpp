@@ -1,10 +1,8 @@
 #include "menu/shared/rewards/popup/won_chests.h"
 
-#include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
-#include "menu/downloads/open.h"
+#include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shop/open.h"
-#include "net/download/download_bundle_helper.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -17,14 +15,6 @@ DataManagerStatic::ChestCall Open(const Dictionary<String, int>& amounts) {
     const auto request = New<OpenChestRequestData>(
         {.ChestType = ChestType::Silver, .ChestAmount = amounts.Values().First(), .ChestId = amounts.Keys().First()});
     return DataManagerStatic::OpenChest(request, New<Price>());
-}
-
-/// A chest may hold any car, and its screen plays a film.
-List<String> MissingBundles() {
-    List<String> names;
-    for (const auto& car : ConfigData::GetCarList()) DownloadBundleHelper::AddCarBundleNames(names, car->Id);
-    DownloadBundleHelper::AddBundleNames(names, {"video"});
-    return DownloadBundleHelper::FilterMissingBundles(names);
 }
 
 }  // namespace
@@ -52,12 +42,8 @@ Task<> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall op
                                                   .ChestItem = ConfigData::GetChestItemById(chestId)}] {
         ShowOpenChestLayer(data);
     };
-    const auto missing = MissingBundles();
-    if (missing.IsEmpty()) {
-        showChests();
-    } else {
-        co_await DownloadBundleHelper::ShowDownloadPopup(missing, showChests, {}, {}, false);
-    }
+    // A chest may hold any car, and its screen plays a film.
+    if (!OfferDownload(MissingBundlesOfAllCars({"video"}), showChests)) showChests();
 }
 
 }  // namespace menu

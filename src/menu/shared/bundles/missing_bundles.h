@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/handler.h"
 #include "engine/core/list.h"
 #include "engine/core/string.h"
 #include "menu/layer.h"
@@ -8,5 +9,8 @@ namespace menu {
 
 /// What a screen that may show any car has to download first. `keys` name further bundles that it needs.
 List<String> MissingBundlesOfAllCars(const List<String>& keys = {});
+
+/// True, with the offer to download them, while bundles are missing. `goOn` runs after the download.
+bool OfferDownload(const List<String>& missing, Action<> goOn);
 
 }  // namespace menu
