@@ -30,7 +30,7 @@ constexpr ConductorCommand ConductorCommands[] = {
     {"as", "NAME COMMAND...", "what `run` has, for one game",
      [](Conductor& conductor, Words& words) {
          const auto name = words.Text();
-         conductor.Do(name, words.Rest());
+         fmt::print("{}", conductor.Do(name, words.Rest()));
      }},
     {"match", "MAP BOTS NAME...", "start a match server, and load its race in each game",
      [](Conductor& conductor, Words& words) {
@@ -112,12 +112,13 @@ Conductor::Player& Conductor::Find(const std::string& name) {
     return found->second;
 }
 
-void Conductor::Do(const std::string& name, std::string_view command) {
+std::string Conductor::Do(const std::string& name, std::string_view command) {
     auto& player = Find(name);
     player.IsBusy = true;
     player.Process.WriteLine(fmt::format("{}{}", Baton::Do, command));
     AwaitTurn(name, player);
     while (player.IsBusy) Step();
+    return std::exchange(player.Output, {});
 }
 
 void Conductor::RunSeconds(double seconds) {
@@ -142,13 +143,18 @@ void Conductor::AwaitTurn(const std::string& name, Player& player) {
     const auto deadline = std::chrono::steady_clock::now() + FramePatience;
     while (std::chrono::steady_clock::now() < deadline) {
         if (!player.Process.HasOutput(std::chrono::milliseconds(1))) continue;
-        if (player.MayEnd && !player.Process.IsRunning()) return;
-        const auto line = player.Process.ReadLine();
-        if (line == Baton::Turn) return;
+        const auto next = player.Process.ReadLineOrEnd();
+        if (!next && !player.MayEnd) throw Failure(fmt::format("{} has ended", name));
+        if (!next) player.Process.Wait();
+        if (!next || *next == Baton::Turn) return;
+
+        const auto& line = *next;
         if (line == Baton::Done) {
             player.IsBusy = false;
         } else if (line.starts_with(Baton::Failed)) {
             throw Failure(fmt::format("{}: {}", name, line.substr(Baton::Failed.size())));
+        } else if (player.IsBusy) {
+            player.Output += line + '\n';
         } else {
             fmt::print("{}: {}\n", name, line);
         }

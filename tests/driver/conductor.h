@@ -36,8 +36,8 @@ public:
     /// As when its device dies: nothing is saved, and nobody is told.
     void Kill(const std::string& name);
 
-    /// A command of the script language, while the others go on.
-    void Do(const std::string& name, std::string_view command);
+    /// A command of the script language, while the others go on. Returns what it prints.
+    std::string Do(const std::string& name, std::string_view command);
     void RunSeconds(double seconds);
 
     /// Starts a match server, and loads its race in each player's game. Both count from 0.
@@ -54,6 +54,7 @@ private:
         ChildProcess Process;
         int FrameSteps;  ///< How many steps of the conductor its frame takes.
         bool IsBusy = false;
+        std::string Output;   ///< Of its command.
         bool MayEnd = false;  ///< By itself, as a match server does.
     };
 

@@ -2,8 +2,13 @@
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
 #include "engine/content/scene_loading.h"
+#include "race/blackboard/game_world.h"
 #include "race/bots/settings/online_bots.h"
+#include "race/session/leader_board_controller.h"
+#include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
+#include "race/tracking/vehicle_action_tracker.h"
+#include "race/vehicle/base_car_controller.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -72,7 +77,18 @@ void JoinMatch(Driver& driver, Words& words) {
     driver.RunFrames();
 }
 
+/// A line for each car: its seat, state, place and time.
+void PrintResults(Driver&, Words&) {
+    const auto cars = GameWorldBlackboard::GetStoredVehicleList();
+    for (int seat = 0; seat < cars.Count(); ++seat) {
+        const auto& car = cars[seat];
+        fmt::print("{} {} {} {:.3f}\n", seat, EnumName(car->CurrentState),
+                   RaceManager::Instance()->LeaderBoard->RankOf(car), car->ActionTracker->FinishRaceTime.Value());
+    }
+}
+
 const CommandSet matchCommands{
+    {"print-results", "", "each car's seat, state, place and time", PrintResults},
     {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP", "begin to load the race of a match server", JoinMatch},
     {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},
 };

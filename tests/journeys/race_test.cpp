@@ -293,15 +293,14 @@ TEST_F(RaceJourney, AWatchedAdvertFillsTheTankOfAPlayerWhoIsBehind) {
     EXPECT_GT(Player::CurrentCar()->NitroTankAmount(), 90);
 }
 
-TEST_F(RaceJourney, AnOnlinePlayerKeepsTheirCarWhenAnotherFailsToBuild) {
+TEST_F(RaceJourney, AnOnlineRaceNeedsEveryCar) {
     const auto lobby = New<Lobby>();
     lobby->SettingData()->MaxVehicle = 6;
-    for (const auto* name : {"Broken", "Me", "Rival"}) {
+    for (const auto* name : {"First", "Me", "Rival"}) {
         const auto client = New<Client>(String(name));
         client->Id = lobby->Members().Count() + 1;
         client->ChangeProfile(New<NetProfileData>({.Name = name}));
-        client->ChangeCar(New<NetVehicleInfo>(
-            {.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = client->Id == 1 ? "NoSuchCar" : "Sport_Kestrel"}));
+        client->ChangeCar(New<NetVehicleInfo>({.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = "Sport_Kestrel"}));
         lobby->Add(client);
     }
     MultiplayData::SetCurrentLobbyRoomData(lobby);
@@ -316,14 +315,19 @@ TEST_F(RaceJourney, AnOnlinePlayerKeepsTheirCarWhenAnotherFailsToBuild) {
 
     GameCache::Current().FireBaseEventStartGamePvP = FirebaseManager::FirebaseEvent("game_start_pvp_rank");
 
-    Game.ExpectError("NoSuchCar");
     Scenes::Load(RaceScenes::Preparation);
     Game.WaitUntil("the player's car",
                    [] { return Player::CurrentCar() && GamePlayManager::Instance()->IsCompleteInit; });
-    EXPECT_EQ(Cars().Count(), 2);
+    EXPECT_EQ(Cars().Count(), 3);
     EXPECT_EQ(Player::CurrentCar()->Name(), "Me");
     EXPECT_EQ(port, 7777);
     EXPECT_EQ(test::AnalyticsLines("game_start_pvp_rank").at(0)["num_player"], 3);
+
+    lobby->Members()[0]->Data->VehicleData->BaseModel = "NoSuchCar";
+    Game.ExpectError("NoSuchCar");
+    Game.ExpectError("The race cannot start");
+    Scenes::Load(RaceScenes::Preparation);
+    Game.WaitUntil("the menu", [] { return !!Scenes::Named(RaceScenes::Menu); });
 }
 
 }  // namespace

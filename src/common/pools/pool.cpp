@@ -83,6 +83,11 @@ void Pool::Clear() {
 
 DESCRIBE(PoolObjectNew, FIELD(_timeDelayToReturnPool));
 
+void PoolObjectNew::WhenDisabled() {
+    GetObject()->SetActive(false);  // Or a parent that was switched off would wake it in the pool.
+    Pool::ReturnToPool(GetObject());
+}
+
 void PoolObjectNew::EachFrame() {
     const bool isOver = _timer < 0;
     _timer -= Time::Delta();

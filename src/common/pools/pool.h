@@ -48,7 +48,7 @@ public:
 private:
     void WhenEnabled() override { _timer = _timeDelayToReturnPool; }
     void EachFrame() override;
-    void WhenDisabled() override { Pool::ReturnToPool(GetObject()); }
+    void WhenDisabled() override;
 
     float _timeDelayToReturnPool = 5;  ///< Scaled seconds.
     float _timer = 0;

@@ -18,6 +18,18 @@
 #include "engine/net/udp_socket.h"
 #include "engine/tasks/workers.h"
 
+namespace {
+
+enet_uint32 enetMilliseconds = 0;
+
+}  // namespace
+
+/// ENet's own clock can be set but not stopped, so it would run on within a frame of the virtual clock, and no two runs
+/// would be the same. This one takes its place.
+extern "C" enet_uint32 enet_time_get() {
+    return enetMilliseconds;
+}
+
 namespace engine {
 
 DESCRIBE_ENUM(LinkState, Connecting, Connected, Disconnected);
@@ -99,7 +111,7 @@ public:
     }
 
 private:
-    void SetEnetClock() const { enet_time_set(static_cast<enet_uint32>(_now * 1000)); }
+    void SetEnetClock() const { enetMilliseconds = static_cast<enet_uint32>(_now * 1000); }
 
     Shared<Peer> Enlist(std::string endPoint);
     Shared<Peer> Find(const Peer& peer) const;

@@ -159,6 +159,8 @@ Task<> GamePlayManager::CreateVehicles() {
     const auto infos = _raceInformation->VehicleInfos;
     for (int index = 0; index < infos.Count() && IsAlive(); ++index) {
         const auto car = co_await infos[index]->Build(_baseVehicle);
+        // Online, a car's place in the list is its number on every device.
+        if (!car && GameStatic::Network() == GameMode::PvP) throw MissingError("A car has not been built");
         if (car) Cars.Add(car);
         // Taken here, since a car that fails to build shifts the places of those after it.
         if (index == _playerVehicleIndex) CurrentPlayerCar = car;

@@ -68,6 +68,17 @@ TEST_F(PoolTest, TimedObjectsGoBackByThemselves) {
     EXPECT_EQ(Rock->GetInstance(), rock);
 }
 
+TEST_F(PoolTest, AnObjectThatWentWithItsParentDoesNotComeBackWithIt) {
+    const auto parent = SceneObject::Create("Parent");
+    const auto spark = Pool::GetFromPool(Spark);
+    spark->SetParent(parent);
+    for (int times = 0; times < 2; ++times) {
+        parent->SetActive(false);
+        parent->SetActive(true);
+    }
+    EXPECT_FALSE(spark->IsActiveSelf());
+}
+
 TEST_F(PoolTest, ParticlesGoBackOnceTheyHaveStopped) {
     const auto puff = Content::Load<ParticleSystem>("common/Puff");
     const auto taken = Pool::GetFromPool(puff);
