@@ -25,8 +25,9 @@ void FinishFirstTutorial(Account& account, const SetDoneTutorialRequestData& req
 
 void FinishMenuTutorialSection(Account& account, const TutorialCompleteData& request) {
     constexpr int MaxSection = 100;
-    Require(request.Section <= MaxSection, ReturnCode::OutOfRange);
-    Rules::CompleteMenuTutorialSection(*account.Player, static_cast<MenuTutorialType>(request.Type), request.Section);
+    const auto type = static_cast<MenuTutorialType>(request.Type);
+    Require(IsEnumMember(type) && request.Section <= MaxSection, ReturnCode::OutOfRange);
+    Rules::CompleteMenuTutorialSection(*account.Player, type, request.Section);
 }
 
 void FinishMenuTutorial(Account& account, const TutorialCompleteData& request) {
@@ -38,7 +39,8 @@ void SkipMenuTutorials(Account& account) {
 }
 
 void SkipGarageTutorial(Account& account) {
-    Rules::SkipGarageTutorial(*account.Player);
+    const int lastSection = ConfigData::GetGarageTutorialSectionAmount();
+    if (!account.Player->TutorialGarageCompletes.Contains(lastSection)) Rules::SkipGarageTutorial(*account.Player);
 }
 
 void FinishGarageTutorialSection(Account& account, const CompleteGarageTutSectionRequestData& request) {

@@ -144,6 +144,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::SellCar, R"({"CarIDSells": ["car"]})", LockedItem},
         {ApiList::MergeCarFragment, R"({"CarData": {"Id": 303}})", NotEnoughMaterial},
         {ApiList::UpLevelAndClaimReward, "{}", NotEnoughCondition},
+        {ApiList::SetCompleteMainMenuTutorial, R"({"Type": 12345, "Section": 1})", OutOfRange},
         {ApiList::ClaimQuestMilestone, R"({"MileStoneID": 1})", UnfinishedQuest},
         {ApiList::ClaimCampaignReward, "{}", NotEnoughCondition},
         {ApiList::ClaimDailyGift, R"({"Day": 99999})", InvalidArguments},
