@@ -95,7 +95,7 @@ protected:
 
     void ExpectWayBack(Stage stage, const char* error) {
         Config::Current().IsPlayed = true;
-        MenuFeatures::ReplaceFirstScreen.Clear();  // Else the menu would start the next race.
+        MenuFeatures::ReplaceFirstScreen.Set([] {});  // Else the menu would start the next race.
         Game.ExpectError(error);
         StartCampaignStage(0, stage);
         Game.RunSeconds(3);
