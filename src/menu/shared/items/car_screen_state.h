@@ -7,8 +7,8 @@
 
 namespace menu {
 
-/// How the car screen was opened and what it shows, for the views that work on its car. Only `UpgradeCarLayer` changes
-/// it.
+/// How the car screen was opened and what it shows, for the views that work on its car. The bottom bar sets the first
+/// as it opens a section; only `UpgradeCarLayer` changes the rest.
 struct CarScreenState {
     static CarScreenState& Current() { return Global<CarScreenState>(); }
 

@@ -8,10 +8,10 @@
 #include "menu/downloads/open.h"
 #include "menu/garage/open.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/marks/customize_notify_control.h"
 #include "menu/shared/marks/notify_blueprint_control.h"
-#include "menu/shared/sections/menu_section.h"
 #include "menu/shell/open.h"
 #include "menu/shop/open.h"
 #include "menu/workshop/open.h"
@@ -136,7 +136,7 @@ void BottomBarUIControll::WorkShopToggleClicked(bool isOn) {
 
 void BottomBarUIControll::GarageToggleClicked(bool isOn) {
     if (!isOn) return;
-    MenuSection::Current().LayerOpen = LayerType::GarageLayer;
+    CarScreenState::Current().LayerOpen = LayerType::GarageLayer;
     Follow(ShowGarageSelectLayer());
     TrackTab("garage");
 }
@@ -145,7 +145,7 @@ void BottomBarUIControll::MainPvPToggleClicked(bool isOn) {
     GameModeController::SetGameMode(isOn ? GameMode::PvP : GameMode::PvE);
     if (!isOn) return;
 
-    MenuSection::Current().LayerOpen = LayerType::PvPMenuLayer;
+    CarScreenState::Current().LayerOpen = LayerType::PvPMenuLayer;
     Follow(ShowMainPvpLayer());
     TrackTab("mainmenu");
 }
@@ -153,7 +153,7 @@ void BottomBarUIControll::MainPvPToggleClicked(bool isOn) {
 void BottomBarUIControll::PveToggleClickHandler(bool isOn) {
     if (!isOn) return;
     GameModeController::SetGameMode(GameMode::PvE);  // The home tab may have been left without its switch.
-    MenuSection::Current().LayerOpen = LayerType::MainMenuLayer;
+    CarScreenState::Current().LayerOpen = LayerType::MainMenuLayer;
     Follow(ShowCampaignHorizontalLayer());
     TrackTab("mainmenu");
 }
