@@ -8,6 +8,7 @@
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/onlooker.h"
+#include "tests/driver/script.h"
 #include "ui/layers/layer_manager.h"
 
 namespace driver {
@@ -26,12 +27,28 @@ bool IsInView(LayerType screen) {
     return layer && ScreenReader::VisibleArea(layer->GetObject());
 }
 
+const ScreenOpener* FindScreen(std::string_view name) {
+    const auto nameOf = [](const ScreenOpener& screen) { return EnumName(screen.Screen); };
+    const auto found = std::ranges::find(AllScreens(), name, nameOf);
+    return found == AllScreens().end() ? nullptr : &*found;
+}
+
 void Show(Driver& driver, const ScreenOpener& screen) {
     screen.Open();
     driver.WaitUntil("the screen", [&] { return IsInView(screen.Screen); }, 10);
     if (!screen.Until.empty()) driver.WaitUntil(screen.Until, [&] { return !!Driver::Visible(screen.Until); });
     driver.RunSeconds(SecondsToOpen);
 }
+
+const CommandSet screenCommands{
+    {"open", "SCREEN", "open a screen of the menus, as for its picture",
+     [](Driver& driver, Words& words) {
+         const auto name = words.Text();
+         const auto* const screen = FindScreen(name);
+         if (!screen) throw Failure("nobody has added the screen " + name);
+         Show(driver, *screen);
+     }},
+};
 
 Json ListOf(const std::vector<std::string>& texts) {
     return Json::Items(texts.begin(), texts.end());
@@ -63,8 +80,8 @@ ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
         const bool isWanted = options.Names.empty() || std::ranges::count(options.Names, name) > 0;
         if (type == LayerType::None || !isWanted) continue;
 
-        const auto screen = std::ranges::find(AllScreens(), type, &ScreenOpener::Screen);
-        if (screen == AllScreens().end()) {
+        const auto* const screen = FindScreen(name);
+        if (!screen) {
             report.Missing.push_back(name);
             continue;
         }
