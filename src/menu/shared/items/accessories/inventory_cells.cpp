@@ -1,0 +1,147 @@
+#include "menu/shared/items/accessories/inventory_cells.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/config/bundle_queries.h"
+#include "data/config/car_queries.h"
+#include "data/display/icon_keys.h"
+#include "data/rules/cars/combat_power.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "menu/shared/items/car_screen_state.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "net/download/download_bundle_helper.h"
+#include "net/store/garage/accessory_operations.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
+#include "ui/icons/item_pictures.h"
+#include "ui/setters/safe_setters.h"
+
+namespace menu {
+
+DESCRIBE(StateItem, FIELD(itemState));
+DESCRIBE(Inventory_AccessoryItem, FIELD(_accessoryQualityDisplaySO), FIELD(_combatItemIconSO), FIELD(_backgroundIcon),
+         FIELD(_subBackgroundIcon), FIELD(_iconAccessory), FIELD(_carIcon), FIELD(_powerTypeObject),
+         FIELD(_accessoryPowerText), FIELD(_skillTypeObject), FIELD(_itemIconBooster), FIELD(_levelBoosterText),
+         FIELD(payloadTxt).Optional(), FIELD(_accessoryStateItems), FIELD(_notifyObject), FIELD(_button),
+         FIELD(_moreAccessoryButton));
+DESCRIBE(Inventory_AccessoryTabToggle, FIELD(_accessoryType), FIELD(_icons), FIELD(_accessoryIconDefaultSO),
+         FIELD(_notifyObject));
+DESCRIBE(GridLayoutInventory, FIELD(_heightIncrease));
+
+void Inventory_AccessoryItem::WhenCreated() {
+    _button->OnClick += Bind(this, [this] { ShowAccessoryDetail(); });
+    EventManager::OnLockAccessorySuccess += Bind(this, &Inventory_AccessoryItem::OnLockAccessory);
+    EventManager::OnSellAccessorySuccessDone += Bind(this, &Inventory_AccessoryItem::OnSellAccessorySuccessDone);
+    EventManager::OnChangeAccessoryViewType += Bind(this, &Inventory_AccessoryItem::SetAccessoryViewType);
+}
+
+void Inventory_AccessoryItem::WhenDestroyed() {
+    EventManager::OnLockAccessorySuccess -= Bind(this, &Inventory_AccessoryItem::OnLockAccessory);
+    EventManager::OnSellAccessorySuccessDone -= Bind(this, &Inventory_AccessoryItem::OnSellAccessorySuccessDone);
+    EventManager::OnChangeAccessoryViewType -= Bind(this, &Inventory_AccessoryItem::SetAccessoryViewType);
+}
+
+void Inventory_AccessoryItem::UpdateContent(Shared<AccessoryData> accessoryData) {
+    _accessoryData = accessoryData;
+    _button->GetObject()->SetActive(!!accessoryData);
+    _moreAccessoryButton->SetActive(!accessoryData);
+    if (!accessoryData) return;
+
+    const auto design = ConfigData::GetAccessoryById(accessoryData->itemId);
+    const auto car = ConfigData::GetCarById(accessoryData->carDefaultId);
+    const auto display = _accessoryQualityDisplaySO->GetQualityDisplay(design->Quality);
+    _backgroundIcon->SetSprite(display.backGround);
+    _subBackgroundIcon->SetSprite(display.subBackGround);
+    LoadIcon(*design, car->Model);
+    ui::ShowLatest(_carIcon, IconKeys::OfCar(*car), _carIconLoad);
+
+    _accessoryPowerText->SetText(std::to_string(CombatPowerHelper::CalculateCombatPower(accessoryData)));
+    _itemIconBooster->SetSprite(_combatItemIconSO->GetIconSource(accessoryData->combatItemId));
+    _levelBoosterText->SetText("+" + std::to_string(ConfigData::GetLevelCombatItem(design->Quality)));
+    QuorUtils::TrySetText(payloadTxt, ToText(ConfigData::GetAccessoryPayloadCapacity(accessoryData), "N0"));
+
+    LoadAccessoryStateItem(accessoryData);
+    SetAccessoryViewType(!EventManager::OnGetCurrentAccessoryViewType || EventManager::OnGetCurrentAccessoryViewType());
+}
+
+void Inventory_AccessoryItem::LoadIcon(const Accessory& design, const String& carModel) {
+    const auto key = IconKeys::OfAccessory(design);
+    const auto missing = DownloadBundleHelper::FilterMissingBundles(ConfigData::GetBundleNames(carModel));
+    if (missing.IsEmpty()) return ui::ShowLatest(_iconAccessory, key, _iconLoad);
+
+    _iconLoad.Cancel();
+    _iconAccessory->SetEnabled(true);
+    LoadingHelper::LoadSpriteAsync(_iconAccessory, carModel, key, missing);
+}
+
+void Inventory_AccessoryItem::LoadAccessoryStateItem(const Shared<AccessoryData>& accessoryData) {
+    const auto states = AccessoryHelper::GetAccessoryState(accessoryData);
+    for (const auto& badge : _accessoryStateItems) badge->GetObject()->SetActive(states.Contains(badge->ItemState()));
+}
+
+void Inventory_AccessoryItem::SetAccessoryViewType(bool isOnDurringSkillType) {
+    _skillTypeObject->SetActive(isOnDurringSkillType);
+    _powerTypeObject->SetActive(!isOnDurringSkillType);
+}
+
+Task<> Inventory_AccessoryItem::ShowAccessoryDetail() {
+    const auto tapped = _accessoryData;  // The grid may give this cell another one meanwhile.
+    const auto context = _context;
+    _notifyObject->SetActive(false);
+    if (tapped->isNew) {
+        co_await DataManagerStatic::ConfirmAccessoryDatas(
+            New<ConfirmAccessoriesRequest>({.accessoryIds = {tapped->instanceId}}));
+        tapped->isNew = false;
+        if (IsAlive() && tapped == _accessoryData) LoadAccessoryStateItem(tapped);
+    }
+    if (context && context->OnAccessoryItemCliked) context->OnAccessoryItemCliked(tapped);
+}
+
+void Inventory_AccessoryItem::OnLockAccessory(String instanceID, bool isLock) {
+    if (!_accessoryData || _accessoryData->instanceId != instanceID) return;
+
+    for (const auto& badge : _accessoryStateItems) {
+        if (badge->ItemState() == ItemState::Locked) return badge->GetObject()->SetActive(isLock);
+    }
+}
+
+void Inventory_AccessoryItem::OnSellAccessorySuccessDone(List<std::pair<int, String>> list) {
+    const bool isSold = list.IsEmpty() || list.Any([this](const auto& sold) {
+        return _accessoryData && sold.second == _accessoryData->instanceId;
+    });
+    GetObject()->SetActive(!isSold);
+}
+
+void Inventory_AccessoryTabToggle::WhenCreated() {
+    const auto icon = _accessoryIconDefaultSO->GetAccessoryIconDefaultByType(_accessoryType).Sprite;
+    for (const auto& image : _icons) image->SetSprite(icon);
+
+    _toggle = Find<engine::Toggle>();
+    if (_toggle) _toggle->OnValueChanged += Bind(this, &Inventory_AccessoryTabToggle::OnAccessoryTabToggle);
+}
+
+void Inventory_AccessoryTabToggle::OnAccessoryTabToggle(bool isOn) {
+    _toggle->SetInteractable(!isOn);
+    if (!isOn) return;
+
+    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+        GarageUtilities::TrackingGarageEvent("ui_garage_accessory_" + EnumName(_accessoryType));
+    EventManager::OnSelectAccessoryInventoryTab.Raise(_accessoryType);
+}
+
+void GridLayoutInventory::EachFrame() {
+    const int columns = FixedColumns();
+    if (columns < 1) return;
+
+    const auto padding = Padding();
+    const int sides = static_cast<int>(padding.Left) / columns + static_cast<int>(padding.Right) / columns;
+    const float width = GetRectTransform()->Width() / columns - (Spacing().x + sides);
+    SetCellSize({width, width + _heightIncrease});
+}
+
+GarageTurningTab GarageTurningTabOf(AccessoryType accType) {
+    const auto tab = static_cast<GarageTurningTab>(accType);
+    return tab >= GarageTurningTab::FrontBumper && tab <= GarageTurningTab::Skirt ? tab : GarageTurningTab::Hood;
+}
+
+}  // namespace menu
