@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/text/ui_text_content.h"
+#include "data/config/car_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
@@ -46,6 +47,32 @@ std::string GetCarIndexTypeColor(CarIndexType type) {
 }
 std::string GetCarIndexValueColorTxt(CarIndexType type, std::string_view text) {
     return fmt::format("<color={}>{}</color>", LookOf(type).Colour, text);
+}
+
+float GetCarIndex(const CarBaseIndex& stats, CarIndexType type) {
+    switch (type) {
+        case CarIndexType::Speed: return stats.Speed;
+        case CarIndexType::Acceleration: return stats.Acceleration;
+        case CarIndexType::Nitro: return stats.Nitro;
+        case CarIndexType::Durable: return stats.Durable;
+        case CarIndexType::None: return 0;
+    }
+    return 0;
+}
+
+float GetCarMaxIndex(const Shared<CarData>& car, CarIndexType type) {
+    return car ? GetCarIndex(*car->GetCarMaxIndexValue(ConfigData::GetCarById(car->Id)), type) : 0;
+}
+
+std::string GetCarIndexDescription(CarIndexType type) {
+    switch (type) {
+        case CarIndexType::Speed: return UITextContent::GetI2("ui_garage_des_speed");
+        case CarIndexType::Acceleration: return UITextContent::GetI2("ui_garage_des_acceleration");
+        case CarIndexType::Nitro: return UITextContent::GetI2("ui_garage_des_nitro");
+        case CarIndexType::Durable: return UITextContent::GetI2("ui_garage_des_durable");
+        case CarIndexType::None: return "";
+    }
+    return "";
 }
 
 std::string FormatIndexStat(float value, StatType type) {

@@ -10,6 +10,7 @@ namespace data {
 
 struct Accessory;
 struct AccessoryData;
+struct CarBaseIndex;
 struct CarData;
 
 /// The stat rows of the menus. Nitro and durability are the other way round than in `StatType`.
@@ -25,6 +26,13 @@ std::string GetCarIndexTypeTxt(CarIndexType type);
 std::string GetCarIndexTypeColor(CarIndexType type);
 /// The text in a tag of the stat's colour.
 std::string GetCarIndexValueColorTxt(CarIndexType type, std::string_view text);
+
+/// 0 for what is no stat.
+float GetCarIndex(const CarBaseIndex& stats, CarIndexType type);
+/// The highest that this car can reach; 0 without a car.
+float GetCarMaxIndex(const Shared<CarData>& car, CarIndexType type);
+/// What the stat does, in a sentence; empty for what is none.
+std::string GetCarIndexDescription(CarIndexType type);
 
 // At most two decimals; "-" for what is no stat.
 std::string FormatIndexStat(float value, StatType type);

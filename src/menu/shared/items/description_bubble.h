@@ -18,6 +18,9 @@ public:
     /// The same for a bubble that always says the same in one place.
     void ShowDescription(Weak<SceneMember> item);
 
+protected:
+    float timeHide = 3;  ///< In seconds; 0 leaves it open.
+
 private:
     void WhenCreated() override;
     void EachFrame() override;
@@ -27,7 +30,6 @@ private:
     Weak<SceneObject> panelGO;
     Weak<Transform> contentGO;  ///< Moves to the item.
     Weak<Text> contentText;
-    float timeHide = 3;  ///< In seconds; 0 leaves it open.
 
     std::vector<Weak<SceneObject>> _descriptionItem;
     Weak<SceneObject> _currentItem;  ///< The one shown last.
