@@ -1,6 +1,7 @@
 #include "data/display/ability_pages.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/text/ui_text_content.h"
 #include "data/config/combat_queries.h"
@@ -9,6 +10,7 @@ namespace data {
 namespace {
 
 std::string EffectText(std::string_view termPrefix, SkillEffectType type, float value) {
+    if (type == SkillEffectType::Usage || type == SkillEffectType::TargetAmount) value = std::floor(value);  // Counts.
     const auto term = std::string(termPrefix) + EnumName(type);
     const auto pattern = UITextContent::GetI2(term);
     return pattern.empty() ? term : UITextContent::StringFormat(pattern, value);

@@ -2,9 +2,12 @@
 
 #include <tuple>
 
+#include "engine/core/describe.h"
 #include "engine/core/log.h"
 
 namespace data {
+
+DESCRIBE_ENUM(ItemState, New, Equiped, Locked);
 
 std::string QuorUtils::GetAccessoryName(const Shared<AccessoryData>& accessory) {
     std::string name;

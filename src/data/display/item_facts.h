@@ -59,6 +59,7 @@ namespace data {
 
 /// The badges of an inventory cell.
 enum class ItemState { New, Equiped, Locked };
+DESCRIBED_ENUM(ItemState);
 
 namespace AccessoryHelper {
 

@@ -45,7 +45,7 @@ Task<> UpgradeCombatItemSpawner::SetupCarSkill(Shared<CarData> carData, Accessor
 
     auto equipped = DataManagerStatic::GetAccessoryDataEquipByCar(carData->InstanceID);
     const auto levels = TUtilitis::GetCombatItemLevelByCarDataExtend(carData, equipped.Values());
-    equipped[type] = accessoryData;
+    equipped.Set(type, accessoryData);
     Show(levels, TUtilitis::GetCombatItemLevelByCarDataExtend(carData, equipped.Values()));
 }
 

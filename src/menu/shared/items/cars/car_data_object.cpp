@@ -15,7 +15,7 @@ SkillData DescribeSkill(const Car& car) {
                    .Description = UITextContent::GetI2(skill ? skill->DescriptionI2.Str() : "???"),
                    .LevelCarBoostSkillLevels = Dictionary<int, int>::New()};
     for (const auto& upgrade : car.CarUpgradeInfos)
-        data.LevelCarBoostSkillLevels[upgrade->Level] = upgrade->UpgradeCombatSkillLevel;
+        data.LevelCarBoostSkillLevels.Set(upgrade->Level, upgrade->UpgradeCombatSkillLevel);
     return data;
 }
 
@@ -78,7 +78,7 @@ void BlueprintDataObject::ReloadData() {
     CarStatusValue = StatRanges(car);
     Category = car.Category;
     AccessoryDataSlots = Dictionary<AccessoryType, AccessorySlotData>::New();
-    for (const auto& part : car.SlotCarParts) AccessoryDataSlots[part->Type] = {part->LevelUnlock};
+    for (const auto& part : car.SlotCarParts) AccessoryDataSlots.Set(part->Type, {part->LevelUnlock});
     PowerRange = GetCarMinMaxPower(car);
     FragmentProgress = {FragmentsOwned(_playerData, car.Id), car.FragmentRequireAmount};
 }

@@ -28,7 +28,7 @@ List<std::string> SummedEffects(const List<Shared<AccessoryData>>& accessories, 
 
         const auto effect = effects.First();
         if (const auto strength = PassiveEffects::Strength(*effect, PassiveEffects::Of(*design, side)))
-            strengths[effect->id] += *strength;
+            strengths.GetOrAdd(effect->id) += *strength;
     }
 
     auto texts = List<std::string>::New();
