@@ -28,8 +28,4 @@ std::string PassiveEffects::Sentence(Side side, const CombatItemInfo& item, floa
                                        Math::Round(strength, 1));
 }
 
-std::string PassiveEffects::SentenceWithoutBullet(Side side, const CombatItemInfo& item, float strength) {
-    return Strings::TrimStart(Strings::Substring(Sentence(side, item, strength), 1));
-}
-
 }  // namespace data

@@ -21,9 +21,7 @@ List<Shared<ItemEffectBase>> Of(const Accessory& design, Side side);
 /// In percent, by the effect's own roll. Nothing when the design cannot have the effect.
 std::optional<float> Strength(const ItemPassiveEffectData& effect, const List<Shared<ItemEffectBase>>& designEffects);
 
-/// With the item's name in capitals and the strength to one decimal. Its first character is a bullet.
+/// With the item's name in capitals and the strength to one decimal. The first character may be left out.
 std::string Sentence(Side side, const CombatItemInfo& item, float strength);
-/// The same without the bullet, for a line that has an icon.
-std::string SentenceWithoutBullet(Side side, const CombatItemInfo& item, float strength);
 
 }  // namespace data::PassiveEffects

@@ -9,7 +9,7 @@ namespace menu {
 DESCRIBE(CombatItemElement, FIELD(combatItemIconSO), FIELD(iconImg), FIELD(levelTxt), FIELD(TextDefaultColor));
 DESCRIBE(UpgradeCombatItemElement, FIELD(mainButton), FIELD(bgImage));
 DESCRIBE(CarCombatItem, FIELD(combatItemType), FIELD(_icon), FIELD(_levelText), FIELD(combatItemIconSOData));
-DESCRIBE(CarCombatItemLevelExtend, FIELD(_toggle).Optional());
+DESCRIBE(CarCombatItemLevelExtend, FIELD(_toggle));
 
 void CombatItemElement::SetupData(Shared<CombatItemLevel> combatItemLevel) {
     Data = combatItemLevel;
@@ -57,10 +57,6 @@ void CarCombatItem::LoadLevelItem(Progress level) {
 void CarCombatItemLevelExtend::LoadLevelItem(Progress level) {
     LoadToggleValue(true);
     CarCombatItem::LoadLevelItem(level);
-}
-
-void CarCombatItemLevelExtend::LoadToggleValue(bool isOn) {
-    if (_toggle) _toggle->SetIsOn(isOn);
 }
 
 }  // namespace menu

@@ -76,7 +76,7 @@ public:
     DESCRIBED(CarCombatItemLevelExtend);
 
     void LoadLevelItem(Progress level) override;
-    void LoadToggleValue(bool isOn);
+    void LoadToggleValue(bool isOn) { _toggle->SetIsOn(isOn); }
     void LoadNoneData() { LoadToggleValue(false); }
 
 private:

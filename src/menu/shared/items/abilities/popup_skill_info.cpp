@@ -34,9 +34,9 @@ Task<> OpenSkillInfo(Fill fill, Action<> onDone) {
 
 DESCRIBE(PopupSkillInfo, FIELD(combatItemIconSO), FIELD(carMainSkillIconSO), FIELD(combatSkillIconImgs),
          FIELD(skillBackgrounds), FIELD(combatItemBgs), FIELD(starImgs), FIELD(currentSkillLevelTxt),
-         FIELD(previewLevelTxt), FIELD(skillNameTxt), FIELD(skillDescriptionTxt), FIELD(prePreviewButton),
-         FIELD(nextPreviewButton), FIELD(skillEffectDescriptionTxt), FIELD(skillEffectContainer), FIELD(videoPreview),
-         METHOD(StepDown), METHOD(StepUp), METHOD(OnClosePanel));
+         FIELD(previewLevelTxt), FIELD(skillNameTxt), FIELD(skillDescriptionTxt), FIELD(levelStepper),
+         FIELD(prePreviewButton), FIELD(nextPreviewButton), FIELD(skillEffectDescriptionTxt),
+         FIELD(skillEffectContainer), FIELD(videoPreview), METHOD(StepDown), METHOD(StepUp), METHOD(OnClosePanel));
 
 void PopupSkillInfo::WhenCreated() {
     LayerBase::WhenCreated();
@@ -65,8 +65,7 @@ void PopupSkillInfo::OnShowCombatItemInfo(const Shared<CombatItemLevel>& combatI
 }
 
 void PopupSkillInfo::Begin(SkillTypeView view, int id, int level, Weak<Sprite> icon, bool isActiveButton) {
-    prePreviewButton->GetObject()->SetActive(isActiveButton);
-    nextPreviewButton->GetObject()->SetActive(isActiveButton);
+    levelStepper->SetActive(isActiveButton);
     for (const auto& image : combatSkillIconImgs) QuorUtils::TrySetSprite(image, icon);
 
     ViewType = view;

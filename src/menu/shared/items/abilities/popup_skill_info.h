@@ -48,6 +48,7 @@ private:
     Weak<Text> previewLevelTxt;
     Weak<Text> skillNameTxt;
     Weak<Text> skillDescriptionTxt;
+    Weak<SceneObject> levelStepper;  ///< The two buttons, with the level between them.
     Weak<Button> prePreviewButton;
     Weak<Button> nextPreviewButton;
     Weak<Text> skillEffectDescriptionTxt;

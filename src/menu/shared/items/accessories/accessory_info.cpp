@@ -9,6 +9,7 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "engine/text/strings.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {
@@ -28,7 +29,7 @@ void ShowFirstEffect(const PassiveLine& line, const AccessoryData& accessory, co
     QuorUtils::TrySetActive(line.Line, static_cast<bool>(item));
     if (!item) return;
 
-    line.Text->SetText(PassiveEffects::SentenceWithoutBullet(side, *item, *strength));
+    line.Text->SetText(Strings::Substring(PassiveEffects::Sentence(side, *item, *strength), 1));
     QuorUtils::TrySetSprite(line.CombatItemIcon, icons.GetIconSource(effect->id));
     QuorUtils::TrySetSprite(line.ArrowIcon, line.ArrowSprite);
 }

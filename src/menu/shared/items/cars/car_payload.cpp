@@ -53,7 +53,8 @@ void UpgradeCarPayload::UpdatePayloadCapacityByAccessory(const Shared<AccessoryD
     if (capacity == 0) return payloadCapacityGO->SetActive(false);
 
     auto equipped = DataManagerStatic::GetAccessoryDataEquipByCar(_carData->InstanceID);
-    if (const auto design = ConfigData::GetAccessoryById(accessoryData->itemId)) equipped.Set(design->Type, accessoryData);
+    if (const auto design = ConfigData::GetAccessoryById(accessoryData->itemId))
+        equipped.Set(design->Type, accessoryData);
     Draw(TUtilitis::CalculateTotalPayload(equipped.Values()), capacity);
 }
 

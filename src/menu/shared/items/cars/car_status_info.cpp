@@ -5,6 +5,7 @@
 #include "data/config/combat_queries.h"
 #include "engine/core/describe.h"
 #include "engine/math/scalar.h"
+#include "engine/text/format.h"
 #include "net/store/garage/accessories.h"
 
 namespace menu {
@@ -49,8 +50,10 @@ List<std::string> EveryEffect(const List<Shared<AccessoryData>>& accessories, Si
             const auto strength = PassiveEffects::Strength(*effect, PassiveEffects::Of(*design, side));
             const auto info = ConfigData::GetItemPassiveEffectInfoById(effect->id);
             const auto pattern = info ? UITextContent::GetI2(info->DescriptionI2) : "";
-            if (strength && !pattern.empty())
-                texts.Add(UITextContent::StringFormat(pattern, Math::Round(*strength, 1)));
+            if (!strength || pattern.empty()) continue;
+
+            const auto size = ToText(Math::Round(*strength, 1));
+            texts.Add(UITextContent::StringFormat(pattern, (side == Side::Advantage ? "-" : "+") + size));
         }
     }
     return texts;
