@@ -10,7 +10,7 @@
 namespace menu {
 
 DESCRIBE(PopupDescription, FIELD(panelGO), FIELD(contentGO).Optional(), FIELD(contentText).Optional(), FIELD(timeHide));
-DESCRIBE(DescriptionItem, FIELD(popupDescription).Optional(), FIELD(placeTransform));
+DESCRIBE(DescriptionItem, FIELD(popupDescription).Optional(), FIELD(placeTransform).Optional());
 
 void PopupDescription::WhenCreated() {
     panelGO->SetActive(false);
@@ -63,7 +63,8 @@ void DescriptionItem::RegisterPopup(Weak<PopupDescription> popup) {
 }
 
 void DescriptionItem::ShowDescription(const std::string& text) {
-    if (popupDescription) popupDescription->ShowDescription(text, placeTransform->Position(), this);
+    const auto place = placeTransform ? placeTransform : GetTransform();
+    if (popupDescription) popupDescription->ShowDescription(text, place->Position(), this);
 }
 
 }  // namespace menu

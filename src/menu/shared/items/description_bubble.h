@@ -49,7 +49,7 @@ private:
     void WhenStarted() override;
 
     Weak<PopupDescription> popupDescription;
-    Weak<Transform> placeTransform;  ///< Where the bubble goes.
+    Weak<Transform> placeTransform;  ///< Where the bubble goes; by default to the button itself.
 };
 
 }  // namespace menu
