@@ -29,6 +29,13 @@ void ShowRewards() {
 const ScreenSet rewardScreens{
     {LayerType::PopupRewardLayer, ShowRewards},
     {LayerType::PopupCarRewardLayer, [] { ShowPopupCarRewardLayerInShop(NewCar(), {}); }, "OkButton"},
+    {LayerType::PopupPackDetailCar, [] { ShowPopupPackDetailCar({.CarData = NewCar()}); }},
+    {LayerType::PopupPackDetailReward,
+     [] { ShowPopupPackDetailReward({.RewardItem = RewardItem::Granted(RewardType::Currency, 1, 500)}); }},
+    {LayerType::PopupRewardTutorialLayer, [] { ShowPopupRewardTutorial({.ExtraCash = 500}); }},
+    {LayerType::PopupPossibleCarLayer, [] { ShowPopupPossibleCar({{101, 102, 201, 203, 301, 302, 303}}); }},
+    {LayerType::PopupLocatorLayer,
+     [] { ShowPopupLocator({LayerType::CampaignHorizontalLayer, LayerType::GarageLayer, LayerType::MarketLayer}); }},
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/handler.h"
+#include "engine/gui/rect_transform.h"
 #include "menu/layer.h"
 #include "net/store/economy/rewards.h"
 #include "services/events/slots.h"
@@ -36,5 +37,44 @@ inline Task<bool> ShowPopupCarRewardLayerInShop(Shared<CarData> carData, Action<
     return ShowPopupCarRewardLayer(std::move(carData), std::move(onHidePopup), std::move(onDone),
                                    ShowLayerType::PopupNormal);
 }
+
+// Bubbles that explain one thing of a pack or a reward. Each points at the tapped item; without one it lies at the foot
+// of the screen. `EventManager::OnHidePopupPackInfo` tells when it has closed.
+
+struct PopupPackDetailCarData {
+    Shared<data::CarData> CarData;
+    Weak<RectTransform> ItemRect;
+    float ScalePanel = 1;
+};
+Task<> ShowPopupPackDetailCar(PopupPackDetailCarData detailCarData, Action<> onDone = {});
+
+struct PopupPackDetailAccessoryData {
+    Shared<data::AccessoryData> AccessoryData;
+    Weak<engine::RectTransform> RectTransform;
+};
+Task<> ShowPopupPackDetailAccessory(PopupPackDetailAccessoryData detailAccessoryData, Action<> onDone = {});
+
+struct PopupPackDetailRewardData {
+    Shared<data::RewardItem> RewardItem;
+    Weak<RectTransform> ItemRect;
+};
+Task<> ShowPopupPackDetailReward(PopupPackDetailRewardData popupData, Action<> onDone = {});
+
+struct RewardTutorialLayerData {
+    float ExtraCash = 0;  ///< It has been credited already.
+};
+
+/// Hands over the first tutorial's rewards. `EventManager::OnHideRewardTutorial` tells when it has closed.
+Task<> ShowPopupRewardTutorial(RewardTutorialLayerData layerData, Action<> onDone = {});
+
+struct PopupPossibleCarLayerData {
+    List<int> PossibleCars;  ///< Their designs.
+};
+
+/// Lists the cars that an accessory may turn out to be for.
+Task<> ShowPopupPossibleCar(PopupPossibleCarLayerData popupData, Action<> onDone = {});
+
+/// Lets the player choose among the places where a quest's task can be done, each named by its screen.
+Task<> ShowPopupLocator(List<LayerType> layerTypes, Action<> onDone = {});
 
 }  // namespace menu

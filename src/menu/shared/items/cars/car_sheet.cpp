@@ -1,8 +1,11 @@
 #include "menu/shared/items/cars/car_sheet.h"
 
+#include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/config/combat_queries.h"
+#include "data/config/text_queries.h"
+#include "data/display/icon_keys.h"
 #include "data/display/item_facts.h"
 #include "data/rules/cars/car_stats.h"
 #include "engine/core/describe.h"
@@ -11,6 +14,8 @@
 
 namespace menu {
 
+DESCRIBE(CarInfoItem, FIELD(carTypeTxt), FIELD(carNameTxt), FIELD(carIconImg));
+DESCRIBE(CarTierItem, FIELD(_carImage), FIELD(_carName).Optional(), FIELD(_carClass).Optional(), FIELD(_dimLock));
 DESCRIBE(CarIndexItem, FIELD(Type), FIELD(valueTxt), FIELD(maxValueTxt), FIELD(valueSlider), FIELD(maxValueSlider),
          FIELD(baseMaxIndex));
 DESCRIBE(CarQualityItem, FIELD(qualityDisplaySO), FIELD(carTierDisplaySO), FIELD(tierText).Optional(),
@@ -34,6 +39,20 @@ auto StatOf(const Stats& stats, StatType type) {
 }
 
 }  // namespace
+
+void CarInfoItem::SetupData(int carId) {
+    const auto design = ConfigData::GetCarById(carId);
+    carTypeTxt->SetText(ConfigData::GetI2CarTypeByID(carId));
+    carNameTxt->SetText(design->Name);
+    LoadingHelper::LoadSpriteAsync(carIconImg, IconKeys::OfFullCar(*design));
+}
+
+void CarTierItem::LoadCarTierData(const CarTierItemData& data) {
+    LoadingHelper::LoadSpriteAsync(_carImage, data.CarSpritePath);
+    QuorUtils::TrySetText(_carName, data.CarName);
+    QuorUtils::TrySetText(_carClass, data.ClassName);
+    _dimLock->SetEnabled(data.CarInstanceID.IsNullOrEmpty());
+}
 
 void CarIndexItem::SetupData(const Shared<CarData>& carData) {
     const float value = StatOf(*TUtilitis::GetCarIndex(carData, nullptr, true, true), Type);

@@ -12,6 +12,41 @@
 // What the popups say of a single car, whether the player owns it or not.
 namespace menu {
 
+/// A car model: its type, name and picture.
+class CarInfoItem : public Component {
+public:
+    DESCRIBED(CarInfoItem);
+
+    void SetupData(int carId);
+
+private:
+    Weak<Text> carTypeTxt;
+    Weak<Text> carNameTxt;
+    Weak<Image> carIconImg;
+};
+
+/// A car that could enter a race.
+struct CarTierItemData {
+    String CarInstanceID{};  ///< Empty for one that the player does not own.
+    int CarID = 0;
+    std::string CarSpritePath;
+    std::string CarName;
+    std::string ClassName;
+};
+
+class CarTierItem : public Component {
+public:
+    DESCRIBED(CarTierItem);
+
+    void LoadCarTierData(const CarTierItemData& data);
+
+private:
+    Weak<Image> _carImage;
+    Weak<Text> _carName;
+    Weak<Text> _carClass;
+    Weak<Image> _dimLock;  ///< Over a car that the player does not own.
+};
+
 /// One stat: what the car has, and the most that its quality allows.
 class CarIndexItem : public Component {
 public:

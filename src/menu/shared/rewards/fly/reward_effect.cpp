@@ -26,6 +26,22 @@ void PlaySound(Weak<AudioClip> clip) {
 
 }  // namespace
 
+ItemFlyData FlightTo(Weak<DestinationItemFly> destination, Weak<AudioClip> startSound, Weak<AudioClip> arrivalSound) {
+    return {.Destination = destination->Destination(),
+            .sizeDeltaIconDesti = destination->SizeDelta(),
+            .OnStartFly = Bind(destination,
+                               [destination, startSound] {
+                                   destination->SetHightLight();
+                                   PlaySound(startSound);
+                               }),
+            .OnItemFlyComplete = Bind(destination,
+                                      [destination, arrivalSound] {
+                                          destination->PingPongIcon();
+                                          PlaySound(arrivalSound);
+                                      }),
+            .OnAllItemFlyComplete = Bind(destination, &DestinationItemFly::DeHightLight)};
+}
+
 Task<> RewardEffect::Play(RewardType rewardType, int id, int quantity, Weak<Transform> parent, Action<> callback) {
     GetTransform()->SetParent(parent, Keep::LocalPose);
     GetTransform()->SetLocalPosition({});
@@ -42,28 +58,16 @@ Task<> RewardEffect::Play(RewardType rewardType, int id, int quantity, Weak<Tran
         Finish(callback);
         co_return;
     }
-    _effect->Apply({.Destination = destination->Destination(),
-                    .sizeDeltaIconDesti = destination->SizeDelta(),
-                    .ItemImg = icon,
-                    .Quantity = rewardType == RewardType::Currency ? CurrencyIcons : 1,
-                    .spriteSheetItem = look.Frames,
-                    .OnStartFly = Bind(destination,
-                                       [destination, sound = look.StartSound] {
-                                           destination->SetHightLight();
-                                           PlaySound(sound);
-                                       }),
-                    .OnFistItemComplete = look.RollCounter,
-                    .OnItemFlyComplete = Bind(destination,
-                                              [destination, sound = look.ArrivalSound] {
-                                                  destination->PingPongIcon();
-                                                  PlaySound(sound);
-                                              }),
-                    .OnAllItemFlyComplete = Bind(this,
-                                                 [this, destination, callback] {
-                                                     if (destination) destination->DeHightLight();
-                                                     Finish(callback);
-                                                 })},
-                   true);
+    auto flight = FlightTo(destination, look.StartSound, look.ArrivalSound);
+    flight.ItemImg = icon;
+    flight.Quantity = rewardType == RewardType::Currency ? CurrencyIcons : 1;
+    flight.spriteSheetItem = look.Frames;
+    flight.OnFistItemComplete = look.RollCounter;
+    flight.OnAllItemFlyComplete = Bind(this, [this, lower = flight.OnAllItemFlyComplete, callback] {
+        lower();
+        Finish(callback);
+    });
+    _effect->Apply(flight, true);
 }
 
 void RewardEffect::Finish(const Action<>& callback) {

@@ -8,6 +8,9 @@
 
 namespace menu {
 
+/// A flight to a counter or button, which lights up for it and pulses at each arrival, with these sounds.
+ItemFlyData FlightTo(Weak<DestinationItemFly> destination, Weak<AudioClip> startSound, Weak<AudioClip> arrivalSound);
+
 /// Sends a reward's icon flying to the counter or the button that it belongs to. Take one from `Pool` and play it; it
 /// goes back by itself.
 class RewardEffect : public Component {
