@@ -200,7 +200,8 @@ TEST_F(Items, AnInventoryCellFollowsLocksAndSalesOfItsAccessoryOnly) {
 TEST_F(Items, ABubbleOpensAndClosesByTaps) {
     Show(
         "{name: Lock, size: 120, button: true, box: $slate, DescriptionItem: {popupDescription: Bubble}},"
-        "{name: Other, size: 120, button: true, box: $slate, DescriptionItem: {popupDescription: Bubble}},"
+        "{row: 0, children: {name: Other, size: 120, button: true, box: $slate, DescriptionItem: {popupDescription: "
+        "Bubble}}},"
         "{name: Far, size: 120, button: true, box: $slate}, {height: 400, children: {use: items/Bubble}}");
     for (const char* name : {"Lock", "Other"}) {
         Named<Button>(name)->OnClick +=
@@ -216,7 +217,9 @@ TEST_F(Items, ABubbleOpensAndClosesByTaps) {
          {Step{"Lock", true}, {"Lock", false}, {"Lock", true}, {"Other", true}, {"Far", false}, {"Other", true}}) {
         Tap(tapped);
         EXPECT_EQ(IsShown("Bubble/Panel"), isOpen) << tapped;
-        if (isOpen) EXPECT_EQ(TextOf("ContentText"), std::string("About ") + tapped);
+        if (!isOpen) continue;
+        EXPECT_EQ(TextOf("ContentText"), std::string("About ") + tapped);
+        EXPECT_GE(AreaOf("Cloud").Min().x, AreaOf("Bubble").Min().x) << "cut off beside a button at the edge";
     }
     RunSeconds(3.1);
     EXPECT_FALSE(IsShown("Bubble/Panel"));
@@ -281,8 +284,8 @@ TEST_F(Items, ACombatItemShowsTheLevelThatAnotherAccessoryWouldGive) {
 }
 
 TEST_F(Items, ACarsPanelTurnsFromItsPowerToItsSkillAndBack) {
-    Show("{use: items/CarFigures}");
-    const auto panel = Named<CarInfoSwitchPowerAnim>("CarFigures");
+    Show("{use: items/CarSwitchPanel}");
+    const auto panel = Named<CarInfoSwitchPowerAnim>("CarSwitchPanel");
     const auto placeOf = [](const char* name) { return Named<RectTransform>(name)->AnchoredPosition(); };
     const auto power = placeOf("PowerRect");
     const auto skill = placeOf("CombatSkillRect");

@@ -9,6 +9,19 @@
 
 namespace menu {
 
+namespace {
+
+/// A bubble beside a button at the screen's edge would stick out.
+void KeepWithinSides(RectTransform& bubble, const RectTransform& area) {
+    const auto room = area.LocalRect();
+    const auto taken = bubble.BoundsIn(area);
+    const float left = std::max(room.Min().x - taken.Min().x, 0.0f);
+    const float right = std::min(room.Max().x - taken.Max().x, 0.0f);
+    bubble.SetAnchoredX(bubble.AnchoredPosition().x + left + right);
+}
+
+}  // namespace
+
 DESCRIBE(PopupDescription, FIELD(panelGO), FIELD(contentGO).Optional(), FIELD(contentText).Optional(), FIELD(timeHide));
 DESCRIBE(DescriptionItem, FIELD(popupDescription).Optional(), FIELD(placeTransform).Optional());
 
@@ -43,6 +56,7 @@ void PopupDescription::AutoHideLayer() {
 
 void PopupDescription::ShowDescription(const std::string& content, Vector3 position, Weak<SceneMember> item) {
     contentGO->SetPosition(position);
+    KeepWithinSides(*contentGO, *contentGO->ParentRect());
     contentText->SetText(content);
     ShowDescription(item);
 }

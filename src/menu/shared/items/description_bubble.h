@@ -28,7 +28,7 @@ private:
     void AutoHideLayer();
 
     Weak<SceneObject> panelGO;
-    Weak<Transform> contentGO;  ///< Moves to the item.
+    Weak<RectTransform> contentGO;  ///< Moves to the item, as far as its panel reaches.
     Weak<Text> contentText;
 
     std::vector<Weak<SceneObject>> _descriptionItem;

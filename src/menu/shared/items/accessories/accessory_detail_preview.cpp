@@ -23,15 +23,11 @@ void AccessoryDetail_Preview::WhenCreated() {
 }
 
 void AccessoryDetail_Preview::LoadPreviewData(const Shared<AccessoryData>& accessoryData,
-                                              const Shared<Accessory>& accessoryConfig) {
+                                              const Shared<Accessory>& /*accessoryConfig*/) {
     constexpr int LevelsWithoutTable = 5;
     const auto info = ConfigData::GetCombatItemInfoById(accessoryData->combatItemId);
     const auto page = PageOfCombatItem(info->Id, 1);
-    _combatItemDataObject = {.ID = info->Id,
-                             .Name = page.Name,
-                             .ItemType = _combatItemIconSO->GetIconDisplay(info->Id).combatItemType,
-                             .LevelBoost = ConfigData::GetLevelCombatItem(accessoryConfig->Quality),
-                             .UpgradeInfos = info->UpgradeInfos};
+    _combatItemId = info->Id;
     if (!page.Name.empty()) _itemBoosterName->SetText(page.Name);
     if (!page.Description.empty()) _itemBoosterDescription->SetText(page.Description);
     QuorUtils::TrySetSprite(_itemBosterImage, _combatItemIconSO->GetIconSource(info->Id));
@@ -47,7 +43,7 @@ void AccessoryDetail_Preview::NextEquipmentLevelClick(bool isNext) {
 }
 
 Task<> AccessoryDetail_Preview::LoadLoadPreviewLevel() {
-    const auto page = PageOfCombatItem(_combatItemDataObject.ID, _currentLevel);
+    const auto page = PageOfCombatItem(_combatItemId, _currentLevel);
     _itemBoosterLevelButtons.at(0)->SetInteractable(_currentLevel > 1);
     _itemBoosterLevelButtons.at(1)->SetInteractable(_currentLevel < _totalLevel);
     _itemBoosterLevelText->SetText(std::to_string(_currentLevel));

@@ -11,16 +11,7 @@
 
 namespace menu {
 
-/// The combat item that an accessory strengthens.
-struct CombatItemBooster {
-    int ID = 0;
-    std::string Name;
-    CombatItemType ItemType = CombatItemType::None;
-    int LevelBoost = 0;  ///< By how many levels the accessory raises it.
-    List<Shared<CombatItemUpgradeInfo>> UpgradeInfos;
-};
-
-/// Presents that item, level by level, with a clip of it at work.
+/// Presents the combat item that an accessory strengthens, level by level, with a clip of it at work.
 class AccessoryDetail_Preview : public Component {
 public:
     DESCRIBED(AccessoryDetail_Preview);
@@ -48,7 +39,7 @@ private:
     Weak<LayoutElement> _previewLayoutElement;  ///< Becomes as high as that.
     Weak<CombatItemIconSO> _combatItemIconSO;
 
-    CombatItemBooster _combatItemDataObject;
+    int _combatItemId = 0;
     int _totalLevel = 1;
     int _currentLevel = 1;
     MonoPool<Text> _effectTextPool;
