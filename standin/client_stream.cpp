@@ -7,9 +7,17 @@
 
 namespace standin {
 
+bool ClientStream::is_readable() const {
+    return _next < _end || IsReadyFor(POLLIN);
+}
+
+bool ClientStream::is_writable() const {
+    return IsReadyFor(POLLOUT);
+}
+
 ssize_t ClientStream::read(char* to, std::size_t size) {
     if (_next == _end) {
-        if (_bytesLeft == 0 || Clock::now() > _lastRead || !IsReady(forReading)) return -1;
+        if (_bytesLeft == 0 || Clock::now() > _lastRead || !IsReadyFor(POLLIN)) return -1;
         const auto count = recv(_socket, _buffer.data(), std::min(_buffer.size(), _bytesLeft), 0);
         if (count <= 0) return count;
         _next = 0;
@@ -23,12 +31,12 @@ ssize_t ClientStream::read(char* to, std::size_t size) {
 }
 
 ssize_t ClientStream::write(const char* from, std::size_t size) {
-    return IsReady(forWriting) ? send(_socket, from, size, MSG_NOSIGNAL) : -1;
+    return is_writable() ? send(_socket, from, size, MSG_NOSIGNAL) : -1;
 }
 
-bool ClientStream::IsReady(Direction direction) const {
+bool ClientStream::IsReadyFor(short pollEvent) const {
     constexpr int PatienceMilliseconds = 5000;
-    pollfd waited{_socket, static_cast<short>(direction == forReading ? POLLIN : POLLOUT), 0};
+    pollfd waited{_socket, pollEvent, 0};
     return poll(&waited, 1, PatienceMilliseconds) > 0;
 }
 

@@ -14,12 +14,13 @@ namespace standin {
 /// would read a line, or a body of unknown length, for as long as it comes. Only the HTTP front includes this.
 class ClientStream : public httplib::Stream {
 public:
+    /// Room for an uploaded configuration file and the headers.
     static constexpr std::size_t MostBytes = (4 << 20) + (64 << 10);
 
     explicit ClientStream(socket_t socket) : _socket(socket) {}
 
-    bool is_readable() const override { return _next < _end || IsReady(forReading); }
-    bool is_writable() const override { return IsReady(forWriting); }
+    bool is_readable() const override;
+    bool is_writable() const override;
     ssize_t read(char* to, std::size_t size) override;
     ssize_t write(const char* from, std::size_t size) override;
     socket_t socket() const override { return _socket; }
@@ -29,15 +30,16 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    enum Direction { forReading, forWriting };
 
-    bool IsReady(Direction direction) const;
+    /// Waits some seconds for it.
+    bool IsReadyFor(short pollEvent) const;
 
     socket_t _socket;
     std::array<char, 4096> _buffer{};
     std::size_t _next = 0;
     std::size_t _end = 0;
     std::size_t _bytesLeft = MostBytes;
+    /// By then the client has to have sent its request.
     Clock::time_point _lastRead = Clock::now() + std::chrono::seconds(20);
 };
 
