@@ -1,6 +1,7 @@
 #include "data/config/car_queries.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -30,6 +31,8 @@ const ScreenSet rewardScreens{
     {LayerType::PopupRewardLayer, ShowRewards},
     {LayerType::PopupCarRewardLayer, [] { ShowPopupCarRewardLayerInShop(NewCar(), {}); }, "OkButton"},
     {LayerType::PopupPackDetailCar, [] { ShowPopupPackDetailCar({.CarData = NewCar()}); }},
+    {LayerType::PopupPackDetailAccessory,
+     [] { ShowPopupPackDetailAccessory({.AccessoryData = DataManagerStatic::PlayerData()->AccessoryDatas.First()}); }},
     {LayerType::PopupPackDetailReward,
      [] { ShowPopupPackDetailReward({.RewardItem = RewardItem::Granted(RewardType::Currency, 1, 500)}); }},
     {LayerType::PopupRewardTutorialLayer, [] { ShowPopupRewardTutorial({.ExtraCash = 500}); }},

@@ -2,6 +2,7 @@
 
 #include "common/pools/pool.h"
 #include "data/config/game_flags.h"
+#include "data/rules/cars/new_car.h"
 #include "engine/gui/text/text.h"
 #include "menu/shared/rewards/details/popup_locator.h"
 #include "menu/shared/rewards/fly/reward_effect.h"
@@ -12,6 +13,7 @@
 #include "services/events/tutorial_end_events.h"
 #include "tests/menu/shell/shell_test.h"
 #include "ui/layers/open_layer.h"
+#include "ui/rewards/reward_items.h"
 
 namespace menu {
 namespace {
@@ -137,6 +139,31 @@ TEST_F(Rewards, OnlyTheQuestsOwnPlacesAreOfferedAndATapLeadsThere) {
         EXPECT_EQ(item->GetObject()->IsActiveSelf(), item->Name() == "Market" || item->Name() == "Garage");
     TapAndWait("PopupLocatorLayer/Body/Garage");
     EXPECT_EQ(Screen(), LayerType::GarageLayer);
+}
+
+using RaceCards = test::WithRoot<test::GuiTest, RootLayer::Menu>;
+
+TEST_F(RaceCards, ATapOnAFaceShowsItsDetailsAlsoWhereThereIsNoStack) {
+    ShowScreen(
+        "[{use: chest/CarCard, name: CarCard, anchor: [0.5, 0.8]}, {use: chest/AccessoryCard, name: PartCard, anchor: "
+        "[0.5, 0.3]}]");
+    Named<RewardItemCar>("CarCard")->Setup(CarHelper::GenerateCarDataByCarID(202));
+    Named<RewardItemAccessory>("PartCard")->Setup(New<AccessoryData>({.itemId = 10111, .combatItemId = 1}));
+    for (const auto& [card, popup] :
+         {std::pair("CarCard", "PopupPackDetailCar"), std::pair("PartCard", "PopupPackDetailAccessory")}) {
+        Named<RewardItemView>(card)->Activate();
+        RunSeconds(0.5);
+        Tap(card);
+        RunSeconds(1);
+        Tap(card);
+        RunSeconds(0.6);
+        const auto shown = ScreenReader::Find(std::string(popup) + "/Panel");
+        ASSERT_TRUE(shown) << popup;
+        EXPECT_FALSE(AreaOf(std::string(popup) + "/Panel").Overlaps(AreaOf(card)));
+        Tap(Vector2(20, 20));
+        RunSeconds(0.6);
+        EXPECT_FALSE(shown->IsActiveInHierarchy());
+    }
 }
 
 class CountingTab : public UITabBase {

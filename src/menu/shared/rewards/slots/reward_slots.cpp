@@ -1,7 +1,7 @@
 #include "common/pools/pool.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
-#include "menu/shared/rewards/details/pack_details.h"
+#include "menu/shared/rewards/details/accessory_detail.h"
 #include "menu/shared/rewards/fly/reward_effect.h"
 #include "menu/shared/rewards/open.h"
 #include "ui/chests/card_flip_animation.h"
@@ -18,6 +18,7 @@ public:
 private:
     void WhenCreated() override {
         PlayRewardEffect.Set(Bind(this, &RewardSlots::Fly));
+        CardPopups::ShowPopupPackDetailAccessory.Set(Bind(this, &RewardSlots::ShowAccessory));
         CardPopups::ShowPopupPackDetailCar.Set(Bind(this, &RewardSlots::ShowCar));
         CardPopups::ShowPopupCarRewardLayerInShop.Set(
             [](Shared<CarData> car, Action<> onClosed) { ShowPopupCarRewardLayerInShop(car, onClosed); });
@@ -25,6 +26,14 @@ private:
 
     void Fly(Weak<Transform> from, RewardType type, int id) {
         Pool::GetFromPool(_rewardEffect)->Play(type, id, 1, from);
+    }
+    void ShowAccessory(const Shared<AccessoryData>& accessory, Weak<RectTransform> card) {
+        const PopupPackDetailAccessoryData data{accessory, card};
+        if (LayerManager::Instance()) {
+            ShowPopupPackDetailAccessory(data);
+        } else {
+            InRace<PopupPackDetailAccessory>(LayerType::PopupPackDetailAccessory)->SetupData(data);
+        }
     }
     void ShowCar(const Shared<CarData>& car, Weak<RectTransform> card, float scale) {
         const PopupPackDetailCarData data{car, card, scale};
