@@ -75,9 +75,12 @@ TEST_F(RewardJourney, GoldCarsAndChestsAreCreditedOnceAndShownOneAfterTheOther) 
 
 TEST_F(RewardJourney, AGameThatEndsWhileTheyShowKeepsThemAll) {
     Win(Spoils());
+    Win({RewardItem::Granted(RewardType::Chest, 7, 1), RewardItem::Granted(RewardType::Chest, 7, 2)});
     Game.Restart();
     EnterMenu();
     EXPECT_EQ(DataManagerStatic::PlayerData()->Gold, 800);
+    const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
+    for (const auto& [chestId, unopened] : account->WonChests) EXPECT_EQ(unopened, 0) << chestId.Str();
     ExpectAgreement(Game);
 }
 

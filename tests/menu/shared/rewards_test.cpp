@@ -8,6 +8,7 @@
 #include "menu/shared/rewards/fly/reward_effect.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shared/tabs/ui_tabs.h"
+#include "services/events/garage_car_events.h"
 #include "services/events/player_events.h"
 #include "services/events/top_bar_events.h"
 #include "services/events/tutorial_end_events.h"
@@ -117,6 +118,42 @@ TEST_F(Rewards, EachKindFliesToItsOwnPlace) {
             EXPECT_EQ(place ? place->Name() : "", isInShowroom ? inShowroom : inMenu) << EnumName(type) << id;
         }
     }
+}
+
+TEST_F(Rewards, ManyShowingsNeedNoMoreObjectsThanAFew) {
+    std::vector<std::size_t> counts;
+    for (int showing = 0; showing < 12; ++showing) {
+        Win({Gold(10), Energy(1), Gold(5)});
+        Tap("OkBtn");
+        RunSeconds(5);
+        counts.push_back(Scenes::FindAll<Transform>(Inactive::Include).size());
+    }
+    EXPECT_EQ(counts.back(), counts[1]);
+}
+
+TEST_F(Rewards, ACarsPresentationWaitsForTheGarageAndEndsWithItsPopup) {
+    const TaskCompletion<> isOnStand;
+    EventManager::OnChangeCarAsync.Set([&](int) { return isOnStand.GetTask(); });
+    std::vector<int> shots;
+    PlayAnimRewardCar.Set([&](int car) { shots.push_back(car); });
+    int closings = 0;
+    const auto show = [&] {
+        Settle(ShowPopupCarRewardLayerInShop(CarHelper::GenerateCarDataByCarID(303), [&] { ++closings; }));
+    };
+    show();
+    EXPECT_TRUE(shots.empty());
+    Settle(CloseTopLayer());
+    isOnStand.Complete();
+    RunSeconds(2);
+    EXPECT_TRUE(shots.empty());
+    EXPECT_EQ(closings, 1);
+
+    show();
+    RunSeconds(2);
+    EXPECT_EQ(shots, std::vector{303});
+    TapAndWait("PopupCarRewardLayer/OkButton");
+    EXPECT_EQ(closings, 2);
+    EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
 }
 
 TEST_F(Rewards, TheFirstTutorialsPopupClosesOnlyItself) {

@@ -4,7 +4,6 @@
 
 #include "common/components/hierarchy.h"
 #include "common/text/ui_text_content.h"
-#include "common/time/delays.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "menu/shared/rewards/open.h"
@@ -114,14 +113,13 @@ void PopupRewardLayer::LockDimmer() {
 }
 
 void PopupRewardLayer::Close() {
-    if (_showings.empty() || std::exchange(_onWaittingHide, true)) return;
+    if (_showings.empty() || _closing) return;
 
-    Helper::Delay(this, CloseSeconds, Bind(this, &PopupRewardLayer::EndFirst));
+    _closing = Tweens::Delay(CloseSeconds, Bind(this, &PopupRewardLayer::EndFirst));
     for (const auto& cell : _cells.Data()) cell->OnClosePopupReward();
 }
 
 void PopupRewardLayer::EndFirst() {
-    _onWaittingHide = false;
     if (_showings.size() < 2) {
         CloseLayer(LayerType::PopupRewardLayer);  // Goes on in `HideLayer`.
         return;
@@ -134,6 +132,7 @@ void PopupRewardLayer::EndFirst() {
 
 void PopupRewardLayer::HideLayer() {
     LayerBase::HideLayer();
+    _closing.Kill();
     for (const auto& ended : std::exchange(_showings, {})) FollowUp(ended);
 }
 
@@ -161,6 +160,7 @@ Task<> PopupRewardLayer::ShowCarsAndChests(Showing showing) {
 }
 
 Task<> ShowPopupRewardLayer(PopupRewardData data, Action<> onDone) {
+    data.rewardItems = data.rewardItems.Where(&Shared<RewardItem>::operator bool);
     DataManagerStatic::AddItemProcess(data);
     const WonChests chests(data.rewardItems);
     return OpenLayer<PopupRewardLayer>(

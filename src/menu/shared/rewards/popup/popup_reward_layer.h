@@ -62,7 +62,7 @@ private:
     MonoPool<RectTransform> _rows;
     MonoPool<PopupRewardItem> _cells;
     AsyncTaskQueue _followUps;
-    bool _onWaittingHide = false;
+    Tween _closing;
     Tween _dimmerLock;
 };
 
