@@ -7,6 +7,7 @@
 #include "engine/gui/text/text.h"
 #include "engine/tasks/cancellation.h"
 #include "menu/layer.h"
+#include "services/events/menu_enums.h"
 #include "ui/icons/quality_displays.h"
 
 // The grid of owned accessories, and the tabs above it.
