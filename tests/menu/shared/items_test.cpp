@@ -226,7 +226,7 @@ TEST_F(Items, ABubbleOpensAndClosesByTaps) {
 }
 
 TEST_F(Items, AStatRowShowsAGainOrALossAndAComparison) {
-    Show("{use: items/CarStatRow, full: 200}");
+    Show("{use: items/CarStatRow, full: 200, bubble: StatBubble}, {height: 300, children: {use: items/StatBubble}}");
     auto& row = Named<UpgradeCarIndexElement>("CarStatRow")->Row;
     const auto bars = [] {
         return std::vector{Named<Slider>("IndexSlider")->Value(), Named<Slider>("IndexAddSlider")->Value(),
@@ -243,6 +243,10 @@ TEST_F(Items, AStatRowShowsAGainOrALossAndAComparison) {
     EXPECT_EQ(Named<Text>("IndexTxt")->GetColor(), Colors::Green);
     row.SetComparedResult(100, Colors::Green, Colors::Red, Colors::White);
     EXPECT_FALSE(IsShown("IndexAddSlider"));
+
+    Tap("InfoButton");
+    EXPECT_EQ(TextOf("ContentText"), "The highest speed that the car can reach.");
+    EXPECT_TRUE(IsShown("StatBubble/Panel"));
 }
 
 TEST_F(Items, ThePayloadBarPreviewsAnAccessoryInItsSlot) {

@@ -6,18 +6,19 @@
 #include "engine/core/frame_time.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
+#include "ui/basics/widget_tools.h"
 
 namespace menu {
 
 namespace {
 
 /// A bubble beside a button at the screen's edge would stick out.
-void KeepWithinSides(RectTransform& bubble, const RectTransform& area) {
+void KeepWithin(const RectTransform& area, RectTransform& bubble) {
     const auto room = area.LocalRect();
     const auto taken = bubble.BoundsIn(area);
-    const float left = std::max(room.Min().x - taken.Min().x, 0.0f);
-    const float right = std::min(room.Max().x - taken.Max().x, 0.0f);
-    bubble.SetAnchoredX(bubble.AnchoredPosition().x + left + right);
+    const Vector2 inwards =
+        glm::max(room.Min() - taken.Min(), Vector2()) + glm::min(room.Max() - taken.Max(), Vector2());
+    bubble.SetAnchoredPosition(bubble.AnchoredPosition() + inwards);
 }
 
 }  // namespace
@@ -55,10 +56,11 @@ void PopupDescription::AutoHideLayer() {
 }
 
 void PopupDescription::ShowDescription(const std::string& content, Vector3 position, Weak<SceneMember> item) {
-    contentGO->SetPosition(position);
-    KeepWithinSides(*contentGO, *contentGO->ParentRect());
     contentText->SetText(content);
     ShowDescription(item);
+    contentGO->SetPosition(position);
+    TUtilitis::ForceUpdateCanvas(contentGO);  // It is as high as its text.
+    KeepWithin(*contentGO->ParentRect(), *contentGO);
 }
 
 void PopupDescription::ShowDescription(Weak<SceneMember> item) {
