@@ -71,7 +71,7 @@ Conductor::Conductor(Options options) : _options(options), _engine({.VirtualStar
 
 Conductor::~Conductor() = default;
 
-void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players) {
+void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps) {
     const int lobby = _matchesStarted + 1;
     standin::MatchAllocator::Request request{.LobbyId = lobby, .BotCount = botCount};
     for (int seat = 0; seat < std::ssize(players); ++seat) request.PlayerSeats.push_back(seat);
@@ -81,8 +81,8 @@ void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>
 
     const auto match = *_matches->Find(lobby);
     for (int seat = 0; seat < std::ssize(players); ++seat) {
-        Do(players[seat], fmt::format("join-match {} {} {} {} {} {}", match.Port, match.Tokens.at(seat), seat,
-                                      players.size(), botCount, map));
+        Do(players[seat], fmt::format("join-match {} {} {} {} {} {} {}", match.Port, match.Tokens.at(seat), seat,
+                                      players.size(), botCount, map, laps));
     }
     for (const auto& player : players) Do(player, "wait-race");
 }

@@ -41,7 +41,8 @@ public:
     void RunSeconds(double seconds);
 
     /// Starts a match server, and loads its race in each player's game. Both count from 0.
-    void StartMatch(int map, int botCount, const std::vector<std::string>& players);
+    /// Without a number of laps, there are as many as in the map's first stage.
+    void StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps = 0);
 
 private:
     static constexpr int FramesPerSecond = 60;

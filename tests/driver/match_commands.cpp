@@ -2,6 +2,10 @@
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
 #include "engine/content/scene_loading.h"
+#include "engine/scene/scene.h"
+#include "multiplayer/match/client_network_manager.h"
+#include "multiplayer/match/herald.h"
+#include "multiplayer/match/network_updater.h"
 #include "race/blackboard/game_world.h"
 #include "race/bots/settings/online_bots.h"
 #include "race/session/leader_board_controller.h"
@@ -17,6 +21,8 @@
 
 namespace driver {
 namespace {
+
+using namespace multiplayer;
 
 Shared<NetVehicleInfo> MakeCar() {
     return New<NetVehicleInfo>({.MaxSpeed = 55,
@@ -60,6 +66,7 @@ void JoinMatch(Driver& driver, Words& words) {
     const int playerCount = static_cast<int>(words.Number());
     const int botCount = static_cast<int>(words.Number());
     const int map = static_cast<int>(words.Number());
+    const int laps = static_cast<int>(words.NumberOr(0));
 
     PrepareRace(driver);
     SelectCampaignStage(map, 0);
@@ -69,6 +76,7 @@ void JoinMatch(Driver& driver, Words& words) {
     UserData::Current().LobbyMembers = lobby->Members();
     ChooseOnlineBots(1, 0, lobby->Id);
     GameStatic::SetNetwork(GameMode::PvP);
+    if (laps > 0) GameStatic::SetLapCount(laps);
     GameStatic::SetPlayerVehicleId(seat);
     GameStatic::Setting()->MirrorAddress = "127.0.0.1";
     GameStatic::Setting()->MirrorPort = port;
@@ -87,9 +95,42 @@ void PrintResults(Driver&, Words&) {
     }
 }
 
+/// Notes how far each car has come, tick by tick, so that two games can be compared.
+class PlaceRecord : public Component {
+public:
+    std::string Lines;
+
+private:
+    void LateInFrame() override {
+        const auto tick = NetworkUpdater::Get().CurrentTick();
+        if (tick == std::exchange(_lastTick, tick)) return;
+        for (const auto& herald : ClientNetworkManager::Instance()->Heralds()) {
+            const auto car = herald->Vehicle();
+            if (!car || car->CurrentState != RacerState::Race) continue;
+            Lines += fmt::format("{} {} {:.3f} {:d}\n", tick.Value, int{herald->NetworkId.Get()},
+                                 car->TraveledDistance(), herald->IsOwned());
+        }
+    }
+
+    Tick _lastTick;
+};
+
+void PrintPlaces(Driver&, Words&) {
+    fmt::print("{}", std::exchange(Scenes::Find<PlaceRecord>()->Lines, {}));
+}
+
+void PrintTraffic(Driver&, Words&) {
+    const auto& connection = ClientNetworkManager::Instance()->Connection();
+    fmt::print("{} {} {}\n", NetworkTick::Now().Value, connection.SentBytes(), connection.ReceivedBytes());
+}
+
 const CommandSet matchCommands{
+    {"record-places", "", "note how far each car has come, from now on",
+     [](Driver&, Words&) { SceneObject::Create("PlaceRecord")->Add<PlaceRecord>(); }},
+    {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
+    {"print-traffic", "", "the tick, and the bytes sent to and received from the match server", PrintTraffic},
     {"print-results", "", "each car's seat, state, place and time", PrintResults},
-    {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP", "begin to load the race of a match server", JoinMatch},
+    {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP [LAPS]", "begin to load the race of a match server", JoinMatch},
     {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},
 };
 

@@ -53,6 +53,11 @@ constexpr double MaxStepSeconds = 0.5;
 constexpr std::size_t MaxWaitingBytes = 4 << 20;
 constexpr int HeaderBytesOfUdp = 28;
 
+struct ConditionsOfAll {
+    NetworkConditions Now;
+    bool AreSet = false;
+};
+
 Bytes ControlMessage(Control kind, std::span<const std::uint8_t> content = {}) {
     Bytes message{static_cast<std::uint8_t>(kind)};
     message.insert(message.end(), content.begin(), content.end());
@@ -126,7 +131,7 @@ private:
     EnetHost _enet;
     std::vector<Shared<Peer>> _peers;
     std::vector<std::unique_ptr<BadNetwork>> _badNetworks;
-    NetworkConditions _conditions = Global<NetworkConditions>();
+    NetworkConditions _conditions = Global<ConditionsOfAll>().Now;
     std::deque<LinkEvent> _events;
     std::size_t _waitingBytes = 0;
     Shared<LinkPeer> _asking;  ///< Its request has been polled last.
@@ -255,7 +260,7 @@ Shared<Link::Host::Peer> Link::Host::Enlist(std::string endPoint) {
 }
 
 void Link::Host::Begin(Peer& peer, UdpAddress server) {
-    if constexpr (IsDeveloperBuild) {
+    if (IsDeveloperBuild || Global<ConditionsOfAll>().AreSet) {
         _badNetworks.push_back(std::make_unique<BadNetwork>(server, RandomGenerator().NextBits()));
         _badNetworks.back()->SetConditions(_conditions);
         server = _badNetworks.back()->ClientSide();
@@ -428,7 +433,8 @@ void Link::SetConditions(const NetworkConditions& conditions) {
 
 NetworkConditions Link::SetConditionsOfAll(const NetworkConditions& conditions) {
     for (auto* const host : Host::Frames::Hosts()) host->SetConditions(conditions);
-    return std::exchange(Global<NetworkConditions>(), conditions);
+    Global<ConditionsOfAll>().AreSet = true;
+    return std::exchange(Global<ConditionsOfAll>().Now, conditions);
 }
 
 std::int64_t Link::SentBytes() const {

@@ -100,7 +100,8 @@ public:
 
     /// What the connections made from here suffer, in developer builds. A release build ignores it.
     void SetConditions(const NetworkConditions& conditions);
-    /// The same for every link of this program, those to come included. Returns the conditions so far.
+    /// The same for every link of this program, those to come included, and in any build: for tests. Returns the
+    /// conditions so far.
     static NetworkConditions SetConditionsOfAll(const NetworkConditions& conditions);
 
     /// Since the link was made, with the headers of UDP and IP.

@@ -24,7 +24,7 @@ public:
     static void StartMatchClient(const String& address, int port);
 
     bool IsConnected() const { return _client.IsConnected(); }
-    double RoundTripSeconds() const { return _client.RoundTripSeconds(); }
+    const NetworkClient& Connection() const { return _client; }
     template <NetworkMessage M>
     void Send(const M& message) {
         _client.Send(message);
