@@ -49,7 +49,7 @@ void OnlineRace(benchmark::State& state) {
         conductor.RunSeconds(1);
         std::vector<Traffic> before, after;
         for (const auto& player : players) {
-            conductor.Do(player, "record-places");
+            conductor.Do(player, "record-race");
             before.emplace_back(conductor.Do(player, "print-traffic"));
         }
         conductor.RunSeconds(seconds);

@@ -32,12 +32,13 @@ constexpr ConductorCommand ConductorCommands[] = {
          const auto name = words.Text();
          fmt::print("{}", conductor.Do(name, words.Rest()));
      }},
-    {"match", "MAP BOTS NAME...", "start a match server, and load its race in each game",
+    {"match", "MAP BOTS LAPS NAME...", "start a match server, and load its race in each game; 0 for the usual laps",
      [](Conductor& conductor, Words& words) {
          const int map = static_cast<int>(words.Number()), bots = static_cast<int>(words.Number());
+         const int laps = static_cast<int>(words.Number());
          std::vector<std::string> players;
          while (!words.IsEmpty()) players.push_back(words.Text());
-         conductor.StartMatch(map, bots, players);
+         conductor.StartMatch(map, bots, players, laps);
      }},
     {"seconds", "COUNT", "let time pass",
      [](Conductor& conductor, Words& words) { conductor.RunSeconds(words.Number()); }},

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "app/campaign_race.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
@@ -95,20 +97,41 @@ void PrintResults(Driver&, Words&) {
     }
 }
 
-/// Notes how far each car has come, tick by tick, so that two games can be compared.
-class PlaceRecord : public Component {
+/// Notes how far each car has come, tick by tick, and what happens to it, so that two games can be compared.
+class RaceRecord : public Component {
 public:
-    std::string Lines;
+    std::string Places;
+    std::map<std::string, int> Events;
 
 private:
+    void WhenCreated() override {
+        const auto cars = GameWorldBlackboard::GetStoredVehicleList();
+        for (int seat = 0; seat < cars.Count(); ++seat) {
+            auto& car = *cars[seat];
+            const auto count = [&](auto& event, std::string_view name) {
+                event += Bind(this, [this, key = fmt::format("{} {}", seat, name)] { ++Events[key]; });
+            };
+            count(car.OnUseAbility, "uses an item");
+            count(car.OnUseSkill, "uses a skill");
+
+            count(car.OnOilInteractCar, "slips on oil");
+            count(car.OnRocketInteractCar, "is hit by a rocket");
+            count(car.OnBzkInteractCar, "is hit by a bazooka");
+            count(car.OnSpikeInteractCar, "is hit by a mine");
+            count(car.OnElectricStormInteractCar, "is hit by a storm");
+            count(car.OnShockWaveInteractCar, "is hit by a wave");
+            count(car.OnStealNitroInteractCar, "loses nitro");
+        }
+    }
+
     void LateInFrame() override {
         const auto tick = NetworkUpdater::Get().CurrentTick();
         if (tick == std::exchange(_lastTick, tick)) return;
         for (const auto& herald : ClientNetworkManager::Instance()->Heralds()) {
             const auto car = herald->Vehicle();
             if (!car || car->CurrentState != RacerState::Race) continue;
-            Lines += fmt::format("{} {} {:.3f} {:d}\n", tick.Value, int{herald->NetworkId.Get()},
-                                 car->TraveledDistance(), herald->IsOwned());
+            Places += fmt::format("{} {} {:.3f} {:d}\n", tick.Value, int{herald->NetworkId.Get()},
+                                  car->TraveledDistance(), herald->IsOwned());
         }
     }
 
@@ -116,7 +139,11 @@ private:
 };
 
 void PrintPlaces(Driver&, Words&) {
-    fmt::print("{}", std::exchange(Scenes::Find<PlaceRecord>()->Lines, {}));
+    fmt::print("{}", std::exchange(Scenes::Find<RaceRecord>()->Places, {}));
+}
+
+void PrintEvents(Driver&, Words&) {
+    for (const auto& [event, count] : Scenes::Find<RaceRecord>()->Events) fmt::print("{} {}\n", event, count);
 }
 
 void PrintTraffic(Driver&, Words&) {
@@ -125,9 +152,10 @@ void PrintTraffic(Driver&, Words&) {
 }
 
 const CommandSet matchCommands{
-    {"record-places", "", "note how far each car has come, from now on",
-     [](Driver&, Words&) { SceneObject::Create("PlaceRecord")->Add<PlaceRecord>(); }},
+    {"record-race", "", "note how far each car has come and what happens to it, from now on",
+     [](Driver&, Words&) { SceneObject::Create("RaceRecord")->Add<RaceRecord>(); }},
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
+    {"print-events", "", "how often what happened to each car", PrintEvents},
     {"print-traffic", "", "the tick, and the bytes sent to and received from the match server", PrintTraffic},
     {"print-results", "", "each car's seat, state, place and time", PrintResults},
     {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP [LAPS]", "begin to load the race of a match server", JoinMatch},

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include <gtest/gtest.h>
 
 #include "tests/driver/conductor.h"
@@ -30,6 +32,22 @@ TEST(OnlineRace, EndsAlikeForAllThoughPlayersComeAndGo) {
     for (const auto* const car : {"0 Finish", "1 Finish", "2 Finish", "3 Finish", "4 Finish"}) {
         EXPECT_NE(results.find(car), std::string::npos) << results;
     }
+}
+
+// The numbers of the ticks begin again after 546 seconds.
+TEST(OnlineRace, GoesOnAcrossTheWrapOfItsTicks) {
+    if (!std::getenv("TESSALOON_LONG_TESTS")) GTEST_SKIP() << "It takes two minutes";
+    Conductor conductor;
+    conductor.AddPlayer("Ann");
+    conductor.AddPlayer("Bob");
+    constexpr int Map = 0, Bots = 1, Laps = 15;
+    conductor.StartMatch(Map, Bots, {"Ann", "Bob"}, Laps);
+    conductor.Do("Ann", "wait-start");
+    conductor.RunSeconds(500);  // The last lap is still to come.
+    conductor.Do("Ann", "wait-finish");
+    conductor.Do("Bob", "wait-finish");
+    conductor.RunSeconds(20);
+    EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Bob", "print-results"));
 }
 
 }  // namespace

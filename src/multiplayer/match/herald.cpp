@@ -92,7 +92,7 @@ void Herald::ListenToCar() {
     auto& car = *_vehicle;
     SetOnly(car.OnHeraldUseNitro, Bind(this, [this] { CmdUseNitro(); }));
     SetOnly(car.OnHeraldReceiveMisteryBox, Bind(this, &Herald::HeraldReceiveMisteryBox));
-    SetOnly(car.OnHeraldReceiveAbility, Bind(this, [this](int id, int level) { CmdReceiveMisteryBox(id, level); }));
+    SetOnly(car.OnHeraldReceiveAbility, Bind(this, &Herald::HeraldReceiveAbility));
     SetOnly(car.OnHeraldUseAbility, Bind(this, &Herald::HeraldUseAbility));
     SetOnly(car.OnHeraldUseSkill, Bind(this, [this] { CmdUseSkill(); }));
     SetOnly(car.OnHeraldInteract, Bind(this, &Herald::HeraldInteract));
@@ -233,6 +233,12 @@ void Herald::HeraldReceiveMisteryBox() {
     CmdReceiveMisteryBox(static_cast<int>(ability->CurrentAbility->Id), ability->CurrentAbility->Level);
 }
 
+void Herald::HeraldReceiveAbility(int abilityId, int level) {
+    if (!IsOwned()) return;
+    _vehicle->OnReceiveSpecificallyBox.Raise(New<Ability>(static_cast<Ability::Identity>(abilityId), level));
+    CmdReceiveMisteryBox(abilityId, level);
+}
+
 void Herald::HeraldUseAbility() {
     if (!IsOwned()) return;
     const auto tick = NetworkTick::Now();
@@ -291,10 +297,11 @@ void Herald::PerformReceipt(int abilityId, int level) {
 
 void Herald::PerformItemUse(Tick) {
     if (!MayPerform()) return;
-    _vehicle->OnUseAbility.Raise();
     const auto ability = _vehicle->CarAbilityControl;
     if (!ability) return Log::Warning("Can't find vehicle ability");
-    constexpr int FramesUntilLaunch = 2;
+    ability->MakeReady();
+    _vehicle->OnUseAbility.Raise();
+    constexpr int FramesUntilLaunch = 3;  // It begins to fly in the second.
     if (ability->PreviousAbilityID == Ability::Identity::Rocket) {
         Helper::DelayFrame(this, FramesUntilLaunch, Bind(this, &Herald::CatchUpRocket));
     }

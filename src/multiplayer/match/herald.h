@@ -87,6 +87,7 @@ private:
     // On the client that owns it.
     void SendTick();
     void HeraldReceiveMisteryBox();
+    void HeraldReceiveAbility(int abilityId, int level);
     void HeraldUseAbility();
     void HeraldInteract(Weak<BaseCarController> attacker, MultiplayerInteractType type);
     void HitSpike(Weak<BaseCarController> fireCar);

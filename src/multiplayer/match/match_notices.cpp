@@ -95,7 +95,8 @@ void NetworkPingUI::WhenCreated() {
 void NetworkPingUI::EachFrame() {
     const auto manager = ClientNetworkManager::Instance();
     const bool isConnected = manager && manager->IsConnected();
-    const int ping = isConnected ? Math::RoundToInt(static_cast<float>(manager->Connection().RoundTripSeconds() * 1000)) : -1;
+    const int ping =
+        isConnected ? Math::RoundToInt(static_cast<float>(manager->Connection().RoundTripSeconds() * 1000)) : -1;
     Broker().OnSetPingImageIngame.Raise(ping);
     if (!_pingText->IsEnabled()) return;
 

@@ -60,6 +60,11 @@ void VehicleAbility::QuickReceiveBoxItem(Shared<Ability> ability) {
     ChangeAbility(ability);
 }
 
+void VehicleAbility::MakeReady() {
+    if (_roll && CurrentAbility) QuickReceiveBoxItem(CurrentAbility);
+    _cooldown = 0;
+}
+
 void VehicleAbility::UseAbility() {
     if (_controller->FinishedRace() || !CurrentAbility || !_currentAbilityVisual || _cooldown > 0 || _usage < 1) return;
 

@@ -24,6 +24,8 @@ public:
     /// Without the roll.
     void QuickReceiveBoxItem(Shared<Ability> ability);
 
+    /// Ends the roll and the cooldown at once, for a use that another device has already allowed.
+    void MakeReady();
     /// Refused after the finish, during a roll or a cooldown, and with no use left.
     void UseAbility();
     /// Closes the model of an item whose last use is still at work.

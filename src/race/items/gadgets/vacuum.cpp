@@ -13,6 +13,7 @@
 #include "race/items/item_effects.h"
 #include "race/items/pickups/game_item.h"
 #include "race/items/vehicle_ability.h"
+#include "services/race/game_static.h"
 
 namespace race {
 namespace {
@@ -56,8 +57,15 @@ void VacuumAttachment::End() {
     const auto holder = _target->CarAbilityControl;
     if (!holder || !holder->IsActiveAndEnabled()) return;
 
-    if (_inventoryItemBox > 0) return _target->OnReceiveMisteryBox.Raise();
-    if (!suckedItems.IsEmpty()) holder->RecieveBoxItem(New<Ability>(RandomSkill(), _vacuumAttributes.Level));
+    // Online, whoever drives the car decides for all what it gets.
+    const bool isOnline = GameStatic::Network() == GameMode::PvP;
+    if (_inventoryItemBox > 0) {
+        (isOnline ? _target->OnHeraldReceiveMisteryBox : _target->OnReceiveMisteryBox).Raise();
+    } else if (!suckedItems.IsEmpty() && isOnline) {
+        _target->OnHeraldReceiveAbility.Raise(static_cast<int>(RandomSkill()), _vacuumAttributes.Level);
+    } else if (!suckedItems.IsEmpty()) {
+        holder->RecieveBoxItem(New<Ability>(RandomSkill(), _vacuumAttributes.Level));
+    }
 }
 
 void VacuumAttachment::Interrupt() {
