@@ -67,6 +67,16 @@ TEST_F(Rewards, ThoseThatComeWhileOthersShowHaveTheirTurn) {
     EXPECT_THAT(Closed, testing::ElementsAre("first", "second"));
 }
 
+TEST_F(Rewards, AnotherScreenEndsThemWithoutKeepingTheCounterWaiting) {
+    Win({Gold(700)}, "swept off");
+    Settle(QuickShowStack({LayerType::GarageLayer, LayerType::TopBarLayer}, ShowLayerType::Root));
+    RunSeconds(3);
+    EXPECT_THAT(Closed, testing::ElementsAre("swept off"));
+    EXPECT_EQ(Counter(), "1,700");
+    Win({Gold(1)});
+    EXPECT_EQ(Screen(), LayerType::PopupRewardLayer);
+}
+
 TEST_F(Rewards, ATapMeantForTheScreenBeneathDoesNotCloseThem) {
     PopupReward::Show({.rewardItems = {Gold(5)}});
     RunSeconds(0.3);

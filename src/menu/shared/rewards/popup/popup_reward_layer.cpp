@@ -8,6 +8,7 @@
 #include "engine/core/describe.h"
 #include "menu/shared/rewards/open.h"
 #include "services/events/popup_events.h"
+#include "services/events/top_bar_events.h"
 #include "services/events/tutorial_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
@@ -52,6 +53,13 @@ std::string NoticeOf(const List<Shared<RewardItem>>& rewards) {
                        UITextContent::GetI2(fmt::format("ui_chest_name_{}", reward.ItemId)));
 }
 
+/// For counters that wait for icons which will not fly.
+void RollCounters() {
+    EventManager::OnChangeTextGold.Raise();
+    EventManager::OnChangeTextCash.Raise();
+    EventManager::OnChangeTextMSR.Raise();
+}
+
 }  // namespace
 
 void PopupRewardLayer::WhenCreated() {
@@ -74,6 +82,7 @@ void PopupRewardLayer::SetupData(PopupRewardData data, WonChests chests) {
 
 void PopupRewardLayer::ShowFirst() {
     const auto& data = _showings.front().Data;
+    _isClaimed = false;
     LockDimmer();
     LayOut(Merged(data.rewardItems));
     ShowNotice(data);
@@ -115,6 +124,7 @@ void PopupRewardLayer::LockDimmer() {
 void PopupRewardLayer::Close() {
     if (_showings.empty() || _closing) return;
 
+    _isClaimed = true;
     _closing = Tweens::Delay(CloseSeconds, Bind(this, &PopupRewardLayer::EndFirst));
     for (const auto& cell : _cells.Data()) cell->OnClosePopupReward();
 }
@@ -133,6 +143,7 @@ void PopupRewardLayer::EndFirst() {
 void PopupRewardLayer::HideLayer() {
     LayerBase::HideLayer();
     _closing.Kill();
+    if (!_showings.empty() && !_isClaimed) RollCounters();  // Another screen has swept it off.
     for (const auto& ended : std::exchange(_showings, {})) FollowUp(ended);
 }
 
@@ -163,9 +174,10 @@ Task<> ShowPopupRewardLayer(PopupRewardData data, Action<> onDone) {
     data.rewardItems = data.rewardItems.Where(&Shared<RewardItem>::operator bool);
     DataManagerStatic::AddItemProcess(data);
     const WonChests chests(data.rewardItems);
-    return OpenLayer<PopupRewardLayer>(
+    const bool isShown = co_await OpenLayer<PopupRewardLayer>(
         ShowLayerData::NormalPopup(LayerType::PopupRewardLayer),
-        [data, chests](PopupRewardLayer& popup) { popup.SetupData(data, chests); }, std::move(onDone));
+        [data, chests](PopupRewardLayer& popup) { popup.SetupData(data, chests); }, onDone);
+    if (!isShown) RollCounters();
 }
 
 }  // namespace menu

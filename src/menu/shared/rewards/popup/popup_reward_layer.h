@@ -62,6 +62,7 @@ private:
     MonoPool<RectTransform> _rows;
     MonoPool<PopupRewardItem> _cells;
     AsyncTaskQueue _followUps;
+    bool _isClaimed = false;  ///< The first has begun to fly.
     Tween _closing;
     Tween _dimmerLock;
 };
