@@ -9,6 +9,9 @@ namespace menu {
 /// The campaign map.
 Task<> ShowCampaignHorizontalLayer(Action<> onDone = {});
 
+/// The list of maps, by chapter.
+Task<> ShowSelectMapLayer(Action<> onDone = {});
+
 /// What refills the race energy.
 Task<> ShowEnergyLayer(Action<> onDone = {});
 

@@ -176,11 +176,15 @@ bool HasWonCurrentLevel() {
 }
 
 int GetRemotePower() {
+    return GetRemotePower(Selected().Map, Selected().Level);
+}
+
+int GetRemotePower(int map, int level) {
     const auto powers = FirebaseManager::Remote().MapPowerDatas;
     if (!powers || !powers->MapCombatPowers) return 0;
 
-    const auto map = powers->MapCombatPowers->Maps.GetOrDefault(Selected().Map);
-    return map ? map->Levels.GetOrDefault(Selected().Level) : 0;
+    const auto levels = powers->MapCombatPowers->Maps.GetOrDefault(map);
+    return levels ? levels->Levels.GetOrDefault(level) : 0;
 }
 
 Shared<CarIndexRemote> GetCarIndexRemote(int carId) {

@@ -139,6 +139,7 @@ bool HasWonCurrentLevel();
 
 /// The power that the remote configuration asks for the selected race, or 0.
 int GetRemotePower();
+int GetRemotePower(int map, int level);
 /// Absent when there is no override, and in the non-linear campaign.
 Shared<CarIndexRemote> GetCarIndexRemote(int carId);
 

@@ -65,7 +65,9 @@ void UpdateCampaignProgress(const Shared<RaceInfo>& raceInfo, int campaignModePl
 }
 
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {
-    return ApiManager::OnClaimCampaignReward(std::move(request));
+    const int map = request->CampaignId;
+    return Perform(ApiManager::OnClaimCampaignReward(std::move(request)),
+                   [map] { CampaignProcess()[map]->IsClaimedReward = true; });
 }
 
 }  // namespace net::DataManagerStatic

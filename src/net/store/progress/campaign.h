@@ -23,7 +23,7 @@ int GetRaceLevelIndex(int mapIndex, int levelIndex);
 void UpdateCampaignProgress(const Shared<RaceInfo>& raceInfo, int campaignModePlay, int totalMissionComplete,
                             bool isQualified);
 
-/// The reward for every star of a map. The caller applies it.
+/// Claims the reward for every star of a map. The caller applies it.
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request);
 
 }  // namespace net::DataManagerStatic

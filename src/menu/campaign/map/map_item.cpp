@@ -1,0 +1,196 @@
+#include "menu/campaign/map/map_item.h"
+
+#include <algorithm>
+
+#include "engine/animation/gui_tweens.h"
+#include "engine/content/content.h"
+#include "engine/core/describe.h"
+#include "menu/campaign/campaign_helper.h"
+#include "services/events/campaign_events.h"
+#include "services/user/user_data.h"
+
+namespace menu {
+namespace {
+
+constexpr float RollSeconds = 0.25f;
+constexpr float FillSeconds = 1;
+
+Weak<Sprite> Landscape(const String& name) {
+    return name.IsNullOrEmpty()
+               ? nullptr
+               : Content::Load<Sprite>(fmt::format("Sprites/WorldMap/Background Landscape/{0}[{0}]", name.Str()));
+}
+
+}  // namespace
+
+DESCRIBE(MapItem, FIELD(_matchItem), FIELD(_matchItemNonLinear), FIELD(_containerRectTransform), FIELD(_raceMapImage),
+         FIELD(_nonlinearRaceMapImage), FIELD(_mapBgImage), FIELD(_normalMapRectTransform),
+         FIELD(_scrollPanelRectTransform), FIELD(_campaignScroll), FIELD(_uiMesh), FIELD(_setupMatchNodeData),
+         FIELD(_scaleValueOnHaveBattleChest), FIELD(_anchoredPosionMapYAxisOnNonChest),
+         FIELD(_anchoredPosionMapYAxisOnHaveChest), FIELD(_isActiveZoomMap), FIELD(_vectorSizeMapIncrease),
+         FIELD(_duration), FIELD(_mapScaleValue), FIELD(_isScaleNode), FIELD(_scaleNode), FIELD(_panelPositionsByMap),
+         METHOD(SelectNormalMap));
+
+void MapItem::WhenCreated() {
+    _matchItemPool = {_matchItem, _containerRectTransform};
+    _matchItemNonlinearPool = {_matchItemNonLinear, _containerRectTransform};
+
+    EventManager::OnCampaignCliked += Bind(this, [this] { _containerRectTransform->Find<ToggleGroup>()->SetAllOff(); });
+    EventManager::OnActiveNormalCampaign += Bind(this, &MapItem::OnActiveNormalCampaign);
+    EventManager::OnInvokeIncreaseProgressEvent.Set(Bind(this, &MapItem::OnIncreaseProgress));
+    EventManager::OnScrollToMatchSelected.Set(Bind(this, &MapItem::OnScrollToMatchSelected));
+    EventManager::OnScaleMap += Bind(this, &MapItem::ScaleMap);
+    EventManager::OnResetScaleMap += Bind(this, &MapItem::ResetScaleMap);
+    EventManager::OnNormalMapSelected += Bind(this, &MapItem::SelectNormalMap);
+    EventManager::OnMatchItemScaleAnimatedFirst += Bind(this, &MapItem::OnMatchItemScaleAnimatedFirst);
+}
+
+const MapNodeData& MapItem::Layout(bool isNonLinear) const {
+    return _setupMatchNodeData->GetNodeData(_data.MapIndex, isNonLinear);
+}
+
+void MapItem::LoadMapItemData(MapItemData data, bool isOnNexMap) {
+    _data = std::move(data);
+    _normalView = HasChestPanel() ? View{_scaleValueOnHaveBattleChest, _anchoredPosionMapYAxisOnHaveChest}
+                                  : View{1, _anchoredPosionMapYAxisOnNonChest};
+
+    ShowLandscape(Layout());
+    LoadNormalItems(isOnNexMap);
+    LoadNonLinearItems();
+    RollContent(0);
+    if (_data.CurrentCampaignModeType == CampaignModeType::NonLinear) {
+        ScaleMap(_data.MapIndex);
+    } else {
+        ResetScaleMap();
+    }
+}
+
+void MapItem::ShowLandscape(const MapNodeData& layout) {
+    _raceMapImage->SetSprite(Landscape(layout.MapBGName));
+    _mapBgImage->SetColor(_setupMatchNodeData->GetBGMapChapterByIdChapter(_data.IdChapter));
+    _normalMapRectTransform->SetSizeDelta(layout.SizeDeltaMapItem);
+    _scrollPanelRectTransform->SetSizeDelta(layout.SizeDeltaMapItem + _vectorSizeMapIncrease);
+
+    _fillProgress.Kill();
+    _uiMesh->SetMeshRoadMap(layout.RoadMapData.MeshRoadMap);
+    _uiMesh->GetTransform()->SetLocalScale(layout.RoadMapData.ScaleRoadMap);
+    _uiMesh->UpdateRoadMapProgress(RoadProgress(layout));
+}
+
+float MapItem::RoadProgress(const MapNodeData& layout) const {
+    const auto matches = _data.MapProcessData->MatchProcessData;
+    int reached = matches.FindLastIndex(&CampaignHelper::IsPassed) + 1;
+
+    // The cell of a stage that has just been passed lights the next stretch itself.
+    const auto played = UserData::Current().DataOfMatchPreviousPlayed;
+    const int level = UserData::LevelSelectedOnSection();
+    if (played && played->MapIndex == _data.MapIndex && played->CampaignModeType == CampaignModeType::Normal &&
+        level >= 0 && level < matches.Count() &&
+        CampaignHelper::IsFirstPass(played->RaceResultValue, matches[level]->RaceResultValue))
+        --reached;
+
+    const auto& nodes = layout.MatchNodeDatas;
+    return nodes.empty() ? 0 : nodes[std::clamp<int>(reached, 0, std::ssize(nodes) - 1)].ProgressValue;
+}
+
+void MapItem::LoadMatch(Weak<MatchItem_Base> cell, int matchIndex, const MatchNodeData& node, CampaignModeType mode,
+                        bool isOnNexMap) {
+    cell->Toggle()->SetGroup(_containerRectTransform->Find<ToggleGroup>());
+    const auto match = MakeMatchItemData(matchIndex, node, _data, mode);
+    if (match->IsMatchSelected) _currentMatchSelectedValue = node.NodeAnchorPosition;
+    cell->LoadMatchData(match, isOnNexMap);
+    cell->GetTransform()->SetLocalScale(HasChestPanel() ? Vector3(2 - _scaleValueOnHaveBattleChest) : Vectors::One);
+}
+
+void MapItem::LoadNormalItems(bool isOnNexMap) {
+    _selectedMatchItem = nullptr;
+    const auto& nodes = Layout().MatchNodeDatas;
+    _matchItemPool.BeginSetup();
+    for (int index = _data.NormalRaceConfig->RaceLevels.Count() - 1; index >= 0; --index) {
+        const auto cell = _matchItemPool.Get();
+        LoadMatch(cell, index, index < std::ssize(nodes) ? nodes[index] : MatchNodeData(), CampaignModeType::Normal,
+                  isOnNexMap);
+        if (!_selectedMatchItem && cell->Data()->MatchState != MatchState::Locked) _selectedMatchItem = cell;
+    }
+    _matchItemPool.EndSetup();
+}
+
+void MapItem::LoadNonLinearItems() {
+    const auto races = _data.NonLinearRaceConfig;
+    const auto& layout = Layout(true);
+    const int count = races ? std::min<int>(races->RaceLevels.Count(), std::ssize(layout.MatchNodeDatas)) : 0;
+
+    _nonlinearRaceMapImage->SetEnabled(count > 0);
+    _nonlinearRaceMapImage->SetSprite(Landscape(layout.NonlinearData.BGNonlinear));
+    _nonlinearRaceMapImage->GetRectTransform()->SetAnchoredPosition(layout.NonlinearData.PositionMapData);
+    _nonlinearRaceMapImage->GetRectTransform()->SetSizeDelta(layout.NonlinearData.SizeDelta);
+
+    _matchItemNonlinearPool.BeginSetup();
+    for (int index = 0; index < count; ++index)
+        LoadMatch(_matchItemNonlinearPool.Get(), index, layout.MatchNodeDatas[index], CampaignModeType::NonLinear,
+                  false);
+    _matchItemNonlinearPool.EndSetup();
+}
+
+void MapItem::OnIncreaseProgress(Shared<MatchItemData> match) {
+    const auto& nodes = _setupMatchNodeData->GetNodeData(match->MapIndex, false).MatchNodeDatas;
+    const int next = match->MatchIndex + 1;
+    if (next >= std::ssize(nodes)) return;  // The whole road is lit.
+
+    _fillProgress.Kill();
+    _fillProgress = Tweens::Value(nodes[match->MatchIndex].ProgressValue, nodes[next].ProgressValue, FillSeconds,
+                                  Bind(_uiMesh, &UIMesh::UpdateRoadMapProgress))
+                        .OnComplete([next] { EventManager::OnSelectMatchByIndex.Raise(next); });
+}
+
+void MapItem::OnScrollToMatchSelected(Vector2 position) {
+    _currentMatchSelectedValue = position;
+    RollContent(RollSeconds);
+}
+
+void MapItem::RollContent(float seconds) {
+    const float spare = (_scrollPanelRectTransform->SizeDelta().x - RectTransform::Of(this)->Width()) / 2;
+    const float reach = std::max(spare, 0.0f);
+    _campaignScroll->StopMovement();
+    _roll.Kill();
+    _roll = Tweens::Slide(_scrollPanelRectTransform, Along::X, std::clamp(-_currentMatchSelectedValue.x, -reach, reach),
+                          seconds);
+}
+
+void MapItem::MoveTo(View view) {
+    Tweens::Scale(_scrollPanelRectTransform, view.Scale, _duration).With(Ease::InOutQuad);
+    Tweens::Slide(_scrollPanelRectTransform, Along::Y, view.Y, _duration);
+}
+
+Vector3 MapItem::CellScaleUpClose() const {
+    return Vector3(_scaleNode + std::clamp(1 / _mapScaleValue, 0.3f, 1.0f));
+}
+
+void MapItem::ScaleMap(int mapIndex) {
+    if (!_isActiveZoomMap) return;
+    MoveTo({_mapScaleValue, mapIndex < std::ssize(_panelPositionsByMap) ? _panelPositionsByMap[mapIndex] : 0});
+    if (_isScaleNode) EventManager::OnMatchItemScaleAnimated.Raise(CellScaleUpClose(), _duration);
+}
+
+void MapItem::ResetScaleMap() {
+    if (!_isActiveZoomMap) return;
+    MoveTo(_normalView);
+    OnMatchItemScaleAnimatedFirst(false);
+}
+
+void MapItem::OnMatchItemScaleAnimatedFirst(bool isNonLinear) {
+    if (isNonLinear && !_isScaleNode) return;
+    const Vector3 normal = HasChestPanel() ? Vector3(2 - _scaleValueOnHaveBattleChest) : Vectors::One;
+    EventManager::OnMatchItemScaleAnimated.Raise(isNonLinear ? CellScaleUpClose() : normal, _duration);
+}
+
+void MapItem::SelectNormalMap() {
+    if (_selectedMatchItem) _selectedMatchItem->Toggle()->SetIsOn(true);
+}
+
+void MapItem::OnActiveNormalCampaign(bool isActive) {
+    const float light = isActive ? 1.0f : 0.5f;
+    _raceMapImage->SetColor({light, light, light, 1});
+}
+
+}  // namespace menu

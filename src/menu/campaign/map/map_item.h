@@ -1,0 +1,87 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/gui/controls/scroll_view.h"
+#include "menu/campaign/map/map_item_data.h"
+#include "menu/campaign/map/match_item.h"
+#include "menu/campaign/map/match_item_non_linear.h"
+#include "ui/effects/ui_mesh.h"
+#include "ui/pools/mono_pool.h"
+
+namespace menu {
+
+/// The page of one map: its landscape, the road through its stages, and the difficulties around its arena. The same
+/// object shows every map. It scrolls sideways, and comes closer while a difficulty is chosen.
+class MapItem : public Component {
+public:
+    DESCRIBED(MapItem);
+
+    /// `isOnNexMap` lets each stage play what the last race has changed.
+    void LoadMapItemData(MapItemData data, bool isOnNexMap);
+
+private:
+    /// The panel in its normal view.
+    struct View {
+        float Scale = 1;
+        float Y = 0;
+    };
+
+    void WhenCreated() override;
+
+    void LoadNormalItems(bool isOnNexMap);
+    void LoadNonLinearItems();
+    void LoadMatch(Weak<MatchItem_Base> cell, int matchIndex, const MatchNodeData& node, CampaignModeType mode,
+                   bool isOnNexMap);
+    void ShowLandscape(const MapNodeData& layout);
+    float RoadProgress(const MapNodeData& layout) const;
+    bool HasChestPanel() const { return _data.BattleChestState == 1; }
+    const MapNodeData& Layout(bool isNonLinear = false) const;
+
+    void OnIncreaseProgress(Shared<MatchItemData> match);
+    void OnScrollToMatchSelected(Vector2 position);
+    void RollContent(float seconds);
+    void ScaleMap(int mapIndex);
+    void ResetScaleMap();
+    void OnMatchItemScaleAnimatedFirst(bool isNonLinear);
+    void SelectNormalMap();
+    void OnActiveNormalCampaign(bool isActive);
+    void MoveTo(View view);
+    /// How large the cells are while a difficulty is chosen.
+    Vector3 CellScaleUpClose() const;
+
+    Weak<MatchItem> _matchItem;
+    Weak<MatchItem_NonLinear> _matchItemNonLinear;
+    Weak<RectTransform> _containerRectTransform;
+    Weak<Image> _raceMapImage;
+    Weak<Image> _nonlinearRaceMapImage;
+    Weak<Image> _mapBgImage;
+    Weak<RectTransform> _normalMapRectTransform;
+    Weak<RectTransform> _scrollPanelRectTransform;
+    Weak<ScrollView> _campaignScroll;
+    Weak<UIMesh> _uiMesh;
+    Weak<SetupMatchNodeSO> _setupMatchNodeData;
+
+    float _scaleValueOnHaveBattleChest = 0.7f;
+    float _anchoredPosionMapYAxisOnNonChest = 100;
+    float _anchoredPosionMapYAxisOnHaveChest = 150;
+    bool _isActiveZoomMap = true;
+    Vector2 _vectorSizeMapIncrease{200, 0};
+    float _duration = 0.5f;
+    float _mapScaleValue = 2;
+    bool _isScaleNode = true;
+    float _scaleNode = 0;
+    std::vector<float> _panelPositionsByMap;  ///< The panel's height up close, by map.
+
+    MapItemData _data;
+    MonoPool<MatchItem> _matchItemPool;
+    MonoPool<MatchItem_NonLinear> _matchItemNonlinearPool;
+    Weak<MatchItem> _selectedMatchItem;  ///< The last stage that is open.
+    Vector2 _currentMatchSelectedValue;  ///< Where the page rolls to.
+    View _normalView;
+    Tween _roll;
+    Tween _fillProgress;
+};
+
+}  // namespace menu

@@ -1,0 +1,79 @@
+#include "menu/campaign/map/match_item_non_linear.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/chest_queries.h"
+#include "data/config/race_reward_queries.h"
+#include "data/records/chests/battle_chest.h"
+#include "data/records/player/player_data.h"
+#include "data/records/race/battle_config.h"
+#include "data/records/values/reward_item.h"
+#include "engine/core/describe.h"
+#include "net/store/player.h"
+#include "services/events/campaign_events.h"
+#include "services/user/user_data.h"
+#include "ui/popups/popup_feedback.h"
+
+namespace menu {
+
+DESCRIBE(DifficultyLook, FIELD(Difficulty), FIELD(Chest));
+
+DESCRIBE(MatchItem_NonLinear, FIELD(_difficultItems), FIELD(_difficultImages), FIELD(_chestImage), FIELD(_looks),
+         FIELD(_progressChestImage), FIELD(_remainingMatchesText), FIELD(rewardText), METHOD(ExplainDifficulties));
+
+void MatchItem_NonLinear::LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) {
+    MatchItem_Base::LoadMatchData(match, isLoadingOnNextMap);
+    LoadMatchAnimation();
+
+    for (const auto& label : _difficultItems) label->OnLoadDifficultType(match->MatchIndex, match->MatchState);
+    const auto& look = _looks.at(match->MatchIndex);
+    _difficultImages->SetSprite(look.Difficulty);
+    _chestImage->SetSprite(look.Chest);
+    LoadBattleChestInfo();
+    LoadReward();
+}
+
+void MatchItem_NonLinear::LoadBattleChestInfo() {
+    const int needed = ConfigData::GetRequiredWinsByDifficulty(Data()->MatchIndex);
+    const auto chests = DataManagerStatic::PlayerData()->BattleChestInfo;
+    // The first chest of all comes with the first win.
+    int remaining = 1;
+    if (chests && chests->RewardedCounts >= 1) {
+        const auto onMap = chests->Progress.GetOrDefault(std::to_string(Data()->MapIndex));
+        const int won = Data()->MatchIndex < onMap.Count() ? onMap[Data()->MatchIndex]->Current : 0;
+        remaining = std::max(needed - won, 0);
+    }
+    _progressChestImage->SetFillAmount(needed > 0 ? static_cast<float>(remaining) / static_cast<float>(needed) : 0);
+    _remainingMatchesText->SetText(fmt::format("{} {}", remaining, UITextContent::GetI2("mainmenu_chest_left")));
+}
+
+void MatchItem_NonLinear::LoadReward() {
+    const int cash = Data()->RewardItems.Sum([](const auto& reward) {
+        const bool isCash =
+            reward->RewardType == RewardType::Currency && reward->ItemId == static_cast<int>(CurrencyId::Cash);
+        return isCash ? reward->Quantity : 0;
+    });
+    const float share = ConfigData::GetBonusConfficient()->DifficultCoefficient[Data()->MatchIndex];
+    rewardText->SetText(fmt::format("{}~", static_cast<float>(cash) * share));
+}
+
+std::string MatchItem_NonLinear::PowerText() const {
+    const auto [own, required] = Data()->PowerRequirement;
+    const std::string_view colour = IsLocked() ? "white" : own < required ? "#FF4D5E" : "#4CD97B";
+    return fmt::format("<color={}>{}~</color>", colour, required);
+}
+
+void MatchItem_NonLinear::OnToggleValueChange(bool isOn) {
+    MatchItem_Base::OnToggleValueChange(isOn);
+    if (isOn) EventManager::OnScaleMap.Raise(Data()->MapIndex);
+}
+
+void MatchItem_NonLinear::LoadSelectedMatchItem(bool showPopupReady) {
+    UserData::Current().DifficultSelectedOnSection = Data()->MatchIndex;
+    MatchItem_Base::LoadSelectedMatchItem(showPopupReady);
+}
+
+void MatchItem_NonLinear::ExplainDifficulties() {
+    ui::ShowPopupFeedback(UITextContent::GetI2("ui_main_nonlinear_descript"));
+}
+
+}  // namespace menu
