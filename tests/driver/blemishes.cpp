@@ -6,6 +6,7 @@
 
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
+#include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/gui/screen_reader.h"
@@ -18,6 +19,12 @@ namespace {
 
 constexpr float Leeway = 4;  // Units.
 constexpr float SeenAlpha = 0.1f;
+
+/// The player can bring the rest of it into view.
+bool ScrollsSideways(const Text& text) {
+    const auto view = text.FindInParents<ScrollView>();
+    return view && view->Scrolls(AxisX);
+}
 
 std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool isOnScreen) {
     static const Regex keyOrGap(R"(^\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
@@ -36,7 +43,7 @@ std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool
         const auto along = [&](float x) { return (item.ToSheet * Vector4(box.x + line.Origin.x + x, 0, 0, 1)).x; };
         const bool isOut = along(0) < item.Window.x - Leeway || along(line.Width) > item.Window.Max().x + Leeway;
         const bool isIn = along(line.Width) > item.Window.x && along(0) < item.Window.Max().x;
-        if (isOnScreen && isOut && isIn) return "is clipped";
+        if (isOnScreen && isOut && isIn && !ScrollsSideways(text)) return "is clipped";
     }
     return lines.size() > 1 && height > box.height + Leeway ? "has more lines than fit" : "";
 }

@@ -18,8 +18,8 @@ constexpr float UnlockDelay = 0.5f;
 DESCRIBE(ModePlaySprite, FIELD(ModePlay), FIELD(Sprite));
 
 DESCRIBE(MatchItem, FIELD(_mapIndexTexts), FIELD(_matchProgressContainer), FIELD(_matchProgressImages),
-         FIELD(_shadowMatchItemImage), FIELD(_modeTypeImage), FIELD(_noneModeTypeSprites), FIELD(_modePlaySprites),
-         FIELD(_claimedChestIcon), FIELD(_chestRewardIcon), FIELD(_chestRewardClaimedSprites));
+         FIELD(_shadowMatchItemImage), FIELD(_modeTypeMark), FIELD(_modeTypeImage), FIELD(_noneModeTypeSprites),
+         FIELD(_modePlaySprites), FIELD(_claimedChestIcon), FIELD(_chestRewardIcon), FIELD(_chestRewardClaimedSprites));
 
 void MatchItem::WhenCreated() {
     MatchItem_Base::WhenCreated();
@@ -55,7 +55,7 @@ void MatchItem::LoadGlowData() {
     MatchItem_Base::LoadGlowData();
     const bool isNext = !IsLocked() && !IsUnlockedPass();
     _shadowMatchItemImage->SetEnabled(isNext);
-    _modeTypeImage->SetEnabled(isNext);
+    _modeTypeMark->SetActive(isNext);
 }
 
 void MatchItem::ShowStars(int count) {

@@ -37,6 +37,7 @@ private:
     Weak<SceneObject> _matchProgressContainer;
     std::vector<Weak<Image>> _matchProgressImages;
     Weak<Image> _shadowMatchItemImage;
+    Weak<SceneObject> _modeTypeMark;  ///< While the stage is next.
     Weak<Image> _modeTypeImage;
     Weak<Sprite> _noneModeTypeSprites;
     std::vector<ModePlaySprite> _modePlaySprites;

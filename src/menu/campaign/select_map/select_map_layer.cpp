@@ -100,7 +100,7 @@ SelectMapItemData SelectMapLayer::GetSelectMapItemData(int chapter, int position
             .MapIndex = position,
             .MapIndexDisplay = map,
             .MapName = UITextContent::GetI2(ConfigData::GetMapConfig(map)->RaceConfig->MapName),
-            .MatchName = fmt::format("{} {}", UITextContent::ui_lockmap_listmap(), map + 1),
+            .MatchName = fmt::format("{} {}", UITextContent::GetI2("ui_listmap_chapter"), map + 1),
             .Stars = {stars, StarsOfAStage * ConfigData::GetMaxMatchOnMap(map)},
             .IsLock = CheckingLockMap(map, progress),
             .LockContent = map > 0 ? GetLockMapContent(map - 1) : "",
