@@ -16,8 +16,7 @@ protected:
     void SetUp() override {
         WithRoot::SetUp();
         std::string screens;
-        for (const char* const screen : {"MainPvPLayer", "CampaignHorizontalLayer", "GarageLayer", "ShopCashLayer",
-                                         "WorkShopLayer", "PlayMatchLayer", "RewardEndGameLayer"})
+        for (const auto& screen : StandIns)
             screens += fmt::format(
                 "Prefabs/Layers/{0}: {{use: ui/Layer, LayerBase: {{}}, children: {{name: {0}Mark, "
                 "anchor: center, size: 200, box: $slate}}}}\n",
@@ -33,6 +32,10 @@ protected:
                              .AccountId = "me"}));
         LoadObjects("[{NotificationSystem: {}}, {use: ui/LayerHost}]");
     }
+
+    /// The screens that are only marked by a box. Change the list before `SetUp`.
+    std::vector<std::string> StandIns{"MainPvPLayer",  "CampaignHorizontalLayer", "GarageLayer",       "ShopCashLayer",
+                                      "WorkShopLayer", "PlayMatchLayer",          "RewardEndGameLayer"};
 
     void Settle(Task<> show = {}) {
         Await(show);

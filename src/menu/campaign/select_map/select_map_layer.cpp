@@ -118,7 +118,8 @@ void SelectMapLayer::OnSelectMapClicked(SelectMapItemData map) {
 
 void SelectMapLayer::SwitchChapter(int by) {
     for (const auto& tab : _listChapterToggles) {
-        if (tab->ChapterID() == _currentIdChapter + by && tab->GetObject()->IsActiveSelf()) tab->Toggle()->SetIsOn(true);
+        if (tab->ChapterID() == _currentIdChapter + by && tab->GetObject()->IsActiveSelf())
+            tab->Toggle()->SetIsOn(true);
     }
 }
 

@@ -1,0 +1,94 @@
+#include "data/config/campaign_queries.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "engine/gui/controls/toggle.h"
+#include "menu/campaign/campaign_helper.h"
+#include "menu/campaign/map/match_item.h"
+#include "menu/campaign/open.h"
+#include "services/events/campaign_events.h"
+#include "services/user/user_data.h"
+#include "tests/menu/shell/shell_test.h"
+
+namespace menu {
+namespace {
+
+Shared<MatchProcessData> Placed(int place, int stars = 1) {
+    return New<MatchProcessData>({.TotalMissionComplete = stars, .RaceResultValue = place});
+}
+
+TEST(StageState, FollowsThePlacesBeforeIt) {
+    const List<Shared<MatchProcessData>> lostThird{Placed(1), Placed(0), Placed(5)};
+    const struct {
+        List<Shared<MatchProcessData>> Matches;
+        std::vector<MatchState> States;
+    } cases[] = {
+        {{}, {MatchState::New, MatchState::Locked}},
+        {{Placed(3)}, {MatchState::Unlocked, MatchState::New, MatchState::Locked}},
+        {{Placed(4)}, {MatchState::Unlocked, MatchState::Locked}},
+        {lostThird, {MatchState::Unlocked, MatchState::Unlocked, MatchState::Unlocked, MatchState::Locked}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        for (int stage = 0; stage < std::ssize(each.States); ++stage)
+            EXPECT_EQ(CampaignHelper::GetNodeMatchState(each.Matches, stage), each.States[stage]);
+    }
+}
+
+class CampaignMapTest : public ShellTest {
+protected:
+    void SetUp() override {
+        std::erase(StandIns, "CampaignHorizontalLayer");
+        ShellTest::SetUp();
+        UserData::ManualReload();
+    }
+
+    /// Opens the map anew after these places on the first map.
+    void Open(std::initializer_list<int> places) {
+        const auto map = New<MapProcessData>();
+        for (const int place : places) map->MatchProcessData.Add(Placed(place));
+        DataManagerStatic::PlayerData()->CampaignProcess = {map};
+        Settle(ShowCampaignHorizontalLayer());
+        RunSeconds(1);
+    }
+    static Weak<MatchItem> Stage(int number) {
+        for (const auto& cell : Scenes::FindAll<MatchItem>())
+            if (cell->Data() && cell->Data()->MatchIndexDisplay == number) return cell;
+        return nullptr;
+    }
+};
+
+TEST_F(CampaignMapTest, OpensOnTheNextStageAndRemembersAnother) {
+    Open({1, 2});
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), 2);
+    EXPECT_TRUE(Stage(3)->Toggle()->IsOn());
+    EXPECT_EQ(Stage(4)->Data()->MatchState, MatchState::Locked);
+
+    Stage(2)->Toggle()->SetIsOn(true);
+    RunSeconds(1);
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
+    EXPECT_FALSE(Stage(3)->Toggle()->IsOn());
+}
+
+TEST_F(CampaignMapTest, OpensTheNextStageWithThePlayerLookingOn) {
+    DataManagerStatic::PlayerData()->CampaignProcess = {New<MapProcessData>()};
+    UserData::SetMapSelectedOnSectionIndex(0);
+    UserData::SetLevelSelectedOnSection(0);
+    UserData::Current().DataOfMatchPreviousPlayed = New<MatchItemData>({.MatchState = MatchState::New});
+    Open({1});
+    RunSeconds(4);
+
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
+    EXPECT_EQ(Stage(2)->Data()->MatchState, MatchState::New);
+    EXPECT_TRUE(Stage(2)->Toggle()->IsOn());
+    EXPECT_FALSE(UserData::Current().DataOfMatchPreviousPlayed);
+}
+
+TEST_F(CampaignMapTest, AWonMapLeadsToTheNext) {
+    Open({1, 1, 1, 1, 1, 3});
+    EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
+    Tap("PreviousMapButton");
+    RunSeconds(1);
+    EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 0);
+}
+
+}  // namespace
+}  // namespace menu
