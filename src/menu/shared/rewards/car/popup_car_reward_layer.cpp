@@ -23,6 +23,17 @@ DESCRIBE(PopupCarRewardLayer, FIELD(OkButton), FIELD(contentCG), FIELD(infoCanva
          FIELD(carCombatItemElement), FIELD(durationFade), FIELD(dimImg), FIELD(timeFades), FIELD(_stockView),
          FIELD(_stockPicture), FIELD(OnPlayAnim), METHOD(PlayAnimReward));
 
+namespace {
+
+/// Other screens would cover it behind a normal popup.
+bool IsGarageInView() {
+    const auto stack = LayerManager::Instance()->GetShowedLayerStack();
+    return EventManager::OnChangeCarAsync && !stack.IsEmpty() &&
+           stack.First()->ShowType == ShowLayerType::PopupFullScreen;
+}
+
+}  // namespace
+
 void PopupCarRewardLayer::WhenCreated() {
     LayerBase::WhenCreated();
     OkButton->OnClick += Bind(this, &PopupCarRewardLayer::Close);
@@ -42,9 +53,8 @@ void PopupCarRewardLayer::SetupData(PopupCarRewardData popupCarRewardData) {
     carCombatSkillItem->SetupData(CarData);
     carCombatItemElement->SetupData(CarData);
 
-    const bool hasGarage = static_cast<bool>(EventManager::OnChangeCarAsync);
-    _stockView->SetActive(!hasGarage);
-    if (!hasGarage) QuorUtils::LoadFullCarIconToImg(_stockPicture, CarData);
+    _stockView->SetActive(!IsGarageInView());
+    QuorUtils::LoadFullCarIconToImg(_stockPicture, CarData);
     AnimateReward();
 }
 

@@ -13,7 +13,7 @@ struct PopupCarRewardData {
 };
 
 /// Presents a car that the player has just got: the garage's camera circles it between flashes of the dark, and then
-/// come its figures. Without a garage in the scene the car's picture takes its place.
+/// come its figures. Where the garage cannot be seen, the car's picture takes its place.
 class PopupCarRewardLayer : public LayerBase {
 public:
     DESCRIBED(PopupCarRewardLayer);
