@@ -1,9 +1,12 @@
 #include "menu/shared/bundles/missing_bundles.h"
 
+#include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/records/cars/car.h"
 #include "menu/downloads/open.h"
 #include "net/download/download_bundle_helper.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/popup_ok_layer.h"
 
 namespace menu {
 
@@ -19,6 +22,22 @@ bool OfferDownload(const List<String>& missing, Action<> goOn) {
 
     DownloadBundleHelper::ShowDownloadPopup(missing, std::move(goOn), {}, {}, false);
     return true;
+}
+
+bool CheckCarBundles(int carId, Action<> goOn) {
+    auto names = List<String>::New();
+    DownloadBundleHelper::AddCarBundleNames(names, carId);
+    const auto missing = DownloadBundleHelper::FilterMissingBundles(names);
+    if (missing.IsEmpty()) return true;
+
+    if (NoInternetHelper::CheckNoInternet()) {
+        ShowPopupNotify({.Content = UITextContent::GetI2("ui_garage_buycar_offline_noti"),
+                         .OkAction = [] {},
+                         .CancelAction = [] {}});
+    } else {
+        OfferDownload(missing, std::move(goOn));
+    }
+    return false;
 }
 
 }  // namespace menu

@@ -13,4 +13,8 @@ List<String> MissingBundlesOfAllCars(const List<String>& keys = {});
 /// True, with the offer to download them, while bundles are missing. `goOn` runs after the download.
 bool OfferDownload(const List<String>& missing, Action<> goOn);
 
+/// What a purchase asks first: whether the car is on the device. If not, the player is offered its download, after
+/// which `goOn` runs, or is told to go online.
+bool CheckCarBundles(int carId, Action<> goOn);
+
 }  // namespace menu
