@@ -13,6 +13,7 @@
 #include "menu/shared/items/accessories/inventory_cells.h"
 #include "menu/shared/items/cars/car_detail.h"
 #include "menu/shared/items/cars/car_payload.h"
+#include "menu/shared/items/cars/car_slot_element.h"
 #include "menu/shared/items/cars/car_stat_rows.h"
 #include "menu/shared/items/cars/car_status_info.h"
 #include "net/store/player.h"
@@ -99,6 +100,12 @@ void FillCars(const List<Shared<AccessoryData>>& parts, const Shared<CarData>& c
     });
     FillEach<UpgradeCarPayload>([&](auto& cell, int) { cell.UpdatePayloadCapacity(car, parts, true); });
     FillEach<PopupCarStatusInfo>([&](auto& popup, int) { popup.SetupDataExtend(car->InstanceID, parts); });
+    FillEach<CarSlotElement>([&](auto& cell, int index) {
+        const auto slot = design->SlotCarParts[index % design->SlotCarParts.Count()]->Type;
+        const auto worn = parts.Find([&](const auto& part) { return part->Type == slot; });
+        cell.SetupDataOtherPlayer({.Type = slot, .AccessoryData = index % 3 == 0 ? nullptr : worn},
+                                  static_cast<AccessoryViewState>(index % 2), car);
+    });
     FillEach<CarDetail_AccessoryGroup>([&](auto& cell, int) { cell.LoadCarData(blueprint); });
     FillEach<CarDetail_Skill>([&](auto& cell, int) { cell.LoadSkillData(blueprint->SkillData); });
     FillEach<CarDetail_Stats>([&](auto& cell, int) { cell.LoadCarData(blueprint); });

@@ -13,12 +13,14 @@
 #include "menu/shared/items/cars/car_info_switch_power_anim.h"
 #include "menu/shared/items/cars/car_payload.h"
 #include "menu/shared/items/cars/car_row_views.h"
+#include "menu/shared/items/cars/car_slot_element.h"
 #include "menu/shared/items/cars/car_stat_rows.h"
 #include "menu/shared/items/cars/car_status_info.h"
 #include "menu/shared/items/change_colors.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
 #include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {
@@ -169,6 +171,39 @@ TEST_F(Items, TheLastAccessoryOfACellDecidesItsIcon) {
     EXPECT_EQ(TextOf("PayloadCapacityTxt"), "25");
     EXPECT_TRUE(IsShown("EquipSignGO") && IsShown("LockSignGO") && IsShown("AccessorySetIcon"));
     EXPECT_FALSE(IsShown("CombatPowerStateGO"));
+}
+
+TEST_F(Items, ACarSlotFollowsWhatItsOwnCarWears) {
+    const auto car = Wear({Bumper()});
+    Show("{use: items/CarSlotElement}");
+    const auto cell = Named<CarSlotElement>("CarSlotElement");
+    const int unlockLevel = ConfigData::GetCarById(202)->GetLevelUnlockSlot(AccessoryType::FrontBumper);
+    const auto show = [&] {
+        cell->SetupData({.Type = AccessoryType::FrontBumper, .AccessoryData = Bumper(), .CarInstanceId = "boulder"},
+                        AccessoryViewState::CombatSkill, {}, true, LayerType::UpgradeCarLayer);
+    };
+    car->Level = unlockLevel - 1;
+    show();
+    EXPECT_TRUE(IsShown("LockInfoGO") && !IsShown("ItemInfoGO"));
+    EXPECT_EQ(TextOf("LevelCarLock"), "Car Lv." + std::to_string(unlockLevel));
+    car->Level = unlockLevel;
+    show();
+    EXPECT_TRUE(IsShown("ItemInfoGO") && !IsShown("LockInfoGO"));
+
+    EventManager::OnUnEquipAccessoryDone.Raise(AccessoryType::FrontBumper, "another car");
+    EXPECT_TRUE(IsShown("ItemInfoGO"));
+    EventManager::OnUnEquipAccessoryDone.Raise(AccessoryType::FrontBumper, "boulder");
+    EXPECT_TRUE(IsShown("EmptyState"));
+    EventManager::OnEquipAccessorySuccessDone.Raise(Bumper(), "another car");
+    EventManager::OnEquipAccessorySuccessDone.Raise(CommonRim(), "boulder");
+    EXPECT_TRUE(IsShown("EmptyState"));
+    EventManager::OnEquipAccessorySuccessDone.Raise(Bumper(), "boulder");
+    EXPECT_TRUE(IsShown("ItemInfoGO"));
+
+    Tap("CarSlotElement");
+    EXPECT_TRUE(IsShown("SelectorRect"));
+    EventManager::OnSelectCarSlotElement.Raise(GarageTurningTab::Upgrade);
+    EXPECT_FALSE(IsShown("SelectorRect"));
 }
 
 TEST_F(Items, AnInventoryCellFollowsLocksAndSalesOfItsAccessoryOnly) {
