@@ -1,5 +1,6 @@
 #include "engine/core/application.h"
 #include "engine/core/describe.h"
+#include "engine/math/random.h"
 #include "engine/netplay/network_client.h"
 #include "engine/netplay/remote_call.h"
 #include "engine/netplay/synced.h"
@@ -29,11 +30,31 @@ private:
 };
 DESCRIBE(ClientConnection, DESCRIBED_AS("StubClientConnection"));
 
+/// Arguments that no type has checked.
+struct Raw {
+    void Serialize(NetDataWriter& writer) const { writer.Put(Data); }
+    void Deserialize(NetDataReader&) {}
+
+    Bytes Data;
+};
+
 class Herald : public NetworkBehaviour {
 public:
     DESCRIBED(Herald);
 
+    static constexpr int CallCount = 13;
+
+    Herald() {
+        for (int call = 0; call < CallCount; ++call) {
+            Calls.push_back(std::make_unique<ServerCall<Raw>>(this, &Herald::Ignore));
+        }
+    }
+
     SyncedVariable<std::int8_t> NetworkId{this, -1};
+    std::vector<std::unique_ptr<ServerCall<Raw>>> Calls;
+
+private:
+    void Ignore(Raw) {}
 };
 DESCRIBE(Herald, DESCRIBED_AS("StubHerald"));
 
@@ -149,6 +170,34 @@ TEST_F(MatchServerTest, BotsDriveForAPlayerWhoIsAway) {
     Join(Bob, "bob");
     Announce(Bob, 2);
     EXPECT_NEAR(*Bob.SyncTick - gone, 0, 10);
+}
+
+TEST_F(MatchServerTest, APlayerWhoSendsNonsenseHarmsNobodyElse) {
+    Join(Ann, "ann");
+    Join(Bob, "bob");
+    Announce(Ann, 0);
+    Announce(Bob, 2);
+    const auto car = GameMaster::Instance()->Heralds()[0];
+    RandomGenerator random(9);
+    for (int count = 0; count < 60; ++count) {
+        if (!Bob.Client.IsConnected()) {  // Thrown out, and back again.
+            Join(Bob, "bob");
+            Announce(Bob, 2);
+            Bob.Client.Send(SyncCompleteMessage());
+            RunSeconds(0.2);
+        }
+        Bytes nonsense(random.Range(0, 10));
+        for (auto& each : nonsense) each = static_cast<std::uint8_t>(random.NextBits());
+        for (const auto& herald : std::vector(Bob.Heralds)) {
+            if (herald) (*herald->Calls[random.Range(0, stub::Herald::CallCount)])({nonsense});
+        }
+        RunFrames(3);
+    }
+    RunSeconds(1);
+    EXPECT_TRUE(Ann.Client.IsConnected() && Ann.Owns(0));
+    EXPECT_FALSE(car->IsBot || car->_lastReceivedState.Get() || car->_startNetTime != 0.0F);
+    EXPECT_TRUE(car->_recordCommandsSync.Items().IsEmpty());
+    Errors.Expect("The object has no such call");  // Ann's stand-in knows none of those that the server passes on.
 }
 
 TEST_F(MatchServerTest, EndsFifteenSecondsAfterTheLastPlayer) {
