@@ -74,6 +74,8 @@ protected:
         GameStatic::SetPlayerVehicleId(1);
         Scenes::Load(RaceScenes::Preparation);
         Game.WaitUntil("the HUD", [] { return static_cast<bool>(Scenes::FindByName("Hud")); });
+        Game.RunSeconds(3);
+        Broker().OnStartRevPhase.Raise();  // As the match server would.
         WaitForStartSignal(Game);
         Game.RunSeconds(2);
     }

@@ -140,6 +140,8 @@ protected:
         WaitForNextRace();
 
         // As the match server would.
+        Broker().OnStartRevPhase.Raise();
+        WaitForStartSignal(Game);
         for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars) {
             car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
             car->StopRacing();

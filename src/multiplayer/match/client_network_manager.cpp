@@ -50,6 +50,8 @@ bool IsPlayerRacing() {
 }  // namespace
 
 void ClientNetworkManager::StartMatchClient(const String& address, int port) {
+    if (address.IsNullOrEmpty()) return;  // A race on this device alone, under the rules of an online one.
+
     const auto manager = Instantiate(Content::Load<ClientNetworkManager>("ClientNetworkManager"));
     manager->_address = address;
     manager->_port = port;
