@@ -44,7 +44,7 @@ private:
 
     void Draw(FramePainter& painter) {
         // Several samples a pixel would cost a software rasteriser its frame rate.
-        const bool smooth = Quality == BestQuality && !GlDevice::Running()->IsSoftware();
+        const bool smooth = Quality == BestQuality && !Graphics::IsSoftware();
         if (Window::IsShown()) {
             Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth);
             Window::Present();
@@ -75,6 +75,11 @@ Event<std::vector<PlacedDrawList>&>& Graphics::OnCollectDrawLists() {
 
 bool Graphics::CanDraw() {
     return FramePainter::Start() != nullptr;
+}
+
+bool Graphics::IsSoftware() {
+    const auto* const device = GlDevice::Running();
+    return device && device->IsSoftware();
 }
 
 Picture Graphics::Screenshot() {

@@ -47,6 +47,9 @@ Event<std::vector<PlacedDrawList>&>& OnCollectDrawLists();
 
 /// Starts the device if need be. False, after one line in the log, where there is no OpenGL ES 3.0.
 bool CanDraw();
+/// Whether a software rasteriser draws, for which several samples a pixel are too much in a live frame. False until the
+/// device has started.
+bool IsSoftware();
 /// Draws the screen as things stand now. Throws `InvalidOperationError` where nothing can draw.
 Picture Screenshot();
 /// Makes frames draw although there is no window, to measure them.

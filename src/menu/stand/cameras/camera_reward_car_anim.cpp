@@ -1,0 +1,79 @@
+#include "menu/stand/cameras/camera_reward_car_anim.h"
+
+#include <algorithm>
+
+#include "engine/core/describe.h"
+#include "menu/shared/rewards/open.h"
+
+namespace menu {
+
+DESCRIBE(TransformOrigin, FIELD(transform), FIELD(position), FIELD(rotation));
+DESCRIBE(CameraOrigin, FIELD(camera), FIELD(fieldOfView));
+DESCRIBE(AnimTransformTarget, FIELD(duration), FIELD(transform), FIELD(targetPosition), FIELD(targetRotation));
+DESCRIBE(AnimTransformStep, FIELD(animTransformTargets));
+DESCRIBE(AnimCameraStep, FIELD(duration), FIELD(camera), FIELD(targetFieldOfView));
+DESCRIBE(AnimRewardStep, FIELD(transformOrigins), FIELD(cameraOrigins), FIELD(animTransformSteps),
+         FIELD(animCameraSteps));
+DESCRIBE(AnimRewardByCarStep, FIELD(CarId), FIELD(animRewardSteps));
+DESCRIBE(CameraRewardCarAnim, FIELD(animRewardByCarStepDefault), FIELD(animRewardByCarSteps));
+
+namespace {
+
+template <class Step>
+Tween OneAfterTheOther(const std::vector<Step>& steps) {
+    const auto chain = Tweens::Sequence();
+    for (const auto& step : steps) chain.Append(step.Play());
+    return chain;
+}
+
+}  // namespace
+
+void TransformOrigin::Reset() const {
+    transform->SetLocalPosition(position);
+    transform->SetLocalEulerAngles(rotation);
+}
+
+Tween AnimTransformTarget::Play() const {
+    return Tweens::Sequence()
+        .Join(Tweens::MoveLocal(transform, targetPosition, duration).With(Ease::Linear))
+        .Join(Tweens::RotateLocal(transform, targetRotation, duration).With(Ease::Linear));
+}
+
+Tween AnimTransformStep::Play() const {
+    const auto together = Tweens::Sequence();
+    for (const auto& target : animTransformTargets) together.Join(target.Play());
+    return together;
+}
+
+Tween AnimCameraStep::Play() const {
+    const auto zoom = TweenProperty::Of(camera, &Camera::FieldOfView);
+    return Tweens::To(zoom, targetFieldOfView, duration).With(Ease::Linear);
+}
+
+Tween AnimRewardStep::Play() const {
+    return Tweens::Sequence()
+        .Join(OneAfterTheOther(animTransformSteps))
+        .Join(OneAfterTheOther(animCameraSteps))
+        .OnStart([places = transformOrigins, lenses = cameraOrigins] {
+            for (const auto& place : places) place.Reset();
+            for (const auto& lens : lenses) lens.Reset();
+        });
+}
+
+Tween AnimRewardByCarStep::Play() const {
+    return OneAfterTheOther(animRewardSteps).OnStart(OnStart).OnComplete(OnComplete);
+}
+
+void CameraRewardCarAnim::WhenCreated() {
+    MonoSingleton::WhenCreated();
+    menu::PlayAnimRewardCar.Set(Bind(this, &CameraRewardCarAnim::PlayAnimRewardCar));
+}
+
+void CameraRewardCarAnim::PlayAnimRewardCar(int carId) {
+    const auto own = std::ranges::find(animRewardByCarSteps, carId, &AnimRewardByCarStep::CarId);
+    const auto& shot = own == animRewardByCarSteps.end() ? animRewardByCarStepDefault : *own;
+    _mainSequence.Kill();
+    _mainSequence = shot.Play().OwnedBy(this);
+}
+
+}  // namespace menu

@@ -1,0 +1,82 @@
+#include "menu/stand/cameras/car_garage_render_texture.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/core/global.h"
+#include "engine/render/graphics.h"
+#include "engine/scene/hidden.h"
+#include "services/events/garage_camera_events.h"
+#include "services/user/user_data.h"
+
+namespace menu {
+namespace {
+
+struct StandViews {
+    std::vector<Weak<CarGarageRenderTexture>> All;
+};
+
+}  // namespace
+
+DESCRIBE(CarGarageRenderTexture, FIELD(showOnlyCar), FIELD(_renderScale), FIELD(rawImage).Optional(), METHOD(OnInit),
+         METHOD(ClearRenderTexture));
+
+void CarGarageRenderTexture::WhenCreated() {
+    Global<StandViews>().All.emplace_back(this);
+}
+
+void CarGarageRenderTexture::OnInit() {
+    if (!rawImage) rawImage = Find<Image>();
+    if (!rawImage) return;
+
+    FitTexture();
+    rawImage->SetTexture(_renderTexture);
+    rawImage->SetEnabled(true);
+    _lastFrameInView = Time::FrameCount();
+    (showOnlyCar ? EventManager::SetCarOnlyCameraTexture : EventManager::OnShowCamGarage).Raise(_renderTexture);
+}
+
+/// Makes the texture anew when it no longer has the size of what it covers on the screen.
+void CarGarageRenderTexture::FitTexture() {
+    const auto area = rawImage->GetRectTransform()->ScreenRect().Size() * _renderScale;
+    const int width = std::max(static_cast<int>(std::nearbyint(area.x)), 1);
+    const int height = std::max(static_cast<int>(std::nearbyint(area.y)), 1);
+    if (_renderTexture && _renderTexture->Width() == width && _renderTexture->Height() == height) return;
+
+    if (_renderTexture) Destroy(_renderTexture);
+    const int samples = Graphics::IsSoftware() ? 1 : UserData::GetSettingQuality();
+    _renderTexture = RenderTexture::Create(width, height, samples);
+}
+
+void CarGarageRenderTexture::EachFrame() {
+    if (!_renderTexture) return;
+
+    // Another screen may have taken the cameras while this one was hidden.
+    const bool wasAway = Time::FrameCount() > _lastFrameInView + 1;
+    _lastFrameInView = Time::FrameCount();
+    const auto shown = _renderTexture;
+    FitTexture();
+    if (wasAway || shown != _renderTexture) OnInit();
+}
+
+void CarGarageRenderTexture::ClearRenderTexture() {
+    if (_renderTexture) _renderTexture->Clear();
+}
+
+void CarGarageRenderTexture::WhenDestroyed() {
+    if (rawImage) rawImage->SetTexture(nullptr);
+    if (_renderTexture) Destroy(_renderTexture);
+}
+
+bool CarGarageRenderTexture::IsInView(Weak<Texture> texture) {
+    if (!texture) return false;
+    auto& views = Global<StandViews>().All;
+    std::erase_if(views, [](const auto& view) { return !view; });
+    return std::ranges::any_of(views, [&](const auto& view) {
+        return view->_renderTexture == texture && view->IsActiveAndEnabled() && !IsHidden(*view);
+    });
+}
+
+}  // namespace menu

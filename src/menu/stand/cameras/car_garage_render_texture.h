@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/gui/graphics/image.h"
+#include "engine/render/render_texture.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// On an image of a screen: shows the garage, or only the car in it, as the stand's cameras see it. Call `OnInit` when
+/// the screen opens. The cameras rest while no such image can be seen.
+class CarGarageRenderTexture : public Component {
+public:
+    DESCRIBED(CarGarageRenderTexture);
+
+    /// Hands the image's texture to the camera that is to draw into it.
+    void OnInit();
+    /// To transparent black.
+    void ClearRenderTexture();
+
+    /// Whether an image that is in view shows the texture.
+    static bool IsInView(Weak<Texture> texture);
+
+private:
+    void WhenCreated() override;
+    void EachFrame() override;
+    void WhenDestroyed() override;
+    void FitTexture();
+
+    bool showOnlyCar = false;
+    float _renderScale = 1;  ///< Texels to a pixel of the screen.
+    Weak<Image> rawImage;    ///< Absent: the one on this object.
+    Weak<RenderTexture> _renderTexture;
+    int _lastFrameInView = 0;
+};
+
+}  // namespace menu

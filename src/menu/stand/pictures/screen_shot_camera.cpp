@@ -1,0 +1,211 @@
+#include "menu/stand/pictures/screen_shot_camera.h"
+
+#include <algorithm>
+#include <map>
+
+#include "common/loading/loading_helper.h"
+#include "data/config/car_queries.h"
+#include "engine/core/describe.h"
+#include "engine/core/global.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/preferences.h"
+#include "engine/render/graphics.h"
+#include "engine/tasks/workers.h"
+#include "engine/text/base64.h"
+#include "menu/stand/holder/car_garage_holder.h"
+#include "net/store/menu_slots.h"
+#include "net/store/player.h"
+#include "race/effects/rendering/texture_utility.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_car_events.h"
+#include "services/user/user_data.h"
+#include "ui/icons/item_pictures.h"
+
+namespace menu {
+namespace {
+
+constexpr std::string_view FolderName = "ScreenShots";
+constexpr std::string_view FullCarKey = "_FullCar";
+
+/// The pictures that have been loaded or taken in this run, by key.
+struct PictureCache {
+    std::map<std::string, Weak<Sprite>, std::less<>> Sprites;
+
+    /// A picture that is taken again changes wherever it is shown.
+    Weak<Sprite> Keep(const std::string& key, Picture picture) {
+        auto& sprite = Sprites[key];
+        if (!sprite) return sprite = Sprite::Create(Texture::Create(std::move(picture)));
+
+        sprite->Area = {0, 0, static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
+        sprite->Source->SetPixels(std::move(picture));
+        return sprite;
+    }
+};
+
+/// Puts the light before a camera for as long as it lives.
+class LightAtCamera {
+public:
+    LightAtCamera(Weak<Transform> light, const Camera& camera)
+        : _light(light),
+          _parent(light->Parent()),
+          _position(light->LocalPosition()),
+          _rotation(light->LocalRotation()) {
+        Place(camera.GetTransform());
+    }
+    LightAtCamera(const LightAtCamera&) = delete;
+    ~LightAtCamera() { Place(_parent); }
+
+private:
+    void Place(Weak<Transform> parent) const {
+        _light->SetParent(parent);
+        _light->SetLocalPosition(_position);
+        _light->SetLocalRotation(_rotation);
+    }
+
+    Weak<Transform> _light;
+    Weak<Transform> _parent;
+    Vector3 _position;
+    Quaternion _rotation;
+};
+
+/// Shows nothing of the garage while its pictures are taken.
+struct GarageOutOfView {
+    GarageOutOfView() { EventManager::OnShowOnlyCameraBase.CallIfSet(); }
+    GarageOutOfView(const GarageOutOfView&) = delete;
+    ~GarageOutOfView() {
+        Guarded("Showing the garage again", [] { EventManager::OnShowOnlyCamera3D.Raise(); });
+    }
+};
+
+Bytes StoredPicture(const std::string& key) {
+    if (const auto path = ScreenShotCamera::GetScreenShotPath(key); path && Files::Exists(*path)) {
+        return Files::ReadBytes(*path);
+    }
+    return FromBase64(Preferences::GetString(key));  // Where earlier versions kept it.
+}
+
+}  // namespace
+
+DESCRIBE(CameraScreenShotByType, FIELD(CarType), FIELD(Position), FIELD(Rotation), FIELD(FieldOfView));
+DESCRIBE(CameraScreenShotByCar, FIELD(CarId), FIELD(Position), FIELD(Rotation), FIELD(FieldOfView));
+DESCRIBE(ScreenShotCamera, FIELD(_camera), FIELD(_resolution), FIELD(_cameraScreenShotTypes),
+         FIELD(_cameraScreenShotCars), FIELD(_fullBodyScreenShotSetting), FIELD(directionLight));
+DESCRIBE(ScreenShot, FIELD(_image));
+
+void CameraPose::Setup(Camera& camera) const {
+    camera.GetTransform()->SetLocalPosition(Position);
+    camera.GetTransform()->SetLocalRotation(Rotation);
+    camera.FieldOfView = FieldOfView;
+}
+
+void ScreenShotCamera::WhenCreated() {
+    Current() = this;
+    _camera->SetEnabled(false);
+    _originCamera = {_camera->GetTransform()->LocalPosition(), _camera->GetTransform()->LocalRotation(),
+                     _camera->FieldOfView};
+    ui::LoadStoredCarPicture.Set([](std::string key) { return LoadImage(std::move(key)); });
+    MenuSlots::LoadCarImage.Set([](String key) { LoadImage(key.Str()); });
+    MenuSlots::ClearCarImages.Set(&ScreenShotCamera::ClearPersistentDataPath);
+}
+
+std::optional<std::filesystem::path> ScreenShotCamera::GetScreenShotPath(const std::string& key) {
+    const auto account = DataManagerStatic::AccountID();
+    if (!Files::IsPlainFileName(account) || !Files::IsPlainFileName(key)) return std::nullopt;
+    return Platform::PersistentFolder() / FolderName / account.Str() / (key + ".png");
+}
+
+void ScreenShotCamera::ClearPersistentDataPath() {
+    if (const auto anyPicture = GetScreenShotPath("any")) {
+        Guarded("Deleting the pictures of cars", [&] { Files::DeleteFolder(anyPicture->parent_path()); });
+    }
+}
+
+Task<Weak<Sprite>> ScreenShotCamera::LoadImage(std::string key, CancellationToken token) {
+    if (key.empty()) {
+        Log::Warning("Sprite key cannot be null or empty.");
+        co_return nullptr;
+    }
+    const auto& loaded = Global<PictureCache>().Sprites;
+    const auto find = [&] { return loaded.contains(key) ? loaded.find(key)->second : nullptr; };
+    if (const auto sprite = find()) co_return sprite;
+
+    try {
+        auto file = StoredPicture(key);
+        if (file.empty()) co_return nullptr;
+        auto picture = co_await RunOnWorker([file = std::move(file)] { return Picture::Decode(file); });
+        token.ThrowIfCancelled();
+        if (const auto sprite = find()) co_return sprite;  // A newer one has been taken, or another load was quicker.
+        co_return Global<PictureCache>().Keep(key, std::move(picture));
+    } catch (const CancelledError&) {
+        throw;
+    } catch (const std::exception& error) {
+        Log::Warning("Failed to load image data from file: {} ({})", key, error.what());
+    }
+    co_return nullptr;
+}
+
+bool ScreenShotCamera::IsOnStand(const std::string& key) const {
+    const auto stand = CarGarageHolder::Instance();
+    const auto car = stand ? stand->ShownCar() : nullptr;
+    return car && car->InstanceID == key;
+}
+
+Task<> ScreenShotCamera::SaveImage(std::string key, bool reloadImage) {
+    return _saves.Enqueue(Bind(this, [this, key, reloadImage] { return TakePictures(key, reloadImage); }));
+}
+
+Task<> ScreenShotCamera::TakePictures(std::string key, bool reloadImage) {
+    const auto stand = CarGarageHolder::Instance();
+    if (key.empty() || !stand || !Graphics::CanDraw()) co_return;
+
+    co_await WaitUntil(Bind(stand, [stand] { return !stand->IsChanging(); }), DestructionToken());
+    const GarageOutOfView outOfView;
+    if (IsOnStand(key)) co_await SaveImageHandle(key, ThumbnailPose());
+    if (reloadImage) EventManager::ReloadScreenShotImg.Raise(key);
+    if (IsOnStand(key)) co_await SaveImageHandle(key + std::string(FullCarKey), FullCarPose());
+    Log::Info("Save image {} success", key);
+}
+
+Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
+    Weak<Texture> shot;
+    {
+        pose.Setup(*_camera);
+        const LightAtCamera light(directionLight->GetTransform(), *_camera);
+        shot = TextureUtility::GetScreenShotTexture(*_camera, _resolution, _resolution, Backdrop::Color, Colors::Clear,
+                                                    UserData::GetSettingQuality());
+    }
+    const auto picture = shot->Pixels();
+    Destroy(shot);
+    Global<PictureCache>().Keep(key, picture);
+    if (const auto path = GetScreenShotPath(key)) {
+        co_await RunOnWorker([picture, path = *path] { Files::Write(path, picture.EncodePng()); });
+    }
+    co_await NextFrame(DestructionToken());
+}
+
+CameraPose ScreenShotCamera::ThumbnailPose() const {
+    const int carId = CarGarageHolder::Instance()->ShownCar()->Id;
+    const auto own = std::ranges::find(_cameraScreenShotCars, carId, &CameraScreenShotByCar::CarId);
+    if (own != _cameraScreenShotCars.end()) return *own;
+    return PoseByType(_cameraScreenShotTypes);
+}
+
+CameraPose ScreenShotCamera::FullCarPose() const {
+    return PoseByType(_fullBodyScreenShotSetting);
+}
+
+CameraPose ScreenShotCamera::PoseByType(const std::vector<CameraScreenShotByType>& poses) const {
+    const auto type = ConfigData::GetCarTypeById(CarGarageHolder::Instance()->ShownCar()->Id);
+    const auto found = std::ranges::find(poses, type, &CameraScreenShotByType::CarType);
+    if (found != poses.end()) return *found;
+    return _originCamera;
+}
+
+Task<> ScreenShot::LoadImage(std::string key) {
+    const auto sprite = co_await ScreenShotCamera::LoadImage(key);
+    if (!sprite) co_return Log::Error("Failed to load image.");
+    if (_image) _image->SetSprite(sprite);
+}
+
+}  // namespace menu
