@@ -10,6 +10,7 @@
 #include "data/records/values/list_elements.h"
 #include "data/records/workshop/workshop.h"
 #include "data/records/workshop/workshop_messages.h"
+#include "data/rules/economy/fusing.h"
 #include "data/rules/economy/purchases.h"
 #include "engine/math/random.h"
 #include "standin/routes/routes.h"
@@ -97,18 +98,10 @@ void GainWorkshopExp(WorkShop& workshop) {
     workshop = isLast ? WorkShop{workshop.Level, level->ExpUpgrade} : WorkShop{workshop.Level + 1};
 }
 
-/// In percent.
-float FuseChance(const WorkShopInfo& level, const Accessory& base, const List<Shared<Accessory>>& ingredients) {
-    const int tier = ConfigData::GetCarById(base.CarId)->TierId;
-    const float bonus = ingredients.Sum(
-        [&](const auto& each) { return level.GetFuseBonusRateByTierQuality(tier, base.Quality, each->Quality); });
-    return std::min(level.GetBaseFuseRateByTierQuality(tier, base.Quality) + bonus,
-                    level.GetMaxFuseRateByTierQuality(tier, base.Quality));
-}
-
 FuseAccessoryResponse FuseAccessory(Account& account, const FuseAccessoryRequest& request) {
     const auto workshop = account.Player->WorkShop;
-    const auto level = ConfigData::GetWorkShopInfoByLevel(workshop->Level);
+    for (const auto& id : request.Ingredients)
+        Require(account.OwnedAccessory(id)->carDataEquipId.IsNullOrEmpty(), ReturnCode::UnsatisfyCondition);
     const auto ingredients = UseUpAccessories(account, request.Ingredients);
     const auto base = account.OwnedAccessory(request.AccessoryFuse);
     const auto design = DesignOf(*base);
@@ -116,10 +109,11 @@ FuseAccessoryResponse FuseAccessory(Account& account, const FuseAccessoryRequest
     Require(design->AccessoryUpgradeId > 0, ReturnCode::MaxUpgrade);
     Require(ConfigData::GetLevelUnLockWSFuse(design->Quality) <= workshop->Level, ReturnCode::NotEnoughCondition);
 
+    const float chance = Rules::ChanceToFuse(*workshop, *design, ingredients).Capped();
     account.Pay(*Rules::FusePrice(*workshop, *design, ingredients));
     account.CountForQuests(QuestKeyType::UpgradeAccessory);
     GainWorkshopExp(*workshop);
-    if (Random::Generator().NextDouble() * 100 >= FuseChance(*level, *design, ingredients)) return {nullptr, workshop};
+    if (Random::Generator().NextDouble() * 100 >= chance) return {nullptr, workshop};
 
     // The better version keeps the rolls, and its place on the car.
     account.Player->AccessoryDatas.Remove(base);

@@ -112,6 +112,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         account.Player->Cash = account.Player->Gold = 0;
         account.AddAccessory({.instanceId = "spoiler", .itemId = 10141});
         account.AddAccessory({.instanceId = "foreign", .itemId = 20141});
+        account.AddAccessory({.instanceId = "worn", .itemId = 10151, .carDataEquipId = "car"});
     });
     const auto before = State();
 
@@ -141,6 +142,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::EquipAccessory, R"({"carDataInstanceId": "car", "accessoryId": "foreign"})", UnsatisfyCondition},
         {ApiList::SellAccessories, R"({"AccessoryIDSells": ["spoiler", "spoiler"]})", NotFound},
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["spoiler"]})", NotFound},
+        {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["worn"]})", UnsatisfyCondition},
         {ApiList::SellCar, R"({"CarIDSells": ["car"]})", LockedItem},
         {ApiList::MergeCarFragment, R"({"CarData": {"Id": 303}})", NotEnoughMaterial},
         {ApiList::UpLevelAndClaimReward, "{}", NotEnoughCondition},

@@ -6,9 +6,11 @@
 #include "data/config/progression_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/campaign/campaign_progress.h"
+#include "data/records/cars/car.h"
 #include "data/rules/cars/accessory_draw.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/energy.h"
+#include "data/rules/economy/fusing.h"
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/belongings.h"
@@ -52,6 +54,30 @@ TEST_F(PlayerRulesTest, TheWorkshopIsPricedInTwentieths) {
     EXPECT_EQ(WorkshopUpgradeCost({.Level = 1}), 1020);
     Player->WorkShop = New<WorkShop>({.Level = ConfigData::GetMaxLevelWorkShop()});
     EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Gold), ReturnCode::MaxUpgrade);
+
+    // The second level costs 4000 in cash, less what has been earned.
+    Player->Cash = 2000;
+    Player->WorkShop = New<WorkShop>({.Level = 2, .Exp = 100});
+    EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Cash), ReturnCode::OK);
+    Player->WorkShop->Exp = 80;
+    EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Cash), ReturnCode::NotEnoughCash);
+}
+
+TEST_F(PlayerRulesTest, IngredientsRaiseTheChanceOfAFusionUpToItsLimit) {
+    const auto level = ConfigData::GetWorkShopInfoByLevel(1);
+    const auto common = ConfigData::GetAccessoryById(10141);
+    const int tier = ConfigData::GetCarById(common->CarId)->TierId;
+    level->BaseFuseRateByQualityTier = {New<QualityTierFloat>({Quality::Common, tier, 40})};
+    level->MaxFuseRateByQualityTier = {New<QualityTierFloat>({Quality::Common, tier, 60})};
+    level->FuseBonusRateByQualityTier = {New<QualityTierFuseBonus>(
+        {Quality::Common, tier, {New<WSFuseBonus>({.Quality = Quality::Common, .BonusRate = 7.5f})}})};
+
+    const WorkShop workshop{.Level = 1};
+    EXPECT_EQ(ChanceToFuse(workshop, *common, {common, common}).Capped(), 55);
+    const auto full = ChanceToFuse(workshop, *common, {common, common, common, nullptr});
+    EXPECT_EQ(full.Rate, 62.5f);
+    EXPECT_EQ(full.Capped(), 60);
+    EXPECT_TRUE(full.IsFull());
 }
 
 TEST_F(PlayerRulesTest, FreeClaimsComeBackAtFiveInTheMorning) {

@@ -60,7 +60,8 @@ ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType) {
 
     // Only the currency that the level is priced in is checked.
     const auto price = ConfigData::GetWorkShopInfoByLevel(workshop.Level)->PriceUpgrade;
-    const auto due = price->Gold > 0 ? Price{.Gold = WorkshopUpgradeCost(workshop)} : Price{.Cash = price->Cash};
+    const int cost = WorkshopUpgradeCost(workshop);
+    const auto due = price->Gold > 0 ? Price{.Gold = cost} : Price{.Cash = cost};
     return CheckBalance(player, due, priceType);
 }
 

@@ -1,0 +1,64 @@
+#include "menu/workshop/fuse_ingredients.h"
+
+#include "engine/animation/gui_tweens.h"
+#include "engine/core/describe.h"
+#include "menu/workshop/workshop_tracking.h"
+#include "services/events/workshop_events.h"
+
+namespace menu {
+
+DESCRIBE(WSIngredientItem, FIELD(button));
+DESCRIBE(WSFuseIngredientScrollData, FIELD(list), FIELD(plusImg));
+DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(latestIngredient), FIELD(amountTxt), FIELD(lockGO),
+         FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(fillSeconds));
+
+void WSIngredientItem::WhenCreated() {
+    button->OnClick += Bind(this, &WSIngredientItem::OnWSIngredientClicked);
+    EventManager::OnWorkShopChangeViewState += Bind(this, &WSIngredientItem::FollowViewState);
+}
+
+void WSIngredientItem::WhenDestroyed() {
+    EventManager::OnWorkShopChangeViewState -= Bind(this, &WSIngredientItem::FollowViewState);
+}
+
+void WSIngredientItem::LoadData(Shared<data::AccessoryData> ingredient) {
+    if (AccessoryData != ingredient) SetupData(ingredient, WorkShopLayerData::ViewState);
+}
+
+void WSIngredientItem::OnWSIngredientClicked() {
+    WorkShopUtility::TrackingWSEvent("ui_workshop_accessory_{0}_material_takeout", AccessoryData->itemId);
+    EventManager::OnRemoveFuseIngredientDataItem.Raise(AccessoryData);
+}
+
+void WSFuseIngredientScrollData::Show(const FuseSelection& selection) {
+    const auto ingredients = selection.Ingredients();
+    plusImg->SetActive(ingredients.IsEmpty());
+    list->Show<WSIngredientItem>(ingredients, &WSIngredientItem::LoadData);
+}
+
+void WSIngredientSlot::WhenCreated() {
+    selectBtn->OnClick += Bind(this, [this] { OnSelect.Raise(quality); });
+}
+
+void WSIngredientSlot::SetupLayoutData(const FuseSelection& selection) {
+    const auto ingredients = selection.IngredientByQuality(quality);
+    const int amount = ingredients.Count();
+    const bool isLocked = !selection.HasMain() || selection.IsMainLegendary();
+
+    amountTxt->SetText(isLocked ? "" : std::to_string(amount));
+    amountTxt->SetColor(amount > 0 ? Colors::Green : Colors::White);
+    lockGO->SetActive(isLocked);
+    selectBtn->SetInteractable(!isLocked);
+    selector->SetActive(amount > 0);
+    latestIngredient->GetObject()->SetActive(amount > 0);
+    latestIngredient->Setup(ingredients.LastOrDefault());
+    if ((amount > 0) != (_amount > 0)) PlayPumpFillAnim(amount > 0);
+    _amount = amount;
+}
+
+void WSIngredientSlot::PlayPumpFillAnim(bool isFill) {
+    Tweens::Kill(pumpEnergyImg);
+    Tweens::Fill(pumpEnergyImg, isFill ? 1 : 0, fillSeconds);
+}
+
+}  // namespace menu

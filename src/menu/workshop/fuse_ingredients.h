@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/animation/tween.h"
+#include "engine/gui/controls/button.h"
+#include "engine/gui/controls/recycling_list.h"
+#include "menu/shared/items/accessories/accessory_data_item.h"
+#include "menu/workshop/fuse_selection.h"
+
+namespace menu {
+
+/// A chosen ingredient. A tap takes it off the bench.
+class WSIngredientItem : public AccessoryDataItem {
+public:
+    DESCRIBED(WSIngredientItem);
+
+    void LoadData(Shared<data::AccessoryData> ingredient);
+
+private:
+    void WhenCreated() override;
+    void WhenDestroyed() override;
+
+    void OnWSIngredientClicked();
+    void FollowViewState() { ChangeViewState(WorkShopLayerData::ViewState); }
+
+    Weak<Button> button;
+};
+
+/// The chosen ingredients in a row.
+class WSFuseIngredientScrollData : public Component {
+public:
+    DESCRIBED(WSFuseIngredientScrollData);
+
+    void Show(const FuseSelection& selection);
+
+private:
+    Weak<RecyclingList> list;
+    Weak<SceneObject> plusImg;  ///< While there are none.
+};
+
+/// The ingredients of one quality: how many there are, with the latest on top. A tap asks for as many as it takes.
+class WSIngredientSlot : public Component {
+public:
+    DESCRIBED(WSIngredientSlot);
+
+    void SetupLayoutData(const FuseSelection& selection);
+
+    Event<Quality> OnSelect;
+
+private:
+    void WhenCreated() override;
+    void PlayPumpFillAnim(bool isFill);
+
+    Quality quality = Quality::Common;
+    Weak<AccessoryDataItemOrigin> latestIngredient;
+    Weak<Text> amountTxt;
+    Weak<SceneObject> lockGO;    ///< While nothing can be fused.
+    Weak<Image> pumpEnergyImg;   ///< Full while there are any.
+    Weak<SceneObject> selector;  ///< The same.
+    Weak<Button> selectBtn;
+    float fillSeconds = 0.4f;
+    int _amount = 0;
+};
+
+}  // namespace menu
