@@ -11,9 +11,10 @@
 namespace menu {
 
 DESCRIBE(AccessoryFuseSuccessAnim, FIELD(rectTransform), FIELD(accessoryFuseItem), FIELD(accessoryTitleInfo),
-         FIELD(lightCanvases), FIELD(shine), FIELD(failGlow), FIELD(upgradeSuccessSound), FIELD(failSound),
-         FIELD(scaleMax1), FIELD(scaleMax2), FIELD(ease), FIELD(stepDuration), FIELD(scaleDecrease),
-         FIELD(scaleBaseMin), FIELD(scaleMinLimit), FIELD(scaleLaseDurationMultiplier), FIELD(shinnySpeed));
+         FIELD(lightCanvases), FIELD(shine), FIELD(failGlow), FIELD(changeFx), FIELD(failFx),
+         FIELD(upgradeSuccessSound), FIELD(failSound), FIELD(scaleMax1), FIELD(scaleMax2), FIELD(ease),
+         FIELD(stepDuration), FIELD(scaleDecrease), FIELD(scaleBaseMin), FIELD(scaleMinLimit),
+         FIELD(scaleLaseDurationMultiplier), FIELD(shinnySpeed));
 
 void AccessoryFuseSuccessAnim::SetupData(Shared<AccessoryData> dataFuseAccessory,
                                          Shared<AccessoryData> dataResultAccessory) {
@@ -74,12 +75,14 @@ Tween AccessoryFuseSuccessAnim::LightAnim(int pulses, Action<> onChanged) const 
     }
     return sequence.CallAt(brightAt, Bind(this, [this, onChanged] {
                                Show(_dataResultAccessory);
+                               changeFx->Play();
                                onChanged();
                            }));
 }
 
 void AccessoryFuseSuccessAnim::PlayFailure() {
     StopAnim();
+    failFx->Play();
     SoundManager::Instance()->PlayOneShotFx(failSound);
     _mainSequence = Tweens::Sequence(this)
                         .Append(Tweens::Fade(failGlow, 1, 0.08f))

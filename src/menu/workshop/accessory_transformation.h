@@ -2,6 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "engine/audio/audio_clip.h"
+#include "engine/effects/particle_system.h"
 #include "engine/gui/canvas.h"
 #include "menu/shared/items/accessories/accessory_info.h"
 #include "ui/items/accessory_data_item_origin.h"
@@ -33,6 +34,8 @@ private:
     std::vector<Weak<CanvasGroup>> lightCanvases;
     Weak<RectTransform> shine;  ///< Sweeps across the new accessory.
     Weak<CanvasGroup> failGlow;
+    Weak<ParticleSystem> changeFx;
+    Weak<ParticleSystem> failFx;
     Weak<AudioClip> upgradeSuccessSound;
     Weak<AudioClip> failSound;
     float scaleMax1 = 1.1f;

@@ -3,6 +3,7 @@
 #include "engine/animation/tween.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/gui/canvas.h"
+#include "menu/layer.h"
 #include "ui/items/accessory_data_item_origin.h"
 #include "ui/pools/mono_pool.h"
 

@@ -4,7 +4,9 @@
 #include "engine/effects/particle_system.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/slider.h"
+#include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
+#include "menu/layer.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {

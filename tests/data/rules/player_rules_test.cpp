@@ -1,5 +1,6 @@
 #include <set>
 
+#include "data/config/accessory_queries.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"

@@ -1,0 +1,96 @@
+#include "menu/workshop/recipes.h"
+#include "menu/workshop/workshop_layer.h"
+#include "net/store/player.h"
+#include "tests/ui/layers/menu_test.h"
+
+namespace menu {
+namespace {
+
+class WorkshopTest : public MenuTest {
+protected:
+    void SetUp() override {
+        MenuTest::SetUp();
+        DataManagerStatic::SetPlayerData(New<PlayerData>());
+        DataManagerStatic::PlayerData()->WorkShop = New<WorkShop>({.Level = 5});
+        for (int index = 0; index < 6; ++index) Own("rim" + std::to_string(index), 20251);
+        Own("epic", 20253);
+    }
+    static Shared<AccessoryData> Own(const std::string& id, int design) {
+        const auto accessory =
+            New<AccessoryData>({.instanceId = id, .itemId = design, .speed = 0.5f, .combatItemId = 3});
+        DataManagerStatic::PlayerData()->AccessoryDatas.Add(accessory);
+        return accessory;
+    }
+    void Open(Shared<AccessoryData> main = {}) {
+        Settle(ShowWorkShopLayer({.AccessoryData = main}));
+        Bench = &Named<WorkShopLayer>("WorkShopLayer")->Selection();
+    }
+    static std::string TextOf(std::string_view name) { return Named<Text>(name)->GetText(); }
+
+    const FuseSelection* Bench = nullptr;
+};
+
+TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
+    Open(DataManagerStatic::PlayerData()->AccessoryDatas.First());
+    Tap("CommonSlot");
+    RunSeconds(0.5);
+    const int taken = Bench->Ingredients().Count();
+    ASSERT_GT(taken, 1);
+    EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), std::to_string(taken));
+
+    // From the row, while the list shows another quality.
+    Tap("FilterButton");
+    Tap("OnlyEpic");
+    RunFrames(2);
+    Tap("Ingredient");
+    RunFrames(2);
+    EXPECT_EQ(Bench->Ingredients().Count(), taken - 1);
+    EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), std::to_string(taken - 1));
+
+    // The slot takes it again, and when it has all that helps, it puts them back.
+    Tap("CommonSlot");
+    RunSeconds(0.5);
+    EXPECT_EQ(Bench->Ingredients().Count(), taken);
+    Tap("CommonSlot");
+    RunSeconds(0.5);
+    EXPECT_TRUE(Bench->Ingredients().IsEmpty());
+    EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), "0");
+}
+
+TEST_F(WorkshopTest, WhatIsLockedOrOnACarIsNeverAnIngredient) {
+    for (const auto& accessory : DataManagerStatic::PlayerData()->AccessoryDatas) accessory->isLocked = true;
+    const auto worn = Own("worn", 20251);
+    worn->carDataEquipId = "car";
+    Open(worn);
+    Tap("CommonSlot");
+    RunSeconds(0.5);
+    EXPECT_EQ(Bench->Main(), worn);
+    EXPECT_TRUE(Bench->Ingredients().IsEmpty());
+}
+
+TEST_F(WorkshopTest, RecipesCanBeNarrowedToAQuality) {
+    ShowScene("gallery/recipes");
+    RunFrames(2);
+    const auto recipes = Named<SchematicScrollData>("Recipes");
+    const auto list = Named<RecyclingList>("Recipes");
+    const int all = list->Count();
+    EXPECT_GT(all, 0);
+    recipes->OnFilterRecipe(FuseFilterType::CommonOnly);
+    EXPECT_EQ(list->Count(), 0);
+    recipes->OnFilterRecipe(FuseFilterType::EpicOny);
+    EXPECT_EQ(list->Count(), all);
+
+    // The preview is seen only while it is dragged.
+    const auto preview = Named<CanvasGroup>("Preview");
+    Input::PostPointerDown({200, 300});
+    RunFrames();
+    Named<SchematicRecipeItemOverSelect>("Preview")->BeginDrag();
+    RunFrames();
+    EXPECT_EQ(preview->Alpha(), 1);
+    Input::PostPointerUp({200, 300});
+    RunFrames(2);
+    EXPECT_EQ(preview->Alpha(), 0);
+}
+
+}  // namespace
+}  // namespace menu
