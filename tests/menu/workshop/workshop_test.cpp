@@ -1,3 +1,4 @@
+#include "engine/platform/input.h"
 #include "menu/workshop/recipes.h"
 #include "menu/workshop/workshop_layer.h"
 #include "net/store/player.h"
