@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "menu/stand/holder/car_garage_holder.h"
+#include "menu/stand/pictures/screen_shot_camera.h"
 #include "services/events/garage_camera_events.h"
 #include "services/events/garage_car_events.h"
 #include "services/events/garage_tuning_events.h"
@@ -38,9 +39,18 @@ void ShowTab(Driver& driver, Words& words) {
     driver.RunSeconds(1.2);
 }
 
+void Photograph(Driver& driver, Words& words) {
+    const auto key = CarGarageHolder::Instance()->ShownCar()->InstanceID.Str();
+    const auto saved = ScreenShotCamera::Instance()->SaveImage(key, true);
+    driver.WaitUntil("the photographs", [&] { return saved.IsDone(); });
+    std::filesystem::copy_file(*ScreenShotCamera::GetScreenShotPath(key), words.Text(),
+                               std::filesystem::copy_options::overwrite_existing);
+}
+
 const CommandSet standCommands{
     {"stand-car", "CAR", "put a new car of that design on the stand", PutOnStand},
     {"stand-parts", "QUALITY", "fit its parts of that quality, from 1 to 4", DressCar},
+    {"stand-photo", "FILE", "photograph it for the garage's list, and save that picture here too", Photograph},
     {"stand-tab", "TAB", "look at it as that tab of the car screen does", ShowTab},
 };
 

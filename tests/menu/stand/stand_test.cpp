@@ -71,6 +71,14 @@ TEST_F(Stand, OfOverlappingChangesOnlyTheLastShowsItsCar) {
     Show(Comet);
     EXPECT_THAT(ShownModels(), testing::SizeIs(1));
     EXPECT_EQ(Scenes::FindAll<CarGarageHolderData>(Inactive::Include).size(), 2U) << "a model was loaded twice";
+
+    const auto countObjects = [] { return Scenes::FindAll<Transform>(Inactive::Include).size(); };
+    const auto objects = countObjects();
+    for (int round = 0; round < 5; ++round) {
+        Show(Kestrel);
+        Show(Comet);
+    }
+    EXPECT_EQ(countObjects(), objects);
 }
 
 TEST_F(Stand, AChangeThatFailsStillLiftsTheBlockOfTheScreen) {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/animation/tweens.h"
+#include "engine/core/string.h"
 #include "engine/render/camera.h"
 #include "menu/stand/model/camera_garage_state_car.h"
 #include "ui/layers/layer_type.h"
