@@ -1,6 +1,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/rules/cars/new_car.h"
 #include "engine/scene/scene.h"
+#include "menu/shared/rewards/open.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "menu/stand/pictures/screen_shot_camera.h"
@@ -47,9 +48,16 @@ void Photograph(Driver& driver, Words& words) {
                                std::filesystem::copy_options::overwrite_existing);
 }
 
+void PresentCar(Driver& driver, Words& words) {
+    ShowPopupCarRewardLayer(CarHelper::GenerateCarDataByCarID(static_cast<int>(words.Number())), {}, {},
+                            ShowLayerType::PopupFullScreen);
+    driver.RunSeconds(words.NumberOr(5));
+}
+
 const CommandSet standCommands{
     {"stand-car", "CAR", "put a new car of that design on the stand", PutOnStand},
     {"stand-parts", "QUALITY", "fit its parts of that quality, from 1 to 4", DressCar},
+    {"stand-reward", "CAR [SECONDS]", "present a new car, with the garage behind the popup", PresentCar},
     {"stand-photo", "FILE", "photograph it for the garage's list, and save that picture here too", Photograph},
     {"stand-tab", "TAB", "look at it as that tab of the car screen does", ShowTab},
 };

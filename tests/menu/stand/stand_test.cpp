@@ -4,6 +4,7 @@
 #include "engine/math/rotation.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/scene/hidden.h"
 #include "menu/stand/cameras/car_gara_camera.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "menu/stand/cameras/planar_reflection.h"
@@ -29,7 +30,9 @@ protected:
         WithRoot::SetUp();
         DataManagerStatic::SetPlayerData(
             New<PlayerData>({.NickName = "Tess", .AccountId = "me", .CarDatas = {Kestrel, Comet}}));
-        AddTemplates("Prefabs/Layers/MainPvPLayer: {use: ui/Layer, LayerBase: {}, children: {use: stand/View}}");
+        AddTemplates(
+            "Prefabs/Layers/MainPvPLayer: {use: ui/Layer, LayerBase: {}, children: {use: stand/View}}\n"
+            "Prefabs/Layers/MarketLayer: {use: ui/Layer, LayerBase: {}, children: {use: stand/View, name: Other}}\n");
         LoadObjects("[{use: stand/Garage}, {use: ui/LayerHost}]");
         EventManager::OnChangeCarSuccess += Bind(Weak(&Changes), [this] { ++Changes.Count; });
     }
@@ -150,6 +153,29 @@ TEST_F(Stand, ADragTurnsTheViewAndNeverBelowTheFloor) {
         EXPECT_GE(pivot->LocalEulerAngles().x, 7.9f);
         EXPECT_LE(pivot->LocalEulerAngles().x, 60.1f);
     }
+}
+
+TEST_F(Stand, AScreenTakesTheCameraBackFromOneThatHasClosed) {
+    const auto camera = Named<Camera>("Camera3D");
+    const auto open = [&](LayerType screen, ShowLayerType showType, std::string_view view) {
+        Await(QuickShowStack({screen}, showType));
+        Named<CarGarageRenderTexture>(view)->OnInit();
+        RunFrames(2);
+        return camera->Target;
+    };
+    const auto below = open(LayerType::MainPvPLayer, ShowLayerType::Root, "View");
+    const auto above = open(LayerType::MarketLayer, ShowLayerType::PopupFullScreen, "Other");
+    EXPECT_NE(above, below);
+    EventManager::OnShowOnlyCameraBase();  // As a popup with the garage behind it ends.
+    Await(CloseTopLayer());
+    RunSeconds(0.6);
+    EXPECT_EQ(camera->Target, below);
+    EXPECT_TRUE(camera->IsActiveAndEnabled());
+    EXPECT_FALSE(IsHidden(*camera));
+
+    Await(QuickShowStack({LayerType::PopupHowToPlay}, ShowLayerType::PopupFullScreen));
+    RunSeconds(0.6);
+    EXPECT_TRUE(IsHidden(*camera)) << "it films for nobody";
 }
 
 TEST_F(Stand, PicturesAreOfTheCarAskedForAndOutliveTheRun) {

@@ -1,10 +1,10 @@
 #include "menu/stand/cameras/car_garage_render_texture.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "engine/core/describe.h"
-#include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/hidden.h"
@@ -16,6 +16,8 @@ namespace {
 
 struct StandViews {
     std::vector<Weak<CarGarageRenderTexture>> All;
+    /// Who has the garage's camera, and who the one that films only the car.
+    std::array<Weak<CarGarageRenderTexture>, 2> Filmed;
 };
 
 }  // namespace
@@ -34,7 +36,7 @@ void CarGarageRenderTexture::OnInit() {
     FitTexture();
     rawImage->SetTexture(_renderTexture);
     rawImage->SetEnabled(true);
-    _lastFrameInView = Time::FrameCount();
+    Global<StandViews>().Filmed.at(showOnlyCar) = this;
     (showOnlyCar ? EventManager::SetCarOnlyCameraTexture : EventManager::OnShowCamGarage).Raise(_renderTexture);
 }
 
@@ -53,12 +55,15 @@ void CarGarageRenderTexture::FitTexture() {
 void CarGarageRenderTexture::EachFrame() {
     if (!_renderTexture) return;
 
-    // Another screen may have taken the cameras while this one was hidden.
-    const bool wasAway = Time::FrameCount() > _lastFrameInView + 1;
-    _lastFrameInView = Time::FrameCount();
+    const auto filmed = Global<StandViews>().Filmed.at(showOnlyCar);
+    const bool isCameraFree = filmed != this && !(filmed && filmed->IsShown());
     const auto shown = _renderTexture;
     FitTexture();
-    if (wasAway || shown != _renderTexture) OnInit();
+    if (isCameraFree || shown != _renderTexture) OnInit();
+}
+
+bool CarGarageRenderTexture::IsShown() const {
+    return IsActiveAndEnabled() && !IsHidden(*this);
 }
 
 void CarGarageRenderTexture::ClearRenderTexture() {
@@ -74,9 +79,8 @@ bool CarGarageRenderTexture::IsInView(Weak<Texture> texture) {
     if (!texture) return false;
     auto& views = Global<StandViews>().All;
     std::erase_if(views, [](const auto& view) { return !view; });
-    return std::ranges::any_of(views, [&](const auto& view) {
-        return view->_renderTexture == texture && view->IsActiveAndEnabled() && !IsHidden(*view);
-    });
+    return std::ranges::any_of(views,
+                               [&](const auto& view) { return view->_renderTexture == texture && view->IsShown(); });
 }
 
 }  // namespace menu

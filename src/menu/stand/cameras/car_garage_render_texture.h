@@ -12,7 +12,8 @@ class CarGarageRenderTexture : public Component {
 public:
     DESCRIBED(CarGarageRenderTexture);
 
-    /// Hands the image's texture to the camera that is to draw into it.
+    /// Hands the image's texture to the camera that is to draw into it. When another image has taken the camera since,
+    /// and is no longer in view, this one takes it back by itself.
     void OnInit();
     /// To transparent black.
     void ClearRenderTexture();
@@ -24,13 +25,13 @@ private:
     void WhenCreated() override;
     void EachFrame() override;
     void WhenDestroyed() override;
+    bool IsShown() const;
     void FitTexture();
 
     bool showOnlyCar = false;
     float _renderScale = 1;  ///< Texels to a pixel of the screen.
     Weak<Image> rawImage;    ///< Absent: the one on this object.
     Weak<RenderTexture> _renderTexture;
-    int _lastFrameInView = 0;
 };
 
 }  // namespace menu

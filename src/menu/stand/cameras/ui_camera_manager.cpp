@@ -80,7 +80,8 @@ void UICameraManager::OnShowCamGarage(Weak<RenderTexture> texture) {
     Log::Info("OnShowCamGarage");
     camera3D->Target = texture;
     if (texture) _planarReflectionSize->SetValue(texture->Size());
-    OnPointDownRotaCamGara(true);  // The new texture is still empty.
+    CancelTurnOffCamera3D();
+    ShowOnlyCamera3D();  // The new texture is still empty.
 }
 
 void UICameraManager::HideGarageBg(bool isHidden) {

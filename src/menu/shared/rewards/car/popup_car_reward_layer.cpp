@@ -21,7 +21,7 @@ namespace menu {
 DESCRIBE(PopupCarRewardLayer, FIELD(OkButton), FIELD(contentCG), FIELD(infoCanvasGroup), FIELD(carName),
          FIELD(combatPowerTxt), FIELD(carIndexItems), FIELD(carQualityItem), FIELD(carCombatSkillItem),
          FIELD(carCombatItemElement), FIELD(durationFade), FIELD(dimImg), FIELD(timeFades), FIELD(_stockView),
-         FIELD(_stockPicture), FIELD(OnPlayAnim), METHOD(PlayAnimReward));
+         FIELD(_stockPicture), FIELD(OnPlayAnim), FIELD(OnShowGarage), METHOD(PlayAnimReward));
 
 namespace {
 
@@ -54,6 +54,7 @@ void PopupCarRewardLayer::SetupData(PopupCarRewardData popupCarRewardData) {
     carCombatItemElement->SetupData(CarData);
 
     _stockView->SetActive(!IsGarageInView());
+    if (IsGarageInView()) OnShowGarage.Raise();
     QuorUtils::LoadFullCarIconToImg(_stockPicture, CarData);
     AnimateReward();
 }

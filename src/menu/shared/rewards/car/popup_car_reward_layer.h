@@ -23,7 +23,8 @@ public:
     void PlayAnimReward() { AnimateReward(); }
     void HideLayer() override;
 
-    Event<> OnPlayAnim;  ///< The presentation starts.
+    Event<> OnPlayAnim;    ///< The presentation starts.
+    Event<> OnShowGarage;  ///< The garage is to show behind the popup.
 
 private:
     void WhenCreated() override;
