@@ -46,7 +46,7 @@ void PopupUpgradeWorkShop::InitLayer(bool isLevelUp) {
     level->SetText(std::to_string(current));
     nextLevel->SetText(name + std::to_string(current) +
                        (IsAtMaxLevel() ? "" : " -> " + name + std::to_string(current + 1)));
-    descText->SetText(UITextContent::GetI2("ui_workshop_level_bonus_lv" + std::to_string(current)));
+    descText->SetText(UITextContent::GetI2(Format("ui_workshop_level_bonus_lv{0}", current)));
     ShowProgress(isLevelUp);
     ShowPrice();
 }
