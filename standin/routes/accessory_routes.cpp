@@ -22,13 +22,19 @@ Shared<Accessory> DesignOf(const AccessoryData& accessory) {
     return Found(ConfigData::GetAccessoryById(accessory.itemId));
 }
 
+/// The accessory is for that car model, and the car's level has opened its slot.
+void RequireSlotOf(const CarData& car, const Accessory& design) {
+    Require(design.CarId == car.Id, ReturnCode::UnsatisfyCondition);
+    Require(car.Level >= ConfigData::GetCarById(car.Id)->GetLevelUnlockSlot(design.Type), ReturnCode::LockedItem);
+}
+
 void EquipAccessories(Account& account, const EquipAccessoriesRequest& request) {
     const auto car = account.OwnedCar(request.carDataInstanceId);
     for (const auto& [putOn, takenOff] : request.accessoryIds) {
         if (!takenOff.IsNullOrEmpty()) account.OwnedAccessory(takenOff);
         if (putOn.IsNullOrEmpty()) continue;
         const auto design = DesignOf(*account.OwnedAccessory(putOn));
-        Require(design->CarId == car->Id, ReturnCode::UnsatisfyCondition);
+        RequireSlotOf(*car, *design);
         Rules::FreeAccessorySlot(*account.Player, car->InstanceID, design->Type);
     }
     Rules::EquipAccessories(*account.Player, request);
@@ -70,7 +76,9 @@ void SellAccessories(Account& account, const SellAccessoriesRequest& request) {
 BuyAccessoryGuideResponse BuyAccessoryGuide(Account& account, const BuyAccessoryGuideRequest& request) {
     auto& player = *account.Player;
     const auto guide = Found(ConfigData::GetAccessoryGuideById(request.AccessoryGuideId));
-    const auto carId = account.OwnedCar(request.CarInstanceId)->InstanceID;
+    const auto car = account.OwnedCar(request.CarInstanceId);
+    const auto carId = car->InstanceID;
+    RequireSlotOf(*car, *DesignOf(*guide->AccessoryData));
     Require(!player.AccessoryGuideOwned.Contains(guide->Id), ReturnCode::PurchaseCancel);
     if (!account.PayFor(AdUnlockType::AccessoryGuide, guide->Id, *guide->Price, request.PriceType)) return {};
 

@@ -7,6 +7,7 @@
 #include "data/records/cars/car_messages.h"
 #include "data/records/customisation/customisation_messages.h"
 #include "data/records/shop/car_pack.h"
+#include "data/rules/cars/car_names.h"
 #include "data/rules/cars/finishes.h"
 #include "data/rules/chests/drawn_rewards.h"
 #include "data/rules/economy/purchases.h"
@@ -67,7 +68,8 @@ void LockCar(Account& account, const LockCarRequest& request) {
 }
 
 void RenameCar(Account& account, const ChangeCarSubNameRequest& request) {
-    RequireShort(request.SubName, MostNameBytes);
+    const auto& name = request.SubName.Str();
+    Require(name == Rules::AllowedCarName(name) && name.size() <= Rules::LongestCarName, ReturnCode::InvalidArguments);
     account.OwnedCar(request.CarInstanceId)->SubName = request.SubName;
 }
 
@@ -91,12 +93,19 @@ int FinishIdOf(const Request& request) {
     }
 }
 
-/// An id below 1 takes it off.
+/// A finish is for one car model, which its id names.
+void RequireFinishOf(const CarData& car, int id) {
+    constexpr int FinishesOfCar = 100;
+    Require(id < 1 || id / FinishesOfCar == car.Id, ReturnCode::UnsatisfyCondition);
+}
+
+/// An id below 1 takes it off. One without a price is free.
 template <const Rules::Finish& finish, class Request>
 void WearFinish(Account& account, const Request& request) {
     const int id = FinishIdOf(request);
     auto& car = *account.OwnedCar(request.carInstanceId);
-    Require(id < 1 || ((*account.Player).*finish.Owned).Contains(id), ReturnCode::LockedItem);
+    RequireFinishOf(car, id);
+    Require(id < 1 || ((*account.Player).*finish.Owned).Contains(id) || !finish.PriceOf(id), ReturnCode::LockedItem);
 
     finish.PutOn(car, id);
     account.CountForQuests(QuestKeyType::CarDecoration);
@@ -107,6 +116,7 @@ void BuyFinish(Account& account, const Request& request) {
     const int id = FinishIdOf(request);
     auto& owned = (*account.Player).*finish.Owned;
     Require(!owned.Contains(id), ReturnCode::PurchaseCancel);
+    if (const auto car = Rules::FindCar(*account.Player, request.carInstanceId)) RequireFinishOf(*car, id);
     if (!account.PayFor(finish.AdKind, id, *Found(finish.PriceOf(id)), request.priceType)) return;
 
     owned.Add(id);

@@ -113,6 +113,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         account.AddAccessory({.instanceId = "spoiler", .itemId = 10141});
         account.AddAccessory({.instanceId = "foreign", .itemId = 20141});
         account.AddAccessory({.instanceId = "worn", .itemId = 10151, .carDataEquipId = "car"});
+        account.AddAccessory({.instanceId = "fender", .itemId = 10131});  // Its slot opens at level 5.
     });
     const auto before = State();
 
@@ -139,7 +140,13 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::OpenMultipleChests, R"({"ChestDatas": {"2001": 1}})", CannotGetReward},
         {ApiList::OpenNowBattleChest, "{}", NotFound},
         {ApiList::ChangeCarBodySurface, R"({"carInstanceId": "car", "surfaceId": 10107})", LockedItem},
+        {ApiList::ChangeCarBodySurface, R"({"carInstanceId": "car", "surfaceId": 20101})", UnsatisfyCondition},
+        {ApiList::BuyDecal, R"({"carInstanceId": "car", "decalId": 20101, "priceType": 1})", UnsatisfyCondition},
+        {ApiList::ChangeCarSubName, R"({"CarInstanceId": "car", "SubName": "<b>Fast</b>"})", InvalidArguments},
         {ApiList::EquipAccessory, R"({"carDataInstanceId": "car", "accessoryId": "foreign"})", UnsatisfyCondition},
+        {ApiList::EquipAccessory, R"({"carDataInstanceId": "car", "accessoryId": "fender"})", LockedItem},
+        {ApiList::BuyAccessoryGuide, R"({"CarInstanceId": "car", "AccessoryGuideId": 2011, "PriceType": 1})",
+         UnsatisfyCondition},
         {ApiList::SellAccessories, R"({"AccessoryIDSells": ["spoiler", "spoiler"]})", NotFound},
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["spoiler"]})", NotFound},
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["worn"]})", UnsatisfyCondition},

@@ -125,7 +125,7 @@ protected:
             WinRace(day);
             for (int chest = 0; chest < 4; ++chest) OpenChests("6", 1);  // One is free, and three are for ads.
         }
-        Accepted(UpgradeCar(New<UpgradeCarRequest>({car, 2, PriceType::Cash})));
+        Accepted(UpgradeCar(New<UpgradeCarRequest>({car, 7, PriceType::Cash})));  // That opens every slot.
         const auto part = AccessoryDataOwnerList().Find([](const auto& each) { return each->carDefaultId == 101; });
         Accepted(OnEquipCarAccessory(part->instanceId, car));
     }

@@ -25,4 +25,9 @@ void TrackOnCarScreen(std::string_view garageKey, std::string_view campaignKey, 
     }
 }
 
+void TrackOnCarScreen(const std::string& action, int carId) {
+    TrackOnCarScreen("ui_garage_ownedcar_detail_car{0}_" + action, "ui_mainmenu_prerace_map{0}_stage{1}_" + action,
+                     carId);
+}
+
 }  // namespace menu

@@ -22,6 +22,7 @@ const Multicast<int, int>& ChangeOf(CustomizeKind kind) {
 
 }  // namespace
 
+DESCRIBE_ENUM(CustomizeKind, BodySurface, RimSurface, GlassSurface, Decal);
 DESCRIBE(CustomizeNotifyData, FIELD(BodySurfaceIds), FIELD(RimSurfaceIds), FIELD(GlassSurfaceIds), FIELD(DecalIds));
 DESCRIBE(CustomizeNotifyDataList, FIELD(AccountID), FIELD(DataDict));
 DESCRIBE(CustomizeNotifyControl, FIELD(SaveInterval));

@@ -8,6 +8,7 @@ namespace menu {
 
 /// What a car is dressed with.
 enum class CustomizeKind { BodySurface, RimSurface, GlassSurface, Decal };
+DESCRIBED_ENUM(CustomizeKind);
 
 /// One car's unseen items.
 struct CustomizeNotifyData {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/gui/rect_transform.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// Lays a wide card over a cell of the same sideways list, and brings it into view. At the list's end it reaches over
+/// the cells before that one instead.
+void PlaceOver(Weak<RectTransform> card, const RectTransform& cell);
+
+}  // namespace menu

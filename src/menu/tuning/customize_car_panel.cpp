@@ -1,0 +1,214 @@
+#include "menu/tuning/customize_car_panel.h"
+
+#include "data/rules/economy/purchases.h"
+#include "engine/core/describe.h"
+#include "menu/shared/items/car_screen_state.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "menu/tuning/car_picture.h"
+#include "menu/tuning/card_place.h"
+#include "menu/tuning/upgrade_car_layer.h"
+#include "net/store/player.h"
+#include "services/analytics/tracking.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_car_events.h"
+#include "services/events/garage_tuning_events.h"
+#include "ui/basics/widget_tools.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+namespace {
+
+/// An item without a price is free.
+bool MayWear(const FinishKind& kind, int id) {
+    return !kind.Rule.PriceOf(id) || ((*DataManagerStatic::PlayerData()).*kind.Rule.Owned).Contains(id);
+}
+
+}  // namespace
+
+DESCRIBE(FinishCell, FIELD(_picture), FIELD(lockSign), FIELD(checkSign), FIELD(adsNotiGO), FIELD(notifyGO),
+         METHOD(OnSelect));
+DESCRIBE(FinishSlot, FIELD(Kind), FIELD(OnOpen), FIELD(_picture), FIELD(btnSelect), FIELD(selectorGO),
+         FIELD(itemInfoGO), FIELD(emptyStateGO), METHOD(Press));
+DESCRIBE(FinishTab, FIELD(Kind), FIELD(Toggle), FIELD(Notify), FIELD(OnOpen), METHOD(OnToggle));
+DESCRIBE(CustomizeCarPanel, FIELD(_tabs), FIELD(_slots), FIELD(_list), FIELD(canvasGroup), FIELD(_choice),
+         FIELD(_picture), FIELD(equipButton), FIELD(unEquipButton), FIELD(_priceButtons), METHOD(CloseSelect),
+         METHOD(Equip), METHOD(UnEquip));
+
+void FinishCell::Show(const FinishKind& kind, const FinishItem& item, const CarData& car,
+                      Action<Weak<FinishCell>> onSelect) {
+    _item = item;
+    _onSelect = std::move(onSelect);
+    _picture.Show(kind, item);
+    const bool isLocked = !MayWear(kind, item.Id);
+    lockSign->SetActive(isLocked);
+    adsNotiGO->SetActive(isLocked && kind.Rule.PriceOf(item.Id)->Ads > 0);
+    checkSign->SetActive(kind.WornBy(car) == item.Id);
+    const auto marks = CustomizeNotifyControl::Instance();
+    notifyGO->SetActive(marks && marks->CheckNotify(kind.Kind, car.Id, item.Id));
+}
+
+void FinishSlot::Show(const CarData& car, const Car& design) {
+    const auto& kind = FinishKind::Of(Kind);
+    const int worn = kind.WornBy(car);
+    const auto items = worn == kind.StockOf(design) ? nullptr : kind.ItemsOf(design);
+    const int index = items.FindIndex([&](const FinishItem& item) { return item.Id == worn; });
+    itemInfoGO->SetActive(index >= 0);
+    emptyStateGO->SetActive(index < 0);
+    if (index >= 0) _picture.Show(kind, items[index]);
+}
+
+void FinishSlot::SetSelected(bool isOn) {
+    selectorGO->SetActive(isOn);
+    btnSelect->SetInteractable(!isOn);
+}
+
+void CustomizeCarPanel::WhenCreated() {
+    _upgradeCarLayer = FindInParents<UpgradeCarLayer>();
+    for (const auto& tab : _tabs) tab->OnOpen += Bind(this, &CustomizeCarPanel::Open);
+    for (const auto& slot : _slots) {
+        slot->OnOpen += Bind(this, [this](CustomizeKind kind) {
+            TrackOnCarScreen("tapslot_" + std::string(FinishKind::Of(kind).SlotName), _car->Id);
+            Open(kind);
+        });
+    }
+    EventManager::OnCarCustomizeNotifyChange += Bind(this, &CustomizeCarPanel::UpdateNotify);
+}
+
+void CustomizeCarPanel::SetActive(bool isOn) {
+    TUtilitis::SetActive(canvasGroup, isOn);
+    if (!isOn && _isActive) {
+        ForgetMarks();
+        CloseSelect();
+    }
+    _isActive = isOn;
+    if (!isOn) return;
+
+    _car = _upgradeCarLayer->CarData;
+    Open(CustomizeKind::BodySurface);
+}
+
+void CustomizeCarPanel::Open(CustomizeKind kind) {
+    if (kind != _kind) {
+        ForgetMarks();
+        CloseSelect();
+    }
+    _kind = kind;
+    _choice->GetObject()->SetActive(false);
+    for (const auto& tab : _tabs) {
+        tab->Toggle->SetIsOnWithoutNotify(tab->Kind == kind);
+        tab->Toggle->SetInteractable(tab->Kind != kind);
+    }
+    for (const auto& slot : _slots) slot->SetSelected(slot->Kind == kind);
+    Redraw();
+    UpdateNotify();
+    _list->JumpTo(0);
+    TrackOnCarScreen("customize_" + std::string(Kind().Word), _car->Id);
+    _upgradeCarLayer->ChangeGarageTab(Kind().View);
+    EventManager::OnChangeTabGara.Raise(Kind().View, false);
+}
+
+/// What the car came with has no cell.
+void CustomizeCarPanel::Redraw() {
+    const auto design = _upgradeCarLayer->CarConfig;
+    const int stock = Kind().StockOf(*design);
+    const auto items = Kind().ItemsOf(*design).Where([&](const FinishItem& item) { return item.Id != stock; });
+    const auto select = Bind(this, &CustomizeCarPanel::Select);
+    _list->Show<FinishCell>(
+        items, [this, select](FinishCell& cell, const FinishItem& item) { cell.Show(Kind(), item, *_car, select); });
+    for (const auto& slot : _slots) slot->Show(*_car, *design);
+}
+
+void CustomizeCarPanel::UpdateNotify() {
+    const auto marks = CustomizeNotifyControl::Instance();
+    if (!_car || !marks) return;
+    for (const auto& tab : _tabs) tab->Notify->SetActive(marks->CheckNotifyHas(tab->Kind, _car->Id));
+}
+
+/// The player has seen the list that is being left.
+void CustomizeCarPanel::ForgetMarks() {
+    if (const auto marks = CustomizeNotifyControl::Instance()) marks->RemoveAll(_kind, _car->Id);
+}
+
+void CustomizeCarPanel::Select(Weak<FinishCell> cell) {
+    _chosen = cell->Item();
+    if (const auto marks = CustomizeNotifyControl::Instance()) marks->RemoveNotify(_kind, _car->Id, _chosen.Id);
+    if (const auto stand = CarGarageHolder::Instance()) Kind().Preview(*stand, _chosen.Id);
+    ShowChoice();
+    PlaceOver(_choice, *RectTransform::Of(cell));
+}
+
+void CustomizeCarPanel::ShowChoice() {
+    const auto& kind = Kind();
+    const bool mayWear = MayWear(kind, _chosen.Id);
+    const bool isWorn = kind.WornBy(*_car) == _chosen.Id;
+    _choice->GetObject()->SetActive(true);
+    _picture.Show(kind, _chosen);
+    equipButton->GetObject()->SetActive(mayWear && !isWorn);
+    unEquipButton->GetObject()->SetActive(mayWear && isWorn);
+    if (mayWear) return _priceButtons->Hide();
+    _priceButtons->Show({.Price = kind.Rule.PriceOf(_chosen.Id),
+                         .AdKind = kind.Rule.AdKind,
+                         .Id = _chosen.Id,
+                         .Placement = kind.Placement,
+                         .ShortfallId = Format("{0}{1}_{2}", kind.ShortfallId, _car->Id, _chosen.Id),
+                         .Send = Bind(this, &CustomizeCarPanel::Buy)});
+}
+
+void CustomizeCarPanel::CloseSelect() {
+    _choice->GetObject()->SetActive(false);
+    EventManager::ResetCarColor.CallIfSet();
+}
+
+Task<bool> CustomizeCarPanel::Buy(PriceType priceType) {
+    const auto& kind = Kind();
+    const auto car = _car;
+    const auto item = _chosen;
+    Track("buy");
+    if (!IsSuccess(co_await kind.Buy(item.Id, car->InstanceID, priceType))) co_return false;
+
+    if (MayWear(kind, item.Id)) {
+        kind.AnnounceBought(*car, item);
+        EventManager::OnPlayGarageSparkleEffect.Raise();
+    }
+    Finish(car);
+    co_return true;
+}
+
+Task<> CustomizeCarPanel::UnEquip() {
+    return Wear(Kind().StockOf(*_upgradeCarLayer->CarConfig), "unequip");
+}
+
+Task<> CustomizeCarPanel::Wear(int id, std::string_view action) {
+    const auto& kind = Kind();
+    const auto car = _car;
+    Track(action);
+    QuorUtils::ShowReponseLoading(true);
+    const auto reply = co_await kind.Wear(id, car->InstanceID);
+    QuorUtils::ShowReponseLoading(false);
+    if (!IsSuccess(reply)) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+        co_return;
+    }
+    kind.AnnounceWorn(*car, id);
+    if (id == _chosen.Id) EventManager::OnPlayGarageSparkleEffect.Raise();
+    const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
+    FirebaseManager::LogTrackingCustomizeCarAction(action, isBeforeRace ? "Home" : "Garage");
+    Finish(car);
+}
+
+/// Shows things as the store has them now.
+void CustomizeCarPanel::Finish(const Shared<CarData>& car) {
+    if (IsAlive() && _isActive && car == _car) {
+        EventManager::ResetCarColor.CallIfSet();
+        Redraw();
+        if (_choice->GetObject()->IsActiveSelf()) ShowChoice();
+    }
+    RefreshCarPicture(car);
+}
+
+void CustomizeCarPanel::Track(std::string_view action) const {
+    TrackOnCarScreen(Format("customize_{0}_{1}{2}", action, Kind().Word, _chosen.Id), _car->Id);
+}
+
+}  // namespace menu

@@ -1,0 +1,69 @@
+#include "menu/tuning/price_buttons.h"
+
+#include "data/rules/economy/purchases.h"
+#include "engine/core/describe.h"
+#include "menu/shared/ads/rewarded_ad.h"
+#include "net/store/player.h"
+#include "services/sound/sound_manager.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(PriceButtons, FIELD(cashButton), FIELD(goldButton), FIELD(adsButton), FIELD(cashTxt), FIELD(goldTxt),
+         FIELD(adsTxt), FIELD(soundCurrency), FIELD(soundEquip), FIELD(soundNotEnoughCurrency), FIELD(OnPress),
+         METHOD(PressCash), METHOD(PressGold), METHOD(PressAds), METHOD(Pay));
+
+void PriceButtons::Show(Offer offer) {
+    _offer = std::move(offer);
+    const auto price = _offer.Price ? _offer.Price : New<Price>();
+    GetObject()->SetActive(true);
+    cashButton->GetObject()->SetActive(price->Cash > 0);
+    goldButton->GetObject()->SetActive(price->Gold > 0);
+    adsButton->GetObject()->SetActive(price->Ads > 0);
+    cashTxt->SetText(ToText(price->Cash, "N0"));
+    goldTxt->SetText(ToText(price->Gold, "N0"));
+    const int adsLeft = Rules::AdsLeftToUnlock(*DataManagerStatic::PlayerData(), _offer.AdKind, _offer.Id, *price);
+    adsTxt->SetText(Format("{0:00}/{1:00}", adsLeft, price->Ads));
+}
+
+Task<> PriceButtons::Pay(PriceType priceType) {
+    const auto offer = _offer;  // The player may look at another one before the answer comes.
+    if (!offer.Price) co_return;
+
+    const bool isAd = priceType == PriceType::Ads;
+    if (isAd ? !co_await WatchRewardedAd(offer.Placement) : !CanAfford(offer, priceType)) co_return;
+
+    QuorUtils::ShowReponseLoading(true);
+    const bool isDone = co_await offer.Send(priceType);
+    QuorUtils::ShowReponseLoading(false);
+    if (!isDone) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    } else if (IsAlive()) {
+        PlaySoundBuyEquip();
+    }
+}
+
+bool PriceButtons::CanAfford(const Offer& offer, PriceType priceType) const {
+    const auto player = DataManagerStatic::PlayerData();
+    if (Rules::CheckBalance(*player, *offer.Price, priceType) == ReturnCode::OK) return true;
+
+    const bool isGold = priceType == PriceType::Gold;
+    PopupNotEnoughCurrency::Open({.PopupID = offer.ShortfallId,
+                                  .CurrencyId = isGold ? CurrencyId::Gold : CurrencyId::Cash,
+                                  .CurrentValue = isGold ? player->Gold : player->Cash,
+                                  .RequiredValue = isGold ? offer.Price->Gold : offer.Price->Cash});
+    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughCurrency);
+    return false;
+}
+
+Task<> PriceButtons::PlaySoundBuyEquip() {
+    constexpr float PaidSeconds = 0.1f;
+    const auto fit = soundEquip;
+    SoundManager::Instance()->PlayOneShotFx(soundCurrency);
+    co_await WaitSeconds(PaidSeconds);
+    SoundManager::Instance()->PlayOneShotFx(fit);
+}
+
+}  // namespace menu

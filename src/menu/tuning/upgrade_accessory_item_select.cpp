@@ -1,0 +1,245 @@
+#include "menu/tuning/upgrade_accessory_item_select.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/accessory_queries.h"
+#include "engine/core/describe.h"
+#include "engine/platform/input.h"
+#include "menu/shared/items/car_screen_state.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "menu/tuning/car_picture.h"
+#include "menu/tuning/card_place.h"
+#include "menu/tuning/popup_upgrade_car_accessory.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/accessory_operations.h"
+#include "net/store/progress/tutorials.h"
+#include "services/analytics/tracking.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
+#include "services/events/tutorial_events.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(UpgradeAccessoryItemSelect, FIELD(accessoryDataItem), FIELD(_arrows), FIELD(InfoText), FIELD(InfoButtons),
+         FIELD(EquipButton), FIELD(UnEquipButton), FIELD(exitButton), FIELD(_priceButtons), FIELD(lockGO),
+         FIELD(_buttonHandTap), FIELD(canvas), METHOD(OnEquipAccessoryData), METHOD(OnUnEquipAccessoryData),
+         METHOD(OnCloseSelectItem), METHOD(ShowInfoAccessoryData));
+
+void UpgradeAccessoryItemSelect::WhenCreated() {
+    EventManager::OnLockAccessorySuccess += Bind(this, &UpgradeAccessoryItemSelect::OnLockAccessorySuccess);
+    EventManager::OnEquipAccessorySuccessDone += Bind(this, &UpgradeAccessoryItemSelect::ShowState);
+    EventManager::OnUnEquipAccessoryDone += Bind(this, &UpgradeAccessoryItemSelect::Hide);
+    EventManager::OnBuyAccessoryGuildClick += Bind(_priceButtons, &PriceButtons::Pay);
+    EventManager::OnChangeTurningItemViewState += Bind(accessoryDataItem, &AccessoryDataItem::ChangeViewState);
+    FollowTutorials();
+}
+
+void UpgradeAccessoryItemSelect::FollowTutorials() {
+    EventManager::OnShowUpgradeSelectItemTutorial +=
+        Bind(this, &UpgradeAccessoryItemSelect::OnShowUpgradeSelectItemTutorial);
+    EventManager::OnShowWSUpgradeSelectItemTutorial +=
+        Bind(this, &UpgradeAccessoryItemSelect::OnShowWSUpgradeSelectItemTutorial);
+    EventManager::OnShowAccessorySkillTutorial += Bind(this, [this](bool isOn) { canvas->SetOverridesSorting(isOn); });
+    EventManager::OnSkipGarageTutorialDone += Bind(this, [this] { _isInGaraTutorial = false; });
+}
+
+void UpgradeAccessoryItemSelect::EachFrame() {
+    if (Input::PointerWentDown()) _buttonHandTap->SetActive(false);
+}
+
+void UpgradeAccessoryItemSelect::Show(const UpgradeAccessoryItemData& item, Weak<RectTransform> cell) {
+    _guide = nullptr;
+    InfoText->SetText(UITextContent::GetI2("ui_garage_upgrade"));
+    Present(item.accessoryData, item.carData, cell);
+}
+
+void UpgradeAccessoryItemSelect::Show(const AccessoryGuideItemData& item, Weak<RectTransform> cell) {
+    _guide = item.AccessoryGuide;
+    InfoText->SetText(UITextContent::GetI2("ui_garage_tunning_info"));
+    Present(_guide->AccessoryData, item.CarData, cell);
+}
+
+void UpgradeAccessoryItemSelect::Present(Shared<data::AccessoryData> accessory, Shared<data::CarData> car,
+                                         Weak<RectTransform> cell) {
+    const bool isAnother = !_accessory || _accessory->instanceId != accessory->instanceId;
+    _accessory = accessory;
+    _car = car;
+    GetObject()->SetActive(true);
+    accessoryDataItem->SetupData(accessory, CarScreenState::Current().CurrentViewState);
+    ShowState();
+    PlaceOver(GetRectTransform(), *cell);
+
+    if (isAnother && accessory->carDataEquipId.IsNullOrEmpty())
+        EventManager::OnPlayGarageSparkEffect.Raise(accessoryDataItem->Accessory->Type);
+    PreviewOnCar();
+}
+
+Task<> UpgradeAccessoryItemSelect::PreviewOnCar() {
+    const auto accessory = _accessory;
+    co_await NextFrame(DestructionToken());
+    if (_accessory != accessory || !GetObject()->IsActiveSelf()) co_return;
+
+    EventManager::OnCarGaragePreviewAccessory.CallIfSet(accessoryDataItem->Accessory);
+    if (accessory->carDataEquipId.IsNullOrEmpty()) EventManager::OnShakeCarModel.Raise(CarGaraShakeCategory::Part);
+}
+
+void UpgradeAccessoryItemSelect::ShowState() {
+    if (!_accessory) return;
+
+    accessoryDataItem->ReloadData();
+    const bool isOn = !_accessory->carDataEquipId.IsNullOrEmpty();
+    EquipButton->GetObject()->SetActive(!_guide && !isOn);
+    UnEquipButton->GetObject()->SetActive(!_guide && isOn);
+    lockGO->SetActive(static_cast<bool>(_guide));
+    if (!_guide) {
+        _priceButtons->Hide();
+        return _arrows.Show({_accessory, _car});
+    }
+    _arrows.Hide();
+    _priceButtons->Show({.Price = _guide->Price,
+                         .AdKind = AdUnlockType::AccessoryGuide,
+                         .Id = _guide->Id,
+                         .Placement = RewardedVideoType::ad_free_accessory,
+                         .ShortfallId = Format("103_1__13e_{0}_{1}", _car->Id, _accessory->itemId),
+                         .Send = Bind(this, &UpgradeAccessoryItemSelect::BuyGuide)});
+}
+
+void UpgradeAccessoryItemSelect::Hide() {
+    if (!GetObject()->IsActiveSelf()) return;
+    ResetAccessoryEquip();
+    GetObject()->SetActive(false);
+    _accessory = nullptr;
+}
+
+void UpgradeAccessoryItemSelect::ResetAccessoryEquip() const {
+    const auto type = accessoryDataItem->Accessory->Type;
+    if (const auto equipped = DataManagerStatic::GetAccessoryCarEquip(_car->InstanceID, type)) {
+        EventManager::OnCarGaragePreviewAccessory.CallIfSet(ConfigData::GetAccessoryById(equipped->itemId));
+    } else {
+        EventManager::OnResetCarGarageEquipAccessory.Raise(type);
+    }
+}
+
+void UpgradeAccessoryItemSelect::OnCloseSelectItem() {
+    if (_isInGaraTutorial || _isInWSTutorial) return;
+    Hide();
+    EventManager::OnCloseAccessorySelect.Raise();
+}
+
+Task<> UpgradeAccessoryItemSelect::OnEquipAccessoryData() {
+    if (_isInWSTutorial) co_return;
+
+    const auto accessory = _accessory;
+    const auto car = _car;
+    Track("equip");
+    QuorUtils::ShowReponseLoading(true);
+    const auto reply = co_await DataManagerStatic::OnEquipCarAccessory(accessory->instanceId, car->InstanceID);
+    QuorUtils::ShowReponseLoading(false);
+    if (!IsSuccess(reply)) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+        co_return;
+    }
+    if (!IsAlive()) co_return;
+
+    EventManager::OnEquipAccessorySuccessDone.Raise(accessory, car->InstanceID);
+    if (_isInGaraTutorial) {
+        OnShowUpgradeSelectItemTutorial(false);
+        OnCompleteGarageTutSection01();
+    }
+    EventManager::OnShakeCarModel.Raise(CarGaraShakeCategory::Part);
+    EventManager::OnPlayGarageSparkleEffect.Raise();
+    TrackTuning("equip");
+    RefreshCarPicture(car);
+}
+
+Task<> UpgradeAccessoryItemSelect::OnUnEquipAccessoryData() {
+    if (_isInWSTutorial) co_return;
+
+    const auto type = accessoryDataItem->Accessory->Type;
+    const auto car = _car;
+    Track("unequip");
+    QuorUtils::ShowReponseLoading(true);
+    const auto reply = co_await DataManagerStatic::OnUnEquipCarAccessory(type, car->InstanceID);
+    QuorUtils::ShowReponseLoading(false);
+    if (!IsSuccess(reply)) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+        co_return;
+    }
+    if (!IsAlive()) co_return;
+
+    TrackTuning("unequip");
+    EventManager::OnUnEquipAccessoryDone.Raise(type, car->InstanceID);
+    RefreshCarPicture(car);
+}
+
+/// For ads, each watched one is sent, and the last brings the accessory.
+Task<bool> UpgradeAccessoryItemSelect::BuyGuide(PriceType priceType) {
+    const auto guide = _guide;
+    const auto car = _car;
+    const auto ending = "tuning_buy_" + std::to_string(guide->AccessoryData->itemId);
+    TrackOnCarScreen("ui_garage_detail_car{0}_" + ending, "ui_mainmenu_prerace_map{0}_stage{1}_" + ending, car->Id);
+    const auto reply = co_await DataManagerStatic::BuyAccessoryGuide(New<BuyAccessoryGuideRequest>(
+        {.PriceType = priceType, .AccessoryGuideId = guide->Id, .CarInstanceId = car->InstanceID}));
+    if (!IsSuccess(reply)) co_return false;
+
+    if (!reply->data || !reply->data->AccessoryData) {
+        if (IsAlive()) ShowState();
+        co_return true;
+    }
+    EventManager::BuyAccessoryGuideDone.Raise(reply->data);
+    EventManager::OnPlayGarageSparkleEffect.Raise();
+    RefreshCarPicture(car);
+    co_return true;
+}
+
+void UpgradeAccessoryItemSelect::ShowInfoAccessoryData() {
+    if (_isInGaraTutorial) return;
+
+    Track(_guide ? "info" : "upgrade");
+    if (_guide) {
+        ShowPopupUpgradeAccessory(AccessoryGuideItemData{_guide, _car});
+    } else {
+        ShowPopupUpgradeAccessory(UpgradeAccessoryItemData{_accessory, _car});
+    }
+}
+
+void UpgradeAccessoryItemSelect::OnLockAccessorySuccess(String instanceId, bool isLock) {
+    if (!_accessory || _accessory->instanceId != instanceId) return;
+    _accessory->isLocked = isLock;
+    accessoryDataItem->ReloadData();
+}
+
+void UpgradeAccessoryItemSelect::Track(std::string_view action) const {
+    TrackOnCarScreen(Format("tuning_{0}_{1}", action, _accessory->itemId), _car->Id);
+}
+
+void UpgradeAccessoryItemSelect::TrackTuning(std::string_view action) const {
+    const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
+    const int itemId = accessoryDataItem->Accessory->Id;
+    FirebaseManager::LogTrackingTuningCarAction(action, std::to_string(itemId), isBeforeRace ? "Home" : "Garage");
+}
+
+void UpgradeAccessoryItemSelect::OnShowUpgradeSelectItemTutorial(bool isOn) {
+    _isInGaraTutorial = isOn;
+    canvas->SetOverridesSorting(isOn);
+    for (const auto& button : InfoButtons) button->SetInteractable(!isOn);
+    exitButton->SetInteractable(!isOn);
+}
+
+void UpgradeAccessoryItemSelect::OnShowWSUpgradeSelectItemTutorial(bool isOn) {
+    _isInWSTutorial = isOn;
+    canvas->SetOverridesSorting(isOn);
+}
+
+Task<> UpgradeAccessoryItemSelect::OnCompleteGarageTutSection01() {
+    const auto reply = co_await DataManagerStatic::OnCompleteGarageTutorialSection(1);
+    if (IsSuccess(reply)) {
+        EventManager::OnShowCarPayloadIntroTutorial.Raise(true);
+    } else {
+        Log::Error("OnCompleteGarageTutSection01 error {}", reply ? EnumName(reply->returnCode) : "");
+    }
+}
+
+}  // namespace menu

@@ -1,0 +1,400 @@
+#include "menu/tuning/upgrade_car_layer.h"
+
+#include "data/config/accessory_queries.h"
+#include "data/config/car_queries.h"
+#include "data/display/names.h"
+#include "data/rules/cars/accessory_stats.h"
+#include "data/rules/cars/car_stats.h"
+#include "data/rules/cars/combat_power.h"
+#include "engine/core/describe.h"
+#include "engine/gui/text/rich_text.h"
+#include "engine/text/strings.h"
+#include "menu/shared/items/accessories/inventory_cells.h"
+#include "menu/shared/items/car_checks.h"
+#include "menu/shared/items/car_screen_state.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "menu/tuning/car_picture.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
+#include "services/analytics/tracking.h"
+#include "services/cache/garage_tutorial_data.h"
+#include "services/events/chest_events.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_car_events.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/tutorial_events.h"
+#include "ui/basics/widget_tools.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+namespace {
+
+bool IsSlot(GarageTurningTab tab) {
+    return tab >= GarageTurningTab::FrontBumper && tab <= GarageTurningTab::Skirt;
+}
+
+}  // namespace
+
+DESCRIBE(UpgradeCarLayer, FIELD(carQualityDisplaySO), FIELD(carGarageRenderTexture), FIELD(upgradeCarPayload),
+         FIELD(qualityImg), FIELD(tierTxt), FIELD(qualityTxt), FIELD(levelTxt), FIELD(nameTxt), FIELD(subNameTxt),
+         FIELD(infoCarBtn), FIELD(upgradeCarIndexElements), FIELD(combatPowerTxt), FIELD(carSlotElement),
+         FIELD(slotLeftContainer), FIELD(slotRightContainer), FIELD(upgradeToggle), FIELD(tuningToggle),
+         FIELD(customizeToggle), FIELD(turningNotifyGO), FIELD(customizeNotifyGO), FIELD(upgradeCarPanel),
+         FIELD(turningCarPanel), FIELD(customizeCarPanel), FIELD(upgradeCustomizeAnim), FIELD(popupChangeCarName),
+         FIELD(popupCarStatusInfo), FIELD(carInfoSwitchPowerAnim), FIELD(upgradeCombatItemSpawner),
+         METHOD(OnUpgradeTab), METHOD(OnTuningTab), METHOD(OnCustomizeTab), METHOD(SwitchView), METHOD(ShowSkillInfo),
+         METHOD(ShowCarStatus), METHOD(EditName));
+
+void UpgradeCarLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    _slots = {carSlotElement, slotLeftContainer};
+    FollowPurchases();
+    FollowSelections();
+    FollowCars();
+    FollowTutorials();
+    EventManager::OnShowLayerComplete += Bind(this, &UpgradeCarLayer::OnShowLayerComplete);
+    EventManager::CheckNotifyNewAccessory += Bind(this, &UpgradeCarLayer::UpdateMarks);
+    EventManager::OnCarCustomizeNotifyChange += Bind(this, &UpgradeCarLayer::UpdateMarks);
+}
+
+void UpgradeCarLayer::FollowPurchases() {
+    EventManager::OnUpgradeCarSuccess += Bind(this, &UpgradeCarLayer::OnUpgradeCarSuccess);
+    EventManager::OnEquipAccessorySuccessDone += Bind(this, &UpgradeCarLayer::Redraw);
+    EventManager::OnUnEquipAccessoryDone += Bind(this, &UpgradeCarLayer::Redraw);
+    EventManager::BuyAccessoryGuideDone += Bind(this, &UpgradeCarLayer::Redraw);
+    EventManager::OnCloseAccessorySelect += Bind(this, &UpgradeCarLayer::Redraw);
+    EventManager::OnChangeCarSubNameDone += Bind(this, [this](String carInstanceId, String) {
+        if (CarData && CarData->InstanceID == carInstanceId) SetupTitle();
+    });
+}
+
+void UpgradeCarLayer::FollowSelections() {
+    EventManager::OnSelectCarSlotElement += Bind(this, &UpgradeCarLayer::OnSelectCarSlotElement);
+    EventManager::OnSelectUpgradeAccessoryItem += Bind(this, [this](Weak<UpgradeAccessoryItem> cell) {
+        PreviewAccessory(cell->Data().accessoryData);
+        upgradeCarPayload->UpdatePayloadCapacityByAccessory(cell->Data().accessoryData);
+    });
+    EventManager::OnSelectAccessoryGuideItem +=
+        Bind(this, [this](Weak<AccessoryGuideItem> cell) { PreviewAccessory(cell->AccessoryData()); });
+    EventManager::OnTurningCarAccessory.Set(Bind(this, [this](AccessoryType type, Shared<AccessoryData> accessory) {
+        _data.ItemInstanceId = accessory->instanceId;
+        EventManager::OnSelectCarSlotElement.Raise(GarageTurningTabOf(type));
+        turningCarPanel->ShowHandTap();
+    }));
+}
+
+void UpgradeCarLayer::FollowCars() {
+    EventManager::OnUpdateCarTurning.Set(Bind(this, [this](Shared<data::CarData> car) { ShowCar(car->InstanceID); }));
+    EventManager::OnSellCarDone += Bind(this, [this](String carInstanceId) {
+        if (_isOpen && CarData->InstanceID == carInstanceId) ShowCar({});
+    });
+    // It also comes after a car that failed to load.
+    EventManager::OnChangeCarSuccess += Bind(this, [this] { _isCarReady = true; });
+    EventManager::OnInitCamGarage += Bind(this, [this] {
+        if (!_isOpen) return;
+        carGarageRenderTexture->OnInit();
+        EventManager::OnChangeTabGara.Raise(CurrentTabType, true);
+    });
+    EventManager::OnHidePopupRewardCar += Bind(this, [this] {
+        if (!_isOpen) return;
+        EventManager::OnInitCamGarage.Raise();
+        EventManager::OnShowOnlyCamera3D.Raise();
+    });
+}
+
+void UpgradeCarLayer::FollowTutorials() {
+    EventManager::OnChangeUpgradeCarTutorial += Bind(this, &UpgradeCarLayer::OpenUpgrade);
+    EventManager::OnShowCarIntroSkillTutorial +=
+        Bind(upgradeCombatItemSpawner, &UpgradeCombatItemSpawner::OnShowCarIntroSkillTutorial);
+    EventManager::OnSkipGarageTutorialDone +=
+        Bind(upgradeCombatItemSpawner, &UpgradeCombatItemSpawner::OnKillIntroSkillTutorial);
+    EventManager::OnShowCarSkillAllTutorial += Bind(this, [this](bool isOn) {
+        if (!isOn) upgradeCombatItemSpawner->OnKillIntroSkillTutorial();
+    });
+}
+
+void UpgradeCarLayer::SetupData(UpgradeCarLayerData data) {
+    _data = std::move(data);
+    _isOpen = true;
+    CarScreenState::Current().LayerOpen = _data.LayerType;
+    const auto session = Bind(this, &UpgradeCarLayer::OnNewSessionGarage);
+    EventManager::OnNewSessionGarage -= session;
+    EventManager::OnNewSessionGarage += session;
+    turningCarPanel->ResetFilter();
+    EventManager::OnShowOnlyCamera3D.Raise();
+    ShowCar(_data.CarInstanceId);
+}
+
+void UpgradeCarLayer::HideLayer() {
+    LayerBase::HideLayer();
+    if (!std::exchange(_isOpen, false)) return;
+
+    EndWait();
+    turningCarPanel->SetActive(false);
+    customizeCarPanel->SetActive(false);
+    EventManager::OnNewSessionGarage -= Bind(this, &UpgradeCarLayer::OnNewSessionGarage);
+    EventManager::OnShowOnlyCameraBase.CallIfSet();
+    EventManager::HideCarGarage.Raise();
+}
+
+void UpgradeCarLayer::TakeStand() {
+    EventManager::OnActiveGarageLight.Raise();
+    EventManager::HideBackGroundGarage.CallIfSet(false);
+    carGarageRenderTexture->OnInit();
+}
+
+/// A screen that lay above this one may have put another car on the stand.
+void UpgradeCarLayer::OnShowLayerComplete(Shared<ShowLayerData> shown) {
+    if (!_isOpen || !shown->LayerTypes.Contains(LayerType::UpgradeCarLayer)) return;
+
+    TakeStand();
+    const auto stand = CarGarageHolder::Instance();
+    if (stand && !stand->IsChanging() && stand->ShownCar() != CarData) ShowCar(CarData->InstanceID);
+}
+
+/// The equipped car, if the player does not own the other one.
+void UpgradeCarLayer::ShowCar(String carInstanceId) {
+    CarData = DataManagerStatic::GetCarDataById(carInstanceId);
+    if (!CarData) CarData = DataManagerStatic::CarDataEquip();
+    CarConfig = ConfigData::GetCarById(CarData->Id);
+    CarScreenState::Current().CurrentViewState = AccessoryViewState::CombatPower;
+    carInfoSwitchPowerAnim->OnSwitchPowerAnim(AccessoryViewState::CombatPower, true);
+
+    TakeStand();
+    WaitForStand(!!CarGarageHolder::Instance());
+    EventManager::OnChangeCar.Raise(CarData);
+    SetupTitle();
+    SetupSlotPart();
+    if (IsSlot(_data.Tab)) {
+        EventManager::OnSelectCarSlotElement.Raise(std::exchange(_data.Tab, GarageTurningTab::Upgrade));
+    } else {
+        OpenUpgrade();
+    }
+    upgradeCustomizeAnim->OnActiveCustomizeAnim(false, true);
+}
+
+/// Covers the screen until the car stands there. A car that never appears does not hold up the player.
+Task<> UpgradeCarLayer::WaitForStand(bool hasStand) {
+    constexpr float LongestSeconds = 10;
+    constexpr float SettleSeconds = 0.2f;
+    const auto token = _wait.Restart().Or(CancellationToken::OnDestructionOf(*this));
+    _isWaiting = true;
+    _isCarReady = !hasStand;
+    ShowResponseLoading(true);
+    if (!co_await WaitUntil(Bind(this, [this] { return _isCarReady; }), token).OrAfterReal(LongestSeconds))
+        Log::Error("The car {} has not appeared on the stand", CarConfig->Model.Str());
+    if (CurrentTabType != GarageTurningTab::Upgrade) EventManager::OnChangeTabGara.Raise(CurrentTabType, true);
+    co_await WaitSeconds(SettleSeconds, token);
+    EndWait();
+    co_await RefreshCarPicture(CarData);
+}
+
+void UpgradeCarLayer::EndWait() {
+    _wait.Cancel();
+    if (std::exchange(_isWaiting, false)) ShowResponseLoading(false);
+}
+
+void UpgradeCarLayer::OnUpgradeTab(bool isOn) {
+    if (!isOn) return;
+    TrackOnCarScreen("upgradetab", CarData->Id);
+    OpenUpgrade();
+}
+
+void UpgradeCarLayer::OnTuningTab(bool isOn) {
+    if (!isOn) return;
+    TrackOnCarScreen("tuning", CarData->Id);
+    OpenFirstSlot();
+}
+
+void UpgradeCarLayer::OnCustomizeTab(bool isOn) {
+    if (!isOn) return;
+    TrackOnCarScreen("customize", CarData->Id);
+    Open(Section::Customize);
+}
+
+void UpgradeCarLayer::OpenUpgrade() {
+    Open(Section::Upgrade);
+    ChangeGarageTab(GarageTurningTab::Upgrade);
+    EventManager::OnSelectCarSlotElement.Raise(GarageTurningTab::Upgrade);
+}
+
+void UpgradeCarLayer::OpenFirstSlot() {
+    const auto slots = CarConfig->SlotCarParts;
+    EventManager::OnSelectCarSlotElement.Raise(
+        GarageTurningTabOf(slots.IsEmpty() ? AccessoryType::Hood : slots.First()->Type));
+}
+
+/// From a slot beside the car, its tab, or another feature.
+void UpgradeCarLayer::OnSelectCarSlotElement(GarageTurningTab tab) {
+    if (!_isOpen) return;
+
+    CurrentTabType = tab;
+    if (IsSlot(tab)) {
+        if (_section != Section::Tuning) Open(Section::Tuning);
+        const auto accessory = std::exchange(_data.ItemInstanceId, {});
+        turningCarPanel->SetupTurning(tab, accessory, accessory.IsNullOrEmpty() || _data.IsShowGuide);
+        Redraw();
+    }
+    EventManager::OnChangeTabGara.Raise(tab, false);
+}
+
+void UpgradeCarLayer::Open(Section section) {
+    const bool isCustomize = section == Section::Customize;
+    _section = section;
+    upgradeToggle->SetActiveWithoutNotify(section == Section::Upgrade);
+    tuningToggle->SetActiveWithoutNotify(section == Section::Tuning);
+    customizeToggle->SetActiveWithoutNotify(isCustomize);
+    popupCarStatusInfo->GetObject()->SetActive(false);
+
+    upgradeCarPanel->SetActive(section == Section::Upgrade);
+    turningCarPanel->SetActive(section == Section::Tuning);
+    customizeCarPanel->SetActive(isCustomize);
+    upgradeCustomizeAnim->OnActiveCustomizeAnim(isCustomize, false);
+    EventManager::OnActiveCamGara.CallIfSet(section != Section::Upgrade);
+}
+
+void UpgradeCarLayer::ChangeGarageTab(GarageTurningTab tab) {
+    CurrentTabType = tab;
+    Redraw();
+}
+
+Shared<AccessoryData> UpgradeCarLayer::GetAccessoryEquipByType(AccessoryType type) const {
+    return DataManagerStatic::GetAccessoryCarEquip(CarData->InstanceID, type);
+}
+
+/// Left and right of the car in turn.
+void UpgradeCarLayer::SetupSlotPart() {
+    _slots.BeginSetup();
+    int index = 0;
+    for (const auto& slot : CarConfig->SlotCarParts) {
+        const auto cell = _slots.Get(true, index++ % 2 == 0 ? slotLeftContainer : slotRightContainer);
+        cell->SetupData({slot->Type, GetAccessoryEquipByType(slot->Type), CarData->InstanceID},
+                        CarScreenState::Current().CurrentViewState, CarData, true, LayerType::UpgradeCarLayer);
+    }
+    _slots.EndSetup();
+}
+
+void UpgradeCarLayer::SetupTitle() {
+    if (const auto frame = carQualityDisplaySO->GetQualityDisplay(CarData->Quality).backGround)
+        qualityImg->SetSprite(frame);
+    tierTxt->SetText(TUtilitis::GetCategoryTxt(CarConfig->Category, true));
+    qualityTxt->SetText(TUtilitis::GetQualityTxt(CarData->Quality));
+    levelTxt->SetText("Lv." + std::to_string(CarData->Level));
+    nameTxt->SetText(CarConfig->Name);
+    subNameTxt->SetText(EscapeRichText(CarData->SubName));
+}
+
+void UpgradeCarLayer::Redraw() {
+    if (!_isOpen) return;
+    const bool isCustomize = _section == Section::Customize;
+    SetupCarIndex(false);
+    upgradeCombatItemSpawner->SetupCarSkill(CarData);
+    UpdatePayloadCapacity(!isCustomize);
+    UpdateInfoCarButton(!isCustomize);
+    UpdateMarks();
+}
+
+void UpgradeCarLayer::SetupCarIndex(bool isPlayAnim) {
+    constexpr float CountSeconds = 0.4f;
+    const int power = CombatPowerHelper::CalculateCombatPower(CarData, nullptr, true);
+    if (isPlayAnim) {
+        TUtilitis::TextUpgradeTween(combatPowerTxt, static_cast<float>(power), CountSeconds, true);
+    } else {
+        combatPowerTxt->SetText(ToText(power, "N0"));
+    }
+
+    auto then = CarData;
+    if (CurrentTabType == GarageTurningTab::Upgrade) {
+        then = CarData->Clone();
+        then->Level = std::min(CarData->Level + 1, CarConfig->LevelMaxUpgrade());
+    }
+    ShowRows(*TUtilitis::GetCarIndex(CarData, nullptr, true, false), *TUtilitis::GetCarIndex(then, nullptr, true, true),
+             isPlayAnim);
+}
+
+/// As if the car had it on.
+void UpgradeCarLayer::PreviewAccessory(Shared<AccessoryData> accessory) {
+    if (!_isOpen) return;
+
+    const auto type = ConfigData::GetAccessoryById(accessory->itemId)->Type;
+    auto equipped = DataManagerStatic::GetAccessoryDataEquipByCar(CarData->InstanceID);
+    equipped.Set(type, accessory);
+    ShowRows(*TUtilitis::GetCarIndex(CarData, nullptr, true, false),
+             *TUtilitis::GetCarIndex(CarData, equipped.Values(), true, true), false);
+    upgradeCombatItemSpawner->SetupCarSkill(CarData, type, accessory);
+}
+
+void UpgradeCarLayer::ShowRows(const CarBaseIndex& now, const CarBaseIndex& then, bool isPlayAnim) {
+    for (const auto& row : upgradeCarIndexElements) {
+        const float value = row->GetCarIndex(now);
+        const float change = QuorUtils::RoundDecimal(row->GetCarIndex(then) - value, 2);
+        row->SetupData(value, change, row->GetCarMaxIndex(CarData), isPlayAnim);
+    }
+}
+
+void UpgradeCarLayer::UpdateInfoCarButton(bool isOn) {
+    const auto equipped = DataManagerStatic::GetListAccessoryEquipOnCar(CarData->InstanceID);
+    infoCarBtn->GetObject()->SetActive(isOn && GarageUtilities::CheckHasEffect(equipped));
+}
+
+/// Once the store has told everybody of the change.
+Task<> UpgradeCarLayer::UpdateMarks() {
+    co_await NextFrame(DestructionToken());
+    if (!CarData) co_return;
+    turningNotifyGO->SetActive(GarageUtilities::CheckNotifyCarData(CarData));
+    const auto marks = CustomizeNotifyControl::Instance();
+    customizeNotifyGO->SetActive(marks && marks->CheckCarNotify(CarData->Id));
+}
+
+void UpgradeCarLayer::OnUpgradeCarSuccess() {
+    if (!_isOpen) return;
+    SetupTitle();
+    SetupSlotPart();
+    upgradeCombatItemSpawner->SetupCarSkill(CarData);
+    upgradeCarPanel->SetupData(true);
+    SetupCarIndex(true);
+}
+
+void UpgradeCarLayer::SwitchView() {
+    TrackOnCarScreen("ui_garage_ownedcar_detail_car{0}_switchinfo",
+                     "ui_mainmenu_prerace_map{0}_stage{1}_car{2}_switchinfo", CarData->Id);
+    auto& state = CarScreenState::Current().CurrentViewState;
+    state =
+        state == AccessoryViewState::CombatPower ? AccessoryViewState::CombatSkill : AccessoryViewState::CombatPower;
+    for (const auto& slot : _slots.Data()) slot->ChangeViewState(state, true);
+    EventManager::OnChangeTurningItemViewState.Raise(state);
+    carInfoSwitchPowerAnim->OnSwitchPowerAnim(state, false);
+    if (GarageTutorialData::Current().IsInTutorial) EventManager::OnShowCarIntroSkillTutorial.Raise();
+}
+
+void UpgradeCarLayer::ShowCarStatus() {
+    popupCarStatusInfo->GetObject()->SetActive(true);
+    popupCarStatusInfo->SetupData(CarData->InstanceID);
+}
+
+void UpgradeCarLayer::ShowSkillInfo() {
+    if (GarageTutorialData::Current().IsInTutorial) return;
+
+    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+        GarageUtilities::TrackingGarageEvent(Format("ui_garage_ownedcar_detail_car{0}_info_skill", CarData->Id));
+    upgradeCombatItemSpawner->OnShowCarCombatSkillInfo(CarData);
+}
+
+/// Only the first section of each visit is reported.
+void UpgradeCarLayer::OnNewSessionGarage(String section) {
+    EventManager::OnNewSessionGarage -= Bind(this, &UpgradeCarLayer::OnNewSessionGarage);
+    for (const std::string_view feature : {"Tuning", "Upgrade", "Customize", "Blueprint"}) {
+        if (Strings::ToLower(feature) == section.Str()) FirebaseManager::LogTrackingFeatureHeatMap(feature);
+    }
+}
+
+Task<> ShowUpgradeCarLayer(UpgradeCarLayerData car, PlayMatchLayerData, Action<> onDone) {
+    return OpenLayer<UpgradeCarLayer>(
+        ShowLayerData::Build(ShowLayerType::PopupFullScreen,
+                             {LayerType::UpgradeCarLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
+        [car](UpgradeCarLayer& layer) { layer.SetupData(car); }, std::move(onDone));
+}
+
+}  // namespace menu
