@@ -24,6 +24,7 @@ constexpr float LowestPitch = 8;
 constexpr float HighestPitch = 60;
 constexpr Vector3 BootOpen{0, 1, 0};
 constexpr Vector3 HoodOpen{-27, 0, 0};
+constexpr Vector3 HeadLightOpen{-60, 0, 0};
 constexpr Vector3 SpoilerOpen{54, 0, 0};  // It is hinged at its front.
 
 bool TurnsFreely(GarageTurningTab tab) {
@@ -186,6 +187,13 @@ void CarGaraCamera::OpenCloseCarbo(bool isChangeCar) {
             move(isOpen ? custom.OpenPosition : custom.ClosePosition);
             turn(isOpen ? custom.OpenRotate : custom.CloseRotate);
     }
+}
+
+void CarGaraCamera::OpenHeadLight(Weak<Transform> headLight, bool isChangeCar) const {
+    const auto angles = _currentTab == GarageTurningTab::Hood ? HeadLightOpen : Vectors::Zero;
+    Tweens::Kill(headLight);
+    if (isChangeCar) return headLight->SetLocalEulerAngles(angles);
+    Tweens::RotateLocal(headLight, angles, changeTabSpeed);
 }
 
 void CarGaraCamera::OnUpdateCameraState() {

@@ -28,6 +28,9 @@ public:
     /// at once.
     void OpenCloseCarbo(bool isChangeCar);
 
+    /// Turns a pop-up head light out on the bonnet's tab, and in on the others.
+    void OpenHeadLight(Weak<Transform> headLight, bool isChangeCar) const;
+
     Weak<Transform> GetCarboByType(CarboType type) const;
     Weak<Transform> CarHeadLight() const;
 
