@@ -2,6 +2,7 @@
 
 #include "data/config/campaign_queries.h"
 #include "data/config/customisation_queries.h"
+#include "data/config/workshop_queries.h"
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/race/race_level.h"
@@ -91,6 +92,23 @@ TEST_F(ServerAgreementTest, BothSidesAgreeAfterTheOtherPurchasesAndClaims) {
     Accepted(EquipCar(car));
     Collect(Await(ClaimAllCollectionCarRewardsAsync()).second);
     Collect(Await(ClaimAllRewardCollectionAccessoryAsync()).second);
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, AFusedAccessoryStaysOnItsCar) {
+    LogInRich();
+    OpenChests("2001", 30);
+    for (const auto& rate : ConfigData::GetWorkShopInfoByLevel(1)->MaxFuseRateByQualityTier) rate->Value = 100;
+    for (const auto& rate : ConfigData::GetWorkShopInfoByLevel(1)->BaseFuseRateByQualityTier) rate->Value = 100;
+    const auto car = CarDataEquip()->InstanceID;
+    const auto common = AccessoryDataOwnerList().Where(
+        [](const auto& each) { return each->carDefaultId == 101 && each->Quality == Quality::Common; });
+    Accepted(OnEquipCarAccessory(common[0]->instanceId, car));
+    const auto request = New<FuseAccessoryRequest>({common[0]->instanceId, {common[1]->instanceId}});
+    const auto fused = Accepted(OnFuseAccessory(request))->AccessoryData;
+    EXPECT_EQ(fused->carDataEquipId, car);
+    EXPECT_EQ(fused->Quality, Quality::Rare);
+    EXPECT_EQ(GetListAccessoryEquipOnCar(car).Count(), 1);
     ExpectAgreement();
 }
 
