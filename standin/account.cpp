@@ -211,6 +211,7 @@ bool Account::PayFor(AdUnlockType kind, int itemId, const Price& price, PriceTyp
     }
 
     Require(price.Ads > 0, ReturnCode::InvalidArguments);
+    Require(Rules::CanWatchUnlockAd(*Player, kind, itemId, price, DateTime::UtcNow()), ReturnCode::LimitPurchasePerDay);
     if (!Rules::CountUnlockAd(*Player, kind, itemId, price, DateTime::UtcNow())) return false;
     CountForQuests(QuestKeyType::WatchAdsReward);
     return true;

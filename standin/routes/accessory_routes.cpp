@@ -70,6 +70,8 @@ List<Shared<Accessory>> UseUpAccessories(Account& account, const List<String>& i
 }
 
 void SellAccessories(Account& account, const SellAccessoriesRequest& request) {
+    for (const auto& id : request.AccessoryIDSells)
+        Require(account.OwnedAccessory(id)->carDataEquipId.IsNullOrEmpty(), ReturnCode::LockedItem);
     for (const auto& design : UseUpAccessories(account, request.AccessoryIDSells)) account.Earn(design->Price);
 }
 

@@ -27,6 +27,8 @@ BuyCarPackResponse BuyCarOfPack(Account& account, const BuyCarPackRequest& reque
 
 BuyCarPackResponse BuyCarPack(Account& account, const BuyCarPackRequest& request) {
     Require(!account.Player->CarPackOwned.Contains(request.PackId), ReturnCode::PurchaseCancel);
+    Require(Rules::IsCarPackOnOffer(account.Player, *Found(ConfigData::GetCarPackById(request.PackId))),
+            ReturnCode::LockedItem);
     const auto bought = BuyCarOfPack(account, request, AdUnlockType::CarPack);
     if (bought.CarData) account.Player->CarPackOwned.Add(request.PackId);
     return bought;

@@ -26,7 +26,7 @@ Routes EmptyRoutes() {
     answer(Json::Items{}, Access::Player, {ApiList::SearchAccount});
 
     answer({}, Access::Open, {ApiList::LogLoadingStep});
-    answer({}, Access::Player, {ApiList::LogMatchProgress, ApiList::LogTutStep, ApiList::LogAdC});
+    answer({}, Access::Player, {ApiList::LogMatchProgress, ApiList::LogTutStep});
     return routes;
 }
 

@@ -4,6 +4,7 @@
 #include "data/config/shop_queries.h"
 #include "data/records/player/profile_requests.h"
 #include "data/records/social/emote.h"
+#include "data/records/telemetry/reports.h"
 #include "data/records/values/identifi_data.h"
 #include "data/rules/economy/purchases.h"
 #include "engine/text/parse.h"
@@ -107,6 +108,11 @@ UserEmotesData GetUserEmoteData(Call& call) {
     return {player->EquipedEmoteIDs, player->OwnedEmoteIDs};
 }
 
+void CountWatchedAd(Account& account, const LogAdRequestData& request) {
+    constexpr int interstitial = 1;
+    ++(request.adType == interstitial ? account.Profile->adInterCount : account.Profile->adRewardCount);
+}
+
 }  // namespace
 
 Routes ProfileRoutes() {
@@ -121,6 +127,7 @@ Routes ProfileRoutes() {
         On(ApiList::EquipEmote, EquipEmote),
         On(ApiList::EquipListEmotes, EquipEmotes),
         On(ApiList::GetUserEmoteData, GetUserEmoteData),
+        On(ApiList::LogAdC, CountWatchedAd),
     };
 }
 

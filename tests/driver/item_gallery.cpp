@@ -4,6 +4,8 @@
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/new_car.h"
 #include "engine/scene/scene.h"
+#include "menu/shared/blueprints/blueprint_cells.h"
+#include "menu/shared/filters/inventory_popup_filter.h"
 #include "menu/shared/items/abilities/car_combat_item_spawner.h"
 #include "menu/shared/items/abilities/upgrade_combat_item_spawner.h"
 #include "menu/shared/items/accessories/accessory_detail_passive.h"
@@ -107,6 +109,13 @@ void FillCars(const List<Shared<AccessoryData>>& parts, const Shared<CarData>& c
                                   static_cast<AccessoryViewState>(index % 2), car);
     });
     FillEach<CarDetail_AccessoryGroup>([&](auto& cell, int) { cell.LoadCarData(blueprint); });
+    FillEach<Inventory_Blueprint>([&](auto& cells, int) {
+        const auto other = New<BlueprintDataObject>(ConfigData::GetCarById(103), DataManagerStatic::PlayerData());
+        const auto ready = New<BlueprintDataObject>(design, DataManagerStatic::PlayerData());
+        ready->FragmentProgress.first = ready->FragmentProgress.second;
+        cells.LoadBlueprintData({{1, {blueprint, ready}}, {2, {other}}});
+    });
+    FillEach<Inventory_PopupFilter>([&](auto& filter, int) { filter.OnLoadingFilterItem(); });
     FillEach<CarDetail_Skill>([&](auto& cell, int) { cell.LoadSkillData(blueprint->SkillData); });
     FillEach<CarDetail_Stats>([&](auto& cell, int) { cell.LoadCarData(blueprint); });
     FillEach<CarDetail_Items>([&](auto& cell, int) { cell.LoadCarItemData(items); });

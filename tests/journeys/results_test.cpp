@@ -23,6 +23,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
+#include "race/items/weapons/rocket_mode_event.h"
 #include "race/results/screen/race_standings.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/modes/rocket_mode_manager.h"

@@ -32,3 +32,15 @@ std::optional<Weak<T>> GetIndividualLayer(ui::LayerType type) {
 }
 
 }  // namespace data::QuorUtils
+
+namespace ui {
+
+/// Covers the menu with the spinner for as long as it lives, so that the cover also goes when a call fails.
+class ResponseCover {
+public:
+    ResponseCover() { LayerBase::ShowResponseLoading(true); }
+    ~ResponseCover() { LayerBase::ShowResponseLoading(false); }
+    ResponseCover(const ResponseCover&) = delete;
+};
+
+}  // namespace ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/device/config.h"
 #include "data/records/combat/combat_info.h"
@@ -46,10 +47,12 @@ protected:
         RunSeconds(1);
     }
 
+    /// Every car is on sale then.
     void LogInRich() {
         Await(ApiManager::GetAccessToken());
         Server.Change(OnlyAccountId(), [](auto& account) { account.Player->Gold = account.Player->Cash = 100'000; });
         LogIn();
+        for (const auto& pack : ConfigData::GetListCarPackIap()) pack->UnlockRequirement = nullptr;
     }
 
     std::string OnlyAccountId() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "data/records/player/player_data.h"
+#include "data/records/shop/ad_rewards.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/json/json_convert.h"
 #include "engine/tasks/task.h"
@@ -20,9 +22,13 @@ inline engine::Json SharedState(const standin::Account& account) {
                                                        .Quests = account.Quests,
                                                        .Collection = account.Collection});
     const auto sent = wire::Serialize(shared);
-    auto state = engine::ToJsonValue(wire::Deserialize<engine::Shared<standin::Account>>(sent));
+    const auto copy = wire::Deserialize<engine::Shared<standin::Account>>(sent);
 
     // Each side has its own clock reading with these.
+    if (copy->Player) {
+        for (const auto& unlock : copy->Player->AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
+    }
+    auto state = engine::ToJsonValue(copy);
     const auto taken = [](const auto& offer) { return offer ? offer->Amount : 0; };
     const auto offers = account.AdOffers ? *account.AdOffers : data::GetRoutineTriggerAllResponse();
     state.Set("AdOffersTaken",

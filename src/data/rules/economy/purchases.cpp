@@ -5,8 +5,10 @@
 
 #include "data/config/car_queries.h"
 #include "data/config/profile_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/shop/ad_rewards.h"
+#include "data/records/values/unlock_object.h"
 #include "data/rules/player/belongings.h"
 
 namespace data::Rules {
@@ -94,6 +96,21 @@ Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int i
 int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const Price& price) {
     const auto unlock = FindAdUnlock(player, type, id);
     return unlock ? std::min(unlock->Amount, price.Ads) : price.Ads;
+}
+
+bool CanWatchUnlockAd(const PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now) {
+    const auto unlock = FindAdUnlock(player, type, id);
+    return price.LimitDailyAds < 1 || !unlock || unlock->LastUpdate.Date() != now.Date() ||
+           unlock->DailyAmount < price.LimitDailyAds;
+}
+
+bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack) {
+    if (FindAdUnlock(*player, AdUnlockType::CarPack, pack.Id)) return true;
+
+    const auto rule = pack.UnlockRequirement;
+    if (!ConfigData::IsUnlocked(rule, player)) return false;
+    return !rule || rule->UnlockMethod != UnlockMethod::ItemKey ||
+           std::ranges::all_of(rule->ItemKeyIds, [&](int id) { return player->CarPackOwned.Contains(id); });
 }
 
 bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now) {

@@ -6,6 +6,7 @@
 #include "data/records/enums/return_code.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/profile_requests.h"
+#include "data/records/shop/car_pack.h"
 #include "data/records/values/price.h"
 #include "data/records/workshop/workshop.h"
 
@@ -37,6 +38,13 @@ Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int i
 
 /// How many ads the player still has to watch for the item.
 int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const Price& price);
+
+/// Whether an ad that is watched now still counts for it. Its price may limit how many do in a day.
+bool CanWatchUnlockAd(const PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now);
+
+/// Whether the pack is on offer: its rule is met and the packs that it asks for are owned, or the player has begun to
+/// watch ads for it.
+bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack);
 
 /// Counts one watched ad for the item; true when that was the last.
 bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now);

@@ -32,10 +32,12 @@ public:
     void SetupNullItemData(data::AccessoryType accessoryType, int levelUnlock);
     data::AccessoryType AccessoryType() const { return _accessoryType; }
 
+protected:
+    Weak<Text> _levelUnlockText;
+
 private:
     data::AccessoryType _accessoryType = data::AccessoryType::None;
     std::vector<Weak<Image>> _accessoryIcons;
-    Weak<Text> _levelUnlockText;
     Weak<AccessoryIconDefaultSO> _accessoryIconDefaultSO;
 };
 

@@ -1,0 +1,24 @@
+#include "menu/shared/blueprints/merge_car.h"
+
+#include "menu/shared/rewards/open.h"
+#include "net/store/garage/garage.h"
+#include "services/events/garage_car_events.h"
+#include "services/events/inventory_events.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+Task<> MergeCarFragments(int carId) {
+    const ResponseCover cover;
+    const auto reply = co_await DataManagerStatic::MergeCarFragment(carId);
+    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) {
+        Log::Warning("Không mở khóa được xe mới");
+        co_return;
+    }
+    const auto car = reply->data->CarData;
+    EventManager::OnMergeCarFragmentDone.Raise(car);
+    EventManager::OnNotifyBlueprintChange.Raise();
+    co_await ShowPopupCarRewardLayer(car, {}, {}, ShowLayerType::PopupFullScreen);
+}
+
+}  // namespace menu

@@ -1,0 +1,155 @@
+// Cars and accessories bought, built and sold in their popups, against the stand-in server.
+
+#include <gtest/gtest.h>
+
+#include "data/config/car_queries.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/player/player_data.h"
+#include "data/rules/economy/rewards.h"
+#include "engine/gui/controls/button.h"
+#include "engine/gui/text/text.h"
+#include "menu/shared/item_popups/open.h"
+#include "menu/shared/items/cars/car_data_object.h"
+#include "net/store/economy/rewards.h"
+#include "net/store/player.h"
+#include "services/ads/admob_manager.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/support/temporary_folder.h"
+#include "ui/layers/open_layer.h"
+
+namespace driver {
+namespace {
+
+class ItemPopupJourney : public testing::Test {
+protected:
+    ItemPopupJourney() {
+        Log::SetLevel(LogLevel::Silent);
+        BeginWithAccount(Game, {.Level = 12, .Cash = 30'000, .Gold = 300, .Parts = 8});
+        EnterMenu();
+    }
+    void TearDown() override { Game.Finish(); }
+
+    void EnterMenu() {
+        LaunchIntoMenu(Game);
+        QuickShowStack({LayerType::TopBarLayer, LayerType::BottomBarLayer}, ShowLayerType::Root);
+        Game.WaitUntil("an ad", [] { return AdmobManager::Instance()->RewardVideoIsLoaded(); });
+    }
+
+    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
+    static std::string TextOf(std::string_view name) { return Driver::Visible(name)->Find<Text>()->GetText(); }
+    static bool CanPress(std::string_view name) { return Driver::Visible(name)->Find<Button>()->IsInteractable(); }
+
+    void OpenPack(int id) {
+        ShowPopupCarPackInfoLayer(ConfigData::GetCarPackById(id), false);
+        Game.RunSeconds(1);
+    }
+    void WatchAd(bool toItsEnd) {
+        Game.Tap("AdsButton");
+        Game.Tap("WatchAd");
+        Game.RunSeconds(1);
+        if (!toItsEnd) Game.Tap("CloseAd");
+        Game.RunSeconds(4);
+    }
+    void ChangeOnServer(const std::function<void(standin::Account&)>& change) {
+        const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
+        change(*account);
+        Game.Server().Store().Save(account);
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+};
+
+TEST_F(ItemPopupJourney, ACarIsBoughtOnceAndARefusalLeavesTheButtonWorking) {
+    OpenPack(202);
+    ChangeOnServer([](auto& account) { account.Player->Cash = 0; });
+    Game.Tap("CashButton");
+    Game.RunSeconds(2);
+    EXPECT_FALSE(Player().CarPackOwned.Contains(202));
+
+    ChangeOnServer([](auto& account) { account.Player->Cash = 30'000; });
+    const auto place = Game.PlaceOf("CashButton");
+    Game.Hold(place, 0);
+    Game.Hold(place, 0);
+    Game.PlaceOf("OkButton");
+    EXPECT_TRUE(Driver::Shows("BOULDER"));
+    Game.Tap("OkButton");
+    EXPECT_EQ(Player().Cash, 30'000 - 12'000);
+    ExpectAgreement(Game);
+
+    OpenPack(202);
+    EXPECT_TRUE(Driver::Visible("Purchased"));
+    EXPECT_FALSE(Driver::Visible("CashButton"));
+    ExpectAgreement(Game);
+}
+
+TEST_F(ItemPopupJourney, ACarForAdsComesWithTheLastOneAndOnlySomeCountInADay) {
+    OpenPack(201);
+    WatchAd(false);
+    EXPECT_EQ(TextOf("AdsButton/Label"), "06/06");
+    for (const auto* const left : {"05/06", "04/06", "Tomorrow"}) {
+        WatchAd(true);
+        EXPECT_EQ(TextOf("AdsButton/Label"), left);
+    }
+    EXPECT_FALSE(CanPress("AdsButton"));
+    ExpectAgreement(Game);
+
+    Game.SkipHours(24);
+    Game.Restart();
+    EnterMenu();
+    OpenPack(201);
+    EXPECT_EQ(TextOf("AdsButton/Label"), "03/06");
+    for (int ad = 0; ad < 3; ++ad) WatchAd(true);
+    Game.Tap("OkButton");
+    EXPECT_TRUE(Player().CarPackOwned.Contains(201));
+    ExpectAgreement(Game);
+}
+
+TEST_F(ItemPopupJourney, AnAccessoryIsSafeWhileItIsLockedAndIsThenSold) {
+    const auto accessory = Player().AccessoryDatas.First();
+    const int count = Player().AccessoryDatas.Count();
+    ShowPopupAccessoryDetail({accessory});
+    Game.RunSeconds(1);
+    Game.Tap("KeepSafe");
+    Game.RunSeconds(1);
+    EXPECT_TRUE(accessory->isLocked);
+    EXPECT_FALSE(CanPress("SellButton"));
+    ExpectAgreement(Game);
+
+    Game.Tap("KeepSafe");
+    Game.RunSeconds(1);
+    Game.Tap("SellButton");
+    Game.RunSeconds(4);
+    EXPECT_FALSE(Driver::Visible("SellButton"));
+    EXPECT_EQ(Player().AccessoryDatas.Count(), count - 1);
+    EXPECT_GT(Player().Cash, 30'000);
+    ExpectAgreement(Game);
+}
+
+TEST_F(ItemPopupJourney, FragmentsThatArriveWhileTheBlueprintShowsMakeItsCar) {
+    const auto design = ConfigData::GetCarById(203);
+    const auto blueprint = New<BlueprintDataObject>(design, DataManagerStatic::PlayerData());
+    ShowPopupBluePrintPreview(blueprint);
+    Game.RunSeconds(1);
+    EXPECT_FALSE(CanPress("OpenCarButton"));
+    Game.Tap("MoreButton");
+    Game.RunSeconds(1);
+
+    const CarBlueprint fragments{.CarId = 203, .FragmentAmount = design->FragmentRequireAmount + 2};
+    ChangeOnServer([&](auto& account) { Rules::AddBlueprint(*account.Player, fragments); });
+    DataManagerStatic::AddBlueprintData({New<CarBlueprint>(fragments)});
+    EXPECT_EQ(blueprint->FragmentProgress.first, design->FragmentRequireAmount + 2);
+    Game.PressBack();
+    Game.RunSeconds(1);
+
+    Game.Tap("OpenCarButton");
+    Game.Tap("OkButton");
+    EXPECT_EQ(Player().CarBlueprints.First()->FragmentAmount, 2);
+    EXPECT_EQ(Player().CarDatas.Last()->Id, 203);
+    ExpectAgreement(Game);
+}
+
+}  // namespace
+}  // namespace driver
