@@ -14,8 +14,6 @@ namespace {
 
 using UnlockStates = Dictionary<String, Shared<UnlockObject>>;
 
-constexpr int LevelUpAdCashFactor = 3;
-
 // A tutorial step that is already done is answered as a success: the client queues every one that is refused.
 
 void FinishFirstTutorial(Account& account, const SetDoneTutorialRequestData& request) {
@@ -70,14 +68,11 @@ int GetCurrentExp(Account& account) {
 }
 
 void RaiseLevel(Account& account, const LevelUpRequestData& request) {
-    const auto reached = Rules::RaiseLevel(*account.Player);
-    Require(static_cast<bool>(reached), ReturnCode::NotEnoughCondition);
-    for (const auto& line : reached->Rewards) {
-        const bool isCash =
-            line->RewardType == RewardType::Currency && line->ItemId == static_cast<int>(CurrencyId::Cash);
-        if (isCash && request.IsX2Reward) line->Quantity *= LevelUpAdCashFactor;
-    }
-    account.Grant(reached->Rewards);
+    const auto gain = Rules::LevelsDue(*account.Player);
+    Require(gain.Level > account.Player->Level, ReturnCode::NotEnoughCondition);
+    if (request.IsX2Reward) Rules::TripleCash(gain.Rewards);
+    Rules::ReachLevel(*account.Player, gain);
+    account.Grant(gain.Rewards);
 }
 
 }  // namespace

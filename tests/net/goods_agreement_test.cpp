@@ -92,8 +92,9 @@ public:
     }
 
     void LevelUp() {
-        Accepted(UpLevelAndClaimReward(false));
-        Collect(Rules::RaiseLevel(*PlayerData())->Rewards);
+        const auto gain = Rules::LevelsDue(*PlayerData());
+        Accepted(UpLevelAndClaimReward(gain, false));
+        Collect(gain.Rewards);
         Accepted(UpdateUnlockTabs());
         EXPECT_EQ(CurrentLevel(), 2);
 

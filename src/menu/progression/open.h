@@ -6,6 +6,8 @@
 
 namespace menu {
 
+/// The levels that the player's experience has earned.
+Task<> ShowPopupLevelUp(Action<> onDone = {});
 Task<> ShowDailyGiftLayer(Action<> onDone = {});
 /// The daily and weekly quests.
 Task<> ShowDailyMissionLayer(Action<> onDone = {});

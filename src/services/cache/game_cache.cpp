@@ -1,6 +1,7 @@
 #include "services/cache/game_cache.h"
 
 #include "common/events/static_event_broker.h"
+#include "data/rules/economy/rewards.h"
 #include "engine/core/global.h"
 
 namespace services {
@@ -15,20 +16,7 @@ void GameCache::SetIsOpenTutPvP(bool isOpen) {
 }
 
 List<Shared<RewardItem>> GameCache::GetCacheRewardEndGame() const {
-    auto merged = List<Shared<RewardItem>>::New();
-    for (const auto& reward : _rewardEndGame) {
-        auto line = merged.Find([&](const auto& other) {
-            return other->RewardType == reward->RewardType && other->ItemId == reward->ItemId;
-        });
-        if (!line) {
-            line = New<RewardItem>({.RewardType = reward->RewardType, .ItemId = reward->ItemId});
-            merged.Add(line);
-        }
-        line->QuantityMin += reward->QuantityMin;
-        line->QuantityMax += reward->QuantityMax;
-        line->Quantity += reward->Quantity;
-    }
-    return merged;
+    return Rules::MergeRewards(_rewardEndGame);
 }
 
 int GameCache::GetCurrencyEndGame(int id) const {

@@ -147,9 +147,9 @@ private:
             Rules::GrantReward(*_player, *reward);
         }
         Rules::RecordCampaignRace(*_player, *race, report.CampaignModePlay, 1, true);
-        while (const auto level = Rules::RaiseLevel(*_player)) {
-            for (const auto& reward : level->Rewards) Rules::GrantReward(*_player, *reward);
-        }
+        const auto gain = Rules::LevelsDue(*_player);
+        Rules::ReachLevel(*_player, gain);
+        for (const auto& reward : gain.Rewards) Rules::GrantReward(*_player, *reward);
     }
 
     /// With what is left after a map, the player buys cars that will not be missed from the savings.

@@ -148,7 +148,7 @@ TEST_F(PlayerRulesTest, DefaultRewardsComeOnceAndWithNewIds) {
     EXPECT_NE(first[0]->CarData->InstanceID, Open("5", 1)->ChestReward[0]->CarData->InstanceID);
 }
 
-TEST_F(PlayerRulesTest, RewardsAreGrantedAndALevelIsRaisedOnce) {
+TEST_F(PlayerRulesTest, RewardsAreGrantedAndALevelIsReachedOnce) {
     for (int time = 0; time < 2; ++time) {
         AddBlueprint(*Player, {102, 4});
         GrantReward(*Player, *RewardItem::Granted(RewardType::Currency, 1, 5));
@@ -158,9 +158,27 @@ TEST_F(PlayerRulesTest, RewardsAreGrantedAndALevelIsRaisedOnce) {
 
     GrantReward(*Player, *RewardItem::Granted(RewardType::Exp, 0, ConfigData::GetLevelUpExpOfLevel(1) + 3));
     EXPECT_TRUE(Player->IsUpLevel);
-    EXPECT_TRUE(RaiseLevel(*Player));
-    EXPECT_FALSE(RaiseLevel(*Player));
+    ReachLevel(*Player, LevelsDue(*Player));
     EXPECT_EQ(std::pair(Player->Level, Player->Exp), std::pair(2, 3));
+    EXPECT_EQ(LevelsDue(*Player).Level, 2);
+}
+
+TEST_F(PlayerRulesTest, SeveralLevelsComeAtOnceWithTheirRewardsMerged) {
+    const auto isCash = [](const auto& reward) {
+        return reward->RewardType == RewardType::Currency && reward->ItemId == 2;
+    };
+    int cash = 0;
+    Player->Exp = 50;
+    for (const int level : {1, 2, 3}) {
+        Player->Exp += ConfigData::GetLevelUpExpOfLevel(level);
+        cash += ConfigData::GetLevelUpRewardByLevel(level)->Rewards.Find(isCash)->Quantity;
+    }
+
+    const auto gain = LevelsDue(*Player);
+    EXPECT_EQ(std::pair(gain.Level, gain.Exp), std::pair(4, 50));
+    EXPECT_EQ(gain.Rewards.Count(isCash), 1);
+    TripleCash(gain.Rewards);
+    EXPECT_EQ(gain.Rewards.Find(isCash)->Quantity, 3 * cash);
 }
 
 TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {

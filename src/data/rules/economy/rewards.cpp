@@ -34,13 +34,48 @@ void AddLevelExp(PlayerData& player, int targetLevel) {
     player.Exp = static_cast<int>(std::min<std::int64_t>(exp, std::numeric_limits<int>::max()));
 }
 
-Shared<LevelUpReward> RaiseLevel(PlayerData& player) {
-    const auto reached = ConfigData::GetLevelUpRewardByLevel(player.Level);
-    if (!reached || player.Exp < ConfigData::GetLevelUpExpOfLevel(player.Level)) return nullptr;
-    player.Exp -= reached->Exp;
-    ++player.Level;
-    player.IsUpLevel = player.Exp >= ConfigData::GetLevelUpExpOfLevel(player.Level);
-    return reached;
+LevelGain LevelsDue(const PlayerData& player) {
+    LevelGain gain{.Level = player.Level, .Exp = player.Exp};
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (auto next = ConfigData::GetLevelUpRewardByLevel(gain.Level);
+         next && gain.Exp >= next->Exp && !next->Rewards.IsNull();
+         next = ConfigData::GetLevelUpRewardByLevel(gain.Level)) {
+        rewards.AddRange(next->Rewards);
+        gain.Exp -= next->Exp;
+        ++gain.Level;
+    }
+    gain.Rewards = MergeRewards(rewards);
+    return gain;
+}
+
+void ReachLevel(PlayerData& player, const LevelGain& gain) {
+    player.Level = gain.Level;
+    player.Exp = gain.Exp;
+    player.IsUpLevel = false;
+}
+
+void TripleCash(const List<Shared<RewardItem>>& rewards) {
+    for (const auto& reward : rewards) {
+        if (reward->RewardType == RewardType::Currency && reward->ItemId == static_cast<int>(CurrencyId::Cash))
+            reward->Quantity *= 3;
+    }
+}
+
+List<Shared<RewardItem>> MergeRewards(const List<Shared<RewardItem>>& rewards) {
+    auto merged = List<Shared<RewardItem>>::New();
+    for (const auto& reward : rewards) {
+        auto line = merged.Find([&](const auto& other) {
+            return other->RewardType == reward->RewardType && other->ItemId == reward->ItemId;
+        });
+        if (!line) {
+            line = New<RewardItem>({.RewardType = reward->RewardType, .ItemId = reward->ItemId});
+            merged.Add(line);
+        }
+        line->QuantityMin += reward->QuantityMin;
+        line->QuantityMax += reward->QuantityMax;
+        line->Quantity += reward->Quantity;
+    }
+    return merged;
 }
 
 void AddCurrency(PlayerData& player, int currencyId, std::int64_t amount) {

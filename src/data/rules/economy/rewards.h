@@ -13,8 +13,20 @@ void AddExp(PlayerData& player, int exp);
 /// Adds the experience that a reward of that level stands for.
 void AddLevelExp(PlayerData& player, int targetLevel);
 
-/// Raises the level by one and gives that level's rewards, which are not granted yet. Absent when none is due.
-Shared<LevelUpReward> RaiseLevel(PlayerData& player);
+/// What the player's experience has earned, perhaps several levels at once.
+struct LevelGain {
+    int Level{};
+    int Exp{};                           ///< What is left of it.
+    List<Shared<RewardItem>> Rewards{};  ///< Of all those levels, merged. They are not granted yet.
+};
+/// The player's own level while none is due.
+LevelGain LevelsDue(const PlayerData& player);
+void ReachLevel(PlayerData& player, const LevelGain& gain);
+/// An ad triples the cash of a level-up.
+void TripleCash(const List<Shared<RewardItem>>& rewards);
+
+/// One new line for each kind and item, in order of first occurrence, with only the quantities summed.
+List<Shared<RewardItem>> MergeRewards(const List<Shared<RewardItem>>& rewards);
 
 /// Gold, cash or showroom money; any other id changes nothing.
 void AddCurrency(PlayerData& player, int currencyId, std::int64_t amount);

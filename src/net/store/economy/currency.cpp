@@ -105,8 +105,8 @@ ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {
                    [=] { UpdateCurrency(New<Price>({.Gold = gold}), ApiList::UpdateCash, std::to_string(cashId)); });
 }
 
-ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
-    return ApiManager::UpLevelAndClaimReward(isX2Reward);
+ApiCall<> UpLevelAndClaimReward(Rules::LevelGain gain, bool isX2Reward) {
+    return Perform(ApiManager::UpLevelAndClaimReward(isX2Reward), [gain] { Rules::ReachLevel(*PlayerData(), gain); });
 }
 
 Task<std::pair<bool, int>> GetCurrentExpFromServer() {

@@ -7,6 +7,7 @@
 #include "data/records/shop/shop_cash.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
+#include "data/rules/economy/rewards.h"
 #include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
@@ -39,8 +40,8 @@ void UpdateLevel(const Shared<RewardItem>& reward);
 
 /// Buys a pack of cash for gold. The caller grants the reply's cash. An unknown pack gives the code 0.
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId);
-/// The caller applies the new level and its rewards.
-ApiCall<> UpLevelAndClaimReward(bool isX2Reward);
+/// Takes the player to the level that `gain` was worked out for. The caller gives its rewards.
+ApiCall<> UpLevelAndClaimReward(Rules::LevelGain gain, bool isX2Reward);
 /// Whether the server has answered, and the experience that it holds.
 Task<std::pair<bool, int>> GetCurrentExpFromServer();
 

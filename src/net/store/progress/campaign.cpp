@@ -66,8 +66,10 @@ void UpdateCampaignProgress(const Shared<RaceInfo>& raceInfo, int campaignModePl
 
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {
     const int map = request->CampaignId;
-    return Perform(ApiManager::OnClaimCampaignReward(std::move(request)),
-                   [map] { CampaignProcess()[map]->IsClaimedReward = true; });
+    return Perform(ApiManager::OnClaimCampaignReward(std::move(request)), [map] {
+        const auto maps = CampaignProcess();
+        if (map < maps.Count()) maps[map]->IsClaimedReward = true;
+    });
 }
 
 }  // namespace net::DataManagerStatic

@@ -29,21 +29,23 @@ WonChests::WonChests(const List<Shared<RewardItem>>& rewards) {
     _opening = Open(amounts);
 }
 
-Task<> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening) {
+Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening) {
     if (!opening.IsDone()) {
         LayerBase::ShowResponseLoading(true);
         co_await WaitUntil([opening] { return opening.IsDone(); });
         LayerBase::ShowResponseLoading(false);
     }
     const auto reply = opening.Result();
-    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return;
+    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
 
     const auto showChests = [data = OpenChestData{.ChestRewardData = reply->data->ChestReward,
                                                   .ChestItem = ConfigData::GetChestItemById(chestId)}] {
         ShowOpenChestLayer(data);
     };
     // A chest may hold any car, and its screen plays a film.
-    if (!OfferDownload(MissingBundlesOfAllCars({"video"}), showChests)) showChests();
+    if (OfferDownload(MissingBundlesOfAllCars({"video"}), showChests)) co_return false;
+    showChests();
+    co_return true;
 }
 
 }  // namespace menu

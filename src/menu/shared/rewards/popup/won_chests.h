@@ -12,12 +12,13 @@ class WonChests {
 public:
     explicit WonChests(const List<Shared<RewardItem>>& rewards);
 
-    /// Shows the chest screen, after the download that it may need. Nothing when there are no chests, or when the
-    /// server has not opened them.
-    Task<> Show() const { return ShowWhenOpened(_chestId, _opening); }
+    bool HasAny() const { return !_chestId.IsNullOrEmpty(); }
+    /// Shows the chest screen. False when there are no chests, when the server has not opened them, or when something
+    /// has to be downloaded first.
+    Task<bool> Show() const { return ShowWhenOpened(_chestId, _opening); }
 
 private:
-    static Task<> ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening);
+    static Task<bool> ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening);
 
     String _chestId;  ///< The first.
     DataManagerStatic::ChestCall _opening;

@@ -1,0 +1,68 @@
+#include "menu/progression/level_up/level_up_rewards.h"
+
+#include "common/text/ui_text_content.h"
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+#include "services/sound/sound_manager.h"
+
+namespace menu {
+
+DESCRIBE(LevelUpRewardItem, FIELD(_quantity));
+
+bool LevelUpRewardItem::IsCash() const {
+    return _rewardItem->RewardType == RewardType::Currency && _rewardItem->ItemId == static_cast<int>(CurrencyId::Cash);
+}
+
+void LevelUpRewardItem::DoTextCurrency(int newValue, float duration) {
+    Tweens::Count(_rewardItem->Quantity, newValue, duration,
+                  Bind(this,
+                       [this](std::int64_t value) {
+                           _quantity->SetText(UITextContent::GetCurrencyFormat(static_cast<int>(value)));
+                       }))
+        .With(Ease::Linear);
+}
+
+void LevelUpRewardItem::OnClosePopup() const {
+    if (_rewardItem->RewardType != RewardType::Chest) TriggerEffect();
+}
+
+DESCRIBE(LevelUpRewardPanel, FIELD(parentItem), FIELD(_item), FIELD(_whooshAudioClip));
+
+void LevelUpRewardPanel::WhenCreated() {
+    _cells = {_item, parentItem};
+}
+
+void LevelUpRewardPanel::Initialization(const List<Shared<RewardItem>>& rewards) {
+    _arrival.Kill();
+    _cells.BeginSetup();
+    for (const auto& reward : rewards) {
+        const auto cell = _cells.Get();
+        cell->Init(reward);
+        cell->GetTransform()->SetLocalScale({});
+    }
+    _cells.EndSetup();
+}
+
+void LevelUpRewardPanel::StartAnimation(float duration, float delay, Action<> onComplete) {
+    _arrival.Kill();
+    _arrival = Tweens::Sequence(this);
+    float at = 0;
+    for (const auto& cell : _cells.Data()) {
+        _arrival.Insert(at, Tweens::Scale(cell->GetTransform(), 1, duration).With(Ease::OutBack));
+        _arrival.CallAt(at, [clip = _whooshAudioClip] { SoundManager::Instance()->PlayOneShotFx(clip); });
+        at += delay;
+    }
+    _arrival.Call(std::move(onComplete));
+}
+
+void LevelUpRewardPanel::CountCash(int newValue, float duration) {
+    for (const auto& cell : _cells.Data()) {
+        if (cell->IsCash()) cell->DoTextCurrency(newValue, duration);
+    }
+}
+
+void LevelUpRewardPanel::FlyToCounters() {
+    _cells.Invoke([](Weak<LevelUpRewardItem> cell) { cell->OnClosePopup(); });
+}
+
+}  // namespace menu

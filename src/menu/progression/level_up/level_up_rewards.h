@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/animation/tween.h"
+#include "menu/shared/rewards/popup/reward_item_base.h"
+#include "ui/pools/mono_pool.h"
+
+namespace menu {
+
+/// One reward of a level-up.
+class LevelUpRewardItem : public RewardItemBase {
+public:
+    DESCRIBED(LevelUpRewardItem);
+
+    bool IsCash() const;
+    /// Counts from the amount that it shows to another.
+    void DoTextCurrency(int newValue, float duration);
+    /// Sends it to its counter. A chest is opened later.
+    void OnClosePopup() const;
+
+private:
+    Weak<Text> _quantity;
+};
+
+/// The rewards of a level-up, which pop up one after the other.
+class LevelUpRewardPanel : public Component {
+public:
+    DESCRIBED(LevelUpRewardPanel);
+
+    void Initialization(const List<Shared<RewardItem>>& rewards);
+    void StartAnimation(float duration, float delay, Action<> onComplete);
+    void CountCash(int newValue, float duration);
+    void FlyToCounters();
+
+private:
+    void WhenCreated() override;
+
+    Weak<SceneMember> parentItem;
+    Weak<LevelUpRewardItem> _item;
+    Weak<AudioClip> _whooshAudioClip;
+
+    MonoPool<LevelUpRewardItem> _cells;
+    Tween _arrival;
+};
+
+}  // namespace menu
