@@ -3,11 +3,16 @@
 #include "data/config/accessory_queries.h"
 #include "data/display/passive_effects.h"
 #include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
 
 namespace menu {
 
 bool GarageUtilities::CheckNotifyCarData(const Shared<CarData>& car) {
     return car && !DataManagerStatic::GetAllAccessoryNewByCar().GetOrDefault(car->Id).IsEmpty();
+}
+
+bool GarageUtilities::HasGarageOwnerNotify() {
+    return DataManagerStatic::CarDataOwnerList().Any(CheckNotifyCarData);
 }
 
 bool GarageUtilities::CheckHasEffect(const List<Shared<AccessoryData>>& accessories) {

@@ -18,6 +18,7 @@ void TrackOnCarScreen(std::string_view garageKey, std::string_view campaignKey, 
     switch (CarScreenState::Current().LayerOpen) {
         case LayerType::GarageLayer: return GarageUtilities::TrackingGarageEvent(Format(garageKey, carId));
         case LayerType::MainMenuLayer:
+            if (campaignKey.empty()) return;
             return GarageUtilities::TrackingGarageFromCampaignEvent(
                 Format(campaignKey, UserData::MapSelectedOnSectionIndex() + 1,
                        UserData::Current().MatchDisplayIndexSelectedOnSection, carId));

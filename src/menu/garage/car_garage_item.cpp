@@ -1,0 +1,16 @@
+#include "menu/garage/car_garage_item.h"
+
+#include "engine/core/describe.h"
+#include "services/events/garage_car_events.h"
+
+namespace menu {
+
+DESCRIBE(CarGarageItem, FIELD(mainButton));
+
+void CarGarageItem::WhenCreated() {
+    OwnedCarView::WhenCreated();
+    mainButton->OnClick += Bind(this, [this] { EventManager::OnSelectCarGarageItem.Raise(this, false); });
+    GetObject()->SetAsFirstSibling();  // The card of the selected car lies over all rows.
+}
+
+}  // namespace menu

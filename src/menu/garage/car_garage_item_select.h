@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/tasks/task.h"
+#include "menu/garage/owned_car_view.h"
+#include "ui/dynamic_list/element.h"
+
+namespace menu {
+
+/// The card over the row of the selected car. It offers to equip the car, to sell it, and to work on it.
+class CarGarageItemSelect : public OwnedCarView {
+public:
+    DESCRIBED(CarGarageItemSelect);
+
+    /// How far the buttons reach below the row of a car.
+    float RoomBelow(const data::CarData& car) const;
+
+private:
+    void WhenCreated() override;
+    void OnEquipCarDone() override;
+
+    void OnSelectCarItemEquipped(Shared<data::CarData> car, Shared<DynamicScrollViewPlaceHolder> placeHolder);
+    void UpdateAnchorPosition();
+    void SetStateButton();
+
+    Task<> OnEquipCar();
+    void OnSellCar();
+    static Task<> OnProcessSellCar(String id, Action<> callBack);
+    void OnShowDetail();
+    void OnGoToUpgradeCar();
+
+    std::vector<Weak<Button>> detailButtons;
+    Weak<Button> equipButton;
+    Weak<Button> sellButton;
+    Weak<Button> unselectButton;
+    float _roomForDetail = 120;
+    float _roomForButton = 110;  ///< For each of the others.
+    Shared<DynamicScrollViewPlaceHolder> _placeHolder;
+};
+
+}  // namespace menu

@@ -1,0 +1,104 @@
+#include "menu/garage/garage_accessory_panel.h"
+
+#include "data/display/item_facts.h"
+#include "engine/core/describe.h"
+#include "engine/scene/instantiate.h"
+#include "menu/shared/item_popups/open.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "net/store/garage/accessories.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
+#include "services/events/workshop_events.h"
+#include "ui/basics/widget_tools.h"
+#include "ui/layers/layer_base.h"
+
+namespace menu {
+
+DESCRIBE(GarageAccessoryPanel, FIELD(_canvasGroup), FIELD(_accessoryTabTypeGO), FIELD(_changeViewTabGO),
+         FIELD(_accessoryGridView), FIELD(_inventoryPopupFilterSource), FIELD(_titleText),
+         METHOD(ShowPopupAccessoryFilter), METHOD(ChangeAccessoryTypeView));
+
+void GarageAccessoryPanel::WhenCreated() {
+    _context->OnAccessoryItemCliked = Bind(this, &GarageAccessoryPanel::ShowAccessoryDetail);
+    EventManager::OnGetCurrentAccessoryViewType.Set(Bind(this, [this] { return _isOnDurringSkillType; }));
+    EventManager::OnSelectAccessoryInventoryTab += Bind(this, &GarageAccessoryPanel::LoadAccessoryByType);
+    EventManager::OnApplyFilterAccessory += Bind(this, [this](Shared<FilterValue> filter) {
+        _currentFilterValue = New<FilterValue>(*filter);
+        FilterCurrentAccessories();
+    });
+
+    EventManager::RefreshItemOnGarage += Bind(this, [this](RewardType) { LoadAccessoryByType(CurrentAccessoryType); });
+    EventManager::OnSellAccessorySuccessDone +=
+        Bind(this, [this](List<std::pair<int, String>>) { FilterCurrentAccessories(); });
+    EventManager::OnFuseAccessorySuccess +=
+        Bind(this, [this](Shared<FuseAccessoryResponse>) { FilterCurrentAccessories(); });
+    EventManager::OnEquipAccessorySuccessDone +=
+        Bind(this, [this](Shared<AccessoryData>, String) { FilterCurrentAccessories(); });
+    EventManager::OnUnEquipAccessoryDone += Bind(this, [this](AccessoryType, String) { FilterCurrentAccessories(); });
+}
+
+void GarageAccessoryPanel::SetActive(bool isOn) {
+    TUtilitis::SetActive(_canvasGroup, isOn);
+    _accessoryTabTypeGO->SetActive(isOn);
+    _changeViewTabGO->SetActive(isOn);
+    if (_popupAccessoryFilter) _popupAccessoryFilter->Close();
+    if (!isOn) return;
+
+    TrackOnCarScreen("ui_garage_accessory", "", 0);
+    Filter()->OnResetAndApplyFilter();
+    _currentFilterValue = New<FilterValue>();
+    EventManager::OnLoadAccessoryTypeDefault.Raise();
+    FilterCurrentAccessories();
+}
+
+void GarageAccessoryPanel::LoadAccessoryByType(AccessoryType type) {
+    _titleText->SetText(TUtilitis::GetAccessoryNameByType(type));
+    CurrentAccessoryType = type;
+    const auto newOnes = DataManagerStatic::GetAllAccessoryOwnedByType().GetOrDefault(type).Where(
+        [](const Shared<AccessoryData>& accessory) { return accessory->isNew; });
+    if (!newOnes.IsEmpty()) EventManager::ConfirmAccessoryNew.Raise(newOnes);
+    FilterCurrentAccessories();
+}
+
+void GarageAccessoryPanel::FilterCurrentAccessories() {
+    auto shown = DataManagerStatic::GetAllAccessoryOwnedByType()
+                     .GetOrDefault(CurrentAccessoryType)
+                     .Where([this](const auto& accessory) { return _currentFilterValue->Accepts(accessory); });
+    shown.Sort([](const auto& a, const auto& b) { return AccessoryHelper::CompairAccessoryDataObject(a, b) < 0; });
+    if (LockTab::IsUnlocked(LockTab::Tab::Chest)) shown.Add(nullptr);  // Leads to more of them.
+
+    _accessoryGridView->Show<Inventory_AccessoryItem>(
+        shown, [context = _context](Inventory_AccessoryItem& cell, const Shared<AccessoryData>& accessory) {
+            cell.GetObject()->SetActive(true);
+            cell.SetContext(context);
+            cell.UpdateContent(accessory);
+        });
+    EventManager::OnUpdateAllTabToggleNotify.CallIfSet();
+}
+
+void GarageAccessoryPanel::ShowAccessoryDetail(Shared<AccessoryData> accessory) {
+    ShowPopupAccessoryDetail({.AccessoryData = accessory});
+    EventManager::OnUpdateAllTabToggleNotify.CallIfSet();
+}
+
+void GarageAccessoryPanel::ChangeAccessoryTypeView(bool isSkill) {
+    _isOnDurringSkillType = isSkill;
+    EventManager::OnChangeAccessoryViewType.Raise(isSkill);
+}
+
+void GarageAccessoryPanel::ShowPopupAccessoryFilter() {
+    TrackOnCarScreen("ui_garage_accessory_filter", "", 0);
+    Filter()->OnLoadingFilterItem();
+}
+
+Weak<Inventory_PopupFilter> GarageAccessoryPanel::Filter() {
+    if (!_popupAccessoryFilter) {
+        _popupAccessoryFilter = Instantiate(_inventoryPopupFilterSource, FindInParents<LayerBase>());
+        _popupAccessoryFilter->Close();
+    }
+    return _popupAccessoryFilter;
+}
+
+}  // namespace menu

@@ -1,0 +1,98 @@
+#include "menu/garage/garage_select_car_layer.h"
+
+#include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "menu/shared/items/car_checks.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "menu/shared/marks/customize_notify_control.h"
+#include "services/events/garage_tuning_events.h"
+#include "ui/basics/widget_tools.h"
+#include "ui/layers/open_layer.h"
+#include "ui/pressing/click_helpers.h"
+
+namespace menu {
+
+DESCRIBE(GaragePanel);
+DESCRIBE(GarageSelectCarLayer, FIELD(carOwnerTab), FIELD(packCarTab), FIELD(accessoryTab), FIELD(bluePrintTab),
+         FIELD(garageOwnerPanel), FIELD(garagePackPanel), FIELD(garageAccessoryPanel), FIELD(garageBluePrintPanel),
+         FIELD(scrollRect), FIELD(scrollCG), FIELD(scrollInfinityCG), FIELD(GarageNoti).Optional());
+
+namespace {
+
+Task<> ShowGarage(ShowLayerType showType, LayerType bottomBar, Shared<GarageSelectCarLayerData> garage,
+                  Action<> onDone) {
+    return OpenLayer<GarageSelectCarLayer>(
+        ShowLayerData::Build(showType, {LayerType::GarageLayer, LayerType::TopBarLayer, bottomBar}),
+        [garage](GarageSelectCarLayer& layer) { layer.SetupData(garage); }, std::move(onDone));
+}
+
+}  // namespace
+
+Task<> ShowGarageSelectLayer(Shared<GarageSelectCarLayerData> garage, Action<> onDone) {
+    return ShowGarage(ShowLayerType::Root, LayerType::BottomBarLayer, garage, std::move(onDone));
+}
+
+Task<> ShowGarageLayerWithBack(Shared<GarageSelectCarLayerData> garage, PlayMatchLayerData, Action<> onDone) {
+    return ShowGarage(ShowLayerType::PopupFullScreen, LayerType::PlayMatchLayer, garage, std::move(onDone));
+}
+
+void GarageSelectCarLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    for (const auto& tab : Tabs())
+        tab.Toggle->OnValueChange += Bind(this, [this, tab](bool isOn) { OpenTab(tab, isOn); });
+    EventManager::CheckNotifyNewAccessory += Bind(this, &GarageSelectCarLayer::CheckNotiAlert);
+    EventManager::OnCarCustomizeNotifyChange += Bind(this, [this](int) { CheckNotiAlert(); });
+}
+
+std::array<GarageSelectCarLayer::Tab, 4> GarageSelectCarLayer::Tabs() const {
+    return {{
+        {GaragePanelType::CarOwner, carOwnerTab, garageOwnerPanel, scrollCG, "ui_garage_ownedcar",
+         "ui_mainmenu_prerace_map{0}_stage{1}_changecar_ownedcar"},
+        {GaragePanelType::CarPack, packCarTab, garagePackPanel, scrollCG, "ui_garage_buycar",
+         "ui_mainmenu_prerace_map{0}_stage{1}_changecar_buycar"},
+        {GaragePanelType::Accessory, accessoryTab, garageAccessoryPanel, scrollInfinityCG, "ui_garage_accessory", ""},
+        {GaragePanelType::BluePrint, bluePrintTab, garageBluePrintPanel, scrollCG, "ui_garage_blueprint", ""},
+    }};
+}
+
+void GarageSelectCarLayer::SetupData(Shared<GarageSelectCarLayerData> data) {
+    Data = std::move(data);
+    ShowGarageAction();
+}
+
+Task<> GarageSelectCarLayer::ShowGarageAction() {
+    const auto token = _opening.Restart();  // Of two openings in one frame, only the last counts.
+    co_await NextFrame(DestructionToken());
+    if (token.IsCancelled()) co_return;
+
+    const auto type = Data ? Data->GaragePanelType : GaragePanelType::CarOwner;
+    const auto first = type == GaragePanelType::CarOnly ? GaragePanelType::CarOwner : type;
+    for (const auto& tab : Tabs()) {
+        const bool isOfCars = tab.Type == GaragePanelType::CarOwner || tab.Type == GaragePanelType::CarPack;
+        tab.Toggle->SetActive(isOfCars || type != GaragePanelType::CarOnly);
+        tab.Toggle->SetIsOnWithoutNotify(tab.Type == first);
+        if (tab.Type == first) SetActiveLayout(tab.Group);
+        tab.Panel->SetActive(tab.Type == first);
+    }
+}
+
+void GarageSelectCarLayer::OpenTab(const Tab& tab, bool isOn) {
+    if (isOn) {
+        SetActiveLayout(tab.Group);
+        if (CacheInputSystem::CheckLastSelectObject(tab.Toggle->GetObject()))
+            TrackOnCarScreen(tab.GarageKey, tab.CampaignKey, 0);
+    }
+    tab.Panel->SetActive(isOn);
+}
+
+void GarageSelectCarLayer::SetActiveLayout(Weak<CanvasGroup> group) {
+    for (const auto& other : {scrollCG, scrollInfinityCG}) TUtilitis::SetActive(other, other == group);
+}
+
+void GarageSelectCarLayer::CheckNotiAlert() {
+    if (GarageNoti)
+        GarageNoti->SetEnabled(GarageUtilities::HasGarageOwnerNotify() ||
+                               CustomizeNotifyControl::Instance()->HasData());
+}
+
+}  // namespace menu

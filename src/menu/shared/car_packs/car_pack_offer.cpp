@@ -1,0 +1,153 @@
+#include "menu/shared/car_packs/car_pack_offer.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/car_queries.h"
+#include "data/records/player/player_data.h"
+#include "data/records/values/unlock_object.h"
+#include "data/rules/economy/purchases.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/items/garage_tracking.h"
+#include "menu/shared/rewards/open.h"
+#include "menu/tuning/open.h"
+#include "net/store/garage/garage.h"
+#include "net/store/player.h"
+#include "services/events/inventory_events.h"
+#include "services/sound/sound_manager.h"
+#include "services/time/server_clock.h"
+#include "ui/layers/layer_manager.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/screen_chores.h"
+#include "ui/setters/safe_setters.h"
+
+namespace menu {
+
+DESCRIBE(CarPackOffer, FIELD(_isBeforeRace), FIELD(cashButton), FIELD(goldButton), FIELD(adsButton), FIELD(lockButton),
+         FIELD(lockTxt), FIELD(cashPriceTxt), FIELD(goldPriceTxt), FIELD(adsCountTxt), FIELD(adsIcon),
+         FIELD(purchasedGO), FIELD(dimLockGO), FIELD(descriptionItem).Optional(), FIELD(soundCurrency),
+         FIELD(soundNotEnoughMoney), METHOD(OnBuyCarPackByCash), METHOD(OnBuyCarPackByGold), METHOD(OnWatchAdsClick),
+         METHOD(OnShowPopupDes));
+
+namespace {
+
+AdUnlockType AdKind(bool isBeforeRace) {
+    return isBeforeRace ? AdUnlockType::CarPack2 : AdUnlockType::CarPack;
+}
+
+/// The car is presented, and the lists show what can be bought now.
+void PresentPurchase(const Shared<CarData>& car) {
+    EventManager::OnBuyCarPackSuccess.Raise();
+    if (!car) return;  // It still costs ads.
+
+    Action<> onHide;
+    if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::PlayMatchLayer))
+        onHide = [] { ShowUpgradeCarLayer({}, {}); };
+    ShowPopupCarRewardLayer(car, onHide, {}, ShowLayerType::PopupFullScreen);
+}
+
+}  // namespace
+
+void TrackingBuyCarPack(int carId) {
+    TrackOnCarScreen("ui_garage_buycar_buy_car{0}",
+                     "ui_mainmenu_prerace_map{0}_stage{1}_changecar_buycar_detail_car{2}", carId);
+}
+
+void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
+    CarPack = std::move(pack);
+    const auto player = DataManagerStatic::PlayerData();
+    const auto& price = *CarPack->Price;
+    const bool isOwned = player->CarPackOwned.Contains(CarPack->Id);
+    const bool isOpen = isOwned || Rules::FindAdUnlock(*player, AdKind(_isBeforeRace), CarPack->Id) ||
+                        Rules::IsCarPackOnOffer(player, *CarPack);
+    const bool isForSale = isOpen && !isOwned;
+
+    cashButton->GetObject()->SetActive(isForSale && price.Cash > 0);
+    goldButton->GetObject()->SetActive(isForSale && price.Gold > 0);
+    adsButton->GetObject()->SetActive(isForSale && price.Ads > 0);
+    lockButton->GetObject()->SetActive(!isOpen);
+    dimLockGO->SetActive(!isOpen);
+    purchasedGO->SetActive(isOwned);
+    cashPriceTxt->SetText(ToText(price.Cash, "N0"));
+    goldPriceTxt->SetText(ToText(price.Gold, "N0"));
+    if (price.Ads > 0) SetupButtonAds();
+    if (!isOpen) lockTxt->SetText(LockText());
+}
+
+void CarPackOffer::SetupButtonAds() {
+    const auto& player = *DataManagerStatic::PlayerData();
+    const auto& price = *CarPack->Price;
+    const auto kind = AdKind(_isBeforeRace);
+    const bool canWatch = Rules::CanWatchUnlockAd(player, kind, CarPack->Id, price, RequestResponeHandler::UtcNow());
+    const int adsLeft = Rules::AdsLeftToUnlock(player, kind, CarPack->Id, price);
+    adsCountTxt->SetText(canWatch ? Format("{0:00}/{1:00}", adsLeft, price.Ads)
+                                  : UITextContent::GetI2("ui_ads_tomorrow"));
+    adsIcon->SetActive(canWatch);
+    adsButton->SetInteractable(canWatch);
+}
+
+std::string CarPackOffer::LockText() const {
+    const auto& rule = *CarPack->UnlockRequirement;
+    if (rule.UnlockMethod == UnlockMethod::Level)
+        return UITextContent::StringFormat(UITextContent::GetI2("ui_lv"), rule.UserLevel);
+    if (rule.UnlockMethod != UnlockMethod::ItemKey)
+        return UITextContent::StringFormat(UITextContent::GetI2("ui_main_bottom_3"), rule.Stage);
+
+    const auto keyPack = ConfigData::GetCarPackById(rule.ItemKeyIds.First());
+    const auto keyCar = keyPack ? ConfigData::GetCarById(keyPack->CarData->Id) : nullptr;
+    if (!keyCar) return "Config error";
+    return UITextContent::StringFormat(UITextContent::GetI2("ui_garage_car_pack_item_lock"), keyCar->Name);
+}
+
+void CarPackOffer::OnShowPopupDes() {
+    const auto rule = CarPack->UnlockRequirement;
+    if (!rule || !descriptionItem) return;
+
+    const auto explain = [&](std::string_view term, int number) {
+        descriptionItem->ShowDescription(UITextContent::StringFormat(UITextContent::GetI2(term), number));
+    };
+    if (rule->UnlockMethod == UnlockMethod::ItemKey) return explain("ui_garage_car_pack_item_lock_details", 0);
+    if (rule->UnlockMethod == UnlockMethod::Level) return explain("Garage/PackOpensAtLevel", rule->UserLevel);
+    explain("ui_main_bottom_4", rule->Stage);
+}
+
+bool CarPackOffer::CanAfford(const data::CarPack& pack, PriceType priceType) const {
+    const auto player = DataManagerStatic::PlayerData();
+    if (Rules::CheckBalance(*player, *pack.Price, priceType) == ReturnCode::OK) return true;
+
+    const bool isGold = priceType == PriceType::Gold;
+    PopupNotEnoughCurrency::Open({.PopupID = (isGold ? "103_1_3g_" : "103_2_3g_") + std::to_string(pack.Id),
+                                  .CurrencyId = isGold ? CurrencyId::Gold : CurrencyId::Cash,
+                                  .CurrentValue = isGold ? player->Gold : player->Cash,
+                                  .RequiredValue = isGold ? pack.Price->Gold : pack.Price->Cash});
+    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughMoney);
+    return false;
+}
+
+Task<> CarPackOffer::Buy(PriceType priceType) {
+    const auto pack = CarPack;  // The list may give this row another one before the answer comes.
+    const bool isAd = priceType == PriceType::Ads;
+    const bool isBeforeRace = _isBeforeRace;
+    TrackingBuyCarPack(pack->CarData->Id);
+    if (!CheckCarBundles(pack->CarData->Id, Bind(this, [this, priceType] { Buy(priceType); }))) co_return;
+    if (!isAd && !CanAfford(*pack, priceType)) co_return;
+
+    using enum RewardedVideoType;
+    if (isAd && !co_await WatchRewardedAd(isBeforeRace ? ad_free_car_pack2 : ad_free_car_pack1)) co_return;
+    if (!isAd) SoundManager::Instance()->PlayOneShotFx(soundCurrency);
+
+    const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
+    QuorUtils::ShowReponseLoading(true);
+    const auto reply =
+        co_await (isBeforeRace ? DataManagerStatic::OnBuyCar(request) : DataManagerStatic::OnBuyCarPack(request));
+    QuorUtils::ShowReponseLoading(false);
+    if (IsSuccess(reply)) {
+        PresentPurchase(reply->data ? reply->data->CarData : nullptr);
+    } else {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    }
+}
+
+}  // namespace menu
