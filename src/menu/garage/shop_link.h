@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/enums/economy_enums.h"
+#include "engine/scene/component.h"
 #include "menu/layer.h"
 
 namespace menu {
