@@ -77,9 +77,10 @@ void RenameCar(Account& account, const ChangeCarSubNameRequest& request) {
 
 void SellCars(Account& account, const SellCarsRequest& request) {
     auto& player = *account.Player;
+    const auto check = Rules::CheckCarSale(player, request.CarIDSells);
+    Require(check == ReturnCode::OK, check);
     for (const auto& id : request.CarIDSells) {
         const auto car = account.OwnedCar(id);
-        Require(!car->IsLock && player.CarDatas.Count() > 1, ReturnCode::LockedItem);
         Rules::FreeAccessorySlots(player, id);
         player.CarDatas.Remove(car);
         account.Earn(ConfigData::GetCarById(car->Id)->CarPrices.GetOrDefault(car->Quality));

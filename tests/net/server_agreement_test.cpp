@@ -87,9 +87,9 @@ TEST_F(ServerAgreementTest, BothSidesAgreeAfterTheOtherPurchasesAndClaims) {
     Accepted(OnFuseAccessory(New<FuseAccessoryRequest>({common[0], common.Slice(1, 3)})));
     Accepted(SellAccessories(common.Slice(4, 2)));
     Accepted(OnLockAccessory(common[6], true));
-    Accepted(SellCars(New<SellCarsRequest>(
-        {{Accepted(OnBuyCar(New<BuyCarPackRequest>({102, PriceType::Cash})))->CarData->InstanceID}})));
+    const auto bought = Accepted(OnBuyCar(New<BuyCarPackRequest>({102, PriceType::Cash})))->CarData->InstanceID;
     Accepted(EquipCar(car));
+    Accepted(SellCars(New<SellCarsRequest>({{bought}})));
     Collect(Await(ClaimAllCollectionCarRewardsAsync()).second);
     Collect(Await(ClaimAllRewardCollectionAccessoryAsync()).second);
     ExpectAgreement();

@@ -40,7 +40,9 @@ ApiReply<> EquipCar(const Shared<EquipCarRequest>& request) {
 }
 
 ApiReply<> SellCars(const Shared<SellCarsRequest>& request) {
-    return QueueAndAnswer(ReturnCode::OK, ApiList::SellCar, request);
+    return ReplyOrNothing([&] {
+        return QueueAndAnswer(Rules::CheckCarSale(LocalPlayer(), request->CarIDSells), ApiList::SellCar, request);
+    });
 }
 
 ApiReply<> UpgradeCar(const Shared<UpgradeCarRequest>& request) {

@@ -75,6 +75,15 @@ void EquipCar(const PlayerData& player, const Shared<CarData>& chosen) {
     for (const auto& car : player.CarDatas) car->State = car == chosen ? CarState::Equipped : CarState::None;
 }
 
+ReturnCode CheckCarSale(const PlayerData& player, const List<String>& carIds) {
+    for (const auto& id : carIds) {
+        const auto car = FindCar(player, id);
+        if (!car) return ReturnCode::NotFound;
+        if (car->IsLock || car->State == CarState::Equipped) return ReturnCode::LockedItem;
+    }
+    return ReturnCode::OK;
+}
+
 void AddCar(PlayerData& player, const Shared<CarData>& car) {
     const auto own = [](List<int>& owned, std::initializer_list<int> ids) {
         for (const int id : ids) {

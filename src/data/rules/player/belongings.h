@@ -3,6 +3,7 @@
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/accessories/accessory_messages.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/enums/return_code.h"
 #include "data/records/player/player_data.h"
 
 /// The cars and accessories that a player owns.
@@ -37,6 +38,9 @@ void FreeAccessorySlots(const PlayerData& player, const String& carInstanceId);
 
 /// Makes this one of the player's cars the only equipped one.
 void EquipCar(const PlayerData& player, const Shared<CarData>& chosen);
+
+/// `OK`, or why these cannot be sold: one is not the player's, or it is locked or equipped. Goes by instance ids.
+ReturnCode CheckCarSale(const PlayerData& player, const List<String>& carIds);
 
 /// The player also comes to own what the car wears, and its model's own surfaces. Throws for an unknown model.
 void AddCar(PlayerData& player, const Shared<CarData>& car);
