@@ -8,6 +8,7 @@
 #include "multiplayer/match/client_network_manager.h"
 #include "multiplayer/match/herald.h"
 #include "multiplayer/match/network_updater.h"
+#include "net/store/social/emotes.h"
 #include "race/blackboard/game_world.h"
 #include "race/bots/settings/online_bots.h"
 #include "race/session/leader_board_controller.h"
@@ -72,6 +73,7 @@ void JoinMatch(Driver& driver, Words& words) {
 
     PrepareRace(driver);
     SelectCampaignStage(map, 0);
+    DataManagerStatic::SetEquippedEmotes({1, 2, 3});
 
     const auto lobby = MakeLobby(playerCount, botCount);
     MultiplayData::SetCurrentLobbyRoomData(lobby);
@@ -113,6 +115,7 @@ private:
             };
             count(car.OnUseAbility, "uses an item");
             count(car.OnUseSkill, "uses a skill");
+            count(car.ReceiveEmote, "sends an emote");
 
             count(car.OnOilInteractCar, "slips on oil");
             count(car.OnRocketInteractCar, "is hit by a rocket");

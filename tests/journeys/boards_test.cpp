@@ -10,15 +10,19 @@
 #include "engine/platform/device.h"
 #include "engine/render/camera.h"
 #include "net/store/social/emotes.h"
+#include "race/blackboard/game_world.h"
+#include "race/bots/settings/online_bots.h"
 #include "race/hud/chat/bot_emotes.h"
 #include "race/hud/minimap/mini_map_camera.h"
 #include "race/hud/notices/combat_feed.h"
 #include "race/hud/notices/kill_streak.h"
 #include "race/hud/progress/lap_progress_ui.h"
+#include "race/items/pickups/game_item.h"
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_scenes.h"
+#include "race/snapshots/pickup_snapshots.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -70,12 +74,13 @@ protected:
         UserData::Current().LobbyMembers = lobby->Members();
         UserData::SetMapSelectedOnSectionIndex(0);
         UserData::SetLevelSelectedOnSection(0);
+        ChooseOnlineBots(1, 0, 1);
         GameStatic::SetNetwork(GameMode::PvP);
         GameStatic::SetPlayerVehicleId(1);
         Scenes::Load(RaceScenes::Preparation);
         Game.WaitUntil("the HUD", [] { return static_cast<bool>(Scenes::FindByName("Hud")); });
         Game.RunSeconds(3);
-        Broker().OnStartRevPhase.Raise();  // As the match server would.
+        Scenes::Load("MatchHost", LoadMode::Additive);
         WaitForStartSignal(Game);
         Game.RunSeconds(2);
     }
@@ -179,6 +184,18 @@ TEST_F(BoardsJourney, AnOnlineRaceHasNameTagsEmotesAndVoiceSwitches) {
 
     Game.Tap("SpeakerToggle");
     EXPECT_FALSE(QuickChatSharedProperties::IsSpeakerSettingEnable());
+}
+
+// For a player who comes back.
+TEST_F(BoardsJourney, ALayoutListsItsBoxesAndNitroInTheOrderOfItsScene) {
+    Start(Standard);
+    std::vector<Weak<IPersistentSnapShotObject>> expected;
+    for (const auto& item : Scenes::FindAll<GameItem>()) {
+        if (const auto snapshot = item->Find<IPersistentSnapShotObject>()) expected.push_back(snapshot);
+    }
+    EXPECT_GT(expected.size(), 20);
+    EXPECT_THAT(GameWorld::Data().GetValue(BlackboardKeys::NetworkPersistentSnapShots),
+                testing::ElementsAreArray(expected));
 }
 
 TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {

@@ -34,6 +34,22 @@ TEST(OnlineRace, EndsAlikeForAllThoughPlayersComeAndGo) {
     }
 }
 
+TEST(OnlineRace, AnEmoteReachesTheOtherPlayerOnce) {
+    Conductor conductor;
+    conductor.AddPlayer("Ann");
+    conductor.AddPlayer("Bob");
+    constexpr int Map = 0, Bots = 0;
+    conductor.StartMatch(Map, Bots, {"Ann", "Bob"});
+    for (const auto* const player : {"Ann", "Bob"}) {
+        conductor.Do(player, "wait-start");
+        conductor.Do(player, "record-race");
+    }
+    for (const auto* const player : {"Ann", "Bob"}) conductor.Do(player, "drag Knob 0.9,0.55 0.3");
+    conductor.RunSeconds(1);
+    EXPECT_EQ(conductor.Do("Ann", "print-events"), "1 sends an emote 1\n");
+    EXPECT_EQ(conductor.Do("Bob", "print-events"), "0 sends an emote 1\n");
+}
+
 // The numbers of the ticks begin again after 546 seconds.
 TEST(OnlineRace, GoesOnAcrossTheWrapOfItsTicks) {
     if (!std::getenv("TESSALOON_LONG_TESTS")) GTEST_SKIP() << "It takes two minutes";

@@ -9,12 +9,12 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
-#include "engine/net/echo_ping.h"
 #include "engine/netplay/network_time.h"
 #include "engine/scene/instantiate.h"
 #include "multiplayer/match/client_connection.h"
 #include "multiplayer/match/herald.h"
 #include "multiplayer/match/network_updater.h"
+#include "multiplayer/match/wait_for_ping.h"
 #include "race/results/race_end_analytics.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -247,8 +247,8 @@ Routine ClientNetworkManager::Reconnect() {
     constexpr int MaxFailedPings = 12;
     for (int failures = 0; !_isConnecting;) {
         Log::Info("No network connection. Waiting for network... Bật mạng lên đi bạn eiii");
-        const auto ping = std::make_shared<EchoPing>(_address.Str(), _port);
-        _isConnecting = co_await WaitUntil([ping] { return ping->IsDone(); }).OrAfter(PingSeconds);
+        const WaitForPing ping(_address.Str(), _port, PingSeconds);
+        _isConnecting = co_await ping;
         if (_isConnecting) break;
         Log::Error("Ping failed to {}. Retrying...", _address.Str());
         if (++failures == MaxFailedPings) {

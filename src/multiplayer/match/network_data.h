@@ -4,19 +4,9 @@
 #include "engine/math/vector.h"
 #include "engine/netplay/net_value.h"
 #include "multiplayer/layer.h"
+#include "race/basics/network_data.h"
 
 namespace multiplayer {
-
-/// A record of an online race that a byte ahead of its fields tells from the others.
-class INetworkData {
-public:
-    virtual ~INetworkData() = default;
-
-    virtual std::uint8_t DataType() const = 0;
-    /// Without the byte.
-    virtual void Serialize(NetDataWriter& writer) const = 0;
-    virtual void Deserialize(NetDataReader& reader) = 0;
-};
 
 namespace NetworkDataSerialization {
 
