@@ -17,7 +17,7 @@
 namespace menu {
 
 DESCRIBE(GarageAccessoryPanel, FIELD(_canvasGroup), FIELD(_accessoryTabTypeGO), FIELD(_changeViewTabGO),
-         FIELD(_accessoryGridView), FIELD(_inventoryPopupFilterSource), FIELD(_titleText),
+         FIELD(_accessoryGridView), FIELD(_inventoryPopupFilterSource), FIELD(_titleText), FIELD(_emptyNote),
          METHOD(ShowPopupAccessoryFilter), METHOD(ChangeAccessoryTypeView));
 
 void GarageAccessoryPanel::WhenCreated() {
@@ -75,6 +75,7 @@ void GarageAccessoryPanel::FilterCurrentAccessories() {
             cell.SetContext(context);
             cell.UpdateContent(accessory);
         });
+    _emptyNote->SetActive(shown.IsEmpty());
     EventManager::OnUpdateAllTabToggleNotify.CallIfSet();
 }
 

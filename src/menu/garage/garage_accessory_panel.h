@@ -32,6 +32,7 @@ private:
     Weak<RecyclingList> _accessoryGridView;
     Weak<Inventory_PopupFilter> _inventoryPopupFilterSource;
     Weak<Text> _titleText;
+    Weak<SceneObject> _emptyNote;
 
     AccessoryType CurrentAccessoryType = AccessoryType::FrontBumper;
     Shared<FilterValue> _currentFilterValue = New<FilterValue>();
