@@ -13,13 +13,12 @@ Routes EmptyRoutes() {
     };
 
     // No bytes are the wire form of any empty record or list.
-    answer(
-        ToJsonValue(New<Bytes>()), Access::Player,
-        {ApiList::GetMails, ApiList::GetMarketSellData, ApiList::GetBuyHistory, ApiList::GetSellHistory,
-         ApiList::GetMarketLiveHistory, ApiList::GetMySellData, ApiList::GetShowRoomData,
-         ApiList::GetShowRoomCharacterData, ApiList::GetShowRoomVisitors, ApiList::GetShowRoomRanks,
-         ApiList::GetFriendShowRoomData, ApiList::GetShowroomIncome, ApiList::GetLeaderBoard, ApiList::GetPVPSeasonInfo,
-         ApiList::GetPVPLeaderBoard, ApiList::GetPlayerDataByAccountId, ApiList::GetCarDataOtherPlayer});
+    answer(ToJsonValue(New<Bytes>()), Access::Player,
+           {ApiList::GetMails, ApiList::GetMarketSellData, ApiList::GetBuyHistory, ApiList::GetSellHistory,
+            ApiList::GetMarketLiveHistory, ApiList::GetMySellData, ApiList::GetShowRoomData,
+            ApiList::GetShowRoomCharacterData, ApiList::GetShowRoomVisitors, ApiList::GetShowRoomRanks,
+            ApiList::GetFriendShowRoomData, ApiList::GetShowroomIncome, ApiList::GetLeaderBoard,
+            ApiList::GetPVPLeaderBoard, ApiList::GetPlayerDataByAccountId, ApiList::GetCarDataOtherPlayer});
     // Except that of a derived record, which has to say what it is.
     answer(ToJsonValue(Wire(New<GetOtherProfileResponseData>())), Access::Player, {ApiList::GetOtherProfile});
     answer(Json::Members{{"friends", Json::Items{}}}, Access::Player, {ApiList::GetFriend});

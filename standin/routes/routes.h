@@ -17,6 +17,7 @@ Routes CarRoutes();
 Routes AccessoryRoutes();
 Routes QuestRoutes();
 Routes DeveloperRoutes();
+Routes RankRoutes();
 Routes EmptyRoutes();
 
 }  // namespace standin

@@ -1,34 +1,40 @@
 #include "tests/driver/menu_scene.h"
 
-#include "menu/startup/open.h"
 #include "race/session/race_scenes.h"
 #include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"
 #include "tests/driver/script.h"
+#include "ui/layers/layer_manager.h"
 
 namespace driver {
 namespace {
 
 void WaitForMenu(Driver& driver, void (*go)()) {
-    bool hasArrived = false;
+    const auto former = LayerManager::Instance();
+    bool isNewPlayer = false;
     Tracked listener;
-    const auto arrive = [&] { hasArrived = true; };
-    MenuFeatures::ReplaceFirstScreen.Set(Bind(&listener, arrive));
     EventManager::LoadTutorial.Set(Bind(&listener, [&] {
-        arrive();
+        isNewPlayer = true;
         return Task<>();
     }));
     go();
     constexpr double longestStart = 300;  // On a network that comes and goes.
-    driver.WaitUntil("the menu", [&] { return hasArrived; }, longestStart);
+    driver.WaitUntil(
+        "the menu", [&] { return isNewPlayer || (LayerManager::Instance() != former && IsInMenu()); }, longestStart);
 }
 
 const CommandSet menuCommands{
-    {"launch-menu", "", "start the game, and stay in the menu scene",
-     [](Driver& driver, Words&) { LaunchIntoMenu(driver); }},
+    {"launch-menu", "", "start the game, up to the home", [](Driver& driver, Words&) { LaunchIntoMenu(driver); }},
 };
 
 }  // namespace
+
+bool IsInMenu() {
+    const auto manager = LayerManager::Instance();
+    if (!manager || manager->IsStackShowing() || Driver::Visible("LoadingScreen")) return false;
+    const auto stack = manager->GetShowedLayerStack();
+    return !stack.IsEmpty() && stack.Last()->ShowType == ShowLayerType::Root;
+}
 
 void LaunchIntoMenu(Driver& driver) {
     WaitForMenu(driver, StartGame);

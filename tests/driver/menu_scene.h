@@ -4,9 +4,11 @@
 
 namespace driver {
 
-/// From the intro through start-up into the menu scene, where no race or tutorial follows.
+/// From the intro through start-up to the home. A new player stays in the menu scene too, with no screen open.
 void LaunchIntoMenu(Driver& driver);
-/// Leaves the race through the loading screen, as its buttons do, and stays in the menu scene.
+/// Leaves the race through the loading screen, as its buttons do.
 void ReturnToMenu(Driver& driver);
+/// Whether a screen of the menu is open, and the loading screen gone.
+bool IsInMenu();
 
 }  // namespace driver

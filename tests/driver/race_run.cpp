@@ -13,6 +13,7 @@
 #include "data/records/race/race_level.h"
 #include "data/records/shop/car_pack.h"
 #include "engine/core/log.h"
+#include "engine/gui/screen_reader.h"
 #include "engine/json/json.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
@@ -21,10 +22,14 @@
 #include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
+#include "race/session/race_scenes.h"
 #include "race/tutorial/game_play_tutorial_manager.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/events/loading_events.h"
 #include "services/race/game_static.h"
+#include "services/user/load_scene_data.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "tests/driver/scripted_player.h"
 #include "tests/support/built_bundles.h"
@@ -106,6 +111,8 @@ const CommandSet raceCommands{
     {"use-item", "", "use the player's item", [](Driver&, Words&) { Player::CurrentCar()->OnUseAbility.Raise(); }},
     {"use-skill", "", "use the player's skill", [](Driver&, Words&) { Player::CurrentCar()->OnUseSkill.Raise(); }},
     {"play", "", "let a scripted beginner drive this race", [](Driver&, Words&) { ScriptedPlayer::Join(); }},
+    {"read-results", "", "tap through the pages after a race, until it has gone",
+     [](Driver& driver, Words&) { ReadResults(driver); }},
     {"wait-finish", "", "until the player's finish",
      [](Driver& driver, Words&) {
          if (!FinishRace(driver).Finished) throw Failure("The race did not finish");
@@ -168,14 +175,24 @@ void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
     WaitForRace(driver);
 }
 
-void WaitForStage(Driver& driver) {
-    const auto isSetUp = [](auto manager) { return manager && manager->IsCompleteInit; };
-    const auto isInStage = [&] { return isSetUp(GamePlayManager::Instance()) && !Driver::Visible("LoadingScreen"); };
-    driver.WaitUntil("a race", [&] { return isInStage() || isSetUp(GamePlayTutorialManager::Instance()); });
-    if (isInStage()) return;
+void EnterRaceFromMenu(Driver& driver, int map, int level) {
+    SelectCampaignStage(map, level);
+    EventManager::LoadNewScene(New<LoadSceneData>({.SceneName = RaceScenes::Preparation, .UnLoadMainMenu = false}));
+    WaitForRace(driver);
+    driver.WaitUntil("a view of the race", [] { return !Driver::Visible("LoadingScreen"); });
+}
 
-    SkipTutorial(driver);
-    driver.WaitUntil("a stage", isInStage);
+void WaitForStage(Driver& driver) {
+    const auto isInTutorial = [] {
+        const auto tutorial = GamePlayTutorialManager::Instance();
+        return tutorial && tutorial->IsCompleteInit;
+    };
+    driver.WaitUntil("the menu or the tutorial", [&] { return IsInMenu() || isInTutorial(); });
+    if (isInTutorial()) {
+        SkipTutorial(driver);
+        driver.WaitUntil("the menu", IsInMenu);
+    }
+    EnterRaceFromMenu(driver, 0, 0);
 }
 
 void SkipTutorial(Driver& driver) {
@@ -183,6 +200,23 @@ void SkipTutorial(Driver& driver) {
     for (const auto* const button : {"PauseButton", "LeaveButton", "LeaveQuestion/Popup/Window/Buttons/SkipButton"}) {
         driver.RunSeconds(OpeningSeconds);
         driver.Tap(button);
+    }
+}
+
+void ReadResults(Driver& driver) {
+    constexpr int MostPages = 20;
+    const Weak<GamePlayManager> race = GamePlayManager::Instance();
+    for (int page = 0; race; ++page) {
+        if (page == MostPages) throw Failure("The results never end");
+
+        driver.RunSeconds(5);
+        for (const auto* const way :
+             {"TabToContinuteButton", "FlipCardsButton", "ClaimButton", "ContinueBtn", "CutSceneLayer"}) {
+            const auto place = ScreenReader::PressPoint(Driver::Visible(way));
+            if (!place) continue;
+            driver.Hold(*place, 0);
+            break;
+        }
     }
 }
 

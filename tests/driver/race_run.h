@@ -48,11 +48,15 @@ void EnterRace(Driver& driver, int map, int level, bool isPrepared = false);
 /// The two halves of that: readies the player, and waits for the cars.
 void PrepareRace(Driver& driver);
 void WaitForRace(Driver& driver);
-/// After the game's start: waits until a stage is set up and in view. A new player skips the tutorial on the way.
+/// From the menu scene into a campaign stage, until the loading screen has gone.
+void EnterRaceFromMenu(Driver& driver, int map, int level);
+/// After the game's start: skips a new player's tutorial, and goes on from the home to the first stage.
 void WaitForStage(Driver& driver);
 /// Through the pause panel.
 void SkipTutorial(Driver& driver);
 void WaitForStartSignal(Driver& driver);
+/// Taps through the pages after the finish, each once it has settled, until the race has gone.
+void ReadResults(Driver& driver);
 /// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.
 RaceReport FinishRace(Driver& driver, const RaceOptions& options = {});
 

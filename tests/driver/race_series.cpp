@@ -9,7 +9,6 @@
 #include <sanitizer/allocator_interface.h>
 #endif
 
-#include "app/campaign_race.h"
 #include "data/records/player/player_data.h"
 #include "engine/audio/audio_source.h"
 #include "engine/core/asset_count.h"
@@ -22,11 +21,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
 #include "net/store/player.h"
-#include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
-#include "race/session/race_scenes.h"
-#include "services/events/loading_events.h"
-#include "services/user/load_scene_data.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "tests/support/built_bundles.h"
@@ -57,17 +52,6 @@ std::size_t ResidentBytes() {
 template <class T>
 int CountInScenes() {
     return static_cast<int>(Scenes::FindAll<T>(Inactive::Include).size());
-}
-
-void LoadBehindLoadingScreen(std::string_view scene) {
-    EventManager::LoadNewScene(New<LoadSceneData>({.SceneName = scene, .UnLoadMainMenu = false}));
-}
-
-void WaitForLoadedRace(Driver& driver) {
-    driver.WaitUntil("a race", [] {
-        const auto manager = GamePlayManager::Instance();
-        return manager && manager->IsCompleteInit && !Driver::Visible("LoadingScreen");
-    });
 }
 
 /// Draws twice a second, so that every screen's shaders and pictures are part of the work.
@@ -127,19 +111,9 @@ void LaunchIntoRace(Driver& driver) {
     if (driver.Options().Game.Server.empty()) Device::SetNetworkReachability(Reachability::None);
 
     test::MountBuiltBundles();
-    StartGame();
-    driver.WaitUntil("a race", [] {
-        // Start-up may replace the player that it has loaded first.
-        if (const auto player = DataManagerStatic::PlayerData()) player->HasCompletedTutorialOne = true;
-        return !!GamePlayManager::Instance();
-    });
-    WaitForLoadedRace(driver);
-}
-
-void EnterRaceFromMenu(Driver& driver, int map, int level) {
-    SelectCampaignStage(map, level);
-    LoadBehindLoadingScreen(RaceScenes::Preparation);
-    WaitForLoadedRace(driver);
+    LaunchIntoMenu(driver);
+    DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;
+    EnterRaceFromMenu(driver, 0, 0);
 }
 
 std::vector<Census> PlayRaceSeries(Driver& driver, const RaceOptions& stage, int count) {

@@ -20,8 +20,6 @@ struct Census {
 /// From the intro through start-up, without the tutorial, until the first race shows. The device is offline unless
 /// the driver has a server.
 void LaunchIntoRace(Driver& driver);
-/// From the menu scene into a campaign stage, until the loading screen has gone.
-void EnterRaceFromMenu(Driver& driver, int map, int level);
 
 /// Launches the game and plays one stage again and again, by way of the menu scene. Gives a census after each race.
 std::vector<Census> PlayRaceSeries(Driver& driver, const RaceOptions& stage, int count);

@@ -6,8 +6,6 @@
 
 #include "engine/content/scene_loading.h"
 #include "engine/core/log.h"
-#include "engine/gui/screen_reader.h"
-#include "race/session/game_play_manager.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/onlooker.h"
 #include "tests/driver/race_run.h"
@@ -36,24 +34,6 @@ std::vector<Showing> Showings() {
         }
     }
     return showings;
-}
-
-/// Lets every page of the results settle before it goes on.
-void ReadResults(Driver& game) {
-    constexpr int MostPages = 20;
-    const Weak<GamePlayManager> race = GamePlayManager::Instance();
-    for (int page = 0; race; ++page) {
-        if (page == MostPages) throw Failure("The results never end");
-
-        game.RunSeconds(5);
-        for (const auto* const way :
-             {"TabToContinuteButton", "FlipCardsButton", "ClaimButton", "ContinueBtn", "CutSceneLayer"}) {
-            const auto place = ScreenReader::PressPoint(Driver::Visible(way));
-            if (!place) continue;
-            game.Hold(*place, 0);
-            break;
-        }
-    }
 }
 
 TEST(Onlooking, FindsEachKindOfBlemish) {

@@ -23,7 +23,6 @@
 #include "engine/platform/device.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
-#include "menu/startup/open.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "race/bots/brain/utility_car_ai.h"
@@ -95,7 +94,6 @@ protected:
 
     void ExpectWayBack(Stage stage, const char* error) {
         Config::Current().IsPlayed = true;
-        MenuFeatures::ReplaceFirstScreen.Set([] {});  // Else the menu would start the next race.
         Game.ExpectError(error);
         StartCampaignStage(0, stage);
         Game.RunSeconds(3);

@@ -156,24 +156,6 @@ TEST_F(StartupJourney, ANewPlayerGetsAnAccountAndARaceAndEachStepIsReportedInOrd
     EXPECT_EQ(DataManagerStatic::AccountID(), account);
 }
 
-TEST_F(StartupJourney, AfterTheLastStageTheyComeRoundInTurn) {
-    const auto selected = [] {
-        return std::pair(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
-    };
-    LaunchIntoRace();
-    const int lastMap = ConfigData::GetTotalMap() - 1;
-    WinMapsOnServer(lastMap + 1);
-    LaunchIntoRace();
-    EXPECT_EQ(selected(), std::pair(0, 0));
-
-    SelectCampaignStage(lastMap, ConfigData::GetMaxMatchOnMap(lastMap) - 1);
-    for (const int level : {0, 1}) {
-        EventManager::LoadNewScene(New<LoadSceneData>({.SceneName = RaceScenes::Menu, .UnLoadMainMenu = false}));
-        WaitForRace();
-        EXPECT_EQ(selected(), std::pair(0, level));
-    }
-}
-
 TEST_F(StartupJourney, AFirstStartNeedsNoServer) {
     Server.Stop();
     LaunchIntoRace();

@@ -7,4 +7,8 @@ Task<> ShowEnergyLayer(Action<> onDone) {
     return OpenLayers(ShowLayerData::NormalPopup(LayerType::EnergyLayer), {}, std::move(onDone));
 }
 
+Task<> ShowPopupSatisfyPowerLayer(Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::PopupSatisfyPowerLayer), {}, std::move(onDone));
+}
+
 }  // namespace menu

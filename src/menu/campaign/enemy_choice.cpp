@@ -1,6 +1,7 @@
 #include "menu/campaign/enemy_choice.h"
 
 #include <map>
+#include <unordered_map>
 
 #include "common/collections/random_picks.h"
 #include "data/config/car_queries.h"
@@ -8,6 +9,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
+#include "engine/core/global.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/garage/cars.h"
 #include "services/user/user_data.h"
@@ -45,6 +47,15 @@ Candidates FindCandidates(int tier, bool needsBundles) {
     return found;
 }
 
+/// How many bots the design gave each race, whose record keeps only what was drawn last.
+struct LineUpSizes {
+    std::unordered_map<Shared<RaceLevel>, int> ByRace;
+};
+
+int ConfiguredCount(const Shared<RaceLevel>& race) {
+    return Global<LineUpSizes>().ByRace.try_emplace(race, race->Enemies.Count()).first->second;
+}
+
 /// Two of each type, as far as there are any; presets stand in for what is missing.
 List<int> DrawLineUp(const Candidates& candidates, int count) {
     auto ids = List<int>::New();
@@ -78,7 +89,7 @@ void ChooseEnemies() {
     if (!isDrawn && !race->Enemies.IsNull()) return;
 
     const auto candidates = FindCandidates(DataManagerStatic::GetCarEquipInfo()->TierId, isDrawn);
-    const auto ids = isDrawn ? DrawLineUp(candidates, race->Enemies.Count()) : FixedLineUp(candidates);
+    const auto ids = isDrawn ? DrawLineUp(candidates, ConfiguredCount(race)) : FixedLineUp(candidates);
     race->Enemies = ids.Select([](int id) { return New<CarEnemy>({.Id = id, .Amount = 1}); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/campaign/open.h"
 #include "menu/shared/items/car_checks.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/marks/customize_notify_control.h"
@@ -32,8 +33,16 @@ Task<> ShowGarageSelectLayer(Shared<GarageSelectCarLayerData> garage, Action<> o
     return ShowGarage(ShowLayerType::Root, LayerType::BottomBarLayer, garage, std::move(onDone));
 }
 
-Task<> ShowGarageLayerWithBack(Shared<GarageSelectCarLayerData> garage, PlayMatchLayerData, Action<> onDone) {
-    return ShowGarage(ShowLayerType::PopupFullScreen, LayerType::PlayMatchLayer, garage, std::move(onDone));
+Task<> ShowGarageLayerWithBack(Shared<GarageSelectCarLayerData> garage, PlayMatchLayerData back, Action<> onDone) {
+    return OpenLayers(
+        ShowLayerData::Build(ShowLayerType::PopupFullScreen,
+                             {LayerType::GarageLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
+        [=](LayerManager::Response placed) {
+            if (const auto screen = placed->GetLayer<GarageSelectCarLayer>(LayerType::GarageLayer))
+                screen->SetupData(garage);
+            SetUpPlayMatchLayer(placed, back);
+        },
+        std::move(onDone));
 }
 
 void GarageSelectCarLayer::WhenCreated() {

@@ -1,3 +1,4 @@
+#include "menu/campaign/open.h"
 #include "menu/progression/open.h"
 #include "ui/layers/open_layer.h"
 
@@ -15,7 +16,7 @@ Task<> ShowGalleryLayer(Action<> onDone) {
     return OpenLayers(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen,
                              {LayerType::GalleryLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
-        {}, std::move(onDone));
+        [](LayerManager::Response placed) { SetUpPlayMatchLayer(placed, {}); }, std::move(onDone));
 }
 
 }  // namespace menu

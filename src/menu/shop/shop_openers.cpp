@@ -1,3 +1,4 @@
+#include "menu/campaign/open.h"
 #include "menu/shop/open.h"
 #include "ui/layers/open_layer.h"
 
@@ -9,11 +10,11 @@ Task<> ShowShopCashLayer(ShopCashLayerData, Action<> onDone) {
                       {}, std::move(onDone));
 }
 
-Task<> ShowShopCashWithBackLayer(ShopCashLayerData, PlayMatchLayerData, Action<> onDone) {
+Task<> ShowShopCashWithBackLayer(ShopCashLayerData, PlayMatchLayerData back, Action<> onDone) {
     return OpenLayers(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen,
                              {LayerType::ShopCashLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
-        {}, std::move(onDone));
+        [back](LayerManager::Response placed) { SetUpPlayMatchLayer(placed, back); }, std::move(onDone));
 }
 
 }  // namespace menu

@@ -67,11 +67,6 @@ Task<bool> ShowLayerDefaultOverride() {
     const auto screen = ConfigData::LayerToShowOnExit();
     ConfigData::Flags().IsShowProfile = true;
     Log::Info("LayerToShowOnExit: {}", EnumName(screen));
-    if (MenuFeatures::ReplaceFirstScreen) {
-        MenuFeatures::ReplaceFirstScreen();
-        co_return false;
-    }
-
     switch (screen) {
         case OutGameLayer::CampaignLayer: co_await ShowCampaign(); break;
         case OutGameLayer::GarageLayer: ShowGarage(); break;

@@ -15,8 +15,6 @@ inline constexpr Provider<Task<>()> ShowCampaignHorizontalLayerAsync;
 /// Opens on the player's own cars.
 inline constexpr Provider<void(Action<Response> onDone)> ShowGarageSelectLayer;
 inline constexpr Provider<Task<>(Action<Response> onDone, bool isShow)> ShowMainPvpLayerAsync;
-/// While this is filled it runs in place of all three, and sees to the loading screen itself.
-inline constexpr Provider<> ReplaceFirstScreen;
 
 /// Goes back into the room that the player raced from.
 inline constexpr Provider<void(Action<> onFailure)> ReconnectLobby;

@@ -9,6 +9,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/text/strings.h"
+#include "menu/campaign/open.h"
 #include "menu/shared/items/accessories/inventory_cells.h"
 #include "menu/shared/items/car_checks.h"
 #include "menu/shared/items/car_screen_state.h"
@@ -390,11 +391,16 @@ void UpgradeCarLayer::OnNewSessionGarage(String section) {
     }
 }
 
-Task<> ShowUpgradeCarLayer(UpgradeCarLayerData car, PlayMatchLayerData, Action<> onDone) {
-    return OpenLayer<UpgradeCarLayer>(
+Task<> ShowUpgradeCarLayer(UpgradeCarLayerData car, PlayMatchLayerData back, Action<> onDone) {
+    return OpenLayers(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen,
                              {LayerType::UpgradeCarLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
-        [car](UpgradeCarLayer& layer) { layer.SetupData(car); }, std::move(onDone));
+        [=](LayerManager::Response placed) {
+            if (const auto screen = placed->GetLayer<UpgradeCarLayer>(LayerType::UpgradeCarLayer))
+                screen->SetupData(car);
+            SetUpPlayMatchLayer(placed, back);
+        },
+        std::move(onDone));
 }
 
 }  // namespace menu

@@ -8,6 +8,7 @@
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/format.h"
+#include "menu/campaign/open.h"
 #include "menu/workshop/accessory_item.h"
 #include "menu/workshop/workshop_tracking.h"
 #include "net/store/garage/workshop.h"
@@ -297,11 +298,15 @@ Task<> ShowWorkShopLayer(WorkShopLayerData workshop, Action<> onDone) {
                       FillWith(workshop), std::move(onDone));
 }
 
-Task<> ShowWorkShopLayerWithBack(WorkShopLayerData workshop, PlayMatchLayerData, Action<> onDone) {
+Task<> ShowWorkShopLayerWithBack(WorkShopLayerData workshop, PlayMatchLayerData back, Action<> onDone) {
     return OpenLayers(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen,
                              {LayerType::WorkShopLayer, LayerType::TopBarLayer, LayerType::PlayMatchLayer}),
-        FillWith(workshop), std::move(onDone));
+        [fill = FillWith(workshop), back](LayerManager::Response placed) {
+            fill(placed);
+            SetUpPlayMatchLayer(placed, back);
+        },
+        std::move(onDone));
 }
 
 }  // namespace menu

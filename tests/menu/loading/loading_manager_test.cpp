@@ -79,7 +79,7 @@ TEST_F(LoadingManagerTest, ANewShowingOutlastsAHidingAndGrowsTheTipOnce) {
     screen->HideLoadingScene();
     screen->Hide();
     screen->ShowLoadingScene(nullptr, "tip_nitro");
-    screen->ShowLoadingScene(Content::Load<Sprite>("Loading_snow"), "tip_items");
+    screen->ShowLoadingScene(Content::Load<Sprite>("Sprite/BackgroundLoading/Loading_snow"), "tip_items");
     RunSeconds(1);
     EXPECT_TRUE(IsUp());
     EXPECT_EQ(tip->Height(), plain + 150);

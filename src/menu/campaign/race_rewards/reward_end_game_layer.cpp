@@ -1,0 +1,75 @@
+#include "menu/campaign/race_rewards/reward_end_game_layer.h"
+
+#include <algorithm>
+
+#include "common/pools/pool.h"
+#include "data/records/enums/economy_enums.h"
+#include "data/records/player/player_data.h"
+#include "engine/animation/tweens.h"
+#include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "net/store/player.h"
+#include "services/cache/game_cache.h"
+#include "services/events/campaign_events.h"
+#include "services/events/player_events.h"
+#include "services/events/screen_events.h"
+#include "ui/layers/full_screen_block.h"
+
+namespace menu {
+namespace {
+
+constexpr float SecondsToRollCounters = 0.35f;
+
+void UnlockScreen() {
+    if (const auto block = FullScreenBlock::Instance()) block->Unlock();
+}
+
+}  // namespace
+
+DESCRIBE(RewardEndGameLayer, FIELD(_rewardEffect), FIELD(_contentCurrency), FIELD(_contentOther),
+         FIELD(_waitStartEffect), FIELD(_ignoreReward));
+
+void RewardEndGameLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::OnTriggerEndGameRewardEffect += Bind(this, &RewardEndGameLayer::StartEffect);
+}
+
+Task<> RewardEndGameLayer::HoldCountersBack() {
+    const auto& cache = GameCache::Current();
+    if (!cache.IsReturningFromGame || !cache.HaveRewardEndGame()) co_return;
+
+    co_await WaitUntil([] { return !!EventManager::GetTopBarUiReference.CallIfSet(); }, DestructionToken());
+    const auto player = DataManagerStatic::PlayerData();
+    if (!player) co_return;
+    if (const int gold = cache.GetCurrencyEndGame(static_cast<int>(CurrencyId::Gold)); gold > 0)
+        EventManager::OnGoldChange.Raise(static_cast<float>(gold), player->Gold, true);
+    if (const int cash = cache.GetCurrencyEndGame(static_cast<int>(CurrencyId::Cash)); cash > 0)
+        EventManager::OnCashChange.Raise(static_cast<float>(cash), player->Cash, true);
+}
+
+Task<> RewardEndGameLayer::StartEffect(Action<> onComplete) {
+    if (const auto block = FullScreenBlock::Instance()) block->Lock();
+    co_await WaitSeconds(_waitStartEffect, DestructionToken());
+
+    const auto rewards = GameCache::Current().GetCacheRewardEndGame().Where([this](const auto& reward) {
+        return reward->Quantity >= 1 && !std::ranges::count(_ignoreReward, reward->RewardType);
+    });
+    GameCache::Current().IsReturningFromGame = false;
+    if (rewards.IsEmpty()) {
+        UnlockScreen();
+        onComplete();
+        co_return;
+    }
+    const auto land = Bind(this, [=, flying = New<int>(rewards.Count())] {
+        if (--*flying > 0) return;
+        GameCache::Current().ClearCacheRewardEndGame();
+        onComplete();
+        Tweens::Delay(SecondsToRollCounters, &UnlockScreen);
+    });
+    for (const auto& reward : rewards) {
+        const auto from = reward->RewardType == RewardType::Currency ? _contentCurrency : _contentOther;
+        Pool::GetFromPool(_rewardEffect)->Play(reward, from, land);
+    }
+}
+
+}  // namespace menu

@@ -1,0 +1,128 @@
+#include "menu/shell/home/main_pvp_layer.h"
+
+#include <cmath>
+
+#include "common/text/ui_text_content.h"
+#include "data/config/config_store.h"
+#include "data/config/rank_queries.h"
+#include "data/display/item_facts.h"
+#include "engine/core/describe.h"
+#include "net/download/download_bundle_helper.h"
+#include "net/download/download_manager.h"
+#include "net/store/garage/cars.h"
+#include "net/store/progress/rank.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_car_events.h"
+#include "services/events/garage_tuning_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/tutorial_events.h"
+#include "services/time/countdowns.h"
+#include "services/time/server_clock.h"
+#include "ui/icons/item_pictures.h"
+#include "ui/layers/show_layer_data.h"
+#include "ui/popups/popup_feedback.h"
+
+namespace menu {
+namespace {
+
+constexpr int UsualSeasonDays = 14;
+
+/// Ends the season some seasons later. The record is the store's own.
+void MoveOn(PVPSeasonInfo& season, int seasons, int daysOfSeason) {
+    season.SeasonID += seasons;
+    const auto end = TUtilitis::ToDateTimeSeason(season.EndTime).AddDays(seasons * daysOfSeason);
+    season.EndTime = ToText(end, "yyyy-MM-dd HH:mm:ss");
+}
+
+/// How many seasons have ended since the record was made.
+int SeasonsBehind(const PVPSeasonInfo& season, int daysOfSeason) {
+    const auto sinceEnd = RequestResponeHandler::UtcNow() - TUtilitis::ToDateTimeSeason(season.EndTime);
+    return std::max(0, static_cast<int>(std::ceil(sinceEnd.TotalDays() / daysOfSeason)));
+}
+
+}  // namespace
+
+DESCRIBE(MainPvPLayer, FIELD(_carImage), FIELD(_carNameText), FIELD(_powerText), FIELD(_seasonText),
+         FIELD(_seasonTimeText), FIELD(_bundleProgress), FIELD(_noInternet), FIELD(_tutorialTapRace), METHOD(ShowPvp));
+
+void MainPvPLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::OnShowLayerComplete += Bind(this, [this](Shared<ShowLayerData> shown) {
+        if (shown->LayerTypes.Contains(LayerType::MainPvPLayer)) Init();
+    });
+    EventManager::OnEquipedCarPowerChange += Bind(this, &MainPvPLayer::ShowPower);
+    EventManager::GetButtonRaceTutorialPvP.Set(Bind(this, [this] { return _tutorialTapRace; }));
+}
+
+Task<> MainPvPLayer::Init() {
+    const auto car = DataManagerStatic::CarDataEquip();
+    if (car) {
+        if (!co_await HasCarContent(car->Id)) co_return;
+        ShowCar(car);
+    }
+    const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(false);
+    if (!IsAlive()) co_return;
+    if (!season) co_return ShowNoSeason();
+
+    const auto rules = ConfigData::GetRankSeasonConfig(season->SeasonID);
+    SEASON_DURATION_IN_DAYS = rules && rules->SeasonDuration > 0 ? rules->SeasonDuration : UsualSeasonDays;
+    if (const int behind = SeasonsBehind(*season, SEASON_DURATION_IN_DAYS))
+        MoveOn(*season, behind, SEASON_DURATION_IN_DAYS);
+    SetSeasson(season);
+}
+
+Task<bool> MainPvPLayer::HasCarContent(int carId) {
+    auto names = List<String>::New();
+    DownloadBundleHelper::AddCarBundleNames(names, carId);
+    const bool isMissing = DownloadBundleHelper::HasBundleMissing(DownloadBundleHelper::FilterMissingBundles(names));
+    _noInternet->SetActive(isMissing && ConfigData::NoInternet());
+    if (!isMissing) co_return true;
+    if (ConfigData::NoInternet()) co_return false;
+
+    _bundleProgress->SetActive(true);
+    co_await DownloadManager::Instance()->DownloadBundle(names, Bind(this, &MainPvPLayer::HandlerNetworkChanged));
+    if (IsAlive()) _bundleProgress->SetActive(false);
+    co_return IsAlive();
+}
+
+void MainPvPLayer::HandlerNetworkChanged(Reachability) {
+    _noInternet->SetActive(false);
+    _bundleProgress->SetActive(false);
+}
+
+Task<> MainPvPLayer::ShowCar(Shared<CarData> car) {
+    _carNameText->SetText(QuorUtils::GetCarName(car));
+    ShowPower(DataManagerStatic::GetCarEquippedPower());
+    EventManager::OnChangeCar.Raise(car);
+    EventManager::OnShowOnlyCamera3D.Raise();
+    EventManager::ShowCarOnlyCameraTexture.Raise(true);
+    EventManager::OnPointDownRotaCamGara.Raise(false);
+    return QuorUtils::LoadFullCarIconToImg(_carImage, car);
+}
+
+void MainPvPLayer::ShowPvp() {
+    ShowPopupFeedback(UITextContent::GetI2("Shell/RankedSoon"));
+}
+
+void MainPvPLayer::ShowNoSeason() {
+    SEASON_DURATION_IN_DAYS = UsualSeasonDays;
+    _countdown.Cancel();
+    _seasonText->SetText(UITextContent::GetI2("ui_rank_season_title") + " ...");
+    _seasonTimeText->SetText(UITextContent::GetI2("ui_main_sidebar_download_no_internet"));
+}
+
+void MainPvPLayer::SetSeasson(Shared<PVPSeasonInfo> season) {
+    _seasonText->SetText(fmt::format("{} {}", UITextContent::GetI2("ui_rank_season_title"), season->SeasonID));
+    TUtilitis::CountDownTask(
+        TUtilitis::ToDateTimeSeason(season->EndTime),
+        Bind(this, [this](std::string timeLeft) { _seasonTimeText->SetText(std::move(timeLeft)); }),
+        Bind(this, [=, this] { StartNextSeason(season); }), _countdown.Restart(),
+        TUtilitis::TimeDisplayFormat::DayHourMinute);
+}
+
+void MainPvPLayer::StartNextSeason(Shared<PVPSeasonInfo> season) {
+    MoveOn(*season, 1, SEASON_DURATION_IN_DAYS);
+    SetSeasson(season);
+}
+
+}  // namespace menu

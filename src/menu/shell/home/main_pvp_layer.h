@@ -1,0 +1,49 @@
+#pragma once
+
+#include "data/records/cars/car_data.h"
+#include "data/records/rank/rank_messages.h"
+#include "engine/gui/controls/button.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/gui/text/text.h"
+#include "engine/platform/device.h"
+#include "engine/tasks/cancellation.h"
+#include "menu/shared/tutorial_targets/target_ui_tutorial.h"
+#include "ui/layers/layer_base.h"
+
+namespace menu {
+
+/// The home: the player's car, and the season of the online races.
+class MainPvPLayer : public LayerBase {
+public:
+    DESCRIBED(MainPvPLayer);
+
+private:
+    void WhenCreated() override;
+    void WhenDestroyed() override { _countdown.Cancel(); }
+
+    /// Each time the screen comes into view, also from below another.
+    Task<> Init();
+    /// Fetches the car's content if need be. False without it.
+    Task<bool> HasCarContent(int carId);
+    void HandlerNetworkChanged(Reachability);
+    Task<> ShowCar(Shared<CarData> car);
+    void ShowPower(int power) { _powerText->SetText(std::to_string(power)); }
+    void ShowPvp();
+    void ShowNoSeason();
+    void SetSeasson(Shared<PVPSeasonInfo> season);
+    void StartNextSeason(Shared<PVPSeasonInfo> season);
+
+    int SEASON_DURATION_IN_DAYS = 14;
+    Weak<Image> _carImage;
+    Weak<Text> _carNameText;
+    Weak<Text> _powerText;
+    Weak<Text> _seasonText;
+    Weak<Text> _seasonTimeText;
+    Weak<SceneObject> _bundleProgress;  ///< While the car's content downloads.
+    Weak<SceneObject> _noInternet;      ///< Where it cannot.
+    Weak<TargetUiTutorialTap> _tutorialTapRace;
+
+    CancellationSource _countdown;
+};
+
+}  // namespace menu
