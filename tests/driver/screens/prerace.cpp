@@ -6,9 +6,9 @@
 namespace driver {
 namespace {
 
-
 const ScreenSet preRaceScreens{
     {LayerType::MainPvPLayer, [] { ShowMainPvpLayer(); }},
+    {LayerType::EnergyLayer, [] { ShowEnergyLayer(); }},
     {LayerType::PopupReadyToRaceLayer, [] { ShowPopupReadyToRace(); }},
     {LayerType::PopupSatisfyPayload, [] { ShowPopupSatisfyPayloadLayer(DataManagerStatic::CarDataEquip(), {}); }},
 };

@@ -18,7 +18,6 @@
 #include "services/events/tutorial_events.h"
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
-#include "ui/icons/item_pictures.h"
 #include "ui/layers/show_layer_data.h"
 #include "ui/popups/popup_feedback.h"
 
@@ -42,7 +41,7 @@ int SeasonsBehind(const PVPSeasonInfo& season, int daysOfSeason) {
 
 }  // namespace
 
-DESCRIBE(MainPvPLayer, FIELD(_carImage), FIELD(_carNameText), FIELD(_powerText), FIELD(_seasonText),
+DESCRIBE(MainPvPLayer, FIELD(_carGarageRenderTexture), FIELD(_carNameText), FIELD(_powerText), FIELD(_seasonText),
          FIELD(_seasonTimeText), FIELD(_bundleProgress), FIELD(_noInternet), FIELD(_tutorialTapRace), METHOD(ShowPvp));
 
 void MainPvPLayer::WhenCreated() {
@@ -90,14 +89,14 @@ void MainPvPLayer::HandlerNetworkChanged(Reachability) {
     _bundleProgress->SetActive(false);
 }
 
-Task<> MainPvPLayer::ShowCar(Shared<CarData> car) {
+void MainPvPLayer::ShowCar(const Shared<CarData>& car) {
     _carNameText->SetText(QuorUtils::GetCarName(car));
     ShowPower(DataManagerStatic::GetCarEquippedPower());
+    _carGarageRenderTexture->OnInit();
     EventManager::OnChangeCar.Raise(car);
     EventManager::OnShowOnlyCamera3D.Raise();
     EventManager::ShowCarOnlyCameraTexture.Raise(true);
     EventManager::OnPointDownRotaCamGara.Raise(false);
-    return QuorUtils::LoadFullCarIconToImg(_carImage, car);
 }
 
 void MainPvPLayer::ShowPvp() {

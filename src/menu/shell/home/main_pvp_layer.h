@@ -3,11 +3,11 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/rank/rank_messages.h"
 #include "engine/gui/controls/button.h"
-#include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "engine/tasks/cancellation.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
+#include "menu/stand/cameras/car_garage_render_texture.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -26,7 +26,7 @@ private:
     /// Fetches the car's content if need be. False without it.
     Task<bool> HasCarContent(int carId);
     void HandlerNetworkChanged(Reachability);
-    Task<> ShowCar(Shared<CarData> car);
+    void ShowCar(const Shared<CarData>& car);
     void ShowPower(int power) { _powerText->SetText(std::to_string(power)); }
     void ShowPvp();
     void ShowNoSeason();
@@ -34,7 +34,7 @@ private:
     void StartNextSeason(Shared<PVPSeasonInfo> season);
 
     int SEASON_DURATION_IN_DAYS = 14;
-    Weak<Image> _carImage;
+    Weak<CarGarageRenderTexture> _carGarageRenderTexture;
     Weak<Text> _carNameText;
     Weak<Text> _powerText;
     Weak<Text> _seasonText;
