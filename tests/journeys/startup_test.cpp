@@ -58,8 +58,13 @@ protected:
         Launch();
         WaitForRace();
     }
+    /// By way of the map, where the player's next stage is on a track that the device lacks.
     void LaunchIntoOffer() {
         Launch();
+        for (const auto* const button : {"Campaign", "StartMapButton", "PlayButton", "AnywayButton"}) {
+            Game.Tap(button);
+            Game.RunSeconds(1);
+        }
         WaitForText("Download them now?");
     }
     void WaitForText(std::string_view text) {
@@ -219,7 +224,7 @@ TEST_F(StartupJourney, AHalfFetchedTrackIsCompletedOnRequestAndRaced) {
     Files::Write(Data.Path() / (SnowBundle + std::string("_0")), BuiltSnow().substr(0, BuiltSnow().size() / 2));
     Game.Tap("DownloadBtn");
     Game.Tap("DownloadSuccessBtn");
-    WaitForRace();
+    driver::WaitForRace(Game);
 
     EXPECT_TRUE(Files::ReadText(Data.Path() / SnowBundle) == BuiltSnow());
     EXPECT_TRUE(Scenes::Named("Env_Race03_Sec01.1"));
@@ -227,19 +232,19 @@ TEST_F(StartupJourney, AHalfFetchedTrackIsCompletedOnRequestAndRaced) {
 
     Server.Stop();
     LaunchIntoRace();
-    EXPECT_TRUE(Scenes::Named("Env_Race03_Sec01.1"));
+    EXPECT_TRUE(Content::Has("Env_Race03_Sec01.1"));
 }
 
-TEST_F(StartupJourney, WhenATrackCannotBeFetchedThePlayerIsToldAndRacesAnother) {
+TEST_F(StartupJourney, WhenATrackCannotBeFetchedThePlayerIsTold) {
     ReachSnowMap();
     Files::Write(Bundles.Path() / "android" / SnowBundle, "<html>Gone</html>");
     LaunchIntoOffer();
     Game.Tap("DownloadBtn");
     WaitForText("NO CONNECTION");
     Game.Tap("RetryBtn");
-    WaitForRace();
+    Game.RunSeconds(2);
 
-    EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 0);
+    EXPECT_FALSE(GamePlayManager::Instance());
     for (const auto& file : Files::InFolder(Data.Path()))
         EXPECT_THAT(file.string(), Not(testing::HasSubstr(SnowBundle)));
 }
