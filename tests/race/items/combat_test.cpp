@@ -1,3 +1,4 @@
+#include "engine/cameras/impulse_source.h"
 #include "race/items/field/electric_storm.h"
 #include "race/items/field/oil_slick.h"
 #include "race/items/field/steal_nitro.h"
@@ -314,6 +315,20 @@ TEST_F(ItemTest, FlightLiftsTheCarAndLandsIt) {
         ExpectBothRecover();
         EXPECT_NEAR(User->Height(), 0, 0.3);
     }
+}
+
+TEST_F(ItemTest, TheViewLurchesForwardAsThePlayersCarLosesSpeed) {
+    Race(60, 0, true);
+    ASSERT_TRUE(RunUntil([&] { return Rival->GetTransform()->Forward().z < 0.5f; }, 60)) << "the track never bends";
+    const auto lose = [&] {
+        Rival->Machine->ScaleSpeed(0.7f);
+        RunFrames(2);
+        return ImpulseSource::JoltAt(Rival->GetTransform()->Position()).Shift;
+    };
+    lose();  // A race's first loss is let pass.
+    const Vector3 shift = lose();
+    EXPECT_GT(shift.z, 0.1f);
+    EXPECT_LT(std::abs(shift.x), shift.z / 4);
 }
 
 TEST_F(ItemTest, TheSpareWeaponsAndEffectsWork) {

@@ -86,9 +86,9 @@ void SpeedLossImpulse::Tick(float) {
     if (!_target->IsPlayerCar || Length(previous) - Length(velocity) <= _velocityChangeThreshold) return;
     if (std::exchange(_target->Machine->NonShakeCamera, false) || _target->IsInvisible) return;
 
+    // The camera looks the car's way and swings along its own axes, so it lurches on for a moment as the car slows.
     const auto car = _target->GetTransform();
-    _source->GenerateAt(car->Position(),
-                        car->TransformDirection(car->InverseTransformDirection(previous - velocity) * _weights));
+    _source->GenerateAt(car->Position(), car->InverseTransformDirection(previous - velocity) * _weights);
 }
 
 }  // namespace race
