@@ -56,19 +56,26 @@ bool Mingle(const RenderQueue::Item& farther, const RenderQueue::Item& nearer) {
            farther.Distance - nearer.Distance < shareOfDistance * farther.Distance && IsSoft(farther) && IsSoft(nearer);
 }
 
+/// Whether nobody would see that the later one is drawn first.
+bool CanSwap(const RenderQueue::Item& earlier, const RenderQueue::Item& later) {
+    return !earlier.Footprint.Overlaps(later.Footprint) || Mingle(earlier, later);
+}
+
 }  // namespace
 
 DrawGroup TakeDrawGroup(std::span<const RenderQueue::Item*> sorted) {
     DrawGroup group;
     const RenderQueue::Item& first = *group.emplace_back(std::exchange(sorted.front(), nullptr));
     const bool isSolid = IsSolidMesh(first);
+    Scratch<const RenderQueue::Item*> passed;
     for (auto& other : sorted) {
         if (!other) continue;
 
-        if (first.List ? AreListsAlike(first, *other) : AreCopies(first, *other)) {
+        const bool isAlike = first.List ? AreListsAlike(first, *other) : AreCopies(first, *other);
+        if (isAlike && std::ranges::all_of(passed, [&](const auto* item) { return CanSwap(*item, *other); })) {
             group.push_back(std::exchange(other, nullptr));
-        } else if (!isSolid && !Mingle(first, *other)) {
-            break;
+        } else if (!isSolid) {
+            passed.push_back(other);
         }
     }
     return group;

@@ -199,11 +199,13 @@ void FramePainter::QueueDrawLists(Camera& camera) {
             const Matrix4 matrix = camera.PixelsToWorld(placed.PlaneDistance) * placed.Transform;
             _queue.Add(*placed.List, {matrix, middle, placed.SortingOrder});
         } else if (placed.Space == DrawSpace::World) {
+            const Bounds bounds = BoundsOf(*placed.List).Transformed(placed.Transform);
+            if (!view.Sees(bounds, placed.Layer)) continue;
+
             // Sorting by the origin keeps the lists of one canvas in their order.
-            const Bounds origin{placed.Transform[3], {}};
-            if (view.Sees(BoundsOf(*placed.List).Transformed(placed.Transform), placed.Layer)) {
-                _queue.Add(*placed.List, {placed.Transform, origin, placed.SortingOrder});
-            }
+            const Vector3 origin(placed.Transform[3]);
+            const Vector3 reach = glm::max(bounds.Max() - origin, origin - bounds.Min());
+            _queue.Add(*placed.List, {placed.Transform, {origin, reach * 2.0f}, placed.SortingOrder});
         }
     }
 }

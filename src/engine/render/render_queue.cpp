@@ -4,6 +4,8 @@
 #include <cmath>
 #include <tuple>
 
+#include <glm/common.hpp>
+
 namespace engine {
 
 namespace {
@@ -16,6 +18,23 @@ auto SortKey(const RenderQueue::Item* item) {
     const bool blended = IsBlended(item->Queue);
     return std::tuple(blended, blended ? item->Place.SortingOrder : 0, item->Queue,
                       blended ? -item->Distance : item->Distance, item->Sequence);
+}
+
+Rect FootprintOf(const Bounds& bounds, const View& view) {
+    const Rect everywhere = Rect::FromMinMax({-1, -1}, {1, 1});
+    if (bounds.Size == Vector3()) return everywhere;
+
+    Vector2 min(Math::Infinity);
+    Vector2 max(-Math::Infinity);
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vector3 side(corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f);
+        const Vector4 point = view.WorldToClip * Vector4(bounds.Center + bounds.Size * side, 1);
+        if (point.w <= 0) return everywhere;  // It reaches behind the camera.
+
+        min = glm::min(min, Vector2(point) / point.w);
+        max = glm::max(max, Vector2(point) / point.w);
+    }
+    return Rect::FromMinMax(min, max);
 }
 
 }  // namespace
@@ -40,6 +59,7 @@ void RenderQueue::Add(Item item) {
     const float reach = IsBlended(item.Queue) ? 0 : Length(bounds.Extents());
     const float distance = Dot(bounds.Center - _view->Position, _view->Forward) + reach;
     item.Distance = std::isnan(distance) ? 0 : distance;
+    item.Footprint = FootprintOf(bounds, *_view);
     item.Sequence = static_cast<int>(_items.size());
     _items.push_back(item);
 }

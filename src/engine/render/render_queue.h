@@ -15,7 +15,7 @@ public:
     /// What the things that are added together share.
     struct Placement {
         Matrix4 LocalToWorld;
-        Bounds WorldBounds;
+        Bounds WorldBounds;  ///< Without a size, it may reach anywhere.
         int SortingOrder = 0;
         const PropertyBlock* Overrides = nullptr;
     };
@@ -30,6 +30,8 @@ public:
         int Queue = 0;
         float Distance = 0;
         int Sequence = 0;
+        /// The part of the screen that a blended item can touch, from -1 to 1 each way.
+        Rect Footprint;
     };
 
     /// Empties it, keeping its memory.

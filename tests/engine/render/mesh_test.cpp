@@ -76,6 +76,21 @@ TEST_F(Meshes, CopiesShareADrawCallUnlessTheyDiffer) {
     EXPECT_THAT(PixelOver({5, 3, -0.5f}), test::IsColor(Color::FromRgb(0xFF0000)));
 }
 
+TEST_F(Meshes, BlendedCopiesShareADrawCallUnlessSomethingShowsBetweenThem) {
+    LoadObjects(R"(
+- {tag: MainCamera, Camera: {Behind: Color}, position: [0, 0, -10]}
+- {mesh: quad, materials: blended, position: [0, 0, 2]}
+- {name: Between, mesh: quad, materials: additive, position: [3, 0, 1]}
+- {mesh: quad, materials: blended}
+)");
+    Draw();
+    EXPECT_EQ(Graphics::Statistics().DrawCalls, 2);
+
+    Named<MeshRenderer>("Between")->GetTransform()->SetPosition({0.5f, 0, 1});
+    Draw();
+    EXPECT_EQ(Graphics::Statistics().DrawCalls, 3);
+}
+
 TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
     LoadObjects(R"(
 - {tag: MainCamera, Camera: {Behind: Color}, position: [12, 0, -40]}
