@@ -25,6 +25,7 @@ HOMES = {
     r"EGL/|GLES3/": ["src/engine/platform", "src/engine/render"],
     r"bt[A-Z]|Bullet|LinearMath/": ["src/engine/physics"],
     r"AL/": ["src/engine/audio"],
+    r"vorbis/": ["src/engine/audio", "pipeline/sounds"],
     r"ft2build|freetype/|raqm": ["src/engine/gui", "pipeline"],
     r"unicode/": ["src/engine/text", "src/engine/gui"],
     r"tiny_gltf|stb/": ["src/engine/render", "pipeline"],

@@ -8,8 +8,9 @@ namespace pipeline {
 namespace {
 
 constexpr std::pair<std::string_view, const char*> ReadyMadeKinds[] = {
-    {".png", EntryKind::Texture}, {".glb", EntryKind::Model}, {".gltf", EntryKind::Model}, {".wav", EntryKind::Sound},
-    {".ttf", EntryKind::Font},    {".otf", EntryKind::Font},  {".ttc", EntryKind::Font},   {".bytes", EntryKind::Raw},
+    {".png", EntryKind::Texture}, {".glb", EntryKind::Model}, {".gltf", EntryKind::Model},
+    {".wav", EntryKind::Sound},   {".ogg", EntryKind::Sound}, {".ttf", EntryKind::Font},
+    {".otf", EntryKind::Font},    {".ttc", EntryKind::Font},  {".bytes", EntryKind::Raw},
 };
 
 const char* KindOfFile(std::string_view name) {

@@ -12,10 +12,15 @@ DESCRIBE(AudioClip);
 namespace {
 
 LoadedContent LoadAudioClip(ContentEntry& entry, std::string_view) {
-    const auto read = [key = entry.Key] {
-        return DecodeWav(Content::ReadEntries(key, EntryKind::Sound).back().Payload);
-    };
-    return {.Result = Asset::Create<AudioClip>(Recording{MeasureWav(entry.Payload), read})};
+    const auto payload = [key = entry.Key] { return Content::ReadEntries(key, EntryKind::Sound).back().Payload; };
+    Recording recording;
+    if (VorbisStream::IsVorbis(entry.Payload)) {
+        recording = {.Seconds = VorbisStream(entry.Payload).Seconds(),
+                     .Stream = [payload] { return std::make_shared<VorbisStream>(payload()); }};
+    } else {
+        recording = {.Seconds = MeasureWav(entry.Payload), .Read = [payload] { return DecodeWav(payload()); }};
+    }
+    return {.Result = Asset::Create<AudioClip>(std::move(recording))};
 }
 
 const LoaderRegistration audioClipLoader({.Kind = EntryKind::Sound,

@@ -9,7 +9,7 @@ namespace engine {
 struct Recording;
 struct Samples;
 
-/// A recorded sound: a WAV file, or a recipe of a `.sounds.yaml` file.
+/// A recorded sound: a WAV or Ogg Vorbis file, or a recipe of a `.sounds.yaml` file.
 class AudioClip : public Asset {
 public:
     DESCRIBED(AudioClip);

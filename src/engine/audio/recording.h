@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/audio/wav.h"
+#include "engine/audio/vorbis_stream.h"
 
 namespace engine {
 
@@ -10,6 +10,7 @@ namespace engine {
 struct Recording {
     float Seconds = 0;
     std::function<Samples()> Read;
+    std::function<std::shared_ptr<VorbisStream>()> Stream;  ///< Music has this in place of `Read`.
 };
 
 }  // namespace engine

@@ -20,6 +20,9 @@ constexpr int DeviceChannelCount = 96;
 /// A sound in the direction of one speaker comes from that one alone.
 constexpr float SpeakerAngle = std::numbers::pi_v<float> / 6;
 constexpr float LongestKeptSeconds = 10;
+/// Enough music for a frame that takes half a second.
+constexpr int MusicBuffers = 4;
+constexpr float MusicBufferSeconds = 0.2f;
 
 int SourceValue(ALuint source, ALenum name) {
     ALint value = 0;
@@ -76,7 +79,10 @@ SoundDevice::SoundDevice(Connection connection) : _connection(std::make_unique<C
 }
 
 SoundDevice::~SoundDevice() {
-    for (const Channel& channel : _channels) alDeleteSources(1, &channel.Source);
+    for (Channel& channel : _channels) {
+        EndMusic(channel);
+        alDeleteSources(1, &channel.Source);
+    }
     for (const Buffer& buffer : _buffers) alDeleteBuffers(1, &buffer.Name);
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(_connection->Context);
@@ -90,27 +96,77 @@ int SoundDevice::Start(const std::shared_ptr<const Recording>& sound, double fro
     if (free == _channels.end()) return NoChannel;
 
     const auto channel = static_cast<int>(free - _channels.begin());
-    const Buffer& buffer = BufferOf(sound);
-    const int frame = std::min(static_cast<int>(fromSeconds * buffer.Rate), buffer.FrameCount - 1);
+    EndMusic(*free);
     free->IsTaken = true;
-    alSourcei(free->Source, AL_BUFFER, static_cast<ALint>(buffer.Name));
-    alSourcei(free->Source, AL_SAMPLE_OFFSET, frame);
+    if (sound->Stream) {
+        Guarded("Music", [&] { StartMusic(*free, *sound, fromSeconds, settings.IsLooping); });
+    } else {
+        StartSamples(*free, sound, fromSeconds);
+    }
     Adjust(channel, settings);
     alSourcePlay(free->Source);
     return channel;
 }
 
+void SoundDevice::StartSamples(Channel& channel, const std::shared_ptr<const Recording>& sound, double fromSeconds) {
+    const Buffer& buffer = BufferOf(sound);
+    const int frame = std::min(static_cast<int>(fromSeconds * buffer.Rate), buffer.FrameCount - 1);
+    alSourcei(channel.Source, AL_BUFFER, static_cast<ALint>(buffer.Name));
+    alSourcei(channel.Source, AL_SAMPLE_OFFSET, frame);
+}
+
+void SoundDevice::StartMusic(Channel& channel, const Recording& sound, double fromSeconds, bool isLooping) {
+    channel.Music = sound.Stream();
+    channel.Music->Seek(fromSeconds);
+    channel.Queue.resize(MusicBuffers);
+    alGenBuffers(MusicBuffers, channel.Queue.data());
+    for (const ALuint buffer : channel.Queue) {
+        if (Refill(channel, buffer, isLooping)) alSourceQueueBuffers(channel.Source, 1, &buffer);
+    }
+}
+
+bool SoundDevice::Refill(const Channel& channel, unsigned buffer, bool isLooping) {
+    const int frames = static_cast<int>(static_cast<float>(channel.Music->Rate()) * MusicBufferSeconds);
+    const Samples piece = channel.Music->Read(frames, isLooping);
+    if (piece.Values.empty()) return false;
+
+    alBufferData(buffer, piece.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, piece.Values.data(),
+                 static_cast<ALsizei>(std::span(piece.Values).size_bytes()), piece.Rate);
+    return true;
+}
+
+void SoundDevice::EndMusic(Channel& channel) {
+    if (!channel.Music) return;
+    alSourceStop(channel.Source);
+    alSourcei(channel.Source, AL_BUFFER, 0);
+    alDeleteBuffers(static_cast<ALsizei>(channel.Queue.size()), channel.Queue.data());
+    channel.Music = nullptr;
+    channel.Queue.clear();
+}
+
 void SoundDevice::Adjust(int channel, const Settings& settings) {
-    const ALuint source = _channels.at(channel).Source;
+    const Channel& adjusted = _channels.at(channel);
+    const ALuint source = adjusted.Source;
     const float angle = settings.Pan * SpeakerAngle;
     alSourcef(source, AL_GAIN, settings.Gain);
     alSourcef(source, AL_PITCH, settings.Pitch);
     alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
-    alSourcei(source, AL_LOOPING, settings.IsLooping);
+    alSourcei(source, AL_LOOPING, settings.IsLooping && !adjusted.Music);
+    if (!adjusted.Music) return;
+
+    for (int played = SourceValue(source, AL_BUFFERS_PROCESSED); played > 0; --played) {
+        ALuint buffer = 0;
+        alSourceUnqueueBuffers(source, 1, &buffer);
+        if (Refill(adjusted, buffer, settings.IsLooping)) alSourceQueueBuffers(source, 1, &buffer);
+    }
+    // It runs dry when the game stands still for too long.
+    if (SourceValue(source, AL_SOURCE_STATE) == AL_STOPPED && SourceValue(source, AL_BUFFERS_QUEUED) > 0)
+        alSourcePlay(source);
 }
 
 void SoundDevice::Stop(int channel) {
     alSourceStop(_channels.at(channel).Source);
+    EndMusic(_channels.at(channel));
     RingOut(channel);
 }
 

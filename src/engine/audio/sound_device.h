@@ -30,8 +30,9 @@ public:
     ~SoundDevice();
 
     /// Returns the channel that now plays the sound, or `NoChannel` when all are busy. The device reads the samples
-    /// when it first needs them. It keeps those of short sounds, and those of music only while it plays.
+    /// when it first needs them, and keeps them; those of music it decodes as it goes.
     int Start(const std::shared_ptr<const Recording>& sound, double fromSeconds, const Settings& settings);
+    /// For every frame in which it plays.
     void Adjust(int channel, const Settings& settings);
     /// Gives the channel back, silent.
     void Stop(int channel);
@@ -45,6 +46,8 @@ private:
     struct Channel {
         unsigned Source = 0;
         bool IsTaken = false;
+        std::shared_ptr<VorbisStream> Music;
+        std::vector<unsigned> Queue;  ///< The buffers that the music goes through.
     };
     struct Buffer {
         std::weak_ptr<const Recording> Of;
@@ -57,6 +60,11 @@ private:
 
     static std::unique_ptr<SoundDevice> Open(Connection connection, const int* attributes);
     explicit SoundDevice(Connection connection);
+    void StartSamples(Channel& channel, const std::shared_ptr<const Recording>& sound, double fromSeconds);
+    void StartMusic(Channel& channel, const Recording& sound, double fromSeconds, bool isLooping);
+    /// Decodes the next piece into a buffer that has been played. False at the end.
+    static bool Refill(const Channel& channel, unsigned buffer, bool isLooping);
+    static void EndMusic(Channel& channel);
     const Buffer& BufferOf(const std::shared_ptr<const Recording>& sound);
     bool IsWorthKeeping(const Buffer& buffer) const;
     void DropUnusedBuffers();

@@ -3,9 +3,11 @@
 
 #include "engine/animation/sound_tweens.h"
 #include "engine/audio/audio_listener.h"
+#include "engine/audio/recording.h"
 #include "engine/audio/sound_output.h"
 #include "engine/audio/wav.h"
 #include "engine/core/frame_time.h"
+#include "pipeline/sounds/vorbis_encoder.h"
 #include "tests/support/content_test.h"
 
 namespace engine {
@@ -243,6 +245,28 @@ TEST_F(SoundContentTest, TheGalleryIsHeardWithoutClipping) {
     EXPECT_TRUE(RunUntil(hasLanded, 2));
     EXPECT_GT(Named<Transform>("Engine")->Position().x, 10);
     EXPECT_THAT(peak, testing::AllOf(testing::Gt(0.1f), testing::Lt(1)));
+}
+
+TEST_F(SoundOutputTest, MusicIsDecodedAsItPlaysAndLoopsWithoutAGap) {
+    Samples tone;
+    for (int frame = 0; frame < tone.Rate; ++frame)
+        tone.Values.push_back(
+            static_cast<std::int16_t>(8000 * std::sin(2 * std::numbers::pi * ToneHertz * frame / tone.Rate)));
+    const Bytes file = pipeline::EncodeVorbis(tone);
+    EXPECT_LT(file.size(), tone.Values.size());
+    EXPECT_EQ(VorbisStream(file).Read(2 * tone.Rate, false).FrameCount(), tone.Rate);
+    EXPECT_THROW(VorbisStream(Bytes(file.begin() + 100, file.end())), FormatError);
+
+    Source->SetClip(Asset::Create<AudioClip>(
+        Recording{.Seconds = 1, .Stream = [file] { return std::make_shared<VorbisStream>(file); }}));
+    Source->Play();
+    for (int part = 0; part < 10; ++part) {
+        const auto heard = Listen();
+        EXPECT_NEAR(heard.Left, FullLevel, 0.02f * FullLevel);
+        EXPECT_NEAR(heard.Hertz, ToneHertz, 10);
+    }
+    Source->Stop();
+    EXPECT_EQ(Listen().Left, 0);
 }
 
 Bytes SmallWav() {
