@@ -1,6 +1,8 @@
 // The real client against the stand-in server, over sockets.
 
+#include "data/config/accessory_queries.h"
 #include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
 #include "data/config/customisation_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/campaign/campaign_config.h"
@@ -103,8 +105,13 @@ TEST_F(ServerAgreementTest, AFusedAccessoryStaysOnItsCar) {
     const auto car = CarDataEquip()->InstanceID;
     const auto common = AccessoryDataOwnerList().Where(
         [](const auto& each) { return each->carDefaultId == 101 && each->Quality == Quality::Common; });
-    Accepted(OnEquipCarAccessory(common[0]->instanceId, car));
-    const auto request = New<FuseAccessoryRequest>({common[0]->instanceId, {common[1]->instanceId}});
+    const auto worn = common.Find([](const auto& each) {  // The car's other slots open at a higher level.
+        const auto type = ConfigData::GetAccessoryById(each->itemId)->Type;
+        return ConfigData::GetCarById(101)->GetLevelUnlockSlot(type) <= CarDataEquip()->Level;
+    });
+    const auto ingredient = common.Find([&](const auto& each) { return each != worn; });
+    Accepted(OnEquipCarAccessory(worn->instanceId, car));
+    const auto request = New<FuseAccessoryRequest>({worn->instanceId, {ingredient->instanceId}});
     const auto fused = Accepted(OnFuseAccessory(request))->AccessoryData;
     EXPECT_EQ(fused->carDataEquipId, car);
     EXPECT_EQ(fused->Quality, Quality::Rare);
