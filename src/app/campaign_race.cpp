@@ -52,11 +52,13 @@ void SelectCampaignStage(int map, int level) {
     UserData::Current().MatchDisplayIndexSelectedOnSection = ConfigData::GetMatchNumber(map, level);
     UserData::SetMapSelectedOnSectionIndex(map);
     UserData::SetLevelSelectedOnSection(level);
-    // The results ask this whether the stage has paid before.
+    // The results ask this whether the stage has paid before, and the map whether the next one is to open.
+    const int place = Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), map, level);
     UserData::Current().DataOfMatchPreviousPlayed =
         New<MatchItemData>({.MatchIndex = level,
                             .MapIndex = map,
-                            .RaceResultValue = Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), map, level)});
+                            .MatchState = place == 0 ? MatchState::New : MatchState::Unlocked,
+                            .RaceResultValue = place});
     UserData::GenerateNewTriggerStartRaceSessionID();
     ChooseEnemies();
 }

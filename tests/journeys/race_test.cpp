@@ -114,7 +114,7 @@ TEST_F(RaceJourney, TheSpecialCarFliesForAWhileAndLands) {
     DataManagerStatic::GetCarDataEquipped(true);
     player.HasCompletedTutorialOne = true;
     StartCampaignStage(0, StandardStage);
-    WaitForStage(Game);
+    Game.WaitUntil("the race", [] { return RaceManager::Instance() && GamePlayManager::Instance(); });
     WaitForStartSignal(Game);
 
     const auto car = Cars()[0];

@@ -20,6 +20,7 @@
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
+#include "menu/campaign/open.h"
 #include "net/store/player.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
@@ -38,6 +39,7 @@
 #include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/game/analytics_lines.h"
@@ -77,6 +79,15 @@ protected:
             const auto race = GamePlayManager::Instance();
             return !CurrentRace && race && race->IsCompleteInit && !Driver::Visible("LoadingScreen");
         });
+        CurrentRace = GamePlayManager::Instance();
+    }
+
+    /// From the menu into the stage that the map turns to after a race.
+    void GoOnFromTheMap() {
+        Game.WaitUntil("the menu", IsInMenu);
+        menu::ShowCampaignHorizontalLayer();
+        Game.RunSeconds(6);  // It lights the road to the next stage.
+        EnterRaceFromMenu(Game, UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
         CurrentRace = GamePlayManager::Instance();
     }
 
@@ -222,7 +233,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
 
     Continue();
     Game.WaitUntil("the chest's progress", [] { return Driver::Shows("50%"); });
-    WaitForNextRace();
+    GoOnFromTheMap();
     ASSERT_EQ(UserData::LevelSelectedOnSection(), 1);
 
     // Second place loses a duel, so it earns what a fourth place does: two fifths of 1,300.
@@ -231,7 +242,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     WaitForContinue();
     EXPECT_TRUE(Driver::Shows("Not qualified"));
     Continue();
-    WaitForNextRace();
+    GoOnFromTheMap();
     EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
     ExpectCash(cash += 520);
     EXPECT_EQ(CallsOf(ApiList::BUpdateRaceResult), 2);
@@ -283,7 +294,7 @@ TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
         Game.Tap("ClaimButton");
         OpenChest(map == 0 ? "TabToContinuteButton" : "TurningButton");
         EXPECT_EQ(std::ssize(test::AnalyticsLines("crate_open")), map + 1);
-        WaitForNextRace();
+        Game.WaitUntil("the menu", IsInMenu);
     }
 
     // The result and the chest that were won offline arrive with the next call.
@@ -307,7 +318,7 @@ TEST_F(ResultsJourney, WithoutAChestToShowTheStandingsLeadOut) {
         WinUpToStandings();
         EXPECT_FALSE(Broker().HasChest());
         Game.Tap("ContinueBtn");
-        WaitForNextRace();
+        Game.WaitUntil("the menu", IsInMenu);
     }
     EXPECT_TRUE(test::AnalyticsLines("crate_open").empty());
 }
@@ -346,7 +357,7 @@ TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
     EXPECT_EQ(Server.Account(DataManagerStatic::AccountID())->Player->RaceHistory.Last().Value, "Lost");
     Continue();
 
-    WaitForNextRace();
+    GoOnFromTheMap();
     EXPECT_EQ(UserData::LevelSelectedOnSection(), RocketStage);
     EXPECT_FALSE(UserData::HasWonCurrentLevel());
 }
@@ -355,7 +366,7 @@ TEST_F(ResultsJourney, LeavingBeforeTheFinishIsALossWithoutAReport) {
     Enter(0);
     WaitForStartSignal(Game);
     Broker().OnReturnMainMenu.Raise(false);
-    WaitForNextRace();
+    Game.WaitUntil("the menu", IsInMenu);
     EXPECT_TRUE(DataManagerStatic::PlayerData()->RaceHistory.Any([](auto race) { return race.Value == "Lost"; }));
     EXPECT_EQ(test::AnalyticsLines("game_end").size(), 1);
     EXPECT_EQ(CallsOf(ApiList::BUpdateRaceResult), 0);

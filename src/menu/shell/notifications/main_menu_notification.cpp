@@ -107,6 +107,7 @@ void MainMenuNotification::OnShowLayerComplete(Shared<ShowLayerData> shown) {
 
 Task<> MainMenuNotification::InitializeDailyGift() {
     const auto reply = co_await DataManagerStatic::GetDailyGiftData();
+    if (!IsAlive()) co_return;
     if (DataManagerStatic::IsResponseSuccess(reply, true)) dailyGiftNotificationNode->SetState(!reply->data->Claimed);
 }
 
@@ -114,6 +115,7 @@ Task<> MainMenuNotification::InitializeDailyMission() {
     if (!LockTab::IsUnlocked(LockTab::Tab::DailyQuest)) co_return;
 
     const auto quests = co_await DataManagerStatic::GetQuestData();
+    if (!IsAlive()) co_return;
     if (quests &&
         (HasRewardToClaim(*quests, QuestType::DailyQuest) || HasRewardToClaim(*quests, QuestType::WeeklyQuest)))
         dailyMissionNotificationNode->SetState(true);
@@ -121,12 +123,14 @@ Task<> MainMenuNotification::InitializeDailyMission() {
 
 Task<> MainMenuNotification::InitializeMailBox() {
     const auto mails = co_await DataManagerStatic::GetMailBoxData();
+    if (!IsAlive()) co_return;
     if (!mails.IsNull()) mailBoxNotificationNode->SetState(mails.Any(AwaitsThePlayer));
 }
 
 Task<> MainMenuNotification::InitializeFriends() {
     auto& requests = FriendNotificationHelper::Current().RequestIds;
     const auto players = co_await DataManagerStatic::GetFriends(FriendStatus::Request);
+    if (!IsAlive()) co_return;
     requests.clear();
     for (const auto& player : players) requests.insert(player->AccountID.Str());
     co_await InitializePrivateChats();
@@ -140,6 +144,7 @@ Task<> MainMenuNotification::InitializePrivateChats() {
 
     const auto me = DataManagerStatic::AccountID();
     const auto chats = co_await EventManager::GetListPrivateChat(me);
+    if (!IsAlive()) co_return;
     if (!chats || chats->PrivateChatDatas.IsNull()) co_return;
 
     const auto before = FriendNotificationHelper::LoadAllPrivateChatDataResponseData();
@@ -153,6 +158,7 @@ Task<> MainMenuNotification::InitializePrivateChats() {
 
 Task<> MainMenuNotification::InitializeMarket() {
     const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
+    if (!IsAlive()) co_return;
     marketNotificationNode->SetState(!sales.IsEmpty());
     QuorUtils::Flags().UnClaimedItems = sales.Count();
 }
