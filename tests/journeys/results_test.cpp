@@ -420,7 +420,7 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     UserData::Current().DataOfMatchPreviousPlayed->RaceResultValue = 1;
     JoinMatch(PVPSection::Rank);
     Device::SetNetworkReachability(Reachability::None);  // The stand-in has no ranked play.
-    DataManagerStatic::SetTotalWinsByGameModePVP(0, 2);
+    DataManagerStatic::SetTotalWinsByGameModePVP(DataManagerStatic::GetPVPSeasonId(), 2);
     const int oldScore = ConfigData::GetRankTypeConverterByScore(0)->RankScore - 1;
     DataManagerStatic::UpdateRankScore(oldScore);
     int newRank = 0;

@@ -40,7 +40,10 @@ TEST_F(ServerAgreementTest, BothSidesAgreeAfterPlayAndAfterTheClientsFilesAreDel
     Accepted(EquipCar(starter));
     OpenChests("2001", 30);
     OpenChests("1001", 1);
-    const auto parts = AccessoryDataOwnerList().Where([](const auto& each) { return each->carDefaultId == 101; });
+    const auto parts = AccessoryDataOwnerList().Where([design = ConfigData::GetCarById(101)](const auto& each) {
+        const auto part = ConfigData::GetAccessoryById(each->itemId);
+        return part->CarId == design->Id && design->GetLevelUnlockSlot(part->Type) <= 1;
+    });
     Accepted(OnEquipCarAccessory(parts[0]->instanceId, starter));
     WinRace(0);
     EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 3}))));
