@@ -1,0 +1,35 @@
+#include "services/multiplayer/pvp_screens.h"
+
+#include "engine/core/global.h"
+
+namespace services::PvPScreens {
+namespace {
+
+struct ScreenState {
+    Action<> OnReconnectFail;
+    bool IsCountDownReady = false;
+};
+
+ScreenState& State() {
+    return Global<ScreenState>();
+}
+
+}  // namespace
+
+void SetOnReconnectFail(Action<> action) {
+    State().OnReconnectFail = std::move(action);
+}
+
+void OnReconnectFail() {
+    std::exchange(State().OnReconnectFail, {})();
+}
+
+bool IsCountDownReady() {
+    return State().IsCountDownReady;
+}
+
+void SetCountDownReady(bool isRunning) {
+    State().IsCountDownReady = isRunning;
+}
+
+}  // namespace services::PvPScreens
