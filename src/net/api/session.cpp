@@ -7,6 +7,8 @@
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
 #include "engine/platform/preferences.h"
+#include "engine/text/parse.h"
+#include "engine/text/regex.h"
 #include "net/api/call_sequence.h"
 #include "net/offline/local_account.h"
 #include "net/offline/pending_calls.h"
@@ -88,6 +90,15 @@ void ChooseServer() {
 
 std::string ServerUrl() {
     return Session().ServerUrl;
+}
+
+std::pair<std::string, int> ServerEndPoint() {
+    const auto parts = Regex(R"(^(https?)://(\[.*\]|[^/:]*)(?::(\d+))?/)").Match(ServerUrl());
+    if (!parts) throw FormatError("The game server's address is none");
+    const auto& scheme = parts->at(1);
+    const auto& port = parts->at(3);
+    if (port.empty()) return {parts->at(2), scheme == "https" ? 443 : 80};
+    return {parts->at(2), ToNumber<int>(port)};
 }
 
 DateTime GetTimeNow() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "data/records/account/account.h"
 #include "data/wire/any_record.h"
@@ -21,6 +22,8 @@ enum class Server { Local = 1, Dev = 2, Publish = 3, PublishSG = 4 };
 void ChooseServer();
 /// With its closing slash.
 std::string ServerUrl();
+/// The host and port of that address. The local stand-ins for chat and matchmaking listen there too, for UDP.
+std::pair<std::string, int> ServerEndPoint();
 
 DateTime GetTimeNow();
 /// Whether the device reports no network. Nothing is sent.

@@ -86,6 +86,19 @@ TEST_F(CallSequenceTest, ATokenDoesNotOutliveItsAccountOrServer) {
     EXPECT_THROW(ChooseServer(), RangeError);
 }
 
+TEST_F(CallSequenceTest, TheServersPortFollowsFromItsAddress) {
+    const std::map<std::string, std::pair<std::string, int>> expected{
+        {"http://127.0.0.1:8123", {"127.0.0.1", 8123}},
+        {"https://game.example.org/v2/", {"game.example.org", 443}},
+        {"http://[::1]:90", {"[::1]", 90}},
+    };
+    for (const auto& [url, place] : expected) {
+        Deployment::Override(Deployment::ServerUrl, url);
+        ChooseServer();
+        EXPECT_EQ(ServerEndPoint(), place) << url;
+    }
+}
+
 TEST_F(CallSequenceTest, AQueuedCallCountsAsSentOnlyWhenAReplyCame) {
     const auto request = New<IntegerRequestData>({.Value = 4});
     Server.SetDefault(Answer::Code(ReturnCode::NotEnoughGold));
