@@ -1,0 +1,29 @@
+#include "menu/shared/players/player_portrait.h"
+
+#include "common/loading/loading_helper.h"
+#include "engine/core/describe.h"
+#include "ui/icons/assets_manager.h"
+
+namespace menu {
+
+DESCRIBE(PlayerPortrait, FIELD(avatar), FIELD(border), FIELD(region));
+
+void PlayerPortrait::Show(int avatarId, int borderId, int regionId) {
+    ShowAvatar(avatarId);
+    ShowBorder(borderId);
+    ShowRegion(regionId);
+}
+
+void PlayerPortrait::ShowAvatar(int avatarId) {
+    LoadingHelper::LoadSpriteAsync(avatar, AssetsManager::GetSpriteAvatarPathById(avatarId));
+}
+
+void PlayerPortrait::ShowBorder(int borderId) {
+    LoadingHelper::LoadSpriteAsync(border, AssetsManager::GetSpriteFramePathById(borderId));
+}
+
+void PlayerPortrait::ShowRegion(int regionId) {
+    LoadingHelper::LoadSpriteAsync(region, AssetsManager::GetSpriteRegionPathById(regionId));
+}
+
+}  // namespace menu

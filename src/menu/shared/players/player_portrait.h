@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/gui/graphics/image.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// Any player's avatar in its border, with the flag of their region, as `menu/PlayerPortrait` draws it.
+class PlayerPortrait : public Component {
+public:
+    DESCRIBED(PlayerPortrait);
+
+    void Show(int avatarId, int borderId, int regionId);
+    void ShowAvatar(int avatarId);
+    void ShowBorder(int borderId);
+    void ShowRegion(int regionId);
+
+private:
+    Weak<Image> avatar;
+    Weak<Image> border;
+    Weak<Image> region;
+};
+
+}  // namespace menu
