@@ -1,5 +1,7 @@
 #include "standin/game_server.h"
 
+#include <algorithm>
+
 #include <fmt/core.h>
 
 #include "data/records/api/http_response.h"
@@ -9,6 +11,8 @@
 
 namespace standin {
 namespace {
+
+using namespace std::chrono_literals;
 
 constexpr std::size_t MaxRequestIdLength = 100;
 
@@ -40,8 +44,22 @@ GameServer::GameServer(ServerOptions options)
       _database(_options.DataFolder / "server.sqlite"),
       _design(_options, _database),
       _routes(AllRoutes()),
-      _front(_options.Host, _options.Port, _options.Bundles()) {
+      _fronts(Fronts::Open(_options)) {
     _design.PublishBundles(Url() + "/bundles");
+}
+
+GameServer::Fronts GameServer::Fronts::Open(const ServerOptions& options) {
+    // A port that is free for one protocol may be taken for the other.
+    constexpr int MostAttempts = 20;
+    for (int attempt = 1;; ++attempt) {
+        auto http = std::make_unique<HttpFront>(options.Host, options.Port, options.Bundles());
+        try {
+            auto links = std::make_unique<LinkFront>(options.Host, http->Port());
+            return {std::move(http), std::move(links)};
+        } catch (const IoError&) {
+            if (options.Port != 0 || attempt == MostAttempts) throw;
+        }
+    }
 }
 
 std::string GameServer::Url() const {
@@ -49,7 +67,16 @@ std::string GameServer::Url() const {
 }
 
 void GameServer::Serve(std::chrono::microseconds patience) {
-    _front.AnswerNext(patience, [this](const HttpCall& http) { return Proxy ? Proxy(http) : Answer(http); });
+    using Clock = std::chrono::steady_clock;
+    const auto answer = [this](const HttpCall& http) { return Proxy ? Proxy(http) : Answer(http); };
+    const auto end = Clock::now() + patience;
+    while (true) {
+        _fronts.Links->Serve();
+        // Nothing wakes this for a packet, so it looks for them often while players are connected.
+        const std::chrono::microseconds pause(_fronts.Links->HasPeers() ? 1000 : 10000);
+        const auto left = std::chrono::duration_cast<std::chrono::microseconds>(end - Clock::now());
+        if (_fronts.Http->AnswerNext(std::clamp(left, 0us, pause), answer) || left <= 0us) return;
+    }
 }
 
 HttpAnswer GameServer::Answer(const HttpCall& http) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "standin/link_front.h"
 #include "standin/route.h"
 
 namespace standin {
@@ -15,13 +16,14 @@ public:
     /// Throws when the database cannot be opened or the port cannot be had.
     explicit GameServer(ServerOptions options);
 
-    int Port() const { return _front.Port(); }
+    /// Of HTTP and of UDP.
+    int Port() const { return _fronts.Http->Port(); }
     std::string Url() const;
 
     /// For a program of its own. Inside the game's, the server goes by the game's configuration.
     void InstallDesign() const { _design.Install(); }
 
-    /// Answers the next call, waiting at most that long for one.
+    /// Handles the packets that have arrived, and answers the next call, waiting at most that long for one.
     void Serve(std::chrono::microseconds patience);
 
     /// A call that fails gets an envelope with the reason, so that a client does not queue it for ever. The
@@ -34,6 +36,14 @@ public:
     std::function<HttpAnswer(const HttpCall&)> Proxy;
 
 private:
+    struct Fronts {
+        /// Both get the same port.
+        static Fronts Open(const ServerOptions& options);
+
+        std::unique_ptr<HttpFront> Http;
+        std::unique_ptr<LinkFront> Links;
+    };
+
     Json Run(const Route& route, const HttpCall& http);
     /// For a call with a valid token. A repeat of one that has changed anything gets that one's reply.
     Json RunOnce(const Route& route, const HttpCall& http, const Bearer& bearer);
@@ -43,7 +53,7 @@ private:
     DesignFiles _design;
     Tokens _tokens;
     std::map<std::string, Route> _routes;  ///< By the path in lower case.
-    HttpFront _front;
+    Fronts _fronts;
 };
 
 }  // namespace standin

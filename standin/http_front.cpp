@@ -209,9 +209,11 @@ int HttpFront::Port() const {
     return _listener->Port;
 }
 
-void HttpFront::AnswerNext(std::chrono::microseconds patience,
+bool HttpFront::AnswerNext(std::chrono::microseconds patience,
                            const std::function<HttpAnswer(const HttpCall&)>& answer) {
-    if (auto next = _listener->TakeNext(patience)) next->Answer.set_value(answer(next->Call));
+    auto next = _listener->TakeNext(patience);
+    if (next) next->Answer.set_value(answer(next->Call));
+    return next.has_value();
 }
 
 }  // namespace standin

@@ -34,8 +34,8 @@ public:
 
     int Port() const;
 
-    /// Answers the oldest waiting call; returns without one after `patience`. `answer` must not throw.
-    void AnswerNext(std::chrono::microseconds patience, const std::function<HttpAnswer(const HttpCall&)>& answer);
+    /// Answers the oldest waiting call; false when there is none after `patience`. `answer` must not throw.
+    bool AnswerNext(std::chrono::microseconds patience, const std::function<HttpAnswer(const HttpCall&)>& answer);
 
 private:
     class Listener;

@@ -67,7 +67,7 @@ void Driver::StartServer() {
     standin::ServerOptions options{.DataFolder = Platform::PersistentFolder() / "server"};
     ReadServerContent(options);
     _server = std::make_unique<standin::GameServer>(options);
-    Workers::SetWaitingWork([this] { _server->Serve(std::chrono::microseconds(200)); });
+    Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
     _options.Game.Server = _server->Url();
     Restart();
 }

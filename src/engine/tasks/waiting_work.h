@@ -1,11 +1,13 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 
 namespace engine::Workers {
 
-/// On the virtual clock, the main thread calls `work` over and over while a frame waits for its jobs. A server inside
-/// the same program answers their transfers this way. It outlasts the engine, until an empty one replaces it.
-void SetWaitingWork(std::function<void()> work);
+/// On the virtual clock, the main thread calls `work` once a frame, and over and over while the frame waits for its
+/// jobs. A server inside the same program answers packets and transfers this way. `work` may wait for them for
+/// `patience`. It outlasts the engine, until an empty one replaces it.
+void SetWaitingWork(std::function<void(std::chrono::microseconds patience)> work);
 
 }  // namespace engine::Workers

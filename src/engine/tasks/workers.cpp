@@ -86,7 +86,7 @@ private:
     std::vector<std::thread> _threads;
 };
 
-std::function<void()> waitingWork;
+std::function<void(std::chrono::microseconds)> waitingWork;
 
 // Not Globals, because other threads reach them.
 std::atomic<bool> workersAreDraining;
@@ -104,12 +104,15 @@ void Workers::Submit(std::unique_ptr<WorkerJob> job) {
     Global<WorkerPool>().Submit(std::move(job));
 }
 
-void Workers::SetWaitingWork(std::function<void()> work) {
+void Workers::SetWaitingWork(std::function<void(std::chrono::microseconds)> work) {
     waitingWork = std::move(work);
 }
 
 void Workers::Deliver(bool waitForJobs) {
-    while (waitForJobs && waitingWork && Global<WorkerPool>().IsBusy()) waitingWork();
+    if (waitForJobs && waitingWork) {
+        waitingWork(std::chrono::microseconds(0));
+        while (Global<WorkerPool>().IsBusy()) waitingWork(std::chrono::microseconds(200));
+    }
     for (const auto& job : Global<WorkerPool>().TakeWorked(waitForJobs)) job->Finish();
     for (const auto& action : TakePostedActions()) Guarded("Posted action", action);
 }

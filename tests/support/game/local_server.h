@@ -54,7 +54,7 @@ public:
             const bool isLost = (isFirstSend && Fault == Loss::FirstReply) || call.Route == LoseRepliesOf;
             return isLost ? standin::HttpAnswer{BadGateway} : answer;
         };
-        engine::Workers::SetWaitingWork([this] { _server->Serve(std::chrono::microseconds(200)); });
+        engine::Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
     }
 
     void Stop() {

@@ -1,0 +1,51 @@
+#include "standin/link_front.h"
+
+#include "engine/core/log.h"
+
+namespace standin {
+namespace {
+
+constexpr std::size_t MostPacketBytes = 64 << 10;
+
+}  // namespace
+
+LinkFront::LinkFront(const std::string& host, int port)
+    : _link({.Host = host, .Port = port, .MaxPeers = MostPeers, .MaxPacketBytes = MostPacketBytes}) {}
+
+void LinkFront::Serve() {
+    _link.Service();
+    while (const auto event = _link.Poll()) {
+        try {
+            Handle(*event);
+        } catch (const Error& error) {
+            Log::Warning("A packet from {} is dropped: {}", event->Peer ? event->Peer->EndPoint() : "", error.what());
+        } catch (const std::exception&) {
+            Log::Exception("A packet");
+        }
+    }
+    for (const auto& service : _services) Guarded("A service", [&] { service->Update(); });
+}
+
+void LinkFront::Handle(const LinkEvent& event) {
+    if (event.Type == LinkEvent::NetworkError) return Log::Warning("The UDP port: {}", event.Text);
+
+    if (event.Type == LinkEvent::Requested) {
+        for (const auto& service : _services) {
+            if (!service->Greet(event.Peer, event.Data)) continue;
+            if (event.Peer->State() == LinkState::Connected) _serving[event.Peer->Id()] = service.get();
+            break;
+        }
+        return;
+    }
+
+    const auto found = _serving.find(event.Peer->Id());
+    if (found == _serving.end()) return;
+    auto* const service = found->second;
+    if (event.Type == LinkEvent::Received) service->Receive(event.Peer, event.Data);
+    if (event.Type == LinkEvent::Disconnected) {
+        _serving.erase(found);
+        service->Leave(event.Peer);
+    }
+}
+
+}  // namespace standin

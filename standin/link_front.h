@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/net/link.h"
+#include "standin/layer.h"
+
+namespace standin {
+
+/// What players stay connected to while they play, such as chat. It sends by the peers that it has accepted.
+class LinkService {
+public:
+    virtual ~LinkService() = default;
+
+    /// False when the greeting means another service. Otherwise this one accepts the peer, or refuses it.
+    virtual bool Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) = 0;
+    /// An `Error`, as from a packet that does not decode, is logged, and the packet counts for nothing.
+    virtual void Receive(const Shared<LinkPeer>& peer, const Bytes& packet) = 0;
+    /// An accepted peer has gone, whoever ended it.
+    virtual void Leave(const Shared<LinkPeer>& peer) = 0;
+    /// Many times a second, for what happens by the clock.
+    virtual void Update() {}
+};
+
+/// The server's UDP port, which its services share.
+class LinkFront {
+public:
+    static constexpr int MostPeers = 1000;
+
+    /// Throws `IoError` when the port cannot be had.
+    LinkFront(const std::string& host, int port);
+
+    void Add(std::unique_ptr<LinkService> service) { _services.push_back(std::move(service)); }
+    int Port() const { return _link.Port(); }
+    bool HasPeers() const { return !_serving.empty(); }
+
+    /// Handles all that has arrived, without waiting.
+    void Serve();
+
+private:
+    void Handle(const LinkEvent& event);
+
+    Link _link;
+    std::vector<std::unique_ptr<LinkService>> _services;
+    std::map<int, LinkService*> _serving;  ///< By the id of the accepted peer.
+};
+
+}  // namespace standin
