@@ -4,6 +4,7 @@
 #include "engine/core/shared.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
+#include "services/multiplayer/pvp_enums.h"
 
 namespace data {
 class Lobby;
@@ -14,8 +15,16 @@ namespace menu {
 struct ListButtonData;
 struct PopupLobbyRoomActionData;
 
-/// Where ranked play looks for opponents.
+/// The PvP menu on one of its tabs. The matchmaking server has to be reached first. Without `active` it comes into view
+/// without its show events, for a screen that is going to cover it.
+Task<> ShowPVPMenuLayer(PVPSection section, Action<> onDone = {}, bool active = true);
+
+// Ranked races.
+
+/// Looks for opponents on the map that the player has chosen.
 Task<> ShowFindMatchLayer(Action<> onDone = {});
+/// The map of the ranked search, in a popup of its own.
+Task<> ShowPopupSettingRankRoom(Shared<Lobby> lobbyRoomData, Action<> onDone = {});
 
 // Custom rooms.
 

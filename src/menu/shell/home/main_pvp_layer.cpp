@@ -19,7 +19,6 @@
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/show_layer_data.h"
-#include "ui/popups/popup_feedback.h"
 
 namespace menu {
 namespace {
@@ -42,7 +41,7 @@ int SeasonsBehind(const PVPSeasonInfo& season, int daysOfSeason) {
 }  // namespace
 
 DESCRIBE(MainPvPLayer, FIELD(_carGarageRenderTexture), FIELD(_carNameText), FIELD(_powerText), FIELD(_seasonText),
-         FIELD(_seasonTimeText), FIELD(_bundleProgress), FIELD(_noInternet), FIELD(_tutorialTapRace), METHOD(ShowPvp));
+         FIELD(_seasonTimeText), FIELD(_bundleProgress), FIELD(_noInternet), FIELD(_tutorialTapRace));
 
 void MainPvPLayer::WhenCreated() {
     LayerBase::WhenCreated();
@@ -97,10 +96,6 @@ void MainPvPLayer::ShowCar(const Shared<CarData>& car) {
     EventManager::OnShowOnlyCamera3D.Raise();
     EventManager::ShowCarOnlyCameraTexture.Raise(true);
     EventManager::OnPointDownRotaCamGara.Raise(false);
-}
-
-void MainPvPLayer::ShowPvp() {
-    ShowPopupFeedback(UITextContent::GetI2("Shell/RankedSoon"));
 }
 
 void MainPvPLayer::ShowNoSeason() {

@@ -28,7 +28,6 @@ private:
     void HandlerNetworkChanged(Reachability);
     void ShowCar(const Shared<CarData>& car);
     void ShowPower(int power) { _powerText->SetText(std::to_string(power)); }
-    void ShowPvp();
     void ShowNoSeason();
     void SetSeasson(Shared<PVPSeasonInfo> season);
     void StartNextSeason(Shared<PVPSeasonInfo> season);

@@ -1,4 +1,4 @@
-#include "menu/pvp/find_match_button.h"
+#include "menu/pvp/entry/find_match_button.h"
 
 #include "engine/core/describe.h"
 #include "menu/pvp/open.h"

@@ -1,0 +1,86 @@
+#include "menu/pvp/entry/connection.h"
+
+#include "common/text/ui_text_content.h"
+#include "engine/core/global.h"
+#include "engine/text/strings.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "ui/layers/layer_base.h"
+#include "ui/popups/popup_feedback.h"
+
+namespace menu::PvpConnection {
+namespace {
+
+/// Listens to the matchmaking client until it knows how the attempt has ended.
+class Attempt : public Tracked {
+public:
+    bool IsRunning() const { return _isRunning; }
+
+    void Begin(Action<> onConnected, Action<> onFailed) {
+        End();
+        _isRunning = true;
+        _onConnected = std::move(onConnected);
+        _onFailed = std::move(onFailed);
+        MultiplayEventManager::OnConnectToServerSuccess += Bind(this, &Attempt::Succeed);
+        MultiplayEventManager::OnConnectToServerFailed += Bind(this, &Attempt::BeRefused);
+        MultiplayEventManager::OnDisconnectedToServer += Bind(this, &Attempt::BeCutOff);
+
+        LayerBase::ShowResponseLoading(true);
+        if (!MultiplayEventManager::Call_StartConnect) return BeCutOff();
+        MultiplayEventManager::Call_StartConnect();
+    }
+
+private:
+    void End() {
+        _isRunning = false;
+        MultiplayEventManager::OnConnectToServerSuccess -= Bind(this, &Attempt::Succeed);
+        MultiplayEventManager::OnConnectToServerFailed -= Bind(this, &Attempt::BeRefused);
+        MultiplayEventManager::OnDisconnectedToServer -= Bind(this, &Attempt::BeCutOff);
+    }
+    void Succeed() {
+        End();
+        std::exchange(_onConnected, {})();
+    }
+    void BeRefused(ConnectSeverFailedReason reason) {
+        Fail(reason == ConnectSeverFailedReason::HasLogin ? &ShowPopupHasLogin : &ShowPopupServerFull);
+    }
+    void BeCutOff() { Fail(&ShowPopupNoInternet); }
+    void Fail(void (*showReason)()) {
+        End();
+        std::exchange(_onFailed, {})();
+        showReason();
+    }
+
+    bool _isRunning = false;
+    Action<> _onConnected;
+    Action<> _onFailed;
+};
+
+void Tell(std::string_view titleTerm, std::string_view contentTerm) {
+    LayerBase::ShowResponseLoading(false);
+    ShowPopupFeedback(Strings::ToUpper(UITextContent::GetI2(titleTerm)),
+                      contentTerm.empty() ? std::string() : UITextContent::GetI2(contentTerm));
+}
+
+}  // namespace
+
+void Start(Action<> onConnected, Action<> onFailed) {
+    Global<Attempt>().Begin(std::move(onConnected), std::move(onFailed));
+}
+
+bool IsConnecting() {
+    return Global<Attempt>().IsRunning();
+}
+
+void ShowPopupServerFull() {
+    Tell("ui_popup_title_serverfull", "ui_popup_des_serverfull");
+}
+
+void ShowPopupHasLogin() {
+    Tell("ui_popup_noti_content_loginonanotherdevice", {});
+}
+
+void ShowPopupNoInternet() {
+    Tell("ui_popup_title_servermaintenance", "ui_popup_des_servermaintenance");
+}
+
+}  // namespace menu::PvpConnection

@@ -1,0 +1,210 @@
+#include "menu/pvp/hub/pvp_menu_layer.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/pvp_queries.h"
+#include "data/records/player/player_data.h"
+#include "engine/core/describe.h"
+#include "engine/core/log.h"
+#include "engine/platform/preferences.h"
+#include "engine/tasks/wait.h"
+#include "engine/text/strings.h"
+#include "menu/pvp/entry/connection.h"
+#include "menu/pvp/open.h"
+#include "menu/shared/red_dots/notification_system.h"
+#include "menu/shell/open.h"
+#include "net/store/player.h"
+#include "net/store/progress/rank.h"
+#include "services/events/top_bar_events.h"
+#include "services/events/tutorial_events.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/race/game_static.h"
+#include "ui/layers/open_layer.h"
+#include "ui/popups/popup_feedback.h"
+
+namespace menu {
+namespace {
+
+constexpr std::string_view RacesAtLastCheck = "OldPvPRaceFinished";
+constexpr int LeaderBoardRows = 100;
+constexpr float SecondsBetweenNews = 0.5f;
+
+int FinishedRaces() {
+    return DataManagerStatic::PlayerData() ? DataManagerStatic::PlayerData()->TotalPvPRaceFinished : 0;
+}
+
+std::vector<MapRace> RacesOpenedBy(int finishedRaces) {
+    std::vector<MapRace> opened;
+    const auto maps = ConfigData::GetMapPvPConfig();
+    if (!maps) return opened;
+    for (const auto& [mapId, map] : maps->MapPvPInfos) {
+        if (!map) continue;
+        for (const auto& [raceId, race] : map->RacePvPInfos) {
+            if (race->MatchesToUnlock == finishedRaces) opened.push_back({mapId, raceId});
+        }
+    }
+    return opened;
+}
+
+std::string NewsOf(const MapRace& race) {
+    const auto map = ConfigData::GetMapPvPInfoById(race.MapId);
+    if (!map) return fmt::format("Unlock {} - {}", race.MapId + 1, race.RaceId + 1);
+    return UITextContent::StringFormat(UITextContent::GetI2("ui_pvp_popup_feedback_mapunlocked"),
+                                       UITextContent::GetI2(map->MapName), std::to_string(race.RaceId + 1));
+}
+
+Task<> Notify(std::string title, std::string content) {
+    LayerBase::ShowResponseLoading(false);
+    co_await NextFrame();
+    ShowPopupFeedback(title, content);
+}
+
+/// Back to the home, and there the notice.
+void ReturnHomeWith(std::string_view titleTerm, std::string_view contentTerm) {
+    const auto title = Strings::ToUpper(UITextContent::GetI2(titleTerm));
+    const auto content = contentTerm.empty() ? std::string() : UITextContent::GetI2(contentTerm);
+    if (LayerManager::Instance()) ShowMainPvpLayer([=] { Notify(title, content); });
+}
+
+void OnFailToFindStableServer() {
+    ReturnHomeWith("ui_popup_fb_market_unstable", {});
+}
+
+}  // namespace
+
+DESCRIBE(PVPMenuLayer, FIELD(rankTab), FIELD(lobbyTab), FIELD(leaderBoardTab), FIELD(rankLayout), FIELD(lobbyLayout),
+         FIELD(leaderBoardLayout), FIELD(chatButtonGO), FIELD(lockCustomButton), FIELD(_playBtnTutorial),
+         METHOD(OnRankToggleClick), METHOD(OnLobbyToggleClick), METHOD(OnLeaderBoardToggleClick),
+         METHOD(OnBackButtonClick), METHOD(OnLockCustomClick), METHOD(OnSendServerDisconnected));
+
+void PVPMenuLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    MultiplayEventManager::OnConnectToServerSuccess += Bind(this, &PVPMenuLayer::OnConnectToServerSuccess);
+    MultiplayEventManager::OnDisconnectedToServer += Bind(this, &PVPMenuLayer::OnDisconnectedToServer);
+    MultiplayEventManager::OnFailFindStableServer += &OnFailToFindStableServer;
+    EventManager::GetButtonPlayRankTutorial.Set(Bind(this, [this] { return _playBtnTutorial; }));
+}
+
+void PVPMenuLayer::WhenDestroyed() {
+    MultiplayEventManager::OnFailFindStableServer -= &OnFailToFindStableServer;
+}
+
+void PVPMenuLayer::ShowLayer() {
+    LayerBase::ShowLayer();
+    _formerRoom = MultiplayData::CurrentLobbyRoomData();
+}
+
+void PVPMenuLayer::HideLayer() {
+    LayerBase::HideLayer();
+    // One that the player has just entered is what hides the menu.
+    if (MultiplayData::CurrentLobbyRoomData() == _formerRoom) MultiplayData::SetCurrentLobbyRoomData(nullptr);
+}
+
+void PVPMenuLayer::InitLayer(PVPSection section) {
+    const bool areRoomsOpen = FinishedRaces() >= ConfigData::GetMatchesToUnlockCustomMode();
+    lobbyTab->SetInteractable(areRoomsOpen);
+    lockCustomButton->GetObject()->SetActive(!areRoomsOpen);
+
+    lobbyTab->SetIsOnWithoutNotify(section == PVPSection::Lobby);
+    rankTab->SetIsOnWithoutNotify(section == PVPSection::Rank);
+    leaderBoardTab->SetIsOnWithoutNotify(section == PVPSection::LeaderBoard);
+    OnRankToggleClick(section == PVPSection::Rank);
+    OnLobbyToggleClick(section == PVPSection::Lobby);
+    OnLeaderBoardToggleClick(section == PVPSection::LeaderBoard);
+
+    ShowResponseLoading(false);
+    GetLeaderBoardData();
+    CheckNotifyNewUnlockMap();
+}
+
+void PVPMenuLayer::OnRankToggleClick(bool isOn) {
+    rankLayout->SetActive(isOn);
+    if (isOn) PvPSelection::SetSelectTab(PVPSection::Rank);
+}
+
+void PVPMenuLayer::OnLobbyToggleClick(bool isOn) {
+    lobbyLayout->SetActive(isOn);
+    if (!isOn) return;
+    PvPSelection::SetSelectTab(PVPSection::Lobby);
+    MultiplayEventManager::OnRefreshListLobbyRoom();
+}
+
+void PVPMenuLayer::OnLeaderBoardToggleClick(bool isOn) {
+    leaderBoardLayout->SetActive(isOn);
+    chatButtonGO->SetActive(!isOn);
+    if (isOn) PvPSelection::SetSelectTab(PVPSection::LeaderBoard);
+}
+
+void PVPMenuLayer::OnBackButtonClick() {
+    GameStatic::Current().IsNotPvPCustom = true;
+    ShowMainPvpLayer([] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false); });
+}
+
+void PVPMenuLayer::OnLockCustomClick() {
+    auto text = UITextContent::GetI2("ui_pvp_popup_feedback_modeunlocked_2");
+    if (text.empty()) text = "Bạn cần chơi {0} trận xếp hạng để mở khoá tính năng này";
+    const int missing = std::max(0, ConfigData::GetMatchesToUnlockCustomMode() - FinishedRaces());
+    ShowPopupFeedback(UITextContent::StringFormat(text, missing));
+}
+
+void PVPMenuLayer::OnConnectToServerSuccess() {
+    ShowResponseLoading(false);
+    Log::Info("Connect To Server Success");
+}
+
+void PVPMenuLayer::OnDisconnectedToServer() {
+    // The failure of an attempt has a notice of its own.
+    if (!PvpConnection::IsConnecting()) ReturnToCampaignMenuAndShowPopupNoInternet();
+}
+
+void PVPMenuLayer::OnSendServerDisconnected() {
+    MultiplayData::SetCurrentLobbyRoomData(nullptr);
+    MultiplayEventManager::Call_Disconnect();
+}
+
+Task<> PVPMenuLayer::GetLeaderBoardData() {
+    co_await NextFrame();
+    MultiplayEventManager::UpdatePVPLeaderBoardNotify();
+    // The leaderboard shows what the store holds, so this brings it up to date.
+    co_await DataManagerStatic::GetPVPLeaderBoard(
+        New<GetPVPLeaderBoardRequest>({.RegionID = DataManagerStatic::PlayerRegionId(), .Amount = LeaderBoardRows}),
+        true);
+}
+
+void PVPMenuLayer::CheckNotifyNewUnlockMap() {
+    const int finished = FinishedRaces();
+    if (Preferences::GetInt(RacesAtLastCheck) < finished) {
+        Preferences::SetInt(RacesAtLastCheck, finished);
+        const auto opened = RacesOpenedBy(finished);
+        NewMapUnlockHelper::AddRange(opened);
+        if (!opened.empty()) StartRoutine(IEShowPopupFeedbackUnlockMap(opened));
+    }
+    for (const auto& race : NewMapUnlockHelper::Load())
+        NotificationSystem::Instance()->SetState(NewMapUnlockHelper::DotOf(race.MapId), true);
+}
+
+Routine PVPMenuLayer::IEShowPopupFeedbackUnlockMap(std::vector<MapRace> races) {
+    for (const auto& race : races) {
+        co_await WaitSeconds(SecondsBetweenNews);
+        ShowPopupFeedback(NewsOf(race), UITextContent::GetI2("ui_pvp_popup_feedback_mapunlocked_des"));
+    }
+}
+
+Task<> ShowPVPMenuLayer(PVPSection section, Action<> onDone, bool active) {
+    const auto request = ShowLayerData::Build(
+        ShowLayerType::PopupFullScreen,
+        {LayerType::PvPMenuLayer, LayerType::TopBarLayer, LayerType::RewardEndGameLayer});
+    const auto setUp = [section](LayerManager::Response placed) {
+        if (const auto menu = placed->GetLayer<PVPMenuLayer>(LayerType::PvPMenuLayer)) menu->InitLayer(section);
+    };
+    return PlaceLayers(request, setUp, [=](LayerManager::Response placed) {
+        LayerManager::ShowLayerResponse(placed, active);
+        onDone();
+    });
+}
+
+void ReturnToCampaignMenuAndShowPopupNoInternet() {
+    ReturnHomeWith("ui_popup_title_disconnected", "ui_popup_des_disconnected");
+}
+
+}  // namespace menu
