@@ -6,8 +6,8 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/platform/preferences.h"
-#include "engine/text/parse.h"
 #include "engine/text/format.h"
+#include "engine/text/parse.h"
 #include "menu/downloads/open.h"
 #include "menu/pvp/entry/connection.h"
 #include "menu/pvp/open.h"
@@ -130,8 +130,8 @@ Task<> ShowPVPMenuLayerButton::OpenFindRank() {
         ui::LayerBase::ShowResponseLoading(false);
     } else {
         ui::LayerBase::ShowResponseLoading(false);
-        co_await DownloadBundleHelper::ShowDownloadPopup(
-            missing, Bind(this, &ShowPVPMenuLayerButton::OpenFindRank), {}, {}, false);
+        co_await DownloadBundleHelper::ShowDownloadPopup(missing, Bind(this, &ShowPVPMenuLayerButton::OpenFindRank), {},
+                                                         {}, false);
     }
 }
 

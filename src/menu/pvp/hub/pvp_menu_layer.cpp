@@ -18,6 +18,7 @@
 #include "services/events/tutorial_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_screens.h"
 #include "services/race/game_static.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
@@ -64,6 +65,10 @@ void ReturnHomeWith(std::string_view titleTerm, std::string_view contentTerm) {
     const auto title = Strings::ToUpper(UITextContent::GetI2(titleTerm));
     const auto content = contentTerm.empty() ? std::string() : UITextContent::GetI2(contentTerm);
     if (LayerManager::Instance()) ShowMainPvpLayer([=] { Notify(title, content); });
+}
+
+void ReturnToCampaignMenuAndShowPopupNoInternet() {
+    ReturnHomeWith("ui_popup_title_disconnected", "ui_popup_des_disconnected");
 }
 
 void OnFailToFindStableServer() {
@@ -191,9 +196,9 @@ Routine PVPMenuLayer::IEShowPopupFeedbackUnlockMap(std::vector<MapRace> races) {
 }
 
 Task<> ShowPVPMenuLayer(PVPSection section, Action<> onDone, bool active) {
-    const auto request = ShowLayerData::Build(
-        ShowLayerType::PopupFullScreen,
-        {LayerType::PvPMenuLayer, LayerType::TopBarLayer, LayerType::RewardEndGameLayer});
+    const auto request =
+        ShowLayerData::Build(ShowLayerType::PopupFullScreen,
+                             {LayerType::PvPMenuLayer, LayerType::TopBarLayer, LayerType::RewardEndGameLayer});
     const auto setUp = [section](LayerManager::Response placed) {
         if (const auto menu = placed->GetLayer<PVPMenuLayer>(LayerType::PvPMenuLayer)) menu->InitLayer(section);
     };
@@ -203,8 +208,19 @@ Task<> ShowPVPMenuLayer(PVPSection section, Action<> onDone, bool active) {
     });
 }
 
-void ReturnToCampaignMenuAndShowPopupNoInternet() {
-    ReturnHomeWith("ui_popup_title_disconnected", "ui_popup_des_disconnected");
-}
+/// Gives the matchmaking client its way back to the menu. It lives on the persistent root.
+class PvpMenuSlots : public Component {
+public:
+    DESCRIBED(PvpMenuSlots);
+
+private:
+    void WhenCreated() override {
+        PvPScreens::ShowPVPMenuLayer.Set(
+            [](PVPSection section, Action<> onDone) { ShowPVPMenuLayer(section, std::move(onDone)); });
+        PvPScreens::ReturnToCampaignMenuAndShowPopupNoInternet.Set(&ReturnToCampaignMenuAndShowPopupNoInternet);
+    }
+};
+
+DESCRIBE(PvpMenuSlots);
 
 }  // namespace menu
