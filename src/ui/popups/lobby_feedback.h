@@ -3,11 +3,11 @@
 #include "data/records/matchmaking/lobby.h"
 #include "ui/layer.h"
 
-// The toasts that tell why the player could not get into a room.
 namespace ui {
 
-/// A state that names no reason is told as a room that was not found.
+/// Says in a toast why a request about a room has failed.
 void ShowPopupLobbyFeedBack(LobbyResponseState failedCode);
+/// No room is open that the player could join.
 void ShowPopupNoRoom();
 
 }  // namespace ui

@@ -8,10 +8,10 @@
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/cars/car_tuning.h"
-#include "data/records/matchmaking/net_vehicle_info.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "net/offline/local_account.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -54,28 +54,25 @@ TEST_F(LineUp, AccessoriesGiveTheirModelsEffectsAndStance) {
     parts[3]->disadvantageEffectForItem = {New<ItemPassiveEffectData>({.id = 3, .value = 0.5f})};
     parts[3]->combatItemId = 3;
 
-    const auto models = GameDataProcessor::GetAccessoryData(parts, *ConfigData::GetCarById(101));
+    const auto models = NetVehicleInfoSupport::GetAccessoryData(parts, *ConfigData::GetCarById(101));
     EXPECT_TRUE(models[0].IsNull());
     EXPECT_EQ(models[4], "Sport_Kestrel_Spoiler_3");
     EXPECT_EQ(models[5], "Sport_Kestrel_Rim_0");
     EXPECT_FLOAT_EQ(GameDataProcessor::CalculateSpecialStats(parts)[Item::Rocket], -0.15f);
-    EXPECT_EQ(GameDataProcessor::GetWheelsTransformId(parts, 101), 1);
-    EXPECT_EQ(GameDataProcessor::GetWheelsTransformId(parts.Slice(0, 3), 101), 0);
+    EXPECT_EQ(NetVehicleInfoSupport::GetWheelsTransformId(parts, 101), 1);
+    EXPECT_EQ(NetVehicleInfoSupport::GetWheelsTransformId(parts.Slice(0, 3), 101), 0);
 
     const CarData car{.CombatItemLevels = {New<CombatItemLevel>({3, 10}), New<CombatItemLevel>({12, 2})}};
-    const auto abilities = GameDataProcessor::GetAbilities(car, parts);
-    EXPECT_EQ(std::pair(abilities[0]->Id, abilities[0]->Level), std::pair(Item::Rocket, 9));
-    EXPECT_EQ(std::pair(abilities[1]->Id, abilities[1]->Level), std::pair(Item::Radar, 1));
+    const auto abilities = NetVehicleInfoSupport::GetAbilities(car, parts);
+    EXPECT_EQ(std::pair(abilities[0]->Id, int{abilities[0]->Level}), std::pair(Item::Rocket, 9));
+    EXPECT_EQ(std::pair(abilities[1]->Id, int{abilities[1]->Level}), std::pair(Item::Radar, 1));
 }
 
 TEST_F(LineUp, ALevelBeyondTheAccelerationTableTakesItsLastEntry) {
     const auto preset = New<AdaptiveAccelerationPreset>({100, {{1, New<PhaseAccelerationPresets>({10, 50, 20})}}});
-    VehicleInformation car;
-    car.BaseSpeed = 50;
-    car.MaxSpeed = 55;
-    EXPECT_EQ(GameDataProcessor::GetAccelerationPoints(preset, 4, car),
+    EXPECT_EQ(NetVehicleInfoSupport::GetAccelerationPoints(preset, 4, 50, 55),
               (std::vector<Vector2>{{100, 10}, {180, 5}, {198, 2}}));
-    EXPECT_EQ(GameDataProcessor::GetAccelerationPoints(preset, 1, car, 20)[1], Vector2(180, 10));
+    EXPECT_EQ(NetVehicleInfoSupport::GetAccelerationPoints(preset, 1, 50, 55, 20)[1], Vector2(180, 10));
 }
 
 TEST_F(LineUp, BotsAvoidEachOthersColoursWhileTheyCan) {

@@ -19,7 +19,7 @@ TEST_F(PersistentRoot, OutlivesASingleLoadAndHasFilledTheLowerSlots) {
 }
 
 TEST_F(PersistentRoot, TheFileOverridesABuiltInSettingAndTheCommandLineTheFile) {
-    EXPECT_EQ(GameStatic::Setting()->MatchmakerPort, 9050);
+    EXPECT_EQ(GameStatic::Setting()->MatchmakerPort, 0);
     Files::Write(Platform::PersistentFolder() / "settings.json", R"({"MatchmakerPort": 77, "ServerUrl": "file"})");
     RestartGame();
     EXPECT_EQ(GameStatic::Setting()->MatchmakerPort, 77);

@@ -5,6 +5,7 @@
 #include "data/records/cars/car_base_index.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "data/rules/race/enemy_clone.h"
 #include "race/session/preparation/bot_rules.h"
 #include "race/session/preparation/game_data_processor.h"

@@ -5,8 +5,8 @@
 #include "data/config/race_tuning_queries.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "engine/text/strings.h"
-#include "race/session/preparation/game_data_processor.h"
 #include "services/user/user_data.h"
 
 namespace race::BotRules {
@@ -55,7 +55,7 @@ List<Shared<Ability>> GetSpawnAbilities() {
     if (items.IsEmpty() || items[0]->ItemId == 0) return nullptr;
 
     return items.Select([](const auto& item) {
-        return New<Ability>(GameDataProcessor::GetId(item->ItemId), Random::Range(0, item->Level));
+        return New<Ability>(NetVehicleInfoSupport::GetId(item->ItemId), Random::Range(0, item->Level));
     });
 }
 

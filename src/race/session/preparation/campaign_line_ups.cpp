@@ -3,6 +3,7 @@
 #include "data/records/cars/car_base_index.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "net/store/garage/cars.h"
 #include "race/blackboard/game_world.h"
 #include "race/bots/settings/bot_name_data.h"
@@ -43,8 +44,8 @@ void TakeDesignStats(VehicleInformation& bot, const CarEnemyInfo& enemy) {
 
 void TakeAccelerationPoints(VehicleInformation& bot, const CarEnemyInfo& enemy, std::optional<float> acceleration) {
     try {
-        bot.AdaptiveAccelerationPresets = GameDataProcessor::GetAccelerationPoints(
-            enemy.AdaptiveAcceleration, GameDataProcessor::GetCarLevel(), bot, acceleration);
+        bot.AdaptiveAccelerationPresets = NetVehicleInfoSupport::GetAccelerationPoints(
+            enemy.AdaptiveAcceleration, GameDataProcessor::GetCarLevel(), bot.BaseSpeed, bot.MaxSpeed, acceleration);
     } catch (const KeyError&) {
         if (bot.MaxAcceleration > 0) return;
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "data/records/matchmaking/net_vehicle_info.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"

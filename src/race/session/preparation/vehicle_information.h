@@ -17,13 +17,6 @@ struct NetVehicleInfo;
 
 namespace race {
 
-/// A car's list of parts has a slot for each accessory type, at its number divided by 1000. The first stays empty.
-constexpr int AccessorySlotCount = 9;
-constexpr int AccessorySlot(AccessoryType type) {
-    return static_cast<int>(type) / 1000;
-}
-constexpr int MaxAbilityLevel = 9;
-
 /// All that it takes to build one race car. Speeds are in m/s unless they say otherwise.
 struct VehicleInformation {
     VehicleInformation() = default;

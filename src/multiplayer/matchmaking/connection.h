@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "data/packets/mm_utilities.h"
+#include "engine/core/global.h"
+#include "engine/net/bad_network.h"
+#include "engine/net/link.h"
+#include "engine/tasks/cancellation.h"
+#include "multiplayer/layer.h"
+
+namespace multiplayer {
+
+class ConnectionMeasure;
+
+/// The state of the matchmaking client, for the files of this folder.
+struct MatchmakingConnection {
+    static MatchmakingConnection& Current() { return Global<MatchmakingConnection>(); }
+
+    bool IsConnected() const { return Client && ServerPeer; }
+
+    std::optional<engine::Link> Client;
+    Shared<LinkPeer> ServerPeer;  ///< Set once the server has accepted the connection.
+    NetworkConditions Conditions;
+
+    // The regions' pings; see region_ping.h.
+    Shared<multiplayer::ConnectionMeasure> ConnectionMeasure;
+    bool InitConnectionMeasurement = false;  ///< They have been reported on this connection.
+    std::string PublicIpAddress;             ///< The device's, as the server sees it.
+    CancellationSource ConnectCancellationTokenSource;
+    Action<> OnCmdSendConnectionMeasurement;  ///< The request that waits for that report.
+};
+
+namespace Client_MatchMaking {
+
+/// Throws `MissingError` without a connection.
+template <class... Values>
+void Send(data::ClientCommand command, const Values&... values) {
+    const auto peer = MatchmakingConnection::Current().ServerPeer;
+    if (!peer) throw MissingError("There is no connection to the matchmaking server");
+    MM_Utilities::Send(*peer, command, values...);
+}
+
+}  // namespace Client_MatchMaking
+}  // namespace multiplayer

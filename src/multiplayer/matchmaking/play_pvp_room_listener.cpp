@@ -1,0 +1,82 @@
+#include "multiplayer/matchmaking/play_pvp_room_listener.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/config/pvp_queries.h"
+#include "data/records/matchmaking/lobby.h"
+#include "engine/render/sprite.h"
+#include "net/api/session.h"
+#include "race/bots/settings/online_bots.h"
+#include "race/session/race_scenes.h"
+#include "services/events/loading_events.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_screens.h"
+#include "services/race/game_mode_controller.h"
+#include "services/race/game_static.h"
+#include "services/settings/deployment.h"
+#include "services/user/load_scene_data.h"
+#include "services/user/user_data.h"
+#include "ui/layers/layer_base.h"
+
+namespace multiplayer::PlayPvPRoomListener {
+namespace {
+
+/// A server that calls itself by the loop-back address runs beside the game server.
+String ReachableAddress(const String& address) {
+    if (address != "127.0.0.1") return address;
+    const auto setting = Deployment::Get("MatchServerAddress");
+    return setting.empty() ? ApiManager::ServerEndPoint().first : setting;
+}
+
+/// The player's place in the room; -1 when it has none.
+int SeatOf(const Lobby& room, int clientId) {
+    return room.Members().FindIndex(
+        [&](const auto& member) { return member.template As<Client>() && member->Id == clientId; });
+}
+
+/// False for a race that the configuration does not have.
+bool SelectRace(Lobby& room, const LobbySettingData& settings) {
+    const auto race = ConfigData::GetRacePvPInfo(settings.MapId, settings.RaceId);
+    if (!race) {
+        Log::Error("[Client] Can't find race PvP info with {} - {}", settings.MapId, settings.RaceId);
+        return false;
+    }
+    Log::Info("[Client] Map: {} race: {} - Layout: {}", settings.MapId, settings.RaceId, settings.LayoutId);
+    GameStatic::SetMapName(race->SceneName);
+    GameStatic::SetLayout(race->Layouts[settings.LayoutId]);
+    if (room.MapId() < 1) room.SetRandomMapId(settings.MapId);
+    Log::Info("[Client] Map: {} - Layout: {}", GameStatic::MapName(), GameStatic::Layout());
+    return true;
+}
+
+}  // namespace
+
+Task<> OnPlayLobbyRoom(String ipAddress, int port, Shared<LobbySettingData> settingData) {
+    PvPScreens::SetCountDownReady(false);
+    GameModeController::SetGameMode(GameMode::PvP);
+    GameStatic::Setting()->MirrorAddress = ReachableAddress(ipAddress);
+    GameStatic::Setting()->MirrorPort = port;
+
+    const auto room = MultiplayData::CurrentLobbyRoomData();
+    const int seat = SeatOf(*room, MultiplayEventManager::GetClientPeerId());
+    if (seat >= 0) GameStatic::SetPlayerVehicleId(seat);
+    ui::LayerBase::ShowResponseLoading(false);
+    GameStatic::SetLapCount(settingData->NumberOfLaps);
+
+    const auto owner = room->Owner->Data->ProfileData;
+    race::ChooseOnlineBots(owner->RankId, owner->WinRankStreak, room->Id);
+    if (!SelectRace(*room, *settingData)) co_return;
+
+    UserData::Current().LobbyMembers = List<Shared<ILobbyMember>>::From(room->Members());
+    const auto picture = ConfigData::GetRacePvPlLoadingImage();
+    const auto tip = ConfigData::GetTipPvP();
+    MultiplayEventManager::OnForceReadyCountDown(false, {}, 0);
+
+    const auto sprite = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
+        picture.IsNullOrEmpty() ? std::string() : "Sprite/BackgroundLoading/" + picture);
+    EventManager::LoadNewScene.CallIfSet(New<LoadSceneData>(
+        {.LoadingImage = sprite, .SceneName = race::RaceScenes::Preparation, .Tip = tip, .UnLoadMainMenu = false}));
+    Log::Info("[Client] Loading Scene");
+}
+
+}  // namespace multiplayer::PlayPvPRoomListener
