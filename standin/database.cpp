@@ -4,6 +4,7 @@
 
 #include "data/wire/protobuf_serializer.h"
 #include "engine/text/encoding.h"
+#include "engine/text/strings.h"
 
 namespace standin {
 namespace {
@@ -13,6 +14,16 @@ constexpr const char* Schema = R"(
     PRAGMA synchronous = NORMAL;
     PRAGMA foreign_keys = ON;
     CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record BLOB NOT NULL);
+    CREATE TABLE IF NOT EXISTS names (
+        account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL);
+    CREATE INDEX IF NOT EXISTS names_by_name ON names (name);
+    CREATE TABLE IF NOT EXISTS relations (
+        account TEXT REFERENCES accounts ON DELETE CASCADE, other TEXT REFERENCES accounts ON DELETE CASCADE,
+        stance INTEGER NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (account, other));
+    CREATE INDEX IF NOT EXISTS relations_by_other ON relations (other);
+    CREATE TABLE IF NOT EXISTS mails (
+        id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, mail BLOB NOT NULL);
+    CREATE INDEX IF NOT EXISTS mails_by_account ON mails (account);
     CREATE TABLE IF NOT EXISTS links (
         device TEXT, account TEXT REFERENCES accounts ON DELETE CASCADE, UNIQUE (device, account));
     CREATE TABLE IF NOT EXISTS sign_ins (id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE);
@@ -23,9 +34,7 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);
 )";
 
-/// Runs a statement with bound values, and gives the first column of its rows.
-template <class... Values>
-std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const Values&... values) {
+std::vector<SqlRow> RowsOf(SQLite::Database& sql, const char* text, const std::vector<SqlValue>& values) {
     SQLite::Statement statement(sql, text);
     int index = 0;
     const auto bind = [&]<class Value>(const Value& value) {
@@ -35,11 +44,23 @@ std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const V
             statement.bind(++index, value);
         }
     };
-    (bind(values), ...);
+    for (const auto& value : values) std::visit(bind, value);
 
-    std::vector<std::string> rows;
-    while (statement.executeStep()) rows.push_back(statement.getColumn(0).getString());
+    std::vector<SqlRow> rows;
+    while (statement.executeStep()) {
+        auto& row = rows.emplace_back();
+        for (int column = 0; column < statement.getColumnCount(); ++column)
+            row.push_back(statement.getColumn(column).getString());
+    }
     return rows;
+}
+
+/// The first column.
+template <class... Values>
+std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const Values&... values) {
+    std::vector<std::string> column;
+    for (auto& row : RowsOf(sql, text, {SqlValue(values)...})) column.push_back(std::move(row.front()));
+    return column;
 }
 
 }  // namespace
@@ -58,6 +79,10 @@ void Database::InTransaction(const std::function<void()>& work) {
     transaction.commit();
 }
 
+std::vector<SqlRow> Database::Run(const char* statement, const std::vector<SqlValue>& values) {
+    return RowsOf(*_sql, statement, values);
+}
+
 Shared<Account> Database::Load(const std::string& accountId) {
     const auto rows = RunSql(*_sql, "SELECT record FROM accounts WHERE id = ?", accountId);
     try {
@@ -71,11 +96,25 @@ void Database::Save(const Shared<Account>& account) {
     RunSql(*_sql, R"(INSERT INTO accounts VALUES (?, ?)
         ON CONFLICT (id) DO UPDATE SET record = excluded.record WHERE record <> excluded.record)",
            account->Id().Str(), ProtobufSerializer::Serialize(account));
+    RunSql(*_sql, R"(INSERT INTO names VALUES (?, ?)
+        ON CONFLICT (account) DO UPDATE SET name = excluded.name WHERE name <> excluded.name)",
+           account->Id().Str(), Strings::ToLower(account->Player->NickName));
 }
 
 void Database::Delete(const std::string& accountId) {
     RunSql(*_sql, "DELETE FROM accounts WHERE id = ?", accountId);
     RunSql(*_sql, "DELETE FROM replies WHERE account = ?", accountId);
+}
+
+std::vector<std::string> Database::AccountsNamedLike(const std::string& part, int most) {
+    return RunSql(*_sql, "SELECT account FROM names WHERE instr(name, ?1) ORDER BY instr(name, ?1), name LIMIT ?2",
+                  Strings::ToLower(part), most);
+}
+
+bool Database::IsNameTaken(const std::string& name, const std::string& byOtherThan) {
+    return !RunSql(*_sql, "SELECT account FROM names WHERE name = ? AND account <> ? LIMIT 1", Strings::ToLower(name),
+                   byOtherThan)
+                .empty();
 }
 
 void Database::Link(const std::string& deviceId, const std::string& accountId) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "data/records/enums/app_enums.h"
@@ -16,6 +17,10 @@ class Database;
 
 namespace standin {
 
+/// What takes the place of a question mark in a statement.
+using SqlValue = std::variant<std::int64_t, std::string, Bytes>;
+using SqlRow = std::vector<std::string>;
+
 /// The server's state, in one SQLite file. Its own failures throw something other than `Error`.
 class Database {
 public:
@@ -25,10 +30,17 @@ public:
     /// Keeps all that `work` has written or, when it throws, nothing.
     void InTransaction(const std::function<void()>& work);
 
+    /// For a domain with a table of its own, in the schema. Bytes come back as text.
+    std::vector<SqlRow> Run(const char* statement, const std::vector<SqlValue>& values = {});
+
     /// Absent for an unknown id. A change counts only once it is saved.
     Shared<Account> Load(const std::string& accountId);
     void Save(const Shared<Account>& account);
     void Delete(const std::string& accountId);
+
+    /// Those whose names hold the text, whatever its case. Those that begin with it come first.
+    std::vector<std::string> AccountsNamedLike(const std::string& part, int most);
+    bool IsNameTaken(const std::string& name, const std::string& byOtherThan);
 
     /// Lets the device play the account, and makes that its present one.
     void Link(const std::string& deviceId, const std::string& accountId);

@@ -1,6 +1,7 @@
 #include "standin/residents.h"
 
 #include <array>
+#include <numeric>
 
 #include <fmt/core.h>
 
@@ -21,11 +22,13 @@
 #include "data/rules/cars/new_car.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "engine/math/random.h"
+#include "standin/relations.h"
 
 namespace standin::Residents {
 namespace {
 
 constexpr std::uint64_t Seed = 20240501;
+constexpr std::string_view IdPrefix = "resident-";
 
 constexpr std::array<const char*, Count> Names{
     "Marisol",    "TurboTim",     "kaito_k",      "Nightjar",    "Lena.B",      "OldSchool77", "Pepperoni",
@@ -230,7 +233,7 @@ private:
 }  // namespace
 
 String IdOf(int number) {
-    return fmt::format("resident-{:03}", number + 1);
+    return fmt::format("{}{:03}", IdPrefix, number + 1);
 }
 
 void MoveIn(Database& database) {
@@ -238,6 +241,31 @@ void MoveIn(Database& database) {
     database.InTransaction([&] {
         for (int number = 0; number < Count; ++number) database.Save(Resident(number).Make());
     });
+}
+
+void Greet(Database& database, const std::string& accountId) {
+    constexpr int guests = 4, stride = 29;
+    int number = std::accumulate(accountId.begin(), accountId.end(), 0);
+    for (int guest = 0; guest < guests; ++guest, number += stride) {
+        const auto resident = IdOf(number % Count).Str();
+        if (database.Load(resident)) Relations::Ask(database, resident, accountId);
+    }
+}
+
+std::vector<Acceptance> AnswerRequests(Database& database) {
+    constexpr int oneInSilent = 8;
+    const auto timeToThink = TimeSpan::FromSeconds(20);
+    std::vector<Acceptance> answers;
+    for (const auto& [asking, asked] : Relations::Unanswered(database, timeToThink)) {
+        if (!asked.starts_with(IdPrefix) || asked.back() % oneInSilent == 0) continue;
+        try {
+            Relations::Accept(database, asked, asking);
+            answers.push_back({asked, asking});
+        } catch (const Refusal&) {
+            continue;  // One of them has no room for another friend.
+        }
+    }
+    return answers;
 }
 
 }  // namespace standin::Residents

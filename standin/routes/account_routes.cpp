@@ -19,6 +19,9 @@
 #include "data/rules/player/user_info.h"
 #include "engine/core/copy.h"
 #include "engine/platform/uuid.h"
+#include "standin/mailbox.h"
+#include "standin/other_players.h"
+#include "standin/residents.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -49,6 +52,11 @@ std::string KnownAccountFor(Call& call, const GetAccessTokenRequestData& request
     return {};
 }
 
+void Welcome(Database& database, const std::string& accountId) {
+    Mailbox::Welcome(database, accountId);
+    Residents::Greet(database, accountId);
+}
+
 String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     const bool isOurClient = request.clientId == call.Options.ClientId && request.secretKey == call.Options.SecretKey;
     Require(isOurClient, ReturnCode::TokenExpired);
@@ -67,6 +75,7 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     // When the first replies were lost, the game has begun an account by itself, which takes that one's place.
     const bool isOvertaken = known && !cars.IsEmpty() && IsUntouched(*known->Player);
     if (!known || isOvertaken) call.Store.Save(Account::Create(id, cars));
+    if (!known) Welcome(call.Store, id);
     call.Store.Link(request.deviceId, id);
     return call.AccessTokens.Issue({id, request.deviceId});
 }
@@ -132,14 +141,15 @@ Shared<Bytes> GetPlayerData(Call& call) {
     return Wire(player);
 }
 
-Shared<Bytes> GetOtherPlayerData(Account& account) {
+Shared<Bytes> GetOtherPlayerData(Call& call) {
+    const auto& account = *call.Caller;
     // The client counts a login of its own into the quests of this reply.
     const auto quests = DeepCopy(account.Quests);
     Rules::AdvanceQuests(*quests, {QuestKeyType::Login, -1});
     return Wire(New<GetOtherUserDataResponseData>({
-        .GetFriendResponseData = New<GetFriendResponseData>(),
+        .GetFriendResponseData = New<GetFriendResponseData>({RelationsOf(call.Store, account.Id())}),
         .GetDailyGiftResponseData = Rules::DailyGiftState(*account.Player, ConfigData::GetTotalDay()),
-        .GetMailPurchaseResponseData = New<GetMailResponseData>(),
+        .GetMailPurchaseResponseData = New<GetMailResponseData>({Mailbox::Of(call.Store, account.Id())}),
         .GetProfileResponseData = account.Profile,
         .GetQuestsResponseData = quests,
     }));

@@ -1,7 +1,6 @@
-// Routes without state. Friends, mail, market, showroom and ranked play read as empty; their writes are in no table,
+// Routes without state. Market, showroom and ranked play read as empty; their writes are in no table,
 // and so answer `NotImplemented`. The client's logs are accepted and dropped.
 
-#include "data/records/player/profile.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -14,15 +13,10 @@ Routes EmptyRoutes() {
 
     // No bytes are the wire form of any empty record or list.
     answer(ToJsonValue(New<Bytes>()), Access::Player,
-           {ApiList::GetMails, ApiList::GetMarketSellData, ApiList::GetBuyHistory, ApiList::GetSellHistory,
-            ApiList::GetMarketLiveHistory, ApiList::GetMySellData, ApiList::GetShowRoomData,
-            ApiList::GetShowRoomCharacterData, ApiList::GetShowRoomVisitors, ApiList::GetShowRoomRanks,
-            ApiList::GetFriendShowRoomData, ApiList::GetShowroomIncome, ApiList::GetLeaderBoard,
-            ApiList::GetPVPLeaderBoard, ApiList::GetPlayerDataByAccountId, ApiList::GetCarDataOtherPlayer});
-    // Except that of a derived record, which has to say what it is.
-    answer(ToJsonValue(Wire(New<GetOtherProfileResponseData>())), Access::Player, {ApiList::GetOtherProfile});
-    answer(Json::Members{{"friends", Json::Items{}}}, Access::Player, {ApiList::GetFriend});
-    answer(Json::Items{}, Access::Player, {ApiList::SearchAccount});
+           {ApiList::GetMarketSellData, ApiList::GetBuyHistory, ApiList::GetSellHistory, ApiList::GetMarketLiveHistory,
+            ApiList::GetMySellData, ApiList::GetShowRoomData, ApiList::GetShowRoomCharacterData,
+            ApiList::GetShowRoomVisitors, ApiList::GetShowRoomRanks, ApiList::GetFriendShowRoomData,
+            ApiList::GetShowroomIncome, ApiList::GetLeaderBoard, ApiList::GetPVPLeaderBoard});
 
     answer({}, Access::Open, {ApiList::LogLoadingStep});
     answer({}, Access::Player, {ApiList::LogMatchProgress, ApiList::LogTutStep});

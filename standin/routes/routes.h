@@ -8,6 +8,8 @@ namespace standin {
 Routes AccountRoutes();
 Routes DesignRoutes();
 Routes ProfileRoutes();
+Routes FriendRoutes();
+Routes MailRoutes();
 Routes ProgressRoutes();
 Routes RaceRoutes();
 Routes ShopRoutes();

@@ -1,71 +1,22 @@
+#include "tests/standin/game_server_test.h"
+
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 #include "data/config/car_queries.h"
-#include "data/records/account/account.h"
 #include "data/records/account/meta_file.h"
 #include "data/records/account/upload.h"
-#include "data/records/api/http_response.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/race/race_result.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "data/rules/chests/chest_opening.h"
-#include "engine/net/http.h"
-#include "tests/support/content_test.h"
-#include "tests/support/game/local_server.h"
 
 namespace standin {
 namespace {
 
 using enum ReturnCode;
-
-/// A new account has 100 gold, 2000 cash and the car "car".
-class GameServerTest : public test::ContentTest {
-protected:
-    GameServerTest() {
-        test::InstallSampleDesign();
-        Token = TokenFor(
-            {.deviceId = "phone", .accountId = "me", .isNew = true, .dataLocal = New<NewDataLocal>({{"car"}})});
-    }
-
-    Http::Response Post(std::string_view route, std::string body, bool isWire = false) {
-        Http::Request request{.Url = Server.Url() + "/" + std::string(route)};
-        request.Verb = Http::Method::Post;
-        request.Headers["Authorization"] = "Bearer " + Token;
-        request.Headers["Content-Type"] = isWire ? "application/octet-stream" : "application/json";
-        if (!RequestId.empty()) request.Headers["Idempotency-Key"] = RequestId;
-        request.TimeoutSeconds = 30;
-        request.Body = std::move(body);
-        return Await(Http::Send(request));
-    }
-
-    ReturnCode Code(std::string_view route, std::string body = "null", bool isWire = false) {
-        return HttpResponse<>::Parse(Post(route, std::move(body), isWire).Body)->returnCode;
-    }
-
-    /// Empty when it is refused.
-    std::string TokenFor(GetAccessTokenRequestData request) {
-        request.clientId = Server.Options.ClientId;
-        if (request.secretKey.IsNull()) request.secretKey = Server.Options.SecretKey;
-        const auto response = Post(ApiList::GetToken, TextOf(*Wire(New<GetAccessTokenRequestData>(request))), true);
-        return response.IsSuccess() ? Json::Parse(response.Body).AsText() : "";
-    }
-
-    void RestartForDevelopers() {
-        Server.Options.IsForDevelopers = true;
-        Server.Start();
-        Token = TokenFor({.deviceId = "phone"});
-    }
-
-    std::string State() { return ToJson(Server.Account("me")); }
-    Shared<PlayerData> Player() { return Server.Account("me")->Player; }
-
-    std::string Token;
-    std::string RequestId;
-    test::LocalServer Server;
-};
 
 TEST_F(GameServerTest, ATokenNeedsTheSecretAndALinkedDeviceAndDoesNotLastForEver) {
     EXPECT_EQ(TokenFor({.deviceId = "phone", .secretKey = "guess"}), "");

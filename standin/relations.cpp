@@ -1,0 +1,116 @@
+#include "standin/relations.h"
+
+#include <algorithm>
+
+#include "engine/text/parse.h"
+
+namespace standin {
+namespace {
+
+enum class Stance : std::int64_t { None = 0, Friendly = 1, Blocking = 2 };
+
+Stance StanceOf(const std::string& column) {
+    return static_cast<Stance>(ParseNumber<int>(column).value_or(0));
+}
+
+Stance StanceTowards(Database& database, const std::string& accountId, const std::string& otherId) {
+    const auto rows =
+        database.Run("SELECT stance FROM relations WHERE account = ? AND other = ?", {accountId, otherId});
+    return rows.empty() ? Stance::None : StanceOf(rows.front().front());
+}
+
+FriendStatus StatusOf(Stance own, Stance others) {
+    if (own == Stance::Blocking) return FriendStatus::Block;
+    if (others == Stance::Blocking) return FriendStatus::Blocked;
+    if (own == Stance::Friendly) return others == Stance::Friendly ? FriendStatus::Accept : FriendStatus::Pending;
+    return others == Stance::Friendly ? FriendStatus::Request : FriendStatus::None;
+}
+
+void Take(Database& database, const std::string& accountId, const std::string& otherId, Stance stance) {
+    database.Run("REPLACE INTO relations VALUES (?, ?, ?, ?)",
+                 {accountId, otherId, static_cast<std::int64_t>(stance), DateTime::UtcNow().Ticks()});
+}
+
+/// Lets go of the stance, if it is this one.
+void Drop(Database& database, const std::string& accountId, const std::string& otherId, Stance stance) {
+    database.Run("DELETE FROM relations WHERE account = ? AND other = ? AND stance = ?",
+                 {accountId, otherId, static_cast<std::int64_t>(stance)});
+}
+
+bool HasRoom(Database& database, const std::string& accountId) {
+    const auto relations = Relations::Of(database, accountId);
+    return std::ranges::count(relations, FriendStatus::Accept, [](const auto& each) { return each.second; }) <
+           MostFriends;
+}
+
+}  // namespace
+
+bool AreFriends(Database& database, const std::string& accountId, const std::string& otherId) {
+    return Relations::Between(database, accountId, otherId) == FriendStatus::Accept;
+}
+
+bool HasBlocked(Database& database, const std::string& blockerId, const std::string& blockedId) {
+    return StanceTowards(database, blockerId, blockedId) == Stance::Blocking;
+}
+
+namespace Relations {
+
+FriendStatus Between(Database& database, const std::string& accountId, const std::string& otherId) {
+    return StatusOf(StanceTowards(database, accountId, otherId), StanceTowards(database, otherId, accountId));
+}
+
+std::vector<std::pair<std::string, FriendStatus>> Of(Database& database, const std::string& accountId) {
+    const auto rows = database.Run(R"(SELECT id, sum(own), sum(others) FROM (
+            SELECT other AS id, stance AS own, 0 AS others, since FROM relations WHERE account = ?1 UNION ALL
+            SELECT account, 0, stance, since FROM relations WHERE other = ?1)
+        GROUP BY id ORDER BY max(since), id)",
+                                   {accountId});
+    std::vector<std::pair<std::string, FriendStatus>> relations;
+    for (const auto& row : rows) relations.emplace_back(row[0], StatusOf(StanceOf(row[1]), StanceOf(row[2])));
+    return relations;
+}
+
+std::vector<std::pair<std::string, std::string>> Unanswered(Database& database, TimeSpan age) {
+    const auto rows = database.Run(R"(SELECT account, other FROM relations AS own
+        WHERE stance = ? AND since <= ? AND NOT EXISTS
+            (SELECT * FROM relations WHERE account = own.other AND other = own.account))",
+                                   {static_cast<std::int64_t>(Stance::Friendly), (DateTime::UtcNow() - age).Ticks()});
+    std::vector<std::pair<std::string, std::string>> requests;
+    for (const auto& row : rows) requests.emplace_back(row[0], row[1]);
+    return requests;
+}
+
+void Ask(Database& database, const std::string& accountId, const std::string& otherId) {
+    Require(accountId != otherId, ReturnCode::InvalidArguments);
+    switch (Between(database, accountId, otherId)) {
+        case FriendStatus::None: return Take(database, accountId, otherId, Stance::Friendly);
+        case FriendStatus::Request: return Accept(database, accountId, otherId);
+        case FriendStatus::Block:
+        case FriendStatus::Blocked: throw Refusal(ReturnCode::AlreadyBlockFriend);
+        case FriendStatus::Pending:
+        case FriendStatus::Accept: return;
+    }
+}
+
+void Accept(Database& database, const std::string& accountId, const std::string& otherId) {
+    const auto status = Between(database, accountId, otherId);
+    if (status == FriendStatus::Accept) return;
+    Require(status == FriendStatus::Request, ReturnCode::NotAllowed);
+    Require(HasRoom(database, accountId) && HasRoom(database, otherId), ReturnCode::AlreadyAceptFriend);
+    Take(database, accountId, otherId, Stance::Friendly);
+}
+
+void Block(Database& database, const std::string& accountId, const std::string& otherId) {
+    Require(accountId != otherId, ReturnCode::InvalidArguments);
+    Take(database, accountId, otherId, Stance::Blocking);
+    Drop(database, otherId, accountId, Stance::Friendly);
+}
+
+void End(Database& database, const std::string& accountId, const std::string& otherId) {
+    if (HasBlocked(database, accountId, otherId)) return Drop(database, accountId, otherId, Stance::Blocking);
+    Drop(database, accountId, otherId, Stance::Friendly);
+    Drop(database, otherId, accountId, Stance::Friendly);
+}
+
+}  // namespace Relations
+}  // namespace standin

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "data/records/enums/social_enums.h"
+#include "standin/database.h"
+
+/// What the players are to each other. Each account keeps only its own stance towards another: it wants to be friends,
+/// or it blocks them. What either of them sees follows from both, so the two sides can never disagree.
+namespace standin {
+
+constexpr int MostFriends = 50;
+
+bool AreFriends(Database& database, const std::string& accountId, const std::string& otherId);
+/// Whether the first blocks the second. Both may block.
+bool HasBlocked(Database& database, const std::string& blockerId, const std::string& blockedId);
+
+namespace Relations {
+
+/// As the first of them sees it.
+FriendStatus Between(Database& database, const std::string& accountId, const std::string& otherId);
+/// Everyone with whom the account has a relation, the latest last.
+std::vector<std::pair<std::string, FriendStatus>> Of(Database& database, const std::string& accountId);
+/// The requests that are at least so old, as who asks and who is asked.
+std::vector<std::pair<std::string, std::string>> Unanswered(Database& database, TimeSpan age);
+
+// These refuse what the relation does not allow.
+
+/// Requests that cross make friends.
+void Ask(Database& database, const std::string& accountId, const std::string& otherId);
+/// `AlreadyAceptFriend` when either has no room for another friend.
+void Accept(Database& database, const std::string& accountId, const std::string& otherId);
+void Block(Database& database, const std::string& accountId, const std::string& otherId);
+/// Lifts the account's own block. Where there is none, it ends the friendship or whichever request there is.
+void End(Database& database, const std::string& accountId, const std::string& otherId);
+
+}  // namespace Relations
+}  // namespace standin

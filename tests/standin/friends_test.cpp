@@ -1,0 +1,163 @@
+#include "data/records/social/friends.h"
+
+#include <gmock/gmock.h>
+
+#include "data/records/cars/car_data.h"
+#include "data/records/player/profile.h"
+#include "data/records/rank/leaderboard.h"
+#include "standin/relations.h"
+#include "standin/residents.h"
+#include "tests/standin/game_server_test.h"
+
+namespace standin {
+namespace {
+
+using enum ReturnCode;
+
+/// Players who each have a phone of their own.
+class FriendsTest : public GameServerTest {
+protected:
+    FriendsTest() {
+        Residents::MoveIn(Server->Store());
+        for (const auto* id : {"Ann", "Bob", "Cid"}) Join(id);
+    }
+
+    void Join(const String& id) {
+        _tokens[id] = TokenFor({.deviceId = id + " phone", .accountId = id, .isNew = true});
+        Server.Change(id, [&](Account& account) { account.Player->NickName = id; });
+    }
+
+    ReturnCode Change(const char* who, const char* other, FriendStatus state) {
+        Token = _tokens.at(who);
+        return Code(ApiList::UpdateFriendState, ToJson(UpdateFriendStateRequestData{other, state}));
+    }
+
+    template <class Data>
+    Data Answer(const char* who, std::string_view route, const std::string& body = "null") {
+        Token = _tokens.at(who);
+        return FromJsonValue<Data>(HttpResponse<>::Parse(Post(route, body).Body)->data);
+    }
+
+    /// As the first sees the second, and as that one sees the first.
+    std::pair<FriendStatus, FriendStatus> Between(const char* one, const char* other) {
+        auto& store = Server->Store();
+        return {Relations::Between(store, one, other), Relations::Between(store, other, one)};
+    }
+
+private:
+    std::map<String, std::string> _tokens;
+};
+
+TEST_F(FriendsTest, ARelationIsTheSameForBothSides) {
+    using enum FriendStatus;
+    const struct {
+        const char* Who;
+        const char* Other;
+        FriendStatus Wanted;
+        ReturnCode Code;
+        std::pair<FriendStatus, FriendStatus> AnnAndBob;
+    } steps[] = {
+        {"Ann", "Bob", Pending, OK, {Pending, Request}},
+        {"Ann", "Bob", Accept, NotAllowed, {Pending, Request}},  // Only Bob can.
+        {"Bob", "Ann", None, OK, {None, None}},
+        {"Ann", "Bob", Pending, OK, {Pending, Request}},
+        {"Bob", "Ann", Pending, OK, {Accept, Accept}},  // Requests that cross.
+        {"Ann", "Bob", Block, OK, {Block, Blocked}},
+        {"Bob", "Ann", Pending, AlreadyBlockFriend, {Block, Blocked}},
+        {"Bob", "Ann", None, OK, {Block, Blocked}},
+        {"Bob", "Ann", Block, OK, {Block, Block}},
+        {"Ann", "Bob", None, OK, {Blocked, Block}},
+        {"Bob", "Ann", None, OK, {None, None}},
+        {"Ann", "Ann", Pending, InvalidArguments, {None, None}},
+        {"Ann", "nobody", Pending, NotFound, {None, None}},
+    };
+    for (const auto& step : steps) {
+        SCOPED_TRACE(&step - steps);
+        EXPECT_EQ(Change(step.Who, step.Other, step.Wanted), step.Code);
+        EXPECT_EQ(Between("Ann", "Bob"), step.AnnAndBob);
+    }
+}
+
+TEST_F(FriendsTest, AFullListTakesNoFurtherFriendsAndADeletedAccountLeavesIt) {
+    auto& store = Server->Store();
+    const auto befriend = [&](int from, int to) {
+        for (int number = from; number < to; ++number) {
+            Relations::Ask(store, Residents::IdOf(number), "Ann");
+            Relations::Accept(store, "Ann", Residents::IdOf(number));
+        }
+    };
+    for (const auto& [id, state] : Relations::Of(store, "Ann")) Relations::End(store, "Ann", id);
+    befriend(0, MostFriends - 1);
+    Change("Bob", "Ann", FriendStatus::Pending);
+    Change("Cid", "Ann", FriendStatus::Pending);
+
+    const auto accepted = Answer<UpdateFriendStateResponseData>("Ann", ApiList::UpdateFriendState,
+                                                                R"({"FriendID": "AcceptAll", "State": 3})");
+    ASSERT_EQ(accepted.friends.Count(), 1);
+    EXPECT_EQ(accepted.friends.First()->AccountID, "Bob");
+    EXPECT_EQ(Change("Ann", "Cid", FriendStatus::Accept), AlreadyAceptFriend);
+
+    const auto declined = Answer<UpdateFriendStateResponseData>("Ann", ApiList::UpdateFriendState,
+                                                                R"({"FriendID": "DeclineAll", "State": 0})");
+    EXPECT_THAT(declined.friendIds, testing::ElementsAre("Cid"));
+
+    Answer<Json>("Bob", ApiList::DeleteAccount);
+    EXPECT_EQ(Answer<GetFriendResponseData>("Ann", ApiList::GetFriend).friends.Count(), MostFriends - 1);
+}
+
+TEST_F(FriendsTest, ResidentsAskANewPlayerAndAnswerRequestsAfterAWhile) {
+    const auto states = [&] {
+        return Answer<GetFriendResponseData>("Ann", ApiList::GetFriend).friends.Select(&PlayerInfoLeaderboard::State);
+    };
+    EXPECT_EQ(states().Count(), 4);
+    EXPECT_THAT(states(), testing::Each(FriendStatus::Request));
+
+    for (const auto& [id, state] : Relations::Of(Server->Store(), "Ann")) Change("Ann", id.c_str(), FriendStatus::None);
+    for (int number = 0; number < 8; ++number)
+        Change("Ann", Residents::IdOf(number).Str().c_str(), FriendStatus::Pending);
+    EXPECT_THAT(states(), testing::Each(FriendStatus::Pending));
+    LetPass(30);
+    EXPECT_EQ(states().Where([](auto state) { return state == FriendStatus::Accept; }).Count(), 7);
+}
+
+TEST_F(FriendsTest, SearchFindsPartsOfNamesOrAWholeIdButNeverTheCaller) {
+    const auto names = [&](std::string text) {
+        Token = "";
+        return Answer<List<Shared<PlayerInfoLeaderboard>>>("Ann", "api/account/SearchAccount?inputSearch=" + text)
+            .Select(&PlayerInfoLeaderboard::NickName);
+    };
+    EXPECT_THAT(names("BOB"), testing::ElementsAre("Bob"));
+    EXPECT_THAT(names("ann"), testing::Each(testing::Ne("Ann")));
+    EXPECT_THAT(names("queen"), testing::ElementsAre("driftqueen"));
+    EXPECT_THAT(names("resident-001"), testing::ElementsAre("Marisol"));
+    EXPECT_THAT(names("%25"), testing::IsEmpty());
+    EXPECT_EQ(names("a").Count(), 50);
+}
+
+TEST_F(FriendsTest, AnotherPlayersProfileHoldsNothingPrivate) {
+    Server.Change("Bob", [](Account& account) {
+        auto& player = *account.Player;
+        player.GoogleId = "secret sign-in";
+        player.Gold = 987654;
+        player.CarDatas.First()->InstanceID = "secret phone0a1b2c3d-0a1b-4c2d-8e3f-0a1b2c3d4e5f";
+        account.Profile->FavoriteCars.GetOrAdd(player.CarDatas.First()->InstanceID) = 3;
+    });
+    const auto car =
+        R"({"DataRequests": [{"AccountId": "Bob", "CarInstanceId": "0a1b2c3d-0a1b-4c2d-8e3f-0a1b2c3d4e5f"}]})";
+    const std::pair<std::string_view, std::string> calls[] = {
+        {ApiList::GetOtherProfile, R"({"AccountId": "Bob"})"},
+        {ApiList::GetPlayerDataByAccountId, R"({"AccountID": "Bob"})"},
+        {ApiList::GetCarDataOtherPlayer, car}};
+    for (const auto& [route, body] : calls) {
+        const auto bytes = Answer<Shared<Bytes>>("Ann", route, body);
+        const auto text = TextOf(*bytes);
+        EXPECT_THAT(text, testing::HasSubstr("0a1b2c3d-0a1b"));
+        EXPECT_THAT(text, testing::Not(testing::HasSubstr("secret")));
+    }
+    const auto profile = ProtobufSerializer::Deserialize<Shared<GetProfileResponseData>>(
+        *Answer<Shared<Bytes>>("Ann", ApiList::GetOtherProfile, R"({"AccountId": "Bob"})"));
+    EXPECT_EQ(profile->FavoriteCars.Keys().First(), "0a1b2c3d-0a1b-4c2d-8e3f-0a1b2c3d4e5f");
+}
+
+}  // namespace
+}  // namespace standin
