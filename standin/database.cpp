@@ -4,6 +4,7 @@
 
 #include "data/wire/protobuf_serializer.h"
 #include "engine/text/encoding.h"
+#include "engine/text/parse.h"
 #include "engine/text/strings.h"
 
 namespace standin {
@@ -29,6 +30,8 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS sign_ins (id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE);
     CREATE TABLE IF NOT EXISTS receipts (
         account TEXT REFERENCES accounts ON DELETE CASCADE, report BLOB, UNIQUE (account, report));
+    CREATE TABLE IF NOT EXISTS matches (
+        id INTEGER PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, ranked INTEGER, cars INTEGER);
     CREATE TABLE IF NOT EXISTS replies (account TEXT, request TEXT, data TEXT NOT NULL, PRIMARY KEY (account, request))
         WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);
@@ -136,6 +139,17 @@ std::string Database::ClaimSignIn(const std::string& signIn, const std::string& 
 
 bool Database::AddReceipt(const std::string& accountId, const Bytes& report) {
     return !RunSql(*_sql, "INSERT OR IGNORE INTO receipts VALUES (?, ?) RETURNING account", accountId, report).empty();
+}
+
+void Database::AddMatch(const std::string& accountId, bool isRanked, int carCount) {
+    RunSql(*_sql, "INSERT INTO matches (account, ranked, cars) VALUES (?, ?, ?)", accountId, int{isRanked}, carCount);
+}
+
+std::optional<int> Database::TakeMatch(const std::string& accountId, bool isRanked) {
+    const auto rows = RunSql(*_sql, R"(DELETE FROM matches
+        WHERE id = (SELECT min(id) FROM matches WHERE account = ? AND ranked = ?) RETURNING cars)",
+                             accountId, int{isRanked});
+    return rows.empty() ? std::nullopt : std::optional(ToNumber<int>(rows.front()));
 }
 
 std::optional<std::string> Database::ReplyTo(const std::string& accountId, const std::string& requestId) {

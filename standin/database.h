@@ -54,6 +54,11 @@ public:
     /// False when the account has sent this very report before.
     bool AddReceipt(const std::string& accountId, const Bytes& report);
 
+    // The online matches that have been started for an account, each until its result is reported.
+    void AddMatch(const std::string& accountId, bool isRanked, int carCount);
+    /// Strikes off the oldest one, and tells how many cars it had. Absent when there is none to report.
+    std::optional<int> TakeMatch(const std::string& accountId, bool isRanked);
+
     /// The data that the account's call with this id was answered with; absent for a new call.
     std::optional<std::string> ReplyTo(const std::string& accountId, const std::string& requestId);
     void KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data);
