@@ -31,9 +31,14 @@ constexpr int DaysBeforeFirstContact = 7;
 /// A game that is killed before its report runs the race, and opens the chest, again.
 constexpr int MostChestsAhead = 2;
 
-/// Day 0 was a Monday.
 int DayNumber(DateTime time) {
     return static_cast<int>(time.Ticks() / TimeSpan::TicksPerDay);
+}
+
+/// A week begins on Sunday. Day 0 was a Monday.
+int WeekNumber(DateTime time) {
+    constexpr int DaysAWeek = 7;
+    return (DayNumber(time) + 1) / DaysAWeek;
 }
 
 /// The quests of each random group take turns. The others appear with their first progress.
@@ -81,16 +86,15 @@ Shared<Account> Account::Create(const String& id, const List<String>& carInstanc
 }
 
 void Account::RenewQuests() {
-    constexpr int DaysAWeek = 7;
-    const int today = DayNumber(DateTime::UtcNow());
-    const int dealt = DayNumber(QuestDay);
-    if (today <= dealt) return;
+    const auto now = DateTime::UtcNow();
+    const int today = DayNumber(now);
+    if (today <= DayNumber(QuestDay)) return;
 
-    QuestDay = DateTime::UtcNow();
+    const auto dealt = std::exchange(QuestDay, now);
     Quests->DailyQuestDatas = DealQuests(QuestType::DailyQuest, today);
     Quests->DailyRewardMilestones.Clear();
-    if (today / DaysAWeek != dealt / DaysAWeek) {
-        Quests->WeeklyQuestDatas = DealQuests(QuestType::WeeklyQuest, today / DaysAWeek);
+    if (const int week = WeekNumber(now); week != WeekNumber(dealt)) {
+        Quests->WeeklyQuestDatas = DealQuests(QuestType::WeeklyQuest, week);
         Quests->WeeklyRewardMilestones.Clear();
     }
     CountForQuests(QuestKeyType::Login);

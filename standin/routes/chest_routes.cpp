@@ -24,12 +24,13 @@ bool TakeWonChests(Account& account, const String& chestId, int amount) {
     return true;
 }
 
-/// Gives the price in gold. A chest without one must have been won, unless the shop gives it away once in a while.
+/// Gives the price in gold. A chest without one must have been won, unless the shop gives it away once in a while. Won
+/// chests that have a price come by `OpenMultipleChests`.
 int PayForChests(Account& account, const ChestItem& chest, const OpenChestRequestData& request, DateTime now) {
-    const bool isClaim = ConfigData::IsFreeChestInShop(chest.ChestId);
-    if (!isClaim && TakeWonChests(account, chest.ChestId, request.ChestAmount)) return 0;
-    if (!isClaim && chest.Price == 0)
+    if (chest.Price == 0 && !ConfigData::IsFreeChestInShop(chest.ChestId)) {
+        if (TakeWonChests(account, chest.ChestId, request.ChestAmount)) return 0;
         Require(request.ChestAmount == 1 && account.TakeChestAhead(chest.ChestId), ReturnCode::LimitReceivedPerDay);
+    }
 
     RequireOk(Rules::CheckChestOpening(*account.Player, request, now));
     const int price = chest.Price * request.ChestAmount;

@@ -35,20 +35,24 @@ Shared<Bytes> ClaimQuest(Account& account, const FinishQuestRequest& request) {
     return Wire(New<FinishQuestResponse>({claimed}));
 }
 
+/// The milestone 0 stands for all that the player's score has reached.
 Shared<Bytes> ClaimQuestMilestone(Account& account, const ClaimQuestMilestoneRequest& request) {
     const auto type = static_cast<QuestType>(request.QuestType);
-    const auto milestone = Found(
-        ConfigData::GetMilestoneConfig(type).Find([&](const auto& each) { return each->ID == request.MileStoneID; }));
+    const auto asked = ConfigData::GetMilestoneConfig(type).Where(
+        [&](const auto& milestone) { return request.MileStoneID == 0 || milestone->ID == request.MileStoneID; });
+    Require(!asked.IsEmpty(), ReturnCode::NotFound);
     auto& claimed =
         IsDaily(request.QuestType) ? account.Quests->DailyRewardMilestones : account.Quests->WeeklyRewardMilestones;
-    Require(!claimed.Contains(milestone->ID), ReturnCode::AlreadyClaimRewards);
+    const auto open = asked.Where([&](const auto& milestone) { return !claimed.Contains(milestone->ID); });
+    Require(!open.IsEmpty(), ReturnCode::AlreadyClaimRewards);
 
-    const int score = QuestsOfType(account, request.QuestType).Sum([&](const auto& quest) {
-        return quest->IsClaimed ? ConfigData::GetQuestScoreByQuestID(quest->ID, type) : 0;
-    });
-    Require(score >= milestone->Score, ReturnCode::UnfinishedQuest);
-    claimed.Add(milestone->ID);
-    account.Grant(milestone->Rewards);
+    const int score = Rules::QuestScore(QuestsOfType(account, request.QuestType), type);
+    const auto reached = open.Where([&](const auto& milestone) { return score >= milestone->Score; });
+    Require(!reached.IsEmpty(), ReturnCode::UnfinishedQuest);
+    for (const auto& milestone : reached) {
+        claimed.Add(milestone->ID);
+        account.Grant(milestone->Rewards);
+    }
     return Wire(New<ClaimQuestMilestoneResponse>({claimed}));
 }
 

@@ -13,6 +13,7 @@
 #include "engine/gui/text/text.h"
 #include "engine/scene/scene.h"
 #include "engine/text/regex.h"
+#include "menu/shared/texts/moving_text.h"
 
 namespace driver {
 namespace {
@@ -20,8 +21,9 @@ namespace {
 constexpr float Leeway = 4;  // Units.
 constexpr float SeenAlpha = 0.1f;
 
-/// The player can bring the rest of it into view.
+/// The rest of it comes into view, by itself or when the player drags it.
 bool ScrollsSideways(const Text& text) {
+    if (text.Find<menu::AutoMovingText_PingPong>()) return true;
     const auto view = text.FindInParents<ScrollView>();
     return view && view->Scrolls(AxisX);
 }

@@ -270,12 +270,12 @@ TEST_F(GameServerTest, NeitherIdleNorEndlessConnectionsHoldUpACall) {
     close(client);
 }
 
-TEST_F(GameServerTest, DailyQuestsEndAtMidnightAndWeeklyOnesOnMonday) {
+TEST_F(GameServerTest, DailyQuestsEndAtMidnightAndWeeklyOnesOnSunday) {
     const auto markedAmong = [](const List<Shared<QuestData>>& quests) {
         return quests.Sum([](const auto& quest) { return quest->CurrentProgress >= 1000 ? 1 : 0; });
     };
     FrameSeconds = 24 * 3600;
-    while (DateTime::UtcNow().Weekday() != DayOfWeek::Saturday) RunFrames();
+    while (DateTime::UtcNow().Weekday() != DayOfWeek::Friday) RunFrames();
     const auto visit = [&] {
         Token = TokenFor({.deviceId = "phone"});
         EXPECT_EQ(Code(ApiList::GetQuestsData), OK);

@@ -8,10 +8,6 @@ Task<> ShowDailyGiftLayer(Action<> onDone) {
     return OpenLayers(ShowLayerData::NormalPopup(LayerType::DailyGiftLayer), {}, std::move(onDone));
 }
 
-Task<> ShowDailyMissionLayer(Action<> onDone) {
-    return OpenLayers(ShowLayerData::NormalPopup(LayerType::DailyQuestLayer), {}, std::move(onDone));
-}
-
 Task<> ShowGalleryLayer(Action<> onDone) {
     return OpenLayers(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen,

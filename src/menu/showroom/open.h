@@ -12,3 +12,10 @@ namespace menu::ShowRoomUtilities {
 inline constexpr Provider<Task<bool>(String showRoomId, bool gotoMyShowRoom)> OnGotoShowRoom;
 
 }  // namespace menu::ShowRoomUtilities
+
+namespace menu {
+
+/// Takes the player into their own showroom. What it needs is downloaded first.
+void GoToOwnShowRoom();
+
+}  // namespace menu

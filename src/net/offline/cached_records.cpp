@@ -101,6 +101,14 @@ void SaveCollectionData(const Shared<CollectionData>& record) {
     Database().Disk->SaveTData(DataFile::Collection, record);
 }
 
+List<Shared<OpenMultipleChestRequestData>> LoadOwedChests() {
+    return Database().Disk->LoadTData<List<Shared<OpenMultipleChestRequestData>>>(DataFile::OwedChests);
+}
+
+void SaveOwedChests(const List<Shared<OpenMultipleChestRequestData>>& wins) {
+    Database().Disk->SaveTData(DataFile::OwedChests, wins);
+}
+
 Shared<GetLeaderBoardDataResponse> GetOldGetLeaderBoardDataResponse() {
     LoadOldLeaderBoardData();
     return Cached().GetOldLeaderboardResponseData;

@@ -60,6 +60,10 @@ void SaveNewLeaderboardDataResponse(const Shared<GetLeaderBoardDataResponse>& re
 void SaveQuestData(const Shared<GetQuestsResponseData>& record);
 void SaveCollectionData(const Shared<CollectionData>& record);
 
+// The chests that the player has won and not opened yet, one record for each win. They have no cached copy.
+List<Shared<OpenMultipleChestRequestData>> LoadOwedChests();
+void SaveOwedChests(const List<Shared<OpenMultipleChestRequestData>>& wins);
+
 /// The previous leaderboard, read again from its file.
 Shared<GetLeaderBoardDataResponse> GetOldGetLeaderBoardDataResponse();
 

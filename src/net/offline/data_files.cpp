@@ -149,8 +149,7 @@ bool DataFiles::LoadFrom(const Files::Path& path, DataFile file, const Decoder& 
 void DataFiles::DeleteAll() {
     Flush(DataFile::Version);
     _waiting.clear();
-    for (int number = static_cast<int>(DataFile::Mail); number <= static_cast<int>(DataFile::RoutineTrigger);
-         ++number) {
+    for (int number = static_cast<int>(DataFile::Mail); number <= static_cast<int>(DataFile::OwedChests); ++number) {
         const auto file = static_cast<DataFile>(number);
         try {
             if (file == DataFile::Version) continue;

@@ -25,6 +25,7 @@ enum class DataFile {
     OldLeaderBoard,
     Collection,
     RoutineTrigger,
+    OwedChests,
 };
 
 /// The data files in one folder. A file is a record's wire form, either plain or in a frame with a checksum, and is

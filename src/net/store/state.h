@@ -1,5 +1,9 @@
 #pragma once
 
+#include <optional>
+#include <string>
+#include <vector>
+
 #include "data/records/enums/car_enums.h"
 #include "engine/core/dictionary.h"
 #include "engine/core/global.h"
@@ -19,6 +23,7 @@ struct GetRoutineTriggerAllResponse;
 struct GetVersionResponseData;
 struct MailData;
 struct OpenChestResponseData;
+struct OpenMultipleChestRequestData;
 struct PVPSeasonInfo;
 struct PlayerData;
 struct PlayerInfoLeaderboard;
@@ -37,6 +42,12 @@ struct DerivedViews {
     Dictionary<int, List<Shared<AccessoryData>>> _accessoryDatasNewByCar;
 };
 
+/// The chests of one win that are yet to be opened, and the id of the call that opens them.
+struct OwedChests {
+    std::string CallId;
+    Shared<OpenMultipleChestRequestData> Win;
+};
+
 /// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.
 struct AccountState {
     Shared<data::PlayerData> _playerData;
@@ -48,6 +59,7 @@ struct AccountState {
     Shared<data::ShowRoomData> ShowRoomData;
     List<Shared<MailData>> _mailDatas;
     Shared<GetQuestsResponseData> _getQuestsResponseData;
+    std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
 
     ApiReply<Shared<GetQuestsResponseData>> _getQuestsResponse;
     ApiReply<Shared<Bytes>> getAccountsResponseData;

@@ -2,6 +2,7 @@
 #include "data/records/player/player_data.h"
 #include "menu/progression/open.h"
 #include "net/store/player.h"
+#include "net/store/progress/quests.h"
 #include "tests/driver/screens.h"
 
 namespace driver {
@@ -14,7 +15,23 @@ void ShowLevelUp() {
     ShowPopupLevelUp();
 }
 
-const ScreenSet progressionScreens{{LayerType::LevelUpLayer, ShowLevelUp, "ButtonNoThanks"}};
+/// Some are finished, one is claimed, and the first milestones have been reached.
+void ShowQuests() {
+    const auto quests = New<GetQuestsResponseData>();
+    const auto add = [](List<Shared<QuestData>>& list, int id, float progress, bool isClaimed = false) {
+        list.Add(New<QuestData>({.ID = id, .CurrentProgress = progress, .IsClaimed = isClaimed}));
+    };
+    for (const int id : {2, 3, 4}) add(quests->DailyQuestDatas, id, 20, id > 2);
+    add(quests->DailyQuestDatas, 1, 1, true);
+    add(quests->DailyQuestDatas, 10, 1);
+    add(quests->WeeklyQuestDatas, 1, 3);
+    quests->DailyRewardMilestones = {1};
+    DataManagerStatic::SetGetQuestsResponseOverride(quests, ReturnCode::OK);
+    ShowDailyMissionLayer();
+}
+
+const ScreenSet progressionScreens{{LayerType::LevelUpLayer, ShowLevelUp, "ButtonNoThanks"},
+                                   {LayerType::DailyQuestLayer, ShowQuests}};
 
 }  // namespace
 }  // namespace driver

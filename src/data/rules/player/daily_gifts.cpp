@@ -17,22 +17,28 @@ Shared<GetDailyGiftResponseData> DailyGiftState(const PlayerData& player, int da
     return New<GetDailyGiftResponseData>({.RewardDay = claimedDays.Count(), .Claimed = claimedDays.Contains(day)});
 }
 
-List<Shared<RewardItem>> NextDailyGift(const PlayerData& player, std::string_view deviceId) {
+List<Shared<RewardItem>> DailyGiftOf(const PlayerData& player, int day) {
+    const int mayOwn = day <= player.DailyGiftRewardDay.Count() ? 1 : 0;
     const auto isOwnedCar = [&](const Shared<RewardItem>& gift) {
-        return gift->RewardType == RewardType::Car && player.CarDatas.Any([&](const auto& car) {
+        return gift->RewardType == RewardType::Car && player.CarDatas.Count([&](const auto& car) {
             return car->Id == gift->ItemId && car->Quality == gift->CarData->Quality;
-        });
+        }) > mayOwn;
     };
-    const int claim = player.DailyGiftRewardDay.Count() + 1;
-    auto configured = ConfigData::GetDailyGiftReward(claim, false);
-    if (configured.Any(isOwnedCar)) configured = ConfigData::GetDailyGiftReward(claim, true);
+    auto configured = ConfigData::GetDailyGiftReward(day, false);
+    if (configured.Any(isOwnedCar)) configured = ConfigData::GetDailyGiftReward(day, true);
     if (configured.IsNull()) return nullptr;
 
     const auto gifts = configured.Select([](const auto& gift) { return gift->Clone(); });
     for (const auto& gift : gifts) {
+        if (gift->RewardType == RewardType::Accessory) GetAccessoryGiftID(player, *gift);
+    }
+    return gifts;
+}
+
+List<Shared<RewardItem>> NextDailyGift(const PlayerData& player, std::string_view deviceId) {
+    const auto gifts = DailyGiftOf(player, player.DailyGiftRewardDay.Count() + 1);
+    for (const auto& gift : gifts) {
         if (gift->RewardType == RewardType::Car) gift->ObjectID = NewInstanceId(deviceId);
-        if (gift->RewardType != RewardType::Accessory) continue;
-        GetAccessoryGiftID(player, *gift);
         if (gift->AccessoryData) gift->AccessoryData->instanceId = NewInstanceId(deviceId);
     }
     return gifts;

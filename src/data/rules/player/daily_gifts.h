@@ -10,8 +10,11 @@ namespace data::Rules {
 /// Where the player stands on that day, without rewards.
 Shared<GetDailyGiftResponseData> DailyGiftState(const PlayerData& player, int day);
 
-/// Copies of the rewards of the player's next claim: the backup ones when it holds a car that is owned. Null when the
-/// calendar has none. The claim itself is not recorded.
+/// Copies of the gifts of a day of the player's calendar, counted from 1. A day with a car that the player owns has its
+/// backup gifts, unless it was that day's own. Null when the calendar has none.
+List<Shared<RewardItem>> DailyGiftOf(const PlayerData& player, int day);
+
+/// Those of the player's next claim, with new instance ids. The claim itself is not recorded.
 List<Shared<RewardItem>> NextDailyGift(const PlayerData& player, std::string_view deviceId);
 
 /// Gives a reward's accessory the design that fits the equipped car, where there is one.

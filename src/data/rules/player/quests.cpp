@@ -53,6 +53,14 @@ void AdvanceQuests(GetQuestsResponseData& quests, const QuestAction& action) {
     AdvanceQuestsOfType(quests.WeeklyQuestDatas, QuestType::WeeklyQuest, action);
 }
 
+int QuestScore(const List<Shared<QuestData>>& quests, QuestType type) {
+    const auto configured = ConfigData::GetQuestConfigItems(type);
+    return configured.Sum([&](const auto& quest) {
+        const auto state = quests.Find([&](const auto& each) { return each->ID == quest->QuestId; });
+        return state && state->IsClaimed ? quest->Score : 0;
+    });
+}
+
 Shared<QuestData> ClaimedQuest(const FinishQuestRequest& request) {
     const auto quest =
         ConfigData::GetQuestConfigItems(static_cast<QuestType>(request.QuestType)).Find([&](const auto& each) {

@@ -24,6 +24,9 @@ std::vector<QuestAction> QuestActionsOf(const RaceInfo& race, CampaignModeType m
 /// A quest of a random group only counts it when the player already holds that quest.
 void AdvanceQuests(GetQuestsResponseData& quests, const QuestAction& action);
 
+/// What the claimed ones among these quests add up to, towards the milestones.
+int QuestScore(const List<Shared<QuestData>>& quests, QuestType type);
+
 /// The requested quest as complete and claimed. Absent when it is not configured.
 Shared<QuestData> ClaimedQuest(const FinishQuestRequest& request);
 

@@ -110,7 +110,7 @@ void CheckLevelUp::Invoke() {
 DESCRIBE(CheckChestInLevelUp);
 
 Task<bool> CheckChestInLevelUp::CheckRequire() {
-    co_return IsLevelDue();
+    co_return IsLevelDue() || !DataManagerStatic::OwedChestId().IsNullOrEmpty();
 }
 
 void CheckChestInLevelUp::Invoke() {
@@ -118,8 +118,9 @@ void CheckChestInLevelUp::Invoke() {
 }
 
 Task<> CheckChestInLevelUp::ShowChests() {
-    const auto chests = std::exchange(LevelUpHelper::Current().OpenChestData, std::nullopt);
-    if (!chests || !chests->HasAny() || !co_await chests->Show()) End();
+    auto chests = std::exchange(LevelUpHelper::Current().OpenChestData, std::nullopt);
+    if (!chests || !chests->HasAny()) chests = WonChests::Owed();
+    if (!chests->HasAny() || !co_await chests->Show()) End();
 }
 
 }  // namespace menu

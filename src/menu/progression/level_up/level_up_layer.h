@@ -56,7 +56,7 @@ private:
     void Invoke() override;
 };
 
-/// Shows the chests that came with it.
+/// Shows the chests that came with it, or else those that are still owed from earlier rewards.
 class CheckChestInLevelUp : public UIMainMenuEvent {
 public:
     DESCRIBED(CheckChestInLevelUp);

@@ -12,6 +12,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/values/reward_item.h"
+#include "data/rules/player/daily_gifts.h"
 #include "net/api/currency_calls.h"
 #include "net/api/telemetry_calls.h"
 #include "net/offline/cached_records.h"
@@ -72,12 +73,14 @@ void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift) {
 
 DailyGiftCall ClaimDailyGift() {
     return Perform(ApiManager::ClaimDailyGift(), [](const auto& reply) {
-        PlayerData()->DailyGiftRewardDay.Add(ConfigData::GetTotalDay());
-        SetDailyGiftResponseOverride(reply->data);
-        if (!reply->data) return;
-
-        LocalDatabaseManager::SaveDailyGiftData(reply->data);
-        if (reply->data->Rewards.Any(Having(&RewardItem::RewardType, RewardType::Accessory))) UpdateListAccessoryData();
+        // The reply counts the days before the claim, and what is kept has to count this one too.
+        const int today = ConfigData::GetTotalDay();
+        PlayerData()->DailyGiftRewardDay.Add(today);
+        const auto state = Rules::DailyGiftState(*PlayerData(), today);
+        SetDailyGiftResponseOverride(state);
+        LocalDatabaseManager::SaveDailyGiftData(state);
+        if (reply->data && reply->data->Rewards.Any(Having(&RewardItem::RewardType, RewardType::Accessory)))
+            UpdateListAccessoryData();
     });
 }
 

@@ -3,16 +3,13 @@
 #include "engine/core/describe.h"
 #include "menu/garage/open.h"
 #include "menu/market/open.h"
-#include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shell/open.h"
 #include "menu/shop/open.h"
 #include "menu/showroom/open.h"
 #include "menu/workshop/open.h"
-#include "net/store/player.h"
 #include "services/events/top_bar_events.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/no_internet.h"
 
 namespace menu {
 
@@ -26,16 +23,6 @@ Action<> SelectTab(BottomBarTabType tab) {
     return [tab] { EventManager::SetBottomTglOn.Raise(tab, false); };
 }
 
-void ShowShowroom() {
-    if (OfferDownload(MissingBundlesOfAllCars({"video", "Showroom"}), &ShowShowroom)) return;
-
-    if (DataManagerStatic::PlayerData()) {
-        ShowRoomUtilities::OnGotoShowRoom.CallIfSet(DataManagerStatic::AccountID(), true);
-    } else {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-    }
-}
-
 void GoTo(LayerType place) {
     switch (place) {
         case LayerType::CampaignHorizontalLayer: ShowMainPvpLayer(SelectTab(BottomBarTabType::Pvp)); break;
@@ -43,7 +30,7 @@ void GoTo(LayerType place) {
         case LayerType::ShopCashLayer: ShowShopCashLayer({}, SelectTab(BottomBarTabType::Shop)); break;
         case LayerType::WorkShopLayer: ShowWorkShopLayer({}, SelectTab(BottomBarTabType::WorkShop)); break;
         case LayerType::MarketLayer: ShowMarketLayer(); break;
-        case LayerType::ShowRoomLayer: ShowShowroom(); break;
+        case LayerType::ShowRoomLayer: GoToOwnShowRoom(); break;
         default: break;
     }
 }

@@ -6,27 +6,23 @@
 #include "ui/layers/layer_base.h"
 
 namespace menu {
-namespace {
-
-DataManagerStatic::ChestCall Open(const Dictionary<String, int>& amounts) {
-    if (amounts.IsEmpty()) return {};
-    if (amounts.Count() > 1) return DataManagerStatic::OpenMultipleChests(New<OpenMultipleChestRequestData>({amounts}));
-
-    const auto request = New<OpenChestRequestData>(
-        {.ChestType = ChestType::Silver, .ChestAmount = amounts.Values().First(), .ChestId = amounts.Keys().First()});
-    return DataManagerStatic::OpenChest(request, New<Price>());
-}
-
-}  // namespace
 
 WonChests::WonChests(const List<Shared<RewardItem>>& rewards) {
-    Dictionary<String, int> amounts;
+    auto amounts = Dictionary<String, int>::New();
     for (const auto& reward : rewards) {
         if (reward->RewardType == RewardType::Chest)
             amounts.GetOrAdd(std::to_string(reward->ItemId)) += reward->Quantity;
     }
-    _chestId = amounts.IsEmpty() ? String() : amounts.Keys().First();
-    _opening = Open(amounts);
+    if (amounts.IsEmpty()) return;
+    _chestId = amounts.Keys().First();
+    _opening = DataManagerStatic::OpenWonChests(amounts);
+}
+
+WonChests WonChests::Owed() {
+    WonChests owed(nullptr);
+    owed._chestId = DataManagerStatic::OwedChestId();
+    if (owed.HasAny()) owed._opening = DataManagerStatic::OpenOwedChests();
+    return owed;
 }
 
 Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening) {

@@ -2,7 +2,7 @@
 
 #include "data/records/values/reward_item.h"
 #include "menu/layer.h"
-#include "net/store/economy/chests.h"
+#include "net/store/economy/won_chests.h"
 
 namespace menu {
 
@@ -11,6 +11,8 @@ namespace menu {
 class WonChests {
 public:
     explicit WonChests(const List<Shared<RewardItem>>& rewards);
+    /// Those of earlier wins, which nobody could open then.
+    static WonChests Owed();
 
     bool HasAny() const { return !_chestId.IsNullOrEmpty(); }
     /// Shows the chest screen. False when there are no chests, when the server has not opened them, or when something

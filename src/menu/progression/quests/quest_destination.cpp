@@ -1,0 +1,95 @@
+#include "menu/progression/quests/quest_destination.h"
+
+#include "data/records/cars/car_data.h"
+#include "menu/campaign/open.h"
+#include "menu/chat/open.h"
+#include "menu/garage/open.h"
+#include "menu/market/open.h"
+#include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/items/car_screen_state.h"
+#include "menu/shop/open.h"
+#include "menu/showroom/open.h"
+#include "menu/tuning/open.h"
+#include "menu/workshop/open.h"
+#include "net/store/garage/cars.h"
+#include "services/events/campaign_events.h"
+#include "services/events/top_bar_events.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+namespace {
+
+/// Marks the tab of a screen that has come into view.
+Action<> MarkTab(BottomBarTabType tab) {
+    return [tab] { EventManager::SetBottomTglOn.Raise(tab, false); };
+}
+
+bool IsNonLinear(QuestKeyType type) {
+    return type == QuestKeyType::WinNonLinearMode || type == QuestKeyType::OpenChestNonLinear;
+}
+
+Task<> ShowCampaign(CampaignModeType mode) {
+    return ShowCampaignHorizontalLayer([mode] {
+        EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pve, false);
+        EventManager::LoadMapItemByModeType.Raise(mode);
+    });
+}
+
+/// The screens that open there lead back to the quests.
+void UpgradeEquippedCar() {
+    const auto car = DataManagerStatic::CarDataEquip();
+    if (!car || !CheckCarBundles(car->Id, &UpgradeEquippedCar)) return;
+    ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = CarScreenState::Current().LayerOpen},
+                        {.LayerTypes = {LayerType::DailyQuestLayer}, .CarInstanceId = car->InstanceID});
+}
+
+}  // namespace
+
+QuestDestination QuestDestination::Of(QuestKeyType type) {
+    using enum QuestKeyType;
+    switch (type) {
+        case FinishRace:
+        case WinNormalMode:
+        case WinNonLinearMode:
+        case UseItemRandom:
+        case UseNitro:
+        case OpenChestNonLinear:
+        case UseItem: return {LayerType::CampaignHorizontalLayer};
+        case CarDecoration: return {LayerType::GarageLayer, LockTab::Tab::Garage};
+        case UpgradeAccessory: return {LayerType::WorkShopLayer, LockTab::Tab::Workshop};
+        case UpgradeCar: return {LayerType::UpgradeCarLayer};
+        case CarDisplayShowroom: return {LayerType::ShowRoomLayer, LockTab::Tab::Showroom};
+        case MarketTransaction: return {LayerType::MarketLayer, LockTab::Tab::Market};
+        case OpenChestFreeShop:
+        case WatchAdsReward:
+        case OpenChest: return {LayerType::ShopCashLayer, LockTab::Tab::Chest};
+        case BuyEnergy: return {LayerType::EnergyLayer};
+        case SendMessageChat: return {LayerType::ChatLayer, LockTab::Tab::Chat};
+        default: return {};
+    }
+}
+
+void GoToQuestDestination(QuestKeyType type) {
+    const auto place = QuestDestination::Of(type);
+    if (place.Tab && LockTab::TellIfLocked(*place.Tab)) return;
+
+    switch (place.Screen) {
+        case LayerType::CampaignHorizontalLayer:
+            ShowCampaign(IsNonLinear(type) ? CampaignModeType::NonLinear : CampaignModeType::Normal);
+            break;
+        case LayerType::GarageLayer: ShowGarageSelectLayer({}, MarkTab(BottomBarTabType::Garage)); break;
+        case LayerType::ShopCashLayer: ShowShopCashLayer({}, MarkTab(BottomBarTabType::Shop)); break;
+        case LayerType::WorkShopLayer: ShowWorkShopLayer({}, MarkTab(BottomBarTabType::WorkShop)); break;
+        case LayerType::MarketLayer: ShowMarketLayer(); break;
+        case LayerType::EnergyLayer: ShowEnergyLayer(); break;
+        case LayerType::ChatLayer:
+            CloseTopLayer();
+            ShowChatLayer();
+            break;
+        case LayerType::UpgradeCarLayer: UpgradeEquippedCar(); break;
+        case LayerType::ShowRoomLayer: GoToOwnShowRoom(); break;
+        default: break;
+    }
+}
+
+}  // namespace menu

@@ -1,0 +1,53 @@
+#include "menu/shared/texts/moving_text.h"
+
+#include "engine/animation/gui_tweens.h"
+#include "engine/core/describe.h"
+#include "services/time/countdowns.h"
+#include "services/time/server_clock.h"
+
+namespace menu {
+namespace {
+
+constexpr float SecondsToBegin = 0.5f;
+
+}  // namespace
+
+DESCRIBE(AutoMovingText_PingPong, FIELD(_text), FIELD(_speed), FIELD(_timeDelay));
+DESCRIBE(TMPCountDown_Extention, FIELD(_text), FIELD(frontText));
+
+void AutoMovingText_PingPong::SetText(std::string text) {
+    _sequence.Kill();
+    _text->SetText(std::move(text));
+    const auto rect = _text->GetRectTransform();
+    const float width = _text->PreferredWidth();
+    const float frame = rect->ParentRect()->Width();
+    rect->SetWidth(width);
+    rect->SetAnchoredX(0);
+    if (frame >= width) return;
+
+    const float leftPoint = frame - width;
+    const float duration = -leftPoint / _speed;
+    _sequence = Tweens::Sequence(this)
+                    .Wait(SecondsToBegin)
+                    .Append(Tweens::Slide(rect, Along::X, leftPoint, duration).With(Ease::Linear))
+                    .Wait(SecondsToBegin)
+                    .Call(Bind(this, [=, this] { MoveTextLoop(rect, leftPoint, duration); }));
+}
+
+void AutoMovingText_PingPong::MoveTextLoop(Weak<RectTransform> rect, float leftPoint, float duration) {
+    _sequence = Tweens::Sequence(this)
+                    .Append(Tweens::Slide(rect, Along::X, 0, duration).With(Ease::Linear))
+                    .Wait(_timeDelay)
+                    .Append(Tweens::Slide(rect, Along::X, leftPoint, duration).With(Ease::Linear))
+                    .Wait(_timeDelay)
+                    .Repeat(Tween::Forever);
+}
+
+void TMPCountDown_Extention::StartCountDown() {
+    const auto now = RequestResponeHandler::UtcNow();
+    const auto midnight = now.Date().AddDays(1);
+    StartRoutine(TUtilitis::CountDownTimeRoutine(
+        midnight, _text, {}, static_cast<float>((midnight - now).TotalSeconds()), false, frontText));
+}
+
+}  // namespace menu

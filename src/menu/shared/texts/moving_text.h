@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/animation/tween.h"
+#include "engine/gui/text/text.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// Slides a line of text that is wider than its parent to and fro, so that all of it can be read. The text begins at
+/// its parent's left edge.
+class AutoMovingText_PingPong : public Component {
+public:
+    DESCRIBED(AutoMovingText_PingPong);
+
+    void SetText(std::string text);
+
+private:
+    void MoveTextLoop(Weak<RectTransform> rect, float leftPoint, float duration);
+
+    Weak<Text> _text;
+    float _speed = 60;        ///< Units a second.
+    float _timeDelay = 0.5f;  ///< At either end.
+
+    Tween _sequence;
+};
+
+/// A text that counts down to the end of the day on the server's clock.
+class TMPCountDown_Extention : public Component {
+public:
+    DESCRIBED(TMPCountDown_Extention);
+
+private:
+    void WhenStarted() override { StartCountDown(); }
+    void StartCountDown();
+
+    Weak<Text> _text;
+    std::string frontText = "Next Day: ";
+};
+
+}  // namespace menu
