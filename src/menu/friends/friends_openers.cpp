@@ -7,8 +7,4 @@ Task<> ShowFriendLayer(Action<> onDone) {
     return OpenLayers(ShowLayerData::NormalPopup(LayerType::FriendLayer), {}, std::move(onDone));
 }
 
-Task<> ShowMailBoxLayer(Action<> onDone) {
-    return OpenLayers(ShowLayerData::NormalPopup(LayerType::MailBoxLayer), {}, std::move(onDone));
-}
-
 }  // namespace menu

@@ -10,6 +10,18 @@
 #include "services/events/server_time_events.h"
 
 namespace net::DataManagerStatic {
+namespace {
+
+template <class Test>
+void MarkClaimed(Test isClaimed) {
+    if (MailDatas().IsNull()) return;
+    for (const auto& mail : MailDatas()) {
+        if (isClaimed(mail)) mail->wasClaimed = mail->wasOpened = true;
+    }
+    LocalDatabaseManager::SaveMailData(MailDatas());
+}
+
+}  // namespace
 
 List<Shared<MailData>> MailDatas() {
     return Account()._mailDatas;
@@ -44,17 +56,14 @@ void AddNewMailData(const Shared<MailData>& mailData) {
 
 ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {
     const auto apply = [] {
-        if (MailDatas().IsNull()) return;
-        for (const auto& mail : MailDatas()) {
-            if (!mail->wasClaimed && !mail->reward.IsEmpty()) mail->wasClaimed = mail->wasOpened = true;
-        }
-        LocalDatabaseManager::SaveMailData(MailDatas());
+        MarkClaimed([](const auto& mail) { return !mail->wasClaimed && !mail->reward.IsEmpty(); });
     };
     return Perform(ApiManager::ClaimAllMail(std::move(request)), apply, Save::Never);
 }
 
 ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {
-    return ApiManager::ClaimMail(std::move(request));
+    const auto apply = [=] { MarkClaimed(Having(&MailData::mailObjectID, request->mailObjectID)); };
+    return Perform(ApiManager::ClaimMail(request), apply, Save::Never);
 }
 
 Task<int> ReadMail(Shared<ReadMailRequestData> request) {

@@ -22,8 +22,9 @@ void AddNewMailData(const Shared<MailData>& mailData);
 
 /// Marks every mail that has rewards as claimed and read.
 ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request);
-// These leave the list to the screen. The last two answer 200 or 500.
+/// Marks the mail as claimed and read.
 ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request);
+// These leave the list to the screen, and answer 200 or 500.
 Task<int> ReadMail(Shared<ReadMailRequestData> request);
 Task<int> DeleteAllReadMail(Shared<UpdateMailRequestData> request);
 

@@ -1,0 +1,42 @@
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/values/reward_item.h"
+#include "engine/core/log.h"
+#include "menu/friends/open.h"
+#include "net/store/social/mail.h"
+#include "services/events/mail_events.h"
+#include "tests/driver/screens.h"
+
+namespace driver {
+namespace {
+
+void ShowMails() {
+    const auto mail = [](const char* id, const char* name, MailType type, int hoursOld, List<Shared<RewardItem>> reward,
+                         bool isDone = false) {
+        return New<MailData>({.mailObjectID = id,
+                              .title = "Mail/" + std::string(name) + "Title",
+                              .message = "Mail/" + std::string(name) + "Text",
+                              .timeReceiveUTC = DateTime::UtcNow().AddHours(-hoursOld),
+                              .lifeTime = TimeSpan::FromDays(hoursOld > 40 ? 2 : 14),
+                              .wasOpened = isDone,
+                              .reward = reward,
+                              .wasClaimed = isDone || reward.IsEmpty(),
+                              .mailType = type});
+    };
+    const auto money =
+        List{RewardItem::Granted(RewardType::Currency, 2, 1500), RewardItem::Granted(RewardType::Currency, 1, 40)};
+    const auto chest = List{RewardItem::Granted(RewardType::Chest, 7, 1)};
+    DataManagerStatic::SaveMailDataOverride({
+        mail("a", "Welcome", MailType::SystemReward, 1, money),
+        mail("b", "Chest", MailType::PersonReward, 4, chest),
+        mail("c", "News", MailType::SystemNews, 9, nullptr),
+        mail("d", "Part", MailType::SystemReward, 12, money, true),
+        mail("e", "News", MailType::PersonNews, 44, nullptr, true),
+        mail("f", "Welcome", MailType::SystemReward, 46, chest),
+    });
+    ShowMailBoxLayer();
+}
+
+const ScreenSet friendScreens{{LayerType::MailBoxLayer, ShowMails}};
+
+}  // namespace
+}  // namespace driver
