@@ -12,6 +12,8 @@
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/game_server.h"
+#include "standin/mailbox.h"
+#include "standin/residents.h"
 #include "tests/driver/script.h"
 #include "tests/support/game/agreement.h"
 #include "tests/support/json_differences.h"
@@ -48,6 +50,8 @@ AccountWishes ReadWishes(Words& words) {
         } else if (wish == "cars") {
             const auto designs = words.Text();
             for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
+        } else if (wish == "welcome") {
+            wishes.IsWelcome = true;
         } else {
             throw Failure(fmt::format("An account has no '{}'", wish));
         }
@@ -58,7 +62,7 @@ AccountWishes ReadWishes(Words& words) {
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
-    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N]",
+    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"agree", "", "fail unless the game and the script's server hold the same state of the player",
@@ -91,6 +95,11 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
 
     server.Store().Save(account);
     server.Store().Link(Config::Current().DeviceId, account->Id());
+    if (wishes.IsWelcome) {
+        standin::Residents::MoveIn(server.Store());
+        standin::Residents::Greet(server.Store(), account->Id());
+        standin::Mailbox::Welcome(server.Store(), account->Id());
+    }
     driver.Restart();  // Without the configuration that the server has installed.
 }
 

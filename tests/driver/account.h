@@ -12,9 +12,10 @@ struct AccountWishes {
     int Level = 1;
     std::optional<int> Cash;
     std::optional<int> Gold;
-    std::vector<int> Cars;  ///< Their designs, beside the car that everybody has.
-    int Drives = 0;         ///< Which of them is equipped; 0 for the one that everybody has.
-    int Parts = 0;          ///< Drawn from the shop's chests.
+    std::vector<int> Cars;   ///< Their designs, beside the car that everybody has.
+    int Drives = 0;          ///< Which of them is equipped; 0 for the one that everybody has.
+    int Parts = 0;           ///< Drawn from the shop's chests.
+    bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
 };
 
 /// Gives the device an account that has the tutorials behind it, on the driver's own server, which it starts if
