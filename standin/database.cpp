@@ -25,6 +25,21 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS mails (
         id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, mail BLOB NOT NULL);
     CREATE INDEX IF NOT EXISTS mails_by_account ON mails (account);
+    CREATE TABLE IF NOT EXISTS market_offers (
+        number INTEGER PRIMARY KEY AUTOINCREMENT, seller TEXT REFERENCES accounts ON DELETE CASCADE, slot INTEGER,
+        type INTEGER NOT NULL, ends INTEGER NOT NULL, hasEnded INTEGER NOT NULL DEFAULT 0, offer BLOB NOT NULL,
+        UNIQUE (seller, slot));
+    CREATE TABLE IF NOT EXISTS market_looks (
+        buyer TEXT REFERENCES accounts ON DELETE CASCADE, type INTEGER, number INTEGER NOT NULL,
+        PRIMARY KEY (buyer, type));
+    CREATE TABLE IF NOT EXISTS market_bills (
+        number INTEGER PRIMARY KEY, seller TEXT NOT NULL, slot INTEGER NOT NULL, buyer TEXT NOT NULL,
+        isCollected INTEGER NOT NULL, bill BLOB NOT NULL);
+    CREATE INDEX IF NOT EXISTS market_bills_by_seller ON market_bills (seller);
+    CREATE INDEX IF NOT EXISTS market_bills_by_buyer ON market_bills (buyer);
+    CREATE TABLE IF NOT EXISTS market_announcements (seller TEXT, buyer TEXT, type INTEGER, slot INTEGER);
+    CREATE TABLE IF NOT EXISTS market_news (number INTEGER PRIMARY KEY, line BLOB NOT NULL);
+    CREATE TABLE IF NOT EXISTS market_notes (name TEXT PRIMARY KEY, value INTEGER NOT NULL);
     CREATE TABLE IF NOT EXISTS links (
         device TEXT, account TEXT REFERENCES accounts ON DELETE CASCADE, UNIQUE (device, account));
     CREATE TABLE IF NOT EXISTS sign_ins (id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE);

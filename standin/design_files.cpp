@@ -62,6 +62,11 @@ void DesignFiles::Replace(UploadFileType type, const Bytes& bytes) const {
     Versions();  // Throws for a file that does not decode, which undoes the call.
 }
 
+Shared<SchedulerConfig> DesignFiles::Scheduler() const {
+    const bool hasIt = _options.DesignFiles.contains(UploadFileType::SchedulerData);
+    return hasIt ? Decode<SchedulerConfig>(UploadFileType::SchedulerData) : nullptr;
+}
+
 Shared<VersionData> DesignFiles::Versions() const {
     const auto versions = Decode<CarConfig>(UploadFileType::ShareData)->VersionConfig;
     versions->metaVersion = Decode<MetaFileCollection>(UploadFileType::MetaData)->version;

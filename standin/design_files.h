@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/account/version.h"
+#include "data/records/roots/scheduler_config.h"
 #include "standin/database.h"
 #include "standin/server_options.h"
 
@@ -17,6 +18,9 @@ public:
     Bytes Read(UploadFileType type) const;
     /// Refuses bytes that are no such file. The server's own rules follow from its next start.
     void Replace(UploadFileType type, const Bytes& bytes) const;
+
+    /// What the residents trade by. Absent on a server that was started without it.
+    Shared<SchedulerConfig> Scheduler() const;
 
     Shared<VersionData> Versions() const;
     String ConfigId() const;

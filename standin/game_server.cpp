@@ -20,7 +20,7 @@ std::map<std::string, Route> AllRoutes() {
     std::map<std::string, Route> routes;
     for (const auto domain : {AccountRoutes, DesignRoutes, ProfileRoutes, FriendRoutes, MailRoutes, ProgressRoutes,
                               RaceRoutes, ShopRoutes, ChestRoutes, BattleChestRoutes, CarRoutes, AccessoryRoutes,
-                              QuestRoutes, DeveloperRoutes, RankRoutes, EmptyRoutes}) {
+                              QuestRoutes, DeveloperRoutes, RankRoutes, MarketRoutes, EmptyRoutes}) {
         for (const auto& route : domain()) routes.emplace(Strings::ToLower(route.Path), route);
     }
     return routes;
@@ -131,7 +131,7 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
 
     // What has only read may as well be answered anew.
     const bool hasWritten = _database.ChangeCount() != changesBefore;
-    if (hasWritten && !http.RequestId.empty() && route.Form != ReplyForm::Secret)
+    if (hasWritten && !http.RequestId.empty() && route.Form != ReplyForm::Secret && route.Form != ReplyForm::Fresh)
         _database.KeepReply(bearer.AccountId, http.RequestId, data.ToString());
     return data;
 }

@@ -11,6 +11,7 @@
 #include "data/config/customisation_queries.h"
 #include "data/config/profile_queries.h"
 #include "data/config/rank_queries.h"
+#include "data/config/shop_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
@@ -113,7 +114,7 @@ private:
     void Introduce() {
         auto& player = *_account->Player;
         const auto isFree = [](const auto& item) { return item->CarId == 0 && item->RankId == 0; };
-        player.Level = Grown(2, 28);
+        player.Level = Grown(ConfigData::GetRequestUnlockSell()->Level, 28);  // All of them trade.
         player.AvatarId = PickFrom(ConfigData::GetAllAvatarIdentifiData().Where(isFree), _random)->Id;
         player.BorderId = PickFrom(ConfigData::GetAllBorderIdentifiData().Where(isFree), _random)->Id;
         player.RegionID = PickFrom(ConfigData::GetAllRegionIdentifiData(), _random)->Id;
@@ -236,6 +237,10 @@ String IdOf(int number) {
     return fmt::format("{}{:03}", IdPrefix, number + 1);
 }
 
+bool IsResident(const String& accountId) {
+    return accountId.Str().starts_with(IdPrefix);
+}
+
 void MoveIn(Database& database) {
     if (database.Load(IdOf(0).Str())) return;
     database.InTransaction([&] {
@@ -257,7 +262,7 @@ std::vector<Acceptance> AnswerRequests(Database& database) {
     const auto timeToThink = TimeSpan::FromSeconds(20);
     std::vector<Acceptance> answers;
     for (const auto& [asking, asked] : Relations::Unanswered(database, timeToThink)) {
-        if (!asked.starts_with(IdPrefix) || asked.back() % oneInSilent == 0) continue;
+        if (!IsResident(asked) || asked.back() % oneInSilent == 0) continue;
         try {
             Relations::Accept(database, asked, asking);
             answers.push_back({asked, asking});

@@ -9,6 +9,7 @@ constexpr int Count = 120;
 
 /// The account id of one, counted from 0.
 String IdOf(int number);
+bool IsResident(const String& accountId);
 
 /// Moves them in, unless they are there already. They are the same on every server with the same configuration.
 void MoveIn(Database& database);

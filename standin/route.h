@@ -40,6 +40,7 @@ enum class Access {
 enum class ReplyForm {
     Envelope,
     Secret,  ///< An envelope with a token, of which no copy is kept. The route has to bear a repeat by itself.
+    Fresh,   ///< The same without a token: for a long reply, or one that a repeat should get as things are by then.
     Bare,    ///< Only the data; a refusal is then an HTTP status.
 };
 

@@ -1,8 +1,10 @@
-// Compiles the design files, all together, into the three configuration files that the game starts from.
+// Compiles the design files, all together, into the three configuration files that the game starts from,
+// and the one that only the server has.
 
 #include "data/records/account/meta_file.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
+#include "data/records/roots/scheduler_config.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/load_value.h"
 #include "pipeline/core/compiler.h"
@@ -42,7 +44,7 @@ void EmitFile(Job& job, TableExpander& expander, std::string_view sectionName, s
 void CompileDesign(Job& job) {
     TableExpander expander;
     for (const auto& file : job.Files()) {
-        ExpectKeys(file.Document, {"let", "shared", "battle", "meta"});
+        ExpectKeys(file.Document, {"let", "shared", "battle", "meta", "scheduler"});
         if (const Node* const definitions = file.Document.Find("let")) {
             for (const Node& definition : definitions->Members()) expander.Define(definition);
         }
@@ -51,6 +53,7 @@ void CompileDesign(Job& job) {
     EmitFile<data::CarConfig>(job, expander, "shared", "shared_data.bytes");
     EmitFile<data::BattleConfig>(job, expander, "battle", "battle_data.bytes");
     EmitFile<data::MetaFileCollection>(job, expander, "meta", "meta_collection.bytes");
+    EmitFile<data::SchedulerConfig>(job, expander, "scheduler", "scheduler_data.bytes");
 }
 
 const CompilerRegistration designCompiler(

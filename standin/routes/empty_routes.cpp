@@ -1,5 +1,5 @@
-// Routes without state. Market, showroom and ranked play read as empty; their writes are in no table,
-// and so answer `NotImplemented`. The client's logs are accepted and dropped.
+// Routes without state. Showroom and ranked play read as empty; their writes are in no table, and so answer
+// `NotImplemented`. The client's logs are accepted and dropped.
 
 #include "standin/routes/routes.h"
 
@@ -13,10 +13,9 @@ Routes EmptyRoutes() {
 
     // No bytes are the wire form of any empty record or list.
     answer(ToJsonValue(New<Bytes>()), Access::Player,
-           {ApiList::GetMarketSellData, ApiList::GetBuyHistory, ApiList::GetSellHistory, ApiList::GetMarketLiveHistory,
-            ApiList::GetMySellData, ApiList::GetShowRoomData, ApiList::GetShowRoomCharacterData,
-            ApiList::GetShowRoomVisitors, ApiList::GetShowRoomRanks, ApiList::GetFriendShowRoomData,
-            ApiList::GetShowroomIncome, ApiList::GetLeaderBoard, ApiList::GetPVPLeaderBoard});
+           {ApiList::GetShowRoomData, ApiList::GetShowRoomCharacterData, ApiList::GetShowRoomVisitors,
+            ApiList::GetShowRoomRanks, ApiList::GetFriendShowRoomData, ApiList::GetShowroomIncome,
+            ApiList::GetLeaderBoard, ApiList::GetPVPLeaderBoard});
 
     answer({}, Access::Open, {ApiList::LogLoadingStep});
     answer({}, Access::Player, {ApiList::LogMatchProgress, ApiList::LogTutStep});

@@ -20,6 +20,7 @@ Routes AccessoryRoutes();
 Routes QuestRoutes();
 Routes DeveloperRoutes();
 Routes RankRoutes();
+Routes MarketRoutes();
 Routes EmptyRoutes();
 
 }  // namespace standin

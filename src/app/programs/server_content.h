@@ -18,7 +18,8 @@ inline void ReadServerContent(standin::ServerOptions& options) {
     options.VersionPassword = services::Deployment::Get("VersionPassword");
     for (const auto& [type, key] : {std::pair{UploadFileType::ShareData, data::Config::NameFileSharedData},
                                     {UploadFileType::BattleData, data::Config::NameFileBattleData},
-                                    {UploadFileType::MetaData, data::Config::NameFileMetaData}}) {
+                                    {UploadFileType::MetaData, data::Config::NameFileMetaData},
+                                    {UploadFileType::SchedulerData, "scheduler_data.bytes"}}) {
         options.DesignFiles[type] = engine::Content::Load<engine::BytesAsset>(key)->Data;
     }
     if (options.BundleFolder.empty()) options.BundleFolder = engine::Platform::ReadOnlyFolder() / "bundles";

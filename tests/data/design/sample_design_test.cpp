@@ -8,6 +8,7 @@
 #include "data/records/account/meta_file.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
+#include "data/records/roots/scheduler_config.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/platform/files.h"
 #include "tests/support/temporary_folder.h"
@@ -31,6 +32,7 @@ TEST(SampleDesignFiles, AreProtocolBuffersThatEncodeBackToTheSameBytes) {
     ExpectWellFormed<CarConfig>("shared_data.bytes");
     ExpectWellFormed<BattleConfig>("battle_data.bytes");
     ExpectWellFormed<MetaFileCollection>("meta_collection.bytes");
+    ExpectWellFormed<SchedulerConfig>("scheduler_data.bytes");
 }
 
 }  // namespace

@@ -26,7 +26,8 @@ public:
                    .VersionPassword = services::Deployment::Get("VersionPassword"),
                    .DesignFiles = {{UploadFileType::ShareData, SampleDesignFile("shared_data.bytes")},
                                    {UploadFileType::BattleData, SampleDesignFile("battle_data.bytes")},
-                                   {UploadFileType::MetaData, SampleDesignFile("meta_collection.bytes")}}};
+                                   {UploadFileType::MetaData, SampleDesignFile("meta_collection.bytes")},
+                                   {UploadFileType::SchedulerData, SampleDesignFile("scheduler_data.bytes")}}};
         Start();
         Options.Port = _server->Port();
         _url = _server->Url();

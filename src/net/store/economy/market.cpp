@@ -11,13 +11,17 @@
 #include "data/records/quest/quest_config.h"
 #include "net/api/developer_calls.h"
 #include "net/api/market_calls.h"
+#include "net/store/account/account.h"
 #include "net/store/economy/currency.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
+#include "net/store/progress/collection.h"
 #include "net/store/progress/quests.h"
+#include "net/store/state.h"
 #include "services/events/market_events.h"
+#include "services/events/top_bar_events.h"
 
 namespace net::DataManagerStatic {
 namespace {
@@ -67,6 +71,27 @@ Task<Shared<Record>> FetchOrEmpty(BytesCall call) {
     co_return Ensure(record);
 }
 
+/// Takes over what the server has of the player, and of the quests that count trades.
+Task<> TakeServersWord() {
+    if (!co_await GetPlayerDataAndOverride()) co_return;
+
+    UpdateCarCollection(CarDataOwnerList());
+    UpdateAccessoryCollection(AccessoryDataOwnerList());
+    UpdateListAccessoryData();
+    UpdateLocalUserData();
+    Account()._getQuestsResponse = nullptr;
+    co_await GetQuestData();
+    Tell(EventManager::SetGoldText, static_cast<float>(CurrentGold()));
+    Tell(EventManager::OnUnlistCarFromMarketFailed);  // The sell slots are fetched again.
+}
+
+/// When nobody answers a trade, the server may have made it all the same.
+BytesCall Trade(BytesCall call) {
+    const auto reply = co_await call;
+    if (!reply) co_await TakeServersWord();
+    co_return reply;
+}
+
 }  // namespace
 
 Task<List<Shared<MarketSellData>>> GetMarketSellData(MarketItemType marketItemType) {
@@ -95,7 +120,7 @@ ApiCall<Shared<GetMyItemSellResponseData>> GetMySellData() {
 
 ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellRequestData> request,
                                                          Shared<Price> depositFee) {
-    const auto reply = co_await ApiManager::SellItemToMarket(request);
+    const auto reply = co_await Trade(ApiManager::SellItemToMarket(request));
     const auto listed = DataOf<Shared<MarketSellResponseData>>(reply);
     if (!listed) co_return nullptr;
 
@@ -109,7 +134,7 @@ ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellReques
 
 ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellRequestData> request,
                                                          Shared<Price> depositFee) {
-    const auto reply = co_await ApiManager::ModifyListedItem(request);
+    const auto reply = co_await Trade(ApiManager::ModifyListedItem(request));
     const auto listed = DataOf<Shared<MarketSellResponseData>>(reply);
     if (!listed) co_return nullptr;
 
@@ -119,7 +144,7 @@ ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellReques
 }
 
 BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
-    const auto reply = co_await ApiManager::ClaimCurrencyFromSoldItem(request);
+    const auto reply = co_await Trade(ApiManager::ClaimCurrencyFromSoldItem(request));
     if (IsResponseFail(reply)) co_return nullptr;
 
     Tell(EventManager::OnClaimCurrencyFromSoldItemSuccessLocal);
@@ -131,7 +156,7 @@ BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
 }
 
 Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestData> request) {
-    const auto bought = co_await Fetch<MarketBuyResponseData>(ApiManager::BuyItemFromMarket(request));
+    const auto bought = co_await Fetch<MarketBuyResponseData>(Trade(ApiManager::BuyItemFromMarket(request)));
     const auto listing = bought && bought->MarketBillData ? bought->MarketBillData->MarketSellData : nullptr;
     if (!listing) co_return bought;
 
@@ -145,7 +170,7 @@ Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestDat
 }
 
 BytesCall OnUnListItemFromMarket(Shared<MarketSellRequestData> request) {
-    return ApiManager::UnlistItemFromMarket(std::move(request));
+    return Trade(ApiManager::UnlistItemFromMarket(std::move(request)));
 }
 
 void OnUnListCarFromMarketSuccess(const Shared<CarData>& carData) {
@@ -162,7 +187,7 @@ void OnUnListAccessoryFromMarketSuccess(List<Shared<AccessoryData>> accessories)
 }
 
 BytesCall BuyMoreSellSlot() {
-    return ApiManager::BuyMoreSellSlot();
+    return Trade(ApiManager::BuyMoreSellSlot());
 }
 
 void OnBuyMoreSlotSuccess(int slotPrice) {

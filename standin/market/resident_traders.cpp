@@ -1,0 +1,263 @@
+#include "standin/market/resident_traders.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "data/config/accessory_queries.h"
+#include "data/config/car_queries.h"
+#include "data/config/combat_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/cars/car.h"
+#include "data/records/combat/combat_info.h"
+#include "data/records/market/bot_market.h"
+#include "data/rules/cars/car_stats.h"
+#include "data/rules/cars/new_car.h"
+#include "engine/math/random.h"
+#include "engine/platform/uuid.h"
+#include "standin/market/trading.h"
+#include "standin/residents.h"
+
+namespace standin::ResidentTraders {
+namespace {
+
+constexpr auto TurnLength = TimeSpan::FromTicks(TimeSpan::TicksPerMinute);
+constexpr int MostDealsAtOnce = 6;  ///< Of those that have been missed.
+constexpr int SlotsOfEach = 2;      ///< The free ones, by which the places are shared out.
+constexpr int CombatItemsOfACar = 4;
+/// Quality and level follow the place, so that there is something of every kind.
+constexpr int Qualities = 4;
+
+int GoldFor(const List<Shared<PriceByQuality>>& prices, Quality quality) {
+    const auto entry = prices.Find([&](const auto& each) { return each->Quality == quality; });
+    return entry ? entry->Price->Gold : 0;
+}
+
+/// One minute of trading. The same minute of the same market always goes the same way.
+class Turn {
+public:
+    Turn(Database& store, const SchedulerConfig& plan, std::int64_t number)
+        : _store(store), _books(store), _plan(plan), _number(number), _random(number) {}
+
+    void FillPlaces() {
+        const auto& sells = *_plan.BotMarketConfig->BotSellItemToMarketInfo;
+        const int cars = static_cast<int>(sells.CarSellInfo->NumberCarDayLimit.x);
+        const int parts = static_cast<int>(sells.AccessorySellInfo->NumberAccessoryDayLimit.x);
+        for (int place = 0; place < cars + parts; ++place) {
+            const int slot = place % SlotsOfEach;
+            const String seller = Residents::IdOf(place / SlotsOfEach);
+            const auto offer = _books.OfferIn(seller, slot);
+            if (offer && offer->SellTime.AddHours(offer->ListingDuration) > DateTime::UtcNow()) continue;
+
+            As(seller, [&](Account& resident) {
+                if (_books.UncollectedBill(seller, slot)) Trading::Collect(_store, resident, slot);
+                if (offer) return PutUpAgain(resident, *offer);
+                place < cars ? OfferCar(resident, slot, place) : OfferPart(resident, slot, place - cars);
+            });
+        }
+    }
+
+    /// Whatever players offer at a fair price goes within a few minutes.
+    void BuyFromPlayers() {
+        for (const auto type : {MarketItemType::Car, MarketItemType::Accessory}) {
+            for (const auto& offer : _books.Running(type)) {
+                if (Residents::IsResident(offer->SellerId) || offer->Price->Gold > WorthOf(*offer)) continue;
+                const auto patience = TimeSpan::FromMinutes(1 + static_cast<int>(offer->SellTime.Ticks() % 3));
+                if (offer->SellTime + patience <= DateTime::UtcNow()) Buy(*offer);
+            }
+        }
+    }
+
+    void BuyFromEachOther() {
+        const auto type = _random.Value() < 0.3f ? MarketItemType::Car : MarketItemType::Accessory;
+        const auto offers = _books.Running(type);
+        if (!offers.IsEmpty()) Buy(*offers[_random.Range(0, offers.Count())]);
+    }
+
+private:
+    /// What is refused has not happened.
+    template <class Deal>
+    void As(const String& residentId, Deal deal) {
+        const auto resident = _store.Load(residentId);
+        if (!resident) return;
+        try {
+            deal(*resident);
+            _store.Save(resident);
+        } catch (const Refusal&) {
+            Log::Info("The market refuses {}", residentId);
+        }
+    }
+
+    /// They earn their gold elsewhere.
+    static void BringGold(const Account& resident, int gold) {
+        resident.Player->Gold = std::max<std::int64_t>(resident.Player->Gold, gold);
+    }
+
+    int WorthOf(const MarketSellData& goods) const {
+        const auto worthOfPart = [&](const auto& part) {
+            const auto design = ConfigData::GetAccessoryById(part->itemId);
+            return GoldFor(_plan.AccessoryMarketPrice->AccessoryPrice->PriceByQuality, design->Quality);
+        };
+        if (goods.AccessoryData) return worthOfPart(goods.AccessoryData);
+        const auto prices =
+            _plan.CarMarketPrice->CarPrice.Find([&](const auto& each) { return each->CarId == goods.CarData->Id; });
+        return (prices ? GoldFor(prices->PriceByQuality, goods.CarData->Quality) : 0) +
+               goods.AttachedAccessories.Sum(worthOfPart);
+    }
+
+    void Buy(const MarketSellData& offer) {
+        const auto buyer = Residents::IdOf(_random.Range(0, Residents::Count));
+        if (buyer == offer.SellerId) return;
+        As(buyer, [&](Account& resident) {
+            BringGold(resident, offer.Price->Gold);
+            _books.NoteLook(buyer, offer.GetMarketItemType());
+            const auto bought =
+                Trading::Buy(_store, resident, {offer.GetMarketItemType(), offer.SellerId, offer.SlotIndex});
+            SellOn(resident, *bought->MarketSellData);
+            if (!Residents::IsResident(offer.SellerId))
+                _books.Announce({offer.SellerId, buyer, offer.GetMarketItemType(), offer.SlotIndex});
+        });
+    }
+
+    /// To the game, as players do with what they no longer need. So their garages stay small.
+    static void SellOn(const Account& resident, const MarketSellData& goods) {
+        auto& player = *resident.Player;
+        player.CarDatas.RemoveAll(
+            [&](const auto& car) { return goods.CarData && car->InstanceID == goods.CarData->InstanceID; });
+        const auto isOfGoods = [&](const auto& part) {
+            const auto isSame = [&](const auto& other) { return other && other->instanceId == part->instanceId; };
+            return isSame(goods.AccessoryData) || goods.AttachedAccessories.Any(isSame);
+        };
+        player.AccessoryDatas.RemoveAll(isOfGoods);
+    }
+
+    int AskingPrice(const MarketSellData& goods, const List<Shared<PriceRange>>& ranges) {
+        float roll = _random.Value() * ranges.Sum([](const auto& range) { return range->Rate; });
+        const auto chosen = ranges.Find([&](const auto& range) { return (roll -= range->Rate) <= 0; });
+        const float factor = (chosen ? chosen : ranges.Last())->Range.At(_random.Value());
+        return std::max(1, Math::RoundToInt(WorthOf(goods) * factor));
+    }
+
+    void PutUp(Account& resident, const MarketSellData& goods, int slot) {
+        const bool isCar = static_cast<bool>(goods.CarData);
+        const auto& sells = *_plan.BotMarketConfig->BotSellItemToMarketInfo;
+        const auto times = isCar ? sells.CarSellInfo->ItemLifeTime : sells.AccessorySellInfo->ItemLifeTime;
+        const auto ranges = isCar ? _plan.CarMarketPrice->PriceRange : _plan.AccessoryMarketPrice->PriceRange;
+        constexpr int enoughForDeposit = 20;
+        BringGold(resident, enoughForDeposit);
+        Trading::PutUp(_store, resident,
+                       {.MarketItemType = goods.GetMarketItemType(),
+                        .ItemInstanceId = isCar ? goods.CarData->InstanceID : goods.AccessoryData->instanceId,
+                        .Price = New<Price>({.Gold = AskingPrice(goods, ranges)}),
+                        .SlotIndex = slot,
+                        .ListingDuration = times[_random.Range(0, times.Count())]});
+    }
+
+    void PutUpAgain(Account& resident, const MarketSellData& offer) {
+        BringGold(resident, offer.DepositFee->Gold);
+        Trading::PutUpAgain(
+            _store, resident,
+            {.MarketItemType = offer.GetMarketItemType(),
+             .ItemInstanceId = offer.CarData ? offer.CarData->InstanceID : offer.AccessoryData->instanceId,
+             .Price = offer.Price,
+             .SlotIndex = offer.SlotIndex,
+             .ListingDuration = offer.ListingDuration});
+    }
+
+    void OfferCar(Account& resident, int slot, int place) {
+        const auto designs = ConfigData::GetCarList();
+        const auto design = designs[place % designs.Count()];
+        const auto quality = static_cast<Quality>(1 + (place + place / designs.Count()) % Qualities);
+        const auto car = CarHelper::CreateCarData(*design, quality, Uuid::New());
+        car->Level = 1 + (3 * place) % design->LevelMaxUpgrade();
+        car->IndexMaxValue = New<CarBaseIndex>({_random.Value(), _random.Value(), _random.Value(), _random.Value()});
+        auto items = ConfigData::GetCombatItemInfos().Select(&CombatItemInfo::Id);
+        _random.Shuffle(items);
+        for (const int id : items.Slice(0, CombatItemsOfACar))
+            car->CombatItemLevels.Add(New<CombatItemLevel>({.CombatItemId = id, .Level = _random.Range(1, 4)}));
+
+        const MarketSellData goods{.CarData = resident.AddCar(*car),
+                                   .AttachedAccessories = place % 3 == 0 ? Dress(resident, *car) : nullptr};
+        PutUp(resident, goods, slot);
+    }
+
+    /// As many parts as its open slots and its payload allow, up to four.
+    List<Shared<AccessoryData>> Dress(const Account& resident, const CarData& car) {
+        auto worn = List<Shared<AccessoryData>>::New();
+        const auto design = ConfigData::GetCarById(car.Id);
+        for (const auto& slot : design->SlotCarParts) {
+            const auto quality = static_cast<Quality>(1 + _random.Range(0, Qualities));
+            const auto part = ConfigData::GetAccessoryByCarId(car.Id).Find(
+                [&](const auto& each) { return each->Type == slot->Type && each->Quality == quality; });
+            if (car.Level < slot->LevelUnlock || !part || worn.Count() == 4) continue;
+            auto all = worn.Copy();
+            all.Add(MakePart(*part));
+            all.Last()->carDataEquipId = car.InstanceID;
+            if (!TUtilitis::CheckOverPayload(New<CarData>(car), all)) worn.Add(resident.AddAccessory(*all.Last()));
+        }
+        return worn;
+    }
+
+    void OfferPart(Account& resident, int slot, int place) {
+        const auto designs = ConfigData::GetCarList();
+        const auto car = designs[(5 * place + static_cast<int>(_number % designs.Count())) % designs.Count()];
+        const int types = car->SlotCarParts.Count();
+        const auto type = car->SlotCarParts[place % types]->Type;
+        const auto quality = static_cast<Quality>(1 + place / types % Qualities);
+        const auto design = ConfigData::GetAccessoryByCarId(car->Id).Find(
+            [&](const auto& each) { return each->Type == type && each->Quality == quality; });
+        PutUp(resident, {.AccessoryData = resident.AddAccessory(*MakePart(*Found(design)))}, slot);
+    }
+
+    Shared<AccessoryData> MakePart(const Accessory& design) {
+        const auto part = New<AccessoryData>({.instanceId = Uuid::New(),
+                                              .itemId = design.Id,
+                                              .level = 1,
+                                              .speed = -1,
+                                              .acceleration = -1,
+                                              .durable = -1,
+                                              .nitro = -1,
+                                              .carDefaultId = design.CarId,
+                                              .combatItemId = 1,
+                                              .Type = design.Type,
+                                              .Quality = design.Quality});
+        float* const stats[] = {&part->speed, &part->acceleration, &part->durable, &part->nitro};
+        *stats[_random.Range(0, 4)] = _random.Value();
+        const auto items = ConfigData::GetCombatItemInfos();
+        part->combatItemId = items[_random.Range(0, items.Count())]->Id;
+        const auto draw = [&](const List<Shared<ItemEffectBase>>& effects) {
+            auto drawn = List<Shared<ItemPassiveEffectData>>::New();
+            if (!effects.IsEmpty())
+                drawn.Add(
+                    New<ItemPassiveEffectData>({effects[_random.Range(0, effects.Count())]->Id, _random.Value()}));
+            return drawn;
+        };
+        part->advantageEffectForItem = draw(design.AdvantageEffectForItem);
+        part->disadvantageEffectForItem = draw(design.DisadvantageEffectForItem);
+        return part;
+    }
+
+    Database& _store;
+    MarketBooks _books;
+    const SchedulerConfig& _plan;
+    std::int64_t _number;
+    RandomGenerator _random;
+};
+
+}  // namespace
+
+void CatchUp(Database& store, const SchedulerConfig& plan) {
+    constexpr const char* note = "last turn";
+    MarketBooks books(store);
+    const std::int64_t now = DateTime::UtcNow().Ticks() / TurnLength.Ticks();
+    const std::int64_t last = books.Note(note);
+    if (now == last || !store.Load(Residents::IdOf(0))) return;
+
+    books.SetNote(note, now);
+    Turn(store, plan, now).BuyFromPlayers();
+    for (std::int64_t turn = std::max(last + 1, now - MostDealsAtOnce + 1); turn <= now; ++turn)
+        Turn(store, plan, turn).BuyFromEachOther();
+    Turn(store, plan, now).FillPlaces();
+}
+
+}  // namespace standin::ResidentTraders
