@@ -4,10 +4,6 @@
 
 namespace menu {
 
-Task<> ShowDailyGiftLayer(Action<> onDone) {
-    return OpenLayers(ShowLayerData::NormalPopup(LayerType::DailyGiftLayer), {}, std::move(onDone));
-}
-
 Task<> ShowGalleryLayer(Action<> onDone) {
     return OpenLayers(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen,

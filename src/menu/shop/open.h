@@ -22,6 +22,15 @@ Task<> ShowShopCashLayer(ShopCashLayerData shop = {}, Action<> onDone = {});
 /// Above the screen that the player comes from.
 Task<> ShowShopCashWithBackLayer(ShopCashLayerData shop, PlayMatchLayerData back = {}, Action<> onDone = {});
 
+struct PopupChestInfoLayerData {
+    Shared<data::ChestItem> ChestItem{};
+    /// It is today's gift: the popup offers to claim it, and raises `EventManager::OnClaimChestDailyGift`.
+    bool IsClaimableGift = false;
+};
+
+/// What a chest can hold, with the chances.
+Task<> ShowPopupChestInfoLayer(PopupChestInfoLayerData data, Action<> onDone = {});
+
 /// What the chest screen asks of the shop's pack that opened the chest.
 class IChestPack {
 public:

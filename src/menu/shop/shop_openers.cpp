@@ -17,4 +17,8 @@ Task<> ShowShopCashWithBackLayer(ShopCashLayerData, PlayMatchLayerData back, Act
         [back](LayerManager::Response placed) { SetUpPlayMatchLayer(placed, back); }, std::move(onDone));
 }
 
+Task<> ShowPopupChestInfoLayer(PopupChestInfoLayerData, Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::PopupChestInfoLayer), {}, std::move(onDone));
+}
+
 }  // namespace menu

@@ -1,6 +1,7 @@
 #include "data/config/progression_queries.h"
 #include "data/records/player/player_data.h"
 #include "menu/progression/open.h"
+#include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
 #include "net/store/progress/quests.h"
 #include "tests/driver/screens.h"
@@ -30,7 +31,16 @@ void ShowQuests() {
     ShowDailyMissionLayer();
 }
 
-const ScreenSet progressionScreens{{LayerType::LevelUpLayer, ShowLevelUp, "ButtonNoThanks"},
+/// The week of the car, with its fourth day to claim.
+void ShowGifts() {
+    const auto player = DataManagerStatic::PlayerData();
+    player->DailyGiftRewardDay = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+    DataManagerStatic::SetDailyGiftResponseOverride(New<GetDailyGiftResponseData>({.RewardDay = 10}));
+    ShowDailyGiftLayer();
+}
+
+const ScreenSet progressionScreens{{LayerType::DailyGiftLayer, ShowGifts},
+                                   {LayerType::LevelUpLayer, ShowLevelUp, "ButtonNoThanks"},
                                    {LayerType::DailyQuestLayer, ShowQuests}};
 
 }  // namespace

@@ -53,8 +53,6 @@ TEST_F(EntryChecks, TheRewardsFlyOnlyAfterARaceThatBroughtSome) {
 }
 
 TEST_F(EntryChecks, TheDailyGiftIsOfferedOnceInARun) {
-    AddTemplates(
-        "Prefabs/Layers/DailyGiftLayer: {use: ui/PopupLayer, type: DailyGiftLayer, title: Gifts, LayerBase: {}}");
     DataManagerStatic::SetDailyGiftResponseOverride(New<GetDailyGiftResponseData>());
     EXPECT_FALSE(Enter("CheckDailyGift: {LayerHide: DailyGiftLayer}"));
     EXPECT_EQ(Screen(), LayerType::DailyGiftLayer);
