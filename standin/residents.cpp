@@ -32,21 +32,21 @@ constexpr std::uint64_t Seed = 20240501;
 constexpr std::string_view IdPrefix = "resident-";
 
 constexpr std::array<const char*, Count> Names{
-    "Marisol",    "TurboTim",     "kaito_k",      "Nightjar",    "Lena.B",      "OldSchool77", "Pepperoni",
+    "Marisol",    "TurboTim",     "kaito.k",      "Nightjar",    "Lena.B",      "OldSchool77", "Pepperoni",
     "ZoomZara",   "Gasket",       "driftqueen",   "MrMustard",   "Anh Tuan",    "Sparkplug",   "Vroomhilda",
-    "Lucas M",    "redline_rob",  "Falcao",       "CoffeeFirst", "Yuki",        "BumperCarl",  "HairpinHanna",
+    "Lucas M",    "redline.rob",  "Falcao",       "CoffeeFirst", "Yuki",        "BumperCarl",  "HairpinHanna",
     "slowpoke",   "Okonkwo",      "Ines",         "PitLaneDave", "MangoRacer",  "Freya",       "TwoLapsDown",
     "Thiago",     "Noodle",       "RainTyres",    "Mika H.",     "Sunny Side",  "GhostShift",  "Beatriz",
-    "Wrench",     "lil_piston",   "Amara",        "CaptainKerb", "Jojo",        "Minh Anh",    "TofuExpress",
+    "Wrench",     "lil.piston",   "Amara",        "CaptainKerb", "Jojo",        "Minh Anh",    "TofuExpress",
     "Dieter",     "ApexPredator", "Camille",      "oversteerio", "Grandma Flo", "Rafael",      "Kerosene",
-    "Petra",      "BananaPeel",   "Haruto",       "NoBrakes",    "Siobhan",     "Chicane",     "el_rapido",
+    "Petra",      "BananaPeel",   "Haruto",       "NoBrakes",    "Siobhan",     "Chicane",     "el.rapido",
     "Wendy W",    "Torque",       "SundayDriver", "Aiko",        "Bolt",        "Gustavo",     "QuietStorm",
     "Maja",       "HotLap",       "Paulo",        "Linh",        "MidnightOil", "Esther",      "dustdevil",
     "Klaus",      "Skidmark",     "Valentina",    "Gearhead42",  "Sam I Am",    "Roxanne",     "LeftLane",
     "Hugo",       "Tumbleweed",   "Naomi",        "CrashTest",   "Priya",       "JustOneMore", "Bruno",
     "Slipstream", "Elodie",       "Ziggy",        "Hans-Peter",  "MissMolly",   "Overtaker",   "Quang",
     "Firefly",    "Nico",         "BlueFlag",     "Tamsin",      "Diesel Dan",  "Sakura",      "PolePosition",
-    "Otto",       "wheelie_nice", "Carmen",       "Kiwi",        "Mo",          "FastForward", "Agnes",
+    "Otto",       "wheelie.nice", "Carmen",       "Kiwi",        "Mo",          "FastForward", "Agnes",
     "Rocketbean", "Leandro",      "GravelTrap",   "Joanna",      "Pixel",       "Ravi",        "LastMinute",
     "Greta",      "Cannonball",   "Duc",          "HoldMyTea",   "Aurelie",     "Maximus",     "Robin",
     "FinishLine"};

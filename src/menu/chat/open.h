@@ -7,6 +7,8 @@
 
 namespace menu {
 
+struct ListButtonData;
+
 enum class ChatPanelType { World, Country, Room, Private };
 
 struct ChatLayerData {
@@ -15,5 +17,8 @@ struct ChatLayerData {
 };
 
 Task<> ShowChatLayer(ChatLayerData chatLayerData = {}, Action<> onDone = {});
+
+/// What can be done about a player who has been tapped in a list.
+Task<> ShowPopupListButton(ListButtonData listButtonData, Action<> onDone = {});
 
 }  // namespace menu

@@ -3,8 +3,12 @@
 
 namespace menu {
 
-Task<> ShowFriendLayer(Action<> onDone) {
-    return OpenLayers(ShowLayerData::NormalPopup(LayerType::FriendLayer), {}, std::move(onDone));
+Task<> ShowPopupFriendChat(FriendChatPopupData, Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::FriendChatPopup), {}, std::move(onDone));
+}
+
+Task<> ShowPopupEmoteConfigure(Action<> onDone) {
+    return OpenLayers(ShowLayerData::NormalPopup(LayerType::PopupEmoteConfigure), {}, std::move(onDone));
 }
 
 }  // namespace menu

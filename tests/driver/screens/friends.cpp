@@ -1,9 +1,9 @@
+#include "net/store/social/friends.h"
+
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/values/reward_item.h"
-#include "engine/core/log.h"
 #include "menu/friends/open.h"
 #include "net/store/social/mail.h"
-#include "services/events/mail_events.h"
 #include "tests/driver/screens.h"
 
 namespace driver {
@@ -36,7 +36,38 @@ void ShowMails() {
     ShowMailBoxLayer();
 }
 
-const ScreenSet friendScreens{{LayerType::MailBoxLayer, ShowMails}};
+/// With names of every length.
+void MakeFriends() {
+    const char* const names[] = {"TurboTim", "Marisol", "kaito.k", "MMMMMMMMMMMMMM", "Zoë", "Ines", "Yuki"};
+    auto relations = List<Shared<PlayerInfoLeaderboard>>::New();
+    for (int index = 0; index < 21; ++index) {
+        constexpr FriendStatus states[] = {FriendStatus::Accept, FriendStatus::Request, FriendStatus::Block};
+        relations.Add(New<PlayerInfoLeaderboard>({.AccountID = "player " + std::to_string(index),
+                                                  .NickName = names[index / 3],
+                                                  .AvatarID = 1 + index % 6,
+                                                  .BorderID = index % 4,
+                                                  .RegionID = 1 + index % 8,
+                                                  .State = states[index % 3],
+                                                  .Online = index % 2 == 0}));
+    }
+    DataManagerStatic::SetFriendResponseDataOverride(New<GetFriendResponseData>({relations}));
+}
+
+void ShowFriends() {
+    MakeFriends();
+    ShowFriendLayer();
+}
+
+void ShowBlocked() {
+    MakeFriends();
+    ShowPopupFriendBlockList();
+}
+
+const ScreenSet friendScreens{
+    {LayerType::MailBoxLayer, ShowMails},
+    {LayerType::FriendLayer, ShowFriends},
+    {LayerType::FriendBlockListPopup, ShowBlocked},
+};
 
 }  // namespace
 }  // namespace driver

@@ -6,6 +6,8 @@
 #include "engine/platform/preferences.h"
 #include "engine/text/base64.h"
 #include "engine/text/strings.h"
+#include "net/store/player.h"
+#include "ui/layers/layer_manager.h"
 
 namespace menu::FriendNotificationHelper {
 namespace {
@@ -56,6 +58,12 @@ void SaveAllPrivateChatDataResponseData(const Shared<GetAllPrivateChatDataRespon
 
 bool IsValidHubName(const String& hubName) {
     return hubName.Str().size() >= MinHubNameLength;
+}
+
+bool IsUnseen(const String& hubName, const Shared<ChatItemData>& message) {
+    const auto me = DataManagerStatic::AccountID();
+    return message && IsValidHubName(hubName) && !me.IsNullOrEmpty() && message->AccountId != me &&
+           !LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::FriendChatPopup);
 }
 
 String GetFriendIdFromHubName(const String& hubName, const String& accountId) {

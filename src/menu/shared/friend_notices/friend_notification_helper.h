@@ -27,6 +27,8 @@ Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData();
 void SaveAllPrivateChatDataResponseData(const Shared<GetAllPrivateChatDataResponseData>& chats);
 
 bool IsValidHubName(const String& hubName);
+/// Whether another player has written in a private chat while the player had no such chat open.
+bool IsUnseen(const String& hubName, const Shared<ChatItemData>& message);
 /// The other one of the two in a private chat; null when there is none.
 String GetFriendIdFromHubName(const String& hubName, const String& accountId);
 

@@ -1,19 +1,15 @@
 #include "menu/shared/players/blocking.h"
 
 #include "common/text/ui_text_content.h"
+#include "menu/shared/players/friendship.h"
 #include "net/store/social/friends.h"
-#include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
 
 namespace menu {
 namespace {
 
 Task<> SetRelation(String accountId, FriendStatus status, std::string_view successTerm, Action<> onDone) {
-    const auto code = co_await DataManagerStatic::UpdateFriendState(
-        New<UpdateFriendStateRequestData>({.FriendID = accountId, .State = status}));
-    const bool isDone = code == ReturnCode::OK || code == ReturnCode::OfflineMode;
-    ShowPopupFeedback(UITextContent::GetI2(isDone ? successTerm : "ui_popup_noti_content_error"));
-    if (isDone) onDone();
+    if (co_await ChangeFriendship(accountId, status, successTerm)) onDone();
 }
 
 void Ask(std::string_view questionTerm, Action<> confirm) {

@@ -18,7 +18,6 @@
 #include "services/events/friend_events.h"
 #include "services/events/screen_events.h"
 #include "services/events/server_time_events.h"
-#include "ui/layers/layer_manager.h"
 
 namespace menu {
 namespace {
@@ -164,10 +163,7 @@ Task<> MainMenuNotification::InitializeMarket() {
 }
 
 void MainMenuNotification::OnReceivedMessage(String hubName, Shared<ChatItemData> message) {
-    if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::FriendChatPopup) ||
-        !FriendNotificationHelper::IsValidHubName(hubName) || !message ||
-        message->AccountId == DataManagerStatic::AccountID())
-        return;
+    if (!FriendNotificationHelper::IsUnseen(hubName, message)) return;
 
     FriendNotificationHelper::Current().PrivateChatIds.insert(message->AccountId.Str());
     ShowFriendDot();

@@ -1,0 +1,270 @@
+#include "menu/friends/players/friend_item.h"
+
+#include <algorithm>
+
+#include "common/text/ui_text_content.h"
+#include "engine/core/describe.h"
+#include "engine/gui/text/rich_text.h"
+#include "engine/platform/input.h"
+#include "engine/scene/instantiate.h"
+#include "menu/chat/open.h"
+#include "menu/friends/open.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
+#include "menu/shared/players/blocking.h"
+#include "menu/shared/players/friendship.h"
+#include "menu/shared/players/list_button_data.h"
+#include "net/store/player.h"
+#include "net/store/social/friends.h"
+#include "services/analytics/analytics.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "services/events/player_events.h"
+#include "ui/popups/no_internet.h"
+
+namespace menu {
+
+DESCRIBE_ENUM(FriendButtonType, AddFriend, UnBlock, Accept, Decline, Chat, Pendding, None);
+DESCRIBE(FriendButtonData, FIELD(type), FIELD(Icon), FIELD(Background));
+DESCRIBE(FriendButtonTag, FIELD(background), FIELD(icon), FIELD(button), FIELD(privateChatNotificationNode),
+         FIELD(requestNotificationNode));
+DESCRIBE(FriendItem, FIELD(_portrait), FIELD(_playerName), FIELD(_status), FIELD(_statusIcon), FIELD(_statusIconOnline),
+         FIELD(_statusIconOffline), FIELD(buttonDatas), FIELD(_buttonSource), FIELD(_listButtonParent),
+         FIELD(_friendItemButton));
+
+namespace {
+
+constexpr Color OnlineNameColor = Color::FromBytes(255, 220, 48);
+constexpr Color OnlineStatusColor = Color::FromBytes(19, 255, 0);
+constexpr Color OfflineStatusColor = Color::FromBytes(142, 142, 142);
+
+}  // namespace
+
+void FriendButtonTag::InitButton(const FriendButtonData& data, Action<> onClick, FriendButtonType friendButtonType,
+                                 Shared<data::PlayerInfoLeaderboard> playerInfoLeaderboard) {
+    type = friendButtonType;
+    background->SetSprite(data.Background);
+    icon->SetSprite(data.Icon);
+    button->OnClick += std::move(onClick);
+    GetObject()->SetActive(true);
+    this->playerInfoLeaderboard = std::move(playerInfoLeaderboard);
+    InitializeNotificationState();
+}
+
+void FriendButtonTag::InitializeNotificationState() {
+    const bool isChat = type == FriendButtonType::Chat, isRequest = type == FriendButtonType::Accept;
+    Draw(*privateChatNotificationNode, false);
+    Draw(*requestNotificationNode, false);
+    if (!isChat && !isRequest) return;
+
+    const auto& notices = FriendNotificationHelper::Current();
+    const auto& waiting = isChat ? notices.PrivateChatIds : notices.RequestIds;
+    const bool isActive = waiting.contains(playerInfoLeaderboard->AccountID.Str());
+    const auto node = isChat ? privateChatNotificationNode : requestNotificationNode;
+    node->SetId(
+        NotificationNodeHelper::GenerateId(Format("{0}_{1}", EnumName(type), playerInfoLeaderboard->AccountID)));
+    node->SetState(isActive);
+    Draw(*node, isChat && isActive);
+}
+
+void FriendButtonTag::Draw(NotificationNode& node, bool isDrawn) {
+    node.SetScale(isDrawn ? Vectors::One : Vector3());
+    node.SetAnimationEnabled(isDrawn);
+}
+
+void FriendButtonTag::WhenCreated() {
+    EventManager::OnGetNotificaton += Bind(this, &FriendButtonTag::OnGetNotification);
+    EventManager::OnReceivedMessage += Bind(this, &FriendButtonTag::OnReceivedMessage);
+}
+
+void FriendButtonTag::WhenDisabled() {
+    for (const auto& node : {privateChatNotificationNode, requestNotificationNode}) {
+        if (node) node->UnregisterFromNotificationSystem();
+    }
+    button->OnClick.RemoveAll();
+}
+
+void FriendButtonTag::WhenDestroyed() {
+    EventManager::OnGetNotificaton -= Bind(this, &FriendButtonTag::OnGetNotification);
+    EventManager::OnReceivedMessage -= Bind(this, &FriendButtonTag::OnReceivedMessage);
+}
+
+void FriendButtonTag::OnGetNotification(NotificatonType notificationType, String friendId) {
+    if (!playerInfoLeaderboard || friendId.IsNullOrEmpty() || friendId != playerInfoLeaderboard->AccountID) return;
+    switch (notificationType) {
+        case NotificatonType::CancelFriendRequest:
+        case NotificatonType::AcceptFriendRequest:
+        case NotificatonType::RemoveFriend: return DeactiveRequestNode();
+        case NotificatonType::FriendRequest: return requestNotificationNode->SetState(true);
+        default: return;
+    }
+}
+
+void FriendButtonTag::OnReceivedMessage(String hubName, Shared<ChatItemData> chatItemData) {
+    if (!playerInfoLeaderboard || !FriendNotificationHelper::IsUnseen(hubName, chatItemData)) return;
+    const auto me = DataManagerStatic::AccountID();
+    if (FriendNotificationHelper::GetFriendIdFromHubName(hubName, me) != playerInfoLeaderboard->AccountID) return;
+    Draw(*privateChatNotificationNode, true);
+    privateChatNotificationNode->SetState(true);
+}
+
+void FriendButtonTag::DeactiveRequestNode() {
+    FriendNotificationHelper::Current().RequestIds.erase(playerInfoLeaderboard->AccountID.Str());
+    requestNotificationNode->SetState(false);
+}
+
+void FriendButtonTag::DeactiveChatNode() {
+    FriendNotificationHelper::Current().PrivateChatIds.erase(playerInfoLeaderboard->AccountID.Str());
+    privateChatNotificationNode->SetState(false);
+}
+
+template <class Change>
+void FriendItem::ForEachSlot(Change change) {
+    change(EventManager::UpdateSingleFriendStatus, &FriendItem::UpdateSingleFriendStatus);
+    change(EventManager::OnOtherNickNameChange, &FriendItem::OnOtherNickNameChange);
+    change(EventManager::OnOtherAvatarChange, &FriendItem::OnOtherAvatarChange);
+    change(EventManager::OnOtherBorderChange, &FriendItem::OnOtherBorderChange);
+    change(EventManager::OnOtherRegionChange, &FriendItem::OnOtherRegionChange);
+}
+
+void FriendItem::WhenCreated() {
+    ForEachSlot([this](const auto& slot, auto handler) { slot += Bind(this, handler); });
+}
+
+void FriendItem::WhenDestroyed() {
+    ForEachSlot([this](const auto& slot, auto handler) { slot -= Bind(this, handler); });
+}
+
+void FriendItem::InitItem(Shared<data::PlayerInfoLeaderboard> playerInfoLeaderboard, bool isShowPopupListButton,
+                          bool isTabSearch) {
+    this->isTabSearch = isTabSearch;
+    PlayerInfoLeaderboard = std::move(playerInfoLeaderboard);
+    ShowLooks();
+    for (const auto& button : ButtonPool) button->GetObject()->SetActive(false);
+    for (const auto type : ButtonsOf(PlayerInfoLeaderboard->State)) ConfigureButton(type);
+    GetObject()->SetActive(true);
+
+    if (!isShowPopupListButton) return;
+    _friendItemButton->OnClick.RemoveAll();
+    _friendItemButton->OnClick += Bind(this, &FriendItem::OnFriendButtonItemClick);
+}
+
+void FriendItem::ShowLooks() {
+    const auto& player = *PlayerInfoLeaderboard;
+    _playerName->SetText(EscapeRichText(player.NickName));
+    _playerName->SetColor(player.Online ? OnlineNameColor : Colors::White);
+    _status->SetText(UITextContent::GetI2(player.Online ? "ui_main_sidebar_friend_sort_online"
+                                                        : "ui_main_sidebar_friend_sort_offline"));
+    _status->SetColor(player.Online ? OnlineStatusColor : OfflineStatusColor);
+    _statusIcon->SetSprite(player.Online ? _statusIconOnline : _statusIconOffline);
+    _portrait->Show(player.AvatarID, player.BorderID, player.RegionID);
+}
+
+FriendItem::ButtonTypes FriendItem::ButtonsOf(FriendStatus state) const {
+    using enum FriendButtonType;
+    switch (state) {
+        case FriendStatus::None: return {AddFriend};
+        case FriendStatus::Pending: return {Pendding};
+        case FriendStatus::Request: return isTabSearch ? ButtonTypes{Accept} : ButtonTypes{Decline, Accept};
+        case FriendStatus::Accept: return {Chat};
+        case FriendStatus::Block:
+            if (!isTabSearch) return {UnBlock};
+            break;
+        case FriendStatus::Blocked: break;
+    }
+    throw ArgumentError("Invalid FriendStatus value");
+}
+
+void FriendItem::ConfigureButton(FriendButtonType type) {
+    const auto isFree = [](const auto& button) { return !button->GetObject()->IsActiveSelf(); };
+    auto free = std::ranges::find_if(ButtonPool, isFree);
+    if (free == ButtonPool.end()) {
+        ButtonPool.push_back(Instantiate(_buttonSource, _listButtonParent));
+        free = ButtonPool.end() - 1;
+    }
+    const auto look = std::ranges::find(buttonDatas, type, &FriendButtonData::type);
+    (*free)->InitButton(look == buttonDatas.end() ? FriendButtonData() : *look,
+                        Bind(this, [this, type] { Click(type); }), type, PlayerInfoLeaderboard);
+    (*free)->GetObject()->SetSiblingIndex(static_cast<int>(ButtonPool.size()));
+}
+
+Weak<FriendButtonTag> FriendItem::FindButton(FriendButtonType type) const {
+    const auto found = std::ranges::find_if(
+        ButtonPool, [&](const auto& button) { return button->GetObject()->IsActiveSelf() && button->Type() == type; });
+    return found == ButtonPool.end() ? nullptr : *found;
+}
+
+void FriendItem::Click(FriendButtonType type) {
+    const auto id = PlayerInfoLeaderboard->AccountID;
+    switch (type) {
+        case FriendButtonType::AddFriend: menu::AddFriend(id); return;
+        case FriendButtonType::Pendding: CancelFriendRequest(id); return;
+        case FriendButtonType::Accept: ChangeFriendship(id, FriendStatus::Accept, {}); return;
+        case FriendButtonType::Decline: ChangeFriendship(id, FriendStatus::None, {}); return;
+        case FriendButtonType::UnBlock: AskToUnblock(id); return;
+        case FriendButtonType::Chat: OnChatClick(); return;
+        case FriendButtonType::None: return;
+    }
+}
+
+void FriendItem::OnChatClick() {
+    const auto id = PlayerInfoLeaderboard->AccountID;
+    FirebaseManager::UILogEvent("ui_friend", "ui_friend_user_{0}_chat", id);
+    if (!NoInternetHelper::CheckNoInternet()) ShowPopupFriendChat({id});
+}
+
+Task<> FriendItem::OnFriendButtonItemClick() {
+    const auto player = PlayerInfoLeaderboard;
+    const auto tap = Input::PointerPosition();
+    const auto status = co_await DataManagerStatic::GetFriendStatus(player->AccountID);
+    FirebaseManager::UILogEvent("ui_friend", "ui_friend_user_{0}_more", player->AccountID);
+    ShowPopupListButton({.Id = player->AccountID,
+                         .IsBlock = status == FriendStatus::Block,
+                         .IsShowBtnProfile = status != FriendStatus::Blocked,
+                         .PlayerName = player->NickName,
+                         .clickPos = tap});
+}
+
+bool FriendItem::Shows(const String& accountId) const {
+    return PlayerInfoLeaderboard && PlayerInfoLeaderboard->AccountID == accountId;
+}
+
+void FriendItem::UpdateSingleFriendStatus(String accountID, FriendStatus friendStatus) {
+    if (!Shows(accountID) || !GetObject()->IsActiveSelf()) return;
+
+    const bool isEnd = friendStatus == FriendStatus::None || friendStatus == FriendStatus::Accept ||
+                       friendStatus == FriendStatus::Block;
+    const bool hasLeftTheList = !isTabSearch && isEnd && PlayerInfoLeaderboard->State != FriendStatus::Pending;
+    PlayerInfoLeaderboard->State = friendStatus;
+    if (!hasLeftTheList) return InitItem(PlayerInfoLeaderboard, true, false);
+
+    if (const auto accept = FindButton(FriendButtonType::Accept)) accept->DeactiveRequestNode();
+    const auto chat = FindButton(FriendButtonType::Chat);
+    if (chat && friendStatus == FriendStatus::Block) chat->DeactiveChatNode();
+    GetObject()->SetActive(false);
+}
+
+void FriendItem::OnOtherNickNameChange(String accountId, String newName) {
+    if (!Shows(accountId)) return;
+    PlayerInfoLeaderboard->NickName = newName;
+    _playerName->SetText(EscapeRichText(newName));
+}
+
+void FriendItem::OnOtherAvatarChange(String accountId, int itemId) {
+    if (!Shows(accountId)) return;
+    PlayerInfoLeaderboard->AvatarID = itemId;
+    _portrait->ShowAvatar(itemId);
+}
+
+void FriendItem::OnOtherBorderChange(String accountId, int itemId) {
+    if (!Shows(accountId)) return;
+    PlayerInfoLeaderboard->BorderID = itemId;
+    _portrait->ShowBorder(itemId);
+}
+
+void FriendItem::OnOtherRegionChange(String accountId, int itemId) {
+    if (!Shows(accountId)) return;
+    PlayerInfoLeaderboard->RegionID = itemId;
+    _portrait->ShowRegion(itemId);
+}
+
+}  // namespace menu
