@@ -51,8 +51,8 @@ Task<> PlayerRows::UpdateOnline(Players players) {
 
 void EmptyPlayers::Show(bool isEmpty, std::string_view name) {
     GetObject()->SetActive(isEmpty);
-    _noRequestHeader->SetText(UITextContent::GetI2(std::string(name) + "_head"));
-    _noRequestContent->SetText(UITextContent::GetI2(std::string(name) + "_sub"));
+    _noRequestHeader->SetText(UITextContent::GetI2(Format("{0}_head", name)));
+    _noRequestContent->SetText(UITextContent::GetI2(Format("{0}_sub", name)));
 }
 
 }  // namespace menu
