@@ -7,6 +7,7 @@
 #include "data/records/api/http_response.h"
 #include "engine/core/log.h"
 #include "engine/text/strings.h"
+#include "standin/matchmaking/matchmaker.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -44,8 +45,11 @@ GameServer::GameServer(ServerOptions options)
       _database(_options.DataFolder / "server.sqlite"),
       _design(_options, _database),
       _routes(AllRoutes()),
+      _matches({.DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),
       _fronts(Fronts::Open(_options)) {
     _design.PublishBundles(Url() + "/bundles");
+    _fronts.Links->Add(
+        std::make_unique<Matchmaker>(Matchmaker::Options{.Address = _options.Host}, _database, _tokens, _matches));
 }
 
 GameServer::Fronts GameServer::Fronts::Open(const ServerOptions& options) {
@@ -71,6 +75,7 @@ void GameServer::Serve(std::chrono::microseconds patience) {
     const auto answer = [this](const HttpCall& http) { return Proxy ? Proxy(http) : Answer(http); };
     const auto end = Clock::now() + patience;
     while (true) {
+        _matches.Service();
         _fronts.Links->Serve();
         // Nothing wakes this for a packet, so it looks for them often while players are connected.
         const std::chrono::microseconds pause(_fronts.Links->HasPeers() ? 1000 : 10000);

@@ -53,6 +53,7 @@ private:
     DesignFiles _design;
     Tokens _tokens;
     std::map<std::string, Route> _routes;  ///< By the path in lower case.
+    MatchAllocator _matches;
     Fronts _fronts;
 };
 

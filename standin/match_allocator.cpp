@@ -39,8 +39,8 @@ MatchAllocator::MatchAllocator(Options options)
 
 MatchAllocator::~MatchAllocator() = default;
 
-bool MatchAllocator::Start(const Request& request) {
-    if (MatchCount() >= _options.MaxMatches || _matches.contains(request.LobbyId)) return false;
+std::optional<int> MatchAllocator::Start(const Request& request) {
+    if (MatchCount() >= _options.MaxMatches) return std::nullopt;
 
     Running match{.Public = {.Address = std::string(Loopback), .Port = FreePort()},
                   .Key = NewSecret(),
@@ -54,7 +54,7 @@ bool MatchAllocator::Start(const Request& request) {
     using ConsoleExtensions::ConvertToCommandLineData;
     std::vector<std::string> arguments{
         "--data-dir",
-        _options.DataFolder / std::to_string(request.LobbyId),
+        _options.DataFolder / std::to_string(++_lastId),
         ConvertToCommandLineData(New<StartUp::ConnectionInfo>(
             {.IpAddress = match.Public.Address, .MirrorPort = static_cast<std::uint16_t>(match.Public.Port)})),
         ConvertToCommandLineData(New<StartUp::LobbyData>({.ClientCount = static_cast<int>(request.PlayerSeats.size()),
@@ -63,12 +63,12 @@ bool MatchAllocator::Start(const Request& request) {
         ConvertToCommandLineData(New<StartUp::AllocInfo>({.AllocPort = _link.Port(), .AllocKey = match.Key})),
         ConvertToCommandLineData(New<StartUp::SeatTokens>({.Seats = seats}))};
     match.Process = _options.Launch ? _options.Launch(std::move(arguments)) : LaunchGame(std::move(arguments));
-    _matches.emplace(request.LobbyId, std::move(match));
-    return true;
+    _matches.emplace(_lastId, std::move(match));
+    return _lastId;
 }
 
-const MatchAllocator::Match* MatchAllocator::Find(int lobbyId) const {
-    const auto found = _matches.find(lobbyId);
+const MatchAllocator::Match* MatchAllocator::Find(int id) const {
+    const auto found = _matches.find(id);
     return found == _matches.end() ? nullptr : &found->second.Public;
 }
 
@@ -77,16 +77,16 @@ void MatchAllocator::Service() {
     while (const auto event = _link.Poll()) {
         if (event->Type != LinkEvent::Requested) continue;
         const std::string key(event->Data.begin(), event->Data.end());
-        for (auto& [lobby, match] : _matches) {
+        for (auto& [id, match] : _matches) {
             if (match.Key != key) continue;
             event->Peer->Accept();
             match.Public.IsListening = true;
         }
     }
     std::erase_if(_matches, [&](auto& entry) {
-        auto& [lobby, match] = entry;
+        auto& [id, match] = entry;
         const bool isOverdue = NetClockSeconds() - match.StartedAt > _options.MaxMatchSeconds;
-        if (isOverdue) Log::Warning("The match of lobby {} has taken too long", lobby);
+        if (isOverdue) Log::Warning("Match {} has taken too long", id);
         return isOverdue || !match.Process->IsRunning();
     });
 }

@@ -20,6 +20,9 @@ public:
     virtual bool IsRunning() = 0;
 };
 
+/// Starts a process with these arguments.
+using MatchLauncher = std::function<std::unique_ptr<MatchProcess>(std::vector<std::string> arguments)>;
+
 /// Starts a match server for each match, on this machine, and ends those that outstay their time. All end with it.
 class MatchAllocator {
 public:
@@ -27,13 +30,12 @@ public:
         int MaxMatches = 20;
         double MaxMatchSeconds = 15 * 60;
         std::filesystem::path DataFolder;  ///< Each match gets a folder in it, for its log.
-        /// Starts a process with these arguments. By default, that is the game beside this program.
-        std::function<std::unique_ptr<MatchProcess>(std::vector<std::string> arguments)> Launch;
+        MatchLauncher Launch;              ///< By default, that of the game beside this program.
     };
 
     /// Who takes part. A player's seat is the place of the car among all of them, bots included.
     struct Request {
-        int LobbyId = 0;
+        int LobbyId = 0;  ///< For the server's log.
         std::vector<int> PlayerSeats;
         int BotCount = 0;
     };
@@ -48,10 +50,11 @@ public:
     explicit MatchAllocator(Options options);
     ~MatchAllocator();
 
-    /// Its lobby's id tells a match from the others. False when too many run, or that one does already.
-    bool Start(const Request& request);
+    /// The match's id, or nothing when too many run.
+    std::optional<int> Start(const Request& request);
     /// Null once it has ended.
-    const Match* Find(int lobbyId) const;
+    const Match* Find(int id) const;
+    void End(int id) { _matches.erase(id); }
     int MatchCount() const { return static_cast<int>(_matches.size()); }
 
     /// Hears from the servers, and clears away those that have ended. Many times a second.
@@ -67,7 +70,8 @@ private:
 
     const Options _options;
     engine::Link _link;
-    std::map<int, Running> _matches;  ///< By lobby.
+    std::map<int, Running> _matches;  ///< By id.
+    int _lastId = 0;
 };
 
 }  // namespace standin

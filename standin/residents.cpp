@@ -244,8 +244,12 @@ bool IsResident(const String& accountId) {
 void MoveIn(Database& database) {
     if (database.Load(IdOf(0).Str())) return;
     database.InTransaction([&] {
-        for (int number = 0; number < Count; ++number) database.Save(Resident(number).Make());
+        for (int number = 0; number < Count; ++number) database.Save(Make(number));
     });
+}
+
+Shared<Account> Make(int number) {
+    return Resident(number).Make();
 }
 
 void Greet(Database& database, const std::string& accountId) {

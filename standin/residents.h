@@ -11,6 +11,9 @@ constexpr int Count = 120;
 String IdOf(int number);
 bool IsResident(const String& accountId);
 
+/// One, made anew. Their ranks go up with the number, and begin again after the highest.
+Shared<Account> Make(int number);
+
 /// Moves them in, unless they are there already. They are the same on every server with the same configuration.
 void MoveIn(Database& database);
 

@@ -7,6 +7,7 @@
 #include "data/records/enums/app_enums.h"
 #include "engine/core/string.h"
 #include "standin/layer.h"
+#include "standin/match_allocator.h"
 
 namespace standin {
 
@@ -18,6 +19,8 @@ struct ServerOptions {
     std::filesystem::path DataFolder;    ///< Holds the database, and the content bundles in "bundles/PLATFORM/".
     std::filesystem::path BundleFolder;  ///< In place of that "bundles".
     bool IsForDevelopers = false;        ///< Opens the routes that grant things for nothing.
+
+    MatchLauncher LaunchMatch;  ///< In place of the allocator's own.
 
     // What a client must know. Never log these.
     std::string ClientId;

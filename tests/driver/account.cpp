@@ -27,13 +27,15 @@ void FinishTutorials(PlayerData& player) {
     Rules::CompleteMenuTutorialsUpTo(player, MenuTutorialType::Quest);
 }
 
-void DrawParts(standin::Account& account, int count) {
+void DrawParts(standin::Account& account, const std::string& deviceId, int count) {
     const auto chest = ConfigData::GetAccessoryChestIds().First();
     while (account.Player->AccessoryDatas.Count() < count) {
         const auto opening = New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = chest});
-        account.GrantContents(Rules::GenerateChestRewards(*account.Player, *opening, Config::Current().DeviceId));
+        account.GrantContents(Rules::GenerateChestRewards(*account.Player, *opening, deviceId));
     }
 }
+
+}  // namespace
 
 AccountWishes ReadWishes(Words& words) {
     AccountWishes wishes{.Level = static_cast<int>(words.Number())};
@@ -47,6 +49,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Parts = static_cast<int>(words.Number());
         } else if (wish == "drives") {
             wishes.Drives = static_cast<int>(words.Number());
+        } else if (wish == "races") {
+            wishes.OnlineRaces = static_cast<int>(words.Number());
         } else if (wish == "cars") {
             const auto designs = words.Text();
             for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
@@ -59,12 +63,15 @@ AccountWishes ReadWishes(Words& words) {
     return wishes;
 }
 
+namespace {
+
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
-    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [welcome]",
+    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [races N] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
+    {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
     {"agree", "", "fail unless the game and the script's server hold the same state of the player",
      [](Driver& driver, Words&) { ExpectAgreement(driver); }},
     {"hours", "COUNT", "move the clock of the game and of the script's server",
@@ -74,32 +81,35 @@ const CommandSet accountCommands{
 
 }  // namespace
 
-void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
-    if (driver.Options().Game.Server.empty()) driver.StartServer();
-    auto& server = driver.Server();
-    server.InstallDesign();
-
+void AddAccount(standin::GameServer& server, const std::string& deviceId, const AccountWishes& wishes) {
     const auto account = standin::Account::Create(Uuid::New(), {});
     auto& player = *account->Player;
     player.Level = wishes.Level;
     player.Cash = wishes.Cash.value_or(static_cast<int>(player.Cash));
     player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
+    player.TotalPvPRaceFinished = wishes.OnlineRaces;
     for (const int design : wishes.Cars) {
         if (!ConfigData::CheckCarByIdInConfig(design)) throw Failure(fmt::format("There is no car {}", design));
         const auto car = account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
         if (design == wishes.Drives) Rules::EquipCar(player, car);
     }
-    DrawParts(*account, wishes.Parts);
+    DrawParts(*account, deviceId, wishes.Parts);
     FinishTutorials(player);
     Rules::RefreshUnlockStatus(account->Player);
 
     server.Store().Save(account);
-    server.Store().Link(Config::Current().DeviceId, account->Id());
+    server.Store().Link(deviceId, account->Id());
     if (wishes.IsWelcome) {
         standin::Residents::MoveIn(server.Store());
         standin::Residents::Greet(server.Store(), account->Id());
         standin::Mailbox::Welcome(server.Store(), account->Id());
     }
+}
+
+void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
+    if (driver.Options().Game.Server.empty()) driver.StartServer();
+    driver.Server().InstallDesign();
+    AddAccount(driver.Server(), Config::Current().DeviceId, wishes);
     driver.Restart();  // Without the configuration that the server has installed.
 }
 

@@ -7,6 +7,8 @@
 
 namespace driver {
 
+class Words;
+
 /// What an account is to have. What is left out stays as a new account has it.
 struct AccountWishes {
     int Level = 1;
@@ -16,10 +18,17 @@ struct AccountWishes {
     int Drives = 0;          ///< Which of them is equipped; 0 for the one that everybody has.
     int Parts = 0;           ///< Drawn from the shop's chests.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
+    int OnlineRaces = 0;     ///< That the player has finished.
 };
+/// Reads them from a script's line: "12 gold 500 cars 102,201".
+AccountWishes ReadWishes(Words& words);
 
-/// Gives the device an account that has the tutorials behind it, on the driver's own server, which it starts if
-/// need be. Readies the game again, so call it before the game's start.
+/// Adds an account that has the tutorials behind it, and gives it to the device. The server's design has to be
+/// installed.
+void AddAccount(standin::GameServer& server, const std::string& deviceId, const AccountWishes& wishes);
+
+/// Gives the device such an account on the driver's own server, which it starts if need be. Readies the game again, so
+/// call it before the game's start.
 void BeginWithAccount(Driver& driver, const AccountWishes& wishes);
 
 /// Fails unless the game's store and the driver's own server hold the same state of the player.

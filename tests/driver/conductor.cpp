@@ -6,7 +6,10 @@
 
 #include <fmt/core.h>
 
-#include "standin/match_allocator.h"
+#include "app/programs/server_content.h"
+#include "engine/text/strings.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
 #include "tests/driver/conducted.h"
 #include "tests/driver/script.h"
 
@@ -25,6 +28,13 @@ struct ConductorCommand {
 
 constexpr ConductorCommand ConductorCommands[] = {
     {"player", "NAME", "start a game", [](Conductor& conductor, Words& words) { conductor.AddPlayer(words.Text()); }},
+    {"server", "", "start a stand-in server for the games that come after it",
+     [](Conductor& conductor, Words&) { conductor.StartServer(); }},
+    {"account", "NAME LEVEL [WISH...]", "give a game such an account on it, before it starts; see `run`",
+     [](Conductor& conductor, Words& words) {
+         const auto name = words.Text();
+         conductor.GiveAccount(name, ReadWishes(words));
+     }},
     {"kill", "NAME", "end one, as when its device dies",
      [](Conductor& conductor, Words& words) { conductor.Kill(words.Text()); }},
     {"as", "NAME COMMAND...", "what `run` has, for one game",
@@ -55,7 +65,7 @@ public:
         conductor.Add(_name, ServerFramesPerSecond, std::move(arguments));
         conductor.Find(_name).MayEnd = true;
     }
-    ~MatchServer() override { _conductor._players.erase(_name); }
+    ~MatchServer() override { _conductor._dismissed.push_back(_name); }
 
     bool IsRunning() override { return _conductor._players.contains(_name); }
 
@@ -66,21 +76,47 @@ private:
 
 Conductor::Conductor(Options options) : _options(options), _engine({.VirtualStart = DateTime::UtcNow()}) {
     _matches = std::make_unique<standin::MatchAllocator>(standin::MatchAllocator::Options{
-        .DataFolder = _data.Path(),
-        .Launch = [this](auto arguments) { return std::make_unique<MatchServer>(*this, std::move(arguments)); }});
+        .DataFolder = _data.Path(), .Launch = [this](auto arguments) { return Launch(std::move(arguments)); }});
 }
 
 Conductor::~Conductor() = default;
 
-void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps) {
-    const int lobby = _matchesStarted + 1;
-    standin::MatchAllocator::Request request{.LobbyId = lobby, .BotCount = botCount};
-    for (int seat = 0; seat < std::ssize(players); ++seat) request.PlayerSeats.push_back(seat);
-    if (!_matches->Start(request)) throw Failure("The match has not been started");
-    while (_matches->Find(lobby) && !_matches->Find(lobby)->IsListening) Step();
-    if (!_matches->Find(lobby)) throw Failure("The match server has ended");
+std::unique_ptr<standin::MatchProcess> Conductor::Launch(std::vector<std::string> arguments) {
+    return std::make_unique<MatchServer>(*this, std::move(arguments));
+}
 
-    const auto match = *_matches->Find(lobby);
+void Conductor::StartServer() {
+    const auto folder = _data.Path() / "server";
+    Platform::Configure({.DataFolder = folder});
+    Content::Mount(Platform::ReadOnlyFolder() / "content");
+    standin::ServerOptions options{.DataFolder = folder,
+                                   .LaunchMatch = [this](auto arguments) { return Launch(std::move(arguments)); }};
+    app::ReadServerContent(options);
+    _server = std::make_unique<standin::GameServer>(options);
+    _server->InstallDesign();
+}
+
+void Conductor::GiveAccount(const std::string& name, const AccountWishes& wishes) {
+    if (!_server) throw Failure("This needs the command 'server' first");
+    const auto device = Do(name, "print-device");
+    AddAccount(*_server, Strings::Trim(device), wishes);
+}
+
+void Conductor::AddPlayer(const std::string& name) {
+    std::vector<std::string> arguments{"--data-dir", _data.Path() / name};
+    if (_server) arguments.insert(arguments.end(), {"--server", _server->Url()});
+    Add(name, FramesPerSecond, std::move(arguments));
+}
+
+void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps) {
+    standin::MatchAllocator::Request request{.LobbyId = 1, .BotCount = botCount};
+    for (int seat = 0; seat < std::ssize(players); ++seat) request.PlayerSeats.push_back(seat);
+    const auto id = _matches->Start(request);
+    if (!id) throw Failure("The match has not been started");
+    while (_matches->Find(*id) && !_matches->Find(*id)->IsListening) Step();
+    if (!_matches->Find(*id)) throw Failure("The match server has ended");
+
+    const auto match = *_matches->Find(*id);
     for (int seat = 0; seat < std::ssize(players); ++seat) {
         Do(players[seat], fmt::format("join-match {} {} {} {} {} {} {}", match.Port, match.Tokens.at(seat), seat,
                                       players.size(), botCount, map, laps));
@@ -130,6 +166,8 @@ void Conductor::Step() {
     ++_steps;
     _engine.RunFrame(1.0 / FramesPerSecond);
     _matches->Service();
+    Serve();
+    for (const auto& name : std::exchange(_dismissed, {})) _players.erase(name);
     for (auto next = _players.begin(); next != _players.end();) {
         auto& [name, player] = *next;
         if (_steps % player.FrameSteps == 0) {
@@ -140,9 +178,17 @@ void Conductor::Step() {
     }
 }
 
+void Conductor::Serve() {
+    // The server may start a match, which awaits its first turn.
+    if (!_server || std::exchange(_isServing, true)) return;
+    _server->Serve(std::chrono::microseconds(0));
+    _isServing = false;
+}
+
 void Conductor::AwaitTurn(const std::string& name, Player& player) {
     const auto deadline = std::chrono::steady_clock::now() + FramePatience;
     while (std::chrono::steady_clock::now() < deadline) {
+        Serve();  // A frame waits for its calls.
         if (!player.Process.HasOutput(std::chrono::milliseconds(1))) continue;
         const auto next = player.Process.ReadLineOrEnd();
         if (!next && !player.MayEnd) throw Failure(fmt::format("{} has ended", name));

@@ -12,10 +12,14 @@
 #include "tests/support/temporary_folder.h"
 
 namespace standin {
+class GameServer;
 class MatchAllocator;
-}
+class MatchProcess;
+}  // namespace standin
 
 namespace driver {
+
+struct AccountWishes;
 
 /// Plays several games together, each a process of its own, over real sockets. They take their frames in turn on one
 /// virtual clock, so the same seed gives the same run. Whatever does not go as asked, or an unexpected error in a
@@ -31,8 +35,13 @@ public:
     Conductor() : Conductor(Options()) {}
     ~Conductor();
 
+    /// Starts a stand-in server for the players to come, on the clock that all share.
+    void StartServer();
+    /// Gives a player an account on it, before the game starts.
+    void GiveAccount(const std::string& name, const AccountWishes& wishes);
+
     /// Starts a game. One that has been killed finds its data again.
-    void AddPlayer(const std::string& name) { Add(name, FramesPerSecond, {"--data-dir", _data.Path() / name}); }
+    void AddPlayer(const std::string& name);
     /// As when its device dies: nothing is saved, and nobody is told.
     void Kill(const std::string& name);
 
@@ -62,6 +71,8 @@ private:
     void Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments);
     Player& Find(const std::string& name);
     void Step();
+    void Serve();
+    std::unique_ptr<standin::MatchProcess> Launch(std::vector<std::string> arguments);
     /// Until it stands before its next frame.
     void AwaitTurn(const std::string& name, Player& player);
 
@@ -72,6 +83,9 @@ private:
     int _playersStarted = 0;
     int _steps = 0;
     std::unique_ptr<standin::MatchAllocator> _matches;
+    std::unique_ptr<standin::GameServer> _server;
+    bool _isServing = false;
+    std::vector<std::string> _dismissed;  ///< The match servers that are to end.
     int _matchesStarted = 0;
 };
 

@@ -26,17 +26,17 @@ protected:
 };
 
 TEST_F(MatchAllocatorTest, RunsTheRealServersAndEndsThem) {
-    EXPECT_TRUE(Allocator.Start({.LobbyId = 7, .PlayerSeats = {0, 2}, .BotCount = 1}));
-    EXPECT_FALSE(Allocator.Start({.LobbyId = 7}));
-    EXPECT_TRUE(Allocator.Start({.LobbyId = 8, .PlayerSeats = {0}}));
+    const int first = Allocator.Start({.LobbyId = 7, .PlayerSeats = {0, 2}, .BotCount = 1}).value();
+    const int second = Allocator.Start({.LobbyId = 7, .PlayerSeats = {0}}).value();
     EXPECT_FALSE(Allocator.Start({.LobbyId = 9}));
 
-    const auto isListening = [&](int lobby) { return Allocator.Find(lobby) && Allocator.Find(lobby)->IsListening; };
-    ASSERT_TRUE(ServeUntil([&] { return isListening(7) && isListening(8); }));
-    EXPECT_NE(Allocator.Find(7)->Port, Allocator.Find(8)->Port);
-    EXPECT_NE(Allocator.Find(7)->Tokens.at(0), Allocator.Find(7)->Tokens.at(2));
+    const auto isListening = [&](int id) { return Allocator.Find(id) && Allocator.Find(id)->IsListening; };
+    ASSERT_TRUE(ServeUntil([&] { return isListening(first) && isListening(second); }));
+    EXPECT_NE(Allocator.Find(first)->Port, Allocator.Find(second)->Port);
+    EXPECT_NE(Allocator.Find(first)->Tokens.at(0), Allocator.Find(first)->Tokens.at(2));
     const auto isNamed = [](const auto& file) { return file.string().ends_with("lobbyId-7.txt"); };
-    ASSERT_TRUE(ServeUntil([&] { return std::ranges::any_of(Files::InFolder(DataFolder.Path() / "7"), isNamed); }));
+    ASSERT_TRUE(ServeUntil(
+        [&] { return std::ranges::any_of(Files::InFolder(DataFolder.Path() / std::to_string(first)), isNamed); }));
 
     FrameSeconds = 16 * 60;
     RunFrames();

@@ -13,6 +13,9 @@
 /// Frames the packets of the matchmaking and social links. A value is anything that `NetDataWriter::Put` takes.
 namespace data::MM_Utilities {
 
+/// Why the matchmaking server refuses a player whose access token it does not know: it may have been restarted.
+inline constexpr std::string_view UnknownToken = "UnknownToken";
+
 /// Writes a line to the standard output.
 void Log(std::string_view message);
 

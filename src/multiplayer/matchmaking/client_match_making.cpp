@@ -77,6 +77,10 @@ Task<> WatchPing() {
 Task<> OnPeerDisconnected(LinkEvent event) {
     Log::Info("[Client] Disconnect to server {}: {} {}", event.Peer->EndPoint(), EnumName(event.Reason), event.Text);
     StopClient();
+    if (event.Text == MM_Utilities::UnknownToken && !std::exchange(Connection().HasRenewedToken, true)) {
+        ApiManager::ForgetAccessToken();
+        co_return co_await StartClient();
+    }
     co_await NextFrame();
     MultiplayEventManager::OnDisconnectedToServer();
     if (const auto voice = VoiceChatManager::Instance()) voice->LeaveCurrentChannel();
@@ -96,6 +100,7 @@ void Handle(LinkEvent& event) {
         case LinkEvent::Connected:
             Connection().ServerPeer = event.Peer;
             Connection().InitConnectionMeasurement = false;
+            Connection().HasRenewedToken = false;
             Log::Info("[Receive] to server matchmaking: {}({})", event.Peer->EndPoint(), event.Peer->Id());
             break;
         case LinkEvent::Disconnected: OnPeerDisconnected(std::move(event)); break;

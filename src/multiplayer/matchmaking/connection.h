@@ -18,10 +18,11 @@ class ConnectionMeasure;
 struct MatchmakingConnection {
     static MatchmakingConnection& Current() { return Global<MatchmakingConnection>(); }
 
-    bool IsConnected() const { return Client && ServerPeer; }
+    bool IsConnected() const { return ServerPeer && ServerPeer->State() == LinkState::Connected; }
 
     std::optional<engine::Link> Client;
-    Shared<LinkPeer> ServerPeer;  ///< Set once the server has accepted the connection.
+    Shared<LinkPeer> ServerPeer;   ///< Set once the server has accepted the connection.
+    bool HasRenewedToken = false;  ///< Since the last time that a connection came about.
     NetworkConditions Conditions;
 
     // The regions' pings; see region_ping.h.

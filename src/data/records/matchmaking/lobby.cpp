@@ -94,9 +94,12 @@ void Lobby::ChangeRoomOwner(int clientId) {
 }
 
 void Lobby::SetReadyStatus(int clientId, bool isReady) {
-    if (!_memberStates.ContainsKey(clientId)) return Log::Info("Client not in lobby");
+    SetMemberState(clientId, isReady ? MemberState::Ready : MemberState::NotReady);
+}
 
-    _memberStates.Set(clientId, isReady ? MemberState::Ready : MemberState::NotReady);
+void Lobby::SetMemberState(int clientId, MemberState state) {
+    if (!_memberStates.ContainsKey(clientId)) return Log::Info("Client not in lobby");
+    _memberStates.Set(clientId, state);
 }
 
 void Lobby::ReloadState() {

@@ -73,6 +73,7 @@ public:
     void ChangeRoomOwner(int clientId);
 
     void SetReadyStatus(int clientId, bool isReady);
+    void SetMemberState(int clientId, MemberState state);
     /// Makes every member ready.
     void ReloadState();
     void SetLobbyState(LobbyState state) { State = state; }

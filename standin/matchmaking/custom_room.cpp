@@ -1,0 +1,217 @@
+#include "standin/matchmaking/custom_room.h"
+
+#include "data/config/pvp_queries.h"
+#include "engine/net/net_clock.h"
+#include "standin/matchmaking/race_choice.h"
+
+namespace standin {
+
+LobbyResponseState CustomRoom::Admits(bool isInvited) const {
+    using enum LobbyResponseState;
+    if (_lobby->IsPrivate() && !isInvited) return Private;
+    if (_countDownEnd || IsStarting()) return CountDownReady;
+    return _lobby->IsFull() ? RoomFull : Success;
+}
+
+void CustomRoom::Join(const Shared<Guest>& guest) {
+    Seat(guest);
+    SendToOthers(*guest, ClientRemote::ClientJoin, guest->Record);
+    Send(*guest, ClientRemote::EnterLobby, _lobby);
+    TellSeats();
+}
+
+void CustomRoom::Leave(const Shared<Guest>& guest) {
+    const bool wasOwner = _lobby->OwnerId() == guest->Id();
+    Unseat(*guest);
+    _confirmed.erase(guest->Id());
+    if (IsOver()) return;
+
+    if (wasOwner) {
+        StopCountDown();
+        const int owner = _guests.front()->Id();
+        _lobby->ChangeRoomOwner(owner);
+        SendToAll(ClientRemote::PromoteToOwner, owner, guest->Id());
+    } else {
+        SendToAll(ClientRemote::ClientLeave, guest->Id());
+    }
+    TellSeats();
+    EndRaceIfAllAreBack();
+    RestartMatch();
+    StartIfAllHaveConfirmed();
+}
+
+void CustomRoom::Return(const Shared<Guest>& guest) {
+    if (_lobby->MemberStates().GetOrDefault(guest->Id()) == MemberState::InGame)
+        _lobby->SetMemberState(guest->Id(), MemberState::NotReady);
+    EndRaceIfAllAreBack();
+    Send(*guest, ClientRemote::ReconnectLobbyRoomSuccess, _lobby);
+    SendToOthers(*guest, ClientRemote::UpdateLobbySetting, _lobby);
+}
+
+bool CustomRoom::KeepsSeatOf(const Guest& guest) const {
+    return _lobby->MemberStates().GetOrDefault(guest.Id()) == MemberState::InGame &&
+           _services.Matches.Find(_runningMatch);
+}
+
+void CustomRoom::AddBot(const Guest& sender) {
+    RequireOwner(sender);
+    RequireWaiting();
+    Require(!_lobby->IsFull(), ReturnCode::OutOfRange);
+    SendToAll(ClientRemote::AddBot, SeatBot());
+}
+
+void CustomRoom::KickBot(const Guest& sender, int botId) {
+    RequireOwner(sender);
+    RequireWaiting();
+    const auto isWanted = [&](const auto& member) { return member.template As<Bot>() && member->Id == botId; };
+    Require(_lobby->Members().FindIndex(isWanted) >= 0, ReturnCode::NotFound);
+    _lobby->RemoveBot(botId);
+    SendToAll(ClientRemote::RemoveBot, botId);
+    TellSeats();
+}
+
+void CustomRoom::KickPlayer(const Guest& sender, int playerId) {
+    RequireOwner(sender);
+    RequireWaiting();
+    const auto found = std::ranges::find_if(_guests, [&](const auto& guest) { return guest->Id() == playerId; });
+    Require(found != _guests.end() && playerId != sender.Id(), ReturnCode::NotFound);
+    SendToAll(ClientRemote::KickOutOfLobby, playerId);
+    Unseat(*Shared<Guest>(*found));
+    TellSeats();
+}
+
+void CustomRoom::ChangeSettings(const Guest& sender, const Shared<LobbySettingData>& settings) {
+    RequireOwner(sender);
+    RequireWaiting();
+    Require(settings->MaxVehicle >= _lobby->Members().Count() &&
+                RaceChoice::AreOffered(*settings, sender.Record->Data->TotalRaceFinished),
+            ReturnCode::InvalidArguments);
+    settings->Name = _lobby->SettingData()->Name;
+    settings->LayoutId = 0;
+    _lobby->UpdateSetting(settings);
+    SendToAll(ClientRemote::UpdateLobbySetting, _lobby);
+}
+
+void CustomRoom::Rename(const Guest& sender, const String& name) {
+    RequireOwner(sender);
+    _lobby->ChangeName(name);
+    SendToAll(ClientRemote::ChangeLobbyName, name);
+}
+
+void CustomRoom::Dissolve(const Guest& sender) {
+    RequireOwner(sender);
+    RequireWaiting();
+    SendToAll(ClientRemote::LobbyDissolve);
+    for (const auto& guest : std::exchange(_guests, {})) guest->RoomId = 0;
+}
+
+void CustomRoom::SetReady(const Guest& sender, bool isReady) {
+    RequireWaiting();
+    // The owner's readiness is the countdown.
+    if (_lobby->OwnerId() == sender.Id()) return isReady ? void() : StopCountDown();
+    TellReadiness(sender.Id(), isReady);
+}
+
+void CustomRoom::ChangeCar(const Guest& sender, const Shared<NetVehicleInfo>& car) {
+    RequireWaiting();
+    sender.Record->ChangeCar(car);
+    SendToAll(ClientRemote::ChangeVehicle, sender.Id(), car);
+}
+
+void CustomRoom::CountDown(const Guest& sender, int seconds) {
+    constexpr int LongestSeconds = 30;
+    constexpr double GraceSeconds = 3;
+    RequireOwner(sender);
+    RequireWaiting();
+    Require(!IsAnyoneInGame() && !_countDownEnd, ReturnCode::NotAllowed);
+
+    const int designed = ConfigData::GetLobbyRoomSetting()->TimeForceReady;
+    const int shown = std::clamp(designed != 0 ? designed : seconds, 0, LongestSeconds);
+    _countDownEnd = NetClockSeconds() + shown + 1 + GraceSeconds;  // The devices show 0 for a second, too.
+    _confirmed.clear();
+    TellReadiness(sender.Id(), true);
+}
+
+void CustomRoom::Confirm(const Guest& sender) {
+    _confirmed.insert(sender.Id());
+    StartIfAllHaveConfirmed();
+}
+
+void CustomRoom::StartIfAllHaveConfirmed() {
+    if (!_countDownEnd || _confirmed.size() < _guests.size()) return;
+    _countDownEnd.reset();
+    StartMatch();
+}
+
+void CustomRoom::StartAtOnce(const Guest& sender) {
+    RequireOwner(sender);
+    RequireWaiting();
+    const auto isReady = [&](const auto& guest) {
+        return guest->Id() == sender.Id() || _lobby->MemberStates().GetOrDefault(guest->Id()) == MemberState::Ready;
+    };
+    Require(!_countDownEnd && std::ranges::all_of(_guests, isReady), ReturnCode::NotAllowed);
+    StartMatch();
+}
+
+void CustomRoom::Update() {
+    Room::Update();
+    if (_countDownEnd && NetClockSeconds() > *_countDownEnd) ExpelSilent();  // The last one to go starts the race.
+    if (IsPlaying() && !_services.Matches.Find(_runningMatch)) ReleaseLostRacers();
+}
+
+void CustomRoom::OnMatchStarted(int matchId) {
+    _runningMatch = matchId;
+    _lobby->SetLobbyState(LobbyState::Playing);
+    for (const auto& guest : _guests) _lobby->SetMemberState(guest->Id(), MemberState::InGame);
+}
+
+void CustomRoom::OnMatchFailed() {
+    SendToAll(ClientRemote::FailJoinLobbyRoom, static_cast<int>(LobbyResponseState::ServerFull));
+    TellReadiness(_lobby->OwnerId(), false);
+}
+
+void CustomRoom::RequireOwner(const Guest& sender) const {
+    Require(_lobby->OwnerId() == sender.Id(), ReturnCode::NotAllowed);
+}
+
+void CustomRoom::RequireWaiting() const {
+    Require(!IsStarting(), ReturnCode::NotAllowed);
+}
+
+bool CustomRoom::IsAnyoneInGame() const {
+    return std::ranges::any_of(_guests, [&](const auto& guest) {
+        return _lobby->MemberStates().GetOrDefault(guest->Id()) == MemberState::InGame;
+    });
+}
+
+void CustomRoom::TellReadiness(int memberId, bool isReady) {
+    _lobby->SetReadyStatus(memberId, isReady);
+    SendToAll(ClientRemote::SetReadyStatus, memberId, isReady, _lobby->State);
+}
+
+void CustomRoom::StopCountDown() {
+    if (!std::exchange(_countDownEnd, std::nullopt)) return;
+    if (_lobby->Owner) TellReadiness(_lobby->OwnerId(), false);
+}
+
+void CustomRoom::ExpelSilent() {
+    const auto guests = _guests;
+    for (const auto& guest : guests) {
+        if (_confirmed.contains(guest->Id())) continue;
+        Send(*guest, ClientRemote::KickOutOfLobby, guest->Id());
+        Leave(guest);
+    }
+}
+
+void CustomRoom::ReleaseLostRacers() {
+    const auto guests = _guests;
+    for (const auto& guest : guests) {
+        if (!guest->Peer) Leave(guest);
+    }
+}
+
+void CustomRoom::EndRaceIfAllAreBack() {
+    if (IsPlaying() && !IsAnyoneInGame()) _lobby->SetLobbyState(LobbyState::Waiting);
+}
+
+}  // namespace standin

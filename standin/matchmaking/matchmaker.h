@@ -1,0 +1,69 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/net/net_data_reader.h"
+#include "standin/link_front.h"
+#include "standin/matchmaking/custom_room.h"
+#include "standin/matchmaking/rank_room.h"
+#include "standin/tokens.h"
+
+namespace standin {
+
+/// The other end of the game's matchmaking client: it knows who is there, keeps the custom rooms and the ranked
+/// searches, and starts their races. A player is in one room or search at a time.
+class Matchmaker : public LinkService {
+public:
+    struct Options {
+        std::string Address;  ///< Where the match servers are, for the players to measure the way.
+        int MostGuests = 900;
+    };
+
+    /// All three must outlive it.
+    Matchmaker(Options options, Database& database, const Tokens& tokens, MatchAllocator& matches);
+
+    bool Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) override;
+    void Receive(const Shared<LinkPeer>& peer, const Bytes& packet) override;
+    void Leave(const Shared<LinkPeer>& peer) override;
+    void Update() override;
+
+    /// From now on the player may enter the room although it is private.
+    void Invite(int roomId, const std::string& accountId) { _invitations.emplace(roomId, accountId); }
+
+private:
+    /// Nothing when the player may stay.
+    std::optional<ClientRemote> ReasonToRefuse(const String& version, const std::string& accountId) const;
+    void Welcome(const Shared<LinkPeer>& peer, const Account& account, const Shared<Client>& claimed);
+    void Refresh(const Shared<Guest>& guest, const Shared<MatchParticipantData>& claimed);
+
+    void Obey(const Shared<Guest>& guest, ClientCommand command, NetDataReader& reader);
+    void Chat(const Guest& guest, NetDataReader& reader);
+
+    void ListRooms(const Guest& guest, ClientRemote code) const;
+    void CreateRoom(const Shared<Guest>& guest, const Shared<LobbySettingData>& settings);
+    void JoinRoom(const Shared<Guest>& guest, int roomId);
+    void JoinAnyRoom(const Shared<Guest>& guest);
+    void ReturnToRoom(const Shared<Guest>& guest);
+    void SearchMatch(const Shared<Guest>& guest, const RankSettingInfo& search);
+    void LeaveRoom(const Shared<Guest>& guest);
+
+    std::shared_ptr<Room> RoomOf(const Guest& guest) const;
+    /// Throws `Refusal` unless the player is in one.
+    CustomRoom& CustomRoomOf(const Guest& guest) const;
+    template <class Kind>
+    std::vector<std::shared_ptr<Kind>> RoomsOfKind() const;
+
+    const Options _options;
+    Database& _database;
+    const Tokens& _tokens;
+    RoomServices _services;
+    std::map<std::string, Shared<Guest>> _guests;  ///< By account.
+    std::map<int, Shared<Guest>> _connected;       ///< By the peer's id.
+    std::map<int, std::shared_ptr<Room>> _rooms;
+    std::set<std::pair<int, std::string>> _invitations;  ///< Room and account.
+    int _lastMemberId = 0;
+    int _lastRoomId = 1000;
+};
+
+}  // namespace standin
