@@ -1,9 +1,14 @@
+#include "data/config/car_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/records/player/player_data.h"
+#include "menu/progression/collection/gallery_abilities.h"
+#include "menu/progression/collection/gallery_preview.h"
 #include "menu/progression/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
+#include "net/store/progress/collection.h"
 #include "net/store/progress/quests.h"
+#include "services/events/gallery_events.h"
 #include "tests/driver/screens.h"
 
 namespace driver {
@@ -39,9 +44,31 @@ void ShowGifts() {
     ShowDailyGiftLayer();
 }
 
-const ScreenSet progressionScreens{{LayerType::DailyGiftLayer, ShowGifts},
-                                   {LayerType::LevelUpLayer, ShowLevelUp, "ButtonNoThanks"},
-                                   {LayerType::DailyQuestLayer, ShowQuests}};
+/// All qualities of a car, and some of another.
+void Collect(Action<> show) {
+    const auto collection = DataManagerStatic::GetCollectionData();
+    const auto add = [&](int car, Quality quality) {
+        collection->CarsCollected.Add(New<CarCollectedData>({.Id = car, .Quality = quality}));
+    };
+    for (const auto quality : {Quality::Common, Quality::Rare, Quality::Epic, Quality::Legendary}) add(303, quality);
+    add(203, Quality::Legendary);
+    EventManager::OnCollectionDataChanged.Raise();
+    show();
+}
+
+void ShowCarPreview() {
+    const auto car = New<GalleryCarsDataObject>(ConfigData::GetCarById(203));
+    car->Collected = {Quality::Rare, Quality::Legendary};
+    ShowPopupGalleryCarDetailPreview(car);
+}
+
+const ScreenSet progressionScreens{
+    {LayerType::GalleryLayer, [] { Collect([] { ShowGalleryLayer(); }); }},
+    {LayerType::PopupGalleryCarDetailPreview, ShowCarPreview},
+    {LayerType::PopupGalleryInfoSkillAndItem, [] { ShowPopupGalleryInfoSkillAndItem(TypeSkillItem::Item); }},
+    {LayerType::DailyGiftLayer, ShowGifts},
+    {LayerType::LevelUpLayer, ShowLevelUp, "ButtonNoThanks"},
+    {LayerType::DailyQuestLayer, ShowQuests}};
 
 }  // namespace
 }  // namespace driver

@@ -1,0 +1,88 @@
+#include "menu/progression/collection/gallery_preview.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/config/car_queries.h"
+#include "data/display/icon_keys.h"
+#include "data/display/names.h"
+#include "engine/core/describe.h"
+#include "engine/text/strings.h"
+#include "menu/shared/items/accessories/accessory_detail_preview.h"
+#include "net/store/garage/cars.h"
+#include "services/events/garage_camera_events.h"
+#include "services/events/garage_car_events.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+
+DESCRIBE(GalleryQualityType, FIELD(_quality), FIELD(carQualityDisplaySO), FIELD(backgroundImg), FIELD(qualityTxt),
+         FIELD(litGO));
+DESCRIBE(PopupGalleryCarDetailPreview, FIELD(nameTxt), FIELD(subNameTxt), FIELD(carIconImg), FIELD(preview3D),
+         FIELD(_renderTexture), FIELD(qualityTypes), METHOD(OnClosePopup));
+
+void GalleryQualityType::SetActive(bool isCollected) {
+    const auto look = carQualityDisplaySO->GetQualityDisplay(_quality);
+    backgroundImg->SetSprite(look.backGround_collection);
+    qualityTxt->SetText(TUtilitis::GetQualityTxt(_quality));
+    qualityTxt->SetColor(isCollected ? Colors::White : look.ColorText_collection);
+    litGO->SetActive(isCollected);
+    backgroundImg->SetAlpha(isCollected ? 1 : 0.2f);
+}
+
+void PopupGalleryCarDetailPreview::SetupData(const Shared<GalleryCarsDataObject>& car) {
+    const auto& design = *car->Car;
+    nameTxt->SetText(design.Name);
+    subNameTxt->SetText(TUtilitis::GetCarTypeTxt(design.Type));
+    carIconImg->GetObject()->SetActive(true);
+    preview3D->SetActive(false);
+    LoadingHelper::LoadSpriteAsync(carIconImg, IconKeys::OfFullCar(design));
+    SetQualityType(*car);
+}
+
+void PopupGalleryCarDetailPreview::SetupData(const Shared<GalleryAccessoryData>& accessory) {
+    const auto& design = accessory->AccessoryDictionary.front();
+    nameTxt->SetText(Strings::ToUpper(TUtilitis::FormatAccessoryName(design)));
+    subNameTxt->SetText(ConfigData::GetCarById(design->CarId)->Name);
+    carIconImg->GetObject()->SetActive(false);
+    preview3D->SetActive(true);
+    _renderTexture->OnInit();
+    EventManager::OnShowOnlyCamera3D.Raise();
+    AccessoryDetail_Preview::SetPreviewCarData(design);
+    SetQualityType(*accessory);
+}
+
+void PopupGalleryCarDetailPreview::SetQualityType(const GalleryItemData& item) {
+    for (const auto& type : qualityTypes) type->SetActive(item.Collected.contains(type->Quality()));
+}
+
+void PopupGalleryCarDetailPreview::HideLayer() {
+    const bool showedStand = IsActive() && preview3D->IsActiveSelf();
+    LayerBase::HideLayer();
+    if (!showedStand) return;
+    EventManager::OnShowOnlyCameraBase.CallIfSet();
+    EventManager::OnChangeCar.Raise(DataManagerStatic::CarDataEquip());  // The home shows it again.
+}
+
+void PopupGalleryCarDetailPreview::OnClosePopup() {
+    CloseLayer(LayerType::PopupGalleryCarDetailPreview);
+}
+
+namespace {
+
+template <class Item>
+Task<> ShowPreview(Shared<Item> item, Action<> onDone) {
+    return OpenLayer<PopupGalleryCarDetailPreview>(
+        ShowLayerData::NormalPopup(LayerType::PopupGalleryCarDetailPreview),
+        [item](PopupGalleryCarDetailPreview& popup) { popup.SetupData(item); }, std::move(onDone));
+}
+
+}  // namespace
+
+Task<> ShowPopupGalleryCarDetailPreview(Shared<GalleryCarsDataObject> car, Action<> onDone) {
+    return ShowPreview(std::move(car), std::move(onDone));
+}
+
+Task<> ShowPopupGalleryAccessoryDetailPreview(Shared<GalleryAccessoryData> accessory, Action<> onDone) {
+    return ShowPreview(std::move(accessory), std::move(onDone));
+}
+
+}  // namespace menu
