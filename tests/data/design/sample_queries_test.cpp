@@ -107,7 +107,8 @@ TEST_F(SampleDesign, EveryStageHasWhatItsModeNeeds) {
             EXPECT_EQ(GetNonLinearRaceLevel(map, difficulty)->Scene, GetRaceLevel(map, 0)->Scene);
             EXPECT_TRUE(GetChestItemById(GetBattleChestRewardId(map, difficulty)));
         }
-        EXPECT_EQ(GetLayoutPvP(map + 1, 1, 0), GetRaceLevel(map, 0)->Layout);
+        for (int race = 0; race < 3; ++race)
+            EXPECT_EQ(GetLayoutPvP(map, race, 0), GetRaceLevel(map, race)->Layout);
     }
 }
 
