@@ -12,7 +12,7 @@
 namespace engine {
 
 DESCRIBE_ENUM(FillDirection, Right, Left, Up, Down, Clockwise, CounterClockwise);
-DESCRIBE(Image, FIELD(_sprite).Optional(), FIELD(_texture).Optional(), FIELD(_uvRect), FIELD(_keepAspect),
+DESCRIBE(Image, FIELD(_sprite).Optional(), FIELD(_texture).Optional(), FIELD(_uvRect), FIELD(_keepAspect), FIELD(_crop),
          FIELD(_radius), FIELD(_border), FIELD(_borderColor), FIELD(_hollow), FIELD(_gradient), FIELD(_shadowBlur),
          FIELD(_shadowColor), FIELD(_shadowOffset), FIELD(_fillAmount), FIELD(_fillDirection), FIELD(_fillOrigin),
          METHOD(SetSprite), METHOD(SetFillAmount));
@@ -160,6 +160,16 @@ Rect Image::DrawnArea(const Rect& area) const {
     return Rect::FromMinMax(area.Center() - half, area.Center() + half);
 }
 
+Rect Image::DrawnUv(const Rect& area) const {
+    const Rect uv = _sprite ? _sprite->Uv() : _uvRect;
+    const Vector2 native = NativeSize();
+    if (!_crop || native.x <= 0 || native.y <= 0) return uv;
+
+    const Vector2 share = area.Size() / native;
+    const Vector2 half = share / std::max(share.x, share.y) / 2.0f;
+    return Rect::FromMinMax(uv.PointAt(0.5f - half), uv.PointAt(0.5f + half));
+}
+
 void Image::AddWhole(GuiMesh& mesh, const Rect& area) const {
     const Color fade = Colors::White.WithAlpha(Alpha());
     if (_shadowColor.a > 0) {
@@ -178,7 +188,7 @@ void Image::AddWhole(GuiMesh& mesh, const Rect& area) const {
 
 void Image::AddBody(GuiMesh& mesh, const Rect& area) const {
     const auto texture = _sprite ? _sprite->Source : _texture;
-    const Rect uv = _sprite ? _sprite->Uv() : _uvRect;
+    const Rect uv = DrawnUv(area);
     mesh.UseTextures(texture);
     if (IsSliced()) return AddSlicedSprite(mesh, *_sprite, area, _gradient, GetColor());
 

@@ -27,6 +27,8 @@ public:
 
     /// The picture keeps its shape, in the middle of the rectangle.
     void SetKeepsAspect(bool keeps) { SetMeshValue(_keepAspect, keeps); }
+    /// Instead it fills the rectangle and loses what sticks out.
+    void SetCrops(bool crops) { SetMeshValue(_crop, crops); }
     /// The size of the picture in units; zero without one.
     Vector2 NativeSize() const;
     void SetNativeSize();
@@ -58,6 +60,8 @@ protected:
 private:
     bool IsSliced() const { return _sprite && _sprite->HasBorder(); }
     Rect DrawnArea(const Rect& area) const;
+    /// The part of the texture that suits the rectangle.
+    Rect DrawnUv(const Rect& area) const;
     void AddWhole(GuiMesh& mesh, const Rect& area) const;
     void AddBody(GuiMesh& mesh, const Rect& area) const;
     void AddFilledPart(GuiMesh& mesh, const GuiMesh& whole, const Rect& area) const;
@@ -66,6 +70,7 @@ private:
     Weak<Texture> _texture;
     Rect _uvRect{0, 0, 1, 1};
     bool _keepAspect = false;
+    bool _crop = false;
 
     float _radius = 0;
     float _border = 0;

@@ -55,6 +55,14 @@ void Remove(int mapId) {
     Save(races);
 }
 
+bool HasNews(int mapId) {
+    return std::ranges::any_of(Load(), [=](const MapRace& race) { return race.MapId == mapId; });
+}
+
+bool IsNew(int mapId, int raceId) {
+    return std::ranges::any_of(Load(), [=](const MapRace& race) { return race == MapRace{mapId, raceId}; });
+}
+
 std::string DotOf(int mapId) {
     return fmt::format("MAP_{}", mapId);
 }

@@ -25,6 +25,9 @@ void Remove(int mapId, int raceId);
 /// All of the map's.
 void Remove(int mapId);
 
+bool HasNews(int mapId);
+bool IsNew(int mapId, int raceId);
+
 /// The ids of their red dots.
 std::string DotOf(int mapId);
 std::string DotOf(int mapId, int raceId);
