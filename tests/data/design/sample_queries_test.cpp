@@ -107,8 +107,7 @@ TEST_F(SampleDesign, EveryStageHasWhatItsModeNeeds) {
             EXPECT_EQ(GetNonLinearRaceLevel(map, difficulty)->Scene, GetRaceLevel(map, 0)->Scene);
             EXPECT_TRUE(GetChestItemById(GetBattleChestRewardId(map, difficulty)));
         }
-        for (int race = 0; race < 3; ++race)
-            EXPECT_EQ(GetLayoutPvP(map, race, 0), GetRaceLevel(map, race)->Layout);
+        for (int race = 0; race < 3; ++race) EXPECT_EQ(GetLayoutPvP(map, race, 0), GetRaceLevel(map, race)->Layout);
     }
 }
 

@@ -32,8 +32,8 @@ DESCRIBE(FindMatchLayer, FIELD(findMatchItemPF), FIELD(findMathItemContainer), F
          METHOD(OnBackButtonClicked));
 
 void FindMatchItem::Setup(const data::Client& clientData) {
-    const bool isPlayer = MultiplayEventManager::GetClientPeerId &&
-                          MultiplayEventManager::GetClientPeerId() == clientData.Id;
+    const bool isPlayer =
+        MultiplayEventManager::GetClientPeerId && MultiplayEventManager::GetClientPeerId() == clientData.Id;
     ShowMember(*clientData.Data, clientData.Data->VehicleData->BaseModel.Str(),
                isPlayer ? Colors::Green : Colors::White);
 }
@@ -54,7 +54,7 @@ void FindMatchItem::ShowMember(const MatchParticipantData& member, std::string c
     nameClient->SetColor(nameColor);
     rankPointTxt->SetText(TUtilitis::GetRankName(ConfigData::GetRankTypeConverterByScore(profile.RankPoint)));
     rankIconSO->SetupRankIcon(rankIcon, profile.RankId);
-    carName->SetText(UITextContent::GetI2(car.VehicleName));
+    carName->SetText(car.VehicleName.Str());
     carType->SetText(TUtilitis::GetCarTypeTxt(car.Category));
     LoadingHelper::LoadSpriteAsync(carIcon, fmt::format("Sprite/IconCar/I_{0}[I_{0}]", carModel), {},
                                    _latestPicture.Restart());

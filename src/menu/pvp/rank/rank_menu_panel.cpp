@@ -46,8 +46,8 @@ Task<> PVPRankPanelInfo::SetupTitle() {
     const auto token = _countdown.Restart();
     const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(false);
     token.ThrowIfCancelled();
-    seasonTxt->SetText(UITextContent::StringFormat(UITextContent::GetI2("ui_ranking_season"),
-                                                   season ? season->SeasonID : 0));
+    seasonTxt->SetText(
+        UITextContent::StringFormat(UITextContent::GetI2("ui_ranking_season"), season ? season->SeasonID : 0));
     seasonTimeLeftTxt->SetText("---------");
     if (!season) co_return;
     const auto show = [this](std::string timeLeft) {
@@ -59,10 +59,10 @@ Task<> PVPRankPanelInfo::SetupTitle() {
 
 void PVPRankPanelInfo::SetupPreviousRank() {
     const int lastSeason = DataManagerStatic::GetPVPSeasonId() - 1;
-    const auto best = RankOfPlayer() ? RankOfPlayer()->BestRankScore.Find([=](const auto& entry) {
-        return entry->SeasonID == lastSeason;
-    })
-                                     : nullptr;
+    const auto best =
+        RankOfPlayer()
+            ? RankOfPlayer()->BestRankScore.Find([=](const auto& entry) { return entry->SeasonID == lastSeason; })
+            : nullptr;
     ShowRank(preRankIcon, preRankName, best && best->Score > 0 ? std::optional(best->Score) : std::nullopt);
 }
 
