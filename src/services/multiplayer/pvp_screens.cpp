@@ -8,6 +8,7 @@ namespace {
 struct ScreenState {
     Action<> OnReconnectFail;
     bool IsCountDownReady = false;
+    bool HasChatInRoom = false;
 };
 
 ScreenState& State() {
@@ -30,6 +31,14 @@ bool IsCountDownReady() {
 
 void SetCountDownReady(bool isRunning) {
     State().IsCountDownReady = isRunning;
+}
+
+bool HasChatInRoom() {
+    return State().HasChatInRoom;
+}
+
+void SetHasChatInRoom(bool hasChat) {
+    State().HasChatInRoom = hasChat;
 }
 
 }  // namespace services::PvPScreens

@@ -24,4 +24,8 @@ void OnReconnectFail();
 bool IsCountDownReady();
 void SetCountDownReady(bool isRunning);
 
+/// Whether somebody has written in the room since the player last looked at its chat.
+bool HasChatInRoom();
+void SetHasChatInRoom(bool hasChat);
+
 }  // namespace services::PvPScreens

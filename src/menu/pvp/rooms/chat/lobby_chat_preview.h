@@ -1,0 +1,59 @@
+#pragma once
+
+#include "data/records/social/chat.h"
+#include "engine/gui/controls/scroll_view.h"
+#include "engine/gui/text/text.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// A line of the room's chat: the sender, and a text or an emote.
+class LobbyChatPreviewItem : public Component {
+public:
+    DESCRIBED(LobbyChatPreviewItem);
+
+    void SetChatContent(const ChatItemData& message);
+
+    MessageType ChatItemType = MessageType::Text;
+
+private:
+    Task<> SetEmoteMessageContent(int emoteId);
+    /// Plays the emote again from its start.
+    void OnEmoteClick();
+
+    Weak<Text> ChatContentText;
+    Color SelfNameTextColor = Colors::Green;
+    Color OtherNameTextColor = Colors::Green;
+    Color ContentTextColor = Colors::White;
+    Weak<SceneObject> EmoteContainer;
+
+    Weak<SceneObject> currentEmoteObj;
+    int _wantedEmote = 0;
+};
+
+/// What is written in the room, as it comes. A tap opens the whole chat.
+class LobbyChatPreviewerSection : public Component {
+public:
+    DESCRIBED(LobbyChatPreviewerSection);
+
+private:
+    void WhenCreated() override;
+
+    void OnChatMessageReceived(const String& hubName, const Shared<ChatItemData>& message);
+    Task<> HandleNewChatFromMatchmaking(Shared<ChatItemData> message);
+    Weak<LobbyChatPreviewItem> ChatItemFromPool(MessageType type);
+    void ClearChatItems();
+    void OnClientLeaveRoom();
+    void OnOpenChatButtonClick();
+
+    Weak<SceneObject> ChatItemsContainer;
+    Weak<ScrollView> ChatPanelScrollReact;
+    Weak<SceneObject> _noMessages;  ///< Until somebody writes.
+    Weak<LobbyChatPreviewItem> TextChatItemPrefab;
+    Weak<LobbyChatPreviewItem> EmoteChatItemPrefab;
+
+    std::vector<Weak<LobbyChatPreviewItem>> _chatItemsInUse;
+    std::vector<Weak<LobbyChatPreviewItem>> _chatItemsLocalPool;
+};
+
+}  // namespace menu

@@ -1,0 +1,75 @@
+#include "common/text/ui_text_content.h"
+#include "data/config/pvp_queries.h"
+#include "data/records/lobby/lobby_requests.h"
+#include "data/records/player/player_data.h"
+#include "data/records/social/chat.h"
+#include "engine/core/describe.h"
+#include "engine/tasks/task.h"
+#include "menu/pvp/entry/connection.h"
+#include "net/store/player.h"
+#include "services/cache/game_cache.h"
+#include "services/cache/garage_tutorial_data.h"
+#include "services/events/chat_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_screens.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "ui/layers/layer_manager.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/popup_feedback.h"
+#include "ui/popups/popup_ok_helper.h"
+
+namespace menu {
+namespace {
+
+Task<> JoinNextFrame(int roomId) {
+    PvPSelection::SetSelectTab(PVPSection::Lobby);
+    co_await NextFrame();
+    MultiplayEventManager::SendServer_JoinLobbyRoom(New<JoinRoomRequestData>({.RoomId = roomId}));
+}
+
+void TellRacesToUnlock(int races) {
+    const auto term = UITextContent::GetI2("ui_pvp_popup_feedback_modeunlocked_2");
+    ShowPopupFeedback(UITextContent::StringFormat(
+        term.empty() ? "Bạn cần chơi {0} trận xếp hạng để mở khoá tính năng này" : term, races));
+}
+
+void AcceptedInvitation(int roomId) {
+    if (NoInternetHelper::CheckNoInternet()) return;
+    const int missing =
+        ConfigData::GetMatchesToUnlockCustomMode() - DataManagerStatic::PlayerData()->TotalPvPRaceFinished;
+    if (missing > 0) return TellRacesToUnlock(missing);
+    PvpConnection::Start([=] { JoinNextFrame(roomId); });
+}
+
+}  // namespace
+
+/// Offers the player the rooms that others invite them into, unless they are busy.
+class PvPInvitedPopupEventListener : public Component {
+public:
+    DESCRIBED(PvPInvitedPopupEventListener);
+
+private:
+    void WhenCreated() override {
+        EventManager::OnReceivedInviteToLobbyRoom.Set(Bind(this, &PvPInvitedPopupEventListener::OnReceivedInvitation));
+    }
+
+    void OnReceivedInvitation(const String& inviterName, const Shared<ChatAccountData>& invitation) const {
+        if (!CanAskNow()) return;
+        PopupOkHelper::ShowPopupPvPRoomInvite(
+            {}, [room = invitation->RoomId] { AcceptedInvitation(room); }, [] {}, inviterName);
+    }
+
+    bool CanAskNow() const {
+        const auto isBusy = [this](LayerType layer) { return _layerIgnoreInvite.Contains(layer); };
+        return !PvPScreens::IsCountDownReady() && !LayerManager::Instance()->GetShowingLayerType().Any(isBusy) &&
+               !GarageTutorialData::Current().IsInTutorial && !GameCache::Current().IsInMainMenuTutorial;
+    }
+
+    List<LayerType> _layerIgnoreInvite{LayerType::LobbyRoomLayer,      LayerType::FindMatchLayer,
+                                       LayerType::OpenChestLayer,      LayerType::PopupRewardTutorialLayer,
+                                       LayerType::PopupCarRewardLayer, LayerType::UpgradeCarLayer};
+};
+
+DESCRIBE(PvPInvitedPopupEventListener, FIELD(_layerIgnoreInvite));
+
+}  // namespace menu

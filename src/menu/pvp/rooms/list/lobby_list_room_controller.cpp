@@ -1,0 +1,82 @@
+#include "menu/pvp/rooms/list/lobby_list_room_controller.h"
+
+#include <tuple>
+
+#include "engine/core/describe.h"
+#include "net/store/player.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "ui/layers/layer_base.h"
+
+namespace menu {
+namespace {
+
+bool HasPlayer(const Lobby& room) {
+    return room.Members().Any([](const Shared<ILobbyMember>& member) {
+        const auto client = member.As<Client>();
+        return client && client->AccountId == DataManagerStatic::AccountID();
+    });
+}
+
+}  // namespace
+
+DESCRIBE(LobbyListRoomController, FIELD(roomItemPF), FIELD(dynamicScrollViewData), FIELD(emptyListRoomGO));
+
+void LobbyListRoomController::WhenCreated() {
+    using Self = LobbyListRoomController;
+    MultiplayEventManager::ClientInLobby_OnGetListLobbyRooms += Bind(this, &Self::OnReceivingLobbyDatas);
+    MultiplayEventManager::ClientInLobby_OnHasNewLobbyRoom += Bind(this, &Self::UpdateListRoom);
+    MultiplayEventManager::ClientInLobby_OnOtherQuitRoom += Bind(this, &Self::OnClientQuitLobbyRoom);
+    MultiplayEventManager::OnClientJoinLobbyRoom += Bind(this, &Self::OnClientJoinLobbyRoom);
+    MultiplayEventManager::OnARoomChangedNameSucceed += Bind(this, &Self::OnRoomNameChanged);
+}
+
+void LobbyListRoomController::OnReceivingLobbyDatas(Dictionary<int, Shared<Lobby>> lobbies) {
+    if (lobbies.IsNull()) return;
+    _lobbies = std::move(lobbies);
+    UpdateListRoom();
+}
+
+void LobbyListRoomController::OnClientJoinLobbyRoom(int roomId, const Shared<Client>& client) {
+    if (const auto room = _lobbies.GetOrDefault(roomId)) room->Add(client);
+    UpdateListRoom();
+}
+
+void LobbyListRoomController::OnClientQuitLobbyRoom(int roomId, int clientId) {
+    const auto room = _lobbies.GetOrDefault(roomId);
+    if (!room) return;
+    room->Remove(clientId);
+    UpdateListRoom();
+}
+
+void LobbyListRoomController::OnRoomNameChanged(int roomId, const String& newName) {
+    const auto room = _lobbies.GetOrDefault(roomId);
+    if (!room) return;
+    room->ChangeName(newName);
+    UpdateListRoom();
+}
+
+void LobbyListRoomController::UpdateListRoom() {
+    const auto rooms = RoomsToJoin(_lobbies);
+    emptyListRoomGO->SetActive(rooms.IsEmpty());
+    if (PvPSelection::IsInLobbyTab()) {
+        dynamicScrollViewData->ClearData();
+        dynamicScrollViewData->AddRangeElements(DynamicScrollViewData::ConvertToElementDatas(rooms, roomItemPF));
+    }
+    LayerBase::ShowResponseLoading(false);
+}
+
+List<Shared<Lobby>> RoomsToJoin(const Dictionary<int, Shared<Lobby>>& rooms) {
+    auto open = rooms.Values().Where([](const Shared<Lobby>& room) {
+        return !room->IsPrivate() && room->Owner && !room->Members().IsEmpty() && !HasPlayer(*room);
+    });
+    open.Sort([](const Shared<Lobby>& a, const Shared<Lobby>& b) {
+        const auto rank = [](const Lobby& room) {
+            return std::tuple(room.IsFull(), room.State != LobbyState::Waiting, -room.Members().Count());
+        };
+        return rank(*a) < rank(*b);
+    });
+    return open;
+}
+
+}  // namespace menu

@@ -1,0 +1,57 @@
+#include "menu/pvp/rooms/reconnect_lobby_listener.h"
+
+#include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "menu/pvp/entry/connection.h"
+#include "menu/pvp/open.h"
+#include "menu/startup/open.h"
+#include "net/store/progress/rank.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_screens.h"
+#include "services/multiplayer/pvp_selection.h"
+#include "ui/layers/layer_base.h"
+#include "ui/popups/no_internet.h"
+
+namespace menu {
+namespace {
+
+Task<> AskForRoom() {
+    co_await NextFrame();
+    MultiplayEventManager::OnSendServer_ReconnectLobbyRoom();
+}
+
+}  // namespace
+
+DESCRIBE(ReconnectLobbyListener);
+
+void ReconnectLobbyListener::WhenCreated() {
+    MonoSingleton::WhenCreated();
+    MenuFeatures::ReconnectLobby.Set(Bind(this, &ReconnectLobbyListener::ReconnectLobby));
+    PvPScreens::ShowLobbyRoomLayer.Set(Bind(this, [](Shared<Lobby> room) { ShowLobbyRoomLayer(room); }));
+}
+
+void ReconnectLobbyListener::ReconnectLobby(Action<> onFail) {
+    Log::Info("[ReconnectLobby] Start Reconnect Lobby");
+    PvPScreens::SetOnReconnectFail(std::move(onFail));
+    StartConnect();
+}
+
+Task<> ReconnectLobbyListener::StartConnect() {
+    LayerBase::ShowResponseLoading(true);
+    if (co_await DataManagerStatic::GetPVPSeasonInfo(true))
+        co_return PvpConnection::Start(&SendServerReconnect, &PvPScreens::OnReconnectFail);
+
+    PvPScreens::OnReconnectFail();
+    co_await NextFrame();
+    Log::Warning("GetPVPSeasonInfo failed");
+    NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    LayerBase::ShowResponseLoading(false);
+}
+
+void ReconnectLobbyListener::SendServerReconnect() {
+    Log::Info("[SendServerReconnect]");
+    PvPSelection::SetSelectTab(PVPSection::Lobby);
+    ShowPVPMenuLayer(PVPSection::Lobby, [] { AskForRoom(); }, false);
+}
+
+}  // namespace menu

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "data/records/enums/social_enums.h"
+#include "data/records/rank/leaderboard.h"
+#include "engine/scene/component.h"
+#include "engine/tasks/task.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// On the home: asks the player about friend requests, one at a time, and only while the home is on top.
+class FriendRequestPopups : public Component {
+public:
+    DESCRIBED(FriendRequestPopups);
+
+private:
+    void WhenCreated() override;
+    void WhenDestroyed() override;
+
+    Task<> SetFriendRequestData();
+    void AddFriendRequest(const Shared<PlayerInfoLeaderboard>& player);
+    void RemoveFriendRequestById(const String& accountId);
+    Task<> OnGetNotification(NotificatonType type, String friendId);
+
+    void WhenUncovered();
+    void ShowFriendsRequestNotification();
+    Task<> Answer(Shared<PlayerInfoLeaderboard> player, FriendStatus answer);
+
+    int mostRequests = 3;      ///< Further ones are left to the friends' screen.
+    bool _isPassedBy = false;  ///< A race leads past the home, to the PvP screens.
+    List<Shared<PlayerInfoLeaderboard>> _friendRequestList = List<Shared<PlayerInfoLeaderboard>>::New();
+};
+
+}  // namespace menu
