@@ -6,7 +6,7 @@
 #include "data/records/social/emote.h"
 #include "data/records/telemetry/reports.h"
 #include "data/records/values/identifi_data.h"
-#include "data/rules/economy/purchases.h"
+#include "data/rules/player/decorations.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/routes/routes.h"
@@ -41,31 +41,18 @@ void AddPlayTime(Account& account, const UpdateProfileTotalInGameTimeRequest& re
     account.Player->TotalInGameSeconds += request.Seconds;
 }
 
-Shared<IdentifiData> CatalogueEntry(const List<Shared<IdentifiData>>& catalogue, int id) {
-    return Found(catalogue.Find([&](const auto& entry) { return entry->Id == id; }));
-}
-
 void BuyDecoration(Account& account, const BuyDecorateItemRequest& request) {
     auto& player = *account.Player;
-    if (request.decorateType == ProfileDecorateType::Region) {
+    RequireOk(Rules::CheckDecoration(player, request));
+    if (!Rules::OwnsDecoration(player, request)) {
+        const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
+        const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
+        const auto kind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame;
+        if (!account.PayFor(kind, request.itemId, price ? *price : Price(), request.priceType)) return;
+    } else {
         account.Pay({.Gold = Rules::DecorationCost(player, request)});
-        player.RegionID = CatalogueEntry(ConfigData::GetRegions(), request.itemId)->Id;
-        ++player.ChangeRegionTimes;
-        return;
     }
-
-    const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
-    Require(isAvatar || request.decorateType == ProfileDecorateType::Border, ReturnCode::InvalidArguments);
-    const auto entry = CatalogueEntry(isAvatar ? ConfigData::GetAvatars() : ConfigData::GetBorders(), request.itemId);
-    const auto price = entry->Price ? *entry->Price : Price{};
-    auto& owned = isAvatar ? player.OwnedAvatar : player.OwnedBorder;
-
-    // As on the device, the choice costs its cash and gold each time, and shows before its last ad.
-    account.Pay(price);
-    (isAvatar ? player.AvatarId : player.BorderId) = entry->Id;
-    if (owned.Contains(entry->Id)) return;
-    const auto kind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame;
-    if (price.Ads == 0 || account.PayFor(kind, entry->Id, {.Ads = price.Ads}, request.priceType)) owned.Add(entry->Id);
+    Rules::WearDecoration(player, request);
 }
 
 void UnlockAvatarsOfOwnedCars(Account& account) {
