@@ -1,7 +1,9 @@
 // The player's name, decorations and emotes. What these check of a request is the example for other routes.
 
+#include "data/config/car_queries.h"
 #include "data/config/profile_queries.h"
 #include "data/config/shop_queries.h"
+#include "data/records/player/other_config.h"
 #include "data/records/player/profile_requests.h"
 #include "data/records/social/emote.h"
 #include "data/records/telemetry/reports.h"
@@ -70,6 +72,16 @@ void UnlockEmote(Account& account, const BuyEmoteRequestData& request) {
     if (account.PayFor(AdUnlockType::Emote, emote->Id, *emote->Price, request.priceType)) owned.Add(emote->Id);
 }
 
+/// A player may always have back what a new account owns. The rest is for developers.
+Shared<Bytes> UnlockListEmotes(Call& call, const List<int>& ids) {
+    const auto defaults = ConfigData::GetNewAccountData()->OwnedEmoteIDs;
+    Require(call.Options.IsForDevelopers || ids.All([&](int id) { return defaults.Contains(id); }),
+            ReturnCode::NotAllowed);
+    auto& owned = call.Caller->Player->OwnedEmoteIDs;
+    owned.AddRange(ids.Where([&](int id) { return !owned.Contains(id); }));
+    return Wire(owned);
+}
+
 /// An id below 1 is an empty slot.
 Shared<Bytes> EquipEmotes(Account& account, const List<int>& emoteIds) {
     auto& player = *account.Player;
@@ -111,6 +123,7 @@ Routes ProfileRoutes() {
         On(ApiList::BuyNewDecorateItem, BuyDecoration),
         On(ApiList::UnlockAvatarBasedOnCar, UnlockAvatarsOfOwnedCars),
         On(ApiList::UnlockEmote, UnlockEmote),
+        On(ApiList::UnlockListEmotes, UnlockListEmotes),
         On(ApiList::EquipEmote, EquipEmote),
         On(ApiList::EquipListEmotes, EquipEmotes),
         On(ApiList::GetUserEmoteData, GetUserEmoteData),
