@@ -4,7 +4,6 @@
 #include "data/config/rank_queries.h"
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
-#include "data/rules/player/belongings.h"
 
 namespace standin {
 
@@ -44,7 +43,9 @@ Shared<MatchParticipantData> ParticipantOf(const Account& account, const Shared<
     try {
         data->VehicleData = OwnedVehicleOf(account, *claimed->VehicleData);
     } catch (const Error&) {
-        data->VehicleData = VehicleOf(account, Rules::FindEquippedCar(*account.Player));
+        const auto& cars = account.Player->CarDatas;
+        const auto equipped = cars.Find([](const auto& car) { return car->State == CarState::Equipped; });
+        data->VehicleData = VehicleOf(account, equipped ? equipped : cars.First());
     }
     return data;
 }

@@ -67,7 +67,6 @@ const ScreenSet friendScreens{
     {LayerType::MailBoxLayer, ShowMails},
     {LayerType::FriendLayer, ShowFriends},
     {LayerType::FriendBlockListPopup, ShowBlocked},
-    {LayerType::PopupEmoteConfigure, [] { ShowPopupEmoteConfigure(); }},
 };
 
 }  // namespace

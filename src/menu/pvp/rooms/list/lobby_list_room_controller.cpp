@@ -3,9 +3,9 @@
 #include <tuple>
 
 #include "engine/core/describe.h"
+#include "menu/pvp/rooms/list/room_cell.h"
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -20,7 +20,7 @@ bool HasPlayer(const Lobby& room) {
 
 }  // namespace
 
-DESCRIBE(LobbyListRoomController, FIELD(roomItemPF), FIELD(dynamicScrollViewData), FIELD(emptyListRoomGO));
+DESCRIBE(LobbyListRoomController, FIELD(roomListContent), FIELD(emptyListRoomGO));
 
 void LobbyListRoomController::WhenCreated() {
     using Self = LobbyListRoomController;
@@ -59,10 +59,7 @@ void LobbyListRoomController::OnRoomNameChanged(int roomId, const String& newNam
 void LobbyListRoomController::UpdateListRoom() {
     const auto rooms = RoomsToJoin(_lobbies);
     emptyListRoomGO->SetActive(rooms.IsEmpty());
-    if (PvPSelection::IsInLobbyTab()) {
-        dynamicScrollViewData->ClearData();
-        dynamicScrollViewData->AddRangeElements(DynamicScrollViewData::ConvertToElementDatas(rooms, roomItemPF));
-    }
+    roomListContent->Show<RoomInformationsPreviewer>(rooms, &RoomInformationsPreviewer::InitializeRoomData);
     LayerBase::ShowResponseLoading(false);
 }
 

@@ -2,8 +2,8 @@
 
 #include "data/records/matchmaking/lobby.h"
 #include "engine/core/dictionary.h"
+#include "engine/gui/controls/recycling_list.h"
 #include "menu/layer.h"
-#include "ui/dynamic_list/dynamic_scroll_view.h"
 
 namespace menu {
 
@@ -21,8 +21,7 @@ private:
     void OnRoomNameChanged(int roomId, const String& newName);
     void UpdateListRoom();
 
-    Weak<DynamicScrollViewElement> roomItemPF;
-    Weak<DynamicScrollViewData> dynamicScrollViewData;
+    Weak<RecyclingList> roomListContent;
     Weak<SceneObject> emptyListRoomGO;
     Dictionary<int, Shared<Lobby>> _lobbies;
 };

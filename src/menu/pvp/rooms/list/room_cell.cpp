@@ -18,7 +18,6 @@ DESCRIBE(LobbyStateDisplay, FIELD(stateTxt), FIELD(dataList));
 DESCRIBE(RoomInformationsPreviewer, FIELD(joinButton), FIELD(roomIDField), FIELD(roomNameField),
          FIELD(participantStatusField), FIELD(mapNameTxt), FIELD(mapBackGround), FIELD(raceImg), FIELD(dimGO),
          FIELD(mapRandomSprite), FIELD(lobbyStateDisplay), METHOD(OnJoinButtonClick));
-DESCRIBE(RoomItemDataLoader, FIELD(roomInformationsPreviewer));
 
 void LobbyStateDisplay::SetState(LobbyState state) {
     const auto data = std::ranges::find(dataList, state, &LobbyStateData::State);
@@ -28,7 +27,8 @@ void LobbyStateDisplay::SetState(LobbyState state) {
     stateTxt->SetColor(data->TxtColor);
 }
 
-void RoomInformationsPreviewer::InitializeRoomData(const Lobby& lobby) {
+void RoomInformationsPreviewer::InitializeRoomData(const Shared<Lobby>& room) {
+    const auto& lobby = *room;
     _lobbyId = lobby.Id;
     roomIDField->SetText(fmt::format("#{}", lobby.Id));
     roomNameField->SetText(EscapeRichText(lobby.SettingData()->Name.Str()));
@@ -58,13 +58,6 @@ void RoomInformationsPreviewer::SetMap(const Lobby& lobby) {
 void RoomInformationsPreviewer::OnJoinButtonClick() {
     ui::LayerBase::ShowResponseLoading(true);
     MultiplayEventManager::SendServer_JoinLobbyRoom(New<JoinRoomRequestData>({.RoomId = _lobbyId}));
-}
-
-void RoomItemDataLoader::LoadData(const std::any& data) {
-    const auto* const lobby = std::any_cast<Shared<Lobby>>(&data);
-    if (!lobby || !*lobby) return;
-    roomInformationsPreviewer->InitializeRoomData(**lobby);
-    GetObject()->SetActive(true);
 }
 
 }  // namespace menu

@@ -8,7 +8,6 @@
 #include "engine/gui/text/text.h"
 #include "engine/tasks/cancellation.h"
 #include "menu/layer.h"
-#include "ui/dynamic_list/element.h"
 
 namespace menu {
 
@@ -37,7 +36,7 @@ class RoomInformationsPreviewer : public Component {
 public:
     DESCRIBED(RoomInformationsPreviewer);
 
-    void InitializeRoomData(const Lobby& lobby);
+    void InitializeRoomData(const Shared<Lobby>& lobby);
 
 private:
     void SetMap(const Lobby& lobby);
@@ -56,17 +55,6 @@ private:
 
     int _lobbyId = 0;
     CancellationSource _latestPictures;
-};
-
-/// Fills the cell from a `Shared<Lobby>` of a dynamic list.
-class RoomItemDataLoader : public Component, public IDataLoader {
-public:
-    DESCRIBED(RoomItemDataLoader);
-
-    void LoadData(const std::any& data) override;
-
-private:
-    Weak<RoomInformationsPreviewer> roomInformationsPreviewer;
 };
 
 }  // namespace menu

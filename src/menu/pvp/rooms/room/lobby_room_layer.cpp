@@ -160,9 +160,10 @@ void LobbyRoomLayer::OnUnReadyClicked() {
 }
 
 void LobbyRoomLayer::OnQuitLobbyRoom() {
-    MultiplayEventManager::SendServer_QuitLobbyRoom();
     CloseLayer(LayerType::LobbyRoomLayer);
+    MultiplayEventManager::SendServer_QuitLobbyRoom();
     MultiplayData::SetCurrentLobbyRoomData(nullptr);
+    MultiplayEventManager::OnRefreshListLobbyRoom();  // The list below is from before.
 }
 
 void LobbyRoomLayer::OnDissolveLobbyTask() {
