@@ -70,7 +70,8 @@ public:
 
     void BuyFromEachOther() {
         const auto type = _random.Value() < 0.3f ? MarketItemType::Car : MarketItemType::Accessory;
-        const auto offers = _books.Running(type);
+        const auto offers =
+            _books.Running(type).Where([](const auto& offer) { return Residents::IsResident(offer->SellerId); });
         if (!offers.IsEmpty()) Buy(*offers[_random.Range(0, offers.Count())]);
     }
 

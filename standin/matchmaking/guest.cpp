@@ -4,6 +4,7 @@
 #include "data/config/rank_queries.h"
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
+#include "data/rules/player/belongings.h"
 
 namespace standin {
 
@@ -43,9 +44,7 @@ Shared<MatchParticipantData> ParticipantOf(const Account& account, const Shared<
     try {
         data->VehicleData = OwnedVehicleOf(account, *claimed->VehicleData);
     } catch (const Error&) {
-        const auto& cars = account.Player->CarDatas;
-        const auto equipped = cars.Find([](const auto& car) { return car->State == CarState::Equipped; });
-        data->VehicleData = VehicleOf(account, equipped ? equipped : cars.First());
+        data->VehicleData = VehicleOf(account, Rules::FindEquippedCar(*account.Player));
     }
     return data;
 }

@@ -8,6 +8,7 @@
 #include "data/packets/client_remote.h"
 #include "data/records/matchmaking/lobby.h"
 #include "engine/net/net_data_writer.h"
+#include "standin/database.h"
 #include "standin/match_allocator.h"
 #include "standin/matchmaking/guest.h"
 

@@ -105,12 +105,6 @@ void RemoveAccessories(Account& account) {
     account.Player->AccessoryDatas.Clear();
 }
 
-Shared<Bytes> GrantEmotes(Account& account, const List<int>& ids) {
-    auto& owned = account.Player->OwnedEmoteIDs;
-    owned.AddRange(ids.Where([&](int id) { return !owned.Contains(id); }));
-    return Wire(owned);
-}
-
 void ResetFreeChests(Account& account) {
     account.Player->ChestClaimInfos.Clear();
 }
@@ -146,7 +140,6 @@ Routes DeveloperRoutes() {
         On(ApiList::AddCarAccessoryAll, GrantAccessoriesOfCar),
         On(ApiList::AddAccessoryAll, GrantEveryAccessory),
         On(ApiList::RemoveAllAccessory, RemoveAccessories),
-        On(ApiList::UnlockListEmotes, GrantEmotes),
         On(ApiList::ResetChestSilve, ResetFreeChests),
         On(ApiList::FinishAllQuest, FinishEveryQuest),
     };

@@ -1,12 +1,14 @@
 // The player's name, decorations and emotes. What these check of a request is the example for other routes.
 
+#include "data/config/car_queries.h"
 #include "data/config/profile_queries.h"
 #include "data/config/shop_queries.h"
+#include "data/records/player/other_config.h"
 #include "data/records/player/profile_requests.h"
 #include "data/records/social/emote.h"
 #include "data/records/telemetry/reports.h"
 #include "data/records/values/identifi_data.h"
-#include "data/rules/economy/purchases.h"
+#include "data/rules/player/decorations.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/routes/routes.h"
@@ -41,31 +43,18 @@ void AddPlayTime(Account& account, const UpdateProfileTotalInGameTimeRequest& re
     account.Player->TotalInGameSeconds += request.Seconds;
 }
 
-Shared<IdentifiData> CatalogueEntry(const List<Shared<IdentifiData>>& catalogue, int id) {
-    return Found(catalogue.Find([&](const auto& entry) { return entry->Id == id; }));
-}
-
 void BuyDecoration(Account& account, const BuyDecorateItemRequest& request) {
     auto& player = *account.Player;
-    if (request.decorateType == ProfileDecorateType::Region) {
+    RequireOk(Rules::CheckDecoration(player, request));
+    if (!Rules::OwnsDecoration(player, request)) {
+        const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
+        const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
+        const auto kind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame;
+        if (!account.PayFor(kind, request.itemId, price ? *price : Price(), request.priceType)) return;
+    } else {
         account.Pay({.Gold = Rules::DecorationCost(player, request)});
-        player.RegionID = CatalogueEntry(ConfigData::GetRegions(), request.itemId)->Id;
-        ++player.ChangeRegionTimes;
-        return;
     }
-
-    const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
-    Require(isAvatar || request.decorateType == ProfileDecorateType::Border, ReturnCode::InvalidArguments);
-    const auto entry = CatalogueEntry(isAvatar ? ConfigData::GetAvatars() : ConfigData::GetBorders(), request.itemId);
-    const auto price = entry->Price ? *entry->Price : Price{};
-    auto& owned = isAvatar ? player.OwnedAvatar : player.OwnedBorder;
-
-    // As on the device, the choice costs its cash and gold each time, and shows before its last ad.
-    account.Pay(price);
-    (isAvatar ? player.AvatarId : player.BorderId) = entry->Id;
-    if (owned.Contains(entry->Id)) return;
-    const auto kind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame;
-    if (price.Ads == 0 || account.PayFor(kind, entry->Id, {.Ads = price.Ads}, request.priceType)) owned.Add(entry->Id);
+    Rules::WearDecoration(player, request);
 }
 
 void UnlockAvatarsOfOwnedCars(Account& account) {
@@ -81,6 +70,16 @@ void UnlockEmote(Account& account, const BuyEmoteRequestData& request) {
     const auto emote = Found(ConfigData::GetEmoteByID(request.emoteID));
     Require(!owned.Contains(emote->Id), ReturnCode::AlreadyExisted);
     if (account.PayFor(AdUnlockType::Emote, emote->Id, *emote->Price, request.priceType)) owned.Add(emote->Id);
+}
+
+/// A player may always have back what a new account owns. The rest is for developers.
+Shared<Bytes> UnlockListEmotes(Call& call, const List<int>& ids) {
+    const auto defaults = ConfigData::GetNewAccountData()->OwnedEmoteIDs;
+    Require(call.Options.IsForDevelopers || ids.All([&](int id) { return defaults.Contains(id); }),
+            ReturnCode::NotAllowed);
+    auto& owned = call.Caller->Player->OwnedEmoteIDs;
+    owned.AddRange(ids.Where([&](int id) { return !owned.Contains(id); }));
+    return Wire(owned);
 }
 
 /// An id below 1 is an empty slot.
@@ -124,6 +123,7 @@ Routes ProfileRoutes() {
         On(ApiList::BuyNewDecorateItem, BuyDecoration),
         On(ApiList::UnlockAvatarBasedOnCar, UnlockAvatarsOfOwnedCars),
         On(ApiList::UnlockEmote, UnlockEmote),
+        On(ApiList::UnlockListEmotes, UnlockListEmotes),
         On(ApiList::EquipEmote, EquipEmote),
         On(ApiList::EquipListEmotes, EquipEmotes),
         On(ApiList::GetUserEmoteData, GetUserEmoteData),

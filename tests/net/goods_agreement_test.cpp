@@ -43,7 +43,11 @@ public:
         for (const bool isOwned : {false, true}) {
             buy(Avatar, PriceType::Ads, 6);
             EXPECT_EQ(PlayerData()->OwnedAvatar.Contains(6), isOwned);
+            EXPECT_EQ(PlayerData()->AvatarId, isOwned ? 6 : 3);
         }
+        const auto before = PlayerData()->Gold;
+        buy(Avatar, PriceType::Gold, 3);  // It is owned.
+        EXPECT_EQ(PlayerData()->Gold, before);
         for (const int region : {2, 3, 4}) buy(Region, PriceType::Gold, region);
         EXPECT_EQ(Await(ChangeProfileDescriptionAsync("Fast")), ReturnCode::OK);
     }
@@ -117,8 +121,7 @@ public:
         const auto request = New<BuyEmoteRequestData>({5, PriceType::Gold});
         Accepted(UnlockEmote(request));
         EXPECT_FALSE(Await(UnlockEmote(request))->IsSuccess());
-        UpdateCurrency(ConfigData::GetEmoteByID(5)->Price, "test", "");
-        GetOwnedEmotes().Add(5);
+        EXPECT_TRUE(GetOwnedEmotes().Contains(5));
         EXPECT_EQ(Accepted(GetUserEmoteData(AccountID()))->ownedEmoteIDs, GetOwnedEmotes());
     }
 

@@ -226,7 +226,10 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
 
     ASSERT_EQ(PutUp("Ann", Item("spoiler", 5)), OK);
     ASSERT_EQ(PutUp("Ann", Item("Ann-car", 5000, 1)), OK);
-    PassHours(0.1f);
+    for (int round = 0; round < 40; ++round) {
+        PassHours(0.1f);
+        Look("Ann", round % 2 == 0 ? Car : Accessory);
+    }
     const auto sales = Ask<GetMarketSellHistoryResponseData>("Ann", ApiList::GetSellHistory)->MarketBillDatas;
     ASSERT_EQ(sales.Count(), 1);
     EXPECT_EQ(sales.First()->MarketSellData->SlotIndex, 0);

@@ -7,8 +7,4 @@ Task<> ShowPopupFriendChat(FriendChatPopupData, Action<> onDone) {
     return OpenLayers(ShowLayerData::NormalPopup(LayerType::FriendChatPopup), {}, std::move(onDone));
 }
 
-Task<> ShowPopupEmoteConfigure(Action<> onDone) {
-    return OpenLayers(ShowLayerData::NormalPopup(LayerType::PopupEmoteConfigure), {}, std::move(onDone));
-}
-
 }  // namespace menu

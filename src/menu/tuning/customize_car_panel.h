@@ -4,8 +4,8 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/recycling_list.h"
 #include "engine/gui/controls/toggle.h"
+#include "menu/shared/prices/price_buttons.h"
 #include "menu/tuning/finish_kind.h"
-#include "menu/tuning/price_buttons.h"
 
 namespace menu {
 

@@ -4,7 +4,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
 #include "menu/shared/items/accessories/accessory_guide_item.h"
-#include "menu/tuning/price_buttons.h"
+#include "menu/shared/prices/price_buttons.h"
 #include "menu/tuning/upgrade_accessory_item.h"
 
 namespace menu {

@@ -1,6 +1,6 @@
 #include "net/offline/profile_twins.h"
 
-#include "data/rules/economy/purchases.h"
+#include "data/rules/player/decorations.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {
@@ -17,8 +17,7 @@ ApiReply<> ChangeProfileDescription(const Shared<ChangeProfileDescriptionRequest
 }
 
 ApiReply<Shared<BuyDecorateItemResponse>> BuyDecorateItem(const Shared<BuyDecorateItemRequest>& request) {
-    const bool canPay = LocalPlayer().Gold >= Rules::DecorationCost(LocalPlayer(), *request);
-    return QueueAndAnswer<Shared<BuyDecorateItemResponse>>(canPay ? ReturnCode::OK : ReturnCode::NotEnoughGold,
+    return QueueAndAnswer<Shared<BuyDecorateItemResponse>>(Rules::CheckDecoration(LocalPlayer(), *request),
                                                            ApiList::BuyNewDecorateItem, request);
 }
 

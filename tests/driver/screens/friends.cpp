@@ -67,6 +67,7 @@ const ScreenSet friendScreens{
     {LayerType::MailBoxLayer, ShowMails},
     {LayerType::FriendLayer, ShowFriends},
     {LayerType::FriendBlockListPopup, ShowBlocked},
+    {LayerType::PopupEmoteConfigure, [] { ShowPopupEmoteConfigure(); }},
 };
 
 }  // namespace

@@ -102,9 +102,9 @@ TEST_F(StoreAccountTest, DecorationsAreChargedAndOwnedButNotQueuedOnline) {
     EXPECT_EQ(Player->Gold, 900);
 
     buy(ProfileDecorateType::Avatar, PriceType::Ads, 6);  // It costs two.
-    EXPECT_EQ(Player->AvatarId, 6);
-    EXPECT_FALSE(Player->OwnedAvatar.Contains(6));
+    EXPECT_NE(Player->AvatarId, 6);
     buy(ProfileDecorateType::Avatar, PriceType::Ads, 6);
+    EXPECT_EQ(Player->AvatarId, 6);
     EXPECT_TRUE(Player->OwnedAvatar.Contains(6));
     EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
 }

@@ -15,8 +15,6 @@ namespace data::Rules {
 namespace {
 
 constexpr int WorkshopPriceSteps = 20;
-constexpr int FreeRegionChanges = 2;
-constexpr int RegionChangeGold = 100;
 
 bool IsCurrency(PriceType priceType) {
     return priceType == PriceType::Cash || priceType == PriceType::Gold;
@@ -80,13 +78,6 @@ Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const 
     }
     // The share is rounded up, so only full support lowers the price.
     return price * std::ceil((100 - level->FusePriceSupportPercent) / 100);
-}
-
-int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request) {
-    if (request.decorateType == ProfileDecorateType::Region)
-        return player.ChangeRegionTimes < FreeRegionChanges ? 0 : RegionChangeGold;
-    const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
-    return price ? price->GetIntPrice() : 0;
 }
 
 Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int id) {

@@ -30,9 +30,6 @@ ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType);
 /// Goes by the designs; an absent ingredient costs nothing.
 Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients);
 
-/// In gold. The first two changes of region are free, and so is an item without a price.
-int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request);
-
 /// The item that the player has begun to watch ads for, if they have.
 Shared<AdUnlock> FindAdUnlock(const PlayerData& player, AdUnlockType type, int id);
 

@@ -2,6 +2,7 @@
 
 #include "data/config/car_queries.h"
 #include "data/config/profile_queries.h"
+#include "data/records/api/api_list.h"
 #include "data/records/enums/economy_enums.h"
 #include "data/records/player/other_config.h"
 #include "data/records/quest/collection.h"
@@ -46,15 +47,14 @@ ApiCall<List<int>> EquipListEmotes(List<int> emoteIDs) {
 
 ApiCall<Shared<BuyEmoteReponseData>> UnlockEmote(Shared<BuyEmoteRequestData> request) {
     const auto apply = [=] {
-        if (request->priceType != PriceType::Ads) return;
         const auto emote = ConfigData::GetEmoteByID(request->emoteID);
-        if (!PayFor({emote->Price, AdUnlockType::Emote, emote->Id}, PriceType::Ads)) return;
+        const Purchase purchase{emote->Price, AdUnlockType::Emote, emote->Id, ApiList::UnlockEmote, emote->Name};
+        if (!PayFor(purchase, request->priceType)) return;
         auto owned = GetOwnedEmotes();
         owned.Add(emote->Id);
         SetOwnedEmotes(owned);
-        UpdateLocalUserData();
     };
-    return Perform(ApiManager::UnlockEmote(request), apply, Save::Never);
+    return Perform(ApiManager::UnlockEmote(request), apply);
 }
 
 ApiCall<List<int>> UnlockListEmotes(List<int> ids) {

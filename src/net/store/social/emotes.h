@@ -19,7 +19,7 @@ void LoadOwnedEmoteDataOwned();
 ApiCall<List<int>> EquipEmote(int id, int slotIndex);
 ApiCall<List<int>> EquipListEmotes(List<int> emoteIDs);
 
-/// Only an unlock by ads is applied here; the caller applies one that was paid for.
+/// The emote is owned once it is paid for, or with the last of its ads.
 ApiCall<Shared<BuyEmoteReponseData>> UnlockEmote(Shared<BuyEmoteRequestData> request);
 ApiCall<List<int>> UnlockListEmotes(List<int> ids);
 ApiCall<Shared<UserEmotesData>> GetUserEmoteData(String userID);

@@ -8,7 +8,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/social/mail.h"
 #include "data/records/values/price.h"
-#include "data/rules/economy/purchases.h"
+#include "data/rules/player/decorations.h"
 #include "engine/core/log.h"
 #include "net/api/profile_calls.h"
 #include "net/api/social_calls.h"
@@ -52,35 +52,25 @@ Shared<GetProfileResponseData> ProfileOrBlank() {
     return Account().profileResponseData ? Account().profileResponseData : New<GetProfileResponseData>();
 }
 
-Shared<Price> PriceOfDecoration(const BuyDecorateItemRequest& request) {
-    if (request.decorateType != ProfileDecorateType::Region) {
-        return ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
+void TellOfDecoration(const BuyDecorateItemRequest& request) {
+    switch (request.decorateType) {
+        case ProfileDecorateType::Avatar: return Tell(EventManager::OnAvatarChange, request.itemId);
+        case ProfileDecorateType::Border: return Tell(EventManager::OnBorderChange, request.itemId);
+        case ProfileDecorateType::Region: return Tell(EventManager::OnRegionChange, request.itemId);
     }
-    return New<Price>({.Gold = Rules::DecorationCost(*PlayerData(), request)});
 }
 
-void WearDecoration(const BuyDecorateItemRequest& request, const Shared<Price>& price) {
-    const auto player = PlayerData();
-    const int id = request.itemId;
-    const auto own = [&](AdUnlockType kind, List<int>& owned) {
-        if (request.priceType == PriceType::Ads && price) UpdateAdUnlock(kind, id, price);
-        if (!owned.Contains(id) && NotOnAdUnlock(id, kind)) owned.Add(id);
-    };
-
-    switch (request.decorateType) {
-        case ProfileDecorateType::Avatar:
-            player->AvatarId = id;
-            own(AdUnlockType::Avatar, player->OwnedAvatar);
-            return Tell(EventManager::OnAvatarChange, id);
-        case ProfileDecorateType::Border:
-            player->BorderId = id;
-            own(AdUnlockType::Frame, player->OwnedBorder);
-            return Tell(EventManager::OnBorderChange, id);
-        case ProfileDecorateType::Region:
-            player->RegionID = id;
-            ++player->ChangeRegionTimes;
-            return Tell(EventManager::OnRegionChange, id);
+/// False while more ads are to be watched for it.
+bool PayForDecoration(const BuyDecorateItemRequest& request) {
+    if (request.priceType == PriceType::Ads && !Rules::OwnsDecoration(*PlayerData(), request)) {
+        const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
+        return PayFor({ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType),
+                       isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame, request.itemId},
+                      PriceType::Ads);
     }
+    UpdateCurrency(New<Price>({.Gold = Rules::DecorationCost(*PlayerData(), request)}), ApiList::BuyNewDecorateItem,
+                   fmt::format("{}_{}", EnumName(request.decorateType), request.itemId));
+    return true;
 }
 
 }  // namespace
@@ -150,10 +140,9 @@ Task<ReturnCode> ChangeProfileDescriptionAsync(String newDescription) {
 
 ApiCall<Shared<BuyDecorateItemResponse>> BuyNewDecorateItem(Shared<BuyDecorateItemRequest> request) {
     return Perform(ApiManager::BuyDecorateItem(request), [=] {
-        const auto price = PriceOfDecoration(*request);
-        WearDecoration(*request, price);
-        UpdateCurrency(price, ApiList::BuyNewDecorateItem,
-                       fmt::format("{}_{}", EnumName(request->decorateType), request->itemId));
+        if (!PayForDecoration(*request)) return;
+        Rules::WearDecoration(*PlayerData(), *request);
+        TellOfDecoration(*request);
     });
 }
 

@@ -29,7 +29,7 @@ int PlayerChangeNameTimes();
 ApiCall<> ChangeNickName(String newNickName);
 /// `InternalServerError` when nobody answered.
 Task<ReturnCode> ChangeProfileDescriptionAsync(String newDescription);
-/// The decoration is worn at once, but one that costs ads is owned only with the last of them.
+/// Buys it unless it is owned, and puts it on; one that costs ads only with the last of them.
 ApiCall<Shared<BuyDecorateItemResponse>> BuyNewDecorateItem(Shared<BuyDecorateItemRequest> request);
 ApiCall<Shared<BuyDecorateItemResponse>> UpdateRegion(String regionCode);
 

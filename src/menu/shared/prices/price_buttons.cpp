@@ -1,7 +1,8 @@
-#include "menu/tuning/price_buttons.h"
+#include "menu/shared/prices/price_buttons.h"
 
 #include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "menu/shared/ads/rewarded_ad.h"
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
@@ -35,9 +36,11 @@ Task<> PriceButtons::Pay(PriceType priceType) {
     const bool isAd = priceType == PriceType::Ads;
     if (isAd ? !co_await WatchRewardedAd(offer.Placement) : !CanAfford(offer, priceType)) co_return;
 
-    QuorUtils::ShowReponseLoading(true);
-    const bool isDone = co_await offer.Send(priceType);
-    QuorUtils::ShowReponseLoading(false);
+    bool isDone = false;
+    {
+        const ResponseCover cover;
+        isDone = co_await offer.Send(priceType);
+    }
     if (!isDone) {
         NoInternetHelper::CheckNoInternet({}, {}, {}, true);
     } else if (IsAlive()) {

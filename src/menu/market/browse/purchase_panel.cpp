@@ -1,0 +1,169 @@
+#include "menu/market/browse/purchase_panel.h"
+
+#include "common/text/ui_text_content.h"
+#include "engine/core/describe.h"
+#include "menu/market/browse/listing_cell.h"
+#include "menu/market/goods/listing_facts.h"
+#include "net/store/economy/market.h"
+#include "net/store/garage/cars.h"
+#include "net/store/player.h"
+#include "services/events/market_events.h"
+#include "ui/popups/popup_feedback.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(MarketLayer_PurChasePanel, FIELD(startView), FIELD(browseView), FIELD(listView), FIELD(catalogPanel),
+         FIELD(textButtonSwitch), FIELD(toggleAll), FIELD(toggleCatalog), FIELD(sortingBoard), FIELD(allData),
+         FIELD(ObjectNoResult), FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar),
+         FIELD(sellDataDetailAccessory), METHOD(OnButtonCarClick), METHOD(OnButtonAccessoryClick),
+         METHOD(OnButtonSwitchClick), METHOD(OnAllTab), METHOD(OnCatalogTab), METHOD(ShowFilter));
+
+void MarketLayer_PurChasePanel::WhenCreated() {
+    EventManager::GetMarketShowType.Set(Bind(this, [this] { return _marketShowType; }));
+    EventManager::OnSelectMarketItem += Bind(this, &MarketLayer_PurChasePanel::OnSelectMarketItem);
+    EventManager::OnSelectCatalogCar +=
+        Bind(this, [this](const Shared<Car>& car) { ShowOneOfCatalog(MarketFilterKind::CarModel, car->Id); });
+    EventManager::OnSelectCatalogAccessory += Bind(this, [this](AccessoryType type) {
+        ShowOneOfCatalog(MarketFilterKind::AccessoryType, static_cast<int>(type));
+    });
+    EventManager::OnBuyItemFromMarketDone += Bind(this, &MarketLayer_PurChasePanel::OnBuyItemFromMarketDone);
+    sortingBoard->OnSortingTypeChange += Bind(this, [this](MarketLayerSortingType) { InitData(); });
+    for (const auto& filter : {carFilter, accessoryFilter})
+        filter->OnClickApply += Bind(this, &MarketLayer_PurChasePanel::InitData);
+}
+
+void MarketLayer_PurChasePanel::WhenDestroyed() {
+    EventManager::GetMarketShowType.Clear();
+}
+
+void MarketLayer_PurChasePanel::Init() {
+    for (const Weak<Component>& panel :
+         std::initializer_list<Weak<Component>>{carFilter, accessoryFilter, sellDataDetailCar, sellDataDetailAccessory})
+        panel->GetObject()->SetActive(false);
+    startView->SetActive(true);
+    browseView->SetActive(false);
+}
+
+bool MarketLayer_PurChasePanel::GoBack() {
+    if (startView->IsActiveSelf()) return false;
+    Init();
+    return true;
+}
+
+bool MarketLayer_PurChasePanel::HasOpenPanel() const {
+    return carFilter->IsShowing() || accessoryFilter->IsShowing() || sellDataDetailCar->IsShowing() ||
+           sellDataDetailAccessory->IsShowing();
+}
+
+void MarketLayer_PurChasePanel::ChooseItemType(MarketItemType itemType) {
+    ListingFacts::Track(itemType == MarketItemType::Car ? "ui_market_purchase_car" : "ui_market_purchase_acc");
+    _marketItemType = itemType;
+    _marketShowType = MarketShowType::All;
+    OnItemTypeChanged();
+}
+
+void MarketLayer_PurChasePanel::OnButtonSwitchClick() {
+    _marketItemType = AreCars() ? MarketItemType::Accessory : MarketItemType::Car;
+    OnItemTypeChanged();
+}
+
+Task<> MarketLayer_PurChasePanel::OnItemTypeChanged() {
+    startView->SetActive(false);
+    browseView->SetActive(true);
+    textButtonSwitch->SetText(
+        UITextContent::GetI2(AreCars() ? "ui_main_sidebar_download_pack_3" : "ui_main_sidebar_download_pack_2"));
+    const auto itemType = _marketItemType;
+    co_await GetData(itemType);
+    if (!IsAlive() || itemType != _marketItemType) co_return;
+    _marketShowType == MarketShowType::All ? ShowAll() : ShowCatalog();
+}
+
+Task<> MarketLayer_PurChasePanel::GetData(MarketItemType itemType) {
+    const ResponseCover cover;
+    const auto listings = co_await DataManagerStatic::GetMarketSellData(itemType);
+    const auto others = listings.Where([me = DataManagerStatic::AccountID()](const auto& listing) {
+        return listing->SellerId != me && ListingFacts::HasDesign(*listing);
+    });
+    (itemType == MarketItemType::Car ? _marketSellDataCar : _marketSellDataAccessory) = others;
+}
+
+void MarketLayer_PurChasePanel::OnAllTab(bool isOn) {
+    if (isOn) OnShowTypeChanged(MarketShowType::All);
+}
+
+void MarketLayer_PurChasePanel::OnCatalogTab(bool isOn) {
+    if (isOn) OnShowTypeChanged(MarketShowType::Catalog);
+}
+
+void MarketLayer_PurChasePanel::OnShowTypeChanged(MarketShowType showType) {
+    const std::string kind = AreCars() ? "ui_market_purchase_car_" : "ui_market_purchase_acc_";
+    ListingFacts::Track(kind + (showType == MarketShowType::All ? "all" : "catalog"));
+    _marketShowType = showType;
+    if (showType == MarketShowType::Catalog) return ShowCatalog();
+    OnItemTypeChanged();
+}
+
+void MarketLayer_PurChasePanel::ShowAll() {
+    carFilter->ResetAllFilter();
+    accessoryFilter->ResetAllFilter();
+    sortingBoard->Init();
+    toggleAll->SetIsOnWithoutNotify(true);
+    listView->SetActive(true);
+    catalogPanel->GetObject()->SetActive(false);
+    InitData();
+}
+
+void MarketLayer_PurChasePanel::ShowCatalog() {
+    toggleCatalog->SetIsOnWithoutNotify(true);
+    listView->SetActive(false);
+    catalogPanel->GetObject()->SetActive(true);
+    AreCars() ? catalogPanel->InitCars(Listings()) : catalogPanel->InitAccessories(Listings());
+}
+
+void MarketLayer_PurChasePanel::ShowOneOfCatalog(MarketFilterKind kind, int value) {
+    sortingBoard->Init();
+    Filter()->SetFilterItem(kind, value);
+    listView->SetActive(true);
+    catalogPanel->GetObject()->SetActive(false);
+    InitData();
+}
+
+void MarketLayer_PurChasePanel::InitData() {
+    const auto own = DataManagerStatic::GetCarEquipInfo();
+    _filterResult = ListingOrder::SortingHandle(Filter()->FilterHandle(Listings()), sortingBoard->SortingType(),
+                                                own ? own->Category : CarCategory::ClassC);
+    allData->Show<MarketLayer_PurchaseAll_Item>(_filterResult, &MarketLayer_PurchaseAll_Item::SetupItem);
+    allData->JumpTo(0);
+    ObjectNoResult->SetActive(_filterResult.IsEmpty());
+}
+
+void MarketLayer_PurChasePanel::ShowFilter() {
+    ListingFacts::Track(AreCars() ? "ui_market_purchase_car_all_filter" : "ui_market_purchase_acc_all_filter");
+    if (catalogPanel->GetObject()->IsActiveSelf()) {
+        ShowPopupFeedback(UITextContent::GetI2(AreCars() ? "ui_popup_fb_choosecar" : "ui_popup_fb_chooseaccessory"));
+        return;
+    }
+    Filter()->SetShow(true);
+}
+
+std::pair<Shared<MarketSellData>, int> MarketLayer_PurChasePanel::GetDataByIndex(int index) const {
+    const int place = std::clamp(index, 0, _filterResult.Count() - 1);
+    return {_filterResult[place], place};
+}
+
+void MarketLayer_PurChasePanel::OnSelectMarketItem(Shared<MarketSellData> item) {
+    const auto open = [&](auto& view) {
+        view.Init(_filterResult.IndexOf(item), Bind(this, &MarketLayer_PurChasePanel::GetDataByIndex),
+                  _filterResult.Count() - 1);
+    };
+    item->CarData ? open(*sellDataDetailCar) : open(*sellDataDetailAccessory);
+}
+
+/// An offer that could not be bought is gone too.
+void MarketLayer_PurChasePanel::OnBuyItemFromMarketDone(bool /*isSuccess*/, Shared<MarketSellData> buyItem) {
+    Listings().Remove(buyItem);
+    InitData();
+}
+
+}  // namespace menu

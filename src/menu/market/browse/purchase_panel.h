@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/gui/controls/recycling_list.h"
+#include "engine/gui/controls/toggle.h"
+#include "menu/market/browse/catalog.h"
+#include "menu/market/detail/accessory_detail_view.h"
+#include "menu/market/detail/car_detail_view.h"
+#include "menu/market/filters/filter_panel.h"
+
+namespace menu {
+
+/// Where the player looks for something to buy: first they choose cars or accessories, then they see all that is on
+/// offer, or a catalogue that leads to the offers of one model or type.
+class MarketLayer_PurChasePanel : public Component {
+public:
+    DESCRIBED(MarketLayer_PurChasePanel);
+
+    /// The choice between cars and accessories.
+    void Init();
+    /// A step back within the panel. False at the choice, from where there is none.
+    bool GoBack();
+    /// Whether something lies over the list that the back key closes first.
+    bool HasOpenPanel() const;
+
+    MarketItemType ItemType() const { return _marketItemType; }
+
+private:
+    void WhenCreated() override;
+    void WhenDestroyed() override;
+
+    void OnButtonCarClick() { ChooseItemType(MarketItemType::Car); }
+    void OnButtonAccessoryClick() { ChooseItemType(MarketItemType::Accessory); }
+    void OnButtonSwitchClick();
+    void ChooseItemType(MarketItemType itemType);
+    void OnAllTab(bool isOn);
+    void OnCatalogTab(bool isOn);
+    void OnShowTypeChanged(MarketShowType showType);
+
+    Task<> OnItemTypeChanged();
+    Task<> GetData(MarketItemType itemType);
+    void ShowAll();
+    void ShowCatalog();
+    /// Filters and orders what has been fetched.
+    void InitData();
+
+    void OnSelectMarketItem(Shared<MarketSellData> item);
+    void ShowOneOfCatalog(MarketFilterKind kind, int value);
+    void ShowFilter();
+    void OnBuyItemFromMarketDone(bool isSuccess, Shared<MarketSellData> buyItem);
+    std::pair<Shared<MarketSellData>, int> GetDataByIndex(int index) const;
+
+    bool AreCars() const { return _marketItemType == MarketItemType::Car; }
+    Weak<MarketLayer_Filter_Base> Filter() const { return AreCars() ? carFilter : accessoryFilter; }
+    List<Shared<MarketSellData>>& Listings() { return AreCars() ? _marketSellDataCar : _marketSellDataAccessory; }
+
+    Weak<SceneObject> startView;
+    Weak<SceneObject> browseView;
+    Weak<SceneObject> listView;
+    Weak<MarketLayer_Purchase_CatalogPanel> catalogPanel;
+    Weak<Text> textButtonSwitch;
+    Weak<Toggle> toggleAll;
+    Weak<Toggle> toggleCatalog;
+    Weak<MarketLayer_SortingBoard> sortingBoard;
+    Weak<RecyclingList> allData;
+    Weak<SceneObject> ObjectNoResult;
+    Weak<MarketLayer_Filter_Base> carFilter;
+    Weak<MarketLayer_Filter_Base> accessoryFilter;
+    Weak<MarketLayer_SellDataDetailCar> sellDataDetailCar;
+    Weak<MarketLayer_SellDataDetailAccessory> sellDataDetailAccessory;
+
+    MarketItemType _marketItemType = MarketItemType::Car;
+    MarketShowType _marketShowType = MarketShowType::All;
+    List<Shared<MarketSellData>> _marketSellDataCar;
+    List<Shared<MarketSellData>> _marketSellDataAccessory;
+    List<Shared<MarketSellData>> _filterResult;  ///< As the list shows them.
+};
+
+}  // namespace menu

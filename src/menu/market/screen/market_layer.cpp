@@ -1,0 +1,92 @@
+#include "menu/market/screen/market_layer.h"
+
+#include "engine/core/describe.h"
+#include "menu/market/goods/listing_facts.h"
+#include "net/store/account/player_lookups.h"
+#include "services/analytics/analytics.h"
+#include "services/cache/menu_flags.h"
+#include "services/events/market_events.h"
+#include "services/events/top_bar_events.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+
+DESCRIBE(MarketLayer, FIELD(purchasePanel), FIELD(sellPanel), FIELD(historyPanel), FIELD(liveHistory),
+         FIELD(togglePurchase), FIELD(escEscape), METHOD(OnPurchase), METHOD(OnSell), METHOD(OnHistory),
+         METHOD(OnButtonBackClicked));
+DESCRIBE(MarketLayer_SellPanelNotiController, FIELD(marketNotificationNode));
+
+void MarketLayer::InitLayer() {
+    togglePurchase->SetIsOnWithoutNotify(true);
+    Show(MarketActionType::Purchase);
+    FirebaseManager::FirebaseLogEventWithoutParam("market");
+}
+
+void MarketLayer::ShowLayer() {
+    LayerBase::ShowLayer();
+    liveHistory->SetRunning(true);
+}
+
+void MarketLayer::HideLayer() {
+    LayerBase::HideLayer();
+    liveHistory->SetRunning(false);
+    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
+}
+
+/// The back key closes what lies over the list before it closes the market.
+void MarketLayer::EachFrame() {
+    escEscape->SetEnabled(!purchasePanel->HasOpenPanel());
+}
+
+void MarketLayer::OnActionTypeChanged(bool isOn, MarketActionType actionType) {
+    if (!isOn) return;
+    const char* const keys[] = {"ui_market_purchase_btn", "ui_market_sell_btn", "ui_market_history_btn"};
+    ListingFacts::Track(keys[static_cast<int>(actionType)]);
+    Show(actionType);
+}
+
+void MarketLayer::Show(MarketActionType actionType) {
+    purchasePanel->GetObject()->SetActive(actionType == MarketActionType::Purchase);
+    sellPanel->GetObject()->SetActive(actionType == MarketActionType::Sell);
+    historyPanel->GetObject()->SetActive(actionType == MarketActionType::History);
+    switch (actionType) {
+        case MarketActionType::Purchase: return purchasePanel->Init();
+        case MarketActionType::Sell: return sellPanel->Init();
+        case MarketActionType::History: return historyPanel->Init();
+    }
+}
+
+void MarketLayer::OnButtonBackClicked() {
+    if (purchasePanel->GetObject()->IsActiveSelf() && purchasePanel->GoBack()) return;
+    ListingFacts::Track("ui_market_back_btn");
+    CloseTopLayer();
+}
+
+Task<> ShowMarketLayer(Action<> onDone) {
+    return OpenLayer<MarketLayer>(
+        ShowLayerData::Build(ShowLayerType::PopupFullScreen, {LayerType::MarketLayer, LayerType::TopBarLayer}),
+        [](MarketLayer& layer) { layer.InitLayer(); }, std::move(onDone));
+}
+
+void MarketLayer_SellPanelNotiController::WhenCreated() {
+    EventManager::OnReceiveNotiBuyItemFromMarketSuccess +=
+        Bind(this, [this](int, int) { CheckIfHasAnyUnclaimedMoney(); });
+    EventManager::OnClaimCurrencyFromSoldItemSuccessLocal +=
+        Bind(this, &MarketLayer_SellPanelNotiController::HandleClaimCurrencyFromSoldItemSuccess);
+}
+
+Task<> MarketLayer_SellPanelNotiController::CheckIfHasAnyUnclaimedMoney() {
+    const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
+    if (IsAlive()) ShowCount(sales.Count());
+}
+
+void MarketLayer_SellPanelNotiController::HandleClaimCurrencyFromSoldItemSuccess() {
+    ShowCount(QuorUtils::Flags().UnClaimedItems - 1);
+}
+
+void MarketLayer_SellPanelNotiController::ShowCount(int unclaimed) {
+    QuorUtils::Flags().UnClaimedItems = unclaimed;
+    marketNotificationNode->SetState(unclaimed > 0);
+}
+
+}  // namespace menu

@@ -1,0 +1,64 @@
+#include "menu/market/selling/buy_slot_popup.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/display/names.h"
+#include "engine/core/describe.h"
+#include "net/store/economy/market.h"
+#include "net/store/player.h"
+#include "services/events/market_events.h"
+#include "ui/layers/open_layer.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(MarketLayer_PopupBuyMoreSellSlot, FIELD(slotPriceTxt), FIELD(contentTxt), METHOD(OnClickBuyMoreSellSlotButton),
+         METHOD(Close));
+
+void MarketLayer_PopupBuyMoreSellSlot::SetupData(int slotPrice, int unlockSlotInd) {
+    SlotPirce = slotPrice;
+    unlockSlotIndex = unlockSlotInd;
+    slotPriceTxt->SetText(std::to_string(slotPrice));
+    contentTxt->SetText(
+        UITextContent::StringFormat(UITextContent::GetI2("ui_market_maxlisting_popup"), std::to_string(slotPrice)));
+}
+
+void MarketLayer_PopupBuyMoreSellSlot::OnClickBuyMoreSellSlotButton() {
+    if (DataManagerStatic::CurrentGold() < SlotPirce) return HandleNotEnoughCurrency();
+    HandleEnoughCurrency();
+}
+
+void MarketLayer_PopupBuyMoreSellSlot::HandleNotEnoughCurrency() const {
+    QuorUtils::ShowPopupNotEnoughGoldWithID("103_1_15_0", SlotPirce);
+}
+
+Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
+    ApiReply<Shared<Bytes>> reply;
+    {
+        const ResponseCover cover;
+        reply = co_await DataManagerStatic::BuyMoreSellSlot();
+    }
+    if (!reply) {
+        QuorUtils::CheckNoInternet();
+    } else if (reply->returnCode == ReturnCode::NotEnoughGold) {
+        HandleNotEnoughCurrency();
+    } else if (reply->returnCode == ReturnCode::OK) {
+        Close();
+        DataManagerStatic::OnBuyMoreSlotSuccess(SlotPirce);
+        EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
+        EventManager::OnBuyMoreSellSlotSuccessLocalWithIndex.Raise(unlockSlotIndex);
+        QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);
+    }
+}
+
+void MarketLayer_PopupBuyMoreSellSlot::Close() {
+    CloseLayer(LayerType::PopupBuyMoreSellSlot);
+}
+
+Task<> ShowPopupBuyMoreSellSlotMarket(int slotPrice, int unlockSlotInd, Action<> onDone) {
+    return OpenLayer<MarketLayer_PopupBuyMoreSellSlot>(
+        ShowLayerData::NormalPopup(LayerType::PopupBuyMoreSellSlot),
+        [=](MarketLayer_PopupBuyMoreSellSlot& layer) { layer.SetupData(slotPrice, unlockSlotInd); }, std::move(onDone));
+}
+
+}  // namespace menu

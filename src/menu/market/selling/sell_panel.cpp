@@ -1,0 +1,241 @@
+#include "menu/market/selling/sell_panel.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "common/pools/pool.h"
+#include "common/text/ui_text_content.h"
+#include "data/config/shop_queries.h"
+#include "data/records/player/player_data.h"
+#include "data/rules/economy/market_fees.h"
+#include "engine/core/describe.h"
+#include "menu/market/goods/listing_facts.h"
+#include "net/store/economy/market.h"
+#include "net/store/player.h"
+#include "net/store/social/mail.h"
+#include "services/cache/menu_flags.h"
+#include "services/events/market_events.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+namespace {
+
+/// Keeps further trades away while one runs, and for a moment after it.
+class MarketOperation {
+public:
+    MarketOperation() { QuorUtils::Flags().IsMarketOnOperation = true; }
+    ~MarketOperation() { ReleaseLater(); }
+    MarketOperation(const MarketOperation&) = delete;
+
+private:
+    static Task<> ReleaseLater() {
+        co_await WaitSeconds(QuorUtils::MenuFlags::DelayLoadingMarket / 1000.0f);
+        QuorUtils::Flags().IsMarketOnOperation = false;
+    }
+};
+
+Shared<MarketSellRequestData> RequestFor(const MarketSellData& listing) {
+    return New<MarketSellRequestData>(
+        {.MarketItemType = listing.GetMarketItemType(),
+         .ItemInstanceId = listing.AccessoryData ? listing.AccessoryData->instanceId : listing.CarData->InstanceID,
+         .Price = listing.Price,
+         .SlotIndex = listing.SlotIndex,
+         .ReceiveAmount = listing.ReceiveAmount,
+         .ListingDuration = listing.ListingDuration});
+}
+
+}  // namespace
+
+DESCRIBE(MarketLayer_SellPanel, FIELD(listOpenSlotText), FIELD(slotSource), FIELD(slotContainer),
+         FIELD(rewardEffect_PF));
+
+void MarketLayer_SellPanel::WhenCreated() {
+    MonoSingleton::WhenCreated();
+    _views = {slotSource, slotContainer};
+    EventManager::OnReceiveNotiBuyItemFromMarketSuccess +=
+        Bind(this, &MarketLayer_SellPanel::HandleReceiveNotiFromServerChat);
+    EventManager::OnBuyMoreSellSlotSuccessLocal += Bind(this, &MarketLayer_SellPanel::HandleBuySlotSuccessLocal);
+    EventManager::OnUnlistCarFromMarketFailed += Bind(this, [this] { InitPanel(); });
+}
+
+void MarketLayer_SellPanel::Init() {
+    QuorUtils::Flags().IsMarketOnOperation = false;
+    InitPanel();
+}
+
+int MarketLayer_SellPanel::UnOccupiedSlotsCount() const {
+    return static_cast<int>(std::ranges::count(_slots, MarketSellSlotState::Empty, &MarketSellSlotData::State));
+}
+
+Task<> MarketLayer_SellPanel::InitPanel() {
+    const auto token = _fetch.Restart().Or(DestructionToken());
+    std::optional<ResponseCover> cover;
+    if (_slots.empty()) cover.emplace();
+    const auto own = co_await DataManagerStatic::GetMySellData();
+    const auto history = co_await DataManagerStatic::GetMarketSellHistory();
+    token.ThrowIfCancelled();
+
+    _ownedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
+    _slots.clear();
+    for (int index = 0; index < ConfigData::GetMarketSlotsConfig().Count(); ++index)
+        _slots.push_back({New<MarketSellData>({.SlotIndex = index}),
+                          index < _ownedSlots ? MarketSellSlotState::Empty : MarketSellSlotState::Locked});
+    for (const auto& listing : own ? own->data->MySellData : List<Shared<MarketSellData>>()) {
+        const bool isRunning = ListingFacts::TimeLeft(*listing) > TimeSpan();
+        Fill(listing, isRunning ? MarketSellSlotState::FilledActive : MarketSellSlotState::FilledExpired);
+    }
+    const auto sales = history->MarketBillDatas.Where([](const auto& bill) { return !bill->HasBeenClaimed; });
+    for (const auto& bill : sales) Fill(bill->MarketSellData, MarketSellSlotState::FilledSold);
+    ShowSlots();
+    if (!sales.IsEmpty()) DataManagerStatic::RegainMailDataOnServer();
+}
+
+void MarketLayer_SellPanel::Fill(Shared<MarketSellData> data, MarketSellSlotState state) {
+    const int index = data->SlotIndex;
+    if (index < 0 || index >= std::ssize(_slots)) {
+        Log::Warning("There is no sell slot {}", index);
+        return;
+    }
+    _slots.at(index) = {std::move(data), state};
+}
+
+void MarketLayer_SellPanel::Empty(int slotIndex) {
+    Fill(New<MarketSellData>({.SlotIndex = slotIndex}), MarketSellSlotState::Empty);
+    ShowSlots();
+}
+
+void MarketLayer_SellPanel::ShowSlots() {
+    listOpenSlotText->SetText(fmt::format("{} {}/{}", UITextContent::GetI2("ui_market_purchase_forsale"),
+                                          _ownedSlots - UnOccupiedSlotsCount(), _ownedSlots));
+    _views.BeginSetup();
+    for (const auto& slot : _slots) _views.Get()->SetupItem(slot, Bind(this, &MarketLayer_SellPanel::OnSlotClick));
+    _views.EndSetup();
+}
+
+void MarketLayer_SellPanel::OnSlotClick(MarketSellSlotData slot) {
+    if (QuorUtils::Flags().IsMarketOnOperation) return;
+
+    const auto& listing = *slot.Data;
+    const auto goods = ListingFacts::KeyOf(listing);
+    switch (slot.State) {
+        case MarketSellSlotState::Empty:
+            ListingFacts::Track("ui_market_sell_slot_empty");
+            ShowMarketInventory(listing.SlotIndex);
+            break;
+        case MarketSellSlotState::Locked:
+            ListingFacts::Track("ui_market_sell_slot_lock");
+            OfferNextSlot();
+            break;
+        case MarketSellSlotState::FilledSold:
+            ListingFacts::Track("ui_market_sell_" + goods + "_claimgold");
+            HandleClickSoldItem(slot.Data);
+            break;
+        default:
+            if (!ListingFacts::HasDesign(listing)) {
+                HandleUnListItemFromMarket(slot.Data);  // It cannot be shown any more.
+            } else if (slot.State == MarketSellSlotState::FilledActive) {
+                ListingFacts::Track("ui_market_sell_" + goods + "_detail");
+                ShowMarketSellItemLayer({ListingFacts::ItemOf(listing), SellItemState::ViewOnly, slot.Data});
+            } else {
+                ListingFacts::Track("ui_market_sell_slot_expired");
+                ShowPopupListingOptions(slot.Data, ListingOptionsState::Modify);
+            }
+    }
+}
+
+void MarketLayer_SellPanel::OfferNextSlot() const {
+    const auto slots = ConfigData::GetMarketSlotsConfig();
+    if (slots.HasIndex(_ownedSlots)) ShowPopupBuyMoreSellSlotMarket(slots[_ownedSlots]->Price->Gold, _ownedSlots);
+}
+
+void MarketLayer_SellPanel::HandleBuySlotSuccessLocal(int /*price*/) {
+    const MarketOperation operation;
+    Empty(_ownedSlots++);
+}
+
+Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, bool isFirstTime) {
+    if (QuorUtils::Flags().IsMarketOnOperation) co_return;
+    const auto fees = QuorUtils::GetMarketListingFinalResultUpdate(ListingFacts::PriceOf(*sellData),
+                                                                   ListingFacts::IsHalfDay(sellData->ListingDuration));
+    if (DataManagerStatic::CurrentGold() < fees.DepositFee) {
+        QuorUtils::ShowPopupNotEnoughGold(fees.DepositFee);
+        co_return;
+    }
+
+    const MarketOperation operation;
+    const auto request = RequestFor(*sellData);
+    request->ReceiveAmount = New<Price>({.Gold = fees.ReceiveAmount});
+    const auto deposit = New<Price>({.Gold = fees.DepositFee});
+    ApiReply<Shared<MarketSellResponseData>> reply;
+    {
+        const ResponseCover cover;
+        reply = co_await (isFirstTime ? DataManagerStatic::SellItemToMarket(request, deposit)
+                                      : DataManagerStatic::ModifyListedItem(request, deposit));
+    }
+    if (!reply) {
+        QuorUtils::CheckNoInternet();
+        co_return;
+    }
+    // Only the server's record has all that went with a car.
+    Fill(reply->data->MarketSellData, MarketSellSlotState::FilledActive);
+    ShowSlots();
+    EventManager::OnRemoveItemFromInventorySuccessLocal.Raise(sellData->CarData);
+    QuorUtils::ShowPopupFeedBack("ui_popup_fb_list_successful");
+}
+
+Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> sellData) {
+    const MarketOperation operation;
+    ApiReply<Shared<Bytes>> reply;
+    {
+        const ResponseCover cover;
+        reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData));
+    }
+    if (!reply) {
+        QuorUtils::CheckNoInternet();
+        co_return;
+    }
+    if (reply->returnCode != ReturnCode::OK) {
+        QuorUtils::ShowPopupFeedBack("ui_popup_fb_unlist_fail");
+        EventManager::OnUnlistCarFromMarketFailed.Raise();
+        co_return;
+    }
+
+    auto parts = sellData->AttachedAccessories.Copy();
+    if (sellData->AccessoryData) parts.Add(sellData->AccessoryData);
+    DataManagerStatic::OnUnListCarFromMarketSuccess(sellData->CarData);
+    DataManagerStatic::OnUnListAccessoryFromMarketSuccess(parts);
+    DataManagerStatic::UpdateLocalUserData();
+    if (sellData->CarData) EventManager::OnUnlistCarFromMarketSuccessLocal.Raise(sellData->CarData);
+    for (const auto& part : parts) EventManager::OnUnlistAccessoryFromMarketSuccessLocal.Raise(part);
+    QuorUtils::ShowPopupFeedBack("ui_popup_fb_sent_to_inventory");
+    Empty(sellData->SlotIndex);
+}
+
+Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellData) {
+    const MarketOperation operation;
+    if (!co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData))) {
+        QuorUtils::CheckNoInternet();  // It stays sold.
+        co_return;
+    }
+    DataManagerStatic::UpdateLocalUserData();
+    PlayCurrencyEffect(sellData->SlotIndex);
+    Empty(sellData->SlotIndex);
+}
+
+void MarketLayer_SellPanel::PlayCurrencyEffect(int slotIndex) {
+    const auto slot = _views.Data()[slotIndex];
+    Pool::GetFromPool(rewardEffect_PF)
+        ->Play(RewardType::Currency, static_cast<int>(CurrencyId::Gold), 1, slot->GetTransform());
+}
+
+/// Only what was on offer until now can have been sold.
+void MarketLayer_SellPanel::HandleReceiveNotiFromServerChat(int /*type*/, int slotIndex) {
+    if (slotIndex < 0 || slotIndex >= std::ssize(_slots)) return;
+    auto& slot = _slots.at(slotIndex);
+    if (slot.State != MarketSellSlotState::FilledActive) return;
+    slot.State = MarketSellSlotState::FilledSold;
+    ShowSlots();
+}
+
+}  // namespace menu

@@ -1,0 +1,195 @@
+#include "multiplayer/matchmaking/client_match_making.h"
+
+#include "data/packets/client_remote.h"
+#include "data/packets/mm_utilities.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/rules/player/new_account.h"
+#include "engine/net/link.h"
+#include "engine/platform/device.h"
+#include "engine/platform/preferences.h"
+#include "multiplayer/matchmaking/region_ping.h"
+#include "net/store/player.h"
+#include "services/events/loading_events.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/race/game_static.h"
+#include "services/user/load_scene_data.h"
+#include "services/user/user_data.h"
+#include "tests/support/game/root_test.h"
+
+namespace multiplayer {
+namespace {
+
+namespace Bridge = MultiplayEventManager;
+using testing::ElementsAre;
+
+/// The client against a server whose part the test plays.
+class ClientMatchMakingTest : public test::RootTest {
+protected:
+    void SetUp() override {
+        test::RootTest::SetUp();
+        Device::SetNetworkReachability(Reachability::None);  // So that it doesn't ask the game server for a token.
+        DataManagerStatic::SetPlayerData(Rules::MakeNewAccount("device", DateTime::UtcNow()));
+        GameStatic::Setting()->MatchmakerAddress = "127.0.0.1";
+        GameStatic::Setting()->MatchmakerPort = Server.Port();
+        Spawn<ClientBehaviour>();
+
+        Bridge::OnConnectToServerSuccess += [this] { Story += "connected "; };
+        Bridge::OnConnectToServerFailed += [this](ConnectSeverFailedReason reason) { Story += EnumName(reason) + " "; };
+        Bridge::OnDisconnectedToServer += [this] { Story += "disconnected "; };
+        Bridge::OnFailFindStableServer += [this] { Story += "no good server "; };
+        EventManager::LoadNewScene.Set(
+            [this](Shared<LoadSceneData> scene) { Story += "loads " + scene->SceneName.Str() + " "; });
+    }
+
+    void Run(double seconds = 0.1) {
+        for (double end = seconds; end > 0; end -= FrameSeconds) {
+            RunFrames();
+            while (const auto event = Server.Poll()) {
+                if (event->Type == LinkEvent::Requested) (Game = event->Peer)->Accept();
+                if (event->Type == LinkEvent::Received)
+                    Commands.push_back(static_cast<ClientCommand>(event->Data.at(1)));
+            }
+        }
+    }
+    template <class... Values>
+    void Tell(ClientRemote code, const Values&... values) {
+        NetDataWriter packet;
+        packet.PutAll(Header::Matchmaker, code, values...);
+        Game->Send(packet.Data(), Delivery::ReliableOrdered);
+        Run();
+    }
+    static Shared<Client> Member(int id) {
+        const auto client = New<Client>("account");
+        client->Id = id;
+        client->ChangeProfile(New<NetProfileData>({.Name = "Driver", .RankId = 1}));
+        client->ChangeCar(New<NetVehicleInfo>());
+        return client;
+    }
+    void Connect() {
+        Bridge::Call_StartConnect();
+        Run(0.3);
+        Tell(ClientRemote::Init, Member(7));
+    }
+    std::string TakeStory() { return std::exchange(Story, {}); }
+
+    engine::Link Server;
+    Shared<LinkPeer> Game;
+    std::vector<ClientCommand> Commands;
+    std::string Story;
+};
+
+TEST_F(ClientMatchMakingTest, ARefusalLeavesTheScreensTheirHandlers) {
+    Bridge::Call_StartConnect();
+    Run(0.3);
+    Tell(ClientRemote::FailInitByServerFull);
+    Run(1);
+    EXPECT_EQ(TakeStory(), "ServerFull ");
+
+    Connect();
+    EXPECT_EQ(TakeStory(), "connected ");
+    Connect();  // Again, which only sends the player's record.
+    EXPECT_EQ(TakeStory(), "connected connected ");
+    EXPECT_THAT(Commands, ElementsAre(ClientCommand::UpdateProfile));
+
+    Game->Disconnect();
+    Run(0.3);
+    EXPECT_EQ(TakeStory(), "disconnected ");
+}
+
+TEST_F(ClientMatchMakingTest, AMessageThatMakesNoSenseEndsTheConnectionAndStartsNothing) {
+    const std::vector<std::pair<ClientRemote, std::string>> nonsense{{ClientRemote::StartGame, "packet"},
+                                                                     {ClientRemote::ClientLeave, "absent"},
+                                                                     {ClientRemote{14}, "no message 14"}};
+    for (const auto& [code, error] : nonsense) {
+        SCOPED_TRACE(EnumName(code));
+        Connect();
+        TakeStory();
+        Tell(code, 0);
+        Run(0.3);
+        EXPECT_EQ(TakeStory(), "disconnected ");
+        Errors.Expect(error);
+    }
+}
+
+TEST_F(ClientMatchMakingTest, ARoomsCopyFollowsTheServers) {
+    Connect();
+    const auto room = New<Lobby>();
+    room->Id = 3;
+    room->ChangeMaxVehicle(4);
+    room->Add(Member(7));
+    Tell(ClientRemote::EnterLobby, room);
+    Tell(ClientRemote::ClientJoin, Member(8));
+    Tell(ClientRemote::AddBot, Bot(30, Member(0)->Data));
+    Tell(ClientRemote::SetReadyStatus, 8, true, LobbyState::Waiting);
+    const auto copy = MultiplayData::CurrentLobbyRoomData();
+    EXPECT_EQ(copy->Members().Count(), 3);
+    EXPECT_EQ(copy->MemberStates()[8], MemberState::Ready);
+    copy->CurrentLobbyChatData.Add(nullptr);
+
+    Tell(ClientRemote::PromoteToOwner, 8, 7);
+    EXPECT_EQ(copy->OwnerId(), 8);
+    Tell(ClientRemote::UpdateLobbySetting, room);
+    EXPECT_EQ(MultiplayData::CurrentLobbyRoomData()->Members().Count(), 1);
+    EXPECT_EQ(MultiplayData::GetRoomChatData().Count(), 1) << "What has been said stays";
+}
+
+TEST_F(ClientMatchMakingTest, AStartLeadsIntoTheRaceOfTheRoom) {
+    Connect();
+    const auto room = New<Lobby>();
+    room->ChangeMaxVehicle(4);
+    room->ChangeMap(-1, -1);
+    room->Add(Member(8));
+    room->Add(Member(7));
+    Tell(ClientRemote::EnterLobby, room);
+    TakeStory();
+    const LobbySettingData settings{.NumberOfLaps = 3, .MapId = 1, .RaceId = 1, .LayoutId = 1};
+    Tell(ClientRemote::StartGame, ConnectionInfo{"127.0.0.1", 4321}, settings, String("play"), String("secret"));
+    EXPECT_EQ(TakeStory(), "loads GamePlayBoostrap ");
+    EXPECT_EQ(GameStatic::PlayerVehicleId(), 1);
+    EXPECT_EQ(GameStatic::LapCount(), 3);
+    EXPECT_EQ(GameStatic::Setting()->MirrorPort, 4321);
+    EXPECT_EQ(GameStatic::Current().MatchToken, "secret");
+    EXPECT_EQ(UserData::Current().LobbyMembers.Count(), 2);
+    EXPECT_EQ(MultiplayData::CurrentLobbyRoomData()->MapId(), 1);
+}
+
+TEST_F(ClientMatchMakingTest, RequestsWaitUntilTheRegionsAreMeasured) {
+    Connect();
+    Bridge::SendServer_FindRankMatch(New<RankSettingInfo>());
+    Bridge::OnRefreshListLobbyRoom();  // Takes the place of the one that waits.
+    Run();
+    EXPECT_THAT(Commands, ElementsAre());
+    Tell(ClientRemote::CheckConnection, 1, String("127.0.0.1"));
+    EXPECT_THAT(Commands, ElementsAre(ClientCommand::SendConnectionMeasurement, ClientCommand::GetLobbyList));
+}
+
+TEST_F(ClientMatchMakingTest, TheBestRegionIsRememberedForItsNetwork) {
+    Connect();
+    Tell(ClientRemote::SetPublicIPAddress, String("1.2.3.4"));
+    Client_MatchMaking::HandleConnectionMeasurement({{"far", 501}, {"near", 80}, {"as near", 80}});
+    EXPECT_EQ(GameStatic::Current().ServerGamePlayAddress, "near");
+    EXPECT_EQ(Preferences::GetString("BestServer_1.2.3.4"), "near");
+
+    // It is no longer offered, so that all are measured anew.
+    Tell(ClientRemote::CheckConnection, 1, String("127.0.0.1"));
+    EXPECT_EQ(Preferences::GetString("BestServer_1.2.3.4"), "127.0.0.1");
+
+    TakeStory();
+    Client_MatchMaking::HandleConnectionMeasurement({{"far", 501}, {"farther", 900}});
+    Run();
+    EXPECT_EQ(TakeStory(), "no good server ");
+}
+
+TEST_F(ClientMatchMakingTest, APingWithoutAnAnswerCountsAsASecond) {
+    Connect();
+    const auto results = PingHelper::PingMultipleIPs({"127.0.0.1", "127.0.0.9"}, 2, {});
+    Run(4);
+    ASSERT_TRUE(results.IsDone());
+    EXPECT_EQ(results.Result()["127.0.0.1"], 250);
+    EXPECT_EQ(results.Result()["127.0.0.9"], 1000);
+    EXPECT_THROW(Await(PingHelper::PingMultipleIPs({"127.0.0.1", "127.0.0.1"}, 1, {})), KeyError);
+}
+
+}  // namespace
+}  // namespace multiplayer

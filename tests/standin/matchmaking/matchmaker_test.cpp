@@ -1,0 +1,381 @@
+#include "standin/matchmaking/matchmaker.h"
+
+#include "common/console/command_line.h"
+#include "data/config/config_store.h"
+#include "data/config/pvp_queries.h"
+#include "data/packets/mm_utilities.h"
+#include "data/packets/net_data_extensions.h"
+#include "data/records/match/start_up.h"
+#include "data/records/social/chat.h"
+#include "engine/math/random.h"
+#include "tests/support/game/sample_design.h"
+
+namespace standin {
+namespace {
+
+/// Stands for the process of a match server: it only tells the allocator that it listens.
+class QuietMatch : public MatchProcess {
+public:
+    explicit QuietMatch(std::vector<std::string> arguments) {
+        Platform::Configure({.Arguments = std::move(arguments)});
+        const auto allocator = ConsoleExtensions::GetFromCommandLineData<StartUp::AllocInfo>().First();
+        const auto& key = allocator->AllocKey.Str();
+        _link.Connect("127.0.0.1", allocator->AllocPort, Bytes(key.begin(), key.end()));
+    }
+    bool IsRunning() override { return true; }
+
+private:
+    engine::Link _link;
+};
+
+/// A match server that ends at once.
+class DeadMatch : public MatchProcess {
+public:
+    bool IsRunning() override { return false; }
+};
+
+/// One player's end of the link, with what has come over it.
+class Player {
+public:
+    std::string AccountId;
+    std::string Token;
+
+    void Connect(int port, const String& version = ConfigData::GetPVPDataVersion(), const NetProfileData& profile = {},
+                 const NetVehicleInfo& car = {}) {
+        Client claimed("anyone");
+        claimed.ChangeProfile(New<NetProfileData>(profile));
+        claimed.ChangeCar(New<NetVehicleInfo>(car));
+        NetDataWriter greeting;
+        greeting.PutAll(Header::Client, version, claimed, String(Token));
+        _link.emplace();
+        _server = _link->Connect("127.0.0.1", port, greeting.Data());
+    }
+    void Disconnect() { _link.reset(); }
+
+    template <class... Values>
+    void Do(ClientCommand command, const Values&... values) {
+        MM_Utilities::Send(*_server, command, values...);
+    }
+
+    void Listen() {
+        while (const auto event = _link ? _link->Poll() : std::nullopt) {
+            if (event->Type == LinkEvent::Received) _heard[static_cast<ClientRemote>(event->Data.at(1))] = event->Data;
+            if (event->Type == LinkEvent::Disconnected) Farewell = event->Text;
+        }
+    }
+    bool HasHeard(ClientRemote code) const { return _heard.contains(code); }
+    /// What came after the last message with that code.
+    NetDataReader Heard(ClientRemote code) {
+        if (!HasHeard(code)) throw KeyError("Nothing came with code " + EnumName(code));
+        NetDataReader reader(_heard.at(code));
+        reader.GetBytes(2);
+        return reader;
+    }
+    void Forget() { _heard.clear(); }
+
+    int Id() { return Heard(ClientRemote::Init).Get<Shared<Client>>()->Id; }
+
+    std::string Farewell;  ///< What the server said when it ended the connection.
+
+private:
+    std::optional<engine::Link> _link;
+    Shared<LinkPeer> _server;
+    std::map<ClientRemote, Bytes> _heard;  ///< The latest packet of each kind.
+};
+
+class MatchmakerTest : public test::GameTest {
+protected:
+    MatchmakerTest() {
+        ConfigData::GetLobbyRoomSetting()->TimeForceReady = 0;
+        auto matchmaker = std::make_unique<Matchmaker>(Matchmaker::Options{.Address = "10.0.0.9", .MostGuests = 4},
+                                                       Store, Tokens, Matches);
+        Service = matchmaker.get();
+        Front.Add(std::move(matchmaker));
+    }
+
+    void Enrol(Player& player, const std::string& name, int finishedRaces = 5) {
+        const auto account = Account::Create(name, {});
+        account->Player->NickName = name;
+        account->Player->TotalPvPRaceFinished = finishedRaces;
+        Store.Save(account);
+        player.AccountId = name;
+        player.Token = Tokens.Issue({name, "device of " + name});
+        Everyone.push_back(&player);
+    }
+    void Welcome(Player& player, const std::string& name, int finishedRaces = 5) {
+        Enrol(player, name, finishedRaces);
+        player.Connect(Front.Port());
+        Serve(0.2);
+    }
+    void Serve(double seconds = 0.1) {
+        for (double end = seconds; end > 0; end -= FrameSeconds) {
+            RunFrames();
+            Matches.Service();
+            Front.Serve();
+            for (auto* const player : Everyone) player->Listen();
+        }
+    }
+    template <class... Values>
+    void Do(Player& player, ClientCommand command, const Values&... values) {
+        player.Do(command, values...);
+        Serve();
+    }
+
+    int OpenRoom(Player& owner) {
+        Do(owner, ClientCommand::CreateLobby,
+           LobbySettingData{.MaxVehicle = 5,
+                            .NumberOfLaps = 2,
+                            .MapId = -1,
+                            .RaceId = -1,
+                            .NetMultiPlayMode = NetMultiPlayMode::Classic});
+        return owner.Heard(ClientRemote::EnterLobby).Get<Shared<Lobby>>()->Id;
+    }
+    /// As the server has it now.
+    Shared<Lobby> RoomOf(Player& player) {
+        Do(player, ClientCommand::ReconnectLobbyRoom);
+        return player.Heard(ClientRemote::ReconnectLobbyRoomSuccess).Get<Shared<Lobby>>();
+    }
+    std::string MembersOf(const Lobby& room) {
+        std::string names;
+        for (const auto& member : room.Members())
+            names += (member.As<Bot>() ? "bot" : member->Data->ProfileData->Name.Str()) + " ";
+        return names + "of " + (room.Owner ? room.Owner->AccountId.Str() : "nobody");
+    }
+
+    Database Store{DataFolder.Path() / "server.sqlite"};
+    standin::Tokens Tokens;
+    bool MatchesDie = false;
+    MatchAllocator Matches{
+        {.DataFolder = DataFolder.Path(), .Launch = [this](auto arguments) -> std::unique_ptr<MatchProcess> {
+             if (MatchesDie) return std::make_unique<DeadMatch>();
+             return std::make_unique<QuietMatch>(std::move(arguments));
+         }}};
+    LinkFront Front{"127.0.0.1", 0};
+    Matchmaker* Service;
+    std::vector<Player*> Everyone;
+    Player Ann, Ben, Cy;
+};
+
+TEST_F(MatchmakerTest, TheDatabaseKnowsBetterThanThePlayer) {
+    Enrol(Ann, "Ann");
+    Ann.Connect(Front.Port(), ConfigData::GetPVPDataVersion(), {.Name = "Champion", .RankPoint = 9000},
+                {.VehicleName = "Spaceship", .MaxSpeed = 1e9f});
+    Serve(0.2);
+
+    const auto known = Ann.Heard(ClientRemote::Init).Get<Shared<Client>>();
+    EXPECT_EQ(known->AccountId, "Ann");
+    EXPECT_EQ(known->Data->ProfileData->Name, "Ann");
+    EXPECT_EQ(known->Data->ProfileData->RankPoint, 0);
+    EXPECT_LT(known->Data->VehicleData->MaxSpeed, 100);
+    EXPECT_NE(known->Data->VehicleData->VehicleName, "Spaceship");
+    EXPECT_EQ(Ann.Heard(ClientRemote::SetPublicIPAddress).Get<std::string>(), "127.0.0.1");
+    auto regions = Ann.Heard(ClientRemote::CheckConnection);
+    EXPECT_EQ(regions.Get<int>(), 1);
+    EXPECT_EQ(regions.Get<std::string>(), "10.0.0.9");
+}
+
+TEST_F(MatchmakerTest, TurnsAwayWhoMayNotComeIn) {
+    Welcome(Ann, "Ann");
+    Player old, again, stranger;
+    Enrol(old, "Old");
+    old.Connect(Front.Port(), "some other version");
+    again.Token = Ann.Token;
+    again.Connect(Front.Port());
+    stranger.Token = "made up";
+    stranger.Connect(Front.Port());
+    Everyone.insert(Everyone.end(), {&again, &stranger});
+    Serve(0.5);
+    EXPECT_TRUE(old.HasHeard(ClientRemote::IsNotLastVersion) && !old.HasHeard(ClientRemote::Init));
+    EXPECT_TRUE(again.HasHeard(ClientRemote::FailInitByExist) && !again.HasHeard(ClientRemote::Init));
+    EXPECT_EQ(stranger.Farewell, MM_Utilities::UnknownToken);
+
+    Player fourth, fifth;
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy");
+    Welcome(fourth, "Fourth");
+    Welcome(fifth, "Fifth");
+    EXPECT_TRUE(fourth.HasHeard(ClientRemote::Init));
+    EXPECT_TRUE(fifth.HasHeard(ClientRemote::FailInitByServerFull) && !fifth.HasHeard(ClientRemote::Init));
+}
+
+TEST_F(MatchmakerTest, ThoseWhoSearchMeetInOneRaceThatBotsFillUp) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy");
+    Do(Ann, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1});
+    Do(Ben, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, 1, -1});
+    Do(Cy, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1});
+    EXPECT_EQ(Ben.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()->Members().Count(), 2);
+    Do(Ann, ClientCommand::CancelQueueRank);
+    // Ben owns the search now, and sees it anew.
+    EXPECT_EQ(MembersOf(*Ben.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()), "Ben Cy of Ben");
+
+    Serve(21);
+    EXPECT_FALSE(Ann.HasHeard(ClientRemote::StartGame));
+    auto forBen = Ben.Heard(ClientRemote::StartGame), forCy = Cy.Heard(ClientRemote::StartGame);
+    EXPECT_EQ(forBen.Get<ConnectionInfo>().MirrorPort, forCy.Get<ConnectionInfo>().MirrorPort);
+    const auto settings = forBen.Get<LobbySettingData>();
+    EXPECT_EQ(settings.MapId, 1) << "Ben's wish";
+    EXPECT_TRUE(ConfigData::GetRacePvPInfo(settings.MapId, settings.RaceId));
+    EXPECT_EQ(forCy.Get<LobbySettingData>().RaceId, settings.RaceId);
+    EXPECT_EQ(forBen.Get<String>(), forCy.Get<String>());
+    EXPECT_NE(forBen.Get<String>(), forCy.Get<String>()) << "the tokens";
+
+    const int cars = ConfigData::GetRankModeInfo(MultiPlayMode::Classic)->VehicleLimit;
+    EXPECT_EQ(Store.TakeMatch("Ben", true), cars);
+    EXPECT_EQ(Store.TakeMatch("Ben", true), std::nullopt) << "Each match counts once";
+    EXPECT_EQ(Store.TakeMatch("Ann", true), std::nullopt);
+}
+
+TEST_F(MatchmakerTest, OnlyTheOwnerRulesARoom) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    const int room = OpenRoom(Ann);
+    Do(Ben, ClientCommand::JoinRoom, room);
+    Do(Ann, ClientCommand::AddBot);
+    const auto bot = Ben.Heard(ClientRemote::AddBot).Get<Shared<Bot>>();
+    const auto before = RoomOf(Ann);
+
+    const auto packetOf = [](const Lobby& lobby) {
+        NetDataWriter packet;
+        packet.Put(lobby);
+        return packet.Data();
+    };
+    auto settings = *before->SettingData();
+    settings.NumberOfLaps = 3;
+    Do(Ben, ClientCommand::AddBot);
+    Do(Ben, ClientCommand::KickBot, bot->Id);
+    Do(Ben, ClientCommand::KickPlayer, Ann.Id());
+    Do(Ben, ClientCommand::UpdateLobbySetting, settings);
+    Do(Ben, ClientCommand::ChangeLobbyName, String("Ben's"));
+    Do(Ben, ClientCommand::ForceStartLobbyMatch, 0);
+    Do(Ben, ClientCommand::StartGame);
+    Do(Ben, ClientCommand::DissolveLobbyRoom);
+    EXPECT_EQ(packetOf(*RoomOf(Ann)), packetOf(*before));
+
+    settings.NumberOfLaps = 200;  // Not even the owner gets what the design does not offer.
+    Do(Ann, ClientCommand::UpdateLobbySetting, settings);
+    Do(Ann, ClientCommand::ChangeLobbyName, String("   "));
+    EXPECT_EQ(packetOf(*RoomOf(Ann)), packetOf(*before));
+
+    Do(Ann, ClientCommand::LeaveLobbyRoom);
+    EXPECT_EQ(Ben.Heard(ClientRemote::PromoteToOwner).Get<int>(), Ben.Id());
+    Do(Ben, ClientCommand::KickBot, bot->Id);
+    EXPECT_EQ(MembersOf(*RoomOf(Ben)), "Ben of Ben");
+}
+
+TEST_F(MatchmakerTest, ARoomRacesWithThoseWhoHaveConfirmedAndTakesThemBack) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy");
+    const int room = OpenRoom(Ann);
+    Do(Ben, ClientCommand::JoinRoom, room);
+    Do(Cy, ClientCommand::JoinRoom, room);
+
+    Do(Ann, ClientCommand::ForceStartLobbyMatch, 5);
+    auto readiness = Ben.Heard(ClientRemote::SetReadyStatus);
+    EXPECT_EQ(readiness.Get<int>(), Ann.Id());
+    EXPECT_TRUE(readiness.Get<bool>());
+    Serve(6);
+    Do(Ann, ClientCommand::ReadyStartGame, room);
+    Do(Cy, ClientCommand::ReadyStartGame, room);
+    EXPECT_FALSE(Ann.HasHeard(ClientRemote::StartGame)) << "Ben has not said a word";
+    Serve(4);
+    EXPECT_TRUE(Ann.HasHeard(ClientRemote::StartGame) && Cy.HasHeard(ClientRemote::StartGame));
+    EXPECT_EQ(Ben.Heard(ClientRemote::KickOutOfLobby).Get<int>(), Ben.Id());
+    EXPECT_EQ(Store.TakeMatch("Ann", true), std::nullopt) << "It is no ranked one";
+    EXPECT_EQ(Store.TakeMatch("Ann", false), 2);
+
+    // Cy loses the connection in the race, and comes back to the same seat.
+    const int id = Cy.Id();
+    Cy.Disconnect();
+    Serve(0.2);
+    Cy.Connect(Front.Port());
+    Serve(0.2);
+    EXPECT_EQ(Cy.Id(), id);
+    EXPECT_EQ(RoomOf(Cy)->State, LobbyState::Playing);
+    EXPECT_EQ(RoomOf(Ann)->State, LobbyState::Waiting);
+    EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann Cy of Ann");
+}
+
+TEST_F(MatchmakerTest, AMatchThatDoesNotComeUpCanBeTriedAgain) {
+    Welcome(Ann, "Ann");
+    const int room = OpenRoom(Ann);
+    MatchesDie = true;
+    for (const bool succeeds : {false, true}) {
+        Ann.Forget();
+        MatchesDie = !succeeds;
+        Do(Ann, ClientCommand::ForceStartLobbyMatch, 0);
+        Do(Ann, ClientCommand::ReadyStartGame, room);
+        Serve(0.5);
+        EXPECT_EQ(Ann.HasHeard(ClientRemote::StartGame), succeeds);
+        EXPECT_EQ(Ann.HasHeard(ClientRemote::FailJoinLobbyRoom), !succeeds);
+    }
+}
+
+TEST_F(MatchmakerTest, KeepsOutWhomARoomDoesNotAdmit) {
+    using enum LobbyResponseState;
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy", 0);  // Has yet to unlock the rooms.
+    const int room = OpenRoom(Ann);
+    const auto answerTo = [&](Player& player, int id) {
+        player.Forget();
+        Do(player, ClientCommand::JoinRoom, id);
+        return player.HasHeard(ClientRemote::EnterLobby)
+                   ? Success
+                   : static_cast<LobbyResponseState>(player.Heard(ClientRemote::FailJoinLobbyRoom).Get<int>());
+    };
+    EXPECT_EQ(answerTo(Ben, room + 1), Fail);
+    EXPECT_EQ(answerTo(Cy, room), Fail);
+    EXPECT_EQ(answerTo(Ann, room), AlreadyInLobby);
+
+    auto settings = *RoomOf(Ann)->SettingData();
+    settings.IsPrivate = true;
+    Do(Ann, ClientCommand::UpdateLobbySetting, settings);
+    EXPECT_EQ(answerTo(Ben, room), Private);
+    Do(Ben, ClientCommand::GetLobbyList);
+    EXPECT_EQ(Ben.Heard(ClientRemote::UpdateListLobby).Get<int>(), 0);
+    Do(Ben, ClientCommand::QuickJoinLobbyRoom);
+    EXPECT_TRUE(Ben.HasHeard(ClientRemote::QuickJoinLobbyRoomFail));
+
+    Service->Invite(room, "Ben");
+    Do(Ann, ClientCommand::ForceStartLobbyMatch, 5);
+    EXPECT_EQ(answerTo(Ben, room), CountDownReady);
+    Do(Ann, ClientCommand::SetReadyStatus, false);
+    EXPECT_EQ(answerTo(Ben, room), Success);
+}
+
+TEST_F(MatchmakerTest, ChatBearsItsTrueSender) {
+    Welcome(Ann, "Ann");
+    OpenRoom(Ann);
+    Do(Ann, ClientCommand::Chat,
+       MM_Utilities::ToByteArray(
+           ChatItemData{.AccountId = "Ben", .hubName = "Global", .NickName = "Ben", .Message = "hi"}));
+    auto packet = Ann.Heard(ClientRemote::ChatMessage);
+    const auto message = MM_Utilities::GetInstance<Shared<ChatItemData>>(packet);
+    EXPECT_EQ(message->AccountId, "Ann");
+    EXPECT_EQ(message->NickName, "Ann");
+    EXPECT_EQ(message->hubName, "Room");
+    EXPECT_EQ(message->Message, "hi");
+}
+
+TEST_F(MatchmakerTest, NonsenseChangesNothing) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    const int room = OpenRoom(Ann);
+    Do(Ben, ClientCommand::JoinRoom, room);
+    RandomGenerator random(7);
+    for (int packet = 0; packet < 2000; ++packet) {
+        Bytes body(random.Range(0, 60));
+        for (auto& byte : body) byte = static_cast<std::uint8_t>(random.Range(0, 256));
+        // Commands by which a member may well leave or change something are left out.
+        const auto command = static_cast<ClientCommand>(random.Range(5, 10));
+        Ben.Do(command, body);
+    }
+    Serve(2);
+    EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann Ben of Ann");
+}
+
+}  // namespace
+}  // namespace standin
