@@ -9,11 +9,11 @@
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
 #include "menu/pvp/entry/connection.h"
+#include "menu/pvp/leaderboard/leader_board_panel.h"
 #include "menu/pvp/open.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "menu/shell/open.h"
 #include "net/store/player.h"
-#include "net/store/progress/rank.h"
 #include "services/events/top_bar_events.h"
 #include "services/events/tutorial_events.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -27,7 +27,6 @@ namespace menu {
 namespace {
 
 constexpr std::string_view RacesAtLastCheck = "OldPvPRaceFinished";
-constexpr int LeaderBoardRows = 100;
 constexpr float SecondsBetweenNews = 0.5f;
 
 int FinishedRaces() {
@@ -170,10 +169,7 @@ void PVPMenuLayer::OnSendServerDisconnected() {
 Task<> PVPMenuLayer::GetLeaderBoardData() {
     co_await NextFrame();
     MultiplayEventManager::UpdatePVPLeaderBoardNotify();
-    // The leaderboard shows what the store holds, so this brings it up to date.
-    co_await DataManagerStatic::GetPVPLeaderBoard(
-        New<GetPVPLeaderBoardRequest>({.RegionID = DataManagerStatic::PlayerRegionId(), .Amount = LeaderBoardRows}),
-        true);
+    co_await LeaderBoardPanel::GetLeaderBoardDataAsync();
 }
 
 void PVPMenuLayer::CheckNotifyNewUnlockMap() {

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/gui/controls/scroll_view.h"
+#include "menu/pvp/leaderboard/leader_board_row.h"
+#include "ui/dynamic_list/dynamic_scroll_view.h"
+
+namespace menu {
+
+/// Lists the best of the player's country, or of the world.
+class PvPLeaderBoard_DataController : public Component {
+public:
+    DESCRIBED(PvPLeaderBoard_DataController);
+
+    static constexpr int MaxPVPLeaderBoardItemCount = 100;
+
+    /// Asks the server when it must, or with `isReload`. Absent after a failure.
+    static Task<Shared<GetPVPLeaderBoardResponse>> GetPVPLeaderBoardTask(bool isReload);
+
+    /// False when there is nothing to show.
+    Task<bool> SetupData(PVPLeaderBoardSection section);
+
+    /// The player's place in the list; absent when they are not in it.
+    Shared<DynamicScrollViewPlaceHolder> PlayerItemPlaceHolder() const { return _playerItemPlaceHolder; }
+    Event<> OnInitDataDone;
+
+private:
+    void WhenCreated() override { leaderBoardElement->GetObject()->SetActive(false); }
+
+    void InitLayout(PVPLeaderBoardSection section, const GetPVPLeaderBoardResponse& reply);
+    void ShowPlayer(const PvPLeaderBoard_ClientItemDataLoaderData& row);
+
+    Weak<DynamicScrollViewData> dynamicScrollViewData;
+    Weak<DynamicScrollViewElement> leaderBoardElement;
+    std::vector<Weak<PvPLeaderBoard_ClientItem>> playerItems;  ///< The copies of the player's row at the list's ends.
+
+    Shared<DynamicScrollViewPlaceHolder> _playerItemPlaceHolder;
+};
+
+/// Keeps the player's row in sight: a copy stays at the end of the list behind which the row lies.
+class PvPLeaderBoard_PlayerItemStick : public Component {
+public:
+    DESCRIBED(PvPLeaderBoard_PlayerItemStick);
+
+private:
+    void WhenCreated() override;
+    void UpdateData();
+
+    Weak<Transform> topItem;
+    Weak<Transform> bottomItem;
+    Weak<ScrollView> scrollRect;
+    Weak<PvPLeaderBoard_DataController> dataController;
+    Weak<Transform> checkPoint;  ///< At the corner from which the list's places count.
+};
+
+}  // namespace menu

@@ -1,0 +1,71 @@
+#include "menu/pvp/leaderboard/leader_board_panel.h"
+
+#include "common/text/ui_text_content.h"
+#include "engine/core/describe.h"
+#include "net/store/progress/rank.h"
+#include "services/time/countdowns.h"
+#include "ui/basics/widget_tools.h"
+
+namespace menu {
+namespace {
+
+/// The text for a season without the place of its number.
+std::string SeasonLabel() {
+    constexpr std::string_view number = "{0}";
+    const auto text = UITextContent::GetI2("ui_ranking_season");
+    return text.size() > number.size() ? text.substr(0, text.size() - number.size()) : "SEASON";
+}
+
+}  // namespace
+
+DESCRIBE(PvPLeaderBoard_Title, FIELD(seasonTxt), FIELD(seasonNumberTxt), FIELD(seasonTimeLeftTxt));
+DESCRIBE(LeaderBoardPanel, FIELD(rankLeaderBoardTitle), FIELD(processPanel), FIELD(dataController), FIELD(regionTab),
+         FIELD(worldTab), FIELD(canvasGroup), METHOD(OnRegionTabClick), METHOD(OnWorldTabClick));
+
+Task<> PvPLeaderBoard_Title::SetSeasonInfo() {
+    const auto token = _countdown.Restart();
+    seasonTxt->SetText(SeasonLabel());
+    const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(false);
+    token.ThrowIfCancelled();
+    seasonNumberTxt->SetText(fmt::format("{:02}", season ? season->SeasonID : 0));
+    seasonTimeLeftTxt->SetText("---------");
+    if (!season) co_return;
+    const auto show = [this](std::string timeLeft) {
+        seasonTimeLeftTxt->SetText(UITextContent::GetI2("ui_rank_seasontime") + " " + timeLeft);
+    };
+    TUtilitis::CountDownTask(TUtilitis::ToDateTimeSeason(season->EndTime), Bind(this, show), {}, token,
+                             TUtilitis::TimeDisplayFormat::LessStandard);
+}
+
+void LeaderBoardPanel::SetActive(bool isOn) {
+    PvpSectionPanel::SetActive(isOn);
+    if (isOn) InitLayout();
+}
+
+void LeaderBoardPanel::SetShow(bool isOn) const {
+    TUtilitis::SetActive(canvasGroup, isOn);
+}
+
+Task<> LeaderBoardPanel::GetLeaderBoardDataAsync() {
+    co_await PvPLeaderBoard_DataController::GetPVPLeaderBoardTask(true);
+}
+
+Task<> LeaderBoardPanel::InitLayout() {
+    SetShow(false);
+    rankLeaderBoardTitle->SetSeasonInfo();
+    regionTab->SetIsOnWithoutNotify(true);
+    worldTab->SetIsOnWithoutNotify(false);
+    processPanel->SetupData();
+    const bool isFilled = co_await dataController->SetupData(PVPLeaderBoardSection::Country);
+    SetShow(isFilled);
+}
+
+void LeaderBoardPanel::OnRegionTabClick(bool isOn) {
+    if (isOn) dataController->SetupData(PVPLeaderBoardSection::Country);
+}
+
+void LeaderBoardPanel::OnWorldTabClick(bool isOn) {
+    if (isOn) dataController->SetupData(PVPLeaderBoardSection::World);
+}
+
+}  // namespace menu
