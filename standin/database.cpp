@@ -47,6 +47,11 @@ constexpr const char* Schema = R"(
         account TEXT REFERENCES accounts ON DELETE CASCADE, report BLOB, UNIQUE (account, report));
     CREATE TABLE IF NOT EXISTS matches (
         id INTEGER PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, ranked INTEGER, cars INTEGER);
+    CREATE TABLE IF NOT EXISTS rank_seasons (id INTEGER PRIMARY KEY, start INTEGER NOT NULL, ends INTEGER NOT NULL);
+    CREATE TABLE IF NOT EXISTS rank_scores (
+        season INTEGER, account TEXT REFERENCES accounts ON DELETE CASCADE, region INTEGER NOT NULL,
+        score INTEGER NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (season, account));
+    CREATE INDEX IF NOT EXISTS rank_scores_by_score ON rank_scores (season, score);
     CREATE TABLE IF NOT EXISTS replies (account TEXT, request TEXT, data TEXT NOT NULL, PRIMARY KEY (account, request))
         WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);

@@ -7,6 +7,7 @@
 #include "data/records/api/http_response.h"
 #include "engine/core/log.h"
 #include "engine/text/strings.h"
+#include "standin/ladder.h"
 #include "standin/matchmaking/matchmaker.h"
 #include "standin/routes/routes.h"
 
@@ -131,6 +132,7 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
 
     const int changesBefore = _database.ChangeCount();
     call.Caller->RenewQuests();
+    Ladder::Renew(_database, *call.Caller);
     auto data = route.Run(call);
     if (call.Caller) _database.Save(call.Caller);
 

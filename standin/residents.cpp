@@ -223,6 +223,7 @@ private:
         const int score = Math::RoundToInt(Math::Lerp(bounds.x, std::max(bounds.x, bounds.y - 1), _random.Value()));
         _account->Player->PlayerRank = New<PlayerRank>(
             {.BestRankType = _rank, .BestRankScore = score, .CurrentRankType = _rank, .CurrentRankScore = score});
+        _account->Player->PvPRankData = New<PVPRankData>({.RankScore = score});
     }
 
     RandomGenerator _random;

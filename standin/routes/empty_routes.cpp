@@ -1,4 +1,4 @@
-// Routes without state. Showroom and ranked play read as empty; their writes are in no table, and so answer
+// Routes without state. The showroom reads as empty; its writes are in no table, and so answer
 // `NotImplemented`. The client's logs are accepted and dropped.
 
 #include "standin/routes/routes.h"
@@ -15,7 +15,7 @@ Routes EmptyRoutes() {
     answer(ToJsonValue(New<Bytes>()), Access::Player,
            {ApiList::GetShowRoomData, ApiList::GetShowRoomCharacterData, ApiList::GetShowRoomVisitors,
             ApiList::GetShowRoomRanks, ApiList::GetFriendShowRoomData, ApiList::GetShowroomIncome,
-            ApiList::GetLeaderBoard, ApiList::GetPVPLeaderBoard});
+            ApiList::GetLeaderBoard});
 
     answer({}, Access::Open, {ApiList::LogLoadingStep});
     answer({}, Access::Player, {ApiList::LogMatchProgress, ApiList::LogTutStep});

@@ -1,32 +1,132 @@
-// The season of ranked play. Its ladder reads as empty.
+// Ranked play: its season, the results, the milestones and the leaderboard.
 
+#include "data/config/pvp_queries.h"
 #include "data/config/rank_queries.h"
-#include "data/records/rank/rank_messages.h"
-#include "engine/text/format.h"
+#include "data/records/player/player_data.h"
+#include "data/records/rank/player_rank.h"
+#include "data/rules/player/quests.h"
+#include "data/rules/race/campaign_results.h"
+#include "data/rules/race/race_limits.h"
+#include "data/rules/race/race_rewards.h"
+#include "data/rules/race/ranked_results.h"
+#include "standin/ladder.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
 namespace {
 
-constexpr int SeasonDays = 14;
+constexpr int MostRows = 100;
+constexpr int MostScore = 1'000'000;
 
-/// One follows the other from a fixed day on.
-Shared<PVPSeasonInfo> SeasonAt(DateTime now) {
-    const DateTime first(2025, 1, 6);
-    const int passed = static_cast<int>((now - first).TotalDays()) / SeasonDays;
-    const auto start = first.AddDays(passed * SeasonDays);
-    const auto text = [](DateTime time) { return ToText(time, "yyyy-MM-dd HH:mm:ss"); };
-    return New<PVPSeasonInfo>({.SeasonID = passed + 1,
-                               .StartTime = text(start),
-                               .EndTime = text(start.AddDays(SeasonDays)),
-                               .Duration = SeasonDays});
+Shared<Bytes> GetSeason(Call& call) {
+    return Wire(New<PVPSeasonInfo>(Ladder::Season(call.Store)));
+}
+
+Shared<Bytes> GetLeaderBoard(Call& call, const GetPVPLeaderBoardRequest& request) {
+    const int most = std::clamp(request.Amount, 1, MostRows);
+    return Wire(New<GetPVPLeaderBoardResponse>(Ladder::Best(call.Store, *call.Caller, most)));
+}
+
+void SetScore(Call& call, int score) {
+    auto& player = *call.Caller->Player;
+    Rules::SetRankScore(player, score);
+    Rules::KeepBestRankScore(player, call.Caller->RankSeason, score);
+    Rules::UnlockBordersOfRank(player, ConfigData::GetRankIdByScore(score));
+    Ladder::Enter(call.Store, *call.Caller);
+}
+
+/// A win in a cycle of three brings a chest, which the game opens just before it reports the race.
+void CountWin(Account& account) {
+    const int wins = Rules::RankedWins(*account.Player, account.RankSeason) + 1;
+    Rules::SetRankedWins(*account.Player, account.RankSeason, wins);
+    const auto chest = ConfigData::GetPvPEndGameChestReward();
+    if (chest && wins % Rules::RankedWinsForAChest == 0) account.SettleRaceChests({std::to_string(chest->ItemId)});
+}
+
+/// Only a match that the matchmaker has started for the account counts, and only once. The place is the device's word.
+Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& report) {
+    auto& account = *call.Caller;
+    auto& player = *account.Player;
+    Require(report.RaceInfo && Rules::IsPossibleRace(*report.RaceInfo), ReturnCode::InvalidArguments);
+    const int cars = call.Store.TakeMatch(account.Id().Str(), true).value_or(0);
+    Require(cars > 0, ReturnCode::NotEnoughCondition);
+    Require(report.FinishPosition >= 1 && report.FinishPosition <= cars, ReturnCode::InvalidArguments);
+
+    auto& race = *report.RaceInfo;
+    race.RaceResultValue = Rules::PlaceThatCounts(report.FinishPosition, report.Qualified);
+    ++player.TotalPvPRaceFinished;
+    if (race.RaceResultValue == 1) ++account.Profile->PvPFirstPlaceCount;
+    if (const auto car = Rules::FindEquippedCar(player)) ++account.Profile->FavoriteCars.GetOrAdd(car->InstanceID);
+
+    if (report.Qualified) CountWin(account);
+    account.Grant(Rules::RankedRaceRewards(race.RaceResultValue));
+    Rules::CountRankWinStreak(player, report.FinishPosition == 1);
+    SetScore(call, Rules::RankScoreAfter(player.PvPRankData ? player.PvPRankData->RankScore : 0, report.FinishPosition,
+                                         Rules::AchievementPoints(race)));
+    for (const auto& action : Rules::QuestActionsOf(race, CampaignModeType::Normal))
+        Rules::AdvanceQuests(*account.Quests, action);
+    return Wire(New<UpdateRaceResultResponePvP>());
+}
+
+/// The milestones that the player has reached and not claimed.
+List<Shared<RankMilestoneReward>> DueMilestones(const Account& account) {
+    auto due = List<Shared<RankMilestoneReward>>::New();
+    const auto rank = account.Player->PvPRankData;
+    const auto season = ConfigData::GetRankSeasonConfig(account.RankSeason);
+    if (!rank || !season) return due;
+    for (const auto& step : season->RankRewardProcess.Values()) {
+        due.AddRange(step->RankMilestoneRewards.Where([&](const auto& milestone) {
+            return milestone->RankScore <= rank->RankScore && !rank->RewardClaimProgress.Contains(milestone->RankScore);
+        }));
+    }
+    return due;
+}
+
+ClaimPVPRankMilestoneResponse Claim(Account& account, const ClaimPVPRankMilestoneRequest& request, bool isForAll) {
+    Require(request.SeasonID == account.RankSeason, ReturnCode::NotEnoughCondition);
+    const auto isAsked = [&](const auto& milestone) { return milestone->RankScore == request.RankScore; };
+    const auto due = DueMilestones(account);
+    Require(due.Any(isAsked), ReturnCode::NotEnoughCondition);
+
+    const auto claimed = isForAll ? due : due.Where(isAsked);
+    for (const auto& milestone : claimed) {
+        account.Player->PvPRankData->RewardClaimProgress.Add(milestone->RankScore);
+        account.Grant(milestone->Rewards);
+    }
+    return {claimed};
+}
+
+ClaimPVPRankMilestoneResponse ClaimMilestone(Account& account, const ClaimPVPRankMilestoneRequest& request) {
+    return Claim(account, request, false);
+}
+
+/// With the one that was asked for come all others.
+ClaimPVPRankMilestoneResponse ClaimMilestones(Account& account, const ClaimPVPRankMilestoneRequest& request) {
+    return Claim(account, request, true);
+}
+
+void SetRankScore(Call& call, const int& score) {
+    Require(score >= 0 && score <= MostScore, ReturnCode::OutOfRange);
+    SetScore(call, score);
+}
+
+void EndSeason(Call& call) {
+    Ladder::EndSeason(call.Store);
+    Ladder::Renew(call.Store, *call.Caller);
 }
 
 }  // namespace
 
 Routes RankRoutes() {
-    return {{ApiList::GetPVPSeasonInfo, [](Call&) { return ToJsonValue(Wire(SeasonAt(DateTime::UtcNow()))); },
-             Access::Player}};
+    return {
+        On(ApiList::GetPVPSeasonInfo, GetSeason),
+        On(ApiList::GetPVPLeaderBoard, GetLeaderBoard),
+        On(ApiList::UpdateRaceResultPvP, ReportRankedRace),
+        On(ApiList::ClaimPVPRankMilestoneReward, ClaimMilestone),
+        On(ApiList::ClaimPVPRankMilestoneRewardMany, ClaimMilestones),
+        On(ApiList::UpdatePVPLeaderBoardScore, SetRankScore, Access::Developer),
+        On(ApiList::RestartAllPVPSeason, EndSeason, Access::Developer),
+    };
 }
 
 }  // namespace standin

@@ -2,6 +2,7 @@
 
 #include "data/config/rank_queries.h"
 #include "data/records/campaign/campaign_progress.h"
+#include "data/rules/race/ranked_results.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/operation.h"
 #include "net/store/progress/race_results.h"
@@ -110,11 +111,10 @@ Task<> RaceResultReport::SendResultRequestToServer_PvP() {
         {.Qualified = _player->Qualified, .RaceInfo = GetRaceInfo(), .FinishPosition = place});
 
     const int oldScore = DataManagerStatic::PlayerRankScore();
-    const int gain =
-        ConfigData::GetRankBonusPoints(place) + EndGameManagerSharedProperties::CaculateTotalScore(*_player);
-    const int newScore = oldScore + gain;
+    const int newScore =
+        Rules::RankScoreAfter(oldScore, place, EndGameManagerSharedProperties::CaculateTotalScore(*_player));
     PvPRankData::Current().OldPoint = oldScore;
-    RaceEndAnalytics::LogEndgamePvPFirebaseEvent(gain);
+    RaceEndAnalytics::LogEndgamePvPFirebaseEvent(newScore - oldScore);
 
     const auto newRank = ConfigData::GetRankTypeConverterByScore(newScore);
     if (ConfigData::GetRankTypeConverterByScore(oldScore)->RankScore < newRank->RankScore) rankTypeConverter = newRank;

@@ -4,6 +4,7 @@
 #include "data/config/chest_queries.h"
 #include "data/config/pvp_queries.h"
 #include "data/config/race_reward_queries.h"
+#include "data/rules/race/ranked_results.h"
 #include "engine/core/global.h"
 #include "net/store/economy/chests.h"
 #include "net/store/player.h"
@@ -106,12 +107,8 @@ Task<> Reward_ChestPvP::Proccess() {
     if (!RaceKind::IsRanked()) co_return;
 
     ChestPvPHelper::IsQualified() = _isQualified;
-    RewardItems = ConfigData::GetPvpEndMatchRewards();
-    for (const auto& line : RewardItems.Copy()) {
-        line->Quantity =
-            Math::TruncateToInt(ConfigData::GetRewardMultiplierByRank(_position) * static_cast<float>(line->Quantity));
-        if (line->Quantity > 0 && line->RewardType != RewardType::Chest) co_await AddRow(line);
-    }
+    RewardItems = Rules::RankedRaceRewards(_position);
+    for (const auto& line : RewardItems.Copy()) co_await AddRow(line);
     if (!_isQualified) co_return;
 
     const int season = DataManagerStatic::GetPVPSeasonId();

@@ -3,6 +3,7 @@
 #include "data/records/chests/chest_config.h"
 #include "data/rules/chests/chest_reward_data.h"
 #include "data/rules/race/race_rewards.h"
+#include "data/rules/race/ranked_results.h"
 #include "engine/tasks/task.h"
 #include "race/results/result_records.h"
 
@@ -89,7 +90,7 @@ namespace ChestPvPHelper {
 bool& IsQualified();
 
 constexpr int GetRequiredWinsForChest() {
-    return 3;
+    return Rules::RankedWinsForAChest;
 }
 
 /// The wins of the present cycle. It is full only right after the win that completes it.

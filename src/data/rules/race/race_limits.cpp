@@ -60,6 +60,17 @@ bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int
            (!passesNeeded.HasIndex(level) || PassedStagesOf(player, map) + LateReports >= passesNeeded[level]);
 }
 
+bool IsPossibleRace(const RaceInfo& race) {
+    const bool hasPossibleLength = IsWithin(race.RaceTime, LongestRaceSeconds) &&
+                                   IsWithin(race.RaceDistance, LongestRaceKilometres) && race.NumberOfLaps >= 0 &&
+                                   race.NumberOfLaps <= MostLaps;
+    return hasPossibleLength && race.ItemsUsedInGame.All([](const auto& used) {
+        return used->ItemCount >= 0 && used->ItemCount <= MostItemUses;
+    }) && race.AchivementResults.All([](const auto& result) {
+        return IsWithin(result->Units, MostAchievementUnits);
+    }) && AchievementPoints(race) <= MostAchievementPoints;
+}
+
 bool IsPossibleResult(const UpdateRaceResultRequest& report) {
     const auto& race = *report.RaceInfo;
     const auto mode = static_cast<CampaignModeType>(report.CampaignModePlay);
@@ -67,14 +78,7 @@ bool IsPossibleResult(const UpdateRaceResultRequest& report) {
     const bool hasPossiblePlace =
         race.RaceResultValue >= 1 &&
         (!report.Qualified || race.RaceResultValue <= WinningPlaces(design->ModePlay, design));
-    const bool hasPossibleLength = IsWithin(race.RaceTime, LongestRaceSeconds) &&
-                                   IsWithin(race.RaceDistance, LongestRaceKilometres) && race.NumberOfLaps >= 0 &&
-                                   race.NumberOfLaps <= MostLaps;
-    return hasPossiblePlace && hasPossibleLength && race.ItemsUsedInGame.All([](const auto& used) {
-        return used->ItemCount >= 0 && used->ItemCount <= MostItemUses;
-    }) && race.AchivementResults.All([](const auto& result) {
-        return IsWithin(result->Units, MostAchievementUnits);
-    }) && AchievementPoints(race) <= MostAchievementPoints;
+    return hasPossiblePlace && IsPossibleRace(race);
 }
 
 List<String> ChestsForWinning(CampaignModeType mode, int map, int level) {

@@ -11,7 +11,9 @@ namespace data::Rules {
 /// reports of an offline player can arrive out of order.
 bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int level);
 
-/// Whether a race can have had this result. Throws for a race that the campaign lacks.
+/// Whether any race can have gone like that.
+bool IsPossibleRace(const RaceInfo& race);
+/// Whether a campaign race can have had this result. Throws for a race that the campaign lacks.
 bool IsPossibleResult(const UpdateRaceResultRequest& report);
 
 /// The chests that the win of a race can bring, by id. Which of them it is depends on a remote setting.

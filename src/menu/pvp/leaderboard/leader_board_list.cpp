@@ -44,8 +44,8 @@ void PvPLeaderBoard_DataController::InitLayout(PVPLeaderBoardSection section, co
         const int number = index + 1;
         if (number > playerRank && racer->RankScore < 1) continue;
 
-        const auto row = New<PvPLeaderBoard_ClientItemDataLoaderData>(
-            {IsPlayer(*racer) ? playerRank : number, racer, section});
+        const auto row =
+            New<PvPLeaderBoard_ClientItemDataLoaderData>({IsPlayer(*racer) ? playerRank : number, racer, section});
         places.Add(New<DynamicScrollViewPlaceHolder>(leaderBoardElement, row));
         if (!IsPlayer(*racer)) continue;
         _playerItemPlaceHolder = places.Last();

@@ -22,8 +22,8 @@ struct PvPLeaderBoard_ClientItemDataLoaderData {
     PVPLeaderBoardSection Section = PVPLeaderBoardSection::Country;
 };
 
-/// One of the best: the place, the racer, the rank, and what the place will earn when the season ends. A tap offers what
-/// can be done about another player.
+/// One of the best: the place, the racer, the rank, and what the place will earn when the season ends. A tap offers
+/// what can be done about another player.
 class PvPLeaderBoard_ClientItem : public Component {
 public:
     DESCRIBED(PvPLeaderBoard_ClientItem);

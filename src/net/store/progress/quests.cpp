@@ -43,8 +43,8 @@ Task<> UpdateQuestData(Rules::QuestAction action) {
     Tell(EventManager::OnQuestUpdated);
 }
 
-void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo) {
-    for (const auto& action : Rules::QuestActionsOf(*raceInfo, UserData::Current().CurrentCampaignModeType)) {
+void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) {
+    for (const auto& action : Rules::QuestActionsOf(*raceInfo, mode)) {
         UpdateQuestResponseData(action);
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/enums/progression_enums.h"
 #include "data/records/enums/return_code.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/quest/quest_messages.h"
@@ -16,7 +17,7 @@ void UpdateQuestResponseData(const Rules::QuestAction& action);
 /// Fetches the quests again first, while those held did not come from the server.
 Task<> UpdateQuestData(Rules::QuestAction action);
 /// Reports the finish, the win and the items of an accepted race.
-void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo);
+void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode);
 
 /// Fetched once. Absent after a failure.
 Task<Shared<GetQuestsResponseData>> GetQuestData();

@@ -53,14 +53,16 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
     } else {
         HandleUpdateCampaignProgress(request);
         if (!ConfigData::Flags().CheckTutorialByLevel) HandleSetCompleteAllSectionMenuTutorial(request);
-        Guarded("UpdateRaceResult", [&] { UpdateQuestBattle(request->RaceInfo); });
+        Guarded("UpdateRaceResult",
+                [&] { UpdateQuestBattle(request->RaceInfo, UserData::Current().CurrentCampaignModeType); });
     }
     co_return reply;
 }
 
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
     return Perform(
-        ApiManager::UpdateRaceResultPvP(request), [=] { UpdateQuestBattle(request->RaceInfo); }, Save::Never);
+        ApiManager::UpdateRaceResultPvP(request),
+        [=] { UpdateQuestBattle(request->RaceInfo, CampaignModeType::Normal); }, Save::Never);
 }
 
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {

@@ -1,13 +1,11 @@
 #include "net/store/progress/rank.h"
 
-#include <algorithm>
-
-#include "data/config/profile_queries.h"
 #include "data/config/rank_queries.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/records/rank/player_rank.h"
 #include "data/records/rank/rank_config.h"
+#include "data/rules/race/ranked_results.h"
 #include "engine/core/log.h"
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
@@ -18,8 +16,6 @@
 namespace net::DataManagerStatic {
 namespace {
 
-constexpr int RacesBeforeStreaksCount = 5;
-
 Shared<PVPRankData> RankRecord() {
     return PlayerData() ? PlayerData()->PvPRankData : nullptr;
 }
@@ -28,17 +24,15 @@ Shared<PVPRankData> EnsuredRankRecord() {
     return OfPlayer(&data::PlayerData::PvPRankData);
 }
 
-template <class Entry>
-Shared<Entry> EntryOfSeason(List<Shared<Entry>>& entries, int seasonId, Entry whenNew = {}) {
-    if (const auto entry = entries.Find(Having(&Entry::SeasonID, seasonId))) return entry;
-    whenNew.SeasonID = seasonId;
-    entries.Add(New<Entry>(whenNew));
-    return entries.Last();
-}
-
 void SaveRankScore() {
     Log::Info("Update rank score: {}", PlayerRankScore());
     UpdateLocalUserData();
+}
+
+/// The server has ended the season in the meantime.
+void ComeToSeason(int seasonId) {
+    const int former = std::exchange(ThisRun().RankSeasonId, seasonId);
+    if (former != 0 && former != seasonId && PlayerData()) Rules::BeginRankSeason(*PlayerData());
 }
 
 }  // namespace
@@ -60,42 +54,33 @@ void SetStartGameRankId(int rankId) {
 }
 
 void UpdateRankWinStreak(bool hasWon) {
-    const auto player = PlayerData();
-    if (!player) return;
-
-    const bool counts = hasWon && player->TotalPvPRaceFinished > RacesBeforeStreaksCount;
-    player->RankWinStreak = counts ? player->RankWinStreak + 1 : 0;
-    Log::Info("Win streak rank: {}", player->RankWinStreak);
+    if (!PlayerData()) return;
+    Rules::CountRankWinStreak(*PlayerData(), hasWon);
+    Log::Info("Win streak rank: {}", PlayerData()->RankWinStreak);
 }
 
 void UpdateRankScore(int score) {
     if (!PlayerData()) return;
-    EnsuredRankRecord()->RankScore = score;
+    Rules::SetRankScore(*PlayerData(), score);
     SaveRankScore();
 }
 
 void UpdateBestRankScore(int score) {
     if (!RankRecord()) return;
-    const auto best = EntryOfSeason(RankRecord()->BestRankScore, GetPVPSeasonId(), {.Score = score});
-    best->Score = std::max(best->Score, score);
+    Rules::KeepBestRankScore(*PlayerData(), GetPVPSeasonId(), score);
     SaveRankScore();
 }
 
 void UnlockFrameByRank(int rankId) {
-    auto owned = OfPlayer(&data::PlayerData::OwnedBorder);
-    for (const auto& border : ConfigData::GetAllBorderIdentifiData()) {
-        if (border->RankId > 0 && border->RankId <= rankId && !owned.Contains(border->Id)) owned.Add(border->Id);
-    }
+    if (PlayerData()) Rules::UnlockBordersOfRank(*PlayerData(), rankId);
 }
 
 int GetTotalWinsByGameModePVP(int seasonId) {
-    const auto entry =
-        RankRecord() ? RankRecord()->MatchCount.Find(Having(&PVPMatchCount::SeasonID, seasonId)) : nullptr;
-    return entry ? entry->MatchCount : 0;
+    return PlayerData() ? Rules::RankedWins(*PlayerData(), seasonId) : 0;
 }
 
 void SetTotalWinsByGameModePVP(int seasonId, int value) {
-    EntryOfSeason(EnsuredRankRecord()->MatchCount, seasonId)->MatchCount = value;
+    if (PlayerData()) Rules::SetRankedWins(*PlayerData(), seasonId, value);
 }
 
 List<int> GetPlayerRankClaimProgress() {
@@ -122,7 +107,10 @@ int GetPVPSeasonId() {
 Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
     if (isReload || !ThisRun()._pvpSeasonInfo) {
         const auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
-        if (season) ThisRun()._pvpSeasonInfo = season;
+        if (season) {
+            ThisRun()._pvpSeasonInfo = season;
+            ComeToSeason(season->SeasonID);
+        }
     }
     co_return ThisRun()._pvpSeasonInfo;
 }

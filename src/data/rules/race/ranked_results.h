@@ -1,0 +1,33 @@
+#pragma once
+
+#include "data/records/player/player_data.h"
+#include "data/records/race/race_result.h"
+#include "data/records/values/reward_item.h"
+
+/// What a ranked race does to the player's standing, and what it pays.
+namespace data::Rules {
+
+/// How many wins in a season bring a chest.
+constexpr int RankedWinsForAChest = 3;
+
+/// The place and the achievements count. Nobody falls below 0.
+int RankScoreAfter(int score, int finishPosition, int achievementPoints);
+void SetRankScore(PlayerData& player, int score);
+/// Of the season.
+void KeepBestRankScore(PlayerData& player, int seasonId, int score);
+/// Wins count from the sixth finished online race on.
+void CountRankWinStreak(PlayerData& player, bool hasWon);
+/// Grants the borders of every rank up to this one.
+void UnlockBordersOfRank(PlayerData& player, int rankId);
+
+/// Of the season; a win is a place on the podium.
+int RankedWins(const PlayerData& player, int seasonId);
+void SetRankedWins(PlayerData& player, int seasonId, int wins);
+
+/// Without the chest, which is opened by a call of its own. `place` is the one that counts.
+List<Shared<RewardItem>> RankedRaceRewards(int place);
+
+/// Score and claims start afresh. The best scores stay.
+void BeginRankSeason(PlayerData& player);
+
+}  // namespace data::Rules
