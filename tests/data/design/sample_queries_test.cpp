@@ -141,7 +141,7 @@ TEST_F(SampleDesign, TheMenusQueriesAnswerWithoutFallingBack) {
     EXPECT_TRUE(GetCarEvent2ByPackId(303));
     EXPECT_EQ(GetRegionIdByCode("JP"), 6);
     EXPECT_EQ(GetRankIdByScore(100), 2);
-    EXPECT_EQ(GetRankMileStoneReward(7, 14).Count(), 2);
+    EXPECT_EQ(GetRankMileStoneReward(7, 14).Count(), 3);
     EXPECT_FLOAT_EQ(GetRewardMultiplierByRank(6), 0.2F);
     EXPECT_EQ(ShowRoom_GetCarDecoPoint(GetCarAccountNew()), 2 + 10 + 5);
 }
