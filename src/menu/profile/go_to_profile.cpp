@@ -5,7 +5,6 @@
 #include "menu/profile/open.h"
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
-#include "ui/layers/open_layer.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -35,11 +34,6 @@ Task<Shared<GetOtherProfileResponseData>> FetchProfile(String accountId) {
 }
 
 }  // namespace
-
-Task<> ShowProfileLayer(Shared<UserProfileData>, Shared<GetOtherProfileResponseData>, Action<> onDone) {
-    return OpenLayers(ShowLayerData::NormalPopup(LayerType::ProfileLayer), {}, std::move(onDone));
-}
-
 }  // namespace menu
 
 namespace data {

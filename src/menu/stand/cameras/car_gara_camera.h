@@ -69,6 +69,7 @@ private:
                                          LayerType::PopupCarDetailLayer,
                                          LayerType::PopupCarPackInfoLayer,
                                          LayerType::PopupGalleryCarDetailPreview,
+                                         LayerType::ProfileCarIntapDetailLayer,
                                          LayerType::MainPvPLayer};  ///< Where a drag turns the view.
 
     CameraGaraState _default;

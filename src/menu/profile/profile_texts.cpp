@@ -1,0 +1,141 @@
+#include "menu/profile/profile_texts.h"
+
+#include "common/text/ui_text_content.h"
+#include "data/config/shop_queries.h"
+#include "data/records/values/price.h"
+#include "data/rules/player/profile_texts.h"
+#include "engine/core/describe.h"
+#include "engine/text/strings.h"
+#include "menu/profile/open.h"
+#include "net/store/account/player_lookups.h"
+#include "net/store/player.h"
+#include "net/store/social/profile.h"
+#include "services/events/player_events.h"
+#include "services/sound/sound_manager.h"
+#include "ui/layers/open_layer.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/popup_feedback.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(ProfileChangeNameLayer, FIELD(_freeButton), FIELD(_goldButton), FIELD(_goldText), FIELD(_nameInputField),
+         FIELD(_nameIncorrectFormText), FIELD(_duplicateNameText), FIELD(_freeText), FIELD(soundEnoughCurrency),
+         FIELD(soundNotEnoughtCurrency), METHOD(OnNameChange), METHOD(OnApplyClicked), METHOD(OnLayerClose));
+DESCRIBE(ProfileChangeDescriptionLayer, FIELD(DescriptionInputField), FIELD(RestrictionText),
+         METHOD(OnDescriptionChange), METHOD(OnApplyNewDescription), METHOD(OnLayerClose));
+
+void ProfileChangeNameLayer::InitLayer() {
+    const bool isFree = DataManagerStatic::PlayerChangeNameTimes() < 1;
+    _freeButton->GetObject()->SetActive(isFree);
+    _goldButton->GetObject()->SetActive(!isFree);
+    _goldText->SetText(std::to_string(Price()));
+    _nameInputField->SetText(DataManagerStatic::NickName());
+    OnNameChange(_nameInputField->GetText());
+}
+
+int ProfileChangeNameLayer::Price() {
+    const auto price = ConfigData::GetChangeNickNamePrice(DataManagerStatic::PlayerChangeNameTimes());
+    return price ? price->Gold : 0;
+}
+
+void ProfileChangeNameLayer::OnNameChange(std::string newText) {
+    const int length = Strings::Length(newText);
+    if (length > Rules::MostNicknameLength)
+        _nameInputField->SetTextWithoutNotify(Strings::Substring(newText, 0, Rules::MostNicknameLength));
+    for (const auto& button : {_freeButton, _goldButton}) button->SetInteractable(length >= Rules::LeastNicknameLength);
+    ShowFault(_freeText);
+}
+
+void ProfileChangeNameLayer::ShowFault(Weak<SceneObject> fault) {
+    for (const auto& line : {_freeText, _nameIncorrectFormText, _duplicateNameText}) line->SetActive(line == fault);
+}
+
+void ProfileChangeNameLayer::OnApplyClicked() {
+    const auto& name = _nameInputField->GetText();
+    if (!Rules::IsNickname(name)) return ShowFault(_nameIncorrectFormText);
+    OnApplyNewName();
+}
+
+Task<> ProfileChangeNameLayer::OnApplyNewName() {
+    ShowFault(_freeText);
+    const String newName = _nameInputField->GetText(), oldName = DataManagerStatic::NickName();
+    ApiReply<> reply;
+    {
+        const ResponseCover cover;
+        reply = co_await DataManagerStatic::ChangeNickName(newName);
+    }
+    if (!reply) co_return;
+    switch (reply->returnCode) {
+        case ReturnCode::OK:
+            EventManager::OnChangeNameSuccess.Raise(newName);
+            EventManager::OnChangeNickNameSuccessLocal.Raise(oldName, newName);
+            EventManager::OnPlayerChangeInformation.Raise();
+            SoundManager::Instance()->PlayOneShotFx(soundEnoughCurrency);
+            ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_name_change"));
+            CloseLayer(LayerType::ProfileChangeNameLayer);
+            break;
+        case ReturnCode::NotEnoughGold: OnNotEnoughMoneyHandler(); break;
+        case ReturnCode::AlreadyExisted:
+            SoundManager::Instance()->PlayOneShotFx(soundNotEnoughtCurrency);
+            ShowFault(_duplicateNameText);
+            break;
+        case ReturnCode::InvalidNickname: ShowFault(_nameIncorrectFormText); break;
+        default: break;
+    }
+}
+
+void ProfileChangeNameLayer::OnNotEnoughMoneyHandler() {
+    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughtCurrency);
+    PopupNotEnoughCurrency::Open(
+        {.PopupID = "103_1__10", .CurrentValue = DataManagerStatic::CurrentGold(), .RequiredValue = Price()});
+}
+
+void ProfileChangeNameLayer::OnLayerClose() {
+    CloseTopLayer();
+}
+
+void ProfileChangeDescriptionLayer::InitLayer() {
+    DescriptionInputField->SetText(QuorUtils::GetPlayerDescription());
+    OnDescriptionChange(DescriptionInputField->GetText());
+}
+
+void ProfileChangeDescriptionLayer::OnDescriptionChange(std::string newText) {
+    constexpr int most = Rules::MostDescriptionLength;
+    const int length = std::min(Strings::Length(newText), most);
+    if (Strings::Length(newText) > most)
+        DescriptionInputField->SetTextWithoutNotify(Strings::Substring(newText, 0, most));
+    const auto count = Format("{0}/{1}", length, most);
+    RestrictionText->SetText(length < most ? count : Format("<color=red>{0}</color>", count));
+}
+
+Task<> ProfileChangeDescriptionLayer::OnApplyNewDescription() {
+    String text = DescriptionInputField->GetText();
+    if (text.IsNullOrEmpty()) text = UITextContent::GetI2("ui_main_profile_describes_default_self");
+    ReturnCode code{};
+    {
+        const ResponseCover cover;
+        code = co_await DataManagerStatic::ChangeProfileDescriptionAsync(text);
+    }
+    if (code != ReturnCode::OK) co_return;
+    ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_description_change"));
+    CloseLayer(LayerType::ProfileChangeDescriptionLayer);
+}
+
+void ProfileChangeDescriptionLayer::OnLayerClose() {
+    CloseTopLayer();
+}
+
+Task<> ShowProfileChangeName(Action<> onDone) {
+    return OpenLayer<ProfileChangeNameLayer>(
+        ShowLayerData::NormalPopup(LayerType::ProfileChangeNameLayer),
+        [](ProfileChangeNameLayer& layer) { layer.InitLayer(); }, std::move(onDone));
+}
+
+Task<> ShowProfileChangeDescription(Action<> onDone) {
+    return OpenLayer<ProfileChangeDescriptionLayer>(
+        ShowLayerData::NormalPopup(LayerType::ProfileChangeDescriptionLayer),
+        [](ProfileChangeDescriptionLayer& layer) { layer.InitLayer(); }, std::move(onDone));
+}
+
+}  // namespace menu
