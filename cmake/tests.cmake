@@ -28,6 +28,7 @@ add_tests(ui gallery game_test_support)
 # The templates of garage cars have components of the menu.
 add_tests(race menu game_test_support)
 add_tests(multiplayer multiplayer game_test_support)
+add_tests(social social standin game_test_support)
 add_tests(menu menu game_test_support)
 add_tests(journeys driver standin game_test_support)
 add_dependencies(tests_journeys tessaloon-drive tessaloon-server)

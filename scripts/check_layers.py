@@ -14,7 +14,7 @@ ROOT = Path(__file__).resolve().parent.parent
 LAYERS = ["engine", "common", "data", "services", "net", "ui", "race", "multiplayer", "social", "menu", "tools", "app"]
 ALLOWED = {layer: set(LAYERS[:index + 1]) for index, layer in enumerate(LAYERS)}
 ALLOWED["multiplayer"].discard("social")
-ALLOWED["social"].discard("multiplayer")
+ALLOWED["social"] -= {"race", "multiplayer"}
 ALLOWED["pipeline"] = ALLOWED["data"] | {"pipeline"}
 ALLOWED["standin"] = ALLOWED["data"] | {"standin"}
 ALLOWED["app"] |= {"pipeline", "standin"}

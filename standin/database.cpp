@@ -40,6 +40,12 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS market_announcements (seller TEXT, buyer TEXT, type INTEGER, slot INTEGER);
     CREATE TABLE IF NOT EXISTS market_news (number INTEGER PRIMARY KEY, line BLOB NOT NULL);
     CREATE TABLE IF NOT EXISTS market_notes (name TEXT PRIMARY KEY, value INTEGER NOT NULL);
+    CREATE TABLE IF NOT EXISTS messages (
+        id INTEGER PRIMARY KEY, hub TEXT NOT NULL, sender TEXT REFERENCES accounts ON DELETE CASCADE,
+        receiver TEXT REFERENCES accounts ON DELETE CASCADE, message BLOB NOT NULL);
+    CREATE INDEX IF NOT EXISTS messages_by_hub ON messages (hub);
+    CREATE INDEX IF NOT EXISTS messages_by_sender ON messages (sender);
+    CREATE INDEX IF NOT EXISTS messages_by_receiver ON messages (receiver);
     CREATE TABLE IF NOT EXISTS links (
         device TEXT, account TEXT REFERENCES accounts ON DELETE CASCADE, UNIQUE (device, account));
     CREATE TABLE IF NOT EXISTS sign_ins (id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE);

@@ -10,6 +10,7 @@
 #include "standin/ladder.h"
 #include "standin/matchmaking/matchmaker.h"
 #include "standin/routes/routes.h"
+#include "standin/social/social_server.h"
 
 namespace standin {
 namespace {
@@ -48,6 +49,7 @@ GameServer::GameServer(ServerOptions options)
       _routes(AllRoutes()),
       _matches({.DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),
       _fronts(Fronts::Open(_options)) {
+    _fronts.Links->Add(std::make_unique<SocialServer>(_options, _database, _tokens));
     _design.PublishBundles(Url() + "/bundles");
     _fronts.Links->Add(
         std::make_unique<Matchmaker>(Matchmaker::Options{.Address = _options.Host}, _database, _tokens, _matches));

@@ -5,7 +5,7 @@
 namespace standin {
 namespace {
 
-constexpr std::size_t MostPacketBytes = 64 << 10;
+constexpr std::size_t MostPacketBytes = 256 << 10;
 
 }  // namespace
 

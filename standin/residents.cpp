@@ -24,6 +24,7 @@
 #include "data/rules/player/feature_unlocks.h"
 #include "engine/math/random.h"
 #include "standin/relations.h"
+#include "standin/social/small_talk.h"
 
 namespace standin::Residents {
 namespace {
@@ -244,8 +245,11 @@ bool IsResident(const String& accountId) {
 
 void MoveIn(Database& database) {
     if (database.Load(IdOf(0).Str())) return;
+    std::vector<Shared<Account>> residents;
+    for (int number = 0; number < Count; ++number) residents.push_back(Make(number));
     database.InTransaction([&] {
-        for (int number = 0; number < Count; ++number) database.Save(Make(number));
+        for (const auto& resident : residents) database.Save(resident);
+        SmallTalk::Begin(database, residents);
     });
 }
 

@@ -26,6 +26,9 @@ struct ServerOptions {
     std::string ClientId;
     std::string SecretKey;
     std::string VersionPassword;
+    std::string SocialKey;
+
+    std::string BannedWords;  ///< One a line.
 
     /// The three configuration files, until a developer uploads others.
     std::map<UploadFileType, Bytes> DesignFiles;

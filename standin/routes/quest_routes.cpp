@@ -56,6 +56,10 @@ Shared<Bytes> ClaimQuestMilestone(Account& account, const ClaimQuestMilestoneReq
     return Wire(New<ClaimQuestMilestoneResponse>({claimed}));
 }
 
+void CountMessage(Account& account) {
+    account.CountForQuests(QuestKeyType::SendMessageChat);
+}
+
 Shared<Bytes> GetCollection(Account& account) {
     return Wire(account.Collection);
 }
@@ -120,6 +124,7 @@ Routes QuestRoutes() {
         On(ApiList::GetQuestsData, GetQuests),
         On(ApiList::FinishQuest, ClaimQuest),
         On(ApiList::ClaimQuestMilestone, ClaimQuestMilestone),
+        On(ApiList::SendMessageChat, CountMessage),
         On(ApiList::GetCollectionData, GetCollection),
         On(ApiList::ClaimCollectionCarRewardByRarity, ClaimEntry<CarCollectedData>),
         On(ApiList::ClaimCollectionCarRewardAllRarities, ClaimEntriesOfCar),

@@ -41,6 +41,7 @@
 #include "services/events/overlay_events.h"
 #include "services/race/game_mode_controller.h"
 #include "services/user/user_data.h"
+#include "social/chat_lite_net_lib_manager.h"
 #include "ui/layers/full_screen_block.h"
 #include "ui/popups/popup_ok_helper.h"
 
@@ -186,7 +187,7 @@ void DownloadDataLayer::InitDownloadManager() {
 
 void DownloadDataLayer::StartChatServer() {
     Log::Info("Start: start chat server");
-    if (!ConfigData::NoInternet()) MenuFeatures::InitializeChatServer.CallIfSet();
+    if (const auto link = ChatLiteNetLibManager::Instance()) link->InitializeChatServer();
     Log::Info("End: start chat server");
 }
 

@@ -21,7 +21,6 @@ inline constexpr Provider<void(Action<> onFailure)> ReconnectLobby;
 /// Lets the player choose among the device's accounts, and then opens the menu scene anew.
 inline constexpr Provider<> ShowSelectAccountLayer;
 
-inline constexpr Provider<> InitializeChatServer;
 inline constexpr Provider<void(String accountId, String userName)> SetVoiceChatUser;
 
 }  // namespace menu::MenuFeatures

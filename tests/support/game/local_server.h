@@ -24,6 +24,8 @@ public:
                    .ClientId = services::Deployment::Get("ClientId"),
                    .SecretKey = services::Deployment::Get("SecretKey"),
                    .VersionPassword = services::Deployment::Get("VersionPassword"),
+                   .SocialKey = services::Deployment::Get("SocialKey"),
+                   .BannedWords = "dumb\nidiot",
                    .DesignFiles = {{UploadFileType::ShareData, SampleDesignFile("shared_data.bytes")},
                                    {UploadFileType::BattleData, SampleDesignFile("battle_data.bytes")},
                                    {UploadFileType::MetaData, SampleDesignFile("meta_collection.bytes")},

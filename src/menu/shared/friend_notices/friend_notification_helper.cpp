@@ -1,11 +1,11 @@
 #include "menu/shared/friend_notices/friend_notification_helper.h"
 
 #include "data/extensions/extensions.h"
+#include "data/packets/social_packets.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/platform/preferences.h"
 #include "engine/text/base64.h"
-#include "engine/text/strings.h"
 #include "net/store/player.h"
 #include "ui/layers/layer_manager.h"
 
@@ -67,10 +67,7 @@ bool IsUnseen(const String& hubName, const Shared<ChatItemData>& message) {
 }
 
 String GetFriendIdFromHubName(const String& hubName, const String& accountId) {
-    for (const auto& part : Strings::Split(hubName.Str(), "_")) {
-        if (accountId != part) return part;
-    }
-    return {};
+    return SocialPackets::OtherInPrivateHub(hubName, accountId);
 }
 
 }  // namespace menu::FriendNotificationHelper

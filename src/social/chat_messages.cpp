@@ -1,0 +1,186 @@
+#include "social/chat_messages.h"
+
+#include <algorithm>
+
+#include "data/packets/social_packets.h"
+#include "engine/core/describe.h"
+#include "engine/text/strings.h"
+#include "net/store/player.h"
+#include "net/store/social/friends.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "services/events/player_events.h"
+#include "social/chat_filter.h"
+
+namespace social {
+namespace {
+
+/// Names of public hubs are shorter.
+constexpr std::size_t MinPrivateHubLength = 20;
+
+bool IsPublic(const String& hubName) {
+    return !hubName.IsNullOrEmpty() && hubName.Str().size() < MinPrivateHubLength;
+}
+
+/// The players that block this one or are blocked; absent while nobody knows.
+Task<List<String>> GetBarredIds() {
+    const auto blocked = co_await DataManagerStatic::GetFriendIDs(FriendStatus::Block);
+    const auto blocking = co_await DataManagerStatic::GetFriendIDs(FriendStatus::Blocked);
+    if (blocked.IsNull() || blocking.IsNull()) co_return nullptr;
+
+    auto barred = blocked.Copy();
+    barred.AddRange(blocking);
+    co_return barred;
+}
+
+Task<bool> IsWelcome(String hubName, String senderId) {
+    if (IsPublic(hubName)) co_return !(co_await GetBarredIds()).Contains(senderId);
+    if (senderId == DataManagerStatic::AccountID()) co_return true;
+    co_return (co_await DataManagerStatic::GetFriendIDs(FriendStatus::Accept)).Contains(senderId);
+}
+
+bool HasUserInHubName(const String& hubName, const String& accountId) {
+    const auto accountIds = Strings::Split(hubName.Str(), "_");
+    return std::ranges::find(accountIds, accountId.Str()) != accountIds.end();
+}
+
+Shared<ChatItemData> GetCreateChatItemData(const String& message, const String& hubName, const String& receiver,
+                                           MessageType type) {
+    return New<ChatItemData>({.AccountId = DataManagerStatic::AccountID(),
+                              .hubName = hubName,
+                              .receiveAccountId = receiver,
+                              .NickName = DataManagerStatic::NickName(),
+                              .RegionId = DataManagerStatic::PlayerRegionId(),
+                              .FrameId = DataManagerStatic::FrameBorderID(),
+                              .AvatarId = DataManagerStatic::AvatarId(),
+                              .Message = ChatFilter::CensorBannedWords(message),
+                              .messageType = type});
+}
+
+}  // namespace
+
+DESCRIBE(ChatMessages, FIELD(_link));
+
+template <class Value>
+auto ChatMessages::Rewriting(Value ChatItemData::* field) {
+    return Bind(this, [this, field](const String& accountId, const Value& value) {
+        for (const auto& [hubName, messages] : _chatDatas) {
+            for (const auto& message : messages) {
+                if (message->AccountId == accountId) (*message).*field = value;
+            }
+        }
+    });
+}
+
+void ChatMessages::WhenCreated() {
+    using enum LiteNetServerInOutType;
+    _link->OnConnected += Bind(this, &ChatMessages::RequestListChatOnServer);
+    _link->OnDisconnected += Bind(this, [this] { _privateChatReplies.Abandon(); });
+    _link->On(SendListChatToClient, Bind(this, &ChatMessages::OnGetListChatData));
+    _link->On(SendNewChatToClient, Bind(this, &ChatMessages::OnReviceNewChat));
+    _link->On(SendListPrivateChatToClient, Bind(this, &ChatMessages::OnGetListPrivateChatData));
+
+    EventManager::GetChatItemDatas.Set(Bind(this, &ChatMessages::GetChatItemDatas));
+    EventManager::SendGlobalMessage.Set(Bind(this, &ChatMessages::SendGlobalMessage));
+    EventManager::SendCountryMessage.Set(Bind(this, &ChatMessages::SendCountryMessage));
+    EventManager::SendPrivateMessage.Set(Bind(this, &ChatMessages::SendPrivateMessage));
+    EventManager::GetListPrivateChat.Set(Bind(this, &ChatMessages::GetListPrivateChat));
+    EventManager::OnOtherNickNameChange += Rewriting(&ChatItemData::NickName);
+    EventManager::OnOtherRegionChange += Rewriting(&ChatItemData::RegionId);
+    EventManager::OnOtherAvatarChange += Rewriting(&ChatItemData::AvatarId);
+    EventManager::OnOtherBorderChange += Rewriting(&ChatItemData::FrameId);
+}
+
+void ChatMessages::RequestListChatOnServer() const {
+    const auto country = SocialPackets::CountryHub(DataManagerStatic::PlayerRegionId());
+    _link->Send(LiteNetClientInOutType::SendRequestListChatFromServer,
+                fmt::format("{};{}", SocialPackets::WorldHub, country));
+}
+
+ChatMessages::Messages ChatMessages::GetChatItemDatas(const String& hubName) const {
+    return _chatDatas.GetOrDefault(hubName, Messages::New());
+}
+
+void ChatMessages::SendGlobalMessage(const String& message, MessageType type) const {
+    SendPublic(SocialPackets::WorldHub, message, type);
+}
+
+void ChatMessages::SendCountryMessage(const String& message, MessageType type) const {
+    SendPublic(SocialPackets::CountryHub(DataManagerStatic::PlayerRegionId()), message, type);
+}
+
+void ChatMessages::SendPublic(const String& hubName, const String& message, MessageType type) const {
+    if (message.IsNullOrEmpty() || !ChatLiteNetLibManager::IsConnectedServer()) return;
+    Send(GetCreateChatItemData(message, hubName, {}, type));
+    DataManagerStatic::SendMessageChatLayer();
+}
+
+void ChatMessages::SendPrivateMessage(const String& receiver, const String& message, MessageType type) const {
+    if (message.IsNullOrEmpty() || receiver.IsNullOrEmpty() || !DataManagerStatic::PlayerData()) return;
+    const auto item = GetCreateChatItemData(message, {}, receiver, type);
+    item->CalculateHubnamePrivateChat();
+    Send(item);
+}
+
+void ChatMessages::Send(const Shared<ChatItemData>& message) const {
+    _link->Send(LiteNetClientInOutType::SendNewChatToServer, message->hubName, SocialPackets::Sized(message));
+}
+
+void ChatMessages::OnGetListChatData(NetDataReader& packet) {
+    const auto hubName = packet.Get<String>();
+    KeepHistory(hubName, SocialPackets::ReadSized<Messages>(packet));
+}
+
+Task<> ChatMessages::KeepHistory(String hubName, Messages messages) {
+    const auto barred = co_await GetBarredIds();
+    _chatDatas.Set(hubName, messages.Where([&](const auto& message) { return !barred.Contains(message->AccountId); }));
+}
+
+void ChatMessages::OnReviceNewChat(NetDataReader& packet) {
+    const auto hubName = packet.Get<String>();
+    Accept(hubName, SocialPackets::ReadSized<Shared<ChatItemData>>(packet));
+}
+
+Task<> ChatMessages::Accept(String hubName, Shared<ChatItemData> message) {
+    try {
+        if (!co_await IsWelcome(hubName, message->AccountId)) co_return;
+    } catch (const Error&) {
+        Log::Info("Chat data received not right somehow!");
+    }
+    if (!IsAlive()) co_return;
+    EventManager::OnReceivedMessage.Raise(hubName, message);
+    _chatDatas.GetOrAdd(hubName).Add(message);
+}
+
+Task<ChatMessages::PrivateChats> ChatMessages::GetListPrivateChat(String accountId) {
+    if (!ChatLiteNetLibManager::IsConnectedServer()) co_return nullptr;
+    _privateChats = nullptr;
+    _link->Send(LiteNetClientInOutType::SendRequestListPrivateChatFromServer,
+                SocialPackets::Sized(New<GetAllPrivateChatDataRequestData>({accountId})));
+    const auto reply = co_await _privateChatReplies.Next();
+    const auto friends = co_await DataManagerStatic::GetFriendIDs(FriendStatus::Accept);
+    if (!reply || friends.IsNull()) co_return nullptr;
+
+    auto chats = Dictionary<String, Messages>::New();
+    for (const auto& [hubName, messages] : reply->PrivateChatDatas) {
+        if (friends.Contains(SocialPackets::OtherInPrivateHub(hubName, accountId))) chats.Add(hubName, messages);
+    }
+    reply->PrivateChatDatas = chats;
+    co_return _privateChats = reply;
+}
+
+void ChatMessages::OnGetListPrivateChatData(NetDataReader& packet) {
+    _privateChatReplies.Deliver(SocialPackets::ReadSizedOrNull<GetAllPrivateChatDataResponseData>(packet));
+}
+
+String ChatMessages::ConcatenateHubNames() const {
+    if (!_privateChats) return "";
+
+    auto hubNames = _chatDatas.Keys();
+    hubNames.AddRange(_privateChats->PrivateChatDatas.Keys());
+    return Strings::Join("|", hubNames.Where([me = DataManagerStatic::AccountID()](const auto& hubName) {
+        return HasUserInHubName(hubName, me);
+    }));
+}
+
+}  // namespace social

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "data/records/social/chat.h"
+#include "social/awaited_replies.h"
+#include "social/chat_lite_net_lib_manager.h"
+
+namespace social {
+
+/// Sends and receives the messages of the world, the player's country and the private chats, and keeps those of this
+/// menu visit by hub.
+class ChatMessages : public Component {
+public:
+    DESCRIBED(ChatMessages);
+
+    /// Asks for the history of the public hubs, which replaces what is held of them.
+    void RequestListChatOnServer() const;
+
+    /// The private hubs of the player that are known by now, joined by "|".
+    String ConcatenateHubNames() const;
+
+private:
+    using Messages = List<Shared<ChatItemData>>;
+    using PrivateChats = Shared<GetAllPrivateChatDataResponseData>;
+
+    void WhenCreated() override;
+
+    /// The held list itself, which is absent from the cache as long as the hub has no message.
+    Messages GetChatItemDatas(const String& hubName) const;
+
+    void SendGlobalMessage(const String& message, MessageType type) const;
+    void SendCountryMessage(const String& message, MessageType type) const;
+    void SendPrivateMessage(const String& receiver, const String& message, MessageType type) const;
+    void SendPublic(const String& hubName, const String& message, MessageType type) const;
+    void Send(const Shared<ChatItemData>& message) const;
+
+    void OnGetListChatData(NetDataReader& packet);
+    Task<> KeepHistory(String hubName, Messages messages);
+    void OnReviceNewChat(NetDataReader& packet);
+    Task<> Accept(String hubName, Shared<ChatItemData> message);
+
+    Task<PrivateChats> GetListPrivateChat(String accountId);
+    void OnGetListPrivateChatData(NetDataReader& packet);
+
+    /// A handler that writes another player's new name or decoration into the messages that are held.
+    template <class Value>
+    auto Rewriting(Value ChatItemData::* field);
+
+    Weak<ChatLiteNetLibManager> _link;
+    Dictionary<String, Messages> _chatDatas = Dictionary<String, Messages>::New();
+    AwaitedReplies<GetAllPrivateChatDataResponseData> _privateChatReplies;
+    PrivateChats _privateChats;  ///< The last reply, of friends alone.
+};
+
+}  // namespace social

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <string>
+
+#include "data/records/social/chat.h"
+#include "engine/net/link.h"
+#include "standin/account.h"
+
+namespace standin {
+
+/// A player who is connected.
+struct Member {
+    const std::string& Id() const { return Card->AccountId.Str(); }
+
+    Shared<LinkPeer> Peer;
+    Shared<ChatAccountData> Card;    ///< What the others see of the player.
+    std::deque<DateTime> SpokeAt{};  ///< The latest messages.
+};
+
+/// Everyone who is connected to the social server, each account once.
+class Members {
+public:
+    static Shared<ChatAccountData> CardOf(const Account& account);
+
+    /// An earlier connection of the same account ends.
+    void Join(const Shared<LinkPeer>& peer, const Account& account);
+    void Leave(const LinkPeer& peer);
+
+    // Absent for one who is not connected.
+    Shared<Member> Of(const LinkPeer& peer) const;
+    Shared<Member> Of(const String& accountId) const;
+
+    void Send(const String& accountId, const Bytes& packet) const;
+    void SendToAll(const Bytes& packet, const std::function<bool(const Member&)>& isMeant) const;
+
+    /// No more than that many, in no lasting order.
+    List<Shared<ChatAccountData>> Some(int most, const std::function<bool(const Member&)>& isMeant) const;
+
+private:
+    std::map<std::string, Shared<Member>> _members;  ///< By account id.
+    std::map<int, std::string> _accounts;            ///< By the peer's id.
+};
+
+}  // namespace standin

@@ -1,0 +1,308 @@
+#include "standin/social/social_server.h"
+
+#include "data/packets/social_packets.h"
+#include "data/records/lobby/lobby_requests.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+#include "standin/market/books.h"
+#include "standin/relations.h"
+#include "standin/residents.h"
+#include "standin/social/chat_log.h"
+
+namespace standin {
+namespace {
+
+using SocialPackets::ReadSized;
+using SocialPackets::Sized;
+
+constexpr int MostLetters = 200;  ///< Of a message, as the game's input field has it.
+constexpr int MostMessagesAtOnce = 5;
+constexpr double AtOnceSeconds = 5;
+constexpr int MostListed = 50;  ///< Players in one list, or invited together.
+constexpr int MostAskedAfter = 500;
+constexpr std::size_t MostInvitations = 1000;
+
+template <class... Values>
+Bytes Packet(LiteNetServerInOutType code, const Values&... values) {
+    NetDataWriter packet;
+    packet.PutAll(code, values...);
+    return packet.Data();
+}
+
+template <class... Values>
+void Reply(const Member& member, LiteNetServerInOutType code, const Values&... values) {
+    member.Peer->Send(Packet(code, values...), Delivery::ReliableOrdered);
+}
+
+/// Counts the message if the player may send it now.
+bool MaySpeak(Member& member) {
+    auto& latest = member.SpokeAt;
+    const auto now = DateTime::UtcNow();
+    while (!latest.empty() && (now - latest.front()).TotalSeconds() >= AtOnceSeconds) latest.pop_front();
+    if (std::ssize(latest) >= MostMessagesAtOnce) return false;
+    latest.push_back(now);
+    return true;
+}
+
+bool IsOwnPublicHub(const Member& member, std::string_view hubName) {
+    return hubName == SocialPackets::WorldHub || hubName == SocialPackets::CountryHub(member.Card->RegionId);
+}
+
+/// How the other one must see the sender for a notice of that kind to be true.
+FriendStatus StatusBehind(NotificatonType type) {
+    switch (type) {
+        case NotificatonType::FriendRequest: return FriendStatus::Request;
+        case NotificatonType::AcceptFriendRequest: return FriendStatus::Accept;
+        case NotificatonType::BlockFriend: return FriendStatus::Blocked;
+        default: return FriendStatus::None;
+    }
+}
+
+}  // namespace
+
+SocialServer::SocialServer(const ServerOptions& options, Database& database, const Tokens& tokens)
+    : _options(options), _database(database), _tokens(tokens), _bannedWords(options.BannedWords) {}
+
+SocialServer::Desk SocialServer::DeskFor(LiteNetClientInOutType code) {
+    using enum LiteNetClientInOutType;
+    using Notice = LiteNetServerInOutType;
+    switch (code) {
+        case SendRequestListChatFromServer: return &SocialServer::SendHistory;
+        case SendNewChatToServer: return &SocialServer::TakeMessage;
+        case SendNotiFriendRequestToServer: return &SocialServer::PassFriendRequest;
+        case SendCheckPlayerOnlineToServer: return &SocialServer::TellWhoIsOnline;
+        case SendRequestListPrivateChatFromServer: return &SocialServer::SendPrivateChats;
+        case SendNotificatonToServer: return &SocialServer::PassNotice;
+        case SendChangeNickNameToServer:
+            return &SocialServer::TakeProfileChange<String, &ChatAccountData::NickName,
+                                                    Notice::SendChangeNickNameToClient>;
+        case SendChangeRegionToServer:
+            return &SocialServer::TakeProfileChange<int, &ChatAccountData::RegionId, Notice::SendChangeRegionToClient>;
+        case SendChangeAvatarToServer:
+            return &SocialServer::TakeProfileChange<int, &ChatAccountData::AvatarId, Notice::SendChangeAvatarToClient>;
+        case SendChangeBorderToServer:
+            return &SocialServer::TakeProfileChange<int, &ChatAccountData::FrameId, Notice::SendChangeBorderToClient>;
+        case SendRequestListPlayerOnlineFromServer: return &SocialServer::ListPlayers;
+        case SendMarketLiveHistoryToServer: return &SocialServer::PassMarketNews;
+        case RequestMarketLiveHistoryFromServer: return &SocialServer::SendMarketNews;
+        case SendBuyMarketItemSuccess: return &SocialServer::PassSale;
+        case SendShowRoomVisitorToServer: return &SocialServer::PassVisit;
+        case RequestServerCurrentTime: return &SocialServer::TellTime;
+        case SearchForSpecificPlayersOnline: return &SocialServer::SearchPlayers;
+        case ResponseOtherPlayerNotUnlockPVP: return &SocialServer::PassRefusal;
+        case InviteClientToLobby: return &SocialServer::PassInvitations;
+        default: return nullptr;  // The account's own record among them: it is known from the token.
+    }
+}
+
+bool SocialServer::Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) {
+    SocialPackets::Greeting request;
+    try {
+        NetDataReader(greeting).Read(request);
+    } catch (const Error&) {
+        return false;
+    }
+    if (request.Key != _options.SocialKey) return false;
+
+    const auto bearer = _tokens.Find(request.AccessToken);
+    const auto account = bearer ? _database.Load(bearer->AccountId) : nullptr;
+    if (account) {
+        peer->Accept();
+        _members.Join(peer, *account);
+    } else {
+        peer->Disconnect("The access token is not valid");
+    }
+    return true;
+}
+
+void SocialServer::Receive(const Shared<LinkPeer>& peer, const Bytes& packet) {
+    const auto member = _members.Of(*peer);
+    if (!member) return;
+
+    NetDataReader reader(packet);
+    if (const auto desk = DeskFor(reader.Get<LiteNetClientInOutType>()))
+        _database.InTransaction([&] { (this->*desk)(*member, reader); });
+}
+
+void SocialServer::SendHistory(Member& member, NetDataReader& packet) {
+    for (const auto& hubName : Strings::Split(packet.Get<std::string>(), ";")) {
+        if (!IsOwnPublicHub(member, hubName)) continue;
+        Reply(member, LiteNetServerInOutType::SendListChatToClient, hubName, Sized(ChatLog::Of(_database, hubName)));
+    }
+}
+
+void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
+    const auto hubName = packet.Get<String>();
+    const auto said = ReadSized<Shared<ChatItemData>>(packet);
+    if (!MaySpeak(member)) return;
+
+    const auto sender = _database.Load(member.Id());
+    ChatItemData message{.TimeSend = DateTime::UtcNow(),
+                         .hubName = hubName,
+                         .Message = Cleaned(*sender, *said),
+                         .messageType = said->messageType};
+    ChatLog::Stamp(message, *sender);
+    if (message.Message.IsNullOrEmpty()) return;
+
+    const bool isPublic = IsOwnPublicHub(member, hubName);
+    if (!isPublic) {
+        message.receiveAccountId = said->receiveAccountId;
+        Require(AreFriends(_database, member.Id(), message.receiveAccountId), ReturnCode::NotAllowed);
+        message.CalculateHubnamePrivateChat();
+    }
+    ChatLog::Add(_database, message);
+
+    const auto news = Packet(LiteNetServerInOutType::SendNewChatToClient, message.hubName, Sized(message));
+    _members.SendToAll(news, [&](const Member& each) {
+        if (isPublic) return IsOwnPublicHub(each, message.hubName);
+        return each.Id() == message.AccountId || each.Id() == message.receiveAccountId;
+    });
+}
+
+String SocialServer::Cleaned(const Account& sender, const ChatItemData& message) const {
+    if (message.messageType == MessageType::Emote) {
+        const auto emoteId = ParseNumber<int>(message.Message);
+        const bool isOwned = emoteId && sender.Player->OwnedEmoteIDs.Contains(*emoteId);
+        return isOwned ? std::to_string(*emoteId) : "";
+    }
+    const bool isText = message.messageType == MessageType::Text && !Strings::IsBlank(message.Message) &&
+                        Strings::Length(message.Message) <= MostLetters;
+    return isText ? _bannedWords.Censor(message.Message) : "";
+}
+
+void SocialServer::SendPrivateChats(Member& member, NetDataReader&) {
+    const auto reply = New<GetAllPrivateChatDataResponseData>();
+    for (const auto& [hubName, messages] : ChatLog::PrivateOf(_database, member.Id())) {
+        if (AreFriends(_database, member.Id(), SocialPackets::OtherInPrivateHub(hubName, member.Card->AccountId)))
+            reply->PrivateChatDatas.Add(hubName, messages);
+    }
+    Reply(member, LiteNetServerInOutType::SendListPrivateChatToClient, Sized(reply));
+}
+
+void SocialServer::TellWhoIsOnline(Member& member, NetDataReader& packet) {
+    const auto asked = ReadSized<Shared<CheckAccountsOnlineRequestData>>(packet)->accountIds;
+    Require(asked.Count() <= MostAskedAfter, ReturnCode::OutOfRange);
+    const auto reply = New<CheckAccountsOnlineResponseData>();
+    for (const auto& accountId : asked) reply->OnlineAccounts.Set(accountId, static_cast<bool>(_members.Of(accountId)));
+    Reply(member, LiteNetServerInOutType::SendCheckPlayerOnlineToClient, Sized(reply));
+}
+
+void SocialServer::ListPlayers(Member& member, NetDataReader& packet) {
+    const int wanted = std::min(packet.Get<std::int32_t>(), MostListed);
+    const auto others = _members.Some(wanted, [&](const Member& each) { return MayMeet(member, each); });
+    Reply(member, LiteNetServerInOutType::SendListPlayerOnlineToClient, MM_Utilities::ToByteArray(others));
+}
+
+void SocialServer::SearchPlayers(Member& member, NetDataReader& packet) {
+    const auto searched = packet.Get<std::string>();
+    const auto found = _members.Some(MostListed, [&](const Member& each) {
+        return Strings::ContainsIgnoringCase(each.Card->NickName, searched) && MayMeet(member, each);
+    });
+    Reply(member, LiteNetServerInOutType::SendSpecificPlayersOnline, MM_Utilities::ToByteArray(found));
+}
+
+/// Passes on what the account has by now, if that is new, and not what the packet says.
+template <class Value, Value ChatAccountData::* field, LiteNetServerInOutType notice>
+void SocialServer::TakeProfileChange(Member& member, NetDataReader&) {
+    const auto account = _database.Load(member.Id());
+    const auto value = (*Members::CardOf(*account)).*field;
+    auto& shown = (*member.Card).*field;
+    if (shown == value) return;
+
+    shown = value;
+    ChatLog::Restamp(_database, *account);
+    _members.SendToAll(Packet(notice, value, member.Id()), [&](const Member& each) { return &each != &member; });
+}
+
+void SocialServer::PassFriendRequest(Member& member, NetDataReader& packet) {
+    const auto receiver = packet.Get<std::string>();
+    if (Relations::Between(_database, receiver, member.Id()) == FriendStatus::Request)
+        _members.Send(receiver, Packet(LiteNetServerInOutType::SendNotiFriendRequestToClient, member.Id()));
+}
+
+void SocialServer::PassNotice(Member& member, NetDataReader& packet) {
+    const auto type = packet.Get<NotificatonType>();
+    const auto receiver = packet.Get<std::string>();
+    if (Relations::Between(_database, receiver, member.Id()) == StatusBehind(type))
+        _members.Send(receiver, Packet(LiteNetServerInOutType::SendNotificatonToClient, type, member.Id()));
+}
+
+void SocialServer::PassSale(Member& member, NetDataReader& packet) {
+    const auto seller = packet.Get<String>();
+    packet.Get<String>();  // The buyer, who is the member.
+    const auto type = static_cast<MarketItemType>(packet.Get<std::int16_t>());
+    const int slot = packet.Get<std::int16_t>();
+    const auto bill = MarketBooks(_database).UncollectedBill(seller, slot);
+    if (bill && bill->BuyerId == member.Id() && bill->MarketSellData->GetMarketItemType() == type)
+        TellOfSale({seller.Str(), member.Id(), type, slot});
+}
+
+void SocialServer::TellOfSale(const MarketSale& sale) const {
+    _members.Send(sale.Seller, Packet(LiteNetServerInOutType::SendBuyMarketItemSuccessToClient, sale.Seller, sale.Buyer,
+                                      static_cast<std::int16_t>(sale.ItemType), static_cast<std::int16_t>(sale.Slot)));
+}
+
+void SocialServer::Update() {
+    constexpr double everySeconds = 1;
+    const auto now = DateTime::UtcNow();
+    if (now < _nextUpdate) return;
+    _nextUpdate = now.AddSeconds(everySeconds);
+    for (const auto& sale : MarketBooks(_database).TakeAnnouncements()) TellOfSale(sale);
+    for (const auto& [resident, accountId] : Residents::AnswerRequests(_database)) {
+        _members.Send(accountId, Packet(LiteNetServerInOutType::SendNotificatonToClient,
+                                        NotificatonType::AcceptFriendRequest, resident));
+    }
+}
+
+/// What the packet says of the trade is in the books already, if it is true.
+void SocialServer::PassMarketNews(Member&, NetDataReader&) {
+    const auto news = MM_Utilities::ToByteArray(MarketBooks(_database).News());
+    if (news == std::exchange(_lastMarketNews, news)) return;
+    _members.SendToAll(Packet(LiteNetServerInOutType::SendMarketLiveHistoryToClient, news),
+                       [](const Member&) { return true; });
+}
+
+void SocialServer::SendMarketNews(Member& member, NetDataReader&) {
+    Reply(member, LiteNetServerInOutType::SendMarketLiveHistoryToClient,
+          MM_Utilities::ToByteArray(MarketBooks(_database).News()));
+}
+
+void SocialServer::PassVisit(Member& member, NetDataReader& packet) {
+    const auto host = packet.Get<std::string>();
+    const auto owner = _members.Of(host);
+    if (owner && MayMeet(member, *owner)) Reply(*owner, LiteNetServerInOutType::SendShowRoomVisitorToClient);
+}
+
+void SocialServer::PassInvitations(Member& member, NetDataReader& packet) {
+    const auto invitation = MM_Utilities::GetInstance<Shared<LobbyInvitation>>(packet);
+    Require(invitation && invitation->Invitees.Count() <= MostListed, ReturnCode::OutOfRange);
+
+    const auto inviter = New<ChatAccountData>(*member.Card);
+    inviter->RoomId = invitation->LobbyID;
+    for (const auto& accountId : invitation->Invitees) {
+        const auto invitee = _members.Of(accountId);
+        if (!invitee || !MayMeet(member, *invitee)) continue;
+        _invitations[++_lastInvitation] = {member.Id(), invitee->Id()};
+        if (_invitations.size() > MostInvitations) _invitations.erase(_invitations.begin());
+        Reply(*invitee, LiteNetServerInOutType::SendClientLobbyInvitation, std::to_string(_lastInvitation),
+              inviter->NickName, MM_Utilities::ToByteArray(inviter));
+    }
+}
+
+void SocialServer::PassRefusal(Member& member, NetDataReader& packet) {
+    const auto found = _invitations.find(ParseNumber<std::int64_t>(packet.Get<std::string>()).value_or(0));
+    if (found == _invitations.end() || found->second.InviteeId != member.Id()) return;
+    _members.Send(found->second.InviterId, Packet(LiteNetServerInOutType::ResponseOtherPlayerNotUnlockPVP));
+    _invitations.erase(found);
+}
+
+void SocialServer::TellTime(Member& member, NetDataReader&) {
+    Reply(member, LiteNetServerInOutType::SendCurrentTimeToClient, SocialPackets::ToDays(DateTime::UtcNow()));
+}
+
+bool SocialServer::MayMeet(const Member& one, const Member& other) {
+    return &one != &other && !HasBlocked(_database, one.Id(), other.Id()) &&
+           !HasBlocked(_database, other.Id(), one.Id());
+}
+
+}  // namespace standin

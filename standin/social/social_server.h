@@ -1,0 +1,78 @@
+#pragma once
+
+#include "data/records/enums/social_enums.h"
+#include "data/rules/social/banned_words.h"
+#include "engine/net/net_data_reader.h"
+#include "standin/link_front.h"
+#include "standin/server_options.h"
+#include "standin/social/members.h"
+#include "standin/tokens.h"
+
+namespace standin {
+
+struct MarketSale;
+
+/// The other end of the game's social link: chat, who is online, and the notices that players send each other. It takes
+/// a player's word for nothing that the database knows better.
+class SocialServer : public LinkService {
+public:
+    /// All three must outlive it.
+    SocialServer(const ServerOptions& options, Database& database, const Tokens& tokens);
+
+    bool Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) override;
+    void Receive(const Shared<LinkPeer>& peer, const Bytes& packet) override;
+    void Leave(const Shared<LinkPeer>& peer) override { _members.Leave(*peer); }
+    /// Tells players what the residents have bought of them, and whose friendship they have accepted.
+    void Update() override;
+
+private:
+    using Desk = void (SocialServer::*)(Member& member, NetDataReader& packet);
+    static Desk DeskFor(LiteNetClientInOutType code);
+
+    struct Invitation {
+        std::string InviterId;
+        std::string InviteeId;
+    };
+
+    // Chat.
+    void SendHistory(Member& member, NetDataReader& packet);
+    void TakeMessage(Member& member, NetDataReader& packet);
+    void SendPrivateChats(Member& member, NetDataReader& packet);
+    /// What the others get to read; empty when it is to reach nobody.
+    String Cleaned(const Account& sender, const ChatItemData& message) const;
+
+    // Who is online.
+    void TellWhoIsOnline(Member& member, NetDataReader& packet);
+    void ListPlayers(Member& member, NetDataReader& packet);
+    void SearchPlayers(Member& member, NetDataReader& packet);
+    template <class Value, Value ChatAccountData::* field, LiteNetServerInOutType notice>
+    void TakeProfileChange(Member& member, NetDataReader& packet);
+
+    // From one player to another.
+    void PassFriendRequest(Member& member, NetDataReader& packet);
+    void PassNotice(Member& member, NetDataReader& packet);
+    void PassSale(Member& member, NetDataReader& packet);
+    void TellOfSale(const MarketSale& sale) const;
+    void PassMarketNews(Member& member, NetDataReader& packet);
+    void SendMarketNews(Member& member, NetDataReader& packet);
+    void PassVisit(Member& member, NetDataReader& packet);
+    void PassInvitations(Member& member, NetDataReader& packet);
+    void PassRefusal(Member& member, NetDataReader& packet);
+
+    void TellTime(Member& member, NetDataReader& packet);
+
+    /// Whether the two are different players, neither of whom blocks the other.
+    bool MayMeet(const Member& one, const Member& other);
+
+    const ServerOptions& _options;
+    Database& _database;
+    const Tokens& _tokens;
+    const BannedWords _bannedWords;
+    Members _members;
+    std::map<std::int64_t, Invitation> _invitations;  ///< The latest, by the number that goes along.
+    std::int64_t _lastInvitation = 0;
+    Bytes _lastMarketNews;
+    DateTime _nextUpdate;
+};
+
+}  // namespace standin

@@ -1,0 +1,177 @@
+#include "data/packets/social_packets.h"
+#include "data/records/lobby/lobby_requests.h"
+#include "engine/platform/device.h"
+#include "net/store/account/account.h"
+#include "net/store/player.h"
+#include "net/store/social/friends.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "services/events/player_events.h"
+#include "services/events/server_time_events.h"
+#include "services/events/showroom_events.h"
+#include "services/time/server_clock.h"
+#include "social/chat_lite_net_lib_manager.h"
+#include "standin/relations.h"
+#include "tests/support/game/linked_player.h"
+#include "tests/support/game/root_test.h"
+
+namespace social {
+namespace {
+
+using test::LinkedPlayer;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Client = LiteNetClientInOutType;
+using Notice = LiteNetServerInOutType;
+
+/// The game, as Ann, and other players without one. All are from region 1 unless told otherwise.
+class SocialLinkTest : public test::WithRoot<test::ContentTest, RootLayer::Net> {
+protected:
+    void SetUp() override {
+        WithRoot::SetUp();
+        Await(DataManagerStatic::GetAccount());
+        Change(Me(), [](auto& player) { player.NickName = "Ann"; });
+        LoadObjects("{use: social/Link}");
+        Link()->InitializeChatServer();
+        RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 10);
+        Ben.emplace(Join("ben"));
+    }
+
+    LinkedPlayer Join(const std::string& id, int regionId = 1) {
+        const auto token = LinkedPlayer::Token(Server, id);
+        Change(id, [&](auto& player) {
+            player.NickName = id;
+            player.RegionID = regionId;
+        });
+        LinkedPlayer player(Server, id, token);
+        RunUntil([&] { return player.IsConnected(); }, 5);
+        return player;
+    }
+
+    static Weak<ChatLiteNetLibManager> Link() { return ChatLiteNetLibManager::Instance(); }
+    static std::string Me() { return DataManagerStatic::AccountID(); }
+
+    template <class Edit>
+    void Change(const std::string& id, Edit edit) {
+        Server.Change(id, [&](auto& account) { edit(*account.Player); });
+    }
+
+    void Befriend() {
+        standin::Relations::Ask(Server->Store(), "ben", Me());
+        standin::Relations::Accept(Server->Store(), Me(), "ben");
+        Await(DataManagerStatic::ReloadGetFriendResponseData());
+    }
+
+    test::LocalServer Server;
+    std::optional<LinkedPlayer> Ben;
+};
+
+TEST_F(SocialLinkTest, AMessageReachesItsHubAloneUnderTheStoredNameAndMasked) {
+    auto far = Join("far", 12);
+    std::vector<std::string> seen;
+    EventManager::OnReceivedMessage +=
+        [&](String hubName, Shared<ChatItemData> message) { seen.push_back(hubName + ": " + message->Message.Str()); };
+    EventManager::SendGlobalMessage("so dumb", MessageType::Text);
+    EventManager::SendCountryMessage("hello", MessageType::Text);
+    RunSeconds(0.5);
+    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, Ann: so ****", "Country1, Ann: hello"));
+    EXPECT_THAT(far.Heard(), ElementsAre("Global, Ann: so ****"));
+    EXPECT_THAT(seen, ElementsAre("Global: so ****", "Country1: hello"));
+    EXPECT_EQ(EventManager::GetChatItemDatas("Country1").Count(), 1);
+}
+
+TEST_F(SocialLinkTest, APrivateMessageNeedsAFriendAndWaitsForAnAbsentOne) {
+    EventManager::SendPrivateMessage("ben", "Do I know you?", MessageType::Text);
+    RunSeconds(0.5);
+    EXPECT_THAT(Ben->Heard(), IsEmpty());
+
+    Befriend();
+    Ben.reset();
+    EventManager::SendPrivateMessage("ben", "See you at nine", MessageType::Text);
+    RunSeconds(0.5);
+    Ben.emplace(Join("ben"));
+    Ben->Send(Client::SendRequestListPrivateChatFromServer, SocialPackets::Sized(GetAllPrivateChatDataRequestData()));
+    const auto chats = Await(EventManager::GetListPrivateChat(Me()))->PrivateChatDatas;
+    const auto waiting = Ben->Take(Notice::SendListPrivateChatToClient);
+    ASSERT_EQ(waiting.size(), 1);
+    ASSERT_EQ(chats.Count(), 1);
+    EXPECT_EQ(chats.EntryAt(0).second.First()->Message, "See you at nine");
+    NetDataReader reader(waiting.front());
+    EXPECT_EQ(SocialPackets::ReadSized<Shared<GetAllPrivateChatDataResponseData>>(reader)->PrivateChatDatas.Count(), 1);
+}
+
+TEST_F(SocialLinkTest, RequestsUnderWayTogetherEachGetTheirOwnAnswer) {
+    const auto aboutBen = EventManager::CheckAccountsOnline({"ben"});
+    const auto aboutNobody = EventManager::CheckAccountsOnline({"nobody"});
+    EXPECT_TRUE(Await(aboutBen)->OnlineAccounts["ben"]);
+    EXPECT_FALSE(Await(aboutNobody)->OnlineAccounts["nobody"]);
+
+    const auto unanswered = EventManager::CheckAccountsOnline({"ben"});
+    Server.Stop();
+    EXPECT_FALSE(Await(unanswered));
+}
+
+TEST_F(SocialLinkTest, NoticesReachThePlayerThatTheyConcern) {
+    Befriend();
+    std::vector<std::string> events;
+    EventManager::OnGetNotificaton += [&](NotificatonType type, String id) { events.push_back(EnumName(type) + id); };
+    EventManager::OnOtherNickNameChange += [&](String id, String name) { events.push_back(id + " is " + name); };
+    EventManager::OnOtherAvatarChange +=
+        [&](String id, int avatar) { events.push_back(fmt::format("{}{}", id, avatar)); };
+    EventManager::OnReceivedInviteToLobbyRoom.Set([&](String inviter, Shared<ChatAccountData> card) {
+        events.push_back(fmt::format("{} invites to {}", inviter, card->RoomId));
+    });
+    EventManager::OnReceivedListPlayerOnline.Set(
+        [&](List<Shared<ChatAccountData>> players) { events.push_back(fmt::format("{} online", players.Count())); });
+    ShowRoomEventManager::UpdateVisitorHistory.Set([&] { events.push_back("visit"); });
+
+    Change("ben", [](auto& player) {
+        player.NickName = "Benny";
+        player.AvatarId = 3;
+    });
+    Ben->Send(Client::SendChangeNickNameToServer, "Somebody", "else", "", "");
+    Ben->Send(Client::SendChangeAvatarToServer, 77, "else", "", "");
+    Ben->Send(Client::SendNotificatonToServer, NotificatonType::AcceptFriendRequest, Me());
+    Ben->Send(Client::SendNotificatonToServer, NotificatonType::FriendRequest, Me());  // There is none.
+    Ben->Send(Client::SendShowRoomVisitorToServer, Me());
+    EventManager::SendRequestListPlayerOnlineFromServer(20);
+    EventManager::SendRequestSpecificPlayersOnlineFromServer("nobody");
+    RunSeconds(1);
+    EXPECT_THAT(events, testing::UnorderedElementsAre("ben is Benny", "ben3", "AcceptFriendRequestben", "visit",
+                                                      "1 online", "0 online"));
+
+    events.clear();
+    const auto invitation = MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {Me()}, "Not Ben"}));
+    Ben->Send(Client::InviteClientToLobby, invitation);
+    RunSeconds(0.5);
+    EXPECT_THAT(events, IsEmpty());
+    EXPECT_EQ(Ben->Take(Notice::ResponseOtherPlayerNotUnlockPVP).size(), 1) << "Ann has not unlocked online races";
+    DataManagerStatic::PlayerData()->Level = 30;
+    Ben->Send(Client::InviteClientToLobby, invitation);
+    RunSeconds(0.5);
+    EXPECT_THAT(events, ElementsAre("Benny invites to 7"));
+}
+
+TEST_F(SocialLinkTest, TheClockIsTheServersFromTheFirstConnectionOn) {
+    RequestResponeHandler::SetServerTime(DateTime::UtcNow().AddHours(-1));
+    Server.Start();
+    RunUntil([] { return !ChatLiteNetLibManager::IsConnectedServer(); }, 10);
+    EXPECT_TRUE(RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 10)) << "The new server knows no old token";
+    RunSeconds(0.5);
+    EXPECT_LT(std::abs((RequestResponeHandler::UtcNow() - DateTime::UtcNow()).TotalSeconds()), 1);
+}
+
+TEST_F(SocialLinkTest, AGameThatStartsOfflineConnectsOnceThereIsANetwork) {
+    Destroy(Link()->GetObject());
+    Device::SetNetworkReachability(Reachability::None);
+    RunFrames();
+    LoadObjects("{use: social/Link}");
+    Link()->InitializeChatServer();
+    RunSeconds(10);
+    EXPECT_FALSE(ChatLiteNetLibManager::IsConnectedServer());
+    Device::SetNetworkReachability(Reachability::Lan);
+    EXPECT_TRUE(RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 20));
+}
+
+}  // namespace
+}  // namespace social

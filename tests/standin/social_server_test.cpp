@@ -1,0 +1,132 @@
+#include "data/records/cars/car_data.h"
+#include "data/records/lobby/lobby_requests.h"
+#include "engine/math/random.h"
+#include "standin/market/books.h"
+#include "standin/relations.h"
+#include "tests/support/content_test.h"
+#include "tests/support/game/linked_player.h"
+
+namespace standin {
+namespace {
+
+using test::LinkedPlayer;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Client = LiteNetClientInOutType;
+using Notice = LiteNetServerInOutType;
+
+/// Ann and Ben are from region 1, and connected.
+class SocialServerTest : public test::ContentTest {
+protected:
+    SocialServerTest() {
+        test::InstallSampleDesign();
+        Ann.emplace(Server, "ann");
+        Ben.emplace(Server, "ben");
+        RunSeconds(0.5);
+    }
+
+    void Say(const std::string& text, MessageType type = MessageType::Text, const std::string& hubName = "Global") {
+        Ann->Say(hubName, {.AccountId = "ben", .NickName = "Ben", .Message = text, .messageType = type});
+        RunSeconds(0.2);
+    }
+
+    test::LocalServer Server;
+    std::optional<LinkedPlayer> Ann, Ben;
+};
+
+TEST_F(SocialServerTest, OnlyAValidTokenConnectsAndItsAccountJustOnce) {
+    LinkedPlayer stranger(Server, "ann", std::string("guess"));
+    LinkedPlayer again(Server, "ann");
+    RunSeconds(1);
+    EXPECT_FALSE(stranger.IsConnected());
+    EXPECT_FALSE(Ann->IsConnected());
+    EXPECT_TRUE(again.IsConnected());
+}
+
+TEST_F(SocialServerTest, WhatNobodyMaySendReachesNobody) {
+    Server.Change("ann", [](auto& account) { account.Player->OwnedEmoteIDs = {4}; });
+    Say("hello", MessageType::Text, "Country12");
+    Say("hello", MessageType::Text, "ann_ben");
+    Say(std::string(201, 'x'));
+    Say("5", MessageType::Emote);
+    Say("four", MessageType::Emote);
+    Say("hello", MessageType(9));
+    EXPECT_THAT(Ben->Heard(), IsEmpty());
+
+    RunSeconds(5);
+    Say(" 4", MessageType::Emote);
+    for (int message = 1; message < 8; ++message) Say(std::to_string(message));
+    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, RacerNo1: 4", "Global, RacerNo1: 1", "Global, RacerNo1: 2",
+                                          "Global, RacerNo1: 3", "Global, RacerNo1: 4"));
+}
+
+TEST_F(SocialServerTest, HistoryKeepsTheLastHundredUnderTheSendersPresentName) {
+    for (int message = 0; message < 103; ++message) {
+        Say(std::to_string(message));
+        RunSeconds(1);
+    }
+    Server.Change("ann", [](auto& account) { account.Player->NickName = "Anna"; });
+    Ann->Send(Client::SendChangeNickNameToServer, "", "", "", "");
+    Ben->Send(Client::SendRequestListChatFromServer, "Global;Country12;ann_ben");
+    RunSeconds(0.5);
+    const auto histories = Ben->Take(Notice::SendListChatToClient);
+    ASSERT_EQ(histories.size(), 1);
+    NetDataReader reader(histories.front());
+    EXPECT_EQ(reader.Get<std::string>(), "Global");
+    const auto messages = SocialPackets::ReadSized<List<Shared<ChatItemData>>>(reader);
+    ASSERT_EQ(messages.Count(), 100);
+    EXPECT_EQ(messages.First()->Message, "3");
+    EXPECT_EQ(messages.Last()->NickName, "Anna");
+}
+
+TEST_F(SocialServerTest, NothingPrivateCrossesABlock) {
+    Relations::Ask(Server->Store(), "ann", "ben");
+    Relations::Accept(Server->Store(), "ben", "ann");
+    Relations::Block(Server->Store(), "ben", "ann");
+    Ann->Say("ann_ben", {.receiveAccountId = "ben", .Message = "hi", .messageType = MessageType::Text});
+    Ann->Send(Client::InviteClientToLobby, MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {"ben"}})));
+    Ann->Send(Client::SendNotificatonToServer, NotificatonType::FriendRequest, "ben");
+    Ann->Send(Client::SendNotiFriendRequestToServer, "ben");
+    Ann->Send(Client::SendShowRoomVisitorToServer, "ben");
+    RunSeconds(0.5);
+    EXPECT_THAT(Ben->TakeAll(), IsEmpty());
+}
+
+TEST_F(SocialServerTest, ASaleIsAnnouncedToItsSellerOnlyIfTheBooksHaveIt) {
+    MarketBooks books(Server->Store());
+    const auto offer = New<MarketSellData>({.SellerId = "ben", .CarData = New<CarData>(), .SlotIndex = 2});
+    const auto announce = [&](LinkedPlayer& buyer, int slot) {
+        buyer.Send(Client::SendBuyMarketItemSuccess, "ben", "ann", static_cast<std::int16_t>(MarketItemType::Car),
+                   static_cast<std::int16_t>(slot));
+        buyer.Send(Client::SendMarketLiveHistoryToServer, "Ann", 2, "Everything", 1, 1);
+        RunSeconds(0.2);
+        return Ben->TakeAll();
+    };
+    EXPECT_THAT(announce(*Ann, 2), IsEmpty());
+    books.AddBill({.MarketSellData = offer, .BuyerId = "ann"});
+    books.AddNews({.NickName = "Ann", .ItemName = "A car"});
+    EXPECT_THAT(announce(*Ann, 1), ElementsAre(Notice::SendMarketLiveHistoryToClient));
+    EXPECT_THAT(announce(*Ben, 2), IsEmpty());
+    EXPECT_THAT(announce(*Ann, 2), ElementsAre(Notice::SendBuyMarketItemSuccessToClient));
+
+    books.Announce({"ben", "resident-001", MarketItemType::Car, 3});
+    RunSeconds(1.1);
+    EXPECT_THAT(Ben->TakeAll(), ElementsAre(Notice::SendBuyMarketItemSuccessToClient));
+}
+
+TEST_F(SocialServerTest, RandomPacketsGetAndChangeNothing) {
+    const auto before = ToJson(Server.Account("ann")) + ToJson(Server.Account("ben"));
+    for (int packet = 0; packet < 3000; ++packet) {
+        Bytes noise(Random::Range(0, 60));
+        for (auto& byte : noise) byte = static_cast<std::uint8_t>(Random::Range(0, 256));
+        Ann->Send(static_cast<Client>(Random::Range(0, 24)), noise);
+        if (packet % 100 == 0) RunFrames();
+    }
+    RunSeconds(1);
+    EXPECT_THAT(Ben->TakeAll(), IsEmpty());
+    EXPECT_EQ(ToJson(Server.Account("ann")) + ToJson(Server.Account("ben")), before);
+    EXPECT_TRUE(Ann->IsConnected());
+}
+
+}  // namespace
+}  // namespace standin
