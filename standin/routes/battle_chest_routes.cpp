@@ -8,10 +8,9 @@
 #include "data/records/chests/battle_chest_messages.h"
 #include "data/records/chests/chest_config.h"
 #include "data/records/chests/chest_messages.h"
-#include "data/rules/chests/chest_facts.h"
+#include "data/rules/chests/battle_chest_price.h"
 #include "data/rules/chests/chest_opening.h"
 #include "engine/math/random.h"
-#include "engine/math/scalar.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -26,13 +25,6 @@ Shared<BattleChestItem> ChestInSlot(const BattleChestInfo& chests, int slot) {
     Require(chests.ChestItems.HasIndex(slot) && chests.ChestItems[slot]->State != BattleChestState::None,
             ReturnCode::NotFound);
     return chests.ChestItems[slot];
-}
-
-/// From 1 when the countdown starts; 0 or less once it has run out.
-double ShareOfWaitLeft(const BattleChestItem& chest) {
-    const double hours = QuorUtils::GetDefaultUnlockDurationFromDifficulty(chest.Difficulty) *
-                         QuorUtils::GetBattleChestWaitTimeModifier();
-    return hours > 0 ? 1 - (DateTime::UtcNow() - chest.UnlockTime).TotalHours() / hours : 0;
 }
 
 /// One chest counts down at a time, and locks those that wait.
@@ -97,26 +89,17 @@ Shared<Bytes> ChangeBattleChestState(Account& account, const UpdateBattleChestRe
     } else if (request.UpdateState != chest->State) {
         Require(request.UpdateState == BattleChestState::Available && chest->State == BattleChestState::InProgress,
                 ReturnCode::NoCountdown);
-        Require(ShareOfWaitLeft(*chest) <= 0, ReturnCode::AlreadyCountdown);
+        Require(Rules::BattleChestReadyTime(*chest) <= DateTime::UtcNow(), ReturnCode::AlreadyCountdown);
         chest->State = BattleChestState::Available;
     }
     UpdateLocks(*chests);
     return Wire(New<UpdateBattleChestResponseData>({DateTime::UtcNow(), chests}));
 }
 
-/// In gold: the share of the wait that is left, in whole tenths.
-int OpenNowPrice(const BattleChestItem& chest) {
-    if (chest.State == BattleChestState::Available) return 0;
-    const double left = chest.State == BattleChestState::InProgress ? ShareOfWaitLeft(chest) : 1;
-    int tenths = 1;
-    while (tenths < 10 && left > tenths / 10.0) ++tenths;
-    return Math::RoundToInt(tenths / 10.0 * RulesOf(chest.Difficulty)->OpenNowPrice);
-}
-
 Shared<Bytes> OpenBattleChest(Account& account, const OpenBattleChestRequestData& request) {
     const auto chests = account.Player->BattleChestInfo;
     const auto chest = ChestInSlot(*chests, request.SlotIndex);
-    const int price = OpenNowPrice(*chest);
+    const int price = Rules::BattleChestOpenNowPrice(*chest, DateTime::UtcNow());
     account.Pay({.Gold = price});
 
     const auto rewards =

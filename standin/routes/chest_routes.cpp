@@ -64,7 +64,6 @@ Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     const auto rewards =
         request.IsOffline ? AcceptDraw(account, request) : Rules::GenerateChestRewards(player, request, account.Id());
     const auto opened = Rules::RecordChestOpening(player, request, rewards, openedAt);
-    player.OpenChestAttemptsForSpecialRewardById.Set(chest->ChestId, opened->OpenChestAttemptsForSpecialRewardById);
     opened->OpenChestFinalPrice = price;
     account.GrantContents(rewards);
     account.CountForQuests(QuestKeyType::OpenChest, request.ChestAmount);

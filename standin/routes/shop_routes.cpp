@@ -4,12 +4,12 @@
 
 #include "data/config/progression_queries.h"
 #include "data/config/shop_queries.h"
-#include "data/extensions/extensions.h"
 #include "data/records/quest/daily_gift.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/shop/shop_cash.h"
 #include "data/rules/economy/energy.h"
+#include "data/rules/economy/free_gold.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/daily_gifts.h"
 #include "standin/routes/routes.h"
@@ -52,10 +52,8 @@ GetFreeGoldResponseData GetFreeGold(Account& account) {
         player.LastTimeGetFreeGold = now;
     } else {
         auto& claims = *player.FreeGoldHaveAds;
-        if (!Extensions::TheSameDayAs(claims.LastTimeClaim, now)) claims.TotalRewardClaimed = 0;
-        Require(claims.TotalRewardClaimed < ConfigData::GetTotalClaimRewardFreeGoldByAds(),
-                ReturnCode::LimitReceivedPerDay);
-        claims = {claims.TotalRewardClaimed + 1, now};
+        Require(Rules::NextGoldAdTime(player, now) <= now, ReturnCode::LimitReceivedPerDay);
+        claims = {Rules::GoldAdsTaken(player, now) + 1, now};
         account.CountForQuests(QuestKeyType::WatchAdsReward);
     }
 

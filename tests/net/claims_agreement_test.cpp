@@ -146,7 +146,10 @@ TEST_F(ServerAgreementTest, FreeGoldIsCountedAlikeUpToItsLimit) {
     EXPECT_TRUE(HasFreeGold());
     Collect(Accepted(GetFreeGold(false))->rewardItems);
     EXPECT_FALSE(HasFreeGold());
-    for (int ad = 0; ad < 5; ++ad) Collect(Accepted(GetFreeGold(true))->rewardItems);
+    Collect(Accepted(GetFreeGold(true))->rewardItems);
+    EXPECT_EQ(Await(GetFreeGold(true))->returnCode, ReturnCode::LimitReceivedPerDay) << "so soon";
+    ConfigData::GetAdMobConfig()->RewardFreeGold->IntervalReceiveHour = 0;
+    for (int ad = 1; ad < 5; ++ad) Collect(Accepted(GetFreeGold(true))->rewardItems);
     EXPECT_EQ(Await(GetFreeGold(true))->returnCode, ReturnCode::LimitReceivedPerDay);
     SetOnline(false);
     EXPECT_FALSE(Await(GetFreeGold(true)));

@@ -136,7 +136,7 @@ TEST_F(SampleDesign, TheMenusQueriesAnswerWithoutFallingBack) {
     EXPECT_EQ(GetLevelUnLockWSFuse(Quality::Epic), 3);
     EXPECT_TRUE(IsFreeChestInShop("6"));
     EXPECT_EQ(GetHighestQualityCarChestById("1002"), Quality::Legendary);
-    EXPECT_EQ(GetCashPackShop().Count(), 6);
+    EXPECT_EQ(GetCashPackShop().Count(), 7);
     EXPECT_EQ(GetPathRewardIconByRewardAmount(90, 1), "Gold_2");
     EXPECT_TRUE(GetCarEvent2ByPackId(303));
     EXPECT_EQ(GetRegionIdByCode("JP"), 6);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/chests/chest_config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/wire/protobuf_serializer.h"
@@ -26,7 +27,12 @@ inline engine::Json SharedState(const standin::Account& account) {
 
     // Each side has its own clock reading with these.
     if (copy->Player) {
-        for (const auto& unlock : copy->Player->AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
+        auto& player = *copy->Player;
+        for (const auto& unlock : player.AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
+        for (const auto& claims : player.ChestClaimInfos) claims->LastTimeClaim = claims->LastTimeClaim.Date();
+        player.LastTimeGetFreeGold = player.LastTimeGetFreeGold.Date();
+        if (player.FreeGoldHaveAds)
+            player.FreeGoldHaveAds->LastTimeClaim = player.FreeGoldHaveAds->LastTimeClaim.Date();
     }
     auto state = engine::ToJsonValue(copy);
     const auto taken = [](const auto& offer) { return offer ? offer->Amount : 0; };

@@ -35,12 +35,16 @@ Shared<ChestReward> ChestDraw::GenerateRandomRewardAsync() {
 Shared<ChestReward> ChestDraw::GenerateHighestQualityRewardAsync() {
     if (!_gachaConfig) return nullptr;
     const auto reward = New<ChestReward>();
-    if (ConfigData::IsCarChest(_chestId)) {
+    if (GivesWholeCars(_chestId)) {
         reward->CarData = GenerateCarReward(ConfigData::GetHighestQualityCarChestById(_chestId));
     } else if (ConfigData::IsAccessoryChest(_chestId)) {
         reward->AccessoryDatas = GenerateAccessoryRewards(ConfigData::GetHighestQualityAccessoryChestById(_chestId));
     }
     return reward;
+}
+
+Shared<ChestReward> ChestDraw::GenerateSpecialReward(int carId) {
+    return New<ChestReward>({.CarData = GenerateCarReward(ConfigData::GetHighestQualityCarChestById(_chestId), carId)});
 }
 
 GachaRandomType ChestDraw::DrawBetween(std::initializer_list<GachaRandomType> kinds) const {
@@ -49,10 +53,14 @@ GachaRandomType ChestDraw::DrawBetween(std::initializer_list<GachaRandomType> ki
     return Extensions::DrawFrom(rates);
 }
 
-Shared<CarData> ChestDraw::GenerateCarReward(Quality fixedQuality) {
+Shared<CarData> ChestDraw::GenerateCarReward(Quality fixedQuality, int fixedCarId) {
     const auto quality =
         fixedQuality != Quality::None ? fixedQuality : Extensions::DrawFrom(_gachaConfig->CarUnlockRateByQuality);
-    const auto design = ConfigData::GetCarById(Extensions::DrawFrom(_gachaConfig->CarUnlockRateByMap[_mapProcessing]));
+    const auto& withSpecialReward = _gachaConfig->CarUnlockRateByMapForSpecialReward;
+    const auto& ratesByMap =
+        _isSpecialRewardPossible && !withSpecialReward.IsEmpty() ? withSpecialReward : _gachaConfig->CarUnlockRateByMap;
+    const auto design =
+        ConfigData::GetCarById(fixedCarId != 0 ? fixedCarId : Extensions::DrawFrom(ratesByMap[_mapProcessing]));
     const auto car = CarHelper::CreateCarData(*design, quality, NewInstanceId(_deviceId));
     AddCombatItemsToCar(*car);
     if (!ConfigData::IsFreeChest(_chestId)) _carOwnedIds.Add(car->Id);
@@ -124,6 +132,10 @@ int ChestDraw::GetOwnedCarId() const {
 
 int ChestDraw::GetUnownedCarId() const {
     return Extensions::DrawFrom(_gachaConfig->UnownedCarAccessoryUnlockRateByMap[_mapProcessing]);
+}
+
+bool GivesWholeCars(const String& chestId) {
+    return ConfigData::IsCarChest(chestId) || ConfigData::IsBannerChest(chestId);
 }
 
 }  // namespace data::Rules

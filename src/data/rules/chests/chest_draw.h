@@ -18,14 +18,19 @@ public:
     // Both are absent for a chest without draw tables.
 
     Shared<ChestReward> GenerateRandomRewardAsync();
-    /// Has the rarest quality of a car or accessory chest, and is empty for any other.
+    /// Has the rarest quality of a car, banner or accessory chest, and is empty for any other.
     Shared<ChestReward> GenerateHighestQualityRewardAsync();
+
+    /// The banner's own car, in the chest's rarest quality.
+    Shared<ChestReward> GenerateSpecialReward(int carId);
+    /// Whether luck can bring that car from now on.
+    void SetSpecialRewardPossible(bool isPossible) { _isSpecialRewardPossible = isPossible; }
 
 private:
     GachaRandomType DrawBetween(std::initializer_list<GachaRandomType> kinds) const;
 
     // A fixed quality of `None` is drawn too.
-    Shared<CarData> GenerateCarReward(Quality fixedQuality);
+    Shared<CarData> GenerateCarReward(Quality fixedQuality, int fixedCarId = 0);
     List<Shared<AccessoryData>> GenerateAccessoryRewards(Quality fixedQuality) const;
 
     void AddCombatItemsToCar(CarData& car) const;
@@ -41,6 +46,10 @@ private:
     int _mapProcessing;      ///< The player's latest campaign map.
     List<int> _carOwnedIds;  ///< Design ids, with those won in this draw.
     int _carOwnedIdEquipped;
+    bool _isSpecialRewardPossible = true;
 };
+
+/// Whether the chest's guarantee is a car: those of the shop's banner are car chests too.
+bool GivesWholeCars(const String& chestId);
 
 }  // namespace data::Rules

@@ -21,35 +21,13 @@ Shared<ChestClaimInfo> FindChestClaims(const PlayerData& player, const ChestItem
     return player.ChestClaimInfos.Find([&](const auto& claims) { return claims->ChestId == chest.ChestId; });
 }
 
-/// The player's claims with the daily refill, if one is due.
-ChestClaimInfo FreeClaimsAt(const PlayerData& player, const ChestItem& chest, DateTime now) {
-    const auto stored = FindChestClaims(player, chest);
-    auto claims = stored ? *stored : ChestClaimInfo{.ChestId = chest.ChestId};
-    if (now > GetNextClaimTime(claims.LastTimeClaim)) {
-        claims.RemainingClaimCount += FreeClaimsPerDay;
-        claims.RemainingClaimAdsCount = chest.RemainingFreeAdsCount;
-    }
-    return claims;
-}
-
 bool HasFreeClaim(const PlayerData& player, const ChestItem& chest, DateTime now) {
     const auto claims = FreeClaimsAt(player, chest, now);
     return claims.RemainingClaimCount + claims.RemainingClaimAdsCount > 0;
 }
 
-void UseFreeClaim(PlayerData& player, const ChestItem& chest, DateTime now) {
-    auto claims = FreeClaimsAt(player, chest, now);
-    --(claims.RemainingClaimCount != 0 ? claims.RemainingClaimCount : claims.RemainingClaimAdsCount);
-    claims.LastTimeClaim = now;
-    if (const auto stored = FindChestClaims(player, chest)) {
-        *stored = claims;
-    } else {
-        player.ChestClaimInfos.Add(New<ChestClaimInfo>(claims));
-    }
-}
-
 bool IsHighestQualityReward(const String& chestId, const ChestReward& reward) {
-    if (ConfigData::IsCarChest(chestId))
+    if (GivesWholeCars(chestId))
         return reward.CarData && reward.CarData->Quality == ConfigData::GetHighestQualityCarChestById(chestId);
     return ConfigData::IsAccessoryChest(chestId) && reward.AccessoryDatas.Any([&](const auto& accessory) {
         const auto design = ConfigData::GetAccessoryById(accessory->itemId);
@@ -72,14 +50,31 @@ ChestRewards CopyDefaultRewards(const ChestItem& chest, std::string_view deviceI
     return rewards;
 }
 
-ChestRewards DrawPremiumRewards(ChestDraw& draw, const ChestItem& chest, int amount, int attemptsSoFar) {
+bool IsSpecialReward(const ChestItem& chest, const ChestReward& reward) {
+    return chest.SpecialRewardId != 0 && reward.CarData && reward.CarData->Id == chest.SpecialRewardId &&
+           IsHighestQualityReward(chest.ChestId, reward);
+}
+
+/// The openings that lie behind the last such reward; with none, they add to those before.
+template <class IsWanted>
+int CountSinceLast(const ChestRewards& rewards, int attemptsBefore, int opened, IsWanted isWanted) {
+    const int last = rewards.FindLastIndex([&](const auto& reward) { return isWanted(*reward); });
+    return last < 0 ? attemptsBefore + opened : rewards.Count() - 1 - last;
+}
+
+ChestRewards DrawPremiumRewards(ChestDraw& draw, const ChestItem& chest, int amount, const PlayerData& player) {
     auto rewards = ChestRewards::New();
-    int guaranteedOpening = chest.RequiredAttemptsForHighestQuality - attemptsSoFar;
-    for (int opening = 1; opening <= amount; ++opening) {
-        const auto reward =
-            opening == guaranteedOpening ? draw.GenerateHighestQualityRewardAsync() : draw.GenerateRandomRewardAsync();
-        if (IsHighestQualityReward(chest.ChestId, *reward))
-            guaranteedOpening = opening + chest.RequiredAttemptsForHighestQuality;
+    int attempts = player.OpenChestAttemptsById.GetOrDefault(chest.ChestId);
+    int specialAttempts = player.OpenChestAttemptsForSpecialRewardById.GetOrDefault(chest.ChestId);
+    for (int opening = 0; opening < amount; ++opening) {
+        const bool isBest = ++attempts == chest.RequiredAttemptsForHighestQuality;
+        const bool isSpecial = ++specialAttempts == chest.RequiredAttemptsForSpecialReward;
+        draw.SetSpecialRewardPossible(specialAttempts > chest.MinAttemptsBeforeSpecialRewardChance);
+        const auto reward = isSpecial ? draw.GenerateSpecialReward(chest.SpecialRewardId)
+                            : isBest  ? draw.GenerateHighestQualityRewardAsync()
+                                      : draw.GenerateRandomRewardAsync();
+        if (IsHighestQualityReward(chest.ChestId, *reward)) attempts = 0;
+        if (IsSpecialReward(chest, *reward)) specialAttempts = 0;
         rewards.Add(reward);
     }
     return rewards;
@@ -101,9 +96,7 @@ ChestRewards GenerateChestRewards(const PlayerData& player, const OpenChestReque
     if (!chest->DefaultRewardItems.IsEmpty()) return CopyDefaultRewards(*chest, deviceId);
 
     ChestDraw draw(player, request.ChestId, std::string(deviceId));
-    if (!ConfigData::IsFreeChest(request.ChestId))
-        return DrawPremiumRewards(draw, *chest, request.ChestAmount,
-                                  player.OpenChestAttemptsById.GetOrDefault(request.ChestId));
+    if (!ConfigData::IsFreeChest(request.ChestId)) return DrawPremiumRewards(draw, *chest, request.ChestAmount, player);
 
     auto rewards = ChestRewards::New();
     for (int opening = 0; opening < request.ChestAmount; ++opening) {
@@ -117,19 +110,44 @@ Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenC
     const auto chest = ConfigData::GetChestItemById(request.ChestId);
     if (ConfigData::IsFreeChestInShop(request.ChestId)) UseFreeClaim(player, *chest, now);
 
-    // The count starts again after a reward of the highest quality.
-    const int lastBest =
-        rewards.FindLastIndex([&](const auto& reward) { return IsHighestQualityReward(request.ChestId, *reward); });
     int& attempts = player.OpenChestAttemptsById.GetOrAdd(request.ChestId);
-    attempts = lastBest < 0 ? attempts + request.ChestAmount : rewards.Count() - 1 - lastBest;
+    attempts = CountSinceLast(rewards, attempts, request.ChestAmount, [&](const ChestReward& reward) {
+        return IsHighestQualityReward(request.ChestId, reward);
+    });
     if (attempts >= chest->RequiredAttemptsForHighestQuality) attempts -= chest->RequiredAttemptsForHighestQuality;
+
+    int& specialAttempts = player.OpenChestAttemptsForSpecialRewardById.GetOrAdd(request.ChestId);
+    specialAttempts = chest->SpecialRewardId == 0
+                          ? 0
+                          : CountSinceLast(rewards, specialAttempts, request.ChestAmount,
+                                           [&](const ChestReward& reward) { return IsSpecialReward(*chest, reward); });
 
     return New<OpenChestResponseData>({
         .ChestReward = rewards.Select(&DeepCopy<ChestReward>),
         .OpenChestAttemptsById = attempts,
-        .OpenChestAttemptsForSpecialRewardById =
-            player.OpenChestAttemptsForSpecialRewardById.GetOrDefault(request.ChestId),
+        .OpenChestAttemptsForSpecialRewardById = specialAttempts,
     });
+}
+
+ChestClaimInfo FreeClaimsAt(const PlayerData& player, const ChestItem& chest, DateTime now) {
+    const auto stored = FindChestClaims(player, chest);
+    auto claims = stored ? *stored : ChestClaimInfo{.ChestId = chest.ChestId};
+    if (now >= GetNextClaimTime(claims.LastTimeClaim)) {
+        claims.RemainingClaimCount += FreeClaimsPerDay;
+        claims.RemainingClaimAdsCount = chest.RemainingFreeAdsCount;
+    }
+    return claims;
+}
+
+void UseFreeClaim(PlayerData& player, const ChestItem& chest, DateTime now) {
+    auto claims = FreeClaimsAt(player, chest, now);
+    --(claims.RemainingClaimCount != 0 ? claims.RemainingClaimCount : claims.RemainingClaimAdsCount);
+    claims.LastTimeClaim = now;
+    if (const auto stored = FindChestClaims(player, chest)) {
+        *stored = claims;
+    } else {
+        player.ChestClaimInfos.Add(New<ChestClaimInfo>(claims));
+    }
 }
 
 DateTime GetNextClaimTime(DateTime lastClaimTime) {

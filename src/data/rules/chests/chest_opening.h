@@ -16,9 +16,15 @@ ReturnCode CheckChestOpening(const PlayerData& player, const OpenChestRequestDat
 List<Shared<ChestReward>> GenerateChestRewards(const PlayerData& player, const OpenChestRequestData& request,
                                                std::string_view deviceId);
 
-/// Uses the free claim and counts the openings towards the guarantee. Gives the reply, with copies of the rewards.
+/// Uses the free claim and counts the openings towards the guarantees. Gives the reply, with copies of the rewards.
 Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenChestRequestData& request,
                                                  const List<Shared<ChestReward>>& rewards, DateTime now);
+
+/// The player's claims on a free chest of the shop, with the daily refill if one is due. A chest that has never been
+/// claimed has all of them.
+ChestClaimInfo FreeClaimsAt(const PlayerData& player, const ChestItem& chest, DateTime now);
+/// Takes the free claim, or else one of those for ads.
+void UseFreeClaim(PlayerData& player, const ChestItem& chest, DateTime now);
 
 /// The first daily reset after that time.
 DateTime GetNextClaimTime(DateTime lastClaimTime);

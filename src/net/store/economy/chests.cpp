@@ -1,7 +1,5 @@
 #include "net/store/economy/chests.h"
 
-#include <string_view>
-
 #include "data/config/chest_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/records/accessories/accessory.h"
@@ -10,6 +8,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/chests/chest_opening.h"
 #include "net/api/chest_calls.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/rewards.h"
@@ -18,11 +17,10 @@
 #include "net/store/progress/quests.h"
 #include "net/store/state.h"
 #include "services/analytics/tracking.h"
+#include "services/time/server_clock.h"
 
 namespace net::DataManagerStatic {
 namespace {
-
-constexpr std::string_view FreeChestId = "6";
 
 void GrantChestContents(const Shared<OpenChestResponseData>& response) {
     if (!response) return;
@@ -31,6 +29,12 @@ void GrantChestContents(const Shared<OpenChestResponseData>& response) {
     const auto items =
         response->ChestReward.Select([](const auto& reward) { return reward ? reward->RewardItem : nullptr; });
     AddItemProcess(items, false, ApiList::OpenChest, "null");
+}
+
+/// The offline twin has counted its own.
+void CountFreeClaim(const String& chestId, bool isLocal) {
+    if (!isLocal && ConfigData::IsFreeChestInShop(chestId))
+        Rules::UseFreeClaim(*PlayerData(), *ConfigData::GetChestItemById(chestId), RequestResponeHandler::UtcNow());
 }
 
 String ChestPaymentLabel(const String& chestId) {
@@ -44,6 +48,7 @@ ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, S
     co_return Account().OpenChestResponseData =
         co_await Perform(ApiManager::OpenChest(request), [=](const auto& reply) {
             OnOpenChestSuccess(request, reply->data, price, customApiForTracking);
+            CountFreeClaim(request->ChestId, reply->isLocal);
             if (const auto opened = reply->data) {
                 SetOpenChestAttemptById(request->ChestId, opened->OpenChestAttemptsById);
                 SetOpenChestAttemptForSpecialRewardById(request->ChestId,
@@ -94,9 +99,12 @@ void SetChestClaimInfo(const Shared<ChestClaimInfo>& newInfo) {
 }
 
 bool HasFreeChest() {
-    if (!PlayerData() || !ConfigData::IsUnlocked("Chest", PlayerData())) return false;
-    const auto claims = GetChestClaimInfo(FreeChestId);
-    return !claims || claims->RemainingClaimCount > 0;
+    const auto player = PlayerData();
+    if (!player || !ConfigData::IsUnlocked("Chest", player)) return false;
+    return ConfigData::GetFreeChestInShopIds().Any([&](const String& id) {
+        const auto chest = ConfigData::GetChestItemById(id);
+        return chest && Rules::FreeClaimsAt(*player, *chest, RequestResponeHandler::UtcNow()).RemainingClaimCount > 0;
+    });
 }
 
 int GetOpenChestAttemptById(const String& chestId) {
