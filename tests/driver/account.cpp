@@ -8,7 +8,10 @@
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/tutorials.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
 #include "engine/platform/uuid.h"
+#include "engine/text/format.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/game_server.h"
@@ -16,6 +19,7 @@
 #include "standin/residents.h"
 #include "tests/driver/script.h"
 #include "tests/support/game/agreement.h"
+#include "tests/support/game/campaign_progress.h"
 #include "tests/support/json_differences.h"
 
 namespace driver {
@@ -25,6 +29,16 @@ void FinishTutorials(PlayerData& player) {
     player.HasCompletedTutorialOne = player.HasCompletedTutorialSecone = true;
     Rules::SkipGarageTutorial(player);
     Rules::CompleteMenuTutorialsUpTo(player, MenuTutorialType::Quest);
+}
+
+/// The shop's banner is then open, as in `./dev play`.
+void OpenBanner() {
+    const auto today = DateTime::UtcNow().Date();
+    const Json window = Json::Members{{"ChestId", "4004"},
+                                      {"Start", ToText(today.AddDays(-1), "yyyy-MM-dd")},
+                                      {"End", ToText(today.AddDays(20), "yyyy-MM-dd")}};
+    const Json config = Json::Members{{"BannerChestData", Json::Items{window}}};
+    Files::Write(Platform::PersistentFolder() / "remote_config.json", config.ToString());
 }
 
 void DrawParts(standin::Account& account, const std::string& deviceId, int count) {
@@ -47,6 +61,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Gold = static_cast<int>(words.Number());
         } else if (wish == "parts") {
             wishes.Parts = static_cast<int>(words.Number());
+        } else if (wish == "maps") {
+            wishes.Maps = static_cast<int>(words.Number());
         } else if (wish == "drives") {
             wishes.Drives = static_cast<int>(words.Number());
         } else if (wish == "races") {
@@ -68,7 +84,7 @@ namespace {
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
-    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [races N] [welcome]",
+    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
@@ -93,6 +109,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
         const auto car = account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
         if (design == wishes.Drives) Rules::EquipCar(player, car);
     }
+    if (wishes.Maps > 0) test::PassStagesBefore(player, wishes.Maps, 0);
     DrawParts(*account, deviceId, wishes.Parts);
     FinishTutorials(player);
     Rules::RefreshUnlockStatus(account->Player);
@@ -110,6 +127,7 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
     if (driver.Options().Game.Server.empty()) driver.StartServer();
     driver.Server().InstallDesign();
     AddAccount(driver.Server(), Config::Current().DeviceId, wishes);
+    OpenBanner();
     driver.Restart();  // Without the configuration that the server has installed.
 }
 

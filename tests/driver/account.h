@@ -17,6 +17,7 @@ struct AccountWishes {
     std::vector<int> Cars;   ///< Their designs, beside the car that everybody has.
     int Drives = 0;          ///< Which of them is equipped; 0 for the one that everybody has.
     int Parts = 0;           ///< Drawn from the shop's chests.
+    int Maps = 0;            ///< Those of the campaign that the player has won.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
     int OnlineRaces = 0;     ///< That the player has finished.
 };

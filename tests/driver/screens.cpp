@@ -66,7 +66,8 @@ std::string ScreensReport::ToJson() const {
 }
 
 ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
-    BeginWithAccount(driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40});
+    BeginWithAccount(
+        driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
     LaunchIntoMenu(driver);
     UserData::SetLanguageIndex(options.Language);
     Onlooker::Join();

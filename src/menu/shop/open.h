@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/chests/battle_chest.h"
 #include "data/records/chests/chest_config.h"
 #include "data/records/chests/chest_reward.h"
 #include "data/records/enums/economy_enums.h"
@@ -7,6 +8,7 @@
 #include "menu/layer.h"
 #include "services/events/slots.h"
 #include "ui/layers/play_match_layer_data.h"
+#include "ui/popups/currency_shortfall.h"
 
 namespace ui {
 enum class ChestOpenProcessStep;
@@ -15,12 +17,16 @@ enum class ChestOpenProcessStep;
 namespace menu {
 
 struct ShopCashLayerData {
-    ShopCashTabType TabType = ShopCashTabType::NONE;  ///< The tab to open.
+    ShopCashTabType TabType =
+        ShopCashTabType::CHEST;  ///< The section to open. Other than chests, gold and cash, the top.
 };
 
 Task<> ShowShopCashLayer(ShopCashLayerData shop = {}, Action<> onDone = {});
 /// Above the screen that the player comes from.
 Task<> ShowShopCashWithBackLayer(ShopCashLayerData shop, PlayMatchLayerData back = {}, Action<> onDone = {});
+
+/// Offers the missing currency for an ad. Screens call `PopupNotEnoughCurrency::Open`.
+Task<> ShowPopupMoreCurrencyLayer(NotEnoughCurrencyData shortfall, Action<> onDone = {});
 
 struct PopupChestInfoLayerData {
     Shared<data::ChestItem> ChestItem{};
@@ -28,8 +34,18 @@ struct PopupChestInfoLayerData {
     bool IsClaimableGift = false;
 };
 
-/// What a chest can hold, with the chances.
-Task<> ShowPopupChestInfoLayer(PopupChestInfoLayerData data, Action<> onDone = {});
+/// Tells what a chest can give, and how likely each thing is.
+Task<> ShowPopupChestInfoLayer(PopupChestInfoLayerData chest, Action<> onDone = {});
+
+struct PopupChestInProgressData {
+    Shared<data::BattleChestItem> BattleChestItem{};
+    int Index = 0;                 ///< Of the slot.
+    int DefaultPrice = 0;          ///< In gold, to open it now.
+    std::string DefaultTimeTxt{};  ///< How long it takes to unlock.
+};
+
+/// For a battle chest that cannot be opened free yet.
+Task<> ShowPopupChestInProgress(PopupChestInProgressData chest, Action<> onDone = {});
 
 /// What the chest screen asks of the shop's pack that opened the chest.
 class IChestPack {

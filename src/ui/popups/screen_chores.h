@@ -39,8 +39,16 @@ namespace ui {
 class ResponseCover {
 public:
     ResponseCover() { LayerBase::ShowResponseLoading(true); }
-    ~ResponseCover() { LayerBase::ShowResponseLoading(false); }
+    ~ResponseCover() {
+        if (_isOwn) LayerBase::ShowResponseLoading(false);
+    }
     ResponseCover(const ResponseCover&) = delete;
+
+    /// Leaves it up, for the next screen to take away once there is something to see.
+    void HandOver() { _isOwn = false; }
+
+private:
+    bool _isOwn = true;
 };
 
 }  // namespace ui

@@ -13,8 +13,8 @@
 namespace menu {
 namespace {
 
-void Report(RewardedVideoType placement, const char* status) {
-    DataManagerStatic::LogAdsImpressionStatus("reward_ad", status, EnumName(placement), "ad_waterfall_format");
+void Report(const std::string& name, const char* status) {
+    DataManagerStatic::LogAdsImpressionStatus("reward_ad", status, name, "ad_waterfall_format");
 }
 
 /// How an ad ended. It listens for as long as somebody waits for it.
@@ -30,19 +30,20 @@ struct AdEnding : Tracked {
 
 }  // namespace
 
-Task<bool> WatchRewardedAd(RewardedVideoType placement) {
+Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs) {
     const auto ads = AdmobManager::Instance();
     if (!ads || NoInternetHelper::CheckNoInternet()) co_return false;
 
+    if (reportedAs.empty()) reportedAs = EnumName(placement);
     ads->rewardedVideoType = placement;
-    Report(placement, "reward_opt_in");
+    Report(reportedAs, "reward_opt_in");
     ads->OnRewardedAdClickedEvent_Manually();
     if (!ads->RewardVideoIsLoaded()) {
         ads->RequestRewardedVideo();
         PopupOkHelper::ShowPopupOk(UITextContent::GetI2("code_PopupContent_NoAds"));
         co_return false;
     }
-    Report(placement, "reward_available");
+    Report(reportedAs, "reward_available");
 
     using Kind = AdEnding::Kind;
     const auto ending = New<AdEnding>();
@@ -52,8 +53,8 @@ Task<bool> WatchRewardedAd(RewardedVideoType placement) {
     ads->ShowRewardVideo(placement);
     co_await WaitUntil([ending] { return ending->Ending.has_value(); });
 
-    if (ending->Ending == Kind::Paid) Report(placement, "reward_completed");
-    if (ending->Ending == Kind::Failed) Report(placement, "reward_fail");
+    if (ending->Ending == Kind::Paid) Report(reportedAs, "reward_completed");
+    if (ending->Ending == Kind::Failed) Report(reportedAs, "reward_fail");
     co_return ending->Ending == Kind::Paid;
 }
 

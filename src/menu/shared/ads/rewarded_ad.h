@@ -1,13 +1,15 @@
 #pragma once
 
+#include <string>
+
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
 #include "services/ads/ad_placements.h"
 
 namespace menu {
 
-/// Shows the player an ad. True once it has paid; false, after a notice if there is something to say, when there is no
-/// ad or it was closed early.
-Task<bool> WatchRewardedAd(RewardedVideoType placement);
+/// Shows the player an ad, which is reported by its placement unless it has another name. True once it has paid; false,
+/// after a notice if there is something to say, when there is no ad or it was closed early.
+Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs = {});
 
 }  // namespace menu

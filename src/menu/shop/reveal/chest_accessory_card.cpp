@@ -1,4 +1,4 @@
-#include "menu/shop/chest_accessory_card.h"
+#include "menu/shop/reveal/chest_accessory_card.h"
 
 #include "engine/core/describe.h"
 

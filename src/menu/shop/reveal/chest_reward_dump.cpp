@@ -1,4 +1,4 @@
-#include "menu/shop/chest_reward_dump.h"
+#include "menu/shop/reveal/chest_reward_dump.h"
 
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_base_index.h"

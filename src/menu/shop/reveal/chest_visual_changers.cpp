@@ -1,4 +1,4 @@
-#include "menu/shop/chest_visual_changers.h"
+#include "menu/shop/reveal/chest_visual_changers.h"
 
 #include <algorithm>
 

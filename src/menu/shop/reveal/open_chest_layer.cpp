@@ -1,4 +1,4 @@
-#include "menu/shop/open_chest_layer.h"
+#include "menu/shop/reveal/open_chest_layer.h"
 
 #include <utility>
 
@@ -6,7 +6,7 @@
 #include "data/config/unlock_queries.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
-#include "menu/shop/chest_reward_dump.h"
+#include "menu/shop/reveal/chest_reward_dump.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
 #include "services/events/top_bar_events.h"

@@ -46,6 +46,8 @@ Task<> RewardEffect::Play(RewardType rewardType, int id, int quantity, Weak<Tran
     GetTransform()->SetParent(parent, Keep::LocalPose);
     GetTransform()->SetLocalPosition({});
     GetTransform()->SetLocalScale(Vectors::One);
+    // The screen may close, and so leave the view, before the icon has been loaded.
+    GetTransform()->SetParent(GetObject()->Root(), Keep::WorldPose);
 
     const auto look = LookOf(rewardType, id);
     const auto icon = co_await AssetsManager::GetSpriteRewardIcon(rewardType, quantity, id);

@@ -1,0 +1,28 @@
+#include "menu/shop/offers/button_show_shop_cash.h"
+
+#include "engine/core/describe.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "menu/shop/open.h"
+#include "services/analytics/analytics.h"
+#include "services/events/top_bar_events.h"
+
+namespace menu {
+
+DESCRIBE(ButtonShowShopCash, FIELD(ShopType), FIELD(isWithBack), FIELD(LayerTracking), METHOD(OnMoreButtonClick));
+
+void ButtonShowShopCash::LoadData(const std::any&) {
+    GetObject()->SetActive(true);
+    GetObject()->SetAsLastSibling();
+}
+
+void ButtonShowShopCash::OnMoreButtonClick() {
+    if (LayerTracking == LayerType::WorkShopLayer)
+        FirebaseManager::FirebaseUITrackingLog("ui_workshop", "ui_workshop_getmore");
+    if (ShopType == ShopCashTabType::CHEST && LockTab::TellIfLocked(LockTab::Tab::Chest)) return;
+
+    const Action<> turnToShop = [] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Shop, true); };
+    ShowShopCashWithBackLayer({ShopType}, {.LayerTypeAdds = {LayerType::ShopCashLayer}},
+                              isWithBack ? Action<>() : turnToShop);
+}
+
+}  // namespace menu

@@ -1,0 +1,51 @@
+#include "menu/shop/packs/cash_pack.h"
+
+#include "data/records/api/api_list.h"
+#include "data/records/enums/return_code.h"
+#include "data/records/player/player_data.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "menu/shared/rewards/open.h"
+#include "net/store/economy/currency.h"
+#include "net/store/player.h"
+#include "ui/icons/assets_manager.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(CashPack, FIELD(reward), FIELD(price), FIELD(iconItem), FIELD(buyButton), METHOD(Buy));
+
+void CashPack::Setup(Shared<ShopCashItem> item) {
+    currentItem = std::move(item);
+    reward->SetText(ToText(currentItem->GetRewardAmount(), "N0"));
+    price->SetText(ToText(currentItem->GetPrice(), "N0"));
+    if (!currentItem->RewardDatas.IsEmpty())
+        AssetsManager::SetSpriteByRewardIcon(iconItem, currentItem->RewardDatas.First());
+}
+
+Task<> CashPack::OnBuyCashPack() {
+    if (std::exchange(_isBuying, true)) co_return;
+
+    const auto item = currentItem;  // The list may give this pack another one before the answer comes.
+    ApiReply<Shared<UpdateCashResponseData>> reply;
+    {
+        const ResponseCover cover;
+        reply = co_await DataManagerStatic::UpdateCash(item->Id);
+    }
+    _isBuying = false;
+    if (!reply) co_return;
+
+    if (reply->returnCode == ReturnCode::OK && reply->data) {
+        const auto cash = New<RewardItem>({.RewardType = RewardType::Currency,
+                                           .ItemId = static_cast<int>(CurrencyId::Cash),
+                                           .Quantity = reply->data->cashReward});
+        PopupReward::Show({cash}, ApiList::UpdateCash, std::to_string(item->Id), false);
+    } else if (reply->returnCode == ReturnCode::NotEnoughGold) {
+        PopupNotEnoughCurrency::Open({.CurrencyId = CurrencyId::Gold,
+                                      .CurrentValue = DataManagerStatic::PlayerData()->Gold,
+                                      .RequiredValue = item->GetPrice()});
+    }
+}
+
+}  // namespace menu

@@ -1,0 +1,84 @@
+#include "menu/shop/packs/priced_chests.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/display/icon_keys.h"
+#include "engine/core/describe.h"
+#include "services/analytics/analytics.h"
+#include "services/remote/remote_config.h"
+#include "services/time/countdowns.h"
+#include "services/time/server_clock.h"
+
+namespace menu {
+
+DESCRIBE(PricedChest, FIELD(_openChestWithPrice), FIELD(_openChestWithPriceX10), FIELD(_openChestWithPriceText),
+         FIELD(_openChestWithPriceX10Text), METHOD(OpenOne), METHOD(OpenTen));
+DESCRIBE(NormalChest, FIELD(_bestValueImage));
+DESCRIBE(BannerChest, FIELD(_carImage), FIELD(_content1), FIELD(_timeText));
+DESCRIBE(AccessoryChestOffer, FIELD(chest), FIELD(popupID));
+
+void PricedChest::ButtonSetActive(bool isActive) {
+    ChestPackBase::ButtonSetActive(isActive);
+    _openChestWithPrice->SetInteractable(isActive);
+    _openChestWithPriceX10->SetInteractable(isActive);
+}
+
+void PricedChest::SetTextButton() {
+    _openChestWithPriceText->SetText(std::to_string(_chestItem->Price));
+    _openChestWithPriceX10Text->SetText(std::to_string(_chestItem->Price * 10));
+}
+
+void PricedChest::Buy(int cratesAmount) {
+    TrackingHandle(cratesAmount);
+    OpenChestWithPrice(cratesAmount, false, false);
+}
+
+void PricedChest::TrackingHandle(int cratesAmount) const {
+    const auto& chestId = _chestItem->ChestId;
+    const bool isCarChest = ConfigData::IsCarChest(chestId);
+    if (!isCarChest && !ConfigData::IsAccessoryChest(chestId)) return;
+    FirebaseManager::FirebaseUITrackingLog("ui_shop",
+                                           fmt::format("ui_shop_crate_open_{}_{}", cratesAmount == 1 ? 1 : 10,
+                                                       isCarChest ? "carscrate" : "accessoriescratecrate"));
+}
+
+void NormalChest::SetData(Shared<ChestItem> chestItem, String popupID) {
+    PricedChest::SetData(std::move(chestItem), std::move(popupID));
+    _bestValueImage->SetActive(_chestItem->HasActiveBestValueTag);
+}
+
+void NormalChest::UpdateChestContext() {
+    _content->SetText(ChestProgress::HighestQualityLine(_chestItem->ChestId));
+}
+
+void BannerChest::SetData(Shared<ChestItem> chestItem, String popupID) {
+    PricedChest::SetData(std::move(chestItem), std::move(popupID));
+    if (const auto car = ConfigData::GetCarById(_chestItem->SpecialRewardId))
+        LoadingHelper::LoadSpriteAsync(_carImage, IconKeys::OfFullCar(*car));
+}
+
+void BannerChest::UpdateChestContext() {
+    const auto chestId = _chestItem->ChestId;
+    _content->SetText(ChestProgress::HighestQualityLine(chestId));
+    _content1->SetText(ChestProgress::LineOf("ui_shop_chest_car_des_1",
+                                             ConfigData::GetHighestQualityCarChestById(chestId),
+                                             ConfigData::GetRequiredAttemptsForSpecialReward(chestId) -
+                                                 DataManagerStatic::GetOpenChestAttemptForSpecialRewardById(chestId)));
+
+    const auto token = _countdown.Restart();
+    const auto window =
+        FirebaseManager::GetBannerChestRemoteData().Find([&](const auto& each) { return each->ChestId == chestId; });
+    if (!window) return;
+    TUtilitis::CountDownTask(window->End, Bind(this, [this](std::string left) { _timeText->SetText(std::move(left)); }),
+                             Bind(this, [this] { GetObject()->SetActive(false); }), token);
+}
+
+void AccessoryChestOffer::WhenEnabled() {
+    for (const auto& id : ConfigData::GetAccessoryChestIds()) {
+        const auto item = ConfigData::GetChestItemById(id);
+        if (item && item->ChestPackType == ChestPackType::Accessory) return chest->SetData(item, popupID + id.Str());
+    }
+}
+
+}  // namespace menu
