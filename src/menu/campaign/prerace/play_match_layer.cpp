@@ -289,11 +289,10 @@ Task<bool> PlayMatchLayer::EquipShownCar(Weak<Button> button) {
 }
 
 void PlayMatchLayer::OnCheckPowerRequireAndPlay(Weak<Button> button, bool isRunGame) {
-    const bool hasPower = Power() >= RequiredPower();
     OnTriggerStartRace();
     if (!isRunGame) return;
 
-    if (hasPower) {
+    if (Power() >= RequiredPower()) {
         playMatchButtonPlay->OnPlayButtonClicked(button);
     } else {
         ShowPopupSatisfyPowerLayer();

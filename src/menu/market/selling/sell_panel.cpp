@@ -72,8 +72,10 @@ Task<> MarketLayer_SellPanel::InitPanel() {
     const auto token = _fetch.Restart().Or(DestructionToken());
     std::optional<ResponseCover> cover;
     if (_slots.empty()) cover.emplace();
-    const auto own = co_await DataManagerStatic::GetMySellData();
-    const auto history = co_await DataManagerStatic::GetMarketSellHistory();
+    auto ownFetch = DataManagerStatic::GetMySellData();
+    auto historyFetch = DataManagerStatic::GetMarketSellHistory();
+    const auto own = co_await ownFetch;
+    const auto history = co_await historyFetch;
     token.ThrowIfCancelled();
 
     _ownedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;

@@ -1,0 +1,170 @@
+// Buying and selling on the players' market by taps, against the stand-in server and its residents.
+
+#include <gtest/gtest.h>
+
+#include "data/config/car_queries.h"
+#include "data/device/config.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/api/api_list.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
+#include "engine/platform/device.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
+#include "net/store/player.h"
+#include "standin/game_server.h"
+#include "standin/mailbox.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/race_run.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+class MarketJourney : public testing::Test {
+protected:
+    MarketJourney() { Log::SetLevel(LogLevel::Silent); }
+    void TearDown() override { Game.Finish(); }
+
+    void Begin(const AccountWishes& wishes) {
+        BeginWithAccount(Game, wishes);
+        LaunchIntoMenu(Game);
+    }
+    void OpenMarket() {
+        Game.Tap("MoreButton");
+        Game.Tap("Market");
+        Game.PlaceOf("CarsButton");
+    }
+    /// Taps them one after the other, each once the last one's movement is over.
+    void Go(std::initializer_list<std::string_view> targets) {
+        for (const auto target : targets) {
+            Game.Tap(target);
+            Game.RunSeconds(0.8);
+        }
+    }
+    void Offer(std::string_view tab, int gold) {
+        Go({"SELL SOMETHING", tab, "InventoryCell", "PriceField"});
+        Game.Type(std::to_string(gold));
+        Go({"ListButton", "PopupListingOptions/ConfirmButton"});
+        Game.WaitUntil("the offer", [] { return !Driver::Visible("PopupListingOptions"); });
+    }
+
+    Shared<standin::Account> Account() {
+        const auto id = Game.Server().Store().AccountsOf(Config::Current().DeviceId).front();
+        return Game.Server().Store().Load(id);
+    }
+    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+};
+
+TEST_F(MarketJourney, ALonePlayerBuysACarWithItsPartsRacesItAndSellsAPart) {
+    Begin({.Level = 7, .Gold = 3000, .Parts = 6, .IsWelcome = true});
+    OpenMarket();
+    Go({"CarsButton", "ListingCell"});
+    while (!Driver::Visible("ItemInfoGO")) Go({"ButtonNext"});
+    Go({"CompareButton", "SkillsTab", "CloseButton", "BuyButton", "ConfirmButton"});
+    Game.Tap("GarageButton");
+    Game.WaitUntil("the car's screen", [] { return static_cast<bool>(Driver::Visible("UpgradeCarLayer")); });
+    ASSERT_EQ(Player().CarDatas.Count(), 2);
+    const auto car = Player().CarDatas.Last();
+    EXPECT_FALSE(DataManagerStatic::GetListAccessoryEquipOnCar(car->InstanceID).IsEmpty());
+    Go({"RACE WITH IT"});
+    EXPECT_TRUE(DataManagerStatic::IsCarEquipped(car->InstanceID));
+    ExpectAgreement(Game);
+
+    Game.PressBack();
+    Game.Tap("SellTab");
+    Offer("PartTab", 3);
+    Game.SkipHours(0.1);
+    Go({"HistoryTab", "SellTab"});
+    Game.Tap("SOLD!");
+    Game.WaitUntil("the empty slot", [] { return !Driver::Shows("SOLD!"); });
+    Go({"HistoryTab"});
+    EXPECT_TRUE(Driver::Shows(ConfigData::GetCarById(car->Id)->Name.Str()));
+    Go({"Sales"});
+    EXPECT_TRUE(Driver::Visible("Trade"));
+    const auto mails = standin::Mailbox::Of(Game.Server().Store(), DataManagerStatic::AccountID());
+    EXPECT_TRUE(mails.Any([](const auto& mail) { return mail->mailType == MailType::MarketItemSoldSuccess; }));
+    ExpectAgreement(Game);
+
+    Go({"BackButton", "Campaign", "StartMapButton", "PlayButton"});
+    WaitForRace(Game);
+}
+
+TEST_F(MarketJourney, WhatNobodyBuysIsOfferedAgainAndComesBackWithItsParts) {
+    BeginWithAccount(Game, {.Level = 7, .Gold = 500, .Cars = {101}});
+    Game.Server().InstallDesign();
+    const auto account = Account();
+    const auto car = account->Player->CarDatas.Last()->InstanceID;
+    account->AddAccessory({.instanceId = "worn hood", .itemId = 10171, .carDataEquipId = car});
+    account->AddAccessory({.instanceId = "worn spoiler", .itemId = 10141, .carDataEquipId = car});
+    Game.Server().Store().Save(account);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    OpenMarket();
+    Go({"SellTab", "SELL SOMETHING", "InventoryCell", "PriceField"});
+    Game.Type("450");
+    Go({"ListButton", "OkButton", "PopupListingOptions/ConfirmButton"});
+    EXPECT_EQ(Player().CarDatas.Count(), 1);
+
+    const auto waitUntilItExpires = [&] {
+        Game.SkipHours(121);
+        Go({"HistoryTab", "SellTab", "NOT SOLD"});
+    };
+    waitUntilItExpires();
+    Go({"ExtendButton"});
+    waitUntilItExpires();
+    Go({"ModifyButton", "PriceField"});
+    Game.Type("300");
+    Go({"ListButton", "PopupListingOptions/ConfirmButton"});
+    Game.RunSeconds(1);
+    Go({"300", "UnlistButton", "OkButton"});
+    Game.WaitUntil("the car", [] { return Player().CarDatas.Count() == 2; });
+    EXPECT_EQ(DataManagerStatic::GetListAccessoryEquipOnCar(car).Count(), 2);
+    EXPECT_EQ(Player().Gold, 500 - 3 * 10);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    ExpectAgreement(Game);
+}
+
+TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
+    Begin({.Level = 7, .Gold = 1, .Parts = 4, .IsWelcome = true});
+    int sent = 0;
+    bool losesReplies = false;
+    Game.Server().Proxy = [&](const standin::HttpCall& call) {
+        const auto answer = Game.Server().Answer(call);
+        const bool isTrade = call.Route == ApiList::BuyItemFromMarket || call.Route == ApiList::SellItemToMarket;
+        sent += isTrade ? 1 : 0;
+        constexpr int badGateway = 502;
+        return isTrade && losesReplies ? standin::HttpAnswer{badGateway} : answer;
+    };
+    OpenMarket();
+    Go({"CarsButton", "ListingCell", "BuyButton", "ConfirmButton"});
+    EXPECT_EQ(sent, 0);
+
+    // The server sells the car, and the player never hears of it.
+    const auto account = Account();
+    account->Player->Gold = Player().Gold = 5000;
+    Game.Server().Store().Save(account);
+    losesReplies = true;
+    Go({"BuyButton", "ConfirmButton"});
+    Game.WaitUntil("the car", [] { return Player().CarDatas.Count() == 2; });
+    losesReplies = false;
+    ExpectAgreement(Game);
+    Go({"ListingCell", "BuyButton", "ConfirmButton", "KeepButton"});
+    EXPECT_EQ(Player().CarDatas.Count(), 3);
+
+    Device::SetNetworkReachability(Reachability::None);
+    Game.WaitUntil("the notice", [] { return Driver::Shows("NO CONNECTION"); });
+    Game.RunSeconds(1);
+    Game.PressBack();
+    Game.PlaceOf("Market");
+    Game.RunSeconds(3);
+    EXPECT_FALSE(Driver::Shows("NO CONNECTION"));
+}
+
+}  // namespace
+}  // namespace driver
