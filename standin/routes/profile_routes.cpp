@@ -9,6 +9,8 @@
 #include "data/records/telemetry/reports.h"
 #include "data/records/values/identifi_data.h"
 #include "data/rules/player/decorations.h"
+#include "data/rules/player/new_account.h"
+#include "data/rules/player/profile_texts.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/routes/routes.h"
@@ -17,22 +19,24 @@ namespace standin {
 namespace {
 
 constexpr int MaxEmoteSlots = 32;
-constexpr std::size_t MostNicknameBytes = 80;  ///< Twenty characters of any script.
 
 Shared<Bytes> GetProfile(Account& account) {
     return Wire(account.Profile);
 }
 
 void ChangeProfileDescription(Account& account, const ChangeProfileDescriptionRequestData& request) {
-    RequireShort(request.newDescription);
+    Require(Strings::Length(request.newDescription) <= Rules::MostDescriptionLength, ReturnCode::OutOfRange);
     account.Profile->Description = request.newDescription;
 }
 
-void ChangeNickName(Account& account, const ChangeNickNameRequestData& request) {
-    auto& player = *account.Player;
-    Require(!Strings::IsBlank(request.newName) && request.newName.Str().size() <= MostNicknameBytes,
-            ReturnCode::InvalidNickname);
-    if (const auto price = ConfigData::GetChangeNickNamePrice(player.ChangeNameTimes)) account.Pay(*price);
+/// No two players share a name, but for the one that all begin with.
+void ChangeNickName(Call& call, const ChangeNickNameRequestData& request) {
+    auto& player = *call.Caller->Player;
+    const auto startName = Rules::MakeNewAccount("", DateTime::UtcNow())->NickName;
+    Require(Rules::IsNickname(request.newName), ReturnCode::InvalidNickname);
+    Require(request.newName == startName || !call.Store.IsNameTaken(request.newName, player.AccountId),
+            ReturnCode::AlreadyExisted);
+    if (const auto price = ConfigData::GetChangeNickNamePrice(player.ChangeNameTimes)) call.Caller->Pay(*price);
     player.NickName = request.newName;
     ++player.ChangeNameTimes;
 }

@@ -4,6 +4,7 @@
 
 #include "data/records/cars/car_data.h"
 #include "data/records/player/profile.h"
+#include "data/records/player/profile_requests.h"
 #include "data/records/rank/leaderboard.h"
 #include "standin/relations.h"
 #include "standin/residents.h"
@@ -44,7 +45,6 @@ protected:
         return {Relations::Between(store, one, other), Relations::Between(store, other, one)};
     }
 
-private:
     std::map<String, std::string> _tokens;
 };
 
@@ -132,6 +132,24 @@ TEST_F(FriendsTest, SearchFindsPartsOfNamesOrAWholeIdButNeverTheCaller) {
     EXPECT_THAT(names("resident-001"), testing::ElementsAre("Marisol"));
     EXPECT_THAT(names("%25"), testing::IsEmpty());
     EXPECT_EQ(names("a").Count(), 50);
+}
+
+TEST_F(FriendsTest, ANameIsWellFormedAndOnlyOnePlayersUnlessItIsTheOneThatAllBeginWith) {
+    const auto rename = [&](const char* who, const std::string& name) {
+        Server.Change(who, [](Account& account) { account.Player->Gold = 1000; });
+        Token = _tokens.at(who);
+        return Code(ApiList::ChangeNickName, ToJson(ChangeNickNameRequestData{name}));
+    };
+    const std::pair<const char*, ReturnCode> names[] = {{"Vera", OK},
+                                                        {"bob", AlreadyExisted},
+                                                        {"VERA", OK},
+                                                        {"ab", InvalidNickname},
+                                                        {"<b>Ann</b>", InvalidNickname},
+                                                        {".dot", InvalidNickname},
+                                                        {"fifteen-letters", InvalidNickname},
+                                                        {"RacerNo1", OK}};
+    for (const auto& [name, expected] : names) EXPECT_EQ(rename("Ann", name), expected) << name;
+    EXPECT_EQ(rename("Bob", "RacerNo1"), OK);
 }
 
 TEST_F(FriendsTest, AnotherPlayersProfileHoldsNothingPrivate) {
