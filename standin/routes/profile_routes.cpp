@@ -11,6 +11,7 @@
 #include "data/rules/player/decorations.h"
 #include "data/rules/player/new_account.h"
 #include "data/rules/player/profile_texts.h"
+#include "data/rules/social/banned_words.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/routes/routes.h"
@@ -24,9 +25,14 @@ Shared<Bytes> GetProfile(Account& account) {
     return Wire(account.Profile);
 }
 
-void ChangeProfileDescription(Account& account, const ChangeProfileDescriptionRequestData& request) {
+void RequireDecent(const Call& call, const String& text) {
+    Require(!BannedWords(call.Options.BannedWords).IsIn(text), ReturnCode::InvalidNickname);
+}
+
+void ChangeProfileDescription(Call& call, const ChangeProfileDescriptionRequestData& request) {
     Require(Strings::Length(request.newDescription) <= Rules::MostDescriptionLength, ReturnCode::OutOfRange);
-    account.Profile->Description = request.newDescription;
+    RequireDecent(call, request.newDescription);
+    call.Caller->Profile->Description = request.newDescription;
 }
 
 /// No two players share a name, but for the one that all begin with.
@@ -34,6 +40,7 @@ void ChangeNickName(Call& call, const ChangeNickNameRequestData& request) {
     auto& player = *call.Caller->Player;
     const auto startName = Rules::MakeNewAccount("", DateTime::UtcNow())->NickName;
     Require(Rules::IsNickname(request.newName), ReturnCode::InvalidNickname);
+    RequireDecent(call, request.newName);
     Require(request.newName == startName || !call.Store.IsNameTaken(request.newName, player.AccountId),
             ReturnCode::AlreadyExisted);
     if (const auto price = ConfigData::GetChangeNickNamePrice(player.ChangeNameTimes)) call.Caller->Pay(*price);

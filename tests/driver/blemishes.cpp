@@ -133,9 +133,14 @@ bool IsOn(const Control& control) {
     return control.AcceptsInput();
 }
 
-bool IsSeen(Weak<SceneObject> object) {
-    const auto graphic = object->Find<Graphic>();
+bool IsSeen(const Weak<Graphic>& graphic) {
     return graphic && !graphic.As<TouchArea>() && graphic->Alpha() > SeenAlpha;
+}
+
+/// A control may leave it to its parts to be seen.
+bool IsSeen(Weak<SceneObject> object) {
+    if (!object->Find<Control>()) return IsSeen(object->Find<Graphic>());
+    return std::ranges::any_of(object->FindAllInChildren<Graphic>(), [](const auto& part) { return IsSeen(part); });
 }
 
 }  // namespace

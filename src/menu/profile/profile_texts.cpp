@@ -12,6 +12,7 @@
 #include "net/store/social/profile.h"
 #include "services/events/player_events.h"
 #include "services/sound/sound_manager.h"
+#include "social/chat_filter.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
 #include "ui/popups/popup_feedback.h"
@@ -53,7 +54,7 @@ void ProfileChangeNameLayer::ShowFault(Weak<SceneObject> fault) {
 
 void ProfileChangeNameLayer::OnApplyClicked() {
     const auto& name = _nameInputField->GetText();
-    if (!Rules::IsNickname(name)) return ShowFault(_nameIncorrectFormText);
+    if (!Rules::IsNickname(name) || ChatFilter::ContainsBannedWord(name)) return ShowFault(_nameIncorrectFormText);
     OnApplyNewName();
 }
 
@@ -111,6 +112,7 @@ void ProfileChangeDescriptionLayer::OnDescriptionChange(std::string newText) {
 
 Task<> ProfileChangeDescriptionLayer::OnApplyNewDescription() {
     String text = DescriptionInputField->GetText();
+    if (ChatFilter::ContainsBannedWord(text)) co_return;
     if (text.IsNullOrEmpty()) text = UITextContent::GetI2("ui_main_profile_describes_default_self");
     ReturnCode code{};
     {

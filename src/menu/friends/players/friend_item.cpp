@@ -42,6 +42,7 @@ constexpr Color OfflineStatusColor = Color::FromBytes(142, 142, 142);
 void FriendButtonTag::InitButton(const FriendButtonData& data, Action<> onClick, FriendButtonType friendButtonType,
                                  Shared<data::PlayerInfoLeaderboard> playerInfoLeaderboard) {
     type = friendButtonType;
+    GetObject()->SetName(EnumName(type));
     background->SetSprite(data.Background);
     icon->SetSprite(data.Icon);
     button->OnClick += std::move(onClick);

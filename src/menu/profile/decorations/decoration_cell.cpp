@@ -3,6 +3,7 @@
 #include "common/loading/loading_helper.h"
 #include "data/rules/player/decorations.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "menu/profile/decorations/profile_display_layer.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/player.h"
@@ -12,6 +13,16 @@ namespace menu {
 
 DESCRIBE(ProfileCellBase, FIELD(_mainImg), FIELD(_iconNomeImg), FIELD(_equipImg), FIELD(_lockObject),
          FIELD(_chosenMark), FIELD(unlockAnim), METHOD(Choose));
+
+namespace {
+
+/// As the cells are called in the scene.
+std::string NameOf(const DecorationItemData& item) {
+    constexpr std::string_view kinds[] = {"Avatar", "Frame", "Region"};
+    return Format("{0}_{1}", kinds[static_cast<int>(item.ProfileTabType)], item.ID);
+}
+
+}  // namespace
 
 DecorationState StateOf(const DecorationItemData& item) {
     const auto decorations = QuorUtils::GetPlayerProfileDecorateData();
@@ -40,8 +51,11 @@ DecorationState StateOf(const DecorationItemData& item) {
 }
 
 void ProfileCellBase::LoadData(const DecorationItemData& item, bool isChosen) {
-    _itemData = item;
-    SetMainSprite();
+    if (const auto name = NameOf(item); GetObject()->Name() != name) {
+        _itemData = item;
+        GetObject()->SetName(name);
+        SetMainSprite();
+    }
     const auto state = StateOf(item);
     _equipImg->SetActive(state == DecorationState::Equipped);
     _lockObject->SetActive(state != DecorationState::Equipped && state != DecorationState::PurchasedNotEquip);

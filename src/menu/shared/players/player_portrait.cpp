@@ -1,5 +1,7 @@
 #include "menu/shared/players/player_portrait.h"
 
+#include <utility>
+
 #include "common/loading/loading_helper.h"
 #include "engine/core/describe.h"
 #include "ui/icons/assets_manager.h"
@@ -15,15 +17,18 @@ void PlayerPortrait::Show(int avatarId, int borderId, int regionId) {
 }
 
 void PlayerPortrait::ShowAvatar(int avatarId) {
-    LoadingHelper::LoadSpriteAsync(avatar, AssetsManager::GetSpriteAvatarPathById(avatarId));
+    if (std::exchange(_avatarId, avatarId) != avatarId)
+        LoadingHelper::LoadSpriteAsync(avatar, AssetsManager::GetSpriteAvatarPathById(avatarId));
 }
 
 void PlayerPortrait::ShowBorder(int borderId) {
-    LoadingHelper::LoadSpriteAsync(border, AssetsManager::GetSpriteFramePathById(borderId));
+    if (std::exchange(_borderId, borderId) != borderId)
+        LoadingHelper::LoadSpriteAsync(border, AssetsManager::GetSpriteFramePathById(borderId));
 }
 
 void PlayerPortrait::ShowRegion(int regionId) {
-    LoadingHelper::LoadSpriteAsync(region, AssetsManager::GetSpriteRegionPathById(regionId));
+    if (std::exchange(_regionId, regionId) != regionId)
+        LoadingHelper::LoadSpriteAsync(region, AssetsManager::GetSpriteRegionPathById(regionId));
 }
 
 }  // namespace menu

@@ -19,6 +19,10 @@ private:
     Weak<Image> avatar;
     Weak<Image> border;
     Weak<Image> region;
+    // What is shown, because an image is blank while it loads.
+    int _avatarId = -1;
+    int _borderId = -1;
+    int _regionId = -1;
 };
 
 }  // namespace menu
