@@ -22,19 +22,8 @@ bool IsPublic(const String& hubName) {
     return !hubName.IsNullOrEmpty() && hubName.Str().size() < MinPrivateHubLength;
 }
 
-/// The players that block this one or are blocked; absent while nobody knows.
-Task<List<String>> GetBarredIds() {
-    const auto blocked = co_await DataManagerStatic::GetFriendIDs(FriendStatus::Block);
-    const auto blocking = co_await DataManagerStatic::GetFriendIDs(FriendStatus::Blocked);
-    if (blocked.IsNull() || blocking.IsNull()) co_return nullptr;
-
-    auto barred = blocked.Copy();
-    barred.AddRange(blocking);
-    co_return barred;
-}
-
 Task<bool> IsWelcome(String hubName, String senderId) {
-    if (IsPublic(hubName)) co_return !(co_await GetBarredIds()).Contains(senderId);
+    if (IsPublic(hubName)) co_return !(co_await DataManagerStatic::GetBarredIDs()).Contains(senderId);
     if (senderId == DataManagerStatic::AccountID()) co_return true;
     co_return (co_await DataManagerStatic::GetFriendIDs(FriendStatus::Accept)).Contains(senderId);
 }
@@ -132,7 +121,7 @@ void ChatMessages::OnGetListChatData(NetDataReader& packet) {
 }
 
 Task<> ChatMessages::KeepHistory(String hubName, Messages messages) {
-    const auto barred = co_await GetBarredIds();
+    const auto barred = co_await DataManagerStatic::GetBarredIDs();
     _chatDatas.Set(hubName, messages.Where([&](const auto& message) { return !barred.Contains(message->AccountId); }));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/described.h"
 #include "engine/core/handler.h"
 #include "engine/core/list.h"
 #include "engine/tasks/task.h"
@@ -10,6 +11,7 @@ namespace menu {
 struct ListButtonData;
 
 enum class ChatPanelType { World, Country, Room, Private };
+DESCRIBED_ENUM(ChatPanelType);
 
 struct ChatLayerData {
     List<ChatPanelType> ChatPanelTypes;  ///< Those to offer beside the country's and the world's.

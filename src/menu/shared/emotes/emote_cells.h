@@ -44,6 +44,9 @@ protected:
     void Place(Weak<SceneObject> emote);
     void SetDim(bool isDim) { darkenLayer->SetEnabled(isDim); }
 
+    /// Whether another place has taken the emote meanwhile.
+    bool HasLost(const Weak<SceneObject>& emote) const { return emote->Parent() != emoteContainer->GetObject(); }
+
     Shared<QuickChatContentPreset> currentEmoteContent;
     Weak<SceneObject> currentEmote;
     Weak<EmotePrefabHandler> currentEmoteAnimatorHandler;

@@ -93,6 +93,16 @@ Task<List<String>> GetFriendIDs(FriendStatus friendStatus) {
     co_return friends.IsNull() ? nullptr : friends.Select(&PlayerInfoLeaderboard::AccountID);
 }
 
+Task<List<String>> GetBarredIDs() {
+    const auto blocked = co_await GetFriendIDs(FriendStatus::Block);
+    const auto blocking = co_await GetFriendIDs(FriendStatus::Blocked);
+    if (blocked.IsNull() || blocking.IsNull()) co_return nullptr;
+
+    auto barred = blocked.Copy();
+    barred.AddRange(blocking);
+    co_return barred;
+}
+
 Task<FriendStatus> GetFriendStatus(String friendId) {
     try {
         auto cached = Account().GetFriendResponseData;

@@ -15,6 +15,8 @@ using Players = List<Shared<PlayerInfoLeaderboard>>;
 // Null when no list has come.
 Task<Players> GetFriends(FriendStatus friendStatus);
 Task<List<String>> GetFriendIDs(FriendStatus friendStatus);
+/// Those who block the player or are blocked.
+Task<List<String>> GetBarredIDs();
 /// Fetches again when the list came from the device and there is a network now. Never fails.
 Task<FriendStatus> GetFriendStatus(String friendId);
 ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData();

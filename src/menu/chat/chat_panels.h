@@ -1,0 +1,47 @@
+#pragma once
+
+#include "menu/shared/chat/chat_panel_base.h"
+#include "menu/shared/red_dots/notification_node.h"
+
+namespace menu {
+
+/// The chat of all players.
+class ChatGlobalPanel : public ChatPanelBase {
+public:
+    DESCRIBED(ChatGlobalPanel);
+
+private:
+    void Send(const String& message, MessageType type) const override;
+};
+
+/// The chat of the player's region.
+class ChatCountryPanel : public ChatPanelBase {
+public:
+    DESCRIBED(ChatCountryPanel);
+
+private:
+    void WhenCreated() override;
+    String HubName() const override;
+    void Send(const String& message, MessageType type) const override;
+};
+
+/// The chat of the lobby room that the player is in.
+class ChatRoomPanel : public ChatPanelBase {
+public:
+    DESCRIBED(ChatRoomPanel);
+
+private:
+    void WhenCreated() override;
+    void WhenEnabled() override;
+
+    Messages GetChatItemData() const override;
+    void Send(const String& message, MessageType type) const override;
+    void OnToggleChange(bool isOn) override;
+    void OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) override;
+    void ClearChatData();
+    void ShowNews(bool hasNews);
+
+    Weak<NotificationNode> chatNotificationNode;  ///< On the tab.
+};
+
+}  // namespace menu

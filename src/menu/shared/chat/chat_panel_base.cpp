@@ -1,0 +1,66 @@
+#include "menu/shared/chat/chat_panel_base.h"
+
+#include "data/config/profile_queries.h"
+#include "data/records/social/emote.h"
+#include "engine/core/describe.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+#include "net/store/social/friends.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+
+namespace menu {
+
+DESCRIBE(ChatPanelBase, FIELD(chatPanelType), FIELD(hubName), FIELD(_toggle), FIELD(_conversation));
+
+void ChatPanelBase::WhenCreated() {
+    _toggle->OnValueChanged += Bind(this, &ChatPanelBase::OnToggleChange);
+    _conversation->OnSend += Bind(this, [this](const String& text) {
+        if (IsOn()) Say(text, MessageType::Text);
+    });
+    EventManager::OnReceivedMessage += Bind(this, &ChatPanelBase::OnGetNewChat);
+    EventManager::UpdateSingleFriendStatus += Bind(this, &ChatPanelBase::Refresh);
+}
+
+void ChatPanelBase::OnToggleChange(bool isOn) {
+    if (isOn) Refresh();
+}
+
+void ChatPanelBase::Refresh() {
+    if (IsOn()) Init();
+}
+
+Task<> ChatPanelBase::Init() {
+    const int filling = ++_fillings;
+    _hiddenSenders = co_await DataManagerStatic::GetBarredIDs();
+    if (!IsAlive() || filling != _fillings || !IsOn()) co_return;
+
+    _conversation->Show(
+        GetChatItemData().Where([this](const auto& message) { return message && IfShowMessage(*message); }));
+}
+
+ChatPanelBase::Messages ChatPanelBase::GetChatItemData() const {
+    return EventManager::GetChatItemDatas.CallIfSet(HubName());
+}
+
+bool ChatPanelBase::IsOwnHub(const String& hub) const {
+    return !hub.IsNullOrEmpty() && Strings::EqualsIgnoringCase(hub, HubName());
+}
+
+void ChatPanelBase::OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) {
+    if (IsOn() && message && IsOwnHub(hub) && IfShowMessage(*message)) _conversation->Append(message);
+}
+
+bool ChatPanelBase::IfShowMessage(const ChatItemData& message) const {
+    if (_hiddenSenders.Contains(message.AccountId)) return false;
+    if (message.messageType != MessageType::Emote) return true;
+    const auto id = ParseNumber<int>(message.Message.Str());
+    return id && ConfigData::GetAllEmotes().Any([&](const auto& emote) { return emote->Id == *id; });
+}
+
+void ChatPanelBase::Say(const String& message, MessageType type) const {
+    Send(message, type);
+    EventManager::OnAnyChatSend.Raise();
+}
+
+}  // namespace menu

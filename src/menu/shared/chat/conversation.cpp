@@ -1,0 +1,33 @@
+#include "menu/shared/chat/conversation.h"
+
+#include "engine/core/describe.h"
+#include "engine/text/strings.h"
+#include "ui/popups/no_internet.h"
+
+namespace menu {
+
+DESCRIBE(Conversation, FIELD(_chatLoopScroll), FIELD(_noMessages), FIELD(inputField), FIELD(sendButton));
+
+void Conversation::WhenCreated() {
+    sendButton->OnClick += Bind(this, &Conversation::SendButtonClick);
+    inputField->OnSubmit += Bind(this, &Conversation::SendButtonClick);
+}
+
+void Conversation::Show(ChatLoopScroll::Messages messages) {
+    _noMessages->SetActive(messages.IsEmpty());
+    _chatLoopScroll->Show(std::move(messages));
+}
+
+void Conversation::Append(Shared<ChatItemData> message) {
+    _noMessages->SetActive(false);
+    _chatLoopScroll->Append(std::move(message));
+}
+
+void Conversation::SendButtonClick() {
+    if (NoInternetHelper::CheckNoInternet()) return;
+    const String text = inputField->GetText();
+    inputField->SetText("");
+    if (!Strings::IsBlank(text)) OnSend.Raise(text);
+}
+
+}  // namespace menu

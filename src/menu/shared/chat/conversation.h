@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/gui/controls/button.h"
+#include "engine/gui/controls/input_field.h"
+#include "menu/shared/chat/chat_loop_scroll.h"
+
+namespace menu {
+
+/// The list of messages and the line to write in, which the chats of a screen share.
+class Conversation : public Component {
+public:
+    DESCRIBED(Conversation);
+
+    void Show(ChatLoopScroll::Messages messages);
+    void Append(Shared<ChatItemData> message);
+
+    /// What the player has typed. Nothing is sent offline, and the text stays.
+    Event<String> OnSend;
+
+private:
+    void WhenCreated() override;
+    void SendButtonClick();
+
+    Weak<ChatLoopScroll> _chatLoopScroll;
+    Weak<SceneObject> _noMessages;  ///< Shows while the list is empty.
+    Weak<InputField> inputField;
+    Weak<Button> sendButton;
+};
+
+}  // namespace menu

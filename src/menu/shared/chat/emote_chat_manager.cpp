@@ -1,0 +1,167 @@
+#include "menu/shared/chat/emote_chat_manager.h"
+
+#include "data/config/profile_queries.h"
+#include "data/records/social/emote.h"
+#include "data/rules/economy/purchases.h"
+#include "engine/core/describe.h"
+#include "menu/friends/open.h"
+#include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/emotes/emote_repair.h"
+#include "net/store/player.h"
+#include "net/store/social/emotes.h"
+#include "services/analytics/analytics.h"
+#include "services/events/chat_events.h"
+#include "services/events/pvp_events.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+namespace {
+
+constexpr int MostRecentEmotes = 8;
+
+/// The latest last.
+void RememberEmote(int emoteId) {
+    constexpr auto key = QuickChatSharedProperties::RecentlyUsedEmoteKey;
+    auto recent = QuickChatSharedProperties::LoadRecentlyEmotesFromPlayerPref(key);
+    if (!recent.Remove(emoteId) && recent.Count() >= MostRecentEmotes) recent.RemoveAt(0);
+    recent.Add(emoteId);
+    QuickChatSharedProperties::SaveRecentlyEmotesToPlayerPref(key, recent);
+}
+
+}  // namespace
+
+DESCRIBE(EmoteChatManager, FIELD(cellDataManager), FIELD(emotesContainerGameobject), FIELD(notEmotesTxt),
+         FIELD(RecentlyUsedEmotesButton), FIELD(_panels), METHOD(OnOpenEmotesClick), METHOD(HideEmoteSelector),
+         METHOD(ShowTab), METHOD(SendButtonClickTracking), METHOD(TrackingOnInputFieldSelected));
+DESCRIBE(EmoteChatInputItem, FIELD(lockedIcon), FIELD(adsIcon), FIELD(adsLeftTxt), METHOD(OnSendClick));
+
+void EmoteChatManager::WhenCreated() {
+    const auto hide = Bind(this, &EmoteChatManager::HideEmoteSelector);
+    EventManager::OnChatItemInteract += hide;
+    EventManager::OnAnyChatSend += hide;
+    EventManager::OnUpdatedEmotesOwned += Bind(this, [this] { allEmotesContents = nullptr; });
+    HideEmoteSelector();
+}
+
+Weak<ChatPanelBase> EmoteChatManager::CurrentPanel() const {
+    const auto current = std::ranges::find_if(_panels, [](const auto& panel) { return panel->IsOn(); });
+    return current == _panels.end() ? nullptr : *current;
+}
+
+std::string EmoteChatManager::CurrentTabName() const {
+    const auto panel = CurrentPanel();
+    return panel ? EnumName(panel->Type()) : "";
+}
+
+void EmoteChatManager::SendEmote(int emoteId) {
+    const auto panel = CurrentPanel();
+    if (!panel) return;
+    RememberEmote(emoteId);
+    panel->Say(std::to_string(emoteId), MessageType::Emote);
+}
+
+void EmoteChatManager::HideEmoteSelector() {
+    emotesContainerGameobject->SetActive(false);
+}
+
+void EmoteChatManager::OnOpenEmotesClick() {
+    FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_chat_{0}_emote", CurrentTabName());
+    if (emotesContainerGameobject->IsActiveSelf()) return HideEmoteSelector();
+    emotesContainerGameobject->SetActive(true);
+    EmotesContainerInitialize();
+}
+
+Task<> EmoteChatManager::EmotesContainerInitialize() {
+    co_await EmoteRepair::RepairOwned();
+    if (!IsAlive()) co_return;
+    if (allEmotesContents.IsEmpty()) {
+        const auto presets =
+            co_await QuickChatSharedProperties::ConvertEmoteDatas(ConfigData::GetAllEmotes(), EmoteStatus::Unlocked);
+        if (!IsAlive()) co_return;
+        allEmotesContents = presets;
+    }
+    const auto owned = DataManagerStatic::GetOwnedEmotes();
+    for (const auto& entry : allEmotesContents)
+        entry->status = owned.Contains(entry->emoteID) ? EmoteStatus::Unlocked : EmoteStatus::Locked;
+    ShowTab();
+}
+
+void EmoteChatManager::ShowTab() {
+    if (allEmotesContents.IsEmpty()) return;
+    List<Shared<QuickChatContentPreset>> shown;
+    if (RecentlyUsedEmotesButton->IsOn()) {
+        auto recent = QuickChatSharedProperties::LoadRecentlyEmotesFromPlayerPref(
+            QuickChatSharedProperties::RecentlyUsedEmoteKey);
+        recent.Reverse();
+        shown = QuickChatSharedProperties::GetEmoteContentsFromSource(allEmotesContents, recent, true);
+    } else {
+        shown = allEmotesContents.Where([](const auto& entry) { return entry->emotePack == EmotePack::BasisPack; });
+    }
+    cellDataManager->SetupData(shown);
+    notEmotesTxt->SetActive(shown.IsEmpty());
+}
+
+void EmoteChatManager::SendButtonClickTracking() {
+    FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_chat_{0}_send", CurrentTabName());
+}
+
+void EmoteChatManager::TrackingOnInputFieldSelected() {
+    HideEmoteSelector();
+    FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_chat_{0}_textbox", CurrentTabName());
+}
+
+void EmoteChatInputItem::InitCell(Shared<QuickChatContentPreset> entry) {
+    currentEmoteContent = entry;
+    const auto emote = entry->emoteContent;
+    if (currentEmote && currentEmote != emote && !HasLost(currentEmote)) currentEmote->SetActive(false);
+    isAnimationLoop = false;
+    Place(emote);
+    emote->SetActive(true);
+    SetVisualBasedOnEmoteStatus();
+}
+
+void EmoteChatInputItem::SetVisualBasedOnEmoteStatus() {
+    const bool isLocked = currentEmoteContent->status != EmoteStatus::Unlocked;
+    lockedIcon->SetActive(isLocked);
+    const auto& price = *currentEmoteContent->emotePrice;
+    adsIcon->SetActive(isLocked && price.Ads > 0);
+    const int adsLeft = Rules::AdsLeftToUnlock(*DataManagerStatic::PlayerData(), AdUnlockType::Emote, EmoteId(), price);
+    adsLeftTxt->SetText(std::to_string(adsLeft));
+    SetDim(isLocked);
+    if (isLocked) {
+        currentEmoteAnimatorHandler->ApplyLockedEmoteColors();
+    } else {
+        currentEmoteAnimatorHandler->ApplyOriginalEmoteColors();
+        LightUp(true);
+    }
+}
+
+void EmoteChatInputItem::OnSendClick() {
+    if (_isUnlocking || NoInternetHelper::CheckNoInternet()) return;
+    if (currentEmoteContent->status == EmoteStatus::Unlocked) {
+        FindInParents<EmoteChatManager>()->SendEmote(currentEmoteContent->emoteID);
+    } else if (currentEmoteContent->emotePrice->Ads > 0) {
+        OnWatchAdsClick();
+    } else {
+        ShowPopupEmoteConfigure();  // There it can be had for its price.
+    }
+}
+
+Task<> EmoteChatInputItem::OnWatchAdsClick() {
+    _isUnlocking = true;
+    const auto entry = currentEmoteContent;
+    if (co_await WatchRewardedAd(RewardedVideoType::FreeEmote)) co_await UnLockEmote(entry);
+    _isUnlocking = false;
+}
+
+Task<> EmoteChatInputItem::UnLockEmote(Shared<QuickChatContentPreset> entry) {
+    const ResponseCover cover;
+    const auto reply =
+        co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({entry->emoteID, PriceType::Ads}));
+    if (!IsAlive() || !reply || reply->returnCode != ReturnCode::OK) co_return;
+    if (DataManagerStatic::GetOwnedEmotes().Contains(entry->emoteID)) entry->status = EmoteStatus::Unlocked;
+    if (currentEmoteContent == entry) SetVisualBasedOnEmoteStatus();
+}
+
+}  // namespace menu
