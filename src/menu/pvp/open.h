@@ -4,6 +4,7 @@
 #include "engine/core/shared.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
+#include "services/events/slots.h"
 #include "services/multiplayer/pvp_enums.h"
 
 namespace data {
@@ -18,6 +19,9 @@ struct PopupLobbyRoomActionData;
 /// The PvP menu on one of its tabs. The matchmaking server has to be reached first. Without `active` it comes into view
 /// without its show events, for a screen that is going to cover it.
 Task<> ShowPVPMenuLayer(PVPSection section, Action<> onDone = {}, bool active = true);
+
+/// Lets a developer choose the matchmaking server. The tools fill it.
+inline constexpr Provider<> ShowPopupChangePvPServer;
 
 // Ranked races.
 

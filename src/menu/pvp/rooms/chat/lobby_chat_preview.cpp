@@ -40,9 +40,9 @@ void LobbyChatPreviewItem::SetChatContent(const ChatItemData& message) {
     const bool isOwn = message.AccountId == DataManagerStatic::AccountID();
     const auto& nameColor = isOwn ? SelfNameTextColor : OtherNameTextColor;
     auto line =
-        fmt::format("<b><color={}>{}: </color></b>", nameColor.ToHexRgba(), EscapeRichText(message.NickName.Str()));
+        fmt::format("<b><color=#{}>{}: </color></b>", nameColor.ToHexRgba(), EscapeRichText(message.NickName.Str()));
     if (message.messageType == MessageType::Text) {
-        line += fmt::format("<color={}>{}</color>", ContentTextColor.ToHexRgba(), EscapeRichText(message.Message));
+        line += fmt::format("<color=#{}>{}</color>", ContentTextColor.ToHexRgba(), EscapeRichText(message.Message));
     } else {
         SetEmoteMessageContent(ParseNumber<int>(message.Message.Str()).value_or(0));
     }
@@ -79,7 +79,8 @@ void LobbyChatPreviewerSection::WhenCreated() {
 }
 
 void LobbyChatPreviewerSection::OnChatMessageReceived(const String& hubName, const Shared<ChatItemData>& message) {
-    if (!hubName.IsNullOrEmpty() && message) HandleNewChatFromMatchmaking(message);
+    if (hubName.IsNullOrEmpty() || !message) return;
+    _arrivals.Enqueue(Bind(this, [=, this] { return HandleNewChatFromMatchmaking(message); }));
 }
 
 Task<> LobbyChatPreviewerSection::HandleNewChatFromMatchmaking(Shared<ChatItemData> message) {
@@ -87,6 +88,10 @@ Task<> LobbyChatPreviewerSection::HandleNewChatFromMatchmaking(Shared<ChatItemDa
 
     ChatItemFromPool(message->messageType)->SetChatContent(*message);
     _noMessages->SetActive(false);
+    ScrollToNewest();
+}
+
+Task<> LobbyChatPreviewerSection::ScrollToNewest() {
     co_await NextFrame(DestructionToken());
     ChatPanelScrollReact->SetNormalizedPosition({0, 0});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/flow/async_task_queue.h"
 #include "data/records/social/chat.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/text/text.h"
@@ -41,6 +42,7 @@ private:
 
     void OnChatMessageReceived(const String& hubName, const Shared<ChatItemData>& message);
     Task<> HandleNewChatFromMatchmaking(Shared<ChatItemData> message);
+    Task<> ScrollToNewest();
     Weak<LobbyChatPreviewItem> ChatItemFromPool(MessageType type);
     void ClearChatItems();
     void OnClientLeaveRoom();
@@ -54,6 +56,7 @@ private:
 
     std::vector<Weak<LobbyChatPreviewItem>> _chatItemsInUse;
     std::vector<Weak<LobbyChatPreviewItem>> _chatItemsLocalPool;
+    AsyncTaskQueue _arrivals;  ///< So that no message overtakes one whose sender is still being looked up.
 };
 
 }  // namespace menu

@@ -1,0 +1,65 @@
+#include "data/config/game_flags.h"
+#include "menu/shell/home/friend_request_popups.h"
+#include "net/store/social/friends.h"
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "tests/menu/shell/shell_test.h"
+#include "ui/layers/open_layer.h"
+
+namespace menu {
+namespace {
+
+/// At home, with requests of four players.
+class FriendRequests : public ShellTest {
+protected:
+    void Begin() {
+        auto players = List<Shared<PlayerInfoLeaderboard>>::New();
+        for (const char* const name : {"Ada", "Ben", "Cy", "Dot"})
+            players.Add(
+                New<PlayerInfoLeaderboard>({.AccountID = name, .NickName = name, .State = FriendStatus::Request}));
+        DataManagerStatic::SetFriendResponseDataOverride(New<GetFriendResponseData>({players}));
+        Settle(QuickShowStack({LayerType::MainPvPLayer}, ShowLayerType::Root));
+        LoadObjects("{FriendRequestPopups: {}}");
+        Settle();
+    }
+    void Hear(const char* friendId) {
+        EventManager::OnNotificatonFriendQuestMainMenu.Raise(NotificatonType::FriendRequest, friendId);
+        Settle();
+    }
+    static bool AsksAbout(std::string_view name) {
+        return static_cast<bool>(ScreenReader::FindText(fmt::format("{} wants to be your friend.", name)));
+    }
+};
+
+TEST_F(FriendRequests, ComeOneAtATimeAndOnlyAtHome) {
+    Begin();
+    Hear("Ada");
+    EXPECT_TRUE(AsksAbout("Ada"));
+    Hear("Ben");
+    Hear("Cy");
+    EXPECT_TRUE(AsksAbout("Ada"));
+
+    EventManager::UpdateSingleFriendStatus.Raise("Ben", FriendStatus::Accept);  // On another screen.
+    TapAndWait("CloseButton");
+    EXPECT_TRUE(AsksAbout("Cy"));
+    TapAndWait("CloseButton");
+
+    Settle(QuickShowStack({LayerType::GarageLayer}, ShowLayerType::PopupFullScreen));
+    Hear("Dot");
+    EXPECT_FALSE(AsksAbout("Dot"));
+    Settle(CloseTopLayer());
+    EXPECT_TRUE(AsksAbout("Dot"));
+}
+
+TEST_F(FriendRequests, WaitWhileARaceLeadsPastTheHome) {
+    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::PVPRankLayer);
+    Begin();
+    Hear("Ada");
+    EXPECT_FALSE(AsksAbout("Ada"));
+    Settle(QuickShowStack({LayerType::GarageLayer}, ShowLayerType::PopupFullScreen));
+    Settle(CloseTopLayer());
+    EXPECT_TRUE(AsksAbout("Ada"));
+}
+
+}  // namespace
+}  // namespace menu
