@@ -281,7 +281,10 @@ void Herald::StartRace() {
 // Actions on the other clients.
 
 bool Herald::MayPerform() const {
-    return _vehicle && !NetworkUpdater::Get().IsReconnecting && _vehicle->CurrentState == RacerState::Race;
+    if (!_vehicle || NetworkUpdater::Get().IsReconnecting) return false;
+    // This copy may have crossed the line a little before its owner.
+    const bool isAhead = _vehicle->CurrentState == RacerState::Finish && !CallNetFinished;
+    return _vehicle->CurrentState == RacerState::Race || isAhead;
 }
 
 void Herald::PerformNitro() {

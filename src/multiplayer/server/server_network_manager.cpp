@@ -77,6 +77,7 @@ void ServerNetworkManager::OnNetworkIdSet(Connection connection) {
     const int seat = AnnouncedSeat(connection);
     Log::Info("Client {} set network id: {}", connection->Id(), seat);
     if (seat == NoSeat) throw RangeError("The client has no car");
+    _readySeats.insert(seat);
     if (_hasStartedRace) return WelcomeBack(connection, seat);
 
     if (ReadyCount() >= _maxClient) return StartRace();
@@ -95,7 +96,8 @@ void ServerNetworkManager::StartRace() {
 
     const auto authority = ControlAuthoritySystem::Instance();
     for (const auto& herald : GameMaster::Instance()->SpawnHerald(*_server, _vehicleCount)) {
-        const auto player = OtherWithSeat(nullptr, herald->NetworkId.Get());
+        const int seat = herald->NetworkId.Get();
+        const auto player = _readySeats.contains(seat) ? OtherWithSeat(nullptr, seat) : nullptr;
         herald->IsBot = !player;
         player ? authority->SetOwned(player, herald) : authority->SetAsFloating(herald);
     }
@@ -129,7 +131,10 @@ void ServerNetworkManager::OnDisconnected(Connection connection) {
     if (_server->Connections().empty()) ShutdownAfter(EmptyPatienceSeconds);
 
     const int seat = AnnouncedSeat(connection);
-    if (seat != NoSeat && !OtherWithSeat(connection, seat)) LeaveToBots(connection, seat);
+    if (seat != NoSeat && !OtherWithSeat(connection, seat)) {
+        _readySeats.erase(seat);
+        LeaveToBots(connection, seat);
+    }
     ControlAuthoritySystem::Instance()->SetNotReadyToControlBot(connection);
     if (connection->Player()) Destroy(connection->Player()->GetObject());
 }
@@ -161,11 +166,6 @@ ServerNetworkManager::Connection ServerNetworkManager::OtherWithSeat(const Conne
         if (each != connection && AnnouncedSeat(each) == seat) return each;
     }
     return nullptr;
-}
-
-int ServerNetworkManager::ReadyCount() const {
-    return static_cast<int>(
-        std::ranges::count_if(_seats, [&](const auto& seat) { return !!OtherWithSeat(nullptr, seat->NetworkId); }));
 }
 
 }  // namespace multiplayer

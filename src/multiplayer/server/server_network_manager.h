@@ -2,6 +2,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 
 #include "common/components/singleton.h"
 #include "data/records/match/start_up.h"
@@ -46,14 +47,14 @@ private:
     /// The seat that a connection has announced; -1 for none.
     static int AnnouncedSeat(const Connection& connection);
     Connection OtherWithSeat(const Connection& connection, int seat) const;
-    /// How many seats have their player.
-    int ReadyCount() const;
+    int ReadyCount() const { return static_cast<int>(_readySeats.size()); }
 
     Weak<ClientConnection> _playerTemplate;
     float _waitOtherClientTimeout = 15;  ///< From the first player to the race's start.
 
     std::optional<NetworkServer> _server;
     List<Shared<StartUp::SeatToken>> _seats;
+    std::set<int> _readySeats;  ///< Those whose player is there and has said so.
     int _maxClient = 0;
     int _vehicleCount = 0;
     bool _hasStartedRace = false;

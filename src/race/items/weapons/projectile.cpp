@@ -47,9 +47,14 @@ bool Projectile::Burst(Vector3 position) {
 
     SpawnEffect(_explosion, position);
     ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::RocketExplode, position);
+    Withdraw();
+    return true;
+}
+
+void Projectile::Withdraw() {
+    _hasExploded = true;
     SetFlying(false);
     Helper::Delay(this, GameStatic::Network() == GameMode::PvP ? 2 : 0.05f, [this] { Remove(); });
-    return true;
 }
 
 void Projectile::Strike(Weak<BaseCarController> car) {

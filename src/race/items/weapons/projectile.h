@@ -50,6 +50,8 @@ protected:
     bool IsSetOffBy(Weak<Collider> other) const;
     /// Shows the blast and hides this, which stays a little for the relay to find. False when it has exploded before.
     bool Burst(Vector3 position);
+    /// Goes without a blast. Online, a hit that another client has seen may still have to find this.
+    void Withdraw();
     /// For a car in the blast. Its own car and those that are excluded are spared.
     void Strike(Weak<BaseCarController> car);
     /// Strikes the cars, and tells the obstacles, whose colliders are in the blast.

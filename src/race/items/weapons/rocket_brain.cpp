@@ -125,7 +125,7 @@ void RocketBrainExtend::Tick(float dt) {
     if (!MyCar) return Remove();
     if (!_hasExploded) UpdateMovementData(dt);
     if (_hasExploded) return;
-    if (Target.Car && Target.Car->CurrentState == RacerState::Finish) return Remove();
+    if (Target.Car && Target.Car->CurrentState == RacerState::Finish) return Withdraw();
 
     CheckEnablePlayerAlertUI();
     CheckTargetChangeStatus();
