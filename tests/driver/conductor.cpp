@@ -35,6 +35,11 @@ constexpr ConductorCommand ConductorCommands[] = {
          const auto name = words.Text();
          conductor.GiveAccount(name, ReadWishes(words));
      }},
+    {"freeze", "NAME SECONDS", "let one hang while the others go on",
+     [](Conductor& conductor, Words& words) {
+         const auto name = words.Text();
+         conductor.Freeze(name, words.Number());
+     }},
     {"kill", "NAME", "end one, as when its device dies",
      [](Conductor& conductor, Words& words) { conductor.Kill(words.Text()); }},
     {"as", "NAME COMMAND...", "what `run` has, for one game",
@@ -138,6 +143,10 @@ void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<st
     AwaitTurn(name, place->second);
 }
 
+void Conductor::Freeze(const std::string& name, double seconds) {
+    Find(name).FrozenUntil = _steps + static_cast<int>(std::lround(seconds * FramesPerSecond));
+}
+
 void Conductor::Kill(const std::string& name) {
     Find(name).Process.Kill();
     _players.erase(name);
@@ -170,7 +179,7 @@ void Conductor::Step() {
     for (const auto& name : std::exchange(_dismissed, {})) _players.erase(name);
     for (auto next = _players.begin(); next != _players.end();) {
         auto& [name, player] = *next;
-        if (_steps % player.FrameSteps == 0) {
+        if (_steps % player.FrameSteps == 0 && _steps >= player.FrozenUntil) {
             player.Process.WriteLine(Baton::Frame);
             AwaitTurn(name, player);
         }

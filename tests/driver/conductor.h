@@ -42,6 +42,8 @@ public:
 
     /// Starts a game. One that has been killed finds its data again.
     void AddPlayer(const std::string& name);
+    /// For so long it gets no frames, as on a device that is busy loading.
+    void Freeze(const std::string& name, double seconds);
     /// As when its device dies: nothing is saved, and nobody is told.
     void Kill(const std::string& name);
 
@@ -62,7 +64,8 @@ private:
         Player(std::vector<std::string> words, int frameSteps) : Process(std::move(words)), FrameSteps(frameSteps) {}
 
         ChildProcess Process;
-        int FrameSteps;  ///< How many steps of the conductor its frame takes.
+        int FrameSteps;       ///< How many steps of the conductor its frame takes.
+        int FrozenUntil = 0;  ///< The step at which it goes on.
         bool IsBusy = false;
         std::string Output;   ///< Of its command.
         bool MayEnd = false;  ///< By itself, as a match server does.
