@@ -143,7 +143,7 @@ TEST_F(ClientMatchMakingTest, AStartLeadsIntoTheRaceOfTheRoom) {
     room->Add(Member(7));
     Tell(ClientRemote::EnterLobby, room);
     TakeStory();
-    const LobbySettingData settings{.NumberOfLaps = 3, .MapId = 1, .RaceId = 1, .LayoutId = 1};
+    const LobbySettingData settings{.NumberOfLaps = 3, .MapId = 1, .RaceId = 1};
     Tell(ClientRemote::StartGame, ConnectionInfo{"127.0.0.1", 4321}, settings, String("play"), String("secret"));
     EXPECT_EQ(TakeStory(), "loads GamePlayBoostrap ");
     EXPECT_EQ(GameStatic::PlayerVehicleId(), 1);
