@@ -6,10 +6,10 @@
 
 namespace ui {
 
-DESCRIBE(ShineImageEffect, FIELD(_renderer), FIELD(_implosionParticle), FIELD(_flareParticle),
-         FIELD(_legendaryShineColor), FIELD(_legendaryFlareColor), FIELD(_epicShineColor), FIELD(_epicFlareColor),
-         FIELD(_shineDuration), FIELD(_glowDuration), FIELD(_implosionDuration), METHOD(PlayEpicEffect),
-         METHOD(PlayLegendaryEffect));
+DESCRIBE(ShineEffect, FIELD(_renderer));
+DESCRIBE(ShineImageEffect, FIELD(_implosionParticle), FIELD(_flareParticle), FIELD(_legendaryShineColor),
+         FIELD(_legendaryFlareColor), FIELD(_epicShineColor), FIELD(_epicFlareColor), FIELD(_shineDuration),
+         FIELD(_glowDuration), FIELD(_implosionDuration), METHOD(PlayEpicEffect), METHOD(PlayLegendaryEffect));
 
 namespace {
 
@@ -36,7 +36,7 @@ Task<> ShineImageEffect::GlowAndShine(Color color) {
     _flareParticle->Play();
     co_await Sweep(GlowElapsedTime, 0, 1, _glowDuration);
     co_await Sweep(GlowElapsedTime, 1, 0, _glowDuration);
-    co_await Sweep(ShineElapsedTime, 0, 1, _shineDuration);
+    co_await ShineTask(_shineDuration);
 }
 
 Task<> ShineImageEffect::LegendaryEffect() {
@@ -47,7 +47,11 @@ Task<> ShineImageEffect::LegendaryEffect() {
     GlowAndShine(_legendaryShineColor);
 }
 
-void ShineImageEffect::ModifyMesh(GuiMesh& mesh) {
+Task<> ShineEffect::ShineTask(float duration) {
+    return Sweep(ShineElapsedTime, 0, 1, duration);
+}
+
+void ShineEffect::ModifyMesh(GuiMesh& mesh) {
     if (!_material) return;
 
     const Rect area = RectTransform::Of(this)->LocalRect();
@@ -57,13 +61,13 @@ void ShineImageEffect::ModifyMesh(GuiMesh& mesh) {
     }
 }
 
-void ShineImageEffect::WhenCreated() {
+void ShineEffect::WhenCreated() {
     if (!_renderer->GetMaterial()) return;
     _material = Instantiate(_renderer->GetMaterial());
     _renderer->SetMaterial(_material);
 }
 
-Task<> ShineImageEffect::Sweep(PropertyId property, float from, float to, float seconds) {
+Task<> ShineEffect::Sweep(PropertyId property, float from, float to, float seconds) {
     if (_material) co_await Tweens::Property(_material, property, to, seconds).From(from).With(Ease::Linear);
 }
 

@@ -7,9 +7,31 @@
 
 namespace ui {
 
-/// The flourish of a rare item's picture: sparks, a glow that swells and fades, and a shine that sweeps across. The
-/// graphic on its object should have the material "ui_shine", of which it gets a copy.
-class ShineImageEffect : public Component, public IMeshEffect {
+/// Lets a shine sweep across a picture. The graphic on its object should have the material "ui_shine", of which it gets
+/// a copy.
+class ShineEffect : public Component, public IMeshEffect {
+public:
+    DESCRIBED(ShineEffect);
+
+    void Shine(float duration) { ShineTask(duration); }
+    Task<> ShineTask(float duration);
+
+    /// Tells the shader where in the picture each vertex lies, which an atlas's coordinates cannot.
+    void ModifyMesh(GuiMesh& mesh) override;
+
+protected:
+    void WhenCreated() override;
+    void WhenDestroyed() override { Destroy(_material); }
+    Task<> Sweep(PropertyId property, float from, float to, float seconds);
+
+    Weak<Material> _material;
+
+private:
+    Weak<Graphic> _renderer;
+};
+
+/// The flourish of a rare item's picture: sparks, a glow that swells and fades, and the shine.
+class ShineImageEffect : public ShineEffect {
 public:
     DESCRIBED(ShineImageEffect);
 
@@ -19,15 +41,7 @@ public:
     Task<> GlowAndShine(Color color);
     Task<> LegendaryEffect();
 
-    /// Tells the shader where in the picture each vertex lies, which an atlas's coordinates cannot.
-    void ModifyMesh(GuiMesh& mesh) override;
-
 private:
-    void WhenCreated() override;
-    void WhenDestroyed() override { Destroy(_material); }
-    Task<> Sweep(PropertyId property, float from, float to, float seconds);
-
-    Weak<Graphic> _renderer;
     Weak<ParticleSystem> _implosionParticle;
     Weak<ParticleSystem> _flareParticle;
     Color _legendaryShineColor = Colors::White;
@@ -37,8 +51,6 @@ private:
     float _shineDuration = 0.5f;
     float _glowDuration = 0.5f;  ///< Each way.
     float _implosionDuration = 0.5f;
-
-    Weak<Material> _material;
 };
 
 }  // namespace ui
