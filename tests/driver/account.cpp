@@ -81,6 +81,16 @@ AccountWishes ReadWishes(Words& words) {
 
 namespace {
 
+/// As the game's store holds it, once that has settled.
+Json StateOf(Driver& driver) {
+    constexpr double SecondsToSettle = 1;
+    if (!DataManagerStatic::PlayerData()) throw Failure("No player has been loaded yet");
+    driver.RunSeconds(SecondsToSettle);
+    const auto client = test::ClientState();
+    driver.WaitUntil("the player's state", [&] { return client.IsDone(); });
+    return client.Result();
+}
+
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
@@ -90,6 +100,8 @@ const CommandSet accountCommands{
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
     {"agree", "", "fail unless the game and the script's server hold the same state of the player",
      [](Driver& driver, Words&) { ExpectAgreement(driver); }},
+    {"print-state", "", "the player's state in the game, as JSON",
+     [](Driver& driver, Words&) { fmt::print("{}\n", StateOf(driver).ToString()); }},
     {"hours", "COUNT", "move the clock of the game and of the script's server",
      [](Driver& driver, Words& words) { driver.SkipHours(words.Number()); }},
     {"days", "COUNT", "the same in days", [](Driver& driver, Words& words) { driver.SkipHours(24 * words.Number()); }},
@@ -132,17 +144,15 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
 }
 
 void ExpectAgreement(Driver& driver) {
-    constexpr double SecondsToSettle = 1;
-    auto& server = driver.Server();
-    if (!DataManagerStatic::PlayerData()) throw Failure("No player has been loaded yet");
+    ExpectAgreement(driver.Server(), StateOf(driver).ToString());
+}
 
-    driver.RunSeconds(SecondsToSettle);
-    const auto client = test::ClientState();
-    driver.WaitUntil("the player's state", [&] { return client.IsDone(); });
-    const auto account = server.Store().Load(DataManagerStatic::AccountID());
+void ExpectAgreement(standin::GameServer& server, const std::string& clientState) {
+    const auto client = Json::Parse(clientState);
+    const auto account = server.Store().Load(client["Player"]["AccountId"].AsText());
     if (!account) throw Failure("The server does not know the player's account");
 
-    const auto differences = test::Differences(client.Result(), test::SharedState(*account));
+    const auto differences = test::Differences(client, test::SharedState(*account));
     if (!differences.empty()) throw Failure("The game and the server differ.\n  " + Strings::Join("\n  ", differences));
 }
 

@@ -34,5 +34,7 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes);
 
 /// Fails unless the game's store and the driver's own server hold the same state of the player.
 void ExpectAgreement(Driver& driver);
+/// The same for a game elsewhere, by the JSON that its command `print-state` gives.
+void ExpectAgreement(standin::GameServer& server, const std::string& clientState);
 
 }  // namespace driver

@@ -47,6 +47,10 @@ constexpr ConductorCommand ConductorCommands[] = {
          const auto name = words.Text();
          fmt::print("{}", conductor.Do(name, words.Rest()));
      }},
+    {"agree", "NAME...", "fail unless these games and the server hold the same state of their players",
+     [](Conductor& conductor, Words& words) {
+         while (!words.IsEmpty()) conductor.ExpectAgreement(words.Text());
+     }},
     {"match", "MAP BOTS LAPS NAME...", "start a match server, and load its race in each game; 0 for the usual laps",
      [](Conductor& conductor, Words& words) {
          const int map = static_cast<int>(words.Number()), bots = static_cast<int>(words.Number());
@@ -105,6 +109,11 @@ void Conductor::GiveAccount(const std::string& name, const AccountWishes& wishes
     if (!_server) throw Failure("This needs the command 'server' first");
     const auto device = Do(name, "print-device");
     AddAccount(*_server, Strings::Trim(device), wishes);
+}
+
+void Conductor::ExpectAgreement(const std::string& name) {
+    if (!_server) throw Failure("This needs the command 'server' first");
+    driver::ExpectAgreement(*_server, Do(name, "print-state"));
 }
 
 void Conductor::AddPlayer(const std::string& name) {

@@ -50,6 +50,8 @@ public:
     /// A command of the script language, while the others go on. Returns what it prints.
     std::string Do(const std::string& name, std::string_view command);
     void RunSeconds(double seconds);
+    /// Fails unless the player's game and the server hold the same state of the player.
+    void ExpectAgreement(const std::string& name);
 
     /// Starts a match server, and loads its race in each player's game. Both count from 0.
     /// Without a number of laps, there are as many as in the map's first stage.

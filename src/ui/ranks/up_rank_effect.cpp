@@ -101,7 +101,7 @@ void UpRankEffect::ResetAll() {
          {Weak<Graphic>(_imgIconRank), Weak<Graphic>(_imgShadowRank), Weak<Graphic>(_imgShineEffect),
           Weak<Graphic>(_rankTypeText), Weak<Graphic>(_rankTypeShadowText), Weak<Graphic>(_tapToConitueText)})
         graphic->SetAlpha(0);
-    _tapToContinueBtn->SetInteractable(false);
+    _tapToContinueBtn->GetObject()->SetActive(false);  // A tap reaches the way to skip below it.
 }
 
 void UpRankEffect::OpenHeader(const Tween& sequence, const UpRankHeader& header, bool joinsBand) const {
@@ -147,14 +147,13 @@ void UpRankEffect::DoAnimation() {
 }
 
 void UpRankEffect::AwaitTap() {
-    _tapToContinueBtn->SetInteractable(true);
+    _tapToContinueBtn->GetObject()->SetActive(true);
     _tapToContinueTween.Kill();
     _tapToContinueTween =
         Tweens::Fade(_tapToConitueText, FaintestTap, _durationYoyoTapToContinue).Repeat(Tween::Forever, Loop::Yoyo);
 }
 
 void UpRankEffect::Skip() {
-    if (_tapToContinueBtn->IsInteractable()) return;
     _sequence.Kill();
     for (const auto& header : {_header1, _header2}) {
         header.Rect->SetSizeDelta(header.FullSize);
@@ -186,7 +185,7 @@ void UpRankEffect::Hide() {
 
 void UpRankEffect::ClickTapToContinue() {
     // It stays in view until the results have closed.
-    _tapToContinueBtn->SetInteractable(false);
+    _tapToContinueBtn->GetObject()->SetActive(false);
     OnClickTapToContinue();
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "ui/popups/screen_chores.h"
@@ -11,7 +12,7 @@ namespace menu {
 DESCRIBE(PvPLeaderBoard_DataController, FIELD(dynamicScrollViewData), FIELD(leaderBoardElement), FIELD(playerItems),
          FIELD(OnInitDataDone));
 DESCRIBE(PvPLeaderBoard_PlayerItemStick, FIELD(topItem), FIELD(bottomItem), FIELD(scrollRect), FIELD(dataController),
-         FIELD(checkPoint), METHOD(UpdateData));
+         FIELD(checkPoint));
 
 Task<Shared<GetPVPLeaderBoardResponse>> PvPLeaderBoard_DataController::GetPVPLeaderBoardTask(bool isReload) {
     return DataManagerStatic::GetPVPLeaderBoard(
@@ -73,8 +74,13 @@ void PvPLeaderBoard_DataController::ShowPlayer(const PvPLeaderBoard_ClientItemDa
 }
 
 void PvPLeaderBoard_PlayerItemStick::WhenCreated() {
-    dataController->OnInitDataDone += Bind(this, &PvPLeaderBoard_PlayerItemStick::UpdateData);
+    dataController->OnInitDataDone += Bind(this, &PvPLeaderBoard_PlayerItemStick::UpdateOnceLaidOut);
     scrollRect->OnValueChanged += Bind(this, [this] { UpdateData(); });
+}
+
+Task<> PvPLeaderBoard_PlayerItemStick::UpdateOnceLaidOut() {
+    co_await NextFrame(DestructionToken());
+    UpdateData();
 }
 
 void PvPLeaderBoard_PlayerItemStick::UpdateData() {

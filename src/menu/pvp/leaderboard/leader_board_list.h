@@ -45,6 +45,7 @@ public:
 
 private:
     void WhenCreated() override;
+    Task<> UpdateOnceLaidOut();
     void UpdateData();
 
     Weak<Transform> topItem;

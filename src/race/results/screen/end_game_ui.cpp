@@ -286,7 +286,8 @@ void EndGameUi::ContinueFromStandings() {
     if (_hasChestProgress) return ChangeStep(Step::ChestProgress);
     if (type == EndGameUiType::PvPChestProgress && isQualified && RaceKind::IsRanked())
         return ChangeStep(Step::ChestPvPProgress);
-    Close();
+    // The achievements can lift the rank from any place.
+    Broker().UpRank() ? UpRank() : Close();
 }
 
 void EndGameUi::ContinueFromPvPChest() {

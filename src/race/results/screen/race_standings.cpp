@@ -93,7 +93,8 @@ void RaceStandingItem::SetScore() {
     if (IsStillInElimination(_data)) {
         _scoreText->SetText(StillRacingText);
     } else if (RaceKind::IsRanked() && !RaceKind::IsElimination()) {
-        _scoreText->SetText(Format("+ {0}", ConfigData::GetRankPoint(_data.RankNumber())));
+        const int points = ConfigData::GetRankPoint(_data.RankNumber());
+        _scoreText->SetText(fmt::format("{} {}", points < 0 ? '-' : '+', std::abs(points)));
     } else {
         _scoreText->SetText(Format("+ {0:N0}", _data.Score));
     }

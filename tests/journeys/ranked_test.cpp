@@ -1,0 +1,77 @@
+// Ranked play by taps, against the stand-in server and its matchmaker.
+
+#include <sstream>
+
+#include <gtest/gtest.h>
+
+#include "tests/driver/account.h"
+#include "tests/driver/conductor.h"
+
+namespace driver {
+namespace {
+
+void Play(const char* script) {
+    Conductor conductor;
+    std::istringstream lines(script);
+    RunConductorScript(conductor, lines, "ranked play");
+}
+
+TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
+    Play(R"(
+        server
+        player Ann
+        account Ann 12 races 4 welcome
+        as Ann launch-menu
+        as Ann tap PvpButton
+        as Ann tap MapSelector
+        as Ann tap "Sunset Coast"
+        as Ann tap "Map 1-2"
+        as Ann tap PlayRankButton
+        as Ann wait FindMatchButton
+        as Ann seconds 1
+        as Ann tap FindMatchButton
+        as Ann wait-scene GamePlay 60
+        as Ann play
+        as Ann wait-finish
+        as Ann tap "TAP TO CONTINUE"
+        as Ann tap ContinueBtn
+        as Ann wait-text "YOU HAVE BEEN PROMOTED"
+        as Ann tap TapToContinueBtn
+        as Ann wait RankSection
+        as Ann watch
+        agree Ann
+        as Ann tap LeaderBoardTab
+        as Ann tap PrePreviewBtn
+        as Ann tap Milestone
+        as Ann tap COLLECT
+        agree Ann
+    )");
+}
+
+TEST(RankedPlay, BringsThoseTogetherWhoSearchAndLeavesOutWhoCancels) {
+    Conductor conductor;
+    conductor.StartServer();
+    for (const auto* const player : {"Ann", "Ben", "Cy"}) {
+        conductor.AddPlayer(player);
+        conductor.GiveAccount(player, {.Level = 12, .OnlineRaces = 4});
+        conductor.Do(player, "launch-menu");
+        conductor.Do(player, "tap PvpButton");
+        conductor.Do(player, "tap PlayRankButton");
+        conductor.Do(player, "wait FindMatchButton");
+    }
+    conductor.RunSeconds(1);
+    for (const auto* const player : {"Cy", "Ann", "Ben"}) conductor.Do(player, "tap FindMatchButton");
+    conductor.Do("Cy", "tap \"STOP LOOKING\"");
+    conductor.RunSeconds(0.5);  // The question pops up.
+    conductor.Do("Cy", "tap OK");
+
+    for (const auto* const player : {"Ann", "Ben"}) conductor.Do(player, "wait-scene GamePlay 60");
+    const auto grid = conductor.Do("Ann", "print-room");
+    EXPECT_EQ(grid, conductor.Do("Ben", "print-room"));
+    EXPECT_NE(grid.find("1 player"), std::string::npos) << grid;
+    EXPECT_EQ(grid.find("2 player"), std::string::npos) << grid;
+    conductor.Do("Cy", "expect RANKED");
+}
+
+}  // namespace
+}  // namespace driver
