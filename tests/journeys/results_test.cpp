@@ -419,12 +419,10 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     SelectCampaignStage(0, 0);
     UserData::Current().DataOfMatchPreviousPlayed->RaceResultValue = 1;
     JoinMatch(PVPSection::Rank);
-    Device::SetNetworkReachability(Reachability::None);  // The stand-in has no ranked play.
+    Device::SetNetworkReachability(Reachability::None);  // No matchmaker has started this match.
     DataManagerStatic::SetTotalWinsByGameModePVP(DataManagerStatic::GetPVPSeasonId(), 2);
     const int oldScore = ConfigData::GetRankTypeConverterByScore(0)->RankScore - 1;
     DataManagerStatic::UpdateRankScore(oldScore);
-    int newRank = 0;
-    EventManager::OpenUpRankLayer.Set([&](Shared<RankTypeConverter> rank, auto) { newRank = rank->RankId; });
     WinMatch();
     OpenResults();
     Continue();
@@ -434,7 +432,7 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     WaitForContinue();
     Continue();
     OpenChest();
-    EXPECT_GT(newRank, 1);
+    Game.WaitUntil("the promotion", [] { return Driver::Shows("YOU HAVE BEEN PROMOTED"); });
     EXPECT_EQ(DataManagerStatic::PlayerRankScore(), oldScore + ConfigData::GetRankBonusPoints(1) + 90);
 }
 
