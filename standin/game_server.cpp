@@ -49,10 +49,14 @@ GameServer::GameServer(ServerOptions options)
       _routes(AllRoutes()),
       _matches({.DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),
       _fronts(Fronts::Open(_options)) {
-    _fronts.Links->Add(std::make_unique<SocialServer>(_options, _database, _tokens));
     _design.PublishBundles(Url() + "/bundles");
-    _fronts.Links->Add(
-        std::make_unique<Matchmaker>(Matchmaker::Options{.Address = _options.Host}, _database, _tokens, _matches));
+    auto social = std::make_unique<SocialServer>(_options, _database, _tokens);
+    auto matchmaker = std::make_unique<Matchmaker>(_options, _database, _tokens, _matches);
+    social->OnInvited = [&rooms = *matchmaker](int roomId, const auto& inviterId, const auto& inviteeId) {
+        rooms.Invite(roomId, inviterId, inviteeId);
+    };
+    _fronts.Links->Add(std::move(social));
+    _fronts.Links->Add(std::move(matchmaker));
 }
 
 GameServer::Fronts GameServer::Fronts::Open(const ServerOptions& options) {

@@ -3,6 +3,7 @@
 #include "data/records/matchmaking/participant.h"
 #include "engine/net/link.h"
 #include "standin/account.h"
+#include "standin/social/speech.h"
 
 namespace standin {
 
@@ -15,6 +16,7 @@ struct Guest {
     Shared<Client> Record;  ///< What the others see.
     int RoomId = 0;         ///< 0 outside a room.
     int ToldSeat = 0;
+    SpeechPace Pace{};
 };
 
 // What the others see comes from the database, and not from what the player says.

@@ -8,6 +8,7 @@
 #include "data/records/social/chat.h"
 #include "engine/text/strings.h"
 #include "standin/matchmaking/race_choice.h"
+#include "standin/social/chat_log.h"
 
 namespace standin {
 namespace {
@@ -15,13 +16,9 @@ namespace {
 constexpr std::size_t MostListBytes = 48 << 10;  ///< Of the rooms in one packet.
 constexpr int LongestName = 20;                  ///< In letters, as the game's input field has it.
 
-int CountLetters(const std::string& text) {
-    return static_cast<int>(std::ranges::count_if(text, [](char letter) { return (letter & 0xC0) != 0x80; }));
-}
-
 String ReadName(NetDataReader& reader) {
     const auto name = Strings::Trim(reader.Get<std::string>());
-    Require(!name.empty() && CountLetters(name) <= LongestName, ReturnCode::InvalidArguments);
+    Require(!name.empty() && Strings::Length(name) <= LongestName, ReturnCode::InvalidArguments);
     return name;
 }
 
@@ -32,8 +29,11 @@ std::string AddressOf(const LinkPeer& peer) {
 
 }  // namespace
 
-Matchmaker::Matchmaker(Options options, Database& database, const Tokens& tokens, MatchAllocator& matches)
-    : _options(std::move(options)),
+Matchmaker::Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches,
+                       int mostGuests)
+    : _options(options),
+      _mostGuests(mostGuests),
+      _speech(options.BannedWords),
       _database(database),
       _tokens(tokens),
       _services{matches, database, [this] { return ++_lastMemberId; }} {}
@@ -66,7 +66,7 @@ std::optional<ClientRemote> Matchmaker::ReasonToRefuse(const String& version, co
     if (version != ConfigData::GetPVPDataVersion()) return ClientRemote::IsNotLastVersion;
     const auto known = _guests.find(accountId);
     if (known != _guests.end() && known->second->Peer) return ClientRemote::FailInitByExist;
-    if (std::ssize(_connected) >= _options.MostGuests) return ClientRemote::FailInitByServerFull;
+    if (std::ssize(_connected) >= _mostGuests) return ClientRemote::FailInitByServerFull;
     return std::nullopt;
 }
 
@@ -81,7 +81,7 @@ void Matchmaker::Welcome(const Shared<LinkPeer>& peer, const Account& account, c
     _connected[peer->Id()] = guest;
     Send(*guest, ClientRemote::SetPublicIPAddress, AddressOf(*peer));
     Send(*guest, ClientRemote::Init, guest->Record);
-    Send(*guest, ClientRemote::CheckConnection, 1, _options.Address);
+    Send(*guest, ClientRemote::CheckConnection, 1, _options.Host);
 }
 
 void Matchmaker::Refresh(const Shared<Guest>& guest, const Shared<MatchParticipantData>& claimed) {
@@ -101,6 +101,11 @@ void Matchmaker::Leave(const Shared<LinkPeer>& peer) {
     const auto room = std::dynamic_pointer_cast<CustomRoom>(RoomOf(*guest));
     if (room && room->KeepsSeatOf(*guest)) return;
     LeaveRoom(guest);
+}
+
+void Matchmaker::Invite(int roomId, const std::string& inviterId, const std::string& inviteeId) {
+    const auto inviter = _guests.find(inviterId);
+    if (inviter != _guests.end() && inviter->second->RoomId == roomId) _invitations.emplace(roomId, inviteeId);
 }
 
 void Matchmaker::Update() {
@@ -145,7 +150,7 @@ void Matchmaker::Obey(const Shared<Guest>& guest, ClientCommand command, NetData
         case KickPlayer: return CustomRoomOf(*guest).KickPlayer(*guest, reader.Get<int>());
         case UpdateLobbySetting:
             return CustomRoomOf(*guest).ChangeSettings(*guest, reader.Get<Shared<LobbySettingData>>());
-        case ChangeLobbyName: return CustomRoomOf(*guest).Rename(*guest, ReadName(reader));
+        case ChangeLobbyName: return CustomRoomOf(*guest).Rename(*guest, _speech.CleanName(ReadName(reader)));
         case DissolveLobbyRoom: return CustomRoomOf(*guest).Dissolve(*guest);
         case ClientCommand::Chat: return Matchmaker::Chat(*guest, reader);
 
@@ -162,19 +167,18 @@ void Matchmaker::Obey(const Shared<Guest>& guest, ClientCommand command, NetData
     throw RangeError("There is no such command");
 }
 
-void Matchmaker::Chat(const Guest& guest, NetDataReader& reader) {
-    const auto message = Found(MM_Utilities::GetInstance<Shared<ChatItemData>>(reader));
-    RequireShort(message->Message);
-    const auto& profile = *guest.Record->Data->ProfileData;
-    message->TimeSend = DateTime::UtcNow();
-    message->hubName = "Room";
-    message->receiveAccountId = nullptr;
-    message->AccountId = guest.Record->AccountId;
-    message->NickName = profile.Name;
-    message->RegionId = profile.RegionId;
-    message->FrameId = profile.BorderId;
-    message->AvatarId = profile.AvatarId;
-    CustomRoomOf(guest).Chat(MM_Utilities::ToByteArray(message));
+void Matchmaker::Chat(Guest& guest, NetDataReader& reader) {
+    const auto said = Found(MM_Utilities::GetInstance<Shared<ChatItemData>>(reader));
+    const auto& room = CustomRoomOf(guest);
+    if (!guest.Pace.Allows()) return;
+
+    const auto sender = Found(_database.Load(guest.AccountId()));
+    ChatItemData message{.TimeSend = DateTime::UtcNow(),
+                         .hubName = "Room",
+                         .Message = _speech.Clean(*sender, *said),
+                         .messageType = said->messageType};
+    ChatLog::Stamp(message, *sender);
+    if (!message.Message.IsNullOrEmpty()) room.Chat(MM_Utilities::ToByteArray(message));
 }
 
 // Rooms.

@@ -7,6 +7,8 @@
 #include "standin/link_front.h"
 #include "standin/matchmaking/custom_room.h"
 #include "standin/matchmaking/rank_room.h"
+#include "standin/server_options.h"
+#include "standin/social/speech.h"
 #include "standin/tokens.h"
 
 namespace standin {
@@ -15,21 +17,19 @@ namespace standin {
 /// searches, and starts their races. A player is in one room or search at a time.
 class Matchmaker : public LinkService {
 public:
-    struct Options {
-        std::string Address;  ///< Where the match servers are, for the players to measure the way.
-        int MostGuests = 900;
-    };
+    static constexpr int MostGuests = 600;
 
-    /// All three must outlive it.
-    Matchmaker(Options options, Database& database, const Tokens& tokens, MatchAllocator& matches);
+    /// All of them must outlive it.
+    Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches,
+               int mostGuests = MostGuests);
 
     bool Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) override;
     void Receive(const Shared<LinkPeer>& peer, const Bytes& packet) override;
     void Leave(const Shared<LinkPeer>& peer) override;
     void Update() override;
 
-    /// From now on the player may enter the room although it is private.
-    void Invite(int roomId, const std::string& accountId) { _invitations.emplace(roomId, accountId); }
+    /// From now on the player may enter the room although it is private, if it is the inviter's.
+    void Invite(int roomId, const std::string& inviterId, const std::string& inviteeId);
 
 private:
     /// Nothing when the player may stay.
@@ -38,7 +38,7 @@ private:
     void Refresh(const Shared<Guest>& guest, const Shared<MatchParticipantData>& claimed);
 
     void Obey(const Shared<Guest>& guest, ClientCommand command, NetDataReader& reader);
-    void Chat(const Guest& guest, NetDataReader& reader);
+    void Chat(Guest& guest, NetDataReader& reader);
 
     void ListRooms(const Guest& guest, ClientRemote code) const;
     void CreateRoom(const Shared<Guest>& guest, const Shared<LobbySettingData>& settings);
@@ -54,7 +54,9 @@ private:
     template <class Kind>
     std::vector<std::shared_ptr<Kind>> RoomsOfKind() const;
 
-    const Options _options;
+    const ServerOptions& _options;
+    const int _mostGuests;
+    const SpeechRules _speech;
     Database& _database;
     const Tokens& _tokens;
     RoomServices _services;

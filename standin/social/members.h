@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -8,6 +7,7 @@
 #include "data/records/social/chat.h"
 #include "engine/net/link.h"
 #include "standin/account.h"
+#include "standin/social/speech.h"
 
 namespace standin {
 
@@ -16,8 +16,8 @@ struct Member {
     const std::string& Id() const { return Card->AccountId.Str(); }
 
     Shared<LinkPeer> Peer;
-    Shared<ChatAccountData> Card;    ///< What the others see of the player.
-    std::deque<DateTime> SpokeAt{};  ///< The latest messages.
+    Shared<ChatAccountData> Card;  ///< What the others see of the player.
+    SpeechPace Pace{};
 };
 
 /// Everyone who is connected to the social server, each account once.

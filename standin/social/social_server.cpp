@@ -15,9 +15,6 @@ namespace {
 using SocialPackets::ReadSized;
 using SocialPackets::Sized;
 
-constexpr int MostLetters = 200;  ///< Of a message, as the game's input field has it.
-constexpr int MostMessagesAtOnce = 5;
-constexpr double AtOnceSeconds = 5;
 constexpr int MostListed = 50;  ///< Players in one list, or invited together.
 constexpr int MostAskedAfter = 500;
 constexpr std::size_t MostInvitations = 1000;
@@ -32,16 +29,6 @@ Bytes Packet(LiteNetServerInOutType code, const Values&... values) {
 template <class... Values>
 void Reply(const Member& member, LiteNetServerInOutType code, const Values&... values) {
     member.Peer->Send(Packet(code, values...), Delivery::ReliableOrdered);
-}
-
-/// Counts the message if the player may send it now.
-bool MaySpeak(Member& member) {
-    auto& latest = member.SpokeAt;
-    const auto now = DateTime::UtcNow();
-    while (!latest.empty() && (now - latest.front()).TotalSeconds() >= AtOnceSeconds) latest.pop_front();
-    if (std::ssize(latest) >= MostMessagesAtOnce) return false;
-    latest.push_back(now);
-    return true;
 }
 
 bool IsOwnPublicHub(const Member& member, std::string_view hubName) {
@@ -61,7 +48,7 @@ FriendStatus StatusBehind(NotificatonType type) {
 }  // namespace
 
 SocialServer::SocialServer(const ServerOptions& options, Database& database, const Tokens& tokens)
-    : _options(options), _database(database), _tokens(tokens), _bannedWords(options.BannedWords) {}
+    : _options(options), _database(database), _tokens(tokens), _speech(options.BannedWords) {}
 
 SocialServer::Desk SocialServer::DeskFor(LiteNetClientInOutType code) {
     using enum LiteNetClientInOutType;
@@ -134,12 +121,12 @@ void SocialServer::SendHistory(Member& member, NetDataReader& packet) {
 void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
     const auto hubName = packet.Get<String>();
     const auto said = ReadSized<Shared<ChatItemData>>(packet);
-    if (!MaySpeak(member)) return;
+    if (!member.Pace.Allows()) return;
 
     const auto sender = _database.Load(member.Id());
     ChatItemData message{.TimeSend = DateTime::UtcNow(),
                          .hubName = hubName,
-                         .Message = Cleaned(*sender, *said),
+                         .Message = _speech.Clean(*sender, *said),
                          .messageType = said->messageType};
     ChatLog::Stamp(message, *sender);
     if (message.Message.IsNullOrEmpty()) return;
@@ -157,17 +144,6 @@ void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
         if (isPublic) return IsOwnPublicHub(each, message.hubName);
         return each.Id() == message.AccountId || each.Id() == message.receiveAccountId;
     });
-}
-
-String SocialServer::Cleaned(const Account& sender, const ChatItemData& message) const {
-    if (message.messageType == MessageType::Emote) {
-        const auto emoteId = ParseNumber<int>(message.Message);
-        const bool isOwned = emoteId && sender.Player->OwnedEmoteIDs.Contains(*emoteId);
-        return isOwned ? std::to_string(*emoteId) : "";
-    }
-    const bool isText = message.messageType == MessageType::Text && !Strings::IsBlank(message.Message) &&
-                        Strings::Length(message.Message) <= MostLetters;
-    return isText ? _bannedWords.Censor(message.Message) : "";
 }
 
 void SocialServer::SendPrivateChats(Member& member, NetDataReader&) {
@@ -284,6 +260,7 @@ void SocialServer::PassInvitations(Member& member, NetDataReader& packet) {
         if (!invitee || !MayMeet(member, *invitee)) continue;
         _invitations[++_lastInvitation] = {member.Id(), invitee->Id()};
         if (_invitations.size() > MostInvitations) _invitations.erase(_invitations.begin());
+        if (OnInvited) OnInvited(invitation->LobbyID, member.Id(), invitee->Id());
         Reply(*invitee, LiteNetServerInOutType::SendClientLobbyInvitation, std::to_string(_lastInvitation),
               inviter->NickName, MM_Utilities::ToByteArray(inviter));
     }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "data/records/enums/social_enums.h"
-#include "data/rules/social/banned_words.h"
 #include "engine/net/net_data_reader.h"
 #include "standin/link_front.h"
 #include "standin/server_options.h"
 #include "standin/social/members.h"
+#include "standin/social/speech.h"
 #include "standin/tokens.h"
 
 namespace standin {
@@ -25,6 +25,9 @@ public:
     /// Tells players what the residents have bought of them, and whose friendship they have accepted.
     void Update() override;
 
+    /// Told the room, who has invited, and whom.
+    std::function<void(int roomId, const std::string& inviterId, const std::string& inviteeId)> OnInvited;
+
 private:
     using Desk = void (SocialServer::*)(Member& member, NetDataReader& packet);
     static Desk DeskFor(LiteNetClientInOutType code);
@@ -38,8 +41,6 @@ private:
     void SendHistory(Member& member, NetDataReader& packet);
     void TakeMessage(Member& member, NetDataReader& packet);
     void SendPrivateChats(Member& member, NetDataReader& packet);
-    /// What the others get to read; empty when it is to reach nobody.
-    String Cleaned(const Account& sender, const ChatItemData& message) const;
 
     // Who is online.
     void TellWhoIsOnline(Member& member, NetDataReader& packet);
@@ -67,7 +68,7 @@ private:
     const ServerOptions& _options;
     Database& _database;
     const Tokens& _tokens;
-    const BannedWords _bannedWords;
+    const SpeechRules _speech;
     Members _members;
     std::map<std::int64_t, Invitation> _invitations;  ///< The latest, by the number that goes along.
     std::int64_t _lastInvitation = 0;

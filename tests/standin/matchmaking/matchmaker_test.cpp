@@ -87,8 +87,8 @@ class MatchmakerTest : public test::GameTest {
 protected:
     MatchmakerTest() {
         ConfigData::GetLobbyRoomSetting()->TimeForceReady = 0;
-        auto matchmaker = std::make_unique<Matchmaker>(Matchmaker::Options{.Address = "10.0.0.9", .MostGuests = 4},
-                                                       Store, Tokens, Matches);
+        constexpr int MostGuests = 4;
+        auto matchmaker = std::make_unique<Matchmaker>(Options, Store, Tokens, Matches, MostGuests);
         Service = matchmaker.get();
         Front.Add(std::move(matchmaker));
     }
@@ -142,6 +142,7 @@ protected:
         return names + "of " + (room.Owner ? room.Owner->AccountId.Str() : "nobody");
     }
 
+    const ServerOptions Options{.Host = "10.0.0.9", .BannedWords = "darn"};
     Database Store{DataFolder.Path() / "server.sqlite"};
     standin::Tokens Tokens;
     bool MatchesDie = false;
@@ -339,7 +340,9 @@ TEST_F(MatchmakerTest, KeepsOutWhomARoomDoesNotAdmit) {
     Do(Ben, ClientCommand::QuickJoinLobbyRoom);
     EXPECT_TRUE(Ben.HasHeard(ClientRemote::QuickJoinLobbyRoomFail));
 
-    Service->Invite(room, "Ben");
+    Service->Invite(room, "Cy", "Ben");
+    EXPECT_EQ(answerTo(Ben, room), Private) << "It is not Cy's room";
+    Service->Invite(room, "Ann", "Ben");
     Do(Ann, ClientCommand::ForceStartLobbyMatch, 5);
     EXPECT_EQ(answerTo(Ben, room), CountDownReady);
     Do(Ann, ClientCommand::SetReadyStatus, false);
@@ -350,14 +353,17 @@ TEST_F(MatchmakerTest, ChatBearsItsTrueSender) {
     Welcome(Ann, "Ann");
     OpenRoom(Ann);
     Do(Ann, ClientCommand::Chat,
-       MM_Utilities::ToByteArray(
-           ChatItemData{.AccountId = "Ben", .hubName = "Global", .NickName = "Ben", .Message = "hi"}));
+       MM_Utilities::ToByteArray(ChatItemData{.AccountId = "Ben",
+                                              .hubName = "Global",
+                                              .NickName = "Ben",
+                                              .Message = "darn slow",
+                                              .messageType = MessageType::Text}));
     auto packet = Ann.Heard(ClientRemote::ChatMessage);
     const auto message = MM_Utilities::GetInstance<Shared<ChatItemData>>(packet);
     EXPECT_EQ(message->AccountId, "Ann");
     EXPECT_EQ(message->NickName, "Ann");
     EXPECT_EQ(message->hubName, "Room");
-    EXPECT_EQ(message->Message, "hi");
+    EXPECT_EQ(message->Message, "**** slow");
 }
 
 TEST_F(MatchmakerTest, NonsenseChangesNothing) {

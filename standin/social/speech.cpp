@@ -1,0 +1,30 @@
+#include "standin/social/speech.h"
+
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+
+namespace standin {
+
+bool SpeechPace::Allows() {
+    constexpr int MostMessagesAtOnce = 5;
+    constexpr double AtOnceSeconds = 5;
+    const auto now = DateTime::UtcNow();
+    while (!_latest.empty() && (now - _latest.front()).TotalSeconds() >= AtOnceSeconds) _latest.pop_front();
+    if (std::ssize(_latest) >= MostMessagesAtOnce) return false;
+    _latest.push_back(now);
+    return true;
+}
+
+String SpeechRules::Clean(const Account& sender, const ChatItemData& message) const {
+    constexpr int MostLetters = 200;  // As the game's input field has it.
+    if (message.messageType == MessageType::Emote) {
+        const auto emoteId = ParseNumber<int>(message.Message);
+        const bool isOwned = emoteId && sender.Player->OwnedEmoteIDs.Contains(*emoteId);
+        return isOwned ? std::to_string(*emoteId) : "";
+    }
+    const bool isText = message.messageType == MessageType::Text && !Strings::IsBlank(message.Message) &&
+                        Strings::Length(message.Message) <= MostLetters;
+    return isText ? _bannedWords.Censor(message.Message) : "";
+}
+
+}  // namespace standin

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <deque>
+
+#include "data/records/social/chat.h"
+#include "data/rules/social/banned_words.h"
+#include "standin/account.h"
+
+namespace standin {
+
+/// How often one player may speak.
+class SpeechPace {
+public:
+    /// Counts the message, unless too many have come just now.
+    bool Allows();
+
+private:
+    std::deque<DateTime> _latest;
+};
+
+/// What players may write in any chat.
+class SpeechRules {
+public:
+    explicit SpeechRules(std::string_view bannedWords) : _bannedWords(bannedWords) {}
+
+    /// What the others get to read; empty when it is to reach nobody.
+    String Clean(const Account& sender, const ChatItemData& message) const;
+    /// A name that others see, such as a room's.
+    String CleanName(const String& name) const { return _bannedWords.Censor(name); }
+
+private:
+    const BannedWords _bannedWords;
+};
+
+}  // namespace standin
