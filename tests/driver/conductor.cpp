@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <sstream>
 
 #include <fmt/core.h>
 
@@ -234,6 +235,12 @@ void RunConductorScript(Conductor& conductor, std::istream& script, std::string_
         if (command == std::end(ConductorCommands)) throw Failure(fmt::format("There is no command '{}'", wanted));
         command->Run(conductor, words);
     });
+}
+
+void Conduct(std::string_view script) {
+    Conductor conductor;
+    std::istringstream lines{std::string(script)};
+    RunConductorScript(conductor, lines, "test");
 }
 
 std::string ConductorHelp() {

@@ -101,6 +101,9 @@ private:
 ///     seconds 3
 void RunConductorScript(Conductor& conductor, std::istream& script, std::string_view name);
 
+/// The same with a conductor of its own, for a test.
+void Conduct(std::string_view script);
+
 /// A line for each of those commands.
 std::string ConductorHelp();
 

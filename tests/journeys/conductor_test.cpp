@@ -1,17 +1,9 @@
 #include "tests/driver/conductor.h"
 
-#include <sstream>
-
 #include <gmock/gmock.h>
 
 namespace driver {
 namespace {
-
-void Conduct(std::string_view script) {
-    Conductor conductor;
-    std::istringstream lines{std::string(script)};
-    RunConductorScript(conductor, lines, "test");
-}
 
 TEST(Conductor, PlaysSeveralGamesTogether) {
     Conduct(R"(

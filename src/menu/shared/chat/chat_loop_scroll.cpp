@@ -43,6 +43,15 @@ void ChatLoopScroll::Clear() {
     _currentIndex = -1;
 }
 
+void ChatLoopScroll::Resize(Action<> change) {
+    const float below = RoomBelow();
+    change();
+    Layout::FlushFor(_scrollRect->Viewport());
+    const float lost = std::max(RoomBelow() - below, -RoomAbove());
+    ShiftContent(lost);
+    _lastRoomAbove = RoomAbove();
+}
+
 /// Only the side that the player moves towards counts. Otherwise two cells of different height could take turns for
 /// ever.
 void ChatLoopScroll::OnScrollRectValueChanged() {

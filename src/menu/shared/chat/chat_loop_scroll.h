@@ -19,6 +19,8 @@ public:
     /// Adds the message to the list. The view follows if it is at the end, or near.
     void Append(Shared<ChatItemData> message);
     void Clear();
+    /// Does what changes the height of the view. What was at its lower edge stays there.
+    void Resize(Action<> change);
 
 private:
     using Cells = std::deque<Weak<ChatItemInstance>>;

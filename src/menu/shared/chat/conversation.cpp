@@ -6,7 +6,8 @@
 
 namespace menu {
 
-DESCRIBE(Conversation, FIELD(_chatLoopScroll), FIELD(_noMessages), FIELD(inputField), FIELD(sendButton));
+DESCRIBE(Conversation, FIELD(_chatLoopScroll), FIELD(_noMessages), FIELD(_emotes), FIELD(inputField),
+         FIELD(sendButton));
 
 void Conversation::WhenCreated() {
     sendButton->OnClick += Bind(this, &Conversation::SendButtonClick);
@@ -21,6 +22,10 @@ void Conversation::Show(ChatLoopScroll::Messages messages) {
 void Conversation::Append(Shared<ChatItemData> message) {
     _noMessages->SetActive(false);
     _chatLoopScroll->Append(std::move(message));
+}
+
+void Conversation::ShowEmotes(bool isShown) {
+    if (isShown != AreEmotesShown()) _chatLoopScroll->Resize(Bind(this, [=, this] { _emotes->SetActive(isShown); }));
 }
 
 void Conversation::SendButtonClick() {

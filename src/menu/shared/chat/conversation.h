@@ -14,6 +14,10 @@ public:
     void Show(ChatLoopScroll::Messages messages);
     void Append(Shared<ChatItemData> message);
 
+    /// The emotes to choose from lie between the list and the line.
+    void ShowEmotes(bool isShown);
+    bool AreEmotesShown() const { return _emotes->IsActiveSelf(); }
+
     /// What the player has typed. Nothing is sent offline, and the text stays.
     Event<String> OnSend;
 
@@ -23,6 +27,7 @@ private:
 
     Weak<ChatLoopScroll> _chatLoopScroll;
     Weak<SceneObject> _noMessages;  ///< Shows while the list is empty.
+    Weak<SceneObject> _emotes;
     Weak<InputField> inputField;
     Weak<Button> sendButton;
 };

@@ -31,7 +31,7 @@ void RememberEmote(int emoteId) {
 
 }  // namespace
 
-DESCRIBE(EmoteChatManager, FIELD(cellDataManager), FIELD(emotesContainerGameobject), FIELD(notEmotesTxt),
+DESCRIBE(EmoteChatManager, FIELD(cellDataManager), FIELD(_conversation), FIELD(notEmotesTxt),
          FIELD(RecentlyUsedEmotesButton), FIELD(_panels), METHOD(OnOpenEmotesClick), METHOD(HideEmoteSelector),
          METHOD(ShowTab), METHOD(SendButtonClickTracking), METHOD(TrackingOnInputFieldSelected));
 DESCRIBE(EmoteChatInputItem, FIELD(lockedIcon), FIELD(adsIcon), FIELD(adsLeftTxt), METHOD(OnSendClick));
@@ -41,7 +41,6 @@ void EmoteChatManager::WhenCreated() {
     EventManager::OnChatItemInteract += hide;
     EventManager::OnAnyChatSend += hide;
     EventManager::OnUpdatedEmotesOwned += Bind(this, [this] { allEmotesContents = nullptr; });
-    HideEmoteSelector();
 }
 
 Weak<ChatPanelBase> EmoteChatManager::CurrentPanel() const {
@@ -62,13 +61,13 @@ void EmoteChatManager::SendEmote(int emoteId) {
 }
 
 void EmoteChatManager::HideEmoteSelector() {
-    emotesContainerGameobject->SetActive(false);
+    _conversation->ShowEmotes(false);
 }
 
 void EmoteChatManager::OnOpenEmotesClick() {
     FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_chat_{0}_emote", CurrentTabName());
-    if (emotesContainerGameobject->IsActiveSelf()) return HideEmoteSelector();
-    emotesContainerGameobject->SetActive(true);
+    if (_conversation->AreEmotesShown()) return HideEmoteSelector();
+    _conversation->ShowEmotes(true);
     EmotesContainerInitialize();
 }
 
@@ -128,7 +127,7 @@ void EmoteChatInputItem::SetVisualBasedOnEmoteStatus() {
     adsIcon->SetActive(isLocked && price.Ads > 0);
     const int adsLeft = Rules::AdsLeftToUnlock(*DataManagerStatic::PlayerData(), AdUnlockType::Emote, EmoteId(), price);
     adsLeftTxt->SetText(std::to_string(adsLeft));
-    SetDim(isLocked);
+    SetDim(false);
     if (isLocked) {
         currentEmoteAnimatorHandler->ApplyLockedEmoteColors();
     } else {

@@ -30,7 +30,7 @@ private:
     Weak<ChatPanelBase> CurrentPanel() const;
 
     Weak<EmoteCellsData> cellDataManager;
-    Weak<SceneObject> emotesContainerGameobject;
+    Weak<Conversation> _conversation;
     Weak<SceneObject> notEmotesTxt;
     Weak<Toggle> RecentlyUsedEmotesButton;
     std::vector<Weak<ChatPanelBase>> _panels;

@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include "tests/driver/conductor.h"
+
+namespace driver {
+namespace {
+
+TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
+    Conduct(R"(
+        server
+        player Ann
+        player Ben
+        account Ann 10
+        account Ben 10
+        as Ann launch-menu
+        as Ben launch-menu
+        as Ann tap Chat
+        as Ben tap Chat
+        as Ann seconds 1
+        as Ann tap InputField
+        as Ann type "Hello from Ann"
+        as Ann tap SendButton
+        as Ben wait-text "Hello from Ann"
+
+        # An emote plays at the other end too.
+        as Ann tap EmotesButton
+        as Ann tap BasisPack
+        as Ann tap Emote_1
+        as Ben wait Stage/Emote_1
+
+        as Ben tap Face/Avatar
+        as Ben seconds 1
+        as Ben tap BlockButton
+        as Ben seconds 1
+        as Ben tap OkButton
+        as Ben wait-gone "Hello from Ann"
+        as Ann tap InputField
+        as Ann type "Can you hear me?"
+        as Ann tap SendButton
+        as Ann wait-text "Can you hear me?"
+        as Ben seconds 1
+        as Ben expect-no "Can you hear me?"
+
+        as Ben tap CloseButton
+        as Ben tap MoreButton
+        as Ben tap Friends
+        as Ben seconds 1
+        as Ben tap Blocked
+        as Ben seconds 1
+        as Ben tap UnBlock
+        as Ben seconds 1
+        as Ben tap OkButton
+        as Ben seconds 1
+        as Ben back
+        as Ben seconds 1
+        as Ben back
+        as Ben seconds 1
+        as Ben tap Chat
+        as Ben wait-text "Hello from Ann"
+
+        # The link comes back by itself, for the one who has lost it and for both.
+        as Ann blackout 8
+        as Ann seconds 6
+        as Ann tap InputField
+        as Ann type "Lost you there"
+        as Ann tap SendButton
+        as Ben wait-text "Lost you there"
+    )");
+}
+
+}  // namespace
+}  // namespace driver
