@@ -96,6 +96,7 @@ std::unique_ptr<standin::MatchProcess> Conductor::Launch(std::vector<std::string
 }
 
 void Conductor::StartServer() {
+    _server.reset();
     const auto folder = _data.Path() / "server";
     Platform::Configure({.DataFolder = folder});
     Content::Mount(Platform::ReadOnlyFolder() / "content");
@@ -106,15 +107,17 @@ void Conductor::StartServer() {
     _server->InstallDesign();
 }
 
-void Conductor::GiveAccount(const std::string& name, const AccountWishes& wishes) {
+standin::GameServer& Conductor::Server() {
     if (!_server) throw Failure("This needs the command 'server' first");
-    const auto device = Do(name, "print-device");
-    AddAccount(*_server, Strings::Trim(device), wishes);
+    return *_server;
+}
+
+void Conductor::GiveAccount(const std::string& name, const AccountWishes& wishes) {
+    AddAccount(Server(), Strings::Trim(Do(name, "print-device")), wishes);
 }
 
 void Conductor::ExpectAgreement(const std::string& name) {
-    if (!_server) throw Failure("This needs the command 'server' first");
-    driver::ExpectAgreement(*_server, Do(name, "print-state"));
+    driver::ExpectAgreement(Server(), Do(name, "print-state"));
 }
 
 void Conductor::AddPlayer(const std::string& name) {

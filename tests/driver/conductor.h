@@ -36,7 +36,10 @@ public:
     ~Conductor();
 
     /// Starts a stand-in server for the players to come, on the clock that all share.
+    /// Again ends the first one: its data stays, and the players have to start again too.
     void StartServer();
+    /// Throws without `StartServer`.
+    standin::GameServer& Server();
     /// Gives a player an account on it, before the game starts.
     void GiveAccount(const std::string& name, const AccountWishes& wishes);
 

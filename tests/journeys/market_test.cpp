@@ -9,12 +9,14 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
 #include "engine/platform/device.h"
+#include "engine/text/strings.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "standin/game_server.h"
 #include "standin/mailbox.h"
 #include "tests/driver/account.h"
+#include "tests/driver/conductor.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/temporary_folder.h"
@@ -79,7 +81,7 @@ TEST_F(MarketJourney, ALonePlayerBuysACarWithItsPartsRacesItAndSellsAPart) {
     Game.Tap("SellTab");
     Offer("PartTab", 3);
     Game.SkipHours(0.1);
-    Go({"HistoryTab", "SellTab"});
+    Game.PlaceOf("SellTab/SoldDot");
     Game.Tap("SOLD!");
     Game.WaitUntil("the empty slot", [] { return !Driver::Shows("SOLD!"); });
     Go({"HistoryTab"});
@@ -144,6 +146,8 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     OpenMarket();
     Go({"CarsButton", "ListingCell", "BuyButton", "ConfirmButton"});
     EXPECT_EQ(sent, 0);
+    EXPECT_TRUE(Driver::Shows("NOT ENOUGH GOLD"));
+    Game.PressBack();
 
     // The server sells the car, and the player never hears of it.
     const auto account = Account();
@@ -164,6 +168,49 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     Game.PlaceOf("Market");
     Game.RunSeconds(3);
     EXPECT_FALSE(Driver::Shows("NO CONNECTION"));
+}
+
+TEST(Market, ASaleBetweenPlayersShowsAtOnceAndOutlastsEverybodysRestart) {
+    Conductor conductor;
+    const auto play = [&](const std::string& name, std::initializer_list<std::string_view> commands) {
+        for (const auto command : commands) {
+            conductor.Do(name, command);
+            conductor.RunSeconds(0.8);
+        }
+    };
+    conductor.StartServer();
+    for (const std::string name : {"Ann", "Bob"}) {
+        conductor.AddPlayer(name);
+        conductor.GiveAccount(name, {.Level = 7, .Gold = 500, .Cars = {101}});
+    }
+    const auto accountOf = [&](const std::string& name) {
+        auto& store = conductor.Server().Store();
+        return store.Load(store.AccountsOf(Strings::Trim(conductor.Do(name, "print-device"))).front());
+    };
+    const auto ann = accountOf("Ann");
+    ann->AddAccessory(
+        {.instanceId = "worn hood", .itemId = 10171, .carDataEquipId = ann->Player->CarDatas.Last()->InstanceID});
+    conductor.Server().Store().Save(ann);
+
+    for (const std::string name : {"Ann", "Bob"}) play(name, {"launch-menu", "tap MoreButton", "tap Market"});
+    play("Ann", {"tap SellTab", "tap \"SELL SOMETHING\"", "tap InventoryCell", "tap PriceField", "type 321",
+                 "tap ListButton", "tap OkButton", "tap PopupListingOptions/ConfirmButton", "wait-text 321"});
+    play("Bob", {"tap CarsButton", "tap ListingCell", "tap SellDataDetailCar/BuyButton", "tap ConfirmButton",
+                 "tap KeepButton"});
+    play("Ann", {"wait-text SOLD!", "wait SoldDot"});
+    for (const std::string name : {"Ann", "Bob"}) conductor.ExpectAgreement(name);
+
+    for (const std::string name : {"Ann", "Bob"}) conductor.Kill(name);
+    conductor.StartServer();
+    for (const std::string name : {"Ann", "Bob"}) {
+        conductor.AddPlayer(name);
+        play(name, {"launch-menu"});
+        conductor.ExpectAgreement(name);
+    }
+    const auto bob = accountOf("Bob");
+    EXPECT_EQ(bob->Player->CarDatas.Count(), 3);
+    const auto car = bob->Player->CarDatas.Last()->InstanceID;
+    EXPECT_TRUE(bob->Player->AccessoryDatas.Any([&](const auto& part) { return part->carDataEquipId == car; }));
 }
 
 }  // namespace

@@ -20,6 +20,11 @@ protected:
     }
 
     Http::Response Post(std::string_view route, std::string body, bool isWire = false) {
+        return Await(Send(route, std::move(body), isWire));
+    }
+
+    /// Goes on while other calls are sent.
+    Task<Http::Response> Send(std::string_view route, std::string body, bool isWire = false) {
         Http::Request request{.Url = Server.Url() + "/" + std::string(route)};
         request.Verb = Http::Method::Post;
         request.Headers["Authorization"] = "Bearer " + Token;
@@ -27,7 +32,7 @@ protected:
         if (!RequestId.empty()) request.Headers["Idempotency-Key"] = RequestId;
         request.TimeoutSeconds = 30;
         request.Body = std::move(body);
-        return Await(Http::Send(request));
+        return Http::Send(request);
     }
 
     ReturnCode Code(std::string_view route, std::string body = "null", bool isWire = false) {

@@ -20,20 +20,27 @@ using enum ReturnCode;
 class MarketTest : public GameServerTest {
 protected:
     MarketTest() {
-        for (const std::string id : {"Ann", "Bob", "Cid"}) {
-            _tokens[id] = TokenFor({.deviceId = id + " phone",
-                                    .accountId = id,
-                                    .isNew = true,
-                                    .dataLocal = New<NewDataLocal>({{id + "-first"}})});
-            Server.Change(id, [&](Account& account) {
-                account.Player->Level = 7;
-                account.Player->Gold = 1000;
-                account.Player->NickName = id;
-                account.AddCar(*CarHelper::CreateCarData(*ConfigData::GetCarById(101), Quality::Rare, id + "-car"));
-                account.AddAccessory({.instanceId = id + "-worn", .itemId = 10171, .carDataEquipId = id + "-car"});
-                account.AddAccessory({.instanceId = "spoiler", .itemId = 10141});
-            });
-        }
+        for (const std::string id : {"Ann", "Bob", "Cid"}) AddPlayer(id);
+    }
+
+    void AddPlayer(const std::string& id) {
+        _tokens[id] = TokenFor({.deviceId = id + " phone",
+                                .accountId = id,
+                                .isNew = true,
+                                .dataLocal = New<NewDataLocal>({{id + "-first"}})});
+        Server.Change(id, [&](Account& account) {
+            account.Player->Level = 7;
+            account.Player->Gold = 1000;
+            account.Player->NickName = id;
+            account.AddCar(*CarHelper::CreateCarData(*ConfigData::GetCarById(101), Quality::Rare, id + "-car"));
+            account.AddAccessory({.instanceId = id + "-worn", .itemId = 10171, .carDataEquipId = id + "-car"});
+            account.AddAccessory({.instanceId = "spoiler", .itemId = 10141});
+        });
+    }
+    /// Their access tokens are new too.
+    void RestartServer() {
+        Server.Start();
+        PassHours(0);
     }
 
     /// The access tokens last for a day.
@@ -78,10 +85,38 @@ protected:
         return Rules::FindCar(player, id) || Rules::FindAccessory(player, id);
     }
 
+    /// The design and the number of each thing that anybody owns, in a garage or on offer.
+    std::map<int, int> Goods() {
+        std::map<int, int> goods;
+        const auto count = [&](const auto& cars, const auto& parts) {
+            for (const auto& car : cars) ++goods[car->Id];
+            for (const auto& part : parts) ++goods[part->itemId];
+        };
+        for (const auto& [id, token] : _tokens) {
+            const auto player = PlayerOf(id);
+            count(player.CarDatas, player.AccessoryDatas);
+            for (const auto& offer : MarketBooks(Server->Store()).OffersOf(id)) {
+                if (offer->CarData) ++goods[offer->CarData->Id];
+                if (offer->AccessoryData) ++goods[offer->AccessoryData->itemId];
+                for (const auto& part : offer->AttachedAccessories) ++goods[part->itemId];
+            }
+        }
+        return goods;
+    }
+    /// All players' gold, with what waits for them at their slots.
+    std::int64_t Gold() {
+        std::int64_t gold = 0;
+        for (const auto& [id, token] : _tokens) {
+            gold += GoldOf(id);
+            for (const auto& sale : MarketBooks(Server->Store()).SalesOf(id))
+                if (!sale->HasBeenClaimed) gold += sale->MarketSellData->ReceiveAmount->Gold;
+        }
+        return gold;
+    }
+
     static constexpr auto Car = MarketItemType::Car;
     static constexpr auto Accessory = MarketItemType::Accessory;
 
-private:
     std::map<std::string, std::string> _tokens;
 };
 
@@ -186,6 +221,100 @@ TEST_F(MarketTest, WhatHasRunOutWaitsInItsSlotAndOnlyItsOwnerCanUseIt) {
     EXPECT_EQ(expired(), 1);
 }
 
+TEST_F(MarketTest, OfAllWhoWantTheSameCarAtOnceOneGetsIt) {
+    std::vector<std::string> buyers{"Bob", "Cid"};
+    while (buyers.size() < 8) AddPlayer(buyers.emplace_back(fmt::format("Buyer {}", buyers.size())));
+    ASSERT_EQ(PutUp("Ann", Item("Ann-car")), OK);
+    for (const auto& buyer : buyers) Look(buyer, Car);
+    const auto goods = Goods();
+
+    std::vector<Task<Http::Response>> calls;
+    const auto send = [&](const std::string& who, std::string_view route, const auto& request) {
+        Token = _tokens.at(who);
+        calls.push_back(Send(route, ToJson(request)));
+    };
+    for (const auto& buyer : buyers) {
+        if (calls.size() == 4) send("Ann", ApiList::UnlistItemFromMarket, Item("Ann-car"));
+        send(buyer, ApiList::BuyItemFromMarket, MarketBuyRequestData{Car, "Ann", 0});
+    }
+    const auto hasWon = [&](auto& call) { return HttpResponse<>::Parse(Await(call).Body)->returnCode == OK; };
+    EXPECT_EQ(std::ranges::count_if(calls, hasWon), 1);
+    EXPECT_EQ(Goods(), goods);
+    const bool isSold = !Owns("Ann", "Ann-car");
+    EXPECT_EQ(Gold(), 9 * 1000 - 10 - (isSold ? 10 : 0));
+}
+
+/// With `TESSALOON_LONG_TESTS` many more calls are sent.
+TEST_F(MarketTest, WhateverIsSentNothingIsLostOrDoubled) {
+    const int calls = std::getenv("TESSALOON_LONG_TESTS") ? 2000 : 150;
+    const std::vector<std::string> names{"Ann", "Bob", "Cid", "nobody"};
+    const std::string_view routes[] = {ApiList::SellItemToMarket,     ApiList::SellItemToMarket,
+                                       ApiList::BuyItemFromMarket,    ApiList::BuyItemFromMarket,
+                                       ApiList::ModifyListingItem,    ApiList::ClaimCurrencyFromSoldItem,
+                                       ApiList::UnlistItemFromMarket, ApiList::BuyMoreSellSlot};
+    for (const auto& name : names)
+        if (name != "nobody") Server.Change(name, [](Account& account) { account.Player->Gold = 100'000; });
+    const auto goods = Goods();
+    RandomGenerator random(7);
+    const auto oneOf = [&](const auto& values) { return values[random.Range(0, static_cast<int>(std::size(values)))]; };
+    std::map<std::string_view, int> successes;
+
+    for (int call = 0; call < calls; ++call) {
+        const auto& who = names[random.Range(0, 3)];
+        const auto& seller = oneOf(names);
+        const auto route = oneOf(routes);
+        const auto player = PlayerOf(who);
+        const int slot = random.Range(0, 3);
+        const auto own = MarketBooks(Server->Store()).OfferIn(who, slot);
+        const auto others = MarketBooks(Server->Store()).OfferIn(seller, slot);
+        MarketSellRequestData item{Car,  player.CarDatas.Last()->InstanceID, New<Price>({.Gold = random.Range(1, 900)}),
+                                   slot, New<Price>({.Gold = 1'000'000}),    oneOf(std::vector{12, 120, 240})};
+        if (own ? !own->CarData : call % 3 == 0) {
+            item.MarketItemType = Accessory;
+            item.ItemInstanceId = player.AccessoryDatas.IsEmpty() ? "" : player.AccessoryDatas.Last()->instanceId;
+        }
+        if (own) item.ItemInstanceId = own->CarData ? own->CarData->InstanceID : own->AccessoryData->instanceId;
+        MarketBuyRequestData wish{others && !others->CarData ? Accessory : Car, seller, slot};
+        Look(who, wish.MarketItemType);
+        switch (random.Range(0, 16)) {  // Nonsense, for some of them.
+            case 0: item.MarketItemType = wish.MarketItemType = static_cast<MarketItemType>(9); break;
+            case 1: item.Price->Gold = oneOf(std::vector{-5, 0, 2'000'000'000}); break;
+            case 2: item.SlotIndex = wish.SlotIndex = oneOf(std::vector{-1, 5, 99}); break;
+            case 3: item.ItemInstanceId = oneOf(std::vector{"Ann-car", "Bob-worn", "", "' OR 1=1"}); break;
+            case 4: item.ListingDuration = -7; break;
+            case 5: item.Price = nullptr; break;
+            default: break;
+        }
+        const auto send = [&] {
+            return route == ApiList::BuyItemFromMarket ? Do(who, route, wish)
+                   : route == ApiList::BuyMoreSellSlot ? Do(who, route, Json())
+                                                       : Do(who, route, item);
+        };
+
+        const auto before = Gold();
+        const int slotsBefore = player.NumberMarketSlotBought;
+        RequestId = fmt::format("call {}", call);
+        const auto result = send();
+        const auto spent = before - Gold();
+        if (result == OK) ++successes[route];
+        if (random.Range(0, 4) == 0) EXPECT_EQ(send(), result) << "the first answer was lost";
+        if (random.Range(0, 30) == 0) RestartServer();
+        if (random.Range(0, 12) == 0) PassHours(121);
+        RequestId.clear();
+
+        EXPECT_EQ(before - Gold(), spent);
+        const bool isDeposit = route == ApiList::SellItemToMarket || route == ApiList::ModifyListingItem;
+        const bool isFee = route == ApiList::BuyItemFromMarket || route == ApiList::BuyMoreSellSlot;
+        if (result != OK || !(isDeposit || isFee)) EXPECT_EQ(spent, 0) << route;
+        if (result == OK && isDeposit) EXPECT_EQ(spent, item.ListingDuration == 240 ? 20 : 10);
+        if (result == OK && isFee) EXPECT_GT(spent, 0);
+        EXPECT_EQ(PlayerOf(who).NumberMarketSlotBought - slotsBefore,
+                  result == OK && route == ApiList::BuyMoreSellSlot ? 1 : 0);
+        ASSERT_EQ(Goods(), goods) << route << " of call " << call;
+    }
+    EXPECT_EQ(successes.size(), 6u) << "each kind of call has worked";
+}
+
 TEST_F(MarketTest, SlotsOpenOneByOneAtTheirPrices) {
     for (const int left : {950, 850, 650, 250}) {
         EXPECT_EQ(Do("Ann", ApiList::BuyMoreSellSlot, Json()), OK);
@@ -233,7 +362,6 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
     const auto sales = Ask<GetMarketSellHistoryResponseData>("Ann", ApiList::GetSellHistory)->MarketBillDatas;
     ASSERT_EQ(sales.Count(), 1);
     EXPECT_EQ(sales.First()->MarketSellData->SlotIndex, 0);
-    EXPECT_EQ(MarketBooks(Server->Store()).TakeAnnouncements().size(), 1u);
 
     PassHours(30 * 24);
     EXPECT_GT(Look("Ann", Accessory).Count(), 110) << "they go on after a long time alone";

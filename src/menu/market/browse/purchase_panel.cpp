@@ -16,8 +16,9 @@ namespace menu {
 DESCRIBE(MarketLayer_PurChasePanel, FIELD(startView), FIELD(browseView), FIELD(listView), FIELD(catalogPanel),
          FIELD(textButtonSwitch), FIELD(toggleAll), FIELD(toggleCatalog), FIELD(sortingBoard), FIELD(allData),
          FIELD(ObjectNoResult), FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar),
-         FIELD(sellDataDetailAccessory), METHOD(OnButtonCarClick), METHOD(OnButtonAccessoryClick),
-         METHOD(OnButtonSwitchClick), METHOD(OnAllTab), METHOD(OnCatalogTab), METHOD(ShowFilter));
+         FIELD(sellDataDetailAccessory), FIELD(buyItemOnMarketDone), METHOD(OnButtonCarClick),
+         METHOD(OnButtonAccessoryClick), METHOD(OnButtonSwitchClick), METHOD(OnAllTab), METHOD(OnCatalogTab),
+         METHOD(ShowFilter));
 
 void MarketLayer_PurChasePanel::WhenCreated() {
     EventManager::GetMarketShowType.Set(Bind(this, [this] { return _marketShowType; }));
@@ -47,13 +48,10 @@ void MarketLayer_PurChasePanel::Init() {
 
 bool MarketLayer_PurChasePanel::GoBack() {
     if (startView->IsActiveSelf()) return false;
-    Init();
+    if (!buyItemOnMarketDone->GoBack() && !Filter()->GoBack() && !sellDataDetailCar->GoBack() &&
+        !sellDataDetailAccessory->GoBack())
+        Init();
     return true;
-}
-
-bool MarketLayer_PurChasePanel::HasOpenPanel() const {
-    return carFilter->IsShowing() || accessoryFilter->IsShowing() || sellDataDetailCar->IsShowing() ||
-           sellDataDetailAccessory->IsShowing();
 }
 
 void MarketLayer_PurChasePanel::ChooseItemType(MarketItemType itemType) {

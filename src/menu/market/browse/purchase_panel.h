@@ -17,10 +17,8 @@ public:
 
     /// The choice between cars and accessories.
     void Init();
-    /// A step back within the panel. False at the choice, from where there is none.
+    /// Closes what lies over the list, or leaves the list. False at the choice, from where there is no step back.
     bool GoBack();
-    /// Whether something lies over the list that the back key closes first.
-    bool HasOpenPanel() const;
 
     MarketItemType ItemType() const { return _marketItemType; }
 
@@ -67,6 +65,7 @@ private:
     Weak<MarketLayer_Filter_Base> accessoryFilter;
     Weak<MarketLayer_SellDataDetailCar> sellDataDetailCar;
     Weak<MarketLayer_SellDataDetailAccessory> sellDataDetailAccessory;
+    Weak<BuyItemOnMarketDone> buyItemOnMarketDone;
 
     MarketItemType _marketItemType = MarketItemType::Car;
     MarketShowType _marketShowType = MarketShowType::All;

@@ -50,8 +50,10 @@ void MarketLayer_SellDataDetail_Base::ToggleComparison() {
     if (StartComparison()) ShowPanel(true);
 }
 
-void MarketLayer_SellDataDetail_Base::OnCloseButton() {
+bool MarketLayer_SellDataDetail_Base::GoBack() {
+    if (!GetObject()->IsActiveSelf()) return false;
     IsComparing() ? ShowPanel(false) : SetShow(false);
+    return true;
 }
 
 void MarketLayer_SellDataDetail_Base::OnPurchaseButtonClick() {

@@ -19,7 +19,8 @@ public:
 
     void Init(int currentIndex, DataByIndex getDataByIndex, int maxIndex);
     void SetShow(bool isShow) { GetObject()->SetActive(isShow); }
-    bool IsShowing() const { return GetObject()->IsActiveSelf(); }
+    /// Leaves the comparison, or the offer. False when it does not show.
+    bool GoBack();
 
 protected:
     virtual void SetupData(const Shared<MarketSellData>& data) = 0;
@@ -38,7 +39,7 @@ private:
     bool IsComparing() const { return comparePanel->IsActiveSelf(); }
     void ShowPanel(bool isComparing);
     void ToggleComparison();
-    void OnCloseButton();
+    void OnCloseButton() { GoBack(); }
 
     void OnPurchaseButtonClick();
     void ShowPopupConfirmTransaction();

@@ -26,6 +26,12 @@ Shared<CarData> BuyItemOnMarketDone::CarToShow() const {
         [&](const auto& car) { return car->Id == Data->AccessoryData->carDefaultId; });
 }
 
+bool BuyItemOnMarketDone::GoBack() {
+    if (!GetObject()->IsActiveSelf()) return false;
+    OnClosePopup();
+    return true;
+}
+
 void BuyItemOnMarketDone::OnClosePopup() {
     ListingFacts::Track(Data->CarData ? "ui_market_purchase_" + ListingFacts::KeyOf(*Data) + "_detail_purchase_confirm"
                                       : "ui_market_purchase_acc_popup_confirm");

@@ -12,6 +12,8 @@ public:
 
     /// `data` is from the bill, where the goods have the ids that they now have in the garage.
     void Init(Shared<MarketSellData> data);
+    /// Closes it. False when it does not show.
+    bool GoBack();
 
 private:
     void OnClosePopup();

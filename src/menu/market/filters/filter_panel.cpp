@@ -52,6 +52,12 @@ void MarketLayer_Filter_Base::OnApply() {
     OnClickApply.Raise();
 }
 
+bool MarketLayer_Filter_Base::GoBack() {
+    if (!GetObject()->IsActiveSelf()) return false;
+    OnClose();
+    return true;
+}
+
 void MarketLayer_Filter_Base::OnClose() {
     SetShow(false);
     // The car models follow the classes and types, which come before them.

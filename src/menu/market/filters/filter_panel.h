@@ -15,7 +15,8 @@ public:
     DESCRIBED(MarketLayer_Filter_Base);
 
     void SetShow(bool isShow);
-    bool IsShowing() const { return GetObject()->IsActiveSelf(); }
+    /// Closes it without applying the choice. False when it does not show.
+    bool GoBack();
     /// Back to a list of everything.
     void ResetAllFilter();
     /// The catalogue has chosen a car model or a type of accessory. The panel no longer offers that choice, and a reset

@@ -1,19 +1,21 @@
 #include "menu/market/screen/market_layer.h"
 
 #include "engine/core/describe.h"
+#include "engine/platform/input.h"
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/account/player_lookups.h"
 #include "services/analytics/analytics.h"
+#include "services/cache/game_cache.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
 #include "services/events/top_bar_events.h"
+#include "ui/layers/layer_manager.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
 
 DESCRIBE(MarketLayer, FIELD(purchasePanel), FIELD(sellPanel), FIELD(historyPanel), FIELD(liveHistory),
-         FIELD(togglePurchase), FIELD(escEscape), METHOD(OnPurchase), METHOD(OnSell), METHOD(OnHistory),
-         METHOD(OnButtonBackClicked));
+         FIELD(togglePurchase), METHOD(OnPurchase), METHOD(OnSell), METHOD(OnHistory), METHOD(OnButtonBackClicked));
 DESCRIBE(MarketLayer_SellPanelNotiController, FIELD(marketNotificationNode));
 
 void MarketLayer::InitLayer() {
@@ -33,9 +35,10 @@ void MarketLayer::HideLayer() {
     EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
 }
 
-/// The back key closes what lies over the list before it closes the market.
+/// The back key does what the back button does, unless another layer lies over the market.
 void MarketLayer::EachFrame() {
-    escEscape->SetEnabled(!purchasePanel->HasOpenPanel());
+    const bool isOnTop = LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::MarketLayer);
+    if (isOnTop && Input::BackWasPressed() && !GameCache::Current().DeactiveOnAndroidBack) OnButtonBackClicked();
 }
 
 void MarketLayer::OnActionTypeChanged(bool isOn, MarketActionType actionType) {

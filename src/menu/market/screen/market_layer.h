@@ -37,7 +37,6 @@ private:
     Weak<MarketLayer_HistoryPanel> historyPanel;
     Weak<Marketlayer_LiveHistory> liveHistory;
     Weak<Toggle> togglePurchase;
-    Weak<EscEscape> escEscape;
 };
 
 /// Lights the dot of the sell tab while gold waits to be collected.
