@@ -121,13 +121,18 @@ Task<> BattleChestItemController::BuyChest() {
                                  .ChestInstanceID = opened.ChestUniqueId});
 }
 
-void BattleChestItemController::PlayDropAnim() {
+bool BattleChestItemController::PlayDropAnim() {
     const auto chest = GetBattleChestItem();
-    if (!chest || chest->State == BattleChestState::None || chest->HasPlayedAnim || ConfigData::NoInternet()) return;
+    if (!chest || chest->State == BattleChestState::None || chest->HasPlayedAnim || ConfigData::NoInternet())
+        return false;
 
     chest->HasPlayedAnim = true;
     OnPlayDropAnim.Raise();
-    DataManagerStatic::UpdateBattleChestStatus(_index, chest->State, true);
+    return true;
+}
+
+Task<> BattleChestItemController::ReportDropAnim() {
+    co_await DataManagerStatic::UpdateBattleChestStatus(_index, GetBattleChestItem()->State, true);
 }
 
 }  // namespace menu

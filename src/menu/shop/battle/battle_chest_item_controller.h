@@ -24,7 +24,9 @@ public:
     /// In gold, by now.
     int OpenNowPrice() const;
     /// Shows the chest's arrival, unless that has been shown.
-    void PlayDropAnim();
+    bool PlayDropAnim();
+    /// Tells the server of it.
+    Task<> ReportDropAnim();
 
     Event<> OnInit;  ///< The slot has changed.
     Event<std::string> OnCountDownDuration;

@@ -31,7 +31,7 @@ void BattleChestItemVisual::ShowLook(Weak<SceneObject> look) {
         each->SetActive(each == look);
     const bool hasChest = look != _noneLook && look != _connectionErrorLook;
     chestImg->GetObject()->SetActive(hasChest);
-    chestName->GetObject()->SetActive(hasChest);
+    chestName->GetObject()->SetActive(hasChest && look != _inProgressLook);  // The countdown takes its place.
 }
 
 void BattleChestItemVisual::SetNameAndSprite(const BattleChestItem& chest) {

@@ -69,9 +69,9 @@ Task<> BattleChestManager::StartRow() {
 
 void BattleChestManager::InitRow() {
     _hasInit = true;
+    ShowRow(true);  // First, because slots that have not been active yet hear nothing.
     for (std::size_t index = 0; index < _itemControllers.size(); ++index)
         _itemControllers[index]->SetIndexExternal(static_cast<int>(index));
-    ShowRow(true);
     PlayDropAnims();
 }
 
@@ -86,7 +86,14 @@ Task<> BattleChestManager::PlayDropAnims() {
     co_await WaitSeconds(SecondsBeforeDrop, DestructionToken());
     co_await WaitUntil(&IsCampaignOnTop, DestructionToken());
     _isWaitingToDrop = false;
-    for (const auto& slot : _itemControllers) slot->PlayDropAnim();
+
+    std::vector<Weak<BattleChestItemController>> dropped;
+    for (const auto& slot : _itemControllers) {
+        if (slot->PlayDropAnim()) dropped.push_back(slot);
+    }
+    for (const auto& slot : dropped) {
+        if (slot) co_await slot->ReportDropAnim();  // One by one, as each reply has the state of all.
+    }
 }
 
 }  // namespace menu

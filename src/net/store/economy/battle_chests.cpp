@@ -78,7 +78,16 @@ std::nullptr_t GiveUpOnBattleChest(std::string_view reason) {
     return nullptr;
 }
 
+/// The server learns only after the drop that it has been shown.
+void KeepShownDrops(const ChestSlots& before, const ChestSlots& after) {
+    for (int index = 0; index < std::min(before.Count(), after.Count()); ++index) {
+        if (before[index]->HasPlayedAnim && before[index]->ChestUniqueId == after[index]->ChestUniqueId)
+            after[index]->HasPlayedAnim = true;
+    }
+}
+
 void TakeBattleChestInfo(const Shared<BattleChestInfo>& info) {
+    KeepShownDrops(BattleChestSlots(), info->ChestItems);
     PlayerData()->BattleChestInfo = info;
     Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
 }
