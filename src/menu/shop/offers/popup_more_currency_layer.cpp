@@ -82,7 +82,9 @@ void PopupMoreCurrencyLayer::WhenCreated() {
 
 void PopupMoreCurrencyLayer::SetupData(const NotEnoughCurrencyData& data) {
     const bool isGold = data.CurrencyId == CurrencyId::Gold;
-    const std::int64_t gap = data.RequiredValue - data.CurrentValue;
+    // The server may know of less than the device does.
+    const bool isShort = data.CurrentValue < data.RequiredValue;
+    const std::int64_t gap = data.RequiredValue - (isShort ? data.CurrentValue : 0);
     packNameTxt->SetText(UITextContent::GetI2(isGold ? "Shop/MoreGold" : "Shop/MoreCash"));
     background->SetSprite(bgSprites.at(isGold ? 0 : 1));
     _missingText->SetText(ToText(gap, "N0"));

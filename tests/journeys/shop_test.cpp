@@ -1,0 +1,130 @@
+// What can go wrong between a player's gold and a chest, against the stand-in server.
+
+#include <gtest/gtest.h>
+
+#include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/device/config.h"
+#include "data/records/chests/gacha_config.h"
+#include "data/records/player/player_data.h"
+#include "data/records/shop/car_pack.h"
+#include "data/records/shop/shop_cash.h"
+#include "engine/gui/controls/button.h"
+#include "menu/shared/item_popups/open.h"
+#include "menu/shop/open.h"
+#include "net/store/player.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+class ShopJourney : public testing::Test {
+protected:
+    ShopJourney() { Log::SetLevel(LogLevel::Silent); }
+    void TearDown() override { Game.Finish(); }
+
+    void EnterShop(int gold, bool downloadsByItself = true) {
+        BeginWithAccount(Game, {.Level = 12, .Cash = 100, .Gold = gold, .Maps = 1});
+        Config::SetWifiDownload(downloadsByItself);
+        LaunchIntoMenu(Game);
+        OpenShop(ShopCashTabType::CHEST);
+    }
+    void OpenShop(ShopCashTabType section) {
+        ShowShopCashLayer({section});
+        Game.RunSeconds(1);
+    }
+    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
+
+    void TapTwice(std::string_view name) {
+        const auto place = Game.PlaceOf(name);
+        Game.Hold(place, 0);
+        Game.Hold(place, 0);
+    }
+    void FlipAndClose() {
+        Game.Tap("FlipCardsButton");
+        Game.Tap("TabToContinuteButton");
+        Game.RunSeconds(2);
+    }
+    void ChangeOnServer(const std::function<void(standin::Account&)>& change) {
+        const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
+        change(*account);
+        Game.Server().Store().Save(account);
+    }
+
+    static constexpr std::string_view CarChest = "600";  ///< The price of one.
+    static constexpr int CarChestPrice = 600;
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+};
+
+TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
+    EnterShop(1'000);
+    ChangeOnServer([](auto& account) { account.Player->Gold = 0; });
+    Game.Tap(CarChest);
+    Game.RunSeconds(2);
+    EXPECT_TRUE(Driver::Visible("MissingText"));
+    Game.PressBack();
+    Game.RunSeconds(1);
+    EXPECT_EQ(Player().Gold, 1'000);
+
+    Game.Server().Proxy = [](const standin::HttpCall&) { return standin::HttpAnswer{502}; };
+    Game.Tap(CarChest);
+    Game.RunSeconds(12);
+    EXPECT_EQ(Player().Gold, 1'000);
+    Game.Server().Proxy = {};
+
+    ChangeOnServer([](auto& account) { account.Player->Gold = 1'000; });
+    const int cars = Player().CarDatas.Count();
+    TapTwice(CarChest);
+    FlipAndClose();
+    EXPECT_EQ(Player().Gold, 1'000 - CarChestPrice);
+    EXPECT_EQ(Player().CarDatas.Count(), cars + 1);
+    ExpectAgreement(Game);
+}
+
+TEST_F(ShopJourney, ASaleOfCashAsksForWhatItCharges) {
+    EnterShop(33);
+    const auto pack = ConfigData::GetCashPackShop().First();
+    pack->SalePercent = 20;
+    OpenShop(ShopCashTabType::CASH);
+    TapTwice("32");
+    Game.Tap("OkBtn");
+    Game.RunSeconds(3);
+    EXPECT_EQ(Player().Gold, 1);
+    EXPECT_EQ(Player().Cash, 100 + pack->GetRewardAmount());
+    ExpectAgreement(Game);
+}
+
+TEST_F(ShopJourney, ALegendaryCarIsPresentedAndItsCardTellsMore) {
+    EnterShop(10'000);
+    ConfigData::GetChestItemById("1002")->GachaConfig->CarUnlockRateByQuality = {{Quality::Legendary, 100}};
+    Game.Tap(CarChest);
+    Game.Tap("FlipCardsButton");
+    Game.Tap("OkButton");
+    Game.PlaceOf("TabToContinuteButton");
+    Game.RunSeconds(1);
+    EXPECT_EQ(Player().CarDatas.Last()->Quality, Quality::Legendary);
+    Game.Tap("CarCard");
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Visible("PopupPackDetailCar"));
+}
+
+TEST_F(ShopJourney, WhatIsMissingOnTheDeviceIsDownloadedOnTheWayToThePurchase) {
+    EnterShop(1'000, false);
+    Game.Tap(CarChest);
+    Game.PlaceOf("DownloadBtn");
+    Game.RunSeconds(1);
+    Game.Tap("DownloadBtn");
+    EXPECT_EQ(Player().Gold, 1'000);
+    Game.Tap("DownloadSuccessBtn");
+    FlipAndClose();
+    EXPECT_EQ(Player().Gold, 1'000 - CarChestPrice);
+    ExpectAgreement(Game);
+}
+
+}  // namespace
+}  // namespace driver
