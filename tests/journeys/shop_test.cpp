@@ -126,5 +126,22 @@ TEST_F(ShopJourney, WhatIsMissingOnTheDeviceIsDownloadedOnTheWayToThePurchase) {
     ExpectAgreement(Game);
 }
 
+TEST_F(ShopJourney, ACarThatIsNotOnTheDeviceIsDownloadedOnTheWayToItsPurchase) {
+    EnterShop(5'000, false);
+    const auto pack = ConfigData::GetCarPackById(202);
+    pack->CarData->Id = 306;
+    pack->Price = New<Price>({.Gold = 10});
+    ShowPopupCarPackInfoLayer(pack, false);
+    Game.RunSeconds(1);
+    Game.Tap("GoldButton");
+    Game.PlaceOf("DownloadBtn");
+    Game.RunSeconds(1);
+    Game.Tap("DownloadBtn");
+    Game.Tap("DownloadSuccessBtn");
+    Game.Tap("OkButton");
+    EXPECT_EQ(Player().CarDatas.Last()->Id, 306);
+    ExpectAgreement(Game);
+}
+
 }  // namespace
 }  // namespace driver
