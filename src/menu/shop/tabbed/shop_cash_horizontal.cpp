@@ -91,7 +91,7 @@ void ShopCashHorizontal::ShowPage(int tabIndex, float slideFrom) {
 }
 
 void ShopCashLayerTabSwipeInput::OnEndDrag(const PointerEvent& event) {
-    const float travelled = event.Position.x - startPos.x;
+    const float travelled = event.Position.x - event.PressPosition.x;
     const float needed = SwipeInputThresholdPercents / 100 * static_cast<float>(Screen::Width());
     if (std::abs(travelled) >= needed) shopCashLayer->SwitchTab(travelled > 0);
 }

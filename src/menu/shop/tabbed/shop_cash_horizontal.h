@@ -54,7 +54,6 @@ class ShopCashLayerTabSwipeInput : public Component, public IDragHandler {
 public:
     DESCRIBED(ShopCashLayerTabSwipeInput);
 
-    void OnBeginDrag(const PointerEvent& event) override { startPos = event.Position; }
     void OnDrag(const PointerEvent&) override {}
     void OnEndDrag(const PointerEvent& event) override;
     bool WantsDrag(Vector2 direction) const override { return std::abs(direction.x) > std::abs(direction.y); }
@@ -62,7 +61,6 @@ public:
 private:
     Weak<ShopCashHorizontal> shopCashLayer;
     float SwipeInputThresholdPercents = 30;  ///< Of the screen's width.
-    Vector2 startPos;
 };
 
 }  // namespace menu
