@@ -29,6 +29,10 @@ bool HasRewardWaiting(const PlayerRank& rank) {
     return false;
 }
 
+bool HasFreeOffer() {
+    return DataManagerStatic::HasFreeGold() || DataManagerStatic::HasFreeChest();
+}
+
 }  // namespace
 
 DESCRIBE(BottomBarNotification, FIELD(shopFreeNotificationNode));
@@ -44,8 +48,13 @@ void BottomBarNotification::WhenDestroyed() {
     EventManager::OnShowLayerComplete -= Bind(this, &BottomBarNotification::OnShowLayerComplete);
 }
 
+void BottomBarNotification::EachFrame() {
+    if (HasFreeOffer() != _wasFree) InitializeShopFreeNotificationState();
+}
+
 void BottomBarNotification::InitializeShopFreeNotificationState() {
-    shopFreeNotificationNode->SetState(DataManagerStatic::HasFreeGold() || DataManagerStatic::HasFreeChest());
+    _wasFree = HasFreeOffer();
+    shopFreeNotificationNode->SetState(_wasFree);
 }
 
 void LeaderBoardNotification::WhenStarted() {

@@ -13,10 +13,13 @@ public:
 private:
     void WhenStarted() override;
     void WhenDestroyed() override;
+    /// Something becomes free by the clock, and stops being so by a claim.
+    void EachFrame() override;
     void OnShowLayerComplete(Shared<ShowLayerData>) { InitializeShopFreeNotificationState(); }
     void InitializeShopFreeNotificationState();
 
     Weak<NotificationNode> shopFreeNotificationNode;
+    bool _wasFree = false;
 };
 
 /// On the leaderboard's dot: shows it while a reached rank reward waits to be claimed.
