@@ -137,8 +137,21 @@ Task<> ChatMessages::Accept(String hubName, Shared<ChatItemData> message) {
         Log::Info("Chat data received not right somehow!");
     }
     if (!IsAlive()) co_return;
+    CheckChatDataChangeAndSendEvent(GetChatItemDatas(hubName), *message);
     EventManager::OnReceivedMessage.Raise(hubName, message);
     _chatDatas.GetOrAdd(hubName).Add(message);
+}
+
+void ChatMessages::CheckChatDataChangeAndSendEvent(const Messages& held, const ChatItemData& news) {
+    const auto known = held.FindLast([&](const auto& message) { return message->AccountId == news.AccountId; });
+    if (!known) return;
+    const auto tellIfNew = [&](const auto& change, auto field) {
+        if ((*known).*field != news.*field) change.Raise(news.AccountId, news.*field);
+    };
+    tellIfNew(EventManager::OnOtherNickNameChange, &ChatItemData::NickName);
+    tellIfNew(EventManager::OnOtherRegionChange, &ChatItemData::RegionId);
+    tellIfNew(EventManager::OnOtherAvatarChange, &ChatItemData::AvatarId);
+    tellIfNew(EventManager::OnOtherBorderChange, &ChatItemData::FrameId);
 }
 
 Task<ChatMessages::PrivateChats> ChatMessages::GetListPrivateChat(String accountId) {

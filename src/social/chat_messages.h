@@ -41,6 +41,8 @@ private:
     Task<PrivateChats> GetListPrivateChat(String accountId);
     void OnGetListPrivateChatData(NetDataReader& packet);
 
+    /// Tells of whatever a new message shows to be new about its sender, in case the notice of it has been missed.
+    static void CheckChatDataChangeAndSendEvent(const Messages& held, const ChatItemData& news);
     /// A handler that writes another player's new name or decoration into the messages that are held.
     template <class Value>
     auto Rewriting(Value ChatItemData::* field);

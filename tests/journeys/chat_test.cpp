@@ -68,5 +68,41 @@ TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
     )");
 }
 
+TEST(ChatJourney, ARoomHasAChatOfItsOwnThatMarksWhatIsUnread) {
+    Conduct(R"(
+        server
+        player Ann
+        player Ben
+        account Ann 30 races 60
+        account Ben 30 races 60
+        as Ann launch-menu
+        as Ben launch-menu
+        as Ann connect
+        as Ben connect
+        as Ann room create
+        as Ann seconds 2
+        as Ben room join 1001
+        as Ben seconds 2
+        as Ann tap ChatPreview
+        as Ann seconds 1
+        as Ann tap InputField
+        as Ann type "Ready when you are"
+        as Ann tap SendButton
+        as Ben wait-text "Ready when you are"
+
+        as Ann tap World
+        as Ann wait-gone "Ready when you are"
+        as Ben tap ChatPreview
+        as Ben seconds 1
+        as Ben tap InputField
+        as Ben type "Coming"
+        as Ben tap SendButton
+        as Ann wait ChatNotificationNode
+        as Ann tap Room
+        as Ann wait-text "Coming"
+        as Ann wait-gone ChatNotificationNode
+    )");
+}
+
 }  // namespace
 }  // namespace driver

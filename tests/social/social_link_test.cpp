@@ -1,16 +1,21 @@
 #include "data/packets/social_packets.h"
+#include "data/records/cars/car_data.h"
 #include "data/records/lobby/lobby_requests.h"
+#include "data/records/market/market_listing.h"
+#include "data/records/market/market_messages.h"
 #include "engine/platform/device.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "services/events/market_events.h"
 #include "services/events/player_events.h"
 #include "services/events/server_time_events.h"
 #include "services/events/showroom_events.h"
 #include "services/time/server_clock.h"
 #include "social/chat_lite_net_lib_manager.h"
+#include "standin/market/books.h"
 #include "standin/relations.h"
 #include "tests/support/game/linked_player.h"
 #include "tests/support/game/root_test.h"
@@ -150,6 +155,41 @@ TEST_F(SocialLinkTest, NoticesReachThePlayerThatTheyConcern) {
     Ben->Send(Client::InviteClientToLobby, invitation);
     RunSeconds(0.5);
     EXPECT_THAT(events, ElementsAre("Benny invites to 7"));
+}
+
+TEST_F(SocialLinkTest, ThePlayersOwnNoticesReachTheOther) {
+    standin::Relations::Ask(Server->Store(), Me(), "ben");
+    EventManager::SendFriendRequest("ben");
+    EventManager::SendNotificaton(NotificatonType::FriendRequest, "ben");
+    EventManager::SendShowRoomVisitorRequest("ben");
+    EventManager::SendInviteToLobbyRoomToServer(7, {"ben"}, "Ann");
+    standin::MarketBooks books(Server->Store());
+    const auto offer = New<MarketSellData>({.SellerId = "ben", .CarData = New<CarData>(), .SlotIndex = 2});
+    books.AddBill({.MarketSellData = offer, .BuyerId = Me()});
+    books.AddNews({.NickName = "Ann", .ItemName = "A car"});
+    EventManager::OnBuyItemFromMarketSuccessLocal.Raise(
+        New<MarketBuyRequestData>({.MarketItemType = MarketItemType::Car, .SellerId = "ben", .SlotIndex = 2}));
+    EventManager::SendMarketLiveHistory(New<LiveHistoryData>({.NickName = "Somebody else"}));
+    std::vector<std::string> news;
+    EventManager::OnReceivedMarketLiveHistory += [&](List<Shared<LiveHistoryData>> lines) {
+        for (const auto& line : lines) news.push_back(line->NickName + " " + line->ItemName);
+    };
+    EventManager::RequestMarketLiveHistory();
+    RunSeconds(0.5);
+    EXPECT_THAT(Ben->TakeAll(), testing::UnorderedElementsAre(
+                                    Notice::SendNotiFriendRequestToClient, Notice::SendNotificatonToClient,
+                                    Notice::SendShowRoomVisitorToClient, Notice::SendClientLobbyInvitation,
+                                    Notice::SendBuyMarketItemSuccessToClient, Notice::SendMarketLiveHistoryToClient));
+    EXPECT_THAT(news, ElementsAre("Ann A car", "Ann A car"));
+}
+
+TEST_F(SocialLinkTest, ANewNameThatNobodyToldOfShowsWithTheNextMessage) {
+    Ben->Say("Global", {.Message = "one", .messageType = MessageType::Text});
+    RunSeconds(0.2);
+    Change("ben", [](auto& player) { player.NickName = "Benny"; });
+    Ben->Say("Global", {.Message = "two", .messageType = MessageType::Text});
+    RunSeconds(0.2);
+    EXPECT_EQ(EventManager::GetChatItemDatas("Global").First()->NickName, "Benny");
 }
 
 TEST_F(SocialLinkTest, TheClockIsTheServersFromTheFirstConnectionOn) {

@@ -79,6 +79,22 @@ TEST_F(SocialServerTest, HistoryKeepsTheLastHundredUnderTheSendersPresentName) {
     EXPECT_EQ(messages.Last()->NickName, "Anna");
 }
 
+TEST_F(SocialServerTest, ARefusedInvitationGoesBackToItsInviterAlone) {
+    LinkedPlayer cy(Server, "cy");
+    RunSeconds(0.3);
+    Ann->Send(Client::InviteClientToLobby, MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {"ben", "nobody"}})));
+    RunSeconds(0.2);
+    const auto invitations = Ben->Take(Notice::SendClientLobbyInvitation);
+    ASSERT_EQ(invitations.size(), 1);
+    const auto reference = NetDataReader(invitations.front()).Get<std::string>();
+    cy.Send(Client::ResponseOtherPlayerNotUnlockPVP, reference);
+    RunSeconds(0.2);
+    EXPECT_THAT(Ann->TakeAll(), IsEmpty());
+    for (int attempt = 0; attempt < 2; ++attempt) Ben->Send(Client::ResponseOtherPlayerNotUnlockPVP, reference);
+    RunSeconds(0.2);
+    EXPECT_THAT(Ann->TakeAll(), ElementsAre(Notice::ResponseOtherPlayerNotUnlockPVP));
+}
+
 TEST_F(SocialServerTest, NothingPrivateCrossesABlock) {
     Relations::Ask(Server->Store(), "ann", "ben");
     Relations::Accept(Server->Store(), "ben", "ann");

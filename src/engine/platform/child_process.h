@@ -30,6 +30,8 @@ public:
     /// To its standard input. Nobody hears it once the program has ended.
     void WriteLine(std::string_view line) const;
 
+    /// The system's, for looking at what it uses.
+    int Id() const { return _process; }
     bool IsRunning();
     /// Until it ends by itself. Returns its exit code, or -1 after a signal.
     int Wait();
