@@ -41,6 +41,8 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann watch
         agree Ann
         as Ann tap LeaderBoardTab
+        as Ann tap WorldTab
+        as Ann wait BottomItem # The hundred best are without her.
         as Ann tap PrePreviewBtn
         as Ann tap Milestone
         as Ann tap COLLECT

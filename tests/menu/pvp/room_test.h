@@ -76,11 +76,6 @@ protected:
     }
 
     static bool IsShown(std::string_view name) { return Named(name)->IsActiveInHierarchy(); }
-    void TapText(std::string_view text) {
-        Tap(ScreenReader::PressPoint(ScreenReader::FindText(text)).value());
-        Settle();
-    }
-    static bool ShowsText(std::string_view text) { return static_cast<bool>(ScreenReader::FindText(text)); }
 
     std::vector<std::string> Sent;
 };

@@ -45,6 +45,11 @@ protected:
         Tap(name);
         Settle();
     }
+    void TapText(std::string_view text) {
+        Tap(ScreenReader::PressPoint(ScreenReader::FindText(text)).value());
+        Settle();
+    }
+    static bool ShowsText(std::string_view text) { return static_cast<bool>(ScreenReader::FindText(text)); }
     /// The screen on top.
     static LayerType Screen() { return LayerManager::Instance()->GetLastStackLayerType().First(); }
 };

@@ -55,10 +55,9 @@ private:
     Action<> _onFailed;
 };
 
-void Tell(std::string_view titleTerm, std::string_view contentTerm) {
+void Tell(const std::string& title, std::string content) {
     LayerBase::ShowResponseLoading(false);
-    ShowPopupFeedback(Strings::ToUpper(UITextContent::GetI2(titleTerm)),
-                      contentTerm.empty() ? std::string() : UITextContent::GetI2(contentTerm));
+    ShowPopupFeedback(Strings::ToUpper(title), std::move(content));
 }
 
 }  // namespace
@@ -72,15 +71,16 @@ bool IsConnecting() {
 }
 
 void ShowPopupServerFull() {
-    Tell("ui_popup_title_serverfull", "ui_popup_des_serverfull");
+    Tell(UITextContent::GetI2("ui_popup_title_serverfull"), UITextContent::GetI2("ui_popup_des_serverfull"));
 }
 
 void ShowPopupHasLogin() {
-    Tell("ui_popup_noti_content_loginonanotherdevice", {});
+    Tell(UITextContent::GetI2("ui_popup_noti_content_loginonanotherdevice"), {});
 }
 
 void ShowPopupNoInternet() {
-    Tell("ui_popup_title_servermaintenance", "ui_popup_des_servermaintenance");
+    Tell(UITextContent::GetI2("ui_popup_title_servermaintenance"),
+         UITextContent::GetI2("ui_popup_des_servermaintenance"));
 }
 
 }  // namespace menu::PvpConnection

@@ -60,18 +60,17 @@ Task<> Notify(std::string title, std::string content) {
 }
 
 /// Back to the home, and there the notice.
-void ReturnHomeWith(std::string_view titleTerm, std::string_view contentTerm) {
-    const auto title = Strings::ToUpper(UITextContent::GetI2(titleTerm));
-    const auto content = contentTerm.empty() ? std::string() : UITextContent::GetI2(contentTerm);
-    if (LayerManager::Instance()) ShowMainPvpLayer([=] { Notify(title, content); });
+void ReturnHomeWith(const std::string& title, const std::string& content) {
+    if (LayerManager::Instance()) ShowMainPvpLayer([=] { Notify(Strings::ToUpper(title), content); });
 }
 
 void ReturnToCampaignMenuAndShowPopupNoInternet() {
-    ReturnHomeWith("ui_popup_title_disconnected", "ui_popup_des_disconnected");
+    ReturnHomeWith(UITextContent::GetI2("ui_popup_title_disconnected"),
+                   UITextContent::GetI2("ui_popup_des_disconnected"));
 }
 
 void OnFailToFindStableServer() {
-    ReturnHomeWith("ui_popup_fb_market_unstable", {});
+    ReturnHomeWith(UITextContent::GetI2("ui_popup_fb_market_unstable"), {});
 }
 
 }  // namespace

@@ -33,8 +33,8 @@ void TimeEndSeason::SetCountDownEndSeason(DateTime end) {
 Routine TimeEndSeason::CountDown(DateTime end) {
     while (DateTime::UtcNow() < end) {
         const auto left = end - DateTime::UtcNow();
-        _timeEndSeasonTxt->SetText(fmt::format("{:02}D {:02}h: {:02}m: {:02}s", left.Days(), left.Hours(),
-                                               left.Minutes(), left.Seconds()));
+        _timeEndSeasonTxt->SetText(
+            fmt::format("{:02}D {:02}h: {:02}m: {:02}s", left.Days(), left.Hours(), left.Minutes(), left.Seconds()));
         co_await WaitSeconds(1);
     }
 }

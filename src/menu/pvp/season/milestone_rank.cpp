@@ -52,10 +52,8 @@ void MilestoneRank::LoadMilestoneRank(MilestoneRankData data) {
         cell->GetObject()->SetActive(_listCurrentRankConfig.HasIndex(step));
         if (!_listCurrentRankConfig.HasIndex(step)) continue;
         const auto& config = *_listCurrentRankConfig[step];
-        cell->LoadRewardItemData({.Index = step,
-                                  .Score = config.RankScore,
-                                  .MileStoneState = StateOf(step),
-                                  .Rewards = config.Rewards});
+        cell->LoadRewardItemData(
+            {.Index = step, .Score = config.RankScore, .MileStoneState = StateOf(step), .Rewards = config.Rewards});
     }
 
     const bool isFull = Progress() >= 1;
