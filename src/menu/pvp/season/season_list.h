@@ -50,8 +50,8 @@ public:
     /// The next of the player's cars comes to the top of the view.
     void RollScrollBarToItemSelect();
 
-    /// Shows the new list, with a copy of the player's row still at the old place, counted from 1. `PlayAnimationUpRank`
-    /// should follow.
+    /// Shows the new list, with a copy of the player's row still at the old place, counted from 1.
+    /// `PlayAnimationUpRank` should follow.
     void HandleNewRank(List<Shared<LeaderBoardItem>> newRows, Shared<PlayerData> player, int oldRank);
     void PlayAnimationUpRank();
     bool IsPlayingAnimationUpRank() const { return _isPlayingAnimationUpRank; }
