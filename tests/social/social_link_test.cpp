@@ -1,11 +1,15 @@
+#include "data/config/progression_queries.h"
 #include "data/packets/social_packets.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/lobby/lobby_requests.h"
 #include "data/records/market/market_listing.h"
 #include "data/records/market/market_messages.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/quest/quest_messages.h"
 #include "engine/platform/device.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
+#include "net/store/progress/quests.h"
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
@@ -192,12 +196,30 @@ TEST_F(SocialLinkTest, ANewNameThatNobodyToldOfShowsWithTheNextMessage) {
     EXPECT_EQ(EventManager::GetChatItemDatas("Global").First()->NickName, "Benny");
 }
 
-TEST_F(SocialLinkTest, TheClockIsTheServersFromTheFirstConnectionOn) {
+TEST_F(SocialLinkTest, AMessageCountsForItsQuestOnBothSides) {
+    const auto progress = [](const Shared<GetQuestsResponseData>& quests) {
+        const auto design = ConfigData::GetQuestConfigItems(QuestType::DailyQuest).Find([](const auto& quest) {
+            return quest->KeyID == static_cast<int>(QuestKeyType::SendMessageChat);
+        });
+        const auto quest = quests->DailyQuestDatas.Find([&](const auto& held) { return held->ID == design->QuestId; });
+        return quest ? quest->CurrentProgress : 0;
+    };
+    Await(DataManagerStatic::GetQuestData());
+    EventManager::SendGlobalMessage("hello", MessageType::Text);
+    RunSeconds(1);
+    EXPECT_EQ(progress(Await(DataManagerStatic::GetQuestData())), 1);
+    EXPECT_EQ(progress(Server.Account(Me())->Quests), 1);
+}
+
+TEST_F(SocialLinkTest, ARestartOfTheServerKeepsTheChatAndTheClockIsItsOwn) {
+    EventManager::SendGlobalMessage("before", MessageType::Text);
+    RunSeconds(0.5);
     RequestResponeHandler::SetServerTime(DateTime::UtcNow().AddHours(-1));
     Server.Start();
     RunUntil([] { return !ChatLiteNetLibManager::IsConnectedServer(); }, 10);
     EXPECT_TRUE(RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 10)) << "The new server knows no old token";
     RunSeconds(0.5);
+    EXPECT_EQ(EventManager::GetChatItemDatas("Global").Last()->Message, "before");
     EXPECT_LT(std::abs((RequestResponeHandler::UtcNow() - DateTime::UtcNow()).TotalSeconds()), 1);
 }
 

@@ -9,6 +9,7 @@
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "services/events/player_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
 #include "services/time/server_clock.h"
 #include "tests/ui/layers/menu_test.h"
 
@@ -126,6 +127,30 @@ TEST_F(ChatLayerTest, AMessageDoesNotMoveThePlayerWhoReadsFurtherUp) {
     Receive(Message("ann", "out of view"));
     EXPECT_EQ(Places(), before);
     EXPECT_FALSE(Sees("out of view"));
+}
+
+TEST_F(ChatLayerTest, ClosesWhenTheRoomsRaceIsAboutToStart) {
+    Open();
+    EXPECT_EQ(Stack().back(), LayerType::ChatLayer);
+    MultiplayEventManager::OnForceReadyCountDown(true, {}, 3);
+    Settle();
+    EXPECT_EQ(Stack().back(), LayerType::CampaignHorizontalLayer);
+}
+
+TEST_F(ChatLayerTest, ALineCanBeSentFromAScreenWithoutAChat) {
+    std::vector<std::string> sent;
+    EventManager::SendGlobalMessage.Set([&](String text, MessageType) { sent.push_back("world " + text); });
+    EventManager::SendCountryMessage.Set([&](String text, MessageType) { sent.push_back("country " + text); });
+    ShowScene("gallery/chat_line");
+    const auto say = [this](std::string text) {
+        Tap("Line/Line");
+        Type(std::move(text));
+        Tap("Send");
+    };
+    say("hello");
+    Tap("World");
+    say("hi");
+    EXPECT_THAT(sent, testing::ElementsAre("world hello", "country hi"));
 }
 
 TEST_F(ChatLayerTest, TheAgeOfAMessageHasNoSeconds) {
