@@ -3,7 +3,10 @@
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/values/reward_item.h"
 #include "menu/friends/open.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
+#include "net/store/player.h"
 #include "net/store/social/mail.h"
+#include "services/events/friend_events.h"
 #include "tests/driver/screens.h"
 
 namespace driver {
@@ -63,10 +66,37 @@ void ShowBlocked() {
     ShowPopupFriendBlockList();
 }
 
+/// Six conversations, of which the oldest is opened.
+void ShowPrivateChats() {
+    MakeFriends();
+    const auto me = DataManagerStatic::AccountID();
+    EventManager::GetListPrivateChat.Set([me](const String&) -> Task<Shared<GetAllPrivateChatDataResponseData>> {
+        const auto chats = New<GetAllPrivateChatDataResponseData>();
+        for (int number = 0; number < 18; number += 3) {
+            const String friendId = "player " + std::to_string(number);
+            auto messages = List<Shared<ChatItemData>>::New();
+            for (const auto& sender : {friendId, me, friendId}) {
+                messages.Add(New<ChatItemData>({.TimeSend = DateTime::UtcNow().AddHours(-number),
+                                                .AccountId = sender,
+                                                .NickName = "TurboTim",
+                                                .RegionId = 1,
+                                                .AvatarId = 1 + number % 6,
+                                                .Message = sender == me ? "You are on!" : "One more race?"}));
+            }
+            ChatItemData hub{.AccountId = me, .receiveAccountId = friendId};
+            chats->PrivateChatDatas.Add(hub.CalculateHubnamePrivateChat(), messages);
+        }
+        co_return chats;
+    });
+    FriendNotificationHelper::Current().PrivateChatIds = {"player 3"};
+    ShowPopupFriendChat({"player 15"});
+}
+
 const ScreenSet friendScreens{
     {LayerType::MailBoxLayer, ShowMails},
     {LayerType::FriendLayer, ShowFriends},
     {LayerType::FriendBlockListPopup, ShowBlocked},
+    {LayerType::FriendChatPopup, ShowPrivateChats},
     {LayerType::PopupEmoteConfigure, [] { ShowPopupEmoteConfigure(); }},
 };
 

@@ -4,7 +4,6 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
-#include "engine/gui/text/rich_text.h"
 #include "engine/platform/input.h"
 #include "engine/scene/instantiate.h"
 #include "menu/chat/open.h"
@@ -18,7 +17,6 @@
 #include "services/analytics/analytics.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
-#include "services/events/player_events.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {
@@ -27,13 +25,12 @@ DESCRIBE_ENUM(FriendButtonType, AddFriend, UnBlock, Accept, Decline, Chat, Pendd
 DESCRIBE(FriendButtonData, FIELD(type), FIELD(Icon), FIELD(Background));
 DESCRIBE(FriendButtonTag, FIELD(background), FIELD(icon), FIELD(button), FIELD(privateChatNotificationNode),
          FIELD(requestNotificationNode));
-DESCRIBE(FriendItem, FIELD(_portrait), FIELD(_playerName), FIELD(_status), FIELD(_statusIcon), FIELD(_statusIconOnline),
+DESCRIBE(FriendItem, FIELD(_face), FIELD(_status), FIELD(_statusIcon), FIELD(_statusIconOnline),
          FIELD(_statusIconOffline), FIELD(buttonDatas), FIELD(_buttonSource), FIELD(_listButtonParent),
          FIELD(_friendItemButton));
 
 namespace {
 
-constexpr Color OnlineNameColor = Color::FromBytes(255, 220, 48);
 constexpr Color OnlineStatusColor = Color::FromBytes(19, 255, 0);
 constexpr Color OfflineStatusColor = Color::FromBytes(142, 142, 142);
 
@@ -53,23 +50,15 @@ void FriendButtonTag::InitButton(const FriendButtonData& data, Action<> onClick,
 
 void FriendButtonTag::InitializeNotificationState() {
     const bool isChat = type == FriendButtonType::Chat, isRequest = type == FriendButtonType::Accept;
-    Draw(*privateChatNotificationNode, false);
-    Draw(*requestNotificationNode, false);
+    privateChatNotificationNode->SetVisibility(false);
     if (!isChat && !isRequest) return;
 
     const auto& notices = FriendNotificationHelper::Current();
     const auto& waiting = isChat ? notices.PrivateChatIds : notices.RequestIds;
-    const bool isActive = waiting.contains(playerInfoLeaderboard->AccountID.Str());
     const auto node = isChat ? privateChatNotificationNode : requestNotificationNode;
     node->SetId(
         NotificationNodeHelper::GenerateId(Format("{0}_{1}", EnumName(type), playerInfoLeaderboard->AccountID)));
-    node->SetState(isActive);
-    Draw(*node, isChat && isActive);
-}
-
-void FriendButtonTag::Draw(NotificationNode& node, bool isDrawn) {
-    node.SetScale(isDrawn ? Vectors::One : Vector3());
-    node.SetAnimationEnabled(isDrawn);
+    node->SetState(waiting.contains(playerInfoLeaderboard->AccountID.Str()));
 }
 
 void FriendButtonTag::WhenCreated() {
@@ -104,7 +93,6 @@ void FriendButtonTag::OnReceivedMessage(String hubName, Shared<ChatItemData> cha
     if (!playerInfoLeaderboard || !FriendNotificationHelper::IsUnseen(hubName, chatItemData)) return;
     const auto me = DataManagerStatic::AccountID();
     if (FriendNotificationHelper::GetFriendIdFromHubName(hubName, me) != playerInfoLeaderboard->AccountID) return;
-    Draw(*privateChatNotificationNode, true);
     privateChatNotificationNode->SetState(true);
 }
 
@@ -118,28 +106,20 @@ void FriendButtonTag::DeactiveChatNode() {
     privateChatNotificationNode->SetState(false);
 }
 
-template <class Change>
-void FriendItem::ForEachSlot(Change change) {
-    change(EventManager::UpdateSingleFriendStatus, &FriendItem::UpdateSingleFriendStatus);
-    change(EventManager::OnOtherNickNameChange, &FriendItem::OnOtherNickNameChange);
-    change(EventManager::OnOtherAvatarChange, &FriendItem::OnOtherAvatarChange);
-    change(EventManager::OnOtherBorderChange, &FriendItem::OnOtherBorderChange);
-    change(EventManager::OnOtherRegionChange, &FriendItem::OnOtherRegionChange);
-}
-
 void FriendItem::WhenCreated() {
-    ForEachSlot([this](const auto& slot, auto handler) { slot += Bind(this, handler); });
+    EventManager::UpdateSingleFriendStatus += Bind(this, &FriendItem::UpdateSingleFriendStatus);
 }
 
 void FriendItem::WhenDestroyed() {
-    ForEachSlot([this](const auto& slot, auto handler) { slot -= Bind(this, handler); });
+    EventManager::UpdateSingleFriendStatus -= Bind(this, &FriendItem::UpdateSingleFriendStatus);
 }
 
 void FriendItem::InitItem(Shared<data::PlayerInfoLeaderboard> playerInfoLeaderboard, bool isShowPopupListButton,
                           bool isTabSearch) {
     this->isTabSearch = isTabSearch;
     PlayerInfoLeaderboard = std::move(playerInfoLeaderboard);
-    ShowLooks();
+    _face->Show(PlayerInfoLeaderboard);
+    ShowStatus();
     for (const auto& button : ButtonPool) button->GetObject()->SetActive(false);
     for (const auto type : ButtonsOf(PlayerInfoLeaderboard->State)) ConfigureButton(type);
     GetObject()->SetActive(true);
@@ -149,15 +129,12 @@ void FriendItem::InitItem(Shared<data::PlayerInfoLeaderboard> playerInfoLeaderbo
     _friendItemButton->OnClick += Bind(this, &FriendItem::OnFriendButtonItemClick);
 }
 
-void FriendItem::ShowLooks() {
-    const auto& player = *PlayerInfoLeaderboard;
-    _playerName->SetText(EscapeRichText(player.NickName));
-    _playerName->SetColor(player.Online ? OnlineNameColor : Colors::White);
-    _status->SetText(UITextContent::GetI2(player.Online ? "ui_main_sidebar_friend_sort_online"
-                                                        : "ui_main_sidebar_friend_sort_offline"));
-    _status->SetColor(player.Online ? OnlineStatusColor : OfflineStatusColor);
-    _statusIcon->SetSprite(player.Online ? _statusIconOnline : _statusIconOffline);
-    _portrait->Show(player.AvatarID, player.BorderID, player.RegionID);
+void FriendItem::ShowStatus() {
+    const bool isOnline = PlayerInfoLeaderboard->Online;
+    _status->SetText(
+        UITextContent::GetI2(isOnline ? "ui_main_sidebar_friend_sort_online" : "ui_main_sidebar_friend_sort_offline"));
+    _status->SetColor(isOnline ? OnlineStatusColor : OfflineStatusColor);
+    _statusIcon->SetSprite(isOnline ? _statusIconOnline : _statusIconOffline);
 }
 
 FriendItem::ButtonTypes FriendItem::ButtonsOf(FriendStatus state) const {
@@ -225,12 +202,9 @@ Task<> FriendItem::OnFriendButtonItemClick() {
                          .clickPos = tap});
 }
 
-bool FriendItem::Shows(const String& accountId) const {
-    return PlayerInfoLeaderboard && PlayerInfoLeaderboard->AccountID == accountId;
-}
-
 void FriendItem::UpdateSingleFriendStatus(String accountID, FriendStatus friendStatus) {
-    if (!Shows(accountID) || !GetObject()->IsActiveSelf()) return;
+    const bool isShown = PlayerInfoLeaderboard && GetObject()->IsActiveSelf();
+    if (!isShown || PlayerInfoLeaderboard->AccountID != accountID) return;
 
     const bool isEnd = friendStatus == FriendStatus::None || friendStatus == FriendStatus::Accept ||
                        friendStatus == FriendStatus::Block;
@@ -242,30 +216,6 @@ void FriendItem::UpdateSingleFriendStatus(String accountID, FriendStatus friendS
     const auto chat = FindButton(FriendButtonType::Chat);
     if (chat && friendStatus == FriendStatus::Block) chat->DeactiveChatNode();
     GetObject()->SetActive(false);
-}
-
-void FriendItem::OnOtherNickNameChange(String accountId, String newName) {
-    if (!Shows(accountId)) return;
-    PlayerInfoLeaderboard->NickName = newName;
-    _playerName->SetText(EscapeRichText(newName));
-}
-
-void FriendItem::OnOtherAvatarChange(String accountId, int itemId) {
-    if (!Shows(accountId)) return;
-    PlayerInfoLeaderboard->AvatarID = itemId;
-    _portrait->ShowAvatar(itemId);
-}
-
-void FriendItem::OnOtherBorderChange(String accountId, int itemId) {
-    if (!Shows(accountId)) return;
-    PlayerInfoLeaderboard->BorderID = itemId;
-    _portrait->ShowBorder(itemId);
-}
-
-void FriendItem::OnOtherRegionChange(String accountId, int itemId) {
-    if (!Shows(accountId)) return;
-    PlayerInfoLeaderboard->RegionID = itemId;
-    _portrait->ShowRegion(itemId);
 }
 
 }  // namespace menu

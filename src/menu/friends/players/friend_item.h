@@ -7,7 +7,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "menu/shared/players/player_portrait.h"
+#include "menu/friends/players/friend_face.h"
 #include "menu/shared/red_dots/notification_node.h"
 
 namespace menu {
@@ -45,7 +45,6 @@ private:
     void InitializeNotificationState();
     void OnGetNotification(NotificatonType notificationType, String friendId);
     void OnReceivedMessage(String hubName, Shared<ChatItemData> chatItemData);
-    static void Draw(NotificationNode& node, bool isDrawn);
 
     Weak<Image> background;
     Weak<Image> icon;
@@ -56,8 +55,7 @@ private:
     Shared<data::PlayerInfoLeaderboard> playerInfoLeaderboard;
 };
 
-/// A player in a list, with the buttons that suit what the two are to each other. It follows the player's name and
-/// looks, and every change of the friendship.
+/// A player in a list, with the buttons that suit what the two are to each other. It follows every change of that.
 class FriendItem : public Component {
 public:
     DESCRIBED(FriendItem);
@@ -76,10 +74,8 @@ private:
     void WhenCreated() override;
     void WhenDisabled() override { _friendItemButton->OnClick.RemoveAll(); }
     void WhenDestroyed() override;
-    template <class Change>
-    void ForEachSlot(Change change);
 
-    void ShowLooks();
+    void ShowStatus();
     ButtonTypes ButtonsOf(FriendStatus state) const;
     void ConfigureButton(FriendButtonType type);
     void Click(FriendButtonType type);
@@ -87,14 +83,8 @@ private:
     Task<> OnFriendButtonItemClick();
 
     void UpdateSingleFriendStatus(String accountID, FriendStatus friendStatus);
-    void OnOtherNickNameChange(String accountId, String newName);
-    void OnOtherAvatarChange(String accountId, int itemId);
-    void OnOtherBorderChange(String accountId, int itemId);
-    void OnOtherRegionChange(String accountId, int itemId);
-    bool Shows(const String& accountId) const;
 
-    Weak<PlayerPortrait> _portrait;
-    Weak<Text> _playerName;
+    Weak<FriendFace> _face;
     Weak<Text> _status;
     Weak<Image> _statusIcon;
     Weak<Sprite> _statusIconOnline;

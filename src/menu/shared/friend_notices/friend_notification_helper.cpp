@@ -46,6 +46,14 @@ void SaveReadPrivateChatIds(const List<String>& ids) {
     SaveToPlayerPrefs(ReadIdsKey, ids);
 }
 
+void MarkAsRead(const String& friendId) {
+    Current().PrivateChatIds.erase(friendId.Str());
+    auto ids = LoadReadPrivateChatIds();
+    if (ids.Contains(friendId)) return;
+    ids.Add(friendId);
+    SaveReadPrivateChatIds(ids);
+}
+
 Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData() {
     if (!Preferences::HasKey(ChatsKey)) return nullptr;
     return LoadFromPlayerPrefs<Shared<GetAllPrivateChatDataResponseData>>(ChatsKey);

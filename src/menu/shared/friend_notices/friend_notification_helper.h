@@ -15,13 +15,13 @@ constexpr int MinHubNameLength = 20;
 struct Notices {
     std::set<std::string> RequestIds;      ///< Who has sent a friend request that is not answered.
     std::set<std::string> PrivateChatIds;  ///< Who has sent private messages that the player has not seen.
-    List<String> ReadPrivateChatIds;       ///< Whose conversation the player has read.
 };
 Notices& Current();
 
 // What the player has read outlasts the run. An unreadable list or record is null.
 List<String> LoadReadPrivateChatIds();
 void SaveReadPrivateChatIds(const List<String>& ids);
+void MarkAsRead(const String& friendId);
 /// All private chats as they were when they were last looked through.
 Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData();
 void SaveAllPrivateChatDataResponseData(const Shared<GetAllPrivateChatDataResponseData>& chats);

@@ -152,6 +152,7 @@ Task<> MainMenuNotification::InitializePrivateChats() {
             waiting.insert(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me).Str());
     }
     FriendNotificationHelper::SaveAllPrivateChatDataResponseData(chats);
+    FriendNotificationHelper::SaveReadPrivateChatIds(nullptr);  // What they were read up to is in that copy.
     if (!waiting.empty()) ShowFriendDot();
 }
 
