@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+
+#include "tests/driver/conductor.h"
+
+namespace driver {
+namespace {
+
+TEST(FriendsJourney, TwoPlayersMeetChatAndPart) {
+    Conduct(R"(
+        server
+        player Ann
+        account Ann 12 gold 500
+        as Ann watch
+        as Ann launch-menu
+        player Bob
+        account Bob 12
+        as Bob watch
+        as Bob launch-menu
+        as Ann tap ProfileBlock
+        seconds 1
+        as Ann tap Edit
+        as Ann tap ChangeName
+        seconds 1
+        as Ann tap NameField
+        as Ann type 77
+        as Ann tap FreeButton
+        as Ann wait-text RacerNo177
+        seconds 3
+        as Ann back
+        seconds 1
+
+        # Bob finds Ann by her new name, and she is asked wherever she is.
+        as Bob tap MoreButton
+        seconds 1
+        as Bob tap Friends
+        seconds 1
+        as Bob tap SearchTab
+        seconds 1
+        as Bob tap Search
+        as Bob type No177
+        as Bob tap SearchButton
+        seconds 1
+        as Bob tap AddFriend
+        as Bob wait-text "Friend request sent"
+        as Ann wait-text "wants to be your friend"
+        seconds 1
+        as Ann tap ACCEPT
+        seconds 3
+        as Bob tap FriendsTab
+        as Bob wait-text RacerNo177
+        as Bob tap Chat
+        seconds 1
+        as Bob tap InputField
+        as Bob type "Racing <i>now</i>?"
+        as Bob tap SendButton
+        seconds 2
+
+        # A red dot leads her to what he has written, and goes with it.
+        as Ann wait MoreDot
+        as Ann tap MoreButton
+        seconds 1
+        as Ann tap Friends
+        seconds 1
+        as Ann wait ChatDot
+        as Ann tap Chat
+        seconds 1
+        as Ann expect "Racing <i>now</i>?"
+        as Ann tap EmotesButton
+        seconds 1
+        as Ann tap BasisPack
+        seconds 1
+        as Ann tap Emote_2
+        as Bob wait Stage/Emote_2
+        seconds 2
+        as Ann back
+        seconds 1
+        as Ann wait-gone ChatDot
+        as Ann wait-gone FriendsDot
+        as Bob tap InputField
+        as Bob type "Second"
+        as Bob tap SendButton
+        as Ann wait ChatDot
+        as Ann tap Chat
+        seconds 1
+        as Ann expect Second
+
+        # His new name reaches the open chat.
+        as Bob back
+        seconds 1
+        as Bob back
+        seconds 1
+        as Bob tap ProfileBlock
+        seconds 1
+        as Bob tap Edit
+        as Bob tap ChangeName
+        seconds 1
+        as Bob tap NameField
+        as Bob type 88
+        as Bob tap FreeButton
+        as Bob wait-text RacerNo188
+        as Ann wait-text RacerNo188
+        seconds 3
+        as Bob back
+        seconds 1
+
+        # When she blocks him, the chat closes for both.
+        as Ann tap ChatButton
+        seconds 1
+        as Ann expect Online
+        as Ann tap Chat
+        seconds 1
+        as Ann tap Avatar
+        seconds 1
+        as Bob tap Friends
+        seconds 1
+        as Bob tap Chat
+        seconds 1
+        as Bob wait SendButton
+        as Ann tap Block
+        seconds 1
+        as Ann tap OkButton
+        seconds 2
+        as Bob wait-gone SendButton
+        seconds 1
+        as Bob wait-text "Friends: 0 of 50"
+        as Ann wait-text "Friends: 0 of 50"
+        as Ann tap Blocked
+        seconds 1
+        as Ann tap UnBlock
+        seconds 1
+        as Ann tap OkButton
+        as Ann wait-text "Nobody is blocked"
+    )");
+}
+
+}  // namespace
+}  // namespace driver
