@@ -13,7 +13,8 @@ bool IsChatOnTop() {
     using enum LayerType;
     const auto top = LayerManager::Instance()->GetLastStackLayerType();
     return top.Any([](LayerType layer) {
-        return layer == ChatLayer || layer == FriendChatPopup || layer == PopupMultiPlayChatAction;
+        return layer == ChatLayer || layer == FriendChatPopup || layer == PopupMultiPlayChatAction ||
+               layer == LobbyRoomLayer;
     });
 }
 

@@ -1,7 +1,5 @@
 #include "menu/pvp/rooms/chat/lobby_chat_preview.h"
 
-#include "data/config/profile_queries.h"
-#include "data/records/social/emote.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/scene/instantiate.h"
@@ -10,29 +8,11 @@
 #include "menu/shared/players/blocking.h"
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "ui/emotes/emote_prefab_handler.h"
-#include "ui/emotes/quick_chat_shared_properties.h"
-#include "ui/layers/layer_manager.h"
 
 namespace menu {
-namespace {
-
-constexpr float EmoteScale = 0.35f;
-
-/// Elsewhere an emote plays silently.
-bool IsChatOnTop() {
-    using enum LayerType;
-    const auto top = LayerManager::Instance()->GetLastStackLayerType();
-    return top.Any([](LayerType layer) {
-        return layer == ChatLayer || layer == FriendChatPopup || layer == PopupMultiPlayChatAction ||
-               layer == LobbyRoomLayer;
-    });
-}
-
-}  // namespace
 
 DESCRIBE(LobbyChatPreviewItem, FIELD(ChatItemType), FIELD(ChatContentText), FIELD(SelfNameTextColor),
-         FIELD(OtherNameTextColor), FIELD(ContentTextColor), FIELD(EmoteContainer).Optional(), METHOD(OnEmoteClick));
+         FIELD(OtherNameTextColor), FIELD(ContentTextColor), FIELD(_emote).Optional());
 DESCRIBE(LobbyChatPreviewerSection, FIELD(ChatItemsContainer), FIELD(ChatPanelScrollReact), FIELD(_noMessages),
          FIELD(TextChatItemPrefab), FIELD(EmoteChatItemPrefab), METHOD(OnOpenChatButtonClick));
 
@@ -44,31 +24,9 @@ void LobbyChatPreviewItem::SetChatContent(const ChatItemData& message) {
     if (message.messageType == MessageType::Text) {
         line += fmt::format("<color=#{}>{}</color>", ContentTextColor.ToHexRgba(), EscapeRichText(message.Message));
     } else {
-        SetEmoteMessageContent(ParseNumber<int>(message.Message.Str()).value_or(0));
+        _emote->SetUpEmoteMessage(ParseNumber<int>(message.Message.Str()).value_or(0), false);
     }
     ChatContentText->SetText(line);
-}
-
-Task<> LobbyChatPreviewItem::SetEmoteMessageContent(int emoteId) {
-    _wantedEmote = emoteId;
-    if (currentEmoteObj) currentEmoteObj->SetActive(false);
-    const auto emote = ConfigData::GetAllEmotes().Find([=](const auto& entry) { return entry->Id == emoteId; });
-    if (!emote) co_return;
-
-    const auto preset =
-        co_await QuickChatSharedProperties::ConvertEmoteDatas(emote, QuickChatSharedProperties::EmoteStatus::Locked);
-    if (!IsAlive() || _wantedEmote != emoteId) co_return;
-    currentEmoteObj = preset->emoteContent;
-    currentEmoteObj->Find<EmotePoolObject>()->poolActive = false;  // It stays with this line.
-    currentEmoteObj->SetParent(EmoteContainer);
-    currentEmoteObj->GetTransform()->SetLocalPosition({});
-    currentEmoteObj->GetTransform()->SetLocalScale(Vector3(EmoteScale));
-    currentEmoteObj->SetActive(true);
-    OnEmoteClick();
-}
-
-void LobbyChatPreviewItem::OnEmoteClick() {
-    if (currentEmoteObj) currentEmoteObj->Find<EmotePrefabHandler>()->ExecuteEmoteAnimation(true, IsChatOnTop());
 }
 
 void LobbyChatPreviewerSection::WhenCreated() {

@@ -4,7 +4,7 @@
 #include "data/records/social/chat.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/text/text.h"
-#include "menu/layer.h"
+#include "menu/shared/chat/emote_message.h"
 
 namespace menu {
 
@@ -18,18 +18,11 @@ public:
     MessageType ChatItemType = MessageType::Text;
 
 private:
-    Task<> SetEmoteMessageContent(int emoteId);
-    /// Plays the emote again from its start.
-    void OnEmoteClick();
-
     Weak<Text> ChatContentText;
     Color SelfNameTextColor = Colors::Green;
     Color OtherNameTextColor = Colors::Green;
     Color ContentTextColor = Colors::White;
-    Weak<SceneObject> EmoteContainer;
-
-    Weak<SceneObject> currentEmoteObj;
-    int _wantedEmote = 0;
+    Weak<EmoteMessage> _emote;  ///< On a line for emotes.
 };
 
 /// What is written in the room, as it comes. A tap opens the whole chat.

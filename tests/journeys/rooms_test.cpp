@@ -1,0 +1,173 @@
+// Custom rooms by taps: several games against the stand-in server, its matchmaker and its match servers.
+
+#include <sstream>
+
+#include <gtest/gtest.h>
+
+#include "tests/driver/account.h"
+#include "tests/driver/conductor.h"
+
+namespace driver {
+namespace {
+
+/// Three games, of which Ann's is in a room of her own and the others are at home.
+class Rooms : public testing::Test {
+protected:
+    void SetUp() override {
+        Games.StartServer();
+        for (const char* const player : {"Ann", "Ben", "Cy"}) {
+            Games.AddPlayer(player);
+            Games.GiveAccount(player, {.Level = 12, .Cars = {102}, .OnlineRaces = 5});
+            Games.Do(player, "launch-menu");
+            Games.Do(player, "watch");
+        }
+        Play(R"(
+            as Ann tap PvpButton
+            as Ann tap LobbyTab
+            as Ann tap CreateRoomButton
+            as Ann wait LobbyRoomLayer
+            as Ann seconds 1
+        )");
+    }
+
+    void Play(const char* script) {
+        std::istringstream lines(script);
+        RunConductorScript(Games, lines, "rooms");
+    }
+    void JoinFromTheList() {
+        Play(R"(
+            as Ben tap PvpButton
+            as Ben tap LobbyTab
+            as Ben tap JoinButton
+            as Ben wait LobbyRoomLayer
+            as Ben seconds 1
+        )");
+    }
+    /// What all in the room have of it, which has to be the same.
+    std::string Room(const std::vector<std::string>& players) {
+        Games.RunSeconds(1);
+        const auto room = Games.Do(players.front(), "print-room");
+        for (const auto& player : players) EXPECT_EQ(Games.Do(player, "print-room"), room) << player;
+        return room;
+    }
+
+    Conductor Games;
+};
+
+TEST_F(Rooms, FriendsMeetAndRaceTogetherMoreThanOnce) {
+    JoinFromTheList();
+    Play(R"(
+        as Ann tap AddClientButton
+        as Ann seconds 1
+        as Ann tap WorldTabToggle
+        as Ann tap InviteRow/InviteButton
+        as Cy wait OkButton
+        as Cy seconds 1
+        as Cy tap OkButton
+        as Cy wait LobbyRoomLayer
+        as Ann tap CloseButton
+        as Ann seconds 1
+        as Ann tap SettingRoomButton
+        as Ann seconds 1
+        as Ann tap MapSelector
+        as Ann tap "Sunset Coast"
+        as Ann tap "Map 1-1"
+        as Ann tap Choice/NumberOfLaps
+        as Ann tap "1"
+        as Ann tap SaveButton
+        as Ben tap ChangeCarButton
+        as Ben wait UpgradeCarLayer
+        as Ben tap ChangeCarButton
+        as Ben tap Vesper
+        as Ben tap EquipButton
+        as Ben wait UpgradeCarLayer
+        as Ben seconds 1
+        as Ben back
+        as Ann tap AddBotButton
+        as Ann wait BotInRoom
+        as Ann tap BotInRoom
+        as Ann seconds 1
+        as Ann tap KickClientButton
+        as Ann seconds 1
+        as Cy room say "Ready when you are"
+        as Ann wait-text Vesper
+        as Ann wait-text "Ready when you are"
+    )");
+    EXPECT_EQ(Room({"Ann", "Ben", "Cy"}),
+              "1001 'RacerNo1' Waiting false\n"
+              "0 player RacerNo1 NotReady owner\n"
+              "1 player RacerNo1 NotReady\n"
+              "2 player RacerNo1 NotReady\n"
+              "RacerNo1: Ready when you are\n");
+
+    const char* const start = R"(
+        as Ben tap ReadyButton
+        as Cy tap ReadyButton
+        as Ann seconds 1
+        as Ann tap StartGameButton
+        as Ann seconds 1
+        as Ann tap OkButton
+        as Ann wait-scene GamePlay 60
+    )";
+    Play(start);
+    Play(R"(
+        as Ann play
+        as Ben play
+        as Cy play
+        as Ann wait-text "TAP TO CONTINUE" 200
+        as Ben wait-text "TAP TO CONTINUE" 200
+        as Cy wait-text "TAP TO CONTINUE" 200
+        as Ann read-results
+        as Ben read-results
+        as Cy read-results
+        as Ann wait LobbyRoomLayer
+        as Ben wait LobbyRoomLayer
+        as Cy wait LobbyRoomLayer
+        agree Ann
+        agree Ben
+    )");
+    EXPECT_NE(Room({"Ann", "Ben", "Cy"}).find("2 player RacerNo1 NotReady"), std::string::npos);
+    Play(start);
+}
+
+TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
+    JoinFromTheList();
+    Play(R"(
+        as Cy tap PvpButton
+        as Cy tap LobbyTab
+        as Cy tap JoinRoomArea
+        as Cy type 1001
+        as Cy tap JoinRoomButton
+        as Cy wait LobbyRoomLayer
+        as Ann seconds 1
+        as Ann tap Slots/Slot/ClientInRoom
+        as Ann seconds 1
+        as Ann tap KickClientButton
+        as Cy wait-text "The owner has removed you from the room."
+        as Cy seconds 1
+        as Cy tap OkButton
+        as Ann tap QuitRoomButton
+        as Ben wait StartGameButton
+    )");
+    EXPECT_EQ(Room({"Ben"}),
+              "1001 'RacerNo1' Waiting false\n"
+              "0 player RacerNo1 NotReady owner\n");
+
+    // The matchmaking server is out of Ben's reach for a while, which ends his room.
+    Play(R"(
+        as Ben tap SettingRoomButton
+        as Ben blackout 8
+        as Ben wait PvpButton
+        as Ben seconds 4
+        as Ben tap PvpButton
+        as Ben tap LobbyTab
+        as Ben tap CreateRoomButton
+        as Ben wait LobbyRoomLayer
+    )");
+    EXPECT_EQ(Room({"Ben"}),
+              "1002 'RacerNo1' Waiting false\n"
+              "0 player RacerNo1 NotReady owner\n");
+}
+
+}  // namespace
+}  // namespace driver
