@@ -74,6 +74,7 @@ void ChatMessages::WhenCreated() {
     EventManager::SendCountryMessage.Set(Bind(this, &ChatMessages::SendCountryMessage));
     EventManager::SendPrivateMessage.Set(Bind(this, &ChatMessages::SendPrivateMessage));
     EventManager::GetListPrivateChat.Set(Bind(this, &ChatMessages::GetListPrivateChat));
+    EventManager::UpdateSingleFriendStatus += Bind(this, &ChatMessages::WhenRelationChanged);
     EventManager::OnOtherNickNameChange += Rewriting(&ChatItemData::NickName);
     EventManager::OnOtherRegionChange += Rewriting(&ChatItemData::RegionId);
     EventManager::OnOtherAvatarChange += Rewriting(&ChatItemData::AvatarId);
@@ -122,7 +123,13 @@ void ChatMessages::OnGetListChatData(NetDataReader& packet) {
 
 Task<> ChatMessages::KeepHistory(String hubName, Messages messages) {
     const auto barred = co_await DataManagerStatic::GetBarredIDs();
+    if (!IsAlive()) co_return;
     _chatDatas.Set(hubName, messages.Where([&](const auto& message) { return !barred.Contains(message->AccountId); }));
+    EventManager::OnReceivedChatHistory.Raise(hubName);
+}
+
+void ChatMessages::WhenRelationChanged(const String&, FriendStatus status) {
+    if (status == FriendStatus::None) RequestListChatOnServer();
 }
 
 void ChatMessages::OnReviceNewChat(NetDataReader& packet) {

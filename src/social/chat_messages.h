@@ -35,6 +35,8 @@ private:
 
     void OnGetListChatData(NetDataReader& packet);
     Task<> KeepHistory(String hubName, Messages messages);
+    /// What an unblocked player has written meanwhile is only in the history.
+    void WhenRelationChanged(const String& accountId, FriendStatus status);
     void OnReviceNewChat(NetDataReader& packet);
     Task<> Accept(String hubName, Shared<ChatItemData> message);
 

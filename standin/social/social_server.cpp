@@ -31,8 +31,8 @@ void Reply(const Member& member, LiteNetServerInOutType code, const Values&... v
     member.Peer->Send(Packet(code, values...), Delivery::ReliableOrdered);
 }
 
-bool IsOwnPublicHub(const Member& member, std::string_view hubName) {
-    return hubName == SocialPackets::WorldHub || hubName == SocialPackets::CountryHub(member.Card->RegionId);
+bool IsPublicHubOf(int regionId, std::string_view hubName) {
+    return hubName == SocialPackets::WorldHub || hubName == SocialPackets::CountryHub(regionId);
 }
 
 /// How the other one must see the sender for a notice of that kind to be true.
@@ -112,8 +112,9 @@ void SocialServer::Receive(const Shared<LinkPeer>& peer, const Bytes& packet) {
 }
 
 void SocialServer::SendHistory(Member& member, NetDataReader& packet) {
+    const int region = _database.Load(member.Id())->Player->RegionID;  // A change is announced only after this.
     for (const auto& hubName : Strings::Split(packet.Get<std::string>(), ";")) {
-        if (!IsOwnPublicHub(member, hubName)) continue;
+        if (!IsPublicHubOf(region, hubName)) continue;
         Reply(member, LiteNetServerInOutType::SendListChatToClient, hubName, Sized(ChatLog::Of(_database, hubName)));
     }
 }
@@ -131,7 +132,7 @@ void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
     ChatLog::Stamp(message, *sender);
     if (message.Message.IsNullOrEmpty()) return;
 
-    const bool isPublic = IsOwnPublicHub(member, hubName);
+    const bool isPublic = IsPublicHubOf(member.Card->RegionId, hubName);
     if (!isPublic) {
         message.receiveAccountId = said->receiveAccountId;
         Require(AreFriends(_database, member.Id(), message.receiveAccountId), ReturnCode::NotAllowed);
@@ -141,7 +142,7 @@ void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
 
     const auto news = Packet(LiteNetServerInOutType::SendNewChatToClient, message.hubName, Sized(message));
     _members.SendToAll(news, [&](const Member& each) {
-        if (isPublic) return IsOwnPublicHub(each, message.hubName);
+        if (isPublic) return IsPublicHubOf(each.Card->RegionId, message.hubName);
         return each.Id() == message.AccountId || each.Id() == message.receiveAccountId;
     });
 }

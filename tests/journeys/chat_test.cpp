@@ -28,6 +28,23 @@ TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
         as Ann tap Emote_1
         as Ben wait Stage/Emote_1
 
+        # A new name shows in the messages that Ben is looking at.
+        as Ann tap CloseButton
+        as Ann tap ProfileBlock
+        as Ann seconds 1
+        as Ann tap Edit
+        as Ann tap ChangeName
+        as Ann seconds 1
+        as Ann tap NameField
+        as Ann type 77
+        as Ann tap FreeButton
+        as Ben wait-text RacerNo177
+        as Ann seconds 3
+        as Ann back
+        as Ann seconds 1
+        as Ann tap Chat
+        as Ann seconds 1
+
         as Ben tap Face/Avatar
         as Ben seconds 1
         as Ben tap BlockButton
@@ -57,6 +74,7 @@ TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
         as Ben seconds 1
         as Ben tap Chat
         as Ben wait-text "Hello from Ann"
+        as Ben wait-text "Can you hear me?"
 
         # The link comes back by itself, for the one who has lost it and for both.
         as Ann blackout 8

@@ -187,6 +187,20 @@ TEST_F(SocialLinkTest, ThePlayersOwnNoticesReachTheOther) {
     EXPECT_THAT(news, ElementsAre("Ann A car", "Ann A car"));
 }
 
+TEST_F(SocialLinkTest, ANewRegionBringsItsChatAtOnce) {
+    auto far = Join("far", 12);
+    far.Say("Country12", {.Message = "Bom dia", .messageType = MessageType::Text});
+    RunSeconds(0.2);
+    Change(Me(), [](auto& player) { player.RegionID = 12; });
+    DataManagerStatic::PlayerData()->RegionID = 12;
+    EventManager::OnRegionChange.Raise(12);
+    RunSeconds(0.5);
+    EXPECT_EQ(EventManager::GetChatItemDatas("Country12").Count(), 1);
+    far.Say("Country12", {.Message = "Tudo bem?", .messageType = MessageType::Text});
+    RunSeconds(0.2);
+    EXPECT_EQ(EventManager::GetChatItemDatas("Country12").Count(), 2);
+}
+
 TEST_F(SocialLinkTest, ANewNameThatNobodyToldOfShowsWithTheNextMessage) {
     Ben->Say("Global", {.Message = "one", .messageType = MessageType::Text});
     RunSeconds(0.2);

@@ -18,6 +18,8 @@ inline constexpr Provider<void(String, MessageType)> SendGlobalMessage;
 inline constexpr Provider<void(String, String, MessageType)> SendPrivateMessage;
 inline constexpr Provider<void(String, MessageType)> SendCountryMessage;
 inline constexpr Multicast<String, Shared<ChatItemData>> OnReceivedMessage;
+/// The messages of a hub so far have come, perhaps again.
+inline constexpr Multicast<String> OnReceivedChatHistory;
 inline constexpr Multicast<NotificatonType, String> OnGetNotificaton;
 inline constexpr Provider<void(NotificatonType, String)> SendNotificaton;
 inline constexpr Provider<void(String)> SendShowRoomVisitorRequest;

@@ -19,6 +19,7 @@ void ChatPanelBase::WhenCreated() {
         if (IsOn()) Say(text, MessageType::Text);
     });
     EventManager::OnReceivedMessage += Bind(this, &ChatPanelBase::OnGetNewChat);
+    EventManager::OnReceivedChatHistory += Bind(this, &ChatPanelBase::OnGetHistory);
     EventManager::UpdateSingleFriendStatus += Bind(this, &ChatPanelBase::Refresh);
 }
 
@@ -35,8 +36,14 @@ Task<> ChatPanelBase::Init() {
     _hiddenSenders = co_await DataManagerStatic::GetBarredIDs();
     if (!IsAlive() || filling != _fillings || !IsOn()) co_return;
 
-    _conversation->Show(
-        GetChatItemData().Where([this](const auto& message) { return message && IfShowMessage(*message); }));
+    _shown = GetChatItemData().Where([this](const auto& message) { return message && IfShowMessage(*message); });
+    _conversation->Show(_shown);
+}
+
+void ChatPanelBase::OnGetHistory(const String& hub) {
+    if (!IsOwnHub(hub)) return;
+    const auto known = _shown.LastOrDefault(), latest = GetChatItemData().LastOrDefault();
+    if (!known || !latest || known->TimeSend != latest->TimeSend) Refresh();
 }
 
 ChatPanelBase::Messages ChatPanelBase::GetChatItemData() const {

@@ -35,6 +35,8 @@ protected:
 
 private:
     Task<> Init();
+    /// Unless the list already ends with the same message: the player may be reading further up.
+    void OnGetHistory(const String& hub);
     /// No message of somebody who blocks the player or is blocked, and none that cannot be drawn.
     bool IfShowMessage(const ChatItemData& message) const;
 
@@ -44,6 +46,7 @@ private:
     Weak<Conversation> _conversation;
 
     List<String> _hiddenSenders;
+    Messages _shown;
     int _fillings = 0;
 };
 
