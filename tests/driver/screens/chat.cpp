@@ -37,9 +37,9 @@ List<Shared<ChatItemData>> Talk() {
     const char* const names[] = {"", "kaito.k", "TurboTim", "MMMMMMMMMMMMMM", "Zoë"};
 
     auto talk = List<Shared<ChatItemData>>::New();
-    auto time = RequestResponeHandler::UtcNow().AddHours(-27);
+    auto time = RequestResponeHandler::UtcNow().AddHours(-49.3);
     for (const auto& [sender, text, type] : lines) {
-        time = std::min(time.AddHours(3), RequestResponeHandler::UtcNow());
+        time = std::min(time.AddHours(5), RequestResponeHandler::UtcNow());
         talk.Add(New<ChatItemData>({.TimeSend = time,
                                     .AccountId = sender == 0 ? DataManagerStatic::AccountID() : String(names[sender]),
                                     .NickName = names[sender],
