@@ -11,6 +11,8 @@
 #include "data/records/shop/car_pack.h"
 #include "data/records/shop/shop_cash.h"
 #include "engine/gui/controls/button.h"
+#include "engine/platform/input.h"
+#include "engine/render/graphics.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
@@ -28,7 +30,7 @@ protected:
     void TearDown() override { Game.Finish(); }
 
     void EnterShop(int gold, bool downloadsByItself = true) {
-        BeginWithAccount(Game, {.Level = 12, .Cash = 100, .Gold = gold, .Maps = 1});
+        BeginWithAccount(Game, {.Level = 12, .Cash = 100, .Gold = gold, .Maps = Maps});
         Config::SetWifiDownload(downloadsByItself);
         LaunchIntoMenu(Game);
         OpenShop(ShopCashTabType::CHEST);
@@ -57,6 +59,7 @@ protected:
 
     static constexpr std::string_view CarChest = "600";  ///< The price of one.
     static constexpr int CarChestPrice = 600;
+    int Maps = 1;  ///< From the second one on, the shop has its banner.
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}}};
 };
@@ -111,6 +114,56 @@ TEST_F(ShopJourney, ALegendaryCarIsPresentedAndItsCardTellsMore) {
     Game.Tap("CarCard");
     Game.RunSeconds(1);
     EXPECT_TRUE(Driver::Visible("PopupPackDetailCar"));
+}
+
+TEST_F(ShopJourney, TheLinesBelowAChestCountDownToWhatItGuarantees) {
+    Maps = 2;
+    EnterShop(100'000);
+    ConfigData::GetChestItemById("1001")->GachaConfig->CarUnlockRateByQuality = {{Quality::Rare, 1e6f},
+                                                                                 {Quality::Epic, 1e-6f}};
+    auto& ofBanner = *ConfigData::GetChestItemById("4004")->GachaConfig;
+    ofBanner.CarUnlockRateByQuality = {{Quality::Rare, 1e6f}, {Quality::Legendary, 1e-6f}};
+    ofBanner.CarUnlockRateByMapForSpecialReward = {};
+    const auto openTen = [&](std::string_view price, bool presentsCar) {
+        Game.Tap(price);
+        Game.Tap("FlipCardsButton");
+        if (presentsCar) Game.Tap("OkButton");
+        Game.Tap("TabToContinuteButton");
+        Game.RunSeconds(2);
+        return Player().CarDatas.Last();
+    };
+    EXPECT_TRUE(Driver::Visible("LEGENDARY STAR CAR in 20"));
+    EXPECT_EQ(openTen("10000", true)->Quality, Quality::Legendary);
+    EXPECT_TRUE(Driver::Visible("LEGENDARY STAR CAR in 10"));
+    EXPECT_EQ(openTen("10000", true)->Id, 303);
+    EXPECT_TRUE(Driver::Visible("LEGENDARY STAR CAR in 20"));
+
+    EXPECT_EQ(openTen("3000", false)->Quality, Quality::Rare);
+    EXPECT_TRUE(Driver::Visible("EPIC CAR in 10"));
+    EXPECT_EQ(openTen("3000", false)->Quality, Quality::Epic);
+    EXPECT_TRUE(Driver::Visible("EPIC CAR in 20"));
+    ExpectAgreement(Game);
+}
+
+TEST_F(ShopJourney, ItIsDrawnInAHundredCallsWhereverItIsScrolled) {
+    Maps = 2;
+    EnterShop(1'000);
+    Graphics::SetDrawsWithoutWindow(true);
+    int most = 0;
+    Input::PostPointerDown({270, 750});
+    for (int step = 1; step <= 60; ++step) {
+        Input::PostPointerMove({270, 750 - 10 * step});
+        Game.RunFrames();
+        most = std::max(most, Graphics::Statistics().DrawCalls);
+    }
+    Input::PostPointerUp({270, 150});
+    for (int frame = 0; frame < 60; ++frame) {
+        Game.RunFrames();
+        most = std::max(most, Graphics::Statistics().DrawCalls);
+    }
+    Graphics::SetDrawsWithoutWindow(false);
+    EXPECT_GT(most, 10);
+    EXPECT_LE(most, 100);
 }
 
 TEST_F(ShopJourney, WhatIsMissingOnTheDeviceIsDownloadedOnTheWayToThePurchase) {
