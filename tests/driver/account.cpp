@@ -2,10 +2,12 @@
 
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
+#include "data/config/progression_queries.h"
 #include "data/device/config.h"
 #include "data/records/cars/car.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/tutorials.h"
 #include "engine/platform/files.h"
@@ -67,6 +69,10 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Drives = static_cast<int>(words.Number());
         } else if (wish == "races") {
             wishes.OnlineRaces = static_cast<int>(words.Number());
+        } else if (wish == "exp") {
+            wishes.Exp = static_cast<int>(words.Number());
+        } else if (wish == "gift") {
+            wishes.HasGift = true;
         } else if (wish == "cars") {
             const auto designs = words.Text();
             for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
@@ -94,7 +100,7 @@ Json StateOf(Driver& driver) {
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
-    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [welcome]",
+    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
@@ -116,6 +122,8 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     player.Cash = wishes.Cash.value_or(static_cast<int>(player.Cash));
     player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
     player.TotalPvPRaceFinished = wishes.OnlineRaces;
+    Rules::AddExp(player, wishes.Exp);
+    if (!wishes.HasGift) player.DailyGiftRewardDay.Add(ConfigData::GetTotalDay());
     for (const int design : wishes.Cars) {
         if (!ConfigData::CheckCarByIdInConfig(design)) throw Failure(fmt::format("There is no car {}", design));
         const auto car = account->AddCar(*CarHelper::GenerateCarDataByCarID(design));

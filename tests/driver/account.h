@@ -20,6 +20,8 @@ struct AccountWishes {
     int Maps = 0;            ///< Those of the campaign that the player has won.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
     int OnlineRaces = 0;     ///< That the player has finished.
+    int Exp = 0;             ///< Towards the next level, or beyond it.
+    bool HasGift = false;    ///< Today's gift is still to be claimed, and the menu opens with it.
 };
 /// Reads them from a script's line: "12 gold 500 cars 102,201".
 AccountWishes ReadWishes(Words& words);

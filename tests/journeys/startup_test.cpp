@@ -59,9 +59,10 @@ protected:
         WaitForRace();
     }
     /// By way of the map, where the player's next stage is on a track that the device lacks.
+    /// Past the day's gift.
     void LaunchIntoOffer() {
         Launch();
-        for (const auto* const button : {"Campaign", "StartMapButton", "PlayButton", "AnywayButton"}) {
+        for (const auto* const button : {"CloseButton", "Campaign", "StartMapButton", "PlayButton", "AnywayButton"}) {
             Game.Tap(button);
             Game.RunSeconds(1);
         }

@@ -12,6 +12,7 @@
 #include "data/rules/cars/new_car.h"
 #include "data/rules/economy/rewards.h"
 #include "net/store/economy/currency.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/garage/customisation.h"
 #include "net/store/social/emotes.h"
 #include "tests/net/support/agreement_test.h"
@@ -111,9 +112,9 @@ public:
         SetFirstGift(
             {RewardItem::Granted(RewardType::Chest, 2001, 2), RewardItem::Granted(RewardType::Chest, 1001, 1)});
         Collect(Accepted(ClaimDailyGift())->Rewards);
-        const auto chests = New<OpenMultipleChestRequestData>({{{"2001", 2}, {"1001", 1}}});
-        EXPECT_EQ(Accepted(OpenMultipleChests(chests))->ChestReward.Count(), 3);
-        EXPECT_FALSE(Await(OpenMultipleChests(chests))->IsSuccess());
+        EXPECT_EQ(Accepted(OpenWonChests({{"2001", 2}, {"1001", 1}}))->ChestReward.Count(), 3);
+        EXPECT_FALSE(Await(OpenWonChests({{"2001", 2}, {"1001", 1}}))->IsSuccess());
+        EXPECT_TRUE(OwedChestId().IsNullOrEmpty());
         EXPECT_EQ(CarDataOwnerList().Count(), 2);
     }
 
@@ -132,14 +133,14 @@ public:
         EXPECT_EQ(MoreCurrencyGoldTrigger()->Amount, 0);
     }
 
-    void WeeklyMilestone() {
+    void WeeklyMilestones() {
         constexpr int weekly = static_cast<int>(QuestType::WeeklyQuest);
-        const auto milestone = ConfigData::GetMilestoneConfig(QuestType::WeeklyQuest).First();
-        milestone->Score = 20;
+        const auto milestones = ConfigData::GetMilestoneConfig(QuestType::WeeklyQuest);
+        milestones[0]->Score = milestones[1]->Score = 20;
         EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({4, weekly, true}))));
         for (const bool isDue : {true, false})
-            EXPECT_EQ(Await(OnClaimQuestMilestoneReward(New<ClaimQuestMilestoneRequest>({1, weekly}))), isDue);
-        Collect(milestone->Rewards);
+            EXPECT_EQ(Await(OnClaimQuestMilestoneReward(New<ClaimQuestMilestoneRequest>({0, weekly}))), isDue);
+        for (const int reached : {0, 1}) Collect(milestones[reached]->Rewards);
     }
 
 protected:
@@ -195,7 +196,7 @@ constexpr Deal DealsThatNeedTheServer[]{
     DEAL(GiftOfChests, 0, 0),
     DEAL(EmoteForGold, -40, 0),
     DEAL(CashForAnAd, 0, 1000),
-    DEAL(WeeklyMilestone, 20, 0),
+    DEAL(WeeklyMilestones, 20 + 40, 0),
 };
 
 #undef DEAL
@@ -230,6 +231,28 @@ TEST_P(DealTest, CountsOnceOnBothSides) {
     EXPECT_EQ(CurrentCash() - 100'000, deal.Cash);
 
     ExpectAgreementOnceOnline();
+}
+
+TEST_F(ServerAgreementTest, ChestsWonOfflineStayOwedUntilAServerOpensThem) {
+    LogIn();
+    SetOnline(false);
+    for (const auto& gift : ConfigData::GetConfigData()->DailyGiftConfig->OfflineRewards)
+        gift->Rewards = {RewardItem::Granted(RewardType::Chest, 2001, 1)};
+    Collect(Accepted(ClaimDailyGift())->Rewards);
+    EXPECT_FALSE(IsResponseSuccess(Await(OpenWonChests({{"2001", 1}}))));
+
+    RestartGame();
+    SetOnline(true);
+    for (const auto& gift : ConfigData::GetConfigData()->DailyGiftConfig->Rewards)
+        gift->Rewards = {RewardItem::Granted(RewardType::Chest, 2001, 1)};
+    LogIn();
+    EXPECT_EQ(OwedChestId(), "2001");
+    OpenChests("2001", 1);  // Another one, from the shop, has its price all the same.
+    EXPECT_EQ(CurrentGold(), 100 - 30);
+    EXPECT_EQ(Accepted(OpenOwedChests())->ChestReward.Count(), 1);
+    EXPECT_TRUE(OwedChestId().IsNullOrEmpty());
+    EXPECT_FALSE(Await(OpenOwedChests()));
+    ExpectAgreement();
 }
 
 TEST_F(ServerAgreementTest, GiftsOfSeveralDaysOfflineAllArrive) {

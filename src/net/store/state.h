@@ -7,7 +7,7 @@
 #include "data/records/enums/car_enums.h"
 #include "engine/core/dictionary.h"
 #include "engine/core/global.h"
-#include "net/layer.h"
+#include "net/http/api_call.h"
 
 namespace data {
 struct AccessoryData;
@@ -59,6 +59,7 @@ struct AccountState {
     Shared<data::ShowRoomData> ShowRoomData;
     List<Shared<MailData>> _mailDatas;
     Shared<GetQuestsResponseData> _getQuestsResponseData;
+    int QuestDay = 0;                             ///< Of those quests.
     std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
 
     ApiReply<Shared<GetQuestsResponseData>> _getQuestsResponse;
@@ -66,6 +67,7 @@ struct AccountState {
     ApiReply<Shared<GetVersionResponseData>> getVersionResponseData;
     ApiReply<Shared<data::OpenChestResponseData>> OpenChestResponseData;
     ApiReply<Shared<data::GetDailyGiftResponseData>> GetDailyGiftResponseData;
+    int GiftDay = 0;  ///< The day of that reply.
     ApiReply<Shared<data::GetFriendResponseData>> GetFriendResponseData;
 };
 

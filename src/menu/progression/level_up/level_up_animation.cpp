@@ -1,5 +1,6 @@
 #include "menu/progression/level_up/level_up_animation.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/gui_tweens.h"
@@ -12,6 +13,7 @@ namespace {
 constexpr float StartDelay = 0.3f;
 constexpr float HaloSeconds = 0.5f;
 constexpr float MusicBehindJingle = 0.25f;
+constexpr float ImpactFraction = 4.5f;  ///< The part of a hit's clip before its loudest moment, as one over this.
 
 void ShowAt(Weak<CanvasGroup> group, float alpha, float scale) {
     group->GetObject()->SetActive(false);
@@ -67,14 +69,18 @@ Tween LevelUpAnimation::DropIn() {
     const auto appear = [](Weak<CanvasGroup> group) { return [group] { group->GetObject()->SetActive(true); }; };
     const auto title = _levelUpPanelCanvasGroup;
     const auto badge = _IconLevelCanvasGroup;
+    // The title lands on the loud part of the first hit, and the badge on that of the second.
+    const float toImpact = _levelUpHitAudioClip->Length() / ImpactFraction;
+    const float toSecondHit = std::max(_durationFadeTextLevelUp, _durationScaleTextLevelUp - toImpact);
     return Tweens::Sequence(this)
         .Wait(_waitTimeShowTextLevelUp)
         .Call(appear(title))
         .Call(hit)
+        .CallAt(_waitTimeShowTextLevelUp + toSecondHit, hit)
+        .Wait(toImpact)
         .Append(Tweens::Fade(title, 1, _durationFadeTextLevelUp))
         .Join(Tweens::Scale(title->GetTransform(), 1, _durationScaleTextLevelUp).With(Ease::InQuad))
         .Call(appear(badge))
-        .Call(hit)
         .Append(Tweens::Fade(badge, 1, _durationFadeIcon))
         .Join(Tweens::Scale(badge->GetTransform(), 1, _durationScaleIcon).With(Ease::OutBack))
         .Join(Tweens::Scale(_vfxHaloLevelIcon, 1, HaloSeconds))

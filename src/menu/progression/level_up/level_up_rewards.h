@@ -33,6 +33,7 @@ public:
 
 private:
     void WhenCreated() override;
+    void FitCells(int count) const;
 
     Weak<SceneMember> parentItem;
     Weak<LevelUpRewardItem> _item;

@@ -4,6 +4,7 @@
 #include "menu/progression/open.h"
 #include "menu/settings/open.h"
 #include "net/store/economy/free_rewards.h"
+#include "net/store/player.h"
 #include "services/cache/game_cache.h"
 #include "services/events/campaign_events.h"
 #include "services/events/tutorial_end_events.h"
@@ -45,7 +46,8 @@ void CallEffectRewardEndGame::Invoke() {
 
 Task<bool> CheckDailyGift::CheckRequire() {
     auto& offer = Global<DailyGiftOffer>();
-    if (GameCache::Current().IsReturningFromFirstTutorial || offer.IsMade) co_return false;
+    if (GameCache::Current().IsReturningFromFirstTutorial || offer.IsMade || !DataManagerStatic::PlayerData())
+        co_return false;
 
     const auto gift = co_await DataManagerStatic::GetDailyGiftData();
     if (!gift || !gift->data) co_return false;  // It is asked again at the next entry.

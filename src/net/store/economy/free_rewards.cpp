@@ -59,16 +59,19 @@ void TriggerRoutine(CurrencyId currency) {
 }  // namespace
 
 DailyGiftCall GetDailyGiftData() {
-    if (Account().GetDailyGiftResponseData) co_return Account().GetDailyGiftResponseData;
+    const int today = ConfigData::GetTotalDay();
+    if (Account().GetDailyGiftResponseData && Account().GiftDay == today) co_return Account().GetDailyGiftResponseData;
 
     const auto reply = co_await ApiManager::GetDailyGiftData();
     Account().GetDailyGiftResponseData = reply;
+    Account().GiftDay = today;
     if (IsResponseSuccess(reply, true) && !reply->isLocal) LocalDatabaseManager::SaveDailyGiftData(reply->data);
     co_return reply;
 }
 
 void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift) {
     Account().GetDailyGiftResponseData = MakeReply(ReturnCode::OK, std::move(gift));
+    Account().GiftDay = ConfigData::GetTotalDay();
 }
 
 DailyGiftCall ClaimDailyGift() {

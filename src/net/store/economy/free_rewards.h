@@ -13,7 +13,7 @@ namespace net::DataManagerStatic {
 
 using DailyGiftCall = ApiCall<Shared<GetDailyGiftResponseData>>;
 
-/// Asked for once.
+/// Asked for once a day.
 DailyGiftCall GetDailyGiftData();
 void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift);
 DailyGiftCall ClaimDailyGift();

@@ -7,6 +7,7 @@
 #include "data/records/enums/car_enums.h"
 #include "data/records/quest/collection.h"
 #include "data/records/values/reward_item.h"
+#include "engine/tasks/task.h"
 #include "net/layer.h"
 
 namespace net::DataManagerStatic {

@@ -1,5 +1,6 @@
 #include "net/store/progress/quests.h"
 
+#include "data/config/progression_queries.h"
 #include "data/extensions/extensions.h"
 #include "data/records/combat/combat_info.h"
 #include "data/records/enums/progression_enums.h"
@@ -22,6 +23,18 @@ List<Shared<QuestData>> QuestsOfType(QuestType type) {
     return Ensure(type == QuestType::DailyQuest ? quests->DailyQuestDatas : quests->WeeklyQuestDatas);
 }
 
+/// The server deals new quests at midnight. True when it has sent them, with all that counts by now.
+Task<bool> RenewQuests() {
+    const int today = ConfigData::GetTotalDay();
+    if (std::exchange(Account().QuestDay, today) == today || !Account()._getQuestsResponse) co_return false;
+
+    const auto reply = co_await ApiManager::GetQuestDatas();
+    if (!IsOk(reply) || !reply->data) co_return false;
+    Account()._getQuestsResponse = reply;
+    Account()._getQuestsResponseData = reply->data;
+    co_return true;
+}
+
 }  // namespace
 
 void UpdateQuestResponseData(const Rules::QuestAction& action) {
@@ -31,6 +44,10 @@ void UpdateQuestResponseData(const Rules::QuestAction& action) {
 Task<> UpdateQuestData(Rules::QuestAction action) {
     if (!Account()._getQuestsResponse) {
         Log::Warning("get quest res is null!");
+        co_return;
+    }
+    if (co_await RenewQuests()) {
+        Tell(EventManager::OnQuestUpdated);
         co_return;
     }
     if (!IsOk(Account()._getQuestsResponse)) {
@@ -50,6 +67,7 @@ void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) 
 }
 
 Task<Shared<GetQuestsResponseData>> GetQuestData() {
+    co_await RenewQuests();
     if (!Account()._getQuestsResponse) Account()._getQuestsResponse = co_await ApiManager::GetQuestDatas();
 
     const auto reply = Account()._getQuestsResponse;
@@ -63,6 +81,7 @@ Task<Shared<GetQuestsResponseData>> GetQuestData() {
 }
 
 void SetGetQuestsResponseOverride(Shared<GetQuestsResponseData> quests, ReturnCode returnCode) {
+    Account().QuestDay = ConfigData::GetTotalDay();
     Account()._getQuestsResponse = MakeReply(returnCode, quests);
     Account()._getQuestsResponseData = std::move(quests);
     UpdateQuestResponseData({QuestKeyType::Login});

@@ -19,7 +19,7 @@ Task<> UpdateQuestData(Rules::QuestAction action);
 /// Reports the finish, the win and the items of an accepted race.
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode);
 
-/// Fetched once. Absent after a failure.
+/// Fetched once a day. Absent after a failure.
 Task<Shared<GetQuestsResponseData>> GetQuestData();
 /// Takes the quests that came with the start-up data, and counts the login.
 void SetGetQuestsResponseOverride(Shared<GetQuestsResponseData> quests, ReturnCode returnCode);

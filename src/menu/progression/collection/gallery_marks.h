@@ -1,0 +1,50 @@
+#pragma once
+
+#include "data/records/enums/car_enums.h"
+#include "engine/core/described.h"
+#include "engine/core/list.h"
+#include "engine/core/string.h"
+#include "menu/layer.h"
+#include "ui/basics/singleton.h"
+
+namespace menu {
+
+/// A car that is new in a quality.
+struct CarNewIds {
+    DESCRIBED(CarNewIds);
+
+    int Id{};
+    data::Quality Quality{};
+};
+
+struct GalleryNotifyData {
+    DESCRIBED(GalleryNotifyData);
+
+    String AccountID{};
+    List<Shared<menu::CarNewIds>> CarNewIds{};
+    List<int> AccessoriesNewIds{};
+};
+
+/// Remembers on the device what is new in the player's collection. It begins with what the collection itself says.
+class NotifyGalleryControl : public Singleton<NotifyGalleryControl> {
+public:
+    DESCRIBED(NotifyGalleryControl);
+
+    /// Read at first use. Absent without a player or a collection.
+    Shared<menu::GalleryNotifyData> GalleryNotifyData();
+    void SaveData();
+    /// Takes the collection's word anew, also for what has been claimed since.
+    void RefreshData();
+
+    // These only change what is in memory.
+    void ClaimNotifyCar(const List<int>& carIds);
+    void ClaimNotifyAccessory(const List<int>& accessoryIds);
+
+    bool CheckNotifyCarByIdAndQuality(int carId, Quality quality);
+    bool CheckNotifyAccessoryById(int accessoryId);
+
+private:
+    Shared<menu::GalleryNotifyData> _data;
+};
+
+}  // namespace menu
