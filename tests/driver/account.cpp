@@ -100,7 +100,8 @@ Json StateOf(Driver& driver) {
 const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
-    {"account", "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] [welcome]",
+    {"account",
+     "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},

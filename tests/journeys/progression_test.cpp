@@ -111,23 +111,28 @@ protected:
     }
     /// Taps the button beside a mission, which it scrolls to.
     void Press(std::string_view mission) {
-        for (int drags = 0; drags < 5 && !Driver::Visible(mission); ++drags) {
-            const auto foot = Game.PlaceOf("Quests");
-            Game.Drag(foot, foot + Vector2(0, 300), 0.4);
+        const auto list = *ScreenReader::VisibleArea(Driver::Visible("Quests"));
+        const auto row = [&] {
+            const auto name = Driver::Visible(mission);
+            return name ? ScreenReader::VisibleArea(name)->Center().y : -1;
+        };
+        for (int drags = 0; drags < 5 && row() < list.y + list.height / 8; ++drags) {
+            Game.Drag(list.Center(), list.Center() + Vector2(0, list.height / 2), 0.4);
             Game.RunSeconds(1);
         }
-        const auto row = ScreenReader::VisibleArea(Driver::Visible(mission));
-        const auto bar = ScreenReader::VisibleArea(Driver::Visible("Quests"));
-        Game.Hold({bar->Max().x - 80, row->Center().y}, 0);
+        Game.Hold({list.Max().x - list.width / 8, row()}, 0);
     }
 };
 
 TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
-    Begin({.Level = 12, .Cash = 5'000, .Gold = 500});
+    Begin({.Level = 12, .Cash = 5'000, .Gold = 500, .Maps = 1});
     const std::tuple<const char*, const char*, LayerType> ways[] = {
         {"Daily", "Finish 3 races", LayerType::CampaignHorizontalLayer},
         {"Daily", "Upgrade a car", LayerType::UpgradeCarLayer},
         {"Daily", "Refill your energy", LayerType::EnergyLayer},
+        {"Daily", "Open the free chest in the shop", LayerType::ShopCashLayer},
+        {"Weekly", "Buy or sell on the market", LayerType::MarketLayer},
+        {"Weekly", "Send 5 chat messages", LayerType::ChatLayer},
         {"Weekly", "Fuse accessories in the workshop", LayerType::WorkShopLayer},
         {"Weekly", "Give a car new paint, rims, glass or a decal", LayerType::GarageLayer},
         {"Weekly", "Open battle chests, which you win in modes other than classic", LayerType::CampaignHorizontalLayer},
@@ -137,8 +142,29 @@ TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
         OpenMissions(tab);
         Press(mission);
         WaitForScreen(screen);
-        if (screen == LayerType::EnergyLayer) Game.PressBack();
+        if (screen == LayerType::EnergyLayer || screen == LayerType::MarketLayer || screen == LayerType::ChatLayer)
+            Game.PressBack();
     }
+}
+
+TEST_F(MissionJourney, ARefusedClaimChangesNothingAndADoubleTapClaimsOnce) {
+    Begin({.Level = 12, .Cash = 0, .Gold = 0});
+    OpenMissions();
+    const auto login = [](standin::Account& account) {
+        return account.Quests->DailyQuestDatas.Find([](const auto& quest) { return quest->ID == 1; });
+    };
+    Change([&](standin::Account& account) { login(account)->CurrentProgress = 0; });
+    Press("Log in");
+    Game.RunSeconds(3);
+    EXPECT_TRUE(Driver::Visible("ClaimButton"));
+
+    Change([&](standin::Account& account) { login(account)->CurrentProgress = 1; });
+    Press("Log in");
+    Press("Log in");
+    Game.RunSeconds(3);
+    EXPECT_FALSE(Driver::Visible("ClaimButton"));
+    EXPECT_TRUE(Driver::Shows("10"));
+    ExpectAgreement(Game);
 }
 
 TEST_F(MissionJourney, TwoMilestonesComeWithOneTapAndEndAtMidnight) {

@@ -62,6 +62,8 @@ protected:
     /// Past the day's gift.
     void LaunchIntoOffer() {
         Launch();
+        Game.PlaceOf("CloseButton");
+        Game.RunSeconds(1);
         for (const auto* const button : {"CloseButton", "Campaign", "StartMapButton", "PlayButton", "AnywayButton"}) {
             Game.Tap(button);
             Game.RunSeconds(1);

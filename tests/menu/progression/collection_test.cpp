@@ -13,6 +13,7 @@
 #include "menu/progression/collection/gallery_swipe.h"
 #include "menu/progression/open.h"
 #include "net/store/state.h"
+#include "services/events/gallery_events.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {
@@ -113,6 +114,18 @@ TEST_F(CollectionTest, WhatIsNewIsRememberedForOneAccount) {
     marks->ClaimNotifyCar({102});
     marks->RefreshData();
     EXPECT_TRUE(marks->CheckNotifyCarByIdAndQuality(102, Quality::Rare));
+}
+
+TEST_F(CollectionTest, TheBadgesFollowTheTabInView) {
+    ShowScene("gallery/collection");
+    EventManager::CheckNotifyGalleryAccessory.Set([] { return List<bool>{false, true}; });
+    const auto shown = [this](GalleryType tab) {
+        const auto badges = Scenes::Find<GalleryAccessoryNotify>();
+        Await(badges->CheckNotifyOnChangeTab(tab));
+        return std::pair(PartOf(badges, "Top")->IsActiveSelf(), PartOf(badges, "Bottom")->IsActiveSelf());
+    };
+    EXPECT_EQ(shown(GalleryType::Accessory), std::pair(false, true));
+    EXPECT_EQ(shown(GalleryType::Car), std::pair(false, false));
 }
 
 TEST_F(CollectionTest, ASwipeBringsTheNextPageToTheMiddle) {

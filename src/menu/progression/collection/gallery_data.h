@@ -11,6 +11,9 @@
 
 namespace menu {
 
+/// The tabs of the collection.
+enum class GalleryType { Car, Accessory, SkillAndItem };
+
 /// How much of something the player has collected.
 enum class StatusItemData {
     islock,    ///< None of its qualities.

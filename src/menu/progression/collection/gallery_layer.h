@@ -7,8 +7,6 @@
 
 namespace menu {
 
-enum class GalleryType { Car, Accessory, SkillAndItem };
-
 /// A tab of the filter by class.
 class GalleryClassCarTabToggle : public Component {
 public:

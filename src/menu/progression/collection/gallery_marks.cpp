@@ -5,6 +5,7 @@
 #include "data/records/quest/collection.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
+#include "engine/tasks/wait.h"
 #include "net/store/player.h"
 #include "net/store/progress/collection.h"
 #include "services/events/gallery_events.h"
@@ -13,6 +14,7 @@ namespace menu {
 
 DESCRIBE(CarNewIds, FIELD(Id), FIELD(Quality));
 DESCRIBE(GalleryNotifyData, FIELD(AccountID), FIELD(CarNewIds), FIELD(AccessoriesNewIds));
+DESCRIBE(GalleryAccessoryNotify, FIELD(topNotifyIcon), FIELD(bottomNotifyIcon));
 DESCRIBE(NotifyGalleryControl, METHOD(RefreshData), METHOD(SaveData));
 
 namespace {
@@ -87,6 +89,15 @@ bool NotifyGalleryControl::CheckNotifyCarByIdAndQuality(int carId, Quality quali
 bool NotifyGalleryControl::CheckNotifyAccessoryById(int accessoryId) {
     const auto marks = GalleryNotifyData();
     return marks && marks->AccessoriesNewIds.Contains(accessoryId);
+}
+
+Task<> GalleryAccessoryNotify::CheckNotifyOnChangeTab(GalleryType tab) {
+    co_await NextFrame(DestructionToken());  // The tab fills its list first.
+    const auto marks = tab == GalleryType::Car         ? EventManager::CheckNotifyGalleryCar.CallIfSet()
+                       : tab == GalleryType::Accessory ? EventManager::CheckNotifyGalleryAccessory.CallIfSet()
+                                                       : List<bool>();
+    SetTopNotifyIcon(marks.Count() > 0 && marks[0]);
+    SetBottomNotifyIcon(marks.Count() > 1 && marks[1]);
 }
 
 }  // namespace menu

@@ -4,7 +4,8 @@
 #include "engine/core/described.h"
 #include "engine/core/list.h"
 #include "engine/core/string.h"
-#include "menu/layer.h"
+#include "engine/tasks/task.h"
+#include "menu/progression/collection/gallery_data.h"
 #include "ui/basics/singleton.h"
 
 namespace menu {
@@ -45,6 +46,22 @@ public:
 
 private:
     Shared<menu::GalleryNotifyData> _data;
+};
+
+/// Two badges that say whether the tab in view has anything new above or below. Whoever knows that provides it by
+/// `EventManager::CheckNotifyGalleryCar` and `CheckNotifyGalleryAccessory`.
+class GalleryAccessoryNotify : public Component {
+public:
+    DESCRIBED(GalleryAccessoryNotify);
+
+    /// For a tab to call as it opens.
+    Task<> CheckNotifyOnChangeTab(GalleryType tab);
+    void SetTopNotifyIcon(bool isOn) { topNotifyIcon->SetActive(isOn); }
+    void SetBottomNotifyIcon(bool isOn) { bottomNotifyIcon->SetActive(isOn); }
+
+private:
+    Weak<SceneObject> topNotifyIcon;
+    Weak<SceneObject> bottomNotifyIcon;
 };
 
 }  // namespace menu

@@ -97,18 +97,17 @@ Task<> QuestItem::OnFinishQuestClick() {
     if (NoInternetHelper::CheckNoInternet()) co_return;
 
     TrackQuest(_data, "claim");
-    co_await Claim();
+    co_await Claim(_data);
 }
 
 Task<> QuestItem::OnWatchAdsClick() {
-    TrackQuest(_data, "ads");
-    const int quest = _data.ID;
-    if (!co_await WatchRewardedAd(RewardedVideoType::SkipQuest)) co_return;
-    if (IsAlive() && _data.ID == quest && _data.QuestState != QuestState::Claimed) co_await Claim();
+    const auto quest = _data;
+    TrackQuest(quest, "ads");
+    if (co_await WatchRewardedAd(RewardedVideoType::SkipQuest)) co_await Claim(quest);
 }
 
-Task<> QuestItem::Claim() {
-    const auto quest = _data;
+/// By the time that the server answers, the list may have given this entry to another quest.
+Task<> QuestItem::Claim(QuestItemData quest) {
     bool isClaimed = false;
     {
         const ResponseCover cover;
@@ -117,14 +116,16 @@ Task<> QuestItem::Claim() {
     }
     if (!IsAlive()) co_return;
 
-    if (isClaimed && _data.ID == quest.ID) {
-        _data.QuestState = QuestState::Claimed;
-        _data.Progress = _data.Target;
-        UpdateContent(_data);
+    if (!isClaimed) {
+        NoInternetHelper::CheckNoInternet();
+    } else if (_data.ID == quest.ID && _data.QuestType == quest.QuestType) {
+        quest.QuestState = QuestState::Claimed;
+        quest.Progress = quest.Target;
+        UpdateContent(quest);
         FlyPoints();
         Collapse();
-    } else if (!isClaimed) {
-        NoInternetHelper::CheckNoInternet();
+    } else {
+        EventManager::OnClaimQuestReward.CallIfSet();
     }
     OnClaimQuest.Raise(isClaimed);
 }

@@ -45,7 +45,7 @@ public:
 private:
     void ShowLock();
     void ShowDot();
-    Task<> Claim();
+    Task<> Claim(QuestItemData quest);
     void FlyPoints();
     /// Shrinks the entry until those below have closed up, and puts it last.
     void Collapse();

@@ -12,13 +12,14 @@ constexpr float SecondsToBegin = 0.5f;
 
 }  // namespace
 
-DESCRIBE(AutoMovingText_PingPong, FIELD(_text), FIELD(_speed), FIELD(_timeDelay));
+DESCRIBE(AutoMovingText_PingPong, FIELD(_text), FIELD(_autoSize), FIELD(_speed), FIELD(_timeDelay));
 DESCRIBE(TMPCountDown_Extention, FIELD(_text), FIELD(frontText));
 
 void AutoMovingText_PingPong::SetText(std::string text) {
     _sequence.Kill();
     _text->SetText(std::move(text));
     const auto rect = _text->GetRectTransform();
+    if (_autoSize) _text->SetFontSize(rect->Height());
     const float width = _text->PreferredWidth();
     const float frame = rect->ParentRect()->Width();
     rect->SetWidth(width);

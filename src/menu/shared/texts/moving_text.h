@@ -18,6 +18,7 @@ private:
     void MoveTextLoop(Weak<RectTransform> rect, float leftPoint, float duration);
 
     Weak<Text> _text;
+    bool _autoSize = false;   ///< The letters are as high as the text's rectangle.
     float _speed = 60;        ///< Units a second.
     float _timeDelay = 0.5f;  ///< At either end.
 
