@@ -1,7 +1,9 @@
 // tessaloon-drive: runs the game on a virtual clock. See docs/testing.md.
 
+#include <chrono>
 #include <fstream>
 #include <iostream>
+#include <thread>
 
 #include <fmt/core.h>
 
@@ -26,6 +28,14 @@ void AddDriverOptions(CLI::App& command, DriverOptions& options) {
         ->check(CLI::Range(1, 1000));
     command.add_flag_callback(
         "--verbose", [] { Log::SetLevel(LogLevel::Debug); }, "Print the whole log, not only errors");
+}
+
+/// Holds back every frame until its time has come. Late ones follow at once.
+std::function<void()> PaceOf(int framesPerSecond) {
+    using Clock = std::chrono::steady_clock;
+    return [start = Clock::now(), frames = 0, framesPerSecond]() mutable {
+        std::this_thread::sleep_until(start + std::chrono::microseconds(1000000LL * frames++ / framesPerSecond));
+    };
 }
 
 /// "-" stands for the standard input.
@@ -82,8 +92,13 @@ int main(int argc, char** argv) {
     auto& run = *program.add_subcommand("run", "Run a script, one command a line");
     run.add_option("SCRIPT", script, "A file, or - for standard input")->required();
     AddDriverOptions(run, options);
+    bool isRealTime = false;
+    run.add_flag("--real-time", isRealTime, "Keep pace with the real clock, for a server that goes by it");
     run.footer("Commands:\n" + CommandHelp());
-    run.callback([&] { RunScriptFile(options, script); });
+    run.callback([&] {
+        if (isRealTime) options.BeforeFrame = PaceOf(options.FramesPerSecond);
+        RunScriptFile(options, script);
+    });
 
     auto& conducted = *program.add_subcommand("conducted", "Take frames and commands from a conductor");
     AddDriverOptions(conducted, options);
