@@ -8,6 +8,7 @@
 #include "data/records/match/start_up.h"
 #include "data/records/social/chat.h"
 #include "engine/math/random.h"
+#include "tests/standin/matchmaking/linked_player.h"
 #include "tests/support/game/sample_design.h"
 
 namespace standin {
@@ -34,55 +35,6 @@ public:
     bool IsRunning() override { return false; }
 };
 
-/// One player's end of the link, with what has come over it.
-class Player {
-public:
-    std::string AccountId;
-    std::string Token;
-
-    void Connect(int port, const String& version = ConfigData::GetPVPDataVersion(), const NetProfileData& profile = {},
-                 const NetVehicleInfo& car = {}) {
-        Client claimed("anyone");
-        claimed.ChangeProfile(New<NetProfileData>(profile));
-        claimed.ChangeCar(New<NetVehicleInfo>(car));
-        NetDataWriter greeting;
-        greeting.PutAll(Header::Client, version, claimed, String(Token));
-        _link.emplace();
-        _server = _link->Connect("127.0.0.1", port, greeting.Data());
-    }
-    void Disconnect() { _link.reset(); }
-
-    template <class... Values>
-    void Do(ClientCommand command, const Values&... values) {
-        MM_Utilities::Send(*_server, command, values...);
-    }
-
-    void Listen() {
-        while (const auto event = _link ? _link->Poll() : std::nullopt) {
-            if (event->Type == LinkEvent::Received) _heard[static_cast<ClientRemote>(event->Data.at(1))] = event->Data;
-            if (event->Type == LinkEvent::Disconnected) Farewell = event->Text;
-        }
-    }
-    bool HasHeard(ClientRemote code) const { return _heard.contains(code); }
-    /// What came after the last message with that code.
-    NetDataReader Heard(ClientRemote code) {
-        if (!HasHeard(code)) throw KeyError("Nothing came with code " + EnumName(code));
-        NetDataReader reader(_heard.at(code));
-        reader.GetBytes(2);
-        return reader;
-    }
-    void Forget() { _heard.clear(); }
-
-    int Id() { return Heard(ClientRemote::Init).Get<Shared<Client>>()->Id; }
-
-    std::string Farewell;  ///< What the server said when it ended the connection.
-
-private:
-    std::optional<engine::Link> _link;
-    Shared<LinkPeer> _server;
-    std::map<ClientRemote, Bytes> _heard;  ///< The latest packet of each kind.
-};
-
 class MatchmakerTest : public test::GameTest {
 protected:
     MatchmakerTest() {
@@ -93,7 +45,7 @@ protected:
         Front.Add(std::move(matchmaker));
     }
 
-    void Enrol(Player& player, const std::string& name, int finishedRaces = 5) {
+    void Enrol(LinkedPlayer& player, const std::string& name, int finishedRaces = 5) {
         const auto account = Account::Create(name, {});
         account->Player->NickName = name;
         account->Player->TotalPvPRaceFinished = finishedRaces;
@@ -102,7 +54,7 @@ protected:
         player.Token = Tokens.Issue({name, "device of " + name});
         Everyone.push_back(&player);
     }
-    void Welcome(Player& player, const std::string& name, int finishedRaces = 5) {
+    void Welcome(LinkedPlayer& player, const std::string& name, int finishedRaces = 5) {
         Enrol(player, name, finishedRaces);
         player.Connect(Front.Port());
         Serve(0.2);
@@ -116,12 +68,12 @@ protected:
         }
     }
     template <class... Values>
-    void Do(Player& player, ClientCommand command, const Values&... values) {
+    void Do(LinkedPlayer& player, ClientCommand command, const Values&... values) {
         player.Do(command, values...);
         Serve();
     }
 
-    int OpenRoom(Player& owner) {
+    int OpenRoom(LinkedPlayer& owner) {
         Do(owner, ClientCommand::CreateLobby,
            LobbySettingData{.MaxVehicle = 5,
                             .NumberOfLaps = 2,
@@ -131,7 +83,7 @@ protected:
         return owner.Heard(ClientRemote::EnterLobby).Get<Shared<Lobby>>()->Id;
     }
     /// As the server has it now.
-    Shared<Lobby> RoomOf(Player& player) {
+    Shared<Lobby> RoomOf(LinkedPlayer& player) {
         Do(player, ClientCommand::ReconnectLobbyRoom);
         return player.Heard(ClientRemote::ReconnectLobbyRoomSuccess).Get<Shared<Lobby>>();
     }
@@ -153,8 +105,8 @@ protected:
          }}};
     LinkFront Front{"127.0.0.1", 0};
     Matchmaker* Service;
-    std::vector<Player*> Everyone;
-    Player Ann, Ben, Cy;
+    std::vector<LinkedPlayer*> Everyone;
+    LinkedPlayer Ann, Ben, Cy;
 };
 
 TEST_F(MatchmakerTest, TheDatabaseKnowsBetterThanThePlayer) {
@@ -177,7 +129,7 @@ TEST_F(MatchmakerTest, TheDatabaseKnowsBetterThanThePlayer) {
 
 TEST_F(MatchmakerTest, TurnsAwayWhoMayNotComeIn) {
     Welcome(Ann, "Ann");
-    Player old, again, stranger;
+    LinkedPlayer old, again, stranger;
     Enrol(old, "Old");
     old.Connect(Front.Port(), "some other version");
     again.Token = Ann.Token;
@@ -190,7 +142,7 @@ TEST_F(MatchmakerTest, TurnsAwayWhoMayNotComeIn) {
     EXPECT_TRUE(again.HasHeard(ClientRemote::FailInitByExist) && !again.HasHeard(ClientRemote::Init));
     EXPECT_EQ(stranger.Farewell, MM_Utilities::UnknownToken);
 
-    Player fourth, fifth;
+    LinkedPlayer fourth, fifth;
     Welcome(Ben, "Ben");
     Welcome(Cy, "Cy");
     Welcome(fourth, "Fourth");
@@ -320,7 +272,7 @@ TEST_F(MatchmakerTest, KeepsOutWhomARoomDoesNotAdmit) {
     Welcome(Ben, "Ben");
     Welcome(Cy, "Cy", 0);  // Has yet to unlock the rooms.
     const int room = OpenRoom(Ann);
-    const auto answerTo = [&](Player& player, int id) {
+    const auto answerTo = [&](LinkedPlayer& player, int id) {
         player.Forget();
         Do(player, ClientCommand::JoinRoom, id);
         return player.HasHeard(ClientRemote::EnterLobby)
