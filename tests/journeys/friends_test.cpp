@@ -133,5 +133,35 @@ TEST(FriendsJourney, TwoPlayersMeetChatAndPart) {
     )");
 }
 
+TEST(FriendsJourney, TheQuickChatOfTheNextRaceHasTheChosenEmotes) {
+    Conduct(R"(
+        server
+        player Ann
+        account Ann 12 races 4
+        as Ann launch-menu
+        as Ann tap ProfileBlock
+        seconds 1
+        as Ann tap Change
+        seconds 1
+        as Ann tap Slots/Slot1
+        seconds 1
+        as Ann tap Emotes/Cells/Emote_3
+        seconds 2
+        as Ann back
+        seconds 1
+        as Ann back
+        seconds 1
+        as Ann tap PvpButton
+        as Ann tap PlayRankButton
+        as Ann wait FindMatchButton
+        as Ann seconds 1
+        as Ann tap FindMatchButton
+        as Ann wait-scene GamePlay 60
+        as Ann wait-start
+        as Ann drag Knob 0.9,0.55 0.3
+        as Ann wait Emote_3
+    )");
+}
+
 }  // namespace
 }  // namespace driver

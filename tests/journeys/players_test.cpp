@@ -8,6 +8,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/values/reward_item.h"
 #include "engine/gui/screen_reader.h"
+#include "engine/platform/files.h"
 #include "menu/friends/emotes/popup_emote_configure.h"
 #include "menu/friends/mail/mail_item.h"
 #include "menu/friends/open.h"
@@ -107,6 +108,24 @@ TEST_F(PlayersJourney, AFullMailBoxNeedsOnlyAScreenfulOfEntries) {
     LaunchIntoMenu(Game);
     Go({"Mail"});
     EXPECT_LT(Driver::Visible("MailBoxLayer")->FindAllInChildren<menu::MailItem>().size(), 20u);
+}
+
+TEST_F(PlayersJourney, AProfileComesBackToADeviceThatHasLostItsFiles) {
+    Go({"ProfileBlock", "Edit", "ChangeName", "NameField"});
+    Game.Type("77");
+    Go({"FreeButton"});
+    Game.RunSeconds(2);
+    Go({"Likeness", "Flags", "Region_4", "Equip"});
+
+    for (const auto& file : Files::InFolder(Data.Path())) {
+        if (file.extension() == ".dat") Files::Delete(file);
+    }
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Go({"ProfileBlock"});
+    EXPECT_TRUE(Driver::Shows("RacerNo177"));
+    EXPECT_EQ(DataManagerStatic::PlayerRegionId(), 4);
+    ExpectAgreement(Game);
 }
 
 }  // namespace
