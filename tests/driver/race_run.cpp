@@ -40,6 +40,11 @@ namespace {
 constexpr int LongestRaceSeconds = 600;
 constexpr int SecondsBetweenShots = 5;
 
+/// The race goes on for the others.
+bool HasFinishedOnline() {
+    return GameStatic::Network() == GameMode::PvP && GamePlayManager::Instance()->CurrentPlayerCar->FinishedRace();
+}
+
 /// Fills in a report as the race goes on.
 class RaceRecorder : public Tracked {
 public:
@@ -210,8 +215,8 @@ void ReadResults(Driver& driver) {
         if (page == MostPages) throw Failure("The results never end");
 
         driver.RunSeconds(5);
-        for (const auto* const way :
-             {"TabToContinuteButton", "FlipCardsButton", "ClaimButton", "ContinueBtn", "CutSceneLayer"}) {
+        for (const auto* const way : {"TapToContinueBtn", "TabToContinuteButton", "FlipCardsButton", "ClaimButton",
+                                      "ContinueBtn", "CutSceneLayer"}) {
             const auto place = ScreenReader::PressPoint(Driver::Visible(way));
             if (!place) continue;
             driver.Hold(*place, 0);
@@ -240,7 +245,8 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
 
     const int framesPerSecond = driver.Options().FramesPerSecond;
     const auto began = std::chrono::steady_clock::now();
-    for (int frame = 0; !report.Finished && frame < LongestRaceSeconds * framesPerSecond; ++frame) {
+    const auto isOver = [&] { return report.Finished || HasFinishedOnline(); };
+    for (int frame = 0; !isOver() && frame < LongestRaceSeconds * framesPerSecond; ++frame) {
         if (frame % (SecondsBetweenShots * framesPerSecond) == 0) shoot();
         driver.RunFrames();
     }
@@ -248,6 +254,7 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
     shoot();
 
     if (!report.Finished) recorder.TakeStandings();
+    report.Finished = isOver();
     report.Errors = Log::ErrorCount();
     return report;
 }

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "tests/driver/account.h"
@@ -10,14 +11,16 @@
 namespace driver {
 namespace {
 
-void Play(const char* script) {
-    Conductor conductor;
+using testing::HasSubstr;
+
+void Play(Conductor& conductor, const char* script) {
     std::istringstream lines(script);
     RunConductorScript(conductor, lines, "ranked play");
 }
 
 TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
-    Play(R"(
+    Conductor conductor;
+    Play(conductor, R"(
         server
         player Ann
         account Ann 12 races 4 welcome
@@ -34,8 +37,13 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann play
         as Ann wait-finish
         as Ann tap "TAP TO CONTINUE"
-        as Ann tap ContinueBtn
+        as Ann tap NEXT
+        as Ann tap CONTINUE
+        as Ann tap CONTINUE
         as Ann wait-text "YOU HAVE BEEN PROMOTED"
+    )");
+    EXPECT_THAT(conductor.Do("Ann", "texts"), HasSubstr("01\nRacerNo1\n"));  // The others were still racing.
+    Play(conductor, R"(
         as Ann tap TapToContinueBtn
         as Ann wait RankSection
         as Ann watch

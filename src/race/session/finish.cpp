@@ -8,6 +8,7 @@
 #include "race/track/race_gate.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -20,7 +21,8 @@ void Finish::Interact(Weak<BaseCarController> vehicle) {
 void Finish::HandlePlayerFinish() {
     CurrentFinishCar = Player::CurrentCar();
     if (CurrentFinishCar) _finishCamera->StartFinishCam(CurrentFinishCar, Cars.Items());
-    _showLayouEndGame->Raise();
+    // Online, the match server settles everybody's finish first.
+    if (GameStatic::Network() != GameMode::PvP) _showLayouEndGame->Raise();
 }
 
 void Finish::WhenCreated() {

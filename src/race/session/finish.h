@@ -9,8 +9,8 @@ namespace race {
 
 class FinishCamera;
 
-/// The finish line, which moves to the gate of whichever track is loaded. It announces the end of the player's race,
-/// wherever and however that comes.
+/// The finish line, which moves to the gate of whichever track is loaded. Offline, it announces the end of the player's
+/// race, wherever and however that comes.
 class Finish : public MonoSingleton<Finish>, public IInteractable {
 public:
     DESCRIBED(Finish);

@@ -48,7 +48,7 @@ public:
     void CreateFireWork();
 
 private:
-    void WhenStarted() override { CreateFireWork(); }
+    void WhenStarted() override;
     Routine FirePerLine();
 
     int _numberOfLine = 7;
