@@ -119,6 +119,17 @@ TEST(ChatJourney, ARoomHasAChatOfItsOwnThatMarksWhatIsUnread) {
         as Ann tap Room
         as Ann wait-text "Coming"
         as Ann wait-gone ChatNotificationNode
+
+        as Ann tap CloseButton
+        as Ann seconds 1
+        as Ben tap InputField
+        as Ben type "Where are you?"
+        as Ben tap SendButton
+        as Ann wait-text "Where are you?"
+        as Ann tap ChatPreview
+        as Ann seconds 1
+        as Ann expect "Coming"
+        as Ann wait-gone ChatNotificationNode
     )");
 }
 

@@ -27,11 +27,7 @@ void ChatLayer::SetupData(const ChatLayerData& layerData) {
 void ChatLayer::SelectPanel(ChatPanelType type) {
     const bool isOffered = std::ranges::any_of(
         _panels, [&](const auto& panel) { return panel->Type() == type && panel->GetObject()->IsActiveSelf(); });
-    for (const auto& panel : _panels) {
-        const bool isOn = panel->Type() == (isOffered ? type : ChatPanelType::World);
-        panel->Find<ToggleEffectorPro>()->SetActiveWithoutNotify(isOn);
-    }
-    for (const auto& panel : _panels) panel->Refresh();
+    for (const auto& panel : _panels) panel->SetOn(panel->Type() == (isOffered ? type : ChatPanelType::World));
 }
 
 void ChatLayer::OnForceReadyCountDown(bool isOn) {

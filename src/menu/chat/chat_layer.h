@@ -3,7 +3,6 @@
 #include "menu/chat/open.h"
 #include "menu/shared/chat/chat_panel_base.h"
 #include "ui/layers/layer_base.h"
-#include "ui/toggles/toggle_effector_pro.h"
 
 namespace menu {
 

@@ -55,7 +55,7 @@ void ChatRoomPanel::Send(const String& message, MessageType type) const {
 
 void ChatRoomPanel::OnToggleChange(bool isOn) {
     ChatPanelBase::OnToggleChange(isOn);
-    ShowNews(false);
+    if (isOn) ShowNews(false);
 }
 
 void ChatRoomPanel::OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) {

@@ -8,6 +8,7 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "ui/toggles/toggle_effector_pro.h"
 
 namespace menu {
 
@@ -25,6 +26,11 @@ void ChatPanelBase::WhenCreated() {
 
 void ChatPanelBase::OnToggleChange(bool isOn) {
     if (isOn) Refresh();
+}
+
+void ChatPanelBase::SetOn(bool isOn) {
+    Find<ToggleEffectorPro>()->SetActiveWithoutNotify(isOn);
+    OnToggleChange(isOn);
 }
 
 void ChatPanelBase::Refresh() {

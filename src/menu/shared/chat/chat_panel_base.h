@@ -14,6 +14,8 @@ public:
 
     ChatPanelType Type() const { return chatPanelType; }
     bool IsOn() const { return _toggle->IsOn(); }
+    /// Turns the tab on or off at once. It leaves the other tabs alone.
+    void SetOn(bool isOn);
     /// Fills the list anew if the tab is on. For a screen that is being shown, or another hub.
     void Refresh();
     /// Sends to the hub, and tells the screen.

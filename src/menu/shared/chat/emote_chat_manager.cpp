@@ -40,7 +40,9 @@ void EmoteChatManager::WhenCreated() {
     const auto hide = Bind(this, &EmoteChatManager::HideEmoteSelector);
     EventManager::OnChatItemInteract += hide;
     EventManager::OnAnyChatSend += hide;
-    EventManager::OnUpdatedEmotesOwned += Bind(this, [this] { allEmotesContents = nullptr; });
+    EventManager::OnUpdatedEmotesOwned += Bind(this, [this] {
+        if (_conversation->AreEmotesShown()) EmotesContainerInitialize();
+    });
 }
 
 Weak<ChatPanelBase> EmoteChatManager::CurrentPanel() const {
@@ -90,8 +92,10 @@ void EmoteChatManager::ShowTab() {
     if (allEmotesContents.IsEmpty()) return;
     List<Shared<QuickChatContentPreset>> shown;
     if (RecentlyUsedEmotesButton->IsOn()) {
-        auto recent = QuickChatSharedProperties::LoadRecentlyEmotesFromPlayerPref(
-            QuickChatSharedProperties::RecentlyUsedEmoteKey);
+        const auto known = allEmotesContents.Select(&QuickChatContentPreset::emoteID);
+        auto recent =
+            QuickChatSharedProperties::LoadRecentlyEmotesFromPlayerPref(QuickChatSharedProperties::RecentlyUsedEmoteKey)
+                .Where([&](int id) { return known.Contains(id); });
         recent.Reverse();
         shown = QuickChatSharedProperties::GetEmoteContentsFromSource(allEmotesContents, recent, true);
     } else {
