@@ -15,12 +15,16 @@
 varying vec4 vColor;
 varying vec2 vPlace;
 
+#ifndef SHARE_AT  // How much shows at a place in the world.
+#define SHARE_AT(world) 1.0
+#endif
+
 #ifdef VERTEX
 void main() {
     vec3 world = (uModel * vec4(aPosition, 1.0)).xyz;
     vec3 toCamera = uCameraPosition.xyz - world;
     gl_Position = uWorldToClip * vec4(world + toCamera * min(_Lift / max(length(toCamera), 0.01), 0.5), 1.0);
-    vColor = aColor * _Color * vec4(1.0, 1.0, 1.0, _Alpha * Clearness(FogAt(world)));
+    vColor = aColor * _Color * vec4(1.0, 1.0, 1.0, _Alpha * Clearness(FogAt(world)) * SHARE_AT(world));
     vPlace = aUv * 2.0 - 1.0;
 }
 #else

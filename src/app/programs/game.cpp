@@ -7,6 +7,9 @@
 #include "app/match_server.h"
 #include "app/programs/game_options.h"
 #include "engine/core/application.h"
+#include "engine/core/log.h"
+#include "engine/core/log_file.h"
+#include "engine/platform/platform.h"
 #include "engine/scene/engine.h"
 #include "engine/tasks/wait.h"
 
@@ -30,6 +33,8 @@ int main(int argc, char** argv) {
     CLI::App program("Tessaloon, a car combat-racing game.", "tessaloon");
     AddGameOptions(program, options);
     program.add_flag("--headless", options.Headless, "Run without a window or sound");
+    bool isVerbose = false;
+    program.add_flag("--verbose", isVerbose, "Print the whole log, and not only warnings and errors");
     program.add_option("RECORDS", options.Arguments, "The start-up records of a match server, each NAME=BASE64");
     CLI11_PARSE(program, argc, argv);
 
@@ -39,7 +44,9 @@ int main(int argc, char** argv) {
         if (IsMatchServer(options)) {
             StartMatchServer(options);
         } else {
+            if (!isVerbose) Log::SetLevel(LogLevel::Warning);
             PrepareGame(options);
+            Log::KeepIn(Platform::PersistentFolder() / "log.txt");
             StartGame();
         }
         engine.Run();

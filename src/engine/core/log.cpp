@@ -6,9 +6,11 @@
 #include <mutex>
 
 #include <spdlog/logger.h>
+#include <spdlog/sinks/rotating_file_sink.h>
 #include <spdlog/sinks/stdout_color_sinks.h>
 
 #include "engine/core/errors.h"
+#include "engine/core/log_file.h"
 
 namespace engine {
 namespace {
@@ -20,6 +22,7 @@ struct LogState {
     }
 
     spdlog::logger Printer{"", std::make_shared<spdlog::sinks::stderr_color_sink_mt>()};
+    std::atomic<spdlog::logger*> File = nullptr;
     std::atomic<LogLevel> Level = LogLevel::Info;
     std::atomic<int> Errors = 0;
     std::recursive_mutex HookMutex;
@@ -58,7 +61,18 @@ void Log::Write(LogLevel level, std::string_view message) {
     auto& log = TheLog();
     if (level == LogLevel::Error) ++log.Errors;
     if (level >= log.Level) log.Printer.log(PrinterLevel(level), message);
+    if (auto* const file = log.File.load()) file->log(PrinterLevel(level), message);
     TellHooks(log, level, message);
+}
+
+void Log::KeepIn(const std::filesystem::path& file) {
+    constexpr std::size_t MostBytes = 4 << 20;
+    const auto sink = std::make_shared<spdlog::sinks::rotating_file_sink_mt>(file, MostBytes, 1, true);
+    auto* const logger = new spdlog::logger("", sink);  // Like the rest of the log, it is never destroyed.
+    logger->set_pattern("%Y-%m-%d %T.%e %L %v");
+    logger->set_level(spdlog::level::debug);
+    logger->flush_on(spdlog::level::warn);
+    TheLog().File = logger;
 }
 
 void Log::SetLevel(LogLevel level) {

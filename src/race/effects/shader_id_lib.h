@@ -62,7 +62,9 @@ inline const PropertyId Display("_Display");
 inline const PropertyId Dissolve("_Dissolve");
 inline const PropertyId ElapsedTime("_ElapsedTime");
 inline const PropertyId JetPower("_JetPower");
+inline const PropertyId MagentCenter("_MagentCenter");
 inline const PropertyId March("_March");
+inline const PropertyId MaskDistanceOS("_MaskDistanceOS");
 inline const PropertyId NitroColor("_NitroColor");
 inline const PropertyId NitroEnd("_NitroEnd");
 

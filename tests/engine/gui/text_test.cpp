@@ -64,7 +64,7 @@ TEST_F(GuiText, BreaksBetweenWordsAndOnlyThenWithinThem) {
 
 TEST_F(GuiText, EveryScriptHasGlyphsInEveryFont) {
     for (const std::string font : {"fonts/text", "fonts/text_bold", "fonts/title"}) {
-        const auto text = ShowText("font: " + font, "Đường <b>Гонка แข่ง</b> प्राप्त سباق ★");
+        const auto text = ShowText("font: " + font, "Đường <b>Гонка แข่ง</b> प्राप्त سباق ★ 漢字 한국 😀");
         for (const ShapedGlyph& glyph : text->Shaped().Glyphs) EXPECT_NE(glyph.Index, 0) << font << glyph.Character;
     }
     EXPECT_EQ(ShowText("fontSize: 36", "क्ष")->Shaped().Glyphs.size(), 1) << "three characters, one ligature";

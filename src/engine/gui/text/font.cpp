@@ -11,7 +11,18 @@
 
 namespace engine {
 
+/// Large fonts with the characters that no other one has. Each is loaded when a text first needs it.
+class RareFonts : public Asset {
+public:
+    DESCRIBED(RareFonts);
+
+    static constexpr std::string_view Key = "fonts/rare";
+
+    std::vector<std::string> Keys;
+};
+
 DESCRIBE(Font, FIELD(_bold).Optional(), FIELD(_fallbacks));
+DESCRIBE(RareFonts, FIELD(Keys));
 DESCRIBE(TextSprites, FIELD(_sprites));
 
 namespace {
@@ -41,6 +52,11 @@ Weak<FontFace> Font::FaceFor(char32_t character, bool bold) const {
     if (const auto own = faceOf(*this)) return own;
     for (const auto& fallback : _fallbacks) {
         if (const auto face = faceOf(*fallback)) return face;
+    }
+    if (const auto rare = Content::Find<RareFonts>(RareFonts::Key)) {
+        for (const auto& key : rare->Keys) {
+            if (const auto face = faceOf(*Content::Load<Font>(key))) return face;
+        }
     }
     return _face;
 }

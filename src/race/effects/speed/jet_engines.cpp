@@ -5,7 +5,9 @@
 
 #include "common/loops/discrete_updater.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
+#include "engine/tasks/wait.h"
 #include "race/basics/car_enums.h"
 #include "race/effects/ramp.h"
 #include "race/effects/shader_id_lib.h"
@@ -49,11 +51,15 @@ void JetEngineEffect::ActiveJetEngine() {
     const auto& looks = _jetEngineData->JetEngineDataDictionary;
     if (const auto look = std::ranges::find(looks, _engineType, &JetEngineData::EngineType); look != looks.end())
         SetUpJetEngine(look->color, look->color1, look->glowColor);
-    RampTo(1);
+    StopRoutines();
+    const float from = _currentPower;
+    StartRoutine(
+        Ramp(_prewarmDuration, Bind(this, [=, this](float share) { SetJetPower(Math::Lerp(from, 1.0f, share)); })));
 }
 
 void JetEngineEffect::DeactivateJetEngine() {
-    RampTo(0);
+    StopRoutines();
+    StartRoutine(BurnOut());
 }
 
 void JetEngineEffect::Process(float dt) {
@@ -75,11 +81,13 @@ void JetEngineEffect::WhenDisabled() {
     StopRoutines();
 }
 
-void JetEngineEffect::RampTo(float power) {
-    StopRoutines();
-    const float from = _currentPower;
-    StartRoutine(
-        Ramp(_prewarmDuration, Bind(this, [=, this](float share) { SetJetPower(Math::Lerp(from, power, share)); })));
+Routine JetEngineEffect::BurnOut() {
+    // Each frame takes its share of what is left, so the flame shrinks faster and faster.
+    for (float elapsed = 0; elapsed < _prewarmDuration; elapsed += Time::Delta()) {
+        SetJetPower(_currentPower * (1 - elapsed / _prewarmDuration));
+        co_await NextFrame();
+    }
+    SetJetPower(0);
 }
 
 void JetFrameEffect::SetVisualJetFlame(bool enable) {

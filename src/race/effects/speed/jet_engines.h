@@ -56,7 +56,7 @@ private:
     void WhenCreated() override;
     void WhenEnabled() override;
     void WhenDisabled() override;
-    void RampTo(float power);
+    Routine BurnOut();
 
     JetEngineType _engineType{};
     Weak<JetEngineDataAsset> _jetEngineData;

@@ -13,6 +13,7 @@
 #include "engine/tasks/wait.h"
 #include "race/audio/item_sounds.h"
 #include "race/blackboard/game_world.h"
+#include "race/effects/shader_id_lib.h"
 #include "race/items/item_tuning.h"
 #include "race/track/road_below.h"
 
@@ -71,6 +72,8 @@ void ElectricStormController::Dress(const ElectricStormAttributesVS& look) {
     for (const auto& sparks : _electricSparks) {
         sparks->MaxParticles = look.rayCount / static_cast<int>(_electricSparks.size());
         sparks->SetSharedMaterial(look.electricSparkMat);
+        sparks->Overrides().SetVector(ShaderIDLib::MagentCenter, Vector4(GetTransform()->Position(), 0));
+        sparks->Overrides().SetFloat(ShaderIDLib::MaskDistanceOS, _localScale.y * _scaleByLevel * 0.5f);
     }
 }
 
