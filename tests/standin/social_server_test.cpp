@@ -44,7 +44,10 @@ TEST_F(SocialServerTest, OnlyAValidTokenConnectsAndItsAccountJustOnce) {
 }
 
 TEST_F(SocialServerTest, WhatNobodyMaySendReachesNobody) {
-    Server.Change("ann", [](auto& account) { account.Player->OwnedEmoteIDs = {4}; });
+    Server.Change("ann", [](auto& account) {
+        account.Player->NickName = "Ann";
+        account.Player->OwnedEmoteIDs = {4};
+    });
     Say("hello", MessageType::Text, "Country12");
     Say("hello", MessageType::Text, "ann_ben");
     Say(std::string(201, 'x'));
@@ -56,8 +59,8 @@ TEST_F(SocialServerTest, WhatNobodyMaySendReachesNobody) {
     RunSeconds(5);
     Say(" 4", MessageType::Emote);
     for (int message = 1; message < 8; ++message) Say(std::to_string(message));
-    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, RacerNo1: 4", "Global, RacerNo1: 1", "Global, RacerNo1: 2",
-                                          "Global, RacerNo1: 3", "Global, RacerNo1: 4"));
+    EXPECT_THAT(Ben->Heard(),
+                ElementsAre("Global, Ann: 4", "Global, Ann: 1", "Global, Ann: 2", "Global, Ann: 3", "Global, Ann: 4"));
 }
 
 TEST_F(SocialServerTest, HistoryKeepsTheLastHundredUnderTheSendersPresentName) {
@@ -93,6 +96,28 @@ TEST_F(SocialServerTest, ARefusedInvitationGoesBackToItsInviterAlone) {
     for (int attempt = 0; attempt < 2; ++attempt) Ben->Send(Client::ResponseOtherPlayerNotUnlockPVP, reference);
     RunSeconds(0.2);
     EXPECT_THAT(Ann->TakeAll(), ElementsAre(Notice::ResponseOtherPlayerNotUnlockPVP));
+}
+
+TEST_F(SocialServerTest, APrivateChatIsForItsTwoPlayersAlone) {
+    LinkedPlayer cy(Server, "cy");
+    Relations::Ask(Server->Store(), "ann", "ben");
+    Relations::Accept(Server->Store(), "ben", "ann");
+    RunSeconds(0.3);
+    Ann->Say("ann_ben", {.receiveAccountId = "ben", .Message = "a secret", .messageType = MessageType::Text});
+    RunSeconds(0.2);
+    EXPECT_EQ(Ben->Heard().size(), 1);
+
+    const auto chatsOfAnn = [this](LinkedPlayer& asking) {
+        asking.Send(Client::SendRequestListPrivateChatFromServer,
+                    SocialPackets::Sized(GetAllPrivateChatDataRequestData{"ann"}));
+        RunSeconds(0.2);
+        const auto reply = asking.Take(Notice::SendListPrivateChatToClient).at(0);
+        NetDataReader reader(reply);
+        return SocialPackets::ReadSized<Shared<GetAllPrivateChatDataResponseData>>(reader)->PrivateChatDatas.Count();
+    };
+    EXPECT_EQ(chatsOfAnn(*Ann), 1);
+    EXPECT_EQ(chatsOfAnn(cy), 0);
+    EXPECT_THAT(cy.TakeAll(), IsEmpty());
 }
 
 TEST_F(SocialServerTest, NothingPrivateCrossesABlock) {
