@@ -12,7 +12,9 @@ namespace {
 
 constexpr int RankSpread = 1;  ///< How many ranks a bot may be above or below the players.
 constexpr int ScoreSpread = 40;
-constexpr int Candidates = 6;
+constexpr int Candidates = 8;
+/// How much more unlike the players a car may be for each member that has the same model.
+constexpr float VarietyBonus = 4;
 
 /// How fast a car is, roughly, as far as the record tells it.
 float StrengthOf(const NetVehicleInfo& car) {
@@ -53,7 +55,12 @@ Shared<Bot> MakeBot(int id, const Lobby& room) {
     const auto rank = ConfigData::GetRankTypeConverterByScore(score);
 
     Shared<MatchParticipantData> best;
-    const auto distance = [&](const auto& data) { return std::abs(StrengthOf(*data->VehicleData) - players.Strength); };
+    const auto distance = [&](const auto& data) {
+        const auto& car = *data->VehicleData;
+        const int alike = room.Members().Count(
+            [&](const auto& member) { return member->Data->VehicleData->BaseModel == car.BaseModel; });
+        return std::abs(StrengthOf(car) - players.Strength) + VarietyBonus * static_cast<float>(alike);
+    };
     for (int candidate = 0; candidate < Candidates; ++candidate) {
         const auto data = DescribeResident(rank->RankId + Random::Range(-RankSpread, RankSpread + 1));
         if (IsNameTaken(room, data->ProfileData->Name)) continue;

@@ -50,6 +50,28 @@ TEST(OnlineRace, AnEmoteReachesTheOtherPlayerOnce) {
     EXPECT_EQ(conductor.Do("Bob", "print-events"), "0 sends an emote 1\n");
 }
 
+TEST(OnlineRace, TakesInAPlayerWhoseDeviceLoadsLong) {
+    Conductor conductor;
+    conductor.StartServer();
+    const std::vector<std::string> players{"Ann", "Bob"};
+    for (const auto& player : players) {
+        conductor.AddPlayer(player);
+        conductor.GiveAccount(player, {.Level = 12, .OnlineRaces = 3});
+        conductor.Do(player, "launch-menu");
+        conductor.Do(player, "connect");
+    }
+    for (const auto& player : players) conductor.Do(player, "search-match");
+    conductor.Do("Bob", "wait-scene GamePlayBoostrap");
+    conductor.Freeze("Bob", 18);  // The others wait for 15 seconds.
+    for (const auto& player : players) {
+        conductor.Do(player, "wait-race");
+        conductor.Do(player, "play");
+    }
+    for (const auto& player : players) conductor.Do(player, "wait-finish");
+    conductor.RunSeconds(5);
+    EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Bob", "print-results"));
+}
+
 // The numbers of the ticks begin again after 546 seconds.
 TEST(OnlineRace, GoesOnAcrossTheWrapOfItsTicks) {
     if (!std::getenv("TESSALOON_LONG_TESTS")) GTEST_SKIP() << "It takes two minutes";

@@ -143,6 +143,18 @@ TEST_F(MatchServerTest, StartsOnceAllPlayersAreInTheirSeats) {
     EXPECT_TRUE(Ann.Owns(1) != Bob.Owns(1) && Ann.Owns(1) == Ann.Owns(3));
 }
 
+TEST_F(MatchServerTest, WaitsForAPlayerWhoIsOnTheWay) {
+    Join(Ann, "ann");
+    Join(Bob, "bob");
+    // His seat is known a moment before he says that he is in it.
+    Bob.Client.Player().As<stub::ClientConnection>()->CmdNetworkId(2);
+    Announce(Ann, 0);
+    EXPECT_EQ(Ann.Starts, 0);
+    Announce(Bob, 2);
+    EXPECT_EQ(Ann.Starts, 1);
+    EXPECT_FALSE(Bob.SyncTick) << "He has missed nothing";
+}
+
 TEST_F(MatchServerTest, BotsDriveForAPlayerWhoIsAway) {
     Join(Ann, "ann");
     Announce(Ann, 0);
