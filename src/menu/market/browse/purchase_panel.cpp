@@ -13,7 +13,7 @@
 
 namespace menu {
 
-DESCRIBE(MarketLayer_PurChasePanel, FIELD(startView), FIELD(browseView), FIELD(listView), FIELD(catalogPanel),
+DESCRIBE(MarketLayer_PurChasePanel, FIELD(selectButtons), FIELD(browseView), FIELD(allDataObj), FIELD(catalogPanel),
          FIELD(textButtonSwitch), FIELD(toggleAll), FIELD(toggleCatalog), FIELD(sortingBoard), FIELD(allData),
          FIELD(ObjectNoResult), FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar),
          FIELD(sellDataDetailAccessory), FIELD(buyItemOnMarketDone), METHOD(OnButtonCarClick),
@@ -23,15 +23,12 @@ DESCRIBE(MarketLayer_PurChasePanel, FIELD(startView), FIELD(browseView), FIELD(l
 void MarketLayer_PurChasePanel::WhenCreated() {
     EventManager::GetMarketShowType.Set(Bind(this, [this] { return _marketShowType; }));
     EventManager::OnSelectMarketItem += Bind(this, &MarketLayer_PurChasePanel::OnSelectMarketItem);
-    EventManager::OnSelectCatalogCar +=
-        Bind(this, [this](const Shared<Car>& car) { ShowOneOfCatalog(MarketFilterKind::CarModel, car->Id); });
-    EventManager::OnSelectCatalogAccessory += Bind(this, [this](AccessoryType type) {
-        ShowOneOfCatalog(MarketFilterKind::AccessoryType, static_cast<int>(type));
-    });
+    EventManager::OnSelectCatalogCar += Bind(this, &MarketLayer_PurChasePanel::OnCatalogCarItemClick);
+    EventManager::OnSelectCatalogAccessory += Bind(this, &MarketLayer_PurChasePanel::OnCatalogAccessoryItemClick);
     EventManager::OnBuyItemFromMarketDone += Bind(this, &MarketLayer_PurChasePanel::OnBuyItemFromMarketDone);
     sortingBoard->OnSortingTypeChange += Bind(this, [this](MarketLayerSortingType) { InitData(); });
-    for (const auto& filter : {carFilter, accessoryFilter})
-        filter->OnClickApply += Bind(this, &MarketLayer_PurChasePanel::InitData);
+    carFilter->OnClickApply += Bind(this, &MarketLayer_PurChasePanel::InitData);
+    accessoryFilter->OnClickApply += Bind(this, &MarketLayer_PurChasePanel::InitData);
 }
 
 void MarketLayer_PurChasePanel::WhenDestroyed() {
@@ -42,12 +39,12 @@ void MarketLayer_PurChasePanel::Init() {
     for (const Weak<Component>& panel :
          std::initializer_list<Weak<Component>>{carFilter, accessoryFilter, sellDataDetailCar, sellDataDetailAccessory})
         panel->GetObject()->SetActive(false);
-    startView->SetActive(true);
+    selectButtons->SetActive(true);
     browseView->SetActive(false);
 }
 
 bool MarketLayer_PurChasePanel::GoBack() {
-    if (startView->IsActiveSelf()) return false;
+    if (selectButtons->IsActiveSelf()) return false;
     if (!buyItemOnMarketDone->GoBack() && !Filter()->GoBack() && !sellDataDetailCar->GoBack() &&
         !sellDataDetailAccessory->GoBack())
         Init();
@@ -67,7 +64,7 @@ void MarketLayer_PurChasePanel::OnButtonSwitchClick() {
 }
 
 Task<> MarketLayer_PurChasePanel::OnItemTypeChanged() {
-    startView->SetActive(false);
+    selectButtons->SetActive(false);
     browseView->SetActive(true);
     textButtonSwitch->SetText(
         UITextContent::GetI2(AreCars() ? "ui_main_sidebar_download_pack_3" : "ui_main_sidebar_download_pack_2"));
@@ -107,22 +104,31 @@ void MarketLayer_PurChasePanel::ShowAll() {
     accessoryFilter->ResetAllFilter();
     sortingBoard->Init();
     toggleAll->SetIsOnWithoutNotify(true);
-    listView->SetActive(true);
+    allDataObj->SetActive(true);
     catalogPanel->GetObject()->SetActive(false);
     InitData();
 }
 
 void MarketLayer_PurChasePanel::ShowCatalog() {
     toggleCatalog->SetIsOnWithoutNotify(true);
-    listView->SetActive(false);
+    allDataObj->SetActive(false);
     catalogPanel->GetObject()->SetActive(true);
     AreCars() ? catalogPanel->InitCars(Listings()) : catalogPanel->InitAccessories(Listings());
 }
 
-void MarketLayer_PurChasePanel::ShowOneOfCatalog(MarketFilterKind kind, int value) {
+void MarketLayer_PurChasePanel::OnCatalogCarItemClick(Shared<Car> car) {
+    carFilter->SetFilterCarItem(car->Id);
+    ShowOffersOfCatalog();
+}
+
+void MarketLayer_PurChasePanel::OnCatalogAccessoryItemClick(AccessoryType type) {
+    accessoryFilter->SetFilterAccessoryType(type);
+    ShowOffersOfCatalog();
+}
+
+void MarketLayer_PurChasePanel::ShowOffersOfCatalog() {
     sortingBoard->Init();
-    Filter()->SetFilterItem(kind, value);
-    listView->SetActive(true);
+    allDataObj->SetActive(true);
     catalogPanel->GetObject()->SetActive(false);
     InitData();
 }

@@ -42,18 +42,23 @@ private:
     void InitData();
 
     void OnSelectMarketItem(Shared<MarketSellData> item);
-    void ShowOneOfCatalog(MarketFilterKind kind, int value);
+    void OnCatalogCarItemClick(Shared<Car> car);
+    void OnCatalogAccessoryItemClick(AccessoryType type);
+    void ShowOffersOfCatalog();
     void ShowFilter();
     void OnBuyItemFromMarketDone(bool isSuccess, Shared<MarketSellData> buyItem);
     std::pair<Shared<MarketSellData>, int> GetDataByIndex(int index) const;
 
     bool AreCars() const { return _marketItemType == MarketItemType::Car; }
-    Weak<MarketLayer_Filter_Base> Filter() const { return AreCars() ? carFilter : accessoryFilter; }
+    Weak<MarketLayer_Filter_Base> Filter() const {
+        if (AreCars()) return carFilter;
+        return accessoryFilter;
+    }
     List<Shared<MarketSellData>>& Listings() { return AreCars() ? _marketSellDataCar : _marketSellDataAccessory; }
 
-    Weak<SceneObject> startView;
+    Weak<SceneObject> selectButtons;
     Weak<SceneObject> browseView;
-    Weak<SceneObject> listView;
+    Weak<SceneObject> allDataObj;
     Weak<MarketLayer_Purchase_CatalogPanel> catalogPanel;
     Weak<Text> textButtonSwitch;
     Weak<Toggle> toggleAll;
@@ -61,8 +66,8 @@ private:
     Weak<MarketLayer_SortingBoard> sortingBoard;
     Weak<RecyclingList> allData;
     Weak<SceneObject> ObjectNoResult;
-    Weak<MarketLayer_Filter_Base> carFilter;
-    Weak<MarketLayer_Filter_Base> accessoryFilter;
+    Weak<MarketLayer_CarFilter> carFilter;
+    Weak<MarketLayer_AccessoryFilter> accessoryFilter;
     Weak<MarketLayer_SellDataDetailCar> sellDataDetailCar;
     Weak<MarketLayer_SellDataDetailAccessory> sellDataDetailAccessory;
     Weak<BuyItemOnMarketDone> buyItemOnMarketDone;

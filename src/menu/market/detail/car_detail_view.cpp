@@ -4,15 +4,15 @@
 
 namespace menu {
 
-DESCRIBE(MarketLayer_SellDataDetailCar, FIELD(info), FIELD(statsTab), FIELD(compareCarPanel), FIELD(compareSkillPanel),
-         FIELD(MyCarInfo), FIELD(TargetCarInfo), FIELD(m_CarSkill), FIELD(c_CarSkill), METHOD(CompareCars),
-         METHOD(CompareSkills));
+DESCRIBE(MarketLayer_SellDataDetailCar, FIELD(infoPanel), FIELD(statsTab), FIELD(compareCarPanel),
+         FIELD(compareSkillPanel), FIELD(MyCarInfo), FIELD(TargetCarInfo), FIELD(m_CarSkill), FIELD(c_CarSkill),
+         METHOD(CompareCars), METHOD(CompareSkills));
 
 bool MarketLayer_SellDataDetailCar::StartComparison() {
     for (const auto& [mine, offered] : {std::pair(MyCarInfo, TargetCarInfo), std::pair(m_CarSkill, c_CarSkill)}) {
         mine->SetupData(OwnCarAsListing());
         offered->SetupData(CurrentData);
-        offered->CompareWith(*mine);
+        offered->CompareCarsValues(*mine);
     }
     statsTab->SetIsOnWithoutNotify(true);
     CompareCars(true);

@@ -11,12 +11,12 @@ public:
     DESCRIBED(MarketLayer_SellDataDetailCar);
 
 private:
-    void SetupData(const Shared<MarketSellData>& data) override { info->SetupData(data); }
+    void SetupData(const Shared<MarketSellData>& data) override { infoPanel->SetupData(data); }
     bool StartComparison() override;
     void CompareCars(bool isOn);
     void CompareSkills(bool isOn);
 
-    Weak<MarketCarInfo> info;
+    Weak<MarketCarInfo> infoPanel;
     Weak<Toggle> statsTab;
     Weak<SceneObject> compareCarPanel;
     Weak<SceneObject> compareSkillPanel;

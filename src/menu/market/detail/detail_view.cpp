@@ -109,9 +109,13 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
     EventManager::OnBuyItemFromMarketDone.Raise(static_cast<bool>(bought), listing);
     if (bought && bought->MarketBillData) {
         buyItemOnMarketDone->Init(bought->MarketBillData->MarketSellData);
-    } else if (!QuorUtils::CheckNoInternet()) {
-        ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
+    } else {
+        OnFeedbackBuyFail();
     }
+}
+
+void MarketLayer_SellDataDetail_Base::OnFeedbackBuyFail() {
+    if (!QuorUtils::CheckNoInternet()) ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
 }
 
 void MarketLayer_SellDataDetail_Base::OpenPopupNotEnoughGold() const {

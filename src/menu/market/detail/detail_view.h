@@ -44,6 +44,7 @@ private:
     void OnPurchaseButtonClick();
     void ShowPopupConfirmTransaction();
     Task<> OnBuyItem(Shared<MarketSellData> listing);
+    static void OnFeedbackBuyFail();
     void OpenPopupNotEnoughGold() const;
 
     Weak<SceneObject> singlePanel;

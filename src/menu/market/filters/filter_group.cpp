@@ -60,22 +60,22 @@ void MarketLayer_FilterBase_Item::Init(MarketFilterKind kind, int value, Action<
 }
 
 void MarketLayer_FilterBase::WhenCreated() {
-    _items = {itemSource, container};
+    _itemPool = {itemSource, container};
 }
 
 void MarketLayer_FilterBase::Init(const MarketFilter& chosen) {
-    _items.BeginSetup();
+    _itemPool.BeginSetup();
     for (const int value : FilterValuesOf(kind, chosen)) {
-        const auto item = _items.Get();
+        const auto item = _itemPool.Get();
         item->Init(kind, value, Bind(this, [this] { OnChangeFilter.Raise(); }));
         item->SetToggle(false);
     }
-    _items.EndSetup();
+    _itemPool.EndSetup();
 }
 
 std::vector<int> MarketLayer_FilterBase::Chosen() const {
     std::vector<int> values;
-    for (const auto& item : _items.Data()) {
+    for (const auto& item : _itemPool.Data()) {
         if (item->IsOn()) values.push_back(item->Data);
     }
     return values;
@@ -84,13 +84,13 @@ std::vector<int> MarketLayer_FilterBase::Chosen() const {
 std::vector<int> MarketLayer_FilterBase::GetFilterData() const {
     auto values = Chosen();
     if (values.empty()) {
-        for (const auto& item : _items.Data()) values.push_back(item->Data);
+        for (const auto& item : _itemPool.Data()) values.push_back(item->Data);
     }
     return values;
 }
 
 void MarketLayer_FilterBase::Choose(const std::vector<int>& values) {
-    for (const auto& item : _items.Data()) item->SetToggle(std::ranges::count(values, item->Data) > 0);
+    for (const auto& item : _itemPool.Data()) item->SetToggle(std::ranges::count(values, item->Data) > 0);
 }
 
 }  // namespace menu

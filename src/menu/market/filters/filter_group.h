@@ -55,7 +55,7 @@ private:
     MarketFilterKind kind = MarketFilterKind::Rarity;
     Weak<MarketLayer_FilterBase_Item> itemSource;
     Weak<Transform> container;
-    MonoPool<MarketLayer_FilterBase_Item> _items;
+    MonoPool<MarketLayer_FilterBase_Item> _itemPool;
 };
 
 }  // namespace menu

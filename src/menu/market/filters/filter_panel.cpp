@@ -7,6 +7,9 @@ namespace menu {
 DESCRIBE(MarketLayer_Filter_Base, FIELD(groups), FIELD(basicFilter), FIELD(advanceFilter), FIELD(buttonReset),
          METHOD(OnReset), METHOD(OnApply), METHOD(OnClose));
 
+DESCRIBE(MarketLayer_CarFilter);
+DESCRIBE(MarketLayer_AccessoryFilter);
+
 void MarketLayer_Filter_Base::WhenCreated() {
     for (const auto& group : groups)
         group->OnChangeFilter += Bind(this, [this, kind = group->Kind()] { WhenGroupChanges(kind); });
@@ -19,7 +22,7 @@ void MarketLayer_Filter_Base::SetShow(bool isShow) {
     for (const auto& section : basicFilter) section->SetActive(!_isInCatalog);
     advanceFilter->SetAdvanceFilterShow(_isInCatalog, !_isInCatalog);
     for (const auto& group : groups) _startValue[group->Kind()] = group->Chosen();
-    ShowResetButton();
+    SetResetButtonActive();
 }
 
 void MarketLayer_Filter_Base::ResetAllFilter() {
@@ -44,7 +47,7 @@ void MarketLayer_Filter_Base::OnReset() {
     for (const auto& group : groups) {
         if (IsOffered(group->Kind())) group->Init(none);
     }
-    ShowResetButton();
+    SetResetButtonActive();
 }
 
 void MarketLayer_Filter_Base::OnApply() {
@@ -69,14 +72,14 @@ void MarketLayer_Filter_Base::OnClose() {
 
 void MarketLayer_Filter_Base::WhenGroupChanges(MarketFilterKind kind) {
     if (kind == MarketFilterKind::Class || kind == MarketFilterKind::CarType) FillCarModels();
-    ShowResetButton();
+    SetResetButtonActive();
 }
 
 void MarketLayer_Filter_Base::FillCarModels() {
     Group(MarketFilterKind::CarModel)->Init(Applied());
 }
 
-void MarketLayer_Filter_Base::ShowResetButton() {
+void MarketLayer_Filter_Base::SetResetButtonActive() {
     const auto hasChoice = [this](const auto& group) { return IsOffered(group->Kind()) && !group->Chosen().empty(); };
     buttonReset->SetInteractable(std::ranges::any_of(groups, hasChoice));
 }

@@ -19,10 +19,6 @@ public:
     bool GoBack();
     /// Back to a list of everything.
     void ResetAllFilter();
-    /// The catalogue has chosen a car model or a type of accessory. The panel no longer offers that choice, and a reset
-    /// keeps it.
-    void SetFilterItem(MarketFilterKind kind, int value);
-
     List<Shared<MarketSellData>> FilterHandle(const List<Shared<MarketSellData>>& listings) const {
         return Applied().Apply(listings);
     }
@@ -30,6 +26,10 @@ public:
     MarketFilter Applied() const;
 
     Event<> OnClickApply;
+
+protected:
+    /// The catalogue has made that choice. The panel no longer offers it, and a reset keeps it.
+    void SetFilterItem(MarketFilterKind kind, int value);
 
 private:
     void WhenCreated() override;
@@ -39,7 +39,7 @@ private:
     void OnClose();
     void WhenGroupChanges(MarketFilterKind kind);
     void FillCarModels();
-    void ShowResetButton();
+    void SetResetButtonActive();
     bool IsOffered(MarketFilterKind kind) const;
     Weak<MarketLayer_FilterBase> Group(MarketFilterKind kind) const;
 
@@ -50,6 +50,22 @@ private:
 
     bool _isInCatalog = false;
     std::map<MarketFilterKind, std::vector<int>> _startValue;  ///< The choice when the panel was shown.
+};
+
+class MarketLayer_CarFilter : public MarketLayer_Filter_Base {
+public:
+    DESCRIBED(MarketLayer_CarFilter);
+
+    void SetFilterCarItem(int carId) { SetFilterItem(MarketFilterKind::CarModel, carId); }
+};
+
+class MarketLayer_AccessoryFilter : public MarketLayer_Filter_Base {
+public:
+    DESCRIBED(MarketLayer_AccessoryFilter);
+
+    void SetFilterAccessoryType(AccessoryType type) {
+        SetFilterItem(MarketFilterKind::AccessoryType, static_cast<int>(type));
+    }
 };
 
 }  // namespace menu

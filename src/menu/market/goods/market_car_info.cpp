@@ -31,7 +31,7 @@ void MarketCarInfo::SetupData(Shared<MarketSellData> data) {
     _sellData = data;
     SetupTopTitle();
     SetupIndexUpgrade();
-    if (carSlotElement) SetupSlots();
+    if (carSlotElement) SetupSlotCarPart();
     if (carSkill) carSkill->SetupData(data->CarData);
     if (switchPowerAnim) SwitchPowerSkillViewState(AccessoryViewState::CombatPower, true);
     CombatItemSpawner->SetupCarSkill(data->CarData, data->AttachedAccessories.Copy());
@@ -61,7 +61,7 @@ void MarketCarInfo::SetupIndexUpgrade() {
 }
 
 /// Each of its slots, in two columns, with what goes with the car.
-void MarketCarInfo::SetupSlots() {
+void MarketCarInfo::SetupSlotCarPart() {
     const auto partIn = [&](AccessoryType type) {
         return _sellData->AttachedAccessories.Find([&](const auto& part) {
             const auto design = ConfigData::GetAccessoryById(part->itemId);
@@ -79,7 +79,7 @@ void MarketCarInfo::SetupSlots() {
     _slotPartHolder.EndSetup();
 }
 
-void MarketCarInfo::CompareWith(const MarketCarInfo& other) {
+void MarketCarInfo::CompareCarsValues(const MarketCarInfo& other) {
     const auto colorOf = [](int own, int others) { return ColorOfChange(static_cast<float>(own - others)); };
     powerIndexTxt->SetColor(colorOf(_power, other._power));
     for (const auto& row : carIndexStats) {

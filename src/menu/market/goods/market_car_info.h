@@ -20,7 +20,7 @@ public:
     /// Begins with the power and the stats.
     void SetupData(Shared<MarketSellData> data);
     /// Colours every figure by whether it beats that of the other car.
-    void CompareWith(const MarketCarInfo& other);
+    void CompareCarsValues(const MarketCarInfo& other);
     /// From the power and the stats to the skill and the combat items, and back.
     void OnSwitchPowerButtonClick();
     void ShowSkillInfo();
@@ -30,7 +30,7 @@ private:
 
     void SetupTopTitle();
     void SetupIndexUpgrade();
-    void SetupSlots();
+    void SetupSlotCarPart();
     void SwitchPowerSkillViewState(AccessoryViewState state, bool atOnce);
     bool CarriesAccessories() const { return !_sellData->AttachedAccessories.IsEmpty(); }
 

@@ -41,7 +41,7 @@ void MarketLayer::EachFrame() {
     if (isOnTop && Input::BackWasPressed() && !GameCache::Current().DeactiveOnAndroidBack) OnButtonBackClicked();
 }
 
-void MarketLayer::OnActionTypeChanged(bool isOn, MarketActionType actionType) {
+void MarketLayer::OnActionTypeChangedHandler(bool isOn, MarketActionType actionType) {
     if (!isOn) return;
     const char* const keys[] = {"ui_market_purchase_btn", "ui_market_sell_btn", "ui_market_history_btn"};
     ListingFacts::Track(keys[static_cast<int>(actionType)]);

@@ -25,10 +25,10 @@ private:
 
     void EachFrame() override;
 
-    void OnPurchase(bool isOn) { OnActionTypeChanged(isOn, MarketActionType::Purchase); }
-    void OnSell(bool isOn) { OnActionTypeChanged(isOn, MarketActionType::Sell); }
-    void OnHistory(bool isOn) { OnActionTypeChanged(isOn, MarketActionType::History); }
-    void OnActionTypeChanged(bool isOn, MarketActionType actionType);
+    void OnPurchase(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::Purchase); }
+    void OnSell(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::Sell); }
+    void OnHistory(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::History); }
+    void OnActionTypeChangedHandler(bool isOn, MarketActionType actionType);
     void Show(MarketActionType actionType);
     void OnButtonBackClicked();
 

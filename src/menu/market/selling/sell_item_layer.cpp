@@ -26,9 +26,10 @@ constexpr int FullDay = 240;
 
 }  // namespace
 
-DESCRIBE(MarketSellItemLayer, FIELD(carPanel), FIELD(carInfo), FIELD(accessoryPanel), FIELD(accessoryInfo),
-         FIELD(accPreviewController), FIELD(priceInputField), FIELD(halfDayToggle), FIELD(fullDayToggle),
-         FIELD(durationChoice), FIELD(remainingTimeRow), FIELD(remainingTime), FIELD(terms), FIELD(inventoryNotiText),
+DESCRIBE(MarketSellItemLayer, FIELD(carPanel), FIELD(listingCarInfoController), FIELD(accessoryPanel),
+         FIELD(listingAccessoryInfoController), FIELD(accPreviewController), FIELD(_priceInputField),
+         FIELD(halfDayToggle), FIELD(fullDayToggle), FIELD(listingToggleParentTrans),
+         FIELD(viewOnlyListingDurationTrans), FIELD(remainingTime), FIELD(terms), FIELD(inventoryNotiText),
          FIELD(listButton), FIELD(unlistButton), FIELD(UnLockSlotButton), METHOD(HandleOnPriceInputChanged),
          METHOD(OnDurationChange), METHOD(HandleClickListButton), METHOD(HandleUnlistButtonClicked),
          METHOD(HandleUserClickUnlockSlotButton), METHOD(Close));
@@ -43,32 +44,32 @@ void MarketSellItemLayer::SetupData(MarketSellItemLayerData data) {
     Data = std::move(data);
     const bool isOnOffer = Data.SellItemState == SellItemState::ViewOnly;
     _currentPrice = isOnOffer ? ListingFacts::PriceOf(*Data.Listing) : 0;
-    priceInputField->SetTextWithoutNotify(isOnOffer ? ToText(_currentPrice, "N0") : "");
-    priceInputField->SetInteractable(!isOnOffer);
+    _priceInputField->SetTextWithoutNotify(isOnOffer ? ToText(_currentPrice, "N0") : "");
+    _priceInputField->SetInteractable(!isOnOffer);
     const bool isHalfDay = !Data.Listing || ListingFacts::IsHalfDay(Data.Listing->ListingDuration);
     (isHalfDay ? halfDayToggle : fullDayToggle)->SetIsOnWithoutNotify(true);
-    durationChoice->SetActive(!isOnOffer);
-    remainingTimeRow->SetActive(isOnOffer);
+    listingToggleParentTrans->SetActive(!isOnOffer);
+    viewOnlyListingDurationTrans->SetActive(isOnOffer);
     if (isOnOffer) remainingTime->SetText(ListingFacts::TimeText(ListingFacts::TimeLeft(*Data.Listing)));
-    ShowItem();
+    InitUIPanel();
     Refresh();
 }
 
 void MarketSellItemLayer::ShowInventoryInfo() {
     if (!IsActive()) return;
-    ShowItem();
+    InitUIPanel();
     Refresh();
 }
 
-void MarketSellItemLayer::ShowItem() {
+void MarketSellItemLayer::InitUIPanel() {
     const auto listing = Data.Listing ? Data.Listing : Data.InventoryData.ConverInitialInventoryToMarketData();
     const bool isCar = static_cast<bool>(listing->CarData);
     carPanel->SetActive(isCar);
     accessoryPanel->SetActive(!isCar);
-    if (isCar) return carInfo->SetupData(listing);
+    if (isCar) return listingCarInfoController->SetupData(listing);
 
     const auto& accessory = listing->AccessoryData;
-    accessoryInfo->LoadAccessoryData(accessory);
+    listingAccessoryInfoController->LoadAccessoryData(accessory);
     accPreviewController->LoadPreviewData(accessory, ConfigData::GetAccessoryById(accessory->itemId));
 }
 
@@ -105,8 +106,8 @@ void MarketSellItemLayer::Refresh() {
 void MarketSellItemLayer::HandleOnPriceInputChanged(std::string text) {
     std::erase_if(text, [](char character) { return character < '0' || character > '9'; });
     _currentPrice = ParseNumber<int>(text.substr(0, MostDigits)).value_or(0);
-    priceInputField->SetTextWithoutNotify(_currentPrice > 0 ? ToText(_currentPrice, "N0") : "");
-    priceInputField->MoveCaretToEnd();
+    _priceInputField->SetTextWithoutNotify(_currentPrice > 0 ? ToText(_currentPrice, "N0") : "");
+    _priceInputField->MoveCaretToEnd();
     Refresh();
 }
 

@@ -24,7 +24,7 @@ private:
     void WhenCreated() override;
 
     void ShowInventoryInfo();
-    void ShowItem();
+    void InitUIPanel();
     /// The terms, the notice and the buttons.
     void Refresh();
     std::string_view NoticeTerm() const;
@@ -41,15 +41,15 @@ private:
     void Close();
 
     Weak<SceneObject> carPanel;
-    Weak<MarketCarInfo> carInfo;
+    Weak<MarketCarInfo> listingCarInfoController;
     Weak<SceneObject> accessoryPanel;
-    Weak<AccessoryDetail_Info> accessoryInfo;
+    Weak<AccessoryDetail_Info> listingAccessoryInfoController;
     Weak<AccessoryDetail_Preview> accPreviewController;
-    Weak<InputField> priceInputField;
+    Weak<InputField> _priceInputField;
     Weak<Toggle> halfDayToggle;
     Weak<Toggle> fullDayToggle;
-    Weak<SceneObject> durationChoice;
-    Weak<SceneObject> remainingTimeRow;
+    Weak<SceneObject> listingToggleParentTrans;
+    Weak<SceneObject> viewOnlyListingDurationTrans;
     Weak<Text> remainingTime;
     Weak<ListingTerms> terms;
     Weak<Text> inventoryNotiText;

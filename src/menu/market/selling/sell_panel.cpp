@@ -65,53 +65,54 @@ void MarketLayer_SellPanel::Init() {
 }
 
 int MarketLayer_SellPanel::UnOccupiedSlotsCount() const {
-    return static_cast<int>(std::ranges::count(_slots, MarketSellSlotState::Empty, &MarketSellSlotData::State));
+    return static_cast<int>(std::ranges::count(slotDatas, MarketSellSlotState::Empty, &MarketSellSlotData::State));
 }
 
 Task<> MarketLayer_SellPanel::InitPanel() {
     const auto token = _fetch.Restart().Or(DestructionToken());
     std::optional<ResponseCover> cover;
-    if (_slots.empty()) cover.emplace();
+    if (slotDatas.empty()) cover.emplace();
     auto ownFetch = DataManagerStatic::GetMySellData();
     auto historyFetch = DataManagerStatic::GetMarketSellHistory();
     const auto own = co_await ownFetch;
     const auto history = co_await historyFetch;
     token.ThrowIfCancelled();
 
-    _ownedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
-    _slots.clear();
+    totalOwnedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
+    slotDatas.clear();
     for (int index = 0; index < ConfigData::GetMarketSlotsConfig().Count(); ++index)
-        _slots.push_back({New<MarketSellData>({.SlotIndex = index}),
-                          index < _ownedSlots ? MarketSellSlotState::Empty : MarketSellSlotState::Locked});
+        slotDatas.push_back({New<MarketSellData>({.SlotIndex = index}),
+                             index < totalOwnedSlots ? MarketSellSlotState::Empty : MarketSellSlotState::Locked});
     for (const auto& listing : own ? own->data->MySellData : List<Shared<MarketSellData>>()) {
         const bool isRunning = ListingFacts::TimeLeft(*listing) > TimeSpan();
-        Fill(listing, isRunning ? MarketSellSlotState::FilledActive : MarketSellSlotState::FilledExpired);
+        UpdateSlotItemState(listing,
+                            isRunning ? MarketSellSlotState::FilledActive : MarketSellSlotState::FilledExpired);
     }
     const auto sales = history->MarketBillDatas.Where([](const auto& bill) { return !bill->HasBeenClaimed; });
-    for (const auto& bill : sales) Fill(bill->MarketSellData, MarketSellSlotState::FilledSold);
+    for (const auto& bill : sales) UpdateSlotItemState(bill->MarketSellData, MarketSellSlotState::FilledSold);
     ShowSlots();
     if (!sales.IsEmpty()) DataManagerStatic::RegainMailDataOnServer();
 }
 
-void MarketLayer_SellPanel::Fill(Shared<MarketSellData> data, MarketSellSlotState state) {
+void MarketLayer_SellPanel::UpdateSlotItemState(Shared<MarketSellData> data, MarketSellSlotState state) {
     const int index = data->SlotIndex;
-    if (index < 0 || index >= std::ssize(_slots)) {
+    if (index < 0 || index >= std::ssize(slotDatas)) {
         Log::Warning("There is no sell slot {}", index);
         return;
     }
-    _slots.at(index) = {std::move(data), state};
+    slotDatas.at(index) = {std::move(data), state};
 }
 
 void MarketLayer_SellPanel::Empty(int slotIndex) {
-    Fill(New<MarketSellData>({.SlotIndex = slotIndex}), MarketSellSlotState::Empty);
+    UpdateSlotItemState(New<MarketSellData>({.SlotIndex = slotIndex}), MarketSellSlotState::Empty);
     ShowSlots();
 }
 
 void MarketLayer_SellPanel::ShowSlots() {
     listOpenSlotText->SetText(fmt::format("{} {}/{}", UITextContent::GetI2("ui_market_purchase_forsale"),
-                                          _ownedSlots - UnOccupiedSlotsCount(), _ownedSlots));
+                                          totalOwnedSlots - UnOccupiedSlotsCount(), totalOwnedSlots));
     _views.BeginSetup();
-    for (const auto& slot : _slots) _views.Get()->SetupItem(slot, Bind(this, &MarketLayer_SellPanel::OnSlotClick));
+    for (const auto& slot : slotDatas) _views.Get()->SetupItem(slot, Bind(this, &MarketLayer_SellPanel::OnSlotClick));
     _views.EndSetup();
 }
 
@@ -148,12 +149,13 @@ void MarketLayer_SellPanel::OnSlotClick(MarketSellSlotData slot) {
 
 void MarketLayer_SellPanel::OfferNextSlot() const {
     const auto slots = ConfigData::GetMarketSlotsConfig();
-    if (slots.HasIndex(_ownedSlots)) ShowPopupBuyMoreSellSlotMarket(slots[_ownedSlots]->Price->Gold, _ownedSlots);
+    if (slots.HasIndex(totalOwnedSlots))
+        ShowPopupBuyMoreSellSlotMarket(slots[totalOwnedSlots]->Price->Gold, totalOwnedSlots);
 }
 
 void MarketLayer_SellPanel::HandleBuySlotSuccessLocal(int /*price*/) {
     const MarketOperation operation;
-    Empty(_ownedSlots++);
+    Empty(totalOwnedSlots++);
 }
 
 Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, bool isFirstTime) {
@@ -180,7 +182,7 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
         co_return;
     }
     // Only the server's record has all that went with a car.
-    Fill(reply->data->MarketSellData, MarketSellSlotState::FilledActive);
+    UpdateSlotItemState(reply->data->MarketSellData, MarketSellSlotState::FilledActive);
     ShowSlots();
     EventManager::OnRemoveItemFromInventorySuccessLocal.Raise(sellData->CarData);
     QuorUtils::ShowPopupFeedBack("ui_popup_fb_list_successful");
@@ -233,8 +235,8 @@ void MarketLayer_SellPanel::PlayCurrencyEffect(int slotIndex) {
 
 /// Only what was on offer until now can have been sold.
 void MarketLayer_SellPanel::HandleReceiveNotiFromServerChat(int /*type*/, int slotIndex) {
-    if (slotIndex < 0 || slotIndex >= std::ssize(_slots)) return;
-    auto& slot = _slots.at(slotIndex);
+    if (slotIndex < 0 || slotIndex >= std::ssize(slotDatas)) return;
+    auto& slot = slotDatas.at(slotIndex);
     if (slot.State != MarketSellSlotState::FilledActive) return;
     slot.State = MarketSellSlotState::FilledSold;
     ShowSlots();

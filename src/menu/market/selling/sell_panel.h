@@ -30,7 +30,7 @@ private:
     /// Fetches what is in the slots.
     Task<> InitPanel();
     void ShowSlots();
-    void Fill(Shared<MarketSellData> data, MarketSellSlotState state);
+    void UpdateSlotItemState(Shared<MarketSellData> data, MarketSellSlotState state);
     void Empty(int slotIndex);
 
     void OnSlotClick(MarketSellSlotData slot);
@@ -44,8 +44,8 @@ private:
     Weak<Transform> slotContainer;
     Weak<RewardEffect> rewardEffect_PF;
 
-    std::vector<MarketSellSlotData> _slots;
-    int _ownedSlots = 0;
+    std::vector<MarketSellSlotData> slotDatas;
+    int totalOwnedSlots = 0;
     MonoPool<MarketLayer_SellPanel_SlotItem> _views;
     CancellationSource _fetch;
 };

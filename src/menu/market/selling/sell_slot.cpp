@@ -8,7 +8,7 @@
 namespace menu {
 
 DESCRIBE(MarketLayer_SellPanel_SlotItem_DurationCountDown, FIELD(textRemainingTime));
-DESCRIBE(MarketLayer_SellPanel_SlotItem, FIELD(emptySlot), FIELD(lockedSlot), FIELD(filledSlot), FIELD(runningMark),
+DESCRIBE(MarketLayer_SellPanel_SlotItem, FIELD(_emptySlot), FIELD(_lockedSlot), FIELD(_filledSlot), FIELD(runningMark),
          FIELD(expiredSlot), FIELD(soldSlot), FIELD(receiveAmountText), FIELD(goods), FIELD(timeLeftText),
          FIELD(actionButton), METHOD(HandleClickActionButton));
 
@@ -34,9 +34,9 @@ void MarketLayer_SellPanel_SlotItem::SetupItem(MarketSellSlotData slot, Action<M
     _onClick = std::move(onClick);
     const auto state = _slotData.State;
     const bool isFilled = state != Empty && state != Locked;
-    emptySlot->SetActive(state == Empty);
-    lockedSlot->SetActive(state == Locked);
-    filledSlot->SetActive(isFilled);
+    _emptySlot->SetActive(state == Empty);
+    _lockedSlot->SetActive(state == Locked);
+    _filledSlot->SetActive(isFilled);
     runningMark->SetActive(state == FilledActive);
     expiredSlot->SetActive(state == FilledExpired);
     soldSlot->SetActive(state == FilledSold);

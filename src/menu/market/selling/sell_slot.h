@@ -32,9 +32,9 @@ public:
 private:
     void HandleClickActionButton();
 
-    Weak<SceneObject> emptySlot;
-    Weak<SceneObject> lockedSlot;
-    Weak<SceneObject> filledSlot;
+    Weak<SceneObject> _emptySlot;
+    Weak<SceneObject> _lockedSlot;
+    Weak<SceneObject> _filledSlot;
     Weak<SceneObject> runningMark;
     Weak<SceneObject> expiredSlot;
     Weak<SceneObject> soldSlot;
