@@ -28,10 +28,10 @@ List<Shared<MarketSellData>> ManyOffers(MarketItemType type) {
     for (int number = 0; number < Offers; ++number) {
         const auto id = fmt::format("item {}", number);
         const auto& design = designs[number % designs.Count()];
-        const auto offer = New<MarketSellData>({.Price = New<Price>({.Gold = 1 + number * 7919 % 900}),
-                                                .ListingDuration = 120,
-                                                .SellTime = DateTime::UtcNow(),
-                                                .SellerId = fmt::format("seller {}", number)});
+        const auto offer = New<MarketSellData>({.SellerId = fmt::format("seller {}", number),
+                                                .Price = New<Price>({.Gold = 1 + number * 7919 % 900}),
+                                                .SellTime = DateTime::UtcNow()});
+        offer->ListingDuration = 120;
         if (type == MarketItemType::Car) {
             offer->CarData = CarHelper::CreateCarData(*design, static_cast<Quality>(1 + number % 4), id);
         } else {
