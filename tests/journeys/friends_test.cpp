@@ -137,12 +137,20 @@ TEST(FriendsJourney, TheQuickChatOfTheNextRaceHasTheChosenEmotes) {
     Conduct(R"(
         server
         player Ann
-        account Ann 12 races 4
+        account Ann 12 races 4 gold 500
         as Ann launch-menu
         as Ann tap ProfileBlock
         seconds 1
         as Ann tap Change
         seconds 1
+
+        # One is bought for the first slot, and changes places with that of the third.
+        as Ann tap Emotes/Cells/Emote_5
+        as Ann tap GoldButton
+        seconds 3
+        as Ann tap Slots/Slot1
+        as Ann wait Slot1/Container/Emote_5
+        seconds 2
         as Ann tap Slots/Slot1
         seconds 1
         as Ann tap Emotes/Cells/Emote_3

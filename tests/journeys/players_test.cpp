@@ -9,6 +9,7 @@
 #include "data/records/values/reward_item.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/files.h"
+#include "engine/platform/input.h"
 #include "menu/friends/emotes/popup_emote_configure.h"
 #include "menu/friends/mail/mail_item.h"
 #include "menu/friends/open.h"
@@ -48,7 +49,9 @@ protected:
             return standin::HttpAnswer{.JsonText = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText()};
         };
     }
-    Shared<standin::Account> Account() { return Game.Server().Store().Load(DataManagerStatic::AccountID()); }
+    Shared<standin::Account> Account(const String& id = DataManagerStatic::AccountID()) {
+        return Game.Server().Store().Load(id);
+    }
 
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}}};
@@ -126,6 +129,27 @@ TEST_F(PlayersJourney, AProfileComesBackToADeviceThatHasLostItsFiles) {
     EXPECT_TRUE(Driver::Shows("RacerNo177"));
     EXPECT_EQ(DataManagerStatic::PlayerRegionId(), 4);
     ExpectAgreement(Game);
+}
+
+TEST_F(PlayersJourney, ANameThatIsTakenOrNeverArrivesCostsNothing) {
+    Go({"ProfileBlock", "Edit", "ChangeName", "NameField"});
+    for (std::size_t letter = 0; letter < DataManagerStatic::NickName().Str().size(); ++letter)
+        Input::PostKeyDown(Key::Backspace);
+    Game.Type(std::string(Account(standin::Residents::IdOf(0))->Player->NickName));
+    Go({"FreeButton"});
+    EXPECT_TRUE(Driver::Visible("DuplicateNameText"));
+
+    Game.Server().Proxy = [](const standin::HttpCall&) { return standin::HttpAnswer{502}; };
+    Go({"NameField"});
+    Game.Type("77");
+    Game.Tap("FreeButton");
+    Game.WaitUntil("the notice", [] { return Driver::Shows("Something went wrong"); }, 60);
+    Game.Server().Proxy = {};
+    Game.RunSeconds(3);
+    ExpectAgreement(Game);
+    Go({"FreeButton"});
+    EXPECT_EQ(DataManagerStatic::NickName(), Account()->Player->NickName);
+    EXPECT_EQ(Account()->Player->ChangeNameTimes, 1);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@
 
 namespace menu {
 
-DESCRIBE(ProfileLayer, FIELD(_mainHeaderController), FIELD(_garagePanel), FIELD(_rankPanelController),
+DESCRIBE(ProfileLayer, FIELD(_mainHeaderController), FIELD(_sortTogglesController), FIELD(_rankPanelController),
          FIELD(_achievementPanelController), FIELD(addFriendButton), FIELD(acceptFriendButton),
          FIELD(cancelAddFriendButton), FIELD(unfriendButton), FIELD(blockButton), FIELD(unBlockButton),
          FIELD(_friendButtons), FIELD(_scrollRectSection), METHOD(HandlClickAddFriendButton),
@@ -46,7 +46,7 @@ void ProfileLayer::SetupData(Shared<UserProfileData> profile, Shared<GetOtherPro
     ShowFriendButtons({});
     UpdateFriendState();
     _mainHeaderController->InitDataExternal(std::move(otherProfile));
-    _garagePanel->InitExternal(_profile);
+    _sortTogglesController->InitExternal(_profile);
     _rankPanelController->InitAsyncExternal(*_profile);
     _achievementPanelController->InitAsyncExternal(*_profile);
 }

@@ -39,7 +39,7 @@ private:
     void HandleCloseButtonClicked();
 
     Weak<ProfileHeaderController> _mainHeaderController;
-    Weak<ProfileGaragePanelController> _garagePanel;
+    Weak<ProfileGarageSortTogglesController> _sortTogglesController;
     Weak<ProfileRankPanelController> _rankPanelController;
     Weak<ProfileAchievementPanelController> _achievementPanelController;
     Weak<SceneObject> addFriendButton;

@@ -21,7 +21,7 @@ namespace menu {
 DESCRIBE_ENUM(GarageProfileSortingType, Favorite, Power);
 DESCRIBE(ProfileGarageCell, FIELD(carQualityDisplaySO), FIELD(_background), FIELD(_brandNameTMP), FIELD(_carNameTMP),
          FIELD(_carIconImg), FIELD(bottomFavorite), FIELD(bottomPower), FIELD(_value), METHOD(OnCellButtonClicked));
-DESCRIBE(ProfileGaragePanelController, FIELD(_tabs), FIELD(profileGarageCells), METHOD(ShowFavorites),
+DESCRIBE(ProfileGarageSortTogglesController, FIELD(_tabs), FIELD(profileGarageCells), METHOD(ShowFavorites),
          METHOD(ShowStrongest));
 DESCRIBE(ProfileAchievementPanelController, FIELD(_allTimeBest), FIELD(_racesWon), FIELD(_carsCollected), FIELD(_races),
          FIELD(_pvpRacesWon), FIELD(_pvpRaces), FIELD(_rankName), FIELD(rankIconImg), FIELD(rankIconSO));
@@ -72,7 +72,7 @@ void ProfileGarageCell::OnCellButtonClicked() {
     FirebaseManager::UILogEvent("ui_profile", "ui_profile_car_{0}", car.carData->Id);
 }
 
-void ProfileGaragePanelController::InitExternal(Shared<UserProfileData> userData) {
+void ProfileGarageSortTogglesController::InitExternal(Shared<UserProfileData> userData) {
     const auto cars = userData->IsPlayerProfile ? DataManagerStatic::CarDataOwnerList() : userData->OwnedCars;
     if (cars.IsNull())
         Log::Error("Kiem tra lai tai sao khong lay duoc xe account {} dang so huu", userData->AccountId.Str());
@@ -86,19 +86,19 @@ void ProfileGaragePanelController::InitExternal(Shared<UserProfileData> userData
     ShowSortResult(GarageProfileSortingType::Favorite);
 }
 
-void ProfileGaragePanelController::ShowFavorites(bool isOn) {
+void ProfileGarageSortTogglesController::ShowFavorites(bool isOn) {
     if (!isOn) return;
     ShowSortResult(GarageProfileSortingType::Favorite);
     FirebaseManager::FirebaseUITrackingLog("ui_profile", "ui_profile_favorite");
 }
 
-void ProfileGaragePanelController::ShowStrongest(bool isOn) {
+void ProfileGarageSortTogglesController::ShowStrongest(bool isOn) {
     if (!isOn) return;
     ShowSortResult(GarageProfileSortingType::Power);
     FirebaseManager::FirebaseUITrackingLog("ui_profile", "ui_profile_power");
 }
 
-void ProfileGaragePanelController::ShowSortResult(GarageProfileSortingType type) {
+void ProfileGarageSortTogglesController::ShowSortResult(GarageProfileSortingType type) {
     OwnedCarDetailData.Sort(type == GarageProfileSortingType::Favorite ? IsMoreUsed : IsStronger);
     for (int index = 0; index < std::ssize(profileGarageCells); ++index) {
         const auto cell = profileGarageCells[index];

@@ -39,9 +39,9 @@ private:
 };
 
 /// The owner's best cars: those raced most often, or the strongest.
-class ProfileGaragePanelController : public Component {
+class ProfileGarageSortTogglesController : public Component {
 public:
-    DESCRIBED(ProfileGaragePanelController);
+    DESCRIBED(ProfileGarageSortTogglesController);
 
     /// Begins with the favourites.
     void InitExternal(Shared<UserProfileData> userData);

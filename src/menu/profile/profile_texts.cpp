@@ -19,6 +19,13 @@
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
+namespace {
+
+void ShowFeedback(std::string_view term) {
+    ShowPopupFeedback(UITextContent::GetI2(term));
+}
+
+}  // namespace
 
 DESCRIBE(ProfileChangeNameLayer, FIELD(_freeButton), FIELD(_goldButton), FIELD(_goldText), FIELD(_nameInputField),
          FIELD(_nameIncorrectFormText), FIELD(_duplicateNameText), FIELD(_freeText), FIELD(soundEnoughCurrency),
@@ -66,14 +73,13 @@ Task<> ProfileChangeNameLayer::OnApplyNewName() {
         const ResponseCover cover;
         reply = co_await DataManagerStatic::ChangeNickName(newName);
     }
-    if (!reply) co_return;
-    switch (reply->returnCode) {
+    switch (reply ? reply->returnCode : ReturnCode::InternalServerError) {
         case ReturnCode::OK:
             EventManager::OnChangeNameSuccess.Raise(newName);
             EventManager::OnChangeNickNameSuccessLocal.Raise(oldName, newName);
             EventManager::OnPlayerChangeInformation.Raise();
             SoundManager::Instance()->PlayOneShotFx(soundEnoughCurrency);
-            ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_name_change"));
+            ShowFeedback("ui_popup_fb_name_change");
             CloseLayer(LayerType::ProfileChangeNameLayer);
             break;
         case ReturnCode::NotEnoughGold: OnNotEnoughMoneyHandler(); break;
@@ -82,7 +88,7 @@ Task<> ProfileChangeNameLayer::OnApplyNewName() {
             ShowFault(_duplicateNameText);
             break;
         case ReturnCode::InvalidNickname: ShowFault(_nameIncorrectFormText); break;
-        default: break;
+        default: ShowFeedback("ui_popup_noti_content_error");
     }
 }
 
@@ -112,15 +118,15 @@ void ProfileChangeDescriptionLayer::OnDescriptionChange(std::string newText) {
 
 Task<> ProfileChangeDescriptionLayer::OnApplyNewDescription() {
     String text = DescriptionInputField->GetText();
-    if (ChatFilter::ContainsBannedWord(text)) co_return;
+    if (ChatFilter::ContainsBannedWord(text)) co_return ShowFeedback("Profile/DescriptionWrong");
     if (text.IsNullOrEmpty()) text = UITextContent::GetI2("ui_main_profile_describes_default_self");
     ReturnCode code{};
     {
         const ResponseCover cover;
         code = co_await DataManagerStatic::ChangeProfileDescriptionAsync(text);
     }
-    if (code != ReturnCode::OK) co_return;
-    ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_description_change"));
+    if (code != ReturnCode::OK) co_return ShowFeedback("ui_popup_noti_content_error");
+    ShowFeedback("ui_popup_fb_description_change");
     CloseLayer(LayerType::ProfileChangeDescriptionLayer);
 }
 

@@ -28,7 +28,7 @@ void FriendChatPopup::WhenCreated() {
 }
 
 Task<> FriendChatPopup::LoadData(String friendId) {
-    _chats = nullptr;
+    ListPrivateChat = nullptr;
     _privateChatGroup->SetActive(false);
     _friendListChatGroup->SetActive(false);
     const auto me = DataManagerStatic::AccountID();
@@ -36,16 +36,16 @@ Task<> FriendChatPopup::LoadData(String friendId) {
     const auto reply = EventManager::GetListPrivateChat ? co_await EventManager::GetListPrivateChat(me) : nullptr;
     if (!IsAlive()) co_return;
 
-    _chats = Dictionary<String, Messages>::New();
+    ListPrivateChat = Dictionary<String, Messages>::New();
     if (reply) {
         for (const auto& [hubName, messages] : reply->PrivateChatDatas)
-            _chats.Set(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me), messages);
+            ListPrivateChat.Set(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me), messages);
     }
     ShowDataData(friendId);
 }
 
 void FriendChatPopup::ShowDataData(const String& friendId) {
-    _chats.GetOrAdd(friendId);
+    ListPrivateChat.GetOrAdd(friendId);
     _friendListChatGroup->SetActive(false);
     _privateChatGroup->SetActive(true);
     SelectFriend(friendId);
@@ -61,7 +61,7 @@ void FriendChatPopup::SelectFriend(const String& friendId) {
 }
 
 void FriendChatPopup::ShowTabs() {
-    auto friendIds = _chats.Keys().OrderByDescending([this](const auto& friendId) {
+    auto friendIds = ListPrivateChat.Keys().OrderByDescending([this](const auto& friendId) {
         const auto messages = MessagesWith(friendId);
         return messages.IsEmpty() ? DateTime() : messages.Last()->TimeSend;
     });
@@ -87,7 +87,7 @@ Task<> FriendChatPopup::LoadFriendList() {
     _friendListChatGroup->SetActive(true);
     _rows->HideAll();
     for (const auto& player : friends) {
-        if (!_chats.ContainsKey(player->AccountID)) continue;
+        if (!ListPrivateChat.ContainsKey(player->AccountID)) continue;
         const auto row = _rows->AddLast();
         row->InitItem(player, false, false);
         auto& chat = row->FindButton(FriendButtonType::Chat)->Button();
@@ -97,10 +97,11 @@ Task<> FriendChatPopup::LoadFriendList() {
 }
 
 void FriendChatPopup::OnReceivedMessage(const String& hubName, const Shared<ChatItemData>& message) {
-    if (!IsActive() || _chats.IsNull() || !message || !FriendNotificationHelper::IsValidHubName(hubName)) return;
+    if (!IsActive() || ListPrivateChat.IsNull() || !message || !FriendNotificationHelper::IsValidHubName(hubName))
+        return;
 
     const auto friendId = FriendNotificationHelper::GetFriendIdFromHubName(hubName, DataManagerStatic::AccountID());
-    _chats.GetOrAdd(friendId).Add(message);
+    ListPrivateChat.GetOrAdd(friendId).Add(message);
     if (friendId == _selectedId && _privateChatGroup->IsActiveSelf()) {
         FriendNotificationHelper::MarkAsRead(friendId);
     } else if (message->AccountId == friendId) {
@@ -110,7 +111,7 @@ void FriendChatPopup::OnReceivedMessage(const String& hubName, const Shared<Chat
 }
 
 void FriendChatPopup::OnFriendshipEnded(const String& friendId) {
-    if (!IsActive() || !_chats.Remove(friendId)) return;
+    if (!IsActive() || !ListPrivateChat.Remove(friendId)) return;
     if (friendId == _selectedId) return ClosePopup();
     ShowTabs();
 }

@@ -18,7 +18,7 @@ public:
 
     /// The player reads that conversation now.
     void SelectFriend(const String& friendId);
-    Messages MessagesWith(const String& friendId) const { return _chats.GetOrDefault(friendId); }
+    Messages MessagesWith(const String& friendId) const { return ListPrivateChat.GetOrDefault(friendId); }
 
 private:
     void WhenCreated() override;
@@ -39,7 +39,7 @@ private:
     std::vector<Weak<FriendChatPanel>> _tabs;
     Weak<PlayerRows> _rows;
 
-    Dictionary<String, Messages> _chats;  ///< By friend. Null until they are loaded.
+    Dictionary<String, Messages> ListPrivateChat;  ///< By friend. Null until they are loaded.
     String _selectedId;
 };
 

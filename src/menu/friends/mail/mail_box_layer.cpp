@@ -116,6 +116,7 @@ Task<> MailBoxLayer::ReloadAfterFailure() {
             EventManager::OnCashChange.Raise(0, player->Cash, false);
         }
     }
+    ShowPopupFeedback(UITextContent::GetI2("ui_popup_noti_content_error"));
     if (IsAlive()) co_await InitLayer();
 }
 

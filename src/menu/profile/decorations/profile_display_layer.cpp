@@ -101,22 +101,22 @@ void ProfileDisplayLayer::WhenDisabled() {
 void ProfileDisplayLayer::SetupData() {
     _name->SetText(EscapeRichText(DataManagerStatic::NickName()));
     for (const auto& tab : _tabs) tab->SetActiveWithoutNotify(tab == _tabs.front());
-    ShowTab(ProfileTabType::Avatar);
+    OnChangeProfileBottomTab(ProfileTabType::Avatar);
 }
 
 void ProfileDisplayLayer::ShowAvatars(bool isOn) {
-    if (isOn) ShowTab(ProfileTabType::Avatar);
+    if (isOn) OnChangeProfileBottomTab(ProfileTabType::Avatar);
 }
 
 void ProfileDisplayLayer::ShowFrames(bool isOn) {
-    if (isOn) ShowTab(ProfileTabType::Frame);
+    if (isOn) OnChangeProfileBottomTab(ProfileTabType::Frame);
 }
 
 void ProfileDisplayLayer::ShowRegions(bool isOn) {
-    if (isOn) ShowTab(ProfileTabType::Region);
+    if (isOn) OnChangeProfileBottomTab(ProfileTabType::Region);
 }
 
-void ProfileDisplayLayer::ShowTab(ProfileTabType type) {
+void ProfileDisplayLayer::OnChangeProfileBottomTab(ProfileTabType type) {
     constexpr std::string_view keys[] = {"ui_profile_avatar", "ui_profile_frame", "ui_profile_region"};
     FirebaseManager::FirebaseUITrackingLog("ui_profile", keys[static_cast<int>(type)]);
     _type = type;

@@ -45,7 +45,7 @@ private:
     void ShowAvatars(bool isOn);
     void ShowFrames(bool isOn);
     void ShowRegions(bool isOn);
-    void ShowTab(ProfileTabType type);
+    void OnChangeProfileBottomTab(ProfileTabType type);
     void ReloadCells() { _cells->Refresh(); }
     int GetEquippedId() const;
 
