@@ -2,12 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include "data/config/car_queries.h"
 #include "data/config/progression_queries.h"
+#include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
 #include "data/rules/player/daily_gifts.h"
 #include "engine/gui/screen_reader.h"
+#include "engine/platform/device.h"
 #include "menu/progression/open.h"
+#include "menu/shop/open.h"
 #include "net/store/player.h"
+#include "net/store/progress/quests.h"
 #include "services/time/server_clock.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
@@ -49,16 +54,29 @@ protected:
     Driver Game{{.Game = {.DataFolder = Data.Path()}}};
 };
 
-/// Claims the day's gift, and sees all of it.
 class GiftJourney : public ProgressionJourney {
 protected:
+    /// A tap on a chest shows what it can hold, with the claim below that.
+    void ClaimFromItsContents() {
+        Game.Tap("FlareEffect");
+        WaitForScreen(LayerType::PopupChestInfoLayer);
+        const auto list = ScreenReader::VisibleArea(Driver::Visible("Area"))->Center();
+        while (!Driver::Visible("ClaimButton")) Game.Drag(list, list + Vector2(0, 400), 0.2);
+        Game.RunSeconds(1);
+        Game.Tap("ClaimButton");
+    }
+    /// Claims the day's gift, and sees all of it.
     void Claim() {
         const auto player = DataManagerStatic::PlayerData();
         const auto gifts = Rules::DailyGiftOf(*player, player->DailyGiftRewardDay.Count() + 1);
         const auto has = [&](RewardType type) {
             return gifts.Any([&](const auto& gift) { return gift->RewardType == type; });
         };
-        Game.Tap("ClaimObject");
+        if (gifts.First()->RewardType == RewardType::Chest) {
+            ClaimFromItsContents();
+        } else {
+            Game.Tap("ClaimObject");
+        }
         Game.PlaceOf("OkBtn");
         Game.RunSeconds(1);
         Game.Tap("OkBtn");
@@ -99,6 +117,32 @@ TEST_F(GiftJourney, AMonthOfGiftsBringsTheCarOnceAndThenItsBackup) {
     // The second and sixth days' of each week, and the car's backup.
     EXPECT_GE(player->Gold, 15 + 20 + 25 + 30 + 30 + 30 + 40 + 50 + 60 + 200);
     RestartAndAgree();
+}
+
+TEST_F(GiftJourney, AChestClaimedTwiceAndOfflineIsOneToTheServerToo) {
+    Begin({.Level = 12, .HasGift = true});
+    Change([](standin::Account& account) {
+        const int today = ConfigData::GetTotalDay();
+        account.Player->DailyGiftRewardDay = {today - 6, today - 5, today - 4, today - 3};
+    });
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    WaitForScreen(LayerType::DailyGiftLayer);
+    Device::SetNetworkReachability(Reachability::None);
+    const auto place = Game.PlaceOf("ClaimObject");
+    Game.Hold(place, 0);
+    Game.Hold(place, 0);
+    Game.PlaceOf("OkBtn");
+    Game.RunSeconds(1);
+    Game.Tap("OkBtn");
+    Game.Tap("FlipCardsButton");
+    Game.Tap("TabToContinuteButton");
+    EXPECT_EQ(DataManagerStatic::PlayerData()->DailyGiftRewardDay.Count(), 5);
+
+    Device::SetNetworkReachability(Reachability::Lan);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    ExpectAgreement(Game);
 }
 
 class MissionJourney : public ProgressionJourney {
@@ -193,6 +237,43 @@ TEST_F(MissionJourney, TwoMilestonesComeWithOneTapAndEndAtMidnight) {
     LaunchIntoMenu(Game);
     OpenMissions();
     EXPECT_TRUE(Driver::Shows("0/3"));
+    ExpectAgreement(Game);
+
+    // The weekly ones last until Sunday.
+    const auto weeklyRaces = [] {
+        const auto quests = DataManagerStatic::GetQuestData().Result();
+        const auto races = DataManagerStatic::GetQuestDataByType(quests->WeeklyQuestDatas, 2);
+        return races ? races->CurrentProgress : 0;
+    };
+    Change([](standin::Account& account) { account.CountForQuests(QuestKeyType::FinishRace, 3); });
+    for (auto day = DayOfWeek::Saturday; day != DayOfWeek::Sunday;) {
+        Game.SkipHours(24);
+        day = RequestResponeHandler::UtcNow().Weekday();
+        Game.Restart();
+        LaunchIntoMenu(Game);
+        EXPECT_EQ(weeklyRaces() > 0, day != DayOfWeek::Sunday);
+    }
+    ExpectAgreement(Game);
+}
+
+TEST_F(ProgressionJourney, ACarFromAChestLightsUpInTheCollection) {
+    Begin({.Level = 12, .Gold = 5'000, .Maps = 1});
+    ShowShopCashLayer();
+    WaitForScreen(LayerType::ShopCashLayer);
+    Game.Tap("300");
+    Game.Tap("FlipCardsButton");
+    Game.Tap("TabToContinuteButton");
+    WaitForScreen(LayerType::ShopCashLayer);
+    const auto won = DataManagerStatic::PlayerData()->CarDatas.Last();
+    const auto design = ConfigData::GetCarById(won->Id);
+
+    ShowGalleryLayer();
+    WaitForScreen(LayerType::GalleryLayer);
+    Game.Tap(EnumName(design->Category));
+    Game.RunSeconds(1);
+    Game.Tap(design->Name.Str());
+    WaitForScreen(LayerType::PopupGalleryCarDetailPreview);
+    EXPECT_TRUE(Driver::Visible(EnumName(won->Quality) + "/LitGO"));
     ExpectAgreement(Game);
 }
 
