@@ -88,12 +88,12 @@ TEST_F(QueryRules, StarsGoByTheLastMilestoneReachedAndScoresByTheNumberOfPlays) 
     EXPECT_EQ(GetEndGameRankScrore(0, 0, 99, 4), last->ScoreFrame2);
 }
 
-// The sample's ranks end at 100, 250, 450 and so on, with a threshold 50 below each end.
+// The sample's ranks end at 100, 400, 900 and so on, with a threshold 50 below each end.
 TEST_F(QueryRules, ARankRunsFromTheEndOfTheOneBelow) {
     EXPECT_EQ(GetRankPointRangeById(1), Vector2(0, 100));
-    EXPECT_EQ(GetRankPointRangeById(2), Vector2(100, 250));
-    EXPECT_EQ(GetRankPointRangeById(99), Vector2(5950, 5950));
-    EXPECT_EQ(GetLastPreviousRankPoint(3), 250);
+    EXPECT_EQ(GetRankPointRangeById(2), Vector2(100, 400));
+    EXPECT_EQ(GetRankPointRangeById(99), Vector2(19600, 19600));
+    EXPECT_EQ(GetLastPreviousRankPoint(3), 400);
     EXPECT_EQ(GetRankValueToUpRank(3), 50);
 
     testing::internal::CaptureStdout();
@@ -101,7 +101,7 @@ TEST_F(QueryRules, ARankRunsFromTheEndOfTheOneBelow) {
     EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("no rank type 0"));
 
     std::ranges::reverse(GetRankTypeConverters().Edit());
-    EXPECT_EQ(GetRankTypeConverterByScore(250)->RankId, 3);
+    EXPECT_EQ(GetRankTypeConverterByScore(400)->RankId, 3);
     EXPECT_EQ(GetRankIdByScore(99), 1);
 }
 
