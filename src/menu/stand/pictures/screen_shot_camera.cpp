@@ -159,7 +159,9 @@ Task<> ScreenShotCamera::TakePictures(std::string key, bool reloadImage) {
     const auto stand = CarGarageHolder::Instance();
     if (key.empty() || !stand || !Graphics::CanDraw()) co_return;
 
-    co_await WaitUntil(Bind(stand, [stand] { return !stand->IsChanging(); }), DestructionToken());
+    co_await WaitUntil([stand] { return !stand || !stand->IsChanging(); });
+    if (!IsAlive()) co_return;  // A race has begun meanwhile.
+
     const GarageOutOfView outOfView;
     if (IsOnStand(key)) co_await SaveImageHandle(key, ThumbnailPose());
     if (reloadImage) EventManager::ReloadScreenShotImg.Raise(key);
@@ -181,7 +183,7 @@ Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
     if (const auto path = GetScreenShotPath(key)) {
         co_await RunOnWorker([picture, path = *path] { Files::Write(path, picture.EncodePng()); });
     }
-    co_await NextFrame(DestructionToken());
+    co_await NextFrame();
 }
 
 CameraPose ScreenShotCamera::ThumbnailPose() const {
