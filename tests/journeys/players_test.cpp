@@ -10,15 +10,19 @@
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
+#include "menu/friends/chat/friend_chat_panel.h"
 #include "menu/friends/emotes/popup_emote_configure.h"
 #include "menu/friends/mail/mail_item.h"
 #include "menu/friends/open.h"
 #include "menu/profile/open.h"
 #include "menu/shared/emotes/emote_cells.h"
 #include "net/store/player.h"
+#include "services/events/chat_events.h"
 #include "standin/game_server.h"
 #include "standin/mailbox.h"
+#include "standin/relations.h"
 #include "standin/residents.h"
+#include "standin/social/chat_log.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/support/temporary_folder.h"
@@ -150,6 +154,52 @@ TEST_F(PlayersJourney, ANameThatIsTakenOrNeverArrivesCostsNothing) {
     Go({"FreeButton"});
     EXPECT_EQ(DataManagerStatic::NickName(), Account()->Player->NickName);
     EXPECT_EQ(Account()->Player->ChangeNameTimes, 1);
+}
+
+TEST_F(PlayersJourney, TheOpenPrivateChatStaysWhileOthersWrite) {
+    auto& store = Game.Server().Store();
+    const auto me = DataManagerStatic::AccountID();
+    const auto write = [&](int resident, const char* words) {
+        const auto id = standin::Residents::IdOf(resident);
+        ChatItemData message{.AccountId = id, .receiveAccountId = me, .Message = words};
+        message.CalculateHubnamePrivateChat();
+        message.TimeSend = DateTime::UtcNow().AddMinutes(resident);
+        return message;
+    };
+    constexpr int friends = 7;
+    for (int resident = 0; resident < friends; ++resident) {
+        const auto id = standin::Residents::IdOf(resident);
+        standin::Relations::Ask(store, id, me);
+        standin::Relations::Accept(store, me, id);
+        standin::ChatLog::Add(store, write(resident, "Hello"));
+    }
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Game.RunSeconds(1);
+
+    // The four latest come first, then the one that the player has opened.
+    menu::ShowPopupFriendChat({standin::Residents::IdOf(0)});
+    Game.RunSeconds(2);
+    const auto shown = [] {
+        List<int> residents;
+        for (const auto& tab : Driver::Visible("FriendChatPopup")->FindAllInChildren<menu::FriendChatPanel>()) {
+            for (int resident = 0; resident < friends; ++resident) {
+                if (tab->FriendId() == standin::Residents::IdOf(resident)) residents.Add(tab->IsOn() ? -1 : resident);
+            }
+        }
+        return residents;
+    };
+    EXPECT_EQ(shown(), (List<int>{6, 5, 4, 3, -1}));
+
+    auto news = write(1, "Are you there?");
+    news.TimeSend = news.TimeSend.AddHours(1);
+    EventManager::OnReceivedMessage.Raise(news.hubName, New<ChatItemData>(news));
+    Game.RunSeconds(1);
+    EXPECT_EQ(shown(), (List<int>{1, 6, 5, 4, -1}));
+    EXPECT_FALSE(Driver::Shows("Are you there?"));
+    Go({"Friend1"});
+    EXPECT_TRUE(Driver::Shows("Are you there?"));
+    EXPECT_EQ(shown(), (List<int>{-1, 6, 5, 4, 0}));
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "menu/friends/mail/mail_box_layer.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/red_dots/notification_system.h"
+#include "menu/shared/rewards/merge_reward.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/operation.h"
 #include "net/store/social/mail.h"
@@ -162,22 +163,6 @@ Task<> MailItem::InitReward() {
     }
     _mailRewardHolder.EndSetup();
     _rewardRowHolder.EndSetup();
-}
-
-/// One line for each thing. The mail's own lines keep their quantities.
-List<Shared<RewardItem>> MailItem::MergeReward(const List<Shared<RewardItem>>& rewards) {
-    auto merged = List<Shared<RewardItem>>::New();
-    for (const auto& reward : rewards) {
-        const auto same = merged.Find([&](const auto& other) {
-            return other->RewardType == reward->RewardType && other->ItemId == reward->ItemId;
-        });
-        if (same) {
-            same->Quantity += reward->Quantity;
-        } else {
-            merged.Add(reward->Copy());
-        }
-    }
-    return merged;
 }
 
 void MailItem::OnMainToggleValueChanged(bool isOn) {

@@ -57,7 +57,6 @@ private:
     void ShowClaimState();
     void ShowDims(bool isShown);
     Task<> InitReward();
-    static List<Shared<RewardItem>> MergeReward(const List<Shared<RewardItem>>& rewards);
 
     void OnMainToggleValueChanged(bool isOn);
     void MarkAsRead();

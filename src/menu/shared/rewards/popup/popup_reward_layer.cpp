@@ -6,6 +6,7 @@
 #include "common/text/ui_text_content.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "menu/shared/rewards/merge_reward.h"
 #include "menu/shared/rewards/open.h"
 #include "services/events/popup_events.h"
 #include "services/events/top_bar_events.h"
@@ -26,22 +27,6 @@ constexpr float CloseSeconds = 0.3f;
 constexpr float FirstCellDelay = 0.2f;
 constexpr float DelayPerCell = 0.12f;
 constexpr float FollowUpDelay = 1;
-
-/// One line for each item, in order of first occurrence.
-List<Shared<RewardItem>> Merged(const List<Shared<RewardItem>>& rewards) {
-    auto merged = List<Shared<RewardItem>>::New();
-    for (const auto& reward : rewards) {
-        const auto same = merged.Find([&](const auto& other) {
-            return other->RewardType == reward->RewardType && other->ItemId == reward->ItemId;
-        });
-        if (same) {
-            same->Quantity += reward->Quantity;
-        } else {
-            merged.Add(New<RewardItem>(*reward));
-        }
-    }
-    return merged;
-}
 
 std::string NoticeOf(const List<Shared<RewardItem>>& rewards) {
     if (rewards.Count() > 1) return UITextContent::GetI2("ui_popup_noti_recieved_much");
@@ -84,7 +69,7 @@ void PopupRewardLayer::ShowFirst() {
     const auto& data = _showings.front().Data;
     _isClaimed = false;
     LockDimmer();
-    LayOut(Merged(data.rewardItems));
+    LayOut(MergeReward(data.rewardItems));
     ShowNotice(data);
 }
 
@@ -156,7 +141,7 @@ void PopupRewardLayer::FollowUp(const Showing& showing) {
 Task<> PopupRewardLayer::ShowCarsAndChests(Showing showing) {
     if (!_showings.empty()) co_await WaitUntil(Bind(this, [this] { return _showings.empty(); }), DestructionToken());
 
-    const auto cars = Merged(showing.Data.rewardItems).Where([](const auto& reward) {
+    const auto cars = MergeReward(showing.Data.rewardItems).Where([](const auto& reward) {
         return reward->RewardType == RewardType::Car && reward->CarData;
     });
     if (!cars.IsEmpty()) co_await WaitSeconds(FollowUpDelay, DestructionToken());
