@@ -88,7 +88,8 @@ TEST_P(EitherWayTest, PayingInFullEndsTheAdsThatWereBegun) {
 TEST_P(EitherWayTest, TheDailyGiftComesOnceADay) {
     EXPECT_FALSE(Accepted(GetDailyGiftData())->Claimed);
     Collect(Accepted(ClaimDailyGift())->Rewards);
-    EXPECT_TRUE(Accepted(GetDailyGiftData())->Claimed);
+    const auto state = Accepted(GetDailyGiftData());
+    EXPECT_EQ(std::pair(state->RewardDay, state->Claimed), std::pair(1, true));
     EXPECT_FALSE(Await(ClaimDailyGift())->IsSuccess());
     EXPECT_EQ(PlayerData()->Cash, 100'500);
     ExpectAgreementOnceOnline();

@@ -1,6 +1,12 @@
 #include "data/config/progression_queries.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/chests/chest_config.h"
+#include "engine/platform/device.h"
 #include "menu/progression/gifts/daily_gift_layer.h"
+#include "menu/progression/open.h"
+#include "net/store/economy/free_rewards.h"
+#include "services/events/mail_events.h"
+#include "tests/menu/shell/shell_test.h"
 #include "tests/support/game/root_test.h"
 
 namespace menu {
@@ -43,6 +49,24 @@ TEST_F(GiftTest, AnOwnedCarGivesWayToItsBackupUnlessThatDayBroughtIt) {
     EXPECT_EQ(first(), RewardType::Car);
     own();
     EXPECT_EQ(first(), RewardType::Chest);
+}
+
+class GiftScreenTest : public ShellTest {};
+
+TEST_F(GiftScreenTest, OnlyTodaysChestAnswersTheClaimOfItsContents) {
+    const auto chest = New<ChestItem>({.ChestId = "7"});  // The seventh day's.
+    const auto player = DataManagerStatic::PlayerData();
+    const auto claimedDays = [&](int before) {
+        for (int day = 1; day <= before; ++day) player->DailyGiftRewardDay.Add(day);
+        DataManagerStatic::SetDailyGiftResponseOverride(New<GetDailyGiftResponseData>({.RewardDay = before}));
+        Settle(ShowDailyGiftLayer());
+        EventManager::OnClaimChestDailyGift.Raise(chest);
+        Settle();
+        return player->DailyGiftRewardDay.Count();
+    };
+    Device::SetNetworkReachability(Reachability::None);
+    EXPECT_EQ(claimedDays(0), 0);
+    EXPECT_EQ(claimedDays(6), 7);
 }
 
 }  // namespace

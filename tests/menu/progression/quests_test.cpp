@@ -1,12 +1,19 @@
+#include "net/store/progress/quests.h"
+
 #include "data/config/config_store.h"
 #include "data/config/progression_queries.h"
 #include "data/records/roots/car_config.h"
+#include "menu/progression/open.h"
 #include "menu/progression/quests/quest_board.h"
 #include "menu/progression/quests/quest_destination.h"
+#include "menu/progression/quests/quest_item.h"
 #include "menu/progression/quests/quest_reward_progress.h"
 #include "menu/shared/texts/moving_text.h"
+#include "services/events/quest_events.h"
+#include "tests/menu/shell/shell_test.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
+#include "ui/layers/open_layer.h"
 
 namespace menu {
 namespace {
@@ -83,6 +90,34 @@ TEST_F(QuestTest, ALongNameSlidesToItsEndAndBack) {
     name->SetText("Short");
     RunSeconds(2);
     EXPECT_EQ(rect->AnchoredPosition().x, 0);
+}
+
+class QuestScreenTest : public ShellTest {};
+
+TEST_F(QuestScreenTest, OnlyAScreenInViewFollowsTheQuests) {
+    auto design = ConfigData::GetQuestConfigItems(QuestType::DailyQuest);
+    design.RemoveAll([](const auto& quest) { return quest->QuestId != 2; });  // To finish three races.
+    int heard = 0;
+    EventManager::OnQuestUpdated += [&] { ++heard; };
+    const auto races = New<QuestData>({.ID = 2});
+    const auto report = [&](float progress) {
+        races->CurrentProgress = progress;
+        EventManager::OnQuestUpdated.Raise();
+        RunFrames();
+        return Scenes::FindAll<QuestItem>(Inactive::Include).front()->FindInChildren<Slider>()->Value();
+    };
+    DataManagerStatic::SetGetQuestsResponseOverride(New<GetQuestsResponseData>({.DailyQuestDatas = {races}}),
+                                                    ReturnCode::OK);
+    Settle(ShowDailyMissionLayer());
+    EXPECT_FLOAT_EQ(report(1), 1.0f / 3);
+
+    Settle(QuickShowStack({LayerType::GarageLayer}, ShowLayerType::Root));  // As a go button does.
+    EXPECT_FLOAT_EQ(report(2), 1.0f / 3);
+    Destroy(LayerManager::Instance()->GetLayer(LayerType::DailyQuestLayer)->GetObject());
+    RunFrames(2);
+    heard = 0;
+    EventManager::OnQuestUpdated.Raise();
+    EXPECT_EQ(heard, 1);
 }
 
 }  // namespace
