@@ -6,11 +6,13 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
 #include "data/config/combat_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
 #include "data/records/combat/combat_info.h"
 #include "data/records/market/bot_market.h"
+#include "data/rules/cars/accessory_draw.h"
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/new_car.h"
 #include "engine/math/random.h"
@@ -37,7 +39,13 @@ int GoldFor(const List<Shared<PriceByQuality>>& prices, Quality quality) {
 class Turn {
 public:
     Turn(Database& store, const SchedulerConfig& plan, std::int64_t number)
-        : _store(store), _books(store), _plan(plan), _number(number), _random(number) {}
+        : _store(store),
+          _books(store),
+          _plan(plan),
+          _number(number),
+          _usualRandom(std::exchange(Random::Generator(), RandomGenerator(number))) {}
+    Turn(const Turn&) = delete;
+    ~Turn() { Random::Generator() = _usualRandom; }
 
     void FillPlaces() {
         const auto& sells = *_plan.BotMarketConfig->BotSellItemToMarketInfo;
@@ -69,10 +77,10 @@ public:
     }
 
     void BuyFromEachOther() {
-        const auto type = _random.Value() < 0.3f ? MarketItemType::Car : MarketItemType::Accessory;
+        const auto type = Random::Value() < 0.3f ? MarketItemType::Car : MarketItemType::Accessory;
         const auto offers =
             _books.Running(type).Where([](const auto& offer) { return Residents::IsResident(offer->SellerId); });
-        if (!offers.IsEmpty()) Buy(*offers[_random.Range(0, offers.Count())]);
+        if (!offers.IsEmpty()) Buy(*offers[Random::Range(0, offers.Count())]);
     }
 
 private:
@@ -107,7 +115,7 @@ private:
     }
 
     void Buy(const MarketSellData& offer) {
-        const auto buyer = Residents::IdOf(_random.Range(0, Residents::Count));
+        const auto buyer = Residents::IdOf(Random::Range(0, Residents::Count));
         if (buyer == offer.SellerId) return;
         As(buyer, [&](Account& resident) {
             BringGold(resident, offer.Price->Gold);
@@ -133,9 +141,9 @@ private:
     }
 
     int AskingPrice(const MarketSellData& goods, const List<Shared<PriceRange>>& ranges) {
-        float roll = _random.Value() * ranges.Sum([](const auto& range) { return range->Rate; });
+        float roll = Random::Value() * ranges.Sum([](const auto& range) { return range->Rate; });
         const auto chosen = ranges.Find([&](const auto& range) { return (roll -= range->Rate) <= 0; });
-        const float factor = (chosen ? chosen : ranges.Last())->Range.At(_random.Value());
+        const float factor = (chosen ? chosen : ranges.Last())->Range.At(Random::Value());
         return std::max(1, Math::RoundToInt(WorthOf(goods) * factor));
     }
 
@@ -151,7 +159,7 @@ private:
                         .ItemInstanceId = isCar ? goods.CarData->InstanceID : goods.AccessoryData->instanceId,
                         .Price = New<Price>({.Gold = AskingPrice(goods, ranges)}),
                         .SlotIndex = slot,
-                        .ListingDuration = times[_random.Range(0, times.Count())]});
+                        .ListingDuration = times[Random::Range(0, times.Count())]});
     }
 
     void PutUpAgain(Account& resident, const MarketSellData& offer) {
@@ -171,11 +179,11 @@ private:
         const auto quality = static_cast<Quality>(1 + (place + place / designs.Count()) % Qualities);
         const auto car = CarHelper::CreateCarData(*design, quality, Uuid::New());
         car->Level = 1 + (3 * place) % design->LevelMaxUpgrade();
-        car->IndexMaxValue = New<CarBaseIndex>({_random.Value(), _random.Value(), _random.Value(), _random.Value()});
+        car->IndexMaxValue = New<CarBaseIndex>({Random::Value(), Random::Value(), Random::Value(), Random::Value()});
         auto items = ConfigData::GetCombatItemInfos().Select(&CombatItemInfo::Id);
-        _random.Shuffle(items);
+        Random::Generator().Shuffle(items);
         for (const int id : items.Slice(0, CombatItemsOfACar))
-            car->CombatItemLevels.Add(New<CombatItemLevel>({.CombatItemId = id, .Level = _random.Range(1, 4)}));
+            car->CombatItemLevels.Add(New<CombatItemLevel>({.CombatItemId = id, .Level = Random::Range(1, 4)}));
 
         const MarketSellData goods{.CarData = resident.AddCar(*car),
                                    .AttachedAccessories = place % 3 == 0 ? Dress(resident, *car) : nullptr};
@@ -187,7 +195,7 @@ private:
         auto worn = List<Shared<AccessoryData>>::New();
         const auto design = ConfigData::GetCarById(car.Id);
         for (const auto& slot : design->SlotCarParts) {
-            const auto quality = static_cast<Quality>(1 + _random.Range(0, Qualities));
+            const auto quality = static_cast<Quality>(1 + Random::Range(0, Qualities));
             const auto part = ConfigData::GetAccessoryByCarId(car.Id).Find(
                 [&](const auto& each) { return each->Type == slot->Type && each->Quality == quality; });
             if (car.Level < slot->LevelUnlock || !part || worn.Count() == 4) continue;
@@ -210,31 +218,11 @@ private:
         PutUp(resident, {.AccessoryData = resident.AddAccessory(*MakePart(*Found(design)))}, slot);
     }
 
-    Shared<AccessoryData> MakePart(const Accessory& design) {
-        const auto part = New<AccessoryData>({.instanceId = Uuid::New(),
-                                              .itemId = design.Id,
-                                              .level = 1,
-                                              .speed = -1,
-                                              .acceleration = -1,
-                                              .durable = -1,
-                                              .nitro = -1,
-                                              .carDefaultId = design.CarId,
-                                              .combatItemId = 1,
-                                              .Type = design.Type,
-                                              .Quality = design.Quality});
-        float* const stats[] = {&part->speed, &part->acceleration, &part->durable, &part->nitro};
-        *stats[_random.Range(0, 4)] = _random.Value();
-        const auto items = ConfigData::GetCombatItemInfos();
-        part->combatItemId = items[_random.Range(0, items.Count())]->Id;
-        const auto draw = [&](const List<Shared<ItemEffectBase>>& effects) {
-            auto drawn = List<Shared<ItemPassiveEffectData>>::New();
-            if (!effects.IsEmpty())
-                drawn.Add(
-                    New<ItemPassiveEffectData>({effects[_random.Range(0, effects.Count())]->Id, _random.Value()}));
-            return drawn;
-        };
-        part->advantageEffectForItem = draw(design.AdvantageEffectForItem);
-        part->disadvantageEffectForItem = draw(design.DisadvantageEffectForItem);
+    /// As a chest gives it.
+    static Shared<AccessoryData> MakePart(const Accessory& design) {
+        const auto chest = ConfigData::GetAccessoryChestIds().First();
+        const auto part = Rules::GetAccessoryData(*ConfigData::GetGachaConfigByChestId(chest), design);
+        part->instanceId = Uuid::New();
         return part;
     }
 
@@ -242,7 +230,7 @@ private:
     MarketBooks _books;
     const SchedulerConfig& _plan;
     std::int64_t _number;
-    RandomGenerator _random;
+    const RandomGenerator _usualRandom;
 };
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "data/records/player/player_data.h"
 #include "engine/platform/device.h"
 #include "engine/text/strings.h"
+#include "menu/market/browse/listing_cell.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -66,6 +67,7 @@ TEST_F(MarketJourney, ALonePlayerBuysACarWithItsPartsRacesItAndSellsAPart) {
     Begin({.Level = 7, .Gold = 3000, .Parts = 6, .IsWelcome = true});
     OpenMarket();
     Go({"CarsButton", "ListingCell"});
+    EXPECT_LT(Scenes::FindAll<menu::MarketLayer_PurchaseAll_Item>().size(), 14u) << "a screenful of cells";
     while (!Driver::Visible("ItemInfoGO")) Go({"ButtonNext"});
     Go({"CompareButton", "SkillsTab", "CloseButton", "BuyButton", "ConfirmButton"});
     Game.Tap("GarageButton");

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/records/cars/car.h"
 #include "data/records/market/market_messages.h"
@@ -344,7 +345,8 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
         levels.insert(listing->CarData->Level);
         qualities.insert(listing->CarData->Quality);
     }
-    for (const auto& listing : parts) slots.insert(static_cast<int>(listing->AccessoryData->Type));
+    for (const auto& listing : parts)
+        slots.insert(static_cast<int>(ConfigData::GetAccessoryById(listing->AccessoryData->itemId)->Type));
     EXPECT_EQ(std::ssize(models), ConfigData::GetCarList().Count());
     EXPECT_EQ(levels.size(), 10u);
     EXPECT_EQ(qualities.size(), 4u);
