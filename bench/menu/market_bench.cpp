@@ -5,7 +5,6 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/records/accessories/accessory.h"
-#include "data/records/account/account.h"
 #include "data/records/api/api_list.h"
 #include "data/records/market/market_messages.h"
 #include "data/rules/cars/new_car.h"
@@ -14,6 +13,7 @@
 #include "menu/market/filters/market_filter.h"
 #include "menu/market/sorting/listing_order.h"
 #include "standin/market/books.h"
+#include "tests/support/game/linked_player.h"
 #include "tests/support/game/local_server.h"
 
 namespace menu {
@@ -21,17 +21,19 @@ namespace {
 
 constexpr int Offers = 2000;
 
-/// Each has a seller of its own.
+/// One seller has them all, each in a slot of its own.
 List<Shared<MarketSellData>> ManyOffers(MarketItemType type) {
     const auto designs = ConfigData::GetCarList();
     auto offers = List<Shared<MarketSellData>>::New();
     for (int number = 0; number < Offers; ++number) {
         const auto id = fmt::format("item {}", number);
         const auto& design = designs[number % designs.Count()];
-        const auto offer = New<MarketSellData>({.SellerId = fmt::format("seller {}", number),
+        const auto offer = New<MarketSellData>({.SellerId = "seller",
                                                 .Price = New<Price>({.Gold = 1 + number * 7919 % 900}),
                                                 .SellTime = DateTime::UtcNow()});
+        offer->SlotIndex = number;
         offer->ListingDuration = 120;
+        offer->ReceiveAmount = offer->Price;
         if (type == MarketItemType::Car) {
             offer->CarData = CarHelper::CreateCarData(*design, static_cast<Quality>(1 + number % 4), id);
         } else {
@@ -68,21 +70,14 @@ void StandInAnswersTheFetch(benchmark::State& state) {
     Content::Mount(Platform::ReadOnlyFolder() / "content");
     test::InstallSampleDesign();
     test::LocalServer server;
+    server->Store().Save(standin::Account::Create("seller", {}));
     standin::MarketBooks books(server->Store());
     const auto type = static_cast<MarketItemType>(state.range(0));
     server->Store().InTransaction([&] {
         for (const auto& offer : ManyOffers(type)) books.PutUp(*offer);
     });
-    const auto token =
-        server->Answer({.Route = std::string(ApiList::GetToken),
-                        .Body = ToJson(GetAccessTokenRequestData{.clientId = server.Options.ClientId,
-                                                                 .secretKey = server.Options.SecretKey,
-                                                                 .deviceId = "phone",
-                                                                 .accountId = "me",
-                                                                 .isNew = true,
-                                                                 .dataLocal = New<NewDataLocal>({{"car"}})})});
     const standin::HttpCall call{.Route = std::string(ApiList::GetMarketSellData),
-                                 .Token = Json::Parse(token.JsonText).AsText(),
+                                 .Token = test::LinkedPlayer::Token(server, "me"),
                                  .Body = ToJson(GetMarketSellDataRequestData{type})};
     std::size_t size = 0;
     for (auto _ : state) size = server->Answer(call).JsonText.size();

@@ -6,6 +6,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/core/log.h"
+#include "engine/platform/input.h"
 #include "engine/render/graphics.h"
 #include "menu/shop/open.h"
 #include "services/user/user_data.h"

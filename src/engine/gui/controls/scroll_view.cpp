@@ -211,9 +211,10 @@ void ScrollView::Announce() {
     const Vector2 position = NormalizedPosition();
     for (const Axis axis : {AxisX, AxisY}) {
         const auto bar = axis == AxisX ? _horizontalScrollbar : _verticalScrollbar;
-        if (!bar || content.Size()[axis] <= 0) continue;
+        if (!bar) continue;
 
-        bar->SetHandleSize(view.Size()[axis] / content.Size()[axis]);
+        const float length = content.Size()[axis];
+        bar->SetHandleSize(length > 0 ? view.Size()[axis] / length : 1);
         bar->SetValueWithoutNotify(position[axis]);
     }
     OnValueChanged.Raise(position);

@@ -108,7 +108,9 @@ void Scrollbar::OnDrag(const PointerEvent& event) {
     if (fraction && _handleSize < 1) SetValue((*fraction - _grip) / (1 - _handleSize));
 }
 
+/// Where everything is in view there is nothing to scroll, and no handle.
 void Scrollbar::ShowValue() const {
+    _handle->GetObject()->SetActive(_handleSize < 1);
     AnchorBetween(_handle, HandleStart(), HandleStart() + _handleSize);
 }
 
