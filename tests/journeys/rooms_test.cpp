@@ -4,6 +4,13 @@
 
 #include <gtest/gtest.h>
 
+#include "data/config/config_store.h"
+#include "data/records/race/battle_config.h"
+#include "data/records/roots/car_config.h"
+#include "engine/json/json.h"
+#include "engine/text/strings.h"
+#include "standin/database.h"
+#include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
 
@@ -146,8 +153,12 @@ TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
         as Cy wait-text "The owner has removed you from the room."
         as Cy seconds 1
         as Cy tap OkButton
-        as Ann tap QuitRoomButton
+        as Ann back
         as Ben wait StartGameButton
+        as Ann wait LobbyTab
+        as Ann seconds 1
+        as Ann back
+        as Ann wait PvpButton
     )");
     EXPECT_EQ(Room({"Ben"}),
               "1001 'RacerNo1' Waiting false\n"
@@ -167,6 +178,80 @@ TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
     EXPECT_EQ(Room({"Ben"}),
               "1002 'RacerNo1' Waiting false\n"
               "0 player RacerNo1 NotReady owner\n");
+}
+
+TEST_F(Rooms, RefuseWithANoticeAndLeaveTheNextAttemptFree) {
+    Play(R"(
+        as Ben tap PvpButton
+        as Ben tap LobbyTab
+        as Ben tap JoinRoomArea
+        as Ben type 1999
+        as Ben tap JoinRoomButton
+        as Ben wait-text "No such room"
+        as Ben seconds 3
+
+        as Ann tap AddBotButton
+        as Ann seconds 1
+        as Ann tap AddBotButton
+        as Ann seconds 1
+        as Ann tap AddBotButton
+        as Ann seconds 1
+        as Ann tap AddBotButton
+        as Ann seconds 1
+        as Ben tap JoinButton
+        as Ben wait-text "The room is full"
+        as Ben seconds 3
+
+        as Ann tap BotInRoom
+        as Ann seconds 1
+        as Ann tap KickClientButton
+        as Ann seconds 1
+        as Ann tap SettingRoomButton
+        as Ann seconds 1
+        as Ann tap PRIVATE
+        as Ann tap SaveButton
+        as Ann seconds 1
+        as Ben tap JoinButton
+        as Ben wait-text "The room is private"
+        as Ben seconds 3
+
+        as Ann tap SettingRoomButton
+        as Ann seconds 1
+        as Ann tap PUBLIC
+        as Ann tap SaveButton
+        as Ann seconds 1
+        as Ben tap JoinButton
+        as Ben wait LobbyRoomLayer
+    )");
+}
+
+TEST_F(Rooms, AreOutOfReachOfAnOldGameAndOfASecondDevice) {
+    auto& version = ConfigData::GetConfigData()->BattleConfig->PvPConfig->MultiPlayVersion;
+    const auto current = std::exchange(version, "newer");
+    Play(R"(
+        as Ben tap PvpButton
+        as Ben wait-text "There is a newer version of the game. Update it to race online."
+        as Ben seconds 1
+        as Ben tap CloseButton
+        as Ben seconds 1
+    )");
+    version = current;
+    JoinFromTheList();
+
+    // Dan has signed in with Ann's account.
+    Games.AddPlayer("Dan");
+    auto& accounts = Games.Server().Store();
+    const auto ann = Json::Parse(Games.Do("Ann", "print-state"))["Player"]["AccountId"].AsText();
+    accounts.Link(Strings::Trim(Games.Do("Dan", "print-device")), accounts.Load(ann)->Id());
+    Play(R"(
+        as Dan launch-menu
+        as Dan tap PvpButton
+        as Dan wait-text "YOU ARE RACING ON ANOTHER DEVICE"
+        kill Ann
+        as Dan seconds 10
+        as Dan tap PvpButton
+        as Dan wait LobbyTab
+    )");
 }
 
 }  // namespace

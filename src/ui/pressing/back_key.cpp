@@ -3,6 +3,7 @@
 #include "engine/core/application.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/gui/controls/button.h"
 #include "engine/platform/input.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
@@ -15,6 +16,17 @@ namespace ui {
 
 DESCRIBE(HandleAndroidBack, FIELD(layerCampaign), FIELD(_layerCantEscapes), FIELD(ClickBack).Optional());
 DESCRIBE(EscEscape, FIELD(IsHideStack), FIELD(LayerType), FIELD(OnExit), FIELD(OnEscape));
+DESCRIBE(BackKeyButton, FIELD(LayerType));
+
+namespace {
+
+bool MayLeave(LayerType layer) {
+    const auto manager = LayerManager::Instance();
+    return manager && !manager->HasChangedThisFrame() && !GameCache::Current().DeactiveOnAndroidBack &&
+           manager->GetLastStackLayerType().Contains(layer);
+}
+
+}  // namespace
 
 bool HandleAndroidBack::IsFailCheckTime(float& time) {
     constexpr float shortestGap = 0.5f;
@@ -60,12 +72,13 @@ void EscEscape::HideOwnObject() {
 }
 
 void EscEscape::CloseOwnLayer() {
-    const auto manager = LayerManager::Instance();
-    if (!manager || manager->HasChangedThisFrame() || GameCache::Current().DeactiveOnAndroidBack) return;
-    if (!manager->GetLastStackLayerType().Contains(LayerType)) return;
-
+    if (!MayLeave(LayerType)) return;
     CloseTopLayer();
     OnExit.Raise(LayerType);
+}
+
+void BackKeyButton::LateInFrame() {
+    if (Input::BackWasPressed() && MayLeave(LayerType)) Find<Button>()->Click();
 }
 
 }  // namespace ui

@@ -40,4 +40,15 @@ private:
     void CloseOwnLayer();
 };
 
+/// Makes the back key a tap on its button while the layer is on top, for a screen with a way out of its own.
+class BackKeyButton : public Component {
+public:
+    DESCRIBED(BackKeyButton);
+
+    ui::LayerType LayerType = ui::LayerType::None;
+
+private:
+    void LateInFrame() override;
+};
+
 }  // namespace ui

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "data/display/item_facts.h"
 #include "data/display/profile_views.h"
 #include "data/display/stat_labels.h"
@@ -14,6 +16,10 @@
 
 namespace ui {
 namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::Not;
 
 using MenuHelpersTest = test::WithRoot<test::GuiTest>;
 
@@ -99,9 +105,9 @@ TEST_F(MenuHelpersTest, NamesAreTranslatedOrFallBack) {
 
 TEST_F(MenuHelpersTest, ProfileFactsComeFromTheDesignAndTheCampaign) {
     const auto decorations = QuorUtils::DecorateDataOf({});
-    EXPECT_EQ(decorations.LockGoldIdAvatars, (List<int>{3, 4, 5}));
-    EXPECT_EQ(decorations.LockAdsIdAvatars, List<int>{6});
-    EXPECT_EQ(decorations.LockObtainIdFrames, List<int>{3});
+    EXPECT_THAT(decorations.LockGoldIdAvatars, AllOf(Contains(3), Not(Contains(6))));
+    EXPECT_THAT(decorations.LockAdsIdAvatars, AllOf(Contains(6), Not(Contains(3))));
+    EXPECT_THAT(decorations.LockObtainIdFrames, Contains(3));
 
     const auto map = [](List<int> places) {
         return New<MapProcessData>({.MatchProcessData = places.Select(

@@ -1,15 +1,12 @@
 #include "menu/market/screen/market_layer.h"
 
 #include "engine/core/describe.h"
-#include "engine/platform/input.h"
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/account/player_lookups.h"
 #include "services/analytics/analytics.h"
-#include "services/cache/game_cache.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
 #include "services/events/top_bar_events.h"
-#include "ui/layers/layer_manager.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
@@ -33,12 +30,6 @@ void MarketLayer::HideLayer() {
     LayerBase::HideLayer();
     liveHistory->SetRunning(false);
     EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
-}
-
-/// The back key does what the back button does, unless another layer lies over the market.
-void MarketLayer::EachFrame() {
-    const bool isOnTop = LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::MarketLayer);
-    if (isOnTop && Input::BackWasPressed() && !GameCache::Current().DeactiveOnAndroidBack) OnButtonBackClicked();
 }
 
 void MarketLayer::OnActionTypeChangedHandler(bool isOn, MarketActionType actionType) {

@@ -23,8 +23,6 @@ public:
 private:
     enum class MarketActionType { Purchase, Sell, History };
 
-    void EachFrame() override;
-
     void OnPurchase(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::Purchase); }
     void OnSell(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::Sell); }
     void OnHistory(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::History); }
