@@ -12,6 +12,7 @@ struct Guest {
     const std::string& AccountId() const { return Record->AccountId.Str(); }
     int Id() const { return Record->Id; }
 
+    std::string DeviceId;
     Shared<LinkPeer> Peer;  ///< Absent while a racer's connection is lost. The seat is kept until the race is over.
     Shared<Client> Record;  ///< What the others see.
     int RoomId = 0;         ///< 0 outside a room.

@@ -48,16 +48,16 @@ bool Matchmaker::Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) {
     const auto version = reader.Get<String>();
     const auto claimed = reader.Get<Shared<Client>>();
     const auto bearer = _tokens.Find(reader.Get<std::string>());
-    const auto account = bearer ? _database.Load(bearer->AccountId) : nullptr;
-    if (!account) {
+    if (!bearer || !_database.Load(bearer->AccountId)) {
         peer->Disconnect(MM_Utilities::UnknownToken);
         return true;
     }
     peer->Accept();
+    DropEarlierConnection(*bearer);
     if (const auto refusal = ReasonToRefuse(version, bearer->AccountId)) {
         Send(Guest{.Peer = peer}, *refusal);
     } else {
-        Welcome(peer, *account, claimed);
+        Welcome(peer, *bearer, claimed);
     }
     return true;
 }
@@ -70,13 +70,22 @@ std::optional<ClientRemote> Matchmaker::ReasonToRefuse(const String& version, co
     return std::nullopt;
 }
 
-void Matchmaker::Welcome(const Shared<LinkPeer>& peer, const Account& account, const Shared<Client>& claimed) {
-    auto& guest = _guests[account.Id().Str()];
+void Matchmaker::DropEarlierConnection(const Bearer& bearer) {
+    const auto known = _guests.find(bearer.AccountId);
+    if (known == _guests.end() || !known->second->Peer || known->second->DeviceId != bearer.DeviceId) return;
+    const auto earlier = known->second->Peer;
+    Leave(earlier);
+    earlier->Disconnect();
+}
+
+void Matchmaker::Welcome(const Shared<LinkPeer>& peer, const Bearer& bearer, const Shared<Client>& claimed) {
+    auto& guest = _guests[bearer.AccountId];
     if (!guest) {
-        guest = New<Guest>({.Record = New<Client>(account.Id())});
+        guest = New<Guest>({.Record = New<Client>(String(bearer.AccountId))});
         guest->Record->Id = ++_lastMemberId;
-        guest->Record->Data = ParticipantOf(account, claimed->Data);
+        guest->Record->Data = ParticipantOf(*_database.Load(bearer.AccountId), claimed->Data);
     }
+    guest->DeviceId = bearer.DeviceId;
     guest->Peer = peer;
     _connected[peer->Id()] = guest;
     Send(*guest, ClientRemote::SetPublicIPAddress, AddressOf(*peer));

@@ -34,7 +34,9 @@ public:
 private:
     /// Nothing when the player may stay.
     std::optional<ClientRemote> ReasonToRefuse(const String& version, const std::string& accountId) const;
-    void Welcome(const Shared<LinkPeer>& peer, const Account& account, const Shared<Client>& claimed);
+    void Welcome(const Shared<LinkPeer>& peer, const Bearer& bearer, const Shared<Client>& claimed);
+    /// The device has lost that connection, although nobody has noticed yet.
+    void DropEarlierConnection(const Bearer& bearer);
     void Refresh(const Shared<Guest>& guest, const Shared<MatchParticipantData>& claimed);
 
     void Obey(const Shared<Guest>& guest, ClientCommand command, NetDataReader& reader);

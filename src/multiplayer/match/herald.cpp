@@ -369,13 +369,13 @@ void Herald::EndRace() {
 }
 
 void Herald::HookFinish(float, float now) {
-    if (CallNetFinished || _isFinished || !_vehicle) return;
+    if (_isFinished || !_vehicle) return;
     const float raceTime = now - _startNetTime;
     auto& tracker = *_vehicle->ActionTracker;
     Log::Info("[Finish race] net id {} - name {} local time : {} - network time {}", int{NetworkId.Get()},
               _vehicle->Name(), tracker.FinishRaceTime.Value(), raceTime);
-    tracker.FinishRaceTime.SetValue(raceTime, NetworkTimePriority);
-    Settle();
+    tracker.FinishRaceTime.SetValue(raceTime, NetworkTimePriority);  // Also when it comes too late for the results.
+    Finish();
 }
 
 void Herald::Finish() {

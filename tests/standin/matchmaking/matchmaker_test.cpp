@@ -132,7 +132,7 @@ TEST_F(MatchmakerTest, TurnsAwayWhoMayNotComeIn) {
     LinkedPlayer old, again, stranger;
     Enrol(old, "Old");
     old.Connect(Front.Port(), "some other version");
-    again.Token = Ann.Token;
+    again.Token = Tokens.Issue({"Ann", "another device"});
     again.Connect(Front.Port());
     stranger.Token = "made up";
     stranger.Connect(Front.Port());
@@ -239,10 +239,8 @@ TEST_F(MatchmakerTest, ARoomRacesWithThoseWhoHaveConfirmedAndTakesThemBack) {
     EXPECT_EQ(Store.TakeMatch("Ann", true), std::nullopt) << "It is no ranked one";
     EXPECT_EQ(Store.TakeMatch("Ann", false), 2);
 
-    // Cy loses the connection in the race, and comes back to the same seat.
+    // Cy loses the connection in the race, and comes back to the same seat before the server has noticed.
     const int id = Cy.Id();
-    Cy.Disconnect();
-    Serve(0.2);
     Cy.Connect(Front.Port());
     Serve(0.2);
     EXPECT_EQ(Cy.Id(), id);
