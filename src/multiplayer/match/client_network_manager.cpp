@@ -15,6 +15,7 @@
 #include "multiplayer/match/herald.h"
 #include "multiplayer/match/network_updater.h"
 #include "multiplayer/match/wait_for_ping.h"
+#include "race/blackboard/game_world.h"
 #include "race/results/race_end_analytics.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -295,8 +296,10 @@ void ClientNetworkManager::OnHeralConfirmEndRace(int networkId) {
         GameStatic::Current().TrackingResultPvP = {.AveragePing = Math::RoundToInt(_averagePing),
                                                    .NumDisconnect = _disconnectCount};
     }
-    Log::Info("Num herald finish: {} / {}", _heraldEndRaces.size(), _heralds.Count());
-    if (std::ssize(_heraldEndRaces) < _heralds.Count() || std::exchange(_allFinished, true)) return;
+    // After a lost connection, the relays come back one by one.
+    const int cars = std::max(_heralds.Count(), GameWorldBlackboard::GetStoredVehicleList().Count());
+    Log::Info("Num herald finish: {} / {}", _heraldEndRaces.size(), cars);
+    if (std::ssize(_heraldEndRaces) < cars || std::exchange(_allFinished, true)) return;
 
     constexpr float SecondsUntilShutdown = 5;
     ChannelCenter::Invoke(Channels::Finish);
