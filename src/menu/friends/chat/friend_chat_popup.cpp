@@ -105,7 +105,7 @@ void FriendChatPopup::OnReceivedMessage(const String& hubName, const Shared<Chat
     if (friendId == _selectedId && _privateChatGroup->IsActiveSelf()) {
         FriendNotificationHelper::MarkAsRead(friendId);
     } else if (message->AccountId == friendId) {
-        FriendNotificationHelper::Current().PrivateChatIds.insert(friendId.Str());
+        FriendNotificationHelper::MarkAsUnread(friendId);
     }
     ShowTabs();
 }

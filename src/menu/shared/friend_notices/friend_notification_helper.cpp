@@ -54,6 +54,12 @@ void MarkAsRead(const String& friendId) {
     SaveReadPrivateChatIds(ids);
 }
 
+void MarkAsUnread(const String& friendId) {
+    Current().PrivateChatIds.insert(friendId.Str());
+    auto ids = LoadReadPrivateChatIds();
+    if (ids.Remove(friendId)) SaveReadPrivateChatIds(ids);
+}
+
 Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData() {
     if (!Preferences::HasKey(ChatsKey)) return nullptr;
     return LoadFromPlayerPrefs<Shared<GetAllPrivateChatDataResponseData>>(ChatsKey);

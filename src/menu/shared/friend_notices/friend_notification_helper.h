@@ -22,6 +22,7 @@ Notices& Current();
 List<String> LoadReadPrivateChatIds();
 void SaveReadPrivateChatIds(const List<String>& ids);
 void MarkAsRead(const String& friendId);
+void MarkAsUnread(const String& friendId);
 /// All private chats as they were when they were last looked through.
 Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData();
 void SaveAllPrivateChatDataResponseData(const Shared<GetAllPrivateChatDataResponseData>& chats);

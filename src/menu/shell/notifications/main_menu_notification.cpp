@@ -166,7 +166,7 @@ Task<> MainMenuNotification::InitializeMarket() {
 void MainMenuNotification::OnReceivedMessage(String hubName, Shared<ChatItemData> message) {
     if (!FriendNotificationHelper::IsUnseen(hubName, message)) return;
 
-    FriendNotificationHelper::Current().PrivateChatIds.insert(message->AccountId.Str());
+    FriendNotificationHelper::MarkAsUnread(message->AccountId);
     ShowFriendDot();
 }
 
