@@ -25,6 +25,7 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         player Ann
         account Ann 12 races 4 welcome
         as Ann launch-menu
+        as Ann watch
         as Ann tap PvpButton
         as Ann tap MapSelector
         as Ann tap "Sunset Coast"
@@ -46,7 +47,6 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
     Play(conductor, R"(
         as Ann tap TapToContinueBtn
         as Ann wait RankSection
-        as Ann watch
         agree Ann
         as Ann tap LeaderBoardTab
         as Ann tap WorldTab

@@ -65,7 +65,11 @@ void NetworkUpdater::ProcessLive(float dt) {
         Broker().OnReturnMainMenu.Raise(car && car->FinishedRace());
     }
     _timer += _localTime - std::exchange(_lastUpdateTime, _localTime);
-    for (; _timer >= TickSeconds; _timer -= TickSeconds) RunTick();
+    // A frame that comes a little early still gets its tick. The cars would halt and leap otherwise.
+    for (double due = TickSeconds / 2; _timer >= due; due = TickSeconds) {
+        _timer -= TickSeconds;
+        RunTick();
+    }
 }
 
 void NetworkUpdater::RunTick() {

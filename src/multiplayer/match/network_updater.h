@@ -43,7 +43,7 @@ private:
         New<FloatStatModify>("Reconnect Controller", FloatStatModify::Multiply, RECONNECT_SCALE_TIME);
     double _localTime = 0;       ///< Follows the frames, within two ticks of the shared clock.
     double _lastUpdateTime = 0;  ///< `_localTime` when ticks were last counted.
-    double _timer = 0;           ///< Time that has not been spent on ticks yet.
+    double _timer = 0;           ///< Time not spent on ticks yet; up to half a tick below 0.
     bool _hasReceivedFirstTime = false;
     Tick _currentTick;
     int _reconnectTicks = -1;  ///< How many are left to replay; -1 without a replay.
