@@ -5,6 +5,7 @@
 #include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
+#include "engine/gui/text/rich_text.h"
 #include "engine/text/strings.h"
 #include "menu/friends/mail/mail_box_layer.h"
 #include "menu/shared/bundles/missing_bundles.h"
@@ -121,7 +122,7 @@ std::string MailItem::GetI2MailContent(const data::MailData& mail) {
     try {
         if (mail.mailType == MailType::MarketItemSoldSuccess && !mail.infos.IsNull())
             return UITextContent::StringFormat(UITextContent::GetI2("mail_market_mail_sold_content"), mail.productID,
-                                               mail.message, mail.infos[0]);
+                                               EscapeRichText(mail.message), mail.infos[0]);
         const auto words = UITextContent::GetI2(mail.message);
         const auto text = mail.infos.IsEmpty() ? words : UITextContent::StringFormatList(words, mail.infos);
         return text.empty() ? mail.message.Str() : text;

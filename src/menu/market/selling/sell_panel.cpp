@@ -233,8 +233,9 @@ void MarketLayer_SellPanel::PlayCurrencyEffect(int slotIndex) {
         ->Play(RewardType::Currency, static_cast<int>(CurrencyId::Gold), 1, slot->GetTransform());
 }
 
-/// Only what was on offer until now can have been sold.
+/// Only what was on offer until now can have been sold. A mail has come too.
 void MarketLayer_SellPanel::HandleReceiveNotiFromServerChat(int /*type*/, int slotIndex) {
+    DataManagerStatic::RegainMailDataOnServer();
     if (slotIndex < 0 || slotIndex >= std::ssize(slotDatas)) return;
     auto& slot = slotDatas.at(slotIndex);
     if (slot.State != MarketSellSlotState::FilledActive) return;
