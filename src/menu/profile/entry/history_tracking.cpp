@@ -156,11 +156,12 @@ void ProfileUnlockAvatarSupporter::WhenDestroyed() {
         Bind(this, &ProfileUnlockAvatarSupporter::HandleCheckUnlockAvatarBasedOnNewCars);
 }
 
-void ProfileUnlockAvatarSupporter::HandleCheckUnlockAvatarBasedOnNewCars() {
+/// Without an answer the cars stay new, until the profile is opened again.
+Task<> ProfileUnlockAvatarSupporter::HandleCheckUnlockAvatarBasedOnNewCars() {
     const auto known = _tracking->GetOwnedCarHistory();
     const auto owned = QuorUtils::GetCarIntOwnedList();
     if (owned.Any([&](int car) { return !known.Contains(car); })) {
-        DataManagerStatic::UnlockAvatarsBasedOnNewCars();
+        if (!co_await DataManagerStatic::UnlockAvatarsBasedOnNewCars() || !IsAlive()) co_return;
         UnlockOnClients(owned);
     }
     _tracking->SavedOwnCarHistory(owned);

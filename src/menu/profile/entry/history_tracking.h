@@ -68,7 +68,7 @@ public:
 private:
     void WhenCreated() override;
     void WhenDestroyed() override;
-    void HandleCheckUnlockAvatarBasedOnNewCars();
+    Task<> HandleCheckUnlockAvatarBasedOnNewCars();
     static void UnlockOnClients(const List<int>& carIds);
 
     Weak<ProfileHistoryTracking> _tracking;
