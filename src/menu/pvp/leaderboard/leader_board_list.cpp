@@ -10,7 +10,7 @@
 namespace menu {
 
 DESCRIBE(PvPLeaderBoard_DataController, FIELD(dynamicScrollViewData), FIELD(leaderBoardElement), FIELD(playerItems),
-         FIELD(OnInitDataDone));
+         FIELD(nobody), FIELD(OnInitDataDone));
 DESCRIBE(PvPLeaderBoard_PlayerItemStick, FIELD(topItem), FIELD(bottomItem), FIELD(scrollRect), FIELD(dataController),
          FIELD(checkPoint));
 
@@ -67,6 +67,7 @@ void PvPLeaderBoard_DataController::InitLayout(PVPLeaderBoardSection section, co
     dynamicScrollViewData->ClearData();
     dynamicScrollViewData->AddRangeElements(places);
     dynamicScrollViewData->JumpToTop();
+    nobody->SetActive(places.IsEmpty());
 }
 
 void PvPLeaderBoard_DataController::ShowPlayer(const PvPLeaderBoard_ClientItemDataLoaderData& row) {

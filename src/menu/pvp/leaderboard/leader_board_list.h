@@ -34,6 +34,7 @@ private:
     Weak<DynamicScrollViewData> dynamicScrollViewData;
     Weak<DynamicScrollViewElement> leaderBoardElement;
     std::vector<Weak<PvPLeaderBoard_ClientItem>> playerItems;  ///< The copies of the player's row at the list's ends.
+    Weak<SceneObject> nobody;                                  ///< Says so.
 
     Shared<DynamicScrollViewPlaceHolder> _playerItemPlaceHolder;
 };
