@@ -112,14 +112,20 @@ Task<> NewDailyQuestLayer::OnClaimRewardButtonClick(Action<bool> onClaim) {
 
     const ResponseCover cover;
     const auto type = _currentQuestType;
-    const auto reached = _boards[type].ReachedMilestones();
+    const auto before = _boards[type].Milestones;
     if (!co_await DataManagerStatic::OnClaimQuestMilestoneReward(
             New<ClaimQuestMilestoneRequest>({.QuestType = static_cast<int>(type)})))
         co_return;
 
+    // The server says which it has granted.
+    const auto after = QuestBoard::Of(type, co_await DataManagerStatic::GetQuestData()).Milestones;
     auto rewards = List<Shared<RewardItem>>::New();
     std::string ids;
-    for (const auto& milestone : reached) {
+    for (std::size_t index = 0; index < after.size(); ++index) {
+        const auto& milestone = after[index];
+        if (milestone.MileStoneState != MileStoneState::Claimed ||
+            before[index].MileStoneState == MileStoneState::Claimed)
+            continue;
         for (const auto& reward : milestone.Rewards) rewards.Add(reward->Copy());
         ids += (ids.empty() ? "" : " ") + std::to_string(milestone.Index);
     }

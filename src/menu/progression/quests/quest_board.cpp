@@ -96,14 +96,8 @@ QuestBoard QuestBoard::Of(QuestType type, const Shared<GetQuestsResponseData>& q
     return board;
 }
 
-std::vector<RewardProgressItemData> QuestBoard::ReachedMilestones() const {
-    auto reached = Milestones;
-    std::erase_if(reached, [](const auto& each) { return each.MileStoneState != MileStoneState::CanClaim; });
-    return reached;
-}
-
 bool QuestBoard::HasAnythingToClaim() const {
-    return !ReachedMilestones().empty() ||
+    return std::ranges::count(Milestones, MileStoneState::CanClaim, &RewardProgressItemData::MileStoneState) > 0 ||
            std::ranges::count(Quests, QuestState::CanClaim, &QuestItemData::QuestState) > 0;
 }
 

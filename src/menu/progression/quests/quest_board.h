@@ -33,7 +33,6 @@ struct QuestBoard {
     /// Without the player's quests it shows the design alone, with nothing done.
     static QuestBoard Of(QuestType type, const Shared<GetQuestsResponseData>& quests);
 
-    std::vector<RewardProgressItemData> ReachedMilestones() const;
     bool HasAnythingToClaim() const;
 };
 
