@@ -97,7 +97,7 @@ TEST_F(ListingsTest, TheInventoryEndsWithWhatIsLocked) {
                                           {.CarData = car, .Quality = Quality::Epic, .Power = 1, .SlotIndex = 3}};
     const auto order = [&](MarketLayerSortingType type) {
         std::vector<int> places;
-        for (const auto& item : ListingOrder::SortInventory(items, type)) places.push_back(item.SlotIndex);
+        for (const auto& item : ListingOrder::SortListInventoryData(items, type)) places.push_back(item.SlotIndex);
         return places;
     };
     EXPECT_THAT(order(MarketLayerSortingType::RarityDecrease), ElementsAre(3, 2, 1, 0));

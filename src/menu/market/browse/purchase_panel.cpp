@@ -17,8 +17,8 @@ DESCRIBE(MarketLayer_PurChasePanel, FIELD(selectButtons), FIELD(browseView), FIE
          FIELD(textButtonSwitch), FIELD(toggleAll), FIELD(toggleCatalog), FIELD(sortingBoard), FIELD(allData),
          FIELD(ObjectNoResult), FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar),
          FIELD(sellDataDetailAccessory), FIELD(buyItemOnMarketDone), METHOD(OnButtonCarClick),
-         METHOD(OnButtonAccessoryClick), METHOD(OnButtonSwitchClick), METHOD(OnAllTab), METHOD(OnCatalogTab),
-         METHOD(ShowFilter));
+         METHOD(OnButtonAccessoryClick), METHOD(OnButtonSwitchClick), METHOD(OnButtonAllCarClick),
+         METHOD(OnButtonCatalogCarClick), METHOD(ShowFilter));
 
 void MarketLayer_PurChasePanel::WhenCreated() {
     EventManager::GetMarketShowType.Set(Bind(this, [this] { return _marketShowType; }));
@@ -83,11 +83,11 @@ Task<> MarketLayer_PurChasePanel::GetData(MarketItemType itemType) {
     (itemType == MarketItemType::Car ? _marketSellDataCar : _marketSellDataAccessory) = others;
 }
 
-void MarketLayer_PurChasePanel::OnAllTab(bool isOn) {
+void MarketLayer_PurChasePanel::OnButtonAllCarClick(bool isOn) {
     if (isOn) OnShowTypeChanged(MarketShowType::All);
 }
 
-void MarketLayer_PurChasePanel::OnCatalogTab(bool isOn) {
+void MarketLayer_PurChasePanel::OnButtonCatalogCarClick(bool isOn) {
     if (isOn) OnShowTypeChanged(MarketShowType::Catalog);
 }
 

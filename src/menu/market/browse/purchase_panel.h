@@ -30,8 +30,8 @@ private:
     void OnButtonAccessoryClick() { ChooseItemType(MarketItemType::Accessory); }
     void OnButtonSwitchClick();
     void ChooseItemType(MarketItemType itemType);
-    void OnAllTab(bool isOn);
-    void OnCatalogTab(bool isOn);
+    void OnButtonAllCarClick(bool isOn);
+    void OnButtonCatalogCarClick(bool isOn);
     void OnShowTypeChanged(MarketShowType showType);
 
     Task<> OnItemTypeChanged();

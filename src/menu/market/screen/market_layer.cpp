@@ -17,7 +17,7 @@ DESCRIBE(MarketLayer_SellPanelNotiController, FIELD(marketNotificationNode));
 
 void MarketLayer::InitLayer() {
     togglePurchase->SetIsOnWithoutNotify(true);
-    Show(MarketActionType::Purchase);
+    OnActionTypeChanged(MarketActionType::Purchase);
     FirebaseManager::FirebaseLogEventWithoutParam("market");
 }
 
@@ -32,14 +32,14 @@ void MarketLayer::HideLayer() {
     EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
 }
 
-void MarketLayer::OnActionTypeChangedHandler(bool isOn, MarketActionType actionType) {
+void MarketLayer::HandleTogglesValueChange(bool isOn, MarketActionType actionType) {
     if (!isOn) return;
     const char* const keys[] = {"ui_market_purchase_btn", "ui_market_sell_btn", "ui_market_history_btn"};
     ListingFacts::Track(keys[static_cast<int>(actionType)]);
-    Show(actionType);
+    OnActionTypeChanged(actionType);
 }
 
-void MarketLayer::Show(MarketActionType actionType) {
+void MarketLayer::OnActionTypeChanged(MarketActionType actionType) {
     purchasePanel->GetObject()->SetActive(actionType == MarketActionType::Purchase);
     sellPanel->GetObject()->SetActive(actionType == MarketActionType::Sell);
     historyPanel->GetObject()->SetActive(actionType == MarketActionType::History);
@@ -50,8 +50,12 @@ void MarketLayer::Show(MarketActionType actionType) {
     }
 }
 
+bool MarketLayer::CheckStillInPurchaseToReturn() {
+    return purchasePanel->GetObject()->IsActiveSelf() && purchasePanel->GoBack();
+}
+
 void MarketLayer::OnButtonBackClicked() {
-    if (purchasePanel->GetObject()->IsActiveSelf() && purchasePanel->GoBack()) return;
+    if (CheckStillInPurchaseToReturn()) return;
     ListingFacts::Track("ui_market_back_btn");
     CloseTopLayer();
 }

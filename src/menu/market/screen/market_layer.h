@@ -23,11 +23,13 @@ public:
 private:
     enum class MarketActionType { Purchase, Sell, History };
 
-    void OnPurchase(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::Purchase); }
-    void OnSell(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::Sell); }
-    void OnHistory(bool isOn) { OnActionTypeChangedHandler(isOn, MarketActionType::History); }
-    void OnActionTypeChangedHandler(bool isOn, MarketActionType actionType);
-    void Show(MarketActionType actionType);
+    void OnPurchase(bool isOn) { HandleTogglesValueChange(isOn, MarketActionType::Purchase); }
+    void OnSell(bool isOn) { HandleTogglesValueChange(isOn, MarketActionType::Sell); }
+    void OnHistory(bool isOn) { HandleTogglesValueChange(isOn, MarketActionType::History); }
+    void HandleTogglesValueChange(bool isOn, MarketActionType actionType);
+    void OnActionTypeChanged(MarketActionType actionType);
+    /// Takes a step back within the purchases, if there is one.
+    bool CheckStillInPurchaseToReturn();
     void OnButtonBackClicked();
 
     Weak<MarketLayer_PurChasePanel> purchasePanel;

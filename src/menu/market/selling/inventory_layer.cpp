@@ -15,7 +15,8 @@ namespace menu {
 DESCRIBE(MarketLayer_SellPanel_InventoryItem, FIELD(goods), FIELD(lockMark), FIELD(carEquipAccTag),
          METHOD(OnClickShowMarketListingItemLayer));
 DESCRIBE(MarketInventoryLayer, FIELD(allToggle), FIELD(sortingBoard), FIELD(list), FIELD(objectNoResult),
-         METHOD(ShowAll), METHOD(ShowCars), METHOD(ShowAccessories), METHOD(Close));
+         METHOD(OnAllToggleValueChanged), METHOD(OnCarToggleValueChanged), METHOD(OnAccessoryToggleValueChanged),
+         METHOD(Close));
 
 void MarketLayer_SellPanel_InventoryItem::SetupItem(const MarketInventoryData& data) {
     _data = data;
@@ -74,7 +75,7 @@ List<MarketInventoryData> MarketInventoryLayer::Items() const {
 }
 
 void MarketInventoryLayer::InitPanel() {
-    const auto items = ListingOrder::SortInventory(Items(), sortingBoard->SortingType());
+    const auto items = ListingOrder::SortListInventoryData(Items(), sortingBoard->SortingType());
     list->Show<MarketLayer_SellPanel_InventoryItem>(items, &MarketLayer_SellPanel_InventoryItem::SetupItem);
     objectNoResult->SetActive(items.IsEmpty());
 }

@@ -36,9 +36,9 @@ private:
 
     void WhenCreated() override;
 
-    void ShowAll(bool isOn) { OnChangeToggleValue(isOn, InventoryListingType::All); }
-    void ShowCars(bool isOn) { OnChangeToggleValue(isOn, InventoryListingType::Car); }
-    void ShowAccessories(bool isOn) { OnChangeToggleValue(isOn, InventoryListingType::Accessory); }
+    void OnAllToggleValueChanged(bool isOn) { OnChangeToggleValue(isOn, InventoryListingType::All); }
+    void OnCarToggleValueChanged(bool isOn) { OnChangeToggleValue(isOn, InventoryListingType::Car); }
+    void OnAccessoryToggleValueChanged(bool isOn) { OnChangeToggleValue(isOn, InventoryListingType::Accessory); }
     void OnChangeToggleValue(bool isOn, InventoryListingType type);
     void InitPanel();
     List<MarketInventoryData> Items() const;

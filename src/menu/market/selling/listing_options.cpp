@@ -21,16 +21,20 @@ void MarketLayer_SellPanel_PopupListingOptions::SetupData(Shared<MarketSellData>
                                                           bool isFirstTime) {
     _sellData = std::move(data);
     IsSelling = isFirstTime;
-    const bool hasRunOut = state == ListingOptionsState::Modify;
+    TransitionToState(state);
     const bool isHalfDay = ListingFacts::IsHalfDay(_sellData->ListingDuration);
-    title->SetText(UITextContent::GetI2(hasRunOut ? "Market/ExpiredTitle" : "Market/ConfirmTitle"));
-    hint->SetActive(hasRunOut);
-    confirmButtons->SetActive(!hasRunOut);
-    modifyButtons->SetActive(hasRunOut);
     ShowGoods(*goods, *_sellData);
     terms->Show(ListingFacts::PriceOf(*_sellData), isHalfDay);
     listingDurationTxt->SetText(
         UITextContent::GetI2(isHalfDay ? "ui_market_sellsetting_12h" : "ui_market_sellsetting_24h"));
+}
+
+void MarketLayer_SellPanel_PopupListingOptions::TransitionToState(ListingOptionsState state) {
+    const bool hasRunOut = state == ListingOptionsState::Modify;
+    title->SetText(UITextContent::GetI2(hasRunOut ? "Market/ExpiredTitle" : "Market/ConfirmTitle"));
+    hint->SetActive(hasRunOut);
+    confirmButtons->SetActive(!hasRunOut);
+    modifyButtons->SetActive(hasRunOut);
 }
 
 void MarketLayer_SellPanel_PopupListingOptions::TrackListing(const std::string& action) const {

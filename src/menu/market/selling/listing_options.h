@@ -17,6 +17,7 @@ public:
     void SetupData(Shared<MarketSellData> data, ListingOptionsState state, bool isFirstTime);
 
 private:
+    void TransitionToState(ListingOptionsState state);
     void OnCancelClick();
     void OnConfirmButtonClicked();
     void OnExtendButtonClicked();

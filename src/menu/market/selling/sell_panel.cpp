@@ -10,6 +10,7 @@
 #include "data/rules/economy/market_fees.h"
 #include "engine/core/describe.h"
 #include "menu/market/goods/listing_facts.h"
+#include "net/store/account/player_lookups.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
 #include "net/store/social/mail.h"
@@ -73,9 +74,9 @@ Task<> MarketLayer_SellPanel::InitPanel() {
     std::optional<ResponseCover> cover;
     if (slotDatas.empty()) cover.emplace();
     auto ownFetch = DataManagerStatic::GetMySellData();
-    auto historyFetch = DataManagerStatic::GetMarketSellHistory();
+    auto salesFetch = QuorUtils::GetMyUnclaimedBills();
     const auto own = co_await ownFetch;
-    const auto history = co_await historyFetch;
+    const auto sales = co_await salesFetch;
     token.ThrowIfCancelled();
 
     totalOwnedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
@@ -88,7 +89,6 @@ Task<> MarketLayer_SellPanel::InitPanel() {
         UpdateSlotItemState(listing,
                             isRunning ? MarketSellSlotState::FilledActive : MarketSellSlotState::FilledExpired);
     }
-    const auto sales = history->MarketBillDatas.Where([](const auto& bill) { return !bill->HasBeenClaimed; });
     for (const auto& bill : sales) UpdateSlotItemState(bill->MarketSellData, MarketSellSlotState::FilledSold);
     ShowSlots();
     if (!sales.IsEmpty()) DataManagerStatic::RegainMailDataOnServer();
@@ -119,32 +119,35 @@ void MarketLayer_SellPanel::ShowSlots() {
 void MarketLayer_SellPanel::OnSlotClick(MarketSellSlotData slot) {
     if (QuorUtils::Flags().IsMarketOnOperation) return;
 
-    const auto& listing = *slot.Data;
-    const auto goods = ListingFacts::KeyOf(listing);
     switch (slot.State) {
         case MarketSellSlotState::Empty:
             ListingFacts::Track("ui_market_sell_slot_empty");
-            ShowMarketInventory(listing.SlotIndex);
+            ShowMarketInventory(slot.Data->SlotIndex);
             break;
         case MarketSellSlotState::Locked:
             ListingFacts::Track("ui_market_sell_slot_lock");
             OfferNextSlot();
             break;
-        case MarketSellSlotState::FilledSold:
-            ListingFacts::Track("ui_market_sell_" + goods + "_claimgold");
-            HandleClickSoldItem(slot.Data);
-            break;
+        case MarketSellSlotState::FilledSold: HandleClickSoldItem(slot.Data); break;
         default:
-            if (!ListingFacts::HasDesign(listing)) {
+            if (!ListingFacts::HasDesign(*slot.Data)) {
                 HandleUnListItemFromMarket(slot.Data);  // It cannot be shown any more.
             } else if (slot.State == MarketSellSlotState::FilledActive) {
-                ListingFacts::Track("ui_market_sell_" + goods + "_detail");
-                ShowMarketSellItemLayer({ListingFacts::ItemOf(listing), SellItemState::ViewOnly, slot.Data});
+                HandleClickActiveSlot(slot.Data);
             } else {
-                ListingFacts::Track("ui_market_sell_slot_expired");
-                ShowPopupListingOptions(slot.Data, ListingOptionsState::Modify);
+                HandleClickExpiredSlot(slot.Data);
             }
     }
+}
+
+void MarketLayer_SellPanel::HandleClickActiveSlot(const Shared<MarketSellData>& sellData) {
+    ListingFacts::Track("ui_market_sell_" + ListingFacts::KeyOf(*sellData) + "_detail");
+    ShowMarketSellItemLayer({ListingFacts::ItemOf(*sellData), SellItemState::ViewOnly, sellData});
+}
+
+void MarketLayer_SellPanel::HandleClickExpiredSlot(const Shared<MarketSellData>& sellData) {
+    ListingFacts::Track("ui_market_sell_slot_expired");
+    ShowPopupListingOptions(sellData, ListingOptionsState::Modify);
 }
 
 void MarketLayer_SellPanel::OfferNextSlot() const {
@@ -217,6 +220,7 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
 }
 
 Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellData) {
+    ListingFacts::Track("ui_market_sell_" + ListingFacts::KeyOf(*sellData) + "_claimgold");
     const MarketOperation operation;
     if (!co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData))) {
         QuorUtils::CheckNoInternet();  // It stays sold.

@@ -34,6 +34,8 @@ private:
     void Empty(int slotIndex);
 
     void OnSlotClick(MarketSellSlotData slot);
+    static void HandleClickActiveSlot(const Shared<MarketSellData>& sellData);
+    static void HandleClickExpiredSlot(const Shared<MarketSellData>& sellData);
     Task<> HandleClickSoldItem(Shared<MarketSellData> sellData);
     void PlayCurrencyEffect(int slotIndex);
     void HandleReceiveNotiFromServerChat(int type, int slotIndex);

@@ -130,7 +130,7 @@ List<Listing> CarSortingDefault(const List<Listing>& listings, CarCategory carCl
     return sorted;
 }
 
-List<MarketInventoryData> SortInventory(const List<MarketInventoryData>& items, MarketLayerSortingType type) {
+List<MarketInventoryData> SortListInventoryData(const List<MarketInventoryData>& items, MarketLayerSortingType type) {
     const auto keyOf = [type](const MarketInventoryData& item) {
         const int quality = static_cast<int>(item.Quality);
         const bool isAccessory = !item.CarData;

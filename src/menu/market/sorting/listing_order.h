@@ -32,7 +32,7 @@ List<Shared<MarketSellData>> SortingHandle(const List<Shared<MarketSellData>>& l
 List<Shared<MarketSellData>> CarSortingDefault(const List<Shared<MarketSellData>>& listings, CarCategory carClass);
 
 /// What can be put up: what is locked comes last, and cars come before accessories of the same rank.
-List<MarketInventoryData> SortInventory(const List<MarketInventoryData>& items, MarketLayerSortingType type);
+List<MarketInventoryData> SortListInventoryData(const List<MarketInventoryData>& items, MarketLayerSortingType type);
 
 }  // namespace ListingOrder
 
