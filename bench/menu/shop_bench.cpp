@@ -19,9 +19,9 @@ namespace driver {
 namespace {
 
 struct OpenShop {
-    OpenShop() {
+    explicit OpenShop(int maps) {
         Log::SetLevel(LogLevel::Error);
-        BeginWithAccount(Game, {.Level = 30, .Gold = 1'000'000, .Maps = 2});
+        BeginWithAccount(Game, {.Level = 30, .Gold = 1'000'000, .Maps = maps});
         LaunchIntoMenu(Game);
         ShowShopCashLayer();
         Game.RunSeconds(2);
@@ -33,7 +33,7 @@ struct OpenShop {
 
 /// A finger takes the list down and up again.
 void ScrollTheShop(benchmark::State& state) {
-    OpenShop shop;
+    OpenShop shop(2);  // With a banner.
     Graphics::SetDrawsWithoutWindow(true);
     int mostDrawCalls = 0;
     int frame = 0;
@@ -56,9 +56,9 @@ void ScrollTheShop(benchmark::State& state) {
 }
 BENCHMARK(ScrollTheShop)->Iterations(600)->UseRealTime()->Unit(benchmark::kMillisecond);
 
-/// What is left of them, once the first ten have been seen.
+/// What is left of them, once the first ten have been seen: about 2 KB for each part that the player has won.
 void AHundredChests(benchmark::State& state) {
-    OpenShop shop;
+    OpenShop shop(1);
     UserData::Current().SkipCutScene = true;
     const auto openTen = [&] {
         for (int chest = 0; chest < 10; ++chest) {
