@@ -9,6 +9,13 @@
 #include "engine/render/camera.h"
 
 namespace engine {
+namespace {
+
+/// Of the sheet. A software rasteriser reads every texture of a batch at every pixel, so that a graphic which covers
+/// more than this is cheaper in a batch with no textures but its own.
+constexpr float LargeShare = 0.05f;
+
+}  // namespace
 
 GuiSystem::GuiSystem() : FrameSystem({FramePhase::PointerEvents, FramePhase::Layout}) {
     Screen::OnResized() += Bind(this, &GuiSystem::FitCanvases);
@@ -58,14 +65,19 @@ void GuiSystem::Fill(DrawList& list, const VisibleGraphics::Sheet& sheet) {
     DrawState state;
     for (const auto& item : items) item.Source->CurrentMesh().SuggestTextures(state);
 
+    const Vector2 sheetSize = sheet.Root->GetRectTransform()->Size() * sheet.Root->ScaleFactor();
+    const float largeArea = LargeShare * sheetSize.x * sheetSize.y;
     for (const auto& item : items) {
         Graphic& graphic = *item.Source;
         const GuiMesh& mesh = graphic.CurrentMesh();
-        if (mesh.IsEmpty() || !BoundsOf(graphic.MeshBounds(), item.ToSheet).Overlaps(item.Window)) continue;
+        const Rect bounds = BoundsOf(graphic.MeshBounds(), item.ToSheet);
+        if (mesh.IsEmpty() || !bounds.Overlaps(item.Window)) continue;
 
         state.Clip = item.IsClipped ? std::optional(item.Window) : std::nullopt;
         DrawState ownState{.Look = graphic.GetMaterial(), .Clip = state.Clip};
-        mesh.AppendTo(list, ownState.Look ? ownState : state, item.ToSheet, item.Tint);
+        const Vector2 shown = bounds.Intersection(item.Window).Size();
+        const bool isAlone = ownState.Look || shown.x * shown.y > largeArea;
+        mesh.AppendTo(list, isAlone ? ownState : state, item.ToSheet, item.Tint);
     }
 }
 
