@@ -16,6 +16,7 @@
 #include "net/store/player.h"
 #include "standin/game_server.h"
 #include "standin/mailbox.h"
+#include "standin/market/books.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
 #include "tests/driver/menu_scene.h"
@@ -84,8 +85,19 @@ TEST_F(MarketJourney, ALonePlayerBuysACarWithItsPartsRacesItAndSellsAPart) {
     Offer("PartTab", 3);
     Game.SkipHours(0.1);
     Game.PlaceOf("SellTab/SoldDot");
+    Game.Server().Proxy = [&](const standin::HttpCall& call) {
+        constexpr int badGateway = 502;
+        return call.Route == ApiList::ClaimCurrencyFromSoldItem ? standin::HttpAnswer{badGateway}
+                                                                : Game.Server().Answer(call);
+    };
+    Go({"SOLD!"});
+    Game.RunSeconds(4);
+    EXPECT_TRUE(Driver::Shows("SOLD!")) << "the gold still lies there";
+    Game.Server().Proxy = {};
     Game.Tap("SOLD!");
     Game.WaitUntil("the empty slot", [] { return !Driver::Shows("SOLD!"); });
+    Game.RunSeconds(1.5);  // Trades do not follow each other faster.
+    Go({"BUY THIS SLOT", "PopupBuyMoreSellSlot/BuyButton"});
     Go({"HistoryTab"});
     EXPECT_TRUE(Driver::Shows(ConfigData::GetCarById(car->Id)->Name.Str()));
     Go({"Sales"});
@@ -106,9 +118,12 @@ TEST_F(MarketJourney, WhatNobodyBuysIsOfferedAgainAndComesBackWithItsParts) {
     account->AddAccessory({.instanceId = "worn hood", .itemId = 10171, .carDataEquipId = car});
     account->AddAccessory({.instanceId = "worn spoiler", .itemId = 10141, .carDataEquipId = car});
     Game.Server().Store().Save(account);
+    standin::MarketBooks(Game.Server().Store()).AddNews({.NickName = "<size=9>Eve", .ItemName = "Hood", .Price = 5});
     Game.Restart();
     LaunchIntoMenu(Game);
     OpenMarket();
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Shows("<size=9>Eve")) << "what others have written is no markup";
     Go({"SellTab", "SELL SOMETHING", "InventoryCell", "PriceField"});
     Game.Type("450");
     Go({"ListButton", "OkButton", "PopupListingOptions/ConfirmButton"});
