@@ -83,8 +83,8 @@ void Matchmaker::Welcome(const Shared<LinkPeer>& peer, const Bearer& bearer, con
     if (!guest) {
         guest = New<Guest>({.Record = New<Client>(String(bearer.AccountId))});
         guest->Record->Id = ++_lastMemberId;
-        guest->Record->Data = ParticipantOf(*_database.Load(bearer.AccountId), claimed->Data);
     }
+    Refresh(guest, claimed->Data);
     guest->DeviceId = bearer.DeviceId;
     guest->Peer = peer;
     _connected[peer->Id()] = guest;
