@@ -11,6 +11,7 @@
 #include "race/blackboard/game_world.h"
 #include "race/items/item_tuning.h"
 #include "race/track/road_below.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -70,7 +71,8 @@ void SpikeItemController::Begin() {
 
 void SpikeItemController::Tick(float dt) {
     constexpr float ownerGraceSeconds = 0.5f;
-    constexpr float vanishSeconds = 0.15f;
+    // Online, a hit that another client has seen may still have to find it.
+    const float vanishSeconds = GameStatic::Network() == GameMode::PvP ? 2 : 0.15f;
     _timer += dt;
     if (_stage == Stage::Exploded && _timer > vanishSeconds) return Remove();
 
