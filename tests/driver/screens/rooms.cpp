@@ -1,4 +1,6 @@
+#include "engine/scene/scene.h"
 #include "menu/pvp/open.h"
+#include "menu/pvp/rooms/slots/client_in_room.h"
 #include "menu/pvp/rooms/slots/popup_lobby_room_action.h"
 #include "menu/shared/players/list_button_data.h"
 #include "net/store/garage/own_vehicle_info.h"
@@ -6,6 +8,7 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "tests/driver/screens.h"
+#include "ui/layers/open_layer.h"
 
 namespace driver {
 namespace {
@@ -69,6 +72,12 @@ void MakeFriendsToInvite() {
     DataManagerStatic::SetFriendResponseDataOverride(New<GetFriendResponseData>({relations}));
 }
 
+void TapPlayerInRoom() {
+    ShowLobbyRoomLayer(Room(6), [] {
+        ShowPopupLobbyRoomAction({.ClientInRoom = Scenes::FindAll<ClientInRoom>().at(1), .ShowPosition = {400, 650}});
+    });
+}
+
 const ScreenSet rooms{
     {LayerType::LobbyRoomLayer, [] { ShowLobbyRoomLayer(Room(6)); }},
     {LayerType::PopupLobbyInvite,
@@ -78,6 +87,9 @@ const ScreenSet rooms{
          ShowPopupLobbyInvite();
      }},
     {LayerType::PopupSettingLobbyRoom, [] { ShowPopupSettingLobbyRoom(Room(6)); }},
+    {LayerType::PopupLobbyRoomAction, TapPlayerInRoom},
+    {LayerType::LobbyRoomChangeNameLayer,
+     [] { QuickShowStack({LayerType::LobbyRoomChangeNameLayer}, ShowLayerType::PopupNormal); }},
     {LayerType::PopupMultiPlayChatAction,
      [] {
          MultiplayData::SetCurrentLobbyRoomData(Room(6));
