@@ -26,10 +26,14 @@ List<Shared<QuestData>> QuestsOfType(QuestType type) {
 /// The server deals new quests at midnight. True when it has sent them, with all that counts by now.
 Task<bool> RenewQuests() {
     const int today = ConfigData::GetTotalDay();
-    if (std::exchange(Account().QuestDay, today) == today || !Account()._getQuestsResponse) co_return false;
+    const int dealt = std::exchange(Account().QuestDay, today);
+    if (dealt == today || !Account()._getQuestsResponse) co_return false;
 
     const auto reply = co_await ApiManager::GetQuestDatas();
-    if (!IsOk(reply) || !reply->data) co_return false;
+    if (!IsOk(reply) || !reply->data) {
+        Account().QuestDay = dealt;  // The next one asks again.
+        co_return false;
+    }
     Account()._getQuestsResponse = reply;
     Account()._getQuestsResponseData = reply->data;
     co_return true;
