@@ -145,7 +145,8 @@ GetPVPLeaderBoardResponse Best(Database& database, const Account& account, int m
     const auto racers = [&](const Part& part) {
         auto rows = List<Shared<PVPLeaderBoardData>>::New();
         for (const auto& [id, score] : BestOf(database, part, most)) {
-            const auto& racer = *database.Load(id)->Player;
+            const auto owner = database.Load(id);
+            const auto& racer = *owner->Player;
             rows.Add(New<PVPLeaderBoardData>({.AccountID = racer.AccountId,
                                               .NickName = racer.NickName,
                                               .AvatarID = racer.AvatarId,

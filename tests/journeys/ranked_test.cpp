@@ -49,6 +49,8 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann wait RankSection
         agree Ann
         as Ann tap LeaderBoardTab
+        as Ann seconds 1
+        as Ann wait-gone BottomItem # Her own row is in sight.
         as Ann tap WorldTab
         as Ann wait BottomItem # The hundred best are without her.
         as Ann tap PrePreviewBtn
