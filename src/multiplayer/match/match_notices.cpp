@@ -8,6 +8,8 @@
 #include "engine/text/strings.h"
 #include "multiplayer/match/client_network_manager.h"
 #include "multiplayer/match/network_updater.h"
+#include "race/session/game_play_manager.h"
+#include "race/vehicle/base_car_controller.h"
 #include "services/race/game_static.h"
 
 namespace multiplayer {
@@ -27,12 +29,23 @@ std::string TermOr(std::string_view term, std::string_view fallback) {
 void MultiplayNoticeUI::WhenCreated() {
     Broker().OnLoadedInLevel += Bind(this, &MultiplayNoticeUI::Display);
     Broker().OnStartGameMultiplay += Bind(this, &MultiplayNoticeUI::OnStartGame);
+    Broker().OnPlayerFinish += Bind(this, &MultiplayNoticeUI::AskToWaitForFinishes);
     GetObject()->SetActive(false);
 }
 
 void MultiplayNoticeUI::WhenDestroyed() {
     Broker().OnLoadedInLevel -= Bind(this, &MultiplayNoticeUI::Display);
     Broker().OnStartGameMultiplay -= Bind(this, &MultiplayNoticeUI::OnStartGame);
+}
+
+void MultiplayNoticeUI::AskToWait() {
+    Show(TermOr("ui_waitall", "Waiting for everyone to start the match"));
+}
+
+void MultiplayNoticeUI::AskToWaitForFinishes() {
+    const auto& cars = race::GamePlayManager::Instance()->Cars;
+    const bool isLast = cars.All([](const auto& car) { return car->FinishedRace(); });
+    if (GameStatic::Network() == GameMode::PvP && !isLast) AskToWait();
 }
 
 void MultiplayNoticeUI::Show(std::string_view text) {
@@ -47,7 +60,7 @@ void MultiplayNoticeUI::Display() {
     Log::Info("[MultiplayNoticeUI] Display Notice UI display");
     if (GetObject()->IsActiveSelf() || GameStatic::Network() != GameMode::PvP || _count <= 1) return;
 
-    Show(TermOr("ui_waitall", "Waiting for everyone to start the match"));
+    AskToWait();
     Helper::Delay(this, LongestWaitSeconds, Bind(this, [this] {
                       if (_started) return;  // The countdown hides it.
                       _displayed = false;

@@ -5,7 +5,7 @@
 
 namespace multiplayer {
 
-/// Asks the player to wait for the others, then counts an online race's start down.
+/// Asks the player to wait for the others, then counts an online race's start down. After a finish, it asks again.
 class MultiplayNoticeUI : public Component {
 public:
     DESCRIBED(MultiplayNoticeUI);
@@ -18,6 +18,8 @@ private:
     void WhenCreated() override;
     void WhenDestroyed() override;
 
+    void AskToWait();
+    void AskToWaitForFinishes();
     void Show(std::string_view text);
     void ShowCount();
     Routine CountDown();
