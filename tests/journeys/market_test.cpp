@@ -205,8 +205,9 @@ TEST(Market, ASaleBetweenPlayersShowsAtOnceAndOutlastsEverybodysRestart) {
         return store.Load(store.AccountsOf(Strings::Trim(conductor.Do(name, "print-device"))).front());
     };
     const auto ann = accountOf("Ann");
-    ann->AddAccessory(
-        {.instanceId = "worn hood", .itemId = 10171, .carDataEquipId = ann->Player->CarDatas.Last()->InstanceID});
+    const auto car = ann->Player->CarDatas.Last();
+    car->CombatItemLevels.Clear();  // It has to show among all offers nevertheless.
+    ann->AddAccessory({.instanceId = "worn hood", .itemId = 10171, .carDataEquipId = car->InstanceID});
     conductor.Server().Store().Save(ann);
 
     for (const std::string name : {"Ann", "Bob"}) play(name, {"launch-menu", "tap MoreButton", "tap Market"});
@@ -226,8 +227,8 @@ TEST(Market, ASaleBetweenPlayersShowsAtOnceAndOutlastsEverybodysRestart) {
     }
     const auto bob = accountOf("Bob");
     EXPECT_EQ(bob->Player->CarDatas.Count(), 3);
-    const auto car = bob->Player->CarDatas.Last()->InstanceID;
-    EXPECT_TRUE(bob->Player->AccessoryDatas.Any([&](const auto& part) { return part->carDataEquipId == car; }));
+    const auto bought = bob->Player->CarDatas.Last()->InstanceID;
+    EXPECT_TRUE(bob->Player->AccessoryDatas.Any([&](const auto& part) { return part->carDataEquipId == bought; }));
 }
 
 }  // namespace

@@ -73,18 +73,10 @@ void MarketLayer_FilterBase::Init(const MarketFilter& chosen) {
     _itemPool.EndSetup();
 }
 
-std::vector<int> MarketLayer_FilterBase::Chosen() const {
+std::vector<int> MarketLayer_FilterBase::GetFilterData() const {
     std::vector<int> values;
     for (const auto& item : _itemPool.Data()) {
         if (item->IsOn()) values.push_back(item->Data);
-    }
-    return values;
-}
-
-std::vector<int> MarketLayer_FilterBase::GetFilterData() const {
-    auto values = Chosen();
-    if (values.empty()) {
-        for (const auto& item : _itemPool.Data()) values.push_back(item->Data);
     }
     return values;
 }

@@ -42,9 +42,8 @@ public:
     MarketFilterKind Kind() const { return kind; }
     /// Lists the values anew, all off.
     void Init(const MarketFilter& chosen);
+    /// Those that are on.
     std::vector<int> GetFilterData() const;
-    /// Only those that are on.
-    std::vector<int> Chosen() const;
     void Choose(const std::vector<int>& values);
 
     Event<> OnChangeFilter;  ///< The player has changed it.

@@ -21,7 +21,7 @@ void MarketLayer_Filter_Base::SetShow(bool isShow) {
 
     for (const auto& section : basicFilter) section->SetActive(!_isInCatalog);
     advanceFilter->SetAdvanceFilterShow(_isInCatalog, !_isInCatalog);
-    for (const auto& group : groups) _startValue[group->Kind()] = group->Chosen();
+    for (const auto& group : groups) _startValue[group->Kind()] = group->GetFilterData();
     SetResetButtonActive();
 }
 
@@ -38,7 +38,9 @@ void MarketLayer_Filter_Base::SetFilterItem(MarketFilterKind kind, int value) {
 
 MarketFilter MarketLayer_Filter_Base::Applied() const {
     MarketFilter filter;
-    for (const auto& group : groups) filter.Accepted[group->Kind()] = group->GetFilterData();
+    for (const auto& group : groups) {
+        if (const auto chosen = group->GetFilterData(); !chosen.empty()) filter.Accepted[group->Kind()] = chosen;
+    }
     return filter;
 }
 
@@ -80,7 +82,9 @@ void MarketLayer_Filter_Base::FillCarModels() {
 }
 
 void MarketLayer_Filter_Base::SetResetButtonActive() {
-    const auto hasChoice = [this](const auto& group) { return IsOffered(group->Kind()) && !group->Chosen().empty(); };
+    const auto hasChoice = [this](const auto& group) {
+        return IsOffered(group->Kind()) && !group->GetFilterData().empty();
+    };
     buttonReset->SetInteractable(std::ranges::any_of(groups, hasChoice));
 }
 
