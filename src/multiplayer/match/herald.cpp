@@ -39,6 +39,8 @@ constexpr int NetworkTimePriority = 1000;
 constexpr float FinishPatienceSeconds = 1;
 /// Every how many ticks the server logs the lane that a car steers to.
 constexpr int TicksBetweenLoggedInputs = 20;
+/// From the use of an item until what it fires can be found. A rocket begins to fly in the second frame.
+constexpr int FramesUntilLaunch = 3;
 /// How far a start or finish may lie from where the server's clock expects it.
 constexpr double MaxClockErrorSeconds = 5;
 
@@ -304,7 +306,6 @@ void Herald::PerformItemUse(Tick) {
     if (!ability) return Log::Warning("Can't find vehicle ability");
     ability->MakeReady();
     _vehicle->OnUseAbility.Raise();
-    constexpr int FramesUntilLaunch = 3;  // It begins to fly in the second.
     if (ability->PreviousAbilityID == Ability::Identity::Rocket) {
         Helper::DelayFrame(this, FramesUntilLaunch, Bind(this, &Herald::CatchUpRocket));
     }
@@ -344,7 +345,7 @@ void Herald::TryInteract(Weak<BaseCarController> attacker, MultiplayerInteractTy
         return Log::Warning("Can't find interactable {} by player {} on retry.", EnumName(type), attacker->Name());
     }
     Log::Warning("Can't find interactable {} by player {}, retrying in 2 frames...", EnumName(type), attacker->Name());
-    Helper::DelayFrame(this, 2, Bind(this, [this, attacker, type] {
+    Helper::DelayFrame(this, FramesUntilLaunch, Bind(this, [this, attacker, type] {
                            if (attacker && _vehicle) TryInteract(attacker, type, false);
                        }));
 }
