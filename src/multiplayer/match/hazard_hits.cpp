@@ -15,6 +15,12 @@ Weak<BaseCarController> CarById(int networkId) {
     return cars[networkId];
 }
 
+bool HazardHits::HasAny(const Weak<BaseCarController>& attacker, MultiplayerInteractType type) {
+    if (!attacker) return false;
+    const auto registry = attacker->Data().GetValue(BlackboardKeys::InteractableItemsMultiplay);
+    return !registry.GetOrDefault(type).IsEmpty();
+}
+
 Weak<IMultiplayerInteractable> HazardHits::FindNearest(const Weak<BaseCarController>& attacker,
                                                        MultiplayerInteractType type,
                                                        const Weak<BaseCarController>& car) {

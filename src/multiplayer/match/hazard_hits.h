@@ -11,6 +11,8 @@ Weak<BaseCarController> CarById(int networkId);
 /// The hits of hazards, which every client of an online race applies to its own copies of them.
 namespace HazardHits {
 
+/// Whether the attacker has a live hazard of that type.
+bool HasAny(const Weak<BaseCarController>& attacker, MultiplayerInteractType type);
 /// The attacker's live hazard of that type that is nearest to the car; absent when there is none.
 Weak<IMultiplayerInteractable> FindNearest(const Weak<BaseCarController>& attacker, MultiplayerInteractType type,
                                            const Weak<BaseCarController>& car);

@@ -345,9 +345,13 @@ void Herald::TryInteract(Weak<BaseCarController> attacker, MultiplayerInteractTy
         return Log::Warning("Can't find interactable {} by player {} on retry.", EnumName(type), attacker->Name());
     }
     Log::Warning("Can't find interactable {} by player {}, retrying in 2 frames...", EnumName(type), attacker->Name());
-    Helper::DelayFrame(this, FramesUntilLaunch, Bind(this, [this, attacker, type] {
-                           if (attacker && _vehicle) TryInteract(attacker, type, false);
-                       }));
+    // The report of the hit may have overtaken that of the item's use.
+    constexpr float PatienceSeconds = 0.7f;
+    const auto retry = Bind(this, [this, attacker, type] {
+        if (attacker && _vehicle) TryInteract(attacker, type, false);
+    });
+    Helper::WaitUntil(
+        this, [attacker, type] { return HazardHits::HasAny(attacker, type); }, retry, retry, PatienceSeconds);
 }
 
 void Herald::ExcuteCommandsFromTick(Tick tick) const {
