@@ -200,12 +200,14 @@ TEST_F(Rooms, RefuseWithANoticeAndLeaveTheNextAttemptFree) {
         as Ann seconds 1
         as Ben tap JoinButton
         as Ben wait-text "The room is full"
+        as Ben wait-text 5/5
         as Ben seconds 3
 
         as Ann tap BotInRoom
         as Ann seconds 1
         as Ann tap KickClientButton
         as Ann seconds 1
+        as Ben tap RefreshButton
         as Ann tap SettingRoomButton
         as Ann seconds 1
         as Ann tap PRIVATE
@@ -220,6 +222,7 @@ TEST_F(Rooms, RefuseWithANoticeAndLeaveTheNextAttemptFree) {
         as Ann tap PUBLIC
         as Ann tap SaveButton
         as Ann seconds 1
+        as Ben tap RefreshButton
         as Ben tap JoinButton
         as Ben wait LobbyRoomLayer
     )");

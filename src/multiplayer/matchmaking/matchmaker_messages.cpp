@@ -92,6 +92,7 @@ void TellWhyNoRoom(NetDataReader& reader) {
     const auto state = static_cast<LobbyResponseState>(reader.Get<int>());
     HideBlocker();
     ui::ShowPopupLobbyFeedBack(state);
+    MultiplayEventManager::OnRefreshListLobbyRoom();  // The player has chosen from one that is out of date.
 }
 
 void TellOfNoRoom(NetDataReader&) {
