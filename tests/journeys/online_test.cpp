@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "tests/driver/conductor.h"
@@ -70,6 +71,21 @@ TEST(OnlineRace, TakesInAPlayerWhoseDeviceLoadsLong) {
     for (const auto& player : players) conductor.Do(player, "wait-finish");
     conductor.RunSeconds(5);
     EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Bob", "print-results"));
+}
+
+TEST(OnlineRace, TellsAllWhenItsServerDies) {
+    Conductor conductor;
+    conductor.AddPlayer("Ann");
+    conductor.AddPlayer("Bob");
+    constexpr int Map = 0, Bots = 1;
+    conductor.StartMatch(Map, Bots, {"Ann", "Bob"});
+    for (const auto* const player : {"Ann", "Bob"}) {
+        conductor.Do(player, "wait-start");
+        for (const auto* const error : {"DISCONNECTED BY TIMEOUT", "Ping failed", "Reconnect failed", "Return Menu"})
+            conductor.Do(player, fmt::format("expect-error \"{}\"", error));
+    }
+    conductor.Kill("match 1");
+    for (const auto* const player : {"Ann", "Bob"}) conductor.Do(player, "wait-text \"connection to the race\"");
 }
 
 // The numbers of the ticks begin again after 546 seconds.
