@@ -1,3 +1,4 @@
+#include "data/records/social/chat.h"
 #include "engine/scene/scene.h"
 #include "menu/pvp/open.h"
 #include "menu/pvp/rooms/slots/client_in_room.h"
@@ -5,6 +6,7 @@
 #include "menu/shared/players/list_button_data.h"
 #include "net/store/garage/own_vehicle_info.h"
 #include "net/store/social/friends.h"
+#include "services/events/friend_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "tests/driver/screens.h"
@@ -66,9 +68,13 @@ void MakeFriendsToInvite() {
                                                   .AvatarID = 1 + index % 6,
                                                   .BorderID = index % 4,
                                                   .RegionID = 1 + index,
-                                                  .State = FriendStatus::Accept,
-                                                  .Online = index % 3 != 0}));
+                                                  .State = FriendStatus::Accept}));
     }
+    EventManager::CheckAccountsOnline.Set([](List<String> ids) -> Task<Shared<CheckAccountsOnlineResponseData>> {
+        const auto reply = New<CheckAccountsOnlineResponseData>();
+        for (const auto& id : ids) reply->OnlineAccounts.Add(id, id != ids.First());
+        co_return reply;
+    });
     DataManagerStatic::SetFriendResponseDataOverride(New<GetFriendResponseData>({relations}));
 }
 

@@ -46,7 +46,7 @@ void UIClientInviteItemMultiplayer::InitItem(ClientPlayer player) {
 void UIClientInviteItemMultiplayer::UpdatePlayerRoomStatus(bool hasJoined) {
     _thisPlayerInfo.IsAlreadyInThisRoom = hasJoined;
     _joinedNotify->SetActive(hasJoined);
-    _inviteButton->GetObject()->SetActive(!hasJoined);
+    _inviteButton->GetObject()->SetActive(_thisPlayerInfo.Online && !hasJoined);
     ShowInviteButton();
 }
 
@@ -55,9 +55,7 @@ bool UIClientInviteItemMultiplayer::IsInvited() const {
 }
 
 void UIClientInviteItemMultiplayer::ShowInviteButton() {
-    const bool canBeInvited = _thisPlayerInfo.Online && !IsInvited();
-    _inviteButtonLook->PlayEffect(canBeInvited ? CanBeInvited : CannotBeInvited);
-    _inviteButton->SetInteractable(_thisPlayerInfo.Online);
+    _inviteButtonLook->PlayEffect(IsInvited() ? CannotBeInvited : CanBeInvited);
 }
 
 void UIClientInviteItemMultiplayer::OnInviteFriendClick() {
