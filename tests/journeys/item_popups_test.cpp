@@ -4,6 +4,7 @@
 
 #include "data/config/car_queries.h"
 #include "data/records/accessories/accessory_data.h"
+#include "data/records/api/http_response.h"
 #include "data/records/player/player_data.h"
 #include "data/rules/economy/rewards.h"
 #include "engine/gui/controls/button.h"
@@ -148,6 +149,52 @@ TEST_F(ItemPopupJourney, FragmentsThatArriveWhileTheBlueprintShowsMakeItsCar) {
     Game.Tap("OkButton");
     EXPECT_EQ(Player().CarBlueprints.First()->FragmentAmount, 2);
     EXPECT_EQ(Player().CarDatas.Last()->Id, 203);
+    ExpectAgreement(Game);
+}
+
+TEST_F(ItemPopupJourney, WithoutTheServersConsentNoCoverStaysAndEveryButtonWorksAgain) {
+    const auto design = ConfigData::GetCarById(203);
+    const CarBlueprint fragments{.CarId = 203, .FragmentAmount = design->FragmentRequireAmount};
+    ChangeOnServer([&](auto& account) { Rules::AddBlueprint(*account.Player, fragments); });
+    DataManagerStatic::AddBlueprintData({New<CarBlueprint>(fragments)});
+
+    const auto part = Player().AccessoryDatas.First();
+    const struct {
+        std::function<void()> Open;
+        std::string_view Button;
+    } popups[] = {
+        {[] { ShowPopupCarPackInfoLayer(ConfigData::GetCarPackById(202), false); }, "CashButton"},
+        {[&] { ShowPopupAccessoryDetail({part}); }, "KeepSafe"},
+        {[&] { ShowPopupAccessoryDetail({part}); }, "SellButton"},
+        {[&] { ShowPopupBluePrintPreview(New<BlueprintDataObject>(design, DataManagerStatic::PlayerData())); },
+         "OpenCarButton"},
+    };
+    const auto refuse = [](const auto&) {
+        return standin::HttpAnswer{.JsonText = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText()};
+    };
+    const auto die = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
+    for (const auto& popup : popups) {
+        SCOPED_TRACE(popup.Button);
+        popup.Open();
+        Game.RunSeconds(1);
+        Game.Server().Proxy = refuse;
+        Game.Tap(popup.Button);
+        Game.RunSeconds(2);
+        if (Driver::Visible("PopupNoInternetLayer")) Game.PressBack();
+        Game.RunSeconds(1);
+        EXPECT_TRUE(CanPress(popup.Button));
+
+        Game.Server().Proxy = die;
+        Game.Tap(popup.Button);
+        Game.RunSeconds(40);
+        EXPECT_FALSE(Driver::Visible("ResponseLoadingLayer"));
+        for (int notices = 0; notices < 3 && Driver::Visible("Dimmer"); ++notices) {
+            Game.PressBack();
+            Game.RunSeconds(1);
+        }
+        Game.Server().Proxy = {};
+        Game.PlaceOf("Campaign");
+    }
     ExpectAgreement(Game);
 }
 

@@ -181,11 +181,17 @@ protected:
         WaitForContinue();
     }
 
-    /// Watches the clip, turns the cards and goes on.
+    /// Watches the clip, turns the cards, looks at one and goes on.
     void OpenChest(std::string_view wayOut = "TabToContinuteButton") {
         Game.Tap("FlipCardsButton");
         Game.PlaceOf("TabToContinuteButton");
         EXPECT_TRUE(Driver::Visible("AccessoryCard/IconAccessory") || Driver::Visible("BlueprintCard/IconCar"));
+        if (Driver::Visible("AccessoryCard")) {
+            Game.Tap("AccessoryCard");
+            Game.PlaceOf("PopupPackDetailAccessory");
+            Game.PressBack();
+            Game.RunSeconds(1);
+        }
         Game.Tap(wayOut);
     }
 

@@ -67,6 +67,10 @@ TEST_F(RewardJourney, GoldCarsAndChestsAreCreditedOnceAndShownOneAfterTheOther) 
         Game.Tap("OkButton");
     }
     Game.Tap("FlipCardsButton");
+    Game.PlaceOf("TabToContinuteButton");
+    Game.Tap("AccessoryCard");
+    Game.PlaceOf("PopupPackDetailAccessory");
+    Game.PressBack();
     Game.Tap("TabToContinuteButton");
     Game.RunSeconds(3);
     EXPECT_EQ(Driver::Visible("GoldChip/Amount")->Find<Text>()->GetText(), "800");

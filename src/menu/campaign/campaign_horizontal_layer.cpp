@@ -57,7 +57,8 @@ bool IsWon(const Shared<MatchProcessData>& match) {
 DESCRIBE(CampaignHorizontalLayer, FIELD(_mapNameText), FIELD(_tierRequireNameText), FIELD(_mapItem), FIELD(_starChest),
          FIELD(_previousMapButton), FIELD(_nextMapButton), FIELD(_startMapButton), FIELD(_startFace),
          FIELD(_lockSprite), FIELD(_unlockSprite), FIELD(_startButtonText), FIELD(_startButtonTut),
-         FIELD(_handTutParent), METHOD(TurnToPreviousMap), METHOD(TurnToNextMap), METHOD(ShowAlreadyPlayGame));
+         FIELD(_handTutParent), FIELD(_popupNotifyCarTier), METHOD(TurnToPreviousMap), METHOD(TurnToNextMap),
+         METHOD(ShowAlreadyPlayGame));
 
 void CampaignHorizontalLayer::WhenCreated() {
     LayerBase::WhenCreated();
@@ -246,6 +247,7 @@ void CampaignHorizontalLayer::OnSelectMatch(Shared<MatchItemData> match, bool is
 
 void CampaignHorizontalLayer::ShowStartButton() {
     const bool isLocked = _currentMatchItemData->MatchState == MatchState::Locked;
+    if (!isLocked) _popupNotifyCarTier->SetActive(false);
     _startFace->SetSprite(isLocked ? _lockSprite : _unlockSprite);
     _startButtonText->SetText(UITextContent::GetI2("ui_main_bottom_career"));
     _handTutParent->SetActive(!isLocked);

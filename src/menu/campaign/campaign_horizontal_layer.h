@@ -60,6 +60,7 @@ private:
     Weak<Sprite> _unlockSprite;
     Weak<Text> _startButtonText;
     Weak<TargetUiTutorialTap> _startButtonTut;
+    Weak<SceneObject> _popupNotifyCarTier;  ///< Lists the cars that suit the stage.
     Weak<SceneObject> _handTutParent;
 
     List<Shared<MapProcessData>> _campaignProcessDatas;

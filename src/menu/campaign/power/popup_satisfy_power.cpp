@@ -2,11 +2,11 @@
 
 #include "common/text/ui_text_content.h"
 #include "common/time/delays.h"
+#include "data/config/campaign_queries.h"
 #include "data/records/chests/chest_messages.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
-#include "menu/shop/open.h"
 #include "net/store/garage/cars.h"
 #include "services/analytics/tracking.h"
 #include "services/events/chest_events.h"
@@ -41,15 +41,6 @@ Advice AdviceFor(SatisfyConditionType type) {
     return {"ui_main_linfo_cp_getmore", "open accessories chest"};
 }
 
-std::string MapId() {
-    return std::to_string(UserData::MapSelectedOnSectionIndex() + 1);
-}
-
-void TrackAction(std::string_view action) {
-    FirebaseManager::LogTrackingPlayerActionOnCombatPowerPopup(
-        UserData::Current().CurrentTriggerStartRaceSessionID.Str(), MapId(), UserData::GetGameId(), action);
-}
-
 }  // namespace
 
 DESCRIBE(ButtonSatisfy, FIELD(_satisfyConditionType));
@@ -57,8 +48,8 @@ DESCRIBE(PowerConditionData, FIELD(difficultThreshold), FIELD(sprite));
 DESCRIBE(PowerCondition, FIELD(_iconSatisfy), FIELD(_powerText), FIELD(_difficultThresholds), FIELD(_difficulty));
 DESCRIBE(PopupSatisfyPower, FIELD(_descriptionContent), FIELD(_listButtonSatisfy), FIELD(_buttonGroup),
          FIELD(_upgradeSuccess), FIELD(_successBanner), FIELD(_successText), FIELD(_powerCondition),
-         METHOD(OnHidePopup), METHOD(OnUpgradeCarEquiped), METHOD(OnQuickTurning), METHOD(OnChangeCar),
-         METHOD(OnPlayAnyway), METHOD(OnVisitShop));
+         FIELD(_carRecommendPanel), METHOD(OnHidePopup), METHOD(OnUpgradeCarEquiped), METHOD(OnQuickTurning),
+         METHOD(OnChangeCar), METHOD(OnPlayAnyway));
 
 void PowerCondition::LoadSatisfyTextAndSprite(int carEquipedPowerValue, int powerRequire) {
     const int gap = powerRequire - carEquipedPowerValue;
@@ -107,11 +98,18 @@ void PopupSatisfyPower::LoadSatisfyPowerLayout(SatisfyConditionType type) {
     const auto [term, report] = AdviceFor(type);
     if (!std::exchange(changed, true)) {
         FirebaseManager::LogTrackingCombatPowerShowup(UserData::Current().CurrentTriggerStartRaceSessionID.Str(),
-                                                      MapId(), UserData::GetGameId(), report);
+                                                      std::to_string(UserData::MapSelectedOnSectionIndex() + 1),
+                                                      UserData::GetGameId(), report);
     }
     _descriptionContent->SetText(UITextContent::GetI2(term));
+    if (type == BuyCar) ActiveRecommendCarPanel();
     for (const auto& button : _listButtonSatisfy)
         button->GetObject()->SetActive(button->SatisfyConditionType() == type);
+}
+
+void PopupSatisfyPower::ActiveRecommendCarPanel() {
+    const auto map = ConfigData::GetMapConfig(UserData::MapSelectedOnSectionIndex());
+    if (map && map->RaceConfig) _carRecommendPanel->LoadCarRecommendData(map->RaceConfig->RaceRequirement);
 }
 
 void PopupSatisfyPower::LoadSuccessContent() {
@@ -138,11 +136,11 @@ void PopupSatisfyPower::OnHidePopup() {
     changed = false;
     _isOnHide = true;
     CloseLayer(LayerType::PopupSatisfyPowerLayer);
-    TrackAction("close");
+    PowerAdvice::TrackAction("close");
 }
 
 void PopupSatisfyPower::OnUpgradeCarEquiped() {
-    TrackAction("upgrade car");
+    PowerAdvice::TrackAction("upgrade car");
     EventManager::OnRequestUpgradeCarEquiped.CallIfSet("103_2_17");
 }
 
@@ -152,23 +150,19 @@ void PopupSatisfyPower::OnQuickTurning() {
     if (!better.Accessory) return;
 
     OnHidePopup();
-    TrackAction("tuning car");
+    PowerAdvice::TrackAction("tuning car");
     EventManager::OnTurningCarAccessory.CallIfSet(better.Type, better.Accessory);
 }
 
 void PopupSatisfyPower::OnChangeCar() {
-    TrackAction("change car");
+    PowerAdvice::TrackAction("change car");
     EventManager::OnChangeCar.Raise(DataManagerStatic::CarDataEquip());
     if (const auto car = PowerAdvice::BestRequiredCar()) EventManager::OnRequestChangeCar.CallIfSet(car);
 }
 
 void PopupSatisfyPower::OnPlayAnyway() {
-    TrackAction("play anyway");
+    PowerAdvice::TrackAction("play anyway");
     EventManager::OnPlayAnywayClick.CallIfSet();
-}
-
-void PopupSatisfyPower::OnVisitShop() {
-    ShowShopCashWithBackLayer({ShopCashTabType::CHEST});
 }
 
 Task<> ShowPopupSatisfyPowerLayer(Action<> onDone) {

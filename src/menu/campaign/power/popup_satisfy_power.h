@@ -4,6 +4,7 @@
 
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
+#include "menu/campaign/power/car_recommend_panel.h"
 #include "menu/campaign/power/power_advice.h"
 #include "ui/layers/layer_base.h"
 
@@ -57,10 +58,11 @@ private:
     void OnQuickTurning();
     void OnChangeCar();
     void OnPlayAnyway();
-    void OnVisitShop();
 
     void LoadData();
     void LoadSatisfyPowerLayout(SatisfyConditionType type);
+    /// Fills the offer of a car with the one that suits the map.
+    void ActiveRecommendCarPanel();
     void LoadSuccessContent();
     void CheckAndShowPopupReadyToRace();
 
@@ -71,6 +73,7 @@ private:
     Weak<SceneObject> _successBanner;
     Weak<Text> _successText;
     Weak<PowerCondition> _powerCondition;
+    Weak<CarRecommendPanel> _carRecommendPanel;
 
     bool changed = false;  ///< This showing has been reported.
     bool _isOnHide = true;

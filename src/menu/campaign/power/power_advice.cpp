@@ -13,6 +13,7 @@
 #include "engine/core/describe.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
+#include "services/analytics/tracking.h"
 #include "services/user/user_data.h"
 
 namespace menu {
@@ -108,6 +109,12 @@ Shared<CarData> BestRequiredCar() {
     if (cars.IsEmpty()) return nullptr;
     return *std::ranges::max_element(
         cars, {}, [](const Shared<CarData>& car) { return std::tuple(car->Quality, PowerOf(car), car->Id); });
+}
+
+void TrackAction(std::string_view action) {
+    FirebaseManager::LogTrackingPlayerActionOnCombatPowerPopup(
+        UserData::Current().CurrentTriggerStartRaceSessionID.Str(),
+        std::to_string(UserData::MapSelectedOnSectionIndex() + 1), UserData::GetGameId(), action);
 }
 
 }  // namespace PowerAdvice

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/enums/car_enums.h"
@@ -33,6 +35,9 @@ AccessoriesByType AccessoriesOwnedOnCar(const CarData& car);
 Fitting FirstImprovement(const CarData& car);
 /// The best of the player's cars that the selected map asks for, if any.
 Shared<CarData> BestRequiredCar();
+
+/// Reports what the player does about the missing power.
+void TrackAction(std::string_view action);
 
 }  // namespace PowerAdvice
 }  // namespace menu

@@ -43,8 +43,8 @@ const char* InfoKeyOf(const String& chestId) {
 
 }  // namespace
 
-DESCRIBE(ChestPackBase, FIELD(_chestName), FIELD(_detailButton).Optional(), FIELD(_content), FIELD(_chestImage),
-         METHOD(ShowDetailChest));
+DESCRIBE(ChestPackBase, FIELD(_chestName), FIELD(_detailButton).Optional(), FIELD(_content).Optional(),
+         FIELD(_chestImage), METHOD(ShowDetailChest));
 
 void ChestPackBase::WhenCreated() {
     EventManager::UpdateChestContext += Bind(this, [this] {

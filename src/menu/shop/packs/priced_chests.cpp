@@ -9,14 +9,29 @@
 #include "services/remote/remote_config.h"
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
+#include "ui/layers/open_layer.h"
 
 namespace menu {
 
 DESCRIBE(PricedChest, FIELD(_openChestWithPrice), FIELD(_openChestWithPriceX10), FIELD(_openChestWithPriceText),
          FIELD(_openChestWithPriceX10Text), METHOD(OpenOne), METHOD(OpenTen));
 DESCRIBE(NormalChest, FIELD(_bestValueImage));
+DESCRIBE(NormalChestSimple, FIELD(_openChestWithPriceX1), FIELD(_openChestWithPriceX10Text), METHOD(OpenAlone));
 DESCRIBE(BannerChest, FIELD(_carImage), FIELD(_content1), FIELD(_timeText));
 DESCRIBE(AccessoryChestOffer, FIELD(chest), FIELD(popupID));
+
+namespace {
+
+/// Null when there is none.
+Shared<ChestItem> FirstChestOf(const List<String>& ids, ChestPackType type) {
+    for (const auto& id : ids) {
+        const auto item = ConfigData::GetChestItemById(id);
+        if (item && item->ChestPackType == type) return item;
+    }
+    return nullptr;
+}
+
+}  // namespace
 
 void PricedChest::ButtonSetActive(bool isActive) {
     ChestPackBase::ButtonSetActive(isActive);
@@ -52,6 +67,26 @@ void NormalChest::UpdateChestContext() {
     _content->SetText(ChestProgress::HighestQualityLine(_chestItem->ChestId));
 }
 
+void NormalChestSimple::WhenCreated() {
+    ChestPackBase::WhenCreated();
+    if (const auto car = FirstChestOf(ConfigData::GetCarChestIds(), ChestPackType::Car)) SetData(car, {});
+}
+
+void NormalChestSimple::ButtonSetActive(bool isActive) {
+    ChestPackBase::ButtonSetActive(isActive);
+    _openChestWithPriceX1->SetInteractable(isActive);
+}
+
+void NormalChestSimple::SetTextButton() {
+    _openChestWithPriceX10Text->SetText(std::to_string(_chestItem->Price));
+}
+
+Task<> NormalChestSimple::OpenAlone() {
+    _openChestWithPriceX1->SetInteractable(false);
+    co_await CloseTopLayer();
+    co_await OpenChestWithPrice(1, false, false);
+}
+
 void BannerChest::SetData(Shared<ChestItem> chestItem, String popupID) {
     PricedChest::SetData(std::move(chestItem), std::move(popupID));
     if (const auto car = ConfigData::GetCarById(_chestItem->SpecialRewardId))
@@ -75,10 +110,8 @@ void BannerChest::UpdateChestContext() {
 }
 
 void AccessoryChestOffer::WhenEnabled() {
-    for (const auto& id : ConfigData::GetAccessoryChestIds()) {
-        const auto item = ConfigData::GetChestItemById(id);
-        if (item && item->ChestPackType == ChestPackType::Accessory) return chest->SetData(item, popupID + id.Str());
-    }
+    if (const auto item = FirstChestOf(ConfigData::GetAccessoryChestIds(), ChestPackType::Accessory))
+        chest->SetData(item, popupID + item->ChestId.Str());
 }
 
 }  // namespace menu

@@ -38,6 +38,21 @@ private:
     Weak<SceneObject> _bestValueImage;
 };
 
+/// The first chest for cars, where a popup offers it beside something else. The popup closes for it.
+class NormalChestSimple : public ChestPackBase {
+public:
+    DESCRIBED(NormalChestSimple);
+
+private:
+    void WhenCreated() override;
+    void ButtonSetActive(bool isActive) override;
+    void SetTextButton() override;
+    Task<> OpenAlone();
+
+    Weak<Button> _openChestWithPriceX1;
+    Weak<Text> _openChestWithPriceX10Text;  ///< The price of one.
+};
+
 /// The shop's chest for a limited time, with a car of its own. It goes when its time is up.
 class BannerChest : public PricedChest {
 public:

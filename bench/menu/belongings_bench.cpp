@@ -1,0 +1,68 @@
+// What the player owns and wins, in numbers that only a few reach.
+
+#include <benchmark/benchmark.h>
+
+#include "menu/garage/open.h"
+#include "menu/shared/filters/filter_value.h"
+#include "menu/shared/rewards/open.h"
+#include "services/events/inventory_events.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/race_series.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+struct MenuOfAPlayer {
+    explicit MenuOfAPlayer(int parts) {
+        Log::SetLevel(LogLevel::Error);
+        BeginWithAccount(Game, {.Level = 30, .Gold = 500, .Cars = {102, 201, 303}, .Parts = parts});
+        LaunchIntoMenu(Game);
+        Game.RunSeconds(2);
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+};
+
+/// Up to the frame that shows the rest of 2,000 accessories. The goal is 50 ms.
+void FilterOfTwoThousandAccessories(benchmark::State& state) {
+    MenuOfAPlayer menu(2000);
+    menu::ShowGarageSelectLayer(
+        New<menu::GarageSelectCarLayerData>({.GaragePanelType = menu::GaragePanelType::Accessory}));
+    menu.Game.RunSeconds(2);
+    const auto rare = New<menu::FilterValue>();
+    rare->OnToggleValueChangeOnListFilter(FilterType::Quality, static_cast<int>(Quality::Rare), true);
+    const auto all = New<menu::FilterValue>();
+    for (bool isNarrowed = false; auto _ : state) {
+        isNarrowed = !isNarrowed;
+        EventManager::OnApplyFilterAccessory.Raise(isNarrowed ? rare : all);
+        menu.Game.RunFrames();
+    }
+}
+BENCHMARK(FilterOfTwoThousandAccessories)->Unit(benchmark::kMillisecond);
+
+/// What a hundred leave behind, after three that fill the pools.
+void HundredRewardPopups(benchmark::State& state) {
+    MenuOfAPlayer menu(0);
+    const auto show = [&](int count) {
+        for (int popup = 0; popup < count; ++popup) {
+            menu::PopupReward::Show({.rewardItems = {RewardItem::Granted(RewardType::Currency, 1, 1),
+                                                     RewardItem::Granted(RewardType::Currency, 2, 1),
+                                                     RewardItem::Granted(RewardType::Energy, 1, 1)}});
+            menu.Game.Tap("OkBtn");
+            menu.Game.RunSeconds(4);
+        }
+        return Census::Take();
+    };
+    const auto before = show(3);
+    Census after;
+    for (auto _ : state) after = show(100);
+    state.counters["objects"] = after.Objects - before.Objects;
+    state.counters["kB of heap"] = 1024 * (after.HeapMegabytes - before.HeapMegabytes);
+}
+BENCHMARK(HundredRewardPopups)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace driver

@@ -1,0 +1,206 @@
+// The way to a campaign race and back, by taps against the stand-in server.
+
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "data/config/accessory_queries.h"
+#include "data/config/car_queries.h"
+#include "data/device/config.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/campaign/campaign_progress.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
+#include "data/records/shop/energy.h"
+#include "engine/core/application.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/preferences.h"
+#include "net/store/player.h"
+#include "services/ads/admob_manager.h"
+#include "services/user/user_data.h"
+#include "standin/account.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/race_run.h"
+#include "tests/support/game/campaign_progress.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+class CampaignJourney : public testing::Test {
+protected:
+    CampaignJourney() { Log::SetLevel(LogLevel::Silent); }
+    void TearDown() override { Game.Finish(); }
+
+    /// Into the menu with such an account, after a change to it.
+    void Begin(const AccountWishes& wishes, const std::function<void(standin::Account&)>& change = {}) {
+        BeginWithAccount(Game, wishes);
+        if (change) {
+            auto& store = Game.Server().Store();
+            const auto account = store.Load(store.AccountsOf(Config::Current().DeviceId).front());
+            change(*account);
+            store.Save(account);
+        }
+        LaunchIntoMenu(Game);
+    }
+    /// The same device, without anything that the game has saved there.
+    void Reinstall() {
+        Game.Restart();
+        for (const auto& file : Files::InFolder(Platform::PersistentFolder())) {
+            const auto name = file.filename();
+            if (name != "device-id" && name != "server" && name != "in-use") std::filesystem::remove_all(file);
+        }
+        Preferences::DeleteAll();
+    }
+    void Go(std::initializer_list<std::string_view> targets) {
+        for (const auto target : targets) {
+            Game.Tap(target);
+            Game.RunSeconds(1);
+        }
+    }
+    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+};
+
+/// The heaviest part for every slot of the player's first car.
+void Overload(standin::Account& account) {
+    const auto car = account.Player->CarDatas.First();
+    for (const auto& part : ConfigData::GetAccessoryByCarId(car->Id)) {
+        if (part->Quality != Quality::Legendary) continue;
+        const auto worn =
+            account.Player->AccessoryDatas.Any([&](const auto& other) { return other->Type == part->Type; });
+        if (worn) continue;
+        const auto owned = account.AddAccessory({.itemId = part->Id, .carDefaultId = car->Id, .Type = part->Type});
+        owned->carDataEquipId = car->InstanceID;
+    }
+}
+
+TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) {
+    Begin({.Level = 12, .Gold = 100, .Maps = 4}, [](auto& account) {
+        account.Player->EnergyData->Amount = 0;
+        account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
+        Overload(account);
+    });
+    Game.WaitUntil("an ad", [] { return AdmobManager::Instance()->RewardVideoIsLoaded(); });
+    Go({"Campaign", "StartMapButton", "PlayButton"});
+    Go({"WatchAdsButton", "WatchAd"});
+    Game.RunSeconds(4);
+    EXPECT_EQ(Player().EnergyData->Amount, 1);
+    Go({"BuyEnergyButton"});
+    EXPECT_EQ(Player().EnergyData->Amount, 11);
+    EXPECT_EQ(Player().Gold, 80);
+    Go({"CloseButton"});
+    ExpectAgreement(Game);
+
+    Go({"PlayButton"});
+    ASSERT_TRUE(Driver::Visible("PopupSatisfyPayload"));
+    Go({"ContinueButton"});
+    ASSERT_TRUE(Driver::Visible("PopupSatisfyPowerLayer"));
+    const auto button = Game.PlaceOf("AnywayButton");
+    Game.Hold(button, 0);
+    Game.Hold(button, 0);
+    WaitForRace(Game);
+    Game.RunSeconds(2);
+    EXPECT_EQ(Player().EnergyData->Amount, 6) << "A double tap pays once.";
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
+    Begin({.Level = 30, .Cash = 90'000, .Maps = 3}, [](auto& account) {
+        const auto car = account.Player->CarDatas.First();
+        car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
+    });
+    Go({"Campaign", "StartMapButton", "PlayButton"});
+    Driver::Screenshot("/tmp/loose/buy.png");
+    Go({"CashButton", "OkButton"});
+    Game.RunSeconds(2);
+    Driver::Screenshot("/tmp/loose/bought.png");
+    EXPECT_EQ(Player().CarDatas.Last()->Id, 103);
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, EnergyComesBackWhileTheGameIsInTheBackground) {
+    Begin({.Level = 12}, [](auto& account) {
+        account.Player->EnergyData->Amount = 3;
+        account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
+    });
+    Application::SetPaused(true);
+    Game.SkipHours(1 / 6.);
+    Application::SetPaused(false);
+    Game.RunSeconds(2);
+    EXPECT_EQ(Player().EnergyData->Amount, 5);
+    EXPECT_TRUE(Driver::Shows("5/30"));
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
+    Begin({.Level = 12, .Cars = {303}, .Drives = 303},
+          [](auto& account) { test::PassStagesBefore(*account.Player, 0, 5); });
+    Go({"Campaign", "StartMapButton", "PlayButton"});
+    WaitForRace(Game);
+    FinishRace(Game, {.Play = true});
+    ReadResults(Game);
+    Game.PlaceOf("StartMapButton");
+    Game.RunSeconds(6);
+    ASSERT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
+    EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
+    ExpectAgreement(Game);
+
+    for (const bool isNewDevice : {false, true}) {
+        isNewDevice ? Reinstall() : Game.Restart();
+        LaunchIntoMenu(Game);
+        Go({"Campaign"});
+        EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
+        EXPECT_EQ(UserData::LevelSelectedOnSection(), 0);
+        ExpectAgreement(Game);
+    }
+}
+
+TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
+    Begin({.Level = 12, .Maps = 1});
+    Go({"Campaign", "PreviousMapButton"});
+    const auto isClaimed = [] { return Player().CampaignProcess[0]->IsClaimedReward; };
+    Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
+    Go({"StarChest"});
+    Game.RunSeconds(20);
+    EXPECT_FALSE(isClaimed());
+    if (Driver::Visible("PopupNoInternetLayer")) Go({"CloseButton"});
+
+    Game.Server().Proxy = {};
+    const auto chest = Game.PlaceOf("StarChest");
+    Game.Hold(chest, 0);
+    Game.Hold(chest, 0);
+    Go({"OkBtn"});
+    EXPECT_TRUE(isClaimed());
+    Game.RunSeconds(4);
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, AStageCanBeRacedWhileTheServerIsDead) {
+    Begin({.Level = 12, .Cars = {303}, .Drives = 303});
+    Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Go({"Campaign", "StartMapButton", "PlayButton"});
+    WaitForRace(Game);
+    FinishRace(Game, {.Play = true});
+    ReadResults(Game);
+    Game.PlaceOf("StartMapButton");
+    Game.RunSeconds(6);
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
+
+    Game.Server().Proxy = {};
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    ExpectAgreement(Game);
+}
+
+}  // namespace
+}  // namespace driver

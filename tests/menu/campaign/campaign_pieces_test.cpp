@@ -1,0 +1,89 @@
+#include "engine/gui/canvas.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/gui/text/text.h"
+#include "menu/campaign/map/panel_animations.h"
+#include "menu/campaign/power/power_notice.h"
+#include "services/events/campaign_events.h"
+#include "tests/support/game/root_test.h"
+#include "tests/support/gui_test.h"
+
+namespace menu {
+namespace {
+
+/// What no screen uses yet.
+class CampaignPieces : public test::WithRoot<test::GuiTest> {
+protected:
+    void SetUp() override {
+        WithRoot::SetUp();
+        ShowScene("gallery/campaign");
+    }
+    static Vector2 PlaceOf(std::string_view name) { return RectTransform::Of(Named(name))->AnchoredPosition(); }
+};
+
+TEST_F(CampaignPieces, ARequirementNeverLooksMissed) {
+    const auto color = [](std::string_view item) {
+        Named<PowerConditionItem>(item)->LoadSatisfyItemData({.PowerValue = 640, .IsSatisfy = false});
+        EXPECT_EQ(Named<Text>(std::string(item) + "/Figure")->GetText(), "640");
+        return Named<Text>(std::string(item) + "/Figure")->GetColor();
+    };
+    EXPECT_NE(color("Has"), color("Needs"));
+}
+
+TEST_F(CampaignPieces, TheShortNoticeStartsOneRace) {
+    int races = 0;
+    const auto notice = Scenes::Find<PopupNotifyPower>(Inactive::Include);
+    notice->LoadPowerData({480, 600}, [&] { ++races; });
+    RunFrames(2);
+    Tap("RaceButton");
+    Tap("RaceButton");
+    EXPECT_EQ(races, 1);
+}
+
+TEST_F(CampaignPieces, APanelUnfoldsToItsPlaceAndFoldsAgain) {
+    const auto panel = Named<MatchInfoAnim>("Stage");
+    const auto group = Named<CanvasGroup>("Panel");
+    panel->SetValuePosXPanel2(MatchPos::Right);
+    panel->StartRoutine(panel->OnShowAnim());
+    RunSeconds(0.5);
+    EXPECT_EQ(group->Alpha(), 0) << "Its labels have no sizes yet.";
+
+    Named<UISyncText>("Stage")->SetSizePanelSyncText({Named<RectTransform>("TextContent")});
+    RunSeconds(1);
+    EXPECT_TRUE(panel->IsShowDone());
+    EXPECT_EQ(group->Alpha(), 1);
+    EXPECT_EQ(PlaceOf("Panel"), Vector2());
+    EXPECT_EQ(RectTransform::Of(group)->Size(), Vector2(600, 240));
+
+    panel->StartRoutine(panel->OnHideAnim());
+    RunSeconds(1);
+    EXPECT_TRUE(panel->IsHideDone());
+    EXPECT_EQ(group->Alpha(), 0);
+    EXPECT_EQ(PlaceOf("Panel").x, 200);
+}
+
+TEST_F(CampaignPieces, ASidePanelStaysAwayWhileItsStageIsChosenAgain) {
+    const float shown = PlaceOf("Right").x;
+    Tap("Sides");
+    RunSeconds(0.3);
+    EXPECT_EQ(PlaceOf("Right").x, 300);
+    Tap("Sides");
+    Tap("Sides");
+    RunSeconds(0.5);
+    EXPECT_EQ(PlaceOf("Right").x, 300);
+    Tap("Sides");
+    RunSeconds(0.5);
+    EXPECT_EQ(PlaceOf("Right").x, shown);
+}
+
+TEST_F(CampaignPieces, TheNoticeOfALockedMapNamesWhatToFinish) {
+    Tap("LockButton");
+    RunSeconds(0.6);
+    EventManager::OnCheckMapLock.Raise(3);
+    EXPECT_NE(Named<Text>("Content")->GetText().find("Chapter 3"), std::string::npos);
+    Tap("BackButton");
+    RunSeconds(0.5);
+    EXPECT_FALSE(Named("Notice")->IsActiveSelf());
+}
+
+}  // namespace
+}  // namespace menu
