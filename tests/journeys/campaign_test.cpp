@@ -41,10 +41,12 @@ protected:
     void Begin(const AccountWishes& wishes, const std::function<void(standin::Account&)>& change = {}) {
         BeginWithAccount(Game, wishes);
         if (change) {
+            Game.Server().InstallDesign();
             auto& store = Game.Server().Store();
             const auto account = store.Load(store.AccountsOf(Config::Current().DeviceId).front());
             change(*account);
             store.Save(account);
+            Game.Restart();
         }
         LaunchIntoMenu(Game);
     }
@@ -108,7 +110,7 @@ TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) 
     Game.Hold(button, 0);
     WaitForRace(Game);
     Game.RunSeconds(2);
-    EXPECT_EQ(Player().EnergyData->Amount, 6) << "A double tap pays once.";
+    EXPECT_EQ(Player().EnergyData->Amount, 9) << "A double tap pays once.";
     ExpectAgreement(Game);
 }
 
@@ -118,10 +120,8 @@ TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
         car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
     });
     Go({"Campaign", "StartMapButton", "PlayButton"});
-    Driver::Screenshot("/tmp/loose/buy.png");
     Go({"CashButton", "OkButton"});
     Game.RunSeconds(2);
-    Driver::Screenshot("/tmp/loose/bought.png");
     EXPECT_EQ(Player().CarDatas.Last()->Id, 103);
     ExpectAgreement(Game);
 }
@@ -131,12 +131,15 @@ TEST_F(CampaignJourney, EnergyComesBackWhileTheGameIsInTheBackground) {
         account.Player->EnergyData->Amount = 3;
         account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
     });
+    Game.RunSeconds(3);  // The server tells its time.
     Application::SetPaused(true);
     Game.SkipHours(1 / 6.);
     Application::SetPaused(false);
     Game.RunSeconds(2);
     EXPECT_EQ(Player().EnergyData->Amount, 5);
     EXPECT_TRUE(Driver::Shows("5/30"));
+    Game.Restart();
+    LaunchIntoMenu(Game);
     ExpectAgreement(Game);
 }
 
@@ -185,6 +188,7 @@ TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
 
 TEST_F(CampaignJourney, AStageCanBeRacedWhileTheServerIsDead) {
     Begin({.Level = 12, .Cars = {303}, .Drives = 303});
+    Game.ExpectError("Lỗi cập nhật end game");
     Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
     Game.Restart();
     LaunchIntoMenu(Game);

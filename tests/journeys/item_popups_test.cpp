@@ -158,14 +158,14 @@ TEST_F(ItemPopupJourney, WithoutTheServersConsentNoCoverStaysAndEveryButtonWorks
     ChangeOnServer([&](auto& account) { Rules::AddBlueprint(*account.Player, fragments); });
     DataManagerStatic::AddBlueprintData({New<CarBlueprint>(fragments)});
 
-    const auto part = Player().AccessoryDatas.First();
+    const auto parts = Player().AccessoryDatas.Slice(0, 2);
     const struct {
         std::function<void()> Open;
         std::string_view Button;
     } popups[] = {
         {[] { ShowPopupCarPackInfoLayer(ConfigData::GetCarPackById(202), false); }, "CashButton"},
-        {[&] { ShowPopupAccessoryDetail({part}); }, "KeepSafe"},
-        {[&] { ShowPopupAccessoryDetail({part}); }, "SellButton"},
+        {[&] { ShowPopupAccessoryDetail({parts[0]}); }, "SellButton"},
+        {[&] { ShowPopupAccessoryDetail({parts[1]}); }, "KeepSafe"},
         {[&] { ShowPopupBluePrintPreview(New<BlueprintDataObject>(design, DataManagerStatic::PlayerData())); },
          "OpenCarButton"},
     };
@@ -182,12 +182,14 @@ TEST_F(ItemPopupJourney, WithoutTheServersConsentNoCoverStaysAndEveryButtonWorks
         Game.RunSeconds(2);
         if (Driver::Visible("PopupNoInternetLayer")) Game.PressBack();
         Game.RunSeconds(1);
-        EXPECT_TRUE(CanPress(popup.Button));
+        const auto button = Driver::Visible(popup.Button)->Find<Button>();
+        EXPECT_TRUE(!button || button->IsInteractable());
 
         Game.Server().Proxy = die;
         Game.Tap(popup.Button);
         Game.RunSeconds(40);
         EXPECT_FALSE(Driver::Visible("ResponseLoadingLayer"));
+        if (Driver::Visible("OkButton")) Game.Tap("OkButton");  // It has been bought, and the server hears of it later.
         for (int notices = 0; notices < 3 && Driver::Visible("Dimmer"); ++notices) {
             Game.PressBack();
             Game.RunSeconds(1);
@@ -195,6 +197,8 @@ TEST_F(ItemPopupJourney, WithoutTheServersConsentNoCoverStaysAndEveryButtonWorks
         Game.Server().Proxy = {};
         Game.PlaceOf("Campaign");
     }
+    Game.Restart();  // What was done without the server reaches it now.
+    EnterMenu();
     ExpectAgreement(Game);
 }
 

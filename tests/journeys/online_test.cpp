@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
 
 namespace driver {

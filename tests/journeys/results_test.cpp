@@ -188,8 +188,7 @@ protected:
         EXPECT_TRUE(Driver::Visible("AccessoryCard/IconAccessory") || Driver::Visible("BlueprintCard/IconCar"));
         if (Driver::Visible("AccessoryCard")) {
             Game.Tap("AccessoryCard");
-            Game.PlaceOf("PopupPackDetailAccessory");
-            Game.PressBack();
+            Game.Tap("PopupPackDetailAccessory/Outside");
             Game.RunSeconds(1);
         }
         Game.Tap(wayOut);

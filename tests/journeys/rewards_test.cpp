@@ -69,8 +69,8 @@ TEST_F(RewardJourney, GoldCarsAndChestsAreCreditedOnceAndShownOneAfterTheOther) 
     Game.Tap("FlipCardsButton");
     Game.PlaceOf("TabToContinuteButton");
     Game.Tap("AccessoryCard");
-    Game.PlaceOf("PopupPackDetailAccessory");
-    Game.PressBack();
+    Game.RunSeconds(1);
+    Game.Tap("PopupPackDetailAccessory/Outside");
     Game.Tap("TabToContinuteButton");
     Game.RunSeconds(3);
     EXPECT_EQ(Driver::Visible("GoldChip/Amount")->Find<Text>()->GetText(), "800");

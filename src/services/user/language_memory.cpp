@@ -1,0 +1,26 @@
+#include "engine/content/terms.h"
+#include "engine/core/describe.h"
+#include "engine/platform/preferences.h"
+#include "engine/scene/component.h"
+#include "services/layer.h"
+
+namespace services {
+
+/// Keeps the language of the terms from one run to the next. The settings hold only its number in a list that comes
+/// with the design configuration, which is too late for the first screens.
+class LanguageMemory : public Component {
+public:
+    DESCRIBED(LanguageMemory);
+
+private:
+    static constexpr const char* Key = "Language";
+
+    void WhenCreated() override {
+        Terms::SetLanguage(Preferences::GetString(Key, Terms::Language()));
+        Terms::OnLanguageChanged() += Bind(this, [] { Preferences::SetString(Key, Terms::Language()); });
+    }
+};
+
+DESCRIBE(LanguageMemory);
+
+}  // namespace services
