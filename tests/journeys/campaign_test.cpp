@@ -19,6 +19,8 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
 #include "net/store/player.h"
+#include "race/session/game_play_manager.h"
+#include "race/vehicle/base_car_controller.h"
 #include "services/ads/admob_manager.h"
 #include "services/user/user_data.h"
 #include "standin/account.h"
@@ -140,6 +142,21 @@ TEST_F(CampaignJourney, EnergyComesBackWhileTheGameIsInTheBackground) {
     EXPECT_TRUE(Driver::Shows("5/30"));
     Game.Restart();
     LaunchIntoMenu(Game);
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, ALostRaceCostsItsEnergyAndOpensNothing) {
+    Begin({.Level = 12});
+    Go({"Campaign", "StartMapButton", "PlayButton"});
+    WaitForRace(Game);
+    WaitForStartSignal(Game);
+    GamePlayManager::Instance()->CurrentPlayerCar->Machine->MaxSpeed.SetBaseStat(25);
+    EXPECT_FALSE(FinishRace(Game).Qualified);
+    ReadResults(Game);
+    Game.PlaceOf("StartMapButton");
+    Game.RunSeconds(6);
+    EXPECT_EQ(UserData::LevelSelectedOnSection(), 0);
+    EXPECT_EQ(Player().EnergyData->Amount, 28);
     ExpectAgreement(Game);
 }
 

@@ -86,6 +86,24 @@ TEST_F(ItemPopupJourney, ACarIsBoughtOnceAndARefusalLeavesTheButtonWorking) {
     ExpectAgreement(Game);
 }
 
+TEST_F(ItemPopupJourney, ACarForCashOpensTheNextForGold) {
+    OpenPack(203);
+    EXPECT_FALSE(Driver::Visible("GoldButton"));
+    Game.PressBack();
+    Game.RunSeconds(1);
+    ChangeOnServer([](auto& account) { account.Player->Gold = 700; });
+    Player().Gold = 700;
+    for (const auto& [pack, button] : {std::pair(202, "CashButton"), std::pair(203, "GoldButton")}) {
+        OpenPack(pack);
+        Game.Tap(button);
+        Game.Tap("OkButton");
+        Game.RunSeconds(1);
+        EXPECT_TRUE(Player().CarPackOwned.Contains(pack));
+    }
+    EXPECT_EQ(Player().Gold, 50);
+    ExpectAgreement(Game);
+}
+
 TEST_F(ItemPopupJourney, ACarForAdsComesWithTheLastOneAndOnlySomeCountInADay) {
     OpenPack(201);
     WatchAd(false);

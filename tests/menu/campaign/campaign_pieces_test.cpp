@@ -1,9 +1,13 @@
+#include "data/records/cars/car.h"
+#include "data/records/race/entrance_requirement.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/campaign/map/panel_animations.h"
 #include "menu/campaign/power/power_notice.h"
+#include "menu/campaign/prerace/requirement_detail.h"
 #include "services/events/campaign_events.h"
+#include "services/events/garage_camera_events.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
 
@@ -37,6 +41,24 @@ TEST_F(CampaignPieces, TheShortNoticeStartsOneRace) {
     Tap("RaceButton");
     Tap("RaceButton");
     EXPECT_EQ(races, 1);
+}
+
+TEST_F(CampaignPieces, ARequirementNamesTheCarsOnlyWhereItIsLimited) {
+    const auto detail = Named<PopUpRequirementDetail>("Requirement");
+    const auto cars = [] { return Named<Text>("CarAvailableText")->GetText(); };
+    detail->UpdateUI(New<EntranceRequirement>({.Power = 540, .CarRequirements = {New<CarRequirement>({.Id = {102}})}}),
+                     false);
+    EXPECT_NE(Named<Text>("Requirement/PowerText")->GetText().find("540"), std::string::npos);
+    EXPECT_NE(cars().find("Vesper"), std::string::npos);
+
+    detail->UpdateUI(New<EntranceRequirement>(), true);
+    EXPECT_FALSE(Named("Requirement/PowerText")->IsActiveSelf());
+    EXPECT_FALSE(Named("CarAvailableText")->IsActiveSelf());
+
+    int cameras = 0;
+    EventManager::OnShowOnlyCameraBase.Set([&] { ++cameras; });
+    Tap("BackToMenu");
+    EXPECT_EQ(cameras, 1);
 }
 
 TEST_F(CampaignPieces, APanelUnfoldsToItsPlaceAndFoldsAgain) {

@@ -2,6 +2,7 @@
 #include "engine/gui/canvas.h"
 #include "menu/shared/decorations/menu_backdrops.h"
 #include "menu/shared/dropdown/torvic_dropdown.h"
+#include "menu/shared/tabs/ui_tabs.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
 
@@ -54,6 +55,15 @@ TEST_F(MenuWidgets, DotsStepOnAndAreBackWhereTheyWere) {
     Named<ChangePanelDotAnim>("Dots")->GotoIndex(-1);
     RunSeconds(0.5);
     EXPECT_EQ(X("B"), second);
+}
+
+TEST_F(MenuWidgets, OneSectionIsOpenAtATime) {
+    const auto isOpen = [](std::string_view section) { return Named(std::string(section) + "/Page")->IsActiveSelf(); };
+    Named<UITabBase>("First")->SetActive(true);
+    EXPECT_TRUE(isOpen("First"));
+    Named<UITabBase>("Second")->SetActive(true);
+    EXPECT_TRUE(isOpen("Second"));
+    EXPECT_FALSE(isOpen("First"));
 }
 
 TEST_F(MenuWidgets, BackdropsMove) {
