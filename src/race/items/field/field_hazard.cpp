@@ -1,11 +1,14 @@
 #include "race/items/field/field_hazard.h"
 
+#include "common/components/updater.h"
 #include "common/pools/pool.h"
+#include "common/time/delays.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/transform.h"
 #include "race/items/item_hits.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -45,8 +48,16 @@ void FieldHazard::WhenEnabled() {
 
 void FieldHazard::WhenDisabled() {
     Tweens::Kill(GetTransform());
-    if (_owner) _owner->RemoveMultiplayInteractItem(_type, this);
+    if (_owner && GameStatic::Network() == GameMode::PvP) StayListed();
     if (Pool::IsReleasedPool(Weak(this))) Pool::ReturnToPool(Weak(this));
+}
+
+void FieldHazard::StayListed() {
+    constexpr float seconds = 1;
+    Helper::Delay(Updater::Instance(), seconds, [hazard = Weak(this), owner = _owner, type = _type] {
+        const bool isOutAgain = hazard && hazard->GetObject()->IsActiveSelf() && hazard->_owner == owner;
+        if (owner && !isOutAgain) owner->RemoveMultiplayInteractItem(type, hazard);
+    });
 }
 
 float DropDistance(const BaseCarController& car, Vector3 position, float lead) {

@@ -54,6 +54,8 @@ protected:
 private:
     void WhenEnabled() final;
     void WhenDisabled() final;
+    /// For a hit that another client of an online race has seen, and that has yet to be reported here.
+    void StayListed();
 
     MultiplayerInteractType _type;
     HitNotice _notice;
