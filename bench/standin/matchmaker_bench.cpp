@@ -7,6 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/math/random.h"
+#include "standin/matchmaking/bots.h"
 #include "standin/matchmaking/matchmaker.h"
 #include "tests/standin/matchmaking/linked_player.h"
 #include "tests/support/game/sample_design.h"
@@ -82,6 +83,19 @@ private:
     LinkFront _front{"127.0.0.1", 0};
     std::vector<std::unique_ptr<LinkedPlayer>> _players;
 };
+
+void FindsABot(benchmark::State& state) {
+    const Engine engine;
+    test::InstallSampleDesign();
+    const auto account = Account::Create("player", {});
+    const auto player = New<Client>("player");
+    player->Data = ParticipantOf(*account, nullptr);
+    Lobby room;
+    room.SettingData()->MaxVehicle = PlayersPerRoom;
+    room.Add(player);
+    for (auto _ : state) benchmark::DoNotOptimize(MakeBot(1, room));
+}
+BENCHMARK(FindsABot)->Unit(benchmark::kMillisecond);
 
 /// While a tenth of the others change their readiness, one asks for something.
 void MatchmakerAnswers(benchmark::State& state, ClientCommand command, ClientRemote answer) {
