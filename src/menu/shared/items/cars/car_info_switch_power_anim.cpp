@@ -20,18 +20,20 @@ void CarInfoSwitchPowerAnim::WhenCreated() {
     _below = seatOf(*powerRect);
 }
 
-/// The columns slide by themselves, so the layouts let go of them.
+/// The columns slide by themselves, so the layouts let go of them. Each keeps to its half of the panel.
 void CarInfoSwitchPowerAnim::ReleaseColumns() {
     if (std::exchange(_initSkillLayoutDone, true)) return;
 
     powerIndexHG->SetEnabled(false);
     combatItemHG->SetEnabled(false);
-    const auto pin = [](RectTransform& column, Vector2 corner) {
-        column.SetAnchors(corner, corner);
+    const auto pin = [](RectTransform& column, float left, float right) {
+        const float width = column.Width();
+        column.SetAnchors({left, 1}, {right, 1});
+        column.SetWidth(width);
         column.SetAnchoredX(0);
     };
-    for (const auto& column : {powerIndexLeft, combatItemLeftRect}) pin(*column, {0, 1});
-    for (const auto& column : {powerIndexRight, combatItemRightRect}) pin(*column, {1, 1});
+    for (const auto& column : {powerIndexLeft, combatItemLeftRect}) pin(*column, 0, 0.5f);
+    for (const auto& column : {powerIndexRight, combatItemRightRect}) pin(*column, 0.5f, 1);
 }
 
 Task<> CarInfoSwitchPowerAnim::OnSwitchPowerAnim(AccessoryViewState state, bool isReset) {
