@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
@@ -28,6 +28,7 @@
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/race_run.h"
+#include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/campaign_progress.h"
 #include "tests/support/temporary_folder.h"
 
@@ -66,6 +67,20 @@ protected:
             Game.Tap(target);
             Game.RunSeconds(1);
         }
+    }
+    /// At the popup that asks for more power. The only car has its highest level and is not made for the map.
+    void BeginWithTheWrongCar() {
+        Begin({.Level = 30, .Cash = 90'000, .Gold = 300, .Maps = 3}, [](auto& account) {
+            const auto car = account.Player->CarDatas.First();
+            car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
+        });
+        Go({"Campaign", "StartMapButton", "PlayButton"});
+    }
+    static std::vector<std::string> PowerActions() {
+        std::vector<std::string> actions;
+        for (const auto& line : test::AnalyticsLines("combat_power_noti_action"))
+            actions.push_back(line["action"].ToString());
+        return actions;
     }
     static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
 
@@ -117,14 +132,20 @@ TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) 
 }
 
 TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
-    Begin({.Level = 30, .Cash = 90'000, .Maps = 3}, [](auto& account) {
-        const auto car = account.Player->CarDatas.First();
-        car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
-    });
-    Go({"Campaign", "StartMapButton", "PlayButton"});
+    BeginWithTheWrongCar();
     Go({"CashButton", "OkButton"});
     Game.RunSeconds(2);
     EXPECT_EQ(Player().CarDatas.Last()->Id, 103);
+    EXPECT_THAT(PowerActions(), testing::Contains("\"buy car/car\""));
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, AChestOfCarsIsOpenedOnTheWay) {
+    BeginWithTheWrongCar();
+    Go({"OpenChest"});
+    Game.PlaceOf("FlipCardsButton");
+    EXPECT_EQ(Player().Gold, 0);
+    EXPECT_THAT(PowerActions(), testing::Contains("\"buy car/crate\""));
     ExpectAgreement(Game);
 }
 

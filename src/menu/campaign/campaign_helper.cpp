@@ -5,6 +5,7 @@
 #include "data/config/campaign_queries.h"
 #include "data/records/race/entrance_requirement.h"
 #include "menu/campaign/map/map_item_data.h"
+#include "menu/settings/open.h"
 #include "net/store/progress/campaign.h"
 #include "services/user/user_data.h"
 
@@ -40,6 +41,15 @@ bool IsCheckingUnlockAllNormalCampaigns(int mapIndex) {
     const auto maps = DataManagerStatic::CampaignProcess();
     const int map = std::max(mapIndex, 0);
     return map < maps.Count() && maps[map]->MatchProcessData.Count() == ConfigData::GetMaxMatchOnMap(map);
+}
+
+bool CheckingCanShowRating(const List<Shared<MapProcessData>>& maps) {
+    if (maps.IsEmpty()) return false;
+
+    const auto matches = maps.Last()->MatchProcessData;
+    const int raced = maps.Sum([](const auto& map) { return map->MatchProcessData.Count(); });
+    return !matches.IsEmpty() && ConstansMapIndexShowRating(matches.Count()) && IsPassed(matches.Last()) &&
+           ConstansRateBattleIndex(raced);
 }
 
 int MatchesToUnlockNonLinear(const Shared<RaceConfig>& nonLinear) {

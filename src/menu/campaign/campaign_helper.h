@@ -29,6 +29,8 @@ MatchState GetNodeMatchState(const List<Shared<MatchProcessData>>& matches, int 
 int GetNormalCampaignMatchIndexFollowing(const MapItemData& map);
 /// Whether every stage has been raced, passed or not.
 bool IsCheckingUnlockAllNormalCampaigns(int mapIndex);
+/// Whether the campaign has come to where the game asks for a rating.
+bool CheckingCanShowRating(const List<Shared<MapProcessData>>& maps);
 /// The normal stages to pass before the map's difficulties open; -1 for a map without them.
 int MatchesToUnlockNonLinear(const Shared<RaceConfig>& nonLinear);
 

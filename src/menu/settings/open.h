@@ -14,6 +14,11 @@ struct RatingUsLayerData {
 
 /// Whether a rating is due, which it is at every fifth level. That counts as asked.
 bool IsShowRating();
+// The campaign's own test for it counts stages.
+/// Whether so many stages on the last map are those after which the game asks.
+bool ConstansMapIndexShowRating(int value);
+/// The same for all stages, or for what the game asked at last.
+bool ConstansRateBattleIndex(int value);
 /// Asks the player to rate the game. `OnClose` runs at once if there is no such screen.
 Task<> ShowRatingUsLayer(RatingUsLayerData data, Action<> onDone = {});
 

@@ -38,6 +38,11 @@ void SendBody(Body body) {
     Send(Command, body);
 }
 
+/// The car may change without a connection. The next one begins with the present car.
+void SendCar(Shared<NetVehicleInfo> car) {
+    if (MatchmakingConnection::Current().IsConnected()) Send(ClientCommand::ChangeCar, car);
+}
+
 /// Kicks a member of the player's own room.
 template <ClientCommand Command>
 void Kick(int /*roomId*/, int memberId) {
@@ -90,7 +95,7 @@ void ConnectRequests() {
     SendServer_UpdateLobbySetting += &SendBody<UpdateLobbySetting, Shared<LobbySettingData>>;
     SendServer_OnChangeRoomName += &SendBody<ChangeLobbyName, String>;
     SendServer_OnClientReady += &SendBody<SetReadyStatus, bool>;
-    SendServer_OnClientChangeCar += &SendBody<ChangeCar, Shared<NetVehicleInfo>>;
+    SendServer_OnClientChangeCar += &SendCar;
     SendLobbyMessage += &SendRoomMessage;
 
     OnPlayLobbyRoom += &SendBare<StartGame, int>;

@@ -1,6 +1,7 @@
 #include "data/config/campaign_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/gui/controls/toggle.h"
+#include "engine/platform/preferences.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
 #include "menu/campaign/open.h"
@@ -80,6 +81,21 @@ TEST_F(CampaignMapTest, OpensTheNextStageWithThePlayerLookingOn) {
     EXPECT_EQ(Stage(2)->Data()->MatchState, MatchState::New);
     EXPECT_TRUE(Stage(2)->Toggle()->IsOn());
     EXPECT_FALSE(UserData::Current().DataOfMatchPreviousPlayed);
+}
+
+TEST_F(CampaignMapTest, ARatingIsDueAfterTheEighthStageOnceThatIsPassed) {
+    const auto isDueAfter = [](int stages, int lastPlace) {
+        const auto map = New<MapProcessData>();
+        for (int stage = 1; stage < stages; ++stage) map->MatchProcessData.Add(Placed(1));
+        map->MatchProcessData.Add(Placed(lastPlace));
+        return CampaignHelper::CheckingCanShowRating({map});
+    };
+    EXPECT_FALSE(CampaignHelper::CheckingCanShowRating({}));
+    EXPECT_FALSE(isDueAfter(7, 1));
+    EXPECT_TRUE(isDueAfter(8, 3));
+    EXPECT_FALSE(isDueAfter(8, 4));
+    Preferences::SetInt("rateBattleIndex", 5);
+    EXPECT_FALSE(isDueAfter(8, 3));
 }
 
 TEST_F(CampaignMapTest, AWonMapLeadsToTheNext) {
