@@ -26,7 +26,7 @@ inline constexpr Provider<> ShowPopupChangePvPServer;
 // Ranked races.
 
 /// Looks for opponents on the map that the player has chosen.
-Task<> ShowFindMatchLayer(Action<> onDone = {});
+void ShowFindMatchLayer(Action<> onDone = {});
 /// The map of the ranked search, in a popup of its own.
 Task<> ShowPopupSettingRankRoom(Shared<Lobby> lobbyRoomData, Action<> onDone = {});
 

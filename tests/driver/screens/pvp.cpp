@@ -63,7 +63,11 @@ const ScreenSet pvpScreens{
          BeRanked();
          ShowPVPMenuLayer(PVPSection::Rank);
      }},
-    {LayerType::FindMatchLayer, [] { ShowFindMatchLayer(&FindRacers); }},
+    {LayerType::FindMatchLayer,
+     [] {
+         MultiplayEventManager::Call_StartConnect.Set([] { MultiplayEventManager::OnConnectToServerSuccess(); });
+         ShowFindMatchLayer(&FindRacers);
+     }},
     {LayerType::PopupSettingRankRoom,
      [] {
          BeRanked();

@@ -66,6 +66,23 @@ TEST_F(RankedMenu, AnAttemptToConnectEndsWithOneNoticeAndWithoutACover) {
     EXPECT_EQ(failed, 2);
 }
 
+TEST_F(RankedMenu, ASearchBeginsOnceTheGameIsConnected) {
+    int searches = 0;
+    MultiplayEventManager::SendServer_FindRankMatch.Set([&](const auto&) { ++searches; });
+    MultiplayEventManager::Call_StartConnect.Set([] { MultiplayEventManager::OnDisconnectedToServer(); });
+    ShowFindMatchLayer();
+    RunSeconds(1);
+    EXPECT_TRUE(ShowsText("THE RACES ARE CLOSED"));
+    EXPECT_EQ(searches, 0);
+
+    MultiplayEventManager::Call_StartConnect.Set([] { MultiplayEventManager::OnConnectToServerSuccess(); });
+    ShowFindMatchLayer();
+    RunSeconds(1);
+    EXPECT_TRUE(ScreenReader::Find("ExitButton"));
+    EXPECT_FALSE(ScreenReader::Find("Wheel"));
+    EXPECT_EQ(searches, 1);
+}
+
 TEST_F(RankedMenu, RoomsOpenWithTheRacesAndNewRacesAreTold) {
     OpenMenu(PVPSection::Rank);
     TapAndWait("LockCustomButton");

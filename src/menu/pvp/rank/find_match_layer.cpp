@@ -10,6 +10,7 @@
 #include "engine/gui/text/rich_text.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
+#include "menu/pvp/entry/connection.h"
 #include "menu/pvp/open.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
@@ -183,10 +184,16 @@ Task<> FindMatchLayer::QuitRankRoom() {
     co_await ShowPVPMenuLayer(PVPSection::Rank);
 }
 
-Task<> ShowFindMatchLayer(Action<> onDone) {
-    return OpenLayer<FindMatchLayer>(
-        ShowLayerData::Build(LayerType::FindMatchLayer, ShowLayerType::PopupFullScreen),
-        [](FindMatchLayer& layer) { layer.Init(); }, std::move(onDone));
+void ShowFindMatchLayer(Action<> onDone) {
+    // The car screen offers a search to players who have left the races, too.
+    PvpConnection::Start(
+        [onDone] {
+            LayerBase::ShowResponseLoading(false);
+            OpenLayer<FindMatchLayer>(
+                ShowLayerData::Build(LayerType::FindMatchLayer, ShowLayerType::PopupFullScreen),
+                [](FindMatchLayer& layer) { layer.Init(); }, onDone);
+        },
+        {});
 }
 
 }  // namespace menu
