@@ -43,9 +43,9 @@ void MultiplayNoticeUI::AskToWait() {
 }
 
 void MultiplayNoticeUI::AskToWaitForFinishes() {
+    if (GameStatic::Network() != GameMode::PvP) return;
     const auto& cars = race::GamePlayManager::Instance()->Cars;
-    const bool isLast = cars.All([](const auto& car) { return car->FinishedRace(); });
-    if (GameStatic::Network() == GameMode::PvP && !isLast) AskToWait();
+    if (!cars.All([](const auto& car) { return car->FinishedRace(); })) AskToWait();
 }
 
 void MultiplayNoticeUI::Show(std::string_view text) {
