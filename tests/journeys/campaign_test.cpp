@@ -82,6 +82,15 @@ protected:
             actions.push_back(line["action"].ToString());
         return actions;
     }
+    /// From the home, and back to the map.
+    void WinNextStage() {
+        Go({"Campaign", "StartMapButton", "PlayButton"});
+        WaitForRace(Game);
+        FinishRace(Game, {.Play = true});
+        ReadResults(Game);
+        Game.PlaceOf("StartMapButton");
+        Game.RunSeconds(6);
+    }
     static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
 
     test::TemporaryFolder Data;
@@ -184,12 +193,7 @@ TEST_F(CampaignJourney, ALostRaceCostsItsEnergyAndOpensNothing) {
 TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
     Begin({.Level = 12, .Cars = {303}, .Drives = 303},
           [](auto& account) { test::PassStagesBefore(*account.Player, 0, 5); });
-    Go({"Campaign", "StartMapButton", "PlayButton"});
-    WaitForRace(Game);
-    FinishRace(Game, {.Play = true});
-    ReadResults(Game);
-    Game.PlaceOf("StartMapButton");
-    Game.RunSeconds(6);
+    WinNextStage();
     ASSERT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
     EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
     ExpectAgreement(Game);
@@ -230,12 +234,7 @@ TEST_F(CampaignJourney, AStageCanBeRacedWhileTheServerIsDead) {
     Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
     Game.Restart();
     LaunchIntoMenu(Game);
-    Go({"Campaign", "StartMapButton", "PlayButton"});
-    WaitForRace(Game);
-    FinishRace(Game, {.Play = true});
-    ReadResults(Game);
-    Game.PlaceOf("StartMapButton");
-    Game.RunSeconds(6);
+    WinNextStage();
     EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
 
     Game.Server().Proxy = {};
