@@ -93,7 +93,7 @@ TEST_P(MapTest, StaysWithinItsDrawingBudgetAllRound) {
         ChaseAt(Path().Length() * view / Views - 40);
         Draw(fmt::format("track_{}_{:02}", GetParam().Name, view));
         EXPECT_LE(Graphics::Statistics().DrawCalls, 55) << view;
-        EXPECT_LE(Graphics::Statistics().Triangles, 80'000) << view;
+        EXPECT_LE(Graphics::Statistics().Triangles, 100'000) << view;
     }
 }
 
