@@ -83,8 +83,9 @@ protected:
         return actions;
     }
     /// From the home, and back to the map.
-    void WinNextStage() {
-        Go({"Campaign", "StartMapButton", "PlayButton"});
+    void RaceNextStage() {
+        Go({"Campaign", "StartMapButton"});
+        Go({Driver::Visible("ReplayButton") ? "ReplayButton" : "PlayButton"});  // Again, after a defeat.
         WaitForRace(Game);
         FinishRace(Game, {.Play = true});
         ReadResults(Game);
@@ -193,7 +194,7 @@ TEST_F(CampaignJourney, ALostRaceCostsItsEnergyAndOpensNothing) {
 TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
     Begin({.Level = 12, .Cars = {303}, .Drives = 303},
           [](auto& account) { test::PassStagesBefore(*account.Player, 0, 5); });
-    WinNextStage();
+    RaceNextStage();
     ASSERT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
     EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
     ExpectAgreement(Game);
@@ -206,6 +207,20 @@ TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
         EXPECT_EQ(UserData::LevelSelectedOnSection(), 0);
         ExpectAgreement(Game);
     }
+}
+
+TEST_F(CampaignJourney, AMapIsPlayedToItsEndAndIntoTheNext) {
+    Begin({.Level = 12, .Cars = {303}, .Drives = 303});
+    Go({"Campaign"});
+    for (int races = 0; UserData::MapSelectedOnSectionIndex() == 0; ++races) {
+        ASSERT_LT(races, 18);
+        RaceNextStage();
+    }
+    EXPECT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
+    Go({"PreviousMapButton", "StarChest", "OkBtn"});
+    EXPECT_TRUE(Player().CampaignProcess[0]->IsClaimedReward);
+    Game.RunSeconds(4);
+    ExpectAgreement(Game);
 }
 
 TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
@@ -234,7 +249,7 @@ TEST_F(CampaignJourney, AStageCanBeRacedWhileTheServerIsDead) {
     Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
     Game.Restart();
     LaunchIntoMenu(Game);
-    WinNextStage();
+    RaceNextStage();
     EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
 
     Game.Server().Proxy = {};
