@@ -90,10 +90,10 @@ private:
     std::map<std::string, Player> _players;
     int _playersStarted = 0;
     int _steps = 0;
+    std::vector<std::string> _dismissed;  ///< The match servers that are to end. Those below add to it when they go.
     std::unique_ptr<standin::MatchAllocator> _matches;
     std::unique_ptr<standin::GameServer> _server;
     bool _isServing = false;
-    std::vector<std::string> _dismissed;  ///< The match servers that are to end.
     int _matchesStarted = 0;
 };
 
