@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/core/errors.h"
+
 namespace engine {
 namespace {
 
@@ -14,6 +16,10 @@ std::vector<void (*)()>& GlobalDestroyers() {
 
 void detail::ForgetAtReset(void (*destroy)()) {
     GlobalDestroyers().push_back(destroy);
+}
+
+void detail::RefuseGlobal() {
+    throw InvalidOperationError("A worker thread has used state that belongs to the main thread");
 }
 
 void ResetGlobals() {

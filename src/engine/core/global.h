@@ -1,15 +1,25 @@
 #pragma once
 
+#include "engine/core/build_kind.h"
+
 namespace engine {
 
 namespace detail {
 void ForgetAtReset(void (*destroy)());
-}
+[[noreturn]] void RefuseGlobal();
+}  // namespace detail
+
+/// Each thread that the engine starts sets this.
+inline constinit thread_local bool isWorkerThread = false;
 
 /// The one T of this run of the engine: made on first use, destroyed when the engine shuts down. All state that would
-/// otherwise be a mutable static lives in one, so a test or a restart begins from nothing. Main thread only.
+/// otherwise be a mutable static lives in one, so a test or a restart begins from nothing. Main thread only: a developer
+/// build throws on any other.
 template <class T>
 T& Global() {
+    if constexpr (IsDeveloperBuild) {
+        if (isWorkerThread) [[unlikely]] detail::RefuseGlobal();
+    }
     static T* instance = nullptr;
     if (!instance) [[unlikely]] {
         instance = new T();

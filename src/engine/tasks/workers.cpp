@@ -61,6 +61,7 @@ private:
     };
 
     void Serve() {
+        isWorkerThread = true;
         std::unique_lock lock(_mutex);
         while (!_closing) {
             const auto entry = std::ranges::find(_entries, Stage::Queued, &Entry::Progress);
