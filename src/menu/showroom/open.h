@@ -1,5 +1,7 @@
 #pragma once
 
+#include "data/records/player/player_data.h"
+#include "data/records/showroom/showroom_data.h"
 #include "engine/core/string.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
@@ -14,6 +16,12 @@ inline constexpr Provider<Task<bool>(String showRoomId, bool gotoMyShowRoom)> On
 }  // namespace menu::ShowRoomUtilities
 
 namespace menu {
+
+/// A showroom and its owner.
+struct ShowRoomPanelLoadData {
+    Shared<data::ShowRoomData> ShowRoomData;
+    Shared<data::PlayerData> PlayerData;
+};
 
 /// Takes the player into their own showroom. What it needs is downloaded first.
 void GoToOwnShowRoom();

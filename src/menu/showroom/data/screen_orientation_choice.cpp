@@ -1,0 +1,37 @@
+#include "menu/showroom/data/screen_orientation_choice.h"
+
+#include "engine/core/describe.h"
+#include "engine/platform/preferences.h"
+
+namespace menu {
+
+DESCRIBE_ENUM(ShowroomScreenOrientation, Portrait, Landscape);
+
+namespace ScreenOrientationSharedProperties {
+namespace {
+
+constexpr std::string_view OrientationKey = "ShowroomCurrentScreenOrientation";
+
+}  // namespace
+
+void SaveShowroomScreenOrientation(ShowroomScreenOrientation orientation) {
+    Preferences::SetInt(OrientationKey, static_cast<int>(orientation));
+}
+
+ShowroomScreenOrientation GetShowroomScreenOrientation() {
+    const auto saved = static_cast<ShowroomScreenOrientation>(Preferences::GetInt(OrientationKey));
+    if (saved == ShowroomScreenOrientation::Portrait || saved == ShowroomScreenOrientation::Landscape) return saved;
+    SaveShowroomScreenOrientation(ShowroomScreenOrientation::Portrait);
+    return ShowroomScreenOrientation::Portrait;
+}
+
+void ResetPlayerprefScreenOrientation() {
+    Preferences::DeleteKey(OrientationKey);
+}
+
+bool IsShowroomCurrentlyInPortrait() {
+    return GetShowroomScreenOrientation() == ShowroomScreenOrientation::Portrait;
+}
+
+}  // namespace ScreenOrientationSharedProperties
+}  // namespace menu

@@ -1,0 +1,32 @@
+#include "menu/showroom/money/currency_effect.h"
+
+#include "engine/core/describe.h"
+#include "menu/shared/rewards/fly/reward_effect.h"
+#include "services/events/showroom_events.h"
+#include "services/events/top_bar_events.h"
+
+namespace menu {
+
+DESCRIBE_ENUM(ShowRoomCurrencyEffectControl::CurrencyType, Gold, ShowRoomMoney);
+DESCRIBE(ShowRoomCurrencyEffectControl, FIELD(_itemRewardFly), FIELD(_iconSprite), FIELD(_spriteSheet),
+         FIELD(_startEffectClip).Optional(), FIELD(_finisedEffectClip).Optional(), FIELD(_currencyType),
+         METHOD(TriggerEffect));
+
+void ShowRoomCurrencyEffectControl::TriggerEffect() {
+    constexpr int icons = 5;
+    const bool isGold = _currencyType == CurrencyType::Gold;
+    const auto currency = isGold ? CurrencyId::Gold : CurrencyId::ShowroomMoney;
+    const auto destination = RewardEffect::GetDestination(RewardType::Currency, static_cast<int>(currency));
+    if (!destination) return Log::Error("Destination effect null, effect trong show room không chạy!");
+
+    auto flight = FlightTo(destination, _startEffectClip, _finisedEffectClip);
+    flight.ItemImg = _iconSprite;
+    flight.Quantity = icons;
+    flight.spriteSheetItem = _spriteSheet;
+    flight.OnFistItemComplete = [isGold] {
+        (isGold ? EventManager::OnChangeTextGold : ShowRoomEventManager::UpdateCurrencyText).Raise();
+    };
+    _itemRewardFly->Apply(flight, true);
+}
+
+}  // namespace menu
