@@ -17,12 +17,14 @@
 #include "data/rules/player/new_account.h"
 #include "data/rules/player/quests.h"
 #include "data/rules/race/race_limits.h"
+#include "data/rules/showroom/slots.h"
 #include "data/wire/describe_record.h"
 
 namespace standin {
 
 DESCRIBE(Account, WIRE(1, Player), WIRE(2, Profile), WIRE(3, Quests), WIRE(4, QuestDay), WIRE(5, Collection),
-         WIRE(6, AdOffers), WIRE(7, RaceAdBonus), WIRE(8, WonChests), WIRE(9, ChestsAhead), WIRE(10, RankSeason));
+         WIRE(6, AdOffers), WIRE(7, RaceAdBonus), WIRE(8, WonChests), WIRE(9, ChestsAhead), WIRE(10, RankSeason),
+         WIRE(11, ShowRoom));
 
 namespace {
 
@@ -142,6 +144,11 @@ Shared<AccessoryData> Account::AddAccessory(const AccessoryData& accessory) cons
     Rules::AddAccessory(*Player, added);
     Collect(Collection->AccessoriesCollected, *added);
     return added;
+}
+
+void Account::RemoveCar(const Shared<CarData>& car) const {
+    Player->CarDatas.Remove(car);
+    if (ShowRoom) Rules::RemoveFromShowRoom(*ShowRoom, car->InstanceID);
 }
 
 void Account::Grant(const List<Shared<RewardItem>>& rewards) {

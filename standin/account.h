@@ -7,6 +7,7 @@
 #include "data/records/quest/quest_config.h"
 #include "data/records/quest/quest_messages.h"
 #include "data/records/quest/routine_trigger.h"
+#include "data/records/showroom/showroom_data.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
 #include "data/rules/player/belongings.h"
@@ -38,6 +39,8 @@ struct Account {
     // The player gets a copy, and the collection an entry. An unknown design or a taken instance id is refused.
     Shared<CarData> AddCar(const CarData& car) const;
     Shared<AccessoryData> AddAccessory(const AccessoryData& accessory) const;
+    /// It leaves the showroom, too. Its accessories stay.
+    void RemoveCar(const Shared<CarData>& car) const;
     void Grant(const List<Shared<RewardItem>>& rewards);
     void GrantContents(const List<Shared<ChestReward>>& chests);
 
@@ -66,6 +69,7 @@ struct Account {
     Dictionary<String, int> WonChests{};     ///< Those that came as rewards and are not opened yet, by chest id.
     int RankSeason{};                        ///< The one that the rank score counts for; 0 before the first.
     Dictionary<String, int> ChestsAhead{};   ///< Those opened for a win that has yet to be reported.
+    Shared<ShowRoomData> ShowRoom{};         ///< Absent until the player first looks in; `ShowRooms::Of` opens it.
 };
 
 }  // namespace standin

@@ -58,6 +58,15 @@ constexpr const char* Schema = R"(
         season INTEGER, account TEXT REFERENCES accounts ON DELETE CASCADE, region INTEGER NOT NULL,
         score INTEGER NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (season, account));
     CREATE INDEX IF NOT EXISTS rank_scores_by_score ON rank_scores (season, score);
+    CREATE TABLE IF NOT EXISTS showroom_ranks (
+        account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, region INTEGER NOT NULL,
+        points INTEGER NOT NULL, since INTEGER NOT NULL);
+    CREATE INDEX IF NOT EXISTS showroom_ranks_by_points ON showroom_ranks (points);
+    CREATE TABLE IF NOT EXISTS showroom_visits (
+        id INTEGER PRIMARY KEY, owner TEXT REFERENCES accounts ON DELETE CASCADE,
+        visitor TEXT REFERENCES accounts ON DELETE CASCADE, time INTEGER NOT NULL);
+    CREATE INDEX IF NOT EXISTS showroom_visits_by_owner ON showroom_visits (owner);
+    CREATE INDEX IF NOT EXISTS showroom_visits_by_visitor ON showroom_visits (visitor);
     CREATE TABLE IF NOT EXISTS replies (account TEXT, request TEXT, data TEXT NOT NULL, PRIMARY KEY (account, request))
         WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);

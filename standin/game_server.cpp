@@ -10,6 +10,7 @@
 #include "standin/ladder.h"
 #include "standin/matchmaking/matchmaker.h"
 #include "standin/routes/routes.h"
+#include "standin/showroom/ranking.h"
 #include "standin/social/social_server.h"
 
 namespace standin {
@@ -23,7 +24,7 @@ std::map<std::string, Route> AllRoutes() {
     std::map<std::string, Route> routes;
     for (const auto domain : {AccountRoutes, DesignRoutes, ProfileRoutes, FriendRoutes, MailRoutes, ProgressRoutes,
                               RaceRoutes, ShopRoutes, ChestRoutes, BattleChestRoutes, CarRoutes, AccessoryRoutes,
-                              QuestRoutes, DeveloperRoutes, RankRoutes, MarketRoutes, EmptyRoutes}) {
+                              QuestRoutes, DeveloperRoutes, RankRoutes, MarketRoutes, ShowRoomRoutes, EmptyRoutes}) {
         for (const auto& route : domain()) routes.emplace(Strings::ToLower(route.Path), route);
     }
     return routes;
@@ -140,7 +141,10 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
     call.Caller->RenewQuests();
     Ladder::Renew(_database, *call.Caller);
     auto data = route.Run(call);
-    if (call.Caller) _database.Save(call.Caller);
+    if (call.Caller) {
+        ShowRoomRanking::Enter(_database, *call.Caller);
+        _database.Save(call.Caller);
+    }
 
     // What has only read may as well be answered anew.
     const bool hasWritten = _database.ChangeCount() != changesBefore;

@@ -12,6 +12,7 @@
 #include "data/config/profile_queries.h"
 #include "data/config/rank_queries.h"
 #include "data/config/shop_queries.h"
+#include "data/config/showroom_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
@@ -22,8 +23,12 @@
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/player/feature_unlocks.h"
+#include "data/rules/showroom/income.h"
+#include "data/rules/showroom/slots.h"
 #include "engine/math/random.h"
 #include "standin/relations.h"
+#include "standin/showroom/ranking.h"
+#include "standin/showroom/showrooms.h"
 #include "standin/social/small_talk.h"
 
 namespace standin::Residents {
@@ -97,6 +102,7 @@ public:
         FillGarage();
         RaceTheCampaign();
         TakeRank();
+        FurnishShowRoom();
         Rules::RefreshUnlockStatus(_account->Player);
         return _account;
     }
@@ -227,6 +233,38 @@ private:
         _account->Player->PvPRankData = New<PVPRankData>({.RankScore = score});
     }
 
+    /// The cars are spread over the floors.
+    void FurnishShowRoom() {
+        auto& showRoom = *ShowRooms::Of(*_account);
+        const auto design = ConfigData::GetShowRoomConfig();
+        const int highest = design->ShowRoomlevels.Count() - 1;
+        showRoom.Level = std::clamp(Grown(0, highest), 0, highest);
+        showRoom.ShowRoomFloor =
+            design->ShowRoomFloors.Count([&](const auto& floor) { return floor->UnlockLevel <= showRoom.Level; });
+        showRoom.FirstTimeEnter = false;
+        showRoom.CharacterData = New<ShowRoomCharacterData>({_random.Value() < 0.5f ? SexType::Male : SexType::Female});
+        showRoom.OpenShowRoomDay = _account->Profile->RegisteredDate.AddDays(1);
+
+        auto& slots = showRoom.ShowRoomCarSlots;
+        const auto& level = *design->ShowRoomlevels[showRoom.Level];
+        for (int id = slots.Count(); id < level.MaxSlot; ++id)
+            slots.Add(New<ShowRoomSlot>({.Id = id, .State = ShowRoomSlotState::Unlocked}));
+        const auto inTurn = slots.OrderBy([](const auto& slot) { return slot->Id % Rules::ShowRoomSlotsPerFloor; });
+        const auto& cars = _account->Player->CarDatas;
+        for (int place = 0; place < std::min(cars.Count(), inTurn.Count()); ++place)
+            PutOnShow(*cars[place], *inTurn[place], level);
+    }
+
+    void PutOnShow(const CarData& car, ShowRoomSlot& slot, const ShowRoomlevel& level) {
+        const auto since = DateTime::UtcNow() - TimeSpan::FromMinutes(_random.Value() * level.MaxShowOffTime);
+        slot.State = ShowRoomSlotState::Actived;
+        slot.StartActiveTime = Rules::ToUnixMilliseconds(since);
+        slot.Data = New<ShowRoomItemData>(
+            {.Type = ShowRoomItemType::Car, .InstanceId = car.InstanceID, .TimeStartShowOff = since});
+        const int earned = Rules::ShowRoomCoinPerPeriod(Rules::ShowRoomCoinPerHour(car), level) * _random.Range(1, 40);
+        _account->ShowRoom->EarnCoinByItems.Add(New<ShowRoomEarnCoin>({car.InstanceID, earned}));
+    }
+
     RandomGenerator _random;
     float _skill;
     int _rank = 1;
@@ -248,7 +286,10 @@ void MoveIn(Database& database) {
     std::vector<Shared<Account>> residents;
     for (int number = 0; number < Count; ++number) residents.push_back(Make(number));
     database.InTransaction([&] {
-        for (const auto& resident : residents) database.Save(resident);
+        for (const auto& resident : residents) {
+            database.Save(resident);
+            ShowRoomRanking::Enter(database, *resident);
+        }
         SmallTalk::Begin(database, residents);
     });
 }

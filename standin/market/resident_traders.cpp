@@ -130,14 +130,12 @@ private:
 
     /// To the game, as players do with what they no longer need. So their garages stay small.
     static void SellOn(const Account& resident, const MarketSellData& goods) {
-        auto& player = *resident.Player;
-        player.CarDatas.RemoveAll(
-            [&](const auto& car) { return goods.CarData && car->InstanceID == goods.CarData->InstanceID; });
+        if (goods.CarData) resident.RemoveCar(resident.OwnedCar(goods.CarData->InstanceID));
         const auto isOfGoods = [&](const auto& part) {
             const auto isSame = [&](const auto& other) { return other && other->instanceId == part->instanceId; };
             return isSame(goods.AccessoryData) || goods.AttachedAccessories.Any(isSame);
         };
-        player.AccessoryDatas.RemoveAll(isOfGoods);
+        resident.Player->AccessoryDatas.RemoveAll(isOfGoods);
     }
 
     int AskingPrice(const MarketSellData& goods, const List<Shared<PriceRange>>& ranges) {

@@ -62,7 +62,7 @@ void TakeCar(Account& seller, const String& id, MarketSellData& offer) {
     const auto isWorn = [&](const auto& part) { return part->carDataEquipId == id; };
     offer.AttachedAccessories = player.AccessoryDatas.Where(isWorn);
     player.AccessoryDatas.RemoveAll(isWorn);
-    player.CarDatas.Remove(offer.CarData);
+    seller.RemoveCar(offer.CarData);
 }
 
 void TakeAccessory(Account& seller, const String& id, MarketSellData& offer) {

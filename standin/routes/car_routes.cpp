@@ -82,7 +82,7 @@ void SellCars(Account& account, const SellCarsRequest& request) {
     for (const auto& id : request.CarIDSells) {
         const auto car = account.OwnedCar(id);
         Rules::FreeAccessorySlots(player, id);
-        player.CarDatas.Remove(car);
+        account.RemoveCar(car);
         account.Earn(ConfigData::GetCarById(car->Id)->CarPrices.GetOrDefault(car->Quality));
     }
 }

@@ -1,5 +1,4 @@
-// Routes without state. The showroom reads as empty; its writes are in no table, and so answer
-// `NotImplemented`. The client's logs are accepted and dropped.
+// Routes without state. The client's logs are accepted and dropped.
 
 #include "standin/routes/routes.h"
 
@@ -12,10 +11,7 @@ Routes EmptyRoutes() {
     };
 
     // No bytes are the wire form of any empty record or list.
-    answer(ToJsonValue(New<Bytes>()), Access::Player,
-           {ApiList::GetShowRoomData, ApiList::GetShowRoomCharacterData, ApiList::GetShowRoomVisitors,
-            ApiList::GetShowRoomRanks, ApiList::GetFriendShowRoomData, ApiList::GetShowroomIncome,
-            ApiList::GetLeaderBoard});
+    answer(ToJsonValue(New<Bytes>()), Access::Player, {ApiList::GetLeaderBoard});
 
     answer({}, Access::Open, {ApiList::LogLoadingStep});
     answer({}, Access::Player, {ApiList::LogMatchProgress, ApiList::LogTutStep});

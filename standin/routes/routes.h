@@ -21,6 +21,7 @@ Routes QuestRoutes();
 Routes DeveloperRoutes();
 Routes RankRoutes();
 Routes MarketRoutes();
+Routes ShowRoomRoutes();
 Routes EmptyRoutes();
 
 }  // namespace standin

@@ -7,6 +7,7 @@
 #include "standin/market/books.h"
 #include "standin/relations.h"
 #include "standin/residents.h"
+#include "standin/showroom/guest_book.h"
 #include "standin/social/chat_log.h"
 
 namespace standin {
@@ -246,8 +247,8 @@ void SocialServer::SendMarketNews(Member& member, NetDataReader&) {
 
 void SocialServer::PassVisit(Member& member, NetDataReader& packet) {
     const auto host = packet.Get<std::string>();
-    const auto owner = _members.Of(host);
-    if (owner && MayMeet(member, *owner)) Reply(*owner, LiteNetServerInOutType::SendShowRoomVisitorToClient);
+    if (GuestBook::Sign(_database, host, member.Id()))
+        _members.Send(host, Packet(LiteNetServerInOutType::SendShowRoomVisitorToClient));
 }
 
 void SocialServer::PassInvitations(Member& member, NetDataReader& packet) {

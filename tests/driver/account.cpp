@@ -22,7 +22,6 @@
 #include "tests/driver/script.h"
 #include "tests/support/game/agreement.h"
 #include "tests/support/game/campaign_progress.h"
-#include "tests/support/json_differences.h"
 
 namespace driver {
 namespace {
@@ -161,7 +160,7 @@ void ExpectAgreement(standin::GameServer& server, const std::string& clientState
     const auto account = server.Store().Load(client["Player"]["AccountId"].AsText());
     if (!account) throw Failure("The server does not know the player's account");
 
-    const auto differences = test::Differences(client, test::SharedState(*account));
+    const auto differences = test::Disagreements(client, *account);
     if (!differences.empty()) throw Failure("The game and the server differ.\n  " + Strings::Join("\n  ", differences));
 }
 

@@ -125,11 +125,11 @@ TEST_P(EitherWayTest, ReadsOfEmptyFeaturesAreEmptyAndReportsNeedTheServer) {
     EXPECT_TRUE(Await(GetMarketBuyHistory())->MarketBillDatas.IsEmpty());
     EXPECT_TRUE(Await(QuorUtils::GetMyUnclaimedBills()).IsEmpty());
     EXPECT_EQ(Await(QuorUtils::GetAccountNickName("nobody")).Str(), "");
-    EXPECT_FALSE(Await(GetShowRoomData(own)));
     EXPECT_TRUE(Await(GetFriendShowRoomData()).IsEmpty());
 
     const auto answers = [&](auto call) { return static_cast<bool>(Await(call)); };
     EXPECT_EQ(answers(GetMySellData()), isOnline);
+    EXPECT_EQ(answers(GetShowRoomData(own)), isOnline);
     EXPECT_EQ(answers(GetShowRoomIncome()), isOnline);
     EXPECT_EQ(answers(GetShowRoomRanks()), isOnline);
     EXPECT_EQ(answers(GetShowRoomVisitorDatas()), isOnline);

@@ -129,7 +129,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::EquipCar, "[1]", BadRequest},
         {ApiList::EquipCar, R"("not Base64!")", BadRequest},
         {ApiList::GetCashAndGold, "null", NotAllowed},
-        {ApiList::SaveShowRoomItemData, "{}", NotImplemented},
+        {ApiList::RemoveAllShowRoomRankData, "null", NotImplemented},
         {ApiList::GetVersion, R"({"Pass": "guess"})", NotAllowed},
     };
     for (const auto& call : calls) {

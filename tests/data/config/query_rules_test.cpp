@@ -148,7 +148,7 @@ TEST_F(QueryRules, GiftsRepeatTheFourthWeek) {
 }
 
 TEST_F(QueryRules, AShowroomFloorIsDueAtExactlyItsLevelAndTablesTruncateTheirKeys) {
-    for (const auto& [level, floors, isDue] : {std::tuple{3, 0, true}, {3, 1, false}, {4, 0, false}}) {
+    for (const auto& [level, floors, isDue] : {std::tuple{2, 0, true}, {2, 1, false}, {3, 0, false}, {4, 1, true}}) {
         const auto showroom = New<ShowRoomData>();
         showroom->Level = level;
         showroom->ShowRoomFloor = floors;

@@ -25,7 +25,6 @@
 #include "tests/support/game/agreement.h"
 #include "tests/support/game/local_server.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/json_differences.h"
 
 namespace net::DataManagerStatic {
 
@@ -71,7 +70,7 @@ protected:
 
     void ExpectAgreement() {
         RunSeconds(1);
-        EXPECT_THAT(test::Differences(Await(test::ClientState()), test::SharedState(*OnServer())), testing::IsEmpty());
+        EXPECT_THAT(test::Disagreements(Await(test::ClientState()), *OnServer()), testing::IsEmpty());
     }
 
     /// The next call sends the queue ahead of itself.

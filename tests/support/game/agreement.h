@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/config/game_flags.h"
 #include "data/records/chests/chest_config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/ad_rewards.h"
@@ -11,7 +12,9 @@
 #include "net/store/progress/collection.h"
 #include "net/store/progress/quests.h"
 #include "net/store/social/profile.h"
+#include "net/store/social/showroom.h"
 #include "standin/account.h"
+#include "tests/support/json_differences.h"
 
 namespace test {
 
@@ -21,7 +24,8 @@ inline engine::Json SharedState(const standin::Account& account) {
     const auto shared = engine::New<standin::Account>({.Player = account.Player,
                                                        .Profile = account.Profile,
                                                        .Quests = account.Quests,
-                                                       .Collection = account.Collection});
+                                                       .Collection = account.Collection,
+                                                       .ShowRoom = account.ShowRoom});
     const auto sent = wire::Serialize(shared);
     const auto copy = wire::Deserialize<engine::Shared<standin::Account>>(sent);
 
@@ -33,6 +37,12 @@ inline engine::Json SharedState(const standin::Account& account) {
         player.LastTimeGetFreeGold = player.LastTimeGetFreeGold.Date();
         if (player.FreeGoldHaveAds)
             player.FreeGoldHaveAds->LastTimeClaim = player.FreeGoldHaveAds->LastTimeClaim.Date();
+    }
+    if (copy->ShowRoom) {
+        // The screens count down by themselves, and the server looks only when it is asked.
+        for (const auto& slot : copy->ShowRoom->ShowRoomCarSlots)
+            slot->State = std::min(slot->State, data::ShowRoomSlotState::Actived);
+        copy->ShowRoom->ReceiveIncomeOtherTimes = nullptr;
     }
     auto state = engine::ToJsonValue(copy);
     const auto taken = [](const auto& offer) { return offer ? offer->Amount : 0; };
@@ -49,7 +59,15 @@ inline engine::Task<engine::Json> ClientState() {
     account.Profile = co_await store::GetProfileResponse();
     account.Quests = co_await store::GetQuestData();
     account.AdOffers = co_await store::LoadRoutineTriggerDataAsync(false);
+    // Its screens keep the record true only while they are open.
+    if (data::ConfigData::Flags().IsInShowRoom) account.ShowRoom = store::ShowRoomData();
     co_return SharedState(account);
+}
+
+/// Where the client's state differs from what the server keeps.
+inline std::vector<std::string> Disagreements(const engine::Json& client, standin::Account server) {
+    if (client["ShowRoom"].IsNull()) server.ShowRoom = nullptr;
+    return Differences(client, SharedState(server));
 }
 
 }  // namespace test

@@ -7,6 +7,7 @@
 #include "data/records/quest/collection.h"
 #include "data/rules/cars/combat_power.h"
 #include "data/rules/player/belongings.h"
+#include "data/rules/showroom/slots.h"
 #include "engine/core/log.h"
 #include "engine/tasks/wait.h"
 #include "net/api/car_calls.h"
@@ -100,7 +101,10 @@ void AddCarData(List<Shared<CarData>> carDatas) {
 }
 
 void RemoveCarData(const List<Shared<CarData>>& carDatas) {
-    for (const auto& car : carDatas.Copy()) CarDataOwnerList().RemoveAll(Having(&CarData::InstanceID, car->InstanceID));
+    for (const auto& car : carDatas.Copy()) {
+        CarDataOwnerList().RemoveAll(Having(&CarData::InstanceID, car->InstanceID));
+        if (Account().ShowRoomData) Rules::RemoveFromShowRoom(*Account().ShowRoomData, car->InstanceID);
+    }
     GetCarDataEquipped(true);
 }
 

@@ -1,0 +1,47 @@
+#include "data/rules/showroom/income.h"
+
+#include "data/config/car_queries.h"
+#include "data/config/showroom_queries.h"
+#include "data/records/cars/car.h"
+#include "engine/math/scalar.h"
+
+namespace data::Rules {
+namespace {
+
+int OfPeriod(int perHour, const ShowRoomlevel& level) {
+    constexpr float minutesAnHour = 60;
+    return Math::TruncateToInt(static_cast<float>(perHour) / minutesAnHour * static_cast<float>(level.MaxShowOffTime));
+}
+
+}  // namespace
+
+int ShowRoomCoinPerHour(const CarData& car) {
+    return ConfigData::ShowRoom_CoinByCarLevel(car.Level) +
+           ConfigData::ShowRoom_CoinByCarQuality(static_cast<int>(car.Quality)) +
+           ConfigData::ShowRoom_CoinByCarTier(ConfigData::GetCarById(car.Id)->TierId);
+}
+
+int ShowRoomCoinPerPeriod(int coinPerHour, const ShowRoomlevel& level) {
+    const int usual = OfPeriod(coinPerHour, level);
+    constexpr float percent = 100;
+    const float bonus = static_cast<float>(level.IncomeBonusPercent) / percent * static_cast<float>(usual);
+    return usual + Math::TruncateToInt(bonus);
+}
+
+int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level) {
+    return OfPeriod(goldPerHour, level);
+}
+
+double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now) {
+    return level.MaxShowOffTime - (now - FromUnixMilliseconds(slot.StartActiveTime)).TotalMinutes();
+}
+
+std::int64_t ToUnixMilliseconds(DateTime time) {
+    return (time - DateTime::UnixEpoch()).Ticks() / TimeSpan::TicksPerMillisecond;
+}
+
+DateTime FromUnixMilliseconds(std::int64_t milliseconds) {
+    return DateTime::UnixEpoch() + TimeSpan::FromTicks(milliseconds * TimeSpan::TicksPerMillisecond);
+}
+
+}  // namespace data::Rules

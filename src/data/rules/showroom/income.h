@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+
+#include "data/records/cars/car_data.h"
+#include "data/records/showroom/showroom_config.h"
+#include "data/records/showroom/showroom_data.h"
+#include "engine/core/date_time.h"
+
+/// What a showroom earns. The screens count it up, and the server pays it.
+namespace data::Rules {
+
+/// In showroom money.
+int ShowRoomCoinPerHour(const CarData& car);
+
+// For a whole period of the level's length. Cars get the level's bonus on top; gold has none.
+
+int ShowRoomCoinPerPeriod(int coinPerHour, const ShowRoomlevel& level);
+int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level);
+
+/// Of the slot's running period. It is over at 0, and goes on below that.
+double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now);
+
+// How showrooms note a time.
+
+std::int64_t ToUnixMilliseconds(DateTime time);
+DateTime FromUnixMilliseconds(std::int64_t milliseconds);
+
+}  // namespace data::Rules

@@ -1,0 +1,25 @@
+#include "data/rules/showroom/slots.h"
+
+#include "data/config/showroom_queries.h"
+
+namespace data::Rules {
+
+int LevelOfShowRoomSlot(int slotId) {
+    return ConfigData::GetShowRoomConfig()->ShowRoomlevels.FindIndex(
+        [&](const auto& level) { return slotId >= 0 && slotId < level->MaxSlot; });
+}
+
+void EmptyShowRoomSlot(ShowRoomSlot& slot) {
+    slot.State = ShowRoomSlotState::Unlocked;
+    slot.Data = nullptr;
+    slot.StartActiveTime = 0;
+}
+
+void RemoveFromShowRoom(ShowRoomData& showRoom, const String& carInstanceId) {
+    for (const auto& slot : showRoom.ShowRoomCarSlots) {
+        if (slot->Data && slot->Data->InstanceId == carInstanceId) EmptyShowRoomSlot(*slot);
+    }
+    showRoom.EarnCoinByItems.RemoveAll([&](const auto& earned) { return earned->InstanceId == carInstanceId; });
+}
+
+}  // namespace data::Rules

@@ -1,0 +1,309 @@
+// The showrooms: slots, income, upgrades, visits and the shop.
+
+#include <algorithm>
+
+#include "data/config/car_queries.h"
+#include "data/config/showroom_queries.h"
+#include "data/records/cars/car.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/records/showroom/showroom_income.h"
+#include "data/rules/chests/chest_opening.h"
+#include "data/rules/showroom/income.h"
+#include "data/rules/showroom/slots.h"
+#include "data/rules/showroom/visits.h"
+#include "standin/routes/routes.h"
+#include "standin/showroom/guest_book.h"
+#include "standin/showroom/ranking.h"
+#include "standin/showroom/showrooms.h"
+
+namespace standin {
+namespace {
+
+using enum ShowRoomSlotState;
+
+constexpr int VisitorsPart = 10;  ///< One in so many of what a car earns.
+
+ShowRoomlevel& LevelOf(const ShowRoomData& showRoom) {
+    return *Found(ConfigData::GetShowRoomLevelConfig(showRoom.Level));
+}
+
+void PayShowRoomMoney(const Account& account, int price) {
+    auto& balance = account.Player->ShowRoomMoney;
+    Require(balance >= price, ReturnCode::NotEnoughShowroomMoney);
+    balance -= price;
+}
+
+bool HoldsCar(const ShowRoomSlot& slot) {
+    return slot.Data && slot.Data->Type == ShowRoomItemType::Car;
+}
+
+/// Of the slot's car, for a whole period in that showroom.
+int CoinOf(const Account& owner, const ShowRoomSlot& slot, const ShowRoomlevel& level) {
+    return Rules::ShowRoomCoinPerPeriod(Rules::ShowRoomCoinPerHour(*owner.OwnedCar(slot.Data->InstanceId)), level);
+}
+
+int GoldOf(const ShowRoomData& showRoom) {
+    return Rules::ShowRoomGoldPerPeriod(ConfigData::ShowRoom_GoldByShowRoomLevel(showRoom.Level), LevelOf(showRoom));
+}
+
+// What the showroom has
+
+Shared<Bytes> GetShowRoom(Call& call, const GetShowRoomDataRequest& request) {
+    if (request.AccountID == call.Caller->Id()) return Wire(New<GetShowRoomDataReponse>({ShowRooms::Of(*call.Caller)}));
+    const auto owner = Found(call.Store.Load(request.AccountID.Str()));
+    return Wire(New<GetShowRoomDataReponse>({ShowRooms::AsOthersSee(*owner)}));
+}
+
+Shared<Bytes> GetCharacter(Call& call, const GetShowRoomCharacterDataRequest& request) {
+    const auto owner = Found(call.Store.Load(request.AccountID.Str()));
+    return Wire(New<GetShowRoomCharacterDataReponse>({ShowRooms::Of(*owner)->CharacterData}));
+}
+
+/// The first choice is free.
+Shared<Bytes> ChooseCharacter(Account& account, const SelectShowRoomSexRequest& request) {
+    const auto showRoom = ShowRooms::Of(account);
+    auto& character = showRoom->CharacterData;
+    Require(request.sexType == SexType::Male || request.sexType == SexType::Female, ReturnCode::InvalidArguments);
+    Require(!character || character->SexType != request.sexType, ReturnCode::AlreadyExisted);
+
+    if (!std::exchange(showRoom->FirstTimeEnter, false))
+        account.Pay(*ConfigData::GetShowRoomConfig()->ChangeCharacterPrice);
+    character = New<ShowRoomCharacterData>({request.sexType});
+    return Wire(New<SelectShowRoomSexReponse>({character}));
+}
+
+// Slots
+
+/// Of the request, only the slot, the car and its place in the hall count.
+void PutCarOn(const Account& account, const ShowRoomData& showRoom, const ShowRoomSlot& request) {
+    const auto& item = *request.Data;
+    Require(item.Type == ShowRoomItemType::Car, ReturnCode::InvalidArguments);
+    const auto car = account.OwnedCar(item.InstanceId);
+    const auto slot = ShowRooms::FindSlot(showRoom, request.Id);
+    Require(static_cast<bool>(slot), ReturnCode::LockedItem);
+    const auto standsOn = [&](const auto& each) { return each->Data && each->Data->InstanceId == car->InstanceID; };
+    Require(!showRoom.ShowRoomCarSlots.Any(standsOn), ReturnCode::AlreadyExisted);
+
+    Rules::EmptyShowRoomSlot(*slot);
+    slot->State = Equiped;
+    slot->Data = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car,
+                                        .InstanceId = car->InstanceID,
+                                        .Positon = item.Positon,
+                                        .Rotation = item.Rotation,
+                                        .TimeStartShowOff = DateTime::UtcNow()});
+    account.CountForQuests(QuestKeyType::CarDisplayShowroom);
+}
+
+Shared<Bytes> SaveItem(Account& account, const ShowRoomSlot& request) {
+    const auto showRoom = ShowRooms::Of(account);
+    Require(static_cast<bool>(request.Data), ReturnCode::InvalidArguments);
+    if (request.Id == Rules::ShowRoomGoldSlotId) {
+        ShowRooms::GoldSlot(*showRoom);
+    } else {
+        PutCarOn(account, *showRoom, request);
+    }
+    return Wire(New<GetShowRoomDataReponse>({showRoom}));
+}
+
+/// What they were earning is gone.
+Shared<Bytes> TakeCarsOff(Account& account, const CancelShowRoomSlotRequest& request) {
+    const auto& slots = ShowRooms::Of(account)->ShowRoomCarSlots;
+    for (const auto& slot : slots) {
+        if (HoldsCar(*slot) && request.CancelSlotIds.Contains(slot->Id)) Rules::EmptyShowRoomSlot(*slot);
+    }
+    return Wire(New<CancelShowRoomSlotResponse>({slots}));
+}
+
+Shared<Bytes> BuySlot(Account& account, const UnlockSlotRequest& request) {
+    const auto showRoom = ShowRooms::Of(account);
+    const int level = Rules::LevelOfShowRoomSlot(request.SlotID);
+    Require(level >= 0 && level <= showRoom->Level, ReturnCode::LockedItem);
+    Require(!ShowRooms::FindSlot(*showRoom, request.SlotID), ReturnCode::AlreadyExisted);
+
+    PayShowRoomMoney(account, ConfigData::GetShowRoomLevelConfig(level)->UnlockSlotPrice);
+    showRoom->ShowRoomCarSlots.Add(New<ShowRoomSlot>({.Id = request.SlotID, .State = Unlocked}));
+    return Wire(New<UnlockSlotReponse>({showRoom->ShowRoomCarSlots}));
+}
+
+Shared<Bytes> UpgradeLevel(Account& account) {
+    const auto showRoom = ShowRooms::Of(account);
+    Require(ConfigData::GetShowRoomConfig()->ShowRoomlevels.HasIndex(showRoom->Level + 1), ReturnCode::MaxUpgrade);
+    // A floor is only sold at its own level.
+    Require(!ConfigData::HaveShowRoomFloorUpgrade(showRoom), ReturnCode::NotEnoughCondition);
+    PayShowRoomMoney(account, LevelOf(*showRoom).UpdatePrice);
+    ++showRoom->Level;
+    return Wire(New<UpgradeShowRoomLevelResponse>({showRoom}));
+}
+
+Shared<Bytes> BuyFloor(Account& account) {
+    const auto showRoom = ShowRooms::Of(account);
+    Require(ConfigData::HaveShowRoomFloorUpgrade(showRoom), ReturnCode::NotEnoughCondition);
+    PayShowRoomMoney(account, ConfigData::GetShowRoomFloorConfig(showRoom->Level)->UnlockPrice);
+    ++showRoom->ShowRoomFloor;
+    return Wire(New<UpgradeShowRoomLevelResponse>({showRoom}));
+}
+
+// Income
+
+Shared<Bytes> Activate(Account& account, const ActiveShowRoomSlotRequest& request) {
+    const auto showRoom = ShowRooms::Of(account);
+    if (request.ActiveSlotIds.Contains(Rules::ShowRoomGoldSlotId)) ShowRooms::GoldSlot(*showRoom);
+    const auto waiting = showRoom->ShowRoomCarSlots.Where(
+        [&](const auto& slot) { return slot->State == Equiped && request.ActiveSlotIds.Contains(slot->Id); });
+    Require(!waiting.IsEmpty(), ReturnCode::NotEquip);
+    for (const auto& slot : waiting) ShowRooms::Start(*slot);
+    return Wire(New<ActiveShowRoomSlotResponse>({showRoom->ShowRoomCarSlots}));
+}
+
+/// What has built up so far.
+Shared<Bytes> GetIncome(Account& account) {
+    const auto showRoom = ShowRooms::Of(account);
+    const auto& level = LevelOf(*showRoom);
+    const auto reply = New<GetShowRoomIncomeReponse>();
+    for (const auto& slot : showRoom->ShowRoomCarSlots) {
+        if (slot->State < Actived) continue;
+        const double left = Rules::ShowRoomMinutesLeft(*slot, level, DateTime::UtcNow()) / level.MaxShowOffTime;
+        const double share = slot->State == Claimable ? 1 : std::clamp(1 - left, 0.0, 1.0);
+        const auto sofar = [&](int whole) { return static_cast<std::int64_t>(whole * share); };
+        reply->IncomeSlotDatas.Add(
+            HoldsCar(*slot)
+                ? New<IncomeSlotData>({.SlotId = slot->Id, .ShowRoomMoney = sofar(CoinOf(account, *slot, level))})
+                : New<IncomeSlotData>({.SlotId = slot->Id, .Gold = sofar(GoldOf(*showRoom))}));
+    }
+    return Wire(reply);
+}
+
+void NoteEarnings(ShowRoomData& showRoom, const String& carId, int coin) {
+    auto& all = showRoom.EarnCoinByItems;
+    if (!all.Any([&](const auto& each) { return each->InstanceId == carId; }))
+        all.Add(New<ShowRoomEarnCoin>({.InstanceId = carId}));
+    all.Find([&](const auto& each) { return each->InstanceId == carId; })->EarnCoin += coin;
+}
+
+/// Each slot pays one period, however long ago that has ended, and begins the next.
+Shared<Bytes> ClaimCoins(Account& account, const ClaimShowRoomIncomeRequest& request) {
+    const auto showRoom = ShowRooms::Of(account);
+    const auto due = showRoom->ShowRoomCarSlots.Where([&](const auto& slot) {
+        return slot->State == Claimable && HoldsCar(*slot) && request.claimSlotIds.Contains(slot->Id);
+    });
+    Require(!due.IsEmpty(), ReturnCode::CannotGetReward);
+
+    const auto claimed = New<IncomeSlotData>({.SlotId = due.First()->Id});
+    for (const auto& slot : due) {
+        const int coin = CoinOf(account, *slot, LevelOf(*showRoom));
+        NoteEarnings(*showRoom, slot->Data->InstanceId, coin);
+        claimed->ShowRoomMoney += coin;
+        ShowRooms::Start(*slot);
+    }
+    account.Player->ShowRoomMoney += claimed->ShowRoomMoney;
+    return Wire(New<ClaimShowRoomIncomeResponse>({claimed, showRoom}));
+}
+
+Shared<Bytes> ClaimGold(Account& account, const int& slotId) {
+    const auto showRoom = ShowRooms::Of(account);
+    const auto slot = ShowRooms::FindSlot(*showRoom, slotId);
+    Require(slot && slotId == Rules::ShowRoomGoldSlotId && slot->State == Claimable, ReturnCode::CannotGetReward);
+    ShowRooms::Start(*slot);
+    const int gold = GoldOf(*showRoom);
+    account.Earn(New<Price>({.Gold = gold}));
+    return Wire(New<ClaimShowRoomIncomeResponse>({New<IncomeSlotData>({.SlotId = slotId, .Gold = gold}), showRoom}));
+}
+
+// Others
+
+/// A part of what the owner's cars earn, which costs the owner nothing.
+Shared<Bytes> CollectAsVisitor(Call& call, const String& ownerId) {
+    const auto own = ShowRooms::Of(*call.Caller);
+    const auto owner = ownerId == call.Caller->Id() ? nullptr : call.Store.Load(ownerId.Str());
+    const auto visited = ShowRooms::Of(*Found(owner));
+    Require(own->ShowRoomCarSlots.Any([](const auto& slot) { return slot->State > Unlocked; }), ReturnCode::NotEquip);
+
+    auto& times = own->ReceiveIncomeOtherTimes;
+    const auto now = DateTime::UtcNow();
+    const auto turn = Rules::CheckVisitorsTurn(times, ownerId, LevelOf(*own).MaxReceiveTimeOnceDay, now);
+    Require(turn.Reached != Rules::VisitorsTurn::Limit::ShowRoom, ReturnCode::NotFound);
+    Require(turn.Reached == Rules::VisitorsTurn::Limit::None, ReturnCode::LimitReceivedPerDay);
+
+    const int coin = visited->ShowRoomCarSlots.Sum([&](const auto& slot) {
+        const bool isEarning = slot->State > Equiped && HoldsCar(*slot);
+        return isEarning ? CoinOf(*owner, *slot, LevelOf(*visited)) / VisitorsPart : 0;
+    });
+    Require(coin > 0, ReturnCode::NotEnoughCondition);
+    call.Caller->Player->ShowRoomMoney += coin;
+    const auto isOld = [&](const auto& each) {
+        return Rules::FromUnixMilliseconds(each->TimeReceive).Date() != now.Date();
+    };
+    times.RemoveAll(isOld);
+    times.Add(New<ReceiveIncomeTime>({ownerId, Rules::ToUnixMilliseconds(now)}));
+    return Wire(New<ReceiveShowRoomIncomeReponse>({New<IncomeSlotData>({.ShowRoomMoney = coin})}));
+}
+
+Shared<Bytes> GetVisitors(Call& call) {
+    return Wire(New<GetShowRoomVisitHistoryReponse>({GuestBook::Of(call.Store, call.Caller->Id().Str())}));
+}
+
+Shared<Bytes> GetRanks(Call& call) {
+    return Wire(New<GetShowRoomRankReponse>(ShowRoomRanking::Best(call.Store, *call.Caller)));
+}
+
+Shared<Bytes> GetFriends(Call& call) {
+    return Wire(New<GetFriendShowRoomResponse>({ShowRoomRanking::FriendsOf(call.Store, *call.Caller)}));
+}
+
+/// These count towards no guarantee.
+Shared<Bytes> BuyChest(Account& account, const OpenChestRequestData& request) {
+    const auto offer = Found(
+        ConfigData::GetShowroomChestConfig().Find([&](const auto& each) { return each->ChestId == request.ChestId; }));
+    Require(request.ChestAmount == 1, ReturnCode::AmountOutOfBounds);
+    PayShowRoomMoney(account, offer->ChestPrice);
+    const auto rewards = Rules::GenerateChestRewards(
+        *account.Player, {.ChestAmount = offer->ItemQuantity, .ChestId = offer->ChestId}, account.Id());
+    account.GrantContents(rewards);
+    return Wire(New<OpenChestResponseData>({rewards}));
+}
+
+// For developers
+
+/// Ends every running period now. Claiming is left to the player.
+Shared<Bytes> EndPeriods(Account& account) {
+    const auto showRoom = ShowRooms::Of(account);
+    for (const auto& slot : showRoom->ShowRoomCarSlots) {
+        if (slot->State == Actived) slot->State = Claimable;
+    }
+    return Wire(New<GetShowRoomDataReponse>({showRoom}));
+}
+
+void Clear(Account& account) {
+    account.ShowRoom = nullptr;
+}
+
+}  // namespace
+
+Routes ShowRoomRoutes() {
+    const auto read = [](std::string_view path, auto function) {
+        return On(path, function, Access::Player, ReplyForm::Fresh);
+    };
+    return {
+        read(ApiList::GetShowRoomData, GetShowRoom),
+        read(ApiList::GetShowRoomCharacterData, GetCharacter),
+        read(ApiList::GetShowroomIncome, GetIncome),
+        read(ApiList::GetShowRoomVisitors, GetVisitors),
+        read(ApiList::GetShowRoomRanks, GetRanks),
+        read(ApiList::GetFriendShowRoomData, GetFriends),
+        On(ApiList::SelectShowRoomSex, ChooseCharacter),
+        On(ApiList::SaveShowRoomItemData, SaveItem),
+        On(ApiList::CancelShowRoomSlot, TakeCarsOff),
+        On(ApiList::UnlockShowRoomSlot, BuySlot),
+        On(ApiList::UpgradeShowRoomLevel, UpgradeLevel),
+        On(ApiList::UpgradeShowRoomFloor, BuyFloor),
+        On(ApiList::ActiveShowRoomSlot, Activate),
+        On(ApiList::ClaimShowRoomCoinIncome, ClaimCoins),
+        On(ApiList::ClaimShowRoomGoldIncome, ClaimGold),
+        On(ApiList::ReceiveIncomeOtherShowRoom, CollectAsVisitor),
+        On(ApiList::OpenShowroomChest, BuyChest),
+        On(ApiList::FastClaimShowRoomItemData, EndPeriods, Access::Developer),
+        On(ApiList::ClearShowRoomData, Clear, Access::Developer),
+    };
+}
+
+}  // namespace standin

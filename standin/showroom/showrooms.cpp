@@ -1,0 +1,73 @@
+#include "standin/showroom/showrooms.h"
+
+#include "data/config/showroom_queries.h"
+#include "data/rules/showroom/income.h"
+#include "data/rules/showroom/points.h"
+#include "data/rules/showroom/slots.h"
+#include "engine/core/copy.h"
+#include "standin/other_players.h"
+
+namespace standin::ShowRooms {
+namespace {
+
+Shared<ShowRoomData> Open(const String& ownerId) {
+    const auto showRoom = New<ShowRoomData>({.AccountID = ownerId,
+                                             .FirstTimeEnter = true,
+                                             .ShowRoomPoint = New<ShowRoomPoint>(),
+                                             .OpenShowRoomDay = DateTime::UtcNow()});
+    for (int id = 0; id < ConfigData::GetShowRoomLevelConfig(0)->MaxSlot; ++id)
+        showRoom->ShowRoomCarSlots.Add(New<ShowRoomSlot>({.Id = id, .State = ShowRoomSlotState::Unlocked}));
+    return showRoom;
+}
+
+}  // namespace
+
+Shared<ShowRoomData> Of(Account& account) {
+    auto& showRoom = account.ShowRoom;
+    if (!showRoom) showRoom = Open(account.Id());
+
+    const auto level = Found(ConfigData::GetShowRoomLevelConfig(showRoom->Level));
+    for (const auto& slot : showRoom->ShowRoomCarSlots) {
+        const bool isRunning = slot->State == ShowRoomSlotState::Actived;
+        if (isRunning && Rules::ShowRoomMinutesLeft(*slot, *level, DateTime::UtcNow()) <= 0)
+            slot->State = ShowRoomSlotState::Claimable;
+    }
+    return showRoom;
+}
+
+Shared<ShowRoomData> AsOthersSee(Account& account) {
+    const auto shown = DeepCopy(Of(account));
+    shown->FirstTimeEnter = false;
+    shown->ReceiveIncomeOtherTimes = nullptr;
+    for (const auto& slot : shown->ShowRoomCarSlots) {
+        if (slot->Data) slot->Data->InstanceId = PublicInstanceId(slot->Data->InstanceId);
+    }
+    for (const auto& earned : shown->EarnCoinByItems) earned->InstanceId = PublicInstanceId(earned->InstanceId);
+    return shown;
+}
+
+void CountPoints(Account& account) {
+    auto& showRoom = *account.ShowRoom;
+    showRoom.ShowRoomPoint->LevelPoint = Rules::ShowRoomLevelPoint(showRoom.Level);
+    showRoom.ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(showRoom.ShowRoomCarSlots, account.Player->CarDatas);
+}
+
+Shared<ShowRoomSlot> FindSlot(const ShowRoomData& showRoom, int id) {
+    return showRoom.ShowRoomCarSlots.Find([&](const auto& slot) { return slot->Id == id; });
+}
+
+Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom) {
+    if (const auto slot = FindSlot(showRoom, Rules::ShowRoomGoldSlotId)) return slot;
+    const auto gold = New<ShowRoomItemData>(
+        {.Type = ShowRoomItemType::Currency, .InstanceId = "Currency", .TimeStartShowOff = DateTime::UtcNow()});
+    showRoom.ShowRoomCarSlots.Add(
+        New<ShowRoomSlot>({.Id = Rules::ShowRoomGoldSlotId, .State = ShowRoomSlotState::Equiped, .Data = gold}));
+    return showRoom.ShowRoomCarSlots.Last();
+}
+
+void Start(ShowRoomSlot& slot) {
+    slot.State = ShowRoomSlotState::Actived;
+    slot.StartActiveTime = Rules::ToUnixMilliseconds(DateTime::UtcNow());
+}
+
+}  // namespace standin::ShowRooms

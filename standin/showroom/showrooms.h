@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/records/showroom/showroom_data.h"
+#include "standin/account.h"
+
+/// A showroom is a part of its owner's account. The server's clock alone decides what it has earned.
+namespace standin::ShowRooms {
+
+/// Opened on first need, with the slots of its first level. What has earned for its whole period is claimable.
+Shared<ShowRoomData> Of(Account& account);
+
+/// For a visitor: without the owner's own visits, and without the ids by which the owner's device could be played.
+Shared<ShowRoomData> AsOthersSee(Account& account);
+
+/// Counts the points anew, which also change with the cars.
+void CountPoints(Account& account);
+
+/// Absent when the owner has not bought it.
+Shared<ShowRoomSlot> FindSlot(const ShowRoomData& showRoom, int id);
+/// The one that earns gold, set up on first need.
+Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom);
+/// A period begins.
+void Start(ShowRoomSlot& slot);
+
+}  // namespace standin::ShowRooms

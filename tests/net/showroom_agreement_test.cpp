@@ -1,0 +1,86 @@
+#include "data/config/game_flags.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/rules/showroom/points.h"
+#include "net/store/economy/chests.h"
+#include "net/store/economy/currency.h"
+#include "net/store/economy/rewards.h"
+#include "net/store/garage/cars.h"
+#include "net/store/garage/garage.h"
+#include "net/store/social/showroom.h"
+#include "tests/net/support/agreement_test.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+/// Does what the showroom's screens do with each reply.
+class ShowRoomAgreementTest : public ServerAgreementTest {
+protected:
+    void SetUp() override {
+        ServerAgreementTest::SetUp();
+        LogInRich();
+        Server.Change(OnlyAccountId(), [](auto& account) { account.Player->ShowRoomMoney = 10'000; });
+        Await(GetPlayerDataAndOverride());
+        ConfigData::Flags().IsInShowRoom = true;
+        Enter();
+    }
+
+    Shared<data::ShowRoomData> Enter() {
+        return Await(GetShowRoomData(New<GetShowRoomDataRequest>({PlayerData()->AccountId})));
+    }
+
+    void PutOn(int slot, const String& car) {
+        const auto item = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car});
+        EXPECT_TRUE(Await(SaveShowRoomItemData(New<ShowRoomSlot>({.Id = slot, .Data = item}))));
+    }
+
+    void Pay(int price) { UpdateShowroomCurrency(price, "test", "1", 1); }
+
+    void Receive(const Shared<ClaimShowRoomIncomeResponse>& claim) {
+        ASSERT_TRUE(claim);
+        const auto& income = *claim->IncomeClaimed;
+        const auto reward = [](CurrencyId currency, std::int64_t amount) {
+            return New<RewardItem>({.RewardType = RewardType::Currency,
+                                    .ItemId = static_cast<int>(currency),
+                                    .Quantity = static_cast<int>(amount)});
+        };
+        AddItemProcess({reward(CurrencyId::ShowroomMoney, income.ShowRoomMoney), reward(CurrencyId::Gold, income.Gold)},
+                       false, "test", "1");
+    }
+
+    void ExpectSameShowRoom() {
+        auto& own = *ShowRoomData();
+        own.ShowRoomPoint->LevelPoint = Rules::ShowRoomLevelPoint(own.Level);
+        own.ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(own.ShowRoomCarSlots, CarDataOwnerList());
+        ExpectAgreement();
+    }
+};
+
+TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
+    PutOn(1, CarDataEquip()->InstanceID);
+    EXPECT_TRUE(Await(ActiveShowRoomSlot(New<ActiveShowRoomSlotRequest>({{1, -1}}))));
+    EXPECT_FALSE(Await(ClaimShowRoomGoldIncome(-1)));
+    RunSeconds(3601);
+    Receive(Await(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))));
+    Receive(Await(ClaimShowRoomGoldIncome(-1)));
+    ExpectSameShowRoom();
+
+    EXPECT_TRUE(Await(UpgradeShowRoomLevel()));
+    ++ShowRoomData()->Level;
+    EXPECT_EQ(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))).second, ReturnCode::OK);
+    EXPECT_TRUE(Await(OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"}))));
+    Pay(500 + 200 + 300);
+    ExpectSameShowRoom();
+    EXPECT_EQ(PlayerData()->ShowRoomMoney, 10'000 + 30 - 1000);
+}
+
+TEST_F(ShowRoomAgreementTest, ASoldCarLeavesItsSlotOnBothSides) {
+    const auto starter = CarDataEquip()->InstanceID;
+    Accepted(OnBuyCarPack(New<BuyCarPackRequest>({302, PriceType::Gold})));
+    PutOn(0, starter);
+    Accepted(SellCars(New<SellCarsRequest>({{starter}})));
+    EXPECT_FALSE(ShowRoomData()->ShowRoomCarSlots.First()->Data);
+    ExpectSameShowRoom();
+}
+
+}  // namespace
+}  // namespace net::DataManagerStatic
