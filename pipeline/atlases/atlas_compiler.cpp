@@ -6,10 +6,10 @@
 #include <fmt/core.h>
 
 #include "engine/content/spelling.h"
+#include "engine/render/sheet.h"
 #include "engine/text/strings.h"
 #include "pipeline/atlases/icon_font.h"
 #include "pipeline/atlases/portrait.h"
-#include "pipeline/atlases/sheet.h"
 #include "pipeline/atlases/svg_painter.h"
 #include "pipeline/core/compiler.h"
 #include "pipeline/models/model_recipes.h"
@@ -33,8 +33,8 @@ std::pair<int, int> ReadSides(const Node& value) {
 
     const int width = (value.IsList() ? value.Items()[0] : value).Int();
     const int height = (value.IsList() ? value.Items()[1] : value).Int();
-    if (std::min(width, height) < 1 || std::max(width, height) > Sheet::MaxSide) {
-        value.Fail(fmt::format("a side must be from 1 to {}", Sheet::MaxSide));
+    if (std::min(width, height) < 1 || std::max(width, height) > SheetLimits().MaxSide) {
+        value.Fail(fmt::format("a side must be from 1 to {}", SheetLimits().MaxSide));
     }
     return {width, height};
 }

@@ -176,15 +176,16 @@ private:
         }
     }
 
-    /// Gives the model its template, in place of that of a model which it overrides.
+    /// Gives the model its template and clips, in place of those of a model which it overrides.
     void AddModel(const PlannedJob& job, const ContentEntry& model) {
         _faults.Catch(job.Subject, [&] {
-            ContentEntry entry = TemplateOfModel(model, job.Subject);
-            std::erase_if(_unexpanded, [&](const ContentEntry& other) {
-                return other.Key == entry.Key && other.Kind == entry.Kind;
-            });
-            _library.Templates[entry.Key] = entry.Data;
-            _unexpanded.push_back(std::move(entry));
+            for (ContentEntry& entry : EntriesOfModel(model, job.Subject)) {
+                std::erase_if(_unexpanded, [&](const ContentEntry& other) {
+                    return other.Key == entry.Key && other.Kind == entry.Kind;
+                });
+                (entry.Kind == EntryKind::Asset ? _library.Assets : _library.Templates)[entry.Key] = entry.Data;
+                _unexpanded.push_back(std::move(entry));
+            }
         });
     }
 

@@ -13,6 +13,7 @@ namespace {
 using GltfJson = nlohmann::json;
 
 constexpr int GltfFloat = 5126;
+constexpr int GltfUnsignedShort = 5123;
 constexpr int GltfUnsignedInt = 5125;
 
 template <int size>
@@ -44,6 +45,7 @@ public:
         for (const auto& surface : model.Surfaces) AddMaterial(surface);
         for (const auto& shape : model.Shapes) AddMesh(shape);
         for (const auto& part : model.Parts) AddNode(part);
+        for (const auto& rig : model.Rigs) AddSkin(rig);
         if (!_buffer.empty()) _json["buffers"][0]["byteLength"] = _buffer.size();
     }
 
@@ -84,11 +86,11 @@ private:
                                  {"componentType", componentType}});
     }
 
-    template <class Get>
-    int AddAttribute(const MeshData& mesh, Get get) {
-        std::vector<decltype(get(Vertex()))> values;
-        for (const Vertex& vertex : mesh.Vertices) values.push_back(get(vertex));
-        return AddAccessor(values, "VEC" + std::to_string(get(Vertex()).length()), GltfFloat);
+    template <class Item, class Get>
+    int AddAttribute(const std::vector<Item>& items, Get get) {
+        std::vector<decltype(get(Item()))> values;
+        for (const Item& item : items) values.push_back(get(item));
+        return AddAccessor(values, "VEC" + std::to_string(get(Item()).length()), GltfFloat);
     }
 
     void AddImage(const Bytes& file) {
@@ -109,30 +111,53 @@ private:
     }
 
     void AddMesh(const ModelData::Shape& shape) {
+        const GltfJson attributes = Attributes(shape);
         GltfJson primitives = GltfJson::array();
-        for (int subMesh = 0; subMesh < std::ssize(shape.Geometry.SubMeshes); ++subMesh) {
-            MeshData mirrored;
-            mirrored.Append(shape.Geometry, subMesh, Trs({}, NoRotation, GltfSpace::Mirror(Vectors::One)));
-            if (mirrored.Vertices.empty()) continue;
+        for (std::size_t subMesh = 0; subMesh < shape.Geometry.SubMeshes.size(); ++subMesh) {
+            auto indices = shape.Geometry.SubMeshes[subMesh];
+            if (indices.empty()) continue;
 
-            primitives.push_back(Primitive(mirrored));
+            for (std::size_t corner = 0; corner + 2 < indices.size(); corner += 3) {
+                std::swap(indices[corner + 1], indices[corner + 2]);
+            }
+            primitives.push_back(
+                {{"attributes", attributes}, {"indices", AddAccessor(indices, "SCALAR", GltfUnsignedInt)}});
             if (shape.Surfaces.at(subMesh) != ModelData::None) primitives.back()["material"] = shape.Surfaces[subMesh];
         }
         Add("meshes", {{"name", shape.Name}, {"primitives", primitives}});
     }
 
-    GltfJson Primitive(const MeshData& mesh) {
-        const int positions = AddAttribute(mesh, [](const Vertex& vertex) { return vertex.Position; });
-        const Bounds bounds = mesh.CalculateBounds();
-        _json["accessors"][positions]["min"] = NumberList(bounds.Min());
-        _json["accessors"][positions]["max"] = NumberList(bounds.Max());
-        const GltfJson attributes{
+    /// One set of vertices for all the primitives of a shape.
+    GltfJson Attributes(const ModelData::Shape& shape) {
+        const auto& vertices = shape.Geometry.Vertices;
+        const int positions =
+            AddAttribute(vertices, [](const Vertex& vertex) { return GltfSpace::Mirror(vertex.Position); });
+        const Bounds bounds = shape.Geometry.CalculateBounds();
+        const Vector3 min = GltfSpace::Mirror(bounds.Min()), max = GltfSpace::Mirror(bounds.Max());
+        _json["accessors"][positions]["min"] = NumberList(Vector3(max.x, min.y, min.z));
+        _json["accessors"][positions]["max"] = NumberList(Vector3(min.x, max.y, max.z));
+        GltfJson attributes{
             {"POSITION", positions},
-            {"NORMAL", AddAttribute(mesh, [](const Vertex& vertex) { return vertex.Normal; })},
-            {"TEXCOORD_0", AddAttribute(mesh, [](const Vertex& vertex) { return GltfSpace::FlipUv(vertex.Uv); })},
+            {"NORMAL", AddAttribute(vertices, [](const Vertex& vertex) { return GltfSpace::Mirror(vertex.Normal); })},
+            {"TEXCOORD_0", AddAttribute(vertices, [](const Vertex& vertex) { return GltfSpace::FlipUv(vertex.Uv); })},
             {"COLOR_0",
-             AddAttribute(mesh, [](const Vertex& vertex) { return GltfSpace::ToLinear(vertex.Tint.ToColor()); })}};
-        return {{"attributes", attributes}, {"indices", AddAccessor(mesh.SubMeshes[0], "SCALAR", GltfUnsignedInt)}};
+             AddAttribute(vertices, [](const Vertex& vertex) { return GltfSpace::ToLinear(vertex.Tint.ToColor()); })}};
+        if (shape.Bones.empty()) return attributes;
+
+        std::vector<std::array<std::uint16_t, 4>> joints;
+        for (const VertexBones& vertex : shape.Bones) joints.push_back(vertex.Bones);
+        attributes["JOINTS_0"] = AddAccessor(joints, "VEC4", GltfUnsignedShort);
+        attributes["WEIGHTS_0"] = AddAttribute(shape.Bones, [](const VertexBones& vertex) {
+            const auto& weights = vertex.Weights;
+            return Vector4(weights[0], weights[1], weights[2], weights[3]);
+        });
+        return attributes;
+    }
+
+    void AddSkin(const ModelData::Rig& rig) {
+        std::vector<Matrix4> matrices;
+        for (const Matrix4& matrix : rig.BindPoses) matrices.push_back(GltfSpace::Mirror(matrix));
+        Add("skins", {{"joints", rig.Bones}, {"inverseBindMatrices", AddAccessor(matrices, "MAT4", GltfFloat)}});
     }
 
     void AddNode(const ModelData::Part& part) {
@@ -142,6 +167,7 @@ private:
                       {"rotation", {turn.x, turn.y, turn.z, turn.w}},
                       {"scale", NumberList(part.Scale)}};
         if (part.Shape != ModelData::None) node["mesh"] = part.Shape;
+        if (part.Rig != ModelData::None) node["skin"] = part.Rig;
 
         const int index = Add("nodes", std::move(node));
         (part.Parent == ModelData::None ? _json["scenes"][0]["nodes"] : _json["nodes"].at(part.Parent)["children"])

@@ -6,7 +6,7 @@
 
 namespace pipeline {
 
-/// The model as binary glTF: the `Payload` of an `EntryKind::Model`. Any thread may call it.
+/// The model without its clips as binary glTF: the `Payload` of an `EntryKind::Model`. Any thread may call it.
 Bytes EncodeGltf(const ModelData& model);
 
 }  // namespace pipeline

@@ -1,5 +1,8 @@
 #include "pipeline/drawing/model_template.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include <fmt/core.h>
 
 #include "engine/math/rotation.h"
@@ -14,6 +17,15 @@ constexpr const char* ModelTemplatePrefix = "model/";
 /// Stands for the layer of the object that the model is put on, until that is known.
 constexpr const char* ParentLayer = "(parent)";
 
+/// Whether it ends as it began.
+bool IsCycle(const ModelData::Clip& clip) {
+    constexpr float tolerance = 1e-3f;
+    return std::ranges::all_of(clip.Tracks, [](const ModelData::Track& track) {
+        const Vector4 way = track.Keys.back().second - track.Keys.front().second;
+        return Length(Vector3(way)) + std::abs(way.w) < tolerance;
+    });
+}
+
 class ModelOutline : NodeWriter {
 public:
     ModelOutline(const ContentEntry& entry, const std::string& file)
@@ -25,6 +37,19 @@ public:
         Node root = Map();
         AddChildren(root, ModelData::None);
         return root;
+    }
+
+    std::vector<ContentEntry> Clips() const {
+        std::vector<ContentEntry> clips;
+        for (const auto& clip : _model.Clips) {
+            if (clip.Tracks.empty()) continue;
+
+            const Node fields = Map({{"loop", Text(IsCycle(clip) ? "true" : "false")}, {"tracks", TracksOf(clip)}});
+            clips.push_back({.Key = fmt::format("{}[{}]", _key, clip.Name),
+                             .Kind = EntryKind::Asset,
+                             .Data = Map({{"AnimationClip", fields}})});
+        }
+        return clips;
     }
 
 private:
@@ -44,7 +69,11 @@ private:
         if (part.Position != Vectors::Zero) object.Set("position", Numbers(part.Position));
         if (part.Rotation != NoRotation) object.Set("rotation", Numbers(EulerAngles(part.Rotation)));
         if (part.Scale != Vectors::One) object.Set("scale", Numbers(part.Scale));
-        if (part.Shape != ModelData::None) object.Set("MeshRenderer", RendererFields(_model.Shapes[part.Shape]));
+        if (part.Shape != ModelData::None) {
+            Node fields = RendererFields(_model.Shapes[part.Shape]);
+            if (part.Rig != ModelData::None) AddBones(fields, _model.Rigs[part.Rig]);
+            object.Set(part.Rig == ModelData::None ? "MeshRenderer" : "SkinnedMeshRenderer", std::move(fields));
+        }
         AddChildren(object, index);
         return object;
     }
@@ -59,6 +88,34 @@ private:
         fields.Set("mesh", Text(keyOf(shape.Name)));
         fields.Set("materials", std::move(materials));
         return fields;
+    }
+
+    void AddBones(Node& fields, const ModelData::Rig& rig) const {
+        Node bones = List();
+        for (const int bone : rig.Bones) bones.Append(Text(PathOf(bone)));
+        if (!rig.Bones.empty()) fields.Set("rootBone", Text(PathOf(rig.Bones.front())));
+        fields.Set("bones", std::move(bones));
+    }
+
+    std::string PathOf(int index) const {
+        const auto& part = _model.Parts[index];
+        return part.Parent == ModelData::None ? part.Name : PathOf(part.Parent) + "/" + part.Name;
+    }
+
+    Node TracksOf(const ModelData::Clip& clip) const {
+        constexpr const char* properties[] = {"position", "quaternion", "scale"};
+        Node tracks = Map();
+        for (const auto& track : clip.Tracks) {
+            Node keys = Map({{"ease", Text("Linear")}});
+            for (const auto& [time, value] : track.Keys) {
+                Node numbers = Numbers(Vector3(value));
+                if (track.Channel == ModelData::Channel::Rotation) numbers.Append(Number(value.w));
+                keys.Set(Number(time).Text(), std::move(numbers));
+            }
+            tracks.Set(fmt::format("{}/{}", PathOf(track.Part), properties[static_cast<int>(track.Channel)]),
+                       std::move(keys));
+        }
+        return tracks;
     }
 
     std::string _key;
@@ -84,9 +141,11 @@ const ObjectHookRegistration modelLayerHook(InheritModelLayer);
 
 }  // namespace
 
-ContentEntry TemplateOfModel(const ContentEntry& model, const std::string& file) {
-    return {
-        .Key = ModelTemplatePrefix + model.Key, .Kind = EntryKind::Template, .Data = ModelOutline(model, file).Root()};
+std::vector<ContentEntry> EntriesOfModel(const ContentEntry& model, const std::string& file) {
+    const ModelOutline outline(model, file);
+    std::vector<ContentEntry> entries = outline.Clips();
+    entries.push_back({.Key = ModelTemplatePrefix + model.Key, .Kind = EntryKind::Template, .Data = outline.Root()});
+    return entries;
 }
 
 }  // namespace pipeline

@@ -12,6 +12,7 @@
 #include "pipeline/drawing/gltf_writer.h"
 #include "pipeline/models/cut.h"
 #include "pipeline/models/finish.h"
+#include "pipeline/models/rigging.h"
 #include "pipeline/models/section.h"
 #include "pipeline/models/shapes.h"
 
@@ -20,6 +21,7 @@ namespace {
 
 constexpr std::string_view ModelsSuffix = ".models.yaml";
 constexpr int DeepestPart = 40;
+constexpr float UsualBend = 0.05f;
 
 /// A copy with the values of formulas put in. The parts inside wait until their own variables are known.
 Node WithValues(const Node& node, const NamedNodes& variables) {
@@ -69,7 +71,8 @@ public:
         if (recipe.IsScalar()) return Build(LookUp(_recipes, recipe, "model recipe"));
 
         AddRecipe(recipe, nullptr, {});
-        for (auto& shape : _model.Shapes) ShareVertices(shape.Geometry);
+        _rigging.Finish(_model);
+        for (auto& shape : _model.Shapes) ShareVertices(shape.Geometry, shape.Bones);
         return std::move(_model);
     }
 
@@ -81,6 +84,7 @@ private:
         int Owner = ModelData::None;  ///< The node that gets its shapes.
         Matrix4 Placement{1};         ///< In that node.
         bool Splits = false;          ///< Each material gets a node of its own.
+        int Bones = Rigging::Rigid;   ///< The chain that its shapes follow.
         int Depth = 0;
     };
 
@@ -127,6 +131,9 @@ private:
         part.Find("repeat");
         setting.Look.Read(part);
         setting.Splits = part.Get("split", setting.Splits);
+        if (const Node* const bones = part.Find("bones")) {
+            setting.Bones = _rigging.AddChain(*bones, part.Get("bend", UsualBend));
+        }
 
         Vector3 position = part.Get("position", Vectors::Zero) + part.Get("step", Vectors::Zero) * float(index);
         Quaternion rotation = Euler(part.Get("rotation", Vectors::Zero));
@@ -239,6 +246,7 @@ private:
         const auto subMesh = std::ranges::find(shape.Surfaces, material) - shape.Surfaces.begin();
         if (subMesh == std::ssize(shape.Surfaces)) shape.Surfaces.push_back(material);
         shape.Geometry.Append(setting.Look.Apply(surface), 0, setting.Placement, static_cast<int>(subMesh));
+        _rigging.Follow(static_cast<int>(&shape - _model.Shapes.data()), shape.Geometry.Vertices.size(), setting.Bones);
     }
 
     int SurfaceNamed(const std::string& name) {
@@ -270,7 +278,8 @@ private:
     const NamedNodes& _recipes;
     ModelData _model;
     std::map<std::pair<int, std::string>, int> _addedNodes;  ///< Those that no part names, by parent and name.
-    std::map<int, Solid> _surfaces;                          ///< What each node's patches can land on.
+    Rigging _rigging;
+    std::map<int, Solid> _surfaces;  ///< What each node's patches can land on.
 };
 
 bool IsOnlyForUse(const Node& recipe) {

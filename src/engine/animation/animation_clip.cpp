@@ -9,7 +9,7 @@
 
 namespace engine {
 
-DESCRIBE(AnimationClip, FIELD(_length), FIELD(_loop), FIELD(_tracks), FIELD(_events));
+DESCRIBE(AnimationClip, FIELD(_length), FIELD(_loop), FIELD(_tracks), FIELD(_events), FIELD(_travel));
 
 namespace {
 

@@ -28,6 +28,8 @@ public:
     float Length() const;
     bool IsLooping() const { return _loop; }
     const std::vector<ClipTrack>& Tracks() const { return _tracks.All; }
+    /// How far it carries its object each time that it plays, in the object's own axes. See `Animator::OnTravel`.
+    Vector3 Travel() const { return _travel; }
 
     // A position counts in lengths of the clip, and goes on past 1.
 
@@ -40,6 +42,7 @@ private:
     bool _loop = false;
     ClipTracks _tracks;
     std::vector<ClipEvent> _events;
+    Vector3 _travel;
 };
 
 }  // namespace engine

@@ -4,10 +4,11 @@
 #include <cmath>
 
 #include "engine/core/describe.h"
+#include "engine/scene/transform.h"
 
 namespace engine {
 
-DESCRIBE(Animator, FIELD(_controller).Optional(), METHOD(PlayState), METHOD(Trigger), METHOD(Rebind));
+DESCRIBE(Animator, FIELD(_controller).Optional(), FIELD(OnTravel), METHOD(PlayState), METHOD(Trigger), METHOD(Rebind));
 
 namespace {
 
@@ -111,7 +112,8 @@ void Animator::Advance(float seconds) {
 
     const double from = _playing.back().Position;
     for (Playing& playing : _playing) {
-        playing.Position += seconds * StateAt(playing.State).Speed / MotionOf(playing.State).Length();
+        playing.Step = seconds * StateAt(playing.State).Speed / MotionOf(playing.State).Length();
+        playing.Position += playing.Step;
     }
     _fadeElapsed += std::abs(seconds);
     if (_fadeElapsed >= _fadeSeconds) _playing.erase(_playing.begin(), _playing.end() - 1);
@@ -120,7 +122,9 @@ void Animator::Advance(float seconds) {
     const double to = _playing.back().Position;
     const Motion motion = MotionOf(_playing.back().State);
     const auto strongest = motion.SecondWeight > 0.5f ? motion.Second : motion.First;
+    const Vector3 travel = LocalTravel();
     Pose();
+    if (OnTravel.HasListeners()) OnTravel.Raise(GetTransform()->TransformVector(travel));
     if (strongest) strongest->RaiseEvents(GetObject(), from, to);
 }
 
@@ -162,6 +166,17 @@ Animator::Motion Animator::MotionOf(int index) const {
     const auto& [lowThreshold, low] = state.Clips.EntryAt(std::max(above - 1, 0));
     const auto& [highThreshold, high] = state.Clips.EntryAt(above);
     return {played(low), played(high), Math::InverseLerp(lowThreshold, highThreshold, value)};
+}
+
+Vector3 Animator::LocalTravel() const {
+    Vector3 travel;
+    for (const Playing& playing : _playing) {
+        const auto [first, second, secondWeight] = MotionOf(playing.State);
+        const Vector3 whole =
+            Lerp(first ? first->Travel() : Vectors::Zero, second ? second->Travel() : Vectors::Zero, secondWeight);
+        travel += whole * (WeightOf(playing) * static_cast<float>(playing.Step));
+    }
+    return travel;
 }
 
 void Animator::Pose() {

@@ -5,6 +5,7 @@
 
 #include "engine/animation/animator_controller.h"
 #include "engine/animation/clip_player.h"
+#include "engine/core/event.h"
 
 namespace engine {
 
@@ -45,10 +46,15 @@ public:
     void SetTrigger(AnimatorId parameter) { SetFloat(parameter, 1); }
     void ResetTrigger(AnimatorId parameter) { SetFloat(parameter, 0); }
 
+    /// Raised in every frame with how far the clips carry the object, in the world. Whoever listens moves it, so a
+    /// step may be cut short: `OnTravel: CapsuleController.Move`.
+    Event<Vector3> OnTravel;
+
 private:
     struct Playing {
         int State = 0;
         double Position = 0;
+        double Step = 0;  ///< By how much the position has just moved on.
         float Share = 1;  ///< Of a state that fades out: its weight when the fade began.
     };
 
@@ -77,6 +83,7 @@ private:
     Motion MotionOf(int state) const;
     float WeightOf(const Playing& playing) const;
     void Pose();
+    Vector3 LocalTravel() const;
 
     Weak<AnimatorController> _controller;
 

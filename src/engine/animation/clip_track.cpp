@@ -8,6 +8,7 @@
 #include "engine/content/load_value.h"
 #include "engine/content/spelling.h"
 #include "engine/core/type_of.h"
+#include "engine/math/rotation.h"
 
 namespace engine {
 
@@ -27,9 +28,21 @@ TweenProperty ActiveFlagOf(const SceneObject& object) {
     return TweenProperty::Of(object.GetObject(), &SceneObject::IsActiveSelf, &SceneObject::SetActive);
 }
 
+TweenProperty TurnOfObject(const SceneObject& object) {
+    const auto read = [](const Transform& transform) {
+        const Quaternion turn = transform.LocalRotation();
+        return Vector4(turn.x, turn.y, turn.z, turn.w);
+    };
+    const auto write = [](Transform& transform, Vector4 turn) {
+        transform.SetLocalRotation(Normalized(Quaternion(turn.w, turn.x, turn.y, turn.z)));
+    };
+    return TweenProperty::Of(object.GetTransform(), read, write);
+}
+
 constexpr ClipProperty ClipProperties[] = {
     {"position", "xyz", OfComponent<Transform, Tweens::LocalPositionOf>},
     {.Name = "rotation", .Channels = "xyz", .Of = OfComponent<Transform, Tweens::LocalAnglesOf>, .IsAngle = true},
+    {.Name = "quaternion", .Channels = "xyzw", .Of = TurnOfObject, .IsTurn = true},
     {"scale", "xyz", OfComponent<Transform, Tweens::ScaleOf>},
     {"anchoredPosition", "xy", OfComponent<RectTransform, Tweens::AnchoredPositionOf>},
     {"size", "xy", OfComponent<RectTransform, Tweens::SizeDeltaOf>},
@@ -81,7 +94,7 @@ TweenValue ReadKeyValue(const Node& node, const ClipTrack& track) {
     switch (track.Channels.all() ? track.Property->Channels.size() : 0) {
         case 2: return LoadedAs<Vector2>(node);
         case 3: return LoadedAs<Vector3>(node);
-        case 4: return LoadedAs<Color>(node);
+        case 4: return track.Property->IsTurn ? TweenValue(LoadedAs<Vector4>(node)) : LoadedAs<Color>(node);
         default: return node.Float();
     }
 }

@@ -20,6 +20,7 @@ struct ClipProperty {
     TweenProperty (*Of)(const SceneObject& object) = nullptr;
     bool IsAngle = false;
     bool IsSwitch = false;  ///< Holds each key until the next.
+    bool IsTurn = false;    ///< A quaternion: its opposite is the same turn, and the writer normalises it.
 };
 
 /// The keys of one property of one object.

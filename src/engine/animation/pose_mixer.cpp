@@ -1,12 +1,32 @@
 #include "engine/animation/pose_mixer.h"
 
 #include <algorithm>
+#include <numeric>
 #include <utility>
 
 #include "engine/core/log.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
+
+namespace {
+
+/// Whether two quaternions lie on different sides, where a blend would take the longer way.
+bool IsOpposed(const TweenValue& a, const TweenValue& b) {
+    return std::inner_product(a.Channels.begin(), a.Channels.end(), b.Channels.begin(), 0.0) < 0;
+}
+
+/// The first name may lie at any depth, so a clip fits every skeleton whose bones have the same names.
+Weak<SceneObject> FindAnimated(const SceneObject& root, std::string_view path) {
+    if (path.empty()) return root.GetObject();
+    if (const auto child = root.FindChild(path)) return child;
+
+    const auto slash = path.find('/');
+    const auto first = root.FindDescendant(path.substr(0, slash));
+    return slash == path.npos || !first ? first : first->FindChild(path.substr(slash + 1));
+}
+
+}  // namespace
 
 void PoseMixer::Add(const SceneObject& root, Weak<AnimationClip> clip, double position, float weight) {
     if (!clip || weight <= 0) return;
@@ -21,6 +41,7 @@ void PoseMixer::Add(const SceneObject& root, Weak<AnimationClip> clip, double po
         TweenValue value = track.ValueAt(time);
         // So a spin that has ended at 360 does not unwind as it fades out.
         if (slot.Kind->IsAngle) value = value.NearestTurnTo(slot.Rest);
+        if (slot.Kind->IsTurn && IsOpposed(value, slot.Rest)) value = value * -1;
         for (std::size_t channel = 0; channel < track.Channels.size(); ++channel) {
             if (!track.Channels[channel]) continue;
             slot.Offset.Channels[channel] += (value.Channels[channel] - slot.Rest.Channels[channel]) * weight;
@@ -75,7 +96,7 @@ std::size_t PoseMixer::BindTrack(const SceneObject& root, const ClipTrack& track
 
     Slot slot{.Path = track.Path, .Kind = track.Property};
     try {
-        slot.Property = track.Property->Of(track.Path.empty() ? root : *root.FindChild(track.Path));
+        slot.Property = track.Property->Of(*FindAnimated(root, track.Path));
     } catch (const MissingError&) {
         Log::Error("A clip drives the {} of '{}', which {} does not have", slot.Kind->Name, slot.Path, root.Path());
     }

@@ -16,7 +16,7 @@ Vector3 DivideByScale(Vector3 vector, Vector3 scale) {
 
 }  // namespace
 
-DESCRIBE(Transform, FIELD(_position), FIELD(_rotation), FIELD(_scale));
+DESCRIBE(Transform, FIELD(_position), FIELD(_rotation), FIELD(_scale), METHOD(Translate));
 
 Vector3 Transform::LocalEulerAngles() const {
     return engine::EulerAngles(_rotation);

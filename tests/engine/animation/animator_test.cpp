@@ -178,5 +178,30 @@ TEST_F(AnimatorTest, FaultyAssetsDoNotLoad) {
     }
 }
 
+TEST_F(AnimatorTest, AClipCarriesItsObjectAsFastAsItPlays) {
+    AddAssets(R"(
+test_stroll: {AnimationClip: {length: 1, loop: true, travel: [0, 0, 2], tracks: {Body/position.y: 1}}}
+test_sprint: {AnimationClip: {length: 1, loop: true, travel: [0, 0, 6], tracks: {Body/position.y: 1}}}
+test_pace:
+  AnimatorController:
+    parameters: {Pace: 0}
+    states: {Go: {blend: Pace, clips: {0: test_stroll, 1: test_sprint}}}
+)");
+    const auto walker = LoadObjects(R"(
+name: Walker
+rotation: [0, 90, 0]
+Animator: {controller: test_pace, OnTravel: Transform.Translate}
+children: [{name: Body}]
+)")
+                            ->Find<Animator>();
+    RunFrames(10);
+    EXPECT_NEAR(walker->GetTransform()->Position().x, 2, 0.01f);
+
+    walker->SetFloat("Pace", 0.5f);
+    walker->SetSpeed(2);
+    RunFrames(10);
+    EXPECT_NEAR(walker->GetTransform()->Position().x, 2 + 8, 0.01f);
+}
+
 }  // namespace
 }  // namespace engine

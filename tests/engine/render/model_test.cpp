@@ -87,19 +87,29 @@ TEST_F(Models, ADamagedFileIsAnErrorAndNeverACrash) {
 
     // Changing a digit keeps the JSON whole, and so reaches the indices, counts and offsets in it.
     int refused = 0;
-    const auto jsonEnd = std::string(file.begin(), file.end()).find("BIN");
-    for (std::size_t index = 0; index < jsonEnd; ++index) {
-        if (index >= 20 && !std::isdigit(file[index])) continue;
-        for (const char digit : {'0', '1', '9'}) {
-            Bytes changed = file;
-            changed[index] = digit;
-            try {
-                Mesh::Create(ModelData::FromGltf(changed).Flattened());
-            } catch (const FormatError&) {
-                ++refused;
+    const auto changeDigits = [&](const Bytes& whole, std::string_view jsonEndsWith) {
+        const auto jsonEnd = std::string(whole.begin(), whole.end()).find(jsonEndsWith);
+        for (std::size_t index = 0; index < jsonEnd; ++index) {
+            if (index >= 20 && !std::isdigit(whole[index])) continue;
+            for (const char digit : {'0', '1', '9'}) {
+                Bytes changed = whole;
+                changed[index] = digit;
+                try {
+                    const ModelData model = ModelData::FromGltf(changed);
+                    Mesh::Create(model.Flattened());
+                    for (const auto& part : model.Parts) {
+                        if (part.Rig == ModelData::None) continue;
+                        const auto& shape = model.Shapes[part.Shape];
+                        SkinnedMesh::Create(shape.Geometry, {shape.Bones, model.Rigs[part.Rig].BindPoses});
+                    }
+                } catch (const FormatError&) {
+                    ++refused;
+                }
             }
         }
-    }
+    };
+    changeDigits(file, "BIN");
+    changeDigits(Content::ReadEntries("drawing/flag", EntryKind::Model).at(0).Payload, "base64");
     EXPECT_GT(refused, 100);
 
     const std::string nested =

@@ -51,6 +51,16 @@ bool ConvexShapesOverlap(const btConvexShape& a, const btTransform& poseA, const
     return !apart || cores.distance <= a.getMargin() + b.getMargin();
 }
 
+Vector3 WayOutOfConvex(const btConvexShape& round, const btTransform& pose, const btConvexShape& other,
+                       const btTransform& otherPose) {
+    btGjkEpaSolver2::sResults cores;
+    if (!btGjkEpaSolver2::Distance(&round, pose, &other, otherPose, otherPose.getOrigin() - pose.getOrigin(), cores)) {
+        return Vectors::Zero;
+    }
+    const float depth = round.getMargin() + other.getMargin() - cores.distance;
+    return depth > 0 ? Normalized(FromBullet(cores.witnesses[0] - cores.witnesses[1])) * depth : Vectors::Zero;
+}
+
 bool OverlapsTriangles(const btConvexShape& convex, const btTransform& poseInMesh, const btConcaveShape& mesh) {
     struct Search : btTriangleCallback {
         Search(const btConvexShape& convex, const btTransform& pose) : Convex(convex), Pose(pose) {}
@@ -103,6 +113,31 @@ bool ShapesOverlap(const btCollisionShape& a, const btTransform& poseA, const bt
     const auto& convex = static_cast<const btConvexShape&>(a);
     if (b.isConvex()) return ConvexShapesOverlap(convex, poseA, static_cast<const btConvexShape&>(b), poseB);
     return OverlapsTriangles(convex, poseB.inverseTimes(poseA), static_cast<const btConcaveShape&>(b));
+}
+
+Vector3 WayOut(const btConvexShape& round, const btTransform& pose, const btCollisionShape& other,
+               const btTransform& otherPose) {
+    if (other.isConvex()) return WayOutOfConvex(round, pose, static_cast<const btConvexShape&>(other), otherPose);
+
+    struct Search : btTriangleCallback {
+        Search(const btConvexShape& round, const btTransform& pose) : Round(round), Pose(pose) {}
+
+        void processTriangle(btVector3* corners, int, int) override {
+            btTriangleShape triangle(corners[0], corners[1], corners[2]);
+            triangle.setMargin(0);
+            const Vector3 way = WayOutOfConvex(Round, Pose, triangle, btTransform::getIdentity());
+            if (SqrLength(way) > SqrLength(Longest)) Longest = way;
+        }
+
+        const btConvexShape& Round;
+        const btTransform& Pose;
+        Vector3 Longest;
+    };
+    const btTransform poseInMesh = otherPose.inverseTimes(pose);
+    Search search(round, poseInMesh);
+    const auto box = BoxAround(round, poseInMesh);
+    static_cast<const btConcaveShape&>(other).processAllTriangles(&search, box.Mins(), box.Maxs());
+    return FromBullet(otherPose.getBasis() * ToBullet(search.Longest));
 }
 
 }  // namespace engine

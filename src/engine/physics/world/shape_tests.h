@@ -18,4 +18,9 @@ std::optional<ShapeHit> CastRay(const Ray& ray, float length, const btCollisionS
 bool ShapesOverlap(const btCollisionShape& a, const btTransform& poseA, const btCollisionShape& b,
                    const btTransform& poseB);
 
+/// The shortest way for a round shape, such as a capsule, to stop overlapping another. It is zero when they are apart,
+/// and when it is in deeper than its radius.
+Vector3 WayOut(const btConvexShape& round, const btTransform& pose, const btCollisionShape& other,
+               const btTransform& otherPose);
+
 }  // namespace engine

@@ -10,6 +10,7 @@
 #include "engine/core/global.h"
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
+#include "engine/platform/screen_orientation.h"
 #include "engine/platform/window/sdl_input.h"
 
 namespace engine {
@@ -88,6 +89,12 @@ public:
         if (width != Screen::Width() || height != Screen::Height()) Screen::Resize(width, height);
     }
 
+    /// Gives the window the proportions that the screen has been turned to.
+    void FollowTurn() const {
+        const Vector2 size = SizeOnDesktop();
+        SDL_SetWindowSize(Opened->Handle(), static_cast<int>(size.y), static_cast<int>(size.x));
+    }
+
     std::shared_ptr<SdlWindow> Opened;
 
 private:
@@ -142,6 +149,7 @@ void Window::Open(const std::string& title) {
     auto& system = Global<WindowSystem>();
     system.Opened = std::make_shared<SdlWindow>(title);
     system.FollowSize();
+    Screen::OnTurned() += [&system] { system.FollowTurn(); };
 }
 
 bool Window::IsOpen() {

@@ -77,6 +77,10 @@ float ComponentAt(const std::uint8_t* element, int component, int type) {
         case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return element[component] / 255.0f;
         case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
             return ValueAtBytes<std::uint16_t>(element + 2 * component) / 65535.0f;
+        case TINYGLTF_COMPONENT_TYPE_BYTE:
+            return std::max(ValueAtBytes<std::int8_t>(element + component) / 127.0f, -1.0f);
+        case TINYGLTF_COMPONENT_TYPE_SHORT:
+            return std::max(ValueAtBytes<std::int16_t>(element + 2 * component) / 32767.0f, -1.0f);
         case TINYGLTF_COMPONENT_TYPE_FLOAT: return ValueAtBytes<float>(element + 4 * component);
         default: GltfFile::Fail("a vertex attribute has an unknown type");
     }
@@ -157,6 +161,40 @@ std::vector<std::uint32_t> GltfFile::ReadIndices(int accessorIndex) {
         }
     });
     return indices;
+}
+
+std::vector<std::array<std::uint16_t, 4>> GltfFile::ReadJoints(int accessorIndex) {
+    const auto& accessor = At(_model.accessors, accessorIndex);
+    if (accessor.type != TINYGLTF_TYPE_VEC4) Fail("its joints have an unknown type");
+    std::vector<std::array<std::uint16_t, 4>> joints;
+    ForEachElement(accessor, [&](const std::uint8_t* element) {
+        switch (accessor.componentType) {
+            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
+                joints.push_back({element[0], element[1], element[2], element[3]});
+                return;
+            case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
+                joints.push_back(ValueAtBytes<std::array<std::uint16_t, 4>>(element));
+                return;
+            default: Fail("its joints have an unknown type");
+        }
+    });
+    return joints;
+}
+
+std::vector<Matrix4> GltfFile::ReadMatrices(int accessorIndex) {
+    const auto& accessor = At(_model.accessors, accessorIndex);
+    if (accessor.type != TINYGLTF_TYPE_MAT4 || accessor.componentType != TINYGLTF_COMPONENT_TYPE_FLOAT) {
+        Fail("a matrix has an unknown type");
+    }
+    std::vector<Matrix4> matrices;
+    ForEachElement(accessor, [&](const std::uint8_t* element) {
+        Matrix4& matrix = matrices.emplace_back();
+        for (int place = 0; place < 16; ++place) {
+            matrix[place / 4][place % 4] = ValueAtBytes<float>(element + 4 * place);
+            if (!std::isfinite(matrix[place / 4][place % 4])) Fail("a matrix is not made of numbers");
+        }
+    });
+    return matrices;
 }
 
 std::span<const std::uint8_t> GltfFile::ImageFile(int imageIndex) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <span>
 #include <string_view>
@@ -29,6 +30,8 @@ public:
     /// Missing components read as (0, 0, 0, 1), and integers as fractions of their range.
     std::vector<Vector4> ReadVectors(int accessor);
     std::vector<std::uint32_t> ReadIndices(int accessor);
+    std::vector<std::array<std::uint16_t, 4>> ReadJoints(int accessor);
+    std::vector<Matrix4> ReadMatrices(int accessor);
     std::span<const std::uint8_t> ImageFile(int image) const;
 
 private:

@@ -1,8 +1,11 @@
 #include <algorithm>
+#include <cmath>
+#include <functional>
 #include <numeric>
 #include <set>
 
 #include <fmt/core.h>
+#include <glm/geometric.hpp>
 
 #include "engine/math/rotation.h"
 #include "engine/render/models/gltf_file.h"
@@ -62,6 +65,56 @@ void ReadExtras(const tinygltf::Value& extras, ModelData::Surface& surface) {
     }
 }
 
+/// In the order of `ModelData::Channel`.
+constexpr std::string_view GltfChannels[] = {"translation", "rotation", "scale"};
+
+constexpr float SwitchSeconds = 1e-3f;
+constexpr float CurveStepSeconds = 1 / 30.0f;
+constexpr int MostCurveSteps = 60;
+
+/// The weights then add up to 1, and come in falling order.
+VertexBones LargestFirst(std::array<std::uint16_t, 4> bones, Vector4 weights) {
+    std::array<int, 4> order{0, 1, 2, 3};
+    std::ranges::stable_sort(order, std::greater(), [&](int place) { return weights[place]; });
+    const float sum = weights.x + weights.y + weights.z + weights.w;
+    VertexBones sorted{.Bones = bones};
+    if (!(sum > 0)) return sorted;
+
+    for (int place = 0; place < 4; ++place) {
+        sorted.Bones[place] = bones[order[place]];
+        sorted.Weights[place] = weights[order[place]] / sum;
+    }
+    return sorted;
+}
+
+/// Points on the way to a key at `end`. `values` are the last key's value and leaving tangent, then this key's arriving
+/// tangent and value.
+void AddCurve(std::vector<std::pair<float, Vector4>>& keys, float end, const Vector4* values) {
+    const float start = keys.back().first;
+    const float seconds = end - start;
+    const int steps = std::min(static_cast<int>(std::ceil(seconds / CurveStepSeconds)), MostCurveSteps);
+    for (int step = 1; step < steps; ++step) {
+        const float t = static_cast<float>(step) / static_cast<float>(steps);
+        const float rest = 1 - t;
+        keys.emplace_back(start + t * seconds,
+                          values[0] * (1 + 2 * t) * rest * rest + values[1] * seconds * t * rest * rest -
+                              values[2] * seconds * t * t * rest + values[3] * t * t * (3 - 2 * t));
+    }
+}
+
+void ToEngineSpace(ModelData::Track& track) {
+    Vector4 last;
+    for (auto& [time, value] : track.Keys) {
+        if (track.Channel == ModelData::Channel::Position) value = Vector4(GltfSpace::Mirror(Vector3(value)), 0);
+        if (track.Channel != ModelData::Channel::Rotation) continue;
+
+        const Quaternion turn = Normalized(GltfSpace::Mirror(Quaternion(value.w, value.x, value.y, value.z)));
+        value = {turn.x, turn.y, turn.z, turn.w};
+        if (glm::dot(value, last) < 0) value = -value;
+        last = value;
+    }
+}
+
 class GltfReader {
 public:
     explicit GltfReader(std::span<const std::uint8_t> bytes) : _file(bytes), _json(_file.Json()) {}
@@ -72,6 +125,9 @@ public:
         for (const int root : GltfFile::At(_json.scenes, std::max(_json.defaultScene, 0)).nodes) {
             ReadPart(root, ModelData::None, 0);
         }
+        for (const auto& skin : _json.skins) ReadRig(skin);
+        for (const auto& part : _model.Parts) CheckRig(part);
+        for (const auto& animation : _json.animations) ReadClip(animation);
         return std::move(_model);
     }
 
@@ -103,16 +159,27 @@ private:
     void ReadShape(const tinygltf::Mesh& mesh) {
         auto& shape = _model.Shapes.emplace_back();
         shape.Name = UniqueName(mesh.name, "mesh", _shapeNames);
+        std::map<std::map<std::string, int>, std::pair<std::size_t, std::size_t>> runs;  // Primitives may share one.
         for (const auto& primitive : mesh.primitives) {
             if (primitive.mode != TINYGLTF_MODE_TRIANGLES) GltfFile::Fail("it holds other shapes than triangles");
             if (primitive.material >= 0) GltfFile::At(_json.materials, primitive.material);
 
-            shape.Geometry.Append(ReadTriangles(primitive), 0, Matrix4(), static_cast<int>(shape.Surfaces.size()));
+            const auto& vertices = shape.Geometry.Vertices;
+            const auto [run, isNew] = runs.try_emplace(primitive.attributes, vertices.size(), 0);
+            auto& [first, count] = run->second;
+            if (isNew) {
+                ReadVertices(primitive, shape);
+                count = vertices.size() - first;
+            }
+            auto corners = ReadCorners(primitive, count);
+            for (auto& corner : corners) corner += static_cast<std::uint32_t>(first);
+            shape.Geometry.SubMeshes.push_back(std::move(corners));
             shape.Surfaces.push_back(std::max(primitive.material, ModelData::None));
         }
+        if (!shape.Bones.empty()) shape.Bones.resize(shape.Geometry.Vertices.size());
     }
 
-    MeshData ReadTriangles(const tinygltf::Primitive& primitive) {
+    void ReadVertices(const tinygltf::Primitive& primitive, ModelData::Shape& shape) {
         MeshData mesh;
         const auto read = [&](const std::string& attribute, auto store) {
             const auto accessor = primitive.attributes.find(attribute);
@@ -129,10 +196,26 @@ private:
         read("COLOR_0", [](Vertex& vertex, Vector4 value) { vertex.Tint = GltfSpace::FromLinear(value); });
         const bool hasNormals =
             read("NORMAL", [](Vertex& vertex, Vector3 value) { vertex.Normal = GltfSpace::Mirror(value); });
+        if (!hasNormals) {
+            mesh.SubMeshes.push_back(ReadCorners(primitive, mesh.Vertices.size()));
+            mesh.RecalculateNormals();
+        }
+        ReadBones(primitive, mesh.Vertices.size(), shape);
+        shape.Geometry.Vertices.insert(shape.Geometry.Vertices.end(), mesh.Vertices.begin(), mesh.Vertices.end());
+    }
 
-        mesh.SubMeshes.push_back(ReadCorners(primitive, mesh.Vertices.size()));
-        if (!hasNormals) mesh.RecalculateNormals();
-        return mesh;
+    void ReadBones(const tinygltf::Primitive& primitive, std::size_t count, ModelData::Shape& shape) {
+        const auto joints = primitive.attributes.find("JOINTS_0");
+        const auto weights = primitive.attributes.find("WEIGHTS_0");
+        if (joints == primitive.attributes.end() || weights == primitive.attributes.end()) return;
+
+        const auto bones = _file.ReadJoints(joints->second);
+        const auto shares = _file.ReadVectors(weights->second);
+        if (bones.size() != count || shares.size() != count) GltfFile::Fail("its vertex attributes differ in length");
+        shape.Bones.resize(shape.Geometry.Vertices.size());
+        for (std::size_t index = 0; index < count; ++index) {
+            shape.Bones.push_back(LargestFirst(bones[index], shares[index]));
+        }
     }
 
     std::vector<std::uint32_t> ReadCorners(const tinygltf::Primitive& primitive, std::size_t vertexCount) {
@@ -156,7 +239,68 @@ private:
         const int index = static_cast<int>(_model.Parts.size());
         _model.Parts.push_back({node.name.empty() ? "Part" : node.name, parent, std::max(node.mesh, ModelData::None)});
         ReadPose(node, _model.Parts.back());
+        _model.Parts.back().Rig = node.mesh >= 0 ? std::max(node.skin, ModelData::None) : ModelData::None;
+        _partOfNode[nodeIndex] = index;
         for (const int child : node.children) ReadPart(child, index, depth + 1);
+    }
+
+    int PartOfNode(int node) const {
+        const auto part = _partOfNode.find(node);
+        if (part == _partOfNode.end()) GltfFile::Fail("it refers to a node that its scene lacks");
+        return part->second;
+    }
+
+    void ReadRig(const tinygltf::Skin& skin) {
+        auto& rig = _model.Rigs.emplace_back();
+        for (const int joint : skin.joints) rig.Bones.push_back(PartOfNode(joint));
+        if (skin.inverseBindMatrices >= 0) rig.BindPoses = _file.ReadMatrices(skin.inverseBindMatrices);
+        for (Matrix4& matrix : rig.BindPoses) matrix = GltfSpace::Mirror(matrix);
+        rig.BindPoses.resize(rig.Bones.size(), Matrix4(1));
+    }
+
+    void CheckRig(const ModelData::Part& part) const {
+        if (part.Rig == ModelData::None) return;
+
+        const auto& bones = GltfFile::At(_model.Rigs, part.Rig).Bones;
+        const auto& shape = _model.Shapes[part.Shape];
+        if (shape.Bones.empty()) GltfFile::Fail("a mesh with a skin says nothing of its bones");
+        for (const VertexBones& vertex : shape.Bones) {
+            if (std::ranges::max(vertex.Bones) >= bones.size()) GltfFile::Fail("a vertex names a missing bone");
+        }
+    }
+
+    void ReadClip(const tinygltf::Animation& animation) {
+        auto& clip = _model.Clips.emplace_back();
+        clip.Name = UniqueName(animation.name, "clip", _clipNames);
+        for (const auto& channel : animation.channels) {
+            const auto kind = std::ranges::find(GltfChannels, channel.target_path);
+            if (!_partOfNode.contains(channel.target_node) || kind == std::end(GltfChannels)) continue;
+
+            const auto& sampler = GltfFile::At(animation.samplers, channel.sampler);
+            clip.Tracks.push_back({.Part = PartOfNode(channel.target_node),
+                                   .Channel = static_cast<ModelData::Channel>(kind - std::begin(GltfChannels)),
+                                   .Keys = ReadKeys(sampler)});
+            ToEngineSpace(clip.Tracks.back());
+        }
+    }
+
+    std::vector<std::pair<float, Vector4>> ReadKeys(const tinygltf::AnimationSampler& sampler) {
+        const auto times = _file.ReadVectors(sampler.input);
+        const auto values = _file.ReadVectors(sampler.output);
+        const bool isCubic = sampler.interpolation == "CUBICSPLINE";
+        if (times.empty() || values.size() != times.size() * (isCubic ? 3 : 1)) GltfFile::Fail("a clip lacks keys");
+
+        std::vector<std::pair<float, Vector4>> keys;
+        for (std::size_t index = 0; index < times.size(); ++index) {
+            const float time = times[index].x;
+            if (index > 0 && time <= times[index - 1].x) GltfFile::Fail("the keys of a clip do not rise in time");
+            if (index > 0 && isCubic) AddCurve(keys, time, &values[3 * index - 2]);
+            if (index > 0 && sampler.interpolation == "STEP") {
+                keys.emplace_back(std::max(time - SwitchSeconds, (keys.back().first + time) / 2), keys.back().second);
+            }
+            keys.emplace_back(time, values[isCubic ? 3 * index + 1 : index]);
+        }
+        return keys;
     }
 
     GltfFile _file;
@@ -164,6 +308,8 @@ private:
     ModelData _model;
     std::set<std::string> _surfaceNames;
     std::set<std::string> _shapeNames;
+    std::set<std::string> _clipNames;
+    std::map<int, int> _partOfNode;
     std::map<int, int> _images;
     std::set<int> _visited;
 };

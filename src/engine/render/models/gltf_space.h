@@ -16,6 +16,13 @@ inline Vector3 Mirror(Vector3 vector) {
 inline Quaternion Mirror(Quaternion rotation) {
     return {rotation.w, rotation.x, -rotation.y, -rotation.z};
 }
+inline Matrix4 Mirror(Matrix4 matrix) {
+    for (int other = 1; other < 4; ++other) {
+        matrix[0][other] = -matrix[0][other];
+        matrix[other][0] = -matrix[other][0];
+    }
+    return matrix;
+}
 inline Vector2 FlipUv(Vector2 uv) {
     return {uv.x, 1 - uv.y};
 }

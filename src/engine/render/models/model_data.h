@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/render/mesh.h"
+#include "engine/render/skinned_mesh.h"
 
 namespace engine {
 
 /// A model as plain data, in the engine's space and colours. Any thread may work on one. The names of its shapes are
-/// unique, and so are those of its surfaces.
+/// unique, and so are those of its surfaces and clips.
 struct ModelData {
     static constexpr int None = -1;
 
@@ -30,7 +30,14 @@ struct ModelData {
     struct Shape {
         std::string Name;
         MeshData Geometry;
-        std::vector<int> Surfaces;  ///< One for each sub-mesh; `None` is the "lit" material.
+        std::vector<int> Surfaces;       ///< One for each sub-mesh; `None` is the "lit" material.
+        std::vector<VertexBones> Bones;  ///< One for each vertex, or none for a rigid shape.
+    };
+
+    /// The bones of one or more shapes.
+    struct Rig {
+        std::vector<int> Bones;  ///< Parts.
+        std::vector<Matrix4> BindPoses;
     };
 
     /// Becomes a scene object.
@@ -41,6 +48,21 @@ struct ModelData {
         Vector3 Position;
         Quaternion Rotation;
         Vector3 Scale = Vectors::One;
+        int Rig = None;  ///< What bends its shape.
+    };
+
+    enum class Channel { Position, Rotation, Scale };
+
+    /// One value of a part over time. A rotation has its w last, and goes the shorter way from key to key.
+    struct Track {
+        int Part = None;
+        ModelData::Channel Channel = ModelData::Channel::Position;
+        std::vector<std::pair<float, Vector4>> Keys;  ///< By rising seconds, and straight lines between them.
+    };
+
+    struct Clip {
+        std::string Name;
+        std::vector<Track> Tracks;
     };
 
     /// Reads glTF, binary or text, that holds all its buffers and pictures. Safe on any input: throws `FormatError`.
@@ -52,6 +74,8 @@ struct ModelData {
     std::vector<Part> Parts;
     std::vector<Shape> Shapes;
     std::vector<Surface> Surfaces;
+    std::vector<Rig> Rigs;
+    std::vector<Clip> Clips;
     std::vector<std::vector<std::uint8_t>> Images;  ///< PNG or JPEG files.
 };
 

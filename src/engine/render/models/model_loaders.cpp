@@ -59,6 +59,21 @@ LoadedContent LoadModelMesh(ContentEntry& entry, std::string_view part) {
     return {Mesh::Create(ModelData::FromGltf(entry.Payload).Shapes.at(shape - shapes.begin()).Geometry)};
 }
 
+/// Nothing for a rigid shape.
+LoadedContent LoadSkinnedMesh(ContentEntry& entry, std::string_view part) {
+    if (part.empty()) return {};
+
+    const ModelData& model = Content::Load<ParsedModel>(entry.Key)->Data;
+    const auto shape = std::ranges::find(model.Shapes, part, &ModelData::Shape::Name);
+    if (shape == model.Shapes.end()) return {};
+
+    const auto place = static_cast<int>(shape - model.Shapes.begin());
+    const auto user = std::ranges::find_if(
+        model.Parts, [&](const ModelData::Part& each) { return each.Shape == place && each.Rig != ModelData::None; });
+    if (user == model.Parts.end()) return {};
+    return {SkinnedMesh::Create(shape->Geometry, {shape->Bones, model.Rigs[user->Rig].BindPoses})};
+}
+
 LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {
     const auto model = Content::Load<ParsedModel>(entry.Key);
     const auto surface = std::ranges::find(model->Data.Surfaces, part, &ModelData::Surface::Name);
@@ -77,6 +92,8 @@ LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {
 }
 
 const LoaderRegistration parsedModelLoader({EntryKind::Model, &ParsedModel::DescribedClass, LoadParsedModel});
+// Ahead of the plain meshes, which would do for a caller that does not mind.
+const LoaderRegistration skinnedMeshLoader({EntryKind::Model, &SkinnedMesh::DescribedClass, LoadSkinnedMesh, true});
 const LoaderRegistration modelMeshLoader({EntryKind::Model, &Mesh::DescribedClass, LoadModelMesh, true});
 const LoaderRegistration modelMaterialLoader({EntryKind::Model, &Material::DescribedClass, LoadModelMaterial, true});
 

@@ -8,6 +8,7 @@
 #include "engine/core/application.h"
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
+#include "engine/platform/screen_orientation.h"
 #include "tests/support/render_test.h"
 #include "tests/support/virtual_display.h"
 
@@ -41,6 +42,30 @@ TEST_F(RealWindow, MouseKeysAndTextArriveAndFollowAResize) {
         return Input::IsKeyHeld(Key::Escape);
     }));
     EXPECT_EQ(typed, "q");
+}
+
+TEST_F(RealWindow, TurnsWithTheScreenInTheNextFrame) {
+    Screen::RequestOrientation(ScreenOrientation::LandscapeLeft);
+    EXPECT_EQ(Screen::Orientation(), ScreenOrientation::Portrait);
+    RunFrames();
+    EXPECT_EQ(Screen::Orientation(), ScreenOrientation::LandscapeLeft);
+    EXPECT_EQ(Screen::Size(), Vector2(960, 540));
+
+    int width = 0;
+    int height = 0;
+    const auto isWide = [&] {
+        SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+        return width == 960 && height == 540;
+    };
+    EXPECT_TRUE(RunUntil(isWide));
+    RunFrames(5);
+    EXPECT_EQ(Screen::Size(), Vector2(960, 540));
+
+    // A window that the player has made upright already is left alone.
+    Screen::Resize(400, 700);
+    Screen::RequestOrientation(ScreenOrientation::Portrait);
+    RunFrames();
+    EXPECT_EQ(Screen::Size(), Vector2(400, 700));
 }
 
 TEST_F(RealWindow, ShowsTheCamerasAtTheDrawIntervalAndQuitsWhenClosed) {

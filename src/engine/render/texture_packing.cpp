@@ -1,0 +1,53 @@
+#include "engine/render/texture_packing.h"
+
+#include <algorithm>
+
+#include "engine/render/sheet.h"
+
+namespace engine {
+
+namespace {
+
+Picture Halved(const Picture& picture) {
+    Picture half(std::max(picture.Width() / 2, 1), std::max(picture.Height() / 2, 1));
+    for (int y = 0; y < half.Height(); ++y) {
+        for (int x = 0; x < half.Width(); ++x) {
+            Vector4 sum;
+            for (int corner = 0; corner < 4; ++corner) {
+                const int column = std::min(2 * x + corner % 2, picture.Width() - 1);
+                const int row = std::min(2 * y + corner / 2, picture.Height() - 1);
+                sum += picture.At(column, row).ToColor().ToVector();
+            }
+            sum /= 4;
+            half.Set(x, y, Color{sum.x, sum.y, sum.z, sum.w});
+        }
+    }
+    return half;
+}
+
+}  // namespace
+
+PackedTextures PackTextures(std::span<const Weak<Texture>> textures, int side, int spacing) {
+    std::vector<Picture> pictures;
+    for (const auto& texture : textures) pictures.push_back(texture->Pixels());
+    const SheetLimits limits{.MaxSide = side, .Gutter = (spacing + 1) / 2};
+    const auto isSmall = [](const Picture& picture) { return std::max(picture.Width(), picture.Height()) <= 1; };
+    while (!Sheet::Fits(pictures, limits) && !std::ranges::all_of(pictures, isSmall)) {
+        for (Picture& picture : pictures) picture = Halved(picture);
+    }
+
+    const Sheet sheet = Sheet::Pack(pictures, limits);
+    Picture whole(side, side);
+    whole.Paste(0, 0, sheet.Pixels.Width(), sheet.Pixels.Height(), sheet.Pixels.Data());
+    PackedTextures packed{.Whole = Texture::Create(std::move(whole))};
+    for (std::size_t index = 0; index < pictures.size(); ++index) {
+        const auto [x, y] = sheet.Corners[index];
+        const Vector2 corner(x, y);
+        const Vector2 size(pictures[index].Width(), pictures[index].Height());
+        const auto scale = 1 / static_cast<float>(side);
+        packed.Areas.push_back(Rect::FromMinMax(corner * scale, (corner + size) * scale));
+    }
+    return packed;
+}
+
+}  // namespace engine
