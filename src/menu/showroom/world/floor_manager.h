@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/rules/showroom/slots.h"
 #include "menu/showroom/world/slot_manager.h"
 
 namespace menu {
@@ -15,7 +16,7 @@ public:
     void ReloadFloor(int floor);
 
 private:
-    int _slotPerFloor = 6;
+    int _slotPerFloor = Rules::ShowRoomSlotsPerFloor;
     std::vector<Weak<ShowRoom_SlotPosition>> SlotPositions;
     Weak<ShowRoom_SlotManager> _slotManager;
 };

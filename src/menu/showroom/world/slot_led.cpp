@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/rules/showroom/income.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "race/effects/rendering/renderer_utilities.h"
@@ -33,10 +34,8 @@ void ShowRoom_SlotPortal::SetColor(Color color) {
 
 float CalculateShowOffProgress(const ShowRoomSlot& slot, const ShowRoomlevel& level) {
     if (slot.StartActiveTime == 0 || level.MaxShowOffTime <= 0) return 0;
-    const auto now = RequestResponeHandler::UtcNow() - DateTime::UnixEpoch();
-    const double elapsed = static_cast<double>(now.Ticks() / TimeSpan::TicksPerMillisecond - slot.StartActiveTime);
-    constexpr double MillisecondsPerMinute = 60'000;
-    return std::clamp(static_cast<float>(elapsed / MillisecondsPerMinute / level.MaxShowOffTime), 0.0f, 1.0f);
+    const auto left = Rules::ShowRoomMinutesLeft(slot, level, RequestResponeHandler::UtcNow());
+    return Math::Clamp01(1 - static_cast<float>(left) / static_cast<float>(level.MaxShowOffTime));
 }
 
 void ShowRoom_SlotLed::SetLedState(const Shared<ShowRoomSlot>& slot, const Shared<CarData>& car,
