@@ -5,7 +5,7 @@
 #include "data/device/config.h"
 #include "engine/content/scene_loading.h"
 #include "engine/tasks/wait.h"
-#include "menu/loading/loading_manager.h"
+#include "menu/loading/open.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/open.h"
 #include "net/store/social/showroom.h"
@@ -15,14 +15,13 @@
 namespace menu::ShowRoomUtilities {
 
 Task<bool> OnGotoShowRoom(String showRoomId, bool /*gotoMyShowRoom*/) {
-    const auto loading = LoadingManager::Instance();
-    if (loading) loading->ShowLoadingShowRoomScene();
+    ShowLoadingShowRoomScene();
 
     const auto showRoom =
         co_await DataManagerStatic::GetShowRoomData(New<GetShowRoomDataRequest>({.AccountID = showRoomId}));
     if (!showRoom) {
         NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        if (loading) loading->HideLoadingScene();
+        HideLoadingScene();
         co_return false;
     }
     Current().CurrentShowRoomData = showRoom;

@@ -6,7 +6,7 @@
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
 #include "engine/tasks/wait.h"
-#include "menu/loading/loading_manager.h"
+#include "menu/loading/open.h"
 #include "menu/showroom/cars/showroom_car_manager.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/entry/scene_changes.h"
@@ -78,11 +78,11 @@ Task<> ShowRoomLoadingManager::LoadDataCompleted() {
     ShowRoomEventManager::ActiveCharacterCamera.CallIfSet(true);
     ShowRoomEventManager::OnLoadingDataCompleted.Raise();
     co_await ShowRoomEventManager::OnReloadChangeFloorUI.CallIfSet();
-    if (const auto loading = LoadingManager::Instance()) loading->HideLoadingScene();
+    HideLoadingScene();
 }
 
 void ShowRoomLoadingManager::OnExitShowRoom() {
-    if (const auto loading = LoadingManager::Instance()) loading->ShowLoadingShowRoomScene();
+    ShowLoadingShowRoomScene();
     ShowRoomUtilities::ExitToMainMenu();
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
-#include "menu/loading/loading_manager.h"
+#include "menu/loading/open.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "services/events/showroom_events.h"
 
@@ -16,10 +16,6 @@ DESCRIBE(ShowRoom_LevelManager, FIELD(_roomElevator), FIELD(_billBoardManager), 
 namespace {
 
 constexpr float LongestSetupSeconds = 15;
-
-void HideLoadingScreen() {
-    if (const auto loading = LoadingManager::Instance()) loading->Hide();
-}
 
 }  // namespace
 
@@ -46,7 +42,7 @@ Task<> ShowRoom_LevelManager::SetData(Shared<PlayerData> playerData, Shared<Show
         co_await ShowSlots(cts.Restart());
     } catch (...) {
         Log::Exception("Showing a showroom's cars");
-        HideLoadingScreen();
+        HideLoadingScene();
     }
 }
 
@@ -56,7 +52,7 @@ Task<> ShowRoom_LevelManager::ChangeFloor(int floor) {
     try {
         co_await ShowFloor(floor, token);
     } catch (...) {
-        HideLoadingScreen();
+        HideLoadingScene();
         throw;
     }
 }
