@@ -8,7 +8,6 @@
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/text.h"
 #include "ui/layer.h"
-#include "ui/toggles/toggle_effector_pro.h"
 
 namespace ui {
 
@@ -28,9 +27,9 @@ private:
     void ShowStoredQuality();
 
     Weak<LayerBase> settingLayer;
-    Weak<ToggleEffectorPro> lowQuality;
-    Weak<ToggleEffectorPro> mediumQuality;
-    Weak<ToggleEffectorPro> highQuality;
+    Weak<Toggle> lowQuality;
+    Weak<Toggle> mediumQuality;
+    Weak<Toggle> highQuality;
 
     bool _initComplete = false;
 };

@@ -8,8 +8,8 @@ namespace menu {
 
 DESCRIBE_ENUM(ShowRoomPanelType, QuitTheShowRoom, SelectCharacter, OpenShowRoomFriend, IncomePanel, ShopPanel,
               ReceiveIncome, VistorHistory, Rank, SelectCar);
-DESCRIBE(ShowRoom_Panel, FIELD(OnShow), FIELD(OnHide), FIELD(IsDisableCamareWhenShowing), FIELD(canvas), METHOD(Show),
-         METHOD(Hide));
+DESCRIBE(ShowRoom_Panel, FIELD(OnShow), FIELD(OnHide), FIELD(IsDisableCamareWhenShowing), FIELD(canvas),
+         FIELD(_sheet).Optional(), METHOD(Show), METHOD(Hide));
 
 void ShowRoom_Panel::WhenCreated() {
     SetDrawn(false);
@@ -23,6 +23,7 @@ void ShowRoom_Panel::Show() {
     if (IsDisableCamareWhenShowing) ShowRoomEventManager::ActiveCharacterCamera.CallIfSet(false);
     OnShow.Raise();
     SetDrawn(true);
+    if (_sheet) _sheet->Play();
     isShowing = true;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/clip_player.h"
 #include "engine/core/event.h"
 #include "menu/showroom/open.h"
 #include "menu/showroom/panels/layer_stack.h"
@@ -51,6 +52,7 @@ private:
     void SetDrawn(bool isDrawn);
 
     Weak<Canvas> canvas;
+    Weak<ClipPlayer> _sheet;  ///< How it comes in.
     bool isShowing = false;
 };
 

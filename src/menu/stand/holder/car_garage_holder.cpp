@@ -2,11 +2,12 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/config/car_queries.h"
+#include "data/config/customisation_queries.h"
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
-#include "menu/stand/holder/car_fitting.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
+#include "race/model/kit/car_license_plate.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/garage_car_events.h"
 #include "services/events/garage_tuning_events.h"
@@ -44,7 +45,9 @@ Task<> CarGarageHolder::ChangeCar(Shared<CarData> carData) {
     _currentCarData = carData;
     _currentCarInfo = ConfigData::GetCarById(carData->Id);
     if (_currentCarInfo) {
-        _currentCarName = CarFitting::ModelNameOf(*_currentCarInfo, *carData);
+        const auto bodyKit = ConfigData::GetBodyKit(carData->BodyKitId);
+        const bool hasOwnModel = bodyKit && !bodyKit->Model3D.IsNullOrEmpty();
+        _currentCarName = hasOwnModel ? bodyKit->Model3D.Str() : _currentCarInfo->Model.Str();
 
         const bool isViewKnown = !!GetCarGaraCameraState(_currentCarName);
         if (isViewKnown) EventManager::OnResetCarCamera.Raise(_currentCarName, true);
@@ -146,8 +149,9 @@ void CarGarageHolder::ShowNameOnPlate() const {
     const auto car = _cars.find(_currentCarName);
     if (car == _cars.end()) return;
 
-    CarFitting::ShowNameOnPlate(
-        car->second, IsOtherPlayersCar() ? OtherPlayerCarData->OtherPlayerNickName : DataManagerStatic::NickName());
+    const auto plate = car->second->FindInChildren<CarLicensePlate>(Inactive::Include);
+    const auto name = IsOtherPlayersCar() ? OtherPlayerCarData->OtherPlayerNickName : DataManagerStatic::NickName();
+    if (plate) plate->SetCarNumber(name.Str());
 }
 
 Weak<CarGarageHolderData> CarGarageHolder::ModelOf(const String& modelName) const {

@@ -34,6 +34,7 @@ private:
 
     void FinishCountDown();
     void RefreshDefaultButton();
+    void UpdateVersionConfig();
 
     Weak<Button> _cancelButton;
     Weak<Button> _continueButton;

@@ -1,0 +1,77 @@
+#include "menu/showroom/character/select_character_panel.h"
+
+#include "data/config/showroom_queries.h"
+#include "data/records/api/api_list.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "net/store/economy/currency.h"
+#include "net/store/player.h"
+#include "net/store/social/showroom.h"
+#include "services/events/showroom_events.h"
+#include "ui/popups/currency_shortfall.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(ShowRoom_SelectCharacterPanel, FIELD(okButton), FIELD(_okButtonText), FIELD(_titleText), FIELD(_closeButton),
+         FIELD(leftToggle), FIELD(rightToggle), FIELD(leftAtor), FIELD(rightAtor));
+
+void ShowRoom_SelectCharacterPanel::WhenCreated() {
+    ShowRoom_Panel::WhenCreated();
+    _closeButton->OnClick += Bind(this, &ShowRoom_SelectCharacterPanel::Hide);
+    okButton->OnClick += Bind(this, &ShowRoom_SelectCharacterPanel::OnOkButtonClick);
+    for (const auto& toggle : {leftToggle, rightToggle})
+        toggle->OnValueChanged += Bind(this, &ShowRoom_SelectCharacterPanel::Pose);
+}
+
+void ShowRoom_SelectCharacterPanel::WhenEnabled() {
+    const auto showRoom = DataManagerStatic::ShowRoomData();
+    if (!showRoom) return;
+    const bool isFirst = showRoom->FirstTimeEnter;
+    const int price = ConfigData::GetShowRoomConfig()->ChangeCharacterPrice->Gold;
+    _okButtonText->SetText(isFirst ? "Select" : Format("Change ({0} Gold)", price));
+    _titleText->SetText(isFirst ? "Select Sex" : "Change Sex");
+    _closeButton->GetObject()->SetActive(!isFirst);
+
+    const bool isFemale = showRoom->CharacterData && showRoom->CharacterData->SexType == SexType::Female;
+    (isFemale ? rightToggle : leftToggle)->SetIsOn(true);
+    Pose();
+}
+
+SexType ShowRoom_SelectCharacterPanel::SelectSex() const {
+    return rightToggle->IsOn() ? SexType::Female : SexType::Male;
+}
+
+void ShowRoom_SelectCharacterPanel::Pose() {
+    const bool isFemale = SelectSex() == SexType::Female;
+    (isFemale ? rightAtor : leftAtor)->SetTrigger("CutePose");
+}
+
+void ShowRoom_SelectCharacterPanel::OnOkButtonClick() {
+    const auto showRoom = DataManagerStatic::ShowRoomData();
+    const auto player = DataManagerStatic::PlayerData();
+    const auto price = ConfigData::GetShowRoomConfig()->ChangeCharacterPrice;
+    if (!showRoom->FirstTimeEnter && player->Gold < price->Gold) {
+        return PopupNotEnoughCurrency::Open(
+            {.CurrencyId = CurrencyId::Gold, .CurrentValue = player->Gold, .RequiredValue = price->Gold});
+    }
+    ChangeSexConfirm();
+}
+
+Task<> ShowRoom_SelectCharacterPanel::ChangeSexConfirm() {
+    const ResponseCover cover;
+    const auto reply =
+        co_await DataManagerStatic::SelectShowRoomSex(New<SelectShowRoomSexRequest>({.sexType = SelectSex()}));
+    if (!reply) co_return;
+
+    const auto showRoom = DataManagerStatic::ShowRoomData();
+    if (!std::exchange(showRoom->FirstTimeEnter, false)) {
+        DataManagerStatic::UpdateCurrency(ConfigData::GetShowRoomConfig()->ChangeCharacterPrice,
+                                          ApiList::SelectShowRoomSex, "");
+    }
+    showRoom->CharacterData = reply->characterData;
+    ShowRoomEventManager::OnReloadUI.Raise();
+    if (IsAlive()) Hide();
+}
+
+}  // namespace menu

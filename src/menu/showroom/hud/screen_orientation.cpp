@@ -1,0 +1,69 @@
+#include "menu/showroom/hud/screen_orientation.h"
+
+#include "common/events/channels.h"
+#include "engine/core/describe.h"
+#include "engine/platform/screen_orientation.h"
+#include "menu/showroom/data/screen_orientation_choice.h"
+#include "ui/layers/layer_manager.h"
+
+namespace menu {
+
+DESCRIBE(ScreenOrientationRectUI, FIELD(ElementRect), FIELD(LandscapeRect));
+DESCRIBE(ScreenOrientationUIGameObject, FIELD(Object), FIELD(ActivePortrait), FIELD(ActiveLandscape));
+DESCRIBE(ShowRoom_ScreenOrientation, FIELD(canvasScaler), FIELD(ChangeScreenOrientationButton),
+         FIELD(ScreenOrientationUIList), FIELD(ScreenOrientationGameObjectList));
+
+void ShowRoom_ScreenOrientation::WhenCreated() {
+    ChangeScreenOrientationButton->OnClick += Bind(this, &ShowRoom_ScreenOrientation::RotateScreenOrientation);
+    ChannelCenter::AddListener(Channels::OnDoneLoadingToShowroom,
+                               Bind(this, &ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout));
+}
+
+void ShowRoom_ScreenOrientation::WhenStarted() {
+    originalReferenceResolution = canvasScaler->ReferenceResolution;
+    for (auto& element : ScreenOrientationUIList)
+        element.ElementRectSetPortrait = RectTransformPreset(element.ElementRect);
+}
+
+void ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout() {
+    FollowLayer();
+    Hold(ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait());
+}
+
+void ShowRoom_ScreenOrientation::RotateScreenOrientation() {
+    const bool isPortrait = !IsPortrait(Screen::Orientation());
+    Hold(isPortrait);
+    ScreenOrientationSharedProperties::SaveShowroomScreenOrientation(isPortrait ? ShowroomScreenOrientation::Portrait
+                                                                                : ShowroomScreenOrientation::Landscape);
+    ChannelCenter::Invoke(Channels::OnChangeShowRoomScreenOrientation);
+}
+
+void ShowRoom_ScreenOrientation::Hold(bool isPortrait) {
+    Screen::RequestOrientation(isPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft);
+    const auto [width, height] = std::pair(originalReferenceResolution.x, originalReferenceResolution.y);
+    canvasScaler->ReferenceResolution = isPortrait ? Vector2(width, height) : Vector2(height, width);
+    canvasScaler->SetMatchWidthOrHeight();
+    for (const auto& element : ScreenOrientationUIList) {
+        const auto place = isPortrait ? element.ElementRectSetPortrait : RectTransformPreset(element.LandscapeRect);
+        place.ApplyTo(element.ElementRect);
+    }
+    for (const auto& element : ScreenOrientationGameObjectList)
+        element.Object->SetActive(isPortrait ? element.ActivePortrait : element.ActiveLandscape);
+}
+
+/// Whatever hides the showroom's layer is made for an upright screen.
+void ShowRoom_ScreenOrientation::FollowLayer() {
+    const auto layers = LayerManager::Instance();
+    if (showRoomLayer || !layers) return;
+    showRoomLayer = layers->GetLayer(LayerType::ShowRoomLayer);
+    if (!showRoomLayer) return;
+    showRoomLayer->OnHideLayer += Bind(this, &ShowRoom_ScreenOrientation::RestoreReferenceResolution);
+    showRoomLayer->OnShowLayer += Bind(this, &ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout);
+}
+
+void ShowRoom_ScreenOrientation::RestoreReferenceResolution() {
+    Screen::RequestOrientation(ScreenOrientation::Portrait);
+    if (canvasScaler) canvasScaler->ReferenceResolution = originalReferenceResolution;
+}
+
+}  // namespace menu

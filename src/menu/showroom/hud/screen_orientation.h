@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/gui/controls/button.h"
+#include "menu/layer.h"
+#include "ui/fitters/screen_fitters.h"
+#include "ui/fitters/size_followers.h"
+
+namespace menu {
+
+/// A part of the screen that has another place while the device lies on its side. It stands in its upright one.
+struct ScreenOrientationRectUI {
+    DESCRIBED(ScreenOrientationRectUI);
+
+    Weak<RectTransform> ElementRect;
+    Weak<RectTransform> LandscapeRect;  ///< An empty rectangle at the other place.
+    RectTransformPreset ElementRectSetPortrait;
+};
+
+/// Something that shows only while the device is held in one way.
+struct ScreenOrientationUIGameObject {
+    DESCRIBED(ScreenOrientationUIGameObject);
+
+    Weak<SceneObject> Object;
+    bool ActivePortrait = true;
+    bool ActiveLandscape = true;
+};
+
+/// Lets the player turn the showroom's screen on its side. The device remembers that, but the rest of the game stays
+/// upright: also what covers the showroom in full.
+class ShowRoom_ScreenOrientation : public Component {
+public:
+    DESCRIBED(ShowRoom_ScreenOrientation);
+
+    /// Holds the screen as the player last did here.
+    void SetAdaptiveScreenOrientationLayout();
+    void RotateScreenOrientation();
+    void RestoreReferenceResolution();
+
+private:
+    void WhenCreated() override;
+    void WhenStarted() override;
+    void WhenDisabled() override { RestoreReferenceResolution(); }
+
+    void Hold(bool isPortrait);
+    void FollowLayer();
+
+    Weak<CanvasScalerCustom> canvasScaler;
+    Weak<Button> ChangeScreenOrientationButton;
+    std::vector<ScreenOrientationRectUI> ScreenOrientationUIList;
+    std::vector<ScreenOrientationUIGameObject> ScreenOrientationGameObjectList;
+
+    Vector2 originalReferenceResolution;
+    Weak<LayerBase> showRoomLayer;
+};
+
+}  // namespace menu

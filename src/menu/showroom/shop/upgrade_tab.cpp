@@ -1,0 +1,146 @@
+#include "menu/showroom/shop/upgrade_tab.h"
+
+#include "common/text/text_extensions.h"
+#include "common/text/ui_text_content.h"
+#include "data/config/showroom_queries.h"
+#include "data/records/api/api_list.h"
+#include "engine/core/describe.h"
+#include "engine/text/format.h"
+#include "menu/showroom/data/showroom_data_manager.h"
+#include "menu/showroom/popups/popup.h"
+#include "net/store/economy/currency.h"
+#include "net/store/social/showroom.h"
+#include "services/analytics/analytics.h"
+#include "services/events/showroom_events.h"
+#include "ui/popups/popup_feedback.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+
+DESCRIBE(ShowRoomLevelUpgrade::LevelUpgradeInfor, FIELD(Level), FIELD(Slot), FIELD(MaxFloor), FIELD(MaximumDecoration));
+DESCRIBE(ShowRoomLevelUpgrade, FIELD(UpgradeButton), FIELD(_upgradePriceTxt), FIELD(_currentLevelInfor),
+         FIELD(_nextLevelInfor));
+DESCRIBE(ShowRoomFloorUpgrade, FIELD(UpgradeButton), FIELD(_upgradePriceTxt));
+DESCRIBE(ShowRoom_UpgradeTab, FIELD(_levelUpgrade), FIELD(_floorUpgrade), FIELD(_refusedSound), FIELD(_upgradeSound));
+
+namespace {
+
+std::string Capitalised(std::string_view term) {
+    return TorvicExtensions::ToUpperFirst(UITextContent::GetI2(term));
+}
+
+int LevelCount() {
+    return ConfigData::GetShowRoomConfig()->ShowRoomlevels.Count();
+}
+
+void Announce(std::string_view term) {
+    PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2(term));
+}
+
+}  // namespace
+
+void ShowRoomLevelUpgrade::LevelUpgradeInfor::UpdateInfor(const std::string& level, const std::string& slot,
+                                                          const std::string& maxFloor,
+                                                          const std::string& maximumDecoration) const {
+    Level->SetText(level);
+    Slot->SetText(slot);
+    MaxFloor->SetText(maxFloor);
+    MaximumDecoration->SetText(maximumDecoration);
+}
+
+void ShowRoomLevelUpgrade::SetUpgradeInfor(int level, int ownedFloors) {
+    const auto prefix = Capitalised("ui_shop_bottom_4") + " ";
+    const auto maximum = Capitalised("weekly_energy_label");
+    const auto current = ConfigData::GetShowRoomLevelConfig(level);
+    const bool hasNext = level < LevelCount() - 1;
+    UpgradePrice = current->UpdatePrice;
+    _upgradePriceTxt->SetText(hasNext ? ToText(UpgradePrice, "N0") : maximum);
+    _currentLevelInfor.UpdateInfor(prefix + ToText(level + 1), ToText(current->MaxSlot), ToText(ownedFloors),
+                                   ToText(current->MaxShowOffTime));
+    if (!hasNext) return _nextLevelInfor.UpdateInfor(maximum, maximum, maximum, maximum);
+
+    const auto next = ConfigData::GetShowRoomLevelConfig(level + 1);
+    _nextLevelInfor.UpdateInfor(prefix + ToText(level + 2), ToText(next->MaxSlot),
+                                ToText(next->ShowRoomLevelInfor->MaxFloor), ToText(next->MaxShowOffTime));
+}
+
+void ShowRoomFloorUpgrade::SetData(const data::ShowRoomData& data) {
+    const auto floor = ConfigData::GetShowRoomFloorConfig(data.Level);
+    if (!floor) return;
+    UpgradePrice = floor->UnlockPrice;
+    _upgradePriceTxt->SetText(ToText(UpgradePrice, "N0"));
+}
+
+void ShowRoom_UpgradeTab::WhenCreated() {
+    _levelUpgrade.UpgradeButton->OnClick += Bind(this, [this] { UpgradeLevel(); });
+    _floorUpgrade.UpgradeButton->OnClick += Bind(this, [this] { UpgradeFloor(); });
+}
+
+void ShowRoom_UpgradeTab::SetData(Shared<data::ShowRoomData> showRoomData, Shared<data::PlayerData> playerData) {
+    ShowRoom_TabContent::SetData(std::move(showRoomData), std::move(playerData));
+    ReloadData();
+}
+
+void ShowRoom_UpgradeTab::ReloadData() {
+    if (!ShowRoomData) return;
+    const bool isFloorPending = ConfigData::HaveShowRoomFloorUpgrade(ShowRoomData);
+    _levelUpgrade.SetUpgradeInfor(ShowRoomData->Level, ShowRoomData->ShowRoomFloor + 1);
+    _floorUpgrade.SetData(*ShowRoomData);
+    _levelUpgrade.UpgradeButton->GetObject()->SetActive(!isFloorPending);
+    _floorUpgrade.UpgradeButton->GetObject()->SetActive(isFloorPending);
+}
+
+bool ShowRoom_UpgradeTab::CanPay(int price) const {
+    if (PlayerData->ShowRoomMoney >= price) return true;
+    PlayUpgradeSound(false);
+    ShowRoom_Popup::Instance()->ShowNotEnoughMoney(PlayerData->ShowRoomMoney, price);
+    return false;
+}
+
+Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
+    const int price = _levelUpgrade.UpgradePrice;
+    const int newLevel = ShowRoomData->Level + 1;
+    if (!CanPay(price)) co_return;
+    if (newLevel >= LevelCount()) {
+        PlayUpgradeSound(false);
+        co_return PopupFeedbackHelper::ShowPopupFeedback("Max Level Rồi ");
+    }
+
+    const ResponseCover cover;
+    if (!co_await DataManagerStatic::UpgradeShowRoomLevel()) co_return;
+    const auto shownLevel = ToText(newLevel + 1);
+    DataManagerStatic::UpdateShowroomCurrency(price, ApiList::UpgradeShowRoomLevel, shownLevel, 1);
+    ShowRoomData->Level = newLevel;
+    if (!IsAlive()) co_return;
+
+    PlayUpgradeSound(true);
+    FirebaseManager::UILogEvent("ui_showroom", "ui_showroom_store_uplevelbutton{0}", newLevel + 1);
+    if (const auto manager = ShowRoomDataManager::Instance()) manager->UpdateShowRoomPoint();
+    ReloadData();
+    ShowRoomEventManager::OnUpgrade.Raise();
+    Announce("ui_workshop_upgrade_successful");
+}
+
+Task<> ShowRoom_UpgradeTab::UpgradeFloor() {
+    const int price = _floorUpgrade.UpgradePrice;
+    if (!CanPay(price)) co_return;
+
+    const ResponseCover cover;
+    if (!co_await DataManagerStatic::UpgradeShowRoomFloor()) co_return;
+    ShowRoomData->ShowRoomFloor += 1;
+    const auto shownFloor = ToText(ShowRoomData->ShowRoomFloor + 1);
+    DataManagerStatic::UpdateShowroomCurrency(price, ApiList::UpgradeShowRoomFloor, shownFloor, 1);
+    if (!IsAlive()) co_return;
+
+    PlayUpgradeSound(true);
+    ReloadData();
+    ShowRoomEventManager::OnReloadUI.Raise();
+    ShowRoomEventManager::OnReloadChangeFloorUI.CallIfSet();
+    Announce("ui_workshop_upgrade_successful");
+}
+
+void ShowRoom_UpgradeTab::PlayUpgradeSound(bool isSuccess) const {
+    QuorUtils::PlayBuySound(isSuccess, _upgradeSound, _refusedSound);
+}
+
+}  // namespace menu
