@@ -34,9 +34,9 @@ HttpAnswer InEnvelope(ReturnCode code, Json data = {}) {
     return {.JsonText = HttpResponse<>(code, nullptr, std::move(data)).ToJsonText()};
 }
 
-HttpAnswer RefusalOf(const Route& route, ReturnCode code) {
+HttpAnswer RefusalOf(const Route& route, ReturnCode code, Json data = {}) {
     const bool isStatus = route.Form == ReplyForm::Bare || code == ReturnCode::TokenExpired;
-    if (!isStatus) return InEnvelope(code);
+    if (!isStatus) return InEnvelope(code, std::move(data));
     // The game's own codes lie beyond those of HTTP.
     return {.Status = static_cast<int>(code < ReturnCode::InternalServerError ? code : ReturnCode::BadRequest)};
 }
@@ -102,7 +102,7 @@ HttpAnswer GameServer::Answer(const HttpCall& http) {
         if (route.Form == ReplyForm::Bare) return {.JsonText = data.ToString()};
         return InEnvelope(ReturnCode::OK, std::move(data));
     } catch (const Refusal& refusal) {
-        return RefusalOf(route, refusal.Code);
+        return RefusalOf(route, refusal.Code, refusal.Data);
     } catch (const Error& error) {
         // Bytes that do not decode, a missing part of the request, an index out of range. What a decoder says may
         // quote the request, and so a secret.

@@ -3,6 +3,7 @@
 #include "data/records/enums/return_code.h"
 #include "engine/core/errors.h"
 #include "engine/core/string.h"
+#include "engine/json/json.h"
 #include "standin/layer.h"
 
 namespace standin {
@@ -13,9 +14,11 @@ inline constexpr auto NotImplemented = static_cast<ReturnCode>(501);
 /// Ends a call with a return code, and undoes whatever it has changed.
 class Refusal : public Error {
 public:
-    explicit Refusal(ReturnCode code) : Error("The call was refused"), Code(code) {}
+    explicit Refusal(ReturnCode code, Json data = {})
+        : Error("The call was refused"), Code(code), Data(std::move(data)) {}
 
     ReturnCode Code;
+    Json Data;  ///< Most refusals need none.
 };
 
 inline void Require(bool condition, ReturnCode otherwise) {

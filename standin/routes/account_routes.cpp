@@ -35,6 +35,14 @@ bool MayPlay(Call& call, const std::string& deviceId, const std::string& account
     return std::ranges::count(call.Store.AccountsOf(deviceId), accountId) > 0;
 }
 
+/// Whether the device is signed in to a platform as the player whom the account is linked to.
+bool ShowsSignInOf(const GetAccessTokenRequestData& request, const PlayerData& player) {
+    const auto isSame = [](const String& shown, const String& linked) {
+        return !linked.IsNullOrEmpty() && shown == linked;
+    };
+    return isSame(request.googleId, player.GoogleId) || isSame(request.gameCenterId, player.GameCenterId);
+}
+
 /// Whether nothing has been earned or spent since the account was made.
 bool IsUntouched(const PlayerData& player) {
     const auto fresh = Rules::MakeNewAccount("", DateTime::UtcNow());
@@ -68,7 +76,8 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     if (id.empty()) id = Uuid::New();
 
     const auto known = call.Store.Load(id);
-    Require(!known || MayPlay(call, request.deviceId, id), ReturnCode::TokenExpired);
+    Require(!known || MayPlay(call, request.deviceId, id) || ShowsSignInOf(request, *known->Player),
+            ReturnCode::TokenExpired);
     // A game whose account is gone plays on offline, and its queue waits in case the account comes back. A blank one
     // would take the queue in vain.
     Require(known || request.accountId.IsNullOrEmpty() || request.isNew, ReturnCode::NotFound);
@@ -108,7 +117,8 @@ LinkDeviceToSocialResponseData LinkDeviceToSocial(Call& call, const LinkDeviceTo
     auto& player = *call.Caller->Player;
     const auto owner =
         call.Store.ClaimSignIn(std::to_string(platform) + ":" + request.SocialID.Str(), player.AccountId);
-    Require(player.AccountId == owner, ReturnCode::AlreadyLinked);
+    if (player.AccountId != owner)  // The game offers to load that one.
+        throw Refusal(ReturnCode::AlreadyLinked, ToJsonValue(LinkDeviceToSocialResponseData{.AccountId = owner}));
     (platform == GoogleSignIn ? player.GoogleId : player.GameCenterId) = request.SocialID;
     return {call.Http.Token, player.AccountId};
 }

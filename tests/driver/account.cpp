@@ -16,6 +16,7 @@
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
+#include "menu/settings/open.h"
 #include "standin/game_server.h"
 #include "standin/mailbox.h"
 #include "standin/residents.h"
@@ -72,6 +73,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Exp = static_cast<int>(words.Number());
         } else if (wish == "gift") {
             wishes.HasGift = true;
+        } else if (wish == "unrated") {
+            wishes.IsUnrated = true;
         } else if (wish == "cars") {
             const auto designs = words.Text();
             for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
@@ -100,9 +103,10 @@ const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
     {"account",
-     "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] [welcome]",
+     "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] [unrated] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
+    {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
     {"agree", "", "fail unless the game and the script's server hold the same state of the player",
      [](Driver& driver, Words&) { ExpectAgreement(driver); }},
@@ -148,6 +152,7 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
     driver.Server().InstallDesign();
     AddAccount(driver.Server(), Config::Current().DeviceId, wishes);
     OpenBanner();
+    if (!wishes.IsUnrated) SaveRateBhId(-1);
     driver.Restart();  // Without the configuration that the server has installed.
 }
 

@@ -22,6 +22,7 @@ struct AccountWishes {
     int OnlineRaces = 0;     ///< That the player has finished.
     int Exp = 0;             ///< Towards the next level, or beyond it.
     bool HasGift = false;    ///< Today's gift is still to be claimed, and the menu opens with it.
+    bool IsUnrated = false;  ///< The game may ask for a rating, which it does at every fifth level.
 };
 /// Reads them from a script's line: "12 gold 500 cars 102,201".
 AccountWishes ReadWishes(Words& words);

@@ -114,6 +114,7 @@ standin::GameServer& Conductor::Server() {
 
 void Conductor::GiveAccount(const std::string& name, const AccountWishes& wishes) {
     AddAccount(Server(), Strings::Trim(Do(name, "print-device")), wishes);
+    if (!wishes.IsUnrated) Do(name, "rated");
 }
 
 void Conductor::ExpectAgreement(const std::string& name) {

@@ -17,6 +17,7 @@
 #include "engine/render/graphics.h"
 #include "engine/tasks/waiting_work.h"
 #include "engine/text/strings.h"
+#include "services/notifications/local_notification_service.h"
 #include "standin/game_server.h"
 
 namespace driver {
@@ -59,6 +60,10 @@ void Driver::Restart() {
     // Beneath the game's own content, since some galleries have stand-ins for its screens.
     Content::Mount(Platform::ReadOnlyFolder() / "test_content");
     PrepareGame(_options.Game);
+
+    // Whoever is at the game's first start would otherwise have to answer for the phone.
+    const auto permission = Platform::PersistentFolder() / LocalNotificationService::FileName;
+    if (!Files::Exists(permission)) Files::Write(permission, R"({"IsAllowed": true})");
 }
 
 void Driver::StartServer() {

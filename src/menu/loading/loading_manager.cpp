@@ -164,4 +164,12 @@ void LoadingManager::OnGetNotificaton(NotificatonType type, String text) {
     Log::Info("NotificatonType: {} - {}", EnumName(type), text.Str());
 }
 
+void ShowLoadingShowRoomScene() {
+    if (const auto screen = LoadingManager::Instance()) screen->ShowLoadingShowRoomScene();
+}
+
+void HideLoadingScene() {
+    if (const auto screen = LoadingManager::Instance()) screen->HideLoadingScene();
+}
+
 }  // namespace menu

@@ -13,4 +13,8 @@ Task<> ShowRetryNotice();
 /// Runs `attempt` until it ends without an error. Each error is logged, and the notice is shown in between.
 Task<> KeepTrying(std::string what, Handler<Task<>()> attempt);
 
+/// Covers the change to a showroom, until `HideLoadingScene`.
+void ShowLoadingShowRoomScene();
+void HideLoadingScene();
+
 }  // namespace menu

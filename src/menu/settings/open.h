@@ -7,6 +7,8 @@
 namespace menu {
 
 Task<> ShowSettingLayer(Action<> onDone = {});
+/// Lets the player choose among the device's accounts, and then starts the menu anew.
+Task<> ShowSelectAccountLayer(Action<> onDone = {});
 
 struct RatingUsLayerData {
     Action<> OnClose;
@@ -14,6 +16,8 @@ struct RatingUsLayerData {
 
 /// Whether a rating is due, which it is at every fifth level. That counts as asked.
 bool IsShowRating();
+/// Puts the next request off by some levels. -1 is never again.
+void SaveRateBhId(int value);
 // The campaign's own test for it counts stages.
 /// Whether so many stages on the last map are those after which the game asks.
 bool ConstansMapIndexShowRating(int value);

@@ -5,15 +5,6 @@
 #include "engine/core/string.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
-#include "services/events/slots.h"
-
-/// The showroom provides this.
-namespace menu::ShowRoomUtilities {
-
-/// Takes the player from the menu into the showroom of that id, which for the player's own is the account's.
-inline constexpr Provider<Task<bool>(String showRoomId, bool gotoMyShowRoom)> OnGotoShowRoom;
-
-}  // namespace menu::ShowRoomUtilities
 
 namespace menu {
 
@@ -23,7 +14,24 @@ struct ShowRoomPanelLoadData {
     Shared<data::PlayerData> PlayerData;
 };
 
+/// What the showroom's screen is opened with.
+struct ShowroomLayerData {
+    bool IsShowLoading = false;
+    String ShowRoomId;
+};
+
 /// Takes the player into their own showroom. What it needs is downloaded first.
 void GoToOwnShowRoom();
 
+/// The entry that stands for the showroom on the stack of its own scenes.
+Task<> ShowShowroomLayer(ShowroomLayerData data = {}, Action<> onDone = {});
+
 }  // namespace menu
+
+namespace menu::ShowRoomUtilities {
+
+/// Takes the player from the menu into the showroom of that account. False, after a word about the connection, when the
+/// showroom could not be had.
+Task<bool> OnGotoShowRoom(String showRoomId, bool gotoMyShowRoom);
+
+}  // namespace menu::ShowRoomUtilities

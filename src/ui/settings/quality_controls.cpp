@@ -43,9 +43,9 @@ void GraphicSetting::WhenCreated() {
 
 void GraphicSetting::ShowStoredQuality() {
     const auto quality = UserData::SettingData()->Quality;
-    lowQuality->SetIsOnWithoutNotify(quality == SettingQuality::Low);
-    mediumQuality->SetIsOnWithoutNotify(quality == SettingQuality::Medium);
-    highQuality->SetIsOnWithoutNotify(quality == SettingQuality::High);
+    lowQuality->SetActiveWithoutNotify(quality == SettingQuality::Low);
+    mediumQuality->SetActiveWithoutNotify(quality == SettingQuality::Medium);
+    highQuality->SetActiveWithoutNotify(quality == SettingQuality::High);
     _initComplete = true;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/text.h"
 #include "ui/layer.h"
+#include "ui/toggles/toggle_effector_pro.h"
 
 namespace ui {
 
@@ -27,9 +28,9 @@ private:
     void ShowStoredQuality();
 
     Weak<LayerBase> settingLayer;
-    Weak<Toggle> lowQuality;
-    Weak<Toggle> mediumQuality;
-    Weak<Toggle> highQuality;
+    Weak<ToggleEffectorPro> lowQuality;
+    Weak<ToggleEffectorPro> mediumQuality;
+    Weak<ToggleEffectorPro> highQuality;
 
     bool _initComplete = false;
 };

@@ -63,7 +63,6 @@ TEST_F(EntryChecks, TheDailyGiftIsOfferedOnceInARun) {
 }
 
 TEST_F(EntryChecks, ARatingIsAskedForAtEveryFifthLevelOnce) {
-    AddTemplates("Prefabs/Layers/RatingLayer: {use: ui/PopupLayer, type: RatingLayer, title: Rate, LayerBase: {}}");
     Enter("CheckRatingUs: {}");
     EXPECT_EQ(Screen(), LayerType::RatingLayer);
     PressKey(Key::Escape);

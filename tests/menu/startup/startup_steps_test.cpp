@@ -145,6 +145,7 @@ TEST_F(StartupTest, TheAccountIsTheSignedInOneOrElseTheFirst) {
         Config::SetGoogleID(signIn, "");
         return Await(ChooseAccount()) ? "the player's choice" : Config::Current().AccountID;
     };
+    MenuFeatures::ShowSelectAccountLayer.Clear();
     EXPECT_EQ(choose(0, "gb"), "");
     EXPECT_EQ(choose(3, "gb"), "b");
     EXPECT_EQ(choose(3, "unknown"), "a");

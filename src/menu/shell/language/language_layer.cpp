@@ -6,7 +6,7 @@
 #include "data/device/config.h"
 #include "engine/core/describe.h"
 #include "engine/render/sprite.h"
-#include "menu/shell/language/language_names.h"
+#include "menu/shared/languages/language_names.h"
 #include "menu/shell/open.h"
 #include "services/analytics/analytics.h"
 #include "services/events/garage_car_events.h"

@@ -5,7 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/render/sprite.h"
 #include "menu/downloads/open.h"
-#include "menu/shell/language/language_names.h"
+#include "menu/shared/languages/language_names.h"
 #include "net/download/download_bundle_helper.h"
 #include "services/analytics/analytics.h"
 #include "services/user/language_fonts.h"

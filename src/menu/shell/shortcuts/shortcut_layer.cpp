@@ -105,7 +105,7 @@ void ShortcutLayer::OnOpenShowRoom() {
         OfferDownload(MissingBundlesOfAllCars({"video", "Showroom"}), Bind(this, &ShortcutLayer::OnOpenShowRoom)))
         return;
 
-    ShowRoomUtilities::OnGotoShowRoom.CallIfSet(DataManagerStatic::AccountID(), true);
+    ShowRoomUtilities::OnGotoShowRoom(DataManagerStatic::AccountID(), true);
 }
 
 void ShortcutLayer::OnShowCollection() {

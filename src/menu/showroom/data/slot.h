@@ -28,6 +28,7 @@ public:
     virtual Task<> SetSlotData(Shared<ShowRoomSlot> slotData, Shared<data::CarData> carData) = 0;
     virtual void ClearCarInSlot() = 0;
     /// What another player's car wears. The player's own cars know it themselves.
+    virtual List<Shared<AccessoryData>> OtherAccessoryData() const = 0;
     virtual void SetOtherAccessoryData(List<Shared<AccessoryData>> accessories) = 0;
 
     virtual void SetMineShowRoom(bool isMineShowRoom, Shared<ShowRoomlevel> showRoomlevel) = 0;

@@ -1,6 +1,6 @@
-#include "common/loading/loading_helper.h"
 #include "data/config/accessory_queries.h"
 #include "data/config/customisation_queries.h"
+#include "menu/stand/holder/car_fitting.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "net/store/garage/accessories.h"
 #include "services/events/garage_car_events.h"
@@ -78,48 +78,16 @@ Task<> CarGarageHolder::SetupCarAccessory(AccessoryType type, std::string model,
 
 /// False when the car has been changed meanwhile.
 Task<bool> CarGarageHolder::Mount(AccessoryType type, std::string model) {
-    constexpr int Wheels = 4;
     const int change = _latestChange;
-    const int count = type == AccessoryType::Rim ? Wheels : 1;
-    std::vector<Task<Weak<SceneObject>>> loads;
-    for (int index = 0; index < count; ++index) {
-        loads.push_back(LoadingHelper::InstantiateAsync(LoadingHelper::GetGCarComponentPath({}, model), tempPlace));
-    }
-    std::vector<Weak<SceneObject>> parts;
-    for (const auto& load : loads) parts.push_back(co_await load);
+    const auto copies = co_await CarFitting::MakePart(type, model, tempPlace);
     if (!IsAlive() || change != _latestChange) {
-        for (const auto& part : parts) {
-            if (part) Destroy(part);
+        for (const auto& copy : copies) {
+            if (copy) Destroy(copy);
         }
         co_return false;
     }
     _accessoryEquip[type] = model;
-
-    const auto body = Model() ? Model()->CarBodySetup() : nullptr;
-    const auto paint = GetCarMaterialSetup(_currentCarName);
-    const auto part = parts.front();
-    if (!body || !part) co_return true;
-    if (type == AccessoryType::Rim) {
-        const auto material = paint ? paint->GetRimMaterial() : nullptr;
-        body->SetupWheel1(parts[0], material, false);
-        body->SetupWheel2(parts[1], material, false);
-        body->SetupWheel3(parts[2], material, false);
-        body->SetupWheel4(parts[3], material, false);
-        co_return true;
-    }
-    switch (type) {
-        case AccessoryType::FrontBumper: body->SetupBumperF(part, false); break;
-        case AccessoryType::RearBumper: body->SetupBumperR(part, false); break;
-        case AccessoryType::Fender: body->SetFender(part, false); break;
-        case AccessoryType::Spoiler: body->SetSpoiler(part, false); break;
-        case AccessoryType::Engine: body->SetEngine(part, false); break;
-        case AccessoryType::Hood: body->SetHood(part, false); break;
-        case AccessoryType::Skirt: body->SetSkirts(part, false); break;
-        default: Destroy(part); co_return true;
-    }
-    if (const auto renderer = part->Find<MeshRenderer>(); renderer && paint) {
-        renderer->SetSharedMaterial(paint->GetBodyMaterial());
-    }
+    CarFitting::FitPart(Model(), type, copies);
     co_return true;
 }
 
@@ -127,18 +95,9 @@ void CarGarageHolder::SetupCarTransformer() const {
     const auto stances = Model() ? Model()->CarTransformer() : nullptr;
     if (!stances || !_currentCarInfo) return;
 
-    int wheels = 0;
-    int lowering = 0;
-    for (const auto& set : ConfigData::GetAccessorySetsByCar(_currentCarInfo->Id)) {
-        const auto belongs = [&](const auto& fitted) {
-            return fitted.second && fitted.second->AccessorySetId == set->Id;
-        };
-        if (std::ranges::count_if(_accessoryDataEquipped, belongs) < set->ActiveAmount) continue;
-        if (set->WheelTransformId >= 1) wheels = set->WheelTransformId;
-        if (set->LowerTransformId >= 1) lowering = set->LowerTransformId;
-    }
-    stances->ChangeCarWheelsTran(wheels);
-    EventManager::OnCarBodyTransform.Raise(_currentCarInfo, stances->GetLowerCarValueById(lowering));
+    const auto stance = CarFitting::StanceOf(_currentCarInfo->Id, _accessoryDataEquipped);
+    stances->ChangeCarWheelsTran(stance.Wheels);
+    EventManager::OnCarBodyTransform.Raise(_currentCarInfo, stances->GetLowerCarValueById(stance.Lowering));
 }
 
 Task<> CarGarageHolder::OnSelectUpgradeAccessoryItem(Shared<Accessory> accessory, bool isFromCollection) {
@@ -159,41 +118,27 @@ Task<> CarGarageHolder::OnResetCarGarageEquipAccessory(AccessoryType type) {
 }
 
 int CarGarageHolder::OwnSurface(int CarData::* worn, int Car::* stock) const {
-    const int surfaceId = _currentCarData ? (*_currentCarData).*worn : 0;
-    return surfaceId >= 1 ? surfaceId : (*_currentCarInfo).*stock;
+    return CarFitting::OwnSurface(*_currentCarInfo, stock, _currentCarData, worn);
 }
 
 void CarGarageHolder::SetupColor(int surfaceId) {
     if (!_currentCarInfo) return;
     const int own = OwnSurface(&CarData::BodySurfaceId, &Car::BodySurfaceIdDefault);
     const int shown = surfaceId >= 0 ? surfaceId : own;
-    ApplySurface(VehicleSurfaceType::Body, shown, shown != own);
+    CarFitting::ApplySurface(Model(), VehicleSurfaceType::Body, shown, shown != own);
 }
 
 void CarGarageHolder::SetupRimColor(int surfaceId) {
     if (!_currentCarInfo) return;
     const int shown = surfaceId >= 0 ? surfaceId : OwnSurface(&CarData::RimSurfaceId, &Car::RimSurfaceIdDefault);
-    ApplySurface(VehicleSurfaceType::Rim, shown, false);
-    ApplySurface(VehicleSurfaceType::JetEngine, shown, false);
+    CarFitting::ApplySurface(Model(), VehicleSurfaceType::Rim, shown);
+    CarFitting::ApplySurface(Model(), VehicleSurfaceType::JetEngine, shown);
 }
 
 void CarGarageHolder::SetupGlassColor(int surfaceId) {
     if (!_currentCarInfo) return;
     const int shown = surfaceId >= 0 ? surfaceId : OwnSurface(&CarData::GlassSurfaceId, &Car::GlassSurfaceDefaultId);
-    ApplySurface(VehicleSurfaceType::Glass, shown, false);
-}
-
-/// By the model's colour manager or, if it has none, by its material setup.
-void CarGarageHolder::ApplySurface(VehicleSurfaceType kind, int surfaceId, bool useTransition) const {
-    const auto model = Model();
-    if (!model) return;
-    if (const auto colors = model->VehicleColorManager()) {
-        colors->ApplyColorToSurface(kind, surfaceId, useTransition);
-    } else if (const auto paint = model->CarMaterialSetup()) {
-        if (kind == VehicleSurfaceType::Body) paint->ChangeBodySurfaceImmediately(surfaceId);
-        if (kind == VehicleSurfaceType::Rim) paint->ApplyMaterialRim(surfaceId);
-        if (kind == VehicleSurfaceType::Glass) paint->ChangeGlassSurface(surfaceId);
-    }
+    CarFitting::ApplySurface(Model(), VehicleSurfaceType::Glass, shown);
 }
 
 Task<> CarGarageHolder::SetupDecal(int decalId, int surfaceId) {

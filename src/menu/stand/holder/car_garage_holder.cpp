@@ -2,12 +2,11 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/config/car_queries.h"
-#include "data/config/customisation_queries.h"
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
+#include "menu/stand/holder/car_fitting.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "race/model/kit/car_license_plate.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/garage_car_events.h"
 #include "services/events/garage_tuning_events.h"
@@ -45,9 +44,7 @@ Task<> CarGarageHolder::ChangeCar(Shared<CarData> carData) {
     _currentCarData = carData;
     _currentCarInfo = ConfigData::GetCarById(carData->Id);
     if (_currentCarInfo) {
-        const auto bodyKit = ConfigData::GetBodyKit(carData->BodyKitId);
-        const bool hasOwnModel = bodyKit && !bodyKit->Model3D.IsNullOrEmpty();
-        _currentCarName = hasOwnModel ? bodyKit->Model3D.Str() : _currentCarInfo->Model.Str();
+        _currentCarName = CarFitting::ModelNameOf(*_currentCarInfo, *carData);
 
         const bool isViewKnown = !!GetCarGaraCameraState(_currentCarName);
         if (isViewKnown) EventManager::OnResetCarCamera.Raise(_currentCarName, true);
@@ -149,9 +146,8 @@ void CarGarageHolder::ShowNameOnPlate() const {
     const auto car = _cars.find(_currentCarName);
     if (car == _cars.end()) return;
 
-    const auto plate = car->second->FindInChildren<CarLicensePlate>(Inactive::Include);
-    const auto name = IsOtherPlayersCar() ? OtherPlayerCarData->OtherPlayerNickName : DataManagerStatic::NickName();
-    if (plate) plate->SetCarNumber(name.Str());
+    CarFitting::ShowNameOnPlate(
+        car->second, IsOtherPlayersCar() ? OtherPlayerCarData->OtherPlayerNickName : DataManagerStatic::NickName());
 }
 
 Weak<CarGarageHolderData> CarGarageHolder::ModelOf(const String& modelName) const {

@@ -88,7 +88,6 @@ private:
     Task<bool> Mount(AccessoryType type, std::string model);
     void SetupCarTransformer() const;
     int OwnSurface(int CarData::* worn, int Car::* stock) const;
-    void ApplySurface(VehicleSurfaceType kind, int surfaceId, bool useTransition) const;
     bool IsOnStand(const String& carInstanceId) const;
 
     /// Of the shown model; absent before it has been loaded.

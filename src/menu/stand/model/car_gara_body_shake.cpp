@@ -2,22 +2,9 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
-#include "engine/core/global.h"
 #include "services/events/garage_tuning_events.h"
 
 namespace menu {
-namespace {
-
-/// How far the car on the stand has been lowered. It holds for whichever car shakes next.
-struct Lowering {
-    Vector3 Offset;
-};
-
-Vector3& LowerPos() {
-    return Global<Lowering>().Offset;
-}
-
-}  // namespace
 
 DESCRIBE_ENUM(CarGaraBodyShakeType, Type1, Type2);
 DESCRIBE(CarGaraBodyShake, FIELD(Category), FIELD(ShakeType), FIELD(bodyParts), FIELD(heightRange),
@@ -65,7 +52,7 @@ Tween CarGaraBodyShake::Step(Vector3 position, Vector3 angles, float turnSeconds
     constexpr int Steps = 7;
     const auto step = Tweens::Sequence();
     for (const auto& part : bodyParts) {
-        step.Join(Tweens::MoveLocal(part, position + LowerPos(), shakeDuration / Steps));
+        step.Join(Tweens::MoveLocal(part, position + _lowered, shakeDuration / Steps));
         step.Join(Tweens::RotateLocal(part, angles, turnSeconds));
     }
     return step;
@@ -76,7 +63,7 @@ Routine CarGaraBodyShake::ShakeByCurves() {
         for (const auto& part : bodyParts) {
             const auto position = part->LocalPosition();
             const auto angles = part->LocalEulerAngles();
-            part->SetLocalPosition({position.x, shakePositionCurve.Evaluate(time) + LowerPos().y, position.z});
+            part->SetLocalPosition({position.x, shakePositionCurve.Evaluate(time) + _lowered.y, position.z});
             part->SetLocalEulerAngles({shakeRotationCurve.Evaluate(time), angles.y, angles.z});
         }
         co_await NextFrame();
@@ -88,7 +75,6 @@ void CarGaraBodyShake::LowerCar(const CarTransformData& offset) {
         bodyParts[index]->SetLocalPosition(_origins[index].Position + offset.position);
         bodyParts[index]->SetLocalEulerAngles(_origins[index].Angles + offset.rotation);
     }
-    LowerPos() = offset.position;
 }
 
 void CarGaraBodyShakeManager::WhenCreated() {
@@ -120,6 +106,7 @@ Task<> CarGaraBodyShakeManager::ShakeCarAsync(CarGaraShakeCategory category) {
 
 void CarGaraBodyShakeManager::LowerCar(Shared<data::Car> car, const CarTransformData& offset) {
     if (Car && car && Car->Id != car->Id) return;
+    for (const auto& shake : carGaraBodyShakes) shake->RestAt(offset.position);
     if (!carGaraBodyShakes.empty()) carGaraBodyShakes.front()->LowerCar(offset);
 }
 

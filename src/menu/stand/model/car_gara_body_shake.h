@@ -16,7 +16,7 @@ enum class CarGaraBodyShakeType { Type1, Type2 };
 DESCRIBED_ENUM(CarGaraBodyShakeType);
 
 /// Lets parts of a garage car bounce on their suspension. They rest at their parent's origin, or as far below it as the
-/// car on the stand has been lowered.
+/// car has been lowered.
 class CarGaraBodyShake : public Component {
 public:
     DESCRIBED(CarGaraBodyShake);
@@ -28,6 +28,8 @@ public:
     Tween GetShakeSequence();
     /// Moves and turns the parts by this much from where content placed them.
     void LowerCar(const CarTransformData& offset);
+    /// A bounce ends so far from the parent's origin.
+    void RestAt(Vector3 lowered) { _lowered = lowered; }
 
 private:
     struct Pose {
@@ -49,6 +51,7 @@ private:
     Curve shakeRotationCurve;
 
     std::vector<Pose> _origins;
+    Vector3 _lowered;
     Tween _shakeSequence;
 };
 

@@ -2,9 +2,7 @@
 
 #include "common/events/static_event_broker.h"
 #include "common/time/time_system.h"
-#include "data/config/config_store.h"
 #include "data/config/game_flags.h"
-#include "data/device/config.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "race/audio/audio_manager.h"
@@ -24,6 +22,7 @@
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "ui/popups/ok_dialog.h"
+#include "ui/settings/version_texts.h"
 
 namespace race {
 
@@ -133,7 +132,8 @@ void SettingInGameLayer::WhenCreated() {
 
 void SettingInGameLayer::WhenStarted() {
     _mapName->SetText(RaceTitle());
-    UpdateVersionConfig();
+    _dataVersionTxt->SetText(DataVersionText());
+    _gameVersionTxt->SetText(GameVersionText());
 }
 
 void SettingInGameLayer::WhenEnabled() {
@@ -165,12 +165,6 @@ void SettingInGameLayer::FinishCountDown() {
 void SettingInGameLayer::RefreshDefaultButton() {
     const auto& isDefault = Broker().IsDefaultSetting;
     _defaulButton->SetInteractable(isDefault && !isDefault());
-}
-
-void SettingInGameLayer::UpdateVersionConfig() {
-    _dataVersionTxt->SetText(fmt::format("{} {}", Terms::Get("ui_data_version"), ConfigData::GetDataVersion().Str()));
-    _gameVersionTxt->SetText(
-        fmt::format("{} {}({})", Terms::Get("ui_version"), ConfigData::GetGameVersion().Str(), Config::VCode));
 }
 
 }  // namespace race

@@ -34,7 +34,6 @@ private:
 
     void FinishCountDown();
     void RefreshDefaultButton();
-    void UpdateVersionConfig();
 
     Weak<Button> _cancelButton;
     Weak<Button> _continueButton;

@@ -1,4 +1,4 @@
-#include "menu/shell/language/language_names.h"
+#include "menu/shared/languages/language_names.h"
 
 #include <array>
 

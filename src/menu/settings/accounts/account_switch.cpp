@@ -1,0 +1,42 @@
+#include "menu/settings/accounts/account_switch.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/device/config.h"
+#include "net/store/account/account.h"
+#include "net/store/player.h"
+#include "services/events/chest_info_events.h"
+#include "services/events/garage_car_events.h"
+#include "ui/popups/no_internet.h"
+#include "ui/popups/screen_chores.h"
+
+namespace menu {
+namespace {
+
+/// The sign-ins are the phone's and not the account's, so they outlive the account's preferences.
+void ForgetAccount() {
+    const auto& device = Config::Current();
+    const auto googleId = device.GoogleId;
+    const auto gameCenterId = device.GameCenterId;
+    DataManagerStatic::ResetPlayerData();
+    Config::SetGoogleID(googleId, "");
+    Config::SetGameCenterID(gameCenterId, "");
+}
+
+}  // namespace
+
+Task<> SwitchToAccount(String accountId) {
+    if (NoInternetHelper::CheckNoInternet()) co_return;
+
+    const ResponseCover cover;
+    const auto reply = co_await DataManagerStatic::SelectAccount(
+        New<SelectAccountRequestData>({.AccountId = accountId, .DeviceId = Config::Current().DeviceId}));
+    if (!IsSuccess(reply)) co_return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
+
+    EventManager::ResetRaceDataOnQuit.CallIfSet();
+    EventManager::OnDestroyDownloadDataLayer.CallIfSet();
+    ForgetAccount();
+    Config::SetAccountID(accountId);
+    co_await LoadingHelper::LoadSceneAsync("scene_Feature");
+}
+
+}  // namespace menu

@@ -1,0 +1,53 @@
+#include "menu/showroom/entry/scene_changes.h"
+
+#include "common/loading/loading_helper.h"
+#include "data/config/game_flags.h"
+#include "data/device/config.h"
+#include "engine/content/scene_loading.h"
+#include "engine/tasks/wait.h"
+#include "menu/loading/open.h"
+#include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/open.h"
+#include "net/store/social/showroom.h"
+#include "race/session/race_scenes.h"
+#include "ui/popups/no_internet.h"
+
+namespace menu::ShowRoomUtilities {
+
+Task<bool> OnGotoShowRoom(String showRoomId, bool /*gotoMyShowRoom*/) {
+    ShowLoadingShowRoomScene();
+
+    const auto showRoom =
+        co_await DataManagerStatic::GetShowRoomData(New<GetShowRoomDataRequest>({.AccountID = showRoomId}));
+    if (!showRoom) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+        HideLoadingScene();
+        co_return false;
+    }
+    Current().CurrentShowRoomData = showRoom;
+    Current().GoToMyShowRoom = showRoom->AccountID == MineShowRoomID();
+    LoadingMainMenuToShowRoom();
+    co_return true;
+}
+
+Task<> LoadingMainMenuToShowRoom() {
+    Current().IsInShowRoom = true;
+    Config::Current().IsPlayed = true;
+    co_await LoadingHelper::LoadSceneAsync(WorldScene, LoadMode::Additive);
+    co_await NextFrame();
+    co_await Scenes::UnloadAsync(std::string(RaceScenes::Menu));
+}
+
+Task<> ExitToMainMenu() {
+    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
+    Current().IsInShowRoom = false;
+    co_await Scenes::UnloadAsync(CarScene);
+    co_await NextFrame();
+    co_await Scenes::UnloadAsync(ScreenScene);
+    co_await NextFrame();
+    co_await LoadingHelper::LoadSceneAsync(std::string(RaceScenes::Menu), LoadMode::Additive);
+    co_await NextFrame();
+    co_await Scenes::UnloadAsync(WorldScene);
+}
+
+}  // namespace menu::ShowRoomUtilities

@@ -1,0 +1,47 @@
+#include "menu/showroom/picking/select_slot_ui.h"
+
+#include "engine/core/describe.h"
+#include "engine/render/camera.h"
+#include "services/events/showroom_events.h"
+
+namespace menu {
+
+DESCRIBE(ShowRoom_SelectSlotUI, FIELD(_selectSlotUI), FIELD(_changeSlotItem), FIELD(_viewItemInfor), FIELD(_height),
+         FIELD(_onStartShow));
+
+void ShowRoom_SelectSlotUI::WhenCreated() {
+    HideSelectSlotUI();
+    ShowRoomEventManager::OnChangeFloor += Bind(this, [this](int) { HideSelectSlotUI(); });
+}
+
+void ShowRoom_SelectSlotUI::SetUp(Action<> change, Action<> info) {
+    _changeSlotItem->OnClick += std::move(change);
+    _viewItemInfor->OnClick += std::move(info);
+}
+
+void ShowRoom_SelectSlotUI::SetUIAtWorldPosition(Weak<IShowRoom_Slot> slot) {
+    _slot = slot;
+    _selectSlotUI->GetObject()->SetActive(true);
+    _onStartShow.Raise();
+}
+
+void ShowRoom_SelectSlotUI::HideSelectSlotUI() {
+    _slot = nullptr;
+    _selectSlotUI->GetObject()->SetActive(false);
+}
+
+void ShowRoom_SelectSlotUI::LateInFrame() {
+    const auto camera = Camera::Main();
+    if (!_slot || !camera) return;
+
+    const auto point = _slot->GetTransform()->Position() + Vectors::Up * _height;
+    const auto view = camera->WorldToViewportPoint(point);
+    const bool isInView = view.z > 0 && view.x >= 0 && view.x <= 1 && view.y >= 0 && view.y <= 1;
+    _selectSlotUI->GetObject()->SetActive(isInView);
+    if (!isInView) return;
+    const auto parent = _selectSlotUI->Parent().As<RectTransform>();
+    const auto place = parent->ScreenToLocal(Vector2(camera->WorldToScreenPoint(point)));
+    if (place) _selectSlotUI->SetLocalPosition(Vector3(*place, 0));
+}
+
+}  // namespace menu

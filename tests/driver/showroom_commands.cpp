@@ -1,0 +1,56 @@
+#include "data/config/showroom_queries.h"
+#include "engine/scene/scene.h"
+#include "menu/showroom/data/showroom_data_manager.h"
+#include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/entry/scene_changes.h"
+#include "net/store/garage/cars.h"
+#include "net/store/player.h"
+#include "services/events/showroom_events.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
+#include "tests/support/built_bundles.h"
+
+namespace driver {
+namespace {
+
+using namespace menu;
+
+void WaitForShowRoom(Driver& driver) {
+    driver.WaitUntil("the showroom",
+                     [] { return Scenes::Named(ShowRoomUtilities::CarScene) && !Driver::Visible("LoadingScreen"); });
+    driver.RunFrames(2);
+}
+
+/// The player's cars in turn, in every state that a slot can have.
+void ShowHall(Driver& driver, Words& words) {
+    const int carCount = static_cast<int>(words.Number());
+    test::MountBuiltBundles();
+    const auto player = DataManagerStatic::PlayerData();
+    const auto showRoom = New<ShowRoomData>({.AccountID = player->AccountId, .Level = 2, .ShowRoomFloor = 1});
+    for (int id = 0; id < 6; ++id) {
+        const auto slot = New<ShowRoomSlot>({.Id = id, .State = ShowRoomSlotState::Unlocked});
+        if (id < carCount) {
+            slot->State = static_cast<ShowRoomSlotState>(3 + id % 3);
+            slot->Data =
+                New<ShowRoomItemData>({.Type = ShowRoomItemType::Car,
+                                       .InstanceId = player->CarDatas[id % player->CarDatas.Count()]->InstanceID});
+        }
+        if (id == 5 && carCount < 6) slot->State = ShowRoomSlotState::Locked;
+        showRoom->ShowRoomCarSlots.Add(slot);
+    }
+    ShowRoomUtilities::Current().CurrentShowRoomData = showRoom;
+    ShowRoomUtilities::LoadingMainMenuToShowRoom();
+    WaitForShowRoom(driver);
+}
+
+const CommandSet showRoomCommands{
+    {"show-hall", "CARS", "enter a showroom that no server knows, with so many of the player's cars", ShowHall},
+    {"change-floor", "FLOOR", "take the showroom's elevator, to a floor from 0",
+     [](Driver& driver, Words& words) {
+         const auto change = ShowRoomEventManager::OnReloadFloor(static_cast<int>(words.Number()));
+         driver.WaitUntil("the other floor", [&] { return change.IsDone(); });
+     }},
+};
+
+}  // namespace
+}  // namespace driver
