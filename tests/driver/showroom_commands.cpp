@@ -50,6 +50,8 @@ const CommandSet showRoomCommands{
          const auto change = ShowRoomEventManager::OnReloadFloor(static_cast<int>(words.Number()));
          driver.WaitUntil("the other floor", [&] { return change.IsDone(); });
      }},
+    {"begin-floor", "FLOOR", "the same, without waiting",
+     [](Driver&, Words& words) { ShowRoomEventManager::OnReloadFloor(static_cast<int>(words.Number())); }},
 };
 
 }  // namespace
