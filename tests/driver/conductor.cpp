@@ -28,7 +28,11 @@ struct ConductorCommand {
 };
 
 constexpr ConductorCommand ConductorCommands[] = {
-    {"player", "NAME", "start a game", [](Conductor& conductor, Words& words) { conductor.AddPlayer(words.Text()); }},
+    {"player", "NAME [HOURS]", "start a game, on a device whose clock is so far ahead",
+     [](Conductor& conductor, Words& words) {
+         const auto name = words.Text();
+         conductor.AddPlayer(name, words.NumberOr(0));
+     }},
     {"server", "", "start a stand-in server for the games that come after it",
      [](Conductor& conductor, Words&) { conductor.StartServer(); }},
     {"account", "NAME LEVEL [WISH...]", "give a game such an account on it, before it starts; see `run`",
@@ -121,8 +125,8 @@ void Conductor::ExpectAgreement(const std::string& name) {
     driver::ExpectAgreement(Server(), Do(name, "print-state"));
 }
 
-void Conductor::AddPlayer(const std::string& name) {
-    std::vector<std::string> arguments{"--data-dir", _data.Path() / name};
+void Conductor::AddPlayer(const std::string& name, double hoursAhead) {
+    std::vector<std::string> arguments{"--data-dir", _data.Path() / name, "--hours-ahead", std::to_string(hoursAhead)};
     if (_server) arguments.insert(arguments.end(), {"--server", _server->Url()});
     Add(name, FramesPerSecond, std::move(arguments));
 }

@@ -43,8 +43,8 @@ public:
     /// Gives a player an account on it, before the game starts.
     void GiveAccount(const std::string& name, const AccountWishes& wishes);
 
-    /// Starts a game. One that has been killed finds its data again.
-    void AddPlayer(const std::string& name);
+    /// Starts a game, on a device whose clock may be wrong. One that has been killed finds its data again.
+    void AddPlayer(const std::string& name, double hoursAhead = 0);
     /// For so long it gets no frames, as on a device that is busy loading.
     void Freeze(const std::string& name, double seconds);
     /// As when its device dies: nothing is saved, and nobody is told.

@@ -49,7 +49,7 @@ Driver::~Driver() {
 
 void Driver::Restart() {
     // Servers run on the real clock, so the virtual one starts from there.
-    const auto start = DateTime::UtcNow();
+    const auto start = _engine ? DateTime::UtcNow() : DateTime::UtcNow().AddHours(_options.HoursAhead);
     _engine.reset();
     _engine.emplace(Engine::Options{.VirtualStart = start});
 

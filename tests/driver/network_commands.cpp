@@ -1,5 +1,9 @@
+#include <fmt/core.h>
+
 #include "engine/net/bad_network.h"
 #include "engine/net/link.h"
+#include "engine/text/format.h"
+#include "services/time/server_clock.h"
 #include "tests/driver/script.h"
 
 namespace driver {
@@ -16,6 +20,11 @@ const CommandSet networkCommands{
          const auto usual = Link::SetConditionsOfAll({.IsBlackout = true});
          driver.RunSeconds(words.Number());
          Link::SetConditionsOfAll(usual);
+     }},
+    {"print-clock", "", "the device's time, and what the game takes for the server's",
+     [](Driver&, Words&) {
+         fmt::print("{}\n{}\n", ToText(DateTime::UtcNow(), "o"),
+                    ToText(services::RequestResponeHandler::UtcNow(), "o"));
      }},
 };
 

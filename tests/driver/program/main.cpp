@@ -26,6 +26,7 @@ void AddDriverOptions(CLI::App& command, DriverOptions& options) {
     command.add_option("--fps", options.FramesPerSecond, "Frames in a virtual second")
         ->capture_default_str()
         ->check(CLI::Range(1, 1000));
+    command.add_option("--hours-ahead", options.HoursAhead, "How wrong the device's clock is");
     command.add_flag_callback(
         "--verbose", [] { Log::SetLevel(LogLevel::Debug); }, "Print the whole log, not only errors");
 }
