@@ -9,6 +9,7 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
 #include "engine/platform/device.h"
+#include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "menu/market/browse/listing_cell.h"
 #include "net/store/garage/accessories.h"
@@ -108,6 +109,9 @@ TEST_F(MarketJourney, ALonePlayerBuysACarWithItsPartsRacesItAndSellsAPart) {
 
     Go({"BackButton", "Campaign", "StartMapButton", "PlayButton"});
     WaitForRace(Game);
+    EXPECT_TRUE(FinishRace(Game, {.Play = true}).Finished);
+    ReadResults(Game);
+    ExpectAgreement(Game);
 }
 
 TEST_F(MarketJourney, WhatNobodyBuysIsOfferedAgainAndComesBackWithItsParts) {
