@@ -33,8 +33,9 @@ DESCRIBE(EndGameUi, FIELD(_boardContentObj), FIELD(_continueBtn), FIELD(_adsBtn)
          FIELD(_tapToContinueCanvasGroup), FIELD(scroreHeader), FIELD(achivementScroll), FIELD(_achievementBoard),
          FIELD(_raceStading), FIELD(_rewardEndGame), FIELD(_headerEndGameUi), FIELD(_chestProgress),
          FIELD(_endGameChestPvPController), FIELD(_headerHeight_Normal), FIELD(_headerHeight_NonLinear),
-         FIELD(_achivementContentHeight), FIELD(_raceStadingsHeight), FIELD(_achivementScrollHeight_Normal),
-         FIELD(_achivementScrollHeight_NonLinear), FIELD(_rewardAchivementContentHeight),
+         FIELD(_headerHeight_PvP), FIELD(_achivementContentHeight), FIELD(_raceStadingsHeight),
+         FIELD(_achivementScrollHeight_Normal), FIELD(_achivementScrollHeight_NonLinear),
+         FIELD(_achivementScrollHeight_PvP), FIELD(_rewardAchivementContentHeight),
          FIELD(_rewardAchivementContentHeight_NonLinear), FIELD(_rewardRaceStadingsHeight),
          FIELD(_durationScaleRaceResult), FIELD(_durationMoveBottomStepAchievement),
          FIELD(_durationMoveBottomStepRaceStandings), FIELD(_durationFadeBoard),
@@ -165,11 +166,14 @@ void EndGameUi::PrepareAnimation() {
 
 void EndGameUi::StartAchievementStep() {
     const bool isNonLinear = RaceKind::IsNonLinear();
-    const bool hasStars = !isNonLinear && !RaceKind::IsPvP();
+    const bool isPvP = RaceKind::IsPvP();
+    const bool hasStars = !isNonLinear && !isPvP;
     _audioFx->PlayOneShot(_whoshSound);
     totalScoreText->SetActive(!hasStars);
-    scroreHeader->SetHeight(hasStars ? _headerHeight_Normal : _headerHeight_NonLinear);
-    achivementScroll->SetHeight(hasStars ? _achivementScrollHeight_Normal : _achivementScrollHeight_NonLinear);
+    scroreHeader->SetHeight(hasStars ? _headerHeight_Normal : isPvP ? _headerHeight_PvP : _headerHeight_NonLinear);
+    achivementScroll->SetHeight(hasStars ? _achivementScrollHeight_Normal
+                                : isPvP  ? _achivementScrollHeight_PvP
+                                         : _achivementScrollHeight_NonLinear);
     Helper::SetActive(_raceStading, false);
     _continueText->SetTerm("ui_ingame_result_next");
     PrepareAnimation();

@@ -92,13 +92,15 @@ private:
     Weak<race::ChestProgress> _chestProgress;
     Weak<EndGameChestPvPController> _endGameChestPvPController;
 
-    // The "non-linear" sizes serve every race without stars. The three of the rewards are that list's anchored y.
+    // The "non-linear" sizes serve the campaign's races without stars. The three of the rewards are that list's anchored y.
     float _headerHeight_Normal = 360;
     float _headerHeight_NonLinear = 180;
+    float _headerHeight_PvP = 192;
     float _achivementContentHeight = 1250;
     float _raceStadingsHeight = 850;
     float _achivementScrollHeight_Normal = 545;
     float _achivementScrollHeight_NonLinear = 685;
+    float _achivementScrollHeight_PvP = 768;  ///< With neither stars nor a chest above it.
     float _rewardAchivementContentHeight = 1250;
     float _rewardAchivementContentHeight_NonLinear = 1250;
     float _rewardRaceStadingsHeight = 850;
