@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "data/config/accessory_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/rules/player/new_account.h"
 #include "engine/platform/screen.h"
+#include "menu/shop/contents/chest_accessories.h"
 #include "menu/shop/open.h"
 #include "menu/shop/tabbed/shop_cash_horizontal.h"
 #include "net/store/player.h"
@@ -122,6 +124,19 @@ TEST_F(ShopTest, ASwipeTurnsThePagesOfTheTabbedShopPastALockedOne) {
     EXPECT_TRUE(IsSeen("NormalChest"));
     EXPECT_TRUE(IsSeen("Chests"));
     Draw("tabbed_shop");
+}
+
+TEST_F(ShopTest, APlainListShowsTheAccessoriesThatItIsGiven) {
+    ShowScene("gallery/chest_accessories");
+    const auto list = Named<PopupChestInfoCellsData>("Accessories");
+    const auto accessories = ConfigData::GetCarAllAccessories(102);
+    list->SetupData(accessories);
+    list->SetupData({accessories[2], accessories[0]});
+    RunSeconds(0.5);
+    List<Shared<Accessory>> shown;
+    for (const auto& cell : list->FindAllInChildren<AccessoryItemOrigin>()) shown.Add(cell->GetCellData());
+    EXPECT_EQ(shown, (List<Shared<Accessory>>{accessories[2], accessories[0]}));
+    Draw("chest_accessories");
 }
 
 }  // namespace
