@@ -33,7 +33,7 @@ struct DriverOptions {
     GameOptions Game;
     std::uint64_t Seed = 1;
     int FramesPerSecond = 60;
-    double HoursAhead = 0;  ///< How wrong the device's clock is.
+    double HoursAhead = 0;              ///< How wrong the device's clock is.
     std::function<void()> BeforeFrame;  ///< Called ahead of every frame.
 };
 

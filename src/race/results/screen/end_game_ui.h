@@ -92,7 +92,8 @@ private:
     Weak<race::ChestProgress> _chestProgress;
     Weak<EndGameChestPvPController> _endGameChestPvPController;
 
-    // The "non-linear" sizes serve the campaign's races without stars. The three of the rewards are that list's anchored y.
+    // The "non-linear" sizes serve the campaign's races without stars. The three of the rewards are that list's
+    // anchored y.
     float _headerHeight_Normal = 360;
     float _headerHeight_NonLinear = 180;
     float _headerHeight_PvP = 192;
