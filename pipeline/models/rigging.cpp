@@ -13,9 +13,12 @@ struct Joint {
     Vector3 Origin;
 };
 
-/// From 0 to 1 on the way past the point where `next` begins.
-float ShareOf(const Joint& previous, const Joint& next, Vector3 point, float bend) {
-    const float past = Dot(point - next.Origin, Normalized(next.Origin - previous.Origin));
+/// From 0 to 1 on the way past the place where the bone at `index` begins.
+float ShareOf(const std::vector<Joint>& joints, std::size_t index, Vector3 point, float bend) {
+    const Vector3 start = joints[index].Origin;
+    const bool isLast = index + 1 == joints.size();
+    const Vector3 way = isLast ? start - joints[index - 1].Origin : joints[index + 1].Origin - start;
+    const float past = Dot(point - start, Normalized(way));
     const float share = Math::Clamp01((past + bend) / (2 * bend));
     return share * share * (3 - 2 * share);
 }
@@ -25,7 +28,7 @@ VertexBones BonesAt(Vector3 point, const std::vector<Joint>& joints, float bend)
     float reached = 1;
     for (std::size_t index = 0; index < joints.size(); ++index) {
         const bool isLast = index + 1 == joints.size();
-        const float next = isLast ? 0 : std::min(reached, ShareOf(joints[index], joints[index + 1], point, bend));
+        const float next = isLast ? 0 : std::min(reached, ShareOf(joints, index + 1, point, bend));
         shares.emplace_back(reached - next, joints[index].Bone);
         reached = next;
     }

@@ -56,6 +56,7 @@ Task<> ShowRoomLoadingManager::ReloadData() {
 Task<> ShowRoomLoadingManager::LoadShowRoom() {
     if (const auto cars = ShowRoomCarManager::Instance()) cars->ClearShowRoomCars();
     if (const auto data = ShowRoomDataManager::Instance()) co_await data->LoadShowRoomData();
+    co_await resourcesManager->LoadCharacter();
     const auto level = co_await resourcesManager->LoadLevel(ShowRoomDataManager::ShowRoomData());
     if (!level) co_return;
     co_await level->SetData(ShowRoomDataManager::PlayerData(), ShowRoomDataManager::ShowRoomData(),

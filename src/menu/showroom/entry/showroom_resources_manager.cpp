@@ -5,7 +5,7 @@
 
 namespace menu {
 
-DESCRIBE(ShowRoomResourcesManager, FIELD(_mapTransParent), FIELD(_cameraController));
+DESCRIBE(ShowRoomResourcesManager, FIELD(_mapTransParent), FIELD(_charController), FIELD(_cameraController));
 
 Task<Weak<ShowRoom_LevelManager>> ShowRoomResourcesManager::LoadLevel(Shared<ShowRoomData> showRoomData) {
     if (!showRoomData) co_return nullptr;
@@ -17,8 +17,20 @@ Task<Weak<ShowRoom_LevelManager>> ShowRoomResourcesManager::LoadLevel(Shared<Sho
         co_return nullptr;
     }
     const auto level = _levelAsset->Find<ShowRoom_LevelManager>();
-    if (level) level->Setup(_cameraController);
+    if (level) level->Setup(_charController, _cameraController);
     co_return level;
+}
+
+Task<> ShowRoomResourcesManager::LoadCharacter() {
+    try {
+        if (!_characterModel) {
+            const auto model = co_await LoadingHelper::InstantiateAsync("HarleyGirl", _mapTransParent, true);
+            _characterModel = model->Find<ShowRoom_CharacterModel>();
+        }
+        _charController->SetCharacter(_characterModel);
+    } catch (const std::exception& error) {
+        Log::Info("Error when load character: {}", error.what());
+    }
 }
 
 }  // namespace menu

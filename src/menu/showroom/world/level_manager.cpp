@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/describe.h"
+#include "engine/math/rotation.h"
 #include "engine/tasks/wait.h"
 #include "menu/loading/open.h"
 #include "menu/showroom/data/showroom_data_manager.h"
@@ -24,9 +25,18 @@ void ShowRoom_LevelManager::WhenCreated() {
     ShowRoomEventManager::OnReloadCurrentFloor.Set(Bind(this, [this] { return ChangeFloor(_currentFloor); }));
 }
 
-void ShowRoom_LevelManager::Setup(Weak<Transform> showRoomCamera) {
+void ShowRoom_LevelManager::Setup(Weak<ShowRoom_CharacterBaseController> characterController,
+                                  Weak<ShowRoom_CameraBaseController> showRoomCamera) {
+    _characterController = characterController;
     _showRoomCamera = showRoomCamera;
-    showRoomCamera->SetPositionAndRotation(_spawnPoint->Position(), _spawnPoint->Rotation());
+    for (const auto& transform : {characterController->GetTransform(), showRoomCamera->GetTransform()}) {
+        transform->SetPositionAndRotation(_spawnPoint->Position(), _spawnPoint->Rotation());
+    }
+    if (const auto model = characterController->CharacterModel) {
+        model->GetTransform()->SetLocalPosition(Vectors::Zero);
+        model->GetTransform()->SetLocalRotation(NoRotation);
+    }
+    showRoomCamera->SetDefaultAngle();
 }
 
 Task<> ShowRoom_LevelManager::SetData(Shared<PlayerData> playerData, Shared<ShowRoomData> showRoomData,
@@ -90,7 +100,8 @@ Task<> ShowRoom_LevelManager::ShowSlots(CancellationToken token) {
     co_await WaitUntil(areDone, token).OrAfter(LongestSetupSeconds);
 
     TellOfShowRoomSlots();
-    _billBoardManager->SetTarget(_showRoomCamera);
+    _billBoardManager->SetTarget(_showRoomCamera->MyTrans);
+    if (const auto model = _characterController->CharacterModel) _roomElevator->SetPlayer(model->GetTransform());
 }
 
 Task<> ShowRoom_LevelManager::ShowSlot(Weak<ShowRoom_Slot> slot, Shared<ShowRoomSlot> record) {

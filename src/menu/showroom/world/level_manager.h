@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/player/player_data.h"
+#include "menu/showroom/avatar/camera.h"
 #include "menu/showroom/world/billboards.h"
 #include "menu/showroom/world/elevator.h"
 #include "menu/showroom/world/floor_manager.h"
@@ -12,8 +13,9 @@ class ShowRoom_LevelManager : public Component {
 public:
     DESCRIBED(ShowRoom_LevelManager);
 
-    /// Puts the camera where a visit begins.
-    void Setup(Weak<Transform> showRoomCamera);
+    /// Puts the avatar and its camera where a visit begins.
+    void Setup(Weak<ShowRoom_CharacterBaseController> characterController,
+               Weak<ShowRoom_CameraBaseController> showRoomCamera);
     /// Shows the ground floor. A failure is logged, and the loading screen goes away.
     Task<> SetData(Shared<PlayerData> playerData, Shared<ShowRoomData> showRoomData, bool isMineShowRoom);
     /// Lowers the cars and raises those of the other floor. One that starts while another is under way takes over, and
@@ -37,7 +39,8 @@ private:
 
     Shared<PlayerData> _owner;
     Shared<ShowRoomData> _showRoomData;
-    Weak<Transform> _showRoomCamera;
+    Weak<ShowRoom_CharacterBaseController> _characterController;
+    Weak<ShowRoom_CameraBaseController> _showRoomCamera;
     int _currentFloor = 0;
     bool _isMineShowRoom = false;
     CancellationSource cts;

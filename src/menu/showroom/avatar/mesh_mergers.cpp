@@ -1,0 +1,162 @@
+#include "menu/showroom/avatar/mesh_mergers.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/core/describe.h"
+#include "engine/math/rotation.h"
+#include "engine/render/texture_packing.h"
+
+namespace menu {
+
+DESCRIBE(SkinneMeshMerger, FIELD(skinnedMeshRenderers), FIELD(rootBone).Optional(), FIELD(combineOnStart),
+         FIELD(useOriginalMaterials), FIELD(combinedMaterial).Optional(), FIELD(combinedMeshName),
+         FIELD(combinedRenderer).Optional(), METHOD(CombineMeshes));
+DESCRIBE(SkinnedMeshMergerWithMaterial, FIELD(meshesToMerge), FIELD(keepOriginals), FIELD(mergeShader).Optional());
+
+namespace {
+
+constexpr int AtlasSide = 2048;
+constexpr int AtlasSpacing = 2;
+constexpr const char* UsualShader = "lit";
+
+/// The texture of its first material, or `plain` when it has none.
+Weak<Texture> MainTextureOf(const SkinnedMeshRenderer& renderer, Weak<Texture> plain) {
+    const auto material = renderer.SharedMaterial();
+    const auto texture = material ? material->GetTexture(Properties::MainTexture) : nullptr;
+    return texture && texture->Width() > 0 && texture->Pixels().Width() > 0 ? texture : plain;
+}
+
+Weak<Texture> MakePlainTexture() {
+    Picture white(1, 1);
+    white.Set(0, 0, {});
+    return Texture::Create(std::move(white));
+}
+
+}  // namespace
+
+void SkinneMeshMerger::WhenStarted() {
+    if (combineOnStart) CombineMeshes();
+}
+
+void SkinneMeshMerger::WhenDestroyed() {
+    Destroy(combinedMesh);
+}
+
+std::vector<Matrix4> SkinneMeshMerger::GetBindPoses(const std::vector<Weak<Transform>>& bones) const {
+    std::vector<Matrix4> poses;
+    for (const auto& bone : bones) {
+        poses.push_back(bone ? bone->WorldToLocal() * GetTransform()->LocalToWorld() : Matrix4(1));
+    }
+    return poses;
+}
+
+void SkinneMeshMerger::CombineMeshes() {
+    if (!rootBone) return Log::Error("RootBone is not assigned in the Inspector!");
+    if (skinnedMeshRenderers.empty()) return Log::Error("No SkinnedMeshRenderers found in children!");
+    if (!combinedMaterial && !useOriginalMaterials) {
+        const auto first = skinnedMeshRenderers.front();
+        combinedMaterial = first ? first->SharedMaterial() : nullptr;
+        if (!combinedMaterial) {
+            return Log::Error("No combinedMaterial assigned and no valid material found in renderers!");
+        }
+        Log::Info("Using material from {} as combinedMaterial", first->Name());
+    }
+
+    SkinnedPieces pieces;
+    std::vector<Weak<Transform>> bones;
+    std::vector<Weak<Material>> materials;
+    for (const auto& part : skinnedMeshRenderers) {
+        if (!part || !part->SharedMesh()) {
+            Log::Warning("SkinnedMeshRenderer or Mesh is null on {}", part ? part->Name() : "");
+            continue;
+        }
+        if (part->Bones().empty()) Log::Warning("No bones found on {}", part->Name());
+
+        std::vector<int> places(part->SharedMesh()->GetSkin().BindPoses.size());
+        std::iota(places.begin(), places.end(), static_cast<int>(bones.size()));
+        pieces.Append(*part->SharedMesh(), Matrix4(1), places, !useOriginalMaterials);
+        bones.insert(bones.end(), part->Bones().begin(), part->Bones().end());
+        bones.resize(places.empty() ? bones.size() : places.back() + 1);
+        if (useOriginalMaterials) std::ranges::copy(part->SharedMaterials(), std::back_inserter(materials));
+        if (part->GetObject() != GetObject()) part->SetEnabled(false);
+    }
+    if (pieces.Vertices.empty()) return Log::Error("No valid meshes to combine!");
+
+    if (!combinedMesh) {
+        combinedMesh = SkinnedMesh::Create();
+        combinedMesh->SetName(combinedMeshName);
+    }
+    combinedMesh->SetData(pieces.Geometry);
+    combinedMesh->SetSkin({std::move(pieces.Vertices), GetBindPoses(bones)});
+
+    if (!combinedRenderer) combinedRenderer = GetObject()->Add<SkinnedMeshRenderer>();
+    combinedRenderer->SetSharedMesh(combinedMesh);
+    combinedRenderer->SetBones(std::move(bones));
+    combinedRenderer->SetRootBone(rootBone);
+    if (materials.empty()) materials = {combinedMaterial};
+    combinedRenderer->SetSharedMaterials(std::move(materials));
+    combinedRenderer->SetEnabled(true);
+    Log::Info("Combined mesh '{}' created with {} vertices, renderer enabled: {}", combinedMesh->Name(),
+              combinedMesh->VertexCount(), combinedRenderer->IsEnabled());
+}
+
+void SkinnedMeshMergerWithMaterial::WhenDestroyed() {
+    for (const auto& asset : _made) Destroy(asset);
+}
+
+void SkinnedMeshMergerWithMaterial::MergeSkinnedMeshesWithMaterials() {
+    std::erase_if(meshesToMerge, [](const auto& part) { return !part || !part->SharedMesh(); });
+    if (meshesToMerge.empty()) return;
+
+    const auto plain = MakePlainTexture();
+    std::vector<Weak<Texture>> textures;
+    for (const auto& part : meshesToMerge) {
+        const auto texture = MainTextureOf(*part, plain);
+        if (std::ranges::count(textures, texture) == 0) textures.push_back(texture);
+    }
+    const PackedTextures atlas = PackTextures(textures, AtlasSide, AtlasSpacing);
+
+    const auto first = meshesToMerge.front();
+    const Matrix4 toFirst = first->GetTransform()->WorldToLocal();
+    SkinnedPieces pieces;
+    std::vector<Weak<Transform>> bones;
+    std::vector<Matrix4> bindPoses;
+    for (const auto& part : meshesToMerge) {
+        std::vector<int> places;
+        for (std::size_t bone = 0; bone < part->SharedMesh()->GetSkin().BindPoses.size(); ++bone) {
+            const auto transform = bone < part->Bones().size() ? part->Bones()[bone] : nullptr;
+            const auto place = std::ranges::find(bones, transform) - bones.begin();
+            if (place == std::ssize(bones)) {
+                bones.push_back(transform);
+                bindPoses.push_back(part->SharedMesh()->GetSkin().BindPoses[bone]);
+            }
+            places.push_back(static_cast<int>(place));
+        }
+
+        const auto firstVertex = pieces.Vertices.size();
+        pieces.Append(*part->SharedMesh(), toFirst * part->GetTransform()->LocalToWorld(), places, true);
+        const Rect area = atlas.Areas.at(std::ranges::find(textures, MainTextureOf(*part, plain)) - textures.begin());
+        for (auto vertex = firstVertex; vertex < pieces.Vertices.size(); ++vertex) {
+            // Beyond its edge a texture shows that, and not what lies next to it now.
+            Vector2& uv = pieces.Geometry.Vertices[vertex].Uv;
+            uv = area.PointAt({Math::Clamp01(uv.x), Math::Clamp01(uv.y)});
+        }
+    }
+
+    const auto material = Material::Create(mergeShader ? mergeShader : Shader::Find(UsualShader));
+    material->SetTexture(Properties::MainTexture, atlas.Whole);
+    const auto mesh = SkinnedMesh::Create(pieces.Geometry, {std::move(pieces.Vertices), std::move(bindPoses)});
+    _made = {atlas.Whole, material, mesh};
+    Destroy(plain);
+
+    const auto merged = SceneObject::Create("MergedCharacter")->Add<SkinnedMeshRenderer>();
+    merged->SetSharedMesh(mesh);
+    merged->SetBones(std::move(bones));
+    merged->SetRootBone(first->RootBone());
+    merged->SetSharedMaterial(material);
+    if (keepOriginals) return;
+    for (const auto& part : meshesToMerge) Destroy(part->GetObject());
+}
+
+}  // namespace menu

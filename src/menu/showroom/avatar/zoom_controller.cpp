@@ -1,0 +1,47 @@
+#include "menu/showroom/avatar/zoom_controller.h"
+
+#include <algorithm>
+
+#include "engine/core/describe.h"
+#include "engine/platform/input.h"
+#include "services/analytics/analytics.h"
+
+namespace menu {
+
+DESCRIBE(ShowRoom_ZoomController, FIELD(ZoomSlider), FIELD(_pinchArea), FIELD(_zoomSpeed), FIELD(_wheelStep),
+         FIELD(_limitDistance), FIELD(startValue), METHOD(StartValue));
+
+void ShowRoom_ZoomController::StartValue() {
+    ZoomSlider->SetValue(startValue);
+}
+
+void ShowRoom_ZoomController::OnPointerEnter(const PointerEvent&) {
+    FirebaseManager::UILogEvent("ui_showroom", "ui_showroom_zoomcamera");
+}
+
+void ShowRoom_ZoomController::EachFrame() {
+    if (const float notches = Input::ScrollDelta().y; notches != 0) {
+        ZoomSlider->SetValue(ZoomSlider->Value() + notches * _wheelStep);
+    }
+    ZoomTouch();
+}
+
+void ShowRoom_ZoomController::ZoomTouch() {
+    const auto touches = Input::Pointers();
+    const Rect area = _pinchArea->ScreenRect();
+    const bool isPinching = touches.size() > 1 && std::ranges::all_of(touches.first(2), [&](const Pointer& touch) {
+                                return area.Contains(touch.Position);
+                            });
+    if (!isPinching) {
+        _isZoomTouching = false;
+        return;
+    }
+    const float apart = Distance(touches[0].Position, touches[1].Position);
+    if (!std::exchange(_isZoomTouching, true)) _touchDistance = apart;
+    if (apart == _touchDistance) return;  // The fingers have only just come down.
+
+    const float step = apart > _touchDistance ? _zoomSpeed : -_zoomSpeed;
+    ZoomSlider->SetValue(Math::Clamp(ZoomSlider->Value() + step, _limitDistance.x, _limitDistance.y));
+}
+
+}  // namespace menu

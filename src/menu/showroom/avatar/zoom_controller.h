@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/gui/controls/slider.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// The slider that brings the camera nearer to the avatar. Two fingers and the mouse wheel move it too.
+class ShowRoom_ZoomController : public GuiComponent, public IHoverHandler {
+public:
+    DESCRIBED(ShowRoom_ZoomController);
+
+    void StartValue();
+
+    Weak<Slider> ZoomSlider;
+
+private:
+    void EachFrame() override;
+    void OnPointerEnter(const PointerEvent& event) override;
+    void ZoomTouch();
+
+    Weak<RectTransform> _pinchArea;  ///< Where two fingers zoom. A thumb on each joystick does not.
+    // Of the slider's value.
+    float _zoomSpeed = 0.5f;  ///< In each frame of pinching.
+    float _wheelStep = 0.1f;
+    Vector2 _limitDistance{0, 1};
+    float startValue = 0;
+
+    float _touchDistance = 0;  ///< Between the fingers when the pinch began.
+    bool _isZoomTouching = false;
+};
+
+}  // namespace menu

@@ -1,0 +1,104 @@
+#include "engine/math/rotation.h"
+#include "engine/platform/input.h"
+#include "engine/platform/screen_orientation.h"
+#include "engine/scene/instantiate.h"
+#include "menu/showroom/avatar/character_move.h"
+#include "menu/showroom/avatar/mesh_mergers.h"
+#include "menu/showroom/avatar/showroom_input.h"
+#include "tests/support/built_bundles.h"
+#include "tests/support/game/root_test.h"
+#include "tests/support/gui_test.h"
+
+namespace menu {
+namespace {
+
+/// The avatar stands at the origin and faces a wall, whose near side is at z = 11.5. The camera is behind it.
+class Avatar : public test::WithRoot<test::GuiTest> {
+protected:
+    void SetUp() override {
+        WithRoot::SetUp();
+        test::MountBuiltBundles();
+        ShowScene("AvatarGallery");
+        Figure = Instantiate(Content::Load<ShowRoom_CharacterModel>("HarleyGirl"));
+        Named<ShowRoom_CharacterController>("Avatar")->SetCharacter(Figure);
+        ShowScene("AvatarControlsGallery");
+    }
+
+    /// Holds the stick that far from its middle, as a share of its radius.
+    void Steer(Vector2 direction) {
+        const Vector2 middle = AreaOf("Ring").Center();
+        Press(middle);
+        MoveTo(middle + Normalized(direction) * 20.0f);
+        MoveTo(middle + direction * 132.0f);
+    }
+    Vector3 Place() const { return Figure->GetTransform()->Position(); }
+    static Vector3 Eye() { return Named<Transform>("Viewer/Camera")->Position(); }
+    static CharacterMovementState State() { return Named<ICharacterMoveable>("Avatar")->CurrentMoveState; }
+
+    Weak<ShowRoom_CharacterModel> Figure;
+};
+
+TEST_F(Avatar, WalksRunsAndIsStoppedByAWallThatTheCameraDoesNotPass) {
+    Draw("avatar_idle");
+    Steer({0, 0.4f});
+    RunSeconds(1);
+    EXPECT_EQ(State(), CharacterMovementState::Walking);
+    const float start = Place().z;
+    RunSeconds(1);
+    EXPECT_NEAR(Place().z - start, 2.5f, 0.1f);
+    Draw("avatar_walk");
+
+    MoveTo(AreaOf("Ring").Center() + Vector2(0, 160));
+    RunSeconds(0.7);
+    EXPECT_EQ(State(), CharacterMovementState::Sprinting);
+    EXPECT_NEAR(Figure->CharacterController->Velocity().z, 5, 0.1f);
+    Draw("avatar_run");
+    RunSeconds(3);
+    EXPECT_GT(Place().z, 10.4f);
+    EXPECT_LT(Place().z, 11.3f);
+
+    // Turned round, the avatar has the wall behind it, and so has the camera.
+    Release({0, 0});
+    RunSeconds(0.5);
+    Steer({0, -0.4f});
+    RunSeconds(2.5);
+    Release({0, 0});
+    for (int frame = 0; frame < 60; ++frame) {
+        RunFrames();
+        EXPECT_LT(Eye().z, 11.5f);
+    }
+    Draw("avatar_wall");
+    EXPECT_EQ(State(), CharacterMovementState::Idling);
+}
+
+TEST_F(Avatar, TheCameraTurnsByDragsAndZoomsByWheelPinchAndSlider) {
+    const Vector3 before = Eye();
+    Drag(Vector2(800, 900), Vector2(500, 900));
+    EXPECT_GT(Distance(Eye(), before), 0.5f);
+
+    const auto distance = [&] { return Distance(Eye(), Place()); };
+    RunSeconds(3);
+    const float far = distance();
+    Input::PostScroll({500, 900}, {0, 5});
+    RunFrames(3);
+    EXPECT_LT(distance(), far - 1);
+    Input::PostScroll({500, 900}, {0, -20});
+    RunFrames(3);
+    EXPECT_NEAR(distance(), far, 0.1f);
+
+    Press({600, 1000}, 1);
+    Press({700, 1000}, 2);
+    MoveTo({900, 1000}, 2);
+    RunFrames(20);
+    EXPECT_LT(distance(), far - 1);
+}
+
+TEST_F(Avatar, ShowsTheChosenFigureAndIsDrawnAsOneMesh) {
+    EXPECT_TRUE(Named("Man")->IsActiveInHierarchy());
+    EXPECT_FALSE(Named("Woman")->IsActiveInHierarchy());
+    EXPECT_FALSE(Named<SkinnedMeshRenderer>("Man/Jacket")->IsEnabled());
+    EXPECT_GT(Named<SkinnedMeshRenderer>("Man")->SharedMesh()->VertexCount(), 1000);
+}
+
+}  // namespace
+}  // namespace menu
