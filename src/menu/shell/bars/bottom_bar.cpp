@@ -14,6 +14,7 @@
 #include "menu/shared/marks/notify_blueprint_control.h"
 #include "menu/shell/open.h"
 #include "menu/shop/open.h"
+#include "menu/showroom/open.h"
 #include "menu/workshop/open.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/economy/rewards.h"
@@ -58,8 +59,8 @@ DESCRIBE(BottomBarUIControll, FIELD(ShopToggle), FIELD(WorkshopToggle), FIELD(Pv
          FIELD(PvEToggle), FIELD(GarageNoti), FIELD(_buttonsNoInternet), FIELD(_workshopDownload),
          FIELD(_targetUiTutorial_WorkShop), FIELD(_targetUiTutorial_Shop), FIELD(_targetUiTutorial_Campaing),
          METHOD(ShopToggleChanged), METHOD(WorkShopToggleClicked), METHOD(MainPvPToggleClicked),
-         METHOD(GarageToggleClicked), METHOD(PveToggleClickHandler), METHOD(NoInternetButtonClick),
-         METHOD(DownloadForWorkshop));
+         METHOD(GarageToggleClicked), METHOD(PveToggleClickHandler), METHOD(ShowRoomToggleClicked),
+         METHOD(NoInternetButtonClick), METHOD(DownloadForWorkshop));
 
 void BottomBarUIControll::WhenCreated() {
     LayerBase::WhenCreated();
@@ -156,6 +157,11 @@ void BottomBarUIControll::PveToggleClickHandler(bool isOn) {
     CarScreenState::Current().LayerOpen = LayerType::MainMenuLayer;
     Follow(ShowCampaignHorizontalLayer());
     TrackTab("mainmenu");
+}
+
+void BottomBarUIControll::ShowRoomToggleClicked() {
+    GoToOwnShowRoom();
+    TrackTab("showroom");
 }
 
 /// Once nothing more is on its way, the tab is that of the screen which has come, whatever has been tapped.

@@ -32,6 +32,8 @@ private:
     void MainPvPToggleClicked(bool isOn);
     void GarageToggleClicked(bool isOn);
     void PveToggleClickHandler(bool isOn);
+    /// Not a tab: it leaves the menu.
+    void ShowRoomToggleClicked();
 
     struct Tab {
         BottomBarTabType Type;

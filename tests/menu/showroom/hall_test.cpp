@@ -1,0 +1,155 @@
+#include <gmock/gmock.h>
+
+#include "engine/gui/text/world_text.h"
+#include "engine/scene/instantiate.h"
+#include "menu/showroom/data/showroom_data_manager.h"
+#include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/world/level_manager.h"
+#include "menu/stand/model/car_garage_holder_data.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/player.h"
+#include "services/events/showroom_events.h"
+#include "tests/support/built_bundles.h"
+#include "tests/support/game/root_test.h"
+#include "tests/support/gui_test.h"
+
+namespace menu {
+namespace {
+
+/// A showroom with a car on its first slot, and one on the first of the second floor. The second slot is free, and the
+/// third is locked.
+class Hall : public test::WithRoot<test::GuiTest, RootLayer::Menu> {
+protected:
+    void SetUp() override {
+        WithRoot::SetUp();
+        test::MountBuiltBundles();
+        DataManagerStatic::SetPlayerData(New<PlayerData>({.NickName = "Tess", .AccountId = "me"}));
+        Player = New<PlayerData>({.NickName = "Tess",
+                                  .AccountId = "me",
+                                  .CarDatas = {Owned(101, "kestrel"), Owned(301, "comet")},
+                                  .AccessoryDatas = {New<AccessoryData>({.instanceId = "wing",
+                                                                         .itemId = 10142,
+                                                                         .carDataEquipId = "kestrel",
+                                                                         .Type = AccessoryType::Spoiler})}});
+        LoadObjects(
+            "[{name: Showroom, ShowRoomDataManager: {isMineShowRoom: ShowRoom/IsMine, currentShowRoomId: "
+            "ShowRoom/OwnerId},"
+            " ShowRoomNotifyManager: {}, ShowRoomCarManager: {carHolderContainer: Aside}, children: [{name: Aside}]},"
+            " {name: Viewer, Camera: {}, tag: MainCamera}]");
+    }
+
+    /// Shows the showroom of the device's player, or of somebody else.
+    void Open(bool isMine = true) {
+        if (isMine) DataManagerStatic::SetPlayerData(Player);
+        DataManagerStatic::UpdateListAccessoryData();
+        ShowRoom->AccountID = isMine ? "me" : "you";
+        ShowRoomUtilities::Current().CurrentShowRoomData = ShowRoom;
+        ShowRoomDataManager::Instance()->LoadShowRoomData();
+        RunFrames(5);
+        Level = Instantiate(Content::Load<ShowRoom_LevelManager>("ShowRoomLevel"));
+        Level->Setup(Named<Transform>("Viewer"));
+        const auto shown = Level->SetData(Player, ShowRoom, isMine);
+        RunFrames(60);
+        ASSERT_TRUE(shown.IsDone());
+    }
+
+    static Shared<CarData> Owned(int design, String id) {
+        return New<CarData>(
+            {.Id = design, .InstanceID = id, .Level = 1, .BodyKitId = -1, .DecalId = -1, .Quality = Quality::Rare});
+    }
+    static Shared<ShowRoomSlot> Slot(int id, ShowRoomSlotState state, String car = {}) {
+        const auto slot = New<ShowRoomSlot>({.Id = id, .State = state});
+        if (!car.IsNullOrEmpty())
+            slot->Data = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car});
+        return slot;
+    }
+    static std::vector<int> Ids() {
+        std::vector<int> ids;
+        for (const auto& slot : ShowRoomEventManager::GetSlots()) ids.push_back(slot->ID());
+        return ids;
+    }
+    static Weak<IShowRoom_Slot> SlotAt(int index) { return ShowRoomEventManager::GetSlots()[index]; }
+    static std::string SpoilerOf(const Weak<IShowRoom_Slot>& slot) {
+        const auto car = slot->FindInChildren<CarGarageHolderData>();
+        return car ? car->CarBodySetup()->GetParent(AccessoryType::Spoiler)->Child(0)->Name() : "no car";
+    }
+
+    Shared<PlayerData> Player;
+    Shared<ShowRoomData> ShowRoom = New<ShowRoomData>(
+        {.Level = 1,
+         .ShowRoomCarSlots = {Slot(0, ShowRoomSlotState::Actived, "kestrel"), Slot(1, ShowRoomSlotState::Unlocked),
+                              Slot(2, ShowRoomSlotState::Locked), Slot(3, ShowRoomSlotState::Equiped, "sold"),
+                              Slot(6, ShowRoomSlotState::Equiped, "comet")},
+         .ShowRoomFloor = 1});
+    Weak<ShowRoom_LevelManager> Level;
+};
+
+TEST_F(Hall, ShowsEachSlotAsItsRecordSays) {
+    Open();
+    const std::vector<ShowRoomSlotState> expected{ShowRoomSlotState::Actived, ShowRoomSlotState::Unlocked,
+                                                  ShowRoomSlotState::Locked,  ShowRoomSlotState::Unlocked,
+                                                  ShowRoomSlotState::Locked,  ShowRoomSlotState::Locked};
+    for (int index = 0; index < 6; ++index) {
+        EXPECT_EQ(SlotAt(index)->SlotState(), expected[index]) << index;
+        EXPECT_EQ(SlotAt(index)->HasCarInSlot(), index == 0) << index;
+    }
+    EXPECT_EQ(ShowRoom->ShowRoomCarSlots[3]->State, ShowRoomSlotState::Unlocked)
+        << "a car that was sold keeps its slot";
+    EXPECT_EQ(Named<WorldText>("OwnerName")->GetText(), "TESS");
+    EXPECT_EQ(Named<WorldText>("Wall/Level")->GetText(), "LEVEL 2");
+}
+
+TEST_F(Hall, ACarWearsItsPartsOnEveryFloorAndNoModelIsMadeTwice) {
+    Open();
+    EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
+    const auto countObjects = [] { return Scenes::FindAll<Transform>(Inactive::Include).size(); };
+    std::size_t objects = 0;
+    for (int round = 0; round < 3; ++round) {
+        for (const int floor : {1, 0}) {
+            const auto change = Level->ChangeFloor(floor);
+            RunSeconds(8);
+            ASSERT_TRUE(change.IsDone());
+            EXPECT_THAT(Ids(), testing::ElementsAre(6 * floor, 6 * floor + 1, 6 * floor + 2, 6 * floor + 3,
+                                                    6 * floor + 4, 6 * floor + 5));
+            EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr(floor == 0 ? "Spoiler_2" : "HyperCar_Comet"));
+        }
+        if (round == 0) objects = countObjects();
+    }
+    EXPECT_EQ(countObjects(), objects);
+}
+
+TEST_F(Hall, AVisitorSeesWhatTheOwnerHasFitted) {
+    Open(false);
+    EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
+    EXPECT_FALSE(Scenes::FindByName("PlusSign")) << "a visitor cannot fill a free slot";
+}
+
+TEST_F(Hall, OfTwoFloorChangesTheLaterHolds) {
+    Open();
+    const auto first = Level->ChangeFloor(1);
+    RunSeconds(0.5);
+    const auto second = Level->ChangeFloor(0);
+    RunSeconds(8);
+    EXPECT_TRUE(first.HasFailed());
+    EXPECT_TRUE(second.IsDone() && !second.HasFailed());
+    EXPECT_EQ(SlotAt(0)->ID(), 0);
+    EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
+
+    EXPECT_THROW(Await(Level->ChangeFloor(9)), RangeError);
+}
+
+TEST_F(Hall, WithoutAServerNoCarIsMoved) {
+    Open();
+    std::vector<bool> outcomes;
+    const auto note = [&](bool isDone) { outcomes.push_back(isDone); };
+    ShowRoomEventManager::EquipSlot.Raise(0, Player->CarDatas[1], note);
+    ShowRoomEventManager::EquipSlot.Raise(0, Player->CarDatas[0], note);  // It stands there already.
+    ShowRoomEventManager::UnEquipSlot.Raise(0, note);
+    RunSeconds(60);
+    EXPECT_THAT(outcomes, testing::ElementsAre(false, false, false));
+    EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
+    EXPECT_EQ(ShowRoomEventManager::GetEquipedSlots()[0], "kestrel");
+}
+
+}  // namespace
+}  // namespace menu
