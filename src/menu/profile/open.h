@@ -6,6 +6,7 @@
 #include "engine/core/weak.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
+#include "ui/layers/layer_type.h"
 
 namespace data {
 struct CarDetailData;
@@ -24,8 +25,9 @@ Task<> ShowProfileLayer(Shared<UserProfileData> profileData, Shared<GetOtherProf
 Task<> ShowProfileDisplayLayer(Weak<ProfileLayer> profileLayer, Action<> onDone = {});
 Task<> ShowProfileChangeName(Action<> onDone = {});
 Task<> ShowProfileChangeDescription(Action<> onDone = {});
-/// One car of a profile, as its owner drives it.
-Task<> ShowProfileCarDetailLayer(Shared<CarDetailData> carDetailData, Action<> onDone = {});
+/// One car of a profile, as its owner drives it. A template of another type can add to the layer.
+Task<> ShowProfileCarDetailLayer(Shared<CarDetailData> carDetailData, Action<> onDone = {},
+                                 LayerType layerType = LayerType::ProfileCarIntapDetailLayer);
 
 }  // namespace menu
 

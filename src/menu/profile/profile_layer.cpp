@@ -10,6 +10,7 @@
 #include "services/analytics/analytics.h"
 #include "services/events/friend_events.h"
 #include "services/events/player_events.h"
+#include "services/race/game_static.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
 
@@ -18,7 +19,7 @@ namespace menu {
 DESCRIBE(ProfileLayer, FIELD(_mainHeaderController), FIELD(_sortTogglesController), FIELD(_rankPanelController),
          FIELD(_achievementPanelController), FIELD(addFriendButton), FIELD(acceptFriendButton),
          FIELD(cancelAddFriendButton), FIELD(unfriendButton), FIELD(blockButton), FIELD(unBlockButton),
-         FIELD(_friendButtons), FIELD(_scrollRectSection), METHOD(HandlClickAddFriendButton),
+         FIELD(_friendButtons), FIELD(_scrollRectSection), FIELD(OnOfferShowRoom), METHOD(HandlClickAddFriendButton),
          METHOD(HandleClickCancelAddFriendButton), METHOD(HandleClickUnfriendButton), METHOD(HandleClickBlockButton),
          METHOD(HandleClickUnBlockButton), METHOD(OnClickProfileMainAvatar), METHOD(HandleCloseButtonClicked));
 
@@ -71,6 +72,8 @@ void ProfileLayer::ShowFriendButtons(std::optional<FriendStatus> status) {
     unfriendButton->SetActive(is(FriendStatus::Accept));
     unBlockButton->SetActive(is(FriendStatus::Block));
     blockButton->SetActive(!is(FriendStatus::Block));
+    const bool mayVisit = status && !_profile->IsBlocked && GameStatic::Current().IsNotPvPCustom;
+    OnOfferShowRoom.Raise(mayVisit ? _profile->AccountId : String());
 }
 
 void ProfileLayer::FollowFriendStatus(String accountId, FriendStatus) {

@@ -15,6 +15,9 @@ public:
     void SetupData(Shared<UserProfileData> profile, Shared<GetOtherProfileResponseData> otherProfile);
     const Shared<UserProfileData>& ProfileUserData() const { return _profile; }
 
+    /// The account whose showroom the player may visit from here; empty for none.
+    Event<String> OnOfferShowRoom;
+
 private:
     void WhenCreated() override;
     void WhenEnabled() override;

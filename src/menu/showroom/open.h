@@ -6,6 +6,10 @@
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
 
+namespace data {
+struct CarDetailData;
+}
+
 namespace menu {
 
 /// A showroom and its owner.
@@ -22,6 +26,13 @@ struct ShowroomLayerData {
 
 /// Takes the player into their own showroom. What it needs is downloaded first.
 void GoToOwnShowRoom();
+/// The same for another player's.
+void GoToShowRoom(String accountId);
+
+/// A car of the showroom in view, as its owner drives it.
+Task<> ShowShowRoomCarProfileLayer(Shared<CarDetailData> carDetailData, Action<> onDone = {});
+/// What there is to know about a showroom, in the way in which the screen is held.
+Task<> ShowShowRoomProfileLayer(ShowRoomPanelLoadData showRoomData, Action<> onDone = {});
 
 /// The entry that stands for the showroom on the stack of its own scenes.
 Task<> ShowShowroomLayer(ShowroomLayerData data = {}, Action<> onDone = {});

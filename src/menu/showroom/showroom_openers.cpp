@@ -7,13 +7,17 @@
 namespace menu {
 
 void GoToOwnShowRoom() {
-    if (OfferDownload(MissingBundlesOfAllCars({"video", "Showroom"}), &GoToOwnShowRoom)) return;
-
     if (DataManagerStatic::PlayerData()) {
-        ShowRoomUtilities::OnGotoShowRoom(DataManagerStatic::AccountID(), true);
+        GoToShowRoom(DataManagerStatic::AccountID());
     } else {
         NoInternetHelper::CheckNoInternet({}, {}, {}, true);
     }
+}
+
+void GoToShowRoom(String accountId) {
+    const auto missing = MissingBundlesOfAllCars({"video", "Showroom"});
+    if (OfferDownload(missing, [accountId] { GoToShowRoom(accountId); })) return;
+    ShowRoomUtilities::OnGotoShowRoom(accountId, true);
 }
 
 Task<> ShowShowroomLayer(ShowroomLayerData, Action<> onDone) {

@@ -135,10 +135,10 @@ void ProfileCarDetailLayer::OnLayerClose() {
     CloseTopLayer();
 }
 
-Task<> ShowProfileCarDetailLayer(Shared<CarDetailData> carDetailData, Action<> onDone) {
+Task<> ShowProfileCarDetailLayer(Shared<CarDetailData> carDetailData, Action<> onDone, LayerType layerType) {
     return OpenLayer<ProfileCarDetailLayer>(
-        ShowLayerData::NormalPopup(LayerType::ProfileCarIntapDetailLayer),
-        [=](ProfileCarDetailLayer& layer) { layer.SetupData(carDetailData); }, std::move(onDone));
+        ShowLayerData::NormalPopup(layerType), [=](ProfileCarDetailLayer& layer) { layer.SetupData(carDetailData); },
+        std::move(onDone));
 }
 
 }  // namespace menu

@@ -8,6 +8,7 @@
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/open.h"
+#include "menu/showroom/players/visit.h"
 #include "menu/showroom/shop/shop_panel.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
@@ -123,7 +124,7 @@ void ShowRoomPanelManager::QuitShowRoom() {
 Task<> ShowRoomPanelManager::BackMineShowRoom() {
     const auto own = co_await DataManagerStatic::GetShowRoomData(
         New<GetShowRoomDataRequest>({.AccountID = DataManagerStatic::AccountID()}));
-    if (own) co_return;
+    if (own) co_return co_await VisitShowRoom({own, DataManagerStatic::PlayerData()});
     NoInternetHelper::CheckNoInternet({}, {}, Bind(this, &ShowRoomPanelManager::QuitShowRoom), true);
 }
 

@@ -84,6 +84,7 @@ void ShowRoom_TopBarUI::ShowRoomPointUpdate(int newValue) {
 Task<> ShowRoom_TopBarUI::HandleOpenShowRoomProfile() {
     const ResponseCover cover;
     co_await ReloadProfileData();
+    co_await ShowShowRoomProfileLayer({_showRoomData, _currentPlayerData});
 }
 
 void ShowRoom_TopBarUI::ShowVisitHistoryInfor() {

@@ -5,8 +5,8 @@
 
 namespace menu {
 
-DESCRIBE(ShowRoom_SelectPopup, FIELD(ViewProfile), FIELD(EnterShowRoom), FIELD(AddFriend), FIELD(_friendStatus),
-         FIELD(_playerName));
+DESCRIBE(ShowRoom_SelectPopup, FIELD(ViewProfile), FIELD(EnterShowRoom), FIELD(AddFriend).Optional(),
+         FIELD(_friendStatus), FIELD(_playerName));
 
 void ShowRoom_SelectPopup::SetPlayerName(const std::string& playerName) {
     _playerName->SetText(EscapeRichText(playerName));

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/string.h"
+#include "engine/scene/component.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// Leads from another player's profile into their showroom.
+class ButtonShowProfileShowroom : public Component {
+public:
+    DESCRIBED(ButtonShowProfileShowroom);
+
+    /// An empty id hides it.
+    void InitAsyncExternal(String accountId);
+
+private:
+    void OnMoreButtonClick();
+
+    String _accountId;
+};
+
+}  // namespace menu
