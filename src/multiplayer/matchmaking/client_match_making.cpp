@@ -67,8 +67,10 @@ Bytes Greeting() {
 
 /// Tells the lobby's screens how long the way to the server is.
 Task<> WatchPing() {
+    const int attempt = Connection().Attempts;
     while (Connection().Client) {
         co_await WaitSeconds(PingIntervalSeconds);
+        if (Connection().Attempts != attempt) co_return;
         if (!Connection().IsConnected()) continue;
         Broker().OnUpdatePingLobby.Raise(Math::RoundToInt(Connection().ServerPeer->RoundTripSeconds() * 1000));
     }
@@ -81,8 +83,10 @@ Task<> OnPeerDisconnected(LinkEvent event) {
         ApiManager::ForgetAccessToken();
         co_return co_await StartClient();
     }
+    const int attempt = Connection().Attempts;
     co_await NextFrame();
-    MultiplayEventManager::OnDisconnectedToServer();
+    // Else the screens would take this for the end of the new one.
+    if (Connection().Attempts == attempt) MultiplayEventManager::OnDisconnectedToServer();
     if (const auto voice = VoiceChatManager::Instance()) voice->LeaveCurrentChannel();
 }
 
@@ -159,16 +163,18 @@ Task<> StartClient() {
         MultiplayEventManager::OnConnectToServerSuccess();
         co_return;
     }
+    const int attempt = ++Connection().Attempts;
+    Connection().ServerPeer = nullptr;
+    Connection().Client.reset();
     // What was done offline goes first, or the server would not know of a new car.
     co_await ApiManager::CheckAccessToken();
+    if (Connection().Attempts != attempt) co_return;
 
-    const bool isRunning = Connection().Client.has_value();
-    Connection().ServerPeer = nullptr;
     Connection().Client.emplace();
     Connection().Client->SetConditions(Connection().Conditions);
     const auto [host, port] = MatchmakerAddress();
     Connection().Client->Connect(host, port, Greeting());
-    if (!isRunning) WatchPing();
+    WatchPing();
 }
 
 void StopClient() {

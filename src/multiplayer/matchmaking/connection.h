@@ -22,6 +22,7 @@ struct MatchmakingConnection {
 
     std::optional<engine::Link> Client;
     Shared<LinkPeer> ServerPeer;   ///< Set once the server has accepted the connection.
+    int Attempts = 0;              ///< To connect. Each puts an end to the one before.
     bool HasRenewedToken = false;  ///< Since the last time that a connection came about.
     NetworkConditions Conditions;
 

@@ -97,6 +97,20 @@ TEST_F(ClientMatchMakingTest, ARefusalLeavesTheScreensTheirHandlers) {
     EXPECT_EQ(TakeStory(), "disconnected ");
 }
 
+// As on the way back from a race, during which the connection has been lost.
+TEST_F(ClientMatchMakingTest, ANewAttemptIsNotTakenForTheConnectionThatHasJustEnded) {
+    for (int frames = 1; frames < 8; ++frames) {
+        SCOPED_TRACE(frames);
+        Connect();
+        Game->Disconnect();
+        Server.Service();
+        RunFrames(frames);
+        TakeStory();
+        Connect();
+        EXPECT_EQ(TakeStory(), "connected ");
+    }
+}
+
 TEST_F(ClientMatchMakingTest, AMessageThatMakesNoSenseEndsTheConnectionAndStartsNothing) {
     const std::vector<std::pair<ClientRemote, std::string>> nonsense{{ClientRemote::StartGame, "packet"},
                                                                      {ClientRemote::ClientLeave, "absent"},
