@@ -20,6 +20,8 @@ struct ServerOptions {
     std::filesystem::path BundleFolder;  ///< In place of that "bundles".
     bool IsForDevelopers = false;        ///< Opens the routes that grant things for nothing.
 
+    int MostOnline = 600;  ///< Players who can be with the matchmaker at once.
+
     MatchLauncher LaunchMatch;  ///< In place of the allocator's own.
 
     // What a client must know. Never log these.

@@ -29,10 +29,8 @@ std::string AddressOf(const LinkPeer& peer) {
 
 }  // namespace
 
-Matchmaker::Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches,
-                       int mostGuests)
+Matchmaker::Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches)
     : _options(options),
-      _mostGuests(mostGuests),
       _speech(options.BannedWords),
       _database(database),
       _tokens(tokens),
@@ -66,7 +64,7 @@ std::optional<ClientRemote> Matchmaker::ReasonToRefuse(const String& version, co
     if (version != ConfigData::GetPVPDataVersion()) return ClientRemote::IsNotLastVersion;
     const auto known = _guests.find(accountId);
     if (known != _guests.end() && known->second->Peer) return ClientRemote::FailInitByExist;
-    if (std::ssize(_connected) >= _mostGuests) return ClientRemote::FailInitByServerFull;
+    if (std::ssize(_connected) >= _options.MostOnline) return ClientRemote::FailInitByServerFull;
     return std::nullopt;
 }
 

@@ -17,11 +17,8 @@ namespace standin {
 /// searches, and starts their races. A player is in one room or search at a time.
 class Matchmaker : public LinkService {
 public:
-    static constexpr int MostGuests = 600;
-
     /// All of them must outlive it.
-    Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches,
-               int mostGuests = MostGuests);
+    Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches);
 
     bool Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) override;
     void Receive(const Shared<LinkPeer>& peer, const Bytes& packet) override;
@@ -57,7 +54,6 @@ private:
     std::vector<std::shared_ptr<Kind>> RoomsOfKind() const;
 
     const ServerOptions& _options;
-    const int _mostGuests;
     const SpeechRules _speech;
     Database& _database;
     const Tokens& _tokens;

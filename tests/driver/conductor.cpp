@@ -33,8 +33,10 @@ constexpr ConductorCommand ConductorCommands[] = {
          const auto name = words.Text();
          conductor.AddPlayer(name, words.NumberOr(0));
      }},
-    {"server", "", "start a stand-in server for the games that come after it",
-     [](Conductor& conductor, Words&) { conductor.StartServer(); }},
+    {"server", "[MOST]", "start a stand-in server for the games that come after it, which lets so many race online",
+     [](Conductor& conductor, Words& words) {
+         conductor.StartServer(static_cast<int>(words.NumberOr(standin::ServerOptions().MostOnline)));
+     }},
     {"account", "NAME LEVEL [WISH...]", "give a game such an account on it, before it starts; see `run`",
      [](Conductor& conductor, Words& words) {
          const auto name = words.Text();
@@ -99,12 +101,13 @@ std::unique_ptr<standin::MatchProcess> Conductor::Launch(std::vector<std::string
     return std::make_unique<MatchServer>(*this, std::move(arguments));
 }
 
-void Conductor::StartServer() {
+void Conductor::StartServer(int mostOnline) {
     _server.reset();
     const auto folder = _data.Path() / "server";
     Platform::Configure({.DataFolder = folder});
     Content::Mount(Platform::ReadOnlyFolder() / "content");
     standin::ServerOptions options{.DataFolder = folder,
+                                   .MostOnline = mostOnline,
                                    .LaunchMatch = [this](auto arguments) { return Launch(std::move(arguments)); }};
     app::ReadServerContent(options);
     _server = std::make_unique<standin::GameServer>(options);

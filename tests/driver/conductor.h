@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/platform/child_process.h"
+#include "standin/server_options.h"
 #include "tests/driver/driver.h"
 #include "tests/support/temporary_folder.h"
 
@@ -36,8 +37,9 @@ public:
     ~Conductor();
 
     /// Starts a stand-in server for the players to come, on the clock that all share.
-    /// Again ends the first one: its data stays, and the players have to start again too.
-    void StartServer();
+    /// Only so many of them can race online at once. Again ends the first one: its data stays, and the players have to
+    /// start again too.
+    void StartServer(int mostOnline = standin::ServerOptions().MostOnline);
     /// Throws without `StartServer`.
     standin::GameServer& Server();
     /// Gives a player an account on it, before the game starts.

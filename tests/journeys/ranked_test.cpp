@@ -85,5 +85,58 @@ TEST(RankedPlay, BringsThoseTogetherWhoSearchAndLeavesOutWhoCancels) {
     conductor.Do("Cy", "expect RANKED");
 }
 
+// Wherever the player is just then, the home and a notice follow, and nothing is in the way of the next attempt.
+TEST(OnlineMenu, LeadsHomeWhenTheMatchmakerIsLost) {
+    Conductor conductor;
+    Play(conductor, R"(
+        server
+        player Ann
+        account Ann 12 races 5 cars 102
+        as Ann launch-menu
+        as Ann watch
+    )");
+    const std::vector<std::vector<const char*>> waysIn{
+        {"tap LeaderBoardTab"},
+        {"tap ChatPlace", "wait InputField"},
+        {"tap PlayRankButton", "wait FindMatchButton"},
+        {"tap PlayRankButton", "tap FindMatchButton", "wait FindMatchLayer", "back", "wait OkButton"},
+        {"tap LobbyTab", "tap CreateRoomButton", "tap AddClientButton", "wait WorldTabToggle"},
+        {"tap LobbyTab", "tap CreateRoomButton", "tap ChangeCarButton", "wait UpgradeCarLayer"}};
+    for (const auto& way : waysIn) {
+        SCOPED_TRACE(way.back());
+        conductor.Do("Ann", "tap PvpButton");
+        for (const auto* const command : way) {
+            conductor.RunSeconds(1);
+            conductor.Do("Ann", command);
+        }
+        for (const auto* const command :
+             {"blackout 6", "wait-text \"The connection to the races has been lost\"", "wait PvpButton", "seconds 4"})
+            conductor.Do("Ann", command);
+    }
+}
+
+TEST(OnlineMenu, TellsWhenTheServerIsFullAndLetsThePlayerInLater) {
+    Conductor conductor;
+    Play(conductor, R"(
+        server 1
+        player Ann
+        player Bob
+        account Ann 12 races 5
+        account Bob 12 races 5
+        as Ann launch-menu
+        as Bob launch-menu
+        as Ann tap PvpButton
+        as Ann wait RankSection
+        as Bob watch
+        as Bob tap PvpButton
+        as Bob wait-text "FULL"
+        as Bob seconds 3
+        kill Ann
+        seconds 6
+        as Bob tap PvpButton
+        as Bob wait RankSection
+    )");
+}
+
 }  // namespace
 }  // namespace driver

@@ -39,8 +39,7 @@ class MatchmakerTest : public test::GameTest {
 protected:
     MatchmakerTest() {
         ConfigData::GetLobbyRoomSetting()->TimeForceReady = 0;
-        constexpr int MostGuests = 4;
-        auto matchmaker = std::make_unique<Matchmaker>(Options, Store, Tokens, Matches, MostGuests);
+        auto matchmaker = std::make_unique<Matchmaker>(Options, Store, Tokens, Matches);
         Service = matchmaker.get();
         Front.Add(std::move(matchmaker));
     }
@@ -94,7 +93,7 @@ protected:
         return names + "of " + (room.Owner ? room.Owner->AccountId.Str() : "nobody");
     }
 
-    const ServerOptions Options{.Host = "10.0.0.9", .BannedWords = "darn"};
+    const ServerOptions Options{.Host = "10.0.0.9", .MostOnline = 4, .BannedWords = "darn"};
     Database Store{DataFolder.Path() / "server.sqlite"};
     standin::Tokens Tokens;
     bool MatchesDie = false;
