@@ -221,7 +221,9 @@ TEST_F(ServerAgreementTest, EachAccountOfADeviceKeepsItsOwnQueueAcrossASwitchAnd
     EXPECT_EQ(Accepted(LinkDeviceToSocial(signIn))->AccountId, second);
     switchTo(first);
     EXPECT_EQ(gifts(first), 1);
-    EXPECT_EQ(Await(LinkDeviceToSocial(signIn))->returnCode, ReturnCode::AlreadyLinked);
+    const auto taken = Await(LinkDeviceToSocial(signIn));
+    EXPECT_EQ(taken->returnCode, ReturnCode::AlreadyLinked);
+    EXPECT_EQ(taken->data->AccountId, second);
 
     switchTo(second);
     Accepted(DeleteAccount());

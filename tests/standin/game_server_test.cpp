@@ -38,6 +38,16 @@ TEST_F(GameServerTest, ATokenNeedsTheSecretAndALinkedDeviceAndDoesNotLastForEver
     EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
 }
 
+TEST_F(GameServerTest, ASignInBringsItsAccountToAnotherDevice) {
+    EXPECT_EQ(Code(ApiList::LinkDeviceToSocial, R"({"SocialID": "vera", "ConnectSocialType": 2})"), OK);
+    TokenFor({.deviceId = "tablet"});  // It has begun an account of its own.
+    EXPECT_EQ(TokenFor({.deviceId = "tablet", .accountId = "me"}), "");
+    EXPECT_EQ(TokenFor({.deviceId = "tablet", .accountId = "me", .googleId = "somebody"}), "");
+    EXPECT_EQ(TokenFor({.deviceId = "tablet", .accountId = "me", .gameCenterId = "vera"}), "");
+    EXPECT_NE(TokenFor({.deviceId = "tablet", .accountId = "me", .googleId = "vera"}), "");
+    EXPECT_EQ(Server->Store().AccountsOf("tablet").size(), 2U);
+}
+
 TEST_F(GameServerTest, AHandOverThatIsRepeatedMakesOneAccountAndADeletedOneIsGone) {
     const GetAccessTokenRequestData handOver{
         .deviceId = "phone", .isNew = true, .dataLocal = New<NewDataLocal>({{"second"}})};

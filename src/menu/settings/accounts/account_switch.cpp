@@ -4,8 +4,11 @@
 #include "data/device/config.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
+#include "services/cache/game_cache.h"
 #include "services/events/chest_info_events.h"
 #include "services/events/garage_car_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/user/user_data.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 
@@ -18,6 +21,10 @@ void ForgetAccount() {
     const auto googleId = device.GoogleId;
     const auto gameCenterId = device.GameCenterId;
     DataManagerStatic::ResetPlayerData();
+    DataManagerStatic::ResetValue();
+    MultiplayEventManager::Call_Disconnect();
+    UserData::ManualReload();
+    GameCache::Current() = {};
     Config::SetGoogleID(googleId, "");
     Config::SetGameCenterID(gameCenterId, "");
 }

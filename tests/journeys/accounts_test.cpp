@@ -1,0 +1,132 @@
+// A device with several accounts: choosing one, changing between them, and what must not happen on the way.
+
+#include <gtest/gtest.h>
+
+#include "data/device/config.h"
+#include "data/records/api/api_list.h"
+#include "data/records/api/http_response.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
+#include "engine/gui/controls/button.h"
+#include "engine/gui/screen_reader.h"
+#include "engine/platform/device.h"
+#include "engine/platform/preferences.h"
+#include "engine/scene/scene.h"
+#include "menu/settings/accounts/account_element.h"
+#include "menu/settings/open.h"
+#include "net/offline/pending_calls.h"
+#include "net/store/garage/garage.h"
+#include "net/store/player.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+class AccountsJourney : public testing::Test {
+protected:
+    AccountsJourney() {
+        Log::SetLevel(LogLevel::Silent);
+        BeginWithAccount(Game, {.Level = 12, .Gold = 777, .Cars = {202}});
+        const auto device = Config::Current().DeviceId;
+        Veteran = Game.Server().Store().AccountsOf(device).at(0);
+        Game.Server().InstallDesign();
+        AddAccount(Game.Server(), device, {.Level = 3, .Gold = 111});
+        for (const auto& id : Game.Server().Store().AccountsOf(device)) {
+            if (id != Veteran) Beginner = id;
+        }
+        Game.Restart();  // Without the configuration that the server has installed.
+    }
+
+    void TapAccount(const std::string& id) {
+        for (const auto& element : Scenes::FindAll<AccountElement>()) {
+            const auto button = element->FindInChildren<Button>();
+            const auto place =
+                element->AccountId() == id && button ? ScreenReader::PressPoint(button->GetObject()) : std::nullopt;
+            if (place) return Game.Hold(*place, 0);
+        }
+        throw Failure("The account is not on offer");
+    }
+    void WaitForPlayer(const std::string& id) {
+        Game.WaitUntil("the account in the menu", [&] { return DataManagerStatic::AccountID() == id && IsInMenu(); });
+        Game.RunSeconds(1);
+    }
+    void OpenAccounts() {
+        ShowSettingLayer();
+        Game.RunSeconds(1);
+        Game.Tap("OtherToggle");
+        Game.RunSeconds(1);
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+    std::string Veteran;
+    std::string Beginner;
+};
+
+TEST_F(AccountsJourney, ADeviceThatHasForgottenItsAccountAsksAndThenChangesAtWill) {
+    StartGame();
+    Game.WaitUntil("the chooser", [] { return Driver::Shows("WHO IS PLAYING") || Driver::Shows("Who is playing"); });
+    Game.RunSeconds(1);
+    TapAccount(Beginner);
+    WaitForPlayer(Beginner);
+    EXPECT_TRUE(Driver::Shows("111"));
+    ExpectAgreement(Game);
+
+    // What the beginner does offline is theirs, whoever plays meanwhile.
+    const auto car = DataManagerStatic::PlayerData()->CarDatas.First()->InstanceID;
+    Device::SetNetworkReachability(Reachability::None);
+    DataManagerStatic::OnLockCar(car, true);
+    Game.RunSeconds(1);
+    EXPECT_TRUE(LocalDatabaseManager::IsNeedUpdate());
+    OpenAccounts();
+    Device::SetNetworkReachability(Reachability::Lan);
+
+    TapAccount(Veteran);
+    WaitForPlayer(Veteran);
+    EXPECT_TRUE(Driver::Shows("777"));
+    EXPECT_EQ(DataManagerStatic::PlayerData()->CarDatas.Count(), 2);
+    ExpectAgreement(Game);
+
+    OpenAccounts();
+    TapAccount(Beginner);
+    WaitForPlayer(Beginner);
+    EXPECT_TRUE(DataManagerStatic::PlayerData()->CarDatas.First()->IsLock);
+    ExpectAgreement(Game);
+
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    EXPECT_EQ(DataManagerStatic::AccountID(), Beginner);
+    Game.Finish();
+}
+
+TEST_F(AccountsJourney, ARefusedOrLostChangeChangesNothing) {
+    Config::SetAccountID(Veteran);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Preferences::SetInt("kept", 1);
+    OpenAccounts();
+
+    const auto answerWith = [&](standin::HttpAnswer answer) {
+        Game.Server().Proxy = [this, answer](const standin::HttpCall& call) {
+            return call.Route == ApiList::SelectAccount ? answer : Game.Server().Answer(call);
+        };
+    };
+    const auto refusal = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText();
+    for (const auto& answer : {standin::HttpAnswer{.JsonText = refusal}, standin::HttpAnswer{.Status = 502}}) {
+        answerWith(answer);
+        TapAccount(Beginner);
+        Game.WaitUntil("word of the failure", [] { return Driver::Shows("Something went wrong"); });
+        Game.RunSeconds(4);
+        EXPECT_EQ(DataManagerStatic::AccountID(), Veteran);
+        EXPECT_EQ(Config::Current().AccountID, Veteran);
+        EXPECT_TRUE(Preferences::HasKey("kept"));
+    }
+    ExpectAgreement(Game);
+    Game.Finish();
+}
+
+}  // namespace
+}  // namespace driver
