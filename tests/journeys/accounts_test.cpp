@@ -19,6 +19,7 @@
 #include "net/store/player.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
+#include "tests/driver/conductor.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/support/temporary_folder.h"
 
@@ -126,6 +127,41 @@ TEST_F(AccountsJourney, ARefusedOrLostChangeChangesNothing) {
     }
     ExpectAgreement(Game);
     Game.Finish();
+}
+
+TEST(SignIn, FollowsThePlayerToAnotherDevice) {
+    Conduct(R"(
+        server
+        player Ann
+        player Bob
+        account Ann 12 gold 777 cars 202
+        account Bob 3 gold 111
+        as Ann launch-menu
+        as Ann open SettingLayer
+        as Ann tap OtherToggle
+        as Ann tap LinkButton
+        as Ann tap PlayerName
+        as Ann type "Vera Q"
+        as Ann tap Accept
+        as Ann wait-text "linked to Google"
+
+        as Bob launch-menu
+        as Bob open SettingLayer
+        as Bob tap OtherToggle
+        as Bob tap LinkButton
+        seconds 1
+        as Bob back
+        as Bob wait-text 111
+        as Bob tap LinkButton
+        as Bob tap PlayerName
+        as Bob type "vera q"
+        as Bob tap Accept
+        as Bob wait-text "already has a saved game"
+        seconds 1
+        as Bob tap OkButton
+        as Bob wait-text 777
+        agree Bob
+    )");
 }
 
 }  // namespace
