@@ -253,6 +253,7 @@ private:
         const auto& cars = _account->Player->CarDatas;
         for (int place = 0; place < std::min(cars.Count(), inTurn.Count()); ++place)
             PutOnShow(*cars[place], *inTurn[place], level);
+        ShowRooms::CountPoints(*_account);
     }
 
     void PutOnShow(const CarData& car, ShowRoomSlot& slot, const ShowRoomlevel& level) {

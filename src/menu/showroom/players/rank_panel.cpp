@@ -55,7 +55,10 @@ void ShowRoom_RankPanel::ShowFriends(bool isOn) {
 void ShowRoom_RankPanel::ActiveTab(const List<Shared<ShowRoomInfoData>>& ranks, const Shared<ShowRoomInfoData>& own) {
     _ownRow = ranks.FindIndex([](const auto& row) { return row->AccountID == DataManagerStatic::AccountID(); });
     if (own) {
-        for (const auto& copy : {topItem, bottomItem}) copy->SetData(*own);
+        for (const auto& copy : {topItem, bottomItem}) {
+            copy->SetData(*own);
+            copy->SetActiveStatus(true);
+        }
     }
     _players->Show<ShowRoom_RankCell>(ranks, [](ShowRoom_RankCell& cell, const auto& row) { cell.SetData(*row); });
     _players->LoadCheckOnlineAccountData(ranks.Select(&ShowRoomInfoData::AccountID));
