@@ -21,6 +21,23 @@ const CommandSet costCommands{
          fmt::print("{} draw calls at most, {:.0f} on average; {} of {} frames allocate\n", costs.MostDrawCalls,
                     costs.MeanDrawCalls, costs.AllocatingFrames, costs.Frames);
      }},
+    {"view-costs", "", "the same for a second of what is in view",
+     [](Driver& driver, Words&) {
+         Graphics::SetDrawsWithoutWindow(true);
+         Graphics::SetDryRun(true);
+         int mostDrawCalls = 0;
+         int allocatingFrames = 0;
+         driver.RunFrames(2);
+         for (int frame = 0; frame < driver.Options().FramesPerSecond; ++frame) {
+             const test::AllocationCounter counter;
+             driver.RunFrames();
+             allocatingFrames += counter.Allocations() > 0;
+             mostDrawCalls = std::max(mostDrawCalls, Graphics::Statistics().DrawCalls);
+         }
+         Graphics::SetDryRun(false);
+         Graphics::SetDrawsWithoutWindow(false);
+         fmt::print("{} draw calls at most; {} frames allocate\n", mostDrawCalls, allocatingFrames);
+     }},
 };
 
 }  // namespace
