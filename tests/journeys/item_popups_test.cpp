@@ -81,7 +81,7 @@ TEST_F(ItemPopupJourney, ACarIsBoughtOnceAndARefusalLeavesTheButtonWorking) {
     ExpectAgreement(Game);
 
     OpenPack(202);
-    EXPECT_TRUE(Driver::Visible("Purchased"));
+    EXPECT_TRUE(Driver::Visible("PurchasedGO"));
     EXPECT_FALSE(Driver::Visible("CashButton"));
     ExpectAgreement(Game);
 }

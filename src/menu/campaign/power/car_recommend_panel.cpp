@@ -4,19 +4,12 @@
 #include "data/records/race/race_level.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/power/power_advice.h"
-#include "services/events/inventory_events.h"
 
 namespace menu {
 
 DESCRIBE(CarGaragePackSimpleItem, FIELD(carDataItem), FIELD(_offer));
 DESCRIBE(CarRecommendPanel, FIELD(_carGaragePackSimpleItem), METHOD(LogtrackingOnBuyCarDirectly),
          METHOD(LogtrackingOnBuyCarChest), METHOD(LogtrackingOnBuyCarPack));
-
-void CarGaragePackSimpleItem::WhenCreated() {
-    EventManager::OnBuyCarPackSuccess += Bind(this, [this] {
-        if (_offer->CarPack) _offer->SetupButton(_offer->CarPack);
-    });
-}
 
 void CarGaragePackSimpleItem::LoadData(Shared<CarPack> pack) {
     carDataItem->SetupData(pack->CarData);

@@ -17,8 +17,6 @@ public:
     void LoadData(Shared<CarPack> pack);
 
 private:
-    void WhenCreated() override;
-
     Weak<CarDataItem> carDataItem;
     Weak<CarPackOffer> _offer;
 };

@@ -17,7 +17,7 @@
 #include "services/events/inventory_events.h"
 #include "services/sound/sound_manager.h"
 #include "services/time/server_clock.h"
-#include "ui/layers/layer_manager.h"
+#include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
@@ -25,22 +25,31 @@
 
 namespace menu {
 
-DESCRIBE(CarPackOffer, FIELD(_isBeforeRace), FIELD(cashButton), FIELD(goldButton), FIELD(adsButton), FIELD(lockButton),
+DESCRIBE_ENUM(CarPackPlace, Garage, BeforeRace, Popup);
+DESCRIBE(CarPackOffer, FIELD(_place), FIELD(cashButton), FIELD(goldButton), FIELD(adsButton), FIELD(lockButton),
          FIELD(lockTxt), FIELD(cashPriceTxt), FIELD(goldPriceTxt), FIELD(adsCountTxt), FIELD(adsIcon),
-         FIELD(purchasedGO), FIELD(dimLockGO), FIELD(descriptionItem).Optional(), FIELD(soundCurrency),
+         FIELD(purchasedGO), FIELD(dimLockGO).Optional(), FIELD(descriptionItem).Optional(), FIELD(soundCurrency),
          FIELD(soundNotEnoughMoney), METHOD(OnBuyCarPackByCash), METHOD(OnBuyCarPackByGold), METHOD(OnWatchAdsClick),
          METHOD(OnShowPopupDes));
 
 namespace {
 
-AdUnlockType AdKind(bool isBeforeRace) {
-    return isBeforeRace ? AdUnlockType::CarPack2 : AdUnlockType::CarPack;
+AdUnlockType AdKind(CarPackPlace place) {
+    return place == CarPackPlace::BeforeRace ? AdUnlockType::CarPack2 : AdUnlockType::CarPack;
 }
 
-/// The car is presented, and the lists show what can be bought now.
-void PresentPurchase(const Shared<CarData>& car) {
+RewardedVideoType AdPlacement(CarPackPlace place) {
+    using enum RewardedVideoType;
+    return place == CarPackPlace::Garage       ? ad_free_car_pack1
+           : place == CarPackPlace::BeforeRace ? ad_free_car_pack2
+                                               : ad_free_car_pack;
+}
+
+/// The car is presented, and every offer shows what can be bought now.
+Task<> PresentPurchase(Shared<CarData> car, CarPackPlace place) {
+    if (car && place == CarPackPlace::Popup) co_await CloseLayer(LayerType::PopupCarPackInfoLayer);
     EventManager::OnBuyCarPackSuccess.Raise();
-    if (!car) return;  // It still costs ads.
+    if (!car) co_return;  // It still costs ads.
 
     Action<> onHide;
     if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::PlayMatchLayer))
@@ -55,12 +64,18 @@ void TrackingBuyCarPack(int carId) {
                      "ui_mainmenu_prerace_map{0}_stage{1}_changecar_buycar_detail_car{2}", carId);
 }
 
+void CarPackOffer::WhenCreated() {
+    EventManager::OnBuyCarPackSuccess += Bind(this, [this] {
+        if (CarPack) SetupButton(CarPack);
+    });
+}
+
 void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
     CarPack = std::move(pack);
     const auto player = DataManagerStatic::PlayerData();
     const auto& price = *CarPack->Price;
     const bool isOwned = player->CarPackOwned.Contains(CarPack->Id);
-    const bool isOpen = isOwned || Rules::FindAdUnlock(*player, AdKind(_isBeforeRace), CarPack->Id) ||
+    const bool isOpen = isOwned || Rules::FindAdUnlock(*player, AdKind(_place), CarPack->Id) ||
                         Rules::IsCarPackOnOffer(player, *CarPack);
     const bool isForSale = isOpen && !isOwned;
 
@@ -68,7 +83,7 @@ void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
     goldButton->GetObject()->SetActive(isForSale && price.Gold > 0);
     adsButton->GetObject()->SetActive(isForSale && price.Ads > 0);
     lockButton->GetObject()->SetActive(!isOpen);
-    dimLockGO->SetActive(!isOpen);
+    if (dimLockGO) dimLockGO->SetActive(!isOpen);
     purchasedGO->SetActive(isOwned);
     cashPriceTxt->SetText(ToText(price.Cash, "N0"));
     goldPriceTxt->SetText(ToText(price.Gold, "N0"));
@@ -79,7 +94,7 @@ void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
 void CarPackOffer::SetupButtonAds() {
     const auto& player = *DataManagerStatic::PlayerData();
     const auto& price = *CarPack->Price;
-    const auto kind = AdKind(_isBeforeRace);
+    const auto kind = AdKind(_place);
     const bool canWatch = Rules::CanWatchUnlockAd(player, kind, CarPack->Id, price, RequestResponeHandler::UtcNow());
     const int adsLeft = Rules::AdsLeftToUnlock(player, kind, CarPack->Id, price);
     adsCountTxt->SetText(canWatch ? Format("{0:00}/{1:00}", adsLeft, price.Ads)
@@ -118,7 +133,8 @@ bool CarPackOffer::CanAfford(const data::CarPack& pack, PriceType priceType) con
     if (Rules::CheckBalance(*player, *pack.Price, priceType) == ReturnCode::OK) return true;
 
     const bool isGold = priceType == PriceType::Gold;
-    PopupNotEnoughCurrency::Open({.PopupID = (isGold ? "103_1_3g_" : "103_2_3g_") + std::to_string(pack.Id),
+    const String row = (isGold ? "103_1_3g_" : "103_2_3g_") + std::to_string(pack.Id);
+    PopupNotEnoughCurrency::Open({.PopupID = _place == CarPackPlace::Popup ? String() : row,
                                   .CurrencyId = isGold ? CurrencyId::Gold : CurrencyId::Cash,
                                   .CurrentValue = isGold ? player->Gold : player->Cash,
                                   .RequiredValue = isGold ? pack.Price->Gold : pack.Price->Cash});
@@ -129,23 +145,23 @@ bool CarPackOffer::CanAfford(const data::CarPack& pack, PriceType priceType) con
 Task<> CarPackOffer::Buy(PriceType priceType) {
     const auto pack = CarPack;  // The list may give this row another one before the answer comes.
     const bool isAd = priceType == PriceType::Ads;
-    const bool isBeforeRace = _isBeforeRace;
+    const auto place = _place;
     TrackingBuyCarPack(pack->CarData->Id);
     if (!CheckCarBundles(pack->CarData->Id, Bind(this, [this, priceType] { Buy(priceType); }))) co_return;
     if (!isAd && !CanAfford(*pack, priceType)) co_return;
 
-    using enum RewardedVideoType;
-    if (isAd && !co_await WatchRewardedAd(isBeforeRace ? ad_free_car_pack2 : ad_free_car_pack1)) co_return;
+    if (!isAd && place == CarPackPlace::Popup && NoInternetHelper::CheckNoInternet()) co_return;
+    if (isAd && !co_await WatchRewardedAd(AdPlacement(place))) co_return;
     if (!isAd) SoundManager::Instance()->PlayOneShotFx(soundCurrency);
 
     const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
     QuorUtils::ShowReponseLoading(true);
-    const auto reply =
-        co_await (isBeforeRace ? DataManagerStatic::OnBuyCar(request) : DataManagerStatic::OnBuyCarPack(request));
+    const auto reply = co_await (place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
+                                                                   : DataManagerStatic::OnBuyCarPack(request));
     QuorUtils::ShowReponseLoading(false);
     if (IsSuccess(reply)) {
-        PresentPurchase(reply->data ? reply->data->CarData : nullptr);
-    } else {
+        PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
+    } else if (place != CarPackPlace::Popup) {
         NoInternetHelper::CheckNoInternet({}, {}, {}, true);
     }
 }

@@ -10,6 +10,10 @@
 
 namespace menu {
 
+/// Each place reports its ads by itself, and the one before a race counts them apart too.
+enum class CarPackPlace { Garage, BeforeRace, Popup };
+DESCRIBED_ENUM(CarPackPlace);
+
 /// The ways to get a car on sale: for cash, for gold or for watching ads. While the car is locked it says what opens
 /// it.
 class CarPackOffer : public Component {
@@ -27,12 +31,13 @@ public:
     Shared<data::CarPack> CarPack;
 
 private:
+    void WhenCreated() override;
     void SetupButtonAds();
     std::string LockText() const;
     Task<> Buy(PriceType priceType);
     bool CanAfford(const data::CarPack& pack, PriceType priceType) const;
 
-    bool _isBeforeRace = false;  ///< Ads are then counted apart from those of the garage.
+    CarPackPlace _place = CarPackPlace::Garage;
     Weak<Button> cashButton;
     Weak<Button> goldButton;
     Weak<Button> adsButton;

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "data/records/shop/car_pack.h"
-#include "engine/audio/audio_clip.h"
+#include "menu/shared/car_packs/car_pack_offer.h"
 #include "menu/shared/item_popups/car_model_sheet.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shared/items/description_bubble.h"
@@ -32,46 +31,18 @@ public:
     /// Ignores an absent pack.
     void SetupData(const PopupCarPackInfoData& layerData);
 
-    void OnBuyCarPackByGold() { Buy(PriceType::Gold); }
     void ClosePopup() { CloseLayer(LayerType::PopupCarPackInfoLayer); }
-    void OnBuyCarPackByCash() { Buy(PriceType::Cash); }
-    void OnWatchAdsClick() { BuyByAd(); }
-    void ShowPopupLock();
     void CombatSkillInfoBtn();
     void OnShowCombatItemInfo(const Shared<CombatItemLevel>& combatItemLevel);
 
 private:
-    void SetupCarPrice();
-    void SetupButton();
-    void SetupAdsButton();
-    void SetupItemLock();
-    std::string LockText() const;
-    void HidePrices();
-
-    Task<> Buy(PriceType priceType);
-    Task<> BuyByAd();
-    Task<> SendPurchase(PriceType priceType);
-    Task<> OnBuyCarPackSuccess();
-    void TrackingBuyCarPack() const;
-
     Weak<Text> carNameTxt;
     Weak<Text> carSubNameTxt;
     Weak<CarModelSheet> _sheet;
     Weak<CarPayloadInfoItem> carPayloadInfoItem;
-    Weak<Button> goldButton;
-    Weak<Button> cashButton;
-    Weak<Button> adsButton;
-    Weak<Text> goldPriceTxt;
-    Weak<Text> cashPriceTxt;
-    Weak<Text> adsCountTxt;
-    Weak<SceneObject> adsIcon;
-    Weak<SceneObject> purchasedGO;
-    Weak<Button> lockButton;
-    Weak<Text> lockTxt;
-    Weak<DescriptionItem> descriptionItem;
+    Weak<CarPackOffer> _offer;
+    Weak<SceneObject> _prices;
     Weak<SceneObject> closeButton;
-    Weak<AudioClip> soundCurrency;
-    Weak<AudioClip> soundNotEnoughMoney;
 
     Shared<data::CarPack> CarPack;
     Shared<data::CarData> CarData;
