@@ -8,12 +8,14 @@ namespace menu {
 
 void PlaceOver(Weak<RectTransform> card, const RectTransform& cell) {
     const auto list = card->ParentRect();
+    const auto view = card->FindInParents<ScrollView>();
     const Rect room = list->LocalRect();
     const Rect taken = cell.BoundsIn(*list);
-    const float left = std::max(std::min(taken.x, room.Max().x - card->Width()), room.x);
+    const float end = std::max(room.Max().x, view->Viewport()->BoundsIn(*list).Max().x);
+    const float left = std::max(std::min(taken.x, end - card->Width()), room.x);
     card->SetLocalPosition({left + card->Width() * card->Pivot().x, taken.Center().y, 0});
     card->GetObject()->SetAsLastSibling();
-    if (const auto view = card->FindInParents<ScrollView>()) view->Reveal(card);
+    view->Reveal(card);
 }
 
 }  // namespace menu

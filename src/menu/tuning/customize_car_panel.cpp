@@ -1,5 +1,7 @@
 #include "menu/tuning/customize_car_panel.h"
 
+#include <algorithm>
+
 #include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
 #include "menu/shared/items/car_screen_state.h"
@@ -102,21 +104,25 @@ void CustomizeCarPanel::Open(CustomizeKind kind) {
     for (const auto& slot : _slots) slot->SetSelected(slot->Kind == kind);
     Redraw();
     UpdateNotify();
-    _list->JumpTo(0);
+    PresentWorn();
     TrackOnCarScreen("customize_" + std::string(Kind().Word), _car->Id);
     _upgradeCarLayer->ChangeGarageTab(Kind().View);
     EventManager::OnChangeTabGara.Raise(Kind().View, false);
 }
 
 /// What the car came with has no cell.
-void CustomizeCarPanel::Redraw() {
+List<FinishItem> CustomizeCarPanel::Offered() const {
     const auto design = _upgradeCarLayer->CarConfig;
     const int stock = Kind().StockOf(*design);
-    const auto items = Kind().ItemsOf(*design).Where([&](const FinishItem& item) { return item.Id != stock; });
+    return Kind().ItemsOf(*design).Where([&](const FinishItem& item) { return item.Id != stock; });
+}
+
+void CustomizeCarPanel::Redraw() {
     const auto select = Bind(this, &CustomizeCarPanel::Select);
-    _list->Show<FinishCell>(
-        items, [this, select](FinishCell& cell, const FinishItem& item) { cell.Show(Kind(), item, *_car, select); });
-    for (const auto& slot : _slots) slot->Show(*_car, *design);
+    _list->Show<FinishCell>(Offered(), [this, select](FinishCell& cell, const FinishItem& item) {
+        cell.Show(Kind(), item, *_car, select);
+    });
+    for (const auto& slot : _slots) slot->Show(*_car, *_upgradeCarLayer->CarConfig);
 }
 
 void CustomizeCarPanel::UpdateNotify() {
@@ -134,8 +140,26 @@ void CustomizeCarPanel::Select(Weak<FinishCell> cell) {
     _chosen = cell->Item();
     if (const auto marks = CustomizeNotifyControl::Instance()) marks->RemoveNotify(_kind, _car->Id, _chosen.Id);
     if (const auto stand = CarGarageHolder::Instance()) Kind().Preview(*stand, _chosen.Id);
+    Present(cell);
+}
+
+void CustomizeCarPanel::Present(Weak<FinishCell> cell) {
+    _chosen = cell->Item();
     ShowChoice();
     PlaceOver(_choice, *RectTransform::Of(cell));
+}
+
+/// Begins with what the car wears, once the list has been laid out. The start has what it came with.
+Task<> CustomizeCarPanel::PresentWorn() {
+    const int worn = Kind().WornBy(*_car);
+    const int index = Offered().FindIndex([=](const FinishItem& item) { return item.Id == worn; });
+    _list->JumpTo(std::max(index, 0), 0.5f);
+    if (index < 0) co_return;
+
+    const auto kind = _kind;
+    co_await NextFrame(DestructionToken());
+    const auto cell = _isActive && kind == _kind ? _list->CellOf(index) : nullptr;
+    if (cell && !_choice->GetObject()->IsActiveSelf()) Present(cell->Find<FinishCell>());
 }
 
 void CustomizeCarPanel::ShowChoice() {
@@ -156,6 +180,7 @@ void CustomizeCarPanel::ShowChoice() {
 }
 
 void CustomizeCarPanel::CloseSelect() {
+    if (!_isActive) return;  // A tap on the car means nothing to the other tabs.
     _choice->GetObject()->SetActive(false);
     EventManager::ResetCarColor.CallIfSet();
 }

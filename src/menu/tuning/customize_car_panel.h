@@ -86,11 +86,14 @@ private:
     void WhenDestroyed() override { _picture.Release(); }
 
     void Open(CustomizeKind kind);
+    List<FinishItem> Offered() const;
     void Redraw();
     void UpdateNotify();
     void ForgetMarks();
 
     void Select(Weak<FinishCell> cell);
+    void Present(Weak<FinishCell> cell);
+    Task<> PresentWorn();
     void ShowChoice();
     void CloseSelect();
     Task<bool> Buy(PriceType priceType);

@@ -28,7 +28,9 @@ DESCRIBE(TurningCarPanel, FIELD(itemSelect), FIELD(upgradeAccessoryItemPF), FIEL
          METHOD(OnFilterAccessory), METHOD(UpgradeCarToUnlock), METHOD(UnSelectAccessory));
 
 void UpgradeTurningTab::OnToggle(bool isOn) {
-    if (isOn) EventManager::OnSelectCarSlotElement.Raise(Type);
+    if (!isOn) return;
+    TrackOnCarScreen(Format("tuning_{0}", EnumName(Type)), FindInParents<UpgradeCarLayer>()->CarData->Id);
+    EventManager::OnSelectCarSlotElement.Raise(Type);
 }
 
 void TurningCarPanel::WhenCreated() {

@@ -1,11 +1,17 @@
 #include "menu/stand/cameras/cam_gara_rota_touch.h"
 
 #include "engine/core/describe.h"
+#include "engine/platform/screen.h"
 #include "services/events/garage_tuning_events.h"
 
 namespace menu {
 
-DESCRIBE(CamGaraRotaTouch);
+DESCRIBE(CamGaraRotaTouch, FIELD(OnTap));
+
+void CamGaraRotaTouch::OnPointerClick(const PointerEvent& event) {
+    constexpr float StillShare = 0.01f;  // Of the screen's height.
+    if (Distance(event.Position, event.PressPosition) < StillShare * Screen::Size().y) OnTap.Raise();
+}
 
 void CamGaraRotaTouch::SetPressing(bool isPressing) {
     _isPressing = isPressing;
