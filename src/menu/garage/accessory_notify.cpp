@@ -35,11 +35,12 @@ void GarageAccessoryNotifyControl::LoadNotifyOnAllTab() {
     if (!hasNew) EventManager::OnReloadBottomBarNotify.Raise();
 }
 
-void GarageAccessoryNotifyControl::ConfirmAccessoryNew(List<Shared<AccessoryData>> accessories) {
-    if (accessories.IsEmpty()) return;
+Task<> GarageAccessoryNotifyControl::ConfirmAccessoryNew(List<Shared<AccessoryData>> accessories) {
+    if (accessories.IsEmpty()) co_return;
 
     const auto ids = accessories.Select([](const auto& accessory) { return accessory->instanceId; });
-    DataManagerStatic::ConfirmAccessoryDatas(New<ConfirmAccessoriesRequest>({.accessoryIds = ids}));
+    co_await DataManagerStatic::ConfirmAccessoryDatas(New<ConfirmAccessoriesRequest>({.accessoryIds = ids}));
+    if (IsAlive()) LoadNotifyOnAllTab();
 }
 
 }  // namespace menu

@@ -19,7 +19,7 @@ private:
 
     void LoadNotifyOnAllTab();
     /// The player has seen these.
-    void ConfirmAccessoryNew(List<Shared<AccessoryData>> accessories);
+    Task<> ConfirmAccessoryNew(List<Shared<AccessoryData>> accessories);
     void ChooseFirstTab() { _accessoryTabToggles.front()->Toggle()->SetIsOn(true); }
 
     Weak<Image> _notifyImage;

@@ -1,5 +1,6 @@
 #include "menu/garage/garage_accessory_panel.h"
 
+#include "common/text/ui_text_content.h"
 #include "data/display/item_facts.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
@@ -54,7 +55,8 @@ void GarageAccessoryPanel::SetActive(bool isOn) {
 }
 
 void GarageAccessoryPanel::LoadAccessoryByType(AccessoryType type) {
-    _titleText->SetText(TUtilitis::GetAccessoryNameByType(type));
+    _titleText->SetText(UITextContent::GetI2("ui_main_sidebar_download_pack_3") + "-" +
+                        TUtilitis::GetAccessoryNameByType(type));
     CurrentAccessoryType = type;
     const auto newOnes = DataManagerStatic::GetAllAccessoryOwnedByType().GetOrDefault(type).Where(
         [](const Shared<AccessoryData>& accessory) { return accessory->isNew; });
