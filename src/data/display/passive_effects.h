@@ -23,5 +23,7 @@ std::optional<float> Strength(const ItemPassiveEffectData& effect, const List<Sh
 
 /// With the item's name in capitals and the strength to one decimal. The first character may be left out.
 std::string Sentence(Side side, const CombatItemInfo& item, float strength);
+/// The same with what a fusion adds to the strength, or takes from it. Without a next quality `then` is absent.
+std::string SentenceOfFusion(Side side, const CombatItemInfo& item, float now, std::optional<float> then);
 
 }  // namespace data::PassiveEffects

@@ -11,11 +11,15 @@ namespace menu {
 
 DESCRIBE(PopupFuseAccessory, FIELD(fuseProcessAnim), FIELD(accessoryFuseSuccessAnim), FIELD(ingredientFuseAnimManager),
          FIELD(fuseFigures), FIELD(petals), FIELD(tabContinueCanvasGroup), FIELD(timeAutoHide),
-         FIELD(waitToShowSuccess), FIELD(delayToFly), METHOD(HidePopup));
+         FIELD(waitToShowSuccess), FIELD(delayToFly), FIELD(itemDataCount), METHOD(HidePopup));
 
 void PopupFuseAccessory::SetupData(const PopupFuseAccessoryData& data) {
     StopAnim();
     _data = data;
+    if (_data.IngredientDatas.IsEmpty()) {
+        _data.IngredientDatas = List<Shared<AccessoryData>>::New();
+        for (int item = 0; item < itemDataCount; ++item) _data.IngredientDatas.Add(nullptr);
+    }
     _isOutcomeShown = false;
     petals->SetActive(false);
     fuseFigures->GetObject()->SetActive(false);

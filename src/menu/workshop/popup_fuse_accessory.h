@@ -38,6 +38,7 @@ private:
     float timeAutoHide = 5;
     float waitToShowSuccess = 0.5f;
     float delayToFly = 0.5f;
+    int itemDataCount = 10;  ///< How many ingredients a success shows when the caller does not say which.
 
     PopupFuseAccessoryData _data;
     bool _isOutcomeShown = false;

@@ -57,12 +57,12 @@ void MoveBar(Weak<Image> bar, float progress, bool isLevelUp) {
 }  // namespace
 
 DESCRIBE(WorkShopLayer, FIELD(wsLevel), FIELD(expProgressBar), FIELD(levelPercentTxt), FIELD(levelUpFx),
-         FIELD(toggleChangeWSView), FIELD(manual), FIELD(wsFuseInfoManager), FIELD(fuseIngredients),
-         FIELD(accessoryDataPanel), FIELD(lockFuseQuality), FIELD(processFuseBtn), FIELD(fuseButtonTxt),
-         FIELD(fusePriceCashGO), FIELD(fusePriceCashTxt), FIELD(fusePriceGoldGO), FIELD(fusePriceGoldTxt),
-         FIELD(soundCurrency), FIELD(soundNotEnoughCurrency), FIELD(soundFuseSuccess), FIELD(fuseSuccessVfx),
-         FIELD(celebrationSeconds), METHOD(ProcessFuseBtnClick), METHOD(HandleToggleChangeWSView), METHOD(InfoBtnClick),
-         METHOD(UpgradeWSBtnClick));
+         FIELD(levelUpFlash), FIELD(toggleChangeWSView), FIELD(manual), FIELD(wsFuseInfoManager),
+         FIELD(fuseIngredients), FIELD(accessoryDataPanel), FIELD(lockFuseQuality), FIELD(processFuseBtn),
+         FIELD(fuseButtonTxt), FIELD(fusePriceCashGO), FIELD(fusePriceCashTxt), FIELD(fusePriceGoldGO),
+         FIELD(fusePriceGoldTxt), FIELD(soundCurrency), FIELD(soundNotEnoughCurrency), FIELD(soundFuseSuccess),
+         FIELD(fuseSuccessVfx), FIELD(celebrationSeconds), METHOD(ProcessFuseBtnClick),
+         METHOD(HandleToggleChangeWSView), METHOD(InfoBtnClick), METHOD(UpgradeWSBtnClick));
 DESCRIBE(WorkShopButton, FIELD(workshopButton));
 
 void WorkShopLayer::WhenCreated() {
@@ -134,7 +134,10 @@ void WorkShopLayer::SetupWSLevel() {
                                ? 1
                                : static_cast<float>(workshop->Exp) / static_cast<float>(level->ExpUpgrade);
     const bool isLevelUp = _lastWSLevel < workshop->Level;
-    if (isLevelUp) levelUpFx->Play();
+    if (isLevelUp) {
+        levelUpFx->Play();
+        levelUpFlash->PlayAnim();
+    }
     MoveBar(expProgressBar, progress, isLevelUp);
     _lastWSLevel = workshop->Level;
     levelPercentTxt->SetText(isMax ? UITextContent::GetI2("ui_maximun")
@@ -250,6 +253,10 @@ void WorkShopLayer::OnFuseAccessoryComplete(Shared<FuseAccessoryResponse> fusion
                              ? Action<>(Bind(this, [this, fusion] { CelebrateAndReload(fusion); }))
                              : Action<>(Bind(this, [this, fusion, before] { ReloadData(before, fusion); }));
     ShowPopupFuseAccessory({before, fusion->AccessoryData, spent, onShown});
+}
+
+void WorkShopLayer::ShowPopupFuseSuccess() const {
+    if (const auto fused = FusedForm(_selection.Main())) ShowPopupFuseAccessory({_selection.Main(), fused});
 }
 
 Task<> WorkShopLayer::CelebrateAndReload(Shared<FuseAccessoryResponse> fusion) {

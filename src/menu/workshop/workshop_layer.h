@@ -6,6 +6,7 @@
 #include "menu/workshop/accessory_list.h"
 #include "menu/workshop/fuse_ingredients.h"
 #include "menu/workshop/fuse_panel.h"
+#include "menu/workshop/level_up_flash.h"
 #include "net/http/api_call.h"
 #include "ui/layers/layer_base.h"
 
@@ -28,6 +29,8 @@ public:
     const FuseSelection& Selection() const { return _selection; }
     /// From the tap on the button until the outcome has been shown. The bench then stays as it is.
     bool IsFusing() const { return _isFusing; }
+    /// Plays the success that the accessory on the bench would have.
+    void ShowPopupFuseSuccess() const;
 
 private:
     void WhenCreated() override;
@@ -65,6 +68,7 @@ private:
     Weak<Image> expProgressBar;
     Weak<Text> levelPercentTxt;
     Weak<ParticleSystem> levelUpFx;
+    Weak<WSAnimLevelUp> levelUpFlash;
     Weak<Toggle> toggleChangeWSView;
     Weak<SceneObject> manual;  ///< Explains fusing.
 

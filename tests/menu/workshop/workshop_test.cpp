@@ -1,4 +1,7 @@
+#include <gmock/gmock.h>
+
 #include "engine/platform/input.h"
+#include "menu/workshop/fuse_effects.h"
 #include "menu/workshop/recipes.h"
 #include "menu/workshop/workshop_layer.h"
 #include "net/store/player.h"
@@ -91,6 +94,29 @@ TEST_F(WorkshopTest, RecipesCanBeNarrowedToAQuality) {
     Input::PostPointerUp({200, 300});
     RunFrames(2);
     EXPECT_EQ(preview->Alpha(), 0);
+}
+
+TEST_F(WorkshopTest, AFusionShowsWhatItAddsToAnEffect) {
+    ShowScene("gallery/recipes");
+    const auto effects = Named<WSAccessoryPassive>("Effects");
+    const auto part = Own("part", 20251);
+    part->advantageEffectForItem = {New<ItemPassiveEffectData>({.id = 3, .value = 0.5f})};
+    effects->SetupData(part);
+    EXPECT_THAT(TextOf("AdvantageEffectGO"), testing::EndsWith("hits 3% weaker<color=#60FF00> + 3% weaker</color>"));
+    EXPECT_FALSE(Named("DisAdvantageEffectGO")->IsActiveSelf());
+
+    part->itemId = 20254;
+    effects->SetupData(part);
+    EXPECT_THAT(TextOf("AdvantageEffectGO"), testing::EndsWith("hits <color=#60FF00>12</color>% weaker"));
+}
+
+TEST_F(WorkshopTest, ASuccessCanBeSeenAheadAndChangesNothing) {
+    Open(DataManagerStatic::PlayerData()->AccessoryDatas.First());
+    Named<WorkShopLayer>("WorkShopLayer")->ShowPopupFuseSuccess();
+    RunSeconds(8);
+    Tap("Continue");
+    RunSeconds(1);
+    EXPECT_EQ(Bench->MainDesign()->Quality, Quality::Common);
 }
 
 }  // namespace
