@@ -1,0 +1,183 @@
+// The player's cars, from the garage's lists to the home, a race and back.
+
+#include <gmock/gmock.h>
+
+#include "data/config/car_queries.h"
+#include "data/device/config.h"
+#include "data/records/accessories/accessory_data.h"
+#include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
+#include "data/rules/economy/rewards.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/gui/screen_reader.h"
+#include "engine/platform/device.h"
+#include "engine/platform/files.h"
+#include "engine/scene/scene.h"
+#include "menu/garage/car_garage_item.h"
+#include "menu/stand/cameras/car_gara_camera.h"
+#include "menu/stand/holder/car_garage_holder.h"
+#include "menu/stand/pictures/screen_shot_camera.h"
+#include "net/store/garage/cars.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/journeys/menu_journey.h"
+
+namespace driver {
+namespace {
+
+class GarageJourney : public MenuJourney {
+protected:
+    static Shared<CarData> CarOf(int design) {
+        return Player().CarDatas.Find([=](const auto& car) { return car->Id == design; });
+    }
+    static Shared<CarData> Equipped() { return DataManagerStatic::CarDataEquip(); }
+    static bool IsLit(std::string_view dot) { return !!Driver::Visible(dot); }
+};
+
+TEST_F(GarageJourney, TheChosenCarStandsAtTheHomeAndRacesAsItLooks) {
+    Begin({.Level = 12, .Cars = {201, 303}}, [](auto& account) {
+        const auto bison = account.Player->CarDatas[1];
+        bison->BodySurfaceId = 20105;
+        bison->DecalId = 20102;
+        account.Player->BodySurfaceOwned.Add(20105);
+        account.Player->DecalOwned.Add(20102);
+        const auto spoiler =
+            account.AddAccessory({.itemId = 20143, .carDefaultId = 201, .Type = AccessoryType::Spoiler});
+        spoiler->carDataEquipId = bison->InstanceID;
+    });
+    Go({"Garage", "OwnerView", "FilterBtn", "Pickup", "ApplyButton"});
+    EXPECT_FALSE(Driver::Shows("Nova"));
+    Go({"CarRow", "EquipButton", "Home"});
+    EXPECT_EQ(Equipped()->Id, 201);
+    EXPECT_EQ(menu::CarGarageHolder::Instance()->ShownCar()->Id, 201);
+
+    const auto pivot = Scenes::Find<menu::CarGaraCamera>()->GetTransform();
+    const auto before = pivot->LocalEulerAngles().y;
+    Game.Drag({150, 500}, {400, 500}, 0.4);
+    Game.RunSeconds(1);
+    EXPECT_GT(std::abs(pivot->LocalEulerAngles().y - before), 10);
+
+    Go({"Campaign", "StartMapButton"});
+    const auto car = RaceWithShownCar();
+    EXPECT_EQ(car->BaseModel, "Pickup_Bison");
+    EXPECT_EQ(car->BodySurfaceId, 20105);
+    EXPECT_EQ(car->DecalId, 20102);
+    EXPECT_TRUE(car->Accessories.Contains("Pickup_Bison_Spoiler_3"));
+}
+
+TEST_F(GarageJourney, CarsForCashForGoldAndFromBlueprintsCostTheirPriceOnce) {
+    Begin({.Level = 30, .Cash = 90'000, .Gold = 500, .Maps = 1},
+          [](auto& account) { Rules::AddBlueprint(*account.Player, {.CarId = 104, .FragmentAmount = 23}); });
+    const int cars = Player().CarDatas.Count();
+    const auto buy = [&](std::string_view price) {
+        for (int drags = 0; drags < 20 && !Driver::Visible(price); ++drags) {
+            Game.Drag({270, 300}, {270, 500}, 0.3);
+            Game.RunSeconds(1);
+        }
+        TapTwice(price);
+        Go({"OkButton"});
+    };
+    Go({"Garage", "PackCarTab"});
+    buy("3,500");
+    buy("300");
+    EXPECT_EQ(Player().Cash, 90'000 - 3'500);
+    EXPECT_EQ(Player().Gold, 500 - 300);
+    EXPECT_EQ(Equipped()->Id, 302);
+    EXPECT_EQ(Player().CarDatas.Count(), cars + 2);
+    ExpectAgreement(Game);
+
+    Go({"BluePrintTab", "Merlin"});
+    TapTwice("OpenCarButton");
+    Go({"OkButton"});
+    EXPECT_EQ(Player().CarDatas.Last()->Id, 104);
+    EXPECT_EQ(Player().CarDatas.Count(), cars + 3);
+    EXPECT_EQ(Player().CarBlueprints.First()->FragmentAmount, 3);
+    RestartAndAgree();
+}
+
+TEST_F(GarageJourney, ACarThatIsBoughtWithoutANetworkArrivesLater) {
+    Begin({.Level = 30, .Cash = 9'000});
+    Go({"Garage", "PackCarTab"});
+    Device::SetNetworkReachability(Reachability::None);
+    Go({"CashButton", "OkButton"});
+    Game.RunSeconds(2);
+    EXPECT_EQ(Player().Cash, 6'000);
+    Device::SetNetworkReachability(Reachability::Lan);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    EXPECT_EQ(Player().CarDatas.Count(), 2);
+    ExpectAgreement(Game);
+}
+
+TEST_F(GarageJourney, ACarThatIsNotOnTheDeviceIsDownloadedAndThenDriven) {
+    BeginWithAccount(Game, {.Level = 30, .Cars = {306}});
+    Config::SetWifiDownload(false);
+    LaunchIntoMenu(Game);
+    Go({"Garage", "Suijin", "EquipButton"});
+    EXPECT_EQ(Equipped()->Id, 101);
+    Go({"DownloadBtn"});
+    Go({"DownloadSuccessBtn"});
+    EXPECT_EQ(Equipped()->Id, 306);
+    ExpectAgreement(Game);
+    Go({"Home"});
+    EXPECT_EQ(menu::CarGarageHolder::Instance()->ShownCar()->Id, 306);
+}
+
+TEST_F(GarageJourney, ACarThatIsChosenOnTheWayToARaceRuns) {
+    Begin({.Level = 12, .Cash = 9'000, .Cars = {303}});
+    Go({"Campaign", "StartMapButton", "ChangeCarButton", "Nova", "EquipButton"});
+    EXPECT_TRUE(Driver::Visible("UpgradeCarLayer"));
+    EXPECT_EQ(RaceWithShownCar()->BaseModel, "HyperCar_Nova");
+}
+
+TEST_F(GarageJourney, ARowShowsItsOwnCarUntilItsPictureIsDamaged) {
+    Begin({.Level = 12, .Cars = {303}});
+    const auto picture = [&](int design) {
+        Go({"Garage"});
+        for (const auto& row : Scenes::FindAll<menu::CarGarageItem>()) {
+            if (!row->CarData || row->CarData->Id != design) continue;
+            for (const auto& image : row->FindAllInChildren<Image>()) {
+                if (image->GetObject()->Name() == "CarIconImg") return image->GetSprite();
+            }
+        }
+        throw Failure("The garage does not show the car");
+    };
+    const auto stock = picture(303);
+    Go({"Nova", "DetailButton"});
+    Game.RunSeconds(2);
+    Go({"ExitButton"});
+    const auto own = picture(303);
+    EXPECT_NE(own, stock);
+    EXPECT_EQ(picture(101), picture(101));
+
+    const auto file = *menu::ScreenShotCamera::GetScreenShotPath(CarOf(303)->InstanceID.Str());
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    EXPECT_EQ(picture(303)->Source->Width(), 512);
+    Files::Write(file, std::string_view("no picture"));
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    EXPECT_NE(picture(303)->Source->Width(), 512);
+}
+
+TEST_F(GarageJourney, WhatComesOutOfAChestIsMarkedUntilItHasBeenSeen) {
+    Begin({.Level = 30, .Gold = 5'000, .Maps = 2});
+    EXPECT_FALSE(IsLit("GarageNoti"));
+    Go({"Shop"});
+    Game.Drag({270, 300}, {270, 700}, 0.3);
+    Game.RunSeconds(1);
+    Game.Tap("800");  // Ten parts.
+    Game.Tap("FlipCardsButton");
+    Go({"TurningButton"});
+    EXPECT_TRUE(IsLit("GarageNoti"));
+    Go({"Garage"});
+    EXPECT_TRUE(IsLit("AccessoryTab/Noti"));
+    Go({"AccessoryTab"});
+    for (const auto& type : {"FrontBumper", "RearBumper", "Fender", "Spoiler", "Rim", "Engine", "Hood", "Skirt"})
+        Go({std::string("Types/") + type});
+    EXPECT_FALSE(IsLit("AccessoryTab/Noti"));
+    EXPECT_FALSE(IsLit("GarageNoti"));
+    ExpectAgreement(Game);
+}
+
+}  // namespace
+}  // namespace driver
