@@ -2,33 +2,19 @@
 
 #include <benchmark/benchmark.h>
 
+#include "bench/menu/menu_of_a_player.h"
 #include "menu/garage/open.h"
 #include "menu/shared/filters/filter_value.h"
 #include "menu/shared/rewards/open.h"
 #include "services/events/inventory_events.h"
-#include "tests/driver/account.h"
-#include "tests/driver/menu_scene.h"
 #include "tests/driver/race_series.h"
-#include "tests/support/temporary_folder.h"
 
 namespace driver {
 namespace {
 
-struct MenuOfAPlayer {
-    explicit MenuOfAPlayer(int parts) {
-        Log::SetLevel(LogLevel::Error);
-        BeginWithAccount(Game, {.Level = 30, .Gold = 500, .Cars = {102, 201, 303}, .Parts = parts});
-        LaunchIntoMenu(Game);
-        Game.RunSeconds(2);
-    }
-
-    test::TemporaryFolder Data;
-    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
-};
-
 /// Up to the frame that shows the rest of 2,000 accessories. The goal is 50 ms.
 void FilterOfTwoThousandAccessories(benchmark::State& state) {
-    MenuOfAPlayer menu(2000);
+    MenuOfAPlayer menu({.Level = 30, .Gold = 500, .Cars = {102, 201, 303}, .Parts = 2000});
     menu::ShowGarageSelectLayer(
         New<menu::GarageSelectCarLayerData>({.GaragePanelType = menu::GaragePanelType::Accessory}));
     menu.Game.RunSeconds(2);
@@ -45,7 +31,7 @@ BENCHMARK(FilterOfTwoThousandAccessories)->Unit(benchmark::kMillisecond);
 
 /// What a hundred leave behind, after three that fill the pools.
 void HundredRewardPopups(benchmark::State& state) {
-    MenuOfAPlayer menu(0);
+    MenuOfAPlayer menu({.Level = 30, .Gold = 500, .Cars = {102, 201, 303}});
     const auto show = [&](int count) {
         for (int popup = 0; popup < count; ++popup) {
             menu::PopupReward::Show({.rewardItems = {RewardItem::Granted(RewardType::Currency, 1, 1),
