@@ -1,4 +1,6 @@
 #include "data/config/showroom_queries.h"
+#include "engine/gui/rect_transform.h"
+#include "engine/platform/input.h"
 #include "engine/scene/scene.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
@@ -43,7 +45,20 @@ void ShowHall(Driver& driver, Words& words) {
     WaitForShowRoom(driver);
 }
 
+void Walk(Driver& driver, Words& words) {
+    const auto right = static_cast<float>(words.Number());
+    const auto up = static_cast<float>(words.Number());
+    const Rect ring = Driver::Visible("Ring")->Find<RectTransform>()->ScreenRect();
+    Input::PostPointerDown(ring.Center());
+    driver.RunFrames();
+    Input::PostPointerMove(ring.Center() + Vector2(right, up) * 0.5f * ring.width);
+    driver.RunSeconds(words.Number());
+    Input::PostPointerUp(ring.Center() + Vector2(right, up) * 0.5f * ring.width);
+    driver.RunFrames();
+}
+
 const CommandSet showRoomCommands{
+    {"walk", "X Y SECONDS", "hold the showroom's joystick that far to the right and up, from -1 to 1", Walk},
     {"show-hall", "CARS", "enter a showroom that no server knows, with so many of the player's cars", ShowHall},
     {"change-floor", "FLOOR", "take the showroom's elevator, to a floor from 0",
      [](Driver& driver, Words& words) {

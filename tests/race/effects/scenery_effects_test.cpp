@@ -1,5 +1,6 @@
 #include "engine/content/content.h"
 #include "engine/core/errors.h"
+#include "engine/math/rotation.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/platform/files.h"
 #include "engine/render/camera.h"
@@ -17,6 +18,7 @@
 #include "race/effects/scenery/fireworks.h"
 #include "race/effects/scenery/mesh_particles.h"
 #include "race/effects/scenery/position_sync.h"
+#include "race/effects/scenery/skinned_mesh_baker.h"
 #include "tests/race/support/car_test.h"
 #include "tests/support/temporary_folder.h"
 
@@ -62,6 +64,19 @@ TEST_F(SceneryEffects, TheGallerysToolsDoWhatTheyAreTold) {
     RunSeconds(0.7);
     EXPECT_FALSE(wake->IsEnabled());
     EXPECT_TRUE(echo->IsPlaying());
+}
+
+TEST_F(SceneryEffects, AFrozenFigureKeepsItsPose) {
+    Scenes::Load("RaceEffectGallery");
+    const auto baker = Named<SkinnedMeshBaker>("Frozen");
+    const auto end = [&] { return baker->GetBakedMesh()->Data().Vertices.at(12).Position; };
+    EXPECT_NEAR(end().x, -1.2f, 1e-3f);
+    EXPECT_FALSE(Named<SkinnedMeshRenderer>("Frozen")->IsEnabled());
+
+    Named<Transform>("Frozen/Near")->SetLocalRotation(Euler(0, 0, 90));
+    EXPECT_NEAR(end().x, -1.2f, 1e-3f);
+    baker->BakeMesh();
+    EXPECT_NEAR(end().y, -1.2f, 1e-3f);
 }
 
 TEST_F(SceneryEffects, ARoadBlockPlaysItsRecordedMotionOnce) {
