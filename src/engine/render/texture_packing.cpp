@@ -2,11 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/render/encoded_texture.h"
 #include "engine/render/sheet.h"
 
 namespace engine {
 
 namespace {
+
+Picture PixelsOf(Weak<Texture> texture) {
+    const auto encoded = texture.As<EncodedTexture>();
+    return encoded ? encoded->Decode() : texture->Pixels();
+}
 
 Picture Halved(const Picture& picture) {
     Picture half(std::max(picture.Width() / 2, 1), std::max(picture.Height() / 2, 1));
@@ -29,7 +35,7 @@ Picture Halved(const Picture& picture) {
 
 PackedTextures PackTextures(std::span<const Weak<Texture>> textures, int side, int spacing) {
     std::vector<Picture> pictures;
-    for (const auto& texture : textures) pictures.push_back(texture->Pixels());
+    for (const auto& texture : textures) pictures.push_back(PixelsOf(texture));
     const SheetLimits limits{.MaxSide = side, .Gutter = (spacing + 1) / 2};
     const auto isSmall = [](const Picture& picture) { return std::max(picture.Width(), picture.Height()) <= 1; };
     while (!Sheet::Fits(pictures, limits) && !std::ranges::all_of(pictures, isSmall)) {

@@ -14,7 +14,7 @@ struct PackedTextures {
 };
 
 /// Puts textures side by side on one of `side` by `side` pixels, with `spacing` pixels between them. They are halved in
-/// size until they fit.
+/// size until they fit. A render texture has no pixels to pack.
 PackedTextures PackTextures(std::span<const Weak<Texture>> textures, int side, int spacing);
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #include "engine/math/rotation.h"
+#include "engine/platform/files.h"
 #include "engine/platform/input.h"
 #include "engine/platform/screen_orientation.h"
 #include "engine/scene/instantiate.h"
@@ -98,6 +99,85 @@ TEST_F(Avatar, ShowsTheChosenFigureAndIsDrawnAsOneMesh) {
     EXPECT_FALSE(Named("Woman")->IsActiveInHierarchy());
     EXPECT_FALSE(Named<SkinnedMeshRenderer>("Man/Jacket")->IsEnabled());
     EXPECT_GT(Named<SkinnedMeshRenderer>("Man")->SharedMesh()->VertexCount(), 1000);
+}
+
+/// A man whose parts are drawn one by one, for a merger to join.
+class MergedFigure : public test::ContentTest {
+protected:
+    MergedFigure() {
+        AddContent({{"figures.models.yaml",
+                     Files::ReadText("content/menu/showroom/showroom.bundle/figures.models.yaml")}});
+    }
+
+    /// Where each of the two draws its vertices, the parts in their order.
+    static void ExpectAlike(Weak<SceneObject> parts, Weak<SkinnedMeshRenderer> merged) {
+        std::vector<Vector3> expected;
+        for (const char* name : {"Face", "Jacket", "Trousers"}) {
+            Append(expected, parts->FindChild(name)->Find<SkinnedMeshRenderer>());
+        }
+        std::vector<Vector3> actual;
+        Append(actual, merged);
+        ASSERT_EQ(actual.size(), expected.size());
+        for (std::size_t vertex = 0; vertex < actual.size(); ++vertex) {
+            ASSERT_LT(Distance(actual[vertex], expected[vertex]), 1e-3f) << vertex;
+        }
+    }
+
+private:
+    static void Append(std::vector<Vector3>& points, Weak<SkinnedMeshRenderer> renderer) {
+        MeshData posed;
+        renderer->Bake(posed);
+        for (const Vertex& vertex : posed.Vertices) {
+            points.push_back(renderer->GetTransform()->TransformPoint(vertex.Position));
+        }
+    }
+};
+
+TEST_F(MergedFigure, MovesLikeItsParts) {
+    const auto figure = LoadObjects(R"(
+name: Man
+position: [3, 0, 1]
+rotation: [0, 40, 0]
+model: figures/man
+SkinneMeshMerger: {combineOnStart: true, rootBone: Hips, skinnedMeshRenderers: [Face, Jacket, Trousers]}
+SkinnedMeshMergerWithMaterial: {meshesToMerge: [Face, Jacket, Trousers], keepOriginals: true}
+)");
+    RunFrames(2);
+    for (const char* bone : {"Thigh_L", "Shin_L", "Elbow_R", "Head"}) {
+        Named<Transform>(bone)->SetLocalRotation(Euler(-40, 10, 0));
+    }
+    figure->GetTransform()->Translate({0, 1, 0});
+    ExpectAlike(figure, figure->Find<SkinnedMeshRenderer>());
+    ExpectAlike(figure, Named<SkinnedMeshRenderer>("MergedCharacter"));
+}
+
+TEST_F(MergedFigure, AMissingPartIsLeftOutAndMergingAgainKeepsTheMesh) {
+    const auto merger = LoadObjects(R"(
+name: Man
+model: figures/man
+SkinneMeshMerger: {combineOnStart: true, rootBone: Hips, skinnedMeshRenderers: [Face, Jacket, Trousers]}
+)")
+                            ->Find<SkinneMeshMerger>();
+    RunFrames();
+    const auto whole = merger->Find<SkinnedMeshRenderer>()->SharedMesh();
+    const int vertices = whole->VertexCount();
+    DestroyNow(Named("Jacket"));
+    merger->CombineMeshes();
+    EXPECT_EQ(merger->Find<SkinnedMeshRenderer>()->SharedMesh(), whole);
+    EXPECT_LT(whole->VertexCount(), vertices);
+    EXPECT_GT(whole->VertexCount(), 100);
+}
+
+using MergerPictures = test::RenderTest;
+
+TEST_F(MergerPictures, FlagsKeepTheirTextures) {
+    Scenes::Load("MergerGallery");
+    Draw("mergers");
+    EXPECT_FALSE(Scenes::FindByName("Upper/Cloth", Inactive::Include));
+    // The upper right quarter of the upper one is green.
+    const PackedColor pixel = PixelOver({-0.45f, 2.6f, 0});
+    EXPECT_GT(pixel.g, 150);
+    EXPECT_LT(pixel.r + pixel.b, 60);
 }
 
 }  // namespace

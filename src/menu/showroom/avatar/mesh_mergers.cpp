@@ -5,6 +5,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
+#include "engine/render/render_texture.h"
 #include "engine/render/texture_packing.h"
 
 namespace menu {
@@ -24,7 +25,7 @@ constexpr const char* UsualShader = "lit";
 Weak<Texture> MainTextureOf(const SkinnedMeshRenderer& renderer, Weak<Texture> plain) {
     const auto material = renderer.SharedMaterial();
     const auto texture = material ? material->GetTexture(Properties::MainTexture) : nullptr;
-    return texture && texture->Width() > 0 && texture->Pixels().Width() > 0 ? texture : plain;
+    return texture && !texture.As<RenderTexture>() ? texture : plain;
 }
 
 Weak<Texture> MakePlainTexture() {
