@@ -105,8 +105,8 @@ TEST_F(Avatar, ShowsTheChosenFigureAndIsDrawnAsOneMesh) {
 class MergedFigure : public test::ContentTest {
 protected:
     MergedFigure() {
-        AddContent({{"figures.models.yaml",
-                     Files::ReadText("content/menu/showroom/showroom.bundle/figures.models.yaml")}});
+        AddContent(
+            {{"figures.models.yaml", Files::ReadText("content/menu/showroom/showroom.bundle/figures.models.yaml")}});
     }
 
     /// Where each of the two draws its vertices, the parts in their order.
@@ -168,9 +168,9 @@ SkinneMeshMerger: {combineOnStart: true, rootBone: Hips, skinnedMeshRenderers: [
     EXPECT_GT(whole->VertexCount(), 100);
 }
 
-using MergerPictures = test::RenderTest;
+using FigurePictures = test::RenderTest;
 
-TEST_F(MergerPictures, FlagsKeepTheirTextures) {
+TEST_F(FigurePictures, FlagsKeepTheirTextures) {
     Scenes::Load("MergerGallery");
     Draw("mergers");
     EXPECT_FALSE(Scenes::FindByName("Upper/Cloth", Inactive::Include));
@@ -178,6 +178,23 @@ TEST_F(MergerPictures, FlagsKeepTheirTextures) {
     const PackedColor pixel = PixelOver({-0.45f, 2.6f, 0});
     EXPECT_GT(pixel.g, 150);
     EXPECT_LT(pixel.r + pixel.b, 60);
+}
+
+TEST_F(FigurePictures, TheTwoFiguresStandSideBySide) {
+    test::MountBuiltBundles();
+    Scenes::Load("FigureGallery");
+    Instantiate(Content::Load<SceneObject>("HarleyGirl"));
+    for (const auto& [name, x] : {std::pair("Man", 0.5f), {"Woman", -0.5f}}) {
+        Named(name)->SetActive(true);
+        Named<Transform>(name)->SetPosition({x, 0, 0});
+    }
+    RunFrames(3);
+    Draw("figures");
+    // The stripe of his jacket and the side of hers are both white.
+    for (const Vector3& chest : {Vector3(0.55f, 1.23f, 0.14f), Vector3(-0.55f, 1.2f, 0.12f)}) {
+        const PackedColor pixel = PixelOver(chest);
+        EXPECT_GT(std::min({pixel.r, pixel.g, pixel.b}), 150);
+    }
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ protected:
             "[{name: Showroom, ShowRoomDataManager: {isMineShowRoom: ShowRoom/IsMine, currentShowRoomId: "
             "ShowRoom/OwnerId},"
             " ShowRoomNotifyManager: {}, ShowRoomCarManager: {carHolderContainer: Aside}, children: [{name: Aside}]},"
-            " {name: Viewer, Camera: {}, tag: MainCamera}]");
+            " {use: showroom/Viewer}, {use: showroom/Avatar, viewer: Viewer}]");
     }
 
     /// Shows the showroom of the device's player, or of somebody else.
@@ -47,7 +47,7 @@ protected:
         ShowRoomDataManager::Instance()->LoadShowRoomData();
         RunFrames(5);
         Level = Instantiate(Content::Load<ShowRoom_LevelManager>("ShowRoomLevel"));
-        Level->Setup(Named<Transform>("Viewer"));
+        Level->Setup(Named<ShowRoom_CharacterController>("Avatar"), Named<ShowRoom_Camera>("Viewer"));
         const auto shown = Level->SetData(Player, ShowRoom, isMine);
         RunFrames(60);
         ASSERT_TRUE(shown.IsDone());

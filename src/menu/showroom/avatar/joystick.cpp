@@ -63,13 +63,13 @@ void JoystickTorvic::OnBeginDrag(const PointerEvent& event) {
 void JoystickTorvic::OnDrag(const PointerEvent& event) {
     const Vector2 way = event.Position - startDragPosition;
     deltaValue = event.Delta;
-    dirValue = Normalized(way) * Math::Clamp01(Length(way) / maxCurrentUIDistance);
+    const float radius = maxCurrentUIDistance * (canvas ? canvas->ScaleFactor() : 1);  // In pixels.
+    dirValue = Normalized(way) * Math::Clamp01(Length(way) / radius);
     CurrentJoystickState = JoyStickState::Dragging;
     _currentFrame = Time::FrameCount();
     if (!HasImages()) return;
 
-    const Vector2 reach = dirValue * maxCurrentUIDistance * canvas->ScaleFactor();
-    currentUI->GetTransform()->SetPosition(ScreenToCanvasPosition(startDragPosition + reach));
+    currentUI->GetTransform()->SetPosition(ScreenToCanvasPosition(startDragPosition + dirValue * radius));
 }
 
 void JoystickTorvic::OnEndDrag(const PointerEvent& event) {
