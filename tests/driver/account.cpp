@@ -61,6 +61,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Cash = static_cast<int>(words.Number());
         } else if (wish == "gold") {
             wishes.Gold = static_cast<int>(words.Number());
+        } else if (wish == "showroom") {
+            wishes.ShowRoomMoney = static_cast<int>(words.Number());
         } else if (wish == "parts") {
             wishes.Parts = static_cast<int>(words.Number());
         } else if (wish == "maps") {
@@ -103,7 +105,8 @@ const CommandSet accountCommands{
     {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
      [](Driver& driver, Words&) { driver.StartServer(); }},
     {"account",
-     "LEVEL [cash N] [gold N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] [unrated] [welcome]",
+     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] "
+     "[unrated] [welcome]",
      "the same, and begin with such an account, past the tutorials",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
@@ -125,6 +128,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     player.Level = wishes.Level;
     player.Cash = wishes.Cash.value_or(static_cast<int>(player.Cash));
     player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
+    player.ShowRoomMoney = wishes.ShowRoomMoney;
     player.TotalPvPRaceFinished = wishes.OnlineRaces;
     Rules::AddExp(player, wishes.Exp);
     if (!wishes.HasGift) player.DailyGiftRewardDay.Add(ConfigData::GetTotalDay());

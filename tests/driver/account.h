@@ -14,6 +14,7 @@ struct AccountWishes {
     int Level = 1;
     std::optional<int> Cash;
     std::optional<int> Gold;
+    int ShowRoomMoney = 0;
     std::vector<int> Cars;   ///< Their designs, beside the car that everybody has.
     int Drives = 0;          ///< Which of them is equipped; 0 for the one that everybody has.
     int Parts = 0;           ///< Drawn from the shop's chests.

@@ -1,9 +1,11 @@
 #include "data/config/showroom_queries.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/platform/input.h"
+#include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/data/slot.h"
 #include "menu/showroom/entry/scene_changes.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -57,8 +59,17 @@ void Walk(Driver& driver, Words& words) {
     driver.RunFrames();
 }
 
+/// As a player does, on the platform where it shows.
+void TapSlot(Driver& driver, Words& words) {
+    const int id = static_cast<int>(words.Number());
+    const auto slot = ShowRoomEventManager::GetSlots().Find([&](const auto& other) { return other->ID() == id; });
+    if (!slot) throw Failure("the floor in view has no such slot");
+    driver.Hold(Vector2(Camera::Main()->WorldToScreenPoint(slot->GetTransform()->Position())), 0);
+}
+
 const CommandSet showRoomCommands{
     {"walk", "X Y SECONDS", "hold the showroom's joystick that far to the right and up, from -1 to 1", Walk},
+    {"tap-slot", "SLOT", "tap a place for a car in the hall, by its number from 0", TapSlot},
     {"show-hall", "CARS", "enter a showroom that no server knows, with so many of the player's cars", ShowHall},
     {"change-floor", "FLOOR", "take the showroom's elevator, to a floor from 0",
      [](Driver& driver, Words& words) {

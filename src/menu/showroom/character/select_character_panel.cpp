@@ -1,9 +1,15 @@
 #include "menu/showroom/character/select_character_panel.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "common/loading/loading_helper.h"
 #include "data/config/showroom_queries.h"
 #include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
+#include "engine/render/render_texture.h"
 #include "engine/text/format.h"
+#include "menu/stand/cameras/view_texture.h"
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
@@ -14,7 +20,17 @@
 namespace menu {
 
 DESCRIBE(ShowRoom_SelectCharacterPanel, FIELD(okButton), FIELD(_okButtonText), FIELD(_titleText), FIELD(_closeButton),
-         FIELD(leftToggle), FIELD(rightToggle), FIELD(leftAtor), FIELD(rightAtor));
+         FIELD(leftToggle), FIELD(rightToggle), FIELD(_view), FIELD(_stagePrefab));
+DESCRIBE(ShowRoom_CharacterStage, FIELD(leftAtor), FIELD(rightAtor), FIELD(Eye));
+
+void ShowRoom_CharacterStage::DrawOn(Weak<RenderTexture> picture) {
+    constexpr Vector2 metres(1.5f, 2.15f);
+    const float aspect = static_cast<float>(picture->Width()) / static_cast<float>(picture->Height());
+    const float height = std::max(metres.y, metres.x / aspect);
+    const float distance = -Eye->GetTransform()->LocalPosition().z;
+    Eye->FieldOfView = 2 * std::atan(height / 2 / distance) * Math::Rad2Deg;
+    Eye->Target = picture;
+}
 
 void ShowRoom_SelectCharacterPanel::WhenCreated() {
     ShowRoom_Panel::WhenCreated();
@@ -35,7 +51,33 @@ void ShowRoom_SelectCharacterPanel::WhenEnabled() {
 
     const bool isFemale = showRoom->CharacterData && showRoom->CharacterData->SexType == SexType::Female;
     (isFemale ? rightToggle : leftToggle)->SetIsOn(true);
+    PrepareStage();
+}
+
+Task<> ShowRoom_SelectCharacterPanel::PrepareStage() {
+    if (!_stage) {
+        const auto stage = co_await LoadingHelper::InstantiateAsync(_stagePrefab);
+        if (!stage || !IsAlive()) co_return;
+        _stage = stage->Find<ShowRoom_CharacterStage>();
+    }
+    _stage->GetObject()->SetActive(IsShowing());
     Pose();
+}
+
+void ShowRoom_SelectCharacterPanel::WhenDisabled() {
+    if (_stage) _stage->GetObject()->SetActive(false);
+}
+
+void ShowRoom_SelectCharacterPanel::WhenDestroyed() {
+    if (_picture) Destroy(_picture);
+}
+
+void ShowRoom_SelectCharacterPanel::EachFrame() {
+    if (!_stage) return;
+    _picture = FitViewTexture(_view, _picture);
+    _stage->DrawOn(_picture);
+    _view->SetTexture(_picture);
+    _view->SetEnabled(true);
 }
 
 SexType ShowRoom_SelectCharacterPanel::SelectSex() const {
@@ -43,8 +85,7 @@ SexType ShowRoom_SelectCharacterPanel::SelectSex() const {
 }
 
 void ShowRoom_SelectCharacterPanel::Pose() {
-    const bool isFemale = SelectSex() == SexType::Female;
-    (isFemale ? rightAtor : leftAtor)->SetTrigger("CutePose");
+    if (_stage) (SelectSex() == SexType::Female ? _stage->rightAtor : _stage->leftAtor)->SetTrigger("CutePose");
 }
 
 void ShowRoom_SelectCharacterPanel::OnOkButtonClick() {

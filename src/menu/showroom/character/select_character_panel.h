@@ -4,14 +4,28 @@
 #include "engine/animation/animator.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/toggle.h"
+#include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
+#include "engine/render/camera.h"
 #include "engine/tasks/task.h"
 #include "menu/showroom/panels/panel.h"
 
 namespace menu {
 
-/// Lets the player choose who walks their showroom. The first choice is free, and has to be made; a later one has a
-/// price.
+/// Where the two figures stand side by side for their picture.
+class ShowRoom_CharacterStage : public Component {
+public:
+    DESCRIBED(ShowRoom_CharacterStage);
+
+    /// Draws both figures as large as the picture allows.
+    void DrawOn(Weak<RenderTexture> picture);
+
+    Weak<Animator> leftAtor;   ///< The man.
+    Weak<Animator> rightAtor;  ///< The woman.
+    Weak<Camera> Eye;
+};
+
+/// Lets the player choose who walks their showroom. The first choice is free, and a later one has a price.
 class ShowRoom_SelectCharacterPanel : public ShowRoom_Panel {
 public:
     DESCRIBED(ShowRoom_SelectCharacterPanel);
@@ -19,10 +33,15 @@ public:
 private:
     void WhenCreated() override;
     void WhenEnabled() override;
+    void WhenDisabled() override;
+    void EachFrame() override;
+    void WhenDestroyed() override;
 
+    Task<> PrepareStage();
     void OnOkButtonClick();
     Task<> ChangeSexConfirm();
     SexType SelectSex() const;
+    /// The chosen figure greets the player.
     void Pose();
 
     Weak<Button> okButton;
@@ -31,8 +50,11 @@ private:
     Weak<Button> _closeButton;
     Weak<Toggle> leftToggle;
     Weak<Toggle> rightToggle;
-    Weak<Animator> leftAtor;   ///< The man, whom the left toggle stands for.
-    Weak<Animator> rightAtor;  ///< The woman.
+    Weak<Image> _view;
+    std::string _stagePrefab;  ///< It comes with the hall's downloaded content.
+
+    Weak<ShowRoom_CharacterStage> _stage;
+    Weak<RenderTexture> _picture;
 };
 
 }  // namespace menu

@@ -19,8 +19,8 @@
 
 namespace menu {
 
-DESCRIBE(ShowRoomPanelManager, FIELD(_panelFactory), METHOD(GotoSelectCarPanel), METHOD(GoToSettingSlotsPanel),
-         METHOD(BackShowRoomButton));
+DESCRIBE(ShowRoomPanelManager, FIELD(_panelFactory), METHOD(GotoSelectCarPanel), METHOD(OpenCarInfor),
+         METHOD(GoToSettingSlotsPanel), METHOD(BackShowRoomButton));
 
 namespace {
 
@@ -98,6 +98,14 @@ Task<> ShowRoomPanelManager::OpenShop(ShowRoomTabType tab) {
         ShowRoomLayerExtensions::ShowShop(shop, tab);
 }
 
+void ShowRoomPanelManager::OpenCarInfor(Weak<IShowRoom_Slot> slot) {
+    const bool isMine = ShowRoomDataManager::IsMineShowRoom();
+    const auto owner = ShowRoomDataManager::PlayerData();
+    const auto detail = QuorUtils::ProduceProfileCarDetailInput(
+        slot->CarData(), isMine ? nullptr : slot->OtherAccessoryData(), isMine, owner ? owner->NickName : String());
+    ShowShowRoomCarProfileLayer(detail, [cover = New<ResponseCover>()] {});
+}
+
 void ShowRoomPanelManager::GoToSettingSlotsPanel(Weak<IShowRoom_Slot>) {
     if (ShowRoomUtilities::IsMineShowRoom()) OpenShop(ShowRoomTabType::SLOT);
 }
@@ -124,6 +132,7 @@ void ShowRoomPanelManager::QuitShowRoom() {
 Task<> ShowRoomPanelManager::BackMineShowRoom() {
     const auto own = co_await DataManagerStatic::GetShowRoomData(
         New<GetShowRoomDataRequest>({.AccountID = DataManagerStatic::AccountID()}));
+    if (!IsAlive()) co_return;
     if (own) co_return co_await VisitShowRoom({own, DataManagerStatic::PlayerData()});
     NoInternetHelper::CheckNoInternet({}, {}, Bind(this, &ShowRoomPanelManager::QuitShowRoom), true);
 }

@@ -17,6 +17,7 @@ public:
 
     // For a tapped slot.
     void GotoSelectCarPanel(Weak<IShowRoom_Slot>) { OpenPanel(ShowRoomPanelType::SelectCar); }
+    void OpenCarInfor(Weak<IShowRoom_Slot> slot);
     void GoToSettingSlotsPanel(Weak<IShowRoom_Slot>);
 
     /// Closes the panel on top. Without one it leads from another player's showroom to the player's own, if they came

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
-#include "engine/render/graphics.h"
 #include "engine/scene/hidden.h"
+#include "menu/stand/cameras/view_texture.h"
 #include "services/events/garage_camera_events.h"
-#include "services/user/user_data.h"
 
 namespace menu {
 namespace {
@@ -40,16 +38,8 @@ void CarGarageRenderTexture::OnInit() {
     (showOnlyCar ? EventManager::SetCarOnlyCameraTexture : EventManager::OnShowCamGarage).Raise(_renderTexture);
 }
 
-/// Makes the texture anew when it no longer has the size of what it covers on the screen.
 void CarGarageRenderTexture::FitTexture() {
-    const auto area = rawImage->GetRectTransform()->ScreenRect().Size() * _renderScale;
-    const int width = std::max(static_cast<int>(std::nearbyint(area.x)), 1);
-    const int height = std::max(static_cast<int>(std::nearbyint(area.y)), 1);
-    if (_renderTexture && _renderTexture->Width() == width && _renderTexture->Height() == height) return;
-
-    if (_renderTexture) Destroy(_renderTexture);
-    const int samples = Graphics::IsSoftware() ? 1 : UserData::GetSettingQuality();
-    _renderTexture = RenderTexture::Create(width, height, samples);
+    _renderTexture = FitViewTexture(rawImage, _renderTexture, _renderScale);
 }
 
 void CarGarageRenderTexture::EachFrame() {
