@@ -1,11 +1,14 @@
+#include "common/events/channels.h"
 #include "engine/math/rotation.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
+#include "engine/platform/screen.h"
 #include "engine/platform/screen_orientation.h"
 #include "engine/scene/instantiate.h"
 #include "menu/showroom/avatar/character_move.h"
 #include "menu/showroom/avatar/mesh_mergers.h"
 #include "menu/showroom/avatar/showroom_input.h"
+#include "tests/support/allocation_counter.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
@@ -48,6 +51,9 @@ TEST_F(Avatar, WalksRunsAndIsStoppedByAWallThatTheCameraDoesNotPass) {
     RunSeconds(1);
     EXPECT_NEAR(Place().z - start, 2.5f, 0.1f);
     Draw("avatar_walk");
+    const test::AllocationCounter allocations;
+    RunFrames(10);
+    EXPECT_EQ(allocations.Allocations(), 0U);
 
     MoveTo(AreaOf("Ring").Center() + Vector2(0, 160));
     RunSeconds(0.7);
@@ -92,6 +98,31 @@ TEST_F(Avatar, TheCameraTurnsByDragsAndZoomsByWheelPinchAndSlider) {
     MoveTo({900, 1000}, 2);
     RunFrames(20);
     EXPECT_LT(distance(), far - 1);
+}
+
+TEST_F(Avatar, ALyingScreenHasAViewOfItsOwnAndACameraThatOnlyTheSecondThumbTurns) {
+    const auto turn = [&](ScreenOrientation orientation) {
+        Screen::RequestOrientation(orientation);
+        ChannelCenter::Invoke(Channels::OnChangeShowRoomScreenOrientation);
+        RunFrames(3);
+    };
+    const auto yawAfterWalkingRight = [&] {
+        Steer({0.8f, 0.2f});
+        RunSeconds(1.5);
+        Release({0, 0});
+        return Named<Transform>("Viewer/Camera")->EulerAngles().y;
+    };
+    EXPECT_GT(yawAfterWalkingRight(), 20);
+
+    turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_EQ(Screen::Size(), Vector2(1920, 1080));
+    EXPECT_EQ(Named<Camera>("Viewer/Camera")->FieldOfView, 46);
+    const float yaw = Named<Transform>("Viewer/Camera")->EulerAngles().y;
+    Draw("avatar_landscape");
+    EXPECT_NEAR(yawAfterWalkingRight(), yaw, 1);
+
+    turn(ScreenOrientation::Portrait);
+    EXPECT_EQ(Named<Camera>("Viewer/Camera")->FieldOfView, 58);
 }
 
 TEST_F(Avatar, ShowsTheChosenFigureAndIsDrawnAsOneMesh) {
@@ -184,14 +215,14 @@ TEST_F(FigurePictures, TheTwoFiguresStandSideBySide) {
     test::MountBuiltBundles();
     Scenes::Load("FigureGallery");
     Instantiate(Content::Load<SceneObject>("HarleyGirl"));
-    for (const auto& [name, x] : {std::pair("Man", 0.5f), {"Woman", -0.5f}}) {
+    for (const auto& [name, x] : {std::pair("Man", 0.34f), {"Woman", -0.34f}}) {
         Named(name)->SetActive(true);
         Named<Transform>(name)->SetPosition({x, 0, 0});
     }
     RunFrames(3);
     Draw("figures");
     // The stripe of his jacket and the side of hers are both white.
-    for (const Vector3& chest : {Vector3(0.55f, 1.23f, 0.14f), Vector3(-0.55f, 1.2f, 0.12f)}) {
+    for (const Vector3& chest : {Vector3(0.39f, 1.23f, 0.14f), Vector3(-0.39f, 1.2f, 0.12f)}) {
         const PackedColor pixel = PixelOver(chest);
         EXPECT_GT(std::min({pixel.r, pixel.g, pixel.b}), 150);
     }
