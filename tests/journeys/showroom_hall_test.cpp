@@ -1,0 +1,95 @@
+// The hall of the showroom in the whole game, on a server with residents.
+
+#include <cstdlib>
+
+#include <gtest/gtest.h>
+
+#include "data/config/config_store.h"
+#include "data/records/roots/car_config.h"
+#include "engine/core/log.h"
+#include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/data/slot.h"
+#include "menu/showroom/open.h"
+#include "net/store/player.h"
+#include "net/store/social/showroom.h"
+#include "services/events/showroom_events.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/race_series.h"
+#include "tests/support/built_bundles.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+class ShowRoomHall : public testing::Test {
+protected:
+    void SetUp() override {
+        Log::SetLevel(LogLevel::Silent);
+        BeginWithAccount(Game, {.Level = 30, .Cars = {102, 301}, .Parts = 10, .IsWelcome = true});
+        LaunchIntoMenu(Game);
+        test::MountBuiltBundles();
+    }
+
+    template <class T>
+    T Await(const Task<T>& task) {
+        Game.WaitUntil("a task", [&] { return task.IsDone(); });
+        return task.Result();
+    }
+    void WaitForHall() {
+        Game.WaitUntil("the hall", [] { return Driver::Visible("BackButton") && !Driver::Visible("LoadingScreen"); });
+    }
+    void Enter() {
+        ASSERT_TRUE(Await(menu::ShowRoomUtilities::OnGotoShowRoom(DataManagerStatic::AccountID(), true)));
+        WaitForHall();
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
+};
+
+TEST_F(ShowRoomHall, VisitsAndFloorsLeaveNothingBehind) {
+    const int rounds = std::getenv("TESSALOON_LONG_TESTS") ? 20 : 4;
+    std::vector<Census> censuses;
+    for (int round = 0; round < rounds; ++round) {
+        Enter();
+        if (round == 0) {
+            bool isPlaced = false;
+            ShowRoomEventManager::EquipSlot.Raise(0, DataManagerStatic::PlayerData()->CarDatas[1],
+                                                  [&](bool isDone) { isPlaced = isDone; });
+            Game.WaitUntil("the car on its slot", [&] { return isPlaced; });
+        }
+        for (const int floor : {1, 0}) Await(ShowRoomEventManager::OnReloadFloor(floor));
+
+        const auto ranks = Await(DataManagerStatic::GetShowRoomRanks());
+        menu::ShowRoomUtilities::Current().CurrentShowRoomData = Await(DataManagerStatic::GetShowRoomData(
+            New<GetShowRoomDataRequest>({.AccountID = ranks->ShowRoomWorldRanks[0]->AccountID})));
+        Await(ShowRoomEventManager::OnReload());
+        EXPECT_TRUE(ShowRoomEventManager::GetSlots().Any([](const auto& slot) { return slot->HasCarInSlot(); }));
+
+        ShowRoomEventManager::OnExitShowRoom.Raise();
+        Game.WaitUntil("the menu", IsInMenu);
+        Game.RunSeconds(1);
+        censuses.push_back(Census::Take());
+    }
+    const auto& early = censuses[censuses.size() - 2];
+    const auto& last = censuses.back();
+    EXPECT_EQ(last.Objects, early.Objects);
+    EXPECT_EQ(last.Assets, early.Assets);
+    EXPECT_EQ(last.SoundSources, early.SoundSources);
+    EXPECT_LT(last.HeapMegabytes, early.HeapMegabytes + 0.5) << early.ToString() << "\n" << last.ToString();
+    Game.Finish();
+}
+
+TEST_F(ShowRoomHall, ALoadThatFailsLeadsBackToTheMenuAndSaysSo) {
+    Game.ExpectError("Loading the showroom");
+    ASSERT_TRUE(Await(menu::ShowRoomUtilities::OnGotoShowRoom(DataManagerStatic::AccountID(), true)));
+    ConfigData::GetConfigData()->ShowRoomConfig = nullptr;
+    Game.WaitUntil("word of the failure", [] { return Driver::Shows("NO CONNECTION"); });
+    EXPECT_FALSE(Driver::Visible("LoadingScreen"));
+    EXPECT_TRUE(Driver::Visible("Garage"));
+    Game.Finish();
+}
+
+}  // namespace
+}  // namespace driver
