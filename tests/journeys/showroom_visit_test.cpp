@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "data/records/cars/car_data.h"
+#include "data/records/showroom/showroom_data.h"
+#include "engine/text/strings.h"
+#include "standin/game_server.h"
+#include "standin/showroom/ranking.h"
+#include "standin/showroom/showrooms.h"
+#include "tests/driver/account.h"
+#include "tests/driver/conductor.h"
+
+namespace driver {
+namespace {
+
+/// Opens the player's showroom, with a tuned car that earns.
+void Furnish(standin::GameServer& server, const std::string& accountId, SexType figure) {
+    const auto account = server.Store().Load(accountId);
+    const auto car = account->Player->CarDatas.Last();
+    account->AddAccessory({.instanceId = "wing", .itemId = 20242, .carDataEquipId = car->InstanceID});
+    const auto showRoom = standin::ShowRooms::Of(*account);
+    showRoom->FirstTimeEnter = false;
+    showRoom->CharacterData = New<ShowRoomCharacterData>({figure});
+    const auto slot = showRoom->ShowRoomCarSlots.First();
+    slot->Data = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car->InstanceID});
+    standin::ShowRooms::Start(*slot);
+    standin::ShowRoomRanking::Enter(server.Store(), *account);
+    server.Store().Save(account);
+}
+
+TEST(ShowRoomJourney, AVisitorSeesTheOwnersCarsAndCollectsOnceWhileTheOwnerHearsOfIt) {
+    Conductor conductor;
+    const auto play = [&](const std::string& name, std::initializer_list<std::string_view> commands) {
+        for (const auto command : commands) {
+            conductor.Do(name, command);
+            conductor.RunSeconds(0.8);
+        }
+    };
+    conductor.StartServer();
+    for (const std::string name : {"Ann", "Bob"}) {
+        conductor.AddPlayer(name);
+        conductor.GiveAccount(name, {.Level = 12, .Gold = 500, .Cars = {202}});
+        auto& store = conductor.Server().Store();
+        const auto id = store.AccountsOf(Strings::Trim(conductor.Do(name, "print-device"))).front();
+        const auto account = store.Load(id);
+        account->Player->NickName = name + "ie";
+        store.Save(account);
+        Furnish(conductor.Server(), id, name == "Ann" ? SexType::Male : SexType::Female);
+        play(name, {"watch", "launch-menu", "tap MoreButton", "tap Showroom", "wait RankingButton",
+                    "wait-gone LoadingScreen"});
+    }
+
+    play("Ann",
+         {"tap RankingButton", "tap Bobie", "tap EnterShowRoom", "wait CollectingButton", "wait-gone LoadingScreen",
+          "expect Bobie", "wait-object Woman", "wait-object G_Pickup_Boulder_Spoiler_2"});
+    play("Bob", {"tap VisitorsButton", "wait-text Annie"});
+
+    // A tenth of what the car earns in the hour.
+    play("Ann", {"tap CollectingButton", "tap CollectButton", "wait-text \"You got\"", "tap OkBtn", "wait-gone OkBtn",
+                 "wait-gone CollectButton", "tap CollectPanel/CloseButton", "tap CollectingButton", "tap CollectButton",
+                 "wait-text \"Come back tomorrow\""});
+    for (const std::string name : {"Ann", "Bob"}) conductor.ExpectAgreement(name);
+
+    play("Ann", {"tap CollectPanel/CloseButton", "tap BackButton", "wait RankingButton", "wait-gone LoadingScreen",
+                 "expect Annie", "tap BackButton", "wait ProfileBlock", "wait-gone LoadingScreen"});
+}
+
+}  // namespace
+}  // namespace driver
