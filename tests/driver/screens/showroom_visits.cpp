@@ -1,4 +1,7 @@
+#include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/display/profile_views.h"
+#include "data/records/accessories/accessory.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/rules/cars/new_car.h"
@@ -34,7 +37,22 @@ ShowRoomPanelLoadData SomebodysShowRoom() {
     return {showRoom, owner};
 }
 
+/// In good parts, each with another roll.
+void ShowDressedCar() {
+    const auto [showRoom, owner] = SomebodysShowRoom();
+    const auto car = owner->CarDatas[1];
+    auto parts = List<Shared<AccessoryData>>::New();
+    for (const auto& design : ConfigData::GetCarAllAccessories(car->Id)) {
+        const float roll = 0.1f * static_cast<float>(parts.Count());
+        if (design->Quality != Quality::Epic) continue;
+        parts.Add(New<AccessoryData>(
+            {.itemId = design->Id, .speed = roll, .acceleration = roll, .durable = roll, .nitro = roll}));
+    }
+    ShowShowRoomCarProfileLayer(QuorUtils::ProduceProfileCarDetailInput(car, parts, false, owner->NickName));
+}
+
 const ScreenSet visitScreens{
+    {LayerType::ShowRoomCarProfileLayer, ShowDressedCar},
     {LayerType::ShowRoomProfileLayer, [] { ShowShowRoomProfileLayer(SomebodysShowRoom()); }},
 };
 

@@ -13,6 +13,13 @@ DESCRIBE(ScreenOrientationUIGameObject, FIELD(Object), FIELD(ActivePortrait), FI
 DESCRIBE(ShowRoom_ScreenOrientation, FIELD(canvasScaler), FIELD(ChangeScreenOrientationButton),
          FIELD(ScreenOrientationUIList), FIELD(ScreenOrientationGameObjectList));
 
+namespace {
+
+/// The menu's own popups stand upright. On a screen that lies on its side they are drawn as large as fits most of them.
+constexpr float LyingMenuHeight = 1520;
+
+}  // namespace
+
 void ShowRoom_ScreenOrientation::WhenCreated() {
     ChangeScreenOrientationButton->OnClick += Bind(this, &ShowRoom_ScreenOrientation::RotateScreenOrientation);
     ChannelCenter::AddListener(Channels::OnDoneLoadingToShowroom,
@@ -43,6 +50,8 @@ void ShowRoom_ScreenOrientation::Hold(bool isPortrait) {
     const auto [width, height] = std::pair(originalReferenceResolution.x, originalReferenceResolution.y);
     canvasScaler->ReferenceResolution = isPortrait ? Vector2(width, height) : Vector2(height, width);
     canvasScaler->SetMatchWidthOrHeight();
+    if (const auto menu = Canvas::RootOf(LayerManager::Instance()))
+        menu->SetScaling(Vector2(isPortrait ? Canvas::ReferenceHeight : LyingMenuHeight), 1);
     for (const auto& element : ScreenOrientationUIList) {
         const auto place = isPortrait ? element.ElementRectSetPortrait : RectTransformPreset(element.LandscapeRect);
         place.ApplyTo(element.ElementRect);
@@ -57,8 +66,9 @@ void ShowRoom_ScreenOrientation::FollowLayer() {
     if (showRoomLayer || !layers) return;
     showRoomLayer = layers->GetLayer(LayerType::ShowRoomLayer);
     if (!showRoomLayer) return;
-    showRoomLayer->OnHideLayer += Bind(this, &ShowRoom_ScreenOrientation::RestoreReferenceResolution);
-    showRoomLayer->OnShowLayer += Bind(this, &ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout);
+    // When a popup closes, the layer goes and comes back within a frame, in which the screen does not turn.
+    showRoomLayer->OnHideLayout += Bind(this, &ShowRoom_ScreenOrientation::RestoreReferenceResolution);
+    showRoomLayer->OnDisplayLayout += Bind(this, &ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout);
 }
 
 void ShowRoom_ScreenOrientation::RestoreReferenceResolution() {

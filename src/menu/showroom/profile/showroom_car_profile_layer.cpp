@@ -1,12 +1,27 @@
 #include "menu/showroom/profile/showroom_car_profile_layer.h"
 
+#include "data/display/profile_views.h"
 #include "engine/core/describe.h"
 #include "menu/profile/open.h"
+#include "menu/showroom/accessories/accessory_selection.h"
 #include "menu/showroom/open.h"
+#include "net/store/garage/accessories.h"
 #include "services/events/garage_car_events.h"
 #include "services/events/showroom_events.h"
+#include "ui/layers/layer_manager.h"
 
 namespace menu {
+namespace {
+
+List<Shared<AccessoryData>> PartsOf(const CarDetailData& detail) {
+    if (!detail.IsPlayerProfile) return detail.Accessories;
+    auto parts = List<Shared<AccessoryData>>::New();
+    for (const auto& [type, part] : DataManagerStatic::GetAccessoryDataEquipByCar(detail.carData->InstanceID))
+        parts.Add(part);
+    return parts;
+}
+
+}  // namespace
 
 DESCRIBE(ShowRoomCarProfileLayer, METHOD(OnLayerOpen), METHOD(OnLayerClose));
 
@@ -16,7 +31,12 @@ void ShowRoomCarProfileLayer::ShowStand(bool isOn) {
 }
 
 Task<> ShowShowRoomCarProfileLayer(Shared<CarDetailData> carDetailData, Action<> onDone) {
-    return ShowProfileCarDetailLayer(std::move(carDetailData), std::move(onDone), LayerType::ShowRoomCarProfileLayer);
+    const auto showParts = [carDetailData, onDone] {
+        const auto layer = LayerManager::Instance()->GetLayer(LayerType::ShowRoomCarProfileLayer);
+        layer->FindInChildren<ShowRoomCarAccessories>()->SetupData(PartsOf(*carDetailData));
+        onDone();
+    };
+    return ShowProfileCarDetailLayer(carDetailData, showParts, LayerType::ShowRoomCarProfileLayer);
 }
 
 }  // namespace menu
