@@ -1,5 +1,7 @@
 // Friends, mails, emotes and profiles when the server refuses, is gone, or holds more than usual.
 
+#include <set>
+
 #include <gtest/gtest.h>
 
 #include "data/device/config.h"
@@ -10,6 +12,7 @@
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
+#include "engine/text/strings.h"
 #include "menu/friends/chat/friend_chat_panel.h"
 #include "menu/friends/emotes/popup_emote_configure.h"
 #include "menu/friends/mail/mail_item.h"
@@ -25,6 +28,7 @@
 #include "standin/social/chat_log.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/race_series.h"
 #include "tests/support/temporary_folder.h"
 
 namespace driver {
@@ -45,6 +49,13 @@ protected:
             Game.RunSeconds(1);
         }
     }
+    /// The routes of what a player can do here.
+    const std::set<std::string_view> Changes{ApiList::ChangeNickName,     ApiList::ChangeProfileDescription,
+                                             ApiList::BuyNewDecorateItem, ApiList::UnlockEmote,
+                                             ApiList::EquipEmote,         ApiList::EquipListEmotes,
+                                             ApiList::UpdateFriendState,  ApiList::ClaimMail,
+                                             ApiList::ClaimMails,         ApiList::ReadMail,
+                                             ApiList::RemoveMails};
     /// From the call with that number on, counted from 0.
     void Refuse(std::string_view route, int from = 0) {
         Game.Server().Proxy = [this, route = std::string(route), from,
@@ -154,6 +165,91 @@ TEST_F(PlayersJourney, ANameThatIsTakenOrNeverArrivesCostsNothing) {
     Go({"FreeButton"});
     EXPECT_EQ(DataManagerStatic::NickName(), Account()->Player->NickName);
     EXPECT_EQ(Account()->Player->ChangeNameTimes, 1);
+}
+
+TEST_F(PlayersJourney, ProfilesWithTheirCarsLeaveNothingBehind) {
+    const auto visitFour = [&] {
+        for (int resident = 0; resident < 4; ++resident) {
+            QuorUtils::GoToOtherPlayerProfile(standin::Residents::IdOf(resident));
+            Game.RunSeconds(1.5);
+            Go({"Car1", "SwapTransform"});
+            for (int layer = 0; layer < 2; ++layer) {
+                Game.PressBack();
+                Game.RunSeconds(1);
+            }
+        }
+        return Census::Take();
+    };
+    visitFour();
+    const auto second = visitFour(), third = visitFour();
+    EXPECT_EQ(third.Objects, second.Objects);
+    EXPECT_LT(third.HeapMegabytes, second.HeapMegabytes + 0.2);
+}
+
+// Whatever the player asks for, while the server refuses it and while it is dead.
+TEST_F(PlayersJourney, NothingIsPromisedOrLostWhenTheServerDoesNotDoIt) {
+    auto& store = Game.Server().Store();
+    const std::string me = DataManagerStatic::AccountID();
+    standin::Relations::Ask(store, standin::Residents::IdOf(10), me);
+    standin::Relations::Accept(store, me, standin::Residents::IdOf(10));
+    standin::Relations::Block(store, me, standin::Residents::IdOf(11));
+    Game.Restart();
+    LaunchIntoMenu(Game);
+
+    struct Deed {
+        std::vector<std::string> Way;  ///< What is tapped. "=" begins a text that is typed.
+        const char* Promise;           ///< Must not show.
+    };
+    const std::vector<Deed> deeds{
+        {{"ProfileBlock", "Edit", "ChangeName", "NameField", "=77", "FreeButton"}, "changed"},
+        {{"ProfileBlock", "Edit", "ChangeDescription", "Words", "=Hello", "ApplyBtn"}, "saved"},
+        {{"ProfileBlock", "Likeness", "Avatar_8", "GoldButton"}, "In use"},
+        {{"ProfileBlock", "Likeness", "Frames", "Frame_4", "AdsButton", "WatchAd"}, "1/2"},
+        {{"ProfileBlock", "Likeness", "Flags", "Region_4", "Equip"}, "In use"},
+        {{"ProfileBlock", "Change", "Emotes/Cells/Emote_5", "GoldButton"}, "Owned"},
+        {{"MoreButton", "Friends", "Portrait", "Profile", "UnfriendButton", "OkButton"}, "removed"},
+        {{"MoreButton", "Friends", "Portrait", "Profile", "BlockButton", "OkButton"}, "Player blocked"},
+        {{"MoreButton", "Friends", "Blocked", "UnBlock", "OkButton"}, "Player unblocked"},
+        {{"MoreButton", "Friends", "RequestsTab", "Accept"}, "Friend added"},
+        {{"MoreButton", "Friends", "RequestsTab", "Decline"}, "declined"},
+        {{"MoreButton", "Friends", "RequestsTab", "AcceptAll"}, "Friend added"},
+        {{"MoreButton", "Friends", "RequestsTab", "DeclineAll"}, "declined"},
+        {{"Mail", "Claim"}, "CLAIMED"},
+        {{"Mail", "ClaimAll"}, "CLAIMED"},
+    };
+    const auto relations = standin::Relations::Of(store, me);
+    for (const bool isDead : {false, true}) {
+        for (const auto& deed : deeds) {
+            SCOPED_TRACE(fmt::format("{} {}", isDead ? "dead" : "refusing", Strings::Join(" ", deed.Way)));
+            for (const auto& target : deed.Way) {
+                if (target == "MoreButton" && Driver::Visible("Friends")) continue;  // It would hide it again.
+                if (target == deed.Way.back()) {
+                    Game.Server().Proxy = [&](const standin::HttpCall& call) {
+                        const bool isStatistic = call.Route == ApiList::LogAdC;
+                        if (isDead && !isStatistic) return standin::HttpAnswer{502};
+                        const auto refusal = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText();
+                        return Changes.contains(call.Route) ? standin::HttpAnswer{.JsonText = refusal}
+                                                            : Game.Server().Answer(call);
+                    };
+                }
+                target.starts_with('=') ? Game.Type(target.substr(1)) : Game.Tap(target);
+                if (target != deed.Way.back()) Game.RunSeconds(1);
+            }
+            bool isPromised = false;
+            for (int moment = 0; moment < 30; ++moment) {
+                isPromised |= Driver::Shows(deed.Promise);
+                Game.RunSeconds(0.2);
+            }
+            EXPECT_FALSE(isPromised);
+            Game.Server().Proxy = {};
+            for (int step = 0; step < 6 && !ScreenReader::PressPoint(Driver::Visible("PvpButton")); ++step) {
+                Game.PressBack();
+                Game.RunSeconds(1);
+            }
+            EXPECT_EQ(standin::Relations::Of(store, me), relations);
+            ExpectAgreement(Game);
+        }
+    }
 }
 
 TEST_F(PlayersJourney, TheOpenPrivateChatStaysWhileOthersWrite) {
