@@ -11,7 +11,7 @@
 
 namespace menu {
 
-DESCRIBE(ShowRoom_LevelManager, FIELD(_roomElevator), FIELD(_billBoardManager), FIELD(_slotManager),
+DESCRIBE(ShowRoom_LevelManager, FIELD(_roomElevator), FIELD(_billBoardManager), FIELD(_clearView), FIELD(_slotManager),
          FIELD(_floorManager), FIELD(_spawnPoint));
 
 namespace {
@@ -101,7 +101,10 @@ Task<> ShowRoom_LevelManager::ShowSlots(CancellationToken token) {
 
     TellOfShowRoomSlots();
     _billBoardManager->SetTarget(_showRoomCamera->MyTrans);
-    if (const auto model = _characterController->CharacterModel) _roomElevator->SetPlayer(model->GetTransform());
+    if (const auto model = _characterController->CharacterModel) {
+        _roomElevator->SetPlayer(model->GetTransform());
+        _clearView->SetPlayer(model->GetTransform());
+    }
 }
 
 Task<> ShowRoom_LevelManager::ShowSlot(Weak<ShowRoom_Slot> slot, Shared<ShowRoomSlot> record) {

@@ -3,6 +3,7 @@
 #include "data/records/player/player_data.h"
 #include "menu/showroom/avatar/camera.h"
 #include "menu/showroom/world/billboards.h"
+#include "menu/showroom/world/clear_view.h"
 #include "menu/showroom/world/elevator.h"
 #include "menu/showroom/world/floor_manager.h"
 
@@ -33,6 +34,7 @@ private:
 
     Weak<ShowRoom_Elevator> _roomElevator;
     Weak<ShowRoom_BillBoardManager> _billBoardManager;
+    Weak<ShowRoom_ClearView> _clearView;
     Weak<ShowRoom_SlotManager> _slotManager;
     Weak<ShowRoom_FloorManager> _floorManager;
     Weak<Transform> _spawnPoint;

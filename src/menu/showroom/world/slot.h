@@ -35,6 +35,8 @@ public:
 
     Weak<ShowRoom_SlotAnimation> SlotAnimation() const override { return _slotAnimation; }
     const std::vector<Weak<Transform>>& BillBoardObjects() const override { return _billBoardObjects; }
+    /// The lift, with the car on it.
+    Weak<Transform> CarContainer() const { return _carContainer; }
 
 private:
     ShowRoom_CarSlotSetup::EquippedParts PartsOfCar() const;
