@@ -1,4 +1,5 @@
 #include "common/events/channels.h"
+#include "engine/audio/sound_output.h"
 #include "engine/math/rotation.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
@@ -123,6 +124,21 @@ TEST_F(Avatar, ALyingScreenHasAViewOfItsOwnAndACameraThatOnlyTheSecondThumbTurns
 
     turn(ScreenOrientation::Portrait);
     EXPECT_EQ(Named<Camera>("Viewer/Camera")->FieldOfView, 58);
+}
+
+TEST_F(Avatar, ItsStepsAreHeard) {
+    SoundOutput::OpenLoopback();
+    const auto loudest = [&](double seconds) {
+        float peak = 0;
+        for (double time = 0; time < seconds; time += FrameSeconds) {
+            RunFrames();
+            for (const float sample : SoundOutput::Record(FrameSeconds)) peak = std::max(peak, std::abs(sample));
+        }
+        return peak;
+    };
+    EXPECT_LT(loudest(1), 0.001f);
+    Steer({0, 0.4f});
+    EXPECT_GT(loudest(1), 0.03f);
 }
 
 TEST_F(Avatar, ShowsTheChosenFigureAndIsDrawnAsOneMesh) {
