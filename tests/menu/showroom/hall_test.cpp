@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "engine/gui/text/world_text.h"
+#include "engine/platform/preferences.h"
+#include "engine/render/picture.h"
 #include "engine/scene/instantiate.h"
+#include "engine/text/base64.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/world/level_manager.h"
+#include "menu/showroom/world/screen_shot.h"
 #include "menu/stand/model/car_garage_holder_data.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
@@ -118,6 +122,24 @@ TEST_F(Hall, ACarWearsItsPartsOnEveryFloorAndNoModelIsMadeTwice) {
     EXPECT_EQ(countObjects(), objects);
 }
 
+TEST_F(Hall, AModelThatGoesToAnotherCarTakesItsPaint) {
+    const auto painted = Player->CarDatas[0];
+    painted->RimSurfaceId = 10102;
+    Player->CarDatas.Add(Owned(101, "plain"));
+    ShowRoom->ShowRoomCarSlots.Add(Slot(7, ShowRoomSlotState::Equiped, "plain"));
+    Open();
+    const auto rimsAt = [](int index) {
+        const auto car = SlotAt(index)->FindInChildren<CarGarageHolderData>();
+        return SurfaceRenderers::Rims(*car).Live().at(0)->SharedMaterial()->GetColor("_Base");
+    };
+    const auto ordered = rimsAt(0);
+    Await(Level->ChangeFloor(1));
+    const auto stock = rimsAt(1);
+    EXPECT_NE(stock, ordered);
+    Await(Level->ChangeFloor(0));
+    EXPECT_EQ(rimsAt(0), ordered);
+}
+
 TEST_F(Hall, AVisitorSeesWhatTheOwnerHasFitted) {
     Open(false);
     EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
@@ -136,6 +158,20 @@ TEST_F(Hall, OfTwoFloorChangesTheLaterHolds) {
     EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
 
     EXPECT_THROW(Await(Level->ChangeFloor(9)), RangeError);
+}
+
+TEST_F(Hall, TakesItsPictureForItsOwnerOnly) {
+    const auto takePicture = [] {
+        ShowRoomEventManager::OnScreenShot.Raise();
+        return Preferences::GetString(ScreenShotShowRoom::PictureKey);
+    };
+    Open(false);
+    EXPECT_EQ(takePicture(), "");
+    Destroy(Level->GetObject());
+    Open();
+    const auto picture = Picture::Decode(FromBase64(takePicture()));
+    EXPECT_EQ(picture.Width(), 225);
+    EXPECT_EQ(picture.Height(), 400);
 }
 
 TEST_F(Hall, WithoutAServerNoCarIsMoved) {
