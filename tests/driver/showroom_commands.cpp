@@ -59,12 +59,12 @@ void Walk(Driver& driver, Words& words) {
     driver.RunFrames();
 }
 
-/// As a player does, on the platform where it shows.
+/// On its sign.
 void TapSlot(Driver& driver, Words& words) {
     const int id = static_cast<int>(words.Number());
     const auto slot = ShowRoomEventManager::GetSlots().Find([&](const auto& other) { return other->ID() == id; });
     if (!slot) throw Failure("the floor in view has no such slot");
-    driver.Hold(Vector2(Camera::Main()->WorldToScreenPoint(slot->GetTransform()->Position())), 0);
+    driver.Hold(Vector2(Camera::Main()->WorldToScreenPoint(slot->GetTransform()->Position() + Vectors::Up * 1.5f)), 0);
 }
 
 const CommandSet showRoomCommands{

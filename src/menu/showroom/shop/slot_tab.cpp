@@ -46,7 +46,7 @@ void ShowRoom_SettingSlot::SetSlotLevelData(SettingSlotLevelData levelData) {
 void ShowRoom_SettingSlot::SetStatePanel(SettingSlotState state) {
     UIState = state;
     for (const auto& look : _stateUIs) look.statePanel->SetActive(look.state == state);
-    _slotNumber->SetText(ToText(SlotId + 1));
+    _slotNumber->SetText(state == SettingSlotState::Actived ? "" : ToText(SlotId + 1));
     _clickButton->SetInteractable(state == SlotState::Unequpiped || state == SlotState::Actived);
 }
 
