@@ -7,12 +7,14 @@
 #include "data/config/config_store.h"
 #include "data/records/roots/car_config.h"
 #include "engine/core/log.h"
+#include "menu/shared/red_dots/notification_system.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/data/slot.h"
 #include "menu/showroom/open.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
 #include "services/events/showroom_events.h"
+#include "social/chat_lite_net_lib_manager.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/race_series.h"
@@ -70,6 +72,8 @@ TEST_F(ShowRoomHall, VisitsAndFloorsLeaveNothingBehind) {
         ShowRoomEventManager::OnExitShowRoom.Raise();
         Game.WaitUntil("the menu", IsInMenu);
         Game.RunSeconds(1);
+        EXPECT_TRUE(menu::NotificationSystem::Instance());
+        EXPECT_TRUE(social::ChatLiteNetLibManager::IsConnectedServer());
         censuses.push_back(Census::Take());
     }
     const auto& early = censuses[censuses.size() - 2];

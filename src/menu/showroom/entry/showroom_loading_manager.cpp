@@ -84,11 +84,16 @@ Task<> ShowRoomLoadingManager::LoadDataCompleted() {
 
 void ShowRoomLoadingManager::OnExitShowRoom() {
     ShowLoadingShowRoomScene();
-    ShowRoomUtilities::ExitToMainMenu();
+    Leave();
+}
+
+Task<> ShowRoomLoadingManager::Leave() {
+    if (services) Destroy(services);
+    return ShowRoomUtilities::ExitToMainMenu();
 }
 
 Task<> ShowRoomLoadingManager::GiveUp() {
-    co_await ShowRoomUtilities::ExitToMainMenu();
+    co_await Leave();
     NoInternetHelper::CheckNoInternet({}, {}, {}, true);
 }
 

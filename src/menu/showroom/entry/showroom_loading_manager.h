@@ -17,6 +17,7 @@ private:
     Task<> OnEnterShowRoom();
     Task<> ReloadData();
     void OnExitShowRoom();
+    Task<> Leave();
     /// Tells the player, in the menu, why they are back there.
     Task<> GiveUp();
 
@@ -25,7 +26,7 @@ private:
     Task<> LoadDataCompleted();
 
     Weak<ShowRoomResourcesManager> resourcesManager;
-    Weak<SceneObject> services;  ///< What the menu's scene had as well. Inactive until that has gone.
+    Weak<SceneObject> services;  ///< What the menu's scene has as well. There is never more than one of them.
 };
 
 }  // namespace menu
