@@ -1,11 +1,17 @@
 #include "common/events/static_event_broker.h"
+#include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/game_flags.h"
 #include "data/records/accessories/accessory_data.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/quest/daily_gift.h"
+#include "data/records/race/race_level.h"
+#include "data/records/values/reward_item.h"
 #include "engine/platform/preferences.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "menu/shell/checks/garage_tutorial_check.h"
 #include "menu/shell/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
@@ -102,6 +108,34 @@ TEST_F(EntryChecks, TheGarageTutorialNeedsAFirstCarToUpgradeAndAPartForIt) {
     player->Cash = 20'000;
     player->TutorialGarageCompletes = {1, 2};
     EXPECT_FALSE(isDue());
+}
+
+TEST_F(EntryChecks, AGarageTutorialCanWaitForAStageOfTheCampaign) {
+    const auto play = [](int races, int lastPlace) {
+        const auto map = New<MapProcessData>();
+        for (int race = 1; race < races; ++race)
+            map->MatchProcessData.Add(New<MatchProcessData>({.RaceResultValue = 1}));
+        map->MatchProcessData.Add(New<MatchProcessData>({.RaceResultValue = lastPlace}));
+        DataManagerStatic::PlayerData()->CampaignProcess = {map};
+    };
+    LockTab::RuleOf(LockTab::Tab::Garage)->Stage = 3;
+    const auto stages = ConfigData::GetAllCampaignConfig().First()->RaceConfig->RaceLevels;
+    for (const auto& stage : stages) stage->Rewards = {};
+    stages[1]->Rewards = {New<RewardItem>({.RewardType = RewardType::Chest})};
+
+    struct Case {
+        int Races, LastPlace;
+        bool OpensGarage, GivesChest;
+    };
+    for (const auto& [races, lastPlace, opensGarage, givesChest] : {Case{1, 1, false, false},
+                                                                    {2, 3, false, true},
+                                                                    {2, 4, false, false},
+                                                                    {3, 2, true, false},
+                                                                    {3, 6, false, false}}) {
+        play(races, lastPlace);
+        EXPECT_EQ(CheckGarageTutorial::CheckMapTut2(), opensGarage) << races;
+        EXPECT_EQ(CheckGarageTutorial::CheckMapTut(), givesChest) << races;
+    }
 }
 
 }  // namespace

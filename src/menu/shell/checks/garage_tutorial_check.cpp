@@ -1,16 +1,21 @@
 #include "menu/shell/checks/garage_tutorial_check.h"
 
+#include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/tutorial_queries.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "data/records/race/race_level.h"
+#include "data/records/values/reward_item.h"
 #include "engine/core/describe.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/tutorial_targets/tutorial_manager.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
+#include "net/store/progress/campaign.h"
 #include "services/cache/game_cache.h"
 #include "services/events/tutorial_end_events.h"
 #include "services/events/tutorial_events.h"
@@ -44,6 +49,32 @@ bool CheckAccessory() {
     return owned.GetOrDefault(AccessoryType::FrontBumper).Any([](const auto& part) {
         return part->carDataEquipId.Str().empty();
     });
+}
+
+/// The races of the last map that the player has come to; none without any.
+List<Shared<MatchProcessData>> LastRaces() {
+    const auto maps = DataManagerStatic::CampaignProcess();
+    return maps.IsEmpty() ? nullptr : maps.Last()->MatchProcessData;
+}
+
+bool IsWon(const MatchProcessData& race) {
+    constexpr int lastWinningPlace = 3;
+    return race.RaceResultValue >= 1 && race.RaceResultValue <= lastWinningPlace;
+}
+
+/// The map and stage of the first one that gives a chest, or else of the very last.
+std::pair<int, int> FirstChestStage() {
+    std::pair<int, int> place;
+    const auto maps = ConfigData::GetAllCampaignConfig();
+    for (int map = 0; map < maps.Count(); ++map) {
+        const auto& stages = maps[map]->RaceConfig->RaceLevels;
+        for (int stage = 0; stage < stages.Count(); ++stage) {
+            place = {map, stage};
+            const auto isChest = [](const auto& reward) { return reward->RewardType == RewardType::Chest; };
+            if (stages[stage]->Rewards.Any(isChest)) return place;
+        }
+    }
+    return place;
 }
 
 /// Null when the tutorial is due.
@@ -81,6 +112,21 @@ void CheckGarageTutorial::WhenDestroyed() {
 
 Task<bool> CheckGarageTutorial::CheckRequire() {
     co_return IsGarageTutorialDue();
+}
+
+bool CheckGarageTutorial::CheckMapTut2() {
+    const auto races = LastRaces();
+    const auto rule = LockTab::RuleOf(LockTab::Tab::Garage);
+    if (races.IsEmpty() || !rule) return false;
+    return rule->Stage == 0 || (races.Count() == rule->Stage && IsWon(*races.Last()));
+}
+
+bool CheckGarageTutorial::CheckMapTut() {
+    const auto races = LastRaces();
+    if (races.IsEmpty()) return false;
+    const auto [map, stage] = FirstChestStage();
+    return DataManagerStatic::CampaignProcess().Count() == map + 1 && races.Count() == stage + 1 &&
+           IsWon(*races.Last());
 }
 
 void CheckGarageTutorial::Invoke() {

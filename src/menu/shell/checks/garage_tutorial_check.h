@@ -12,6 +12,14 @@ public:
 
     Task<bool> CheckRequire() override;
 
+    // Conditions on the campaign, for a tutorial that should begin there. The race just won has to be the last one so
+    // far.
+
+    /// The player has just won the stage that opens the garage.
+    static bool CheckMapTut2();
+    /// The player has just won the first stage that gives a chest.
+    static bool CheckMapTut();
+
 private:
     void WhenCreated() override;
     void WhenDestroyed() override;
