@@ -12,6 +12,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_system.h"
 #include "engine/core/global.h"
+#include "engine/core/scratch.h"
 #include "engine/net/bad_network.h"
 #include "engine/net/echo_ping.h"
 #include "engine/net/net_clock.h"
@@ -377,7 +378,9 @@ void Link::Host::Push(LinkEvent event) {
 }
 
 void Link::Host::TendPeers() {
-    for (const auto& peer : std::vector(_peers)) {
+    Scratch<Shared<Peer>> peers;
+    peers.assign(_peers.begin(), _peers.end());
+    for (const auto& peer : peers) {
         if (peer->_lookUp && peer->_lookUp->IsDone()) {
             const auto address = std::exchange(peer->_lookUp, std::nullopt)->Result();
             address ? Begin(*peer, *address) : End(*peer, DisconnectReason::Unreachable);
