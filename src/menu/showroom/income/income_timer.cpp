@@ -9,6 +9,7 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/core/scratch.h"
 #include "engine/text/format.h"
 #include "services/time/server_clock.h"
 
@@ -117,7 +118,8 @@ void ShowRoom_IncomeJobManager::EachFrame() {
     if (_elapsedTime < 1) return;
 
     _elapsedTime = 0;
-    const auto incomes = _incomeItems;  // One that becomes claimable may change the list.
+    Scratch<Weak<ShowRoomIncome>> incomes;  // One that becomes claimable may change the list.
+    incomes.assign(_incomeItems.begin(), _incomeItems.end());
     for (const auto& income : incomes) {
         if (income) income->UpdateTimer();
     }
