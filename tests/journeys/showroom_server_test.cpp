@@ -1,0 +1,97 @@
+#include <sstream>
+
+#include <gtest/gtest.h>
+
+#include "data/device/config.h"
+#include "data/records/player/player_data.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+/// In a showroom of the player's own, with a server that can fall silent.
+class ShowRoomWithoutServer : public testing::Test {
+protected:
+    ShowRoomWithoutServer() { Log::SetLevel(LogLevel::Silent); }
+    void SetUp() override {
+        BeginWithAccount(Game, {.Level = 30, .Gold = 500, .ShowRoomMoney = 9000, .Cars = {201}, .IsWelcome = true});
+        Game.Server().Proxy = [this](const standin::HttpCall& call) {
+            constexpr int badGateway = 502;
+            return IsSilent ? standin::HttpAnswer{badGateway} : Game.Server().Answer(call);
+        };
+        LaunchIntoMenu(Game);
+        Do("tap MoreButton\n seconds 1\n tap Showroom\n wait OkButton 60\n wait-gone LoadingScreen\n seconds 1");
+    }
+    void TearDown() override { Game.Finish(); }
+
+    void Do(const std::string& commands) {
+        std::istringstream script(commands);
+        RunScript(Game, script, "journey");
+    }
+    std::string Account() {
+        auto& store = Game.Server().Store();
+        return ToJson(store.Load(store.AccountsOf(Config::Current().DeviceId).front()));
+    }
+
+    /// In vain while the server is silent, and then to some effect. Each time, the player can go on.
+    void Try(const std::string& commands) {
+        SCOPED_TRACE(commands);
+        const auto before = Account();
+        IsSilent = true;
+        Do(commands + "\n seconds 5");
+        IsSilent = false;
+        EXPECT_EQ(Account(), before);
+        ExpectAgreement(Game);
+
+        Do(commands + "\n seconds 3");
+        EXPECT_NE(Account(), before);
+        ExpectAgreement(Game);
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+    bool IsSilent = false;
+};
+
+TEST_F(ShowRoomWithoutServer, NothingIsChargedOrMovedAndTheNextAttemptWorks) {
+    Try("tap OkButton");
+    Try("tap-slot 0\n seconds 1\n tap Bison\n tap EquipButton\n wait-gone EquipButton");
+    Do("tap IncomeButton\n seconds 1");
+    Try("tap ActiveAll");
+    Try("tap GoldBlock/ActiveButton");
+    Game.SkipHours(2);
+    Try("tap ClaimAll");
+    Do("tap OkBtn\n seconds 3");
+    Try("tap GoldBlock/ClaimButton");
+    Do("tap OkBtn\n seconds 3\n tap IncomePanel/CloseButton\n tap ShopButton\n seconds 1");
+    Try("tap LevelButton");
+    Try("tap LevelButton");
+    Try("tap FloorButton");
+    Do("tap SlotTab\n seconds 1");
+    Try("tap UnlockButton");
+    Do("tap PackTab\n seconds 1");
+    Try("tap Silver/BuyBtn");
+}
+
+TEST_F(ShowRoomWithoutServer, AVisitThatFailsLeavesThePlayerWhereTheyAre) {
+    Try("tap OkButton");
+    IsSilent = true;
+    Do("tap RankingButton\n wait-text \"needs a connection\"\n seconds 1\n tap RankPanel/CloseButton\n seconds 1");
+    IsSilent = false;
+    Do("tap RankingButton\n seconds 1\n tap Bruno\n seconds 1");
+    IsSilent = true;
+    Do("tap EnterShowRoom\n wait-text \"cannot be reached\"\n expect RacerNo1");
+    IsSilent = false;
+    Do("tap EnterShowRoom\n wait CollectingButton 60\n wait-gone LoadingScreen\n tap CollectingButton\n seconds 1");
+    Try("tap CollectButton");
+    Do("tap OkBtn\n seconds 3\n tap CollectPanel/CloseButton");
+    IsSilent = true;  // The way back needs no server.
+    Do("tap BackButton\n wait RankingButton 60\n wait-gone LoadingScreen\n seconds 3\n expect RacerNo1");
+}
+
+}  // namespace
+}  // namespace driver
