@@ -7,6 +7,7 @@
 #include "data/records/api/http_response.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "engine/core/application.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
@@ -127,6 +128,35 @@ TEST_F(AccountsJourney, ARefusedOrLostChangeChangesNothing) {
     }
     ExpectAgreement(Game);
     Game.Finish();
+}
+
+/// The panel switches itself off on this platform.
+TEST_F(AccountsJourney, TheOtherPlatformsPanelLinksAndDeletesTheAccount) {
+    Config::SetAccountID(Veteran);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    OpenAccounts();
+    EXPECT_FALSE(Driver::Visible("LinkOtherButton"));
+    Scenes::FindAllByName("OtherPlatform", Inactive::Include).at(0)->SetActive(true);
+    Game.RunSeconds(1);
+
+    Game.Tap("LinkOtherButton");
+    Game.Tap("Refuse");
+    Game.Tap("LinkOtherButton");
+    Game.Tap("PlayerName");
+    Game.Type("Vera");
+    Game.Tap("Accept");
+    Game.WaitUntil("the link", [] { return Driver::Shows("linked to GameCenter"); });
+    Game.RunSeconds(1);
+    Game.Tap("OkButton");
+    Game.RunSeconds(1);
+    EXPECT_EQ(Game.Server().Store().Load(Veteran)->Player->GameCenterId, "games-vera");
+
+    Game.Tap("DeleteAccountButton");
+    Game.RunSeconds(1);
+    Game.Tap("OkButton");
+    Game.WaitUntil("the end", &Application::IsQuitting);
+    EXPECT_FALSE(Game.Server().Store().Load(Veteran));
 }
 
 TEST(SignIn, FollowsThePlayerToAnotherDevice) {
