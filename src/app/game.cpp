@@ -8,6 +8,7 @@
 #include "engine/render/graphics.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
+#include "services/root/content_packs.h"
 #include "services/root/persistent_root.h"
 #include "services/settings/deployment.h"
 
@@ -19,6 +20,7 @@ void PrepareGame(const GameOptions& options) {
     Platform::ClaimPersistentFolder();
     ResizeScreen(options.Size);
     Content::Mount(Platform::ReadOnlyFolder() / "content");
+    for (const auto& pack : ContentPacks()) Content::Mount(Platform::ReadOnlyFolder() / pack);
     if (!options.Headless) {
         Graphics::OpenWindow("Tessaloon");
         SoundOutput::OpenSpeakers();

@@ -15,6 +15,9 @@
 #include "data/records/shop/car_pack.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/economy/rewards.h"
+#include "engine/text/parse.h"
+#include "standin/relations.h"
+#include "standin/residents.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -120,6 +123,27 @@ void FinishEveryQuest(Account& account, const int& questType) {
     }
 }
 
+/// Brings the player into that relation with so many residents who have none with them yet.
+void RelateToResidents(Call& call) {
+    const auto status = ParseEnum<FriendStatus>(call.Query("friendStatus"));
+    const auto count = ParseNumber<int>(call.Query("value"));
+    Require(status && count, ReturnCode::InvalidArguments);
+
+    const auto own = call.Caller->Id();
+    int left = std::min(*count, MostFriends);
+    for (int number = 0; number < Residents::Count && left > 0; ++number) {
+        const auto resident = Residents::IdOf(number).Str();
+        const bool isFree = Relations::Between(call.Store, own, resident) == FriendStatus::None;
+        if (!isFree || !call.Store.Load(resident)) continue;
+        --left;
+        if (*status == FriendStatus::Block) Relations::Block(call.Store, own, resident);
+        if (*status == FriendStatus::Request || *status == FriendStatus::Accept)
+            Relations::Ask(call.Store, resident, own);
+        if (*status == FriendStatus::Pending) Relations::Ask(call.Store, own, resident);
+        if (*status == FriendStatus::Accept) Relations::Accept(call.Store, own, resident);
+    }
+}
+
 }  // namespace
 
 Routes DeveloperRoutes() {
@@ -131,6 +155,8 @@ Routes DeveloperRoutes() {
         On(ApiList::UnlockAllMap, UnlockCampaign),
         On(ApiList::UnlockAllCar, GrantEveryCar),
         On(ApiList::GetAllCar, GrantEveryCar),
+        On(ApiList::GetAllCarLocalConfig, GrantEveryCar),
+        On(ApiList::SetFriend, RelateToResidents),
         On(ApiList::UpMaxLevelAllCar, UpgradeEveryCar),
         On(ApiList::GetBlueprint, GrantFragments),
         On(ApiList::GetCarBodySurfaceAll, GrantEveryId<&PlayerData::BodySurfaceOwned, ConfigData::GetBodySurfaceIds>),

@@ -102,8 +102,9 @@ Json StateOf(Driver& driver) {
 }
 
 const CommandSet accountCommands{
-    {"server", "", "start a stand-in server, with its accounts beside the game's data, and get ready again for it",
-     [](Driver& driver, Words&) { driver.StartServer(); }},
+    {"server", "[developers]",
+     "start a stand-in server, which may grant what developers ask for, with its accounts beside the game's data",
+     [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
      "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] "
      "[unrated] [welcome]",

@@ -108,6 +108,13 @@ const CommandSet basicCommands{
     {"hold", "PLACE SECONDS", "keep a finger down", Hold},
     {"drag", "PLACE PLACE [SECONDS]", "move a finger from one to the other", Drag},
     {"back", "", "press the back key", [](Driver& driver, Words&) { driver.PressBack(); }},
+    {"key", "NAME", "press a key, such as F12",
+     [](Driver& driver, Words& words) {
+         const auto name = words.Text();
+         const auto key = ParseEnum<Key>(name);
+         if (!key) throw Failure("There is no key " + name);
+         driver.PressKey(*key);
+     }},
     {"type", "TEXT", "type into the field that is edited",
      [](Driver& driver, Words& words) { driver.Type(words.Text()); }},
 

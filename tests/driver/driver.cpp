@@ -64,13 +64,15 @@ void Driver::Restart() {
     // Whoever is at the game's first start would otherwise have to answer for the phone.
     const auto permission = Platform::PersistentFolder() / LocalNotificationService::FileName;
     if (!Files::Exists(permission)) Files::Write(permission, R"({"IsAllowed": true})");
+    INotificationService::Current();  // It has read the file, also for a test that deletes what is on the device.
 }
 
-void Driver::StartServer() {
+void Driver::StartServer(bool isForDevelopers) {
     if (!_options.Game.Server.empty()) throw Failure("The game has a server already");
 
     standin::ServerOptions options{.DataFolder = Platform::PersistentFolder() / "server"};
     ReadServerContent(options);
+    options.IsForDevelopers = isForDevelopers;
     _server = std::make_unique<standin::GameServer>(options);
     Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
     _options.Game.Server = _server->Url();
@@ -150,10 +152,10 @@ void Driver::Drag(Vector2 from, Vector2 to, double seconds) {
     RunFrames();
 }
 
-void Driver::PressBack() {
-    Input::PostKeyDown(Key::Escape);
+void Driver::PressKey(Key key) {
+    Input::PostKeyDown(key);
     RunFrames();
-    Input::PostKeyUp(Key::Escape);
+    Input::PostKeyUp(key);
     RunFrames();
 }
 

@@ -12,6 +12,7 @@
 
 #include "app/game.h"
 #include "engine/math/vector.h"
+#include "engine/platform/key.h"
 #include "engine/scene/engine.h"
 #include "engine/scene/scene_object.h"
 
@@ -53,7 +54,7 @@ public:
     void Restart();
     /// Starts a stand-in for the game server inside this program, with its accounts beside the game's data, and readies
     /// the game again for it. It shares the game's clock.
-    void StartServer();
+    void StartServer(bool isForDevelopers = false);
     /// Throws without `StartServer`.
     standin::GameServer& Server();
 
@@ -74,7 +75,8 @@ public:
     void Tap(std::string_view target) { Hold(PlaceOf(target), 0); }
     void Hold(Vector2 place, double seconds);
     void Drag(Vector2 from, Vector2 to, double seconds);
-    void PressBack();
+    void PressKey(Key key);
+    void PressBack() { PressKey(Key::Escape); }
     void Type(std::string text);
 
     static void Screenshot(const std::filesystem::path& file);

@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 #include "net/store/player.h"
+#include "services/root/content_packs.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/screens.h"
@@ -35,6 +36,7 @@ std::vector<std::string> ScriptNames() {
 using Script = testing::TestWithParam<std::string>;
 
 TEST_P(Script, RunsToItsEnd) {
+    if (GetParam() == "tester_tools" && ContentPacks().empty()) GTEST_SKIP() << "This build has no tools";
     const auto path = "tests/journeys/scripts/" + GetParam() + ".drive";
     Play(std::ifstream(path), path);
 }

@@ -1,0 +1,103 @@
+#include "tools/panel/device_account_tool.h"
+
+#include <algorithm>
+
+#include "data/records/player/player_data.h"
+#include "engine/core/application.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/core/log.h"
+#include "engine/platform/input.h"
+#include "engine/scene/instantiate.h"
+#include "net/store/account/account.h"
+#include "net/store/player.h"
+#include "services/events/loading_events.h"
+#include "services/root/content_packs.h"
+#include "tools/panel/server_choice.h"
+
+namespace tools {
+
+DESCRIBE(DeviceAccountTool_NotiItem, FIELD(textContent), FIELD(timeToHide));
+DESCRIBE(DeviceAccountTool, FIELD(toolPanel), FIELD(cashAndGoldText), FIELD(_notices), FIELD(_notiItemSource),
+         METHOD(HidePanel), METHOD(UnlockAllMapPvp), METHOD(ShowCashGoldChange), METHOD(LoadTutorial));
+
+namespace {
+
+const ContentPackRegistration toolPack("tool_content");
+
+constexpr int FingersToOpen = 5;
+
+}  // namespace
+
+void DeviceAccountTool_NotiItem::Show(const std::string& content) {
+    textContent->SetText(content);
+    timeHide = Time::Now() + timeToHide;
+    GetObject()->SetActive(true);
+    GetObject()->SetAsLastSibling();
+}
+
+void DeviceAccountTool_NotiItem::EachFrame() {
+    if (Time::Now() > timeHide) GetObject()->SetActive(false);
+}
+
+void DeviceAccountTool::WhenStarted() {
+    RestoreServerChoice();
+}
+
+void DeviceAccountTool::EachFrame() {
+    if (Input::PointerCount() != FingersToOpen && !Input::KeyWentDown(Key::F12)) return;
+    toolPanel->SetActive(true);
+}
+
+void DeviceAccountTool::HidePanel() {
+    if (_hasChangedAccount) return Application::Quit();
+    toolPanel->SetActive(false);
+}
+
+void DeviceAccountTool::ShowNotification(const std::string& content) {
+    const auto free = std::ranges::find_if(_instanceNotiItems,
+                                           [](const auto& item) { return !item->GetObject()->IsActiveInHierarchy(); });
+    const auto item = free != _instanceNotiItems.end()
+                          ? *free
+                          : _instanceNotiItems.emplace_back(Instantiate(_notiItemSource, _notices));
+    item->Show(content);
+}
+
+Task<> DeviceAccountTool::RunServerAction(Weak<Button> pressed, Handler<Task<ReturnCode>()> action) {
+    if (Time::Now() <= _nextAllowClickTime) co_return;
+    _nextAllowClickTime = Time::Now() + 1;
+
+    pressed->SetInteractable(false);
+    const auto code = co_await action();
+    if (code == ReturnCode::OK) {
+        _hasChangedAccount = true;
+        ShowNotification("Done. Closing the panel ends the game, and the next start loads the change.");
+    } else {
+        pressed->SetInteractable(true);
+        ShowNotification(fmt::format("The server has not done it: {}", EnumName(code)));
+    }
+}
+
+void DeviceAccountTool::UnlockAllMapPvp() {
+    constexpr int enoughForAll = 1000;
+    DataManagerStatic::PlayerData()->TotalPvPRaceFinished = enoughForAll;
+}
+
+Task<> DeviceAccountTool::ShowCashGoldChange() {
+    cashAndGoldText->SetActive(!cashAndGoldText->IsActiveSelf());
+    if (!cashAndGoldText->IsActiveSelf()) co_return;
+    if (const auto player = co_await DataManagerStatic::GetPlayerDataAsync())
+        Log::Info("Cash: {} - Gold: {}", player->Cash, player->Gold);
+}
+
+void DeviceAccountTool::LoadTutorial() {
+    EventManager::LoadTutorial.CallIfSet();
+}
+
+std::string GetFullPath(Weak<SceneObject> object) {
+    std::string path;
+    for (auto each = object; each; each = each->Parent()) path = "/" + each->Name() + path;
+    return path;
+}
+
+}  // namespace tools

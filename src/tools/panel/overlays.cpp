@@ -1,0 +1,44 @@
+#include "tools/panel/overlays.h"
+
+#include <algorithm>
+
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/gui/input/pointer_router.h"
+#include "tools/panel/device_account_tool.h"
+
+namespace tools {
+
+DESCRIBE(FrameRateMeter, FIELD(label));
+DESCRIBE(SelectedObjectOverlay, FIELD(label));
+
+void FrameRateMeter::EachFrame() {
+    if (Time::UnscaledDelta() > 0) Measure(1 / Time::UnscaledDelta());
+}
+
+void FrameRateMeter::Measure(float rate) {
+    constexpr std::size_t window = 10;
+    lastTenFrames.push_back(rate);
+    _sumLast10FPS += rate;
+    _sumFPS += rate;
+    if (lastTenFrames.size() > window) {
+        _sumLast10FPS -= lastTenFrames.front();
+        lastTenFrames.pop_front();
+    }
+    ++_countFPS;
+    _minFPS = std::min(_minFPS, rate);
+    _maxFPS = std::max(_maxFPS, rate);
+    label->SetText(fmt::format("Current: {:.0f} fps \nMin: {:.0f} fps \nMax: {:.0f} fps \nAverage: {:.0f} fps",
+                               _sumLast10FPS / static_cast<float>(lastTenFrames.size()), _minFPS, _maxFPS,
+                               _sumFPS / _countFPS));
+}
+
+void SelectedObjectOverlay::EachFrame() {
+    const auto selected = PointerRouter::Selected();
+    label->GetObject()->SetActive(static_cast<bool>(selected));
+    if (!selected || selected == _selectObject) return;
+    _selectObject = selected;
+    label->SetText(GetFullPath(selected));
+}
+
+}  // namespace tools
