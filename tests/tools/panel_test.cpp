@@ -1,0 +1,88 @@
+#include "engine/content/content.h"
+#include "engine/gui/controls/toggle.h"
+#include "engine/platform/input.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/preferences.h"
+#include "services/race/game_static.h"
+#include "tests/support/game/root_test.h"
+#include "tests/support/gui_test.h"
+#include "tools/panel/build_log_utilities.h"
+#include "tools/panel/device_account_tool.h"
+
+namespace tools {
+namespace {
+
+class TesterPanel : public test::WithRoot<test::GuiTest, RootLayer::Tools> {
+protected:
+    void SetUp() override {
+        Content::Mount(Platform::ReadOnlyFolder() / "tool_content");
+        WithRoot::SetUp();
+    }
+    /// Whether the panel is in view while so many fingers are on the screen.
+    bool OpensWith(int fingers) {
+        for (int finger = 0; finger < fingers; ++finger)
+            Input::PostPointerDown({50.0F + 60.0F * static_cast<float>(finger), 400}, finger);
+        RunFrames(2);
+        Input::PostReleaseAll();
+        RunFrames(2);
+        return static_cast<bool>(ScreenReader::Find("Panel"));
+    }
+};
+
+TEST_F(TesterPanel, OpensWithExactlyFiveFingers) {
+    EXPECT_FALSE(OpensWith(4));
+    EXPECT_TRUE(OpensWith(5));
+}
+
+TEST_F(TesterPanel, ARegionThatIsSwitchedOffTakesNoOtherWithIt) {
+    PressKey(Key::F12);
+    RunFrames(2);
+    const auto choose = [](std::string_view region, bool isOn) {
+        Named<Toggle>(region)->SetIsOn(isOn);
+        return GameStatic::PriorityServer();
+    };
+    EXPECT_EQ(choose("RegionDE", true), MultiplayerServer::DE);
+    EXPECT_EQ(choose("RegionUS", true), MultiplayerServer::US);
+    EXPECT_EQ(Preferences::GetInt("PriorityServer"), 1);
+    EXPECT_EQ(choose("RegionUS", false), MultiplayerServer::None);
+    EXPECT_EQ(Preferences::GetInt("PriorityServer"), 0);
+}
+
+TEST_F(TesterPanel, ARefusalIsShownAndFreesTheButton) {
+    PressKey(Key::F12);
+    RunFrames(2);
+    int calls = 0;
+    const auto button = Named<Button>("UnlockAllMap");
+    const auto press = [&] {
+        Await(DeviceAccountTool::Instance()->RunServerAction(button, [&]() -> Task<ReturnCode> {
+            ++calls;
+            return FinishedTask(ReturnCode::NotAllowed);
+        }));
+        RunFrames();
+    };
+    press();
+    press();  // Too soon.
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(button->IsInteractable());
+    EXPECT_TRUE(ScreenReader::FindText("The server has not done it: NotAllowed"));
+
+    RunSeconds(4);
+    EXPECT_FALSE(ScreenReader::FindText("The server has not done it: NotAllowed"));
+    press();
+    EXPECT_EQ(calls, 2);
+}
+
+TEST_F(TesterPanel, TheLastBuildReportIsCutOutOfALog) {
+    const auto log = DataFolder.Path() / "Editor.log";
+    const std::string line(79, '-');
+    Files::Write(log, line + "\r\nBuild Report\r\nold\r\n" + line + "\r\nBuild Report\r\nnew\r\n" + line + "\r\nrest");
+    BuildLogUtilities::ExportLastBuildLog(log, "report", DataFolder.Path());
+    EXPECT_EQ(Files::ReadText(DataFolder.Path() / "report.txt"), line + "\r\nBuild Report\r\nnew\r\n");
+
+    Files::Write(log, line + "\r\nBuild Report\r\ncut off");
+    BuildLogUtilities::ExportLastBuildLog(log, "report", DataFolder.Path());
+    Errors.Expect("Không tìm thấy build report");
+}
+
+}  // namespace
+}  // namespace tools
