@@ -66,6 +66,18 @@ TEST_F(ShowroomWalk, AParkedCarIsInTheWay) {
     EXPECT_LT(Distance(Avatar(), place), 4.5f);
 }
 
+TEST_F(ShowroomWalk, GoesOnWithTheScreenOnItsSide) {
+    const Vector2 upright = Screen::Size();
+    Do("tap TurnButton\nframes 30");
+    EXPECT_EQ(Screen::Size(), Vector2(upright.y, upright.x));
+    const float start = Avatar().z;
+    Do("walk 0 1 1.5");
+    EXPECT_GT(Avatar().z, start + 5);
+    Do("tap TurnButton\nframes 30\nwalk 0 1 1");
+    EXPECT_EQ(Screen::Size(), upright);
+    EXPECT_GT(Avatar().z, start + 8);
+}
+
 TEST_F(ShowroomWalk, ZoomsByWheelAndPinch) {
     Do("seconds 3");
     const float far = CameraDistance();
