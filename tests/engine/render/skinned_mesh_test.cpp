@@ -37,6 +37,10 @@ TEST_F(SkinnedMeshes, AFileBringsItsSkinAndItsClip) {
     const auto wave = Content::Load<AnimationClip>("drawing/flag[Wave]");
     EXPECT_TRUE(wave->IsLooping());
     EXPECT_FLOAT_EQ(wave->Length(), 1.2f);
+    AddAssets("flag_on_the_move: {use: 'drawing/flag[Wave]', AnimationClip: {travel: [0, 0, 2]}}");
+    const auto moving = Content::Load<AnimationClip>("flag_on_the_move");
+    EXPECT_EQ(moving->Travel(), Vector3(0, 0, 2));
+    EXPECT_EQ(moving->Tracks().size(), 3U);
     RunSeconds(0.3);  // The first bone is now at its furthest, 14 degrees to the file's left.
     EXPECT_LT(Angle(Named<Transform>("Near")->LocalRotation(), Euler(0, -14, 0)), 1);
 }

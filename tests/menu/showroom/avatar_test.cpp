@@ -115,7 +115,9 @@ TEST_F(Avatar, ALyingScreenHasAViewOfItsOwnAndACameraThatOnlyTheSecondThumbTurns
     };
     EXPECT_GT(yawAfterWalkingRight(), 20);
 
+    Named<Slider>("Zoom")->SetValue(0.8f);
     turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_EQ(Named<Slider>("Zoom")->Value(), 0);
     EXPECT_EQ(Screen::Size(), Vector2(1920, 1080));
     EXPECT_EQ(Named<Camera>("Viewer/Camera")->FieldOfView, 46);
     const float yaw = Named<Transform>("Viewer/Camera")->EulerAngles().y;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/events/channels.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
 #include "services/analytics/analytics.h"
@@ -10,6 +11,24 @@ namespace menu {
 
 DESCRIBE(ShowRoom_ZoomController, FIELD(ZoomSlider), FIELD(_pinchArea), FIELD(_zoomSpeed), FIELD(_wheelStep),
          FIELD(_limitDistance), FIELD(startValue), METHOD(StartValue));
+
+namespace {
+
+constexpr std::string_view NewView[] = {Channels::OnDoneLoadingToShowroom, Channels::OnChangeShowRoomScreenOrientation};
+
+}  // namespace
+
+void ShowRoom_ZoomController::WhenEnabled() {
+    for (const auto channel : NewView) {
+        ChannelCenter::AddListener(channel, Bind(this, &ShowRoom_ZoomController::StartValue));
+    }
+}
+
+void ShowRoom_ZoomController::WhenDisabled() {
+    for (const auto channel : NewView) {
+        ChannelCenter::RemoveListener(channel, Bind(this, &ShowRoom_ZoomController::StartValue));
+    }
+}
 
 void ShowRoom_ZoomController::StartValue() {
     ZoomSlider->SetValue(startValue);

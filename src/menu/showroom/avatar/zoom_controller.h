@@ -10,11 +10,14 @@ class ShowRoom_ZoomController : public GuiComponent, public IHoverHandler {
 public:
     DESCRIBED(ShowRoom_ZoomController);
 
+    /// Where the camera begins, also each time that the showroom is built anew or the screen turns.
     void StartValue();
 
     Weak<Slider> ZoomSlider;
 
 private:
+    void WhenEnabled() override;
+    void WhenDisabled() override;
     void EachFrame() override;
     void OnPointerEnter(const PointerEvent& event) override;
     void ZoomTouch();
