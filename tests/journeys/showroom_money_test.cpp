@@ -1,9 +1,10 @@
 // What a player buys and earns in their showroom, while the server is gone, while it refuses, and then in earnest.
 
-#include "data/records/api/api_list.h"
-#include "engine/text/strings.h"
-#include "net/store/player.h"
+#include <sstream>
+
+#include "data/records/api/http_response.h"
 #include "standin/game_server.h"
+#include "tests/driver/script.h"
 #include "tests/journeys/menu_journey.h"
 
 namespace driver {
@@ -13,29 +14,33 @@ class ShowRoomMoney : public MenuJourney {
 protected:
     /// Taps the last target when nobody answers, when the server says no, and at last with the server as it is. Only
     /// that may change anything, and no attempt may leave the screen covered.
-    void Do(std::initializer_list<std::string_view> path) {
+    void Do(const std::vector<std::string>& path) {
+        const auto& last = path.back();
         const standin::HttpAnswer refusal{.JsonText = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText()};
         for (const auto& answer : {standin::HttpAnswer{.Status = 503}, refusal}) {
             const auto money = Player().ShowRoomMoney;
             const auto gold = Player().Gold;
-            Go(path.begin(), path.end() - 1);
-            const auto target = Game.PlaceOf(*(path.end() - 1));
+            for (std::size_t step = 0; step + 1 < path.size(); ++step) Take(path[step]);
+            const auto target = Game.PlaceOf(last);
             Game.Server().Proxy = [answer](const auto&) { return answer; };
             Game.Hold(target, 0);
             Game.RunSeconds(3);
             Game.Server().Proxy = {};
-            EXPECT_FALSE(Driver::Visible("ResponseLoading")) << *(path.end() - 1);
-            EXPECT_EQ(Player().ShowRoomMoney, money) << *(path.end() - 1);
-            EXPECT_EQ(Player().Gold, gold) << *(path.end() - 1);
+            EXPECT_FALSE(Driver::Visible("ResponseLoading")) << last;
+            EXPECT_EQ(Player().ShowRoomMoney, money) << last;
+            EXPECT_EQ(Player().Gold, gold) << last;
             ExpectAgreement(Game);
         }
-        Go(path.begin(), path.end());
+        for (const auto& step : path) Take(step);
         Game.RunSeconds(2);
     }
-    void Go(const std::string_view* from, const std::string_view* to) {
-        for (; from != to; ++from) MenuJourney::Go({*from});
+    /// A target, or "tap-slot" with its number.
+    void Take(const std::string& step) {
+        if (!step.starts_with("tap-slot")) return Go({step});
+        std::istringstream script(step);
+        RunScript(Game, script, step);
+        Game.RunSeconds(1);
     }
-    using MenuJourney::Go;
 };
 
 TEST_F(ShowRoomMoney, IsSpentAndEarnedOnlyWithTheServersWord) {
@@ -43,9 +48,9 @@ TEST_F(ShowRoomMoney, IsSpentAndEarnedOnlyWithTheServersWord) {
     Go({"MoreButton", "Showroom"});
     Do({"OkButton"});
 
-    Go({"ShopButton", "SlotTab"});
-    Do({"Free", "Boulder", "EquipButton"});
-    Go({"ShopPanel/CloseButton", "IncomeButton"});
+    Do({"tap-slot 2", "Boulder", "EquipButton"});
+    EXPECT_FALSE(CanPress("ShopButton")) << "before any car earns";
+    Go({"IncomeButton"});
     Do({"GoldBlock/ActiveButton"});
     Do({"ActiveAll"});
     Game.SkipHours(2);
