@@ -1,8 +1,10 @@
+#include <optional>
 #include <sstream>
 
 #include <gtest/gtest.h>
 
 #include "data/device/config.h"
+#include "data/records/api/http_response.h"
 #include "data/records/player/player_data.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
@@ -13,15 +15,17 @@
 namespace driver {
 namespace {
 
-/// In a showroom of the player's own, with a server that can fall silent.
+const standin::HttpAnswer Silence{.Status = 502};
+const standin::HttpAnswer Refusal{.JsonText = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText()};
+
+/// In a showroom of the player's own, with a server that can fail.
 class ShowRoomWithoutServer : public testing::Test {
 protected:
     ShowRoomWithoutServer() { Log::SetLevel(LogLevel::Silent); }
     void SetUp() override {
         BeginWithAccount(Game, {.Level = 30, .Gold = 500, .ShowRoomMoney = 9000, .Cars = {201}, .IsWelcome = true});
         Game.Server().Proxy = [this](const standin::HttpCall& call) {
-            constexpr int badGateway = 502;
-            return IsSilent ? standin::HttpAnswer{badGateway} : Game.Server().Answer(call);
+            return Failure ? *Failure : Game.Server().Answer(call);
         };
         LaunchIntoMenu(Game);
         Do("tap MoreButton\n seconds 1\n tap Showroom\n wait OkButton 60\n wait-gone LoadingScreen\n seconds 1");
@@ -37,15 +41,17 @@ protected:
         return ToJson(store.Load(store.AccountsOf(Config::Current().DeviceId).front()));
     }
 
-    /// In vain while the server is silent, and then to some effect. Each time, the player can go on.
+    /// In vain while the server is silent or refuses, and then to some effect. Each time, the player can go on.
     void Try(const std::string& commands) {
         SCOPED_TRACE(commands);
         const auto before = Account();
-        IsSilent = true;
-        Do(commands + "\n seconds 5");
-        IsSilent = false;
-        EXPECT_EQ(Account(), before);
-        ExpectAgreement(Game);
+        for (const auto& failure : {Silence, Refusal}) {
+            Failure = failure;
+            Do(commands + "\n seconds 5");
+            Failure.reset();
+            EXPECT_EQ(Account(), before);
+            ExpectAgreement(Game);
+        }
 
         Do(commands + "\n seconds 3");
         EXPECT_NE(Account(), before);
@@ -54,7 +60,7 @@ protected:
 
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}}};
-    bool IsSilent = false;
+    std::optional<standin::HttpAnswer> Failure;
 };
 
 TEST_F(ShowRoomWithoutServer, NothingIsChargedOrMovedAndTheNextAttemptWorks) {
@@ -73,23 +79,25 @@ TEST_F(ShowRoomWithoutServer, NothingIsChargedOrMovedAndTheNextAttemptWorks) {
     Try("tap FloorButton");
     Do("tap SlotTab\n seconds 1");
     Try("tap UnlockButton");
-    Do("tap PackTab\n seconds 1");
+    Do("tap Car\n seconds 1");
+    Try("tap UnequipButton");
+    Do("tap SelectCarPanel/CloseButton\n seconds 1\n tap PackTab\n seconds 1");
     Try("tap Silver/BuyBtn");
 }
 
 TEST_F(ShowRoomWithoutServer, AVisitThatFailsLeavesThePlayerWhereTheyAre) {
     Try("tap OkButton");
-    IsSilent = true;
+    Failure = Silence;
     Do("tap RankingButton\n wait-text \"needs a connection\"\n seconds 1\n tap RankPanel/CloseButton\n seconds 1");
-    IsSilent = false;
+    Failure.reset();
     Do("tap RankingButton\n seconds 1\n tap Bruno\n seconds 1");
-    IsSilent = true;
+    Failure = Silence;
     Do("tap EnterShowRoom\n wait-text \"cannot be reached\"\n expect RacerNo1");
-    IsSilent = false;
+    Failure.reset();
     Do("tap EnterShowRoom\n wait CollectingButton 60\n wait-gone LoadingScreen\n tap CollectingButton\n seconds 1");
     Try("tap CollectButton");
     Do("tap OkBtn\n seconds 3\n tap CollectPanel/CloseButton");
-    IsSilent = true;  // The way back needs no server.
+    Failure = Silence;  // The way back needs no server.
     Do("tap BackButton\n wait RankingButton 60\n wait-gone LoadingScreen\n seconds 3\n expect RacerNo1");
 }
 

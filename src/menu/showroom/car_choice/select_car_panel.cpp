@@ -12,7 +12,7 @@ namespace menu {
 
 DESCRIBE(ShowRoom_CarGroup, FIELD(_typeText), FIELD(itemParent));
 DESCRIBE(ShowRoom_SelectCarPanel, FIELD(_carItemScroller), FIELD(_containerTrans), FIELD(_carItemSelect),
-         FIELD(_emptyAreaClick), FIELD(_groupPrefab), FIELD(_itemPrefab));
+         FIELD(_emptyAreaClick), FIELD(_noCarNote), FIELD(_groupPrefab), FIELD(_itemPrefab));
 
 void ShowRoom_CarGroup::SetGroupType(CarCategory category) {
     _typeText->SetText(TUtilitis::GetCategoryTxt(category, true));
@@ -66,6 +66,7 @@ void ShowRoom_SelectCarPanel::ReloadCarByFilter(const List<Shared<CarData>>& car
     }
     ItemPool.EndSetup();
     _itemGroupPool.EndSetup();
+    _noCarNote->GetObject()->SetActive(carByCategory.empty());
     _carItemScroller->SetDefaultScrollPosition();
 }
 

@@ -49,6 +49,7 @@ private:
     Weak<RectTransform> _containerTrans;
     Weak<ShowRoom_CarItemSelect> _carItemSelect;
     Weak<Button> _emptyAreaClick;
+    Weak<Transform> _noCarNote;
     Weak<ShowRoom_CarGroup> _groupPrefab;
     Weak<ShowRoom_CarItem> _itemPrefab;
 
