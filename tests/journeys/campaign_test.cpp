@@ -6,13 +6,11 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
-#include "data/device/config.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
-#include "data/records/player/player_data.h"
 #include "data/records/shop/energy.h"
 #include "engine/core/application.h"
 #include "engine/platform/files.h"
@@ -21,38 +19,19 @@
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
 #include "race/vehicle/base_car_controller.h"
-#include "services/ads/admob_manager.h"
 #include "services/user/user_data.h"
-#include "standin/account.h"
 #include "standin/game_server.h"
-#include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/race_run.h"
+#include "tests/journeys/menu_journey.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/campaign_progress.h"
-#include "tests/support/temporary_folder.h"
 
 namespace driver {
 namespace {
 
-class CampaignJourney : public testing::Test {
+class CampaignJourney : public MenuJourney {
 protected:
-    CampaignJourney() { Log::SetLevel(LogLevel::Silent); }
-    void TearDown() override { Game.Finish(); }
-
-    /// Into the menu with such an account, after a change to it.
-    void Begin(const AccountWishes& wishes, const std::function<void(standin::Account&)>& change = {}) {
-        BeginWithAccount(Game, wishes);
-        if (change) {
-            Game.Server().InstallDesign();
-            auto& store = Game.Server().Store();
-            const auto account = store.Load(store.AccountsOf(Config::Current().DeviceId).front());
-            change(*account);
-            store.Save(account);
-            Game.Restart();
-        }
-        LaunchIntoMenu(Game);
-    }
     /// The same device, without anything that the game has saved there.
     void Reinstall() {
         Game.Restart();
@@ -61,12 +40,6 @@ protected:
             if (name != "device-id" && name != "server" && name != "in-use") std::filesystem::remove_all(file);
         }
         Preferences::DeleteAll();
-    }
-    void Go(std::initializer_list<std::string_view> targets) {
-        for (const auto target : targets) {
-            Game.Tap(target);
-            Game.RunSeconds(1);
-        }
     }
     /// At the popup that asks for more power. The only car has its highest level and is not made for the map.
     void BeginWithTheWrongCar() {
@@ -92,10 +65,6 @@ protected:
         Game.PlaceOf("StartMapButton");
         Game.RunSeconds(6);
     }
-    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
-
-    test::TemporaryFolder Data;
-    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
 };
 
 /// The heaviest part for every slot of the player's first car.
@@ -117,10 +86,8 @@ TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) 
         account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
         Overload(account);
     });
-    Game.WaitUntil("an ad", [] { return AdmobManager::Instance()->RewardVideoIsLoaded(); });
     Go({"Campaign", "StartMapButton", "PlayButton"});
-    Go({"WatchAdsButton", "WatchAd"});
-    Game.RunSeconds(4);
+    WatchAd("WatchAdsButton");
     EXPECT_EQ(Player().EnergyData->Amount, 1);
     Go({"BuyEnergyButton"});
     EXPECT_EQ(Player().EnergyData->Amount, 11);
@@ -132,9 +99,7 @@ TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) 
     ASSERT_TRUE(Driver::Visible("PopupSatisfyPayload"));
     Go({"ContinueButton"});
     ASSERT_TRUE(Driver::Visible("PopupSatisfyPowerLayer"));
-    const auto button = Game.PlaceOf("AnywayButton");
-    Game.Hold(button, 0);
-    Game.Hold(button, 0);
+    TapTwice("AnywayButton");
     WaitForRace(Game);
     Game.RunSeconds(2);
     EXPECT_EQ(Player().EnergyData->Amount, 9) << "A double tap pays once.";
@@ -148,6 +113,7 @@ TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
     EXPECT_EQ(Player().CarDatas.Last()->Id, 103);
     EXPECT_THAT(PowerActions(), testing::Contains("\"buy car/car\""));
     ExpectAgreement(Game);
+    EXPECT_EQ(RaceWithShownCar()->BaseModel, "Sport_Zenith");
 }
 
 TEST_F(CampaignJourney, AChestOfCarsIsOpenedOnTheWay) {
@@ -202,6 +168,7 @@ TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
     for (const bool isNewDevice : {false, true}) {
         isNewDevice ? Reinstall() : Game.Restart();
         LaunchIntoMenu(Game);
+        if (isNewDevice) Go({"Don't allow"});  // Notifications.
         Go({"Campaign"});
         EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
         EXPECT_EQ(UserData::LevelSelectedOnSection(), 0);
@@ -234,9 +201,7 @@ TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
     if (Driver::Visible("PopupNoInternetLayer")) Go({"CloseButton"});
 
     Game.Server().Proxy = {};
-    const auto chest = Game.PlaceOf("StarChest");
-    Game.Hold(chest, 0);
-    Game.Hold(chest, 0);
+    TapTwice("StarChest");
     Go({"OkBtn"});
     EXPECT_TRUE(isClaimed());
     Game.RunSeconds(4);

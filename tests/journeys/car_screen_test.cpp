@@ -148,6 +148,31 @@ TEST_F(CarScreenJourney, AClosedSlotOpensWithTheLevelsUpToItsOwn) {
     ExpectAgreement(Game);
 }
 
+TEST_F(CarScreenJourney, WhatThePlayerCannotPayIsNotAskedOfTheServer) {
+    Begin({.Level = 12, .Cash = 10, .Gold = 0});
+    OpenFromGarage();
+    std::vector<std::string> asked;
+    Game.Server().Proxy = [&](const auto& call) {
+        asked.push_back(call.Route);
+        return standin::HttpAnswer{.Status = 503};
+    };
+    const auto expectShortfall = [&](std::string_view button) {
+        Go({button});
+        EXPECT_TRUE(Driver::Visible("MissingText")) << button;
+        Game.PressBack();
+        Game.RunSeconds(1);
+    };
+    expectShortfall("UpgradeCarButton");
+    Go({"TuningToggle", "PartForSale"});
+    expectShortfall("CashButton");
+    Go({"SlotTabs/Rim", "PartForSale"});
+    expectShortfall("GoldButton");
+    Go({"CustomizeToggle", "CustomizeCarPanel/GlassSurface", "FinishCell"});
+    WatchAd("AdsButton", false);
+    EXPECT_EQ(TextOf("AdsButton/Price"), "02/02");
+    EXPECT_THAT(asked, testing::Not(testing::Contains(testing::HasSubstr("car")))) << testing::PrintToString(asked);
+}
+
 class FinishJourney : public CarScreenJourney {
 protected:
     void TapItem(int id) {

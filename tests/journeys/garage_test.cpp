@@ -3,10 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
 #include "data/device/config.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/chests/gacha_config.h"
 #include "data/rules/economy/rewards.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/screen_reader.h"
@@ -64,7 +66,7 @@ TEST_F(GarageJourney, TheChosenCarStandsAtTheHomeAndRacesAsItLooks) {
     EXPECT_TRUE(car->Accessories.Contains("Pickup_Bison_Spoiler_3"));
 }
 
-TEST_F(GarageJourney, CarsForCashForGoldAndFromBlueprintsCostTheirPriceOnce) {
+TEST_F(GarageJourney, CarsAreBoughtForCashAndForGoldAndMadeFromBlueprintsAndSoldEachOnce) {
     Begin({.Level = 30, .Cash = 90'000, .Gold = 500, .Maps = 1},
           [](auto& account) { Rules::AddBlueprint(*account.Player, {.CarId = 104, .FragmentAmount = 23}); });
     const int cars = Player().CarDatas.Count();
@@ -91,6 +93,14 @@ TEST_F(GarageJourney, CarsForCashForGoldAndFromBlueprintsCostTheirPriceOnce) {
     EXPECT_EQ(Player().CarDatas.Last()->Id, 104);
     EXPECT_EQ(Player().CarDatas.Count(), cars + 3);
     EXPECT_EQ(Player().CarBlueprints.First()->FragmentAmount, 3);
+
+    const auto price = ConfigData::GetCarById(301)->CarPrices.GetOrDefault(CarOf(301)->Quality);
+    const int cash = Player().Cash;
+    Go({"CarOwnerTab", "Comet", "SellButton"});
+    TapTwice("ConfirmButton");
+    Game.RunSeconds(3);
+    EXPECT_FALSE(CarOf(301));
+    EXPECT_EQ(Player().Cash, cash + price->Cash);
     RestartAndAgree();
 }
 
@@ -162,16 +172,20 @@ TEST_F(GarageJourney, ARowShowsItsOwnCarUntilItsPictureIsDamaged) {
 TEST_F(GarageJourney, WhatComesOutOfAChestIsMarkedUntilItHasBeenSeen) {
     Begin({.Level = 30, .Gold = 5'000, .Maps = 2});
     EXPECT_FALSE(IsLit("GarageNoti"));
+    ConfigData::GetChestItemById("2001")->GachaConfig->GachaRandomRate[GachaRandomType::Blueprint] = 80;
     Go({"Shop"});
     Game.Drag({270, 300}, {270, 700}, 0.3);
     Game.RunSeconds(1);
-    Game.Tap("800");  // Ten parts.
-    Game.Tap("FlipCardsButton");
+    Game.Tap("300");  // For ten.
+    for (const auto* const button : {"FlipCardsButton", "TabToContinuteButton", "FlipCardsButton"}) Game.Tap(button);
     Go({"TurningButton"});
-    EXPECT_TRUE(IsLit("GarageNoti"));
-    Go({"Garage"});
-    EXPECT_TRUE(IsLit("AccessoryTab/Noti"));
+    EXPECT_TRUE(Driver::Visible("BluePrintTitle")) << "The last cards lead there.";
+    for (const auto* const dot : {"GarageNoti", "BluePrintTab/Noti", "AccessoryTab/Noti"})
+        EXPECT_TRUE(IsLit(dot)) << dot;
+
     Go({"AccessoryTab"});
+    EXPECT_FALSE(IsLit("BluePrintTab/Noti"));
+    EXPECT_TRUE(IsLit("GarageNoti"));
     for (const auto& type : {"FrontBumper", "RearBumper", "Fender", "Spoiler", "Rim", "Engine", "Hood", "Skirt"})
         Go({std::string("Types/") + type});
     EXPECT_FALSE(IsLit("AccessoryTab/Noti"));

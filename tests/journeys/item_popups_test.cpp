@@ -5,62 +5,36 @@
 #include "data/config/car_queries.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/api/http_response.h"
-#include "data/records/player/player_data.h"
 #include "data/rules/economy/rewards.h"
 #include "engine/gui/controls/button.h"
-#include "engine/gui/text/text.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shared/items/cars/car_data_object.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/player.h"
-#include "services/ads/admob_manager.h"
 #include "standin/game_server.h"
-#include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
-#include "tests/support/temporary_folder.h"
+#include "tests/journeys/menu_journey.h"
 #include "ui/layers/open_layer.h"
 
 namespace driver {
 namespace {
 
-class ItemPopupJourney : public testing::Test {
+class ItemPopupJourney : public MenuJourney {
 protected:
     ItemPopupJourney() {
-        Log::SetLevel(LogLevel::Silent);
         BeginWithAccount(Game, {.Level = 12, .Cash = 30'000, .Gold = 300, .Parts = 8});
         EnterMenu();
     }
-    void TearDown() override { Game.Finish(); }
 
     void EnterMenu() {
         LaunchIntoMenu(Game);
         QuickShowStack({LayerType::TopBarLayer, LayerType::BottomBarLayer}, ShowLayerType::Root);
-        Game.WaitUntil("an ad", [] { return AdmobManager::Instance()->RewardVideoIsLoaded(); });
     }
-
-    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
-    static std::string TextOf(std::string_view name) { return Driver::Visible(name)->Find<Text>()->GetText(); }
-    static bool CanPress(std::string_view name) { return Driver::Visible(name)->Find<Button>()->IsInteractable(); }
 
     void OpenPack(int id) {
         ShowPopupCarPackInfoLayer(ConfigData::GetCarPackById(id), false);
         Game.RunSeconds(1);
     }
-    void WatchAd(bool toItsEnd) {
-        Game.Tap("AdsButton");
-        Game.Tap("WatchAd");
-        Game.RunSeconds(1);
-        if (!toItsEnd) Game.Tap("CloseAd");
-        Game.RunSeconds(4);
-    }
-    void ChangeOnServer(const std::function<void(standin::Account&)>& change) {
-        const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
-        change(*account);
-        Game.Server().Store().Save(account);
-    }
-
-    test::TemporaryFolder Data;
-    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
 };
 
 TEST_F(ItemPopupJourney, ACarIsBoughtOnceAndARefusalLeavesTheButtonWorking) {
@@ -71,9 +45,7 @@ TEST_F(ItemPopupJourney, ACarIsBoughtOnceAndARefusalLeavesTheButtonWorking) {
     EXPECT_FALSE(Player().CarPackOwned.Contains(202));
 
     ChangeOnServer([](auto& account) { account.Player->Cash = 30'000; });
-    const auto place = Game.PlaceOf("CashButton");
-    Game.Hold(place, 0);
-    Game.Hold(place, 0);
+    TapTwice("CashButton");
     Game.PlaceOf("OkButton");
     EXPECT_TRUE(Driver::Shows("BOULDER"));
     Game.Tap("OkButton");
@@ -106,10 +78,10 @@ TEST_F(ItemPopupJourney, ACarForCashOpensTheNextForGold) {
 
 TEST_F(ItemPopupJourney, ACarForAdsComesWithTheLastOneAndOnlySomeCountInADay) {
     OpenPack(201);
-    WatchAd(false);
+    WatchAd("AdsButton", false);
     EXPECT_EQ(TextOf("AdsButton/Label"), "06/06");
     for (const auto* const left : {"05/06", "04/06", "Tomorrow"}) {
-        WatchAd(true);
+        WatchAd("AdsButton");
         EXPECT_EQ(TextOf("AdsButton/Label"), left);
     }
     EXPECT_FALSE(CanPress("AdsButton"));
@@ -120,7 +92,7 @@ TEST_F(ItemPopupJourney, ACarForAdsComesWithTheLastOneAndOnlySomeCountInADay) {
     EnterMenu();
     OpenPack(201);
     EXPECT_EQ(TextOf("AdsButton/Label"), "03/06");
-    for (int ad = 0; ad < 3; ++ad) WatchAd(true);
+    for (int ad = 0; ad < 3; ++ad) WatchAd("AdsButton");
     Game.Tap("OkButton");
     EXPECT_TRUE(Player().CarPackOwned.Contains(201));
     ExpectAgreement(Game);

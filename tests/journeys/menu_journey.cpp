@@ -55,9 +55,10 @@ void MenuJourney::TapTwice(std::string_view target) {
     Game.Hold(place, 0);
 }
 
-void MenuJourney::WatchAd(std::string_view button) {
+void MenuJourney::WatchAd(std::string_view button, bool toItsEnd) {
     Game.WaitUntil("an ad", [] { return AdmobManager::Instance()->RewardVideoIsLoaded(); });
     Go({button, "WatchAd"});
+    if (!toItsEnd) Go({"CloseAd"});
     Game.RunSeconds(4);
 }
 

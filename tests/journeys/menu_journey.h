@@ -28,8 +28,8 @@ protected:
     /// Taps them one after the other.
     void Go(std::initializer_list<std::string_view> targets);
     void TapTwice(std::string_view target);
-    /// Once an ad is ready.
-    void WatchAd(std::string_view button);
+    /// Once an ad is ready. One that is closed early counts for nothing.
+    void WatchAd(std::string_view button, bool toItsEnd = true);
 
     /// From the car screen on the way to a race, past the advice on weight and power. Gives the player's car as the
     /// race has it.

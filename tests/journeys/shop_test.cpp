@@ -7,7 +7,6 @@
 #include "data/config/shop_queries.h"
 #include "data/device/config.h"
 #include "data/records/chests/gacha_config.h"
-#include "data/records/player/player_data.h"
 #include "data/records/shop/car_pack.h"
 #include "data/records/shop/shop_cash.h"
 #include "engine/gui/controls/button.h"
@@ -15,20 +14,15 @@
 #include "engine/render/graphics.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shop/open.h"
-#include "net/store/player.h"
 #include "standin/game_server.h"
-#include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
-#include "tests/support/temporary_folder.h"
+#include "tests/journeys/menu_journey.h"
 
 namespace driver {
 namespace {
 
-class ShopJourney : public testing::Test {
+class ShopJourney : public MenuJourney {
 protected:
-    ShopJourney() { Log::SetLevel(LogLevel::Silent); }
-    void TearDown() override { Game.Finish(); }
-
     void EnterShop(int gold, bool downloadsByItself = true) {
         BeginWithAccount(Game, {.Level = 12, .Cash = 100, .Gold = gold, .Maps = Maps});
         Config::SetWifiDownload(downloadsByItself);
@@ -39,29 +33,14 @@ protected:
         ShowShopCashLayer({section});
         Game.RunSeconds(1);
     }
-    static PlayerData& Player() { return *DataManagerStatic::PlayerData(); }
-
-    void TapTwice(std::string_view name) {
-        const auto place = Game.PlaceOf(name);
-        Game.Hold(place, 0);
-        Game.Hold(place, 0);
-    }
     void FlipAndClose() {
         Game.Tap("FlipCardsButton");
         Game.Tap("TabToContinuteButton");
         Game.RunSeconds(2);
     }
-    void ChangeOnServer(const std::function<void(standin::Account&)>& change) {
-        const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
-        change(*account);
-        Game.Server().Store().Save(account);
-    }
-
     static constexpr std::string_view CarChest = "600";  ///< The price of one.
     static constexpr int CarChestPrice = 600;
     int Maps = 1;  ///< From the second one on, the shop has its banner.
-    test::TemporaryFolder Data;
-    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
 };
 
 TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
