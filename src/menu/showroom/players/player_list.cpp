@@ -26,12 +26,12 @@ void ShowRoomPlayerList::SelectCell(Weak<ShowRoom_FriendItemBase> cell) {
     _selectPopup->ViewProfile->OnClick.RemoveAll();
     _selectPopup->ViewProfile->OnClick += [id] { LookUpShowRoomOf(id); };
     _selectPopup->EnterShowRoom->OnClick.RemoveAll();
-    _selectPopup->EnterShowRoom->OnClick += Bind(this, [this, id] { EnterShowRoom(id); });
+    _selectPopup->EnterShowRoom->OnClick += Bind(this, [this, id] { OnGoToOtherShowRoomButton(id); });
     _selectPopup->GetTransform()->SetPosition(cell->GetTransform()->Position() + _popupOffset);
     _selectPopup->GetObject()->SetActive(true);
 }
 
-Task<> ShowRoomPlayerList::EnterShowRoom(String accountId) {
+Task<> ShowRoomPlayerList::OnGoToOtherShowRoomButton(String accountId) {
     if (co_await VisitShowRoomOf(accountId)) OnGotoShowRoomCompleted.Raise();
 }
 

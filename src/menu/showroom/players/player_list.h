@@ -32,7 +32,7 @@ public:
     Event<> OnGotoShowRoomCompleted;  ///< The player has gone to one of the showrooms.
 
 private:
-    Task<> EnterShowRoom(String accountId);
+    Task<> OnGoToOtherShowRoomButton(String accountId);
 
     Weak<RecyclingList> _list;
     Weak<SceneObject> _nobody;  ///< Says why the list is empty.

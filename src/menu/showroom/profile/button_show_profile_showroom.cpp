@@ -7,11 +7,15 @@
 
 namespace menu {
 
-DESCRIBE(ButtonShowProfileShowroom, METHOD(InitAsyncExternal), METHOD(OnMoreButtonClick));
+DESCRIBE(ButtonShowProfileShowroom, FIELD(_lock), METHOD(InitAsyncExternal), METHOD(OnMoreButtonClick));
 
 void ButtonShowProfileShowroom::InitAsyncExternal(String accountId) {
     _accountId = std::move(accountId);
     GetObject()->SetActive(!_accountId.IsNullOrEmpty());
+}
+
+void ButtonShowProfileShowroom::CheckUnlock() {
+    _lock->SetActive(!LockTab::IsUnlocked(LockTab::Tab::Showroom));
 }
 
 void ButtonShowProfileShowroom::OnMoreButtonClick() {

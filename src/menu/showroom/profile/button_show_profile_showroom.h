@@ -6,7 +6,7 @@
 
 namespace menu {
 
-/// Leads from another player's profile into their showroom.
+/// Leads from another player's profile into their showroom, once the player has got that far.
 class ButtonShowProfileShowroom : public Component {
 public:
     DESCRIBED(ButtonShowProfileShowroom);
@@ -15,8 +15,11 @@ public:
     void InitAsyncExternal(String accountId);
 
 private:
+    void WhenEnabled() override { CheckUnlock(); }
+    void CheckUnlock();
     void OnMoreButtonClick();
 
+    Weak<SceneObject> _lock;
     String _accountId;
 };
 
