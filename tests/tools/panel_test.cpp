@@ -3,9 +3,11 @@
 #include "engine/platform/input.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
+#include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_static.h"
 #include "tests/support/game/root_test.h"
 #include "tests/support/gui_test.h"
+#include "tools/matchmaking/popup_change_pvp_server.h"
 #include "tools/panel/build_log_utilities.h"
 #include "tools/panel/device_account_tool.h"
 
@@ -70,6 +72,35 @@ TEST_F(TesterPanel, ARefusalIsShownAndFreesTheButton) {
     EXPECT_FALSE(ScreenReader::FindText("The server has not done it: NotAllowed"));
     press();
     EXPECT_EQ(calls, 2);
+}
+
+TEST_F(TesterPanel, AnAddressForTheMatchmakerCountsOnceItIsConfirmed) {
+    LoadObjects("{use: ui/LayerHost, LayerManager: {hasLayerRoot: false}}");
+    int disconnections = 0;
+    MultiplayEventManager::Call_Disconnect += [&] { ++disconnections; };
+    const auto open = [&] {
+        Await(ShowPopupChangePvPServer());
+        RunSeconds(0.6);
+    };
+    const auto address = [] { return GameStatic::Setting()->MatchmakerAddress; };
+
+    open();
+    Named<Dropdown>("Address")->SetValue(1);
+    EXPECT_EQ(address(), "127.0.0.1");
+    Tap("PopupChangePvPServer/CloseButton");
+    EXPECT_EQ(disconnections, 0);
+
+    open();
+    Named<Dropdown>("Address")->SetValue(2);
+    Named<InputField>("CustomAddress")->SetText("10.0.0.9");
+    EXPECT_EQ(address(), "127.0.0.1");
+    Tap("OkButton");
+    EXPECT_EQ(address(), "10.0.0.9");
+    EXPECT_EQ(disconnections, 1);
+
+    open();
+    EXPECT_EQ(Named<Dropdown>("Address")->Value(), 2);
+    EXPECT_EQ(Named<InputField>("CustomAddress")->GetText(), "10.0.0.9");
 }
 
 TEST_F(TesterPanel, TheLastBuildReportIsCutOutOfALog) {
