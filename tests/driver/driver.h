@@ -83,6 +83,8 @@ public:
 
     /// Logged errors that contain this are no failure, and one must come.
     void ExpectError(std::string text);
+    /// The same, but none need come.
+    void AllowError(std::string text) { _expectedErrors.push_back({.Text = std::move(text), .HasCome = true}); }
     /// The unexpected errors that have been logged since the last call.
     std::vector<std::string> TakeErrors();
     /// Fails if there are any.

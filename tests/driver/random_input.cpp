@@ -28,7 +28,12 @@ constexpr double StuckAfterSeconds = 240;
 
 class RandomPlayer {
 public:
-    explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {}
+    explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {
+        // These go with a lost network. An online race loses its server at once, on the virtual clock.
+        for (const auto* const loss :
+             {"DISCONNECTED BY TIMEOUT", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
+            _driver.AllowError(loss);
+    }
 
     RandomPlay Play(double seconds) {
         for (double played = 0; played < seconds;) {

@@ -70,11 +70,13 @@ Task<Weak<SceneObject>> InstantiateAsync(std::string path, Weak<SceneMember> par
         Log::Error("[Loading Helper] Can't instantiate asset with empty path");
         co_return nullptr;
     }
+    const bool hasParent = static_cast<bool>(parent);
     try {
         const auto instance = co_await Content::InstantiateAsync(path, parent);
         instance->SetActive(!deactivateOnInstantiate);
         co_return instance;
     } catch (const std::exception& error) {
+        if (hasParent && !parent) co_return nullptr;  // The screen has gone meanwhile, and nobody misses it.
         Log::Error("[Loading Helper] Cant instantiate from path :{}, ex: {}", path, error.what());
     }
     co_return nullptr;
