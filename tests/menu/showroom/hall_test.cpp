@@ -144,6 +144,7 @@ TEST_F(Hall, AVisitorSeesWhatTheOwnerHasFitted) {
     Open(false);
     EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
     EXPECT_FALSE(Scenes::FindByName("PlusSign")) << "a visitor cannot fill a free slot";
+    EXPECT_FALSE(Scenes::FindByName("Locked")) << "nor buy one";
 }
 
 TEST_F(Hall, OfTwoFloorChangesTheLaterHolds) {

@@ -30,6 +30,7 @@ public:
     void DeleteData();
 
 private:
+    void WhenStarted() override { GetShowRoomLocalData(); }
     void WhenDestroyed() override;
 
     std::string _playerId;

@@ -32,6 +32,7 @@ public:
     virtual void SetOtherAccessoryData(List<Shared<AccessoryData>> accessories) = 0;
 
     virtual void SetMineShowRoom(bool isMineShowRoom, Shared<ShowRoomlevel> showRoomlevel) = 0;
+    /// The padlock is for the owner only.
     virtual void SetActiveLockSign() = 0;
     virtual void SetDefaultLed() = 0;
     virtual void ResetSlotLed() = 0;

@@ -111,6 +111,7 @@ Task<> ShowRoom_LevelManager::ShowSlot(Weak<ShowRoom_Slot> slot, Shared<ShowRoom
     if (!record || record->State <= ShowRoomSlotState::Locked) {
         slot->ClearCarInSlot();
         slot->SetSlotState(ShowRoomSlotState::Locked);
+        slot->SetActiveLockSign();
         co_return;
     }
     const auto stands = [&](const auto& car) { return record->Data && car->InstanceID == record->Data->InstanceId; };
