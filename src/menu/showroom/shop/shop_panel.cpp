@@ -11,6 +11,8 @@ DESCRIBE(ShowRoom_ShopPanel, FIELD(_dictionaryTab), FIELD(_defaultTab));
 
 namespace {
 
+const Color LockedTint = Colors::White.WithAlpha(0.3f);
+
 /// Empty for a tab that is not tracked.
 std::string_view TrackingKeyOf(ShowRoomTabType tabType) {
     switch (tabType) {
@@ -45,8 +47,12 @@ void ShowRoom_ShopPanel::LoadData(ShowRoomPanelLoadData data) {
 
 void ShowRoom_ShopPanel::Show() {
     ShowRoom_Panel::Show();
+    const bool isMine = ShowRoomDataManager::IsMineShowRoom();
+    if (!isMine) OpenIAPTab();  // First, as leaving a tab makes its toggle interactable.
     for (const auto& tab : _dictionaryTab) {
-        if (tab.Type != ShowRoomTabType::PACK) tab.TabToggle->SetInteractable(ShowRoomDataManager::IsMineShowRoom());
+        if (tab.Type == ShowRoomTabType::PACK) continue;
+        tab.TabToggle->SetInteractable(isMine);
+        tab.TabToggle->GetToggle()->SetDisabledTint(isMine ? Colors::White : LockedTint);
     }
 }
 
