@@ -97,6 +97,9 @@ TEST_F(ShowRoomWithoutServer, AVisitThatFailsLeavesThePlayerWhereTheyAre) {
     Do("tap EnterShowRoom\n wait CollectingButton 60\n wait-gone LoadingScreen\n tap CollectingButton\n seconds 1");
     Try("tap CollectButton");
     Do("tap OkBtn\n seconds 3\n tap CollectPanel/CloseButton");
+    Do("tap VisitorsShopButton\n seconds 1");
+    Try("tap Silver/BuyBtn");
+    Do("tap \"FLIP ALL\"\n seconds 3\n tap CONTINUE\n seconds 1\n tap ShopPanel/CloseButton\n seconds 1");
     Failure = Silence;  // The way back needs no server.
     Do("tap BackButton\n wait RankingButton 60\n wait-gone LoadingScreen\n seconds 3\n expect RacerNo1");
 }
