@@ -45,8 +45,7 @@ void HundredRewardPopups(benchmark::State& state) {
     const auto before = show(3);
     Census after;
     for (auto _ : state) after = show(100);
-    state.counters["objects"] = after.Objects - before.Objects;
-    state.counters["kB of heap"] = 1024 * (after.HeapMegabytes - before.HeapMegabytes);
+    CountLeftovers(state, before, after);
 }
 BENCHMARK(HundredRewardPopups)->Iterations(1)->Unit(benchmark::kSecond);
 

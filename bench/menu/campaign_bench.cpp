@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "bench/menu/menu_of_a_player.h"
 #include "data/config/game_flags.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/render/graphics.h"
@@ -71,8 +72,7 @@ void ThirtyRoundsOfMapAndRace(benchmark::State& state) {
     const auto before = playRounds(3);
     Census after;
     for (auto _ : state) after = playRounds(30);
-    state.counters["objects"] = after.Objects - before.Objects;
-    state.counters["kB of heap"] = 1024 * (after.HeapMegabytes - before.HeapMegabytes);
+    CountLeftovers(state, before, after);
 }
 BENCHMARK(ThirtyRoundsOfMapAndRace)->Iterations(1)->Unit(benchmark::kSecond);
 

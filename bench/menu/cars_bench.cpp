@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include <benchmark/benchmark.h>
 
@@ -24,7 +23,6 @@
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/events/garage_car_events.h"
-#include "tests/driver/race_series.h"
 #include "ui/layers/open_layer.h"
 
 namespace driver {
@@ -46,12 +44,6 @@ void OwnParts(int count, AccessoryType slot = AccessoryType::None) {
                                 .Type = design->Type}));
     }
     DataManagerStatic::UpdateListAccessoryData();
-}
-
-void CountLeftovers(benchmark::State& state, const Census& before) {
-    const auto after = Census::Take();
-    state.counters["more objects"] = after.Objects - before.Objects;
-    state.counters["more KB"] = std::round((after.HeapMegabytes - before.HeapMegabytes) * 1024);
 }
 
 /// Drawn, with `move` ahead of each. The goal is 60 a second.
@@ -131,7 +123,7 @@ void FiftyChangesOfCarAndTab(benchmark::State& state) {
     change(10);
     const auto before = Census::Take();
     for (auto _ : state) change(50);
-    CountLeftovers(state, before);
+    CountLeftovers(state, before, Census::Take());
 }
 BENCHMARK(FiftyChangesOfCarAndTab)->Iterations(1)->Unit(benchmark::kSecond);
 
@@ -147,7 +139,7 @@ void AHundredCarsOnTheStand(benchmark::State& state) {
     change(10);
     const auto before = Census::Take();
     for (auto _ : state) change(100);
-    CountLeftovers(state, before);
+    CountLeftovers(state, before, Census::Take());
 }
 BENCHMARK(AHundredCarsOnTheStand)->Iterations(1)->Unit(benchmark::kSecond);
 
