@@ -6,6 +6,7 @@
 #include "menu/layer.h"
 #include "ui/fitters/screen_fitters.h"
 #include "ui/fitters/size_followers.h"
+#include "ui/layers/layer_base.h"
 
 namespace menu {
 
