@@ -27,7 +27,7 @@ void Furnish(standin::GameServer& server, const std::string& accountId, SexType 
     server.Store().Save(account);
 }
 
-TEST(ShowRoomJourney, AVisitorSeesTheOwnersCarsAndCollectsOnceWhileTheOwnerHearsOfIt) {
+TEST(ShowRoomJourney, AVisitorCollectsOnceAndMakesFriendsWhileTheOwnerHearsOfIt) {
     Conductor conductor;
     const auto play = [&](const std::string& name, std::initializer_list<std::string_view> commands) {
         for (const auto command : commands) {
@@ -60,8 +60,12 @@ TEST(ShowRoomJourney, AVisitorSeesTheOwnersCarsAndCollectsOnceWhileTheOwnerHears
                  "wait-text \"Come back tomorrow\""});
     for (const std::string name : {"Ann", "Bob"}) conductor.ExpectAgreement(name);
 
-    play("Ann", {"tap CollectPanel/CloseButton", "tap BackButton", "wait RankingButton", "wait-gone LoadingScreen",
-                 "expect Annie", "tap BackButton", "wait ProfileBlock", "wait-gone LoadingScreen"});
+    play("Ann", {"tap CollectPanel/CloseButton", "tap ProfileButton", "tap AddFriend", "wait CancelRequest",
+                 "tap ShowRoomProfileLayer/CloseButton", "tap BackButton", "wait RankingButton",
+                 "wait-gone LoadingScreen", "expect Annie", "tap FriendsButton", "expect \"No showroom to see yet\""});
+    play("Bob", {"tap Annie", "tap ViewProfile", "tap AcceptRequest", "wait-gone AcceptRequest"});
+    play("Ann", {"wait-text Bobie", "tap FriendPanel/CloseButton", "tap BackButton", "wait ProfileBlock",
+                 "wait-gone LoadingScreen"});
 }
 
 }  // namespace
