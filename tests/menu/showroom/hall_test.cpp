@@ -3,6 +3,7 @@
 #include "engine/gui/text/world_text.h"
 #include "engine/platform/preferences.h"
 #include "engine/render/picture.h"
+#include "engine/scene/hidden.h"
 #include "engine/scene/instantiate.h"
 #include "engine/text/base64.h"
 #include "menu/showroom/data/showroom_data_manager.h"
@@ -159,6 +160,22 @@ TEST_F(Hall, OfTwoFloorChangesTheLaterHolds) {
     EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
 
     EXPECT_THROW(Await(Level->ChangeFloor(9)), RangeError);
+}
+
+TEST_F(Hall, ACarGoesOutOfThePictureWhileItHidesTheAvatar) {
+    const auto figure = Instantiate(Content::Load<ShowRoom_CharacterModel>("HarleyGirl"));
+    Named<ShowRoom_CharacterController>("Avatar")->SetCharacter(figure);
+    Open();
+    Named<ShowRoom_Camera>("Viewer")->SetEnabled(false);
+    const auto place = SlotAt(0)->GetTransform();
+    const auto isHiddenFrom = [&](Vector3 eye) {
+        figure->GetTransform()->SetPosition(place->TransformPoint({0, 0, 4}));
+        Camera::Main()->GetTransform()->SetPosition(place->TransformPoint(eye));
+        RunFrames(1);
+        return IsHidden(*SlotAt(0)->FindInChildren<CarGarageHolderData>(Inactive::Include));
+    };
+    EXPECT_TRUE(isHiddenFrom({0, 1.6f, -3}));
+    EXPECT_FALSE(isHiddenFrom({0, 1.6f, 9}));
 }
 
 TEST_F(Hall, TakesItsPictureForItsOwnerOnly) {
