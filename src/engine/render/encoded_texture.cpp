@@ -6,7 +6,4 @@ namespace engine {
 
 DESCRIBE(EncodedTexture);
 
-EncodedTexture::EncodedTexture(std::vector<std::uint8_t> file)
-    : _file(std::move(file)), _size(MeasurePictureFile(_file)) {}
-
 }  // namespace engine

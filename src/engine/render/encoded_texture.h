@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <utility>
 #include <vector>
 
 #include "engine/render/picture_file.h"
@@ -8,22 +10,24 @@
 
 namespace engine {
 
-/// A texture of the content. It keeps its file, which is a fraction of the size of its pixels, and is decoded straight
-/// into the graphics device when it is first drawn. `Pixels` is empty, and is not for changing.
+/// A texture of the content. It is read and decoded straight into the graphics device when it is first drawn, and again
+/// if the device has dropped it meanwhile. `Pixels` is empty, and is not for changing.
 class EncodedTexture : public Texture {
 public:
     DESCRIBED(EncodedTexture);
 
-    /// Throws `FormatError` as `MeasurePictureFile` does.
-    explicit EncodedTexture(std::vector<std::uint8_t> file);
+    using File = std::vector<std::uint8_t>;
+
+    /// `read` gives the picture file, whose size this is.
+    EncodedTexture(PictureSize size, std::function<File()> read) : _size(size), _read(std::move(read)) {}
 
     int Width() const override { return _size.Width; }
     int Height() const override { return _size.Height; }
-    Picture Decode() const { return Picture::Decode(_file); }
+    Picture Decode() const { return Picture::Decode(_read()); }
 
 private:
-    std::vector<std::uint8_t> _file;
     PictureSize _size;
+    std::function<File()> _read;
 };
 
 }  // namespace engine

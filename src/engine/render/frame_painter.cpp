@@ -13,9 +13,11 @@
 #include "engine/render/draw_groups.h"
 #include "engine/render/gl/gl_texture.h"
 #include "engine/render/lighting.h"
+#include "engine/render/post_processing.h"
 #include "engine/render/primitives.h"
 #include "engine/render/renderer.h"
 #include "engine/scene/hidden.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
 
 namespace engine {
@@ -23,6 +25,8 @@ namespace engine {
 namespace {
 
 constexpr int SmoothingSamples = 4;
+/// So many frames after a change of scene, what has not been drawn since was only for the earlier scene.
+constexpr int SweepDelay = 120;
 /// Shader time starts again after this many seconds, before a float would lose its hundredths.
 constexpr double ShaderTimePeriod = 3600;
 /// How far flat drawing may stray in z, as a rectangle that turns about y does.
@@ -91,6 +95,7 @@ DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth) {
         PaintCamera(*_screenCameras[index], screen, index == 0);
     }
     PaintOverlays(screen, _screenCameras.empty());
+    DropIdleTextures();
     return _device.Statistics;
 }
 
@@ -104,14 +109,27 @@ void FramePainter::PaintNow(Camera& camera) {
 }
 
 void FramePainter::PaintMesh(RenderTexture& target, Mesh& mesh, const Material& material) {
+    const GlSurface& surface = GlTexture::SurfaceOf(target);
+    PaintFlat(surface.Canvas(), mesh, material);
+    surface.Resolve();
+}
+
+void FramePainter::PaintFlat(const GlTarget& target, Mesh& mesh, const Material& material) {
     const View view(Matrix4(), FlatProjection({1, 1}));
     _queue.Begin(view);
     for (int subMesh = 0; subMesh < mesh.SubMeshCount(); ++subMesh) _queue.Add(mesh, subMesh, material, {});
-
-    const GlSurface& surface = GlTexture::SurfaceOf(target);
-    _device.BeginPass(surface.Canvas(), FlatUniforms(view), std::nullopt);
+    _device.BeginPass(target, FlatUniforms(view), std::nullopt);
     DrawQueue();
-    surface.Resolve();
+}
+
+void FramePainter::DropIdleTextures() {
+    ++_device.Frame;
+    if (const auto scene = Scenes::Active(); scene != _scene) {
+        _scene = scene;
+        _framesToSweep = SweepDelay;
+    } else if (_framesToSweep > 0 && --_framesToSweep == 0) {
+        GlTexture::DropIdle(SweepDelay);
+    }
 }
 
 void FramePainter::Prepare() {
@@ -138,16 +156,26 @@ void FramePainter::PaintIntoTexture(Camera& camera) {
 
 std::size_t FramePainter::PaintScaledCameras(const GlTarget& screen, bool smooth) {
     const float scale = Graphics::RenderScale();
-    if ((scale == 1 && !smooth) || _screenCameras.empty() || !_screenCameras.front()->Scaled) return 0;
+    if (_screenCameras.empty() || !_screenCameras.front()->Scaled) return 0;
+    auto* const effects = PostProcessing::Of(*_screenCameras.front());
+    if (scale == 1 && !smooth && !effects) return 0;
 
     const auto scaled = [scale](int side) { return std::max(1, Math::RoundToInt(static_cast<float>(side) * scale)); };
-    const auto& surface =
-        SurfaceIn(_scaled, scaled(screen.Width), scaled(screen.Height), smooth ? SmoothingSamples : 1);
+    const int width = scaled(screen.Width);
+    const int height = scaled(screen.Height);
+    const int samples = smooth ? SmoothingSamples : 1;
+    const GlSurface& surface = effects ? GlTexture::SurfaceOf(effects->Picture(width, height, samples))
+                                       : SurfaceIn(_scaled, width, height, samples);
     std::size_t count = 0;
     for (; count < _screenCameras.size() && _screenCameras[count]->Scaled; ++count) {
         PaintCamera(*_screenCameras[count], surface.Canvas(), count == 0);
     }
-    surface.Resolve().CopyTo(screen);
+    const GlTarget& picture = surface.Resolve();
+    if (effects) {
+        PaintFlat(screen, *PrimitiveMesh(Primitive::Quad), effects->Prepare());
+    } else {
+        picture.CopyTo(screen);
+    }
     return count;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/gl/gl_device.h"
 #include "engine/render/graphics.h"
+#include "engine/scene/scene.h"
 
 namespace engine {
 
@@ -30,7 +31,9 @@ private:
     /// Returns how many of `_screenCameras` it has drawn.
     std::size_t PaintScaledCameras(const GlTarget& screen, bool smooth);
     void PaintCamera(Camera& camera, const GlTarget& target, bool isFirst);
+    void PaintFlat(const GlTarget& target, Mesh& mesh, const Material& material);
     void PaintOverlays(const GlTarget& screen, bool isFirst);
+    void DropIdleTextures();
     void QueueRenderers();
     void QueueDrawLists(Camera& camera);
     void QueueSky();
@@ -44,6 +47,8 @@ private:
     std::optional<GlSurface> _scaled;
     std::optional<GlSurface> _offscreen;
     Weak<Material> _defaultSky;
+    Weak<Scene> _scene;
+    int _framesToSweep = 0;
 };
 
 }  // namespace engine

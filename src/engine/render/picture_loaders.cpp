@@ -17,9 +17,10 @@ void ReadPictureSetting(const ContentEntry& entry, std::string_view name, T& val
     if (const Node* const setting = entry.Data.Find(name)) LoadValue(*setting, TypeOf<T>(), &value);
 }
 
-Weak<Texture> CreateEncodedTexture(ContentEntry& entry) {
+Weak<Texture> CreateEncodedTexture(const ContentEntry& entry) {
+    const auto read = [key = entry.Key] { return Content::ReadEntries(key, EntryKind::Texture).back().Payload; };
     try {
-        return Asset::Create<EncodedTexture>(std::move(entry.Payload));
+        return Asset::Create<EncodedTexture>(MeasurePictureFile(entry.Payload), read);
     } catch (const FormatError& error) {
         throw ContentError(fmt::format("{}: {}", entry.Key, error.what()));
     }

@@ -1,4 +1,5 @@
 #include "engine/render/camera.h"
+#include "engine/render/post_processing.h"
 #include "engine/render/shader.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/render_test.h"
@@ -55,6 +56,31 @@ TEST_F(DrawingGallery, Cameras) {
     EXPECT_THAT(onMonitor,
                 IsColor(Content::Load<RenderTexture>("gallery/monitor")->ReadPixels().At(128, 128).ToColor(), 12));
     EXPECT_NE(PixelAt({78, 96}), PixelAt({462, 96})) << "the badge is drawn over the grass";
+}
+
+TEST_F(DrawingGallery, AFinishedPictureTakesItsCamerasEffects) {
+    Scenes::Load("RoadGallery");
+    Draw("without_effects");
+    const Color sky = PixelAt({270, 900}).ToColor();
+    const Color corner = PixelAt({5, 955}).ToColor();
+
+    const auto effects = Camera::Main()->GetObject()->Add<PostProcessing>();
+    effects->Profile = Asset::Create<PostProcessingProfile>();
+    effects->Profile->HasBloom = false;
+    Draw("effects_in_software");
+    EXPECT_THAT(PixelAt({5, 955}), IsColor(corner, 1)) << "a software rasteriser leaves them out";
+
+    effects->EvenInSoftware = true;
+    Draw("vignette");
+    EXPECT_LT(PixelAt({5, 955}).ToColor().b, corner.b * 0.9f);
+    EXPECT_THAT(PixelOver({0, 0, 305}), IsColor(Color(0.76f, 0.87f, 0.96f), 12)) << "the middle stays as it is";
+
+    effects->Profile->HasBloom = true;
+    effects->Profile->Saturation = -1;
+    Draw("grey_with_bloom");
+    const Color grey = PixelAt({270, 900}).ToColor();
+    EXPECT_NEAR(grey.r, grey.b, 0.01f);
+    EXPECT_NE(sky.r, sky.b);
 }
 
 }  // namespace

@@ -191,16 +191,16 @@ TEST_F(SceneryEffects, TheDefaultCollisionTuningIsWrittenAsJson) {
 }
 
 TEST_F(SceneryEffects, PostProcessingComesBackWithTheLastLock) {
-    const auto object = LoadObjects("{Camera: {}, PostProcessingManager: {}}");
-    const auto camera = object->Find<Camera>();
+    const auto object = LoadObjects("{Camera: {}, PostProcessing: {Profile: ~}, PostProcessingManager: {}}");
+    const auto effects = object->Find<PostProcessing>();
     const auto manager = PostProcessingManager::Instance();
     manager->AddLock(object);
-    manager->AddLock(camera);
+    manager->AddLock(effects);
     manager->RemoveLock(object);
     manager->RemoveLock(object);
-    EXPECT_FALSE(camera->Scaled);
-    manager->RemoveLock(camera);
-    EXPECT_TRUE(camera->Scaled);
+    EXPECT_FALSE(effects->IsEnabled());
+    manager->RemoveLock(effects);
+    EXPECT_TRUE(effects->IsEnabled());
 }
 
 TEST_F(SceneryEffects, ACamerasPictureComesBackFromBase64AsASprite) {

@@ -37,6 +37,7 @@ public:
     void WarmUp(Shader& shader);
 
     DrawStatistics Statistics;
+    int Frame = 0;  ///< Counts the pictures of the screen.
     bool IsDryRun = false;
 
 private:

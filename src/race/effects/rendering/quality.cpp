@@ -24,7 +24,7 @@ DESCRIBE(RenderScaleManager);
 DESCRIBE(RenderRateOverrider, FIELD(targetRenderRate));
 DESCRIBE(RenderRateManager, FIELD(targetRenderRate), FIELD(overriders));
 DESCRIBE(LayerCullingDistance, FIELD(_mainCamera), FIELD(_cullingDistancePerLayers));
-DESCRIBE(PostProcessingManager, FIELD(_camera), METHOD(TogglePostProcessing));
+DESCRIBE(PostProcessingManager, FIELD(_effects), METHOD(TogglePostProcessing));
 DESCRIBE(ParticleLOD, FIELD(ParticleSystems), FIELD(Renderers));
 DESCRIBE(ParticleLODSwitcher, FIELD(_particleLods), FIELD(_lodDistanceThreshold));
 
@@ -111,7 +111,7 @@ void PostProcessingManager::RemoveLock(Weak<Object> holder) {
 
 void PostProcessingManager::WhenCreated() {
     MonoSingleton::WhenCreated();
-    if (!_camera->Scaled) _locks.emplace_back(this);
+    if (!_effects->IsEnabled()) _locks.emplace_back(this);
 }
 
 void ParticleLOD::SetActive(bool enable) const {

@@ -6,6 +6,7 @@
 #include "engine/effects/particle_system.h"
 #include "engine/math/color.h"
 #include "engine/render/camera.h"
+#include "engine/render/post_processing.h"
 #include "engine/render/renderer.h"
 #include "engine/scene/component.h"
 #include "race/layer.h"
@@ -88,7 +89,7 @@ private:
     std::vector<float> _cullingDistancePerLayers;  ///< A layer beyond its end gets 500, and far scenery 3000.
 };
 
-/// Keeps its camera's edge smoothing and scaling, the passes after the picture, off while anyone holds a lock.
+/// Keeps its camera's post-processing off while anyone holds a lock.
 class PostProcessingManager : public MonoSingleton<PostProcessingManager> {
 public:
     DESCRIBED(PostProcessingManager);
@@ -97,14 +98,14 @@ public:
     void AddLock(Weak<Object> holder);
     void RemoveLock(Weak<Object> holder);
     /// With a lock of its own.
-    void TogglePostProcessing() { _camera->Scaled ? AddLock(this) : RemoveLock(this); }
+    void TogglePostProcessing() { _effects->IsEnabled() ? AddLock(this) : RemoveLock(this); }
     /// Whatever the locks say, until they next change.
-    void SetPostProcessingEnabled(bool value) { _camera->Scaled = value; }
+    void SetPostProcessingEnabled(bool value) { _effects->SetEnabled(value); }
 
 private:
     void WhenCreated() override;
 
-    Weak<Camera> _camera;
+    Weak<PostProcessing> _effects;
     std::vector<Weak<Object>> _locks;
 };
 

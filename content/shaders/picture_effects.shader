@@ -1,0 +1,33 @@
+// A finished picture with colour grading, a vignette and the glow of its bright parts. Drawn on the unit quad.
+#pragma cull None
+#pragma depth Off
+#pragma property Texture _MainTex
+#pragma property Texture _GlowTex
+#pragma property Vector _Grading 0 0 0 0 // Contrast and saturation.
+#pragma property Color _Tint #FFFFFF
+#pragma property Vector _Strengths 0 0 0 0 // Of the vignette and the glow.
+
+varying vec2 vUv;
+
+#ifdef VERTEX
+void main() {
+    gl_Position = vec4(aPosition.xy * 2.0, 0.0, 1.0);
+    vUv = aPosition.xy + 0.5;
+}
+#else
+void main() {
+    vec3 color = texture(_MainTex, vUv).rgb;
+#ifdef HAS_GlowTex
+    vec2 pixel = 1.0 / vec2(textureSize(_GlowTex, 0));
+    vec3 glow = vec3(0.0);
+    for (int y = -1; y <= 1; ++y) {
+        for (int x = -1; x <= 1; ++x) glow += texture(_GlowTex, vUv + vec2(x, y) * 1.5 * pixel).rgb;
+    }
+    color += glow / 9.0 * _Strengths.y;
+#endif
+    color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, 1.0 + _Grading.y);
+    color = (color - 0.5) * (1.0 + _Grading.x) + 0.5;
+    vec2 fromMiddle = vUv - 0.5;
+    oColor = vec4(color * _Tint.rgb * (1.0 - _Strengths.x * 2.0 * dot(fromMiddle, fromMiddle)), 1.0);
+}
+#endif

@@ -1,0 +1,80 @@
+#include "engine/render/post_processing.h"
+
+#include <algorithm>
+
+#include "engine/core/describe.h"
+#include "engine/render/camera.h"
+#include "engine/render/graphics.h"
+#include "engine/render/primitives.h"
+
+namespace engine {
+
+DESCRIBE(PostProcessingProfile, FIELD(HasGrading), FIELD(Contrast), FIELD(Saturation), FIELD(Tint), FIELD(HasVignette),
+         FIELD(Vignette), FIELD(HasBloom), FIELD(BloomThreshold), FIELD(Bloom));
+DESCRIBE(PostProcessing, FIELD(Profile).Optional(), FIELD(EvenInSoftware));
+
+namespace {
+
+/// The glow is drawn at this share of the picture's size, which also blurs it.
+constexpr int GlowDivisor = 8;
+
+const PropertyId glowTexture("_GlowTex");
+const PropertyId grading("_Grading");
+const PropertyId tint("_Tint");
+const PropertyId strengths("_Strengths");
+const PropertyId threshold("_Threshold");
+
+RenderTexture& TextureOf(Weak<RenderTexture>& texture, int width, int height, int samples) {
+    if (!texture || texture->Width() != width || texture->Height() != height || texture->Samples() != samples) {
+        Destroy(texture);
+        texture = RenderTexture::Create(width, height, samples);
+    }
+    return *texture;
+}
+
+}  // namespace
+
+std::array<PostProcessingProfile::Effect, 3> PostProcessingProfile::Effects() {
+    return {{{"Color grading", HasGrading}, {"Vignette", HasVignette}, {"Bloom", HasBloom}}};
+}
+
+PostProcessing* PostProcessing::Of(const Camera& camera) {
+    const auto found = camera.GetObject()->Find<PostProcessing>();
+    if (!found || !found->IsActiveAndEnabled() || !found->Profile) return nullptr;
+    return found->EvenInSoftware || !Graphics::IsSoftware() ? found.Get() : nullptr;
+}
+
+RenderTexture& PostProcessing::Picture(int width, int height, int samples) {
+    return TextureOf(_picture, width, height, samples);
+}
+
+const Material& PostProcessing::Prepare() {
+    _effects->SetTexture(Properties::MainTexture, _picture);
+    _effects->SetVector(grading,
+                        Profile->HasGrading ? Vector4(Profile->Contrast, Profile->Saturation, 0, 0) : Vector4());
+    _effects->SetColor(tint, Profile->HasGrading ? Profile->Tint : Colors::White);
+    _effects->SetVector(strengths, {Profile->HasVignette ? Profile->Vignette : 0, Profile->Bloom, 0, 0});
+    if (Profile->HasBloom) {
+        auto& glow = TextureOf(_glow, std::max(_picture->Width() / GlowDivisor, 1),
+                               std::max(_picture->Height() / GlowDivisor, 1), 1);
+        _brightParts->SetTexture(Properties::MainTexture, _picture);
+        _brightParts->SetFloat(threshold, Profile->BloomThreshold);
+        glow.Draw(*PrimitiveMesh(Primitive::Quad), *_brightParts);
+        _effects->SetTexture(glowTexture, _glow);
+    } else {
+        _effects->SetTexture(glowTexture, nullptr);
+    }
+    return *_effects;
+}
+
+void PostProcessing::WhenCreated() {
+    _brightParts = Material::Create(Shader::Find("bright_parts"));
+    _effects = Material::Create(Shader::Find("picture_effects"));
+}
+
+void PostProcessing::WhenDestroyed() {
+    for (const auto& texture : {_picture, _glow}) Destroy(texture);
+    for (const auto& material : {_brightParts, _effects}) Destroy(material);
+}
+
+}  // namespace engine
