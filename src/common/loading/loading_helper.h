@@ -41,8 +41,9 @@ Task<Weak<T>> AssetBundleLoadDataByKeyAsync(std::string path) {
     Weak<T> asset;
     if (!IsPathValid(path)) co_return asset;
 
-    co_await Content::WaitForTurn();
+    co_await Content::ReadAhead({path});
     Guarded(path, [&] { asset = Content::Find<T>(path); });
+    co_await Content::Settle();
     co_return asset;
 }
 
@@ -59,7 +60,7 @@ Task<Weak<T>> LoadAssetReferenceAsync(AssetReference reference) {
         Log::Error("Asset reference is null!");
         co_return asset;
     }
-    co_await Content::WaitForTurn();
+    co_await Content::ReadAhead({reference.Key});
     try {
         asset = Content::Find<T>(reference.Key);
         Log::Write(asset ? LogLevel::Info : LogLevel::Error,
@@ -67,6 +68,7 @@ Task<Weak<T>> LoadAssetReferenceAsync(AssetReference reference) {
     } catch (const std::exception& error) {
         Log::Error("Exception occurred while loading asset: {}", error.what());
     }
+    co_await Content::Settle();
     co_return asset;
 }
 
@@ -77,7 +79,7 @@ Task<List<Weak<T>>> AssetBundleLoadDataByLableAsync(std::string label) {
         Log::Warning("[Loading Helper] Invalid label: {}", label);
         co_return nullptr;
     }
-    co_await Content::WaitForTurn();
+    co_await Content::ReadAhead(Content::KeysWithLabel(label));
     auto assets = List<Weak<T>>::New();
     Guarded(label, [&] {
         for (const auto& key : Content::KeysWithLabel(label)) {
@@ -88,6 +90,7 @@ Task<List<Weak<T>>> AssetBundleLoadDataByLableAsync(std::string label) {
         }
         Log::Info("Successfully loaded {} assets under label: {}", assets.Count(), label);
     });
+    co_await Content::Settle();
     co_return assets;
 }
 

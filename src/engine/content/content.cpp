@@ -15,6 +15,7 @@
 #include "engine/core/class_info.h"
 #include "engine/core/global.h"
 #include "engine/scene/instantiate.h"
+#include "engine/tasks/workers.h"
 
 namespace engine {
 namespace {
@@ -90,6 +91,18 @@ public:
         return {};
     }
 
+    std::vector<Task<>> StartReading(const std::vector<std::string>& keys) {
+        std::vector<Task<>> reading;
+        for (const std::string_view key : keys) {
+            for (const auto& mounted : WithKey(SplitKey(key).Whole)) {
+                if (!mounted.IsHidden && !IsLoaded(*mounted.Item)) reading.push_back(ReadOnWorker(mounted));
+            }
+        }
+        return reading;
+    }
+    /// Whoever wanted an entry has taken it by now.
+    void ForgetReadAhead() { _readAhead.clear(); }
+
     std::deque<Pack> Packs;
     std::map<std::string_view, std::vector<MountedItem>> ByKey;
     std::map<std::string, Weak<Object>, std::less<>> Added;
@@ -106,7 +119,7 @@ private:
         const std::size_t firstOfThisLoad = _unsettled.size();
         ++_depth;
         try {
-            ContentEntry entry = mounted.Source->Read(*mounted.Item);
+            ContentEntry entry = TakeEntry(mounted);
             const LoadedContent loaded = loader.Load(entry, part);
             cached = loaded.Result;
             if (cached && cached->Name().empty()) cached->SetName(std::string(part.empty() ? mounted.Item->Key : part));
@@ -123,18 +136,38 @@ private:
         return cached;
     }
 
+    static Task<> ReadOnWorker(MountedItem mounted);
+    ContentEntry TakeEntry(const MountedItem& mounted) {
+        auto read = _readAhead.extract(mounted.Item);
+        return read ? std::move(read.mapped()) : mounted.Source->Read(*mounted.Item);
+    }
+    bool IsLoaded(const Pack::Item& item) const {
+        const auto first = _loaded.lower_bound({&item, nullptr, {}});
+        return first != _loaded.end() && std::get<0>(first->first) == &item && first->second;
+    }
+
     /// What was loaded on behalf of a faulty entry may refer back to it, so it goes as well.
     void DiscardFrom(std::size_t first) {
         for (; _unsettled.size() > first; _unsettled.pop_back()) DestroyNow(_unsettled.back());
     }
 
     std::map<std::tuple<const Pack::Item*, const ContentLoader*, std::string>, Weak<Object>> _loaded;
+    std::map<const Pack::Item*, ContentEntry> _readAhead;
     std::vector<Weak<Object>> _unsettled;  ///< Made by the loads that are still under way.
     int _depth = 0;
 };
 
 ContentStore& TheContent() {
     return Global<ContentStore>();
+}
+
+Task<> ContentStore::ReadOnWorker(MountedItem mounted) {
+    try {
+        auto entry = co_await RunOnWorker([mounted] { return mounted.Source->Read(*mounted.Item); });
+        TheContent()._readAhead.insert_or_assign(mounted.Item, std::move(entry));
+    } catch (const Error&) {
+        // The load itself reads it again, and says what is wrong.
+    }
 }
 
 }  // namespace
@@ -222,8 +255,15 @@ void Content::Add(std::string key, Weak<Object> object) {
     TheContent().Added[std::move(key)] = object;
 }
 
-Task<> Content::WaitForTurn() {
+Task<> Content::ReadAhead(std::vector<std::string> keys) {
+    const auto reading = TheContent().StartReading(keys);
     co_await NextFrame();
+    for (const auto& entry : reading) co_await entry;
+}
+
+Task<> Content::Settle() {
+    TheContent().ForgetReadAhead();
+    for (const auto step : SettlingRegistration::All()) co_await step();
 }
 
 Task<Weak<SceneObject>> Content::InstantiateAsync(std::string key, Weak<SceneMember> parent) {

@@ -86,19 +86,27 @@ List<Weak<T>> LoadByLabel(std::string_view label) {
     return loaded;
 }
 
-/// The wait of every asynchronous load: they finish on a later frame, also for what is loaded already.
-Task<> WaitForTurn();
+// Every asynchronous load lies between these two, and so finishes on a later frame, also for what is loaded already.
+
+/// Lets workers read the entries of those keys.
+Task<> ReadAhead(std::vector<std::string> keys);
+/// Waits for what workers can do with whatever has been loaded, such as decoding its pictures.
+Task<> Settle();
 
 template <class T>
 Task<Weak<T>> LoadAsync(std::string key) {
-    co_await WaitForTurn();
-    co_return Load<T>(key);
+    co_await ReadAhead({key});
+    const auto loaded = Load<T>(key);
+    co_await Settle();
+    co_return loaded;
 }
 
 template <class T>
 Task<List<Weak<T>>> LoadByLabelAsync(std::string label) {
-    co_await WaitForTurn();
-    co_return LoadByLabel<T>(label);
+    co_await ReadAhead(KeysWithLabel(label));
+    const auto loaded = LoadByLabel<T>(label);
+    co_await Settle();
+    co_return loaded;
 }
 
 /// A copy of a template, with the template's local pose. Fails if `parent` is destroyed meanwhile.

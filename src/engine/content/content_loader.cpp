@@ -10,6 +10,11 @@ std::vector<ContentLoader>& RegisteredLoaders() {
     return loaders;
 }
 
+std::vector<Task<> (*)()>& SettlingSteps() {
+    static std::vector<Task<> (*)()> steps;
+    return steps;
+}
+
 }  // namespace
 
 LoaderRegistration::LoaderRegistration(const ContentLoader& loader) {
@@ -18,6 +23,14 @@ LoaderRegistration::LoaderRegistration(const ContentLoader& loader) {
 
 std::span<const ContentLoader> LoaderRegistration::All() {
     return RegisteredLoaders();
+}
+
+SettlingRegistration::SettlingRegistration(Task<> (*step)()) {
+    SettlingSteps().push_back(step);
+}
+
+std::span<Task<> (*const)()> SettlingRegistration::All() {
+    return SettlingSteps();
 }
 
 }  // namespace engine

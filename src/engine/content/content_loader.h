@@ -6,6 +6,7 @@
 
 #include "engine/content/pack.h"
 #include "engine/core/object.h"
+#include "engine/tasks/task.h"
 
 namespace engine {
 
@@ -29,6 +30,14 @@ struct ContentLoader {
     LoadedContent (*Load)(ContentEntry& entry, std::string_view part) = nullptr;
     /// Whether the loader is asked for parts. It need not be for an entry whose own key is `key[name]`.
     bool HasParts = false;
+};
+
+/// A step at the end of every asynchronous load, for what another thread can do before anything is shown.
+class SettlingRegistration {
+public:
+    explicit SettlingRegistration(Task<> (*step)());
+
+    static std::span<Task<> (*const)()> All();
 };
 
 class LoaderRegistration {

@@ -54,12 +54,13 @@ Task<Weak<Scene>> SceneLoad::Activate() {
 }
 
 Task<> SceneLoad::Prepare() {
-    co_await Content::WaitForTurn();
+    co_await Content::ReadAhead({_key});
     RequireSceneDefinition(_key);
     _progress = ReadyProgress / 2;
 
     co_await NextFrame();
     _roots = Scenes::Build(_key);
+    co_await Content::Settle();
     _progress = ReadyProgress;
 }
 

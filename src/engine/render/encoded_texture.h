@@ -7,6 +7,7 @@
 
 #include "engine/render/picture_file.h"
 #include "engine/render/texture.h"
+#include "engine/tasks/task.h"
 
 namespace engine {
 
@@ -19,15 +20,24 @@ public:
     using File = std::vector<std::uint8_t>;
 
     /// `read` gives the picture file, whose size this is.
+    static Weak<EncodedTexture> Create(PictureSize size, std::function<File()> read);
     EncodedTexture(PictureSize size, std::function<File()> read) : _size(size), _read(std::move(read)) {}
 
     int Width() const override { return _size.Width; }
     int Height() const override { return _size.Height; }
-    Picture Decode() const { return Picture::Decode(_read()); }
+    /// What a worker has decoded ahead, or else the file's picture now.
+    Picture TakePicture();
+
+    /// Lets workers decode those that have been created since the last call, if anything draws.
+    static Task<> DecodeNew();
 
 private:
+    Task<> DecodeOnWorker();
+
     PictureSize _size;
     std::function<File()> _read;
+    Picture _ahead;  ///< Until it is drawn.
+    int _aheadSince = 0;
 };
 
 }  // namespace engine

@@ -20,7 +20,7 @@ void ReadPictureSetting(const ContentEntry& entry, std::string_view name, T& val
 Weak<Texture> CreateEncodedTexture(const ContentEntry& entry) {
     const auto read = [key = entry.Key] { return Content::ReadEntries(key, EntryKind::Texture).back().Payload; };
     try {
-        return Asset::Create<EncodedTexture>(MeasurePictureFile(entry.Payload), read);
+        return EncodedTexture::Create(MeasurePictureFile(entry.Payload), read);
     } catch (const FormatError& error) {
         throw ContentError(fmt::format("{}: {}", entry.Key, error.what()));
     }

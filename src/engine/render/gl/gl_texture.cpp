@@ -72,10 +72,10 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
 }
 
 void GlTexture::Upload(Texture& texture) {
-    const auto* const encoded = dynamic_cast<EncodedTexture*>(&texture);
+    auto* const encoded = dynamic_cast<EncodedTexture*>(&texture);
     const bool needsDecoding = encoded && _width < 0;
     if (needsDecoding) Global<DrawnContent>().Textures.emplace_back(&texture);
-    const Picture decoded = needsDecoding ? encoded->Decode() : Picture();
+    const Picture decoded = needsDecoding ? encoded->TakePicture() : Picture();
     const Picture& pixels = encoded ? decoded : texture._pixels;
     int first = std::exchange(texture._firstStaleRow, 0);
     int end = std::exchange(texture._endOfStaleRows, 0);
