@@ -31,7 +31,7 @@ Weak<EncodedTexture> EncodedTexture::Create(PictureSize size, std::function<File
 
 Picture EncodedTexture::TakePicture() {
     auto ahead = std::exchange(_ahead, {});
-    return ahead.Width() > 0 ? std::move(ahead) : Picture::Decode(_read());
+    return ahead.Width() > 0 ? std::move(ahead) : Decode();
 }
 
 Task<> EncodedTexture::DecodeNew() {

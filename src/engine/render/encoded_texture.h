@@ -25,6 +25,7 @@ public:
 
     int Width() const override { return _size.Width; }
     int Height() const override { return _size.Height; }
+    Picture Decode() const { return Picture::Decode(_read()); }
     /// What a worker has decoded ahead, or else the file's picture now.
     Picture TakePicture();
 
