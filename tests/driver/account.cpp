@@ -27,8 +27,9 @@
 namespace driver {
 namespace {
 
-void FinishTutorials(PlayerData& player) {
+void FinishTutorials(PlayerData& player, bool isNovice) {
     player.HasCompletedTutorialOne = player.HasCompletedTutorialSecone = true;
+    if (isNovice) return;
     Rules::SkipGarageTutorial(player);
     Rules::CompleteMenuTutorialsUpTo(player, MenuTutorialType::Quest);
 }
@@ -82,6 +83,10 @@ AccountWishes ReadWishes(Words& words) {
             for (const auto& id : Strings::Split(designs, ",")) wishes.Cars.push_back(ParseNumber<int>(id).value_or(0));
         } else if (wish == "welcome") {
             wishes.IsWelcome = true;
+        } else if (wish == "missions") {
+            wishes.Missions = static_cast<int>(words.Number());
+        } else if (wish == "novice") {
+            wishes.IsNovice = true;
         } else {
             throw Failure(fmt::format("An account has no '{}'", wish));
         }
@@ -106,9 +111,9 @@ const CommandSet accountCommands{
      "start a stand-in server, which may grant what developers ask for, with its accounts beside the game's data",
      [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
-     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [gift] "
-     "[unrated] [welcome]",
-     "the same, and begin with such an account, past the tutorials",
+     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [missions N] "
+     "[gift] [unrated] [welcome] [novice]",
+     "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
@@ -140,7 +145,11 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     }
     if (wishes.Maps > 0) test::PassStagesBefore(player, wishes.Maps, 0);
     DrawParts(*account, deviceId, wishes.Parts);
-    FinishTutorials(player);
+    account->RenewQuests();
+    for (const auto& mission : account->Quests->DailyQuestDatas.Slice(0, wishes.Missions))
+        mission->CurrentProgress =
+            static_cast<float>(ConfigData::GetDailyQuestConfigItemById(mission->ID)->TargetAmount);
+    FinishTutorials(player, wishes.IsNovice);
     Rules::RefreshUnlockStatus(account->Player);
 
     server.Store().Save(account);

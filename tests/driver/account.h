@@ -24,12 +24,14 @@ struct AccountWishes {
     int Exp = 0;             ///< Towards the next level, or beyond it.
     bool HasGift = false;    ///< Today's gift is still to be claimed, and the menu opens with it.
     bool IsUnrated = false;  ///< The game may ask for a rating, which it does at every fifth level.
+    int Missions = 0;        ///< Of the daily ones, as the design lists them: finished, and not claimed yet.
+    bool IsNovice = false;   ///< The menu's tutorials are still ahead.
 };
 /// Reads them from a script's line: "12 gold 500 cars 102,201".
 AccountWishes ReadWishes(Words& words);
 
-/// Adds an account that has the tutorials behind it, and gives it to the device. The server's design has to be
-/// installed.
+/// Adds an account that has the first race behind it, and the menu's tutorials too unless it is a novice's, and gives it
+/// to the device. The server's design has to be installed.
 void AddAccount(standin::GameServer& server, const std::string& deviceId, const AccountWishes& wishes);
 
 /// Gives the device such an account on the driver's own server, which it starts if need be. Readies the game again, so

@@ -22,7 +22,7 @@
 #include "engine/text/parse.h"
 #include "menu/stand/pictures/screen_shot_camera.h"
 #include "menu/tuning/customize_car_panel.h"
-#include "menu/tuning/upgrade_accessory_item.h"
+#include "menu/shared/items/accessories/upgrade_accessory_item.h"
 #include "standin/game_server.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/journeys/menu_journey.h"

@@ -12,6 +12,8 @@
 #include "net/store/garage/accessory_operations.h"
 #include "net/store/player.h"
 #include "services/cache/garage_tutorial_data.h"
+#include "services/cache/workshop_tutorial_data.h"
+#include "services/events/garage_camera_events.h"
 #include "services/events/garage_tuning_events.h"
 #include "services/events/inventory_events.h"
 #include "services/events/tutorial_events.h"
@@ -162,6 +164,18 @@ void TurningCarPanel::FillList(const String& instanceId) {
     auto first = find([&](const auto& each) { return !instanceId.IsNullOrEmpty() && each.instanceId == instanceId; });
     if (!first) first = find([&](const auto& each) { return each.carDataEquipId == _car->InstanceID; });
     if (first) SelectEntry(first);
+    if (WSTutorialData::Current().IsInTutorial && !owned.IsEmpty()) ExplainForTutorial(owned.First());
+}
+
+/// Opens the first accessory for the workshop's tutorial, once the list has been laid out.
+Task<> TurningCarPanel::ExplainForTutorial(Entry entry) {
+    co_await NextFrame(DestructionToken());
+    if (!entry->HasElement()) co_return;
+
+    const auto cell = entry->Element->Find<UpgradeAccessoryItem>();
+    WSTutorialData::Current().FirstAccessoryItem = cell;
+    EventManager::OnSelectUpgradeAccessoryItem.Raise(cell);
+    EventManager::OnPromptSelectInfoAccessoryTut.CallIfSet();
 }
 
 List<TurningCarPanel::Entry> TurningCarPanel::GuideEntries() const {

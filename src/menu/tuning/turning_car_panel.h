@@ -57,6 +57,7 @@ private:
     List<Entry> GuideEntries() const;
     List<Entry> AccessoryEntries() const;
     static void ChooseForTutorial(const List<Shared<data::AccessoryData>>& accessories);
+    Task<> ExplainForTutorial(Entry entry);
     List<Shared<data::AccessoryData>> SortedAccessories() const;
     Task<> SelectEntry(Entry entry);
     void RefreshCells();

@@ -197,6 +197,7 @@ Task<bool> UpgradeAccessoryItemSelect::BuyGuide(PriceType priceType) {
 void UpgradeAccessoryItemSelect::ShowInfoAccessoryData() {
     if (_isInGaraTutorial) return;
 
+    EventManager::OnShowPopupAccessoryWSTut.CallIfSet();
     Track(_guide ? "info" : "upgrade");
     if (_guide) {
         ShowPopupUpgradeAccessory(AccessoryGuideItemData{_guide, _car});

@@ -5,7 +5,7 @@
 #include "engine/gui/text/text.h"
 #include "menu/shared/items/accessories/accessory_guide_item.h"
 #include "menu/shared/prices/price_buttons.h"
-#include "menu/tuning/upgrade_accessory_item.h"
+#include "menu/shared/items/accessories/upgrade_accessory_item.h"
 
 namespace menu {
 

@@ -1,7 +1,12 @@
 #pragma once
 
 #include "engine/core/global.h"
+#include "engine/core/weak.h"
 #include "services/layer.h"
+
+namespace menu {
+class UpgradeAccessoryItem;
+}
 
 namespace services {
 
@@ -9,7 +14,9 @@ namespace services {
 struct WSTutorialData {
     static WSTutorialData& Current() { return Global<WSTutorialData>(); }
 
+    bool IsShowMainMenu = true;  ///< It begins in the main menu, not on the car screen.
     bool IsInTutorial = false;
+    Weak<menu::UpgradeAccessoryItem> FirstAccessoryItem;  ///< The cell that it explains.
 };
 
 }  // namespace services

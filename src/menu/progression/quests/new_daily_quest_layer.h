@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "menu/progression/quests/quest_board.h"
 #include "menu/progression/quests/quest_reward_progress.h"
 #include "menu/progression/quests/quest_scroll_rect.h"
 #include "ui/layers/layer_base.h"

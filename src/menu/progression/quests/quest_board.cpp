@@ -7,11 +7,8 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/progression_queries.h"
 #include "data/rules/player/quests.h"
-#include "engine/core/describe.h"
 
 namespace menu {
-
-DESCRIBE_ENUM(QuestState, CanClaim, None, Claimed);
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/gui/controls/scroll_view.h"
-#include "menu/progression/quests/quest_item.h"
+#include "menu/shared/quests/quest_item.h"
 
 namespace menu {
 

@@ -34,7 +34,7 @@ void LiftedCanvas::Lift(Weak<SceneMember> member, int sortingOrder, bool receive
 void LiftedCanvas::Lower() {
     const auto canvas = std::exchange(_canvas, {});
     if (!canvas) return;
-    if (_isAdded) return Destroy(canvas);
+    if (_isAdded) return DestroyNow(canvas);  // The next step may lift it again at once.
 
     canvas->SetOverridesSorting(_overrodeSorting);
     canvas->SetSortingOrder(_formerOrder);

@@ -132,7 +132,8 @@ bool CheckGarageTutorial::CheckMapTut() {
 void CheckGarageTutorial::Invoke() {
     const auto tutorials = TutorialManager::Instance();
     if (tutorials && tutorials->GetTutorial(TutorialType::GarageTutorial)) return EventManager::OnPlayGarageTutorial();
-    End();  // Without it there is nothing to wait for.
+    EventManager::EndGarageTutorial.Raise();  // Without it there is nothing to wait for.
+    End();
 }
 
 void CheckGarageTutorial::RunTutorial() {

@@ -34,6 +34,11 @@ public:
     void LoadData(const std::any& data) override;
     const UpgradeAccessoryItemData& Data() const { return _data; }
 
+    // Where a tutorial's hand lies: on the cell, and on the buttons of the card that opens over it.
+    Weak<Transform> CheckSelect;
+    Weak<Transform> CheckEquip;
+    Weak<Transform> CheckInfo;
+
     /// Tells the server that the player has seen a new accessory.
     static void ConfirmNew(const Shared<data::AccessoryData>& accessory);
 

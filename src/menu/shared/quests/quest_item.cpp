@@ -1,4 +1,4 @@
-#include "menu/progression/quests/quest_item.h"
+#include "menu/shared/quests/quest_item.h"
 
 #include "common/text/ui_text_content.h"
 #include "data/config/unlock_queries.h"
@@ -9,8 +9,8 @@
 #include "engine/core/frame_time.h"
 #include "engine/gui/layout/layout_group.h"
 #include "engine/text/format.h"
-#include "menu/progression/quests/quest_destination.h"
 #include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/quests/quest_destination.h"
 #include "net/store/progress/campaign.h"
 #include "net/store/progress/quests.h"
 #include "services/analytics/analytics.h"
@@ -44,6 +44,7 @@ std::string Requirement(std::string_view term, int number) {
 
 }  // namespace
 
+DESCRIBE_ENUM(QuestState, CanClaim, None, Claimed);
 DESCRIBE(QuestStateObject, FIELD(_questState));
 DESCRIBE(QuestItem, FIELD(_quantityReward), FIELD(_iconReward), FIELD(_questName), FIELD(_slideBar),
          FIELD(_progressText), FIELD(_questStateObjects), FIELD(_adsObject), FIELD(_goButtonObject), FIELD(_lockObj),

@@ -1,4 +1,4 @@
-#include "menu/tuning/upgrade_accessory_item.h"
+#include "menu/shared/items/accessories/upgrade_accessory_item.h"
 
 #include "data/config/accessory_queries.h"
 #include "data/rules/cars/combat_power.h"
@@ -14,7 +14,7 @@ namespace menu {
 
 DESCRIBE(ComparisonArrows, FIELD(upArrowImg), FIELD(downArrowImg));
 DESCRIBE(UpgradeAccessoryItem, FIELD(accessoryDataItem), FIELD(_arrows), FIELD(notifyGO), FIELD(canvas),
-         METHOD(OnSelect));
+         FIELD(CheckSelect), FIELD(CheckEquip), FIELD(CheckInfo), METHOD(OnSelect));
 
 void ComparisonArrows::Show(const UpgradeAccessoryItemData& item) const {
     const auto equipped = DataManagerStatic::GetAccessoryCarEquip(

@@ -1,4 +1,4 @@
-#include "menu/progression/quests/quest_destination.h"
+#include "menu/shared/quests/quest_destination.h"
 
 #include "data/records/cars/car_data.h"
 #include "menu/campaign/open.h"

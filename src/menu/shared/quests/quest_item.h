@@ -2,13 +2,34 @@
 
 #include <optional>
 
+#include "data/records/enums/progression_enums.h"
+#include "data/records/quest/quest_config.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/gui/controls/slider.h"
-#include "menu/progression/quests/quest_board.h"
+#include "menu/shared/red_dots/notification_node.h"
 #include "menu/shared/rewards/fly/item_reward_fly.h"
 #include "menu/shared/texts/moving_text.h"
+#include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 
 namespace menu {
+
+/// How far a quest has got. A list shows them in this order.
+enum class QuestState { CanClaim, None, Claimed };
+DESCRIBED_ENUM(QuestState);
+
+/// What an entry of the list shows.
+struct QuestItemData {
+    int ID = 0;
+    QuestKeyType KeyType{};
+    int Progress = 0;  ///< At most the target.
+    int Target = 0;
+    std::string QuestName;
+    int RewardValue = 0;  ///< What it adds to the score.
+    data::QuestType QuestType{};
+    menu::QuestState QuestState = QuestState::None;
+    bool IsCanSkip = false;                                   ///< An ad finishes it.
+    Shared<data::QuestUnlockCondition> QuestUnlockCondition;  ///< Absent for none.
+};
 
 /// Marks what an entry shows in one of its states.
 class QuestStateObject : public Component {
@@ -40,6 +61,8 @@ public:
 
     Event<bool> OnClaimQuest;  ///< After every attempt, with its success.
     Weak<menu::TargetUiTutorialTap> TargetUiTutorialTap() const { return _targetUiTutorialTap; }
+    /// What the points fly on.
+    Weak<Canvas> ItemRewardFlyCanvas() const { return _itemRewardFly->Find<Canvas>(); }
     QuestType CurrentQuestType() const { return _data.QuestType; }
 
 private:
