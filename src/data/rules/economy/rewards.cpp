@@ -44,10 +44,7 @@ LevelGain LevelsDue(const PlayerData& player) {
         gain.Exp -= next->Exp;
         ++gain.Level;
     }
-    // An accessory or a car is one of a kind.
-    const auto isUnique = [](const auto& reward) { return reward->AccessoryData || reward->CarData; };
-    gain.Rewards = MergeRewards(rewards.Where([&](const auto& reward) { return !isUnique(reward); }));
-    gain.Rewards.AddRange(rewards.Where(isUnique).Select(&RewardItem::Copy));
+    gain.Rewards = MergeRewards(rewards);
     return gain;
 }
 

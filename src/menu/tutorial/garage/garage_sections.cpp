@@ -3,6 +3,7 @@
 #include "data/records/cars/car_data.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/stand/cameras/car_garage_render_texture.h"
 #include "net/store/account/progress_reports.h"
 #include "net/store/garage/cars.h"
 #include "net/store/progress/tutorials.h"
@@ -55,6 +56,7 @@ void GarageSection::OpenUpgradeCar(UpgradeCarLayerData data, Action<> onDone) {
 
 void GarageSection::ShowCar() {
     carRenderGO->SetActive(true);
+    carRenderGO->Find<CarGarageRenderTexture>()->OnInit();
     EventManager::ShowBothCameraTexture();
 }
 
