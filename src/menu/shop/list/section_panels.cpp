@@ -52,7 +52,10 @@ void ChestShopPanel::InitChestPanel(DynamicScrollViewData& list) {
     AddChests(list, bannerChestPF, OpenBanners());
     AddChests(list, chestNormalPF, ConfigData::GetCarChestIds());
     AddChests(list, chestNormalPF, ConfigData::GetAccessoryChestIds());
+    const int others = list.ElementPlaceHolders.Count();
     AddChests(list, freeChestPF, ConfigData::GetFreeChestInShopIds());
+    const bool hasFree = list.ElementPlaceHolders.Count() > others;
+    FreeChestHolder = hasFree ? list.ElementPlaceHolders[others] : nullptr;
 }
 
 void GoldShopPanel::InitGoldPanel(DynamicScrollViewData& list) {

@@ -24,6 +24,8 @@ public:
 
     void InitChestPanel(DynamicScrollViewData& list);
 
+    DynamicScrollViewData::PlaceHolder FreeChestHolder;  ///< Absent when there is no free chest.
+
 private:
     Weak<DynamicScrollViewElement> crateTitlePF;
     Weak<DynamicScrollViewElement> chestNormalPF;

@@ -157,7 +157,11 @@ void ShopCashVertical::JumpToTab(ShopCashTabType type, bool isScroll) {
     }));
 }
 
+/// Brings the chest into view, since it may lie far down.
 Weak<TargetUiTutorialTap> ShopCashVertical::GetChestTutorialUi() const {
+    if (!_isUnlockChest || !chestShopPanel->FreeChestHolder) return nullptr;
+    dynamicScrollViewData->JumpToElementMiddle(chestShopPanel->FreeChestHolder->HashCode);
+    dynamicScrollViewData->UpdateScroll();
     const auto freeChests = dynamicScrollViewData->Content()->GetObject()->FindAllInChildren<FreeChest>();
     return freeChests.empty() ? Weak<TargetUiTutorialTap>() : freeChests.front()->TargetUiTutorial();
 }

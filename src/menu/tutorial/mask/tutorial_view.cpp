@@ -34,7 +34,7 @@ void TutorialView::WhenEnabled() {
 }
 
 /// The hand on the control, and the words above or below, where there is more room. At the foot of the screen the hand
-/// reaches down from above.
+/// reaches down from above, and at the right edge it is a left one.
 void TutorialView::Place() {
     if (!_target) return;
 
@@ -43,9 +43,10 @@ void TutorialView::Place() {
     const Rect taken = _target->BoundsIn(*screen);
     const Vector2 middle = taken.Center();
     const bool isAtFoot = middle.y - HandReach < room.y;
+    const bool isAtRight = middle.x + HandReach > room.Max().x;
     if (_hand) {
         _hand->SetLocalPosition(Vector3(middle, 0));
-        _hand->SetLocalScale({1, isAtFoot ? -1 : 1, 1});
+        _hand->SetLocalScale({isAtRight ? -1 : 1, isAtFoot ? -1 : 1, 1});
     }
 
     const Vector2 size = _words->Size();
