@@ -4,10 +4,10 @@
 
 #include "common/flow/finite_state_machine.h"
 #include "data/records/enums/tutorial_enums.h"
+#include "engine/scene/hidden.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 #include "menu/tutorial/mask/ui_tutorial_controller.h"
 #include "menu/tutorial/tours/main_menu_tutorial_manager.h"
-#include "ui/layers/layer_base.h"
 
 namespace menu {
 
@@ -80,9 +80,7 @@ protected:
     }
     template <class T>
     static bool IsShown(const Weak<T>& member) {
-        if (!member || !member->GetObject()->IsActiveInHierarchy()) return false;
-        const auto screen = member->template FindInParents<LayerBase>();
-        return !screen || screen->IsActive();
+        return member && member->GetObject()->IsActiveInHierarchy() && !IsHidden(*member);
     }
 
     /// False once the step has been left.
