@@ -21,8 +21,8 @@ std::optional<Vector2> WayOn() {
     for (const auto* const button :
          {"ButtonNoThanks", "FlipCardsButton", "TabToContinuteButton", "PopupCarRewardLayer/OkButton",
           "PopupRewardTutorialLayer/OkBtn", "PopupRewardLayer/OkBtn", "Reward/ClaimButton", "DownloadBtn",
-          "DownloadSuccessBtn", "DailyGiftLayer/ClaimObject", "DailyGiftLayer/CloseButton",
-          "DailyQuestLayer/CloseButton"}) {
+          "DownloadSuccessBtn", "PopupNoInternetLayer/RetryBtn", "DailyGiftLayer/ClaimObject",
+          "DailyGiftLayer/CloseButton", "DailyQuestLayer/CloseButton"}) {
         if (const auto place = ScreenReader::PressPoint(Driver::Visible(button))) return place;
     }
     return {};
@@ -45,10 +45,13 @@ std::optional<Vector2> PlaceOfHand() {
     return {};
 }
 
-void FollowHands(Driver& driver, double quietSeconds) {
+void FollowHands(Driver& driver, double quietSeconds, int mostHands) {
+    int hands = 0;
     for (double quiet = 0; quiet < quietSeconds && !GamePlayManager::Instance();) {
-        auto place = PlaceOfHand();
-        if (!place) place = WayOn();
+        const auto hand = PlaceOfHand();
+        if (hand && hands++ == mostHands) return;
+
+        const auto place = hand ? hand : WayOn();
         if (place) driver.Hold(*place, 0);
         quiet = place ? 0 : quiet + SecondsBetweenTaps;
         driver.RunSeconds(SecondsBetweenTaps);
@@ -63,7 +66,9 @@ void StartCampaignRace(Driver& driver) {
         if (const auto place = ScreenReader::PressPoint(Driver::Visible(back))) driver.Hold(*place, 0);
         driver.RunSeconds(SecondsBetweenTaps);
     }
-    for (const auto* const button : {"Campaign", "StartMapButton", "PlayButton"}) driver.Tap(button);
+    for (const auto* const button : {"Campaign", "StartMapButton"}) driver.Tap(button);
+    driver.RunSeconds(SecondsBetweenTaps);
+    driver.Tap(Driver::Visible("ReplayButton") ? "ReplayButton" : "PlayButton");
     driver.RunSeconds(SecondsBetweenTaps);
     if (Driver::Visible("AnywayButton")) driver.Tap("AnywayButton");  // The car may be weak by now.
 }
@@ -75,7 +80,8 @@ void ReachLevel(Driver& driver, int level) {
     for (FollowHands(driver, QuietSeconds);
          GamePlayManager::Instance() || DataManagerStatic::PlayerData()->Level < level;
          FollowHands(driver, QuietSeconds)) {
-        if (!GamePlayManager::Instance()) StartCampaignRace(driver);
+        const bool isSearching = Driver::Shows("Starts in:");  // For a ranked race, to which the last hand has led.
+        if (!GamePlayManager::Instance() && !isSearching) StartCampaignRace(driver);
         WaitForRace(driver);
         driver.WaitUntil("a view of the race", [] { return !Driver::Visible("LoadingScreen"); });
         if (!FinishRace(driver, {.Play = true}).Finished) throw Failure("The race did not finish");

@@ -16,13 +16,14 @@ public:
 
 private:
     void Begin() override {
+        const auto race = EventManager::GetButtonRaceTutorialPvE.CallIfSet();
+        if (!IsShown(race)) return Stop();  // The player is not on the map.
+
         Dim(false);
         OnTapBeside([this] { Stop(); });
-        WhenShown(EventManager::GetButtonRaceTutorialPvE, [this](Weak<TargetUiTutorialTap> race) {
-            OnTap(race, [this] { Stop(); });
-            Allow(race);
-            Hint(UiName::AfterGaraTapRace);
-        });
+        OnTap(race, [this] { Stop(); });
+        Allow(race);
+        Hint(UiName::AfterGaraTapRace);
     }
     void Leave() override { EndTutorial(); }
 };

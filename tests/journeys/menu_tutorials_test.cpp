@@ -1,0 +1,112 @@
+// The menu's tutorials by taps, for a player who does only what the hands point at, who skips, or who loses the
+// network.
+
+#include <gmock/gmock.h>
+
+#include "common/events/static_event_broker.h"
+#include "data/records/player/player_data.h"
+#include "engine/platform/device.h"
+#include "engine/scene/scene.h"
+#include "menu/tutorial/mask/dim_tutorial.h"
+#include "net/store/player.h"
+#include "race/session/game_play_manager.h"
+#include "services/cache/game_cache.h"
+#include "services/cache/garage_tutorial_data.h"
+#include "tests/driver/account.h"
+#include "tests/driver/hands.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/support/temporary_folder.h"
+
+namespace driver {
+namespace {
+
+const AccountWishes GarageNovice{.Level = 1, .Exp = 110, .IsNovice = true};
+const AccountWishes QuestNovice{.Level = 3, .Missions = 3, .IsNovice = true};
+const AccountWishes ChestNovice{.Level = 6, .Maps = 1, .IsNovice = true};
+
+class MenuTutorials : public testing::Test {
+protected:
+    static constexpr double Quiet = 6;
+
+    MenuTutorials() { Log::SetLevel(LogLevel::Silent); }
+    void TearDown() override { Game.Finish(); }
+
+    void Begin(const AccountWishes& wishes) {
+        BeginWithAccount(Game, wishes);
+        Enter();
+    }
+    void Enter() {
+        _areChecksOver = false;
+        Broker().OnFinishLoadingEveryEvents += Bind(&_listener, [this] { _areChecksOver = true; });
+        LaunchIntoMenu(Game);
+    }
+    /// No tutorial leads the player any more, and the menu's checks have gone on.
+    void ExpectFreedom() const {
+        const auto& cache = GameCache::Current();
+        EXPECT_FALSE(cache.IsInMainMenuTutorial || cache.IsOpenTutPvP() || GarageTutorialData::Current().IsInTutorial);
+        EXPECT_FALSE(PlaceOfHand() || Scenes::Find<menu::DimTutorial>());
+        EXPECT_TRUE(_areChecksOver);
+    }
+
+    test::TemporaryFolder Data;
+    Driver Game{{.Game = {.DataFolder = Data.Path()}}};
+
+private:
+    Tracked _listener;
+    bool _areChecksOver = false;
+};
+
+/// How far the player follows the hands before something else happens.
+struct Stop {
+    const char* Name;
+    AccountWishes Player;
+    int Hands;
+};
+
+class MenuTutorialStops : public MenuTutorials, public testing::WithParamInterface<Stop> {
+protected:
+    void BeginAndFollow() {
+        Begin(GetParam().Player);
+        FollowHands(Game, Quiet, GetParam().Hands);
+    }
+};
+
+TEST_P(MenuTutorialStops, ASkipFreesThePlayer) {
+    BeginAndFollow();
+    Game.Tap("Skip");
+    Game.RunSeconds(0.5);
+    Game.Tap("SkipTutorial");
+    Game.RunSeconds(1);
+    FollowHands(Game, Quiet);
+    ExpectFreedom();
+    ExpectAgreement(Game);
+}
+
+TEST_P(MenuTutorialStops, ALostNetworkNeverHoldsThePlayer) {
+    BeginAndFollow();
+    Device::SetNetworkReachability(Reachability::None);
+    FollowHands(Game, Quiet);
+    if (Driver::Visible("Skip")) {
+        Game.Tap("Skip");
+        Game.RunSeconds(0.5);
+        Game.Tap("SkipTutorial");
+        FollowHands(Game, Quiet);
+    }
+    ExpectFreedom();
+    Device::SetNetworkReachability(Reachability::Lan);
+}
+
+std::vector<Stop> Stops() {
+    std::vector<Stop> stops;
+    for (int hands = 0; hands < 9; ++hands) stops.push_back({"Garage", GarageNovice, hands});
+    for (int hands = 0; hands < 6; ++hands) stops.push_back({"Quests", QuestNovice, hands});
+    for (int hands = 0; hands < 2; ++hands) stops.push_back({"Chest", ChestNovice, hands});
+    stops.push_back({"Workshop", {.Level = 4, .IsNovice = true}, 0});
+    return stops;
+}
+
+INSTANTIATE_TEST_SUITE_P(Everywhere, MenuTutorialStops, testing::ValuesIn(Stops()),
+                         [](const auto& stop) { return stop.param.Name + std::to_string(stop.param.Hands); });
+
+}  // namespace
+}  // namespace driver
