@@ -46,10 +46,12 @@ std::optional<Vector2> PlaceOfHand() {
 }
 
 void FollowHands(Driver& driver, double quietSeconds, int mostHands) {
+    constexpr int MostHandsEver = 50;
     int hands = 0;
     for (double quiet = 0; quiet < quietSeconds && !GamePlayManager::Instance();) {
         const auto hand = PlaceOfHand();
         if (hand && hands++ == mostHands) return;
+        if (hands > MostHandsEver) throw Failure("A hand points at something that leads nowhere");
 
         const auto place = hand ? hand : WayOn();
         if (place) driver.Hold(*place, 0);

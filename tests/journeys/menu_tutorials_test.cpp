@@ -41,7 +41,11 @@ protected:
         LaunchIntoMenu(Game);
     }
     /// No tutorial leads the player any more, and the menu's checks have gone on.
-    void ExpectFreedom() const {
+    void ExpectFreedom() {
+        for (int screens = 0; screens < 2 && Driver::Visible("ExitButton"); ++screens) {
+            Game.Tap("ExitButton");  // The checks wait for the menu.
+            FollowHands(Game, 2);
+        }
         const auto& cache = GameCache::Current();
         EXPECT_FALSE(cache.IsInMainMenuTutorial || cache.IsOpenTutPvP() || GarageTutorialData::Current().IsInTutorial);
         EXPECT_FALSE(PlaceOfHand() || Scenes::Find<menu::DimTutorial>());

@@ -99,6 +99,7 @@ void GarageTutorialManager::End() {
     GarageTutorialData::Current() = {};
     EventManager::OnShowUpgradeItemTutorial.Raise(accessory, false);
     EventManager::OnShowUpgradeSelectItemTutorial.Raise(false);
+    EventManager::OnShowCarMainSkillTutorial.Raise(false);
     EventManager::OnShowButtonUpgradeTutorial.Raise(false);
     EventManager::OnSkipGarageTutorialDone.Raise();
     EventManager::EndGarageTutorial.Raise();
