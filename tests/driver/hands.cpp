@@ -49,11 +49,12 @@ void FollowHands(Driver& driver, double quietSeconds, int mostHands) {
     constexpr int MostHandsEver = 50;
     int hands = 0;
     for (double quiet = 0; quiet < quietSeconds && !GamePlayManager::Instance();) {
-        const auto hand = PlaceOfHand();
-        if (hand && hands++ == mostHands) return;
-        if (hands > MostHandsEver) throw Failure("A hand points at something that leads nowhere");
-
-        const auto place = hand ? hand : WayOn();
+        auto place = WayOn();
+        if (!place) {
+            place = PlaceOfHand();
+            if (place && hands++ == mostHands) return;
+            if (hands > MostHandsEver) throw Failure("A hand points at something that leads nowhere");
+        }
         if (place) driver.Hold(*place, 0);
         quiet = place ? 0 : quiet + SecondsBetweenTaps;
         driver.RunSeconds(SecondsBetweenTaps);

@@ -3,6 +3,7 @@
 #include "data/records/cars/car_data.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/shared/bars/bar_references.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "net/store/account/progress_reports.h"
 #include "net/store/garage/cars.h"
@@ -11,6 +12,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/garage_camera_events.h"
 #include "services/events/inventory_events.h"
+#include "services/events/screen_events.h"
 #include "services/events/tutorial_events.h"
 #include "services/race/game_mode_controller.h"
 
@@ -19,7 +21,7 @@ namespace menu {
 DESCRIBE_ENUM(GarageTutorialTab, skip_tut, S1_GotoGarage, S1_SelectAccessory, S1_IntroCarIndex, S1_SwitchSkillView,
               S1_IntroCarSkill, S1_TutEquipAccessory, S2_GotoGarage, S2_ToUpgrade, S2_TutUpgrade, S1_IntroPayload,
               Final_ClaimAll);
-DESCRIBE(GarageSection, FIELD(_panels), FIELD(carRenderGO), METHOD(AskToSkip));
+DESCRIBE(GarageSection, FIELD(_panels), FIELD(carRenderGO), FIELD(garageButton), METHOD(AskToSkip));
 DESCRIBE(GaraTutSec01, FIELD(_selectHand), FIELD(_equipHand), METHOD(GotoUpgrade), METHOD(EndIntroCarIndex),
          METHOD(EndIntroCarSkill), METHOD(EndIntroPayload));
 DESCRIBE(GaraTutSec02, METHOD(GotoUpgrade), METHOD(OpenUpgradeTab));
@@ -44,6 +46,11 @@ void GarageSection::Begin(GarageTutorialTab tab) {
     GarageTutorialData::Current().IsInTutorial = true;
     GetObject()->SetActive(true);
     PlayTutorial(tab);
+
+    const auto bar = EventManager::GetBottomBarReferece.CallIfSet();
+    if (!bar) return;
+    const auto garage = RectTransform::Of(bar->GaraDestination());
+    garageButton->SetPosition(garage->TransformPoint(Vector3(garage->LocalRect().Center(), 0)));
 }
 
 void GarageSection::OpenUpgradeCar(UpgradeCarLayerData data, Action<> onDone) {

@@ -46,7 +46,8 @@ private:
     void AskToSkip();
 
     Dictionary<GarageTutorialTab, Weak<SceneObject>> _panels;
-    Weak<SceneObject> carRenderGO;  ///< Shows the car above the dim.
+    Weak<SceneObject> carRenderGO;     ///< Shows the car above the dim.
+    Weak<RectTransform> garageButton;  ///< Lies over the garage's tab.
     GarageTutorialTab _currentTab = GarageTutorialTab::S1_GotoGarage;
 };
 

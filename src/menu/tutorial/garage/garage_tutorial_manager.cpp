@@ -74,9 +74,8 @@ void GarageTutorialManager::HideAllSection() {
 void GarageTutorialManager::OnCompleteGarageTutorialSectionDone(int section) {
     constexpr int LastStepOfFirstSection = 6;
     constexpr int LastStepOfSecondSection = 9;
-    const auto rewards = ConfigData::GetGarageTutorialRewardBySection(section);
     const bool isLast = section >= ConfigData::GetGarageTutorialSectionAmount();
-    if (!rewards.IsEmpty()) garageTutorialReward->SetupData(section, rewards, isLast);
+    ShowReward(section, isLast);
     if (section <= 2) ReportGarageTutorial(section == 1 ? LastStepOfFirstSection : LastStepOfSecondSection);
 
     // The next one cannot begin while the server has not confirmed this one.
@@ -84,7 +83,16 @@ void GarageTutorialManager::OnCompleteGarageTutorialSectionDone(int section) {
     PlayTutorial(section + 1);
 }
 
+void GarageTutorialManager::ShowReward(int section, bool isLast) {
+    const auto rewards = ConfigData::GetGarageTutorialRewardBySection(section);
+    if (!rewards.IsEmpty()) garageTutorialReward->SetupData(section, rewards, isLast);
+}
+
 void GarageTutorialManager::SkipTutorial() {
+    // The first section is recorded, and paid by the server, a step before it ends.
+    const bool isPaid = DataManagerStatic::PlayerData()->TutorialGarageCompletes.Contains(1);
+    if (isPaid && _garaTutSec01->GetObject()->IsActiveSelf()) ShowReward(1, true);
+
     DataManagerStatic::OnSkipGarageTutorial();
     ReportGarageTutorial(static_cast<int>(GarageTutorialTab::skip_tut));
     End();

@@ -23,6 +23,7 @@ private:
     void PlayTutorial(int section);
     void HideAllSection();
     void OnCompleteGarageTutorialSectionDone(int section);
+    void ShowReward(int section, bool isLast);
     void OpenSkipTutorial() { skipPanel->SetActive(true); }
     void SkipTutorial();
     /// However it ends.
