@@ -52,7 +52,12 @@ void FollowHands(Driver& driver, double quietSeconds, int mostHands) {
         auto place = WayOn();
         if (!place) {
             place = PlaceOfHand();
-            if (place && hands++ == mostHands) return;
+            if (place && hands == mostHands) {
+                driver.RunSeconds(2 * SecondsBetweenTaps);  // Something may still be opening above it.
+                if (!WayOn()) return;
+                continue;
+            }
+            if (place) ++hands;
             if (hands > MostHandsEver) throw Failure("A hand points at something that leads nowhere");
         }
         if (place) driver.Hold(*place, 0);

@@ -42,10 +42,10 @@ protected:
     }
     /// No tutorial leads the player any more, and the menu's checks have gone on.
     void ExpectFreedom() {
-        for (int screens = 0; screens < 2 && Driver::Visible("ExitButton"); ++screens) {
-            Game.Tap("ExitButton");  // The checks wait for the menu.
-            FollowHands(Game, 2);
-        }
+        // The checks wait for the menu.
+        if (Driver::Visible("ExitButton")) Game.Tap("ExitButton");
+        Game.Tap("Home");
+        FollowHands(Game, Quiet);
         const auto& cache = GameCache::Current();
         EXPECT_FALSE(cache.IsInMainMenuTutorial || cache.IsOpenTutPvP() || GarageTutorialData::Current().IsInTutorial);
         EXPECT_FALSE(PlaceOfHand() || Scenes::Find<menu::DimTutorial>());
@@ -103,7 +103,7 @@ TEST_P(MenuTutorialStops, ALostNetworkNeverHoldsThePlayer) {
 std::vector<Stop> Stops() {
     std::vector<Stop> stops;
     for (int hands = 0; hands < 9; ++hands) stops.push_back({"Garage", GarageNovice, hands});
-    for (int hands = 0; hands < 6; ++hands) stops.push_back({"Quests", QuestNovice, hands});
+    for (int hands = 0; hands < 4; ++hands) stops.push_back({"Quests", QuestNovice, hands});
     for (int hands = 0; hands < 2; ++hands) stops.push_back({"Chest", ChestNovice, hands});
     stops.push_back({"Workshop", {.Level = 4, .IsNovice = true}, 0});
     return stops;

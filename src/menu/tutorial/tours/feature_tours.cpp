@@ -30,6 +30,7 @@ private:
     void Begin() override {
         Dim();
         OfferSkip();
+        When(&ConfigData::NoInternet, [this] { Quit(); });  // The tab needs a connection.
         WhenShown(EventManager::GetToggleWorkShopTutorial, [this](Weak<TargetUiTutorialTap> tab) {
             Allow(tab);
             Hint(UiName::GotoWorkshop);
@@ -135,6 +136,7 @@ private:
 }  // namespace
 
 Tours::Step Tours::WorkShop(Weak<Machine> machine) {
+    if (ConfigData::NoInternet()) return nullptr;
     return New<Workshop_GoToWorkshop>(machine);
 }
 Tours::Step Tours::Chest(Weak<Machine> machine) {
