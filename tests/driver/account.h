@@ -30,8 +30,8 @@ struct AccountWishes {
 /// Reads them from a script's line: "12 gold 500 cars 102,201".
 AccountWishes ReadWishes(Words& words);
 
-/// Adds an account that has the first race behind it, and the menu's tutorials too unless it is a novice's, and gives it
-/// to the device. The server's design has to be installed.
+/// Adds an account that has the first race behind it, and the menu's tutorials too unless it is a novice's, and gives
+/// it to the device. The server's design has to be installed.
 void AddAccount(standin::GameServer& server, const std::string& deviceId, const AccountWishes& wishes);
 
 /// Gives the device such an account on the driver's own server, which it starts if need be. Readies the game again, so

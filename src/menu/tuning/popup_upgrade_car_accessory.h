@@ -4,8 +4,8 @@
 #include "menu/shared/items/accessories/accessory_guide_item.h"
 #include "menu/shared/items/accessories/accessory_info.h"
 #include "menu/shared/items/accessories/accessory_stat_list.h"
-#include "menu/shared/prices/price_buttons.h"
 #include "menu/shared/items/accessories/upgrade_accessory_item.h"
+#include "menu/shared/prices/price_buttons.h"
 #include "ui/items/accessory_data_item_origin.h"
 #include "ui/layers/layer_base.h"
 

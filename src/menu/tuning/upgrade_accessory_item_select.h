@@ -4,8 +4,8 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
 #include "menu/shared/items/accessories/accessory_guide_item.h"
-#include "menu/shared/prices/price_buttons.h"
 #include "menu/shared/items/accessories/upgrade_accessory_item.h"
+#include "menu/shared/prices/price_buttons.h"
 
 namespace menu {
 
