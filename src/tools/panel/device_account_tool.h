@@ -33,6 +33,7 @@ public:
     DESCRIBED(DeviceAccountTool);
 
     void ShowNotification(const std::string& content);
+    void HidePanel();
 
     /// Has the server change the account. Once it has, closing the panel ends the game, since only the next start loads
     /// the change. A refusal is shown, and frees the button. A second press within a second is ignored.
@@ -42,7 +43,6 @@ private:
     void WhenStarted() override;
     void EachFrame() override;
 
-    void HidePanel();
     void UnlockAllMapPvp();
     Task<> ShowCashGoldChange();
     void LoadTutorial();
