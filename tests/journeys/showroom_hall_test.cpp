@@ -69,9 +69,10 @@ TEST_F(ShowRoomHall, VisitsAndFloorsLeaveNothingBehind) {
         Await(ShowRoomEventManager::OnReload());
         EXPECT_TRUE(ShowRoomEventManager::GetSlots().Any([](const auto& slot) { return slot->HasCarInSlot(); }));
 
-        ShowRoomEventManager::OnExitShowRoom.Raise();
+        for (int tap = 0; tap < 2; ++tap) ShowRoomEventManager::OnExitShowRoom.Raise();
         Game.WaitUntil("the menu", IsInMenu);
         Game.RunSeconds(1);
+        EXPECT_EQ(Scenes::FindAllByName("StartUp", Inactive::Include).size(), 1u) << "one menu";
         EXPECT_TRUE(menu::NotificationSystem::Instance());
         EXPECT_TRUE(social::ChatLiteNetLibManager::IsConnectedServer());
         censuses.push_back(Census::Take());

@@ -31,7 +31,7 @@ Task<bool> OnGotoShowRoom(String showRoomId, bool /*gotoMyShowRoom*/) {
 }
 
 Task<> LoadingMainMenuToShowRoom() {
-    Current().IsInShowRoom = true;
+    if (std::exchange(Current().IsInShowRoom, true)) co_return;  // A second tap.
     Config::Current().IsPlayed = true;
     co_await LoadingHelper::LoadSceneAsync(WorldScene, LoadMode::Additive);
     co_await NextFrame();
@@ -39,8 +39,8 @@ Task<> LoadingMainMenuToShowRoom() {
 }
 
 Task<> ExitToMainMenu() {
+    if (!std::exchange(Current().IsInShowRoom, false)) co_return;  // A second tap, which would bring a second menu.
     ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
-    Current().IsInShowRoom = false;
     co_await Scenes::UnloadAsync(CarScene);
     co_await NextFrame();
     co_await Scenes::UnloadAsync(ScreenScene);
