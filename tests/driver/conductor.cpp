@@ -124,6 +124,11 @@ void Conductor::GiveAccount(const std::string& name, const AccountWishes& wishes
     if (!wishes.IsUnrated) Do(name, "rated");
 }
 
+Shared<standin::Account> Conductor::AccountOf(const std::string& name) {
+    auto& store = Server().Store();
+    return store.Load(store.AccountsOf(Strings::Trim(Do(name, "print-device"))).front());
+}
+
 void Conductor::ExpectAgreement(const std::string& name) {
     driver::ExpectAgreement(Server(), Do(name, "print-state"));
 }
@@ -186,6 +191,14 @@ std::string Conductor::Do(const std::string& name, std::string_view command) {
     AwaitTurn(name, player);
     while (player.IsBusy) Step();
     return std::exchange(player.Output, {});
+}
+
+void Conductor::Play(const std::string& name, std::initializer_list<std::string_view> commands) {
+    constexpr double secondsToSettle = 0.8;
+    for (const auto command : commands) {
+        Do(name, command);
+        RunSeconds(secondsToSettle);
+    }
 }
 
 void Conductor::RunSeconds(double seconds) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <istream>
 #include <map>
 #include <memory>
@@ -13,6 +14,7 @@
 #include "tests/support/temporary_folder.h"
 
 namespace standin {
+struct Account;
 class GameServer;
 class MatchAllocator;
 class MatchProcess;
@@ -44,6 +46,7 @@ public:
     standin::GameServer& Server();
     /// Gives a player an account on it, before the game starts.
     void GiveAccount(const std::string& name, const AccountWishes& wishes);
+    Shared<standin::Account> AccountOf(const std::string& name);
 
     /// Starts a game, on a device whose clock may be wrong. One that has been killed finds its data again.
     void AddPlayer(const std::string& name, double hoursAhead = 0);
@@ -54,6 +57,8 @@ public:
 
     /// A command of the script language, while the others go on. Returns what it prints.
     std::string Do(const std::string& name, std::string_view command);
+    /// Commands one after the other, each once the last one's movement is over.
+    void Play(const std::string& name, std::initializer_list<std::string_view> commands);
     void RunSeconds(double seconds);
     /// Fails unless the player's game and the server hold the same state of the player.
     void ExpectAgreement(const std::string& name);

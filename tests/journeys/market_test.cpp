@@ -10,7 +10,6 @@
 #include "data/records/player/player_data.h"
 #include "engine/platform/device.h"
 #include "engine/scene/scene.h"
-#include "engine/text/strings.h"
 #include "menu/market/browse/listing_cell.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
@@ -193,43 +192,33 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
 
 TEST(Market, ASaleBetweenPlayersShowsAtOnceAndOutlastsEverybodysRestart) {
     Conductor conductor;
-    const auto play = [&](const std::string& name, std::initializer_list<std::string_view> commands) {
-        for (const auto command : commands) {
-            conductor.Do(name, command);
-            conductor.RunSeconds(0.8);
-        }
-    };
     conductor.StartServer();
     for (const std::string name : {"Ann", "Bob"}) {
         conductor.AddPlayer(name);
         conductor.GiveAccount(name, {.Level = 7, .Gold = 500, .Cars = {101}});
     }
-    const auto accountOf = [&](const std::string& name) {
-        auto& store = conductor.Server().Store();
-        return store.Load(store.AccountsOf(Strings::Trim(conductor.Do(name, "print-device"))).front());
-    };
-    const auto ann = accountOf("Ann");
+    const auto ann = conductor.AccountOf("Ann");
     const auto car = ann->Player->CarDatas.Last();
     car->CombatItemLevels.Clear();  // It has to show among all offers nevertheless.
     ann->AddAccessory({.instanceId = "worn hood", .itemId = 10171, .carDataEquipId = car->InstanceID});
     conductor.Server().Store().Save(ann);
 
-    for (const std::string name : {"Ann", "Bob"}) play(name, {"launch-menu", "tap MoreButton", "tap Market"});
-    play("Ann", {"tap SellTab", "tap \"SELL SOMETHING\"", "tap InventoryCell", "tap PriceField", "type 321",
-                 "tap ListButton", "tap OkButton", "tap PopupListingOptions/ConfirmButton", "wait-text 321"});
-    play("Bob", {"tap CarsButton", "tap ListingCell", "tap SellDataDetailCar/BuyButton", "tap ConfirmButton",
-                 "tap KeepButton"});
-    play("Ann", {"wait-text SOLD!", "wait SoldDot"});
+    for (const std::string name : {"Ann", "Bob"}) conductor.Play(name, {"launch-menu", "tap MoreButton", "tap Market"});
+    conductor.Play("Ann", {"tap SellTab", "tap \"SELL SOMETHING\"", "tap InventoryCell", "tap PriceField", "type 321",
+                           "tap ListButton", "tap OkButton", "tap PopupListingOptions/ConfirmButton", "wait-text 321"});
+    conductor.Play("Bob", {"tap CarsButton", "tap ListingCell", "tap SellDataDetailCar/BuyButton", "tap ConfirmButton",
+                           "tap KeepButton"});
+    conductor.Play("Ann", {"wait-text SOLD!", "wait SoldDot"});
     for (const std::string name : {"Ann", "Bob"}) conductor.ExpectAgreement(name);
 
     for (const std::string name : {"Ann", "Bob"}) conductor.Kill(name);
     conductor.StartServer();
     for (const std::string name : {"Ann", "Bob"}) {
         conductor.AddPlayer(name);
-        play(name, {"launch-menu"});
+        conductor.Play(name, {"launch-menu"});
         conductor.ExpectAgreement(name);
     }
-    const auto bob = accountOf("Bob");
+    const auto bob = conductor.AccountOf("Bob");
     EXPECT_EQ(bob->Player->CarDatas.Count(), 3);
     const auto bought = bob->Player->CarDatas.Last()->InstanceID;
     EXPECT_TRUE(bob->Player->AccessoryDatas.Any([&](const auto& part) { return part->carDataEquipId == bought; }));

@@ -2,7 +2,6 @@
 
 #include "data/records/cars/car_data.h"
 #include "data/records/showroom/showroom_data.h"
-#include "engine/text/strings.h"
 #include "standin/game_server.h"
 #include "standin/showroom/ranking.h"
 #include "standin/showroom/showrooms.h"
@@ -13,8 +12,7 @@ namespace driver {
 namespace {
 
 /// Opens the player's showroom, with a tuned car that earns.
-void Furnish(standin::GameServer& server, const std::string& accountId, SexType figure) {
-    const auto account = server.Store().Load(accountId);
+void Furnish(standin::GameServer& server, const Shared<standin::Account>& account, SexType figure) {
     const auto car = account->Player->CarDatas.Last();
     account->AddAccessory({.instanceId = "wing", .itemId = 20242, .carDataEquipId = car->InstanceID});
     const auto showRoom = standin::ShowRooms::Of(*account);
@@ -29,43 +27,35 @@ void Furnish(standin::GameServer& server, const std::string& accountId, SexType 
 
 TEST(ShowRoomJourney, AVisitorCollectsOnceAndMakesFriendsWhileTheOwnerHearsOfIt) {
     Conductor conductor;
-    const auto play = [&](const std::string& name, std::initializer_list<std::string_view> commands) {
-        for (const auto command : commands) {
-            conductor.Do(name, command);
-            conductor.RunSeconds(0.8);
-        }
-    };
     conductor.StartServer();
     for (const std::string name : {"Ann", "Bob"}) {
         conductor.AddPlayer(name);
         conductor.GiveAccount(name, {.Level = 12, .Gold = 500, .Cars = {202}});
-        auto& store = conductor.Server().Store();
-        const auto id = store.AccountsOf(Strings::Trim(conductor.Do(name, "print-device"))).front();
-        const auto account = store.Load(id);
+        const auto account = conductor.AccountOf(name);
         account->Player->NickName = name + "ie";
-        store.Save(account);
-        Furnish(conductor.Server(), id, name == "Ann" ? SexType::Male : SexType::Female);
-        play(name, {"watch", "launch-menu", "tap MoreButton", "tap Showroom", "wait RankingButton",
-                    "wait-gone LoadingScreen"});
+        Furnish(conductor.Server(), account, name == "Ann" ? SexType::Male : SexType::Female);
+        conductor.Play(name, {"watch", "launch-menu", "tap MoreButton", "tap Showroom", "wait RankingButton",
+                              "wait-gone LoadingScreen"});
     }
 
-    play("Ann",
-         {"tap RankingButton", "tap Bobie", "tap EnterShowRoom", "wait CollectingButton", "wait-gone LoadingScreen",
-          "expect Bobie", "wait-object Woman", "wait-object G_Pickup_Boulder_Spoiler_2"});
-    play("Bob", {"tap VisitorsButton", "wait-text Annie"});
+    conductor.Play("Ann", {"tap RankingButton", "tap Bobie", "tap EnterShowRoom", "wait CollectingButton",
+                           "wait-gone LoadingScreen", "expect Bobie", "wait-object Woman",
+                           "wait-object G_Pickup_Boulder_Spoiler_2"});
+    conductor.Play("Bob", {"tap VisitorsButton", "wait-text Annie"});
 
     // A tenth of what the car earns in the hour.
-    play("Ann", {"tap CollectingButton", "tap CollectButton", "wait-text \"You got\"", "tap OkBtn", "wait-gone OkBtn",
-                 "wait-gone CollectButton", "tap CollectPanel/CloseButton", "tap CollectingButton", "tap CollectButton",
-                 "wait-text \"Come back tomorrow\""});
+    conductor.Play("Ann", {"tap CollectingButton", "tap CollectButton", "wait-text \"You got\"", "tap OkBtn",
+                           "wait-gone OkBtn", "wait-gone CollectButton", "tap CollectPanel/CloseButton",
+                           "tap CollectingButton", "tap CollectButton", "wait-text \"Come back tomorrow\""});
     for (const std::string name : {"Ann", "Bob"}) conductor.ExpectAgreement(name);
 
-    play("Ann", {"tap CollectPanel/CloseButton", "tap ProfileButton", "tap AddFriend", "wait CancelRequest",
-                 "tap ShowRoomProfileLayer/CloseButton", "tap BackButton", "wait RankingButton",
-                 "wait-gone LoadingScreen", "expect Annie", "tap FriendsButton", "expect \"No showroom to see yet\""});
-    play("Bob", {"tap Annie", "tap ViewProfile", "tap AcceptRequest", "wait-gone AcceptRequest"});
-    play("Ann", {"wait-text Bobie", "tap FriendPanel/CloseButton", "tap BackButton", "wait ProfileBlock",
-                 "wait-gone LoadingScreen"});
+    conductor.Play(
+        "Ann", {"tap CollectPanel/CloseButton", "tap ProfileButton", "tap AddFriend", "wait CancelRequest",
+                "tap ShowRoomProfileLayer/CloseButton", "tap BackButton", "wait RankingButton",
+                "wait-gone LoadingScreen", "expect Annie", "tap FriendsButton", "expect \"No showroom to see yet\""});
+    conductor.Play("Bob", {"tap Annie", "tap ViewProfile", "tap AcceptRequest", "wait-gone AcceptRequest"});
+    conductor.Play("Ann", {"wait-text Bobie", "tap FriendPanel/CloseButton", "tap BackButton", "wait ProfileBlock",
+                           "wait-gone LoadingScreen"});
 }
 
 }  // namespace
