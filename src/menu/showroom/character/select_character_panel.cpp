@@ -60,7 +60,7 @@ Task<> ShowRoom_SelectCharacterPanel::PrepareStage() {
         if (!stage || !IsAlive()) co_return;
         _stage = stage->Find<ShowRoom_CharacterStage>();
     }
-    _stage->GetObject()->SetActive(IsShowing());
+    _stage->GetObject()->SetActive(IsActiveAndEnabled());
     Pose();
 }
 
