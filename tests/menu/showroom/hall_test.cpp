@@ -104,6 +104,12 @@ TEST_F(Hall, ShowsEachSlotAsItsRecordSays) {
     EXPECT_EQ(Named<WorldText>("Wall/Level")->GetText(), "LEVEL 2");
 }
 
+TEST_F(Hall, ALongNameFitsTheWall) {
+    Player->NickName = "WWWWWWWWWWWWWWWWWWWW";
+    Open();
+    EXPECT_NEAR(Named<WorldText>("OwnerName")->WorldBounds().Size.x, 8.8f, 0.1f);
+}
+
 TEST_F(Hall, ACarWearsItsPartsOnEveryFloorAndNoModelIsMadeTwice) {
     Open();
     EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));
