@@ -164,6 +164,7 @@ TEST_F(QueryRules, ALegalPageThatIsNotConfiguredOpensTheFallback) {
     const auto opened = New<List<std::string>>();
     Desktop::OnUrlOpened() += [opened](std::string url) { opened->Add(url); };
     GetConfigData()->Others->TermsofServiceUrl = "https://example.com/terms";
+    GetConfigData()->Others->PrivacyPolicyUrl = {};
     OpenTermUrl();
     OpenPolicyUrl();
     EXPECT_THAT(*opened, ElementsAre("https://example.com/terms", "https://example.com/tessaloon/legal"));
