@@ -9,6 +9,7 @@
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/open.h"
 #include "menu/showroom/players/visit.h"
+#include "menu/showroom/popups/popup.h"
 #include "menu/showroom/shop/shop_panel.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
@@ -111,6 +112,8 @@ void ShowRoomPanelManager::GoToSettingSlotsPanel(Weak<IShowRoom_Slot>) {
 }
 
 void ShowRoomPanelManager::BackShowRoomButton() {
+    if (const auto popup = ShowRoom_Popup::Instance(); popup && popup->IsOpen()) return popup->ClosePopup();
+
     const auto open = ShowRoomLayerManager::Instance();
     if (open->IsAnyLayerActive()) return open->HideCurrentLayer();
 

@@ -23,6 +23,7 @@ public:
     /// Both buttons send the rewards flying to the top bar.
     void ShowRewardConfirm(const std::string& message, int coin, int gold);
 
+    bool IsOpen() const { return _background->IsActiveSelf(); }
     void ClosePopup();
     void DelayClosePopup();
 
