@@ -133,7 +133,7 @@ Task<> MainMenuNotification::InitializeFriends() {
     requests.clear();
     for (const auto& player : players) requests.insert(player->AccountID.Str());
     co_await InitializePrivateChats();
-    if (!requests.empty()) ShowFriendDot();
+    if (IsAlive() && !requests.empty()) ShowFriendDot();
 }
 
 Task<> MainMenuNotification::InitializePrivateChats() {
