@@ -1,17 +1,23 @@
 // The menu's tutorials by taps, for a player who does only what the hands point at, who skips, or who loses the
 // network.
 
+#include <cstdlib>
+
 #include <gmock/gmock.h>
 
 #include "common/events/static_event_broker.h"
 #include "data/records/player/player_data.h"
+#include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "engine/scene/scene.h"
+#include "menu/tutorial/checks/return_checks.h"
 #include "menu/tutorial/mask/dim_tutorial.h"
+#include "menu/tutorial/tours/main_menu_tutorial_manager.h"
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
+#include "services/remote/remote_config.h"
 #include "tests/driver/account.h"
 #include "tests/driver/hands.h"
 #include "tests/driver/menu_scene.h"
@@ -60,6 +66,72 @@ private:
     bool _areChecksOver = false;
 };
 
+TEST_F(MenuTutorials, TheGarageGoesOnAtItsSecondSectionAfterAKill) {
+    Begin(GarageNovice);
+    FollowHands(Game, Quiet, 7);
+    EXPECT_TRUE(Driver::Shows("And now the car itself"));
+    Game.Restart();
+    Enter();
+    Game.WaitUntil("the second section", [] { return Driver::Shows("Back to the"); });
+    FollowHands(Game, Quiet);
+    ExpectFreedom();
+    EXPECT_EQ(DataManagerStatic::PlayerData()->AccessoryDatas.Count(), 2);
+    ExpectAgreement(Game);
+
+    Game.Restart();
+    Enter();
+    Game.RunSeconds(2);
+    ExpectFreedom();
+    ExpectAgreement(Game);
+}
+
+/// A design may open ranked play so early that the first tour leads there.
+TEST_F(MenuTutorials, TheFirstTourLeadsIntoARankedSearchWithAndWithoutADim) {
+    for (const int dimOff : {0, 1}) {
+        Begin({.Level = 12});
+        Game.RunSeconds(1);
+        FirebaseManager::Remote().UserRemoteConfig.Lv2DimOff = dimOff;
+        Scenes::Find<menu::MainMenuTutorialManager>()->OpenTutorial(MenuTutorialType::TapToStart);
+        Game.RunSeconds(1);
+        EXPECT_EQ(!!Scenes::Find<menu::DimTutorial>(), dimOff != 0);
+        EXPECT_EQ(!!ScreenReader::PressPoint(Driver::Visible("Shop")), dimOff == 0);
+        FollowHands(Game, 4);
+        EXPECT_TRUE(Driver::Shows("Starts in:"));
+        EXPECT_FALSE(Scenes::Find<menu::DimTutorial>() || GameCache::Current().IsInMainMenuTutorial);
+    }
+}
+
+TEST_F(MenuTutorials, TheFirstTourTakesTheCampaignWhenTheNetworkIsLost) {
+    Begin({.Level = 12});
+    Game.RunSeconds(1);
+    FirebaseManager::Remote().UserRemoteConfig.Lv2DimOff = 1;
+    Scenes::Find<menu::MainMenuTutorialManager>()->OpenTutorial(MenuTutorialType::TapToStart);
+    Game.RunSeconds(1);
+    Device::SetNetworkReachability(Reachability::None);
+    FollowHands(Game, Quiet);
+    EXPECT_TRUE(GamePlayManager::Instance());
+    Device::SetNetworkReachability(Reachability::Lan);
+}
+
+TEST_F(MenuTutorials, TheFuseTutorialExplainsTheBench) {
+    Begin({.Level = 12, .Parts = 20});
+    Game.RunSeconds(1);
+    Scenes::Find<menu::CheckWorkShopFuseTutorial>()->InvokeWithMainMenu();
+    Game.RunSeconds(1);
+    Game.Tap("Fuse/GotoGarage");
+    Game.PlaceOf("InfoBtn");
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Visible("InfoHand"));
+    Game.Tap("InfoBtn");
+    Game.Tap("Fuse/InfoPopupUpgrade");
+    Game.Tap("GoToWorkShopButton");
+    for (const auto* const panel : {"MainPart", "Slots", "FuseInfo", "Ingredients"}) {
+        Game.RunSeconds(0.5);
+        Game.Tap(fmt::format("Fuse/{}", panel));
+    }
+    EXPECT_TRUE(Driver::Shows("Choose an ingredient"));
+}
+
 /// How far the player follows the hands before something else happens.
 struct Stop {
     const char* Name;
@@ -101,9 +173,10 @@ TEST_P(MenuTutorialStops, ALostNetworkNeverHoldsThePlayer) {
 }
 
 std::vector<Stop> Stops() {
+    const int step = std::getenv("TESSALOON_LONG_TESTS") ? 1 : 3;
     std::vector<Stop> stops;
-    for (int hands = 0; hands < 9; ++hands) stops.push_back({"Garage", GarageNovice, hands});
-    for (int hands = 0; hands < 4; ++hands) stops.push_back({"Quests", QuestNovice, hands});
+    for (int hands = 0; hands < 9; hands += step) stops.push_back({"Garage", GarageNovice, hands});
+    for (int hands = 0; hands < 4; hands += step) stops.push_back({"Quests", QuestNovice, hands});
     for (int hands = 0; hands < 2; ++hands) stops.push_back({"Chest", ChestNovice, hands});
     stops.push_back({"Workshop", {.Level = 4, .IsNovice = true}, 0});
     return stops;

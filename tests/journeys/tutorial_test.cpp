@@ -15,6 +15,7 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/event_names.h"
 #include "tests/driver/driver.h"
+#include "tests/driver/hands.h"
 #include "tests/driver/onlooker.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/built_bundles.h"
@@ -36,6 +37,8 @@ struct Pupil {
 class TutorialJourney : public testing::Test {
 protected:
     static constexpr int RewardCash = 500;
+    /// The lessons, then the new car, the cash, and the way to the first stage.
+    static constexpr const char* AllSteps = "0 1 3 4 5 6 7 8 9 12 10 11 13 14 15";
 
     explicit TutorialJourney(int framesPerSecond = 30)
         : Game({.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = framesPerSecond}) {
@@ -102,8 +105,10 @@ TEST_P(TutorialLessons, AnsweringEveryPromptEarnsTheRewardOnceAndLeadsToTheFirst
     Game.Hold(Middle(), 0.05);
 
     Game.WaitUntil("the tutorial's end", [] { return !GamePlayTutorialManager::Instance(); });
-    WaitForStage(Game);
-    EXPECT_EQ(LoggedSteps(), "0 1 3 4 5 6 7 8 9 15");
+    Game.WaitUntil("the new car", [] { return Driver::Shows("NEW CAR"); });
+    FollowHands(Game, 5);
+    WaitForRace(Game);
+    EXPECT_EQ(LoggedSteps(), AllSteps);
     EXPECT_EQ(StoredPlayer()->Cash, cash + RewardCash);
     EXPECT_EQ(DataManagerStatic::PlayerData()->Cash, cash + RewardCash);
     EXPECT_TRUE(FinishRace(Game).Finished);
@@ -111,7 +116,7 @@ TEST_P(TutorialLessons, AnsweringEveryPromptEarnsTheRewardOnceAndLeadsToTheFirst
     Game.Restart();
     StartGame();
     WaitForStage(Game);
-    EXPECT_EQ(LoggedSteps(), "0 1 3 4 5 6 7 8 9 15");
+    EXPECT_EQ(LoggedSteps(), AllSteps);
 }
 
 INSTANTIATE_TEST_SUITE_P(Pupils, TutorialLessons,

@@ -46,9 +46,12 @@ void GarageSection::Begin(GarageTutorialTab tab) {
     GarageTutorialData::Current().IsInTutorial = true;
     GetObject()->SetActive(true);
     PlayTutorial(tab);
+}
 
+/// The bar slides in, and has as many tabs as it likes.
+void GarageSection::LateInFrame() {
     const auto bar = EventManager::GetBottomBarReferece.CallIfSet();
-    if (!bar) return;
+    if (!bar || !garageButton->GetObject()->IsActiveInHierarchy()) return;
     const auto garage = RectTransform::Of(bar->GaraDestination());
     garageButton->SetPosition(garage->TransformPoint(Vector3(garage->LocalRect().Center(), 0)));
 }

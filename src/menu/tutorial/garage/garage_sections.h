@@ -43,6 +43,7 @@ protected:
     void ShowCar();
 
 private:
+    void LateInFrame() override;
     void AskToSkip();
 
     Dictionary<GarageTutorialTab, Weak<SceneObject>> _panels;
