@@ -123,8 +123,11 @@ TEST_F(MenuTutorials, TheFuseTutorialExplainsTheBench) {
     Game.RunSeconds(1);
     EXPECT_TRUE(Driver::Visible("InfoHand"));
     Game.Tap("InfoBtn");
+    Game.RunSeconds(1);
     Game.Tap("Fuse/InfoPopupUpgrade");
+    Game.RunSeconds(1);
     Game.Tap("GoToWorkShopButton");
+    Game.RunSeconds(2);
     for (const auto* const panel : {"MainPart", "Slots", "FuseInfo", "Ingredients"}) {
         Game.RunSeconds(0.5);
         Game.Tap(fmt::format("Fuse/{}", panel));
