@@ -14,6 +14,8 @@
 #include "engine/render/graphics.h"
 #include "race/session/game_play_manager.h"
 #include "tests/driver/frame_costs.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/race_series.h"
 #include "tests/driver/scripted_player.h"
 #include "tests/support/allocation_counter.h"
 
@@ -146,6 +148,35 @@ void DrawCalls(benchmark::State& state) {
     state.counters["% of frames that allocate"] = 100 * allocatingFrames / frames;
 }
 BENCHMARK(DrawCalls)->ArgName("map")->DenseRange(0, LastMap)->Iterations(StagesOfMap)->Unit(benchmark::kSecond);
+
+/// All six circuits, by way of the menu, in one run of the game, with sound. An iteration is one round of them. Half a
+/// minute of each race is played, and every tenth frame is drawn when `drawn` is set.
+void EveryCircuitInTurn(benchmark::State& state) {
+    constexpr int circuits = 6;
+    constexpr int framesOfRace = MinuteOfFrames / 2;
+    const bool isDrawn = state.range();
+    FreshGame fresh;
+    SoundOutput::OpenLoopback();
+    LaunchIntoRace(fresh.Game);
+    ReturnToMenu(fresh.Game);
+
+    std::vector<double> heap;
+    for (auto _ : state) {
+        for (int map = 0; map < circuits; ++map) {
+            EnterRaceFromMenu(fresh.Game, map, StandardStage);
+            for (int frame = 0; frame < framesOfRace; ++frame) {
+                Graphics::SetDrawsWithoutWindow(isDrawn && frame % 10 == 0);
+                RunFrameWithSound(fresh.Game);
+            }
+            ReturnToMenu(fresh.Game);
+        }
+        heap.push_back(Census::Take().HeapMegabytes);
+    }
+    state.counters["peak MB"] = PeakMegabytes();
+    state.counters["heap MB after the first round"] = heap.front();
+    state.counters["after the last"] = heap.back();
+}
+BENCHMARK(EveryCircuitInTurn)->ArgName("drawn")->DenseRange(0, 1)->Iterations(2)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace driver

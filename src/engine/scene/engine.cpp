@@ -8,6 +8,7 @@
 #include "engine/core/asset.h"
 #include "engine/core/frame_system.h"
 #include "engine/core/frame_time.h"
+#include "engine/platform/memory.h"
 #include "engine/scene/frame_callbacks.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
@@ -38,6 +39,7 @@ void Engine::TellActiveObjects(const char* callbackName, Callback callback) {
 }
 
 Engine::Engine(Options options) {
+    Platform::ShareOneHeap();
     auto& state = Global<EngineState>();
     if (std::exchange(state.HasEngine, true)) throw InvalidOperationError("There already is an engine");
 

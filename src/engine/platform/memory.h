@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine::Platform {
+
+/// Has all threads share one heap. Each would otherwise keep what it has freed to itself, some 50 MB in all. Call it
+/// before the first thread starts.
+void ShareOneHeap();
+
+}  // namespace engine::Platform
