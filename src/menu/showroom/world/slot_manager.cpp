@@ -12,7 +12,7 @@
 
 namespace menu {
 
-DESCRIBE(ShowRoom_SlotManager, FIELD(_slotTemplate));
+DESCRIBE(ShowRoom_SlotManager, FIELD(_slotTemplate), FIELD(_liftSound));
 
 void TellOfShowRoomSlots() {
     ShowRoomNotifyManager::Tell(ShowRoomNotifyEvent::AnyClaimableSlot, ShowRoomDataManager::IsAnyClaimableSlot());
@@ -153,6 +153,7 @@ Task<> ShowRoom_SlotManager::MoveCars(Tween (ShowRoom_SlotAnimation::*move)()) {
     for (const auto& slot : _showRoomSlots) {
         if (slot->SlotState() > ShowRoomSlotState::Unlocked) _sequence.Join(((*slot->SlotAnimation()).*move)());
     }
+    if (IsAnyCarOnShow()) _liftSound->Play();
     co_await _sequence;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/audio_source.h"
 #include "menu/showroom/world/slot.h"
 
 namespace menu {
@@ -40,6 +41,7 @@ private:
     Task<> MoveCars(Tween (ShowRoom_SlotAnimation::*move)());
 
     Weak<ShowRoom_Slot> _slotTemplate;
+    Weak<AudioSource> _liftSound;  ///< Once for all cars.
 
     std::vector<Weak<ShowRoom_SlotPosition>> _slotPositions;
     std::vector<Weak<ShowRoom_Slot>> _showRoomSlots;
