@@ -6,6 +6,7 @@
 
 #include "data/records/api/http_response.h"
 #include "engine/core/log.h"
+#include "engine/platform/files.h"
 #include "engine/text/strings.h"
 #include "standin/ladder.h"
 #include "standin/matchmaking/matchmaker.h"
@@ -58,6 +59,21 @@ GameServer::GameServer(ServerOptions options)
     };
     _fronts.Links->Add(std::move(social));
     _fronts.Links->Add(std::move(matchmaker));
+    if (_options.IsForDevelopers) OpenFileServer();
+}
+
+void GameServer::OpenFileServer() {
+    const std::string gameFolder = "tessaloon";
+    const FileLogin login{"tester", NewSecret()};
+    const auto folder = _options.DataFolder / "files";
+    std::filesystem::create_directories(folder / gameFolder / "Config");
+    _fileServer.emplace(folder, login);
+
+    const Json settings = Json::Members{{"Port", _fileServer->Port()},
+                                        {"GameAcronymName", gameFolder},
+                                        {"User", login.User},
+                                        {"Password", login.Password}};
+    Files::Write(_options.DataFolder / "file_server.json", settings.ToString());
 }
 
 GameServer::Fronts GameServer::Fronts::Open(const ServerOptions& options) {

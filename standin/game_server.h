@@ -2,8 +2,10 @@
 
 #include <chrono>
 #include <map>
+#include <optional>
 #include <string>
 
+#include "standin/file_front.h"
 #include "standin/link_front.h"
 #include "standin/route.h"
 
@@ -31,6 +33,8 @@ public:
     HttpAnswer Answer(const HttpCall& http);
 
     Database& Store() { return _database; }
+    /// The testers' file server. Throws on a server that is not for developers.
+    FileFront& FileServer() { return _fileServer.value(); }
 
     /// Takes the calls that come over a socket in place of `Answer`. For tests.
     std::function<HttpAnswer(const HttpCall&)> Proxy;
@@ -44,6 +48,9 @@ private:
         std::unique_ptr<LinkFront> Links;
     };
 
+    /// Tells the way there, with a new password, in "file_server.json" in the data folder.
+    void OpenFileServer();
+
     Json Run(const Route& route, const HttpCall& http);
     /// For a call with a valid token. A repeat of one that has changed anything gets that one's reply.
     Json RunOnce(const Route& route, const HttpCall& http, const Bearer& bearer);
@@ -55,6 +62,7 @@ private:
     std::map<std::string, Route> _routes;  ///< By the path in lower case.
     MatchAllocator _matches;
     Fronts _fronts;
+    std::optional<FileFront> _fileServer;
 };
 
 }  // namespace standin

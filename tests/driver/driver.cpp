@@ -76,6 +76,11 @@ void Driver::StartServer(bool isForDevelopers) {
     _server = std::make_unique<standin::GameServer>(options);
     Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
     _options.Game.Server = _server->Url();
+    // The way to the testers' file server.
+    if (isForDevelopers)
+        std::filesystem::copy_file(options.DataFolder / "file_server.json",
+                                   Platform::PersistentFolder() / "file_server.json",
+                                   std::filesystem::copy_options::overwrite_existing);
     Restart();
 }
 

@@ -160,6 +160,10 @@ const CommandSet matchCommands{
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
     {"print-events", "", "how often what happened to each car", PrintEvents},
     {"print-traffic", "", "the tick, and the bytes sent to and received from the match server", PrintTraffic},
+    {"print-ping", "", "the way to the match server and back, in milliseconds",
+     [](Driver&, Words&) {
+         fmt::print("{:.0f}\n", ClientNetworkManager::Instance()->Connection().RoundTripSeconds() * 1000);
+     }},
     {"print-results", "", "each car's seat, state, place and time", PrintResults},
     {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP [LAPS]", "begin to load the race of a match server", JoinMatch},
     {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},

@@ -1,12 +1,10 @@
 #include "engine/content/content.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/platform/input.h"
-#include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_static.h"
-#include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
+#include "tests/tools/tester_panel.h"
 #include "tools/matchmaking/popup_change_pvp_server.h"
 #include "tools/panel/build_log_utilities.h"
 #include "tools/panel/device_account_tool.h"
@@ -14,12 +12,8 @@
 namespace tools {
 namespace {
 
-class TesterPanel : public test::WithRoot<test::GuiTest, RootLayer::Tools> {
+class TesterPanel : public TesterPanelTest {
 protected:
-    void SetUp() override {
-        Content::Mount(Platform::ReadOnlyFolder() / "tool_content");
-        WithRoot::SetUp();
-    }
     /// Whether the panel is in view while so many fingers are on the screen.
     bool OpensWith(int fingers) {
         for (int finger = 0; finger < fingers; ++finger)

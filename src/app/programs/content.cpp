@@ -13,10 +13,14 @@
 #include <fmt/format.h>
 
 #include "app/programs/content_building.h"
+#include "data/device/combined_file.h"
+#include "data/device/config.h"
+#include "engine/content/bytes_asset.h"
 #include "engine/core/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/engine.h"
+#include "engine/text/encoding.h"
 #include "pipeline/core/check.h"
 #include "pipeline/core/code_terms.h"
 #include "pipeline/core/yaml.h"
@@ -95,6 +99,17 @@ void Decode(std::string_view record) {
     WriteStandardOutput(DecodeRecord(record, Bytes(input.begin(), input.end())) + '\n');
 }
 
+/// The design configuration as the testers' panel downloads it: the JSON of its three files, one after the other.
+void Pack(const Options& options) {
+    for (const auto& folder : options.Folders) Content::Mount(folder);
+    std::vector<Bytes> parts;
+    for (const auto& [record, key] : {std::pair{"CarConfig", data::Config::NameFileSharedData},
+                                      {"BattleConfig", data::Config::NameFileBattleData},
+                                      {"MetaFileCollection", data::Config::NameFileMetaData}})
+        parts.push_back(BytesOf(DecodeRecord(record, Content::Load<BytesAsset>(key)->Data)));
+    Files::Write(options.File, data::CombinedFile::Combine(parts));
+}
+
 void AddCommands(CLI::App& program, Options& options) {
     app::AddBuildingCommands(program, options.Build);
 
@@ -110,6 +125,11 @@ void AddCommands(CLI::App& program, Options& options) {
     show.add_option("--from", options.Folders, "Built folders or bundles, in the order of mounting");
     show.add_option("--save", options.File, "Write the entry's picture, model or sound to this file");
     show.callback([&] { Show(options); });
+
+    auto& pack = *program.add_subcommand("pack", "Pack the design configuration for the testers' file server");
+    pack.add_option("FILE", options.File, "Where to put it")->required();
+    pack.add_option("--from", options.Folders, "Built folders or bundles, in the order of mounting");
+    pack.callback([&] { Pack(options); });
 
     auto& encode = *program.add_subcommand("encode", "Turn a record's JSON on standard input into its wire form");
     encode.add_option("RECORD", options.Record, "The record's name, such as PlayerData")->required();

@@ -6,10 +6,9 @@
 #include <mutex>
 #include <vector>
 
-#include <curl/curl.h>
-
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/net/curl.h"
 #include "engine/tasks/wait.h"
 #include "engine/tasks/workers.h"
 #include "engine/text/strings.h"
@@ -23,19 +22,12 @@ constexpr int PollMilliseconds = 20;
 /// A server must not be able to fill the memory. Anything larger goes through a sink.
 constexpr std::size_t MaxBodyBytes = 64 << 20;
 
-template <auto Free>
-struct CurlDeleter {
-    void operator()(auto* handle) const { Free(handle); }
-};
 using CurlClient = std::unique_ptr<CURLM, CurlDeleter<curl_multi_cleanup>>;
 
 /// Idle clients with their open connections. A client serves one thread at a time.
 class ClientPool {
 public:
-    ClientPool() {
-        static std::once_flag initialised;
-        std::call_once(initialised, [] { curl_global_init(CURL_GLOBAL_DEFAULT); });
-    }
+    ClientPool() { InitialiseCurl(); }
 
     CurlClient Take() {
         const std::scoped_lock lock(_mutex);
@@ -194,7 +186,7 @@ private:
     const Request& _request;
     TransferSignals& _signals;
     std::unique_ptr<curl_slist, CurlDeleter<curl_slist_free_all>> _headers;
-    std::unique_ptr<CURL, CurlDeleter<curl_easy_cleanup>> _handle{curl_easy_init()};
+    CurlHandle _handle{curl_easy_init()};
     Response _response;
 };
 

@@ -53,6 +53,10 @@ int UdpSocket::Port() const {
     return address.port;
 }
 
+void UdpSocket::AllowBroadcast() {
+    enet_socket_set_option(_socket, ENET_SOCKOPT_BROADCAST, 1);
+}
+
 void UdpSocket::Send(const UdpAddress& to, std::span<const std::uint8_t> data) {
     const ENetAddress address{to.Host, to.Port};
     const ENetBuffer buffer{const_cast<std::uint8_t*>(data.data()), data.size()};

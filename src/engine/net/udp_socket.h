@@ -37,6 +37,8 @@ public:
     ~UdpSocket();
 
     int Port() const;
+    /// Otherwise nothing can be sent to a whole network.
+    void AllowBroadcast();
     /// What cannot be sent counts as lost.
     void Send(const UdpAddress& to, std::span<const std::uint8_t> data);
     std::optional<Datagram> Receive();

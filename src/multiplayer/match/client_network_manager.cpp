@@ -93,6 +93,11 @@ bool ClientNetworkManager::IsPlayer(const ClientConnection* connection) const {
     return _client.Player().Get() == connection;
 }
 
+void ClientNetworkManager::SetBlackout(bool isBlackout) {
+    _conditions.IsBlackout = isBlackout;
+    _client.SetConditions(_conditions);
+}
+
 // Joining.
 
 void ClientNetworkManager::Connect() {

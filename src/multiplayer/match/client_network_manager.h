@@ -33,6 +33,9 @@ public:
     const List<Weak<Herald>>& Heralds() const { return _heralds; }
     bool IsPlayer(const ClientConnection* connection) const;
 
+    /// For testers: nothing gets through the connection, either way, until it is lifted.
+    void SetBlackout(bool isBlackout);
+
     /// The race's scene and cars are there, so that relays can be bound to them.
     bool HasLoadedScene = false;
 

@@ -188,6 +188,12 @@ void PollEvents() {
     while (auto event = Connection().Client ? Connection().Client->Poll() : std::nullopt) Handle(*event);
 }
 
+void SetBlackout(bool isBlackout) {
+    auto conditions = Connection().Conditions;
+    conditions.IsBlackout = isBlackout;
+    SetConditions(conditions);
+}
+
 int PeerIdOnServer() {
     const auto own = MultiplayData::ClientData();
     return own ? own->Id : 0;

@@ -19,6 +19,9 @@ void StopClient();
 /// Handles all that has come since the last frame.
 void PollEvents();
 
+/// For testers: nothing gets through the connection, either way, until it is lifted.
+void SetBlackout(bool isBlackout);
+
 /// The player's id in a room; 0 before the server has given it.
 int PeerIdOnServer();
 Shared<data::ClientData> GetClientData();

@@ -3,6 +3,7 @@
 #include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/core/describe.h"
+#include "engine/gui/controls/toggle.h"
 #include "engine/scene/instantiate.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_static.h"
@@ -10,7 +11,7 @@
 
 namespace tools {
 
-DESCRIBE_ENUM(ToolPlace, Anywhere, Race, OnlineRace);
+DESCRIBE_ENUM(ToolPlace, Anywhere, Menu, Race, OnlineRace);
 DESCRIBE(ToolSections);
 DESCRIBE(ToolSwitch, FIELD(tool), FIELD(place), METHOD(Show));
 DESCRIBE(TestSceneButton, FIELD(scene), METHOD(Open));
@@ -21,6 +22,12 @@ void ToolSections::WhenStarted() {
 
 void ToolSwitch::WhenStarted() {
     Scenes::OnLoaded() += Bind(this, [this](Weak<Scene>, LoadMode) { Update(); });
+}
+
+void ToolSwitch::WhenEnabled() {
+    if (!_isOn || _copy || !BelongsHere()) return;
+    _isOn = false;  // The tool has closed itself.
+    Find<Toggle>()->SetIsOnWithoutNotify(false);
 }
 
 void ToolSwitch::Show(bool isOn) {
@@ -35,9 +42,14 @@ void ToolSwitch::Update() {
 }
 
 bool ToolSwitch::BelongsHere() const {
-    if (place == ToolPlace::Anywhere) return true;
-    const bool isOnline = GameStatic::Network() == GameMode::PvP;
-    return Scenes::Named(RaceScenes::Hud) && (place == ToolPlace::Race || isOnline);
+    const bool isRace = static_cast<bool>(Scenes::Named(RaceScenes::Hud));
+    switch (place) {
+        case ToolPlace::Anywhere: return true;
+        case ToolPlace::Menu: return !isRace;
+        case ToolPlace::Race: return isRace;
+        case ToolPlace::OnlineRace: return isRace && GameStatic::Network() == GameMode::PvP;
+    }
+    return false;
 }
 
 void TestSceneButton::Open() {

@@ -16,7 +16,7 @@ private:
 };
 
 /// Where a tool makes sense.
-enum class ToolPlace { Anywhere, Race, OnlineRace };
+enum class ToolPlace { Anywhere, Menu, Race, OnlineRace };
 DESCRIBED_ENUM(ToolPlace);
 
 /// Switches a tool on. Each scene that it belongs in then gets a copy of its template, and there is none otherwise.
@@ -26,6 +26,7 @@ public:
 
 private:
     void WhenStarted() override;
+    void WhenEnabled() override;
 
     void Show(bool isOn);
     void Update();
