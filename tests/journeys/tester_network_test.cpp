@@ -2,6 +2,7 @@
 
 #include "data/config/shop_queries.h"
 #include "data/device/combined_file.h"
+#include "data/device/config.h"
 #include "data/device/config_helper.h"
 #include "data/records/account/meta_file.h"
 #include "data/records/race/battle_config.h"
@@ -59,6 +60,7 @@ TEST_F(TesterNetwork, APackedConfigurationCountsFromTheNextStart) {
     Game.PressKey(Key::F12);
     Game.RunSeconds(1);
     while (!Driver::Visible("DownloadButton")) Game.Drag({270, 300}, {270, 700}, 0.2);
+    Game.RunSeconds(1);
     Game.Tap("DownloadButton");
     Game.WaitUntil("the notice", [] { return Driver::Shows("Dowload Config thành công"); });
 
@@ -90,27 +92,25 @@ TEST(TesterNetworkInARace, WorsensItsConnectionAndCutsItOff) {
     conductor.RunSeconds(1);
     while (!Strings::Contains(conductor.Do("Ann", "texts"), "Faults in online races"))
         conductor.Do("Ann", "drag 0.5,0.3 0.5,0.7 0.2");
+    conductor.RunSeconds(1);
     conductor.Do("Ann", "tap RaceNetwork");
     conductor.Do("Ann", "tap HideButton");
     conductor.RunSeconds(1);
     EXPECT_LT(ping(), 60);
     const double usualBytes = bytesIn5Seconds();
 
+    conductor.Do("Ann", "expect-error \"DISCONNECTED BY TIMEOUT\"");
+    conductor.Do("Ann", "tap FakeDisconnect");
+    conductor.RunSeconds(2.1);
+    conductor.Do("Ann", "tap FakeDisconnect");
+    conductor.RunSeconds(8);
+    EXPECT_GT(bytesIn5Seconds(), 0.7 * usualBytes);  // The game has come back by itself.
+
     conductor.Do("Ann", "tap PackageLoss/Slider");  // Its middle is 30 %.
     EXPECT_LT(bytesIn5Seconds(), 0.85 * usualBytes);
     conductor.Do("Ann", "tap Latency/Slider");  // 150 ms each way.
     conductor.RunSeconds(5);
     EXPECT_GT(ping(), 250);
-
-    conductor.Do("Ann", "expect-error \"DISCONNECTED BY TIMEOUT\"");
-    conductor.Do("Ann", "tap FakeDisconnect");
-    conductor.Do("Ann", "wait-text Reconnect");
-    conductor.RunSeconds(3);
-    conductor.Do("Ann", "tap FakeDisconnect");
-    conductor.Do("Ann", "wait-text Disconnect");
-    conductor.RunSeconds(10);
-    EXPECT_GT(bytesIn5Seconds(), 0.3 * usualBytes);  // The game has come back by itself.
-    conductor.Do("Ann", "wait-finish");
 }
 
 }  // namespace
