@@ -6,6 +6,7 @@
 
 #include "data/config/config_store.h"
 #include "data/records/roots/car_config.h"
+#include "engine/content/scene_loading.h"
 #include "engine/core/log.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "menu/showroom/data/showroom_state.h"
@@ -83,6 +84,13 @@ TEST_F(ShowRoomHall, VisitsAndFloorsLeaveNothingBehind) {
     EXPECT_EQ(last.Assets, early.Assets);
     EXPECT_EQ(last.SoundSources, early.SoundSources);
     EXPECT_LT(last.HeapMegabytes, early.HeapMegabytes + 0.5) << early.ToString() << "\n" << last.ToString();
+    Game.Finish();
+}
+
+TEST_F(ShowRoomHall, OpensWithoutTheMenuBeforeIt) {
+    Scenes::Load("ShowRoomStart");
+    WaitForHall();
+    EXPECT_TRUE(menu::ShowRoomUtilities::IsMineShowRoom());
     Game.Finish();
 }
 
