@@ -95,7 +95,7 @@ DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth) {
         PaintCamera(*_screenCameras[index], screen, index == 0);
     }
     PaintOverlays(screen, _screenCameras.empty());
-    DropIdleTextures();
+    DropIdleCopies();
     return _device.Statistics;
 }
 
@@ -122,13 +122,14 @@ void FramePainter::PaintFlat(const GlTarget& target, Mesh& mesh, const Material&
     DrawQueue();
 }
 
-void FramePainter::DropIdleTextures() {
+void FramePainter::DropIdleCopies() {
     ++_device.Frame;
     if (const auto scene = Scenes::Active(); scene != _scene) {
         _scene = scene;
         _framesToSweep = SweepDelay;
     } else if (_framesToSweep > 0 && --_framesToSweep == 0) {
-        GlTexture::DropIdle(SweepDelay);
+        GlTexture::DropBefore(_device.Frame - SweepDelay);
+        GlMesh::DropBefore(_device.Frame - SweepDelay);
     }
 }
 

@@ -33,7 +33,7 @@ private:
     void PaintCamera(Camera& camera, const GlTarget& target, bool isFirst);
     void PaintFlat(const GlTarget& target, Mesh& mesh, const Material& material);
     void PaintOverlays(const GlTarget& screen, bool isFirst);
-    void DropIdleTextures();
+    void DropIdleCopies();
     void QueueRenderers();
     void QueueDrawLists(Camera& camera);
     void QueueSky();

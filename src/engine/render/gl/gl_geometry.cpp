@@ -3,6 +3,9 @@
 #include <cstddef>
 #include <utility>
 
+#include "engine/core/global.h"
+#include "engine/render/gl/gl_device.h"
+
 namespace engine {
 
 namespace {
@@ -60,9 +63,15 @@ GlMesh::GlMesh() {
 
 IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
     auto& self = In<GlMesh>(mesh._gpu);
+    self.LastFrame = GlDevice::Running()->Frame;
+    if (self._subMeshes.empty()) Global<DeviceCopies<Mesh>>().Holders.emplace_back(&mesh);
     if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) self.Upload(mesh._data);
     glBindVertexArray(self._array);
     return self._subMeshes.at(subMesh);
+}
+
+void GlMesh::DropBefore(int frame) {
+    Global<DeviceCopies<Mesh>>().DropBefore(frame, &Mesh::_gpu);
 }
 
 void GlMesh::Upload(const MeshData& data) {

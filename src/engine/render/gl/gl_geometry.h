@@ -38,6 +38,8 @@ public:
 
     /// Binds it, sending it first if it has changed.
     static IndexRange Bind(Mesh& mesh, int subMesh);
+    /// Frees what the device keeps of meshes that it last drew before that frame.
+    static void DropBefore(int frame);
 
 private:
     void Upload(const MeshData& data);

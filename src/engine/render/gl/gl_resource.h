@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include <GLES3/gl3.h>
 
+#include "engine/core/weak.h"
 #include "engine/render/gpu_copy.h"
 
 namespace engine {
@@ -14,6 +16,8 @@ public:
     GlResource();
     GlResource(const GlResource&) = delete;
     GlResource& operator=(const GlResource&) = delete;
+
+    int LastFrame = 0;  ///< When it was last drawn, by `GlDevice::Frame`.
 
 protected:
     bool HasContext() const { return !_context.expired(); }
@@ -27,6 +31,22 @@ protected:
 
 private:
     std::weak_ptr<void> _context;
+};
+
+/// The assets of which the device holds a copy that it can make again.
+template <class T>
+struct DeviceCopies {
+    /// Frees the copies that were last drawn before that frame.
+    void DropBefore(int frame, GpuSlot T::* slot) {
+        std::erase_if(Holders, [=](Weak<T> holder) {
+            if (!holder || !(*holder.*slot)) return true;
+            if (static_cast<GlResource&>(*(*holder.*slot)).LastFrame >= frame) return false;
+            (*holder.*slot).reset();
+            return true;
+        });
+    }
+
+    std::vector<Weak<T>> Holders;
 };
 
 }  // namespace engine

@@ -10,11 +10,6 @@ namespace engine {
 
 namespace {
 
-/// The textures of content that the device holds.
-struct DrawnContent {
-    std::vector<Weak<Texture>> Textures;
-};
-
 GLenum ChannelsOf(PixelFormat format) {
     return format == PixelFormat::Rgba ? GL_RGBA : GL_RED;
 }
@@ -33,21 +28,15 @@ void GlTexture::Bind(Texture& texture) {
         return;
     }
 
-    self._lastFrame = GlDevice::Running()->Frame;
+    self.LastFrame = GlDevice::Running()->Frame;
     if (self._name == 0) glGenTextures(1, &self._name);
     glBindTexture(GL_TEXTURE_2D, self._name);
     self.Upload(texture);
     self.SetSampling(texture.Filter, texture.Wrap);
 }
 
-void GlTexture::DropIdle(int frames) {
-    const int oldest = GlDevice::Running()->Frame - frames;
-    std::erase_if(Global<DrawnContent>().Textures, [oldest](Weak<Texture> texture) {
-        if (!texture || !texture->_gpu) return true;
-        if (static_cast<GlTexture&>(*texture->_gpu)._lastFrame >= oldest) return false;
-        texture->_gpu.reset();
-        return true;
-    });
+void GlTexture::DropBefore(int frame) {
+    Global<DeviceCopies<Texture>>().DropBefore(frame, &Texture::_gpu);
 }
 
 GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
@@ -74,7 +63,7 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
 void GlTexture::Upload(Texture& texture) {
     auto* const encoded = dynamic_cast<EncodedTexture*>(&texture);
     const bool needsDecoding = encoded && _width < 0;
-    if (needsDecoding) Global<DrawnContent>().Textures.emplace_back(&texture);
+    if (needsDecoding) Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
     const Picture decoded = needsDecoding ? encoded->TakePicture() : Picture();
     const Picture& pixels = encoded ? decoded : texture._pixels;
     int first = std::exchange(texture._firstStaleRow, 0);

@@ -15,8 +15,8 @@ public:
 
     /// Binds it to the active texture unit, sending whatever has changed.
     static void Bind(Texture& texture);
-    /// Frees what the device keeps of content's textures that it has not drawn for so many frames.
-    static void DropIdle(int frames);
+    /// Frees what the device keeps of content's textures that it last drew before that frame.
+    static void DropBefore(int frame);
     /// Where to draw into it, with any clearing that was asked for done. The framebuffer stays bound as it was.
     static GlSurface& SurfaceOf(RenderTexture& texture);
 
@@ -30,7 +30,6 @@ private:
     int _height = -1;
     PixelFormat _format = PixelFormat::Rgba;
     bool _hasMipmaps = false;
-    int _lastFrame = 0;
     std::optional<std::pair<TextureFilter, TextureWrap>> _sampling;
     std::optional<GlSurface> _surface;
 };
