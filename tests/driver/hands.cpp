@@ -21,8 +21,8 @@ std::optional<Vector2> WayOn() {
     for (const auto* const button :
          {"ButtonNoThanks", "FlipCardsButton", "TabToContinuteButton", "PopupCarRewardLayer/OkButton",
           "PopupRewardTutorialLayer/OkBtn", "PopupRewardLayer/OkBtn", "Reward/ClaimButton", "DownloadBtn",
-          "DownloadSuccessBtn", "PopupNoInternetLayer/RetryBtn", "DailyGiftLayer/ClaimObject",
-          "DailyGiftLayer/CloseButton", "DailyQuestLayer/CloseButton"}) {
+          "DownloadSuccessBtn", "PopupNoInternetLayer/RetryBtn", "RatingLayer/LaterButton",
+          "DailyGiftLayer/ClaimObject", "DailyGiftLayer/CloseButton", "DailyQuestLayer/CloseButton"}) {
         if (const auto place = ScreenReader::PressPoint(Driver::Visible(button))) return place;
     }
     return {};

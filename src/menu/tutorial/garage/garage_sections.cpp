@@ -1,6 +1,7 @@
 #include "menu/tutorial/garage/garage_sections.h"
 
 #include "data/records/cars/car_data.h"
+#include "data/records/enums/tutorial_enums.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/shared/bars/bar_references.h"
@@ -29,8 +30,7 @@ DESCRIBE(GaraTutSec02, METHOD(GotoUpgrade), METHOD(OpenUpgradeTab));
 using enum GarageTutorialTab;
 
 void ReportGarageTutorial(int step) {
-    constexpr int TutorialNumber = 2;
-    DataManagerStatic::LogTutStep(TutorialNumber, step);
+    DataManagerStatic::LogTutStep(static_cast<int>(TutType::GarageTut), step);
     if (step != 0) FirebaseManager::LogTrackingGarageTutorial(step, EnumName(static_cast<GarageTutorialTab>(step)));
 }
 
