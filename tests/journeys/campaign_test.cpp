@@ -168,7 +168,7 @@ TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
     for (const bool isNewDevice : {false, true}) {
         isNewDevice ? Reinstall() : Game.Restart();
         LaunchIntoMenu(Game);
-        if (isNewDevice) Go({"Don't allow"});  // Notifications.
+        if (Driver::Visible("Don't allow")) Go({"Don't allow"});  // Notifications, on a new device.
         Go({"Campaign"});
         EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
         EXPECT_EQ(UserData::LevelSelectedOnSection(), 0);
