@@ -1,4 +1,7 @@
+#include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/records/player/player_data.h"
 #include "data/records/race/entrance_requirement.h"
@@ -14,12 +17,14 @@
 namespace driver {
 namespace {
 
-/// The player's only car has the maximum level and no parts, and the map asks for another, which is on sale.
+/// The player's only car has the maximum level and no parts that fit it, and the map asks for another, which is on
+/// sale.
 void AdviseOnPower() {
     const auto car = DataManagerStatic::CarDataEquip();
     car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
     DataManagerStatic::PlayerData()->CarDatas = {car};
-    DataManagerStatic::PlayerData()->AccessoryDatas.Clear();
+    DataManagerStatic::PlayerData()->AccessoryDatas.RemoveAll(
+        [&](const auto& part) { return ConfigData::GetAccessoryById(part->itemId)->CarId == car->Id; });
     DataManagerStatic::UpdateListAccessoryData();
     UserData::SetMapSelectedOnSectionIndex(1);
     UserData::SetLevelSelectedOnSection(0);
