@@ -10,7 +10,7 @@
 namespace data::QuorUtils {
 
 void ShowReponseLoading(bool isShow) {
-    services::EventManager::ShowReponseLoading(isShow);
+    services::EventManager::ShowReponseLoading.CallIfSet(isShow);  // Without a menu there is nothing to cover.
 }
 
 bool CheckNoInternet() {
