@@ -68,6 +68,23 @@ void MeshRendererDictionary::ManualReload() {
     RegistryOf<MeshRenderer>().Clear();
 }
 
+void MeshExtensions::GetAllMeshAndRenderers(const Component& component,
+                                            const Handler<bool(const MeshRenderer&)>& filter,
+                                            List<Weak<Mesh>>& meshes, List<Weak<MeshRenderer>>& renderers) {
+    meshes.Clear();
+    renderers.Clear();
+    for (const auto& renderer : component.FindAllInChildren<MeshRenderer>()) {
+        if (!filter(*renderer)) continue;
+        meshes.Add(renderer->SharedMesh());
+        renderers.Add(renderer);
+    }
+}
+
+void MeshExtensions::GetAllMeshAndRenderers(const Component& component, List<Weak<Mesh>>& meshes,
+                                            List<Weak<MeshRenderer>>& renderers) {
+    GetAllMeshAndRenderers(component, [](const MeshRenderer&) { return true; }, meshes, renderers);
+}
+
 DESCRIBE(CarAppearance);
 
 void CarAppearance::WhenCreated() {

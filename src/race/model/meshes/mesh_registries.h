@@ -32,6 +32,17 @@ List<Weak<MeshRenderer>> GetListRenderer(ModelId key);
 void ManualReload();
 }  // namespace MeshRendererDictionary
 
+namespace MeshExtensions {
+
+/// Fills the lists with the active mesh renderers on and below a component that pass the filter, and with their meshes.
+void GetAllMeshAndRenderers(const Component& component, const Handler<bool(const MeshRenderer&)>& filter,
+                            List<Weak<Mesh>>& meshes, List<Weak<MeshRenderer>>& renderers);
+/// All of them.
+void GetAllMeshAndRenderers(const Component& component, List<Weak<Mesh>>& meshes,
+                            List<Weak<MeshRenderer>>& renderers);
+
+}  // namespace MeshExtensions
+
 /// Registers a menu car's paintable meshes and their renderers when it is created.
 class CarAppearance : public Component {
 public:
