@@ -33,10 +33,12 @@ public:
 
     using Accessories = Dictionary<AccessoryType, Shared<AccessoryData>>;
 
-    /// Replaces whatever the parent holds. An accessory that the design lacks is left out; two of one type are an error.
+    /// Replaces whatever the parent holds. An accessory that the design lacks is left out; two of one type are an
+    /// error.
     Task<> LoadCarTest();
 
-    /// The car that was built last, whatever the arguments; only without one is there a new one. Absent for an id below 1.
+    /// The car that was built last, whatever the arguments; only without one is there a new one. Absent for an id
+    /// below 1.
     static Task<Weak<SceneObject>> GetCarModel(int carId, Accessories accessoryEquips, int surfaceId);
 
     GetCarData getCarData;

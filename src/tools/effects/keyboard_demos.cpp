@@ -29,8 +29,8 @@ void DemoBlink::EachFrame() {
     constexpr float restingView = 60;
     if (Input::KeyWentDown(Key::Space)) Dash();
     if (Input::KeyWentDown(Key::R)) ResetPosition();
-    _camera->FieldOfView = Math::Lerp(_camera->FieldOfView, restingView,
-                                      Math::Clamp01(_returnLerpParam ? _lerpParam : _fixedLerpParam));
+    _camera->FieldOfView =
+        Math::Lerp(_camera->FieldOfView, restingView, Math::Clamp01(_returnLerpParam ? _lerpParam : _fixedLerpParam));
 }
 
 Routine DemoBlink::RunDash() {
@@ -95,8 +95,8 @@ Routine DemoAnimRock::Fall() {
     co_await WaitSeconds(1);
     for (std::size_t index = 1; index < _rigidBodies.size(); ++index) {
         _rigidBodies[index]->SetKinematic(false);
-        _rigidBodies[index]->AddExplosionForce(_explosionForce, _center->Position(), _explosionRadius,
-                                               _upwardsModifier, ForceMode::Impulse);
+        _rigidBodies[index]->AddExplosionForce(_explosionForce, _center->Position(), _explosionRadius, _upwardsModifier,
+                                               ForceMode::Impulse);
     }
 }
 

@@ -86,8 +86,8 @@ void EditTf2::UpdateSlideTime(float time) {
     if (_phaseSetups.empty()) return;
     if (time <= beginning) LoadDefault();
 
-    const auto phase = std::ranges::find_if(
-        _phaseSetups, [time](const auto& each) { return CheckRangeTime(each.slideTime, time); });
+    const auto phase =
+        std::ranges::find_if(_phaseSetups, [time](const auto& each) { return CheckRangeTime(each.slideTime, time); });
     if (phase == _phaseSetups.end()) return _particle->Stop();
 
     if (!_particle->IsPlaying()) _particle->Play();

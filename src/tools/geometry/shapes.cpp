@@ -75,7 +75,8 @@ void ShapeDragger::EachFrame() {
     const float depth = -camera->GetTransform()->Position().z;
     const Vector2 point(camera->ScreenToWorldPoint(Vector3(Input::PointerPosition(), depth)));
     if (Input::PointerWentDown()) {
-        _held = *std::ranges::min_element(_shapes, {}, [&](const auto& each) { return Distance(each->Middle(), point); });
+        _held =
+            *std::ranges::min_element(_shapes, {}, [&](const auto& each) { return Distance(each->Middle(), point); });
     } else if (_held) {
         _held->MoveBy(point - _lastPoint);
     }

@@ -53,6 +53,7 @@ void ItemTestToolBehavior::SpawnCarGroup() {
         cell->SetText(car->IsPlayerCar ? "Player" : car->Name());
         cell->SetImageActive(false);
         cell->Toggle->OnValueChanged += Bind(this, [this, car] { SelectCar(car); });
+        _carCells.push_back(cell);
     }
 }
 
@@ -61,6 +62,7 @@ void ItemTestToolBehavior::SpawnItemGroup() {
     if (!center) return;
     for (const auto& [identity, visual] : center->VisualByAbilityType()) {
         const auto cell = AddCell(ItemGroup, false);
+        cell->SetName(std::string(EnumName(identity)));
         cell->SetTextActive(false);
         cell->SetImage(center->GetSprite(Ability(identity, 0)));
         cell->Button->OnClick += Bind(this, [this, identity = identity] { ReceiveItem(identity); });
@@ -81,7 +83,7 @@ void ItemTestToolBehavior::SelectCar(Weak<BaseCarController> car) {
 }
 
 void ItemTestToolBehavior::SelectAll() {
-    for (const auto& car : _carList) SelectCar(car);
+    for (const auto& cell : _carCells) cell->Toggle->SetIsOn(!cell->Toggle->IsOn());
 }
 
 void ItemTestToolBehavior::ReceiveItem(Ability::Identity identity) {

@@ -16,7 +16,7 @@ public:
 
     /// Selects the car, or takes it out of the selection.
     void SelectCar(Weak<BaseCarController> car);
-    /// The same for every car.
+    /// The same for every car, and for the toggles that show it.
     void SelectAll();
     /// The selected cars get the item at the slider's level. All but the player's use it at once.
     void ReceiveItem(Ability::Identity identity);
@@ -44,6 +44,7 @@ private:
     std::vector<Weak<Attachment>> Attachments;
 
     List<Weak<BaseCarController>> _carList;
+    std::vector<Weak<ItemUI>> _carCells;
     std::vector<Weak<BaseCarController>> _selectedCar;
     FloatModifier _timerScaler{"Item Test Tool", FloatStatModify::Multiply, 1};
 };

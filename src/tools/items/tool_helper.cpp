@@ -24,8 +24,8 @@ std::string ToolHelper::ToString(const HotKey& hotKey) {
 std::map<ToolHelper::HotKey, Ability::Identity> ToolHelper::UpdateHotKey() {
     using enum Ability::Identity;
     constexpr std::pair<const char*, Ability::Identity> defaults[] = {
-        {"1", Blink}, {"2", Shield}, {"3", Rocket}, {"4", Shockwave},  {"5", Bazooka}, {"6", Spike}, {"7", Oil},
-        {"8", Storm}, {"9", StealNitro}, {"0", Vacuum}, {"-", Radar}, {"=", Magnet}, {"`", Random},
+        {"1", Blink}, {"2", Shield},     {"3", Rocket}, {"4", Shockwave}, {"5", Bazooka}, {"6", Spike},  {"7", Oil},
+        {"8", Storm}, {"9", StealNitro}, {"0", Vacuum}, {"-", Radar},     {"=", Magnet},  {"`", Random},
     };
     std::map<HotKey, Ability::Identity> items;
     for (const auto& [key, item] : defaults) {

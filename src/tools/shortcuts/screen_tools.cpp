@@ -77,6 +77,7 @@ std::vector<Weak<SceneObject>> SetupUITool::AddSwitches(const std::vector<std::s
         const auto part = Scenes::FindByName(name, Inactive::Include);
         if (!part) continue;
         const auto toggle = Instantiate(_switch, _switches);
+        toggle->SetName("Switch" + name);
         toggle->FindInChildren<Text>()->SetText(name);
         toggle->SetIsOnWithoutNotify(part->IsActiveSelf());
         const int index = static_cast<int>(parts.size());

@@ -69,8 +69,8 @@ void MeshRendererDictionary::ManualReload() {
 }
 
 void MeshExtensions::GetAllMeshAndRenderers(const Component& component,
-                                            const Handler<bool(const MeshRenderer&)>& filter,
-                                            List<Weak<Mesh>>& meshes, List<Weak<MeshRenderer>>& renderers) {
+                                            const Handler<bool(const MeshRenderer&)>& filter, List<Weak<Mesh>>& meshes,
+                                            List<Weak<MeshRenderer>>& renderers) {
     meshes.Clear();
     renderers.Clear();
     for (const auto& renderer : component.FindAllInChildren<MeshRenderer>()) {

@@ -38,8 +38,7 @@ namespace MeshExtensions {
 void GetAllMeshAndRenderers(const Component& component, const Handler<bool(const MeshRenderer&)>& filter,
                             List<Weak<Mesh>>& meshes, List<Weak<MeshRenderer>>& renderers);
 /// All of them.
-void GetAllMeshAndRenderers(const Component& component, List<Weak<Mesh>>& meshes,
-                            List<Weak<MeshRenderer>>& renderers);
+void GetAllMeshAndRenderers(const Component& component, List<Weak<Mesh>>& meshes, List<Weak<MeshRenderer>>& renderers);
 
 }  // namespace MeshExtensions
 
