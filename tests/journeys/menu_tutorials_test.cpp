@@ -2,6 +2,7 @@
 // network.
 
 #include <cstdlib>
+#include <sstream>
 
 #include <gmock/gmock.h>
 
@@ -19,6 +20,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/remote/remote_config.h"
 #include "tests/driver/account.h"
+#include "tests/driver/conductor.h"
 #include "tests/driver/hands.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/support/temporary_folder.h"
@@ -133,6 +135,28 @@ TEST_F(MenuTutorials, TheFuseTutorialExplainsTheBench) {
         Game.Tap(fmt::format("Fuse/{}", panel));
     }
     EXPECT_TRUE(Driver::Shows("Choose an ingredient"));
+}
+
+/// Up to the sixth level, with the tours of the quests, the workshop, ranked play and the chest, it takes a minute or
+/// two.
+TEST(NewPlayer, GetsOnByDoingOnlyWhatTheHandsPointAt) {
+    const int level = std::getenv("TESSALOON_LONG_TESTS") ? 6 : 2;
+    Conductor conductor;
+    std::istringstream script(fmt::format(R"(
+        server
+        player Ann
+        as Ann start
+        as Ann wait-scene Tutorial
+        as Ann skip-tutorial
+        as Ann wait PvpButton
+        as Ann reach-level {}
+        as Ann restart
+        as Ann launch-menu
+        as Ann follow-hands 3
+        agree Ann
+    )",
+                                          level));
+    RunConductorScript(conductor, script, "a new player");
 }
 
 /// How far the player follows the hands before something else happens.
