@@ -115,18 +115,21 @@ protected:
             Quit();
         });
     }
-    void PointAtQuest() {
+    void PointAtQuest(Patience patience = {}) {
         const auto isClaimable = [] {
             const auto quest = EventManager::GetQuestItemTutorial.CallIfSet();
             return quest && IsShown(quest->TargetUiTutorialTap());
         };
-        When(isClaimable, [this] {
-            const auto quest = EventManager::GetQuestItemTutorial();
-            Hint(UiName::ClaimQuest);
-            Allow(quest->TargetUiTutorialTap());
-            On(quest->OnClaimQuest, [this, quest](bool isClaimed) { ClaimQuestHandler(quest, isClaimed); });
-            OnTap(quest->TargetUiTutorialTap(), [this, quest] { WaitForClaim(quest); });
-        });
+        When(
+            isClaimable,
+            [this] {
+                const auto quest = EventManager::GetQuestItemTutorial();
+                Hint(UiName::ClaimQuest);
+                Allow(quest->TargetUiTutorialTap());
+                On(quest->OnClaimQuest, [this, quest](bool isClaimed) { ClaimQuestHandler(quest, isClaimed); });
+                OnTap(quest->TargetUiTutorialTap(), [this, quest] { WaitForClaim(quest); });
+            },
+            std::move(patience));
     }
 
 private:
@@ -148,11 +151,12 @@ public:
     using Quest_ClaimQuest::Quest_ClaimQuest;
 
 private:
-    /// The list offers the second quest once the first one's points have arrived.
+    /// The list offers the second quest, if there is one, once the first one's points have arrived.
     void Begin() override {
         DimWithSkip();
         On(EventManager::OnClaimQuestRewardAnimationDone, [this] {
-            if (!std::exchange(_hasArrived, true)) PointAtQuest();
+            constexpr float LongestWait = 2;
+            if (!std::exchange(_hasArrived, true)) PointAtQuest({LongestWait, [this] { GoOn(); }});
         });
     }
 
