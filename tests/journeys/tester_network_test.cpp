@@ -15,6 +15,7 @@
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "menu/shop/open.h"
+#include "services/root/content_packs.h"
 #include "standin/game_server.h"
 #include "tests/driver/conductor.h"
 #include "tests/driver/menu_scene.h"
@@ -42,6 +43,7 @@ protected:
 };
 
 TEST_F(TesterNetwork, APackedConfigurationCountsFromTheNextStart) {
+    if (ContentPacks().empty()) GTEST_SKIP() << "This build has no tools";
     Game.StartServer(true);
     // The server asks for a version that the game was not built with. Its own copy has the old price.
     const auto design = Design<CarConfig>(Config::NameFileSharedData);
@@ -71,6 +73,7 @@ TEST_F(TesterNetwork, APackedConfigurationCountsFromTheNextStart) {
 }
 
 TEST(TesterNetworkInARace, WorsensItsConnectionAndCutsItOff) {
+    if (ContentPacks().empty()) GTEST_SKIP() << "This build has no tools";
     Conductor conductor;
     conductor.AddPlayer("Ann");
     conductor.AddPlayer("Bob");

@@ -22,7 +22,7 @@ class FileServerTest : public TesterPanelTest {
 protected:
     void SetUp() override {
         std::filesystem::create_directories(Folder);
-        Server.emplace(ServerData.Path(), standin::FileLogin{"tester", "secret"});
+        Server.emplace(ServerData.Path() / "served", standin::FileLogin{"tester", "secret"});
         LogInWith("secret");
         TesterPanelTest::SetUp();
     }
@@ -40,7 +40,7 @@ protected:
     }
 
     test::TemporaryFolder ServerData;
-    const Files::Path Folder = ServerData.Path() / "game" / "Config" / "Nightly";
+    const Files::Path Folder = ServerData.Path() / "served" / "game" / "Config" / "Nightly";
     std::optional<standin::FileFront> Server;
 };
 
@@ -50,6 +50,8 @@ TEST_F(FileServerTest, KeepsFilesAndListsTheNewestFirst) {
     EXPECT_FALSE(Await(CreateDirectoryOnFtp("Config/Other")));
     EXPECT_TRUE(Await(CheckDirectoryExists("Config/Other")));
     EXPECT_FALSE(Await(CheckDirectoryExists("Config/None")));
+    Files::Write(ServerData.Path() / "private", std::string_view("x"));
+    EXPECT_FALSE(Await(CheckFileExists("../../private")));
     Put("old.bin", {1}, 60 * 13);  // So the clock's half of the day counts.
     Put("new.bin", {2}, 2);
     Put("notes", {3}, 90);

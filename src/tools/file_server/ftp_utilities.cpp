@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/device/combined_file.h"
+#include "engine/tasks/workers.h"
 #include "engine/text/encoding.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
@@ -83,7 +84,8 @@ Task<FTPRepons> RemoveFileFromFtp(std::string filePathOnServer) {
 Task<FTPRepons> DownloadFileFromFtp(std::string downloadFilePath, Files::Path saveFilePath) {
     try {
         const auto reply = co_await Ftp::Send(CreateFtpRequest(downloadFilePath, Ftp::Command::Download));
-        if (reply.IsSuccess()) Files::Write(saveFilePath, reply.Content);
+        // Even writing a file can take longer than a frame.
+        if (reply.IsSuccess()) co_await RunOnWorker([=] { Files::Write(saveFilePath, reply.Content); });
         co_return ReponsOf(reply, "Download File " + downloadFilePath + " thành công");
     } catch (const Error& error) {
         co_return FTPRepons{false, error.what()};
@@ -92,7 +94,8 @@ Task<FTPRepons> DownloadFileFromFtp(std::string downloadFilePath, Files::Path sa
 
 Task<FTPRepons> UploadFileToFtp(Files::Path uploadFilePath, std::string saveFilePath) {
     try {
-        auto request = CreateFtpRequest(saveFilePath, Ftp::Command::Upload, Files::ReadBytes(uploadFilePath));
+        auto content = co_await RunOnWorker([=] { return Files::ReadBytes(uploadFilePath); });
+        auto request = CreateFtpRequest(saveFilePath, Ftp::Command::Upload, std::move(content));
         co_return ReponsOf(co_await Ftp::Send(std::move(request)), "Upload File Complete");
     } catch (const Error& error) {
         co_return FTPRepons{false, error.what()};

@@ -8,7 +8,6 @@
 
 namespace tools {
 
-DESCRIBE(RemoteSettings, FIELD(ConnectionKey), FIELD(ScanAddress), FIELD(BroadcastPort), FIELD(ResponsePort));
 DESCRIBE(UdpBroadcastSender, FIELD(_onResponse), METHOD(Send));
 
 void UdpBroadcastSender::Send() {
