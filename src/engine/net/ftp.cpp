@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/errors.h"
 #include "engine/net/curl.h"
+#include "engine/platform/files.h"
 #include "engine/tasks/workers.h"
 #include "engine/text/encoding.h"
 #include "engine/text/strings.h"
@@ -17,6 +19,7 @@ constexpr int FirstStatusOfFailure = 400;
 /// One exchange, on a worker thread, over a connection of its own.
 class FtpExchange {
 public:
+    /// Throws `IoError` when there is no file to upload.
     explicit FtpExchange(const Request& request) : _request(request) {
         Set(CURLOPT_PROTOCOLS_STR, "ftp");
         Set(CURLOPT_PROXY, "");  // It would see the password.
@@ -36,17 +39,21 @@ public:
         SetCommand();
     }
 
+    /// Throws `IoError` when a download cannot be written.
     Reply Run() {
         const auto result = curl_easy_perform(_handle.get());
         long status = 0;
         curl_easy_getinfo(_handle.get(), CURLINFO_RESPONSE_CODE, &status);
-        _reply.Status = static_cast<int>(status);
+        Reply reply{.Status = static_cast<int>(status)};
         if (result != CURLE_OK) {
             const bool isRefusal = status >= FirstStatusOfFailure && !_lastAnswer.empty();
-            _reply.Error = isRefusal ? _lastAnswer : curl_easy_strerror(result);
-            _reply.Content.clear();
+            reply.Error = isRefusal ? _lastAnswer : curl_easy_strerror(result);
+        } else if (_request.Verb == Command::Download) {
+            Files::Write(_request.LocalFile, _received);
+        } else {
+            reply.Listing = std::move(_received);
         }
-        return std::move(_reply);
+        return reply;
     }
 
 private:
@@ -61,8 +68,9 @@ private:
             case Command::ListNames: Set(CURLOPT_DIRLISTONLY, 1L); return SetUrl(_request.Path + "/");
             case Command::Download: return SetUrl(_request.Path);
             case Command::Upload:
+                _toSend = Files::ReadText(_request.LocalFile);
                 Set(CURLOPT_UPLOAD, 1L);
-                Set(CURLOPT_INFILESIZE_LARGE, static_cast<curl_off_t>(_request.Content.size()));
+                Set(CURLOPT_INFILESIZE_LARGE, static_cast<curl_off_t>(_toSend.size()));
                 Set(CURLOPT_READDATA, this);
                 Set(CURLOPT_READFUNCTION, &Supply);
                 return SetUrl(_request.Path);
@@ -86,17 +94,16 @@ private:
     }
 
     static std::size_t Receive(char* data, std::size_t, std::size_t size, void* self) {
-        auto& content = static_cast<FtpExchange*>(self)->_reply.Content;
-        if (content.size() + size > MaxFileBytes) return CURL_WRITEFUNC_ERROR;
-        content.insert(content.end(), data, data + size);
+        auto& received = static_cast<FtpExchange*>(self)->_received;
+        if (received.size() + size > MaxFileBytes) return CURL_WRITEFUNC_ERROR;
+        received.append(data, size);
         return size;
     }
 
     static std::size_t Supply(char* data, std::size_t, std::size_t size, void* self) {
         auto& exchange = *static_cast<FtpExchange*>(self);
-        const auto count = std::min(size, exchange._request.Content.size() - exchange._supplied);
-        std::copy_n(exchange._request.Content.data() + exchange._supplied, count, data);
-        exchange._supplied += count;
+        const auto count = exchange._toSend.copy(data, size, exchange._sent);
+        exchange._sent += count;
         return count;
     }
 
@@ -108,9 +115,10 @@ private:
     const Request& _request;
     std::unique_ptr<curl_slist, CurlDeleter<curl_slist_free_all>> _commands;
     CurlHandle _handle{curl_easy_init()};
-    Reply _reply;
+    std::string _received;
+    std::string _toSend;
+    std::size_t _sent = 0;
     std::string _lastAnswer;
-    std::size_t _supplied = 0;
 };
 
 }  // namespace
@@ -121,7 +129,11 @@ Task<Reply> Send(Request request) {
         co_return Reply{.Error = "A path has a line break"};
     co_return co_await RunOnWorker([request = std::move(request)] {
         InitialiseCurl();
-        return FtpExchange(request).Run();
+        try {
+            return FtpExchange(request).Run();
+        } catch (const IoError& error) {
+            return Reply{.Error = error.what()};
+        }
     });
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 
-#include "engine/core/string.h"
 #include "engine/tasks/task.h"
 
 /// Plain FTP on worker threads. It is neither encrypted nor safe from eavesdroppers, so it is for a trusted network
@@ -19,7 +19,8 @@ struct Request {
     Command Verb = Command::List;
     /// Within the folder that the login leads to. Listings are of a folder.
     std::string Path;
-    Bytes Content{};             ///< Of an upload.
+    /// What an upload sends, and a download replaces once all of it has come.
+    std::filesystem::path LocalFile{};
     double TimeoutSeconds = 20;  ///< For the whole exchange.
 };
 
@@ -28,7 +29,7 @@ struct Reply {
 
     std::string Error;  ///< The failure in words, if possible the server's.
     int Status = 0;     ///< The server's last one; 0 when it has not answered.
-    Bytes Content;      ///< The whole listing or file; never a part of one.
+    std::string Listing;
 };
 
 /// A failure is in the reply, and is not thrown.

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "data/device/combined_file.h"
-#include "engine/tasks/workers.h"
-#include "engine/text/encoding.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "tools/file_server/file_server_settings.h"
@@ -14,7 +12,7 @@ namespace {
 
 constexpr int FileUnavailable = 550;
 
-Ftp::Request CreateFtpRequest(const std::string& filePathOnServer, Ftp::Command method, Bytes content = {}) {
+Ftp::Request CreateFtpRequest(const std::string& filePathOnServer, Ftp::Command method, Files::Path localFile = {}) {
     const auto settings = FileServerSettings::Read();
     return {.Host = settings.FtpIP,
             .Port = settings.Port,
@@ -22,7 +20,7 @@ Ftp::Request CreateFtpRequest(const std::string& filePathOnServer, Ftp::Command 
             .Password = settings.Password,
             .Verb = method,
             .Path = settings.GameAcronymName + "/" + filePathOnServer,
-            .Content = std::move(content),
+            .LocalFile = std::move(localFile),
             .TimeoutSeconds = settings.TimeoutSeconds};
 }
 
@@ -58,7 +56,7 @@ Task<std::vector<std::string>> List(std::string directoryPath) {
     const auto reply = co_await Ftp::Send(CreateFtpRequest(directoryPath, Ftp::Command::List));
     if (!reply.IsSuccess()) throw IoError(reply.Error);
     // The transfer may have turned the line ends into this system's.
-    co_return Strings::Split(Strings::Replace(TextOf(reply.Content), "\r", ""), "\n", Strings::EmptyPieces::Drop);
+    co_return Strings::Split(Strings::Replace(reply.Listing, "\r", ""), "\n", Strings::EmptyPieces::Drop);
 }
 
 std::vector<std::string> PiecesOf(const std::string& line) {
@@ -82,24 +80,13 @@ Task<FTPRepons> RemoveFileFromFtp(std::string filePathOnServer) {
 }
 
 Task<FTPRepons> DownloadFileFromFtp(std::string downloadFilePath, Files::Path saveFilePath) {
-    try {
-        const auto reply = co_await Ftp::Send(CreateFtpRequest(downloadFilePath, Ftp::Command::Download));
-        // Even writing a file can take longer than a frame.
-        if (reply.IsSuccess()) co_await RunOnWorker([=] { Files::Write(saveFilePath, reply.Content); });
-        co_return ReponsOf(reply, "Download File " + downloadFilePath + " thành công");
-    } catch (const Error& error) {
-        co_return FTPRepons{false, error.what()};
-    }
+    const auto reply = co_await Ftp::Send(CreateFtpRequest(downloadFilePath, Ftp::Command::Download, saveFilePath));
+    co_return ReponsOf(reply, "Download File " + downloadFilePath + " thành công");
 }
 
 Task<FTPRepons> UploadFileToFtp(Files::Path uploadFilePath, std::string saveFilePath) {
-    try {
-        auto content = co_await RunOnWorker([=] { return Files::ReadBytes(uploadFilePath); });
-        auto request = CreateFtpRequest(saveFilePath, Ftp::Command::Upload, std::move(content));
-        co_return ReponsOf(co_await Ftp::Send(std::move(request)), "Upload File Complete");
-    } catch (const Error& error) {
-        co_return FTPRepons{false, error.what()};
-    }
+    const auto reply = co_await Ftp::Send(CreateFtpRequest(saveFilePath, Ftp::Command::Upload, uploadFilePath));
+    co_return ReponsOf(reply, "Upload File Complete");
 }
 
 Task<bool> CreateDirectoryOnFtp(std::string directoryPath) {
