@@ -117,9 +117,10 @@ Task<> DeviceAccountTool_DownloadConfig::OnDownloadButtonClicked() {
 Task<std::string> DeviceAccountTool_DownloadConfig::Download() {
     if (CurrentFile().empty()) {
         // The server may have come up, or have got its first file, since the panel was opened.
-        ShowOptions(downloadFolder, co_await FTPUtilities::GetFoldersInDirectory("Config"));
+        const auto folders = co_await FTPUtilities::GetFoldersInDirectory("Config");
+        if (folders != downloadFolder->Options()) ShowOptions(downloadFolder, folders);
         co_await UpdateFile();
-        co_return CurrentFile().empty() ? "The file server has no configuration" : "Choose a configuration";
+        co_return CurrentFile().empty() ? "The file server has no configuration here" : "Choose a configuration";
     }
     const auto folder = CurrentFolder(), file = CurrentFile();
     // The server's names become local paths.

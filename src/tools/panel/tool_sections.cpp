@@ -24,10 +24,10 @@ void ToolSwitch::WhenStarted() {
     Scenes::OnLoaded() += Bind(this, [this](Weak<Scene>, LoadMode) { Update(); });
 }
 
-void ToolSwitch::WhenEnabled() {
-    if (!_isOn || _copy || !BelongsHere()) return;
-    _isOn = false;  // The tool has closed itself.
-    Find<Toggle>()->SetIsOnWithoutNotify(false);
+void ToolSwitch::SwitchOff(Weak<SceneObject> copy) {
+    for (const auto& each : Scenes::FindAll<ToolSwitch>(Inactive::Include)) {
+        if (each->_copy == copy) each->Find<Toggle>()->SetIsOn(false);
+    }
 }
 
 void ToolSwitch::Show(bool isOn) {

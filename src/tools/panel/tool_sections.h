@@ -24,9 +24,11 @@ class ToolSwitch : public Component {
 public:
     DESCRIBED(ToolSwitch);
 
+    /// For a tool with a button that closes it.
+    static void SwitchOff(Weak<SceneObject> copy);
+
 private:
     void WhenStarted() override;
-    void WhenEnabled() override;
 
     void Show(bool isOn);
     void Update();

@@ -6,6 +6,7 @@
 #include "engine/text/parse.h"
 #include "race/session/preparation/vehicle_information.h"
 #include "tools/panel/device_account_tool.h"
+#include "tools/panel/tool_sections.h"
 #include "tools/remote/network_data_sender.h"
 #include "tools/remote/remote_settings.h"
 
@@ -78,6 +79,10 @@ void Remote::SendChangeConnection() {
     if (port == 0 || !_networkManager.Peer) return;
     NetworkDataSender::SendChangeConnectionData(*_networkManager.Peer, _ipChangeInput->GetText(), port,
                                                 _keyChangeInput->GetText());
+}
+
+void Remote::Close() {
+    ToolSwitch::SwitchOff(GetObject());
 }
 
 void Remote::SaveConnectionSettings(const std::string& ip, int port) {

@@ -34,7 +34,7 @@ private:
     void SendMatchStats();
     void ChangeConnectionData();
     void SendChangeConnection();
-    void Close() { Destroy(GetObject()); }
+    void Close();
 
     void OnConnected();
     void SaveConnectionSettings(const std::string& ip, int port);
