@@ -27,9 +27,12 @@ protected:
         TesterPanelTest::SetUp();
     }
 
-    void LogInWith(const std::string& password) {
-        const Json settings = Json::Members{
-            {"Port", Server->Port()}, {"GameAcronymName", "game"}, {"User", "tester"}, {"Password", password}};
+    void LogInWith(const std::string& password, const std::string& configTarget = "") {
+        const Json settings = Json::Members{{"Port", Server->Port()},
+                                            {"GameAcronymName", "game"},
+                                            {"User", "tester"},
+                                            {"Password", password},
+                                            {"ConfigTarget", configTarget}};
         Files::Write(DataFolder.Path() / "file_server.json", settings.ToString());
     }
 
@@ -144,6 +147,11 @@ TEST_F(ConfigDownloadTest, ReplacesTheThreeFiles) {
     for (const auto* const file : {"sharedData_a.json", "battleData_a.json", "metaData_a.json"})
         EXPECT_TRUE(Files::Exists(DataFolder.Path() / file));
     EXPECT_FALSE(std::filesystem::exists(DataFolder.Path() / "config_download"));
+
+    const auto other = DataFolder.Path() / "source";
+    LogInWith("secret", other.string());
+    Download();
+    EXPECT_EQ(Files::InFolder(other).size(), 3);
 }
 
 TEST_F(ConfigDownloadTest, AFailureGivesANoticeAndChangesNoFile) {
