@@ -6,13 +6,15 @@
 #include "engine/scene/scene.h"
 #include "race/bots/behaviours/combat_behaviours.h"
 #include "race/bots/behaviours/pacing.h"
+#include "race/vehicle/driving/control_attachments.h"
+#include "race/vehicle/player.h"
 
 namespace tools {
 
 DESCRIBE(AIDebugger, FIELD(_text), FIELD(_target));
 DESCRIBE(AIDebuggerManager, FIELD(_debugger), METHOD(Previous), METHOD(Next));
 DESCRIBE(LineUI, FIELD(Square), FIELD(LineThickness), FIELD(Start), FIELD(End));
-DESCRIBE(DemoCarAutoDrive, FIELD(_machine), FIELD(_steer), FIELD(_accel));
+DESCRIBE(DemoCarAutoDrive, FIELD(_steer), FIELD(_accel));
 
 void AIDebugger::WhenStarted() {
     _canvas = Canvas::RootOf(this);
@@ -68,8 +70,25 @@ void LineUI::LateInFrame() {
     Square->SetSizeDelta({Length(way), LineThickness});
 }
 
+void DemoCarAutoDrive::WhenEnabled() {
+    const auto car = Player::CurrentCar();
+    if (!car) return;
+    SetControlled(false);
+    _machine = car->Machine;
+    _machine->SetControl(_steer, _accel);
+}
+
 void DemoCarAutoDrive::WhenDisabled() {
-    if (_machine) _machine->SetControl(0, 0);
+    if (!_machine) return;
+    _machine->SetControl(0, 0);
+    SetControlled(true);
+}
+
+void DemoCarAutoDrive::SetControlled(bool isControlled) {
+    const auto car = Player::CurrentCar();
+    if (!car) return;
+    car->IsAutoDrive = isControlled;
+    if (const auto control = car->FindAttachment<BaseControlAttachment>()) control->SetEnabled(isControlled);
 }
 
 }  // namespace tools

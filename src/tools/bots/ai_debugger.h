@@ -63,14 +63,15 @@ private:
     Weak<RectTransform> End;
 };
 
-/// Drives a car with fixed inputs.
+/// Drives the player's car with fixed inputs, in place of its controls.
 class DemoCarAutoDrive : public Component {
 public:
     DESCRIBED(DemoCarAutoDrive);
 
 private:
-    void WhenEnabled() override { _machine->SetControl(_steer, _accel); }
+    void WhenEnabled() override;
     void WhenDisabled() override;
+    void SetControlled(bool isControlled);
 
     Weak<BaseCarMachine> _machine;
     float _steer = 0;

@@ -50,7 +50,8 @@ Weak<ItemUI> ItemTestToolBehavior::AddCell(Weak<SceneObject> group, bool isToggl
 void ItemTestToolBehavior::SpawnCarGroup() {
     for (const auto& car : _carList) {
         const auto cell = AddCell(CarGroup, true);
-        cell->SetText(car->IsPlayerCar ? "Player" : car->Name());
+        cell->SetName(car->IsPlayerCar ? "Player" : car->Name());
+        cell->SetText(cell->Name());
         cell->SetImageActive(false);
         cell->Toggle->OnValueChanged += Bind(this, [this, car] { SelectCar(car); });
         _carCells.push_back(cell);
@@ -73,7 +74,8 @@ void ItemTestToolBehavior::SpawnAttachmentGroup() {
     for (const auto& attachment : Attachments) {
         const auto cell = AddCell(AttachmentGroup, false);
         cell->SetImageActive(false);
-        cell->SetText(Strings::Replace(attachment->Name(), "Attachment", ""));
+        cell->SetName(Strings::Replace(attachment->Name(), "Attachment", ""));
+        cell->SetText(cell->Name());
         cell->Button->OnClick += Bind(this, [this, attachment] { AttachToCar(attachment); });
     }
 }
