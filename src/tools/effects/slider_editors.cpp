@@ -19,7 +19,8 @@ DESCRIBE(EditTf2, FIELD(_phaseSetups), FIELD(_particle), FIELD(_rotationDefault)
 DESCRIBE(SlideTimeSliderUI, FIELD(_transformSliderUis), FIELD(_editTf2Particle).Optional(), FIELD(_slider),
          FIELD(_speed), FIELD(_isRun), METHOD(OnChangeSliderValue), METHOD(SetRun));
 DESCRIBE(FlareEdit, FIELD(_image), FIELD(_flareTexture), FIELD(_rotaSpeed), FIELD(_diminishTexture),
-         FIELD(_diminishFlare), FIELD(_powerColor), FIELD(_smoothStepAlpha), FIELD(_CombineMainTex), FIELD(edit));
+         FIELD(_diminishFlare), FIELD(_powerColor), FIELD(_smoothStepAlpha), FIELD(_CombineMainTex), FIELD(edit),
+         METHOD(SetEdit), METHOD(SetRotaSpeed), METHOD(SetPowerColor));
 
 namespace {
 

@@ -123,6 +123,9 @@ public:
     DESCRIBED(FlareEdit);
 
     void ApplySetting();
+    void SetEdit(bool isEdited) { edit = isEdited; }
+    void SetRotaSpeed(float speed) { _rotaSpeed = speed; }
+    void SetPowerColor(float power) { _powerColor = power; }
 
 private:
     void WhenStarted() override;

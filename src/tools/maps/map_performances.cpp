@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
@@ -63,6 +64,13 @@ void MapPerformancesTrackController::SetSpeed(float speed) {
 void MapPerformancesTrackController::OnChangeCameraFOV(float value) {
     currentCameraFOV = value;
     myCamera->FieldOfView = value;
+}
+
+void MapPerformancesManager::InitializeDropdownObtions() {
+    listMapDropdown->ClearOptions();
+    for (const auto& name : listRaceMapsNames) {
+        if (Content::Has(name)) listMapDropdown->AddOption(name);
+    }
 }
 
 void MapPerformancesManager::WhenCreated() {

@@ -56,7 +56,8 @@ class MapPerformancesManager : public Component {
 public:
     DESCRIBED(MapPerformancesManager);
 
-    void InitializeDropdownObtions() { listMapDropdown->SetOptions(listRaceMapsNames); }
+    /// Offers the maps that are on the device.
+    void InitializeDropdownObtions();
     void OnLoadButtonClicked() { StartRoutine(LoadNewScene()); }
 
 private:
