@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/chests/chest_reward.h"
+#include "data/records/event/event_messages.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/profile.h"
 #include "data/records/quest/collection.h"
@@ -69,6 +70,7 @@ struct Account {
     Dictionary<String, int> WonChests{};     ///< Those that came as rewards and are not opened yet, by chest id.
     int RankSeason{};                        ///< The one that the rank score counts for; 0 before the first.
     Dictionary<String, int> ChestsAhead{};   ///< Those opened for a win that has yet to be reported.
+    Shared<GetEventsResponseData> Events{};  ///< Absent until a developer begins one.
     Shared<ShowRoomData> ShowRoom{};         ///< Absent until the player first looks in; `ShowRooms::Of` opens it.
 };
 

@@ -162,6 +162,7 @@ Shared<Bytes> GetOtherPlayerData(Call& call) {
         .GetMailPurchaseResponseData = New<GetMailResponseData>({Mailbox::Of(call.Store, account.Id())}),
         .GetProfileResponseData = account.Profile,
         .GetQuestsResponseData = quests,
+        .GetEventsResponseData = account.Events,
     }));
 }
 

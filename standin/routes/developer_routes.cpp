@@ -8,6 +8,7 @@
 #include "data/config/customisation_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/records/accessories/accessory.h"
+#include "data/records/account/upload.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_messages.h"
@@ -144,6 +145,35 @@ void RelateToResidents(Call& call) {
     }
 }
 
+List<Shared<EventDetail>>& EventsOfKind(GetEventsResponseData& events, EventType kind) {
+    switch (kind) {
+        case EventType::SpecialEvent: return events.SpecialEvent;
+        case EventType::SpecialEvent2: return events.SpecialEvent2;
+        case EventType::GoldEvent: return events.GoldEvent;
+        case EventType::GoldEvent2: return events.GoldEvent2;
+        case EventType::CarEvent: return events.CarEvent;
+        case EventType::CarEvent2: return events.CarEvent2;
+        case EventType::SuperValue: return events.SuperValueEvent;
+        case EventType::AccessoryEvent: return events.AccessoryEvent;
+    }
+    throw Refusal(ReturnCode::InvalidArguments);
+}
+
+/// Begins an event for the player, or begins it again. A group has one at a time.
+void UpsertEvent(Account& account, const UpsertEventRequestData& request) {
+    if (!account.Events) account.Events = New<GetEventsResponseData>();
+    auto& events = EventsOfKind(*account.Events, request.EventType);
+    events.RemoveAll([&](const auto& event) { return event->ID == request.EventID; });
+    events.Add(New<EventDetail>(
+        {.ID = request.EventID, .SubID = request.SubID, .TimeStart = DateTime::UtcNow(), .IsNew = true}));
+}
+
+/// This server keeps no log of the balancing, so the file is empty.
+Shared<Bytes> GetLogBMData(Call& call, const GetFileRequestData& request) {
+    Require(request.Pass == call.Options.VersionPassword, ReturnCode::NotAllowed);
+    return New<Bytes>();
+}
+
 }  // namespace
 
 Routes DeveloperRoutes() {
@@ -168,6 +198,8 @@ Routes DeveloperRoutes() {
         On(ApiList::RemoveAllAccessory, RemoveAccessories),
         On(ApiList::ResetChestSilve, ResetFreeChests),
         On(ApiList::FinishAllQuest, FinishEveryQuest),
+        On(ApiList::UpsertEvent, UpsertEvent),
+        On(ApiList::GetLogBMData, GetLogBMData),
     };
     for (auto& route : routes) route.Needs = Access::Developer;
     return routes;

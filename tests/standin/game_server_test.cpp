@@ -354,6 +354,7 @@ TEST_F(GameServerTest, GrantsAndUploadsAreOnlyForDevelopers) {
         {ApiList::SetDayPlay, "9"},
         {ApiList::UnlockListEmotes, "[5]"},
         {ApiList::FinishAllQuest, "1"},
+        {ApiList::UpsertEvent, R"({"EventID": 1, "SubID": 2, "EventType": 5})"},
     };
     for (const auto& [route, body] : grants) EXPECT_EQ(Code(route, body), NotAllowed) << route;
     EXPECT_EQ(upload(table), 403);
