@@ -13,6 +13,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/preferences.h"
 #include "engine/platform/uuid.h"
 #include "engine/render/graphics.h"
 #include "engine/tasks/waiting_work.h"
@@ -64,6 +65,9 @@ void Driver::Restart() {
     // Whoever is at the game's first start would otherwise have to answer for the phone.
     const auto permission = Platform::PersistentFolder() / LocalNotificationService::FileName;
     if (!Files::Exists(permission)) Files::Write(permission, R"({"IsAllowed": true})");
+    // The testers' comparison of the balances asks the server now and then, which no journey expects.
+    constexpr std::string_view comparison = "CheckCashAndGold";
+    if (!Preferences::HasKey(comparison)) Preferences::SetInt(comparison, 0);
     INotificationService::Current();  // It has read the file, also for a test that deletes what is on the device.
 }
 

@@ -94,8 +94,8 @@ TEST(TesterNetworkInARace, WorsensItsConnectionAndCutsItOff) {
     conductor.Do("Ann", "key F12");
     conductor.RunSeconds(1);
     while (!Strings::Contains(conductor.Do("Ann", "texts"), "Faults in online races"))
-        conductor.Do("Ann", "drag 0.5,0.3 0.5,0.7 0.2");
-    conductor.RunSeconds(1);
+        conductor.Do("Ann", "drag 0.5,0.3 0.5,0.6 0.6");
+    conductor.RunSeconds(3);
     conductor.Do("Ann", "tap RaceNetwork");
     conductor.Do("Ann", "tap HideButton");
     conductor.RunSeconds(1);

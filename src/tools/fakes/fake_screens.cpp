@@ -1,0 +1,110 @@
+#include "data/config/race_reward_queries.h"
+#include "engine/content/scene_loading.h"
+#include "engine/core/describe.h"
+#include "engine/scene/scene.h"
+#include "menu/campaign/open.h"
+#include "menu/chat/open.h"
+#include "menu/friends/open.h"
+#include "menu/progression/open.h"
+#include "net/store/economy/free_rewards.h"
+#include "net/store/player.h"
+#include "net/store/social/mail.h"
+#include "race/results/scoring.h"
+#include "race/session/race_scenes.h"
+#include "services/events/chat_events.h"
+#include "services/events/player_events.h"
+#include "tools/fakes/fake_end_game_result.h"
+#include "tools/fakes/fake_game_data.h"
+#include "tools/panel/device_account_tool.h"
+
+namespace tools {
+
+/// Opens the menu's own screens with made-up records. They stay until the game is started again, and are never sent.
+class FakeScreens : public Component {
+public:
+    DESCRIBED(FakeScreens);
+
+private:
+    template <class Open>
+    void InMenu(Open open) {
+        const auto panel = DeviceAccountTool::Instance();
+        if (!Scenes::Named(race::RaceScenes::Menu)) return panel->ShowNotification("Only the menu has this screen.");
+        panel->HidePanel();
+        open();
+    }
+
+    void ShowPlayer();
+    void ShowMails();
+    void ShowChat();
+    void ShowGift();
+    void ShowCampaign();
+    void ShowResults();
+};
+
+DESCRIBE(FakeScreens, METHOD(ShowPlayer), METHOD(ShowMails), METHOD(ShowChat), METHOD(ShowGift), METHOD(ShowCampaign),
+         METHOD(ShowResults));
+
+void FakeScreens::ShowPlayer() {
+    InMenu([] {
+        const auto fake = FakeGameDataEditor::GetPlayerDataEditor();
+        const auto player = DataManagerStatic::PlayerData();
+        player->NickName = fake->NickName;
+        player->Level = fake->Level;
+        player->Exp = fake->Exp;
+        player->Gold = fake->Gold;
+        player->Cash = fake->Cash;
+        player->EnergyData = fake->EnergyData;
+        player->AvatarId = fake->AvatarId;
+        player->OwnedAvatar = fake->OwnedAvatar;
+        player->BorderId = fake->BorderId;
+        player->OwnedBorder = fake->OwnedBorder;
+        player->RegionID = fake->RegionID;
+        EventManager::OnPlayerChangeInformation.Raise();
+    });
+}
+
+void FakeScreens::ShowMails() {
+    InMenu([] {
+        DataManagerStatic::SaveMailDataOverride(FakeGameDataEditor::GetMailBoxDataEditor());
+        menu::ShowMailBoxLayer();
+    });
+}
+
+void FakeScreens::ShowChat() {
+    InMenu([] {
+        const auto messages = FakeGameDataEditor::GetListChatItemData();
+        EventManager::GetChatItemDatas.Set([messages](const String&) { return messages; });
+        menu::ShowChatLayer();
+    });
+}
+
+void FakeScreens::ShowGift() {
+    InMenu([] {
+        DataManagerStatic::SetDailyGiftResponseOverride(FakeGameDataEditor::GetDailyGiftDataEditor());
+        menu::ShowDailyGiftLayer();
+    });
+}
+
+void FakeScreens::ShowCampaign() {
+    InMenu([] {
+        DataManagerStatic::PlayerData()->CampaignProcess = FakeGameDataEditor::GetMapProcessDatas();
+        menu::ShowSelectMapLayer();
+    });
+}
+
+void FakeScreens::ShowResults() {
+    using namespace race::EndGameManagerSharedProperties;
+    FakeDataEndGameResult::GenerateFakeData();
+    const auto results = GameResult::Current().PersonalResults;
+    // Only a player who has qualified sees the achievements.
+    const auto player = FindPlayer(results);
+    player->Qualified = true;
+    constexpr int laps = 2;
+    race::EndGameUiData::Current() = {.AchivementDatas = InitAchivementPlayerData(player->AchivementResults),
+                                      .RaceStandingItemDatas = InitRaceStandingData(results),
+                                      .ListPointStar = ConfigData::GetListPointStar(0, 0, laps)};
+    DeviceAccountTool::Instance()->HidePanel();
+    Scenes::LoadAsync("test_Results");
+}
+
+}  // namespace tools
