@@ -10,6 +10,7 @@ endforeach()
 
 if(TESTER_TOOLS)
     set(tool_pack ${CMAKE_BINARY_DIR}/tool_content)
+    set(tool_check --testers ${tool_pack})
     set(tool_command COMMAND content-builder build tool_content ${tool_pack} --base ${CMAKE_BINARY_DIR}/content)
 endif()
 
@@ -23,7 +24,7 @@ add_custom_target(content ALL
 add_dependencies(content content-builder)
 
 add_custom_target(check_content
-    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} ${tool_pack} --code src
+    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} ${tool_check} --code src
         --galleries ${CMAKE_BINARY_DIR}/test_content
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Checking content" VERBATIM)
 add_dependencies(check_content content tessaloon-content)

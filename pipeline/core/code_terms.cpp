@@ -5,9 +5,8 @@
 
 #include <fmt/core.h>
 
-#include "engine/content/content.h"
-#include "engine/content/pack.h"
 #include "engine/content/terms.h"
+#include "pipeline/core/translations.h"
 
 namespace pipeline {
 namespace {
@@ -15,15 +14,6 @@ namespace {
 /// Up to the bracket or brace before the first argument.
 const std::regex lookUp(
     R"(\b(?:Terms::Get|GetI2|SetTerm|CapitalisedTerm|TextOfNumberedTerm|StartupText|(?:TermKey|Message) \w+)[({])");
-
-std::vector<std::string> AllTerms() {
-    std::vector<std::string> terms;
-    for (const auto& entry : Content::ReadEntries(Terms::English, EntryKind::Terms)) {
-        const auto& texts = entry.Data.Items();  // Each term before its text.
-        for (std::size_t index = 0; index < texts.size(); index += 2) terms.push_back(texts[index].Text());
-    }
-    return terms;
-}
 
 /// "ui_map_{0}" has its gap filled in by the game, and "ui_map_" its end.
 bool HasTermLike(const std::string& pattern) {
@@ -33,7 +23,7 @@ bool HasTermLike(const std::string& pattern) {
 
     const auto start = pattern.substr(0, pattern.find('{'));
     const auto end = isOpen ? "" : pattern.substr(pattern.rfind('}') + 1);
-    return std::ranges::any_of(AllTerms(), [&](const std::string& term) {
+    return std::ranges::any_of(TermsIn(Terms::English), [&](const std::string& term) {
         return term.size() > start.size() + end.size() && term.starts_with(start) && term.ends_with(end);
     });
 }

@@ -23,6 +23,7 @@
 #include "engine/text/encoding.h"
 #include "pipeline/core/check.h"
 #include "pipeline/core/code_terms.h"
+#include "pipeline/core/translations.h"
 #include "pipeline/core/yaml.h"
 #include "pipeline/design/record_converter.h"
 
@@ -34,6 +35,7 @@ namespace fs = std::filesystem;
 struct Options {
     FolderBuild Build;
     std::vector<fs::path> Folders;
+    std::vector<fs::path> TesterFolders;
     std::vector<fs::path> Galleries;
     fs::path Code;
     std::string Kind;
@@ -53,6 +55,8 @@ void Check(const Options& options) {
     ContentCheck check;
     CheckFolders(check, options.Folders);
     Faults faults;
+    CheckTranslations(faults);
+    CheckFolders(check, options.TesterFolders);
     CheckTermsInCode(SourceTree(options.Code), faults);
     faults.ThrowIfAny();
     const auto unusedByGame = check.UnusedComponents();
@@ -115,6 +119,7 @@ void AddCommands(CLI::App& program, Options& options) {
 
     auto& check = *program.add_subcommand("check", "Load every scene, template and asset, and report the faults");
     check.add_option("BUILT", options.Folders, "Built folders or bundles, in the order of mounting");
+    check.add_option("--testers", options.TesterFolders, "Those for testers, whose texts may be in English only");
     check.add_option("--galleries", options.Galleries, "Those that only tests mount, after the others");
     check.add_option("--code", options.Code, "The game's sources, whose terms are checked too");
     check.callback([&] { Check(options); });
