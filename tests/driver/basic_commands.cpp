@@ -67,6 +67,20 @@ void Drag(Driver& driver, Words& words) {
     driver.Drag(from, to, words.NumberOr(usualSeconds));
 }
 
+void ScrollTo(Driver& driver, Words& words) {
+    constexpr int mostDrags = 40;
+    const auto target = words.Text();
+    const auto isWithinReach = [&] {
+        const auto object = Driver::Visible(target);
+        return object && ScreenReader::PressPoint(object);
+    };
+    for (int drag = 0; drag < mostDrags && !isWithinReach(); ++drag) {
+        driver.Drag(Vector2(0.5f, 0.4f) * Screen::Size(), Vector2(0.5f, 0.6f) * Screen::Size(), 0.6);
+        driver.RunSeconds(0.5);
+    }
+    driver.PlaceOf(target, 0);
+}
+
 void Resize(Driver& driver, Words& words) {
     ResizeScreen(words.Text());
     driver.RunFrames();
@@ -107,6 +121,7 @@ const CommandSet basicCommands{
      [](Driver& driver, Words& words) { driver.Hold(NextPlace(driver, words), 0); }},
     {"hold", "PLACE SECONDS", "keep a finger down", Hold},
     {"drag", "PLACE PLACE [SECONDS]", "move a finger from one to the other", Drag},
+    {"scroll-to", "TARGET", "drag the middle of the screen up until it is within reach", ScrollTo},
     {"back", "", "press the back key", [](Driver& driver, Words&) { driver.PressBack(); }},
     {"key", "NAME", "press a key, such as F12",
      [](Driver& driver, Words& words) {

@@ -1,5 +1,7 @@
 // The testers' tools for the network, at work in the game.
 
+#include <sstream>
+
 #include "data/config/shop_queries.h"
 #include "data/device/combined_file.h"
 #include "data/device/config.h"
@@ -19,6 +21,7 @@
 #include "standin/game_server.h"
 #include "tests/driver/conductor.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
 #include "tests/journeys/menu_journey.h"
 
 namespace driver {
@@ -59,11 +62,8 @@ TEST_F(TesterNetwork, APackedConfigurationCountsFromTheNextStart) {
 
     BeginWithAccount(Game, {.Level = 12, .Gold = 100, .Maps = 1});
     LaunchIntoMenu(Game);
-    Game.PressKey(Key::F12);
-    Game.RunSeconds(1);
-    while (!Driver::Visible("DownloadButton")) Game.Drag({270, 300}, {270, 700}, 0.2);
-    Game.RunSeconds(1);
-    Game.Tap("DownloadButton");
+    std::istringstream taps("key F12\nseconds 1\nscroll-to DownloadButton\ntap DownloadButton");
+    RunScript(Game, taps, "panel");
     Game.WaitUntil("the notice", [] { return Driver::Shows("Dowload Config thành công"); });
 
     Game.Restart();
@@ -93,9 +93,7 @@ TEST(TesterNetworkInARace, WorsensItsConnectionAndCutsItOff) {
     };
     conductor.Do("Ann", "key F12");
     conductor.RunSeconds(1);
-    while (!Strings::Contains(conductor.Do("Ann", "texts"), "Faults in online races"))
-        conductor.Do("Ann", "drag 0.5,0.3 0.5,0.6 0.6");
-    conductor.RunSeconds(3);
+    conductor.Do("Ann", "scroll-to RaceNetwork");
     conductor.Do("Ann", "tap RaceNetwork");
     conductor.Do("Ann", "tap HideButton");
     conductor.RunSeconds(1);
