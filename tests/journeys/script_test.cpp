@@ -36,7 +36,7 @@ std::vector<std::string> ScriptNames() {
 using Script = testing::TestWithParam<std::string>;
 
 TEST_P(Script, RunsToItsEnd) {
-    if (GetParam() == "tester_tools" && ContentPacks().empty()) GTEST_SKIP() << "This build has no tools";
+    if (GetParam().starts_with("tester_") && ContentPacks().empty()) GTEST_SKIP() << "This build has no tools";
     const auto path = "tests/journeys/scripts/" + GetParam() + ".drive";
     Play(std::ifstream(path), path);
 }

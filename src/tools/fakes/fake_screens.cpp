@@ -12,7 +12,6 @@
 #include "race/results/scoring.h"
 #include "race/session/race_scenes.h"
 #include "services/events/chat_events.h"
-#include "services/events/player_events.h"
 #include "tools/fakes/fake_end_game_result.h"
 #include "tools/fakes/fake_game_data.h"
 #include "tools/panel/device_account_tool.h"
@@ -59,7 +58,7 @@ void FakeScreens::ShowPlayer() {
         player->BorderId = fake->BorderId;
         player->OwnedBorder = fake->OwnedBorder;
         player->RegionID = fake->RegionID;
-        EventManager::OnPlayerChangeInformation.Raise();
+        Scenes::LoadAsync(std::string(race::RaceScenes::Menu));  // Every screen reads the player anew.
     });
 }
 
@@ -88,7 +87,7 @@ void FakeScreens::ShowGift() {
 void FakeScreens::ShowCampaign() {
     InMenu([] {
         DataManagerStatic::PlayerData()->CampaignProcess = FakeGameDataEditor::GetMapProcessDatas();
-        menu::ShowSelectMapLayer();
+        menu::ShowCampaignHorizontalLayer();
     });
 }
 
@@ -96,6 +95,7 @@ void FakeScreens::ShowResults() {
     using namespace race::EndGameManagerSharedProperties;
     FakeDataEndGameResult::GenerateFakeData();
     const auto results = GameResult::Current().PersonalResults;
+    for (int place = 1; const auto& result : results) result->FinishPosition = place++;
     // Only a player who has qualified sees the achievements.
     const auto player = FindPlayer(results);
     player->Qualified = true;
