@@ -1,19 +1,23 @@
 #!/usr/bin/env bash
-# Fails if a build has the testers' tools: one of their types in the game, or their content beside it.
+# Fails if the players' build has the testers' tools: their code or content among what it is made of, or, once it has
+# been built, one of their types in the game or their content beside it.
 # Usage: scripts/check_players_build.sh build/release
 set -euo pipefail
 
+fail() {
+    echo "$1" >&2
+    exit 1
+}
+
+inputs=$(ninja -C "$1" -t inputs tessaloon content)
+grep -q 'src/menu/' <<<"$inputs" || fail "$1 does not say what the game is made of"
+! grep -E 'src/tools/|tool_content' <<<"$inputs" || fail "$1 would build the testers' tools"
+! grep -q 'tool_content' "$1/build.ninja" || fail "$1 would compile the testers' content"
+
 # Every described type has its name in the program, and so do the functions of a program with symbols.
-if grep -qaE 'tools::[A-Z]|N5tools[0-9]' "$1/bin/tessaloon"; then
-    echo "$1/bin/tessaloon has the testers' tools" >&2
-    exit 1
-fi
-if [[ -e $1/tool_content ]]; then
-    echo "$1/tool_content is not for players" >&2
-    exit 1
-fi
-if grep -rqaE 'DeviceAccountTool|ToolSection' "$1/content"; then
-    echo "$1/content has some of the testers' content" >&2
-    exit 1
+if [[ -e $1/bin/tessaloon ]]; then
+    ! grep -qaE 'tools::[A-Z]|N5tools[0-9]' "$1/bin/tessaloon" || fail "$1/bin/tessaloon has the testers' tools"
+    [[ ! -e $1/tool_content ]] || fail "$1/tool_content is not for players"
+    ! grep -rqaE 'DeviceAccountTool|ToolSection' "$1/content" || fail "$1/content has some of the testers' content"
 fi
 echo "No trace of the testers' tools"
