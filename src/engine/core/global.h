@@ -12,9 +12,9 @@ void ForgetAtReset(void (*destroy)());
 /// Each thread that the engine starts sets this.
 inline constinit thread_local bool isWorkerThread = false;
 
-/// The one T of this run of the engine: made on first use, destroyed when the engine shuts down. All state that would
-/// otherwise be a mutable static lives in one, so a test or a restart begins from nothing. Main thread only: a developer
-/// build throws on any other.
+/// The one T of this run of the engine, made on first use: state that would otherwise be a mutable static, so a test or
+/// a restart begins from nothing. Main thread only; a developer build throws on any other.
+// clang-format off
 template <class T>
 T& Global() {
     if constexpr (IsDeveloperBuild) {
