@@ -108,8 +108,8 @@ TEST_P(EitherWayTest, OnlyTheServerGrantsMilestonesAndQuestsThatAreNotSkipped) {
     const auto milestone = [&](int id) {
         return Await(OnClaimQuestMilestoneReward(New<ClaimQuestMilestoneRequest>({id})));
     };
-    EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 4, .IsFinishBySkip = true}))));
     EXPECT_FALSE(milestone(1));
+    EXPECT_TRUE(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 4, .IsFinishBySkip = true}))));
     EXPECT_EQ(Await(OnFinishQuest(New<FinishQuestRequest>({.QuestID = 1}))), GetParam());
     EXPECT_EQ(milestone(1), GetParam());
     if (GetParam()) Collect(ConfigData::GetMilestoneConfig(QuestType::DailyQuest)[0]->Rewards);
