@@ -35,6 +35,7 @@ inline engine::Json SharedState(const standin::Account& account) {
         for (const auto& unlock : player.AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
         for (const auto& claims : player.ChestClaimInfos) claims->LastTimeClaim = claims->LastTimeClaim.Date();
         player.LastTimeGetFreeGold = player.LastTimeGetFreeGold.Date();
+        if (player.EnergyData) player.EnergyData->LastTimeGetEnergy = player.EnergyData->LastTimeGetEnergy.Date();
         if (player.FreeGoldHaveAds)
             player.FreeGoldHaveAds->LastTimeClaim = player.FreeGoldHaveAds->LastTimeClaim.Date();
     }
