@@ -205,6 +205,7 @@ TEST_F(DataFilesTest, AGameKilledWhileSavingStartsWithItsLastOrPreviousState) {
     const auto carId = CarId();
 
     for (int round = 0; round < Kills; ++round) {
+        RunFrames(10);  // Worker threads, which the copy lacks, finish what they have begun.
         const auto goldBefore = *savedGold = Player()->Gold;
         const int queuedBefore = Queue().Count();
         const auto game = fork();
