@@ -2,9 +2,9 @@
 
 #include "data/config/game_flags.h"
 #include "data/records/chests/chest_config.h"
-#include "data/records/shop/energy.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/ad_rewards.h"
+#include "data/records/shop/energy.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/json/json_convert.h"
 #include "engine/tasks/task.h"
