@@ -106,6 +106,29 @@ TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) 
     ExpectAgreement(Game);
 }
 
+TEST_F(CampaignJourney, EnergyIsSoldOnceWhileTheServerIsDead) {
+    Begin({.Level = 12, .Gold = 100}, [](auto& account) {
+        account.Player->EnergyData->Amount = 0;
+        account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
+    });
+    Go({"Campaign", "StartMapButton", "PlayButton"});
+    Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
+    TapTwice("BuyEnergyButton");
+    Game.RunSeconds(20);
+    EXPECT_EQ(Player().EnergyData->Amount, 10);
+    EXPECT_EQ(Player().Gold, 80);
+    WatchAd("WatchAdsButton");
+    EXPECT_EQ(Player().EnergyData->Amount, 11);
+    Go({"CloseButton"});
+    EXPECT_TRUE(CanPress("PlayButton"));
+
+    Game.Server().Proxy = {};
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    EXPECT_EQ(Player().Gold, 80);
+    ExpectAgreement(Game);
+}
+
 TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
     BeginWithTheWrongCar();
     Go({"CashButton", "OkButton"});

@@ -1,5 +1,7 @@
 // Missions, daily gifts and the collection, against the stand-in server.
 
+#include <sstream>
+
 #include <gtest/gtest.h>
 
 #include "data/config/car_queries.h"
@@ -17,6 +19,7 @@
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/layers/layer_manager.h"
 
@@ -189,6 +192,20 @@ TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
         if (screen == LayerType::EnergyLayer || screen == LayerType::MarketLayer || screen == LayerType::ChatLayer)
             Game.PressBack();
     }
+}
+
+TEST_F(MissionJourney, AGoButtonLeadsToTheShowroomWhereTheMissionIsDone) {
+    Begin({.Level = 30, .Cars = {201}, .IsWelcome = true});
+    OpenMissions("Weekly");
+    Press("Put a car on show in your showroom");
+    Game.Tap("OkButton");
+    std::istringstream script(
+        "wait-gone OkButton\n tap-slot 0\n seconds 1\n tap Bison\n tap EquipButton\n seconds 3\n"
+        "tap BackButton\n wait ProfileBlock 60\n wait-gone LoadingScreen\n seconds 2");
+    RunScript(Game, script, "journey");
+    OpenMissions("Weekly");
+    EXPECT_TRUE(Driver::Visible("ClaimButton"));
+    ExpectAgreement(Game);
 }
 
 TEST_F(MissionJourney, ARefusedClaimChangesNothingAndADoubleTapClaimsOnce) {

@@ -1,6 +1,5 @@
 #include "menu/progression/collection/gallery_items.h"
 
-#include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
@@ -8,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
 #include "menu/progression/collection/gallery_preview.h"
+#include "menu/shared/items/accessories/accessory_icon.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/popup_feedback.h"
 
@@ -34,7 +34,7 @@ void GalleryCarGroupElement::ShowTitle(int id) {
 void GalleryAccessoryGroupElement::ShowTitle(int id) {
     const auto car = ConfigData::GetCarById(id);
     titleTxt->SetText(car->Name);
-    LoadingHelper::LoadSpriteAsync(carImg, IconKeys::OfFullCar(*car));
+    ui::ShowLatest(carImg, IconKeys::OfFullCar(*car), _carLoad);
 }
 
 void GalleryItem::LoadData(const std::any& data) {
@@ -59,7 +59,7 @@ void GalleryCarItem::SetNameAndIcon() {
     const auto& car = *Data<GalleryCarsDataObject>()->Car;
     nameTxt->SetText(car.Name);
     subNameTxt->SetText(TUtilitis::GetCarTypeTxt(car.Type));
-    LoadingHelper::LoadSpriteAsync(iconImg, IconKeys::OfCar(car));
+    ui::ShowLatest(iconImg, IconKeys::OfCar(car), _iconLoad);
 }
 
 void GalleryCarItem::ShowPreview() {
@@ -69,8 +69,9 @@ void GalleryCarItem::ShowPreview() {
 void GalleryAccessoryDataItem::SetNameAndIcon() {
     const auto& accessory = Data<GalleryAccessoryData>()->AccessoryDictionary.front();
     nameTxt->SetText(Strings::ToUpper(TUtilitis::FormatAccessoryName(accessory)));
-    LoadingHelper::LoadSpriteAsync(iconImg, IconKeys::OfAccessory(*accessory));
-    LoadingHelper::LoadSpriteAsync(carIconImg, IconKeys::OfCar(*ConfigData::GetCarById(accessory->CarId)));
+    const auto car = ConfigData::GetCarById(accessory->CarId);
+    ShowAccessoryIcon(iconImg, *accessory, car->Model, _iconLoad);
+    ui::ShowLatest(carIconImg, IconKeys::OfCar(*car), _carIconLoad);
 }
 
 void GalleryAccessoryDataItem::ShowPreview() {

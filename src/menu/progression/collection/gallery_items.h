@@ -2,6 +2,7 @@
 
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
+#include "engine/tasks/cancellation.h"
 #include "menu/progression/collection/gallery_data.h"
 #include "ui/dynamic_list/element.h"
 
@@ -33,6 +34,7 @@ private:
     void ShowTitle(int id) override;
 
     Weak<Image> carImg;
+    CancellationSource _carLoad;
 };
 
 /// Something in the collection. A tap shows it closely, once the player has collected any of it.
@@ -57,6 +59,7 @@ protected:
     Weak<Text> nameTxt;
     Weak<Text> subNameTxt;
     Weak<Image> iconImg;
+    CancellationSource _iconLoad;
 
 private:
     Weak<SceneObject> lockGO;
@@ -86,6 +89,7 @@ private:
     std::string_view UnlockHint() const override { return "ui_popup_fb_getaccessory"; }
 
     Weak<Image> carIconImg;
+    CancellationSource _carIconLoad;
 };
 
 }  // namespace menu

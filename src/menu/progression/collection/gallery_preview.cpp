@@ -20,12 +20,11 @@ DESCRIBE(PopupGalleryCarDetailPreview, FIELD(nameTxt), FIELD(subNameTxt), FIELD(
          FIELD(_renderTexture), FIELD(qualityTypes), METHOD(OnClosePopup));
 
 void GalleryQualityType::SetActive(bool isCollected) {
-    const auto look = carQualityDisplaySO->GetQualityDisplay(_quality);
+    const auto look = carQualityDisplaySO->GetQualityDisplay(isCollected ? _quality : Quality::None);
     backgroundImg->SetSprite(look.backGround_collection);
     qualityTxt->SetText(TUtilitis::GetQualityTxt(_quality));
-    qualityTxt->SetColor(isCollected ? Colors::White : look.ColorText_collection);
+    qualityTxt->SetColor(look.ColorText_collection);
     litGO->SetActive(isCollected);
-    backgroundImg->SetAlpha(isCollected ? 1 : 0.2f);
 }
 
 void PopupGalleryCarDetailPreview::SetupData(const Shared<GalleryCarsDataObject>& car) {

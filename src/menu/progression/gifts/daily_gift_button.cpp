@@ -22,6 +22,19 @@
 
 namespace menu {
 
+namespace {
+
+std::string NameOfCurrency(const RewardItem& reward) {
+    if (reward.RewardType != RewardType::Currency) return "";
+    switch (static_cast<CurrencyId>(reward.ItemId)) {
+        case CurrencyId::Gold: return UITextContent::GetI2("popup_gold");
+        case CurrencyId::Cash: return UITextContent::GetI2("popup_cash");
+        default: return "";
+    }
+}
+
+}  // namespace
+
 DESCRIBE(DailyGiftSlotUI, FIELD(Icon), FIELD(LoadingIcon), FIELD(NameField), FIELD(QuantityField), FIELD(TypeField),
          FIELD(QualityField), FIELD(QualityBG), FIELD(carQualityDisplaySO));
 DESCRIBE(DailyGiftButton, FIELD(_normalSlot), FIELD(_carSlot).Optional(), FIELD(_dayText), FIELD(_claimedObject),
@@ -101,7 +114,7 @@ void DailyGiftButton::InitializeUI() {
             _normalSlot->Show(reward, part ? TUtilitis::FormatAccessoryName(part) : "Accessory");
             break;
         }
-        default: _normalSlot->Show(reward, "", UITextContent::GetCurrencyFormat(reward->Quantity)); break;
+        default: _normalSlot->Show(reward, isSeventh ? NameOfCurrency(*reward) : "", ToText(reward->Quantity, "0,0"));
     }
 }
 

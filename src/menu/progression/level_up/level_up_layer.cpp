@@ -4,12 +4,14 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/progression_queries.h"
+#include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
 #include "menu/progression/open.h"
 #include "menu/shared/ads/rewarded_ad.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/player.h"
+#include "services/analytics/tracking.h"
 #include "services/events/player_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
@@ -43,6 +45,7 @@ void LevelUpLayer::SetupData() {
     _isX3Reward = false;
     _onWaitingHide = false;
 
+    _actionId = std::to_string(player->Level + 1);
     const int cash = CashIn(_gain.Rewards);
     _levelText->SetText(fmt::format("{:02}", _gain.Level));
     _cashX2RewardText->SetText(cash > 0 ? UITextContent::GetCurrencyFormat(3 * cash) : "");
@@ -79,16 +82,15 @@ Task<> LevelUpLayer::Claim() {
     if (DataManagerStatic::IsResponseSuccess(reply)) {
         if (_isX3Reward) Rules::TripleCash(_gain.Rewards);
         LevelUpHelper::Current().OpenChestData.emplace(_gain.Rewards);
-        DataManagerStatic::AddItemProcess(
-            {.rewardItems = _gain.Rewards,
-             .action = _isX3Reward ? "api/account/UpLevelAndClaimReward/Ads" : "api/account/UpLevelAndClaimReward",
-             .actionId = std::to_string(_gain.Level),
-             .haveWatchAds = _isX3Reward});
+        DataManagerStatic::AddItemProcess({.rewardItems = _gain.Rewards,
+                                           .action = ApiFireBase::GetApi(ApiList::UpLevelAndClaimReward, _isX3Reward),
+                                           .actionId = _actionId,
+                                           .haveWatchAds = _isX3Reward});
         EventManager::OnUpLevelComplete.Raise();
         _rewardPanel->FlyToCounters();
         co_await WaitSeconds(FlightSeconds, DestructionToken());
     }
-    CloseTopLayer();
+    CloseLayer(LayerType::LevelUpLayer);
 }
 
 Task<> ShowPopupLevelUp(Action<> onDone) {

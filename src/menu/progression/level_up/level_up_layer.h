@@ -34,6 +34,7 @@ private:
     Weak<AudioClip> _x3CashClip;
 
     Rules::LevelGain _gain;
+    std::string _actionId;  ///< For analytics: the first of the new levels.
     bool _isX3Reward = false;
     bool _onWaitingHide = false;
 };

@@ -6,11 +6,26 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/layout/layout_group.h"
+#include "engine/text/format.h"
 #include "services/sound/sound_manager.h"
 
 namespace menu {
 
 DESCRIBE(LevelUpRewardItem, FIELD(_quantity));
+
+void LevelUpRewardItem::Init(Shared<RewardItem> rewardItem) {
+    RewardItemBase::Init(rewardItem);
+    _quantity->SetText(QuantityString());
+}
+
+/// A single thing needs no number, unless it is a chest.
+std::string LevelUpRewardItem::QuantityString() const {
+    const int quantity = _rewardItem->Quantity;
+    const bool isChest = _rewardItem->RewardType == RewardType::Chest;
+    if (quantity == 1 && !isChest) return "";
+    return isChest || _rewardItem->RewardType == RewardType::Currency ? ToText(quantity, "N0")
+                                                                      : fmt::format("x{}", quantity);
+}
 
 bool LevelUpRewardItem::IsCash() const {
     return _rewardItem->RewardType == RewardType::Currency && _rewardItem->ItemId == static_cast<int>(CurrencyId::Cash);

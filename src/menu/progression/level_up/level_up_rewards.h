@@ -11,6 +11,7 @@ class LevelUpRewardItem : public RewardItemBase {
 public:
     DESCRIBED(LevelUpRewardItem);
 
+    void Init(Shared<RewardItem> rewardItem) override;
     bool IsCash() const;
     /// Counts from the amount that it shows to another.
     void DoTextCurrency(int newValue, float duration);
@@ -18,6 +19,8 @@ public:
     void OnClosePopup() const;
 
 private:
+    std::string QuantityString() const;
+
     Weak<Text> _quantity;
 };
 

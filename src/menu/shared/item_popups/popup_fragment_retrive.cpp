@@ -15,6 +15,7 @@ namespace menu {
 DESCRIBE(PopupFragmentRetrive, FIELD(_carIcon), FIELD(_carNameText), FIELD(_carSubNameText), FIELD(_fragmentBar),
          FIELD(accessoryInfo), FIELD(whereToGetTitle), METHOD(TrackingShopButton), METHOD(ClosePopup),
          METHOD(TrackingRaceButton));
+DESCRIBE(ButtonMoreBluePrint, METHOD(OpenPopupMoreBluePrint));
 DESCRIBE(WayItem, FIELD(_mainWayText), FIELD(_popupFragmentRetriveType), FIELD(_iconImage), FIELD(_shopSprite),
          FIELD(_raceSprite), METHOD(ShowCampaignLayer), METHOD(ShowShopLayer));
 

@@ -37,6 +37,14 @@ private:
     CancellationSource _carIconLoad;
 };
 
+/// Opens it for all cars.
+class ButtonMoreBluePrint : public Component {
+public:
+    DESCRIBED(ButtonMoreBluePrint);
+
+    void OpenPopupMoreBluePrint() { ShowPopupFragmentRetrieve({}); }
+};
+
 /// One of the ways.
 class WayItem : public Component {
 public:

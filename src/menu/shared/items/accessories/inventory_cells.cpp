@@ -1,15 +1,13 @@
 #include "menu/shared/items/accessories/inventory_cells.h"
 
-#include "common/loading/loading_helper.h"
-#include "data/config/bundle_queries.h"
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/items/accessories/accessory_icon.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
-#include "net/download/download_bundle_helper.h"
 #include "net/store/garage/accessory_operations.h"
 #include "services/events/garage_tuning_events.h"
 #include "services/events/inventory_events.h"
@@ -52,7 +50,7 @@ void Inventory_AccessoryItem::UpdateContent(Shared<AccessoryData> accessoryData)
     const auto display = _accessoryQualityDisplaySO->GetQualityDisplay(design->Quality);
     _backgroundIcon->SetSprite(display.backGround);
     _subBackgroundIcon->SetSprite(display.subBackGround);
-    LoadIcon(*design, car->Model);
+    ShowAccessoryIcon(_iconAccessory, *design, car->Model, _iconLoad);
     ui::ShowLatest(_carIcon, IconKeys::OfCar(*car), _carIconLoad);
 
     _accessoryPowerText->SetText(std::to_string(CombatPowerHelper::CalculateCombatPower(accessoryData)));
@@ -62,16 +60,6 @@ void Inventory_AccessoryItem::UpdateContent(Shared<AccessoryData> accessoryData)
 
     LoadAccessoryStateItem(accessoryData);
     SetAccessoryViewType(!EventManager::OnGetCurrentAccessoryViewType || EventManager::OnGetCurrentAccessoryViewType());
-}
-
-void Inventory_AccessoryItem::LoadIcon(const Accessory& design, const String& carModel) {
-    const auto key = IconKeys::OfAccessory(design);
-    const auto missing = DownloadBundleHelper::FilterMissingBundles(ConfigData::GetBundleNames(carModel));
-    if (missing.IsEmpty()) return ui::ShowLatest(_iconAccessory, key, _iconLoad);
-
-    _iconLoad.Cancel();
-    _iconAccessory->SetEnabled(true);
-    LoadingHelper::LoadSpriteAsync(_iconAccessory, carModel, key, missing);
 }
 
 void Inventory_AccessoryItem::LoadAccessoryStateItem(const Shared<AccessoryData>& accessoryData) {

@@ -48,7 +48,6 @@ private:
     Task<> ShowAccessoryDetail();
     void OnLockAccessory(String instanceID, bool isLock);
     void OnSellAccessorySuccessDone(List<std::pair<int, String>> list);
-    void LoadIcon(const Accessory& design, const String& carModel);
 
     Weak<AccessoryQualityDisplaySO> _accessoryQualityDisplaySO;
     Weak<CombatItemIconSO> _combatItemIconSO;
