@@ -41,9 +41,9 @@ protected:
         }
         Preferences::DeleteAll();
     }
-    /// At the popup that asks for more power. The only car has its highest level and is not made for the map.
-    void BeginWithTheWrongCar() {
-        Begin({.Level = 30, .Cash = 90'000, .Gold = 300, .Maps = 3}, [](auto& account) {
+    /// At the popup that asks for more power. The car has its highest level and is not made for the map.
+    void BeginWithTheWrongCar(std::vector<int> otherCars = {}) {
+        Begin({.Level = 30, .Cash = 90'000, .Gold = 300, .Cars = std::move(otherCars), .Maps = 3}, [](auto& account) {
             const auto car = account.Player->CarDatas.First();
             car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
         });
@@ -136,6 +136,14 @@ TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
     EXPECT_EQ(Player().CarDatas.Last()->Id, 103);
     EXPECT_THAT(PowerActions(), testing::Contains("\"buy car/car\""));
     ExpectAgreement(Game);
+    EXPECT_EQ(RaceWithShownCar()->BaseModel, "Sport_Zenith");
+}
+
+TEST_F(CampaignJourney, TheCarThatAMapRequiresIsChosenOnTheWay) {
+    BeginWithTheWrongCar({103});
+    Go({"ChangeButton"});
+    Go({"EquipButton"});
+    EXPECT_THAT(PowerActions(), testing::Contains("\"change car\""));
     EXPECT_EQ(RaceWithShownCar()->BaseModel, "Sport_Zenith");
 }
 
