@@ -60,6 +60,18 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
     )");
 }
 
+TEST(RankedPlay, BeginsWithATapOnTheCarAtHome) {
+    Conductor conductor;
+    Play(conductor, R"(
+        server
+        player Ann
+        account Ann 12 races 4
+        as Ann launch-menu
+        as Ann tap Car3D
+        as Ann wait FindMatchButton
+    )");
+}
+
 TEST(RankedPlay, BringsThoseTogetherWhoSearchAndLeavesOutWhoCancels) {
     Conductor conductor;
     conductor.StartServer();
