@@ -14,6 +14,7 @@
 #include "services/events/garage_camera_events.h"
 #include "services/events/garage_car_events.h"
 #include "services/events/garage_tuning_events.h"
+#include "services/events/inventory_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
@@ -67,7 +68,12 @@ void FinishSlot::SetSelected(bool isOn) {
 
 void CustomizeCarPanel::WhenCreated() {
     _upgradeCarLayer = FindInParents<UpgradeCarLayer>();
-    for (const auto& tab : _tabs) tab->OnOpen += Bind(this, &CustomizeCarPanel::Open);
+    for (const auto& tab : _tabs) {
+        tab->OnOpen += Bind(this, [this](CustomizeKind kind) {
+            TrackOnCarScreen("customize_" + std::string(FinishKind::Of(kind).Word), _car->Id);
+            Open(kind);
+        });
+    }
     for (const auto& slot : _slots) {
         slot->OnOpen += Bind(this, [this](CustomizeKind kind) {
             TrackOnCarScreen("tapslot_" + std::string(FinishKind::Of(kind).SlotName), _car->Id);
@@ -75,6 +81,11 @@ void CustomizeCarPanel::WhenCreated() {
         });
     }
     EventManager::OnCarCustomizeNotifyChange += Bind(this, &CustomizeCarPanel::UpdateNotify);
+}
+
+void CustomizeCarPanel::WhenDestroyed() {
+    _picture.Release();
+    if (_isActive) ForgetMarks();  // A race has begun from here.
 }
 
 void CustomizeCarPanel::SetActive(bool isOn) {
@@ -105,7 +116,6 @@ void CustomizeCarPanel::Open(CustomizeKind kind) {
     Redraw();
     UpdateNotify();
     PresentWorn();
-    TrackOnCarScreen("customize_" + std::string(Kind().Word), _car->Id);
     _upgradeCarLayer->ChangeGarageTab(Kind().View);
     EventManager::OnChangeTabGara.Raise(Kind().View, false);
 }
@@ -182,6 +192,9 @@ void CustomizeCarPanel::ShowChoice() {
 void CustomizeCarPanel::CloseSelect() {
     if (!_isActive) return;  // A tap on the car means nothing to the other tabs.
     _choice->GetObject()->SetActive(false);
+    // A worn decal need not cover the rims and the glass.
+    EventManager::OnResetRimSurface.Raise();
+    EventManager::OnResetGlassSurface.Raise();
     EventManager::ResetCarColor.CallIfSet();
 }
 

@@ -83,7 +83,7 @@ public:
 
 private:
     void WhenCreated() override;
-    void WhenDestroyed() override { _picture.Release(); }
+    void WhenDestroyed() override;
 
     void Open(CustomizeKind kind);
     List<FinishItem> Offered() const;
