@@ -101,7 +101,7 @@ void EnergyLayer::OnWatchAdsButtonClick() {
 }
 
 Task<> EnergyLayer::HandleBuyEnergyByAds() {
-    if (co_await WatchRewardedAd(RewardedVideoType::FreeEnergy)) co_await Refill(PriceType::Ads);
+    if (co_await WatchRewardedAd(RewardedVideoType::FreeEnergy, "ad_free_energy")) co_await Refill(PriceType::Ads);
 }
 
 Task<> EnergyLayer::Refill(PriceType payment) {

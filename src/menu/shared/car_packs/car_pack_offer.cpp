@@ -151,7 +151,7 @@ Task<> CarPackOffer::Buy(PriceType priceType) {
     if (!isAd && !CanAfford(*pack, priceType)) co_return;
 
     if (!isAd && place == CarPackPlace::Popup && NoInternetHelper::CheckNoInternet()) co_return;
-    if (isAd && !co_await WatchRewardedAd(AdPlacement(place))) co_return;
+    if (isAd && !co_await WatchRewardedAd(AdPlacement(place), "ad_free_car_pack")) co_return;
     if (!isAd) SoundManager::Instance()->PlayOneShotFx(soundCurrency);
 
     const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
