@@ -14,6 +14,7 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/tuning/open.h"
 #include "net/download/download_bundle_helper.h"
+#include "net/store/account/player_analytics.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
@@ -78,6 +79,7 @@ void CampaignHorizontalLayer::WhenCreated() {
 }
 
 void CampaignHorizontalLayer::InitLayer() {
+    DataManagerStatic::UpdateUserProperties_HighestStageFinished();
     _campaignProcessDatas = DataManagerStatic::CampaignProcess();
     if (_campaignProcessDatas.IsEmpty()) {
         UserData::Current().CurrentCampaignModeType = CampaignModeType::Normal;
@@ -247,9 +249,12 @@ void CampaignHorizontalLayer::OnSelectMatch(Shared<MatchItemData> match, bool is
 
 void CampaignHorizontalLayer::ShowStartButton() {
     const bool isLocked = _currentMatchItemData->MatchState == MatchState::Locked;
+    const bool canPlay = CheckMatchCanPlay(_currentMatchItemData->MatchIndex);
+    if (canPlay && _currentMatchItemData->CampaignModeType == CampaignModeType::Normal) _isSatisfyCarTier = true;
     if (!isLocked) _popupNotifyCarTier->SetActive(false);
     _startFace->SetSprite(isLocked ? _lockSprite : _unlockSprite);
-    _startButtonText->SetText(UITextContent::GetI2("ui_main_bottom_career"));
+    _startButtonText->SetText(UITextContent::GetI2(
+        isLocked && canPlay && !_isSatisfyCarTier ? "ui_main_race_button_lack" : "ui_main_bottom_career"));
     _handTutParent->SetActive(!isLocked);
 }
 
@@ -260,7 +265,10 @@ void CampaignHorizontalLayer::ShowAlreadyPlayGame() {
 
     FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_prerace_map{0}_stage{1}", match->MapIndex + 1,
                                 match->MatchIndexDisplay);
-    if (match->MatchState == MatchState::Locked) return ShowLockNotice();
+    if (match->MatchState == MatchState::Locked) {
+        _isSatisfyCarTier = true;
+        return ShowLockNotice();
+    }
 
     if (GameCache::Current().IsChainTrackingGamePlayTutStep)
         QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::Press1stPlayBtn);

@@ -66,6 +66,7 @@ private:
     List<Shared<MapProcessData>> _campaignProcessDatas;
     Shared<MatchItemData> _currentMatchItemData;
     bool _isActiveClick = true;
+    bool _isSatisfyCarTier = false;  ///< A stage has been open to the player, or a closed one has been explained.
     bool _isLoadingCampaign = true;  ///< Until the first map has been shown.
 };
 

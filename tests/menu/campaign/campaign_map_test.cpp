@@ -2,6 +2,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/platform/preferences.h"
+#include "engine/platform/screen.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
 #include "menu/campaign/open.h"
@@ -104,6 +105,18 @@ TEST_F(CampaignMapTest, AWonMapLeadsToTheNext) {
     Tap("PreviousMapButton");
     RunSeconds(1);
     EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 0);
+}
+
+TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
+    Open({1, 1, 1, 1, 1, 3});
+    Tap("PreviousMapButton");
+    RunSeconds(1);
+    ASSERT_EQ(UserData::Current().CurrentCampaignModeType, CampaignModeType::NonLinear);
+
+    Tap(Vector2(0.3f, 0.3f) * Screen::Size());
+    RunSeconds(1);
+    EXPECT_EQ(UserData::Current().CurrentCampaignModeType, CampaignModeType::Normal);
+    EXPECT_TRUE(Stage(6)->Toggle()->IsOn());
 }
 
 }  // namespace

@@ -28,8 +28,7 @@ DESCRIBE(MapItem, FIELD(_matchItem), FIELD(_matchItemNonLinear), FIELD(_containe
          FIELD(_scrollPanelRectTransform), FIELD(_campaignScroll), FIELD(_uiMesh), FIELD(_setupMatchNodeData),
          FIELD(_scaleValueOnHaveBattleChest), FIELD(_anchoredPosionMapYAxisOnNonChest),
          FIELD(_anchoredPosionMapYAxisOnHaveChest), FIELD(_isActiveZoomMap), FIELD(_vectorSizeMapIncrease),
-         FIELD(_duration), FIELD(_mapScaleValue), FIELD(_isScaleNode), FIELD(_scaleNode), FIELD(_panelPositionsByMap),
-         METHOD(SelectNormalMap));
+         FIELD(_duration), FIELD(_mapScaleValue), FIELD(_isScaleNode), FIELD(_scaleNode), FIELD(_panelPositionsByMap));
 
 void MapItem::WhenCreated() {
     _matchItemPool = {_matchItem, _containerRectTransform};
@@ -182,6 +181,10 @@ void MapItem::OnMatchItemScaleAnimatedFirst(bool isNonLinear) {
     if (isNonLinear && !_isScaleNode) return;
     const Vector3 normal = HasChestPanel() ? Vector3(2 - _scaleValueOnHaveBattleChest) : Vectors::One;
     EventManager::OnMatchItemScaleAnimated.Raise(isNonLinear ? CellScaleUpClose() : normal, _duration);
+}
+
+void MapItem::OnPointerClick(const PointerEvent& event) {
+    if (!event.IsDragging && UserData::Current().CurrentCampaignModeType != CampaignModeType::Normal) SelectNormalMap();
 }
 
 void MapItem::SelectNormalMap() {

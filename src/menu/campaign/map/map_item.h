@@ -14,12 +14,15 @@ namespace menu {
 
 /// The page of one map: its landscape, the road through its stages, and the difficulties around its arena. The same
 /// object shows every map. It scrolls sideways, and comes closer while a difficulty is chosen.
-class MapItem : public Component {
+class MapItem : public Component, public IClickHandler {
 public:
     DESCRIBED(MapItem);
 
     /// `isOnNexMap` lets each stage play what the last race has changed.
     void LoadMapItemData(MapItemData data, bool isOnNexMap);
+
+    /// A tap beside the difficulties leads back to the stages.
+    void OnPointerClick(const PointerEvent& event) override;
 
 private:
     /// The panel in its normal view.

@@ -33,16 +33,16 @@ void MatchItem_NonLinear::LoadMatchData(Shared<MatchItemData> match, bool isLoad
 }
 
 void MatchItem_NonLinear::LoadBattleChestInfo() {
-    const int needed = ConfigData::GetRequiredWinsByDifficulty(Data()->MatchIndex);
     const auto chests = DataManagerStatic::PlayerData()->BattleChestInfo;
-    // The first chest of all comes with the first win.
     int remaining = 1;
+    int of = 1;  // The first chest of all comes with the first win.
     if (chests && chests->RewardedCounts >= 1) {
+        of = ConfigData::GetRequiredWinsByDifficulty(Data()->MatchIndex);
         const auto onMap = chests->Progress.GetOrDefault(std::to_string(Data()->MapIndex));
         const int won = Data()->MatchIndex < onMap.Count() ? onMap[Data()->MatchIndex]->Current : 0;
-        remaining = std::max(needed - won, 0);
+        remaining = std::max(of - won, 0);
     }
-    _progressChestImage->SetFillAmount(needed > 0 ? static_cast<float>(remaining) / static_cast<float>(needed) : 0);
+    _progressChestImage->SetFillAmount(of > 0 ? static_cast<float>(remaining) / static_cast<float>(of) : 0);
     _remainingMatchesText->SetText(fmt::format("{} {}", remaining, UITextContent::GetI2("mainmenu_chest_left")));
 }
 
