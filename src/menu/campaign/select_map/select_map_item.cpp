@@ -27,11 +27,12 @@ void SelectMapItem::UpdateContent(const SelectMapItemData& map, const Shared<Sel
 }
 
 void SelectMapItem::OnTapped() {
-    if (_map.IsLock) {
-        _lockMapInforObj->SetActive(!_lockMapInforObj->IsActiveSelf());
-    } else {
-        _context->OnSelectMapItem(_map);
-    }
+    if (!_map.IsLock) return _context->OnSelectMapItem(_map);
+
+    const bool isShown = _lockMapInforObj->IsActiveSelf();
+    if (_context->ShownHint) _context->ShownHint->SetActive(false);
+    _lockMapInforObj->SetActive(!isShown);
+    _context->ShownHint = _lockMapInforObj;
 }
 
 }  // namespace menu

@@ -10,6 +10,7 @@ namespace menu {
 /// What the cells of one list share.
 struct SelectMapContext {
     Action<SelectMapItemData> OnSelectMapItem;
+    Weak<SceneObject> ShownHint;  ///< Only one cell at a time says what opens it.
 };
 
 /// A cell of the list of maps. A tap turns to its map, or says what opens it.
