@@ -129,6 +129,13 @@ TEST_F(MarketJourney, WhatNobodyBuysIsOfferedAgainAndComesBackWithItsParts) {
     EXPECT_TRUE(Driver::Shows("<size=9>Eve")) << "what others have written is no markup";
     Go({"SellTab", "SELL SOMETHING", "InventoryCell", "PriceField"});
     Game.Type("450");
+    Game.Server().Proxy = [&](const standin::HttpCall& call) {
+        if (call.Route != ApiList::UnEquipAllAccessoryOnCar) return Game.Server().Answer(call);
+        return standin::HttpAnswer{.JsonText = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText()};
+    };
+    Go({"ListButton", "CancelButton"});
+    EXPECT_FALSE(Driver::Visible("PopupListingOptions")) << "the parts would be sold against the player's will";
+    Game.Server().Proxy = {};
     Go({"ListButton", "OkButton", "PopupListingOptions/ConfirmButton"});
     EXPECT_EQ(Player().CarDatas.Count(), 1);
 
@@ -175,7 +182,8 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     Game.Server().Store().Save(account);
     losesReplies = true;
     Go({"BuyButton", "ConfirmButton"});
-    Game.WaitUntil("the car", [] { return Player().CarDatas.Count() == 2; });
+    Game.WaitUntil("the car", [] { return Driver::Shows("It is yours!"); });
+    EXPECT_EQ(Player().CarDatas.Count(), 2);
     losesReplies = false;
     ExpectAgreement(Game);
     Go({"ListingCell", "BuyButton", "ConfirmButton", "KeepButton"});

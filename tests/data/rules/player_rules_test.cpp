@@ -8,6 +8,7 @@
 #include "data/config/workshop_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
+#include "data/records/rank/player_rank.h"
 #include "data/rules/cars/accessory_draw.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/energy.h"
@@ -189,6 +190,11 @@ TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {
     EXPECT_EQ(
         std::tuple(match->TotalMissionComplete, match->RaceTime, match->RaceResultValue, match->NumberTimesPlayed),
         std::tuple(2, 60.0f, 1, 1));
+
+    const auto& rank = *Player->PlayerRank;
+    EXPECT_EQ(std::pair(rank.CurrentRankScore, rank.CurrentRankType), std::pair(30, 1)) << "only the race that counted";
+    for (int race = 0; race < 3; ++race) RecordCampaignRace(*Player, won, 0, 2, true);
+    EXPECT_EQ(std::pair(rank.BestRankScore, rank.BestRankType), std::pair(30 * 3 + 12, 2)) << "from 100 on";
 
     const auto quest =
         ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(QuestKeyType::FinishRace), QuestType::DailyQuest)

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "data/config/race_reward_queries.h"
+#include "data/config/rank_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/achievement.h"
+#include "data/records/rank/player_rank.h"
 #include "engine/math/scalar.h"
 
 namespace data::Rules {
@@ -26,6 +28,19 @@ void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race) {
     }
     KeepBestResults(*match, race);
     ++match->NumberTimesPlayed;
+}
+
+/// The stage's points for that place. They are fewer once the stage has been won a few times.
+void AddRankPoints(PlayerData& player, const RaceInfo& race, int timesPlayed) {
+    if (!player.PlayerRank) player.PlayerRank = New<PlayerRank>({.BestRankType = 1, .CurrentRankType = 1});
+    auto& rank = *player.PlayerRank;
+    int& score = rank.CurrentRankScore;
+    int& type = rank.CurrentRankType;
+    score += ConfigData::GetEndGameRankScrore(race.MapIndex, race.LevelIndex, race.RaceResultValue, timesPlayed);
+    while (score >= ConfigData::GetLastRankConfigByRankType(type)->RankScore && ConfigData::GetNextRankConfig(type))
+        ++type;
+    rank.BestRankScore = std::max(rank.BestRankScore, score);
+    rank.BestRankType = std::max(rank.BestRankType, type);
 }
 
 }  // namespace
@@ -61,6 +76,7 @@ bool RecordCampaignRace(PlayerData& player, const RaceInfo& race, int campaignMo
     KeepBestResults(*match, race);
     match->TotalMissionComplete = std::max(match->TotalMissionComplete, stars);
     if (race.HasWonLevel) ++match->NumberTimesPlayed;
+    if (isQualified) AddRankPoints(player, race, match->NumberTimesPlayed);
     return isNewMatch && !isNewMap ? isQualified : race.HasWonLevel && match->NumberTimesPlayed == 1;
 }
 

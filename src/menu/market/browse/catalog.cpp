@@ -50,6 +50,7 @@ void MarketLayer_Purchase_CatalogPanel::WhenCreated() {
     _rows = {dataClassSource, scrollRect->Content()};
     sortingClass->OnSortingTypeChange +=
         Bind(this, [this](MarketLayerSortingType type) { ShowCars(type == MarketLayerSortingType::ClassAscending); });
+    sortingClass->OnOpenSortingSelectBoard += [] { ListingFacts::Track("ui_market_purchase_car_catalog_sort"); };
 }
 
 void MarketLayer_Purchase_CatalogPanel::InitCars(const List<Shared<MarketSellData>>& listings) {

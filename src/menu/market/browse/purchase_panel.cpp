@@ -27,6 +27,9 @@ void MarketLayer_PurChasePanel::WhenCreated() {
     EventManager::OnSelectCatalogAccessory += Bind(this, &MarketLayer_PurChasePanel::OnCatalogAccessoryItemClick);
     EventManager::OnBuyItemFromMarketDone += Bind(this, &MarketLayer_PurChasePanel::OnBuyItemFromMarketDone);
     sortingBoard->OnSortingTypeChange += Bind(this, [this](MarketLayerSortingType) { InitData(); });
+    sortingBoard->OnOpenSortingSelectBoard += Bind(this, [this] {
+        ListingFacts::Track(AreCars() ? "ui_market_purchase_car_sort" : "ui_market_purchase_acc_all_sort");
+    });
     carFilter->OnClickApply += Bind(this, &MarketLayer_PurChasePanel::InitData);
     accessoryFilter->OnClickApply += Bind(this, &MarketLayer_PurChasePanel::InitData);
 }

@@ -6,6 +6,8 @@
 #include "menu/market/goods/listing_facts.h"
 #include "menu/shared/item_popups/open.h"
 #include "net/store/economy/market.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/events/market_events.h"
 #include "services/sound/sound_manager.h"
@@ -15,6 +17,14 @@
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
+
+namespace {
+
+int CountOfBelongings() {
+    return DataManagerStatic::CarDataOwnerList().Count() + DataManagerStatic::AccessoryDataOwnerList().Count();
+}
+
+}  // namespace
 
 DESCRIBE(MarketLayer_SellDataDetail_Base, FIELD(singlePanel), FIELD(comparePanel), FIELD(buttonBack), FIELD(buttonNext),
          FIELD(textPurchaseButton), FIELD(buyItemOnMarketDone), FIELD(soundNotEnoughCurrency), METHOD(ToggleComparison),
@@ -99,6 +109,7 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
     }
 
     SetShow(false);
+    const int before = CountOfBelongings();
     Shared<MarketBuyResponseData> bought;
     {
         const ResponseCover cover;
@@ -109,6 +120,8 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
     EventManager::OnBuyItemFromMarketDone.Raise(static_cast<bool>(bought), listing);
     if (bought && bought->MarketBillData) {
         buyItemOnMarketDone->Init(bought->MarketBillData->MarketSellData);
+    } else if (bought || CountOfBelongings() > before) {
+        ShowPopupFeedback(UITextContent::GetI2("Market/Bought"));  // Only the bill was lost on the way.
     } else {
         OnFeedbackBuyFail();
     }

@@ -3,6 +3,7 @@
 #include "common/text/ui_text_content.h"
 #include "data/display/names.h"
 #include "engine/core/describe.h"
+#include "menu/market/selling/sell_panel.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
 #include "services/events/market_events.h"
@@ -38,11 +39,12 @@ Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
         const ResponseCover cover;
         reply = co_await DataManagerStatic::BuyMoreSellSlot();
     }
-    if (!reply) {
-        QuorUtils::CheckNoInternet();
-    } else if (reply->returnCode == ReturnCode::NotEnoughGold) {
+    const auto code = reply ? reply->returnCode : ReturnCode::InternalServerError;
+    if (code == ReturnCode::NotEnoughGold) {
         HandleNotEnoughCurrency();
-    } else if (reply->returnCode == ReturnCode::OK) {
+    } else if (code != ReturnCode::OK) {
+        MarketLayer_SellPanel::TellOfFailure();
+    } else {
         Close();
         DataManagerStatic::OnBuyMoreSlotSuccess(SlotPirce);
         EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);

@@ -132,11 +132,15 @@ void MarketSellItemLayer::HandleClickListButton() {
                  .ClearCancelActionOnX = true});
 }
 
+/// Parts that are still on would be sold with the car.
 Task<> MarketSellItemLayer::TakeAccessoriesOff() {
+    const auto car = Data.InventoryData.CarData->InstanceID;
     {
         const ResponseCover cover;
-        co_await DataManagerStatic::UnEquipCarAccessoriesOnCar(Data.InventoryData.CarData->InstanceID);
+        co_await DataManagerStatic::UnEquipCarAccessoriesOnCar(car);
     }
+    if (!IsAlive()) co_return;
+    if (!DataManagerStatic::GetListAccessoryEquipOnCar(car).IsEmpty()) co_return MarketLayer_SellPanel::TellOfFailure();
     AskForConfirmation();
 }
 

@@ -181,7 +181,7 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
                                       : DataManagerStatic::ModifyListedItem(request, deposit));
     }
     if (!reply) {
-        QuorUtils::CheckNoInternet();
+        TellOfFailure();
         co_return;
     }
     // Only the server's record has all that went with a car.
@@ -199,7 +199,7 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
         reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData));
     }
     if (!reply) {
-        QuorUtils::CheckNoInternet();
+        TellOfFailure();
         co_return;
     }
     if (reply->returnCode != ReturnCode::OK) {
@@ -223,12 +223,16 @@ Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellDat
     ListingFacts::Track("ui_market_sell_" + ListingFacts::KeyOf(*sellData) + "_claimgold");
     const MarketOperation operation;
     if (!co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData))) {
-        QuorUtils::CheckNoInternet();  // It stays sold.
+        TellOfFailure();  // It stays sold.
         co_return;
     }
     DataManagerStatic::UpdateLocalUserData();
     PlayCurrencyEffect(sellData->SlotIndex);
     Empty(sellData->SlotIndex);
+}
+
+void MarketLayer_SellPanel::TellOfFailure() {
+    if (!QuorUtils::CheckNoInternet()) QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
 }
 
 void MarketLayer_SellPanel::PlayCurrencyEffect(int slotIndex) {

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/gui/controls/dropdown.h"
+#include "engine/gui/input/pointer_event.h"
 #include "menu/market/sorting/listing_order.h"
 
 namespace menu {
 
 /// Lets the player choose an order.
-class MarketLayer_SortingBoard : public Component {
+class MarketLayer_SortingBoard : public Component, public IClickHandler {
 public:
     DESCRIBED(MarketLayer_SortingBoard);
 
@@ -14,6 +15,9 @@ public:
     void Init() { menu->SetValueWithoutNotify(0); }
     MarketLayerSortingType SortingType() const { return choices.at(menu->Value()); }
 
+    void OnPointerClick(const PointerEvent&) override { OnOpenSortingSelectBoard.Raise(); }
+
+    Event<> OnOpenSortingSelectBoard;
     Event<MarketLayerSortingType> OnSortingTypeChange;
 
 private:

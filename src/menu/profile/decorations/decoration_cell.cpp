@@ -59,6 +59,9 @@ void ProfileCellBase::LoadData(const DecorationItemData& item, bool isChosen) {
     const auto state = StateOf(item);
     _equipImg->SetActive(state == DecorationState::Equipped);
     _lockObject->SetActive(state != DecorationState::Equipped && state != DecorationState::PurchasedNotEquip);
+    // An opened padlock has shrunk to nothing.
+    _lockObject->GetTransform()->SetLocalScale(Vectors::One);
+    _lockObject->GetTransform()->SetLocalEulerAngles({});
     _chosenMark->SetActive(isChosen);
 }
 
@@ -77,6 +80,7 @@ void ProfileCellBase::UnlockSuccessful() {
 }
 
 void ProfileCellBase::Choose() {
+    ProfileDisplayLayer::Track(_itemData.ProfileTabType);
     FindInParents<ProfileDisplayLayer>()->ChooseItem(_itemData);
 }
 

@@ -14,13 +14,14 @@
 #include "net/store/social/profile.h"
 #include "services/analytics/analytics.h"
 #include "services/events/player_events.h"
+#include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
 
 DESCRIBE(ProfileBottomBarController, FIELD(_activeCellNameTMP), FIELD(_obtainDescriptionText), FIELD(_equipButton),
-         FIELD(_inUseMark), FIELD(_priceButtons), METHOD(OnEquipClicked));
+         FIELD(_inUseMark), FIELD(_priceButtons), FIELD(soundEquip), METHOD(OnEquipClicked));
 DESCRIBE(ProfileDisplayLayer, FIELD(_portrait), FIELD(_name), FIELD(_tabs), FIELD(_cells), FIELD(_bottomBar),
          METHOD(ShowAvatars), METHOD(ShowFrames), METHOD(ShowRegions), METHOD(OnLayerClose));
 
@@ -86,8 +87,8 @@ std::string ProfileBottomBarController::ObtainText(const DecorationItemData& ite
     return UITextContent::StringFormat(pattern, car ? car->Name : String());
 }
 
-void ProfileBottomBarController::OnEquipClicked() {
-    _buy(PriceType::Gold);
+Task<> ProfileBottomBarController::OnEquipClicked() {
+    if (co_await _buy(PriceType::Gold)) SoundManager::Instance()->PlayOneShotFx(soundEquip);
 }
 
 void ProfileDisplayLayer::WhenEnabled() {
@@ -116,9 +117,13 @@ void ProfileDisplayLayer::ShowRegions(bool isOn) {
     if (isOn) OnChangeProfileBottomTab(ProfileTabType::Region);
 }
 
-void ProfileDisplayLayer::OnChangeProfileBottomTab(ProfileTabType type) {
+void ProfileDisplayLayer::Track(ProfileTabType type) {
     constexpr std::string_view keys[] = {"ui_profile_avatar", "ui_profile_frame", "ui_profile_region"};
     FirebaseManager::FirebaseUITrackingLog("ui_profile", keys[static_cast<int>(type)]);
+}
+
+void ProfileDisplayLayer::OnChangeProfileBottomTab(ProfileTabType type) {
+    Track(type);
     _type = type;
     _decorationItemDatas = QuorUtils::GetIdentifiData(type).Select(
         [&](const auto& entry) { return DecorationItemData{.ID = entry->Id, .ProfileTabType = type}; });

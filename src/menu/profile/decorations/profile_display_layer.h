@@ -18,7 +18,7 @@ public:
     void Show(const DecorationItemData& item, Handler<Task<bool>(PriceType)> buy);
 
 private:
-    void OnEquipClicked();
+    Task<> OnEquipClicked();
     static std::string ObtainText(const DecorationItemData& item, const IdentifiData& entry);
 
     Weak<Text> _activeCellNameTMP;
@@ -26,6 +26,7 @@ private:
     Weak<Button> _equipButton;
     Weak<SceneObject> _inUseMark;
     Weak<PriceButtons> _priceButtons;
+    Weak<AudioClip> soundEquip;
     Handler<Task<bool>(PriceType)> _buy;
 };
 
@@ -37,6 +38,8 @@ public:
     /// Begins with the avatars, at the one that is worn.
     void SetupData();
     void ChooseItem(DecorationItemData item);
+    /// Logs a tap on a tab or on something in it.
+    static void Track(ProfileTabType type);
 
 private:
     void WhenEnabled() override;

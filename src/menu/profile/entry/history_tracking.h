@@ -30,7 +30,7 @@ class ProfileHistoryTracking : public Component {
 public:
     DESCRIBED(ProfileHistoryTracking);
 
-    /// Waits for the player. It may be called again and again until the server has taken a report.
+    /// Reads the records of whoever plays, and begins to count. Without effect once the server has taken a report.
     void InitFirstTime();
     bool ShouldStart() const { return _shouldStart; }
 

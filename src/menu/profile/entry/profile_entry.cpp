@@ -4,6 +4,7 @@
 #include "common/time/delays.h"
 #include "data/config/config_store.h"
 #include "data/config/profile_queries.h"
+#include "data/records/rank/player_rank.h"
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
 #include "menu/profile/open.h"
@@ -20,6 +21,7 @@ namespace menu {
 
 DESCRIBE(ButtonShowProfile, METHOD(OnMoreButtonClick));
 DESCRIBE(UpdateImageRegion);
+DESCRIBE(ProfileTopBarController, FIELD(_badge));
 DESCRIBE(UpdateImageRegionSupporter);
 
 void ButtonShowProfile::WhenCreated() {
@@ -54,6 +56,20 @@ void UpdateImageRegion::WhenDisabled() {
 
 void UpdateImageRegion::OnChange(int id) {
     LoadingHelper::LoadSpriteAsync(Find<Image>(), AssetsManager::GetSpriteRegionPathById(id));
+}
+
+void ProfileTopBarController::WhenEnabled() {
+    constexpr float settleSeconds = 0.3f;
+    Helper::Delay(this, settleSeconds, Bind(this, &ProfileTopBarController::Init));
+}
+
+void ProfileTopBarController::Init() {
+    const auto player = DataManagerStatic::PlayerData();
+    const bool hasRank = player && player->PlayerRank && player->PlayerRank->CurrentRankType > 0;
+    _badge->GetObject()->SetActive(hasRank);
+    if (hasRank)
+        LoadingHelper::LoadSpriteAsync(_badge,
+                                       Format("Sprite/RankType/RankType_{0}", player->PlayerRank->CurrentRankType));
 }
 
 void UpdateImageRegionSupporter::WhenStarted() {

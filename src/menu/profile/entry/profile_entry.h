@@ -31,6 +31,18 @@ private:
     void OnChange(int id);
 };
 
+/// The emblem of the player's campaign rank beside that button, once they have one.
+class ProfileTopBarController : public Component {
+public:
+    DESCRIBED(ProfileTopBarController);
+
+private:
+    void WhenEnabled() override;
+    void Init();
+
+    Weak<Image> _badge;
+};
+
 /// Announces the player's region when the menu starts. One who has never chosen any gets that of their country, once.
 class UpdateImageRegionSupporter : public Component {
 public:
