@@ -4,14 +4,20 @@
 
 #include <gtest/gtest.h>
 
+#include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/progression_queries.h"
+#include "data/device/config.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
+#include "data/rules/cars/new_car.h"
 #include "data/rules/player/daily_gifts.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "menu/progression/open.h"
+#include "menu/shared/rewards/open.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
 #include "net/store/progress/quests.h"
@@ -292,6 +298,37 @@ TEST_F(ProgressionJourney, ACarFromAChestLightsUpInTheCollection) {
     WaitForScreen(LayerType::PopupGalleryCarDetailPreview);
     EXPECT_TRUE(Driver::Visible(EnumName(won->Quality) + "/LitGO"));
     ExpectAgreement(Game);
+}
+
+TEST_F(ProgressionJourney, ACarThatIsNotOnTheDeviceHasItsPictureAndIsDownloadedToWearAPart) {
+    const auto part = [] {
+        return ConfigData::GetAccessoryAllByCarIdInConfig().Find(
+            [](const auto& each) { return each->Name == "Suijin Rim"; });
+    };
+    BeginWithAccount(Game, {.Level = 12});
+    Config::SetWifiDownload(false);
+    LaunchIntoMenu(Game);
+    Change([&](standin::Account& account) {
+        account.AddAccessory({.itemId = part()->Id, .carDefaultId = part()->CarId, .Type = part()->Type});
+    });
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    ShowPopupCarRewardLayer(CarHelper::GenerateCarDataByCarID(part()->CarId), {}, {}, ShowLayerType::PopupFullScreen);
+    Game.PlaceOf("OkButton");
+    EXPECT_TRUE(Driver::Visible("StockPicture"));
+    Game.Tap("OkButton");
+
+    ShowGalleryLayer();
+    WaitForScreen(LayerType::GalleryLayer);
+    Game.Tap("PARTS");
+    Game.Tap("OwnFilter");
+    Game.Tap("Owned");
+    Game.Tap("SUIJIN RIM");
+    Game.PlaceOf("DownloadBtn");
+    Game.RunSeconds(1);
+    Game.Tap("DownloadBtn");
+    Game.Tap("DownloadSuccessBtn");
+    WaitForScreen(LayerType::PopupGalleryCarDetailPreview);
 }
 
 }  // namespace

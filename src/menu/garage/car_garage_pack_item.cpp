@@ -4,7 +4,6 @@
 #include "menu/garage/garage_pack_panel.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/item_popups/open.h"
-#include "net/download/download_bundle_helper.h"
 #include "services/events/inventory_events.h"
 #include "services/events/live_event_events.h"
 
@@ -33,11 +32,8 @@ void CarGaragePackItem::LoadData(const std::any& data) {
 
 void CarGaragePackItem::OnShowCarPackInfo() {
     const auto pack = _offer->CarPack;
-    auto names = List<String>::New();
     TrackingBuyCarPack(pack->CarData->Id);
-    DownloadBundleHelper::AddCarBundleNames(names, pack->CarData->Id);
-    if (!OfferDownload(DownloadBundleHelper::FilterMissingBundles(names),
-                       Bind(this, &CarGaragePackItem::OnShowCarPackInfo)))
+    if (!OfferDownload(MissingBundlesOfCar(pack->CarData->Id), Bind(this, &CarGaragePackItem::OnShowCarPackInfo)))
         ShowPopupCarPackInfoLayer(pack, false);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
 #include "menu/progression/collection/gallery_preview.h"
+#include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/items/accessories/accessory_icon.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/popup_feedback.h"
@@ -74,8 +75,11 @@ void GalleryAccessoryDataItem::SetNameAndIcon() {
     ui::ShowLatest(carIconImg, IconKeys::OfCar(*car), _carIconLoad);
 }
 
+/// On its car, which may have to be downloaded.
 void GalleryAccessoryDataItem::ShowPreview() {
-    ShowPopupGalleryAccessoryDetailPreview(Data<GalleryAccessoryData>());
+    const auto accessory = Data<GalleryAccessoryData>();
+    const auto show = [accessory] { ShowPopupGalleryAccessoryDetailPreview(accessory); };
+    if (!OfferDownload(MissingBundlesOfCar(accessory->CarId), show)) show();
 }
 
 }  // namespace menu

@@ -17,6 +17,12 @@ List<String> MissingBundlesOfAllCars(const List<String>& keys) {
     return DownloadBundleHelper::FilterMissingBundles(names);
 }
 
+List<String> MissingBundlesOfCar(int carId) {
+    auto names = List<String>::New();
+    DownloadBundleHelper::AddCarBundleNames(names, carId);
+    return DownloadBundleHelper::FilterMissingBundles(names);
+}
+
 bool OfferDownload(const List<String>& missing, Action<> goOn) {
     if (!DownloadBundleHelper::HasBundleMissing(missing)) return false;
 
@@ -25,9 +31,7 @@ bool OfferDownload(const List<String>& missing, Action<> goOn) {
 }
 
 bool CheckCarBundles(int carId, Action<> goOn) {
-    auto names = List<String>::New();
-    DownloadBundleHelper::AddCarBundleNames(names, carId);
-    const auto missing = DownloadBundleHelper::FilterMissingBundles(names);
+    const auto missing = MissingBundlesOfCar(carId);
     if (missing.IsEmpty()) return true;
 
     if (NoInternetHelper::CheckNoInternet()) {

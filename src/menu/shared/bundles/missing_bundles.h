@@ -10,6 +10,9 @@ namespace menu {
 /// What a screen that may show any car has to download first. `keys` name further bundles that it needs.
 List<String> MissingBundlesOfAllCars(const List<String>& keys = {});
 
+/// Those of one car.
+List<String> MissingBundlesOfCar(int carId);
+
 /// True, with the offer to download them, while bundles are missing. `goOn` runs after the download.
 bool OfferDownload(const List<String>& missing, Action<> goOn);
 

@@ -4,6 +4,7 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
+#include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shell/open.h"
 #include "net/store/garage/cars.h"
@@ -53,8 +54,10 @@ void PopupCarRewardLayer::SetupData(PopupCarRewardData popupCarRewardData) {
     carCombatSkillItem->SetupData(CarData);
     carCombatItemElement->SetupData(CarData);
 
-    _stockView->SetActive(!IsGarageInView());
-    if (IsGarageInView()) OnShowGarage.Raise();
+    _isDownloaded = MissingBundlesOfCar(CarData->Id).IsEmpty();
+    const bool isOnStand = _isDownloaded && IsGarageInView();
+    _stockView->SetActive(!isOnStand);
+    if (isOnStand) OnShowGarage.Raise();
     QuorUtils::LoadFullCarIconToImg(_stockPicture, CarData);
     AnimateReward();
 }
@@ -76,7 +79,7 @@ Task<> PopupCarRewardLayer::AnimateReward() {
     ShowHideElements(false);
     const auto token = _cancellationToken.Restart();
     dimImg->SetAlpha(1);
-    co_await EventManager::OnChangeCarAsync.CallIfSet(CarData->Id);
+    if (_isDownloaded) co_await EventManager::OnChangeCarAsync.CallIfSet(CarData->Id);
     if (!IsAlive() || token.IsCancelled()) co_return;
 
     EventManager::OnShowOnlyCamera3D.Raise();

@@ -13,7 +13,7 @@ struct PopupCarRewardData {
 };
 
 /// Presents a car that the player has just got: the garage's camera circles it between flashes of the dark, and then
-/// come its figures. Where the garage cannot be seen, the car's picture takes its place.
+/// come its figures. Where the garage cannot be seen or the car has yet to be downloaded, its picture takes that place.
 class PopupCarRewardLayer : public LayerBase {
 public:
     DESCRIBED(PopupCarRewardLayer);
@@ -52,6 +52,7 @@ private:
     Weak<Image> _stockPicture;
 
     Shared<data::CarData> CarData;
+    bool _isDownloaded = true;
     Action<> action;
     CancellationSource _cancellationToken;
     Tween _fadeSequence;
