@@ -20,6 +20,7 @@
 #include "engine/text/strings.h"
 #include "services/notifications/local_notification_service.h"
 #include "standin/game_server.h"
+#include "tests/support/allocation_counter.h"
 
 namespace driver {
 namespace {
@@ -78,7 +79,10 @@ void Driver::StartServer(bool isForDevelopers) {
     ReadServerContent(options);
     options.IsForDevelopers = isForDevelopers;
     _server = std::make_unique<standin::GameServer>(options);
-    Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
+    Workers::SetWaitingWork([this](auto patience) {
+        const test::UncountedAllocations serving;
+        _server->Serve(patience);
+    });
     _options.Game.Server = _server->Url();
     // The way to the testers' file server.
     if (isForDevelopers)

@@ -23,20 +23,9 @@ const CommandSet costCommands{
      }},
     {"view-costs", "", "the same for a second of what is in view",
      [](Driver& driver, Words&) {
-         Graphics::SetDrawsWithoutWindow(true);
-         Graphics::SetDryRun(true);
-         int mostDrawCalls = 0;
-         int allocatingFrames = 0;
-         driver.RunFrames(2);
-         for (int frame = 0; frame < driver.Options().FramesPerSecond; ++frame) {
-             const test::AllocationCounter counter;
-             driver.RunFrames();
-             allocatingFrames += counter.Allocations() > 0;
-             mostDrawCalls = std::max(mostDrawCalls, Graphics::Statistics().DrawCalls);
-         }
-         Graphics::SetDryRun(false);
-         Graphics::SetDrawsWithoutWindow(false);
-         fmt::print("{} draw calls at most; {} frames allocate\n", mostDrawCalls, allocatingFrames);
+         const FrameCosts costs = MeasureViewFrames(driver);
+         fmt::print("{} draw calls at most; {} of {} frames allocate\n", costs.MostDrawCalls, costs.AllocatingFrames,
+                    costs.Frames);
      }},
 };
 
@@ -66,6 +55,24 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
         const int drawCalls = Graphics::Statistics().DrawCalls;
         costs.MostDrawCalls = std::max(costs.MostDrawCalls, drawCalls);
         costs.MeanDrawCalls += (drawCalls - costs.MeanDrawCalls) / frame;
+    }
+    Graphics::SetDryRun(false);
+    Graphics::SetDrawsWithoutWindow(false);
+    return costs;
+}
+
+FrameCosts MeasureViewFrames(Driver& driver) {
+    Graphics::SetDrawsWithoutWindow(true);
+    Graphics::SetDryRun(true);
+    driver.RunFrames(2);
+    FrameCosts costs;
+    while (costs.Frames < driver.Options().FramesPerSecond) {
+        const test::AllocationCounter counter;
+        driver.RunFrames();
+        costs.AllocatingFrames += counter.Allocations() > 0;
+        const int drawCalls = Graphics::Statistics().DrawCalls;
+        costs.MostDrawCalls = std::max(costs.MostDrawCalls, drawCalls);
+        costs.MeanDrawCalls += (drawCalls - costs.MeanDrawCalls) / ++costs.Frames;
     }
     Graphics::SetDryRun(false);
     Graphics::SetDrawsWithoutWindow(false);

@@ -14,5 +14,7 @@ struct FrameCosts {
 
 /// Plays the race that has been entered with a `ScriptedPlayer`, until its finish. Every frame is drawn as a dry run.
 FrameCosts MeasureRaceFrames(Driver& driver);
+/// The same for a second of whatever is in view.
+FrameCosts MeasureViewFrames(Driver& driver);
 
 }  // namespace driver

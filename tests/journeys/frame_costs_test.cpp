@@ -1,9 +1,10 @@
-// What a race's frames may cost, in counts and never in time. See docs/performance.md.
+// What the frames of a race and of the showroom may cost, in counts and never in time. See docs/performance.md.
 
 #include "tests/driver/frame_costs.h"
 
 #include <algorithm>
 #include <cmath>
+#include <sstream>
 
 #include <gtest/gtest.h>
 
@@ -12,7 +13,10 @@
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
 #include "engine/render/graphics.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/race_run.h"
+#include "tests/driver/script.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/temporary_folder.h"
 
@@ -57,6 +61,21 @@ TEST_F(RaceFrames, SteadyOnesAllocateNothingUnderAMovingFinger) {
         longestStretch = std::max(longestStretch, stretch);
     }
     EXPECT_GT(longestStretch, 3 * FramesPerSecond / 2);
+}
+
+TEST(ShowRoomFrames, SteadyOnesAllocateNothing) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game{{.Game = {.DataFolder = data.Path()}}};
+    BeginWithAccount(game, {.Level = 12, .Cars = {102, 201, 202, 301}, .Parts = 30});
+    LaunchIntoMenu(game);
+    std::istringstream script("show-hall 6\n seconds 10");
+    RunScript(game, script, "hall");
+
+    const FrameCosts costs = MeasureViewFrames(game);
+    EXPECT_EQ(costs.AllocatingFrames, 0);
+    EXPECT_LE(costs.MostDrawCalls, 150);
+    game.Finish();
 }
 
 }  // namespace

@@ -42,4 +42,11 @@ std::ptrdiff_t AllocationCounter::Growth() const {
     return static_cast<std::ptrdiff_t>(Allocations() - (deallocationCount - _deallocationsBefore));
 }
 
+UncountedAllocations::UncountedAllocations() : _allocations(allocationCount), _deallocations(deallocationCount) {}
+
+UncountedAllocations::~UncountedAllocations() {
+    allocationCount = _allocations;
+    deallocationCount = _deallocations;
+}
+
 }  // namespace test

@@ -19,4 +19,16 @@ private:
     std::size_t _deallocationsBefore;
 };
 
+/// What this thread does while one of these lives is not counted: the work of a server that shares it with the game.
+class UncountedAllocations {
+public:
+    UncountedAllocations();
+    UncountedAllocations(const UncountedAllocations&) = delete;
+    ~UncountedAllocations();
+
+private:
+    std::size_t _allocations;
+    std::size_t _deallocations;
+};
+
 }  // namespace test

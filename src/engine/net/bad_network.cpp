@@ -13,12 +13,15 @@ void BadNetwork::Carry(double now) {
     TakeIn(now, _serverSide, false);
     while (!_underWay.empty() && _underWay.begin()->first <= now) {
         const auto next = _underWay.extract(_underWay.begin());
-        const auto& [isToServer, data] = next.mapped();
-        if (isToServer) {
-            _serverSide.Send(_server, data);
-        } else {
-            _clientSide.Send(_client, data);
-        }
+        PassOn(next.mapped().IsToServer, next.mapped().Data);
+    }
+}
+
+void BadNetwork::PassOn(bool isToServer, const Bytes& data) {
+    if (isToServer) {
+        _serverSide.Send(_server, data);
+    } else {
+        _clientSide.Send(_client, data);
     }
 }
 
@@ -27,15 +30,19 @@ void BadNetwork::CarryAll() {
 }
 
 void BadNetwork::TakeIn(double now, UdpSocket& from, bool isToServer) {
-    while (auto datagram = from.Receive()) {
+    while (const auto sender = from.ReceiveInto(_latest)) {
         if (isToServer) {
-            _client = datagram->From;
-        } else if (datagram->From != _server) {
+            _client = *sender;
+        } else if (sender != _server) {
             continue;
         }
         if (_conditions.IsBlackout || _random.NextDouble() < _conditions.LossShare) continue;
         const double delay = _conditions.DelaySeconds + _random.NextDouble() * _conditions.JitterSeconds;
-        _underWay.emplace(now + delay, Transit{isToServer, std::move(datagram->Data)});
+        if (delay == 0 && _underWay.empty()) {
+            PassOn(isToServer, _latest);  // A good network costs no memory.
+        } else {
+            _underWay.emplace(now + delay, Transit{isToServer, _latest});
+        }
     }
 }
 

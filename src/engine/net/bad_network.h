@@ -36,6 +36,7 @@ private:
     };
 
     void TakeIn(double now, UdpSocket& from, bool isToServer);
+    void PassOn(bool isToServer, const Bytes& data);
 
     UdpSocket _clientSide{*UdpAddress::Read("127.0.0.1", 0)};
     UdpSocket _serverSide;
@@ -44,6 +45,7 @@ private:
     NetworkConditions _conditions;
     RandomGenerator _random;
     std::multimap<double, Transit> _underWay;  ///< By the time at which each is due.
+    Bytes _latest;
 };
 
 }  // namespace engine

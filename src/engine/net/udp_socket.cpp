@@ -64,12 +64,21 @@ void UdpSocket::Send(const UdpAddress& to, std::span<const std::uint8_t> data) {
 }
 
 std::optional<UdpSocket::Datagram> UdpSocket::Receive() {
+    Datagram datagram;
+    const auto from = ReceiveInto(datagram.Data);
+    if (!from) return std::nullopt;
+    datagram.From = *from;
+    return datagram;
+}
+
+std::optional<UdpAddress> UdpSocket::ReceiveInto(Bytes& data) {
     thread_local Bytes room(MaxDatagramBytes);
     ENetAddress from{};
     ENetBuffer buffer{room.data(), room.size()};
     const int size = enet_socket_receive(_socket, &from, &buffer, 1);
     if (size <= 0) return std::nullopt;
-    return Datagram{{from.host, from.port}, Bytes(room.begin(), room.begin() + size)};
+    data.assign(room.begin(), room.begin() + size);
+    return UdpAddress{from.host, from.port};
 }
 
 }  // namespace engine

@@ -23,7 +23,7 @@ struct UdpAddress {
     std::uint16_t Port = 0;
 };
 
-/// Single datagrams, without a connection. Neither operation waits.
+/// Single datagrams, without a connection. No operation waits.
 class UdpSocket {
 public:
     struct Datagram {
@@ -42,6 +42,8 @@ public:
     /// What cannot be sent counts as lost.
     void Send(const UdpAddress& to, std::span<const std::uint8_t> data);
     std::optional<Datagram> Receive();
+    /// The same into the memory of `data`, for what comes all the time. Tells who has sent it.
+    std::optional<UdpAddress> ReceiveInto(Bytes& data);
 
 private:
     int _socket;

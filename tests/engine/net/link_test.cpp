@@ -3,6 +3,7 @@
 #include "engine/math/random.h"
 #include "engine/net/bad_network.h"
 #include "engine/net/echo_ping.h"
+#include "tests/support/allocation_counter.h"
 #include "tests/support/engine_test.h"
 
 namespace engine {
@@ -68,6 +69,15 @@ TEST_F(LinkTest, AnAcceptedConnectionCarriesPacketsBothWays) {
               (std::vector<std::string>{"Connected ", "Received down", "Disconnected ClosedByOther Closing time"}));
     EXPECT_EQ(AtServer.Lines, (std::vector<std::string>{"Requested Ann", "Disconnected ClosedHere "}));
     EXPECT_EQ(server->State(), LinkState::Disconnected);
+}
+
+TEST_F(LinkTest, AConnectionAtRestAllocatesNothing) {
+    Connect();
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+    RunSeconds(3);
+    const test::AllocationCounter counter;
+    RunSeconds(3);
+    EXPECT_EQ(counter.Allocations(), 0U);
 }
 
 TEST_F(LinkTest, ARequestThatNobodyAcceptsIsRefused) {

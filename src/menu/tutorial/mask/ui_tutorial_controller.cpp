@@ -1,5 +1,7 @@
 #include "menu/tutorial/mask/ui_tutorial_controller.h"
 
+#include <algorithm>
+
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "menu/tutorial/mask/tutorial_view.h"
@@ -46,8 +48,8 @@ void UiTutorialController::EachFrame() {
 }
 
 bool UiTutorialController::IsCovered() const {
-    return _cacheUis.Values().Any([](const Weak<SceneObject>& view) {
-        const auto hint = view ? view->Find<TutorialView>() : nullptr;
+    return std::ranges::any_of(_cacheUis, [](const auto& entry) {
+        const auto hint = entry.second ? entry.second->template Find<TutorialView>() : nullptr;
         return hint && hint->IsCovered();
     });
 }
