@@ -66,8 +66,13 @@ TEST_F(SettingsScreen, LeadsToSupportAndTheLegalPages) {
               "mailto:support@example.com?subject=Tessaloon%201%20123&body=Hi%20there%21.%20My%20account%20is%20A%26B%"
               "20cc%3Dme");
 
+    Opened.clear();
     TapAndWait("Terms");
     TapAndWait("CancelButton");
+    EXPECT_EQ(Opened, "");
+    TapAndWait("Terms");
+    TapAndWait("OkButton");
+    EXPECT_EQ(Opened, "https://example.com/tessaloon/terms");
     TapAndWait("Policy");
     TapAndWait("OkButton");
     EXPECT_EQ(Opened, "https://example.com/tessaloon/privacy");
