@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/loading/loading_helper.h"
+#include "common/text/ui_text_content.h"
 #include "data/config/showroom_queries.h"
 #include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
@@ -24,7 +25,7 @@ DESCRIBE(ShowRoom_SelectCharacterPanel, FIELD(okButton), FIELD(_okButtonText), F
 DESCRIBE(ShowRoom_CharacterStage, FIELD(leftAtor), FIELD(rightAtor), FIELD(Eye));
 
 void ShowRoom_CharacterStage::DrawOn(Weak<RenderTexture> picture) {
-    constexpr Vector2 metres(1.5f, 2.15f);
+    constexpr Vector2 metres(1.68f, 2.15f);  // With room for a waving hand.
     const float aspect = static_cast<float>(picture->Width()) / static_cast<float>(picture->Height());
     const float height = std::max(metres.y, metres.x / aspect);
     const float distance = -Eye->GetTransform()->LocalPosition().z;
@@ -37,7 +38,7 @@ void ShowRoom_SelectCharacterPanel::WhenCreated() {
     _closeButton->OnClick += Bind(this, &ShowRoom_SelectCharacterPanel::Hide);
     okButton->OnClick += Bind(this, &ShowRoom_SelectCharacterPanel::OnOkButtonClick);
     for (const auto& toggle : {leftToggle, rightToggle})
-        toggle->OnValueChanged += Bind(this, &ShowRoom_SelectCharacterPanel::Pose);
+        toggle->OnValueChanged += Bind(this, &ShowRoom_SelectCharacterPanel::ShowChoice);
 }
 
 void ShowRoom_SelectCharacterPanel::WhenEnabled() {
@@ -45,12 +46,13 @@ void ShowRoom_SelectCharacterPanel::WhenEnabled() {
     if (!showRoom) return;
     const bool isFirst = showRoom->FirstTimeEnter;
     const int price = ConfigData::GetShowRoomConfig()->ChangeCharacterPrice->Gold;
-    _okButtonText->SetText(isFirst ? "Select" : Format("Change ({0} Gold)", price));
-    _titleText->SetText(isFirst ? "Select Sex" : "Change Sex");
+    const auto change = Format(UITextContent::GetI2("Showroom/Change"), price);
+    _okButtonText->SetText(isFirst ? UITextContent::GetI2("Showroom/Select") : change);
+    _titleText->SetText(UITextContent::GetI2(isFirst ? "Showroom/SelectSex" : "Showroom/ChangeSex"));
     _closeButton->GetObject()->SetActive(!isFirst);
 
-    const bool isFemale = showRoom->CharacterData && showRoom->CharacterData->SexType == SexType::Female;
-    (isFemale ? rightToggle : leftToggle)->SetIsOn(true);
+    (SexInUse() == SexType::Female ? rightToggle : leftToggle)->SetIsOn(true);
+    ShowChoice();
     PrepareStage();
 }
 
@@ -80,8 +82,18 @@ void ShowRoom_SelectCharacterPanel::EachFrame() {
     _view->SetEnabled(true);
 }
 
+SexType ShowRoom_SelectCharacterPanel::SexInUse() {
+    const auto character = DataManagerStatic::ShowRoomData()->CharacterData;
+    return character ? character->SexType : SexType::Male;
+}
+
 SexType ShowRoom_SelectCharacterPanel::SelectSex() const {
     return rightToggle->IsOn() ? SexType::Female : SexType::Male;
+}
+
+void ShowRoom_SelectCharacterPanel::ShowChoice() {
+    okButton->SetInteractable(DataManagerStatic::ShowRoomData()->FirstTimeEnter || SelectSex() != SexInUse());
+    Pose();
 }
 
 void ShowRoom_SelectCharacterPanel::Pose() {

@@ -40,7 +40,10 @@ private:
     Task<> PrepareStage();
     void OnOkButtonClick();
     Task<> ChangeSexConfirm();
+    static SexType SexInUse();
     SexType SelectSex() const;
+    /// Nobody pays for the figure that they have.
+    void ShowChoice();
     /// The chosen figure greets the player.
     void Pose();
 
