@@ -79,6 +79,12 @@ TEST_F(Avatar, WalksRunsAndIsStoppedByAWallThatTheCameraDoesNotPass) {
     EXPECT_EQ(State(), CharacterMovementState::Idling);
 }
 
+TEST_F(Avatar, ASignTurnsToItsTarget) {
+    RunSeconds(3);
+    const auto sign = Named<Transform>("Sign");
+    EXPECT_GT(Dot(sign->Forward(), Normalized(Eye() - sign->Position())), 0.999f);
+}
+
 TEST_F(Avatar, TheCameraTurnsByDragsAndZoomsByWheelPinchAndSlider) {
     const Vector3 before = Eye();
     Drag(Vector2(800, 900), Vector2(500, 900));

@@ -147,6 +147,21 @@ TEST_F(Hall, AModelThatGoesToAnotherCarTakesItsPaint) {
     EXPECT_EQ(rimsAt(0), ordered);
 }
 
+TEST_F(Hall, ACarThatComesToAFreePlaceIsNotSeenBeforeItRises) {
+    Player->CarDatas.Add(Owned(101, "plain"));
+    ShowRoom->ShowRoomCarSlots.Add(Slot(7, ShowRoomSlotState::Equiped, "plain"));
+    Open();
+    const auto change = Level->ChangeFloor(1);
+    const auto heightOfCar = [] {
+        return SlotAt(1)->FindInChildren<CarGarageHolderData>(Inactive::Include)->GetTransform()->Position().y;
+    };
+    ASSERT_TRUE(RunUntil([] { return SlotAt(1)->HasCarInSlot(); }, 10));
+    RunFrames(3);
+    EXPECT_LT(heightOfCar(), -2);
+    Await(change);
+    EXPECT_NEAR(heightOfCar(), SlotAt(1)->GetTransform()->Position().y, 0.5f);
+}
+
 TEST_F(Hall, AVisitorSeesWhatTheOwnerHasFitted) {
     Open(false);
     EXPECT_THAT(SpoilerOf(SlotAt(0)), testing::HasSubstr("Spoiler_2"));

@@ -106,7 +106,7 @@ void ShowRoomProfileLayer::ShowBestCar() {
     const auto design = ConfigData::GetCarById(car->Id);
     CarNameTxt->SetText(design->Name);
     CarSubNameTxt->SetText(design->SubName);
-    TierTxt->SetText(TUtilitis::GetCategoryTxt(design->Category));
+    TierTxt->SetText(TUtilitis::GetCategoryTxt(design->Category, true));
     TypeTxt->SetText(Strings::ToUpper(TUtilitis::GetCarTypeTxt(design->Type)));
     QualityTxt->SetText(TUtilitis::GetQualityTxt(car->Quality));
     QualityColorImage->SetColor(QualityColors.at(static_cast<std::size_t>(car->Quality) - 1));

@@ -72,6 +72,7 @@ Task<> ShowRoom_LevelManager::ShowFloor(int floor, CancellationToken token) {
     token.ThrowIfCancelled();
     _floorManager->ReloadFloor(floor);
     _currentFloor = floor;
+    for (const auto& slot : _slotManager->Slots()) slot->SlotAnimation()->WaitBelow();
     co_await ShowSlots(token);
     co_await _slotManager->OpenSlotDoor();
 }

@@ -18,6 +18,11 @@ void ShowRoom_SlotAnimation::ShowOpening(bool isShown) {
     _slotPortal->Show(isShown);
 }
 
+void ShowRoom_SlotAnimation::SetContainerHeight(float height) const {
+    const auto position = _carContainer->LocalPosition();
+    _carContainer->SetLocalPosition({position.x, height, position.z});
+}
+
 Tween ShowRoom_SlotAnimation::LidTween(float endValue, float duration) const {
     return Tweens::Scale(_slotDoor, Along::X, endValue, duration).With(_easeType);
 }
@@ -26,8 +31,7 @@ Tween ShowRoom_SlotAnimation::LidTween(float endValue, float duration) const {
 Tween ShowRoom_SlotAnimation::Travel(float from, float to) const {
     const auto scale = _slotDoor->LocalScale();
     _slotDoor->SetLocalScale({_scaleLidMinMax.x, scale.y, scale.z});
-    const auto position = _carContainer->LocalPosition();
-    _carContainer->SetLocalPosition({position.x, from, position.z});
+    SetContainerHeight(from);
 
     return Tweens::Sequence(_carContainer)
         .Append(LidTween(_scaleLidMinMax.y, _lidTweenDuration))
@@ -62,8 +66,7 @@ void ShowRoom_SlotAnimation::ResetCarContainerPos() {
     _sequence.Kill();
     const auto scale = _slotDoor->LocalScale();
     _slotDoor->SetLocalScale({_scaleLidMinMax.x, scale.y, scale.z});
-    const auto position = _carContainer->LocalPosition();
-    _carContainer->SetLocalPosition({position.x, _pushCarContainerMinMax.x, position.z});
+    SetContainerHeight(_pushCarContainerMinMax.x);
     ShowOpening(false);
 }
 

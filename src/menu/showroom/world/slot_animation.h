@@ -15,12 +15,15 @@ public:
     Tween OnHideCar();
     /// Ends a hiding, with the car up.
     void ResetCarContainerPos();
+    /// So that the next car is not seen before it rises.
+    void WaitBelow() { SetContainerHeight(_pushCarContainerMinMax.y); }
 
 private:
     void WhenCreated() override;
     Tween Travel(float from, float to) const;
     Tween LidTween(float endValue, float duration) const;
     void ShowOpening(bool isShown);
+    void SetContainerHeight(float height) const;
     void OnTweenCompleted();
 
     Weak<Transform> _slotDoor;  ///< The lid: it opens by growing along x.
