@@ -197,6 +197,10 @@ TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
         WaitForScreen(screen);
         if (screen == LayerType::EnergyLayer || screen == LayerType::MarketLayer || screen == LayerType::ChatLayer)
             Game.PressBack();
+        if (screen == LayerType::UpgradeCarLayer) {
+            Game.PressBack();
+            WaitForScreen(LayerType::DailyQuestLayer);
+        }
     }
 }
 

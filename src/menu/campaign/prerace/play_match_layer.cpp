@@ -11,6 +11,7 @@
 #include "menu/campaign/open.h"
 #include "menu/campaign/prerace/strip_buttons.h"
 #include "menu/garage/open.h"
+#include "menu/progression/open.h"
 #include "menu/pvp/open.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
@@ -127,10 +128,12 @@ void PlayMatchLayer::SetupButtonState() {
 Task<> PlayMatchLayer::ExitAction() {
     ConfigData::Flags().IsShowProfile = true;
     // The garage and the shop lead back to the car, and the race is still the same.
-    if (IsCarScreenOnTop()) UserData::Current().DataOfMatchPreviousPlayed = nullptr;
+    const bool wasOnCarScreen = IsCarScreenOnTop();
+    if (wasOnCarScreen) UserData::Current().DataOfMatchPreviousPlayed = nullptr;
     EventManager::OnConfirmTuningTab.Raise();
     co_await CloseTopLayer();
     EventManager::OnPlayMatchClickBack.Raise();
+    if (wasOnCarScreen && _data.LayerTypes.Contains(LayerType::DailyQuestLayer)) ShowDailyMissionLayer();
 
     co_await NextFrame();
     if (!IsAlive()) co_return;
