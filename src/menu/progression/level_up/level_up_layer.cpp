@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "common/text/ui_text_content.h"
 #include "data/config/progression_queries.h"
 #include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "menu/progression/open.h"
 #include "menu/shared/ads/rewarded_ad.h"
 #include "net/store/economy/currency.h"
@@ -48,7 +48,7 @@ void LevelUpLayer::SetupData() {
     _actionId = std::to_string(player->Level + 1);
     const int cash = CashIn(_gain.Rewards);
     _levelText->SetText(fmt::format("{:02}", _gain.Level));
-    _cashX2RewardText->SetText(cash > 0 ? UITextContent::GetCurrencyFormat(3 * cash) : "");
+    _cashX2RewardText->SetText(cash > 0 ? ToText(3 * cash, "N0") : "");
     _rewardPanel->Initialization(_gain.Rewards);
     ShowButtons(cash > 0 ? CaseButton::X2Cash : CaseButton::OnlyCollect);
 

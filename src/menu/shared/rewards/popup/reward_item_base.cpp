@@ -2,10 +2,10 @@
 
 #include "common/loading/loading_helper.h"
 #include "common/pools/pool.h"
-#include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "ui/icons/assets_manager.h"
 
 namespace menu {
@@ -37,7 +37,7 @@ void RewardItemBase::ShowIcon() const {
 std::string RewardItemBase::AmountText() const {
     switch (_rewardItem->RewardType) {
         case RewardType::None: return "";
-        case RewardType::Currency: return UITextContent::GetCurrencyFormat(_rewardItem->Quantity);
+        case RewardType::Currency: return ToText(_rewardItem->Quantity, "#,##0");
         default: return std::to_string(_rewardItem->Quantity);
     }
 }
