@@ -4,7 +4,6 @@
 
 #include "engine/core/describe.h"
 #include "menu/shared/locks/lock_tab.h"
-#include "menu/shop/open.h"
 #include "menu/workshop/fuse_ingredients.h"
 #include "menu/workshop/workshop_layer.h"
 #include "menu/workshop/workshop_tracking.h"
@@ -43,8 +42,6 @@ DESCRIBE(FilterTabToggle, FIELD(Type), FIELD(Toggle));
 DESCRIBE(WSAccessoryDataPanel, FIELD(workShopLayer), FIELD(accessoryScrollData), FIELD(ingredientSlots),
          FIELD(filterTabToggles), FIELD(filterBoard), METHOD(OnFilterButtonCLick), METHOD(OnFilterDimButtonCLick));
 
-DESCRIBE(WSAddAccessoryButton, METHOD(OpenChests));
-
 bool CanBeIngredient(const AccessoryData& accessory) {
     return !accessory.isLocked && accessory.carDataEquipId.IsNullOrEmpty();
 }
@@ -82,10 +79,6 @@ void WSAccessoryScrollData::ReloadScroll(const Entries& shown) {
     dynamicScrollViewData->ClearData();
     dynamicScrollViewData->JumpToTop();
     dynamicScrollViewData->AddRangeElements(items);
-}
-
-void WSAddAccessoryButton::OpenChests() {
-    ShowShopCashWithBackLayer({ShopCashTabType::CHEST});
 }
 
 void WSAccessoryDataPanel::WhenCreated() {

@@ -99,15 +99,6 @@ private:
     FuseFilterType _filter = FuseFilterType::RarityAZ;
 };
 
-/// The list's last entry leads to the chests, where there are more.
-class WSAddAccessoryButton : public EmptyDataLoader {
-public:
-    DESCRIBED(WSAddAccessoryButton);
-
-private:
-    void OpenChests();
-};
-
 /// Whether a fusion may spend it.
 bool CanBeIngredient(const AccessoryData& accessory);
 

@@ -1,13 +1,16 @@
 #include "menu/workshop/fuse_ingredients.h"
 
+#include "data/config/car_queries.h"
+#include "data/display/icon_keys.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "menu/workshop/workshop_tracking.h"
 #include "services/events/workshop_events.h"
+#include "ui/icons/item_pictures.h"
 
 namespace menu {
 
-DESCRIBE(WSIngredientItem, FIELD(button));
+DESCRIBE(WSIngredientItem, FIELD(button), FIELD(carIconImg));
 DESCRIBE(WSFuseIngredientScrollData, FIELD(list), FIELD(plusImg));
 DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(latestIngredient), FIELD(amountTxt), FIELD(lockGO),
          FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(fillSeconds));
@@ -22,7 +25,11 @@ void WSIngredientItem::WhenDestroyed() {
 }
 
 void WSIngredientItem::LoadData(Shared<data::AccessoryData> ingredient) {
-    if (AccessoryData != ingredient) SetupData(ingredient, WorkShopLayerData::ViewState);
+    if (AccessoryData == ingredient) return;
+
+    SetupData(ingredient, WorkShopLayerData::ViewState);
+    if (const auto car = ConfigData::GetCarById(Accessory->CarId))
+        ShowLatest(carIconImg, IconKeys::OfCar(*car), _carIconLoad);
 }
 
 void WSIngredientItem::OnWSIngredientClicked() {

@@ -23,6 +23,8 @@ private:
     void FollowViewState() { ChangeViewState(WorkShopLayerData::ViewState); }
 
     Weak<Button> button;
+    Weak<Image> carIconImg;
+    CancellationSource _carIconLoad;
 };
 
 /// The chosen ingredients in a row.

@@ -4,6 +4,7 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 
 namespace menu {
 namespace {
@@ -48,8 +49,8 @@ void FuseProcessAnim::ReloadSetup() {
 }
 
 void FuseProcessAnim::ShowCaption() const {
-    constexpr float DotsEach = 12;  // So many steps over the whole bar, of which four make a round.
-    const int dots = static_cast<int>(processSlider->Value() * DotsEach) % 4;
+    constexpr float DotsASecond = 3;
+    const int dots = static_cast<int>(Time::Now() * DotsASecond) % 4;
     processText->SetText(UITextContent::GetI2("ui_workshop_crafting") +
                          std::string(static_cast<std::size_t>(dots), '.'));
 }

@@ -59,9 +59,9 @@ void MoveBar(Weak<Image> bar, float progress, bool isLevelUp) {
 DESCRIBE(WorkShopLayer, FIELD(wsLevel), FIELD(expProgressBar), FIELD(levelPercentTxt), FIELD(levelUpFx),
          FIELD(levelUpFlash), FIELD(toggleChangeWSView), FIELD(manual), FIELD(wsFuseInfoManager),
          FIELD(fuseIngredients), FIELD(accessoryDataPanel), FIELD(lockFuseQuality), FIELD(processFuseBtn),
-         FIELD(fuseButtonTxt), FIELD(fusePriceCashGO), FIELD(fusePriceCashTxt), FIELD(fusePriceGoldGO),
-         FIELD(fusePriceGoldTxt), FIELD(soundCurrency), FIELD(soundNotEnoughCurrency), FIELD(soundFuseSuccess),
-         FIELD(fuseSuccessVfx), FIELD(celebrationSeconds), METHOD(ProcessFuseBtnClick),
+         FIELD(fuseButtonTxt), FIELD(fuseReadyGO), FIELD(fusePriceCashGO), FIELD(fusePriceCashTxt),
+         FIELD(fusePriceGoldGO), FIELD(fusePriceGoldTxt), FIELD(soundCurrency), FIELD(soundNotEnoughCurrency),
+         FIELD(soundFuseSuccess), FIELD(fuseSuccessVfx), FIELD(celebrationSeconds), METHOD(ProcessFuseBtnClick),
          METHOD(HandleToggleChangeWSView), METHOD(InfoBtnClick), METHOD(UpgradeWSBtnClick));
 DESCRIBE(WorkShopButton, FIELD(workshopButton));
 
@@ -113,7 +113,9 @@ void WorkShopLayer::ShowSelection() {
 
 void WorkShopLayer::UpdatePrice() {
     const auto price = _selection.FusePrice();
-    processFuseBtn->SetInteractable(!_isFusing && _selection.MissingLevel() == 0);
+    const bool canFuse = !_isFusing && _selection.MissingLevel() == 0;
+    processFuseBtn->SetInteractable(canFuse);
+    fuseReadyGO->SetActive(canFuse && !_selection.IsMainLegendary() && price->GetIntPrice() > 0);
     fuseButtonTxt->SetText(UITextContent::GetI2(_isFusing                      ? "ui_workshop_upgrading"
                                                 : _selection.IsMainLegendary() ? "ui_workshop_maxupgrade"
                                                                                : "ui_garage_upgrade"));

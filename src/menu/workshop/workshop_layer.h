@@ -79,6 +79,7 @@ private:
 
     Weak<Button> processFuseBtn;
     Weak<Text> fuseButtonTxt;
+    Weak<SceneObject> fuseReadyGO;  ///< Lights the button up while there is a fusion to pay for.
     Weak<SceneObject> fusePriceCashGO;
     Weak<Text> fusePriceCashTxt;
     Weak<SceneObject> fusePriceGoldGO;
