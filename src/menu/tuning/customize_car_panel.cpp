@@ -186,6 +186,7 @@ void CustomizeCarPanel::ShowChoice() {
                          .Id = _chosen.Id,
                          .Placement = kind.Placement,
                          .ShortfallId = Format("{0}{1}_{2}", kind.ShortfallId, _car->Id, _chosen.Id),
+                         .Report = Bind(this, [this] { Track("buy"); }),
                          .Send = Bind(this, &CustomizeCarPanel::Buy)});
 }
 
@@ -196,13 +197,13 @@ void CustomizeCarPanel::CloseSelect() {
     EventManager::OnResetRimSurface.Raise();
     EventManager::OnResetGlassSurface.Raise();
     EventManager::ResetCarColor.CallIfSet();
+    EventManager::OnUnEquipCustomizeItem.Raise();
 }
 
 Task<bool> CustomizeCarPanel::Buy(PriceType priceType) {
     const auto& kind = Kind();
     const auto car = _car;
     const auto item = _chosen;
-    Track("buy");
     if (!IsSuccess(co_await kind.Buy(item.Id, car->InstanceID, priceType))) co_return false;
 
     if (MayWear(kind, item.Id)) {
@@ -229,7 +230,11 @@ Task<> CustomizeCarPanel::Wear(int id, std::string_view action) {
         co_return;
     }
     kind.AnnounceWorn(*car, id);
-    if (id == _chosen.Id) EventManager::OnPlayGarageSparkleEffect.Raise();
+    if (id == _chosen.Id) {
+        EventManager::OnPlayGarageSparkleEffect.Raise();
+    } else if (IsAlive() && car == _car) {
+        CloseSelect();
+    }
     const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
     FirebaseManager::LogTrackingCustomizeCarAction(action, isBeforeRace ? "Home" : "Garage");
     Finish(car);
@@ -246,7 +251,13 @@ void CustomizeCarPanel::Finish(const Shared<CarData>& car) {
 }
 
 void CustomizeCarPanel::Track(std::string_view action) const {
-    TrackOnCarScreen(Format("customize_{0}_{1}{2}", action, Kind().Word, _chosen.Id), _car->Id);
+    const auto ending = [&](std::string_view word) {
+        return Format("_customize_{0}_{1}{2}", action, word, _chosen.Id);
+    };
+    // The garage's reports have always counted rims that are put on or taken off as glass.
+    const bool isWornRim = _kind == CustomizeKind::RimSurface && action != "buy";
+    TrackOnCarScreen("ui_garage_ownedcar_detail_car{0}" + ending(isWornRim ? "glasssurface" : Kind().Word),
+                     "ui_mainmenu_prerace_map{0}_stage{1}" + ending(Kind().Word), _car->Id);
 }
 
 }  // namespace menu

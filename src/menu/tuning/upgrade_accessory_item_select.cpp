@@ -63,7 +63,7 @@ void UpgradeAccessoryItemSelect::Show(const AccessoryGuideItemData& item, Weak<R
 
 void UpgradeAccessoryItemSelect::Present(Shared<data::AccessoryData> accessory, Shared<data::CarData> car,
                                          Weak<RectTransform> cell) {
-    const bool isAnother = !_accessory || _accessory->instanceId != accessory->instanceId;
+    const bool isAnother = _accessory != accessory;
     _accessory = accessory;
     _car = car;
     GetObject()->SetActive(true);
@@ -103,6 +103,7 @@ void UpgradeAccessoryItemSelect::ShowState() {
                          .Id = _guide->Id,
                          .Placement = RewardedVideoType::ad_free_accessory,
                          .ShortfallId = Format("103_1__13e_{0}_{1}", _car->Id, _accessory->itemId),
+                         .Report = Bind(this, &UpgradeAccessoryItemSelect::TrackPurchase),
                          .Send = Bind(this, &UpgradeAccessoryItemSelect::BuyGuide)});
 }
 
@@ -178,8 +179,6 @@ Task<> UpgradeAccessoryItemSelect::OnUnEquipAccessoryData() {
 Task<bool> UpgradeAccessoryItemSelect::BuyGuide(PriceType priceType) {
     const auto guide = _guide;
     const auto car = _car;
-    const auto ending = "tuning_buy_" + std::to_string(guide->AccessoryData->itemId);
-    TrackOnCarScreen("ui_garage_detail_car{0}_" + ending, "ui_mainmenu_prerace_map{0}_stage{1}_" + ending, car->Id);
     const auto reply = co_await DataManagerStatic::BuyAccessoryGuide(New<BuyAccessoryGuideRequest>(
         {.PriceType = priceType, .AccessoryGuideId = guide->Id, .CarInstanceId = car->InstanceID}));
     if (!IsSuccess(reply)) co_return false;
@@ -214,6 +213,11 @@ void UpgradeAccessoryItemSelect::OnLockAccessorySuccess(String instanceId, bool 
 
 void UpgradeAccessoryItemSelect::Track(std::string_view action) const {
     TrackOnCarScreen(Format("tuning_{0}_{1}", action, _accessory->itemId), _car->Id);
+}
+
+void UpgradeAccessoryItemSelect::TrackPurchase() const {
+    const auto ending = "tuning_buy_" + std::to_string(_accessory->itemId);
+    TrackOnCarScreen("ui_garage_detail_car{0}_" + ending, "ui_mainmenu_prerace_map{0}_stage{1}_" + ending, _car->Id);
 }
 
 void UpgradeAccessoryItemSelect::TrackTuning(std::string_view action) const {

@@ -40,6 +40,7 @@ private:
     void ShowInfoAccessoryData();
     void OnLockAccessorySuccess(String instanceId, bool isLock);
     void Track(std::string_view action) const;
+    void TrackPurchase() const;
     void TrackTuning(std::string_view action) const;
 
     void OnShowUpgradeSelectItemTutorial(bool isOn);

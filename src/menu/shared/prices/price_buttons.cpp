@@ -34,7 +34,9 @@ Task<> PriceButtons::Pay(PriceType priceType) {
     if (!offer.Price) co_return;
 
     const bool isAd = priceType == PriceType::Ads;
-    if (isAd ? !co_await WatchRewardedAd(offer.Placement) : !CanAfford(offer, priceType)) co_return;
+    if (isAd && !co_await WatchRewardedAd(offer.Placement)) co_return;
+    offer.Report();
+    if (!isAd && !CanAfford(offer, priceType)) co_return;
 
     bool isDone = false;
     {

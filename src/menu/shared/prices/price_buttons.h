@@ -19,6 +19,7 @@ struct Offer {
     int Id = 0;  ///< Within that kind.
     RewardedVideoType Placement{};
     String ShortfallId{};                   ///< Names the offer in analytics when the player lacks the money.
+    Action<> Report{};                      ///< Logs the attempt, even if the player turns out to lack the money.
     Handler<Task<bool>(PriceType)> Send{};  ///< Asks the server, and says whether it agreed.
 };
 
