@@ -76,10 +76,11 @@ void TurningCarPanel::SetActive(bool isOn) {
 }
 
 void TurningCarPanel::SetupTurning(GarageTurningTab tab, String instanceId, bool isShowGuide) {
-    ConfirmTurningTab();
+    const auto car = _upgradeCarLayer->CarData;
+    if (tab != _tab || car != _car) ConfirmTurningTab();  // What has just come to the open slot is still new.
     itemSelect->Hide();
     _tab = tab;
-    _car = _upgradeCarLayer->CarData;
+    _car = car;
     _isShowGuide = isShowGuide;
     ShowTabs();
     UpdateToggleNotify();

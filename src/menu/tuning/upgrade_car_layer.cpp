@@ -73,10 +73,16 @@ void UpgradeCarLayer::FollowPurchases() {
 
 void UpgradeCarLayer::FollowSelections() {
     EventManager::OnSelectCarSlotElement += Bind(this, &UpgradeCarLayer::OnSelectCarSlotElement);
-    EventManager::OnSelectUpgradeAccessoryItem += Bind(this, [this](Weak<UpgradeAccessoryItem> cell) {
-        PreviewAccessory(cell->Data().accessoryData);
-        upgradeCarPayload->UpdatePayloadCapacityByAccessory(cell->Data().accessoryData);
-    });
+    const auto preview = [this](const UpgradeAccessoryItemData& item) {
+        PreviewAccessory(item.accessoryData);
+        upgradeCarPayload->UpdatePayloadCapacityByAccessory(item.accessoryData);
+    };
+    EventManager::OnSelectUpgradeAccessoryItem +=
+        Bind(this, [preview](Weak<UpgradeAccessoryItem> cell) { preview(cell->Data()); });
+    EventManager::OnSelectUpgradeAccessoryItemEquipped +=
+        Bind(this, [preview](Shared<DynamicScrollViewPlaceHolder> entry) {
+            preview(std::any_cast<const UpgradeAccessoryItemData&>(entry->Data));
+        });
     EventManager::OnSelectAccessoryGuideItem +=
         Bind(this, [this](Weak<AccessoryGuideItem> cell) { PreviewAccessory(cell->AccessoryData()); });
     EventManager::OnTurningCarAccessory.Set(Bind(this, [this](AccessoryType type, Shared<AccessoryData> accessory) {

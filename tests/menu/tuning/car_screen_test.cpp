@@ -27,8 +27,10 @@ protected:
             {.instanceId = instanceId, .itemId = spoiler, .carDataEquipId = carInstanceId, .carDefaultId = 101}));
         DataManagerStatic::UpdateListAccessoryData();
     }
-    void Open(GarageTurningTab tab = GarageTurningTab::Upgrade) {
-        Settle(ShowUpgradeCarLayer({.CarInstanceId = "mine", .LayerType = LayerType::GarageLayer, .Tab = tab}, {}));
+    void Open(GarageTurningTab tab = GarageTurningTab::Upgrade, const String& accessory = {}) {
+        Settle(ShowUpgradeCarLayer(
+            {.CarInstanceId = "mine", .LayerType = LayerType::GarageLayer, .Tab = tab, .ItemInstanceId = accessory},
+            {}));
         RunSeconds(1);
     }
     static bool Shows(std::string_view text) { return !!ScreenReader::FindText(text); }
@@ -50,6 +52,15 @@ TEST_F(CarScreen, ASlotOpensOnWhatTheCarHasOnAndLeavesOutWhatAnotherCarHas) {
     for (const auto& cell : Named("TurningCarPanel/Shelf/List/Content")->Children())
         cells += cell->Name() == "OwnedPart";
     EXPECT_EQ(cells, 2);
+}
+
+TEST_F(CarScreen, APartThatTheOpenerNamesShowsItsLoadBeforeItIsOn) {
+    Own("free", "");
+    Open(GarageTurningTab::Spoiler);
+    EXPECT_TRUE(Shows("0/95"));
+    Open(GarageTurningTab::Spoiler, "free");
+    EXPECT_TRUE(CanPress("EquipButton"));
+    EXPECT_TRUE(Shows("10/95"));
 }
 
 TEST_F(CarScreen, WithoutTheCashTheCarStaysAsItIsAndTheButtonWorksAgain) {
