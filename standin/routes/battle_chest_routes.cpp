@@ -51,6 +51,14 @@ String DrawChestId(const PlayerData& player, const BattleChestRewardShared& byTi
     return ids[Random::Range(0, ids.Count())];
 }
 
+BattleChestItem NewChest(const Account& account, DifficultType difficulty, int map) {
+    return {.State = BattleChestState::ReadyToUnlock,
+            .Difficulty = difficulty,
+            .ChestId = DrawChestId(*account.Player, *RulesOf(difficulty)->ChestRewards),
+            .MapIndex = map,
+            .ChestUniqueId = account.InstanceIdOr(nullptr)};
+}
+
 /// The very first win earns a chest by itself. A chest for which no slot is free is lost.
 Shared<Bytes> CountWin(Account& account, const UpdateBattleChestProgressRequestData& request) {
     Require(request.Map >= 0 && request.Map < ConfigData::GetTotalMap(CampaignModeType::NonLinear),
@@ -65,11 +73,7 @@ Shared<Bytes> CountWin(Account& account, const UpdateBattleChestProgressRequestD
     wins->Current = 0;
     if (const auto slot =
             chests->ChestItems.Find([](const auto& each) { return each->State == BattleChestState::None; })) {
-        *slot = {.State = BattleChestState::ReadyToUnlock,
-                 .Difficulty = request.Difficulty,
-                 .ChestId = DrawChestId(*account.Player, *rules->ChestRewards),
-                 .MapIndex = request.Map,
-                 .ChestUniqueId = account.InstanceIdOr(nullptr)};
+        *slot = NewChest(account, request.Difficulty, request.Map);
         ++wins->RewardedCounts;
         ++chests->RewardedCounts;
         UpdateLocks(*chests);
@@ -112,6 +116,14 @@ Shared<Bytes> OpenBattleChest(Account& account, const OpenBattleChestRequestData
     return Wire(New<OpenBattleChestResponseData>({rewards, price, chests}));
 }
 
+void FillSlots(Account& account) {
+    const auto chests = account.Player->BattleChestInfo;
+    for (const auto& slot : chests->ChestItems) {
+        if (slot->State == BattleChestState::None) *slot = NewChest(account, DifficultType::Easy, 0);
+    }
+    UpdateLocks(*chests);
+}
+
 }  // namespace
 
 Routes BattleChestRoutes() {
@@ -119,6 +131,7 @@ Routes BattleChestRoutes() {
         On(ApiList::UpdateBattleChestProgress, CountWin),
         On(ApiList::UpdateBattleChestStatus, ChangeBattleChestState),
         On(ApiList::OpenNowBattleChest, OpenBattleChest),
+        On(ApiList::SpawnFullLockedBattleChests, FillSlots, Access::Developer),
     };
 }
 

@@ -7,6 +7,7 @@
 #include "data/config/car_queries.h"
 #include "data/config/customisation_queries.h"
 #include "data/config/progression_queries.h"
+#include "data/config/shop_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/account/upload.h"
 #include "data/records/campaign/campaign_progress.h"
@@ -16,6 +17,7 @@
 #include "data/records/shop/car_pack.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/economy/rewards.h"
+#include "engine/math/random.h"
 #include "engine/text/parse.h"
 #include "standin/relations.h"
 #include "standin/residents.h"
@@ -70,6 +72,18 @@ void GrantEveryCar(Account& account) {
 
 void UpgradeEveryCar(Account& account) {
     for (const auto& car : account.Player->CarDatas) car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
+}
+
+void GrantFragmentsOfAnyCar(Account& account) {
+    constexpr int Amount = 10;
+    const auto cars = ConfigData::GetCarList();
+    Rules::AddBlueprint(*account.Player, {cars[Random::Range(0, cars.Count())]->Id, Amount});
+}
+
+/// To the level from which players may sell and buy.
+void OpenMarket(Account& account) {
+    auto& level = account.Player->Level;
+    level = std::max({level, ConfigData::GetRequestUnlockSell()->Level, ConfigData::GetRequestUnlockPurchase()->Level});
 }
 
 void GrantFragments(Account& account, const GetBlueprintRequestData& request) {
@@ -189,6 +203,8 @@ Routes DeveloperRoutes() {
         On(ApiList::SetFriend, RelateToResidents),
         On(ApiList::UpMaxLevelAllCar, UpgradeEveryCar),
         On(ApiList::GetBlueprint, GrantFragments),
+        On(ApiList::GetRandomBlueprint, GrantFragmentsOfAnyCar),
+        On(ApiList::UnlockAccessToMarket, OpenMarket),
         On(ApiList::GetCarBodySurfaceAll, GrantEveryId<&PlayerData::BodySurfaceOwned, ConfigData::GetBodySurfaceIds>),
         On(ApiList::GetDecalAll, GrantEveryId<&PlayerData::DecalOwned, ConfigData::GetDecalIds>),
         On(ApiList::BuyBodyKitAll, GrantEveryId<&PlayerData::BodyKitOwned, BodyKitIds>),

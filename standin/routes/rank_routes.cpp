@@ -15,6 +15,7 @@
 namespace standin {
 namespace {
 
+constexpr int MostCars = 6;
 constexpr int MostRows = 100;
 constexpr int MostScore = 1'000'000;
 
@@ -44,11 +45,13 @@ void CountWin(Account& account) {
 }
 
 /// Only a match that the matchmaker has started for the account counts, and only once. The place is the device's word.
+/// Developers need no match.
 Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& report) {
     auto& account = *call.Caller;
     auto& player = *account.Player;
     Require(report.RaceInfo && Rules::IsPossibleRace(*report.RaceInfo), ReturnCode::InvalidArguments);
-    const int cars = call.Store.TakeMatch(account.Id().Str(), true).value_or(0);
+    const int carsWithoutMatch = call.Options.IsForDevelopers ? MostCars : 0;
+    const int cars = call.Store.TakeMatch(account.Id().Str(), true).value_or(carsWithoutMatch);
     Require(cars > 0, ReturnCode::NotEnoughCondition);
     Require(report.FinishPosition >= 1 && report.FinishPosition <= cars, ReturnCode::InvalidArguments);
 

@@ -36,7 +36,7 @@ protected:
         }
         Game.Tap(button);
         Game.WaitUntil(fmt::format("the server to do {}", button), [] { return Driver::Shows("ends the game"); });
-        Game.RunSeconds(4);
+        Game.RunSeconds(4);  // The notice goes.
     }
     void RestartFromPanel() {
         Game.Tap("HideButton");
@@ -58,7 +58,6 @@ TEST_F(TesterTools, HaveTheServerChangeTheAccountAndInTheEndDeleteIt) {
     Request("SetLevel", "30");
     Request("SetDayPlay", "9");
     Request("WinOnlineRaces", "2");
-    Game.AllowError("Lỗi cập nhật end game");  // The sample may not have the stage that is reported.
     Request("WinCampaignRaces", "2");
     ScrollTo("DevServer");
     Game.Tap("DevServer");
@@ -70,6 +69,7 @@ TEST_F(TesterTools, HaveTheServerChangeTheAccountAndInTheEndDeleteIt) {
     EXPECT_GT(Player().CarDatas.Count(), 5);
     EXPECT_GT(Player().AccessoryDatas.Count(), 20);
     EXPECT_GT(Player().CampaignProcess.Count(), 2);
+    EXPECT_EQ(Player().TotalPvPRaceFinished, 2);
     ExpectAgreement(Game);
 
     OpenPanel();

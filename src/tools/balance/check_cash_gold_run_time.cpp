@@ -18,7 +18,8 @@ DESCRIBE(CheckCashGoldRunTime, FIELD(checkPopup), FIELD(content), FIELD(_switch)
 
 namespace {
 
-std::string DifferencesBetween(const PlayerData& client, const PlayerData& server) {
+std::string DifferencesFrom(const PlayerData& server) {
+    const auto& client = *DataManagerStatic::PlayerData();
     std::string report;
     if (client.Cash != server.Cash) {
         report += fmt::format(
@@ -67,23 +68,23 @@ Task<> CheckCashGoldRunTime::OnCashGoldChange() {
     _gold = player->Gold;
 
     _isChecking = true;
-    const bool hasCompared = co_await Compare(player);
+    const bool hasCompared = co_await Compare();
     if (!IsAlive()) co_return;
     _isChecking = false;
     if (!hasCompared) checkPopup->SetActive(false);
 }
 
-Task<bool> CheckCashGoldRunTime::Compare(Shared<PlayerData> player) {
+Task<bool> CheckCashGoldRunTime::Compare() {
     auto server = co_await DataManagerStatic::GetPlayerDataAsync();
     if (!server || !IsAlive()) co_return false;
-    if (DifferencesBetween(*player, *server).empty()) co_return true;
+    if (DifferencesFrom(*server).empty()) co_return true;
 
     checkPopup->SetActive(true);
     co_await CountDown("CÓ LẼ SẼ CÓ VẤN ĐỀ TIỀN Ở ĐÂY ?", "Đang kiểm tra lại <color=#00FF00>", 5);
     server = co_await DataManagerStatic::GetPlayerDataAsync();
     if (!server || !IsAlive()) co_return false;
 
-    const auto report = DifferencesBetween(*player, *server);
+    const auto report = DifferencesFrom(*server);
     if (!report.empty()) {
         content->SetText(report +
                          "<color=#FF0000>TẮT GAME ĐỂ CẬP NHẬT LẠI TIỀN !!!</color>"

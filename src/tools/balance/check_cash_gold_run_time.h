@@ -33,7 +33,7 @@ private:
 
     Task<> OnCashGoldChange();
     /// False when the server could not be asked.
-    Task<bool> Compare(Shared<PlayerData> player);
+    Task<bool> Compare();
     Task<> CountDown(std::string text, std::string_view line, int seconds);
 
     Weak<SceneObject> checkPopup;

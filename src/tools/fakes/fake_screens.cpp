@@ -28,7 +28,7 @@ private:
     void InMenu(Open open) {
         const auto panel = DeviceAccountTool::Instance();
         if (!Scenes::Named(race::RaceScenes::Menu)) return panel->ShowNotification("Only the menu has this screen.");
-        panel->HidePanel();
+        panel->StepAside();
         open();
     }
 
@@ -103,7 +103,7 @@ void FakeScreens::ShowResults() {
     race::EndGameUiData::Current() = {.AchivementDatas = InitAchivementPlayerData(player->AchivementResults),
                                       .RaceStandingItemDatas = InitRaceStandingData(results),
                                       .ListPointStar = ConfigData::GetListPointStar(0, 0, laps)};
-    DeviceAccountTool::Instance()->HidePanel();
+    DeviceAccountTool::Instance()->StepAside();
     Scenes::LoadAsync("test_Results");
 }
 

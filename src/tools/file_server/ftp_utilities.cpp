@@ -60,14 +60,16 @@ Task<std::vector<std::string>> List(std::string directoryPath) {
 }
 
 std::vector<std::string> PiecesOf(const std::string& line) {
-    return Strings::Split(line, " ", Strings::EmptyPieces::Drop);
+    auto pieces = Strings::Split(line, " ", Strings::EmptyPieces::Drop);
+    if (pieces.empty()) throw FormatError("The server lists a file without a name");
+    return pieces;
 }
 
 Task<std::vector<ListedEntry>> ListWithTimes(std::string directoryPath) {
     std::vector<ListedEntry> entries;
     for (const auto& line : co_await List(std::move(directoryPath))) {
         const auto pieces = PiecesOf(line);
-        entries.push_back({pieces.back(), ReadTimeStamp(pieces.at(0), pieces.size() > 1 ? pieces[1] : "")});
+        entries.push_back({pieces.back(), ReadTimeStamp(pieces.front(), pieces.size() > 1 ? pieces[1] : "")});
     }
     co_return entries;
 }

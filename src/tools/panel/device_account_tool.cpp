@@ -12,6 +12,7 @@
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "services/events/loading_events.h"
+#include "services/race/game_mode_controller.h"
 #include "services/root/content_packs.h"
 #include "tools/panel/server_choice.h"
 
@@ -19,7 +20,8 @@ namespace tools {
 
 DESCRIBE(DeviceAccountTool_NotiItem, FIELD(textContent), FIELD(timeToHide));
 DESCRIBE(DeviceAccountTool, FIELD(toolPanel), FIELD(cashAndGoldText), FIELD(_notices), FIELD(_notiItemSource),
-         METHOD(HidePanel), METHOD(UnlockAllMapPvp), METHOD(ShowCashGoldChange), METHOD(LoadTutorial));
+         METHOD(HidePanel), METHOD(StepAside), METHOD(UnlockAllMapPvp), METHOD(ShowCashGoldChange),
+         METHOD(LoadTutorial));
 
 namespace {
 
@@ -51,6 +53,10 @@ void DeviceAccountTool::EachFrame() {
 
 void DeviceAccountTool::HidePanel() {
     if (_hasChangedAccount) return Application::Quit();
+    StepAside();
+}
+
+void DeviceAccountTool::StepAside() {
     toolPanel->SetActive(false);
 }
 
@@ -91,6 +97,8 @@ Task<> DeviceAccountTool::ShowCashGoldChange() {
 }
 
 void DeviceAccountTool::LoadTutorial() {
+    StepAside();
+    GameModeController::SetGameMode(GameMode::PvE);  // The home is online play's.
     EventManager::LoadTutorial.CallIfSet();
 }
 

@@ -33,7 +33,10 @@ public:
     DESCRIBED(DeviceAccountTool);
 
     void ShowNotification(const std::string& content);
+    /// The panel's own button. Ends the game instead once the account has been changed.
     void HidePanel();
+    /// For a tool that opens something behind the panel.
+    void StepAside();
 
     /// Has the server change the account. Once it has, closing the panel ends the game, since only the next start loads
     /// the change. A refusal is shown, and frees the button. A second press within a second is ignored.

@@ -41,11 +41,6 @@ Task<ReturnCode> CodeOf(ApiCall<T> call) {
     co_return reply ? reply->returnCode : ReturnCode::NotFound;
 }
 
-Task<ReturnCode> AfterScript(Task<> script) {
-    co_await script;
-    co_return ReturnCode::OK;
-}
-
 Task<ReturnCode> Perform(ServerAction action, int number) {
     switch (action) {
         case ServerAction::AddCashAndGold: return CodeOf(Store::GetCashAndGold());
@@ -58,10 +53,10 @@ Task<ReturnCode> Perform(ServerAction action, int number) {
         case ServerAction::SetLevel: return CodeOf(Store::SetAccountLevel(number));
         case ServerAction::SetDayPlay: return CodeOf(Store::SetDayPlay(number));
         case ServerAction::UpgradeAllCars: return CodeOf(Store::UpMaxLevelAllCar());
-        case ServerAction::WinOnlineRaces: return AfterScript(Store::SetProfilePvPStat(number, number));
-        case ServerAction::WinCampaignRaces: return AfterScript(Store::SetProfilePvEStat(number, number));
-        case ServerAction::BuyDecorations: return AfterScript(Store::SetAvatarFrameRegion());
-        case ServerAction::UpgradeLegendaryCars: return AfterScript(Store::UpgradeAllLegendaryCars());
+        case ServerAction::WinOnlineRaces: return Store::SetProfilePvPStat(number, number);
+        case ServerAction::WinCampaignRaces: return Store::SetProfilePvEStat(number, number);
+        case ServerAction::BuyDecorations: return Store::SetAvatarFrameRegion();
+        case ServerAction::UpgradeLegendaryCars: return Store::UpgradeAllLegendaryCars();
         case ServerAction::MakeFriends: return CodeOf(Store::SetAutoFriend(FriendStatus::Accept, number));
     }
     throw RangeError("There is no such action");

@@ -53,7 +53,7 @@ bool ToolSwitch::BelongsHere() const {
 }
 
 void TestSceneButton::Open() {
-    DeviceAccountTool::Instance()->HidePanel();
+    DeviceAccountTool::Instance()->StepAside();
     Scenes::LoadAsync(scene);
 }
 

@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "data/config/campaign_queries.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/combat/combat_info.h"
@@ -63,7 +66,7 @@ Shared<UpdateRaceResultRequestPvP> OnlineResult(bool isWin) {
 Shared<UpdateRaceResultRequest> CampaignResult(bool isWin) {
     const Dictionary<int, int> items{{6, 2}, {-1, 5}};
     const auto race = New<RaceInfo>(
-        {.MapIndex = Map,
+        {.MapIndex = std::min(Map, ConfigData::GetTotalMap() - 1),
          .LevelIndex = 3,
          .RaceResultValue = isWin ? 1 : 2,
          .RaceTime = 74.53562F,
@@ -93,44 +96,59 @@ struct CarChanges {
     int RacesWithEach = 1;
 };
 
+/// A script goes on after a refusal, and has worked if any of its steps has.
+class Outcome {
+public:
+    template <class Reply>
+    void Note(const Reply& reply) {
+        const auto code = reply ? reply->returnCode : ReturnCode::NotFound;
+        if (code == ReturnCode::OK) {
+            _hasWorked = true;
+        } else {
+            _refusal = code;  // Also when the call waits on the device for a better day.
+        }
+    }
+    ReturnCode Code() const { return _hasWorked ? ReturnCode::OK : _refusal; }
+
+private:
+    bool _hasWorked = false;
+    ReturnCode _refusal = ReturnCode::OK;
+};
+
+/// First the wins, then the others. `report` makes each result anew, because the store may keep parts of it.
 template <class Report>
-Task<> ReportRaces(int count, Report report, CarChanges changes) {
+Task<ReturnCode> ReportRaces(int races, int wins, Report report, CarChanges changes) {
     constexpr float PauseSeconds = 0.5F;
-    for (int race = 0; race < count; ++race) {
-        co_await report();
+    Outcome outcome;
+    for (int race = 0; race < std::max(races, wins); ++race) {
+        const bool isWin = race < wins;
+        outcome.Note(co_await report(isWin));
         co_await WaitSeconds(PauseSeconds);
-        if (race % changes.RacesWithEach != 0) continue;
+        if ((isWin ? race : race - wins) % changes.RacesWithEach != 0) continue;
         const auto& cars = changes.Cars;
         co_await EquipCar(cars.IsEmpty() ? String() : cars[Random::Range(0, cars.Count())]->InstanceID);
     }
-}
-
-/// The result is made anew for each report, because the store may keep parts of it.
-Task<> ReportOnlineRaces(int count, bool isWin, CarChanges changes) {
-    return ReportRaces(count, [isWin] { return UpdateRaceResultPvP(OnlineResult(isWin)); }, std::move(changes));
-}
-
-Task<> ReportCampaignRaces(int count, bool isWin, CarChanges changes) {
-    return ReportRaces(count, [isWin] { return UpdateRaceResult(CampaignResult(isWin)); }, std::move(changes));
+    co_return outcome.Code();
 }
 
 }  // namespace
 
-Task<> SetProfilePvPStat(int matchsPlayed, int wins) {
-    const CarChanges changes{PlayerData() ? PlayerData()->CarDatas : nullptr, 5};
-    co_await ReportOnlineRaces(wins, true, changes);
-    co_await ReportOnlineRaces(matchsPlayed - wins, false, changes);
+Task<ReturnCode> SetProfilePvPStat(int matchsPlayed, int wins) {
+    const auto code =
+        co_await ReportRaces(matchsPlayed, wins, [](bool isWin) { return UpdateRaceResultPvP(OnlineResult(isWin)); },
+                             {PlayerData() ? PlayerData()->CarDatas : nullptr, 5});
     Log::Info("Edit Successful Profile PvP Stat: {} - {}", matchsPlayed, wins);
+    co_return code;
 }
 
-Task<> SetProfilePvEStat(int matchsPlayed, int wins) {
-    const CarChanges changes{LegendaryCars(), 7};
-    co_await ReportCampaignRaces(wins, true, changes);
-    co_await ReportCampaignRaces(matchsPlayed - wins, false, changes);
+Task<ReturnCode> SetProfilePvEStat(int matchsPlayed, int wins) {
+    const auto code = co_await ReportRaces(
+        matchsPlayed, wins, [](bool isWin) { return UpdateRaceResult(CampaignResult(isWin)); }, {LegendaryCars(), 7});
     Log::Info("Edit Successful Profile PvE Stat: {} - {}", matchsPlayed, wins);
+    co_return code;
 }
 
-Task<> SetAvatarFrameRegion() {
+Task<ReturnCode> SetAvatarFrameRegion() {
     constexpr float PauseSeconds = 2;
     const struct {
         ProfileDecorateType Kind;
@@ -139,26 +157,31 @@ Task<> SetAvatarFrameRegion() {
     } ranges[] = {{ProfileDecorateType::Avatar, 2, 26},
                   {ProfileDecorateType::Border, 15, 18},
                   {ProfileDecorateType::Region, 2, 127}};
+    Outcome outcome;
     for (const auto& range : ranges) {
-        co_await BuyNewDecorateItem(
-            New<BuyDecorateItemRequest>({.decorateType = range.Kind,
-                                         .priceType = PriceType::Gold,
-                                         .itemId = Random::Range(range.First, range.Last + 1)}));
+        const auto request = New<BuyDecorateItemRequest>({.decorateType = range.Kind,
+                                                          .priceType = PriceType::Gold,
+                                                          .itemId = Random::Range(range.First, range.Last + 1)});
+        outcome.Note(co_await BuyNewDecorateItem(request));
         co_await WaitSeconds(PauseSeconds);
     }
     Log::Info("Edit Successful Avatar Frame Region");
+    co_return outcome.Code();
 }
 
-Task<> UpgradeAllLegendaryCars() {
+Task<ReturnCode> UpgradeAllLegendaryCars() {
     constexpr float PauseSeconds = 0.2F;
+    Outcome outcome;
     for (const auto& car : LegendaryCars()) {
         for (int level = 2; level <= 5; ++level) {
-            co_await ApiManager::UpgradeCar(New<UpgradeCarRequest>(
-                {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash}));
+            const auto request = New<UpgradeCarRequest>(
+                {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash});
+            outcome.Note(co_await ApiManager::UpgradeCar(request));
             co_await WaitSeconds(PauseSeconds);
         }
     }
     Log::Info("Edit Successful Upgrade All Cars");
+    co_return outcome.Code();
 }
 
 }  // namespace net::DataManagerStatic

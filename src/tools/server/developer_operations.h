@@ -41,14 +41,15 @@ Task<> UpsertEventByTool(Shared<UpsertEventRequestData> requestData);
 Task<ReturnCode> AddAccessoryAll();
 Task<ReturnCode> AddAccessoryCar(int carId);
 
-// Scripts that do what a player would do many times over, and pay no heed to refusals.
+// Scripts that do what a player would do many times over. They go on after a refusal, and return it only if nothing at
+// all has worked.
 
 /// Reports so many races with a fixed result, first the wins.
-Task<> SetProfilePvPStat(int matchsPlayed, int wins);
-Task<> SetProfilePvEStat(int matchsPlayed, int wins);
+Task<ReturnCode> SetProfilePvPStat(int matchsPlayed, int wins);
+Task<ReturnCode> SetProfilePvEStat(int matchsPlayed, int wins);
 /// Buys an avatar, a border and a flag at random.
-Task<> SetAvatarFrameRegion();
+Task<ReturnCode> SetAvatarFrameRegion();
 /// To level 5. The player's cars change only on the server.
-Task<> UpgradeAllLegendaryCars();
+Task<ReturnCode> UpgradeAllLegendaryCars();
 
 }  // namespace net::DataManagerStatic
