@@ -20,6 +20,11 @@ void UpdateImage::SetSprite(Weak<Sprite> sprite) {
     OnImageChange(sprite);
 }
 
+void UpdateImage::Load(std::string path) {
+    LoadingHelper::LoadSpriteAsync(imageObj, std::move(path),
+                                   Bind(this, [this] { OnImageChange(imageObj->GetSprite()); }));
+}
+
 void QuorUpdateFrame::OnChange(int frameId) {
     if (const auto key = AssetsManager::GetSpriteFramePathById(frameId); !key.empty())
         LoadingHelper::LoadSpriteAsync(img, key);

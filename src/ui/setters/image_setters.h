@@ -7,7 +7,7 @@
 
 namespace ui {
 
-/// The base of images that follow an id, such as the player's avatar. A subclass subscribes when it is enabled.
+/// The base of images that follow an id, such as the player's avatar. A subclass subscribes while it is enabled.
 class UpdateImage : public Component {
 public:
     DESCRIBED(UpdateImage);
@@ -18,6 +18,9 @@ public:
     DelegateObject<void(Weak<Sprite>)> OnImageChange;
 
 protected:
+    /// Loads the picture, and then tells `OnImageChange`.
+    void Load(std::string path);
+
     Weak<Image> imageObj;
 };
 

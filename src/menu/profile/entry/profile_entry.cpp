@@ -55,7 +55,7 @@ void UpdateImageRegion::WhenDisabled() {
 }
 
 void UpdateImageRegion::OnChange(int id) {
-    LoadingHelper::LoadSpriteAsync(Find<Image>(), AssetsManager::GetSpriteRegionPathById(id));
+    Load(AssetsManager::GetSpriteRegionPathById(id));
 }
 
 void ProfileTopBarController::WhenEnabled() {

@@ -2,6 +2,7 @@
 
 #include "engine/gui/graphics/image.h"
 #include "menu/profile/entry/history_tracking.h"
+#include "ui/setters/image_setters.h"
 
 namespace menu {
 
@@ -21,14 +22,14 @@ private:
 };
 
 /// On an image: the flag of the last region that was announced.
-class UpdateImageRegion : public Component {
+class UpdateImageRegion : public UpdateImage {
 public:
     DESCRIBED(UpdateImageRegion);
 
 private:
     void WhenEnabled() override;
     void WhenDisabled() override;
-    void OnChange(int id);
+    void OnChange(int id) override;
 };
 
 /// The emblem of the player's campaign rank beside that button, once they have one.

@@ -1,8 +1,6 @@
 #include "menu/shared/live_values/update_image_avatar.h"
 
-#include "common/loading/loading_helper.h"
 #include "engine/core/describe.h"
-#include "engine/gui/graphics/image.h"
 #include "net/store/player.h"
 #include "services/events/player_events.h"
 #include "ui/icons/assets_manager.h"
@@ -21,7 +19,7 @@ void UpdateImageAvatar::WhenDisabled() {
 }
 
 void UpdateImageAvatar::OnChange(int id) {
-    LoadingHelper::LoadSpriteAsync(Find<Image>(), AssetsManager::GetSpriteAvatarPathById(id));
+    Load(AssetsManager::GetSpriteAvatarPathById(id));
 }
 
 }  // namespace menu
