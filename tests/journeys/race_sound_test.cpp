@@ -86,6 +86,19 @@ TEST_F(RaceSound, TheEnginesPitchRisesAndDropsAtTheShiftsAndAPauseSilencesIt) {
     EXPECT_GT(std::ranges::max(RecordEngine()), 0.01f);
 }
 
+TEST_F(RaceSound, OnlyARaceOnThisDeviceAloneCanSilenceItsCars) {
+    const auto isMuted = [] {
+        return Player::CurrentCar()->FindDescendant("PavementSound")->Find<AudioSource>()->IsMuted();
+    };
+    PvPAudio().Setup(false);
+    EXPECT_FALSE(isMuted());
+    PvEAudio cars;
+    cars.Setup(false);
+    EXPECT_TRUE(isMuted());
+    cars.Setup(true);
+    EXPECT_FALSE(isMuted());
+}
+
 TEST_F(RaceSound, AStormCracklesForAsLongAsItsSparksShowAndAnItemHumsWhenItAppears) {
     const auto car = Player::CurrentCar();
     const auto crackle = car->FindDescendant("ElectricEffectAudio")->Find<AudioSource>();

@@ -5,11 +5,22 @@
 #include "engine/scene/scene.h"
 #include "race/audio/car_audio_controller.h"
 #include "race/vehicle/base_car_controller.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
 DESCRIBE(AudioManager, METHOD(SetActiveAllSound), METHOD(SetActiveCarSound), METHOD(SetUpCar));
 DESCRIBE(GamePlaySoundManager, FIELD(_sourceTemplate));
+
+void AudioManager::WhenEnabled() {
+    StartRoutine(FindCarSounds());
+}
+
+Routine AudioManager::FindCarSounds() {
+    _operation = GameStatic::Network() == GameMode::PvP ? Shared<AudioStrategy>(New<PvPAudio>()) : New<PvEAudio>();
+    while (!_operation->PreSetupCondition()) co_await NextFrame();
+    _operation->FindAudioController(_listAudioController);
+}
 
 void AudioManager::SetActiveAllSound(bool isActive) {
     SetActiveCarSound(isActive);

@@ -4,8 +4,9 @@
 
 #include "common/components/singleton.h"
 #include "engine/audio/audio_source.h"
+#include "engine/core/shared.h"
 #include "engine/math/vector.h"
-#include "race/layer.h"
+#include "race/audio/audio_strategies.h"
 
 namespace race {
 
@@ -22,6 +23,13 @@ public:
 
     /// For each car that enters the race.
     void SetUpCar(Weak<BaseCarController> car, bool isPlayerCar);
+
+private:
+    void WhenEnabled() override;
+    Routine FindCarSounds();
+
+    Shared<AudioStrategy> _operation;  ///< That of the race's game mode.
+    std::vector<Weak<CarAudioController>> _listAudioController;
 };
 
 /// `AudioManager::SetActiveAllSound`, where there is a manager.

@@ -13,7 +13,8 @@ DESCRIBE(CollisionSound, FIELD(HighSpeedCollisionSound), FIELD(LowSpeedCollision
 DESCRIBE(CarAudioController, FIELD(_carController), FIELD(AudioSource), FIELD(_pavementSound), FIELD(_blinkSound),
          FIELD(NitroAudioStart), FIELD(NitroAudioLoop), FIELD(BoosterAudioSource), FIELD(electricEffectAudio),
          FIELD(_skidAudioSource), FIELD(_engineSoundBlender), FIELD(_engineRpm), FIELD(CarGetHitFrontSounds),
-         FIELD(CarGetHitBackSounds), FIELD(CarGetHitSideSounds), FIELD(_maxDistanceSound), FIELD(_sounds));
+         FIELD(CarGetHitBackSounds), FIELD(CarGetHitSideSounds), FIELD(_maxDistanceSound), FIELD(_sounds),
+         METHOD(SettingPlayerSound), METHOD(PlayBlinkMain));
 
 template <class... Args, class Play>
 void CarAudioController::On(Event<Args...>& event, Play play) {
@@ -68,6 +69,14 @@ void CarAudioController::SetActiveSounds(bool isActive) {
 
     for (const auto& source : _sounds) source->SetMuted(!isActive);
     _engineSoundBlender->SetEnabled(isActive && _carController->IsPlayerCar);
+}
+
+void CarAudioController::SettingPlayerSound() {
+    AudioSource->SetSpatialBlend(0);
+}
+
+void CarAudioController::PlayBlinkMain() {
+    PlayItemSound(ItemSoundType::BlinkOut);
 }
 
 void CarAudioController::PlayItemSound(ItemSoundType type) {

@@ -27,6 +27,9 @@ public:
     /// The player's car is heard everywhere alike, and with its engine; the others by where they are.
     void SetupSpatialSound(bool isPlayerCar);
     void SetActiveSounds(bool isActive);
+    /// Makes items and collisions heard everywhere alike, whatever the car.
+    void SettingPlayerSound();
+    void PlayBlinkMain();
 
 private:
     void WhenCreated() override;

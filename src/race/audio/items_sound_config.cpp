@@ -16,7 +16,7 @@ DESCRIBE_ENUM(ItemAudioEnhancer::PlayType, OneShot, Play);
 DESCRIBE_ENUM(ItemAudioEnhancer::PlayLifeCycle, OnAwake, OnEnable, ForcePlay);
 DESCRIBE(SoundInfo, FIELD(Sound), FIELD(Volume));
 DESCRIBE(SoundConfig, FIELD(Name), FIELD(Sounds));
-DESCRIBE(ItemsSoundConfig, FIELD(SoundConfigs));
+DESCRIBE(ItemsSoundConfig, FIELD(SoundConfigs), FIELD(minSettingNumber));
 DESCRIBE(ItemAudioEnhancer, FIELD(SoundType), FIELD(Type), FIELD(LifeCycle), METHOD(PlaySound));
 
 namespace {
@@ -40,8 +40,13 @@ std::vector<std::pair<std::string_view, std::vector<ItemSoundType>>> SoundGroups
 
 }  // namespace
 
+void ItemsSoundConfig::Checking() const {
+    if (std::ssize(SoundConfigs) < minSettingNumber) Log::Warning("It nhat phai co {} setting sound", minSettingNumber);
+}
+
 void ItemsSoundConfig::WhenCreated() {
     GameSingleton::WhenCreated();
+    Checking();
     for (const auto& [name, types] : SoundGroups()) {
         const auto group = std::ranges::find(SoundConfigs, name, &SoundConfig::Name);
         if (group == SoundConfigs.end() || group->Sounds.size() < types.size()) {

@@ -64,8 +64,11 @@ public:
 
 private:
     void WhenCreated() override;
+    /// Warns of a table with too few groups.
+    void Checking() const;
 
     std::vector<SoundConfig> SoundConfigs;
+    int minSettingNumber = 9;
     Dictionary<ItemSoundType, Weak<AudioClip>> _itemSounds;
 };
 

@@ -37,6 +37,12 @@ void RealisticEngineRPM::ChangeState() {
     ThresholdSpeed = MaxSpeed() * _speedPhaseController.TopOfFirstPhase() * ThresholdRatio;
 }
 
+bool RealisticEngineRPM::IsSpeedUp(float speed) {
+    _speedQueue.push_back(speed);
+    if (_speedQueue.size() > _frameCalculate + 1) _speedQueue.pop_front();
+    return _speedQueue.back() > _speedQueue.front();
+}
+
 void RealisticEngineRPM::EachFrame() {
     if (MaxSpeed() > 0) UpdateRPM(UpdateState(virtualCar->MovementSpeed * KmhPerMetrePerSecond));
 }

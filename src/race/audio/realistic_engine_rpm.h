@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstddef>
+#include <deque>
+
 #include "race/audio/engine_sound_blender.h"
 #include "race/audio/speed_phases.h"
 
@@ -20,6 +23,8 @@ public:
     void OnPlayerTouchUI();
     /// For the start signal.
     void ChangeState();
+    /// To be told the speed in each frame: whether it has risen over the last `_frameCalculate` of them.
+    bool IsSpeedUp(float speed);
 
     SpeedPhaseState CurrentState = SpeedPhaseState::Normal;
     float RevValue = 0;  ///< 0 to 6.
@@ -46,6 +51,9 @@ private:
     Weak<AudioSource> _shiftSource;
     float _fakeSpeed = 0;
     bool _startLerping = false;
+
+    std::size_t _frameCalculate = 60;
+    std::deque<float> _speedQueue{0};
 };
 
 }  // namespace race

@@ -66,22 +66,40 @@ void VehicleAbility::MakeReady() {
 }
 
 void VehicleAbility::UseAbility() {
-    if (_controller->FinishedRace() || !CurrentAbility || !_currentAbilityVisual || _cooldown > 0 || _usage < 1) return;
+    if (_controller->FinishedRace() || !IsReady()) return;
 
     const auto ability = CurrentAbility;
-    --_usage;
-    _cooldown = ability->Cooldown;
-    _currentAbilityVisual->SetupAbilityPos(_usage);
-    _currentAbilityVisual->Active();
-    AbilityCenter::Instance()->GetAttachment(*ability)->AttachInstance(_controller);
+    SpendUse(*ability);
     Log::Info("[Vehicle Ability] {} UseAbility: {} Level: {}", Name(), EnumName(ability->Id), ability->Level + 1);
     TrackUse(*ability);
+    AnnounceUse(SpentNoticeDelay, _cooldown);
+}
 
+void VehicleAbility::UseAbilityWithoutCoolDown() {
+    if (!IsReady()) return;
+
+    SpendUse(*CurrentAbility);
+    AnnounceUse(0, 0);
+}
+
+bool VehicleAbility::IsReady() const {
+    return CurrentAbility && _currentAbilityVisual && CooldownFinish() && _usage > 0;
+}
+
+void VehicleAbility::SpendUse(const Ability& ability) {
+    --_usage;
+    _cooldown = ability.Cooldown;
+    _currentAbilityVisual->SetupAbilityPos(_usage);
+    _currentAbilityVisual->Active();
+    AbilityCenter::Instance()->GetAttachment(ability)->AttachInstance(_controller);
+}
+
+void VehicleAbility::AnnounceUse(float spentNoticeDelay, float shownCooldown) {
     if (_usage < 1) {
-        if (_controller->IsPlayerCar) _spentNotice = StartRoutine(AnnounceSpent());
+        if (_controller->IsPlayerCar) _spentNotice = StartRoutine(AnnounceSpent(spentNoticeDelay));
         CurrentAbility = nullptr;
     }
-    if (_controller->IsPlayerCar) _controller->OnChangUsageAbility.Raise(_usage, _cooldown);
+    if (_controller->IsPlayerCar) _controller->OnChangUsageAbility.Raise(_usage, shownCooldown);
     _countdown = StartRoutine(CountCooldown());
 }
 
@@ -212,8 +230,8 @@ Routine VehicleAbility::CountCooldown() {
     }
 }
 
-Routine VehicleAbility::AnnounceSpent() {
-    co_await WaitSeconds(SpentNoticeDelay);
+Routine VehicleAbility::AnnounceSpent(float delay) {
+    if (delay > 0) co_await WaitSeconds(delay);
     _controller->OnRollingAbility.Raise(nullptr, false, Ability::Identity::None);
     _controller->OnReceiveAbility.Raise(false);
     _controller->OnPlayerUsedAllItems.Raise(true);

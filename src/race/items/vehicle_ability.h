@@ -28,6 +28,8 @@ public:
     void MakeReady();
     /// Refused after the finish, during a roll or a cooldown, and with no use left.
     void UseAbility();
+    /// The same for a scripted use: also after the finish, unrecorded, and shown without its cooldown.
+    void UseAbilityWithoutCoolDown();
     /// Closes the model of an item whose last use is still at work.
     void InterruptAbility();
 
@@ -59,8 +61,12 @@ private:
     Routine Roll(Shared<Ability> ability);
     void ChangeAbility(Shared<Ability> ability);
     void HideVisual();
+    bool IsReady() const;
+    void SpendUse(const Ability& ability);
+    /// Also takes away an item whose last use this was.
+    void AnnounceUse(float spentNoticeDelay, float shownCooldown);
     Routine CountCooldown();
-    Routine AnnounceSpent();
+    Routine AnnounceSpent(float delay);
     void TrackReceipt(const Ability& ability);
     void TrackUse(const Ability& ability) const;
 

@@ -5,10 +5,13 @@
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/body/animation_timeline.h"
+#include "race/effects/body/collect_effects.h"
 #include "race/effects/body/ghost_look.h"
 #include "race/effects/combat/blink_effects.h"
 #include "race/effects/scenery/fireworks.h"
 #include "race/effects/shader_id_lib.h"
+#include "race/effects/speed/jet_engines.h"
+#include "race/effects/speed/speed_light_trail.h"
 #include "race/effects/wheels/drift_effect.h"
 #include "race/items/visuals/shield_effects.h"
 #include "race/model/base_car_builder.h"
@@ -142,6 +145,21 @@ TEST_F(CarEffects, BurstsKeepTheirSizeWhenTheCarIsSwitchedOnAgainAndInvisibility
     EXPECT_NE(body->SharedMaterials(), paint);
     Car->OnChangeInvisible.Raise(false);
     EXPECT_EQ(body->SharedMaterials(), paint);
+}
+
+TEST_F(CarEffects, AGroupOfTrailsCanHaveJetsOfItsOwnAndADemoCollectsNitro) {
+    Car->OnRevEnd.Raise();
+    const auto trails = Car->FindInChildren<SpeedLightTrail>();
+    trails->AddJetEngine({Car->FindInChildren<JetEngineEffect>()});
+    trails->SetVisualJetFlame(true);
+    RunSeconds(0.5);
+    EXPECT_TRUE(Part("JetEngineParent")->IsEnabled());
+    trails->SetVisualJetFlame(false);
+    RunSeconds(0.5);
+    EXPECT_FALSE(Part("JetEngineParent")->IsEnabled());
+
+    Car->FindInChildren<DemoNitroCollectEffect>()->ActiveNitroCollectEffect();
+    EXPECT_TRUE(Part<ParticleSystem>("NitroCollectParticleBlue")->IsPlaying());
 }
 
 TEST_F(CarEffects, AFlickerBlinksTheBodyAndLeavesItShown) {

@@ -103,6 +103,35 @@ TEST_F(ItemTest, APeersRocketCatchesUpByItsLatency) {
     EXPECT_TRUE(Gets<FlipRocketAttachment>(Rival));
 }
 
+TEST_F(ItemTest, ARocketCanBeHeldAndCanWindItsWay) {
+    Race(-60);
+    // How much further above the road a rocket that has levelled out gets in the next half second.
+    const auto rise = [&](RocketMoveType type) {
+        Use(User, Item::Rocket);
+        RunFrames(3);
+        const auto rocket = Scenes::Find<RocketBrainExtend>();
+        rocket->moveType = type;
+        rocket->VirtualDeviation();
+        const auto height = [&] {
+            const auto place = rocket->GetTransform()->Position();
+            return place.y - User->Path()->GetClosestPointOnPath(place).y;
+        };
+        RunFrames(75);
+        const float before = height();
+        RunFrames(30);
+        const float after = height();
+        const auto place = rocket->GetTransform()->Position();
+        rocket->SetMoving(false);
+        RunFrames(5);
+        EXPECT_EQ(rocket->GetTransform()->Position(), place);
+        rocket->DefaultSetup();
+        RunSeconds(1);
+        return after - before;
+    };
+    EXPECT_LT(rise(RocketMoveType::Normal), 0.2f);
+    EXPECT_GT(rise(RocketMoveType::Snake), 0.25f);
+}
+
 TEST_F(ItemTest, TheTopLauncherFiresBothOfItsRockets) {
     Race(-60);
     Use(User, Item::Rocket, 9);
@@ -263,6 +292,11 @@ TEST_F(ItemTest, TheMeteorRamsTheCarAhead) {
         ExpectBothRecover();
         Regroup(6);
     }
+    const auto reactor = Scenes::Find<MeteorSkillCollisionReactor>(Inactive::Include);
+    EXPECT_TRUE(reactor->CanCollide(Rival, 1));
+    EXPECT_FALSE(reactor->CanCollide(Rival, 1));
+    RunSeconds(1.1);
+    EXPECT_TRUE(reactor->CanCollide(Rival, 1));
 }
 
 TEST_F(ItemTest, AHitCutsShortWhatIsAtWorkOnTheCar) {

@@ -118,6 +118,20 @@ TEST_F(ItemTest, WhatIsNoItemOrPastTheTablesFallsBack) {
     EXPECT_FLOAT_EQ(MeteorCarSkill::GetMeteorAttributesByLevel(10).TimeActive, 5);
 }
 
+TEST_F(ItemTest, AScriptedUseTellsAtOnceThatTheItemIsSpent) {
+    Race(-30, 0, true);
+    const auto holder = Rival->CarAbilityControl;
+    holder->QuickReceiveBoxItem(New<Ability>(Item::Shield, 0));
+    bool isSpent = false;
+    float shownCooldown = -1;
+    Rival->OnPlayerUsedAllItems += [&](bool spent) { isSpent = spent; };
+    Rival->OnChangUsageAbility += [&](int, float cooldown) { shownCooldown = cooldown; };
+    holder->UseAbilityWithoutCoolDown();
+    EXPECT_TRUE(Rival->FindAttachment<ShieldAttachment>());
+    EXPECT_TRUE(isSpent);
+    EXPECT_EQ(shownCooldown, 0);
+}
+
 TEST_F(ItemTest, ThePreviewHandsThePlayerAnItemAndAFlyingCarNeverSkids) {
     Race(-30, 0, true);
     const auto preview = Instantiate(Content::Load<AbilityPreview>("gallery/AbilityPreview"), Rival);

@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "race/effects/ramp.h"
+#include "race/effects/speed/jet_engines.h"
 
 namespace race {
 
@@ -38,6 +39,10 @@ void SpeedLightTrail::SetVisualLight(bool enable) {
 
 void SpeedLightTrail::SetVisualTrail(bool enable) {
     for (const auto& trail : _trails) trail->SetVisual(enable);
+}
+
+void SpeedLightTrail::SetVisualJetFlame(bool enable) {
+    for (const auto& jet : _jetEngines) jet->SetVisual(enable);
 }
 
 }  // namespace race

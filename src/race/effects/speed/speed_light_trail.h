@@ -1,5 +1,6 @@
 #pragma once
 
+#include <utility>
 #include <vector>
 
 #include "engine/effects/trail_renderer.h"
@@ -10,6 +11,8 @@
 #include "race/layer.h"
 
 namespace race {
+
+class JetEngineEffect;
 
 /// A streak of light that draws back into the car when it is switched off. It starts switched off.
 class TrailController : public Component {
@@ -35,12 +38,17 @@ public:
     void SetVisual(bool enable);
     void SetVisualLight(bool enable);
     void SetVisualTrail(bool enable);
+    /// Only for jets of its own. Those that a race's effects count are `JetFrameEffect`'s.
+    void SetVisualJetFlame(bool enable);
+    /// Replaces those that it had.
+    void AddJetEngine(std::vector<Weak<JetEngineEffect>> jetEngine) { _jetEngines = std::move(jetEngine); }
 
 private:
     void WhenEnabled() override { SetVisualLight(false); }
 
     std::vector<Weak<TrailController>> _trails;
     std::vector<Weak<Renderer>> _lights;
+    std::vector<Weak<JetEngineEffect>> _jetEngines;
 };
 
 }  // namespace race

@@ -1,6 +1,7 @@
 #include "race/items/skills/meteor.h"
 
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/render/mesh.h"
 #include "engine/scene/transform.h"
@@ -33,6 +34,15 @@ void CarHitMeteorAttachment::Tick(float dt) {
 
 void CarHitMeteorAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
     if (attachment.Is<CarHitMeteorAttachment>()) attachment->Detach();
+}
+
+bool MeteorSkillCollisionReactor::CanCollide(Weak<BaseCarController> car, float wait) {
+    const double now = Time::PreciseNow();
+    const auto [entry, isFirst] = carDict.try_emplace(car, now);
+    if (!isFirst && now - entry->second < wait) return false;
+
+    entry->second = now;
+    return true;
 }
 
 void MeteorSkillCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "race/hazards/collision_reactor.h"
 #include "race/items/running_attachment.h"
 #include "race/vehicle/nitro/adaptive_speed_up.h"
@@ -35,12 +37,15 @@ public:
     DESCRIBED(MeteorSkillCollisionReactor);
 
     void SetController(Weak<Transform> controller) { _controller = controller; }
+    /// At most once in `wait` seconds for each car.
+    bool CanCollide(Weak<BaseCarController> car, float wait);
 
 private:
     void HandleInteract(Weak<BaseCarController> vehicle) override;
 
     Weak<CarHitMeteorAttachment> _carHitMeteor;
     Weak<Transform> _controller;
+    std::unordered_map<Weak<BaseCarController>, double> carDict;  ///< When each last could.
 };
 
 /// The pickup's skill: a burning ram, until its time is up, something interrupts it or the car finishes.

@@ -1,5 +1,7 @@
 #include "race/items/weapons/rocket_brain.h"
 
+#include <cmath>
+
 #include "common/components/updater.h"
 #include "common/geometry/relative_position.h"
 #include "common/time/delays.h"
@@ -31,10 +33,11 @@ constexpr Vector3 FarMissPoint{5, 1, 8};
 
 }  // namespace
 
+DESCRIBE_ENUM(RocketMoveType, Random, Normal, Snake);
 DESCRIBE(RocketBrain, FIELD(flipRocketRocket));
 DESCRIBE(RocketBrainExtend, FIELD(_alert), FIELD(boosterConfig), FIELD(YoffsetModifier),
          FIELD(virtualManagerSpeedComparedToRocket), FIELD(findTargetInterval), FIELD(EnalbePlayerCanDodgeRocket),
-         METHOD(SetOverComeConfig));
+         FIELD(moveType), METHOD(SetOverComeConfig), METHOD(VirtualDeviation));
 DESCRIBE(RocketChaserMovement, FIELD(_brain));
 DESCRIBE(RocketVFXController, FIELD(smoke), FIELD(_config));
 
@@ -43,6 +46,11 @@ void RocketBrain::HitRocket(Weak<BaseCarController> target) {
     flip->Init(MyCar, QuorUtilGP::IsTargetOnRight(GetTransform(), target->GetTransform()));
     flip->Attach(target);
     MyCar->OnRocketInteractCar.Raise(target);
+}
+
+void RocketBrain::DefaultSetup() {
+    SetMoving(false);
+    Remove();
 }
 
 void RocketBrain::WhenTriggerEntered(Weak<Collider> other) {
@@ -59,6 +67,7 @@ void RocketBrain::WhenEnabled() {
     GetTransform()->SetRotation(MyCar->Path()->GetRotationAtDistance(MyCar->DistanceOnPath() + GuideLead));
     FinalDirection = GetTransform()->Forward();
     FinalRotationSpeed = 0;
+    SetMoving(true);
     Launch();
 }
 
@@ -103,6 +112,32 @@ void RocketBrainExtend::ScaleRemoteRocketBrainSpeed(float ping) {
     }
 }
 
+void RocketBrainExtend::RandomMoveType() {
+    moveType = Random::Range(0, 2) == 0 ? RocketMoveType::Normal : RocketMoveType::Snake;
+}
+
+void RocketBrainExtend::VirtualDeviation() {
+    if (moveType != RocketMoveType::Normal) _windingSince = _timer;
+}
+
+float RocketBrainExtend::GetPassTime() const {
+    constexpr float veryNear = 5;
+    if (!Target.Trans) return Random::Range(0.2f, 0.5f);
+    const float distance = Distance(AimPoint(), GetTransform()->Position());
+    return distance < veryNear ? 0.03f : Math::Clamp(distance / FinalSpeed, 0.1f, 0.4f);
+}
+
+Routine RocketBrainExtend::RePosWhenWaiting(float total) {
+    for (float waited = 0; waited < total; waited += Time::Delta()) {
+        StayOnCar();
+        co_await NextFrame();
+    }
+}
+
+void RocketBrainExtend::StayOnCar() {
+    if (MyCar->RocketModelTrans) GetTransform()->SetPosition(MyCar->RocketModelTrans->Position());
+}
+
 void RocketBrainExtend::Launch() {
     JoinLoop();
     if (const auto look = MyCar->Data().TryGetValue(BlackboardKeys::RocketVisualAttributes))
@@ -111,6 +146,7 @@ void RocketBrainExtend::Launch() {
     hasSetMissingConcluded = false;
     FinalSpeed = GetSpeed();
     _timer = 0;
+    _windingSince.reset();
     _nextSearchTime = findTargetInterval;
 
     _road = MyCar->Path();
@@ -134,7 +170,7 @@ void RocketBrainExtend::Tick(float dt) {
 
     _timer += dt;
     HasPasStartTime = _timer >= _config->TimeDelayToMoveAfterClick;
-    if (!HasPasStartTime && MyCar->RocketModelTrans) GetTransform()->SetPosition(MyCar->RocketModelTrans->Position());
+    if (!HasPasStartTime) StayOnCar();
     if (_timer >= _config->LifeTime) Burst(GetTransform()->Position());
 }
 
@@ -164,6 +200,19 @@ float RocketBrainExtend::GetSpeed() const {
     return std::max({_config->RocketSpeed, toCatch(MyCar), toCatch(Target.Car)});
 }
 
+Vector3 RocketBrainExtend::AimPoint() const {
+    return Target.Trans->Position() + Vectors::Up * (Target.Car ? 1.0f / 3 : 0);
+}
+
+Vector3 RocketBrainExtend::GuideOffset() const {
+    constexpr float reach = 0.2f;
+    constexpr float swingsASecond = 1;
+    if (!_windingSince) return _guideOffset;
+    const float swing = (1 - std::cos((_timer - *_windingSince) * swingsASecond * 2 * Math::Pi)) / 2;
+    return _guideOffset +
+           Vector3(std::copysign(reach, _guideOffset.x), std::copysign(reach, _guideOffset.y), 0) * swing;
+}
+
 void RocketBrainExtend::UpdateMovementData(float dt) {
     constexpr float veryNear = 5.5f;
     constexpr float near = 8.8f;
@@ -173,10 +222,10 @@ void RocketBrainExtend::UpdateMovementData(float dt) {
     _distanceVariable += (FinalSpeed + virtualManagerSpeedComparedToRocket) * dt;
     const auto guide = _road->GetDirectionalPointAtDistance(_distanceVariable);
     const float previousTurnRate = std::exchange(FinalRotationSpeed, _config->TargetRoadRotationSpeed);
-    FinalDirection = guide.Position + guide.Rotation() * _guideOffset - position;
+    FinalDirection = guide.Position + guide.Rotation() * GuideOffset() - position;
     if (!Target.Trans) return;
 
-    const Vector3 toAim = Target.Trans->Position() + Vectors::Up * (Target.Car ? 1.0f / 3 : 0) - position;
+    const Vector3 toAim = AimPoint() - position;
     const float distance = Length(toAim);
     if (OverComeConfig || (HasPasStartTime && distance < _config->DistStartFollowTargetMore)) {
         FinalDirection = toAim;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "race/items/item_effects.h"
 #include "race/items/running_attachment.h"
 #include "race/items/weapons/projectile.h"
@@ -10,6 +12,9 @@ namespace race {
 class BoosterConfig;
 class FlipRocketAttachment;
 class RocketAlertAttachment;
+
+enum class RocketMoveType { Random, Normal, Snake };
+DESCRIBED_ENUM(RocketMoveType);
 
 /// A rocket. This plain one flies straight along the track until it touches something; `RocketBrainExtend` steers.
 class RocketBrain : public Projectile {
@@ -29,7 +34,11 @@ public:
     float FinalRotationSpeed = 0;
     float FinalSpeed = 0;
     bool HasPasStartTime = false;  ///< It has left the car.
-    bool IsMoving() const { return HasPasStartTime && !_hasExploded; }
+    bool IsMoving() const { return HasPasStartTime && !_isHeld && !_hasExploded; }
+    /// Holds it where it is, or lets it go on. Each launch lets it go.
+    void SetMoving(bool isMoving) { _isHeld = !isMoving; }
+    /// Holds it, and puts it away.
+    void DefaultSetup();
 
 protected:
     void WhenEnabled() override;
@@ -42,6 +51,7 @@ private:
     void LeaveCrater(Vector3 position) const;
 
     Weak<FlipRocketAttachment> flipRocketRocket;
+    bool _isHeld = false;
 };
 
 /// The item's rocket. It follows a guide point that runs ahead of it over the road, and leaves that for its target once
@@ -55,6 +65,17 @@ public:
     void ScaleRemoteRocketBrainSpeed(float ping);
     void SetOverComeConfig() { OverComeConfig = true; }
 
+    /// `Normal` or `Snake`, as chance has it.
+    void RandomMoveType();
+    /// From now on its way along the road winds, unless its type is `Normal`. Each launch begins straight.
+    void VirtualDeviation();
+    float GetTimePlayFireAnim() const { return _config->TimeDelayToMoveAfterClick; }
+    /// In how many seconds it will be at its target, for what has to happen by then.
+    float GetPassTime() const;
+    /// Keeps it on the car for so many seconds.
+    Routine RePosWhenWaiting(float total);
+
+    RocketMoveType moveType{};
     bool OverComeConfig = false;              ///< It chases its target at any distance.
     bool EnalbePlayerCanDodgeRocket = false;  ///< The player always dodges it.
     Event<Weak<Transform>> OnExplosion;       ///< Only when it has reached its target.
@@ -67,6 +88,10 @@ private:
     void Blast(Vector3 position) override;
 
     float GetSpeed() const;
+    Vector3 AimPoint() const;
+    /// Where the rocket heads for, in the guide's own space.
+    Vector3 GuideOffset() const;
+    void StayOnCar();
     void UpdateMovementData(float dt);
     void ReachTarget();
     void CheckEnablePlayerAlertUI();
@@ -88,6 +113,7 @@ private:
     Weak<Transform> _fakeTarget;  ///< What a dodge has put beside the car.
     float _timer = 0;
     float _nextSearchTime = 0;
+    std::optional<float> _windingSince;  ///< By `_timer`.
     bool hasSetMissingConcluded = false;
 };
 

@@ -338,6 +338,13 @@ void EndGameUi::UpRank() {
     Broker().OpenUpRankLayer(Bind(this, &EndGameUi::Close));
 }
 
+void EndGameUi::QuickReturnLobby() {
+    constexpr float StandingsSeconds = 5;
+    if (!_currentPlayerRaceStanding.Qualified) return Close();
+    ChangeStep(Step::RaceStandings);
+    Helper::Delay(this, StandingsSeconds, Bind(this, &EndGameUi::Close));
+}
+
 void EndGameUi::Close() {
     if (std::exchange(_isClosed, true)) return;
     ConfigData::SetLayerToShowOnExit(LayerAfterResults());

@@ -26,6 +26,8 @@ public:
     enum class Step { Init, AchivementBoard, RaceStandings, ChestProgress, ChestPvPProgress };
 
     Step CurrentStep() const { return _currentStep; }
+    /// Leaves after a short look at the standings, or at once if the player has not qualified.
+    void QuickReturnLobby();
 
 private:
     void WhenCreated() override;

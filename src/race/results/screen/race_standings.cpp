@@ -18,15 +18,16 @@ namespace race {
 DESCRIBE(RaceStandingItem, FIELD(_contentRect), FIELD(_rankNumberText), FIELD(_nameText), FIELD(_timeText),
          FIELD(_scoreText), FIELD(_frameRankNumberImg), FIELD(_avatarImg), FIELD(_regionImg), FIELD(_borderImg),
          FIELD(_scoreObj), FIELD(_notQualifiedObj), FIELD(_playerTextColor), FIELD(_notPlayerTextColor),
-         FIELD(_medalSprites), FIELD(_durationSwap), FIELD(_durationScalePlayer), FIELD(_playerBackground),
-         FIELD(_playerBackgroundImg), FIELD(_nonPlayerBackgroundImg), FIELD(rankBackgroundImg), FIELD(cupGO),
-         FIELD(rankIconSo));
+         FIELD(_medalSprites), FIELD(_durationSwap), FIELD(_easeMoveIn), FIELD(_durationScalePlayer),
+         FIELD(_playerBackground), FIELD(_playerBackgroundImg), FIELD(_nonPlayerBackgroundImg),
+         FIELD(rankBackgroundImg), FIELD(cupGO), FIELD(rankIconSo));
 DESCRIBE(RaceStandings, FIELD(_itemPrefab), FIELD(_contentRect), FIELD(_audio), FIELD(_whoshSound), FIELD(_vertical),
          FIELD(text1), FIELD(text2));
 
 namespace {
 
 constexpr const char* StillRacingText = "--:--";
+constexpr float LiftedScale = 1.05f;
 
 bool IsStillInElimination(const RaceStandingItemData& row) {
     return RaceKind::IsElimination() && !row.FinishedCurrentRace;
@@ -72,8 +73,15 @@ Tween RaceStandingItem::DoMoveSwap(int rankNumber) {
 }
 
 Tween RaceStandingItem::DoScalePlayer(bool scaleOut) const {
-    constexpr float LiftedScale = 1.05f;
     return Tweens::Scale(_contentRect, scaleOut ? LiftedScale : 1, _durationScalePlayer);
+}
+
+Tween RaceStandingItem::DoMoveIn() const {
+    return Tweens::Slide(_contentRect, Along::X, 0, _durationSwap).With(_easeMoveIn);
+}
+
+void RaceStandingItem::SetPlayer() const {
+    _contentRect->SetLocalScale(Vector3(LiftedScale));
 }
 
 std::string RaceStandingItem::TimeText() const {

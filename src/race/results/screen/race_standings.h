@@ -22,6 +22,10 @@ public:
     /// Slides to the slot of that place, and takes its number on the way.
     Tween DoMoveSwap(int rankNumber);
     Tween DoScalePlayer(bool scaleOut) const;
+    /// Slides the row's content in, from wherever it has been put aside.
+    Tween DoMoveIn() const;
+    /// Lifts the row out of the others at once.
+    void SetPlayer() const;
 
 private:
     std::string TimeText() const;
@@ -44,6 +48,7 @@ private:
     Color _notPlayerTextColor = Colors::White;
     List<Weak<Sprite>> _medalSprites;  ///< By place.
     float _durationSwap = 0.3f;
+    Ease _easeMoveIn = Ease::OutQuad;
     float _durationScalePlayer = 0.4f;
     Weak<Image> _playerBackground;
     Weak<Sprite> _playerBackgroundImg;
