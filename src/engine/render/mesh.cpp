@@ -2,13 +2,16 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include <glm/common.hpp>
 #include <glm/ext/matrix_float3x3.hpp>
 #include <glm/matrix.hpp>
 
 #include "engine/core/describe.h"
+#include "engine/core/global.h"
 #include "engine/math/rotation.h"
+#include "engine/scene/scene.h"
 
 namespace engine {
 
@@ -101,19 +104,61 @@ Bounds MeshData::CalculateBounds() const {
     return Bounds::FromMinMax(min, max);
 }
 
+struct MeshesWithSource : Tracked {
+    MeshesWithSource() {
+        Scenes::OnLoaded() += Bind(this, [this](Weak<engine::Scene>, LoadMode mode) {
+            if (mode == LoadMode::Single) BeginScene();
+        });
+    }
+
+    /// What a scene needs is often loaded during the one before it, so that one's uses count too.
+    void BeginScene() {
+        ++Scene;
+        std::erase_if(All, [this](Weak<Mesh> mesh) {
+            if (!mesh || !mesh->_read) return true;
+            if (mesh->_lastUse < Scene - 1) {
+                mesh->_data = {};
+                mesh->_isHeld = false;
+            }
+            return false;
+        });
+    }
+
+    int Scene = 0;
+    std::vector<Weak<Mesh>> All;
+};
+
 Weak<Mesh> Mesh::Create(const MeshData& data) {
     const auto mesh = Asset::Create<Mesh>();
     mesh->SetData(data);
     return mesh;
 }
 
-Weak<Mesh> Mesh::Combine(std::span<const Piece> pieces, bool mergeSubMeshes) {
-    MeshData data;
+Weak<Mesh> Mesh::Combine(std::vector<Piece> pieces) {
+    const auto mesh = Asset::Create<Mesh>();
     for (const Piece& piece : pieces) {
-        const int subMesh = mergeSubMeshes ? 0 : static_cast<int>(data.SubMeshes.size());
-        data.Append(piece.Source->Data(), piece.SubMesh, piece.Matrix, subMesh);
+        const Bounds bounds = piece.Source->GetBounds().Transformed(piece.Matrix);
+        if (mesh->_subMeshCount == 0) mesh->_bounds = bounds;
+        mesh->_bounds.Encapsulate(bounds);
+        mesh->_subMeshCount = std::max(mesh->_subMeshCount, piece.Slot + 1);
     }
-    return Create(data);
+    mesh->_isHeld = false;
+    mesh->SetSource([pieces = std::move(pieces)] {
+        MeshData data;
+        for (const Piece& piece : pieces) {
+            if (piece.Source) data.Append(piece.Source->Data(), piece.SubMesh, piece.Matrix, piece.Slot);
+        }
+        return data;
+    });
+    return mesh;
+}
+
+const MeshData& Mesh::Data() const {
+    if (_read) {
+        if (!_isHeld) Restore(_read());
+        _lastUse = Global<MeshesWithSource>().Scene;
+    }
+    return _data;
 }
 
 void Mesh::SetData(const MeshData& data) {
@@ -124,8 +169,25 @@ void Mesh::SetData(const MeshData& data) {
         }
     }
     _data = data;
+    _isHeld = true;
+    _read = {};
+    _subMeshCount = static_cast<int>(_data.SubMeshes.size());
     _bounds = _data.CalculateBounds();
     _isStale = true;
+}
+
+void Mesh::SetSource(std::function<MeshData()> read) {
+    _read = std::move(read);
+    _lastUse = Global<MeshesWithSource>().Scene;
+    Global<MeshesWithSource>().All.emplace_back(this);
+}
+
+void Mesh::Restore(const MeshData& data) const {
+    if (std::exchange(_isHeld, true)) return;
+
+    _data = data;
+    _data.SubMeshes.resize(_subMeshCount);  // A later mount may have brought another file.
+    _lastUse = Global<MeshesWithSource>().Scene;
 }
 
 }  // namespace engine

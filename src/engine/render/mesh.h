@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -50,20 +51,26 @@ public:
         Weak<Mesh> Source;
         int SubMesh = 0;
         Matrix4 Matrix;
+        int Slot = 0;  ///< The sub-mesh that it becomes part of.
     };
 
     // What these make lives until it is destroyed. To copy a mesh, create one from its data; `Instantiate` would not.
     static Weak<Mesh> Create(const MeshData& data = {});
-    /// The pieces as one sub-mesh, or as one each.
-    static Weak<Mesh> Combine(std::span<const Piece> pieces, bool mergeSubMeshes = true);
+    /// Takes no memory of its own until something reads its data: the pieces are put together whenever it is needed.
+    static Weak<Mesh> Combine(std::vector<Piece> pieces);
 
-    const MeshData& Data() const { return _data; }
+    const MeshData& Data() const;
     /// Throws `ArgumentError` when a triangle is incomplete or names a vertex that is not there. The mesh keeps its
     /// memory, so one that is rebuilt every frame allocates nothing.
     void SetData(const MeshData& data);
 
-    int VertexCount() const { return static_cast<int>(_data.Vertices.size()); }
-    int SubMeshCount() const { return static_cast<int>(_data.SubMeshes.size()); }
+    /// From now on the mesh gives its data up when a scene has passed without a use of it. `read` gives it again.
+    void SetSource(std::function<MeshData()> read);
+    /// Returns the data that it has given up, for whoever reads the data of several meshes at once.
+    void Restore(const MeshData& data) const;
+
+    int VertexCount() const { return static_cast<int>(Data().Vertices.size()); }
+    int SubMeshCount() const { return _subMeshCount; }
 
     const Bounds& GetBounds() const { return _bounds; }
     /// For a mesh that its shader moves. `SetData` works them out again.
@@ -71,8 +78,13 @@ public:
 
 private:
     friend class GlMesh;
+    friend struct MeshesWithSource;
 
-    MeshData _data;
+    mutable MeshData _data;
+    mutable bool _isHeld = true;  ///< Whether `_data` is there.
+    mutable int _lastUse = 0;     ///< By `MeshesWithSource::Scene`.
+    std::function<MeshData()> _read;
+    int _subMeshCount = 0;
     Bounds _bounds;
     bool _isStale = true;
     GpuSlot _gpu;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <tuple>
+#include <utility>
 
 #include "engine/core/describe.h"
 #include "engine/render/mesh_renderer.h"
@@ -21,11 +22,11 @@ struct BatchCell {
         for (int subMesh = 0; const auto& material : renderer.SharedMaterials()) {
             const auto slot = std::ranges::find(Materials, material) - Materials.begin();
             if (slot == std::ssize(Materials)) Materials.push_back(material);
-            Data.Append(renderer.SharedMesh()->Data(), subMesh++, matrix, static_cast<int>(slot));
+            Pieces.push_back({renderer.SharedMesh(), subMesh++, matrix, static_cast<int>(slot)});
         }
     }
 
-    MeshData Data;
+    std::vector<Mesh::Piece> Pieces;
     std::vector<Weak<Material>> Materials;
 };
 
@@ -54,7 +55,7 @@ void StaticBatch::Merge() {
         const auto object = SceneObject::Create("Batch", this);
         object->SetLayer(std::get<0>(key));
         const auto renderer = object->Add<MeshRenderer>();
-        renderer->SetSharedMesh(_meshes.emplace_back(Mesh::Create(cell.Data)));
+        renderer->SetSharedMesh(_meshes.emplace_back(Mesh::Combine(std::move(cell.Pieces))));
         renderer->SetSharedMaterials(std::move(cell.Materials));
     }
 }

@@ -33,15 +33,27 @@ TEST_F(Meshes, PrimitivesFaceOutwards) {
 
 TEST_F(Meshes, CombiningPlacesThePiecesAndKeepsMirroredOnesOutwards) {
     const auto cube = PrimitiveMesh(Primitive::Cube);
-    const Mesh::Piece pieces[]{{cube, 0, Trs({3, 0, 0}, NoRotation, {-2, 1, 1})}, {cube}};
-    const auto apart = Mesh::Combine(pieces, false);
+    const auto apart = Mesh::Combine({{cube, 0, Trs({3, 0, 0}, NoRotation, {-2, 1, 1})}, {cube, 0, Matrix4(), 1}});
     EXPECT_EQ(apart->SubMeshCount(), 2);
-    EXPECT_EQ(Mesh::Combine(pieces)->SubMeshCount(), 1);
+    EXPECT_EQ(Mesh::Combine({{cube}, {cube}})->SubMeshCount(), 1);
     EXPECT_EQ(apart->GetBounds(), Bounds::FromMinMax(Vector3(-0.5f), {4, 0.5f, 0.5f}));
     EXPECT_TRUE(FrontsFollowNormals(apart->Data()));
     EXPECT_GT(Dot(apart->Data().Vertices[4].Normal, apart->Data().Vertices[4].Position - Vector3(3, 0, 0)), 0);
 
     EXPECT_THROW(Mesh::Create({.Vertices = {{}, {}}, .SubMeshes = {{0, 1, 2}}}), ArgumentError);
+}
+
+TEST_F(Meshes, DataThatCanBeReadAgainIsGivenUpWhenNoSceneUsesIt) {
+    const MeshData cube = MakePrimitive(Primitive::Cube);
+    const auto mesh = Mesh::Create(cube);
+    int readings = 0;
+    mesh->SetSource([&] { return ++readings, cube; });
+    for (const int scenes : {1, 3, 1}) {
+        for (int scene = 0; scene < scenes; ++scene) Scenes::Activate("Next", LoadMode::Single, {});
+        EXPECT_EQ(mesh->Data().Vertices.size(), cube.Vertices.size());
+        EXPECT_EQ(mesh->SubMeshCount(), 1);
+    }
+    EXPECT_EQ(readings, 1);
 }
 
 TEST_F(Meshes, AChangedMeshIsDrawnAnewBeyondSixteenBitIndices) {

@@ -65,7 +65,10 @@ IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
     auto& self = In<GlMesh>(mesh._gpu);
     self.LastFrame = GlDevice::Running()->Frame;
     if (self._subMeshes.empty()) Global<DeviceCopies<Mesh>>().Holders.emplace_back(&mesh);
-    if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) self.Upload(mesh._data);
+    if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) {
+        // Only the device needs what nobody has read.
+        mesh._isHeld ? self.Upload(mesh._data) : self.Upload(mesh._read());
+    }
     glBindVertexArray(self._array);
     return self._subMeshes.at(subMesh);
 }

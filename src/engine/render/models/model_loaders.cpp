@@ -18,13 +18,47 @@ class ParsedModel : public Asset {
 public:
     DESCRIBED(ParsedModel);
 
-    ModelData Data;
+    ModelData Data;  ///< Without the geometry, which the meshes have.
+    std::vector<Weak<Mesh>> Meshes;
     std::vector<Weak<Texture>> Textures;
 };
 
 DESCRIBE(ParsedModel);
 
 namespace {
+
+ModelData ReadModelAgain(std::string_view key) {
+    return ModelData::FromGltf(Content::ReadEntries(key, EntryKind::Model).back().Payload);
+}
+
+/// What a mesh has given up, the other meshes of the model will want as well.
+MeshData ReadGeometryAgain(const std::string& key, std::string_view name) {
+    MeshData wanted;
+    const auto model = Content::Load<ParsedModel>(key);
+    for (auto& shape : ReadModelAgain(key).Shapes) {
+        const auto known = std::ranges::find(model->Data.Shapes, shape.Name, &ModelData::Shape::Name);
+        if (shape.Name == name) {
+            wanted = std::move(shape.Geometry);
+        } else if (known != model->Data.Shapes.end()) {
+            if (const auto mesh = model->Meshes[known - model->Data.Shapes.begin()]) mesh->Restore(shape.Geometry);
+        }
+    }
+    return wanted;
+}
+
+/// A skinned one if something in the model bends the shape.
+Weak<Mesh> CreateModelMesh(const std::string& key, const ModelData& model, int shapeIndex) {
+    const ModelData::Shape& shape = model.Shapes[shapeIndex];
+    const auto user = std::ranges::find_if(model.Parts, [=](const ModelData::Part& part) {
+        return part.Shape == shapeIndex && part.Rig != ModelData::None;
+    });
+    if (user != model.Parts.end()) {
+        return SkinnedMesh::Create(shape.Geometry, {shape.Bones, model.Rigs[user->Rig].BindPoses});
+    }
+    const auto mesh = Mesh::Create(shape.Geometry);
+    mesh->SetSource([key, name = shape.Name] { return ReadGeometryAgain(key, name); });
+    return mesh;
+}
 
 LoadedContent LoadParsedModel(ContentEntry& entry, std::string_view /*part*/) {
     ModelData data;
@@ -37,6 +71,13 @@ LoadedContent LoadParsedModel(ContentEntry& entry, std::string_view /*part*/) {
     }
 
     const auto model = Asset::Create<ParsedModel>();
+    for (int shape = 0; shape < std::ssize(data.Shapes); ++shape) {
+        model->Meshes.push_back(CreateModelMesh(entry.Key, data, shape));
+    }
+    for (auto& shape : data.Shapes) {
+        shape.Geometry = {};
+        shape.Bones = {};
+    }
     model->Data = std::move(data);
     for (Picture& picture : pictures) {
         const auto texture = model->Textures.emplace_back(Texture::Create(std::move(picture)));
@@ -47,31 +88,20 @@ LoadedContent LoadParsedModel(ContentEntry& entry, std::string_view /*part*/) {
 }
 
 LoadedContent LoadModelMesh(ContentEntry& entry, std::string_view part) {
-    auto& shapes = Content::Load<ParsedModel>(entry.Key)->Data.Shapes;
-    if (part.empty()) return {Mesh::Create(ModelData::FromGltf(entry.Payload).Flattened())};
+    if (part.empty()) {
+        const auto mesh = Mesh::Create(ModelData::FromGltf(entry.Payload).Flattened());
+        mesh->SetSource([key = entry.Key] { return ReadModelAgain(key).Flattened(); });
+        return {mesh};
+    }
 
+    const auto model = Content::Load<ParsedModel>(entry.Key);
+    const auto& shapes = model->Data.Shapes;
     const auto shape = std::ranges::find(shapes, part, &ModelData::Shape::Name);
     if (shape == shapes.end()) return {};
 
-    // The mesh takes the geometry over, so it is read again only for a mesh that has been destroyed.
-    const MeshData geometry = std::exchange(shape->Geometry, {});
-    if (!geometry.Vertices.empty()) return {Mesh::Create(geometry)};
-    return {Mesh::Create(ModelData::FromGltf(entry.Payload).Shapes.at(shape - shapes.begin()).Geometry)};
-}
-
-/// Nothing for a rigid shape.
-LoadedContent LoadSkinnedMesh(ContentEntry& entry, std::string_view part) {
-    if (part.empty()) return {};
-
-    const ModelData& model = Content::Load<ParsedModel>(entry.Key)->Data;
-    const auto shape = std::ranges::find(model.Shapes, part, &ModelData::Shape::Name);
-    if (shape == model.Shapes.end()) return {};
-
-    const auto place = static_cast<int>(shape - model.Shapes.begin());
-    const auto user = std::ranges::find_if(
-        model.Parts, [&](const ModelData::Part& each) { return each.Shape == place && each.Rig != ModelData::None; });
-    if (user == model.Parts.end()) return {};
-    return {SkinnedMesh::Create(shape->Geometry, {shape->Bones, model.Rigs[user->Rig].BindPoses})};
+    auto& mesh = model->Meshes[shape - shapes.begin()];
+    if (!mesh) mesh = CreateModelMesh(entry.Key, ModelData::FromGltf(entry.Payload), shape - shapes.begin());
+    return {mesh};
 }
 
 LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {
@@ -92,8 +122,6 @@ LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {
 }
 
 const LoaderRegistration parsedModelLoader({EntryKind::Model, &ParsedModel::DescribedClass, LoadParsedModel});
-// Ahead of the plain meshes, which would do for a caller that does not mind.
-const LoaderRegistration skinnedMeshLoader({EntryKind::Model, &SkinnedMesh::DescribedClass, LoadSkinnedMesh, true});
 const LoaderRegistration modelMeshLoader({EntryKind::Model, &Mesh::DescribedClass, LoadModelMesh, true});
 const LoaderRegistration modelMaterialLoader({EntryKind::Model, &Material::DescribedClass, LoadModelMaterial, true});
 
