@@ -36,10 +36,14 @@ endif()
 add_tests(journeys driver standin game_test_support)
 add_dependencies(tests_journeys tessaloon-drive tessaloon-server)
 
-# Only `./dev fuzz` builds the fuzzer, with the flags of its own preset.
+# One fuzzer a file. Only `./dev fuzz` builds them, with the flags of its own preset.
 if(FUZZ)
-    add_program(wire_fuzzer tests/fuzz/wire_fuzzer.cpp USES data)
-    target_link_options(wire_fuzzer PRIVATE -fsanitize=fuzzer)
+    add_custom_target(fuzzers)
+    foreach(fuzzer wire json file packet)
+        add_program(${fuzzer}_fuzzer tests/fuzz/${fuzzer}_fuzzer.cpp USES multiplayer pipeline)
+        target_link_options(${fuzzer}_fuzzer PRIVATE -fsanitize=fuzzer)
+        add_dependencies(fuzzers ${fuzzer}_fuzzer)
+    endforeach()
 endif()
 
 # One benchmark program a layer: bench_NAME, from everything under bench/NAME. Only `./dev bench` builds them.

@@ -1,19 +1,10 @@
-// Feeds the wire reader arbitrary bytes; the first two choose the record. Run it with `./dev fuzz`.
-
-#include <algorithm>
+// Feeds the wire reader arbitrary bytes, as a record that the first two choose.
 
 #include "data/wire/protobuf_serializer.h"
+#include "tests/fuzz/record_types.h"
 
 namespace data {
 namespace {
-
-std::vector<const ValueType*> RecordTypes() {
-    std::vector<const ValueType*> types;
-    for (const auto* info : ClassInfo::All()) {
-        if (std::ranges::any_of(info->Fields(), &FieldInfo::Number)) types.push_back(info->Handle());
-    }
-    return types;
-}
 
 void ReadOrRefuse(const ValueType& type, std::span<const std::uint8_t> bytes) {
     const auto value = type.Create();
@@ -30,7 +21,6 @@ void ReadOrRefuse(const ValueType& type, std::span<const std::uint8_t> bytes) {
 }  // namespace data
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
-    static const auto types = data::RecordTypes();
-    if (size >= 2) data::ReadOrRefuse(*types[(bytes[0] | bytes[1] << 8) % types.size()], {bytes + 2, size - 2});
+    if (size >= 2) data::ReadOrRefuse(fuzz::ChooseRecord(bytes), {bytes + 2, size - 2});
     return 0;
 }

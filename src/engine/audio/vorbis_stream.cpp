@@ -1,7 +1,6 @@
 #include "engine/audio/vorbis_stream.h"
 
 #include <algorithm>
-#include <cstring>
 
 #include <vorbis/vorbisfile.h>
 
@@ -13,7 +12,7 @@ struct VorbisStream::State {
     static std::size_t ReadBytes(void* target, std::size_t size, std::size_t count, void* source) {
         auto& state = *static_cast<State*>(source);
         const std::size_t wanted = std::min(size * count, state.File.size() - state.Position);
-        std::memcpy(target, state.File.data() + state.Position, wanted);
+        std::copy_n(state.File.data() + state.Position, wanted, static_cast<std::uint8_t*>(target));
         state.Position += wanted;
         return wanted / size;
     }
