@@ -10,6 +10,7 @@
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/tutorials.h"
+#include "data/rules/race/ranked_results.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/uuid.h"
@@ -72,6 +73,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Drives = static_cast<int>(words.Number());
         } else if (wish == "races") {
             wishes.OnlineRaces = static_cast<int>(words.Number());
+        } else if (wish == "points") {
+            wishes.RankPoints = static_cast<int>(words.Number());
         } else if (wish == "exp") {
             wishes.Exp = static_cast<int>(words.Number());
         } else if (wish == "gift") {
@@ -111,8 +114,8 @@ const CommandSet accountCommands{
      "start a stand-in server, which may grant what developers ask for, with its accounts beside the game's data",
      [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
-     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [exp N] [missions N] "
-     "[gift] [unrated] [welcome] [novice]",
+     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [points N] [exp N] "
+     "[missions N] [gift] [unrated] [welcome] [novice]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
@@ -136,6 +139,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
     player.ShowRoomMoney = wishes.ShowRoomMoney;
     player.TotalPvPRaceFinished = wishes.OnlineRaces;
+    if (wishes.RankPoints > 0) Rules::SetRankScore(player, wishes.RankPoints);
     Rules::AddExp(player, wishes.Exp);
     if (!wishes.HasGift) player.DailyGiftRewardDay.Add(ConfigData::GetTotalDay());
     for (const int design : wishes.Cars) {

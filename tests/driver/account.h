@@ -21,6 +21,7 @@ struct AccountWishes {
     int Maps = 0;            ///< Those of the campaign that the player has won.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
     int OnlineRaces = 0;     ///< That the player has finished.
+    int RankPoints = 0;      ///< From ranked races.
     int Exp = 0;             ///< Towards the next level, or beyond it.
     bool HasGift = false;    ///< Today's gift is still to be claimed, and the menu opens with it.
     bool IsUnrated = false;  ///< The game may ask for a rating, which it does at every fifth level.

@@ -18,12 +18,13 @@ void Play(Conductor& conductor, const char* script) {
     RunConductorScript(conductor, lines, "ranked play");
 }
 
+// She is a point short of the next rank, so that any place promotes her.
 TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
     Conductor conductor;
     Play(conductor, R"(
         server
         player Ann
-        account Ann 12 races 4 welcome
+        account Ann 12 races 4 points 99 welcome
         as Ann launch-menu
         as Ann watch
         as Ann tap PvpButton
