@@ -166,6 +166,7 @@ Task<> StartClient() {
     const int attempt = ++Connection().Attempts;
     Connection().ServerPeer = nullptr;
     Connection().Client.reset();
+    Connection().ForgetRequestsAndPings();
     // What was done offline goes first, or the server would not know of a new car.
     co_await ApiManager::CheckAccessToken();
     if (Connection().Attempts != attempt) co_return;

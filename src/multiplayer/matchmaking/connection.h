@@ -19,6 +19,11 @@ struct MatchmakingConnection {
     static MatchmakingConnection& Current() { return Global<MatchmakingConnection>(); }
 
     bool IsConnected() const { return ServerPeer && ServerPeer->State() == LinkState::Connected; }
+    /// Those of one connection mean nothing on the next.
+    void ForgetRequestsAndPings() {
+        OnCmdSendConnectionMeasurement = {};
+        ConnectCancellationTokenSource.Restart();
+    }
 
     std::optional<engine::Link> Client;
     Shared<LinkPeer> ServerPeer;   ///< Set once the server has accepted the connection.

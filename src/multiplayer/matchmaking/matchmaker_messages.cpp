@@ -69,10 +69,11 @@ void BeRefused(ConnectSeverFailedReason reason) {
 
 void AskForUpdate() {
     HideBlocker();
+    StopClient();
+    PvPScreens::OnReconnectFail();
     ui::ShowPopupNotify({.Content = UITextContent::GetI2("ui_popup_forceupdate"),
                          .OkAction = [] { Desktop::OpenUrl(Deployment::Get("StorePage")); },
                          .OkButtonText = UITextContent::GetI2("ui_update")});
-    StopClient();
 }
 
 // The list of rooms.

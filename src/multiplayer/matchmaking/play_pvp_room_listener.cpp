@@ -52,12 +52,14 @@ bool SelectRace(Lobby& room, const LobbySettingData& settings) {
 }  // namespace
 
 Task<> OnPlayLobbyRoom(String ipAddress, int port, Shared<LobbySettingData> settingData) {
+    const auto room = MultiplayData::CurrentLobbyRoomData();
+    if (!room) co_return Log::Info("[Client] The player has just left the room");
+
     PvPScreens::SetCountDownReady(false);
     GameModeController::SetGameMode(GameMode::PvP);
     GameStatic::Setting()->MirrorAddress = ReachableAddress(ipAddress);
     GameStatic::Setting()->MirrorPort = port;
 
-    const auto room = MultiplayData::CurrentLobbyRoomData();
     const int seat = SeatOf(*room, MultiplayEventManager::GetClientPeerId());
     if (seat >= 0) GameStatic::SetPlayerVehicleId(seat);
     ui::LayerBase::ShowResponseLoading(false);

@@ -176,6 +176,7 @@ std::optional<List<String>> ReadAddresses(NetDataReader& reader) {
 }
 
 Task<> HandleCheckPingAsync(List<String> addresses) {
+    const int attempt = MatchmakingConnection::Current().Attempts;
     try {
         if (co_await TryBestServer(addresses)) co_return;
 
@@ -186,7 +187,8 @@ Task<> HandleCheckPingAsync(List<String> addresses) {
         connection.ConnectionMeasure = measure;
         co_await measure->MeasurePing(connection.ConnectCancellationTokenSource.Restart());
     } catch (const Error& error) {
-        if (!MatchmakingConnection::Current().IsConnected()) co_return;  // The connection has ended meanwhile.
+        const auto& connection = MatchmakingConnection::Current();
+        if (!connection.IsConnected() || connection.Attempts != attempt) co_return;  // It was for one that has ended.
         Log::Error("Lỗi khi đo ping: {}", error.what());
         GiveUp();
     }

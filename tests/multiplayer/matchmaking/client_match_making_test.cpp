@@ -178,6 +178,27 @@ TEST_F(ClientMatchMakingTest, RequestsWaitUntilTheRegionsAreMeasured) {
     EXPECT_THAT(Commands, ElementsAre(ClientCommand::SendConnectionMeasurement, ClientCommand::GetLobbyList));
 }
 
+TEST_F(ClientMatchMakingTest, ARequestThatWaitsEndsWithItsConnection) {
+    Connect();
+    Bridge::SendServer_FindRankMatch(New<RankSettingInfo>());
+    Game->Disconnect();
+    Run(0.3);
+    Connect();
+    Tell(ClientRemote::CheckConnection, 1, String("127.0.0.1"));
+    EXPECT_THAT(Commands, ElementsAre(ClientCommand::SendConnectionMeasurement));
+}
+
+TEST_F(ClientMatchMakingTest, AMeasurementSaysNothingAboutALaterConnection) {
+    Connect();
+    Tell(ClientRemote::CheckConnection, 1, String("127.0.0.9"));  // Nobody answers there.
+    Game->Disconnect();
+    Run(0.3);
+    Connect();
+    TakeStory();
+    Run(7);
+    EXPECT_EQ(TakeStory(), "");
+}
+
 TEST_F(ClientMatchMakingTest, TheBestRegionIsRememberedForItsNetwork) {
     Connect();
     Tell(ClientRemote::SetPublicIPAddress, String("1.2.3.4"));
