@@ -6,6 +6,7 @@
 #include "engine/netplay/synced.h"
 #include "multiplayer/match/game_master.h"
 #include "multiplayer/match/herald.h"
+#include "multiplayer/server/server_client_client_message.h"
 #include "multiplayer/server/server_network_manager.h"
 #include "tests/support/content_test.h"
 
@@ -62,6 +63,18 @@ DESCRIBE(Herald, DESCRIBED_AS("StubHerald"));
 
 namespace multiplayer {
 namespace {
+
+struct Number {
+    void Serialize(NetDataWriter& writer) const { writer.Put(Value); }
+    void Deserialize(NetDataReader& reader) { reader.Read(Value); }
+
+    int Value = 0;
+};
+struct Question : Number {};
+struct News : Number {};
+struct Answer : Number {
+    News Convert() const { return {Value}; }
+};
 
 class MatchServerTest : public test::ContentTest {
 protected:
@@ -210,6 +223,31 @@ TEST_F(MatchServerTest, APlayerWhoSendsNonsenseHarmsNobodyElse) {
     EXPECT_FALSE(car->IsBot || car->_lastReceivedState.Get() || car->_startNetTime != 0.0F);
     EXPECT_TRUE(car->_recordCommandsSync.Items().IsEmpty());
     Errors.Expect("The object has no such call");  // Ann's stand-in knows none of those that the server passes on.
+}
+
+TEST_F(MatchServerTest, PassesOneClientsAnswerOnToAnother) {
+    NetworkServer server(0);
+    std::vector<NetworkServer::Connection> joined;
+    server.OnConnected = [&](const auto& connection) { joined.push_back(connection); };
+    std::vector<int> heard;
+    for (auto* const guest : {&Ann, &Bob}) {
+        auto& client = guest->Client;
+        client.OnConnected = [] {};
+        client.Handle<Question>([&client](Question question) {
+            for (const int factor : {2, 3}) client.Send(Answer{question.Value * factor});  // Only the first counts.
+        });
+        client.Handle<News>([&](News news) { heard.push_back(news.Value); });
+        client.Connect("127.0.0.1", server.Port(), {});
+        RunSeconds(0.3);
+    }
+    int passedOn = 0;
+    ServerClientClientMessage<Question, Answer, News>(server, joined.at(0), joined.at(1), {21})
+        .WithSendToReceiverAction([&] { ++passedOn; })
+        .Send();
+    Bob.Client.Send(Answer{1});  // He has not been asked.
+    RunSeconds(0.5);
+    EXPECT_THAT(heard, testing::ElementsAre(42));
+    EXPECT_EQ(passedOn, 1);
 }
 
 TEST_F(MatchServerTest, EndsFifteenSecondsAfterTheLastPlayer) {
