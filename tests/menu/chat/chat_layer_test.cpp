@@ -129,6 +129,21 @@ TEST_F(ChatLayerTest, AMessageDoesNotMoveThePlayerWhoReadsFurtherUp) {
     EXPECT_FALSE(Sees("out of view"));
 }
 
+TEST_F(ChatLayerTest, TheEmotesCloseWhenThePlayerLeavesTheChatThatTheyWereOpenedFor) {
+    DataManagerStatic::PlayerData()->OwnedEmoteIDs = {1, 2, 3, 4};
+    const auto areEmotesOpen = [] { return Named("Conversation/Emotes")->IsActiveSelf(); };
+    Open();
+    Tap("EmotesButton");
+    EXPECT_TRUE(areEmotesOpen());
+    Tap("Country");
+    EXPECT_FALSE(areEmotesOpen());
+
+    Tap("EmotesButton");
+    PressBack();
+    Open();
+    EXPECT_FALSE(areEmotesOpen());
+}
+
 TEST_F(ChatLayerTest, ClosesWhenTheRoomsRaceIsAboutToStart) {
     Open();
     EXPECT_EQ(Stack().back(), LayerType::ChatLayer);

@@ -12,6 +12,7 @@
 #include "services/analytics/analytics.h"
 #include "services/events/chat_events.h"
 #include "services/events/pvp_events.h"
+#include "ui/layers/layer_base.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 
@@ -40,6 +41,9 @@ void EmoteChatManager::WhenCreated() {
     const auto hide = Bind(this, &EmoteChatManager::HideEmoteSelector);
     EventManager::OnChatItemInteract += hide;
     EventManager::OnAnyChatSend += hide;
+    Find<LayerBase>()->OnShowLayer += hide;
+    for (const auto& panel : _panels)
+        panel->Find<Toggle>()->OnValueChanged += Bind(this, &EmoteChatManager::WhenTabChanged);
     EventManager::OnUpdatedEmotesOwned += Bind(this, [this] {
         if (_conversation->AreEmotesShown()) EmotesContainerInitialize();
     });
@@ -60,6 +64,11 @@ void EmoteChatManager::SendEmote(int emoteId) {
     if (!panel) return;
     RememberEmote(emoteId);
     panel->Say(std::to_string(emoteId), MessageType::Emote);
+}
+
+void EmoteChatManager::WhenTabChanged(bool isOn) {
+    HideEmoteSelector();
+    if (isOn) FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_chat_{0}", CurrentTabName());
 }
 
 void EmoteChatManager::HideEmoteSelector() {

@@ -21,6 +21,7 @@ public:
 private:
     void WhenCreated() override;
 
+    void WhenTabChanged(bool isOn);
     void OnOpenEmotesClick();
     /// Gives every emote its record, with whether the player owns it.
     Task<> EmotesContainerInitialize();
