@@ -24,7 +24,7 @@ void LobbyChatPreviewItem::SetChatContent(const ChatItemData& message) {
     if (message.messageType == MessageType::Text) {
         line += fmt::format("<color=#{}>{}</color>", ContentTextColor.ToHexRgba(), EscapeRichText(message.Message));
     } else {
-        _emote->SetUpEmoteMessage(ParseNumber<int>(message.Message.Str()).value_or(0), false);
+        _emote->SetUpEmoteMessage(ToNumber<int>(message.Message.Str()), false);
     }
     ChatContentText->SetText(line);
 }
@@ -38,6 +38,7 @@ void LobbyChatPreviewerSection::WhenCreated() {
 
 void LobbyChatPreviewerSection::OnChatMessageReceived(const String& hubName, const Shared<ChatItemData>& message) {
     if (hubName.IsNullOrEmpty() || !message) return;
+    if (message->messageType == MessageType::Emote && !ParseNumber<int>(message->Message.Str())) return;
     _arrivals.Enqueue(Bind(this, [=, this] { return HandleNewChatFromMatchmaking(message); }));
 }
 

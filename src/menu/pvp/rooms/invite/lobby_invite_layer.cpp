@@ -14,6 +14,7 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/screen_chores.h"
 
 namespace menu {
 namespace {
@@ -100,6 +101,8 @@ void LobbyInviteLayer::Init() {
 void LobbyInviteLayer::OnToggleFriendsClick(bool isOn) {
     if (!isOn) return;
     InitUI(TabType::Friends);
+    _list->SetActive(false);  // It still has the players of the other tab.
+    _noDataInform->SetActive(false);
     InitFriendTab();
 }
 
@@ -127,6 +130,7 @@ void LobbyInviteLayer::InitUI(TabType tab) {
 
 Task<> LobbyInviteLayer::InitFriendTab() {
     const int load = _load;
+    const ResponseCover cover;
     const auto players = co_await LoadFriendData();
     if (IsAlive() && load == _load) ShowPlayers(players);
 }
