@@ -101,9 +101,7 @@ void LobbyInviteLayer::Init() {
 void LobbyInviteLayer::OnToggleFriendsClick(bool isOn) {
     if (!isOn) return;
     InitUI(TabType::Friends);
-    _list->SetActive(false);  // It still has the players of the other tab.
-    _noDataInform->SetActive(false);
-    InitFriendTab();
+    OpenFriendTab();
 }
 
 void LobbyInviteLayer::OnToggleClanClick(bool isOn) {
@@ -128,9 +126,15 @@ void LobbyInviteLayer::InitUI(TabType tab) {
     _noDataSubtext->PlayEffect(static_cast<int>(tab));
 }
 
+Task<> LobbyInviteLayer::OpenFriendTab() {
+    const ResponseCover cover;
+    _list->SetActive(false);  // It still has the players of the other tab.
+    _noDataInform->SetActive(false);
+    co_await InitFriendTab();
+}
+
 Task<> LobbyInviteLayer::InitFriendTab() {
     const int load = _load;
-    const ResponseCover cover;
     const auto players = co_await LoadFriendData();
     if (IsAlive() && load == _load) ShowPlayers(players);
 }

@@ -28,6 +28,7 @@ private:
     void OnToggleWorldClick(bool isOn);
     void InitUI(TabType tab);
 
+    Task<> OpenFriendTab();
     Task<> InitFriendTab();
     void OnFriendDataChange();
     void OnRefresh();
