@@ -18,13 +18,13 @@ void Play(Conductor& conductor, const char* script) {
     RunConductorScript(conductor, lines, "ranked play");
 }
 
-// She is a point short of the next rank, so that any place promotes her.
+// She drives the fastest car, which takes her to the podium, and is a point short of the next rank.
 TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
     Conductor conductor;
     Play(conductor, R"(
         server
         player Ann
-        account Ann 12 races 4 points 99 welcome
+        account Ann 12 races 4 points 99 cars 110 drives 110 welcome
         as Ann launch-menu
         as Ann watch
         as Ann tap PvpButton
@@ -44,7 +44,7 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann tap CONTINUE
         as Ann wait-text "YOU HAVE BEEN PROMOTED"
     )");
-    EXPECT_THAT(conductor.Do("Ann", "texts"), ContainsRegex("0[1-6]\nRacerNo1\n"));  // Her place varies.
+    EXPECT_THAT(conductor.Do("Ann", "texts"), ContainsRegex("0[1-3]\nRacerNo1\n"));
     Play(conductor, R"(
         as Ann tap TapToContinueBtn
         as Ann wait RankSection
