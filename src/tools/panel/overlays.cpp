@@ -10,7 +10,7 @@
 namespace tools {
 
 DESCRIBE(FrameRateMeter, FIELD(label));
-DESCRIBE(SelectedObjectOverlay, FIELD(label));
+DESCRIBE(SelectedObjectOverlay, FIELD(_board), FIELD(label));
 
 void FrameRateMeter::EachFrame() {
     if (Time::UnscaledDelta() > 0) Measure(1 / Time::UnscaledDelta());
@@ -35,7 +35,7 @@ void FrameRateMeter::Measure(float rate) {
 
 void SelectedObjectOverlay::EachFrame() {
     const auto selected = PointerRouter::Selected();
-    label->GetObject()->SetActive(static_cast<bool>(selected));
+    _board->SetActive(static_cast<bool>(selected));
     if (!selected || selected == _selectObject) return;
     _selectObject = selected;
     label->SetText(GetFullPath(selected));

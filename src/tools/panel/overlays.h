@@ -35,6 +35,7 @@ public:
 private:
     void EachFrame() override;
 
+    Weak<SceneObject> _board;  ///< Goes while nothing is selected.
     Weak<Text> label;
     Weak<SceneObject> _selectObject;
 };
