@@ -1,4 +1,6 @@
 #include "menu/tuning/open.h"
+#include "menu/tuning/popup_upgrade_car_accessory.h"
+#include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "tests/driver/screens.h"
 
@@ -10,7 +12,12 @@ void OpenCar() {
         {.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID, .LayerType = LayerType::GarageLayer}, {});
 }
 
-const ScreenSet tuningScreens{{LayerType::UpgradeCarLayer, OpenCar}};
+void OpenPart() {
+    ShowPopupUpgradeAccessory(menu::UpgradeAccessoryItemData{DataManagerStatic::AccessoryDataOwnerList().Last(),
+                                                             DataManagerStatic::CarDataEquip()});
+}
+
+const ScreenSet tuningScreens{{LayerType::UpgradeCarLayer, OpenCar}, {LayerType::PopupUpgradeAccessory, OpenPart}};
 
 }  // namespace
 }  // namespace driver
