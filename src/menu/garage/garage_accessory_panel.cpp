@@ -3,6 +3,7 @@
 #include "common/text/ui_text_content.h"
 #include "data/display/item_facts.h"
 #include "engine/core/describe.h"
+#include "engine/scene/hidden.h"
 #include "engine/scene/instantiate.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shared/items/garage_tracking.h"
@@ -30,7 +31,7 @@ void GarageAccessoryPanel::WhenCreated() {
         FilterCurrentAccessories();
     });
 
-    EventManager::RefreshItemOnGarage += Bind(this, [this](RewardType) { LoadAccessoryByType(CurrentAccessoryType); });
+    EventManager::RefreshItemOnGarage += Bind(this, &GarageAccessoryPanel::ReloadAccessoryOnGarage);
     EventManager::OnSellAccessorySuccessDone +=
         Bind(this, [this](List<std::pair<int, String>>) { FilterCurrentAccessories(); });
     EventManager::OnFuseAccessorySuccess +=
@@ -51,6 +52,13 @@ void GarageAccessoryPanel::SetActive(bool isOn) {
     Filter()->OnResetAndApplyFilter();
     _currentFilterValue = New<FilterValue>();
     EventManager::OnLoadAccessoryTypeDefault.Raise();
+    LoadAccessoryByType(CurrentAccessoryType);
+}
+
+/// Something may have come while the player was elsewhere.
+void GarageAccessoryPanel::ReloadAccessoryOnGarage() {
+    const bool isInView = _accessoryTabTypeGO->IsActiveSelf() && !IsHidden(*this);
+    if (isInView) return LoadAccessoryByType(CurrentAccessoryType);
     FilterCurrentAccessories();
 }
 

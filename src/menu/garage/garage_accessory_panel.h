@@ -21,7 +21,9 @@ public:
 private:
     void WhenCreated() override;
 
+    /// The player sees that type from now on, so nothing of it stays marked as new.
     void LoadAccessoryByType(AccessoryType type);
+    void ReloadAccessoryOnGarage();
     void FilterCurrentAccessories();
     void ShowAccessoryDetail(Shared<AccessoryData> accessory);
     Weak<Inventory_PopupFilter> Filter();

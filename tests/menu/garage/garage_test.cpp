@@ -1,9 +1,12 @@
 #include "data/config/car_queries.h"
+#include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
 #include "menu/garage/open.h"
 #include "menu/shared/car_filter/garage_filter_data.h"
+#include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "services/events/garage_car_events.h"
+#include "services/events/inventory_events.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {
@@ -56,6 +59,19 @@ TEST_F(Garage, TheFilterNarrowsTheListUntilItIsFilledAnew) {
     TapAndWait("PackCarTab");
     TapAndWait("CarOwnerTab");
     EXPECT_TRUE(IsShown("CarGarageItemSelect"));
+}
+
+TEST_F(Garage, AnAccessoryThatComesWhileTheCarsAreInViewStaysNewUntilItIsSeen) {
+    Open({.GaragePanelType = GaragePanelType::CarOwner});
+    int seen = 0;
+    EventManager::ConfirmAccessoryNew +=
+        [&](const List<Shared<AccessoryData>>& accessories) { seen += accessories.Count(); };
+    DataManagerStatic::PlayerData()->AccessoryDatas.Add(
+        New<AccessoryData>({.instanceId = "bumper", .itemId = 10111, .carDefaultId = 101, .isNew = true}));
+    DataManagerStatic::UpdateListAccessoryData();
+    EXPECT_EQ(seen, 0);
+    TapAndWait("AccessoryTab");
+    EXPECT_GT(seen, 0);
 }
 
 TEST_F(Garage, AFilterCombinesItsParts) {
