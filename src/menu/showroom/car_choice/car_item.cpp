@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
+#include "data/display/level_texts.h"
 #include "data/display/names.h"
 #include "data/records/cars/car.h"
 #include "data/rules/showroom/income.h"
@@ -26,7 +27,7 @@ void ShowRoom_CarItemBase::Init(Shared<data::CarData> carData, ShowRoomSlotState
     const auto design = ConfigData::GetCarById(carData->Id);
     if (!design) return;
 
-    carLevel->SetText(Format("Lv.{0}", carData->Level));
+    carLevel->SetText(QuorUtils::GetLevelTxt(carData->Level));
     if (!design->Name.IsNullOrEmpty()) carName->SetText(design->Name.Str());
     catagory->SetText(UITextContent::GetI2(Format("ui_main_linfo_type_{0}", static_cast<int>(design->Type))));
     SetQualityBackground();

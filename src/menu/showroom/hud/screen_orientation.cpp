@@ -20,6 +20,11 @@ constexpr float LyingMenuHeight = 1520;
 
 }  // namespace
 
+void ScreenOrientationRectUI::Place(bool isPortrait) const {
+    const auto place = isPortrait ? ElementRectSetPortrait : RectTransformPreset(LandscapeRect);
+    place.ApplyTo(ElementRect);
+}
+
 void ShowRoom_ScreenOrientation::WhenCreated() {
     ChangeScreenOrientationButton->OnClick += Bind(this, &ShowRoom_ScreenOrientation::RotateScreenOrientation);
     ChannelCenter::AddListener(Channels::OnDoneLoadingToShowroom,
@@ -28,8 +33,7 @@ void ShowRoom_ScreenOrientation::WhenCreated() {
 
 void ShowRoom_ScreenOrientation::WhenStarted() {
     originalReferenceResolution = canvasScaler->ReferenceResolution;
-    for (auto& element : ScreenOrientationUIList)
-        element.ElementRectSetPortrait = RectTransformPreset(element.ElementRect);
+    for (auto& element : ScreenOrientationUIList) element.RememberPortrait();
 }
 
 void ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout() {
@@ -52,10 +56,7 @@ void ShowRoom_ScreenOrientation::Hold(bool isPortrait) {
     canvasScaler->SetMatchWidthOrHeight();
     if (const auto menu = Canvas::RootOf(LayerManager::Instance()))
         menu->SetScaling(Vector2(isPortrait ? Canvas::ReferenceHeight : LyingMenuHeight), 1);
-    for (const auto& element : ScreenOrientationUIList) {
-        const auto place = isPortrait ? element.ElementRectSetPortrait : RectTransformPreset(element.LandscapeRect);
-        place.ApplyTo(element.ElementRect);
-    }
+    for (const auto& element : ScreenOrientationUIList) element.Place(isPortrait);
     for (const auto& element : ScreenOrientationGameObjectList)
         element.Object->SetActive(isPortrait ? element.ActivePortrait : element.ActiveLandscape);
 }

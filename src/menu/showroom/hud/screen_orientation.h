@@ -14,6 +14,9 @@ namespace menu {
 struct ScreenOrientationRectUI {
     DESCRIBED(ScreenOrientationRectUI);
 
+    void RememberPortrait() { ElementRectSetPortrait = RectTransformPreset(ElementRect); }
+    void Place(bool isPortrait) const;
+
     Weak<RectTransform> ElementRect;
     Weak<RectTransform> LandscapeRect;  ///< An empty rectangle at the other place.
     RectTransformPreset ElementRectSetPortrait;

@@ -2,6 +2,7 @@
 
 #include "data/display/profile_views.h"
 #include "engine/core/describe.h"
+#include "engine/platform/screen_orientation.h"
 #include "menu/profile/open.h"
 #include "menu/showroom/accessories/accessory_selection.h"
 #include "menu/showroom/open.h"
@@ -23,7 +24,16 @@ List<Shared<AccessoryData>> PartsOf(const CarDetailData& detail) {
 
 }  // namespace
 
-DESCRIBE(ShowRoomCarProfileLayer, METHOD(OnLayerOpen), METHOD(OnLayerClose));
+DESCRIBE(ShowRoomCarProfileLayer, FIELD(ScreenOrientationUIList), METHOD(OnLayerOpen), METHOD(OnLayerClose));
+
+void ShowRoomCarProfileLayer::WhenCreated() {
+    for (auto& element : ScreenOrientationUIList) element.RememberPortrait();
+}
+
+void ShowRoomCarProfileLayer::OnLayerOpen() {
+    for (const auto& element : ScreenOrientationUIList) element.Place(IsPortrait(Screen::Orientation()));
+    ShowStand(true);
+}
 
 void ShowRoomCarProfileLayer::ShowStand(bool isOn) {
     EventManager::ActiveGaraCarContainer.Raise(isOn);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/component.h"
-#include "menu/layer.h"
+#include "menu/showroom/hud/screen_orientation.h"
 
 namespace menu {
 
@@ -11,9 +13,12 @@ public:
     DESCRIBED(ShowRoomCarProfileLayer);
 
 private:
-    void OnLayerOpen() { ShowStand(true); }
+    void WhenCreated() override;
+    void OnLayerOpen();
     void OnLayerClose() { ShowStand(false); }
     static void ShowStand(bool isOn);
+
+    std::vector<ScreenOrientationRectUI> ScreenOrientationUIList;
 };
 
 }  // namespace menu

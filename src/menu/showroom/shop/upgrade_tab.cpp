@@ -18,8 +18,8 @@
 namespace menu {
 
 DESCRIBE(ShowRoomLevelUpgrade::LevelUpgradeInfor, FIELD(Level), FIELD(Slot), FIELD(MaxFloor), FIELD(MaximumDecoration));
-DESCRIBE(ShowRoomLevelUpgrade, FIELD(UpgradeButton), FIELD(_upgradePriceTxt), FIELD(_currentLevelInfor),
-         FIELD(_nextLevelInfor));
+DESCRIBE(ShowRoomLevelUpgrade, FIELD(UpgradeButton), FIELD(_upgradePriceTxt), FIELD(_priceParts),
+         FIELD(_currentLevelInfor), FIELD(_nextLevelInfor));
 DESCRIBE(ShowRoomFloorUpgrade, FIELD(UpgradeButton), FIELD(_upgradePriceTxt));
 DESCRIBE(ShowRoom_UpgradeTab, FIELD(_levelUpgrade), FIELD(_floorUpgrade), FIELD(_refusedSound), FIELD(_upgradeSound));
 
@@ -57,6 +57,7 @@ void ShowRoomLevelUpgrade::SetUpgradeInfor(int level, int ownedFloors) {
     _upgradePriceTxt->SetText(hasNext ? ToText(UpgradePrice, "N0") : maximum);
     _currentLevelInfor.UpdateInfor(prefix + ToText(level + 1), ToText(current->MaxSlot), ToText(ownedFloors),
                                    ToText(current->MaxShowOffTime));
+    for (const auto& part : _priceParts) part->SetActive(hasNext);
     if (!hasNext) return _nextLevelInfor.UpdateInfor(maximum, maximum, maximum, maximum);
 
     const auto next = ConfigData::GetShowRoomLevelConfig(level + 1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "engine/audio/audio_clip.h"
 #include "engine/gui/controls/button.h"
@@ -31,6 +32,7 @@ struct ShowRoomLevelUpgrade {
     Weak<Button> UpgradeButton;
     int UpgradePrice = 0;
     Weak<Text> _upgradePriceTxt;
+    std::vector<Weak<SceneObject>> _priceParts;  ///< What stands beside the price, and goes when there is none.
     LevelUpgradeInfor _currentLevelInfor;
     LevelUpgradeInfor _nextLevelInfor;
 };
