@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/describe.h"
+#include "engine/gui/layout/layout.h"
 #include "net/store/progress/collection.h"
 #include "ui/basics/widget_tools.h"
 
@@ -47,6 +48,7 @@ void GalleryListPanel::LoadData() {
 }
 
 void GalleryListPanel::SetupData(FilterOwn own, FilterTier tier) {
+    Layout::FlushFor(RectTransform::Of(this));  // The cells share the list's width, also on a screen that comes next.
     auto rows = List<Row>::New();
     for (const auto& group : Groups()) {
         if (tier == FilterTier::All || tier == group.Tier) rows.AddRange(RowsOf(group, own));
