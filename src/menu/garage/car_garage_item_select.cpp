@@ -49,7 +49,6 @@ void CarGarageItemSelect::OnSelectCarItemEquipped(Shared<data::CarData> car,
     UpdateAnchorPosition();
     Show(car);
     SetStateButton();
-    GetObject()->SetAsLastSibling();
 }
 
 void CarGarageItemSelect::UpdateAnchorPosition() {

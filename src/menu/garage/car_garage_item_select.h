@@ -16,6 +16,8 @@ public:
 
 private:
     void WhenCreated() override;
+    /// The rows that scroll into sight would otherwise lie over it.
+    void LateInFrame() override { GetObject()->SetAsLastSibling(); }
     void OnEquipCarDone() override;
 
     void OnSelectCarItemEquipped(Shared<data::CarData> car, Shared<DynamicScrollViewPlaceHolder> placeHolder);
