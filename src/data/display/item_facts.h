@@ -3,6 +3,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/combat_queries.h"
+#include "data/display/level_texts.h"
 #include "data/display/names.h"
 
 // What a screen shows of an owned car or accessory.
@@ -33,7 +34,7 @@ inline std::string GetCarQualityTxt(const Shared<CarData>& car) {
     return TUtilitis::GetQualityTxt(car->Quality);
 }
 inline std::string GetCarLevelTxt(const Shared<CarData>& car) {
-    return "Lv." + std::to_string(car->Level);
+    return GetLevelTxt(car->Level);
 }
 
 /// The design's, whatever the owned record says.

@@ -2,6 +2,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/display/level_texts.h"
 #include "data/display/names.h"
 #include "data/rules/cars/accessory_stats.h"
 #include "data/rules/cars/car_stats.h"
@@ -288,7 +289,7 @@ void UpgradeCarLayer::SetupTitle() {
         qualityImg->SetSprite(frame);
     tierTxt->SetText(TUtilitis::GetCategoryTxt(CarConfig->Category, true));
     qualityTxt->SetText(TUtilitis::GetQualityTxt(CarData->Quality));
-    levelTxt->SetText("Lv." + std::to_string(CarData->Level));
+    levelTxt->SetText(QuorUtils::GetLevelTxt(CarData->Level));
     nameTxt->SetText(CarConfig->Name);
     subNameTxt->SetText(EscapeRichText(CarData->SubName));
 }

@@ -1,6 +1,7 @@
 #include "menu/tuning/upgrade_car_panel.h"
 
 #include "common/text/ui_text_content.h"
+#include "data/display/level_texts.h"
 #include "data/records/cars/car_messages.h"
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/combat_power.h"
@@ -28,10 +29,6 @@ namespace {
 
 constexpr float CountSeconds = 0.4f;
 constexpr float RestSeconds = 1.5f;
-
-std::string LevelText(int level) {
-    return "Lv." + std::to_string(level);
-}
 
 /// Absent levels count as `otherwise`.
 int SkillLevel(const Car& design, int carLevel, int otherwise) {
@@ -101,8 +98,8 @@ void UpgradeCarPanel::ShowCurrent(const Shared<CarData>& car, const Car& design,
                    Figure{currentCarAccelerationTxt, stats->Acceleration}, Figure{currentCarDurableTxt, stats->Durable},
                    Figure{currentCarNitroTxt, stats->Nitro}},
         isPlayAnimText);
-    currentCarLevelTxt->SetText(LevelText(car->Level));
-    currentCarCombatSkillLevelTxt->SetText(LevelText(SkillLevel(design, car->Level, 1)));
+    currentCarLevelTxt->SetText(QuorUtils::GetLevelTxt(car->Level));
+    currentCarCombatSkillLevelTxt->SetText(QuorUtils::GetLevelTxt(SkillLevel(design, car->Level, 1)));
     const auto skillIcon = carMainSkillIconSO->GetIconDisplay(design.CombatSkillId).icon;
     for (const auto& image : combatSkillImages) QuorUtils::TrySetSprite(image, skillIcon);
 }
@@ -116,8 +113,8 @@ void UpgradeCarPanel::ShowNext(const Shared<CarData>& car, const Car& design, bo
                            Figure{nextCarAccelerationTxt, stats->Acceleration},
                            Figure{nextCarDurableTxt, stats->Durable}, Figure{nextCarNitroTxt, stats->Nitro}},
                 isPlayAnimText);
-    nextCarLevelTxt->SetText(LevelText(next->Level));
-    nextCarCombatSkillLevelTxt->SetText(LevelText(SkillLevel(design, next->Level, 0)));
+    nextCarLevelTxt->SetText(QuorUtils::GetLevelTxt(next->Level));
+    nextCarCombatSkillLevelTxt->SetText(QuorUtils::GetLevelTxt(SkillLevel(design, next->Level, 0)));
     upgradeCarPriceTxt->SetText(ToText(design.GetPriceUpgradeToLevel(car->Level, next->Level)->Cash, "N0"));
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/workshop_queries.h"
+#include "data/display/level_texts.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
@@ -144,7 +145,7 @@ void WorkShopLayer::SetupWSLevel() {
     _lastWSLevel = workshop->Level;
     levelPercentTxt->SetText(isMax ? UITextContent::GetI2("ui_maximun")
                                    : std::to_string(static_cast<int>(progress * 100)) + "%");
-    wsLevel->SetText("Lv." + std::to_string(workshop->Level));
+    wsLevel->SetText(QuorUtils::GetLevelTxt(workshop->Level));
 }
 
 void WorkShopLayer::OnSelectWSAccessoryItem(Weak<WSAccessoryItem> item) {

@@ -39,7 +39,7 @@ void RaceLobbyItem::Prepare(int mapId, int raceId, Weak<ToggleGroup> group, Acti
 
 void RaceLobbyItem::SetupData(const RacePvPInfo& race, int mapId, Weak<ToggleGroup> group, Action<int> onSelectItem) {
     Prepare(mapId, race.RaceID, group, std::move(onSelectItem));
-    indexText->SetText(fmt::format("Map {}-{}", mapId + 1, race.RaceID + 1));
+    indexText->SetText(fmt::format("{} {}-{}", UITextContent::GetI2("ui_listmap_chapter"), mapId + 1, race.RaceID + 1));
     LoadingHelper::LoadSpriteAsync(racePreview, race.RacePreView.Str(), {}, _latestPicture.Restart());
 
     if (PvPSelection::SelectTab() != PVPSection::Rank) return;

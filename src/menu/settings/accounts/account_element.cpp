@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/device/config.h"
+#include "data/display/level_texts.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "menu/settings/accounts/account_switch.h"
@@ -30,7 +31,7 @@ void AccountElement::SetupData(Shared<UserInfo> data) {
     _data = std::move(data);
     portrait->Show(_data->AvatarId, _data->BorderId, _data->RegionId);
     nickNameTxt->SetText(EscapeRichText(_data->Name.Str()));
-    levelTxt->SetText(fmt::format("Lv. {}", _data->Level));
+    levelTxt->SetText(QuorUtils::GetLevelTxt(_data->Level));
     googleStatTxt->SetText(LinkText(*_data));
 
     const bool isInUse = _data->AccountID == Config::Current().AccountID;

@@ -1,6 +1,7 @@
 #include "race/hud/elements/game_mode_titles.h"
 
 #include "engine/animation/gui_tweens.h"
+#include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/format.h"
@@ -67,7 +68,8 @@ void GameModeTitleMovement::SetUpRulesInstruction() {
     ruleInstructionsField->SetTerm(currentModeplayConfig->InstructionText.Key);
     timerField->SetText(Format("00:{0:00}:{1:00}", seconds / 60, seconds % 60));
     if (GameStatic::Mode() == ModePlay::Elimination)
-        numberOfRoundsField->SetText(Format("Round: {0}/{1}", _currentRound->Value(), _numberOfRounds->Value()));
+        numberOfRoundsField->SetText(
+            Format(Terms::Get("Race/Round"), _currentRound->Value(), _numberOfRounds->Value()));
 }
 
 Routine GameModeTitleMovement::Move(Element element) {
@@ -88,7 +90,7 @@ void GameModeTitleMovement::HideElements() {
 void CheckPointModeTitleMovement::WhenCreated() {
     GameModeTitleMovement::WhenCreated();
     if (const auto config = currentModeplayConfig.As<TimeAttackModeVisualConfigure>())
-        FirstCheckpointField->SetText(config->FirstCheckpointText);
+        FirstCheckpointField->SetTerm(config->FirstCheckpointText.Key);
 }
 
 void GameModeTitleManager::SetTitleReady(ModePlay modePlay) {

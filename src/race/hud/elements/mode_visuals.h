@@ -30,11 +30,11 @@ public:
     Weak<AudioClip> BotAnnouncementSoundEffect;
     Weak<AudioClip> PlayerAnnouncementSoundEffect;
     Weak<AudioClip> WarningSoundEffect;
-    std::string PlayerNameText = "YOU";
-    std::string PlayerTerminatedText = "ARE ELIMINATED!";
-    std::string BotTerminatedText = "IS ELIMINATED!";
-    std::string FailedText = "Mission Failed";
-    std::string CarRemainText = "ALIVE:";
+    TermKey PlayerNameText{"Race/You"};
+    TermKey PlayerTerminatedText{"Race/YouEliminated"};
+    TermKey BotTerminatedText{"Race/Eliminated"};
+    TermKey FailedText{"Race/MissionFailed"};
+    TermKey CarRemainText{"Race/CarsAlive"};
 };
 
 /// Of the checkpoint mode.
@@ -44,9 +44,9 @@ public:
 
     int TimeTriggerAlert = 5;
     Weak<AudioClip> WarningSoundEffect;
-    std::string FirstCheckpointText = "FIRST CHECKPOINT IN:";
-    std::string FailedText = "OUT OF TIME!";
-    std::string SloganText = "TOO SLOW!";
+    TermKey FirstCheckpointText{"Race/FirstCheckpoint"};
+    TermKey FailedText{"Race/OutOfTime"};
+    TermKey SloganText{"Race/TooSlow"};
 };
 
 class TimeTrialModeVisualConfigure : public GameModeVisualConfigure {
@@ -54,9 +54,9 @@ public:
     DESCRIBED(TimeTrialModeVisualConfigure);
 
     int TimeTriggerAlert = 10;
-    std::string TargetTimeText = "Target time:";
-    std::string FailedText = "OUT OF TIME!";
-    std::string SloganText = "TOO SLOW!";
+    TermKey TargetTimeText{"Race/TargetTime"};
+    TermKey FailedText{"Race/OutOfTime"};
+    TermKey SloganText{"Race/TooSlow"};
 };
 
 }  // namespace race

@@ -5,6 +5,7 @@
 
 #include "common/events/channels.h"
 #include "common/time/time_system.h"
+#include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "race/hud/progress/lap_progress_ui.h"
@@ -64,8 +65,8 @@ void EliminationProgressUI::OnStartRace() {
 void EliminationProgressUI::SetRoundNumbers() {
     // The mode ends by counting past its last round.
     numberOfRoundsField->SetText(
-        Format("Round: {0}/{1}", std::min(CurrentRound(), NumberOfRounds()), NumberOfRounds()));
-    carAliveField->SetText(Format("{0} {1}", config->CarRemainText, CarAliveLeft()));
+        Format(Terms::Get("Race/Round"), std::min(CurrentRound(), NumberOfRounds()), NumberOfRounds()));
+    carAliveField->SetText(Format("{0} {1}", config->CarRemainText.Text(), CarAliveLeft()));
 }
 
 void EliminationProgressUI::OnChangeRound() {
@@ -93,7 +94,7 @@ void TimeAttackProgressUI::Setup() {
 }
 
 void TimeAttackProgressUI::SetCheckpointNumbers() {
-    checkpointLeftField->SetText(Format("GATE: {0}/{1}", CurrentRound(), NumberOfRounds()));
+    checkpointLeftField->SetText(Format(Terms::Get("Race/Gate"), CurrentRound(), NumberOfRounds()));
 }
 
 void TimeAttackProgressUI::SetBonusTimeField(bool fromGate) {

@@ -9,6 +9,7 @@
 #include "data/records/race/race_level.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
+#include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "race/hud/elements/element_animations.h"
@@ -45,7 +46,7 @@ void LapUI::SetUpText(int numberOfLaps) {
     if (GameStatic::Mode() == ModePlay::Elimination) return GetObject()->SetActive(false);
 
     const bool isCheckPoint = GameStatic::Mode() == ModePlay::CheckPoint;
-    if (isCheckPoint) _lapNameText->SetText("CHECKPOINT ");
+    if (isCheckPoint) _lapNameText->SetText(Terms::Get("Race/CheckPoint") + " ");
     _currentLapText->SetText("1");
     _totalLapText->SetText(isCheckPoint ? "" : Format("/{0}", std::max(numberOfLaps, 1)));
 }
@@ -67,7 +68,7 @@ void LapProgressUI::Init() {
     playID = RaceLevelUtilities::CurrentRaceSessionID();
 
     requestTimeObj->SetActive(GameStatic::Mode() == ModePlay::TimeTrial);
-    timeRequestClockField->SetText(TimeTrialConfig->TargetTimeText + " " +
+    timeRequestClockField->SetText(TimeTrialConfig->TargetTimeText.Text() + " " +
                                    GameModeUIElementSharedProperties::GetClockHMSFormat(_timer->Value()));
 }
 

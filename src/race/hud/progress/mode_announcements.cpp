@@ -26,7 +26,7 @@ constexpr float BannerFadePerFrame = 0.075f;
 
 void EliminatedAnnouncementItem::AnnounceAEliminatedCar(Weak<BaseCarController> participant) {
     const bool isPlayer = participant->IsPlayerCar;
-    Setup(isPlayer ? config->PlayerNameText : participant->Name(), isPlayer);
+    Setup(isPlayer ? config->PlayerNameText.Text() : participant->Name(), isPlayer);
     AnnouncementAudioSource->PlayOneShot(isPlayer ? config->PlayerAnnouncementSoundEffect
                                                   : config->BotAnnouncementSoundEffect);
 }
@@ -34,8 +34,8 @@ void EliminatedAnnouncementItem::AnnounceAEliminatedCar(Weak<BaseCarController> 
 void EliminatedAnnouncementItem::Setup(const std::string& name, bool isPlayer) {
     _canvasGroup->SetAlpha(1);
     nameTag->SetText(EscapeRichText(name));
-    sloganText->SetText(isPlayer ? config->PlayerTerminatedText : config->BotTerminatedText);
-    missionFailedText->SetText(isPlayer ? config->FailedText : "");
+    sloganText->SetTerm((isPlayer ? config->PlayerTerminatedText : config->BotTerminatedText).Key);
+    missionFailedText->SetText(isPlayer ? config->FailedText.Text() : "");
     darkenLayer->SetEnabled(isPlayer);
     if (CrossNameWhenEliminated)
         Tweens::Fill(crossImage, 1, config->AnnouncementNameMarkDuration).From(0.0f).After(CrossOutDelay);
@@ -75,8 +75,8 @@ void TimeModesAnnouncementItem::WhenCreated() {
     const bool isTimeTrial = GameStatic::Mode() == ModePlay::TimeTrial;
     if (!isTimeTrial && GameStatic::Mode() != ModePlay::CheckPoint) return GetObject()->SetActive(false);
 
-    OutOfTimeField->SetText(isTimeTrial ? TimeTrialConfig->FailedText : CheckPointConfig->FailedText);
-    OoTSloganField->SetText(isTimeTrial ? TimeTrialConfig->SloganText : CheckPointConfig->SloganText);
+    OutOfTimeField->SetTerm((isTimeTrial ? TimeTrialConfig->FailedText : CheckPointConfig->FailedText).Key);
+    OoTSloganField->SetTerm((isTimeTrial ? TimeTrialConfig->SloganText : CheckPointConfig->SloganText).Key);
     if (const auto board = GameManagerBlackboard::GetLeaderBoard())
         board->RanOutOfTime += Bind(this, &TimeModesAnnouncementItem::OnCarRunOutOfTime);
 }

@@ -1,6 +1,7 @@
 #include "menu/shared/items/abilities/popup_combat_item_info_skill.h"
 
 #include "data/config/combat_queries.h"
+#include "data/display/level_texts.h"
 #include "engine/core/describe.h"
 #include "ui/setters/safe_setters.h"
 
@@ -47,7 +48,7 @@ void PopupCombatItemInfoSkill::OnShowSkillInfo() {
     const auto page = PageOfCombatItem(_currentCombatItemInfo->Id, _currentPreviewLevel);
     prePreviewButton->SetInteractable(_currentPreviewLevel > 1);
     nextPreviewButton->SetInteractable(_currentPreviewLevel < _currentCombatItemInfo->UpgradeInfos.Count());
-    _currentSkillLevelTxt->SetText("Lv." + std::to_string(_currentPreviewLevel));
+    _currentSkillLevelTxt->SetText(QuorUtils::GetLevelTxt(_currentPreviewLevel));
     skillNameTxt->SetText(page.Name);
     skillDescriptionTxt->SetText(page.Description);
     ShowEffects(_skillEffectTxtHolder, page);

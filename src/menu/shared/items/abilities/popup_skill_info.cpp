@@ -1,6 +1,7 @@
 #include "menu/shared/items/abilities/popup_skill_info.h"
 
 #include "data/config/car_queries.h"
+#include "data/display/level_texts.h"
 #include "engine/core/describe.h"
 #include "ui/layers/open_layer.h"
 #include "ui/setters/safe_setters.h"
@@ -99,9 +100,11 @@ void PopupSkillInfo::OnShowSkillInfo() {
 }
 
 void PopupSkillInfo::ShowSkillEffectInfo(const AbilityPage& page) {
-    const std::string prefix = ViewType == SkillTypeView::CarSkill ? "Lv." : "";
-    currentSkillLevelTxt->SetText(prefix + std::to_string(_currentSkillLevel));
-    previewLevelTxt->SetText(prefix + std::to_string(_currentPreviewLevel));
+    const auto levelText = [&](int level) {
+        return ViewType == SkillTypeView::CarSkill ? QuorUtils::GetLevelTxt(level) : std::to_string(level);
+    };
+    currentSkillLevelTxt->SetText(levelText(_currentSkillLevel));
+    previewLevelTxt->SetText(levelText(_currentPreviewLevel));
     skillNameTxt->SetText(page.Name);
     skillDescriptionTxt->SetText(page.Description);
     ShowEffects(skillEffectTxtHolder, page);

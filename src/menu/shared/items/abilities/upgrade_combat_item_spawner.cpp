@@ -1,6 +1,7 @@
 #include "menu/shared/items/abilities/upgrade_combat_item_spawner.h"
 
 #include "data/config/car_queries.h"
+#include "data/display/level_texts.h"
 #include "data/rules/cars/car_stats.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
@@ -52,7 +53,7 @@ Task<> UpgradeCombatItemSpawner::SetupCarSkill(Shared<CarData> carData, Accessor
 void UpgradeCombatItemSpawner::Show(const List<Shared<CombatItemLevel>>& levels,
                                     const List<Shared<CombatItemLevel>>& changed) {
     QuorUtils::TrySetSprite(carMainSkillImg, carMainSkillIconSO->GetIconDisplay(_carInfo->CombatSkillId).icon);
-    carMainSkillLevelTxt->SetText("Lv." + std::to_string(_carData->Level));
+    carMainSkillLevelTxt->SetText(QuorUtils::GetLevelTxt(_carData->Level));
     carMainSkillLevelTxt->SetColor(Colors::White);
 
     _combatItemElementHolder.BeginSetup();

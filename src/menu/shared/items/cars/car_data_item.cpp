@@ -2,6 +2,7 @@
 
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
+#include "data/display/level_texts.h"
 #include "data/display/names.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
@@ -21,7 +22,7 @@ void CarDataItem::SetupData(Shared<data::CarData> carData) {
     CarData = std::move(carData);
     CarInfo = design;
     SetupIcon();
-    carLevelTxt->SetText("Lv." + std::to_string(CarData->Level));
+    carLevelTxt->SetText(QuorUtils::GetLevelTxt(CarData->Level));
     carName->SetText(CarInfo->Name.Str());
     carTypeTxt->SetText(TUtilitis::GetCarTypeTxt(CarInfo->Type));
     QuorUtils::TrySetSprite(carBgImage, carQualityDisplaySO->GetQualityDisplay(CarData->Quality).backGround);

@@ -1,6 +1,7 @@
 #include "menu/shared/items/cars/car_detail.h"
 
 #include "common/text/ui_text_content.h"
+#include "data/display/level_texts.h"
 #include "data/rules/cars/accessory_stats.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
@@ -37,7 +38,7 @@ void FragmentBar::Show(int owned, int needed) {
 
 void CarDetail_AccessorySlot::SetupNullItemData(data::AccessoryType accessoryType, int levelUnlock) {
     _accessoryType = accessoryType;
-    _levelUnlockText->SetText("Car Lv." + std::to_string(levelUnlock));
+    _levelUnlockText->SetText(QuorUtils::GetCarLevelLockTxt(levelUnlock));
     const auto icon = _accessoryIconDefaultSO->GetAccessoryIconDefaultByType(accessoryType).Sprite;
     for (const auto& image : _accessoryIcons) image->SetSprite(icon);
 }

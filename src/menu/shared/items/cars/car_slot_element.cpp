@@ -2,6 +2,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/display/level_texts.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "engine/core/describe.h"
 #include "menu/shared/items/garage_tracking.h"
@@ -73,7 +74,7 @@ void CarSlotElement::SetupLayout(bool enablePlusSlot) {
     const auto icon = accessoryIconDefaultSO->GetAccessoryIconDefaultByType(Data.Type).Sprite;
     QuorUtils::TrySetSprite(iconDefaultImg, icon);
     QuorUtils::TrySetSprite(iconDefaultImg2, icon);
-    levelCarLock->SetText("Car Lv." + std::to_string(CarConfig->GetLevelUnlockSlot(Data.Type)));
+    levelCarLock->SetText(QuorUtils::GetCarLevelLockTxt(CarConfig->GetLevelUnlockSlot(Data.Type)));
 }
 
 Shared<data::Accessory> CarSlotElement::Accessory() const {
