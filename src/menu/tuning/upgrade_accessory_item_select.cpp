@@ -41,8 +41,16 @@ void UpgradeAccessoryItemSelect::FollowTutorials() {
         Bind(this, &UpgradeAccessoryItemSelect::OnShowUpgradeSelectItemTutorial);
     EventManager::OnShowWSUpgradeSelectItemTutorial +=
         Bind(this, &UpgradeAccessoryItemSelect::OnShowWSUpgradeSelectItemTutorial);
-    EventManager::OnShowAccessorySkillTutorial += Bind(this, [this](bool isOn) { canvas->SetOverridesSorting(isOn); });
-    EventManager::OnSkipGarageTutorialDone += Bind(this, [this] { _isInGaraTutorial = false; });
+    // Lifted above the dim to be looked at; a tap there goes to the tutorial.
+    const auto explain = [this](bool isOn) {
+        canvas->SetOverridesSorting(isOn);
+        Find<CanvasGroup>()->SetBlocksTouches(!isOn);
+    };
+    EventManager::OnShowAccessorySkillTutorial += Bind(this, explain);
+    EventManager::OnSkipGarageTutorialDone += Bind(this, [=, this] {
+        _isInGaraTutorial = false;
+        explain(false);
+    });
 }
 
 void UpgradeAccessoryItemSelect::EachFrame() {
