@@ -3,6 +3,7 @@
 #include "engine/core/application.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/core/global.h"
 #include "engine/gui/controls/button.h"
 #include "engine/platform/input.h"
 #include "services/cache/game_cache.h"
@@ -17,13 +18,32 @@ namespace ui {
 DESCRIBE(HandleAndroidBack, FIELD(layerCampaign), FIELD(_layerCantEscapes), FIELD(ClickBack).Optional());
 DESCRIBE(EscEscape, FIELD(IsHideStack), FIELD(LayerType), FIELD(OnExit), FIELD(OnEscape));
 DESCRIBE(BackKeyButton, FIELD(LayerType));
+DESCRIBE(BackKeyHides);
 
 namespace {
 
+/// When a `BackKeyHides` was last in view.
+struct BoxInView {
+    int Frame = -2;
+};
+
+/// Also in the frame in which the key has closed it.
+bool IsKeyTakenByBox() {
+    return Time::FrameCount() - Global<BoxInView>().Frame <= 1;
+}
+
+/// Nothing lies over the screen that the box is in.
+bool IsBoxOnTop(const BackKeyHides& box) {
+    const auto manager = LayerManager::Instance();
+    const auto screen = box.FindInParents<LayerBase>();
+    return manager && screen && !manager->HasChangedThisFrame() &&
+           manager->GetLastStackLayerType().Any([&](LayerType type) { return manager->GetLayer(type) == screen; });
+}
+
 bool MayLeave(LayerType layer) {
     const auto manager = LayerManager::Instance();
-    return manager && !manager->HasChangedThisFrame() && !GameCache::Current().DeactiveOnAndroidBack &&
-           manager->GetLastStackLayerType().Contains(layer);
+    return manager && !IsKeyTakenByBox() && !manager->HasChangedThisFrame() &&
+           !GameCache::Current().DeactiveOnAndroidBack && manager->GetLastStackLayerType().Contains(layer);
 }
 
 }  // namespace
@@ -40,7 +60,7 @@ void HandleAndroidBack::EachFrame() {
 void HandleAndroidBack::OnAndroidBack() {
     const auto& cache = GameCache::Current();
     const bool isLeadByTutorial = GarageTutorialData::Current().IsInTutorial || cache.IsInMainMenuTutorial;
-    if (!LayerManager::Instance() || isLeadByTutorial || cache.DeactiveOnAndroidBack) return;
+    if (!LayerManager::Instance() || isLeadByTutorial || cache.DeactiveOnAndroidBack || IsKeyTakenByBox()) return;
 
     const auto top = LayerManager::Instance()->GetLastStackLayerType();
     if (top.Any([this](LayerType type) { return _layerCantEscapes.Contains(type); })) return;
@@ -79,6 +99,14 @@ void EscEscape::CloseOwnLayer() {
 
 void BackKeyButton::LateInFrame() {
     if (Input::BackWasPressed() && MayLeave(LayerType)) Find<Button>()->Click();
+}
+
+void BackKeyHides::EachFrame() {
+    if (IsBoxOnTop(*this)) Global<BoxInView>().Frame = Time::FrameCount();
+}
+
+void BackKeyHides::LateInFrame() {
+    if (Input::BackWasPressed() && IsBoxOnTop(*this)) GetObject()->SetActive(false);
 }
 
 }  // namespace ui

@@ -51,4 +51,14 @@ private:
     void LateInFrame() override;
 };
 
+/// On a box within a screen: while it is in view, the back key hides its object and does nothing else.
+class BackKeyHides : public Component {
+public:
+    DESCRIBED(BackKeyHides);
+
+private:
+    void EachFrame() override;
+    void LateInFrame() override;
+};
+
 }  // namespace ui

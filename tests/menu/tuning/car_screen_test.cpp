@@ -63,6 +63,15 @@ TEST_F(CarScreen, APartThatTheOpenerNamesShowsItsLoadBeforeItIsOn) {
     EXPECT_TRUE(Shows("10/95"));
 }
 
+TEST_F(CarScreen, TheBackKeyClosesTheNameBoxBeforeTheScreen) {
+    Open();
+    Tap("EditBtn");
+    RunSeconds(1);
+    ASSERT_TRUE(CanPress("ConfirmBtn"));
+    PressBack();
+    EXPECT_TRUE(CanPress("EditBtn"));
+}
+
 TEST_F(CarScreen, WithoutTheCashTheCarStaysAsItIsAndTheButtonWorksAgain) {
     Open();
     Tap("UpgradeCarButton");
