@@ -2,6 +2,11 @@
 // because the graphics driver's memory stays once it is loaded.
 
 #include <algorithm>
+#include <ctime>
+#include <functional>
+#include <map>
+#include <sstream>
+#include <utility>
 
 #include <benchmark/benchmark.h>
 
@@ -10,14 +15,20 @@
 #include "data/config/campaign_queries.h"
 #include "data/records/race/race_level.h"
 #include "engine/audio/sound_output.h"
+#include "engine/core/frame_system.h"
+#include "engine/core/global.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
 #include "race/session/game_play_manager.h"
+#include "tests/driver/account.h"
 #include "tests/driver/frame_costs.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/race_series.h"
+#include "tests/driver/screens.h"
+#include "tests/driver/script.h"
 #include "tests/driver/scripted_player.h"
 #include "tests/support/allocation_counter.h"
+#include "ui/layers/layer_manager.h"
 
 namespace driver {
 namespace {
@@ -149,12 +160,22 @@ void DrawCalls(benchmark::State& state) {
 }
 BENCHMARK(DrawCalls)->ArgName("map")->DenseRange(0, LastMap)->Iterations(StagesOfMap)->Unit(benchmark::kSecond);
 
-/// All six circuits, by way of the menu, in one run of the game, with sound. An iteration is one round of them. Half a
-/// minute of each race is played, and every tenth frame is drawn when `drawn` is set.
-void EveryCircuitInTurn(benchmark::State& state) {
+/// By way of the menu, with sound. Half a minute of each race is played, and every tenth frame is drawn if wanted.
+void RaceOnEveryCircuit(Driver& game, bool isDrawn) {
     constexpr int circuits = 6;
     constexpr int framesOfRace = MinuteOfFrames / 2;
-    const bool isDrawn = state.range();
+    for (int map = 0; map < circuits; ++map) {
+        EnterRaceFromMenu(game, map, StandardStage);
+        for (int frame = 0; frame < framesOfRace; ++frame) {
+            Graphics::SetDrawsWithoutWindow(isDrawn && frame % 10 == 0);
+            RunFrameWithSound(game);
+        }
+        ReturnToMenu(game);
+    }
+}
+
+/// All six circuits in one run of the game. An iteration is one round of them.
+void EveryCircuitInTurn(benchmark::State& state) {
     FreshGame fresh;
     SoundOutput::OpenLoopback();
     LaunchIntoRace(fresh.Game);
@@ -162,14 +183,7 @@ void EveryCircuitInTurn(benchmark::State& state) {
 
     std::vector<double> heap;
     for (auto _ : state) {
-        for (int map = 0; map < circuits; ++map) {
-            EnterRaceFromMenu(fresh.Game, map, StandardStage);
-            for (int frame = 0; frame < framesOfRace; ++frame) {
-                Graphics::SetDrawsWithoutWindow(isDrawn && frame % 10 == 0);
-                RunFrameWithSound(fresh.Game);
-            }
-            ReturnToMenu(fresh.Game);
-        }
+        RaceOnEveryCircuit(fresh.Game, state.range());
         heap.push_back(Census::Take().HeapMegabytes);
     }
     state.counters["peak MB"] = PeakMegabytes();
@@ -177,6 +191,63 @@ void EveryCircuitInTurn(benchmark::State& state) {
     state.counters["after the last"] = heap.back();
 }
 BENCHMARK(EveryCircuitInTurn)->ArgName("drawn")->DenseRange(0, 1)->Iterations(2)->Unit(benchmark::kSecond);
+
+/// The longest frame of late, by the processor time of the main thread, which other programs do not change.
+class LongestFrame : public FrameSystem {
+public:
+    LongestFrame() : FrameSystem({FramePhase::Window}) {}
+
+    double TakeMilliseconds() { return 1000 * std::exchange(_longest, 0); }
+
+private:
+    void Run(FramePhase) override {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        const double now = static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+        if (_last > 0) _longest = std::max(_longest, now - _last);
+        _last = now;
+    }
+
+    double _last = 0;
+    double _longest = 0;
+};
+
+/// Opens each screen of the menus for the first time, and then races on every circuit, drawn and with sound. The label
+/// has the screens that held up a frame.
+void EveryScreenAndCircuit(benchmark::State& state) {
+    constexpr double mostMilliseconds = 50;
+    FreshGame fresh;
+    SoundOutput::OpenLoopback();
+    BeginWithAccount(
+        fresh.Game,
+        {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    LaunchIntoMenu(fresh.Game);
+
+    std::multimap<double, std::string, std::greater<>> stalls;
+    for (auto _ : state) {
+        Graphics::SetDrawsWithoutWindow(true);
+        fresh.Game.RunSeconds(2);
+        for (const auto& name : NamesOfScreens()) {
+            Global<LongestFrame>().TakeMilliseconds();
+            std::istringstream script("open " + name + "\n");
+            RunScript(fresh.Game, script, name);
+            const double longest = Global<LongestFrame>().TakeMilliseconds();
+            stalls.emplace(longest, name);
+            LayerManager::Instance()->HideAllLayer(false);
+            fresh.Game.RunSeconds(1);
+        }
+        state.counters["peak MB of the screens"] = PeakMegabytes();
+        RaceOnEveryCircuit(fresh.Game, true);
+    }
+    std::string label;
+    for (const auto& [milliseconds, name] : stalls) {
+        if (milliseconds > mostMilliseconds) label += fmt::format("{} {:.0f} ms, ", name, milliseconds);
+    }
+    state.SetLabel(label);
+    state.counters["longest frame of the screens, ms"] = stalls.begin()->first;
+    state.counters["peak MB"] = PeakMegabytes();
+}
+BENCHMARK(EveryScreenAndCircuit)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace driver

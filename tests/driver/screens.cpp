@@ -60,6 +60,15 @@ ScreenSet::ScreenSet(std::initializer_list<ScreenOpener> screens) {
     AllScreens().insert(AllScreens().end(), screens);
 }
 
+std::vector<std::string> NamesOfScreens() {
+    std::vector<std::string> names;
+    for (const auto type : EnumValues<LayerType>()) {
+        const auto name = EnumName(type);
+        if (FindScreen(name)) names.push_back(name);
+    }
+    return names;
+}
+
 std::string ScreensReport::ToJson() const {
     return Json(Json::Members{{"shown", ListOf(Shown)}, {"missing", ListOf(Missing)}, {"errors", ListOf(Errors)}})
         .ToString();

@@ -24,6 +24,9 @@ public:
     ScreenSet(std::initializer_list<ScreenOpener> screens);
 };
 
+/// The layer types of all of them, in their order.
+std::vector<std::string> NamesOfScreens();
+
 struct ScreensReport {
     /// On one line.
     std::string ToJson() const;

@@ -4,6 +4,7 @@
 #include <deque>
 #include <fstream>
 #include <map>
+#include <memory>
 #include <set>
 #include <tuple>
 
@@ -119,7 +120,8 @@ private:
         const std::size_t firstOfThisLoad = _unsettled.size();
         ++_depth;
         try {
-            ContentEntry entry = TakeEntry(mounted);
+            const bool isInWhole = loader.TakesPartsFromWhole && !part.empty();
+            ContentEntry entry = isInWhole ? ContentEntry{.Key = mounted.Item->Key} : TakeEntry(mounted);
             const LoadedContent loaded = loader.Load(entry, part);
             cached = loaded.Result;
             if (cached && cached->Name().empty()) cached->SetName(std::string(part.empty() ? mounted.Item->Key : part));
@@ -163,8 +165,10 @@ ContentStore& TheContent() {
 
 Task<> ContentStore::ReadOnWorker(MountedItem mounted) {
     try {
-        auto entry = co_await RunOnWorker([mounted] { return mounted.Source->Read(*mounted.Item); });
-        TheContent()._readAhead.insert_or_assign(mounted.Item, std::move(entry));
+        // A task keeps its result, and an entry can take megabytes.
+        const auto entry = co_await RunOnWorker(
+            [mounted] { return std::make_shared<ContentEntry>(mounted.Source->Read(*mounted.Item)); });
+        TheContent()._readAhead.insert_or_assign(mounted.Item, std::move(*entry));
     } catch (const Error&) {
         // The load itself reads it again, and says what is wrong.
     }

@@ -30,6 +30,9 @@ struct ContentLoader {
     LoadedContent (*Load)(ContentEntry& entry, std::string_view part) = nullptr;
     /// Whether the loader is asked for parts. It need not be for an entry whose own key is `key[name]`.
     bool HasParts = false;
+    /// Whether it takes the parts out of the whole, which it loads by the key. A part's `entry` then has nothing but
+    /// that.
+    bool TakesPartsFromWhole = false;
 };
 
 /// A step at the end of every asynchronous load, for what another thread can do before anything is shown.

@@ -1,5 +1,7 @@
 #include "engine/render/encoded_texture.h"
 
+#include <memory>
+
 #include "engine/content/content_loader.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
@@ -15,6 +17,9 @@ namespace {
 
 /// A picture that was decoded ahead and has not been drawn for so many frames is not kept any longer.
 constexpr int FramesToKeep = 120;
+
+/// A picture with fewer pixels is decoded within a frame.
+constexpr int LargePicture = 400 * 400;
 
 struct TexturesToDecode {
     std::vector<Weak<EncodedTexture>> New;
@@ -32,6 +37,12 @@ Weak<EncodedTexture> EncodedTexture::Create(PictureSize size, std::function<File
 Picture EncodedTexture::TakePicture() {
     auto ahead = std::exchange(_ahead, {});
     return ahead.Width() > 0 ? std::move(ahead) : Decode();
+}
+
+bool EncodedTexture::DecodesLater() {
+    if (_ahead.Width() > 0 || _hasFailed || _size.Width * _size.Height < LargePicture) return false;
+    if (!_isDecoding) DecodeOnWorker();
+    return true;
 }
 
 Task<> EncodedTexture::DecodeNew() {
@@ -52,14 +63,18 @@ Task<> EncodedTexture::DecodeNew() {
 }
 
 Task<> EncodedTexture::DecodeOnWorker() {
+    _isDecoding = true;
     try {
-        auto picture = co_await RunOnWorker([file = _read()] { return Picture::Decode(file); });
-        _ahead = std::move(picture);
+        // A task keeps its result, and this one can be large.
+        const auto picture =
+            co_await RunOnWorker([file = _read()] { return std::make_shared<Picture>(Picture::Decode(file)); });
+        _ahead = std::move(*picture);
         _aheadSince = Time::FrameCount();
         Global<TexturesToDecode>().Ahead.emplace_back(this);
     } catch (const Error&) {
-        // Whoever draws it decodes it again, and says what is wrong.
+        _hasFailed = true;  // Whoever draws it decodes it again, and says what is wrong.
     }
+    _isDecoding = false;
 }
 
 }  // namespace engine

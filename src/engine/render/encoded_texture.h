@@ -28,6 +28,8 @@ public:
     Picture Decode() const { return Picture::Decode(_read()); }
     /// What a worker has decoded ahead, or else the file's picture now.
     Picture TakePicture();
+    /// Whether it would hold up the frame to take the picture now. If so, a worker is at it.
+    bool DecodesLater();
 
     /// Lets workers decode those that have been created since the last call, if anything draws.
     static Task<> DecodeNew();
@@ -39,6 +41,8 @@ private:
     std::function<File()> _read;
     Picture _ahead;  ///< Until it is drawn.
     int _aheadSince = 0;
+    bool _isDecoding = false;
+    bool _hasFailed = false;
 };
 
 }  // namespace engine

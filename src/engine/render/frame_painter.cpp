@@ -87,8 +87,9 @@ FramePainter* FramePainter::Start() {
     return GlDevice::Start() ? &Global<FramePainter>() : nullptr;
 }
 
-DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth) {
+DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bool isLive) {
     Prepare();
+    _device.IsLive = isLive;
     _device.Statistics = {};
     for (const auto& camera : _textureCameras) PaintIntoTexture(*camera);
     for (auto index = PaintScaledCameras(screen, smooth); index < _screenCameras.size(); ++index) {
@@ -105,10 +106,12 @@ const GlTarget& FramePainter::OffscreenTarget() {
 
 void FramePainter::PaintNow(Camera& camera) {
     Prepare();
+    _device.IsLive = false;
     PaintIntoTexture(camera);
 }
 
 void FramePainter::PaintMesh(RenderTexture& target, Mesh& mesh, const Material& material) {
+    _device.IsLive = false;
     const GlSurface& surface = GlTexture::SurfaceOf(target);
     PaintFlat(surface.Canvas(), mesh, material);
     surface.Resolve();
@@ -131,6 +134,7 @@ void FramePainter::DropIdleCopies() {
         GlTexture::DropBefore(_device.Frame - SweepDelay);
         GlMesh::DropBefore(_device.Frame - SweepDelay);
     }
+    if (_device.Frame % SweepDelay == 0) GlTexture::DropMostBefore(_device.Frame - SweepDelay);
 }
 
 void FramePainter::Prepare() {

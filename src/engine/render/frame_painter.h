@@ -16,8 +16,8 @@ public:
     /// Starts the graphics device. Null where nothing can draw.
     static FramePainter* Start();
 
-    /// Draws every enabled camera and then the overlays. `smooth` asks for smooth edges.
-    DrawStatistics PaintScreen(const GlTarget& screen, bool smooth);
+    /// Draws every enabled camera and then the overlays. `smooth` asks for smooth edges; see `GlDevice` for `isLive`.
+    DrawStatistics PaintScreen(const GlTarget& screen, bool smooth, bool isLive);
     /// A target of the screen's size that is not the window.
     const GlTarget& OffscreenTarget();
 

@@ -46,10 +46,10 @@ private:
         // Several samples a pixel would cost a software rasteriser its frame rate.
         const bool smooth = Quality == BestQuality && !Graphics::IsSoftware();
         if (Window::IsShown()) {
-            Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth);
+            Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth, true);
             Window::Present();
         } else {
-            Statistics = painter.PaintScreen(painter.OffscreenTarget(), smooth);
+            Statistics = painter.PaintScreen(painter.OffscreenTarget(), smooth, true);
             glFinish();
         }
         ++DrawnFrames;
@@ -87,7 +87,7 @@ Picture Graphics::Screenshot() {
     if (!painter) throw InvalidOperationError("There is no graphics device to take a screenshot with");
 
     const GlTarget& target = painter->OffscreenTarget();
-    Drawing().Statistics = painter->PaintScreen(target, QualityLevel() == BestQuality);
+    Drawing().Statistics = painter->PaintScreen(target, QualityLevel() == BestQuality, false);
 
     Picture picture = target.Read();
     const auto bytes = picture.Data();

@@ -76,8 +76,18 @@ DirectionalPoint RacePath::GetDirectionalPointAtDistance(float distance) const {
 }
 
 TimeOnPathData RacePath::CalculateClosestPointOnPathData(Vector3 worldPoint) const {
-    // A thousand segments take a few microseconds: less than it would cost to hand them to workers.
-    return RacePathExtension::CalculateClosestPointOnPathData(*this, worldPoint, 0, SegmentCount());
+    constexpr float roundingError = 0.01f;
+    ClosestPointData best;
+    for (int segment = 0; segment < SegmentCount();) {
+        RacePathExtension::CheckSegment(segment, worldPoint, *this, best);
+
+        // However the path turns, it takes that much of it to come closer than the best.
+        const float detour = Distance(worldPoint, GetPoint(segment)) - std::sqrt(best.minSqrDst) - roundingError;
+        const float nextChance = GetDistance(segment) + detour;
+        while (++segment < SegmentCount() && GetDistance(segment + 1) < nextChance) {
+        }
+    }
+    return RacePathExtension::TimeOnPathData(*this, best);
 }
 
 Vector3 RacePath::GetClosestPointOnPath(Vector3 worldPoint) const {

@@ -39,6 +39,7 @@ public:
     DrawStatistics Statistics;
     int Frame = 0;  ///< Counts the pictures of the screen.
     bool IsDryRun = false;
+    bool IsLive = false;  ///< A live picture does not wait for large textures, which show some frames later.
 
 private:
     friend class GlResource;

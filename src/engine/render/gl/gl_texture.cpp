@@ -1,6 +1,8 @@
 #include "engine/render/gl/gl_texture.h"
 
 #include <algorithm>
+#include <functional>
+#include <vector>
 
 #include "engine/core/global.h"
 #include "engine/render/encoded_texture.h"
@@ -9,6 +11,9 @@
 namespace engine {
 
 namespace {
+
+/// A menu has hundreds of megabytes of pictures, of which a screen shows a few.
+constexpr std::size_t MostIdleBytes = 32 << 20;
 
 GLenum ChannelsOf(PixelFormat format) {
     return format == PixelFormat::Rgba ? GL_RGBA : GL_RED;
@@ -39,6 +44,21 @@ void GlTexture::DropBefore(int frame) {
     Global<DeviceCopies<Texture>>().DropBefore(frame, &Texture::_gpu);
 }
 
+void GlTexture::DropMostBefore(int frame) {
+    auto& holders = Global<DeviceCopies<Texture>>().Holders;
+    const auto isDropped = [](Weak<Texture> texture) { return !texture || !texture->_gpu; };
+    const auto copyOf = [](Weak<Texture> texture) -> GlTexture& { return static_cast<GlTexture&>(*texture->_gpu); };
+    std::erase_if(holders, isDropped);
+    std::ranges::sort(holders, std::greater(), [=](Weak<Texture> texture) { return copyOf(texture).LastFrame; });
+    std::size_t idleBytes = 0;
+    for (const auto& texture : holders) {
+        if (copyOf(texture).LastFrame >= frame) continue;
+        idleBytes += copyOf(texture).Bytes();
+        if (idleBytes > MostIdleBytes) texture->_gpu.reset();
+    }
+    std::erase_if(holders, isDropped);
+}
+
 GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
     auto& surface = In<GlTexture>(texture._gpu)._surface;
     if (surface && !texture._pendingClear) return *surface;
@@ -63,6 +83,8 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
 void GlTexture::Upload(Texture& texture) {
     auto* const encoded = dynamic_cast<EncodedTexture*>(&texture);
     const bool needsDecoding = encoded && _width < 0;
+    if (needsDecoding && GlDevice::Running()->IsLive && encoded->DecodesLater()) return ShowNothingYet();
+
     if (needsDecoding) Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
     const Picture decoded = needsDecoding ? encoded->TakePicture() : Picture();
     const Picture& pixels = encoded ? decoded : texture._pixels;
@@ -97,6 +119,18 @@ void GlTexture::Allocate(const Picture& pixels) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, rgba ? GL_GREEN : GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, rgba ? GL_BLUE : GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, rgba ? GL_ALPHA : GL_RED);
+}
+
+void GlTexture::ShowNothingYet() {
+    const Picture clear(1, 1);
+    Allocate(clear);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, clear.Data().data());
+    _width = -1;
+}
+
+std::size_t GlTexture::Bytes() const {
+    const std::size_t bytes = static_cast<std::size_t>(_width) * _height * (_format == PixelFormat::Rgba ? 4 : 1);
+    return _hasMipmaps ? bytes * 4 / 3 : bytes;
 }
 
 void GlTexture::SetSampling(TextureFilter filter, TextureWrap wrap) {

@@ -17,12 +17,16 @@ public:
     static void Bind(Texture& texture);
     /// Frees what the device keeps of content's textures that it last drew before that frame.
     static void DropBefore(int frame);
+    /// Of those that it last drew before that frame, keeps the latest few megabytes and frees the others.
+    static void DropMostBefore(int frame);
     /// Where to draw into it, with any clearing that was asked for done. The framebuffer stays bound as it was.
     static GlSurface& SurfaceOf(RenderTexture& texture);
 
 private:
     void Upload(Texture& texture);
     void Allocate(const Picture& pixels);
+    void ShowNothingYet();
+    std::size_t Bytes() const;
     void SetSampling(TextureFilter filter, TextureWrap wrap);
 
     GLuint _name = 0;

@@ -100,7 +100,7 @@ LoadedContent LoadModelMesh(ContentEntry& entry, std::string_view part) {
     if (shape == shapes.end()) return {};
 
     auto& mesh = model->Meshes[shape - shapes.begin()];
-    if (!mesh) mesh = CreateModelMesh(entry.Key, ModelData::FromGltf(entry.Payload), shape - shapes.begin());
+    if (!mesh) mesh = CreateModelMesh(entry.Key, ReadModelAgain(entry.Key), shape - shapes.begin());
     return {mesh};
 }
 
@@ -122,8 +122,9 @@ LoadedContent LoadModelMaterial(ContentEntry& entry, std::string_view part) {
 }
 
 const LoaderRegistration parsedModelLoader({EntryKind::Model, &ParsedModel::DescribedClass, LoadParsedModel});
-const LoaderRegistration modelMeshLoader({EntryKind::Model, &Mesh::DescribedClass, LoadModelMesh, true});
-const LoaderRegistration modelMaterialLoader({EntryKind::Model, &Material::DescribedClass, LoadModelMaterial, true});
+const LoaderRegistration modelMeshLoader({EntryKind::Model, &Mesh::DescribedClass, LoadModelMesh, true, true});
+const LoaderRegistration modelMaterialLoader({EntryKind::Model, &Material::DescribedClass, LoadModelMaterial, true,
+                                              true});
 
 }  // namespace
 }  // namespace engine
