@@ -1,0 +1,27 @@
+# The package for players. The game finds its content beside the folder of its program, also through a link.
+set(folder lib/tessaloon)
+install(TARGETS tessaloon DESTINATION ${folder}/bin)
+install(CODE "
+    file(STRINGS \"${CMAKE_BINARY_DIR}/content/packs.txt\" files)
+    list(APPEND files packs.txt)
+    list(TRANSFORM files PREPEND \"${CMAKE_BINARY_DIR}/content/\")
+    file(INSTALL \${files} DESTINATION \"\${CMAKE_INSTALL_PREFIX}/${folder}/content\"
+        PERMISSIONS OWNER_READ OWNER_WRITE GROUP_READ WORLD_READ)
+    file(MAKE_DIRECTORY \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/games\")
+    file(CREATE_LINK ../${folder}/bin/tessaloon \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/games/tessaloon\" SYMBOLIC)
+    execute_process(COMMAND ${CMAKE_SOURCE_DIR}/packaging/notices.sh OUTPUT_FILE ${CMAKE_BINARY_DIR}/copyright
+        COMMAND_ERROR_IS_FATAL ANY)")
+install(FILES ${CMAKE_BINARY_DIR}/copyright DESTINATION share/doc/tessaloon)
+install(FILES packaging/tessaloon.desktop DESTINATION share/applications)
+install(FILES packaging/tessaloon.svg DESTINATION share/icons/hicolor/scalable/apps)
+
+set(CPACK_GENERATOR DEB)
+set(CPACK_PACKAGE_CONTACT "The Tessaloon developers")
+set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "car combat-racing game")
+set(CPACK_PACKAGE_DESCRIPTION "Race on six circuits with rockets, mines, shields and nitro, and win, tune and paint your cars.")
+set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
+set(CPACK_STRIP_FILES ON)
+set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
+set(CPACK_DEBIAN_PACKAGE_SECTION games)
+set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
+include(CPack)
