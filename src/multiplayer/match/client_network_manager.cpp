@@ -30,9 +30,7 @@ namespace {
 
 constexpr float SceneLoadingPatienceSeconds = 20;
 constexpr float FirstWatchSeconds = 2;
-constexpr float SecondsBetweenLooks = 0.2f;
-constexpr double SameMomentSeconds = 0.05;
-constexpr int AllowedSilentLooks = 5;
+constexpr float SecondsBetweenLooks = SilenceWatch::SecondsBetweenLooks;
 constexpr int AllowedHighPings = 2;
 constexpr double AllowedPauseSeconds = 10;
 constexpr int MaxDisconnections = 10;
@@ -172,8 +170,7 @@ void ClientNetworkManager::RequestSyncHandler(RequestSyncMessage message) {
 
 Routine ClientNetworkManager::WatchConnection() {
     co_await WaitSeconds(FirstWatchSeconds);
-    _previousMessageTimes = 0;
-    _pauseCount = 0;
+    _silence = {};
     for (;; co_await WaitSeconds(SecondsBetweenLooks)) {
         if (IsConnected() && !NetworkUpdater::Get().IsReconnecting) CheckConnection();
     }
@@ -211,11 +208,7 @@ void ClientNetworkManager::CalcAveragePing() {
 }
 
 void ClientNetworkManager::CheckSilence() {
-    const double messageTime = _client.LastMessageTime();
-    const bool isSilent = messageTime - std::exchange(_previousMessageTimes, messageTime) < SameMomentSeconds;
-    _pauseCount = isSilent ? _pauseCount + 1 : 0;
-    if (_pauseCount <= AllowedSilentLooks) return;
-    _pauseCount = 0;
+    if (!_silence.IsTooLong(_client.LastMessageTime())) return;
     _isConnecting = false;
     Log::Error("DISCONNECTED BY TIMEOUT");
     _client.Disconnect();

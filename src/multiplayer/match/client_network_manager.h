@@ -8,6 +8,7 @@
 #include "engine/net/bad_network.h"
 #include "engine/netplay/network_client.h"
 #include "multiplayer/match/match_messages.h"
+#include "multiplayer/match/silence.h"
 
 namespace multiplayer {
 
@@ -93,8 +94,7 @@ private:
     int _disconnectCount = 0;
     std::deque<float> pingSamples;
     float _averagePing = 0;
-    double _previousMessageTimes = 0;
-    int _pauseCount = 0;
+    SilenceWatch _silence;
     int _highPingCount = 0;
     float _timerHighPing = 0;
     bool _hasCountHighPing = false;

@@ -44,10 +44,6 @@ constexpr int FramesUntilLaunch = 3;
 /// How far a start or finish may lie from where the server's clock expects it.
 constexpr double MaxClockErrorSeconds = 5;
 
-bool HasName(auto value) {
-    return !DescriptionOfEnum(value).NameOf(static_cast<std::int64_t>(value)).empty();
-}
-
 void Require(bool isPossible, std::string_view what) {
     if (!isPossible) throw RangeError(std::string(what));
 }
@@ -427,7 +423,8 @@ void Herald::TakeNitro() {
 
 void Herald::TakeItem(int abilityId, int level) {
     constexpr int MaxLevel = 255;
-    Require(HasName(static_cast<Ability::Identity>(abilityId)) && level >= 0 && level <= MaxLevel, "Impossible item");
+    Require(IsEnumMember(static_cast<Ability::Identity>(abilityId)) && level >= 0 && level <= MaxLevel,
+            "Impossible item");
     RpcReceiveMisteryBox.ToAllButOwner(abilityId, level);
     AddCommand(New<ReceiveAbilityCommandBlueprint>(NetworkId.Get(), abilityId, level));
 }

@@ -17,9 +17,6 @@ constexpr float SecondsBetweenElections = 0.5f;
 constexpr double WorthwhileGainSeconds = 0.1;
 
 constexpr float SecondsUntilPauseWatch = 10;
-constexpr float SecondsBetweenPauseLooks = 0.2f;
-constexpr double SameMomentSeconds = 0.05;
-constexpr int AllowedSilentLooks = 5;
 
 }  // namespace
 
@@ -89,18 +86,13 @@ Routine ControlAuthoritySystem::Monitor() {
 }
 
 Routine ControlAuthoritySystem::WatchForPauses() {
-    for (co_await WaitSeconds(SecondsUntilPauseWatch);; co_await WaitSeconds(SecondsBetweenPauseLooks)) {
+    for (co_await WaitSeconds(SecondsUntilPauseWatch);; co_await WaitSeconds(SilenceWatch::SecondsBetweenLooks)) {
         for (const auto& connection : std::vector(_readyConnForBotControl)) CheckForPause(connection);
     }
 }
 
 void ControlAuthoritySystem::CheckForPause(const Connection& connection) {
-    auto& silence = _silences[connection->Id()];
-    const double messageTime = connection->LastMessageTime();
-    const bool isSilent = messageTime - std::exchange(silence.MessageTime, messageTime) < SameMomentSeconds;
-    silence.Looks = isSilent ? silence.Looks + 1 : 0;
-    if (silence.Looks <= AllowedSilentLooks) return;
-    silence.Looks = 0;
+    if (!_silences[connection->Id()].IsTooLong(connection->LastMessageTime())) return;
     Log::Info("Set as bot: {}", connection->Id());
     connection->Disconnect("Silence");
 }

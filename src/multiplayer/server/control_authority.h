@@ -7,6 +7,7 @@
 #include "common/components/singleton.h"
 #include "engine/netplay/network_server.h"
 #include "multiplayer/layer.h"
+#include "multiplayer/match/silence.h"
 
 namespace multiplayer {
 
@@ -65,14 +66,9 @@ private:
     Routine WatchForPauses();
     void CheckForPause(const Connection& connection);
 
-    struct Silence {
-        double MessageTime = 0;  ///< Of the last message at the previous look.
-        int Looks = 0;           ///< In a row without a new one.
-    };
-
     std::optional<ClientOwnershipManager> _clientControl;
     std::vector<Connection> _readyConnForBotControl;
-    std::map<int, Silence> _silences;  ///< By connection id.
+    std::map<int, SilenceWatch> _silences;  ///< By connection id.
 };
 
 }  // namespace multiplayer

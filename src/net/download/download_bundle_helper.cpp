@@ -8,13 +8,13 @@
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
-#include "data/records/player/player_data.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/pvp_config.h"
 #include "data/records/race/race_level.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
+#include "net/store/progress/rank.h"
 #include "services/user/user_data.h"
 
 namespace net::DownloadBundleHelper {
@@ -23,8 +23,7 @@ namespace {
 constexpr int AnyRace = -1;
 
 void AddUnlockedRaces(List<String>& bundleNames, const MapPvPInfo& map) {
-    const auto player = DataManagerStatic::PlayerData();
-    const int finished = player ? player->TotalPvPRaceFinished : 0;
+    const int finished = DataManagerStatic::FinishedPvPRaces();
     for (const auto& race : map.RacePvPInfos.Values()) {
         if (race->MatchesToUnlock <= finished) AddMapBundleNamePvP(bundleNames, *race);
     }

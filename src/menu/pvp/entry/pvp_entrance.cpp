@@ -2,7 +2,6 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/bundle_queries.h"
-#include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/platform/preferences.h"
@@ -35,10 +34,6 @@ constexpr std::string_view PREF_KEY_PVP_LATER_TIMESTAMP = "PvpLaterTimestampUtc"
 bool HasChosenLaterToday() {
     const auto chosen = ParseDateTime(Preferences::GetString(PREF_KEY_PVP_LATER_TIMESTAMP));
     return chosen && chosen->Date() == RequestResponeHandler::UtcNow().Date();
-}
-
-int FinishedPvPRaces() {
-    return DataManagerStatic::PlayerData() ? DataManagerStatic::PlayerData()->TotalPvPRaceFinished : 0;
 }
 
 }  // namespace
@@ -74,7 +69,7 @@ Task<> ShowPVPMenuLayerButton::ShowPVPPanel() {
     if (NoInternetHelper::CheckNoInternet()) co_return;
 
     const auto missing = DownloadBundleHelper::FilterMissingBundles(ConfigData::GetBundlePvPNames());
-    if (missing.IsEmpty() || FinishedPvPRaces() < racesBeforeConsent || HasChosenLaterToday()) {
+    if (missing.IsEmpty() || DataManagerStatic::FinishedPvPRaces() < racesBeforeConsent || HasChosenLaterToday()) {
         co_await TryFetchPVPSeasonInfo();
     } else {
         ShowDownloadConsentPopup(missing);

@@ -2,7 +2,6 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/pvp_queries.h"
-#include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/platform/preferences.h"
@@ -13,7 +12,7 @@
 #include "menu/pvp/open.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "menu/shell/open.h"
-#include "net/store/player.h"
+#include "net/store/progress/rank.h"
 #include "services/events/top_bar_events.h"
 #include "services/events/tutorial_events.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -28,10 +27,6 @@ namespace {
 
 constexpr std::string_view RacesAtLastCheck = "OldPvPRaceFinished";
 constexpr float SecondsBetweenNews = 0.5f;
-
-int FinishedRaces() {
-    return DataManagerStatic::PlayerData() ? DataManagerStatic::PlayerData()->TotalPvPRaceFinished : 0;
-}
 
 std::vector<MapRace> RacesOpenedBy(int finishedRaces) {
     std::vector<MapRace> opened;
@@ -104,7 +99,7 @@ void PVPMenuLayer::HideLayer() {
 }
 
 void PVPMenuLayer::InitLayer(PVPSection section) {
-    const bool areRoomsOpen = FinishedRaces() >= ConfigData::GetMatchesToUnlockCustomMode();
+    const bool areRoomsOpen = DataManagerStatic::FinishedPvPRaces() >= ConfigData::GetMatchesToUnlockCustomMode();
     lobbyTab->SetInteractable(areRoomsOpen);
     lockCustomButton->GetObject()->SetActive(!areRoomsOpen);
 
@@ -146,7 +141,7 @@ void PVPMenuLayer::OnBackButtonClick() {
 void PVPMenuLayer::OnLockCustomClick() {
     auto text = UITextContent::GetI2("ui_pvp_popup_feedback_modeunlocked_2");
     if (text.empty()) text = "Bạn cần chơi {0} trận xếp hạng để mở khoá tính năng này";
-    const int missing = std::max(0, ConfigData::GetMatchesToUnlockCustomMode() - FinishedRaces());
+    const int missing = std::max(0, ConfigData::GetMatchesToUnlockCustomMode() - DataManagerStatic::FinishedPvPRaces());
     ShowPopupFeedback(UITextContent::StringFormat(text, missing));
 }
 
@@ -172,7 +167,7 @@ Task<> PVPMenuLayer::GetLeaderBoardData() {
 }
 
 void PVPMenuLayer::CheckNotifyNewUnlockMap() {
-    const int finished = FinishedRaces();
+    const int finished = DataManagerStatic::FinishedPvPRaces();
     if (Preferences::GetInt(RacesAtLastCheck) < finished) {
         Preferences::SetInt(RacesAtLastCheck, finished);
         const auto opened = RacesOpenedBy(finished);

@@ -2,8 +2,8 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
+#include "menu/pvp/season/season_countdown.h"
 #include "net/store/progress/rank.h"
-#include "services/time/countdowns.h"
 #include "ui/basics/widget_tools.h"
 
 namespace menu {
@@ -28,13 +28,7 @@ Task<> PvPLeaderBoard_Title::SetSeasonInfo() {
     const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(false);
     token.ThrowIfCancelled();
     seasonNumberTxt->SetText(fmt::format("{:02}", season ? season->SeasonID : 0));
-    seasonTimeLeftTxt->SetText("---------");
-    if (!season) co_return;
-    const auto show = [this](std::string timeLeft) {
-        seasonTimeLeftTxt->SetText(UITextContent::GetI2("ui_rank_seasontime") + " " + timeLeft);
-    };
-    TUtilitis::CountDownTask(TUtilitis::ToDateTimeSeason(season->EndTime), Bind(this, show), {}, token,
-                             TUtilitis::TimeDisplayFormat::LessStandard);
+    CountSeasonDown(seasonTimeLeftTxt, season, token);
 }
 
 void LeaderBoardPanel::SetActive(bool isOn) {

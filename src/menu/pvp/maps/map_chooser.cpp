@@ -3,10 +3,9 @@
 #include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/pvp_queries.h"
-#include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "menu/pvp/maps/new_map_unlocks.h"
-#include "net/store/player.h"
+#include "net/store/progress/rank.h"
 #include "services/multiplayer/pvp_selection.h"
 
 namespace menu {
@@ -26,8 +25,7 @@ DESCRIBE(SettingChooseMapPanel, FIELD(raceBGPreview), FIELD(mapSelector), FIELD(
          FIELD(raceLobbyItemPF), FIELD(raceSelector), FIELD(toggleGroup), FIELD(mapScrollRect), FIELD(mapRandomSprite));
 
 bool IsOpen(const RacePvPInfo& race) {
-    const auto player = DataManagerStatic::PlayerData();
-    return race.MatchesToUnlock <= (player ? player->TotalPvPRaceFinished : 0);
+    return race.MatchesToUnlock <= DataManagerStatic::FinishedPvPRaces();
 }
 
 void RaceLobbyItem::Prepare(int mapId, int raceId, Weak<ToggleGroup> group, Action<int> onSelectItem) {

@@ -8,6 +8,7 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/downloads/open.h"
+#include "menu/pvp/season/season_countdown.h"
 #include "menu/tuning/open.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/garage/cars.h"
@@ -15,7 +16,6 @@
 #include "net/store/progress/rank.h"
 #include "services/cache/game_cache.h"
 #include "services/multiplayer/multiplay_data.h"
-#include "services/time/countdowns.h"
 
 namespace menu {
 namespace {
@@ -48,13 +48,7 @@ Task<> PVPRankPanelInfo::SetupTitle() {
     token.ThrowIfCancelled();
     seasonTxt->SetText(
         UITextContent::StringFormat(UITextContent::GetI2("ui_ranking_season"), season ? season->SeasonID : 0));
-    seasonTimeLeftTxt->SetText("---------");
-    if (!season) co_return;
-    const auto show = [this](std::string timeLeft) {
-        seasonTimeLeftTxt->SetText(UITextContent::GetI2("ui_rank_seasontime") + " " + timeLeft);
-    };
-    TUtilitis::CountDownTask(TUtilitis::ToDateTimeSeason(season->EndTime), Bind(this, show), {}, token,
-                             TUtilitis::TimeDisplayFormat::LessStandard);
+    CountSeasonDown(seasonTimeLeftTxt, season, token);
 }
 
 void PVPRankPanelInfo::SetupPreviousRank() {

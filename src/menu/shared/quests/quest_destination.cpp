@@ -5,6 +5,7 @@
 #include "menu/chat/open.h"
 #include "menu/garage/open.h"
 #include "menu/market/open.h"
+#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shop/open.h"
@@ -18,11 +19,6 @@
 
 namespace menu {
 namespace {
-
-/// Marks the tab of a screen that has come into view.
-Action<> MarkTab(BottomBarTabType tab) {
-    return [tab] { EventManager::SetBottomTglOn.Raise(tab, false); };
-}
 
 bool IsNonLinear(QuestKeyType type) {
     return type == QuestKeyType::WinNonLinearMode || type == QuestKeyType::OpenChestNonLinear;

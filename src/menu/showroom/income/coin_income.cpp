@@ -7,7 +7,6 @@
 #include "data/records/cars/car.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
-#include "menu/shared/rewards/open.h"
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/money/income_rewards.h"
 #include "net/store/social/showroom.h"
@@ -132,12 +131,7 @@ Task<> ShowRoom_CoinIncome::ClaimSlots(Items items) {
     const auto claim = co_await DataManagerStatic::ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({ids}));
     if (!claim) co_return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("ui_showroom_coin"));
 
-    const auto rewards = RewardsOfIncome(*claim->IncomeClaimed);
-    if (rewards.IsEmpty()) {
-        Log::Error("Config đang tính toán sai , nên lợi tức cuối h chỉ nhận về được bằng 0");
-    } else {
-        PopupReward::Show(rewards, ApiList::ClaimShowRoomCoinIncome, "ClaimShowRoom", false);
-    }
+    TakeIncome(*claim->IncomeClaimed, ApiList::ClaimShowRoomCoinIncome);
     if (!IsAlive()) co_return;
     StartNewPeriod(items);
     ShowRoomEventManager::ClaimedLevelSlot.CallIfSet(ids);

@@ -6,7 +6,6 @@
 #include "data/rules/showroom/slots.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
-#include "menu/shared/rewards/open.h"
 #include "menu/showroom/money/income_rewards.h"
 #include "net/store/social/showroom.h"
 #include "services/events/server_time_events.h"
@@ -59,12 +58,7 @@ Task<> ShowRoom_GoldIncome::ClaimedGoldIncome() {
     const auto claim = co_await DataManagerStatic::ClaimShowRoomGoldIncome(Rules::ShowRoomGoldSlotId);
     if (!claim) co_return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("ui_showroom_coin"));
 
-    const auto rewards = RewardsOfIncome(*claim->IncomeClaimed);
-    if (rewards.IsEmpty()) {
-        Log::Error("Config đang tính toán sai , nên lợi tức cuối h chỉ nhận về được bằng 0");
-    } else {
-        PopupReward::Show(rewards, ApiList::ClaimShowRoomGoldIncome, "ClaimShowRoom", false);
-    }
+    TakeIncome(*claim->IncomeClaimed, ApiList::ClaimShowRoomGoldIncome);
     if (!IsAlive()) co_return;
     Income->ResetTimer();
 }

@@ -1,6 +1,8 @@
 #include "menu/showroom/money/income_rewards.h"
 
 #include "data/records/enums/economy_enums.h"
+#include "engine/core/log.h"
+#include "menu/shared/rewards/open.h"
 
 namespace menu {
 
@@ -15,6 +17,12 @@ List<Shared<RewardItem>> RewardsOfIncome(const IncomeSlotData& income) {
     add(CurrencyId::ShowroomMoney, income.ShowRoomMoney);
     add(CurrencyId::Gold, income.Gold);
     return rewards;
+}
+
+void TakeIncome(const IncomeSlotData& income, std::string_view claim) {
+    const auto rewards = RewardsOfIncome(income);
+    if (rewards.IsEmpty()) return Log::Error("Config đang tính toán sai , nên lợi tức cuối h chỉ nhận về được bằng 0");
+    PopupReward::Show(rewards, claim, "ClaimShowRoom", false);
 }
 
 }  // namespace menu

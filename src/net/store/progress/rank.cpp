@@ -37,6 +37,10 @@ void ComeToSeason(int seasonId) {
 
 }  // namespace
 
+int FinishedPvPRaces() {
+    return PlayerData() ? PlayerData()->TotalPvPRaceFinished : 0;
+}
+
 int PlayerRankScore() {
     return RankRecord() ? RankRecord()->RankScore : 0;
 }

@@ -8,6 +8,8 @@ namespace net::DataManagerStatic {
 
 // The player's standing in ranked PvP, the season and the leaderboard.
 
+/// Ranked or not.
+int FinishedPvPRaces();
 int PlayerRankScore();
 int GetPlayerRankId();
 /// The rank that the player held when the PvP race began.

@@ -3,12 +3,12 @@
 #include "engine/core/describe.h"
 #include "menu/garage/open.h"
 #include "menu/market/open.h"
+#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shell/open.h"
 #include "menu/shop/open.h"
 #include "menu/showroom/open.h"
 #include "menu/workshop/open.h"
-#include "services/events/top_bar_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
@@ -18,17 +18,12 @@ DESCRIBE(PopupLocatorLayer, FIELD(_locatorItems), METHOD(ClosePopup));
 
 namespace {
 
-/// Marks the tab of a screen that has come into view.
-Action<> SelectTab(BottomBarTabType tab) {
-    return [tab] { EventManager::SetBottomTglOn.Raise(tab, false); };
-}
-
 void GoTo(LayerType place) {
     switch (place) {
-        case LayerType::CampaignHorizontalLayer: ShowMainPvpLayer(SelectTab(BottomBarTabType::Pvp)); break;
-        case LayerType::GarageLayer: ShowGarageSelectLayer({}, SelectTab(BottomBarTabType::Garage)); break;
-        case LayerType::ShopCashLayer: ShowShopCashLayer({}, SelectTab(BottomBarTabType::Shop)); break;
-        case LayerType::WorkShopLayer: ShowWorkShopLayer({}, SelectTab(BottomBarTabType::WorkShop)); break;
+        case LayerType::CampaignHorizontalLayer: ShowMainPvpLayer(MarkTab(BottomBarTabType::Pvp)); break;
+        case LayerType::GarageLayer: ShowGarageSelectLayer({}, MarkTab(BottomBarTabType::Garage)); break;
+        case LayerType::ShopCashLayer: ShowShopCashLayer({}, MarkTab(BottomBarTabType::Shop)); break;
+        case LayerType::WorkShopLayer: ShowWorkShopLayer({}, MarkTab(BottomBarTabType::WorkShop)); break;
         case LayerType::MarketLayer: ShowMarketLayer(); break;
         case LayerType::ShowRoomLayer: GoToOwnShowRoom(); break;
         default: break;

@@ -1,0 +1,18 @@
+#include "menu/pvp/season/season_countdown.h"
+
+#include "common/text/ui_text_content.h"
+#include "services/time/countdowns.h"
+
+namespace menu {
+
+void CountSeasonDown(Weak<Text> text, const Shared<PVPSeasonInfo>& season, CancellationToken token) {
+    text->SetText("---------");
+    if (!season) return;
+    const auto show = [text](std::string timeLeft) {
+        text->SetText(UITextContent::GetI2("ui_rank_seasontime") + " " + timeLeft);
+    };
+    TUtilitis::CountDownTask(TUtilitis::ToDateTimeSeason(season->EndTime), Bind(text, show), {}, token,
+                             TUtilitis::TimeDisplayFormat::LessStandard);
+}
+
+}  // namespace menu
