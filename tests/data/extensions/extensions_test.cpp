@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "data/config/weighted_random.h"
+#include "data/extensions/placement_math.h"
 #include "data/records/cars/car_data.h"
 #include "data/rules/race/enemy_clone.h"
+#include "engine/scene/transform.h"
 #include "tests/support/engine_test.h"
 
 namespace data {
@@ -52,6 +54,14 @@ TEST_F(ExtensionsTest, AForgottenFailureIsPrintedAndNotLogged) {
     testing::internal::CaptureStdout();
     work.Fail(std::make_exception_ptr(IoError("No disk")));
     EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("No disk"));
+}
+
+TEST_F(ExtensionsTest, IndicesWrapAndPointsFallOnTheirLine) {
+    EXPECT_EQ(TUtilitis::ClampInfinity(-1, 0, 4), 4);
+    EXPECT_EQ(TUtilitis::ClampInfinity(11, 4, 0), 1);
+    const auto line = SceneObject::Create("Line")->GetTransform();
+    EXPECT_EQ(TUtilitis::GetPosOnLineWithDistance(*line, {3, 0, 10}, 5), Vector3(0, 0, 6));
+    EXPECT_THROW(TUtilitis::FindIntersection({0, 0}, {1, 1}, {0, 1}, {1, 2}), ArgumentError);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/render/camera.h"
 #include "tests/support/gui_test.h"
+#include "ui/setters/safe_setters.h"
 
 namespace ui {
 namespace {
@@ -72,6 +73,21 @@ TEST_F(WidgetToolsTest, ACountedNumberEndsOnItsTargetHoweverItStops) {
     tween.Kill();
     EXPECT_EQ(label->GetText(), "31.26");
     EXPECT_EQ(label->GetTransform()->LocalScale().x, 1);
+}
+
+TEST_F(WidgetToolsTest, AGuardedButtonTakesOneTapASecond) {
+    const auto button = ShowScreen("{name: Buy, button: true}")->FindInChildren<Button>();
+    int taps = 0;
+    button->OnClick += [&] {
+        ++taps;
+        QuorUtils::PreventDoubleClick(button, button);
+    };
+    Tap("Buy");
+    Tap(AreaOf("Buy").Center());
+    EXPECT_EQ(taps, 1);
+    RunSeconds(1.1);
+    Tap("Buy");
+    EXPECT_EQ(taps, 2);
 }
 
 TEST_F(WidgetToolsTest, BatchesEndWithTheirLastTaskOrFirstError) {
