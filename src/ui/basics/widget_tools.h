@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/tween.h"
+#include "engine/core/list.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
 #include "engine/gui/rect_transform.h"
