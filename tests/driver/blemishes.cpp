@@ -143,6 +143,14 @@ bool IsSeen(Weak<SceneObject> object) {
     return std::ranges::any_of(object->FindAllInChildren<Graphic>(), [](const auto& part) { return IsSeen(part); });
 }
 
+/// A scroll view takes touches without a picture of its own, and is seen by the panel that it stands on.
+bool IsSeenToCover(Weak<SceneObject> hit, const Weak<SceneObject>& control) {
+    for (; hit && !control->IsWithin(hit); hit = hit->Parent()) {
+        if (IsSeen(hit)) return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible) {
@@ -178,7 +186,7 @@ std::vector<Blemish> FindBlemishesToTouch() {
         }
         const auto hit = PointerRouter::HitTest(area->Center());
         if (!hit) continue;  // The game takes no touches there now.
-        if (IsSeen(hit) && !object->IsWithin(hit)) {
+        if (IsSeenToCover(hit, object)) {
             cover = hit;
         } else {
             findings.push_back({fmt::format("{} cannot be tapped, because of {}", object->Path(), hit->Path())});
