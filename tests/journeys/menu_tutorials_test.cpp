@@ -8,6 +8,7 @@
 
 #include "common/events/static_event_broker.h"
 #include "data/records/player/player_data.h"
+#include "engine/gui/rect_transform.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "engine/scene/scene.h"
@@ -85,6 +86,20 @@ TEST_F(MenuTutorials, TheGarageGoesOnAtItsSecondSectionAfterAKill) {
     Game.RunSeconds(2);
     ExpectFreedom();
     ExpectAgreement(Game);
+}
+
+TEST_F(MenuTutorials, APartStaysWhereItIsWhileItIsExplained) {
+    Begin(GarageNovice);
+    for (int hands = 0; !Driver::Shows("Parts also make the"); ++hands) {
+        ASSERT_LT(hands, 9);
+        FollowHands(Game, Quiet, 1);
+    }
+    const auto close = RectTransform::Of(Driver::Visible("Choice/ExitButton"))->ScreenRect();
+    Game.Hold(close.Center(), 0);  // Goes to the explanation, which is over then.
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Visible("Choice/EquipButton"));
+    FollowHands(Game, Quiet);
+    ExpectFreedom();
 }
 
 /// A design may open ranked play so early that the first tour leads there.
