@@ -1,10 +1,12 @@
 #pragma once
 
 #include "data/config/game_flags.h"
+#include "data/config/shop_queries.h"
 #include "data/records/chests/chest_config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
+#include "data/rules/economy/energy.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/json/json_convert.h"
 #include "engine/tasks/task.h"
@@ -36,7 +38,11 @@ inline engine::Json SharedState(const standin::Account& account) {
         for (const auto& unlock : player.AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
         for (const auto& claims : player.ChestClaimInfos) claims->LastTimeClaim = claims->LastTimeClaim.Date();
         player.LastTimeGetFreeGold = player.LastTimeGetFreeGold.Date();
-        if (player.EnergyData) player.EnergyData->LastTimeGetEnergy = player.EnergyData->LastTimeGetEnergy.Date();
+        if (const auto energy = player.EnergyData) {
+            // The game fills the tank as time passes, the server only when it is asked.
+            data::Rules::RecoverEnergy(*energy, data::ConfigData::GetEnergyRecoveryTime(0), engine::DateTime::UtcNow());
+            energy->LastTimeGetEnergy = energy->LastTimeGetEnergy.Date();
+        }
         if (player.FreeGoldHaveAds)
             player.FreeGoldHaveAds->LastTimeClaim = player.FreeGoldHaveAds->LastTimeClaim.Date();
     }
