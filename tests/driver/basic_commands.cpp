@@ -145,6 +145,8 @@ const CommandSet basicCommands{
     {"expect-no", "TEXT", "none does", [](Driver& driver, Words& words) { ExpectShown(driver, words, false); }},
     {"expect-error", "TEXT", "an error with it will be logged",
      [](Driver& driver, Words& words) { driver.ExpectError(words.Text()); }},
+    {"allow-error", "TEXT", "an error with it may be logged",
+     [](Driver& driver, Words& words) { driver.AllowError(words.Text()); }},
 
     {"tree", "[NAME]", "print the objects and their components", PrintTrees},
     {"texts", "", "print the visible texts",

@@ -12,6 +12,7 @@
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conducted.h"
+#include "tests/driver/rounds.h"
 #include "tests/driver/script.h"
 
 namespace driver {
@@ -65,6 +66,14 @@ constexpr ConductorCommand ConductorCommands[] = {
          std::vector<std::string> players;
          while (!words.IsEmpty()) players.push_back(words.Text());
          conductor.StartMatch(map, bots, players, laps);
+     }},
+    {"rounds", "COUNT",
+     "lead a game round its menu, races and showroom over bad links, and print what it holds each time",
+     [](Conductor& conductor, Words& words) {
+         PlayRounds(conductor, static_cast<int>(words.Number()), [](const Census& census) {
+             fmt::print("{}\n", census.ToString());
+             std::fflush(stdout);
+         });
      }},
     {"seconds", "COUNT", "let time pass",
      [](Conductor& conductor, Words& words) { conductor.RunSeconds(words.Number()); }},
@@ -136,7 +145,7 @@ void Conductor::ExpectAgreement(const std::string& name) {
 void Conductor::AddPlayer(const std::string& name, double hoursAhead) {
     std::vector<std::string> arguments{"--data-dir", _data.Path() / name, "--hours-ahead", std::to_string(hoursAhead)};
     if (_server) arguments.insert(arguments.end(), {"--server", _server->Url()});
-    Add(name, FramesPerSecond, std::move(arguments));
+    Add(name, _options.FramesPerSecond, std::move(arguments));
 }
 
 void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps) {
@@ -164,13 +173,13 @@ void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<st
                                    std::to_string(framesPerSecond)};
     if (_options.IsVerbose) words.emplace_back("--verbose");
     std::ranges::move(arguments, std::back_inserter(words));
-    const auto [place, isNew] = _players.try_emplace(name, words, FramesPerSecond / framesPerSecond);
+    const auto [place, isNew] = _players.try_emplace(name, words, _options.FramesPerSecond / framesPerSecond);
     if (!isNew) throw Failure(fmt::format("There is a player '{}' already", name));
     AwaitTurn(name, place->second);
 }
 
 void Conductor::Freeze(const std::string& name, double seconds) {
-    Find(name).FrozenUntil = _steps + static_cast<int>(std::lround(seconds * FramesPerSecond));
+    Find(name).FrozenUntil = _steps + static_cast<int>(std::lround(seconds * _options.FramesPerSecond));
 }
 
 void Conductor::Kill(const std::string& name) {
@@ -202,12 +211,12 @@ void Conductor::Play(const std::string& name, std::initializer_list<std::string_
 }
 
 void Conductor::RunSeconds(double seconds) {
-    for (auto left = std::lround(seconds * FramesPerSecond); left > 0; --left) Step();
+    for (auto left = std::lround(seconds * _options.FramesPerSecond); left > 0; --left) Step();
 }
 
 void Conductor::Step() {
     ++_steps;
-    _engine.RunFrame(1.0 / FramesPerSecond);
+    _engine.RunFrame(1.0 / _options.FramesPerSecond);
     _matches->Service();
     Serve();
     for (const auto& name : std::exchange(_dismissed, {})) _players.erase(name);

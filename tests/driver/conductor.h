@@ -31,12 +31,14 @@ class Conductor {
 public:
     struct Options {
         std::uint64_t Seed = 1;
-        bool IsVerbose = false;  ///< Prints the players' logs.
+        bool IsVerbose = false;    ///< Prints the players' logs.
+        int FramesPerSecond = 60;  ///< A multiple of 30.
     };
 
     explicit Conductor(Options options);
     Conductor() : Conductor(Options()) {}
     ~Conductor();
+    std::uint64_t Seed() const { return _options.Seed; }
 
     /// Starts a stand-in server for the players to come, on the clock that all share.
     /// Only so many of them can race online at once. Again ends the first one: its data stays, and the players have to
@@ -68,8 +70,6 @@ public:
     void StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps = 0);
 
 private:
-    static constexpr int FramesPerSecond = 60;
-
     class MatchServer;
 
     struct Player {

@@ -1,5 +1,6 @@
 #include "tests/driver/menu_scene.h"
 
+#include "engine/gui/screen_reader.h"
 #include "race/session/race_scenes.h"
 #include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"
@@ -19,8 +20,13 @@ void WaitForMenu(Driver& driver, void (*go)()) {
     }));
     go();
     constexpr double longestStart = 300;  // On a network that comes and goes.
-    driver.WaitUntil(
-        "the menu", [&] { return isNewPlayer || (LayerManager::Instance() != former && IsInMenu()); }, longestStart);
+    const auto hasArrived = [&] {
+        // A device with two accounts asks who is playing.
+        const auto account = Driver::Visible("SignInButton");
+        if (const auto place = account ? ScreenReader::PressPoint(account) : std::nullopt) driver.Hold(*place, 0);
+        return isNewPlayer || (LayerManager::Instance() != former && IsInMenu());
+    };
+    driver.WaitUntil("the menu", hasArrived, longestStart);
 }
 
 const CommandSet menuCommands{

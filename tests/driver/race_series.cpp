@@ -1,6 +1,7 @@
 #include "tests/driver/race_series.h"
 
 #include <fstream>
+#include <sstream>
 
 #include <fmt/core.h>
 #include <malloc.h>
@@ -105,6 +106,22 @@ std::string Census::ToString() const {
     return fmt::format(
         "{} objects, {} assets, {} sound sources, {} particle systems, {:.2f} MB heap, {:.1f} MB resident", Objects,
         Assets, SoundSources, ParticleSystems, HeapMegabytes, ResidentMegabytes);
+}
+
+Census Census::Read(const std::string& text) {
+    std::istringstream line(text);
+    const auto next = [&](auto& count) {
+        line >> count;
+        line.ignore(static_cast<std::streamsize>(text.size()), ',');
+    };
+    Census census;
+    next(census.Objects);
+    next(census.Assets);
+    next(census.SoundSources);
+    next(census.ParticleSystems);
+    next(census.HeapMegabytes);
+    next(census.ResidentMegabytes);
+    return census;
 }
 
 void LaunchIntoRace(Driver& driver) {

@@ -8,6 +8,8 @@ namespace driver {
 struct Census {
     static Census Take();
     std::string ToString() const;
+    /// From such a text.
+    static Census Read(const std::string& text);
 
     int Objects = 0;  ///< In scenes, active or not, so those in pools too.
     int Assets = 0;

@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "data/records/player/player_data.h"
 #include "engine/core/application.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
@@ -17,7 +18,12 @@
 #include "engine/platform/screen.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
+#include "net/offline/pending_calls.h"
+#include "net/store/player.h"
 #include "race/session/race_manager.h"
+#include "standin/game_server.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "ui/layers/layer_manager.h"
 
@@ -178,10 +184,37 @@ const CommandSet randomCommands{
      [](Driver& driver, Words& words) {
          const auto play = PlayAtRandom(driver, words.Number());
          fmt::print("{} races, {} layers: {}\n", play.Races, play.Layers.size(), fmt::join(play.Layers, ", "));
+         std::fflush(stdout);
      }},
+    {"reconcile", "", "bring the network back, and fail unless game and server then agree, also after a restart",
+     [](Driver& driver, Words&) { Reconcile(driver); }},
 };
 
+/// The account of a first start without a network is unknown to the server until the next start.
+bool IsKnownToServer(Driver& driver) {
+    const auto player = DataManagerStatic::PlayerData();
+    return player && driver.Server().Store().Load(player->AccountId);
+}
+
+void ExpectAgreementAfterReplay(Driver& driver) {
+    constexpr double longestReplay = 60;
+    const auto replay = LocalDatabaseManager::SendLocalData2();
+    driver.WaitUntil("the calls that wait", [&] { return replay.IsDone(); }, longestReplay);
+    ExpectAgreement(driver);
+}
+
 }  // namespace
+
+void Reconcile(Driver& driver) {
+    constexpr double secondsToSettle = 10;
+    Device::SetNetworkReachability(Reachability::Lan);
+    driver.RunSeconds(secondsToSettle);
+    if (IsKnownToServer(driver)) ExpectAgreementAfterReplay(driver);
+
+    driver.Restart();
+    LaunchIntoMenu(driver);
+    ExpectAgreementAfterReplay(driver);
+}
 
 RandomPlay PlayAtRandom(Driver& driver, double seconds) {
     return RandomPlayer(driver).Play(seconds);

@@ -18,4 +18,8 @@ struct RandomPlay {
 /// racing nor another screen.
 RandomPlay PlayAtRandom(Driver& driver, double seconds);
 
+/// With the network back, sends what still waits for the driver's own server. Fails unless both then hold the same
+/// state of the player, and again after a restart.
+void Reconcile(Driver& driver);
+
 }  // namespace driver

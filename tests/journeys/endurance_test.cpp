@@ -7,7 +7,7 @@
 #include "engine/core/log.h"
 #include "tests/driver/race_series.h"
 #include "tests/driver/random_input.h"
-#include "tests/support/game/local_server.h"
+#include "tests/driver/rounds.h"
 #include "tests/support/temporary_folder.h"
 
 namespace driver {
@@ -17,12 +17,20 @@ TEST(Endurance, RandomInputFromTheLaunchOnBreaksNothing) {
     Log::SetLevel(LogLevel::Silent);
     const test::TemporaryFolder data;
     Driver game({.Game = {.DataFolder = data.Path()}, .FramesPerSecond = 30});
-    const test::LocalServer server;
-    game.Restart();  // Now with the server's address.
-
+    game.StartServer();
     StartGame();
     EXPECT_GT(PlayAtRandom(game, 150).Races, 0);
+    Reconcile(game);
     game.Finish();
+}
+
+TEST(Endurance, RoundsOverBadLinksLeaveNothingBehind) {
+    Conductor conductor({.FramesPerSecond = 30});
+    std::vector<Census> censuses;
+    PlayRounds(conductor, 2, [&](const Census& census) { censuses.push_back(census); });
+    EXPECT_EQ(censuses[1].Objects, censuses[0].Objects);
+    EXPECT_EQ(censuses[1].SoundSources, censuses[0].SoundSources);
+    EXPECT_EQ(censuses[1].ParticleSystems, censuses[0].ParticleSystems);
 }
 
 TEST(Endurance, RacesLeaveNothingBehind) {

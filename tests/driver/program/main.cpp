@@ -110,6 +110,9 @@ int main(int argc, char** argv) {
     auto& conduct = *program.add_subcommand("conduct", "Play several games together by a script");
     conduct.add_option("SCRIPT", script, "A file, or - for standard input")->required();
     conduct.add_option("--seed", together.Seed, "The same seed gives the same run")->capture_default_str();
+    conduct.add_option("--fps", together.FramesPerSecond, "Frames in a virtual second")
+        ->capture_default_str()
+        ->check(CLI::IsMember({30, 60, 120}));
     conduct.add_flag("--verbose", together.IsVerbose, "Print the whole log of every game");
     conduct.footer("Commands:\n" + ConductorHelp());
     conduct.callback([&] { ConductScriptFile(together, script); });

@@ -6,6 +6,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
+#include "data/records/values/unlock_object.h"
 #include "data/rules/economy/energy.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/json/json_convert.h"
@@ -35,6 +36,9 @@ inline engine::Json SharedState(const standin::Account& account) {
     // Each side has its own clock reading with these.
     if (copy->Player) {
         auto& player = *copy->Player;
+        // The server is not told later of what is noted here without a network.
+        player.RaceHistory = nullptr;
+        for (const auto& [tab, unlock] : player.UnlockStatus) unlock->IsAnimPlayed = false;
         for (const auto& unlock : player.AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
         for (const auto& claims : player.ChestClaimInfos) claims->LastTimeClaim = claims->LastTimeClaim.Date();
         player.LastTimeGetFreeGold = player.LastTimeGetFreeGold.Date();
