@@ -121,6 +121,8 @@ const CommandSet basicCommands{
      [](Driver& driver, Words& words) { driver.Hold(NextPlace(driver, words), 0); }},
     {"hold", "PLACE SECONDS", "keep a finger down", Hold},
     {"drag", "PLACE PLACE [SECONDS]", "move a finger from one to the other", Drag},
+    {"fingers", "COUNT", "touch the screen with so many at once",
+     [](Driver& driver, Words& words) { driver.TouchWith(static_cast<int>(words.Number())); }},
     {"scroll-to", "TARGET", "drag the middle of the screen up until it is within reach", ScrollTo},
     {"back", "", "press the back key", [](Driver& driver, Words&) { driver.PressBack(); }},
     {"key", "NAME", "press a key, such as F12",

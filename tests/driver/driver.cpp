@@ -165,6 +165,14 @@ void Driver::Drag(Vector2 from, Vector2 to, double seconds) {
     RunFrames();
 }
 
+void Driver::TouchWith(int fingers) {
+    const auto place = [=](int finger) { return Vector2((finger + 0.5f) / fingers, 0.5f) * Screen::Size(); };
+    for (int finger = 0; finger < fingers; ++finger) Input::PostPointerDown(place(finger), finger);
+    RunFrames(TapFrames);
+    for (int finger = 0; finger < fingers; ++finger) Input::PostPointerUp(place(finger), finger);
+    RunFrames();
+}
+
 void Driver::PressKey(Key key) {
     Input::PostKeyDown(key);
     RunFrames();

@@ -75,6 +75,8 @@ public:
     void Tap(std::string_view target) { Hold(PlaceOf(target), 0); }
     void Hold(Vector2 place, double seconds);
     void Drag(Vector2 from, Vector2 to, double seconds);
+    /// So many fingers come down side by side, and leave again.
+    void TouchWith(int fingers);
     void PressKey(Key key);
     void PressBack() { PressKey(Key::Escape); }
     void Type(std::string text);
