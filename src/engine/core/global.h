@@ -12,13 +12,14 @@ void ForgetAtReset(void (*destroy)());
 /// Each thread that the engine starts sets this.
 inline constinit thread_local bool isWorkerThread = false;
 
-/// The one T of this run of the engine, made on first use: state that would otherwise be a mutable static, so a test or
-/// a restart begins from nothing. Main thread only; a developer build throws on any other.
-// clang-format off
+/// The one T of this run of the engine, made on first use.
+/// It holds state that would otherwise be a mutable static, so a test or a restart begins from nothing.
+/// Main thread only; a developer build throws on any other.
 template <class T>
 T& Global() {
     if constexpr (IsDeveloperBuild) {
-        if (isWorkerThread) [[unlikely]] detail::RefuseGlobal();
+        if (isWorkerThread) [[unlikely]]
+            detail::RefuseGlobal();
     }
     static T* instance = nullptr;
     if (!instance) [[unlikely]] {
