@@ -14,6 +14,7 @@
 #include "data/records/api/api_list.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/matchmaking/lobby.h"
+#include "data/records/rank/player_rank.h"
 #include "data/rules/race/campaign_results.h"
 #include "data/rules/race/race_rewards.h"
 #include "engine/content/content.h"
@@ -21,10 +22,12 @@
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "menu/campaign/open.h"
+#include "net/offline/pending_calls.h"
 #include "net/store/player.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
 #include "race/items/weapons/rocket_mode_event.h"
+#include "race/results/end_game_manager.h"
 #include "race/results/screen/race_standings.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/modes/rocket_mode_manager.h"
@@ -439,6 +442,38 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     OpenChest();
     Game.WaitUntil("the promotion", [] { return Driver::Shows("YOU HAVE BEEN PROMOTED"); });
     EXPECT_EQ(DataManagerStatic::PlayerRankScore(), oldScore + ConfigData::GetRankBonusPoints(1) + 90);
+}
+
+TEST_F(ResultsJourney, ARankedResultCountsOnceWhateverGoesWrong) {
+    using Loss = test::LocalServer::Loss;
+    const std::vector<std::pair<const char*, std::function<void()>>> mishaps{
+        {"the report is lost", [&] { Server.Fault = Loss::FirstRequest; }},
+        {"its reply is lost", [&] { Server.Fault = Loss::FirstReply; }},
+        {"all its replies are lost", [&] { Server.LoseRepliesOf = ApiList::UpdateRaceResultPvP; }},
+        {"there is no network", [] { Device::SetNetworkReachability(Reachability::None); }},
+        {"the player leaves",
+         [] { Broker().OnInitDataEndGameComplete += [] { Destroy(Scenes::Find<EndGameManager>()->GetObject()); }; }}};
+    const auto id = DataManagerStatic::AccountID().Str();
+    JoinMatch(PVPSection::Rank);
+    Game.ExpectError("Lỗi cập nhật end game");
+    for (int races = 0; const auto& [mishap, happen] : mishaps) {
+        SCOPED_TRACE(mishap);
+        Server->Store().AddMatch(id, true, 2);
+        WinMatch();
+        happen();
+        Game.RunSeconds(2);
+
+        Server.Fault = Loss::None;
+        Server.LoseRepliesOf.clear();
+        Device::SetNetworkReachability(Reachability::Lan);
+        const auto replay = LocalDatabaseManager::SendLocalData2();
+        Game.WaitUntil("the replay", [&] { return replay.IsDone(); });
+        const auto player = DataManagerStatic::PlayerData(), kept = Server.Account(id)->Player;
+        EXPECT_EQ(ToJson(player->PvPRankData), ToJson(kept->PvPRankData));
+        EXPECT_EQ(player->RankWinStreak, kept->RankWinStreak);
+        EXPECT_EQ(player->TotalPvPRaceFinished, ++races);
+        EXPECT_EQ(kept->TotalPvPRaceFinished, races);
+    }
 }
 
 }  // namespace

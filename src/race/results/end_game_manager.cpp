@@ -78,25 +78,31 @@ Task<> EndGameManager::FinishRace() {
     bool win = false;
     try {
         co_await InitializeRaceData();
-        if (!IsAlive()) co_return;
         win = _playerResult->Qualified;
-        if (RecordOutcomeOnce(win)) {
+        if (IsAlive() && RecordOutcomeOnce(win)) {
             RaceEndAnalytics::LogEndgameFirebaseEvent(
                 EndGameManagerSharedProperties::FindPlayerRaceStandingItemData(_raceStandingDatas), win, _playerStar);
         }
     } catch (...) {
         Log::Exception("Working out the race's results");
     }
-    if (!IsAlive()) co_return;
-    UpdateEndGameUiData();
-    _report = New<RaceResultReport>(_playerResult, _rewardEndGameStategy, _raceDistance->Value());
+    try {
+        co_await PublishResults(win);
+    } catch (...) {
+        Log::Exception("Showing the race's results");
+    }
+    // The race also counts for a player who has left meanwhile.
+    if (_report) _report->SendResultRequestToServer();
+}
 
+Task<> EndGameManager::PublishResults(bool win) {
+    DestructionToken().ThrowIfCancelled();
+    UpdateEndGameUiData();
     co_await SendOutcomeToHistory(win);
     co_await WaitFrames(FramesBetweenEndSteps, DestructionToken());
     _onCompleteInitData.Raise();
     Broker().OnInitDataEndGameComplete.Raise();
     co_await WaitFrames(FramesBetweenEndSteps, DestructionToken());
-    _report->SendResultRequestToServer();
 }
 
 Task<> EndGameManager::InitializeRaceData() {
@@ -107,6 +113,7 @@ Task<> EndGameManager::InitializeRaceData() {
                                                      : _achievementController->GetAllParticipantResults());
     _raceStandingDatas = InitRaceStandingData(results);
     _playerResult = FindPlayer(results);
+    _report = New<RaceResultReport>(_playerResult, _raceDistance->Value());
     const auto row = FindPlayerRaceStandingItemData(_raceStandingDatas);
     _achivementDatas = InitAchivementPlayerData(_playerResult->AchivementResults);
     if (!RaceKind::IsPvP()) {
@@ -116,7 +123,7 @@ Task<> EndGameManager::InitializeRaceData() {
 
     const auto strategy = GetRewardEndGameStrategy(row);
     co_await strategy->Proccess();
-    _rewardEndGameStategy = strategy;
+    _rewardEndGameStategy = _report->Rewards = strategy;
 }
 
 Shared<RewardEndGameStategy> EndGameManager::GetRewardEndGameStrategy(const RaceStandingItemData& player) {

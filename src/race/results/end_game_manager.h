@@ -23,6 +23,8 @@ private:
     /// Once a race, however often its end is announced.
     Task<> FinishRace();
     Task<> InitializeRaceData();
+    /// Cancelled when the player leaves.
+    Task<> PublishResults(bool win);
     static Shared<RewardEndGameStategy> GetRewardEndGameStrategy(const RaceStandingItemData& player);
     /// Writes the outcome of a local race to the player's history. False when that has been done, or the race is
     /// online.

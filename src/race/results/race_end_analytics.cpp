@@ -79,6 +79,7 @@ void FirebaseTrack_ReturnMainMenu() {
 }
 
 void LogEndgamePvPFirebaseEvent(int rankPointAdd) {
+    if (!Player::CurrentCar()) return;
     Guarded("Logging the match's end",
             [&] { LogOnlineEnd(EventName::PVP_RANK_END, EventName::PVP_CUSTOM_END, rankPointAdd); });
 }

@@ -33,15 +33,6 @@ List<Shared<ItemUsedInGame>> ItemsUsedBy(const PersonalResult& player) {
     return items;
 }
 
-void UpdateProfile(const RaceInfo& race) {
-    try {
-        QuorUtils::PlayerRank() = race.RaceResultValue;
-        DataManagerStatic::HandleUpdateRaceResultSuccessLocal(!RaceKind::IsPvP());
-    } catch (const std::exception& error) {
-        Log::Write(LogLevel::Warning, error.what());
-    }
-}
-
 /// One line for gold and one for cash, where there is any.
 List<Shared<RewardItem>> SumByCurrency(const List<Shared<RewardItem>>& lines) {
     List<Shared<RewardItem>> sums;
@@ -55,14 +46,15 @@ List<Shared<RewardItem>> SumByCurrency(const List<Shared<RewardItem>>& lines) {
 
 }  // namespace
 
-RaceResultReport::RaceResultReport(Shared<PersonalResult> player, Shared<RewardEndGameStategy> rewards,
-                                   float metresDriven)
+RaceResultReport::RaceResultReport(Shared<PersonalResult> player, float metresDriven)
     : _player(std::move(player)),
-      _rewards(std::move(rewards)),
-      _metresDriven(std::max(metresDriven, 0.0f)),  // The grid lies behind the line.
-      _stageId(fmt::format("{}{}",
-                           RaceKind::IsPvP() ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
-                           UserData::GetGameId())) {}
+      _isPvP(RaceKind::IsPvP()),
+      _isRanked(RaceKind::IsRanked()),
+      _campaignMode(UserData::Current().CurrentCampaignModeType),
+      _stageId(fmt::format("{}{}", _isPvP ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
+                           UserData::GetGameId())) {
+    if (_player) _race = GetRaceInfo(std::max(metresDriven, 0.0f));  // The grid lies behind the line.
+}
 
 Task<> RaceResultReport::SendResultRequestToServer() {
     if (!_player) {
@@ -70,8 +62,8 @@ Task<> RaceResultReport::SendResultRequestToServer() {
         Log::Error("Race info null!");
         return {};
     }
-    Log::Info("SendResultRequestToServer_{}", RaceKind::IsPvP() ? "PvP" : "PvE");
-    return RaceKind::IsPvP() ? SendResultRequestToServer_PvP() : SendResultRequestToServer_PvE();
+    Log::Info("SendResultRequestToServer_{}", _isPvP ? "PvP" : "PvE");
+    return _isPvP ? SendResultRequestToServer_PvP() : SendResultRequestToServer_PvE();
 }
 
 Task<> RaceResultReport::SendWatchAdsRequestToServer() {
@@ -87,12 +79,12 @@ Task<> RaceResultReport::SendWatchAdsRequestToServer() {
 }
 
 Task<> RaceResultReport::SendResultRequestToServer_PvE() {
-    const bool isNonLinear = RaceKind::IsNonLinear();
-    _requestEndGame =
-        New<UpdateRaceResultRequest>({.RaceInfo = GetRaceInfo(),
-                                      .DifficultyType = isNonLinear ? UserData::LevelSelectedOnSection() : 0,
-                                      .CampaignModePlay = static_cast<int>(UserData::Current().CurrentCampaignModeType),
-                                      .Qualified = _player->Qualified});
+    const bool isNonLinear = _campaignMode == CampaignModeType::NonLinear;
+    UpdateProfile();
+    _requestEndGame = New<UpdateRaceResultRequest>({.RaceInfo = _race,
+                                                    .DifficultyType = isNonLinear ? _race->LevelIndex : 0,
+                                                    .CampaignModePlay = static_cast<int>(_campaignMode),
+                                                    .Qualified = _player->Qualified});
     if (!IsSuccess(co_await DataManagerStatic::UpdateRaceResult(_requestEndGame))) co_return;
 
     CacheRewards();
@@ -102,13 +94,14 @@ Task<> RaceResultReport::SendResultRequestToServer_PvE() {
 }
 
 Task<> RaceResultReport::SendResultRequestToServer_PvP() {
-    if (!RaceKind::IsRanked()) {
+    if (!_isRanked) {
         RaceEndAnalytics::LogEndgamePvPFirebaseEvent(0);
         co_return;
     }
+    UpdateProfile();
     const int place = _player->FinishPosition;
-    const auto request = New<UpdateRaceResultRequestPvP>(
-        {.Qualified = _player->Qualified, .RaceInfo = GetRaceInfo(), .FinishPosition = place});
+    const auto request =
+        New<UpdateRaceResultRequestPvP>({.Qualified = _player->Qualified, .RaceInfo = _race, .FinishPosition = place});
 
     const int oldScore = DataManagerStatic::PlayerRankScore();
     const int newScore =
@@ -129,18 +122,18 @@ Task<> RaceResultReport::SendResultRequestToServer_PvP() {
     DataManagerStatic::AddItemProcess(EarnedRewards(), false, "api/account/UpdateRaceResultPvP", _stageId);
 }
 
-Shared<RaceInfo> RaceResultReport::GetRaceInfo() const {
+Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
     using namespace EndGameManagerSharedProperties;
     constexpr float MetresPerKilometre = 1000;
 
     const auto& achievements = _player->AchivementResults;
     const auto items = ItemsUsedBy(*_player);
-    const auto race = New<RaceInfo>({
+    return New<RaceInfo>({
         .MapIndex = UserData::MapSelectedOnSectionIndex(),
         .LevelIndex = UserData::LevelSelectedOnSection(),
         .RaceResultValue = Rules::PlaceThatCounts(_player->FinishPosition, _player->Qualified),
         .RaceTime = _player->Time,
-        .RaceDistance = _metresDriven / MetresPerKilometre,
+        .RaceDistance = metresDriven / MetresPerKilometre,
         .ItemsUsedInGame = items,
         .DriftValue = GetAchievementResultByID(VehicleAction::Drifted, achievements),
         .KnockDownEnemyWithItem = GetItemUseSuccessfully(items),
@@ -151,20 +144,27 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo() const {
         .HasWonLevel = UserData::HasWonCurrentLevel(),
         .NumberOfLaps = GameStatic::LapCount(),
     });
-    UpdateProfile(*race);
-    return race;
+}
+
+void RaceResultReport::UpdateProfile() const {
+    try {
+        QuorUtils::PlayerRank() = _race->RaceResultValue;
+        DataManagerStatic::HandleUpdateRaceResultSuccessLocal(!_isPvP);
+    } catch (const std::exception& error) {
+        Log::Write(LogLevel::Warning, error.what());
+    }
 }
 
 List<Shared<RewardItem>> RaceResultReport::EarnedRewards() const {
-    if (!_rewards) return nullptr;
-    return _rewards->RewardItems.Where([](const auto& line) { return line->Quantity > 0; });
+    if (!Rewards) return nullptr;
+    return Rewards->RewardItems.Where([](const auto& line) { return line->Quantity > 0; });
 }
 
 void RaceResultReport::CacheRewards() const {
     auto& cache = GameCache::Current();
     cache.IsReturningFromGame = true;
     cache.AddRewardEndGame(EarnedRewards());
-    if (_rewards) cache.AddRewardEndGame(_rewards->RewardItemsByChest);
+    if (Rewards) cache.AddRewardEndGame(Rewards->RewardItemsByChest);
 }
 
 }  // namespace race

@@ -53,8 +53,9 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
     } else {
         HandleUpdateCampaignProgress(request);
         if (!ConfigData::Flags().CheckTutorialByLevel) HandleSetCompleteAllSectionMenuTutorial(request);
-        Guarded("UpdateRaceResult",
-                [&] { UpdateQuestBattle(request->RaceInfo, UserData::Current().CurrentCampaignModeType); });
+        Guarded("UpdateRaceResult", [&] {
+            UpdateQuestBattle(request->RaceInfo, static_cast<CampaignModeType>(request->CampaignModePlay));
+        });
     }
     co_return reply;
 }
