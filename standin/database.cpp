@@ -180,10 +180,10 @@ void Database::AddMatch(const std::string& accountId, bool isRanked, int carCoun
     RunSql(*_sql, "INSERT INTO matches (account, ranked, cars) VALUES (?, ?, ?)", accountId, int{isRanked}, carCount);
 }
 
-std::optional<int> Database::TakeMatch(const std::string& accountId, bool isRanked) {
+std::optional<int> Database::TakeMatch(const std::string& accountId, bool isRanked, int place) {
     const auto rows = RunSql(*_sql, R"(DELETE FROM matches
-        WHERE id = (SELECT min(id) FROM matches WHERE account = ? AND ranked = ?) RETURNING cars)",
-                             accountId, int{isRanked});
+        WHERE id = (SELECT min(id) FROM matches WHERE account = ? AND ranked = ? AND cars >= ?) RETURNING cars)",
+                             accountId, int{isRanked}, place);
     return rows.empty() ? std::nullopt : std::optional(ToNumber<int>(rows.front()));
 }
 

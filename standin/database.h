@@ -56,8 +56,8 @@ public:
 
     // The online matches that have been started for an account, each until its result is reported.
     void AddMatch(const std::string& accountId, bool isRanked, int carCount);
-    /// Strikes off the oldest one, and tells how many cars it had. Absent when there is none to report.
-    std::optional<int> TakeMatch(const std::string& accountId, bool isRanked);
+    /// Strikes off the oldest one with a car in that place, and tells how many it had. Absent when there is none.
+    std::optional<int> TakeMatch(const std::string& accountId, bool isRanked, int place = 1);
 
     /// The data that the account's call with this id was answered with; absent for a new call.
     std::optional<std::string> ReplyTo(const std::string& accountId, const std::string& requestId);

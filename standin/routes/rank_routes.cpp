@@ -50,21 +50,22 @@ Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& rep
     auto& account = *call.Caller;
     auto& player = *account.Player;
     Require(report.RaceInfo && Rules::IsPossibleRace(*report.RaceInfo), ReturnCode::InvalidArguments);
+    const int place = report.FinishPosition;
+    Require(place >= 1, ReturnCode::InvalidArguments);
     const int carsWithoutMatch = call.Options.IsForDevelopers ? MostCars : 0;
-    const int cars = call.Store.TakeMatch(account.Id().Str(), true).value_or(carsWithoutMatch);
-    Require(cars > 0, ReturnCode::NotEnoughCondition);
-    Require(report.FinishPosition >= 1 && report.FinishPosition <= cars, ReturnCode::InvalidArguments);
+    const int cars = call.Store.TakeMatch(account.Id().Str(), true, place).value_or(carsWithoutMatch);
+    Require(place <= cars, ReturnCode::NotEnoughCondition);
 
     auto& race = *report.RaceInfo;
-    race.RaceResultValue = Rules::PlaceThatCounts(report.FinishPosition, report.Qualified);
+    race.RaceResultValue = Rules::PlaceThatCounts(place, report.Qualified);
     ++player.TotalPvPRaceFinished;
     if (race.RaceResultValue == 1) ++account.Profile->PvPFirstPlaceCount;
     if (const auto car = Rules::FindEquippedCar(player)) ++account.Profile->FavoriteCars.GetOrAdd(car->InstanceID);
 
     if (report.Qualified) CountWin(account);
     account.Grant(Rules::RankedRaceRewards(race.RaceResultValue));
-    Rules::CountRankWinStreak(player, report.FinishPosition == 1);
-    SetScore(call, Rules::RankScoreAfter(player.PvPRankData ? player.PvPRankData->RankScore : 0, report.FinishPosition,
+    Rules::CountRankWinStreak(player, place == 1);
+    SetScore(call, Rules::RankScoreAfter(player.PvPRankData ? player.PvPRankData->RankScore : 0, place,
                                          Rules::AchievementPoints(race)));
     for (const auto& action : Rules::QuestActionsOf(race, CampaignModeType::Normal))
         Rules::AdvanceQuests(*account.Quests, action);

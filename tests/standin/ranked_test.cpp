@@ -39,7 +39,8 @@ protected:
 TEST_F(RankedTest, AResultCountsOnceForEachMatchThatWasStarted) {
     EXPECT_EQ(Finish(1), NotEnoughCondition);
     Server->Store().AddMatch("me", true, 4);
-    EXPECT_EQ(Finish(5), InvalidArguments);
+    EXPECT_EQ(Finish(0), InvalidArguments);
+    EXPECT_EQ(Finish(5), NotEnoughCondition);
     EXPECT_EQ(Player()->TotalPvPRaceFinished, 0);
 
     RequestId = "a result whose answer was lost";
@@ -50,6 +51,12 @@ TEST_F(RankedTest, AResultCountsOnceForEachMatchThatWasStarted) {
     EXPECT_EQ(Player()->TotalPvPRaceFinished, 1);
     EXPECT_EQ(Player()->PvPRankData->RankScore, 30);
     EXPECT_EQ(Player()->Cash, 2000 + 800);
+}
+
+TEST_F(RankedTest, ALostMatchWithFewerCarsDoesNotStandInTheWay) {
+    for (const int cars : {4, 6}) Server->Store().AddMatch("me", true, cars);
+    EXPECT_EQ(Finish(6), OK);
+    EXPECT_EQ(Finish(4), OK);
 }
 
 TEST_F(RankedTest, NobodyFallsBelowNoPoints) {
