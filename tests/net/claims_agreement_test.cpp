@@ -6,6 +6,7 @@
 #include "data/config/shop_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/quest/quest_config.h"
+#include "data/records/rank/player_rank.h"
 #include "data/records/workshop/workshop.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/account/player_lookups.h"
@@ -16,6 +17,7 @@
 #include "net/store/social/emotes.h"
 #include "net/store/social/showroom.h"
 #include "net/store/state.h"
+#include "standin/ladder.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {
@@ -140,6 +142,21 @@ TEST_P(EitherWayTest, ReadsOfEmptyFeaturesAreEmptyAndReportsNeedTheServer) {
     EXPECT_EQ(answers(LogTutStep(2, 100)), isOnline);
     EXPECT_EQ(Errors.CountMessages("LogLoadingStep: 7"), isOnline ? 1 : 0);
     EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+}
+
+TEST_F(ServerAgreementTest, ARankedRaceAfterTheSeasonsEndCountsForTheNextOne) {
+    LogIn();
+    UpdateRankScore(500);
+    standin::Ladder::EndSeason(Server->Store());
+    Server->Store().AddMatch(OnlyAccountId(), true, 6);
+    const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
+    HandleUpdateRaceResultSuccessLocal(false);
+    Accepted(UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.RaceInfo = race, .FinishPosition = 1})));
+    UpdateRankScore(530);
+
+    Await(GetPVPSeasonInfo(true));
+    EXPECT_EQ(PlayerRankScore(), 30);
+    EXPECT_EQ(Comparable(PlayerData()->PvPRankData), Comparable(OnServer()->Player->PvPRankData));
 }
 
 TEST_F(ServerAgreementTest, FreeGoldIsCountedAlikeUpToItsLimit) {

@@ -29,6 +29,7 @@ TEST_F(StoreStandingTest, EachSeasonKeepsItsBestScoreAndARankItsBorders) {
     const std::pair<int, int> scores[] = {{1, 300}, {1, 200}, {2, 100}};
     for (const auto& [season, score] : scores) {
         Server.Script(ApiList::GetPVPSeasonInfo, {Answer::Wire(New<PVPSeasonInfo>({season}))});
+        Server.Script(ApiList::GetPlayerData, {Answer::Wire(Store::PlayerData())});
         Await(Store::GetPVPSeasonInfo(true));
         Store::UpdateRankScore(score);
         Store::UpdateBestRankScore(score);
@@ -36,7 +37,7 @@ TEST_F(StoreStandingTest, EachSeasonKeepsItsBestScoreAndARankItsBorders) {
     }
     for (const auto& [rank, borders] : {std::pair{3, 0}, {4, 1}, {5, 1}}) {
         Store::UnlockFrameByRank(rank);
-        EXPECT_EQ(std::ranges::count(Player->OwnedBorder.Items(), 3), borders) << rank;
+        EXPECT_EQ(std::ranges::count(Store::PlayerData()->OwnedBorder.Items(), 3), borders) << rank;
     }
 
     RunFrames(2);

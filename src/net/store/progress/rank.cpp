@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
+#include "net/store/account/account.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
@@ -29,10 +30,12 @@ void SaveRankScore() {
     UpdateLocalUserData();
 }
 
-/// The server has ended the season in the meantime.
-void ComeToSeason(int seasonId) {
+/// The server may have ended the season in the meantime. What has been raced since counts for the new one there.
+Task<> ComeToSeason(int seasonId) {
     const int former = std::exchange(ThisRun().RankSeasonId, seasonId);
-    if (former != 0 && former != seasonId && PlayerData()) Rules::BeginRankSeason(*PlayerData());
+    if (former == 0 || former == seasonId || !PlayerData()) co_return;
+    Rules::BeginRankSeason(*PlayerData());
+    co_await GetPlayerDataAndOverride();
 }
 
 }  // namespace
@@ -113,7 +116,7 @@ Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
         const auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
         if (season) {
             ThisRun()._pvpSeasonInfo = season;
-            ComeToSeason(season->SeasonID);
+            co_await ComeToSeason(season->SeasonID);
         }
     }
     co_return ThisRun()._pvpSeasonInfo;
