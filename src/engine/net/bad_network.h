@@ -15,6 +15,12 @@ struct NetworkConditions {
     bool IsBlackout = false;   ///< Nothing gets through.
 };
 
+/// Global state, for all connections of clients. An `EchoPing` heeds only a blackout.
+struct ConditionsOfAll {
+    NetworkConditions Now;
+    bool AreSet = false;
+};
+
 /// Carries datagrams between one client and its server as a bad network would. The client talks to a loopback port of
 /// this in place of the server's.
 class BadNetwork {

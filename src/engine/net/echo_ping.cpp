@@ -4,7 +4,9 @@
 #include <array>
 #include <cmath>
 
+#include "engine/core/global.h"
 #include "engine/math/random.h"
+#include "engine/net/bad_network.h"
 #include "engine/net/net_clock.h"
 
 namespace engine {
@@ -22,7 +24,7 @@ EchoPing::EchoPing(const std::string& host, int port)
       _sentAt(NetClockSeconds()) {
     RandomGenerator random;
     for (std::size_t i = 0; i < NonceBytes; ++i) _question.push_back(static_cast<std::uint8_t>(random.NextBits()));
-    if (_server) _socket.Send(*_server, _question);
+    if (_server && !Global<ConditionsOfAll>().Now.IsBlackout) _socket.Send(*_server, _question);
 }
 
 bool EchoPing::IsDone() {

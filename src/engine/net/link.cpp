@@ -54,11 +54,6 @@ constexpr double MaxStepSeconds = 0.5;
 constexpr std::size_t MaxWaitingBytes = 4 << 20;
 constexpr int HeaderBytesOfUdp = 28;
 
-struct ConditionsOfAll {
-    NetworkConditions Now;
-    bool AreSet = false;
-};
-
 Bytes ControlMessage(Control kind, std::span<const std::uint8_t> content = {}) {
     Bytes message{static_cast<std::uint8_t>(kind)};
     message.insert(message.end(), content.begin(), content.end());

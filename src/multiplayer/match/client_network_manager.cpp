@@ -261,8 +261,14 @@ Routine ClientNetworkManager::Reconnect() {
     Log::Info("Network detected. Attempting to reconnect...");
     NetworkUpdater::Get().IsReconnecting = true;
     for (int attempt = 1; attempt <= MaxReconnectAttempts; ++attempt) {
+        if (_client.IsActive()) {
+            // That attempt still goes on, and its failure begins all this anew.
+            Log::Info("Already connected or connecting. Exiting retry loop.");
+            _reconnect = {};
+            co_return;
+        }
         Log::Info("Trying to reconnect to server (Attempt {}/{})...", attempt, MaxReconnectAttempts);
-        if (!_client.IsActive()) Connect();
+        Connect();
         if (co_await WaitUntil([this] { return IsConnected(); }).OrAfter(1)) {
             Log::Info("Reconnect success");
             _reconnect = {};
