@@ -8,6 +8,7 @@
 #include "menu/pvp/open.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_selection.h"
 #include "tests/menu/shell/shell_test.h"
 #include "ui/layers/open_layer.h"
 
@@ -75,12 +76,14 @@ TEST_F(RankedMenu, ASearchBeginsOnceTheGameIsConnected) {
     EXPECT_TRUE(ShowsText("THE RACES ARE CLOSED"));
     EXPECT_EQ(searches, 0);
 
+    PvPSelection::SetSelectTab(PVPSection::Lobby);  // As an invitation does.
     MultiplayEventManager::Call_StartConnect.Set([] { MultiplayEventManager::OnConnectToServerSuccess(); });
     ShowFindMatchLayer();
     RunSeconds(1);
     EXPECT_TRUE(ScreenReader::Find("ExitButton"));
     EXPECT_FALSE(ScreenReader::Find("Wheel"));
     EXPECT_EQ(searches, 1);
+    EXPECT_EQ(PvPSelection::SelectTab(), PVPSection::Rank);
 }
 
 TEST_F(RankedMenu, RoomsOpenWithTheRacesAndNewRacesAreTold) {

@@ -14,6 +14,7 @@
 #include "menu/pvp/open.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
+#include "services/multiplayer/pvp_selection.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
 
@@ -103,6 +104,7 @@ void FindMatchLayer::Init() {
               choice->RaceId());
     bottomBar->SetActive(true);
     InitLayout();
+    PvPSelection::SetSelectTab(PVPSection::Rank);  // A refused invitation leaves the rooms' tab behind.
     MultiplayEventManager::SendServer_FindRankMatch(
         New<RankSettingInfo>({.Mode = SearchedMode, .MapID = choice->MapId(), .RaceID = choice->RaceId()}));
 }
