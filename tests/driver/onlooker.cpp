@@ -21,10 +21,11 @@ constexpr int LooksThatCount = 4;  // What passes sooner is part of an animation
 constexpr float SecondsBetweenTries = 2;
 constexpr int TriesThatCount = 5;  // Longer than the menu's blockers may stay up.
 
-constexpr float TeleportSpeed = 150;      // Metres a second; no car drives as fast.
-constexpr float JoltSpeed = 45;           // The most by which the camera's speed may change in one frame.
-constexpr float FastestTurn = 270;        // Degrees a second, as is the next.
-constexpr float CrashTurn = 150;          // A car that turns faster has been knocked round.
+constexpr float TeleportSpeed = 150;  // Metres a second; no car drives as fast.
+constexpr float JoltSpeed = 45;       // The most by which the camera's speed may change in one frame.
+constexpr float FastestTurn = 270;    // Degrees a second, as is the next.
+constexpr float CrashTurn = 150;      // A car that turns faster has been knocked round.
+constexpr float ShoveSpeed = 25;      // One whose speed changes by more in one frame has been pushed out of another.
 constexpr float SecondsToCatchUp = 0.5f;  // With a car that has been put elsewhere or knocked round.
 
 const CommandSet onlookerCommands{
@@ -77,8 +78,10 @@ void Onlooker::WatchCamera() {
 
     const auto eye = camera->GetTransform();
     const auto last = _lastPose;
-    _lastPose =
-        Pose{eye->Position(), {}, eye->Rotation(), car->GetTransform()->Position(), car->GetTransform()->Rotation()};
+    _lastPose = Pose{.Camera = eye->Position(),
+                     .Rotation = eye->Rotation(),
+                     .Car = car->GetTransform()->Position(),
+                     .CarRotation = car->GetTransform()->Rotation()};
     if (!last) {
         _cameraExcusedUntil = Time::Now() + SecondsToCatchUp;
         return;
@@ -86,10 +89,12 @@ void Onlooker::WatchCamera() {
 
     auto& now = *_lastPose;
     now.CameraStep = now.Camera - last->Camera;
+    now.CarStep = now.Car - last->Car;
     const float jolt = glm::distance(now.CameraStep, last->CameraStep) / Time::Delta();
     const float turn = Angle(now.Rotation, last->Rotation) / Time::Delta();
     const bool hasJumped = jolt > JoltSpeed || turn > FastestTurn;
-    const bool hasCarJumped = glm::distance(now.Car, last->Car) > TeleportSpeed * Time::Delta() ||
+    const bool hasCarJumped = Length(now.CarStep) > TeleportSpeed * Time::Delta() ||
+                              glm::distance(now.CarStep, last->CarStep) > ShoveSpeed * Time::Delta() ||
                               Angle(now.CarRotation, last->CarRotation) > CrashTurn * Time::Delta();
 
     if (hasJumped && !hasCarJumped && Time::Now() > _cameraExcusedUntil) {

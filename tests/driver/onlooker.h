@@ -27,6 +27,7 @@ private:
         Vector3 CameraStep;
         Quaternion Rotation;
         Vector3 Car;
+        Vector3 CarStep;
         Quaternion CarRotation;
     };
 

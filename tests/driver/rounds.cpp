@@ -7,6 +7,7 @@
 
 #include "menu/shell/open.h"
 #include "race/session/game_play_manager.h"
+#include "race/vehicle/base_car_controller.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
@@ -87,7 +88,7 @@ private:
         if (Below(lostRaces) == 0) {
             Do("blackout 40");
         } else {
-            Do("wait-finish");
+            Do("wait-end");
             Do("seconds 10");
         }
         Do("home");
@@ -137,6 +138,15 @@ void GoHome(Driver& driver, Words&) {
     driver.WaitUntil("the home", IsInMenu);
 }
 
+void WaitForEnd(Driver& driver, Words&) {
+    constexpr double longestRace = 600;
+    const auto isOver = [] {
+        const auto race = GamePlayManager::Instance();
+        return !race || race->CurrentPlayerCar->FinishedRace();
+    };
+    driver.WaitUntil("the race's end", isOver, longestRace);
+}
+
 const CommandSet roundCommands{
     {"home", "", "return to the home from a race or from a screen", GoHome},
     {"stage", "MAP LEVEL", "enter a campaign stage from the menu, both from 0",
@@ -144,6 +154,7 @@ const CommandSet roundCommands{
          const int map = static_cast<int>(words.Number());
          EnterRaceFromMenu(driver, map, static_cast<int>(words.Number()));
      }},
+    {"wait-end", "", "until the player's finish, or a lost connection has ended the race", WaitForEnd},
     {"census", "", "what the process holds", [](Driver&, Words&) { fmt::print("{}\n", Census::Take().ToString()); }},
 };
 
