@@ -33,6 +33,8 @@ public:
     HttpAnswer Answer(const HttpCall& http);
 
     Database& Store() { return _database; }
+    /// Whether the process of a match server has yet to come up.
+    bool IsStartingMatch() const { return _matches.IsStarting(); }
     /// The testers' file server. Throws on a server that is not for developers.
     FileFront& FileServer() { return _fileServer.value(); }
 

@@ -1,5 +1,7 @@
 #include "standin/match_allocator.h"
 
+#include <algorithm>
+
 #include "common/console/command_line.h"
 #include "data/records/match/start_up.h"
 #include "engine/core/log.h"
@@ -70,6 +72,10 @@ std::optional<int> MatchAllocator::Start(const Request& request) {
 const MatchAllocator::Match* MatchAllocator::Find(int id) const {
     const auto found = _matches.find(id);
     return found == _matches.end() ? nullptr : &found->second.Public;
+}
+
+bool MatchAllocator::IsStarting() const {
+    return std::ranges::any_of(_matches, [](const auto& entry) { return !entry.second.Public.IsListening; });
 }
 
 void MatchAllocator::Service() {

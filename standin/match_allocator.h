@@ -56,6 +56,8 @@ public:
     const Match* Find(int id) const;
     void End(int id) { _matches.erase(id); }
     int MatchCount() const { return static_cast<int>(_matches.size()); }
+    /// Whether one has yet to listen.
+    bool IsStarting() const;
 
     /// Hears from the servers, and clears away those that have ended. Many times a second.
     void Service();

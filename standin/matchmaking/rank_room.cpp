@@ -7,7 +7,6 @@ namespace standin {
 namespace {
 
 constexpr double MillisecondsPerSecond = 1000;
-constexpr double SecondsUntilNextAttempt = 5;
 
 Shared<LobbySettingData> SettingsFor(const RankSettingInfo& search) {
     const auto mode = Found(ConfigData::GetRankModeInfo(search.Mode));
@@ -27,7 +26,11 @@ bool IsEither(int one, int other) {
 RankRoom::RankRoom(RoomServices services, int id, const RankSettingInfo& search)
     : Room(std::move(services), id, SettingsFor(search)),
       _mode(ConfigData::GetRankModeInfo(search.Mode)),
-      _startTime(NetClockSeconds() + _mode->TimeToFindPlayer + _mode->TimeToAddBot) {}
+      _startTime(TimeAfterSearch()) {}
+
+double RankRoom::TimeAfterSearch() const {
+    return NetClockSeconds() + _mode->TimeToFindPlayer + _mode->TimeToAddBot;
+}
 
 bool RankRoom::Suits(const RankSettingInfo& search) const {
     return !IsStarting() && !_lobby->IsFull() && _lobby->Mode() == search.Mode &&
@@ -43,6 +46,7 @@ void RankRoom::Join(const Shared<Guest>& guest) {
     SendToOthers(*guest, ClientRemote::ClientJoinRankRoom, guest->Record);
     Show(*guest);
     TellSeats();
+    if (_lobby->ClientCount() == _lobby->MaxVehicleCount()) _startTime = NetClockSeconds();
 }
 
 void RankRoom::Leave(const Shared<Guest>& guest) {
@@ -65,7 +69,7 @@ void RankRoom::Update() {
     if (IsStarting() || IsOver()) return;
 
     const double left = _startTime - NetClockSeconds();
-    if (left <= 0 || _lobby->ClientCount() == _lobby->MaxVehicleCount()) return StartMatch();
+    if (left <= 0) return StartMatch();
 
     // The last bot comes a little before the race.
     const int missing = _lobby->MaxVehicleCount() - _lobby->Members().Count();
@@ -79,7 +83,7 @@ void RankRoom::OnMatchStarted(int) {
 
 void RankRoom::OnMatchFailed() {
     SendToAll(ClientRemote::FailJoinLobbyRoom, static_cast<int>(LobbyResponseState::ServerFull));
-    _startTime = NetClockSeconds() + SecondsUntilNextAttempt;
+    _startTime = TimeAfterSearch();  // Until the bots' turn comes, the players can leave.
     for (const auto& guest : _guests) Show(*guest);
 }
 

@@ -24,6 +24,7 @@ private:
     void OnMatchStarted(int matchId) override;
     void OnMatchFailed() override;
 
+    double TimeAfterSearch() const;
     int MillisecondsLeft() const;
     /// Gives a player the whole room and the time until the race.
     void Show(const Guest& guest) const { Send(guest, ClientRemote::EnterRankRoom, _lobby, MillisecondsLeft()); }

@@ -1,10 +1,14 @@
 #include "tests/driver/account.h"
 
+#include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/device/config.h"
+#include "data/records/accessories/accessory.h"
+#include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
+#include "data/records/cars/car_data.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/rewards.h"
@@ -43,6 +47,17 @@ void OpenBanner() {
                                       {"End", ToText(today.AddDays(20), "yyyy-MM-dd")}};
     const Json config = Json::Members{{"BannerChestData", Json::Items{window}}};
     Files::Write(Platform::PersistentFolder() / "remote_config.json", config.ToString());
+}
+
+/// The heaviest part for every slot.
+void Load(standin::Account& account, const CarData& car) {
+    for (const auto& part : ConfigData::GetAccessoryByCarId(car.Id)) {
+        if (part->Quality != Quality::Legendary) continue;
+        const auto isSameSlot = [&](const auto& other) { return other->Type == part->Type; };
+        if (account.Player->AccessoryDatas.Any(isSameSlot)) continue;
+        account.AddAccessory({.itemId = part->Id, .carDefaultId = car.Id, .Type = part->Type})->carDataEquipId =
+            car.InstanceID;
+    }
 }
 
 void DrawParts(standin::Account& account, const std::string& deviceId, int count) {
@@ -90,6 +105,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Missions = static_cast<int>(words.Number());
         } else if (wish == "novice") {
             wishes.IsNovice = true;
+        } else if (wish == "laden") {
+            wishes.IsLaden = true;
         } else {
             throw Failure(fmt::format("An account has no '{}'", wish));
         }
@@ -115,7 +132,7 @@ const CommandSet accountCommands{
      [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
      "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [points N] [exp N] "
-     "[missions N] [gift] [unrated] [welcome] [novice]",
+     "[missions N] [gift] [unrated] [welcome] [novice] [laden]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
@@ -148,6 +165,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
         if (design == wishes.Drives) Rules::EquipCar(player, car);
     }
     if (wishes.Maps > 0) test::PassStagesBefore(player, wishes.Maps, 0);
+    if (wishes.IsLaden) Load(*account, *player.CarDatas.First());
     DrawParts(*account, deviceId, wishes.Parts);
     account->RenewQuests();
     for (const auto& mission : account->Quests->DailyQuestDatas.Slice(0, wishes.Missions))

@@ -27,6 +27,7 @@ struct AccountWishes {
     bool IsUnrated = false;  ///< The game may ask for a rating, which it does at every fifth level.
     int Missions = 0;        ///< Of the daily ones, as the design lists them: finished, and not claimed yet.
     bool IsNovice = false;   ///< The menu's tutorials are still ahead.
+    bool IsLaden = false;    ///< The car that everybody has wears the heaviest parts, which are too much for it.
 };
 /// Reads them from a script's line: "12 gold 500 cars 102,201".
 AccountWishes ReadWishes(Words& words);

@@ -82,6 +82,8 @@ void Driver::StartServer(bool isForDevelopers) {
     Workers::SetWaitingWork([this](auto patience) {
         const test::UncountedAllocations serving;
         _server->Serve(patience);
+        // Its process comes up by the real clock, which the frames would outrun.
+        while (_server->IsStartingMatch()) _server->Serve(std::chrono::milliseconds(1));
     });
     _options.Game.Server = _server->Url();
     // The way to the testers' file server.

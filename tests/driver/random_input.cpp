@@ -62,12 +62,13 @@ private:
     };
 
     void Act() {
-        static constexpr std::array<Action, 9> actions{{
+        static constexpr std::array<Action, 10> actions{{
             {"wait", 15, &RandomPlayer::Idle},
             {"tap", 5, &RandomPlayer::TapAnywhere},
             {"tap a control", 35, &RandomPlayer::TapControl},
             {"tap two controls at once", 4, &RandomPlayer::TapTwoControls},
             {"drag", 20, &RandomPlayer::Drag},
+            {"type", 4, &RandomPlayer::Type},
             {"back", 3, &RandomPlayer::Back},
             {"pause", 2, &RandomPlayer::Pause},
             {"resize", 3, &RandomPlayer::Resize},
@@ -107,6 +108,14 @@ private:
         _driver.Drag(from, to, Between(0, 1));
     }
 
+    /// Nothing happens unless a field is being edited.
+    void Type() {
+        static constexpr std::array texts{"turbo", "7",  "<b>Zoë</b> {0}",
+                                          "1001",  "  ", "a rather long sentence, typed in haste"};
+        _driver.Type(texts[Below(texts.size())]);
+        if (Below(2) == 0) _driver.PressKey(Key::Return);
+    }
+
     /// With a finger down, which the system takes away.
     void Pause() {
         Input::PostPointerDown(AnyPlace());
@@ -143,7 +152,9 @@ private:
         const auto menu = LayerManager::Instance();
         const auto layers = menu ? menu->GetShowingLayerType().Select(&EnumName<LayerType>).Items() : _lastLayers;
         const bool isElsewhere = std::exchange(_lastLayers, layers) != layers;
-        _play.Layers.insert(layers.begin(), layers.end());
+        for (const auto& layer : Scenes::FindAll<LayerBase>()) {
+            if (ScreenReader::VisibleArea(layer->GetObject())) _play.Layers.insert(layer->Name());
+        }
 
         _secondsStuck = isRacing || isElsewhere ? 0 : _secondsStuck + seconds;
         if (_secondsStuck > StuckAfterSeconds)
@@ -154,8 +165,10 @@ private:
     Vector2 AnyControl() {
         auto controls = Scenes::FindAll<Control>();
         std::ranges::shuffle(controls, _dice);
-        std::ranges::stable_sort(controls, {},
-                                 [&](const auto& control) { return _taps[control->GetObject()->Path()]; });
+        // The way out comes last, or many a screen would close before anything on it has been tried.
+        std::ranges::stable_sort(controls, {}, [&](const auto& control) {
+            return _taps[control->GetObject()->Path()] + (IsWayOut(control->Name()) ? 1 : 0);
+        });
         for (const auto& control : controls) {
             if (const auto place = ScreenReader::PressPoint(control->GetObject())) {
                 Log::Debug("Random input: aiming at {}", control->Name());
@@ -164,6 +177,11 @@ private:
             }
         }
         return AnyPlace();
+    }
+
+    static bool IsWayOut(std::string_view control) {
+        static constexpr std::array words{"Close", "Back", "Exit", "Dim"};
+        return std::ranges::any_of(words, [&](const char* word) { return Strings::Contains(control, word); });
     }
 
     Vector2 AnyPlace() { return Vector2{Between(0, 1), Between(0, 1)} * Screen::Size(); }
@@ -180,13 +198,13 @@ private:
 };
 
 const CommandSet randomCommands{
-    {"random-input", "SECONDS", "taps, drags, back keys, pauses, resizes and network drops, by the seed",
+    {"random-input", "SECONDS", "taps, drags, typing, back keys, pauses, resizes and network drops, by the seed",
      [](Driver& driver, Words& words) {
          const auto play = PlayAtRandom(driver, words.Number());
          fmt::print("{} races, {} layers: {}\n", play.Races, play.Layers.size(), fmt::join(play.Layers, ", "));
          std::fflush(stdout);
      }},
-    {"reconcile", "", "bring the network back, and fail unless game and server then agree, also after a restart",
+    {"reconcile", "", "bring the network back, and fail unless the player can go on, and game and server agree",
      [](Driver& driver, Words&) { Reconcile(driver); }},
 };
 
@@ -209,6 +227,11 @@ void Reconcile(Driver& driver) {
     constexpr double secondsToSettle = 10;
     Device::SetNetworkReachability(Reachability::Lan);
     driver.RunSeconds(secondsToSettle);
+    driver.WaitUntil("something that can be pressed", [] {
+        return std::ranges::any_of(Scenes::FindAll<Control>(), [](const auto& control) {
+            return ScreenReader::PressPoint(control->GetObject()).has_value();
+        });
+    });
     if (IsKnownToServer(driver)) ExpectAgreementAfterReplay(driver);
 
     driver.Restart();

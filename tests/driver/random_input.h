@@ -9,17 +9,17 @@ namespace driver {
 
 struct RandomPlay {
     int Races = 0;                 ///< That have started.
-    std::set<std::string> Layers;  ///< The menu's screens and popups that have shown.
+    std::set<std::string> Layers;  ///< The screens and popups that have shown.
 };
 
-/// Taps, drags, presses the back key, pauses, resizes and drops the network, as the driver's seed has it, in a game
-/// that has been started. Of the controls in reach it likes those best that it has tapped least. A game that is told to
-/// quit is launched again. Fails on an error in the log, and when the game seems stuck: for minutes there is neither
-/// racing nor another screen.
+/// Taps, drags, types, presses the back key, pauses, resizes and drops the network, as the driver's seed has it, in a
+/// game that has been started. Of the controls in reach it likes those best that it has tapped least. A game that is
+/// told to quit is launched again. Fails on an error in the log, and when the game seems stuck: for minutes there is
+/// neither racing nor another screen.
 RandomPlay PlayAtRandom(Driver& driver, double seconds);
 
-/// With the network back, sends what still waits for the driver's own server. Fails unless both then hold the same
-/// state of the player, and again after a restart.
+/// With the network back, sends what still waits for the driver's own server. Fails when nothing on the screen can be
+/// pressed then, and unless both hold the same state of the player, also after a restart.
 void Reconcile(Driver& driver);
 
 }  // namespace driver

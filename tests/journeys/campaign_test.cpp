@@ -4,10 +4,7 @@
 
 #include <gmock/gmock.h>
 
-#include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
-#include "data/records/accessories/accessory.h"
-#include "data/records/accessories/accessory_data.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
@@ -67,24 +64,10 @@ protected:
     }
 };
 
-/// The heaviest part for every slot of the player's first car.
-void Overload(standin::Account& account) {
-    const auto car = account.Player->CarDatas.First();
-    for (const auto& part : ConfigData::GetAccessoryByCarId(car->Id)) {
-        if (part->Quality != Quality::Legendary) continue;
-        const auto worn =
-            account.Player->AccessoryDatas.Any([&](const auto& other) { return other->Type == part->Type; });
-        if (worn) continue;
-        const auto owned = account.AddAccessory({.itemId = part->Id, .carDefaultId = car->Id, .Type = part->Type});
-        owned->carDataEquipId = car->InstanceID;
-    }
-}
-
 TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) {
-    Begin({.Level = 12, .Gold = 100, .Maps = 4}, [](auto& account) {
+    Begin({.Level = 12, .Gold = 100, .Maps = 4, .IsLaden = true}, [](auto& account) {
         account.Player->EnergyData->Amount = 0;
         account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
-        Overload(account);
     });
     Go({"Campaign", "StartMapButton", "PlayButton"});
     WatchAd("WatchAdsButton");

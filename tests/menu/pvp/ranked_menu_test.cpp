@@ -84,6 +84,15 @@ TEST_F(RankedMenu, ASearchBeginsOnceTheGameIsConnected) {
     EXPECT_FALSE(ScreenReader::Find("Wheel"));
     EXPECT_EQ(searches, 1);
     EXPECT_EQ(PvPSelection::SelectTab(), PVPSection::Rank);
+
+    const auto room = New<Lobby>();
+    room->UpdateSetting(New<LobbySettingData>({.MaxVehicle = 6, .NetMultiPlayMode = NetMultiPlayMode::Classic}));
+    MultiplayEventManager::OnFindRankMatchSuccess(room, 11'000);
+    RunSeconds(2);
+    EXPECT_FALSE(ScreenReader::Find("ExitButton"));
+    MultiplayEventManager::OnFindRankMatchSuccess(room, 20'000);  // The race could not start.
+    RunSeconds(2);
+    EXPECT_TRUE(ScreenReader::Find("ExitButton"));
 }
 
 TEST_F(RankedMenu, RoomsOpenWithTheRacesAndNewRacesAreTold) {

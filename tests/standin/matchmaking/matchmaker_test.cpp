@@ -263,6 +263,23 @@ TEST_F(MatchmakerTest, AMatchThatDoesNotComeUpCanBeTriedAgain) {
     }
 }
 
+TEST_F(MatchmakerTest, ASearchWhoseMatchDoesNotComeUpBeginsAnew) {
+    Welcome(Ann, "Ann");
+    MatchesDie = true;
+    Do(Ann, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1});
+    Serve(19);
+    Ann.Forget();
+    Serve(3);
+    EXPECT_TRUE(Ann.HasHeard(ClientRemote::FailJoinLobbyRoom));
+    auto search = Ann.Heard(ClientRemote::EnterRankRoom);
+    search.Get<Shared<Lobby>>();
+    EXPECT_NEAR(search.Get<int>(), 20'000, 100);
+
+    MatchesDie = false;
+    Serve(21);
+    EXPECT_TRUE(Ann.HasHeard(ClientRemote::StartGame));
+}
+
 TEST_F(MatchmakerTest, KeepsOutWhomARoomDoesNotAdmit) {
     using enum LobbyResponseState;
     Welcome(Ann, "Ann");

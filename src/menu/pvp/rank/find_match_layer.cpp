@@ -124,6 +124,7 @@ void FindMatchLayer::OnFindRankMatchSuccess(Shared<Lobby> lobby, int timeLeft) {
     const auto mode = ConfigData::GetRankModeInfo(lobby->Mode());
     const int secondsForBots = mode ? mode->TimeToAddBot : 0;
     StopRoutines();
+    bottomBar->SetActive(true);  // The search begins anew when a race could not start, and the player may leave it.
     StartRoutine(StartCountDown(static_cast<float>(timeLeft) / 1000, static_cast<float>(secondsForBots)));
     ShowResponseLoading(false);
 }

@@ -1,0 +1,126 @@
+#!/usr/bin/env python3
+"""Plays the game at random, each seed from one of many starts, and prints which screens came up. See docs/testing.md."""
+import argparse
+import re
+import subprocess
+import sys
+import time
+from collections import Counter
+from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parent.parent
+
+RICH = "account 30 cash 250000 gold 5000 cars 201,303 parts 60 maps 3 races 60 welcome"
+HOME = ["launch-menu"]
+PLAY = ["random-input {seconds}", "reconcile"]
+SHOWROOM = ["tap MoreButton", "seconds 1", "tap Showroom", 'wait-text "SELECT SEX" 60', "tap OkButton",
+            "wait-gone OkButton"]
+FRIENDS = ["tap MoreButton", "seconds 1", "tap Friends", "seconds 1", "tap RequestsTab", "tap AcceptAll", "seconds 4",
+           "tap FriendsTab"]
+LOBBY = ["tap PvpButton", "tap LobbyTab", "seconds 1"]
+NEW_ROOM = [*LOBBY, "tap CreateRoomButton", "wait LobbyRoomLayer", "seconds 1"]
+
+# Every second seed is a new player's. The others take the developed accounts in turn.
+NEW = {
+    "first launch": ["server", "start", "random-input {longer}", "reconcile"],
+    "first visit to the menu": ["account 1 novice", *HOME, *PLAY],
+}
+DEVELOPED = {
+    "rich": [RICH, *HOME, *PLAY],
+    "poor": ["account 30 cash 0 gold 0 cars 102,201 parts 12 maps 2 races 60 gift", *HOME, *PLAY],
+    "laden car": ["account 12 cash 90000 gold 900 maps 4 laden", *HOME, "tap Campaign", "tap StartMapButton", *PLAY],
+    "weak car": ["account 30 cash 90000 gold 9000 cars 201 parts 90 maps 2", *HOME, "tap Campaign",
+                 "tap StartMapButton", "tap PlayButton", *PLAY],
+    "waiting levels": ["account 9 exp 4000 unrated", *HOME, *PLAY],
+    "rating": ["account 10 unrated gift missions 3", "start", *PLAY],
+    "two accounts": ["account 12", "account 30 gold 300", "start", *PLAY],
+    "workshop": [RICH, *HOME, "open WorkShopLayer", *PLAY],
+    "settings": [RICH, *HOME, "open SettingLayer", *PLAY],
+    "profile": [RICH, *HOME, "open ProfileLayer", *PLAY],
+    "market": [RICH, *HOME, "open MarketLayer", "tap SellTab", *PLAY],
+    "chests": [RICH, *HOME, "open ShopCashLayer", *PLAY],
+    "battle chests": [RICH, *HOME, "win-battle-race 0", "win-battle-race 1", "restart", *HOME, "tap Campaign", *PLAY],
+    "friends": [RICH, *HOME, *FRIENDS, *PLAY],
+    "showroom": ["account 30 gold 5000 showroom 90000 cars 102,201,202,302 parts 10 welcome", *HOME, *SHOWROOM, *PLAY],
+    "room": ["account 12 gold 900 races 5 welcome", *HOME, *NEW_ROOM, "tap AddBotButton", *PLAY],
+}
+# Several games at once, of which Ann's is played.
+TOGETHER = {
+    "shared room": ["server", "player Ann", "player Ben", "account Ann 12 races 5", "account Ben 12 races 5",
+                    *(f"as Ann {step}" for step in (*HOME, *NEW_ROOM)),
+                    *(f"as Ben {step}" for step in (*HOME, *LOBBY, "tap JoinButton", "wait LobbyRoomLayer")),
+                    'as Ben room say "Ready when you are"', "as Ann seconds 1", "as Ann random-input {seconds}",
+                    "as Ann online", "seconds 40", "agree Ann Ben"],
+    "ranked race": ["server", "player Ann", "account Ann 12 races 5", *(f"as Ann {step}" for step in HOME),
+                    "as Ann tap PvpButton", "as Ann tap PlayRankButton", "as Ann wait FindMatchButton",
+                    "as Ann seconds 1", "as Ann tap FindMatchButton", "as Ann wait-scene GamePlay 60",
+                    "as Ann wait-race", "as Ann random-input {seconds}", "as Ann online", "seconds 40", "agree Ann"],
+}
+
+
+def start_of(seed):
+    """Its name, the driver's subcommand, and the script."""
+    starts, subcommand, turn = (NEW, "run", seed // 2) if seed % 2 else (DEVELOPED, "run", seed // 2)
+    if seed % 20 == 0:
+        starts, subcommand, turn = TOGETHER, "conduct", seed // 20
+    name = list(starts)[turn % len(starts)]
+    return name, subcommand, starts[name]
+
+
+class Runs:
+    def __init__(self, options):
+        self.options = options
+        self.reached = Counter()
+        self.failures = 0
+
+    def play(self, seed):
+        name, subcommand, script = start_of(seed)
+        seconds = self.options.seconds
+        lines = "\n".join(script).format(seconds=seconds, longer=3 * seconds)
+        command = ["nice", self.options.driver, subcommand, "-", "--seed", str(seed), "--fps", "30"]
+        began = time.monotonic()
+        try:
+            run = subprocess.run(command, input=lines, capture_output=True, text=True, timeout=self.options.timeout)
+            output, is_clean = run.stdout + run.stderr, run.returncode == 0
+        except subprocess.TimeoutExpired:
+            output, is_clean = f"No end after {self.options.timeout} s", False
+
+        layers = re.findall(r"\d+ layers: (.*)", output)
+        screens = layers[-1].split(", ") if layers else []
+        new = sorted(set(screens) - set(self.reached))
+        self.reached.update(screens)
+        print(f"{seed} {name}: {'ok' if is_clean else 'FAILED'}, {len(screens)} screens, "
+              f"{time.monotonic() - began:.0f} s", f"new: {', '.join(new)}" if new else "", flush=True)
+        if not is_clean:
+            self.failures += 1
+            print(f"{output[-3000:]}\nAgain: {' '.join(command)} <<'EOF'\n{lines}\nEOF", flush=True)
+
+
+def known_screens():
+    """Those that have a template."""
+    files = (ROOT / "content").rglob("*.templates.yaml")
+    return {name for file in files for name in re.findall(r"^Prefabs/Layers/(\w+):", file.read_text(), re.MULTILINE)}
+
+
+def main():
+    parser = argparse.ArgumentParser(description=__doc__)
+    parser.add_argument("--seeds", type=int, default=200, help="how many")
+    parser.add_argument("--first", type=int, default=1, help="the first seed")
+    parser.add_argument("--seconds", type=int, default=120, help="of the game's time for each")
+    parser.add_argument("--jobs", type=int, default=3, help="how many at the same time")
+    parser.add_argument("--timeout", type=int, default=900, help="seconds after which a run counts as hung")
+    parser.add_argument("--driver", default=str(ROOT / "build/dev/bin/tessaloon-drive"))
+    options = parser.parse_args()
+
+    runs = Runs(options)
+    with ThreadPoolExecutor(options.jobs) as pool:
+        list(pool.map(runs.play, range(options.first, options.first + options.seeds)))
+    print(f"{len(runs.reached)} screens: {', '.join(f'{name} {count}' for name, count in runs.reached.most_common())}")
+    print(f"Not reached: {', '.join(sorted(known_screens() - set(runs.reached)))}")
+    print(f"{runs.failures} of {options.seeds} seeds failed")
+    return 1 if runs.failures else 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())
