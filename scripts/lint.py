@@ -32,7 +32,7 @@ def main():
     parser.add_argument("--coroutines", action="store_true", help="only the checks that guard the rules for coroutines")
     parser.add_argument("build", type=Path)
     parser.add_argument("folders", nargs="*", default=["src", "pipeline", "standin"])
-    options = parser.parse_args()
+    options = parser.parse_intermixed_args()
 
     folders = tuple(options.folders)
 

@@ -98,7 +98,7 @@ TEST_F(RankedMenu, ASearchBeginsOnceTheGameIsConnected) {
 TEST_F(RankedMenu, RoomsOpenWithTheRacesAndNewRacesAreTold) {
     OpenMenu(PVPSection::Rank);
     TapAndWait("LockCustomButton");
-    EXPECT_TRUE(ShowsText("Race 1 more ranked races to open the rooms"));
+    EXPECT_TRUE(ShowsText("Ranked races to go before the rooms open: 1"));
 
     Player().TotalPvPRaceFinished = 4;
     OpenMenu(PVPSection::Rank);
