@@ -24,8 +24,8 @@ Ftp::Request CreateFtpRequest(const std::string& filePathOnServer, Ftp::Command 
             .TimeoutSeconds = settings.TimeoutSeconds};
 }
 
-FTPRepons ReponsOf(const Ftp::Reply& reply, std::string success) {
-    return {reply.IsSuccess(), reply.IsSuccess() ? std::move(success) : reply.Error};
+FTPRepons ReponsOf(const Ftp::Reply& reply, const std::string& success) {
+    return {reply.IsSuccess(), reply.IsSuccess() ? success : reply.Error};
 }
 
 /// Whether the server has done it, or else says that there is no such file.
