@@ -12,6 +12,10 @@ add_compile_options(
     -ffp-contract=off                # Race results depend on the order of single-precision operations.
     -ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)
 add_link_options(-fuse-ld=lld-19)
+if(CMAKE_CXX_FLAGS MATCHES NDEBUG)
+    # A quarter less program to keep in memory: without what nothing reaches, and what is there twice.
+    add_link_options(LINKER:--gc-sections,--icf=safe,-z,pack-relative-relocs)
+endif()
 include_directories(${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
 
 # With paths made relative, every checkout on a machine shares one cache.

@@ -38,7 +38,7 @@ struct SoundDevice::Connection {
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenSpeakers() {
-    constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+    constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
     return Open({alcOpenDevice(nullptr)}, attributes);
 }
 
@@ -46,6 +46,7 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenLoopback(int rate) {
     const ALCint attributes[] = {
         // clang-format off
         ALC_HRTF_SOFT, ALC_FALSE,
+        ALC_MAX_AUXILIARY_SENDS, 0,
         ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
         ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
         ALC_FREQUENCY, rate,

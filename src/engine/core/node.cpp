@@ -15,6 +15,11 @@ bool ParseWhole(std::string_view text, Number& number) {
     return error == std::errc() && end == text.data() + text.size();
 }
 
+/// Trees are built once and then kept, and a track's has tens of thousands of nodes, so they get little room to spare.
+void MakeRoomForOneMore(std::vector<Node>& nodes) {
+    if (nodes.size() == nodes.capacity()) nodes.reserve(nodes.size() + nodes.size() / 4 + 1);
+}
+
 }  // namespace
 
 Node Node::Scalar(std::string text, Place place) {
@@ -83,6 +88,7 @@ Node& Node::Append(Node item) {
     if (IsNull()) _kind = Kind::List;
     Expect(Kind::List, "a list");
     item._key.clear();
+    MakeRoomForOneMore(_children);
     return _children.emplace_back(std::move(item));
 }
 
@@ -90,7 +96,10 @@ Node& Node::Set(std::string key, Node value) {
     if (IsNull()) _kind = Kind::Map;
     Node* const existing = Find(key);
     value._key = std::move(key);
-    return existing ? *existing = std::move(value) : _children.emplace_back(std::move(value));
+    if (existing) return *existing = std::move(value);
+
+    MakeRoomForOneMore(_children);
+    return _children.emplace_back(std::move(value));
 }
 
 void Node::Remove(std::string_view key) {

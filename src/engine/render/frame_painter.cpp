@@ -126,18 +126,25 @@ void FramePainter::PaintFlat(const GlTarget& target, Mesh& mesh, const Material&
 }
 
 void FramePainter::DropIdleCopies() {
-    ++_device.Frame;
+    const int now = _device.Frame;
     if (const auto scene = Scenes::Active(); scene != _scene) {
         _scene = scene;
-        _framesToSweep = SweepDelay;
-    } else if (_framesToSweep > 0 && --_framesToSweep == 0) {
-        GlTexture::DropBefore(_device.Frame - SweepDelay);
-        GlMesh::DropBefore(_device.Frame - SweepDelay);
+        _firstFrameOfScene = now;
+        _isSwept = false;
+    } else if (!_isSwept && now >= _firstFrameOfScene + SweepDelay) {
+        _isSwept = true;
+        GlTexture::DropBefore(_firstFrameOfScene);
+        GlMesh::DropBefore(_firstFrameOfScene);
+        glReleaseShaderCompiler();  // A scene compiles nearly all that it needs at once.
     }
-    if (_device.Frame % SweepDelay == 0) GlTexture::DropMostBefore(_device.Frame - SweepDelay);
+    if (now >= _lastIdleSweep + SweepDelay) {
+        _lastIdleSweep = now;
+        GlTexture::DropMostBefore(now - SweepDelay);
+    }
 }
 
 void FramePainter::Prepare() {
+    _device.Frame = Time::FrameCount();
     _lists.clear();
     Graphics::OnCollectDrawLists().Raise(_lists);
     std::erase_if(_lists, [](const PlacedDrawList& placed) { return !placed.List || placed.List->IsEmpty(); });

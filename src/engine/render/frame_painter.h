@@ -48,7 +48,9 @@ private:
     std::optional<GlSurface> _offscreen;
     Weak<Material> _defaultSky;
     Weak<Scene> _scene;
-    int _framesToSweep = 0;
+    int _firstFrameOfScene = 0;
+    bool _isSwept = false;
+    int _lastIdleSweep = 0;
 };
 
 }  // namespace engine

@@ -9,8 +9,10 @@
 #include <glm/matrix.hpp>
 
 #include "engine/core/describe.h"
+#include "engine/core/frame_system.h"
 #include "engine/core/global.h"
 #include "engine/math/rotation.h"
+#include "engine/render/gl/gl_device.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -104,28 +106,52 @@ Bounds MeshData::CalculateBounds() const {
     return Bounds::FromMinMax(min, max);
 }
 
-struct MeshesWithSource : Tracked {
-    MeshesWithSource() {
+/// Has the meshes give up the data that can be read again.
+struct MeshesWithSource : Tracked, FrameSystem {
+    MeshesWithSource() : FrameSystem({FramePhase::Drawing}) {
         Scenes::OnLoaded() += Bind(this, [this](Weak<engine::Scene>, LoadMode mode) {
             if (mode == LoadMode::Single) BeginScene();
         });
     }
 
+    /// Only the graphics device needs what nobody has read in this scene.
+    void Run(FramePhase) override {
+        if (++_framesSinceSweep < SweepInterval) return;
+        _framesSinceSweep = 0;
+
+        const bool draws = GlDevice::Running();
+        for (const auto& mesh : All) {
+            if (mesh && mesh->_read && mesh->_lastUse < Scene && (mesh->_gpu || !draws)) GiveUpDataOf(*mesh);
+        }
+    }
+
     /// What a scene needs is often loaded during the one before it, so that one's uses count too.
     void BeginScene() {
-        ++Scene;
+        Scene += ScenePeriod;
+        _framesSinceSweep = 0;
         std::erase_if(All, [this](Weak<Mesh> mesh) {
             if (!mesh || !mesh->_read) return true;
-            if (mesh->_lastUse < Scene - 1) {
-                mesh->_data = {};
-                mesh->_isHeld = false;
-            }
+            if (mesh->_lastUse < Scene - ScenePeriod - 1) GiveUpDataOf(*mesh);
             return false;
         });
     }
 
-    int Scene = 0;
+    static void GiveUpDataOf(const Mesh& mesh) {
+        mesh._data = {};
+        mesh._isHeld = false;
+    }
+
+    /// The use of a mesh whose data has come but has not been read. It counts as earlier than any read in the scene.
+    int UseOfUnread() const { return Scene - 1; }
+
+    int Scene = 0;  ///< Rises by the period with each scene.
     std::vector<Weak<Mesh>> All;
+
+private:
+    static constexpr int ScenePeriod = 2;
+    static constexpr int SweepInterval = 120;
+
+    int _framesSinceSweep = 0;
 };
 
 Weak<Mesh> Mesh::Create(const MeshData& data) {
@@ -178,7 +204,7 @@ void Mesh::SetData(const MeshData& data) {
 
 void Mesh::SetSource(std::function<MeshData()> read) {
     _read = std::move(read);
-    _lastUse = Global<MeshesWithSource>().Scene;
+    _lastUse = Global<MeshesWithSource>().UseOfUnread();
     Global<MeshesWithSource>().All.emplace_back(this);
 }
 
@@ -187,7 +213,7 @@ void Mesh::Restore(const MeshData& data) const {
 
     _data = data;
     _data.SubMeshes.resize(_subMeshCount);  // A later mount may have brought another file.
-    _lastUse = Global<MeshesWithSource>().Scene;
+    _lastUse = Global<MeshesWithSource>().UseOfUnread();
 }
 
 }  // namespace engine

@@ -45,7 +45,7 @@ void RenderQueue::Begin(const View& view) {
 }
 
 void RenderQueue::Add(Mesh& mesh, int subMesh, const Material& material, const Placement& place) {
-    if (subMesh < 0 || subMesh >= mesh.SubMeshCount() || mesh.Data().SubMeshes[subMesh].empty()) return;
+    if (subMesh < 0 || subMesh >= mesh.SubMeshCount()) return;
     Add({.Place = place, .Shape = &mesh, .SubMesh = subMesh, .Look = &material, .Queue = material.Queue()});
 }
 

@@ -1,6 +1,7 @@
 #include "net/download/download_manager.h"
 
 #include <cmath>
+#include <deque>
 
 #include "common/console/console_extensions.h"
 #include "common/loading/loading_helper.h"
@@ -13,7 +14,9 @@
 #include "engine/content/pack.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/core/global.h"
 #include "engine/platform/files.h"
+#include "engine/platform/held_file.h"
 #include "engine/platform/platform.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
@@ -29,6 +32,11 @@ using EntryState = FileInfo::StateType;
 constexpr float NetworkSettleSeconds = 0.25f;
 constexpr float SecondsAfterBatch = 0.5f;
 constexpr int FirstPreloadingLevel = 3;
+
+/// Content reads from them for as long as the engine runs.
+struct MountedBundles {
+    std::deque<HeldFile> Files;
+};
 
 auto Named(const std::string& bundleName) {
     return [&bundleName](const Shared<FileInfo>& entry) { return entry->bundleName == bundleName; };
@@ -123,8 +131,8 @@ bool DownloadManager::Mount(const std::string& bundleName) {
 bool DownloadManager::MountAnew(const std::string& bundleName) {
     const std::string path = ConfigHelper::GetDataPath(bundleName);
     try {
-        // From memory, since a newer version may replace the file while this one is in use.
-        Content::Mount(Pack(Files::ReadBytes(path)));
+        // A newer version may replace the file while this one is in use.
+        Content::Mount(Pack(Global<MountedBundles>().Files.emplace_back(path).Path()));
         _mounted.insert(bundleName);
         return true;
     } catch (const std::exception& error) {

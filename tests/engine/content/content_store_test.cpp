@@ -3,6 +3,9 @@
 #include "engine/content/bytes_asset.h"
 #include "engine/content/node_codec.h"
 #include "engine/content/pack.h"
+#include "engine/platform/files.h"
+#include "engine/platform/held_file.h"
+#include "engine/platform/platform.h"
 #include "pipeline/core/build.h"
 #include "tests/engine/content/sample_classes.h"
 #include "tests/support/content_test.h"
@@ -65,6 +68,20 @@ TEST_F(ContentStoreTest, AsynchronousLoadsFinishOnALaterFrame) {
     const auto orphan = Content::InstantiateAsync("Gong", stand);
     DestroyNow(stand);
     EXPECT_THROW(Await(orphan), MissingError);
+}
+
+TEST_F(ContentStoreTest, APackOfAHeldFileOutlivesItsName) {
+    const auto path = Platform::PersistentFolder() / "songs.pack";
+    const auto write = [&](Bytes song) {
+        const ContentEntry entry{.Key = "Song", .Kind = EntryKind::Raw, .Payload = std::move(song)};
+        Files::Write(path, Pack::Encode({&entry, 1}));
+    };
+    write({'l', 'a'});
+    const HeldFile held(path);
+    const Pack pack(held.Path());
+    write({'d', 'u', 'm'});
+    EXPECT_EQ(pack.Read(pack.Items().front()).Payload, Bytes({'l', 'a'}));
+    EXPECT_THROW(HeldFile(path.parent_path() / "none.pack"), IoError);
 }
 
 TEST_F(ContentStoreTest, TermsFallBackToEnglishAndFollowLaterMounts) {

@@ -56,6 +56,19 @@ TEST_F(Meshes, DataThatCanBeReadAgainIsGivenUpWhenNoSceneUsesIt) {
     EXPECT_EQ(readings, 1);
 }
 
+TEST_F(Meshes, DataThatNobodyReadsIsGivenUpSoon) {
+    constexpr int framesToGiveUp = 250;
+    const MeshData cube = MakePrimitive(Primitive::Cube);
+    const auto mesh = Mesh::Create(cube);
+    int readings = 0;
+    mesh->SetSource([&] { return ++readings, cube; });
+    for (int time = 0; time < 2; ++time) {
+        RunFrames(framesToGiveUp);
+        EXPECT_EQ(mesh->Data().Vertices.size(), cube.Vertices.size());
+    }
+    EXPECT_EQ(readings, 1) << "what has been read may be read again";
+}
+
 TEST_F(Meshes, AChangedMeshIsDrawnAnewBeyondSixteenBitIndices) {
     LoadObjects("[{Camera: {Behind: Color}}, {name: Shape, materials: unlit, position: [0, 0, 3]}]");
     const auto mesh = Mesh::Create(MakePrimitive(Primitive::Plane));

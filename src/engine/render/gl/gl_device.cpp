@@ -122,6 +122,8 @@ void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {
     if (!shader) return;
 
     const IndexRange range = GlMesh::Bind(*first.Shape, first.SubMesh);
+    if (range.Count == 0) return;
+
     const PropertySources sources{{first.Place.Overrides, first.Look}};
     Scratch<Matrix4> places;
     for (const auto* const item : group) places.push_back(item->Place.LocalToWorld);
@@ -161,7 +163,7 @@ void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& p
         if (state.Glyphs) _batchTextures.SetTexture(Properties::GlyphTexture, state.Glyphs);
         SetClip(state.Clip, place.LocalToWorld);
         DrawTriangles(*shader, {{place.Overrides, &_batchTextures, state.Look.Get()}}, {&place.LocalToWorld, 1},
-                      {firstIndex, indexCount});
+                      {firstIndex * sizeof(std::uint32_t), indexCount});
     }
     glDisable(GL_SCISSOR_TEST);
 }
@@ -177,9 +179,8 @@ bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std
     SetBlending(shader.Blend());
     SetDepth(shader.Depth());
     SetCulling(CullingOf(shader, sources), Mirrors(places.front()));
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(range.Count), GL_UNSIGNED_INT,
-                            reinterpret_cast<const void*>(range.First * sizeof(std::uint32_t)),
-                            static_cast<GLsizei>(places.size()));
+    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(range.Count), range.Type,
+                            reinterpret_cast<const void*>(range.FirstByte), static_cast<GLsizei>(places.size()));
     return true;
 }
 

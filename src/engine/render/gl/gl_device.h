@@ -37,7 +37,7 @@ public:
     void WarmUp(Shader& shader);
 
     DrawStatistics Statistics;
-    int Frame = 0;  ///< Counts the pictures of the screen.
+    int Frame = 0;  ///< The one that is being drawn, by `Time::FrameCount`.
     bool IsDryRun = false;
     bool IsLive = false;  ///< A live picture does not wait for large textures, which show some frames later.
 

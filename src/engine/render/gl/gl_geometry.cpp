@@ -1,6 +1,7 @@
 #include "engine/render/gl/gl_geometry.h"
 
 #include <cstddef>
+#include <type_traits>
 #include <utility>
 
 #include "engine/core/global.h"
@@ -78,21 +79,37 @@ void GlMesh::DropBefore(int frame) {
 }
 
 void GlMesh::Upload(const MeshData& data) {
-    const GLenum usage = _subMeshes.empty() ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW;
+    _isDynamic = !_subMeshes.empty();
+    BindBuffers();
+    FillBuffer<Vertex>(GL_ARRAY_BUFFER, data.Vertices, _isDynamic ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW);
+    // Shorter indices save memory. They are a copy, which is not worth making for a mesh that changes every frame.
+    if (!_isDynamic && data.Vertices.size() <= std::size_t{1} << 16) {
+        UploadIndices<std::uint16_t>(data, GL_UNSIGNED_SHORT);
+    } else {
+        UploadIndices<std::uint32_t>(data, GL_UNSIGNED_INT);
+    }
+}
+
+template <class Index>
+void GlMesh::UploadIndices(const MeshData& data, GLenum type) {
     _subMeshes.clear();
-    std::uint32_t total = 0;
+    std::size_t total = 0;
     for (const auto& indices : data.SubMeshes) {
-        _subMeshes.push_back({total, static_cast<std::uint32_t>(indices.size())});
+        _subMeshes.push_back({total * sizeof(Index), static_cast<std::uint32_t>(indices.size()), type});
         total += indices.size();
     }
-
-    constexpr GLsizeiptr indexSize = sizeof(std::uint32_t);
-    BindBuffers();
-    FillBuffer<Vertex>(GL_ARRAY_BUFFER, data.Vertices, usage);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, total * indexSize, nullptr, usage);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(total * sizeof(Index)), nullptr,
+                 _isDynamic ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW);
     for (std::size_t subMesh = 0; subMesh < _subMeshes.size(); ++subMesh) {
-        const auto [first, count] = _subMeshes[subMesh];
-        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, first * indexSize, count * indexSize, data.SubMeshes[subMesh].data());
+        const auto send = [&](const std::vector<Index>& indices) {
+            glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLintptr>(_subMeshes[subMesh].FirstByte),
+                            static_cast<GLsizeiptr>(indices.size() * sizeof(Index)), indices.data());
+        };
+        if constexpr (std::is_same_v<Index, std::uint32_t>) {
+            send(data.SubMeshes[subMesh]);
+        } else {
+            send({data.SubMeshes[subMesh].begin(), data.SubMeshes[subMesh].end()});
+        }
     }
 }
 

@@ -11,8 +11,9 @@ namespace engine {
 
 /// A run of triangles in the index buffer that is bound.
 struct IndexRange {
-    std::uint32_t First = 0;
+    std::size_t FirstByte = 0;
     std::uint32_t Count = 0;
+    GLenum Type = GL_UNSIGNED_INT;
 };
 
 /// A vertex array with its two buffers.
@@ -43,8 +44,11 @@ public:
 
 private:
     void Upload(const MeshData& data);
+    template <class Index>
+    void UploadIndices(const MeshData& data, GLenum type);
 
     std::vector<IndexRange> _subMeshes;
+    bool _isDynamic = false;
 };
 
 /// The buffers through which every draw list passes.

@@ -320,4 +320,10 @@ ModelData ModelData::FromGltf(std::span<const std::uint8_t> file) {
     return GltfReader(file).Read();
 }
 
+ModelData ModelData::FromGltf(std::vector<std::uint8_t>&& file) {
+    GltfReader reader(file);
+    file = {};
+    return std::move(reader).Read();
+}
+
 }  // namespace engine

@@ -67,6 +67,8 @@ struct ModelData {
 
     /// Reads glTF, binary or text, that holds all its buffers and pictures. Safe on any input: throws `FormatError`.
     static ModelData FromGltf(std::span<const std::uint8_t> file);
+    /// Frees the file as soon as it has been parsed, which halves what a large one takes.
+    static ModelData FromGltf(std::vector<std::uint8_t>&& file);
 
     /// Every part's shape in its place, with one sub-mesh for each surface in the order of first use.
     MeshData Flattened() const;

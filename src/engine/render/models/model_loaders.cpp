@@ -28,7 +28,7 @@ DESCRIBE(ParsedModel);
 namespace {
 
 ModelData ReadModelAgain(std::string_view key) {
-    return ModelData::FromGltf(Content::ReadEntries(key, EntryKind::Model).back().Payload);
+    return ModelData::FromGltf(std::move(Content::ReadEntries(key, EntryKind::Model).back().Payload));
 }
 
 /// What a mesh has given up, the other meshes of the model will want as well.
@@ -40,22 +40,23 @@ MeshData ReadGeometryAgain(const std::string& key, std::string_view name) {
         if (shape.Name == name) {
             wanted = std::move(shape.Geometry);
         } else if (known != model->Data.Shapes.end()) {
-            if (const auto mesh = model->Meshes[known - model->Data.Shapes.begin()]) mesh->Restore(shape.Geometry);
+            if (const auto mesh = model->Meshes[known - model->Data.Shapes.begin()])
+                mesh->Restore(std::exchange(shape.Geometry, {}));
         }
     }
     return wanted;
 }
 
-/// A skinned one if something in the model bends the shape.
-Weak<Mesh> CreateModelMesh(const std::string& key, const ModelData& model, int shapeIndex) {
-    const ModelData::Shape& shape = model.Shapes[shapeIndex];
+/// Takes the shape's geometry. It is a skinned one if something in the model bends the shape.
+Weak<Mesh> CreateModelMesh(const std::string& key, ModelData& model, int shapeIndex) {
+    ModelData::Shape& shape = model.Shapes[shapeIndex];
     const auto user = std::ranges::find_if(model.Parts, [=](const ModelData::Part& part) {
         return part.Shape == shapeIndex && part.Rig != ModelData::None;
     });
     if (user != model.Parts.end()) {
         return SkinnedMesh::Create(shape.Geometry, {shape.Bones, model.Rigs[user->Rig].BindPoses});
     }
-    const auto mesh = Mesh::Create(shape.Geometry);
+    const auto mesh = Mesh::Create(std::exchange(shape.Geometry, {}));
     mesh->SetSource([key, name = shape.Name] { return ReadGeometryAgain(key, name); });
     return mesh;
 }
@@ -64,7 +65,7 @@ LoadedContent LoadParsedModel(ContentEntry& entry, std::string_view /*part*/) {
     ModelData data;
     std::vector<Picture> pictures;
     try {
-        data = ModelData::FromGltf(entry.Payload);
+        data = ModelData::FromGltf(std::move(entry.Payload));
         for (const auto& image : std::exchange(data.Images, {})) pictures.push_back(Picture::Decode(image));
     } catch (const FormatError& error) {
         throw ContentError(fmt::format("{}: {}", entry.Key, error.what()));
@@ -89,7 +90,7 @@ LoadedContent LoadParsedModel(ContentEntry& entry, std::string_view /*part*/) {
 
 LoadedContent LoadModelMesh(ContentEntry& entry, std::string_view part) {
     if (part.empty()) {
-        const auto mesh = Mesh::Create(ModelData::FromGltf(entry.Payload).Flattened());
+        const auto mesh = Mesh::Create(ModelData::FromGltf(std::move(entry.Payload)).Flattened());
         mesh->SetSource([key = entry.Key] { return ReadModelAgain(key).Flattened(); });
         return {mesh};
     }
@@ -100,7 +101,10 @@ LoadedContent LoadModelMesh(ContentEntry& entry, std::string_view part) {
     if (shape == shapes.end()) return {};
 
     auto& mesh = model->Meshes[shape - shapes.begin()];
-    if (!mesh) mesh = CreateModelMesh(entry.Key, ReadModelAgain(entry.Key), shape - shapes.begin());
+    if (!mesh) {
+        ModelData again = ReadModelAgain(entry.Key);
+        mesh = CreateModelMesh(entry.Key, again, shape - shapes.begin());
+    }
     return {mesh};
 }
 
