@@ -159,6 +159,19 @@ TEST_F(ServerAgreementTest, ARankedRaceAfterTheSeasonsEndCountsForTheNextOne) {
     EXPECT_EQ(Comparable(PlayerData()->PvPRankData), Comparable(OnServer()->Player->PvPRankData));
 }
 
+TEST_F(ServerAgreementTest, APlayerFetchedDuringARacesReportDoesNotCountItTwice) {
+    LogIn();
+    Server->Store().AddMatch(OnlyAccountId(), true, 6);
+    Server.LoseRepliesOf = ApiList::UpdateRaceResultPvP;
+    const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
+    const auto report = UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.RaceInfo = race, .FinishPosition = 1}));
+    Await(GetPlayerDataAndOverride());
+    EXPECT_EQ(OnServer()->Player->TotalPvPRaceFinished, 1);
+    EXPECT_EQ(PlayerData()->TotalPvPRaceFinished, 0);
+    EXPECT_TRUE(Await(report)->IsSuccess());
+    Errors.Expect("Lỗi cập nhật end game");
+}
+
 TEST_F(ServerAgreementTest, FreeGoldIsCountedAlikeUpToItsLimit) {
     LogIn();
     EXPECT_TRUE(HasFreeGold());

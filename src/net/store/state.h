@@ -83,6 +83,10 @@ struct RunState {
     Shared<GetPVPLeaderBoardResponse> _pvpLeaderBoardData;
     int StartGameRankId = 0;  ///< The player's rank when the last PvP race began.
 
+    // The last of each. Until it is done, the server may have counted a race that the player here lacks.
+    ApiCall<> RaceReport;
+    BytesCall RankedRaceReport;
+
     List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.
     bool _isLoadFirstData = true;
 };

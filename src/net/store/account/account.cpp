@@ -48,7 +48,8 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
     if (!player) return false;
 
-    if (!reply->isLocal && !LocalDatabaseManager::IsAheadOf(*player)) {
+    const bool isReporting = !ThisRun().RaceReport.IsDone() || !ThisRun().RankedRaceReport.IsDone();
+    if (!reply->isLocal && !isReporting && !LocalDatabaseManager::IsAheadOf(*player)) {
         SetPlayerData(player);
         return true;
     }

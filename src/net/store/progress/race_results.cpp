@@ -42,9 +42,7 @@ Task<> HandleUpdateCampaignProgress(Shared<UpdateRaceResultRequest> request) {
     UpdateUnlockTabs();
 }
 
-}  // namespace
-
-ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
+ApiCall<> ReportRace(Shared<UpdateRaceResultRequest> request) {
     const auto reply = co_await ApiManager::UpdateRaceResult(request);
     if (!reply) {
         Log::Error("Update race result response is null");
@@ -60,10 +58,16 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
     co_return reply;
 }
 
+}  // namespace
+
+ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
+    return ThisRun().RaceReport = ReportRace(std::move(request));
+}
+
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
-    return Perform(
-        ApiManager::UpdateRaceResultPvP(request),
-        [=] { UpdateQuestBattle(request->RaceInfo, CampaignModeType::Normal); }, Save::Never);
+    return ThisRun().RankedRaceReport = Perform(
+               ApiManager::UpdateRaceResultPvP(request),
+               [=] { UpdateQuestBattle(request->RaceInfo, CampaignModeType::Normal); }, Save::Never);
 }
 
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
