@@ -15,7 +15,7 @@ DESCRIBE(EliminatedAnnouncementItem, FIELD(config), FIELD(CrossNameWhenEliminate
          FIELD(sloganText), FIELD(missionFailedText), FIELD(crossImage), FIELD(darkenLayer),
          FIELD(AnnouncementAudioSource));
 DESCRIBE(TimeModesAnnouncementItem, FIELD(CheckPointConfig), FIELD(TimeTrialConfig), FIELD(DimLayer),
-         FIELD(OoTCanvasgroup), FIELD(OutOfTimeField), FIELD(OoTSloganField));
+         FIELD(OoTCanvasgroup), FIELD(OutOfTimeField), FIELD(OoTSloganField), FIELD(OnShown));
 
 namespace {
 
@@ -69,6 +69,7 @@ void TimeModesAnnouncementItem::OnCarRunOutOfTime(Weak<BaseCarController> car) {
 
     Tweens::Fade(DimLayer, 0.3f, 0.75f);
     Tweens::Fade(OoTCanvasgroup, 1, 1.5f);
+    OnShown.Raise();
 }
 
 void TimeModesAnnouncementItem::WhenCreated() {

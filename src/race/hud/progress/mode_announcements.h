@@ -56,6 +56,7 @@ private:
     Weak<CanvasGroup> OoTCanvasgroup;
     Weak<Text> OutOfTimeField;
     Weak<Text> OoTSloganField;
+    Event<> OnShown;
 };
 
 }  // namespace race
