@@ -31,6 +31,7 @@ TEST(Endurance, RoundsOverBadLinksLeaveNothingBehind) {
     EXPECT_EQ(censuses[1].Objects, censuses[0].Objects);
     EXPECT_EQ(censuses[1].SoundSources, censuses[0].SoundSources);
     EXPECT_EQ(censuses[1].ParticleSystems, censuses[0].ParticleSystems);
+    conductor.ExpectAgreement("Ann");
 }
 
 TEST(Endurance, RacesLeaveNothingBehind) {
