@@ -120,11 +120,14 @@ void UpgradeCarPanel::ShowNext(const Shared<CarData>& car, const Car& design, bo
 
 void UpgradeCarPanel::ShowFigures(std::span<const Figure> figures, bool isPlayAnimText) {
     for (const auto& figure : figures) {
-        if (isPlayAnimText) {
-            _upgradeAnim.Join(TUtilitis::TextUpgradeTween(figure.Label, figure.Value, CountSeconds, figure.IsWhole));
-        } else {
-            figure.Label->SetText(ToText(figure.Value, figure.Format));
+        const Action<> show =
+            Bind(figure.Label, [figure] { figure.Label->SetText(ToText(figure.Value, figure.Format)); });
+        if (!isPlayAnimText) {
+            show();
+            continue;
         }
+        const auto count = TUtilitis::TextUpgradeTween(figure.Label, figure.Value, CountSeconds, figure.IsWhole);
+        _upgradeAnim.Join(Tweens::Sequence(figure.Label).Append(count).OnKill(show));
     }
 }
 

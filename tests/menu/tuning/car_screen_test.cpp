@@ -80,6 +80,15 @@ TEST_F(CarScreen, WithoutTheCashTheCarStaysAsItIsAndTheButtonWorksAgain) {
     EXPECT_TRUE(CanPress("UpgradeCarButton"));
 }
 
+TEST_F(CarScreen, AnUpgradeEndsWithTheFiguresThatTheScreenOpensWith) {
+    DataManagerStatic::PlayerData()->Cash = 1000;
+    Open();
+    Tap("UpgradeCarButton");
+    RunSeconds(3);
+    EXPECT_EQ(DataManagerStatic::PlayerData()->CarDatas[0]->Level, 2);
+    EXPECT_TRUE(Shows("173.67"));
+}
+
 TEST(CarNames, KeepLettersDigitsAndInnerMarks) {
     const std::pair<std::string_view, std::string_view> cases[] = {
         {"-", ""}, {"My car!", "Mycar"}, {"a-b_c.1", "a-b_c.1"}, {"\u00e9clair", "clair"}, {"", ""}};
