@@ -16,6 +16,13 @@ function(add_batches result folder)
     set(${result} ${batches} PARENT_SCOPE)
 endfunction()
 
+# What the fuzzers try out. All else is compiled as for the sanitizers, and so comes from the cache.
+set(fuzzed_folders
+    src/engine/audio src/engine/content src/engine/json src/engine/net src/engine/netplay src/engine/render
+    src/engine/render/models src/engine/text
+    src/data/device src/data/packets src/data/records/matchmaking src/data/records/social src/data/wire
+    src/net/offline src/multiplayer/match standin/matchmaking standin/social)
+
 # add_layer(NAME ROOT [USES target...] [EXCEPT folder])
 #
 # Makes one object library, in unity batches, of each folder under ROOT, and the target NAME that stands for all of
@@ -45,6 +52,9 @@ function(add_layer name root)
         target_link_libraries(${target} PRIVATE ${layer_USES})
         if(root MATCHES "^tests/" OR (QUICK_BUILD AND root STREQUAL "src/menu"))
             target_compile_options(${target} PRIVATE -O0)  # Optimising a test or a menu takes longer than it saves.
+        endif()
+        if(FUZZ AND folder IN_LIST fuzzed_folders)
+            target_compile_options(${target} PRIVATE -fsanitize=fuzzer-no-link)
         endif()
         target_sources(${name} INTERFACE $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${target}>>)
     endforeach()

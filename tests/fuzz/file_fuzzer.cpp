@@ -11,6 +11,7 @@
 #include "engine/platform/files.h"
 #include "engine/render/picture.h"
 #include "engine/render/primitives.h"
+#include "net/offline/data_frame.h"
 #include "pipeline/drawing/gltf_writer.h"
 #include "pipeline/sounds/vorbis_encoder.h"
 
@@ -67,6 +68,7 @@ const Format Formats[] = {
     {[](File file) { DecodeWav(file); }, [] { return EncodeWav(SomeSound()); }},
     {[](File file) { ModelData::FromGltf(file); }, SomeModel},
     {[](File file) { Gzip::Decompress(file); }, [] { return Gzip::Compress(Bytes(50)); }},
+    {[](File file) { net::DataFrame::Unwrap(Copy(file)); }, [] { return net::DataFrame::Wrap(Bytes(7)); }},
     {[](File file) { data::CombinedFile::Split(Copy(file), 2); },
      [] { return data::CombinedFile::Combine({Bytes(3), Bytes(5)}); }},
 };

@@ -53,6 +53,8 @@ public:
     template <class Buffer>
     Buffer ReadAll() {
         Buffer contents;
+        struct stat status{};
+        if (fstat(_descriptor, &status) == 0) contents.reserve(static_cast<std::size_t>(status.st_size));
         std::array<typename Buffer::value_type, 1 << 15> block;
         while (const auto count =
                    SystemCall("read", _path, [&] { return read(_descriptor, block.data(), block.size()); })) {

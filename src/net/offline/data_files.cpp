@@ -1,67 +1,15 @@
 #include "net/offline/data_files.h"
 
-#include <algorithm>
-#include <array>
-
 #include "engine/core/log.h"
 #include "engine/platform/platform.h"
 #include "engine/tasks/wait.h"
-#include "engine/text/checksum.h"
-#include "engine/text/encoding.h"
+#include "net/offline/data_frame.h"
 
 namespace net::LocalDatabaseManager {
 namespace {
 
-// A frame is this opening, the payload's length, the element type, the payload and the end mark. A checksum of the
-// payload follows, which earlier versions neither wrote nor look at.
-constexpr std::array<std::uint8_t, 22> FrameOpening{
-    0x00, 1, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF,
-    1,    0, 0, 0, 0, 0,    0,    0,  // Stream header: root 1, no headers, version 1.0.
-    0x0F, 1, 0, 0, 0,                 // An array of a primitive type, object 1.
-};
-constexpr std::size_t FrameLengthBytes = 4;
-constexpr std::uint8_t FrameElementIsByte = 0x02;
-constexpr std::uint8_t FrameEndMark = 0x0B;
-constexpr std::size_t FramePayloadOffset = FrameOpening.size() + FrameLengthBytes + 1;
-constexpr std::string_view ChecksumMark = "checksum ";
-
 bool IsFramed(DataFile file) {
     return file == DataFile::LocalAPI || file >= DataFile::User;
-}
-
-std::string ChecksumOf(std::span<const std::uint8_t> payload) {
-    return fmt::format("{}{:08x}", ChecksumMark, Checksum(TextOf(payload)));
-}
-
-Bytes Framed(const Bytes& payload) {
-    Bytes frame(FrameOpening.begin(), FrameOpening.end());
-    for (std::size_t byte = 0; byte < FrameLengthBytes; ++byte)
-        frame.push_back(static_cast<std::uint8_t>(payload.size() >> 8 * byte));
-    frame.push_back(FrameElementIsByte);
-    frame.insert(frame.end(), payload.begin(), payload.end());
-    frame.push_back(FrameEndMark);
-    const auto checksum = ChecksumOf(payload);
-    frame.insert(frame.end(), checksum.begin(), checksum.end());
-    return frame;
-}
-
-/// Whatever else follows the end mark is ignored.
-Bytes PayloadOf(const Bytes& frame) {
-    if (frame.size() <= FramePayloadOffset || !std::equal(FrameOpening.begin(), FrameOpening.end(), frame.begin()) ||
-        frame[FramePayloadOffset - 1] != FrameElementIsByte) {
-        throw FormatError("The file does not begin with a frame");
-    }
-    std::size_t length = 0;
-    for (std::size_t byte = 0; byte < FrameLengthBytes; ++byte)
-        length |= std::size_t{frame[FrameOpening.size() + byte]} << 8 * byte;
-
-    const auto rest = std::span(frame).subspan(FramePayloadOffset);
-    if (length >= rest.size() || rest[length] != FrameEndMark) throw FormatError("The frame is cut short");
-    const auto payload = rest.first(length);
-    const auto checksum = TextOf(rest.subspan(length + 1));
-    if (checksum.starts_with(ChecksumMark) && !checksum.starts_with(ChecksumOf(payload)))
-        throw FormatError("The checksum is wrong");
-    return {payload.begin(), payload.end()};
 }
 
 std::string_view SaveErrorPrefix(DataFile file) {
@@ -86,7 +34,7 @@ Files::Path DataFiles::PathOf(DataFile file) const {
 bool DataFiles::Write(DataFile file, const Encoder& encode, std::string_view errorPrefix) const {
     try {
         const auto bytes = encode();
-        Files::WriteKeepingPrevious(PathOf(file), IsFramed(file) ? Framed(*bytes) : *bytes);
+        Files::WriteKeepingPrevious(PathOf(file), IsFramed(file) ? DataFrame::Wrap(*bytes) : *bytes);
         return true;
     } catch (const std::exception& error) {
         Log::Error("{}{}", errorPrefix.empty() ? SaveErrorPrefix(file) : errorPrefix, error.what());
@@ -131,7 +79,7 @@ bool DataFiles::LoadFrom(const Files::Path& path, DataFile file, const Decoder& 
     bool isRead = false;
     try {
         const auto contents = Files::ReadBytes(path);
-        const auto bytes = New<Bytes>(IsFramed(file) ? PayloadOf(contents) : contents);
+        const auto bytes = New<Bytes>(IsFramed(file) ? DataFrame::Unwrap(contents) : contents);
         isRead = true;
         decode(bytes);
         return true;
