@@ -12,6 +12,9 @@
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
 #include "engine/gui/controls/control.h"
+#include "engine/gui/graphics/graphic.h"
+#include "engine/gui/graphics/visible_graphics.h"
+#include "engine/gui/layout/layout.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "engine/platform/input.h"
@@ -31,6 +34,20 @@ namespace driver {
 namespace {
 
 constexpr double StuckAfterSeconds = 240;
+
+std::vector<Weak<Control>> ControlsInView() {
+    Layout::Flush();
+    VisibleGraphics visible;
+    visible.Collect(VisibleGraphics::Purpose::HitTest);
+    std::vector<Weak<Control>> controls;
+    for (const auto& sheet : visible.Sheets()) {
+        for (const auto& item : visible.ItemsOf(sheet)) {
+            const auto control = item.Source->FindInParents<Control>();
+            if (control && std::ranges::count(controls, control) == 0) controls.push_back(control);
+        }
+    }
+    return controls;
+}
 
 class RandomPlayer {
 public:
@@ -153,7 +170,7 @@ private:
         const auto layers = menu ? menu->GetShowingLayerType().Select(&EnumName<LayerType>).Items() : _lastLayers;
         const bool isElsewhere = std::exchange(_lastLayers, layers) != layers;
         for (const auto& layer : Scenes::FindAll<LayerBase>()) {
-            if (ScreenReader::VisibleArea(layer->GetObject())) _play.Layers.insert(layer->Name());
+            if (layer->IsActive()) _play.Layers.insert(layer->Name());
         }
 
         _secondsStuck = isRacing || isElsewhere ? 0 : _secondsStuck + seconds;
@@ -163,7 +180,7 @@ private:
 
     /// Where a press reaches a control, or any place when there is none.
     Vector2 AnyControl() {
-        auto controls = Scenes::FindAll<Control>();
+        auto controls = ControlsInView();
         std::ranges::shuffle(controls, _dice);
         // The way out comes last, or many a screen would close before anything on it has been tried.
         std::ranges::stable_sort(controls, {}, [&](const auto& control) {
@@ -228,7 +245,7 @@ void Reconcile(Driver& driver) {
     Device::SetNetworkReachability(Reachability::Lan);
     driver.RunSeconds(secondsToSettle);
     driver.WaitUntil("something that can be pressed", [] {
-        return std::ranges::any_of(Scenes::FindAll<Control>(), [](const auto& control) {
+        return std::ranges::any_of(ControlsInView(), [](const auto& control) {
             return ScreenReader::PressPoint(control->GetObject()).has_value();
         });
     });

@@ -100,6 +100,39 @@ TEST_F(ServerAgreementTest, BothSidesAgreeAfterTheOtherPurchasesAndClaims) {
     ExpectAgreement();
 }
 
+TEST_F(ServerAgreementTest, WhatALoginMissesComesOnceTheNetworkIsBack) {
+    Await(ApiManager::GetAccessToken());
+    Server.Change(OnlyAccountId(), [](auto& account) {
+        const auto part = ConfigData::GetAccessoryByCarId(101).First();
+        account.AddAccessory({.itemId = part->Id, .carDefaultId = 101, .Type = part->Type});
+    });
+    Await(GetAccount());
+    SetOnline(false);
+    Await(GetOtherPlayerData());
+    EXPECT_TRUE(Await(LoadCollectionDataAsync())->AccessoriesCollected.IsEmpty());
+    EXPECT_FALSE(Await(GetQuestData()));
+
+    SetOnline(true);
+    ExpectAgreement();
+    EXPECT_EQ(GetCollectionData()->AccessoriesCollected.Count(), 1);
+}
+
+TEST_F(ServerAgreementTest, ALiveryFittedOfflineReplacesThePaintOnBothSides) {
+    LogInRich();
+    const auto car = CarDataEquip();
+    const int livery =
+        ConfigData::GetDecalIds().Find([&](int id) { return id / 100 == car->Id && ConfigData::GetDecalExtend(id); });
+    *ConfigData::GetDecalPrice(livery) = {.Gold = 5};
+    Accepted(OnBuyDecal(New<BuyDecalRequest>({livery, PriceType::Gold, car->InstanceID})));
+    Accepted(OnEquipCarBodySurface(10100, car->InstanceID));
+    EXPECT_EQ(car->DecalId, -1);
+
+    SetOnline(false);
+    Accepted(EquipDecal(New<EquipDecalRequest>({car->InstanceID, livery})));
+    EXPECT_EQ(car->BodySurfaceId, -1);
+    ExpectAgreementOnceOnline();
+}
+
 TEST_F(ServerAgreementTest, AFusedAccessoryStaysOnItsCar) {
     LogInRich();
     OpenChests("2001", 30);

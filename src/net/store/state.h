@@ -56,6 +56,7 @@ struct AccountState {
     Shared<GetProfileResponseData> profileResponseData;
     Shared<data::GetOtherUserDataResponseData> GetOtherUserDataResponseData;
     Shared<CollectionData> _collectionData;
+    bool IsCollectionFromServer = false;  ///< Otherwise it may lack what the server has.
     Shared<data::ShowRoomData> ShowRoomData;
     List<Shared<MailData>> _mailDatas;
     Shared<GetQuestsResponseData> _getQuestsResponseData;

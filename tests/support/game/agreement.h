@@ -69,7 +69,8 @@ inline engine::Json SharedState(const standin::Account& account) {
 /// The player's state in the client's store.
 inline engine::Task<engine::Json> ClientState() {
     namespace store = net::DataManagerStatic;
-    standin::Account account{.Player = store::PlayerData(), .Collection = store::GetCollectionData()};
+    standin::Account account{.Player = store::PlayerData()};
+    account.Collection = co_await store::LoadCollectionDataAsync();
     account.Profile = co_await store::GetProfileResponse();
     account.Quests = co_await store::GetQuestData();
     account.AdOffers = co_await store::LoadRoutineTriggerDataAsync(false);

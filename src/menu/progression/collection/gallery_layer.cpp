@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
 #include "menu/progression/open.h"
+#include "net/store/progress/collection.h"
 #include "services/events/gallery_events.h"
 #include "ui/layers/open_layer.h"
 
@@ -45,6 +46,7 @@ void GalleryLayer::WhenDestroyed() {
 }
 
 void GalleryLayer::InitLayer() {
+    DataManagerStatic::LoadCollectionDataAsync();  // After a start without a connection, there is more to come.
     galleryCarsPanel->LoadData();
     galleryAccessoryPanel->LoadData();
     _tabs->TurnOnDefault();

@@ -100,10 +100,8 @@ ApiCall<> OnEquipGlassSurface(Shared<ChangeCarGlassSurfaceRequest> request) {
 }
 
 ApiCall<> EquipDecal(Shared<EquipDecalRequest> request) {
-    const auto apply = [=](const auto& reply) {
-        if (!reply->isLocal) FitFinish(Rules::DecalFinish, request->decalId, request->carInstanceId);
-    };
-    return Perform(ApiManager::EquipDecal(request), apply, Save::UnlessLocal);
+    return Perform(ApiManager::EquipDecal(request),
+                   [=] { FitFinish(Rules::DecalFinish, request->decalId, request->carInstanceId); });
 }
 
 ApiCall<> GetCarBodySurfaceAllAsync() {

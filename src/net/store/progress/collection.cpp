@@ -92,13 +92,20 @@ Shared<CollectionData> GetCollectionData() {
 }
 
 Task<Shared<CollectionData>> LoadCollectionDataAsync() {
-    if (!GetCollectionData()) {
+    if (!Account().IsCollectionFromServer) {
         const auto reply = co_await ApiManager::GetCollectionDataByteArray();
         Guarded("LoadCollectionDataAsync", [&] {
             if (IsResponseFail(reply)) return;
-            Account()._collectionData = DataOf<Shared<CollectionData>>(reply);
+            const auto received = DataOf<Shared<CollectionData>>(reply);
+            const bool isUpdate = received && GetCollectionData();
+            if (received) Account()._collectionData = received;
+            Account().IsCollectionFromServer = received && !reply->isLocal;
             Ensure(Account()._collectionData);
-            if (Collect(List{ConfigData::GetCarDefault()}, CollectedCars)) Log::Info("Update collection data");
+            if (Collect(List{ConfigData::GetCarDefault()}, CollectedCars)) {
+                Log::Info("Update collection data");
+            } else if (isUpdate) {
+                Tell(EventManager::OnCollectionDataChanged);
+            }
         });
     }
 

@@ -72,7 +72,9 @@ void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) 
 
 Task<Shared<GetQuestsResponseData>> GetQuestData() {
     co_await RenewQuests();
-    if (!Account()._getQuestsResponse) Account()._getQuestsResponse = co_await ApiManager::GetQuestDatas();
+    // The start may have lost its connection before it had any.
+    if (!Account()._getQuestsResponse || !Account()._getQuestsResponseData)
+        Account()._getQuestsResponse = co_await ApiManager::GetQuestDatas();
 
     const auto reply = Account()._getQuestsResponse;
     const auto startUp = Account().GetOtherUserDataResponseData;
