@@ -87,7 +87,7 @@ class Runs:
             output, is_clean = f"No end after {self.options.timeout} s", False
 
         layers = re.findall(r"\d+ layers: (.*)", output)
-        screens = layers[-1].split(", ") if layers else []
+        screens = [name for name in layers[-1].split(", ") if name] if layers else []
         new = sorted(set(screens) - set(self.reached))
         self.reached.update(screens)
         print(f"{seed} {name}: {'ok' if is_clean else 'FAILED'}, {len(screens)} screens, "
