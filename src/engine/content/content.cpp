@@ -15,6 +15,7 @@
 #include "engine/content/spelling.h"
 #include "engine/core/class_info.h"
 #include "engine/core/global.h"
+#include "engine/platform/held_file.h"
 #include "engine/scene/instantiate.h"
 #include "engine/tasks/workers.h"
 
@@ -53,6 +54,8 @@ bool MayGive(const ContentLoader& loader, const WantedType& wanted) {
 
 class ContentStore {
 public:
+    /// Holds the file, so that a game goes on undisturbed while its content is built anew.
+    void Mount(const std::filesystem::path& file) { Mount(Pack(_files.emplace_back(file).Path())); }
     void Mount(Pack pack) {
         const Pack& mounted = Packs.emplace_back(std::move(pack));
         for (const auto& item : mounted.Items()) {
@@ -153,6 +156,7 @@ private:
         for (; _unsettled.size() > first; _unsettled.pop_back()) DestroyNow(_unsettled.back());
     }
 
+    std::deque<HeldFile> _files;
     std::map<std::tuple<const Pack::Item*, const ContentLoader*, std::string>, Weak<Object>> _loaded;
     std::map<const Pack::Item*, ContentEntry> _readAhead;
     std::vector<Weak<Object>> _unsettled;  ///< Made by the loads that are still under way.
@@ -177,12 +181,12 @@ Task<> ContentStore::ReadOnWorker(MountedItem mounted) {
 }  // namespace
 
 void Content::Mount(const std::filesystem::path& folderOrArchive) {
-    if (!std::filesystem::is_directory(folderOrArchive)) return Mount(Pack(folderOrArchive));
+    if (!std::filesystem::is_directory(folderOrArchive)) return TheContent().Mount(folderOrArchive);
 
     std::ifstream list(folderOrArchive / Pack::ListFileName);
     if (!list) throw IoError(fmt::format("{} holds no built content", folderOrArchive.string()));
     for (std::string name; std::getline(list, name);) {
-        Mount(Pack(folderOrArchive / std::filesystem::path(name).filename()));
+        TheContent().Mount(folderOrArchive / std::filesystem::path(name).filename());
     }
 }
 

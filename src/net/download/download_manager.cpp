@@ -1,7 +1,6 @@
 #include "net/download/download_manager.h"
 
 #include <cmath>
-#include <deque>
 
 #include "common/console/console_extensions.h"
 #include "common/loading/loading_helper.h"
@@ -11,12 +10,9 @@
 #include "data/device/config.h"
 #include "data/device/config_files.h"
 #include "data/records/account/meta_file.h"
-#include "engine/content/pack.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
-#include "engine/core/global.h"
 #include "engine/platform/files.h"
-#include "engine/platform/held_file.h"
 #include "engine/platform/platform.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
@@ -32,11 +28,6 @@ using EntryState = FileInfo::StateType;
 constexpr float NetworkSettleSeconds = 0.25f;
 constexpr float SecondsAfterBatch = 0.5f;
 constexpr int FirstPreloadingLevel = 3;
-
-/// Content reads from them for as long as the engine runs.
-struct MountedBundles {
-    std::deque<HeldFile> Files;
-};
 
 auto Named(const std::string& bundleName) {
     return [&bundleName](const Shared<FileInfo>& entry) { return entry->bundleName == bundleName; };
@@ -131,8 +122,7 @@ bool DownloadManager::Mount(const std::string& bundleName) {
 bool DownloadManager::MountAnew(const std::string& bundleName) {
     const std::string path = ConfigHelper::GetDataPath(bundleName);
     try {
-        // A newer version may replace the file while this one is in use.
-        Content::Mount(Pack(Global<MountedBundles>().Files.emplace_back(path).Path()));
+        Content::Mount(path);  // A newer version may replace the file while this one is in use.
         _mounted.insert(bundleName);
         return true;
     } catch (const std::exception& error) {

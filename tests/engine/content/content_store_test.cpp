@@ -4,7 +4,6 @@
 #include "engine/content/node_codec.h"
 #include "engine/content/pack.h"
 #include "engine/platform/files.h"
-#include "engine/platform/held_file.h"
 #include "engine/platform/platform.h"
 #include "pipeline/core/build.h"
 #include "tests/engine/content/sample_classes.h"
@@ -70,18 +69,17 @@ TEST_F(ContentStoreTest, AsynchronousLoadsFinishOnALaterFrame) {
     EXPECT_THROW(Await(orphan), MissingError);
 }
 
-TEST_F(ContentStoreTest, APackOfAHeldFileOutlivesItsName) {
+TEST_F(ContentStoreTest, MountedContentOutlivesItsFile) {
     const auto path = Platform::PersistentFolder() / "songs.pack";
     const auto write = [&](Bytes song) {
         const ContentEntry entry{.Key = "Song", .Kind = EntryKind::Raw, .Payload = std::move(song)};
         Files::Write(path, Pack::Encode({&entry, 1}));
     };
     write({'l', 'a'});
-    const HeldFile held(path);
-    const Pack pack(held.Path());
+    Content::Mount(path);
     write({'d', 'u', 'm'});
-    EXPECT_EQ(pack.Read(pack.Items().front()).Payload, Bytes({'l', 'a'}));
-    EXPECT_THROW(HeldFile(path.parent_path() / "none.pack"), IoError);
+    EXPECT_EQ(Content::Load<BytesAsset>("Song")->Data, Bytes({'l', 'a'}));
+    EXPECT_THROW(Content::Mount(path.parent_path() / "none.pack"), IoError);
 }
 
 TEST_F(ContentStoreTest, TermsFallBackToEnglishAndFollowLaterMounts) {
