@@ -15,7 +15,8 @@ RICH = "account 30 cash 250000 gold 5000 cars 201,303 parts 60 maps 3 races 60 w
 HOME = ["launch-menu"]
 PLAY = ["random-input {seconds}", "reconcile"]
 SHOWROOM = ["tap MoreButton", "seconds 1", "tap Showroom", 'wait-text "SELECT SEX" 60', "tap OkButton",
-            "wait-gone OkButton"]
+            "wait-gone OkButton", "tap-slot 2", 'wait-text "CHOOSE A CAR"', "seconds 1", "tap Vesper", "tap EquipButton",
+            "wait-gone EquipButton", "seconds 2", "tap-slot 2"]
 FRIENDS = ["tap MoreButton", "seconds 1", "tap Friends", "seconds 1", "tap RequestsTab", "tap AcceptAll", "seconds 4",
            "tap FriendsTab"]
 LOBBY = ["tap PvpButton", "tap LobbyTab", "seconds 1"]
@@ -30,32 +31,37 @@ DEVELOPED = {
     "rich": [RICH, *HOME, *PLAY],
     "poor": ["account 30 cash 0 gold 0 cars 102,201 parts 12 maps 2 races 60 gift", *HOME, *PLAY],
     "laden car": ["account 12 cash 90000 gold 900 maps 4 laden", *HOME, "tap Campaign", "tap StartMapButton", *PLAY],
-    "weak car": ["account 30 cash 90000 gold 9000 cars 201 parts 90 maps 2", *HOME, "tap Campaign",
-                 "tap StartMapButton", "tap PlayButton", *PLAY],
+    "weak car": ["account 30 cash 90000 gold 9000 maps 1", *HOME, "tap Campaign", "tap StartMapButton",
+                 "tap PlayButton", "seconds 1", *3 * ["tap PopupSatisfyPowerLayer/UpgradeButton", "seconds 2"], *PLAY],
     "waiting levels": ["account 9 exp 4000 unrated", *HOME, *PLAY],
     "rating": ["account 10 unrated gift missions 3", "start", *PLAY],
     "two accounts": ["account 12", "account 30 gold 300", "start", *PLAY],
     "workshop": [RICH, *HOME, "open WorkShopLayer", *PLAY],
     "settings": [RICH, *HOME, "open SettingLayer", *PLAY],
     "profile": [RICH, *HOME, "open ProfileLayer", *PLAY],
-    "market": [RICH, *HOME, "open MarketLayer", "tap SellTab", *PLAY],
+    "market": [RICH, *HOME, "open MarketLayer", "tap SellTab", "seconds 1", 'tap "SELL SOMETHING"', "seconds 1",
+               "tap InventoryCell", "seconds 1", "tap PriceField", "type 321", "tap ListButton",
+               "wait PopupListingOptions", *PLAY],
     "chests": [RICH, *HOME, "open ShopCashLayer", *PLAY],
     "battle chests": [RICH, *HOME, "win-battle-race 0", "win-battle-race 1", "restart", *HOME, "tap Campaign", *PLAY],
+    "blueprints": ["account 30 cash 9000 gold 5000 blueprint 302", *HOME, "tap Garage", "seconds 1", "tap BluePrintTab",
+                   *PLAY],
     "friends": [RICH, *HOME, *FRIENDS, *PLAY],
     "showroom": ["account 30 gold 5000 showroom 90000 cars 102,201,202,302 parts 10 welcome", *HOME, *SHOWROOM, *PLAY],
-    "room": ["account 12 gold 900 races 5 welcome", *HOME, *NEW_ROOM, "tap AddBotButton", *PLAY],
+    "room": ["account 12 gold 900 races 5 welcome", *HOME, *NEW_ROOM, "tap AddBotButton", "tap BotInRoom", *PLAY],
 }
-# Several games at once, of which Ann's is played.
+# Several games at once, of which Ann's is played. Her next start sends what still waits for the server.
+TELL_SERVER = ["as Ann online", "seconds 40", "as Ann restart", "as Ann launch-menu"]
 TOGETHER = {
     "shared room": ["server", "player Ann", "player Ben", "account Ann 12 races 5", "account Ben 12 races 5",
                     *(f"as Ann {step}" for step in (*HOME, *NEW_ROOM)),
                     *(f"as Ben {step}" for step in (*HOME, *LOBBY, "tap JoinButton", "wait LobbyRoomLayer")),
                     'as Ben room say "Ready when you are"', "as Ann seconds 1", "as Ann random-input {seconds}",
-                    "as Ann online", "seconds 40", "agree Ann Ben"],
+                    *TELL_SERVER, "agree Ann Ben"],
     "ranked race": ["server", "player Ann", "account Ann 12 races 5", *(f"as Ann {step}" for step in HOME),
                     "as Ann tap PvpButton", "as Ann tap PlayRankButton", "as Ann wait FindMatchButton",
                     "as Ann seconds 1", "as Ann tap FindMatchButton", "as Ann wait-scene GamePlay 60",
-                    "as Ann wait-race", "as Ann random-input {seconds}", "as Ann online", "seconds 40", "agree Ann"],
+                    "as Ann wait-race", "as Ann random-input {seconds}", *TELL_SERVER, "agree Ann"],
 }
 
 

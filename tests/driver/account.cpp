@@ -12,6 +12,7 @@
 #include "data/rules/cars/new_car.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/rewards.h"
+#include "data/rules/player/belongings.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/tutorials.h"
 #include "data/rules/race/ranked_results.h"
@@ -82,6 +83,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.ShowRoomMoney = static_cast<int>(words.Number());
         } else if (wish == "parts") {
             wishes.Parts = static_cast<int>(words.Number());
+        } else if (wish == "blueprint") {
+            wishes.BlueprintOf = static_cast<int>(words.Number());
         } else if (wish == "maps") {
             wishes.Maps = static_cast<int>(words.Number());
         } else if (wish == "drives") {
@@ -105,6 +108,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.Missions = static_cast<int>(words.Number());
         } else if (wish == "novice") {
             wishes.IsNovice = true;
+        } else if (wish == "maxed") {
+            wishes.IsMaxed = true;
         } else if (wish == "laden") {
             wishes.IsLaden = true;
         } else {
@@ -131,8 +136,9 @@ const CommandSet accountCommands{
      "start a stand-in server, which may grant what developers ask for, with its accounts beside the game's data",
      [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
-     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [maps N] [races N] [points N] [exp N] "
-     "[missions N] [gift] [unrated] [welcome] [novice] [laden]",
+     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [blueprint ID] [maps N] [races N] "
+     "[points N] [exp N] "
+     "[missions N] [gift] [unrated] [welcome] [novice] [maxed] [laden]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
@@ -165,8 +171,11 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
         if (design == wishes.Drives) Rules::EquipCar(player, car);
     }
     if (wishes.Maps > 0) test::PassStagesBefore(player, wishes.Maps, 0);
-    if (wishes.IsLaden) Load(*account, *player.CarDatas.First());
+    auto& ownCar = *player.CarDatas.First();
+    if (wishes.IsMaxed) ownCar.Level = ConfigData::GetCarById(ownCar.Id)->LevelMaxUpgrade();
+    if (wishes.IsLaden) Load(*account, ownCar);
     DrawParts(*account, deviceId, wishes.Parts);
+    if (wishes.BlueprintOf > 0) Rules::AddBlueprint(player, {.CarId = wishes.BlueprintOf, .FragmentAmount = 5});
     account->RenewQuests();
     for (const auto& mission : account->Quests->DailyQuestDatas.Slice(0, wishes.Missions))
         mission->CurrentProgress =

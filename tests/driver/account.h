@@ -18,6 +18,7 @@ struct AccountWishes {
     std::vector<int> Cars;   ///< Their designs, beside the car that everybody has.
     int Drives = 0;          ///< Which of them is equipped; 0 for the one that everybody has.
     int Parts = 0;           ///< Drawn from the shop's chests.
+    int BlueprintOf = 0;     ///< A design of which there are a few fragments.
     int Maps = 0;            ///< Those of the campaign that the player has won.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
     int OnlineRaces = 0;     ///< That the player has finished.
@@ -27,7 +28,8 @@ struct AccountWishes {
     bool IsUnrated = false;  ///< The game may ask for a rating, which it does at every fifth level.
     int Missions = 0;        ///< Of the daily ones, as the design lists them: finished, and not claimed yet.
     bool IsNovice = false;   ///< The menu's tutorials are still ahead.
-    bool IsLaden = false;    ///< The car that everybody has wears the heaviest parts, which are too much for it.
+    bool IsMaxed = false;    ///< The car that everybody has is at its highest level.
+    bool IsLaden = false;    ///< It wears the heaviest parts, which are too much for it.
 };
 /// Reads them from a script's line: "12 gold 500 cars 102,201".
 AccountWishes ReadWishes(Words& words);

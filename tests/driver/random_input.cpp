@@ -54,7 +54,7 @@ public:
     explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {
         // These go with a lost network. An online race loses its server at once, on the virtual clock.
         for (const auto* const loss :
-             {"DISCONNECTED BY TIMEOUT", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
+             {"DISCONNECTED", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
             _driver.AllowError(loss);
     }
 
@@ -84,7 +84,7 @@ private:
             {"tap", 5, &RandomPlayer::TapAnywhere},
             {"tap a control", 35, &RandomPlayer::TapControl},
             {"tap two controls at once", 4, &RandomPlayer::TapTwoControls},
-            {"drag", 20, &RandomPlayer::Drag},
+            {"drag", 12, &RandomPlayer::Drag},
             {"type", 4, &RandomPlayer::Type},
             {"back", 3, &RandomPlayer::Back},
             {"pause", 2, &RandomPlayer::Pause},

@@ -40,10 +40,7 @@ protected:
     }
     /// At the popup that asks for more power. The car has its highest level and is not made for the map.
     void BeginWithTheWrongCar(std::vector<int> otherCars = {}) {
-        Begin({.Level = 30, .Cash = 90'000, .Gold = 300, .Cars = std::move(otherCars), .Maps = 3}, [](auto& account) {
-            const auto car = account.Player->CarDatas.First();
-            car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
-        });
+        Begin({.Level = 30, .Cash = 90'000, .Gold = 300, .Cars = std::move(otherCars), .Maps = 3, .IsMaxed = true});
         Go({"Campaign", "StartMapButton", "PlayButton"});
     }
     static std::vector<std::string> PowerActions() {

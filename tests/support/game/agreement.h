@@ -50,8 +50,12 @@ inline engine::Json SharedState(const standin::Account& account) {
         if (player.FreeGoldHaveAds)
             player.FreeGoldHaveAds->LastTimeClaim = player.FreeGoldHaveAds->LastTimeClaim.Date();
     }
-    // Nor is it told of an ad that was watched without a network.
-    if (copy->Profile) copy->Profile->adInterCount = copy->Profile->adRewardCount = 0;
+    if (copy->Profile) {
+        // Nor is it told of an ad that was watched without a network.
+        copy->Profile->adInterCount = copy->Profile->adRewardCount = 0;
+        // A start that loses its connection goes on with the device's copy of the profile.
+        copy->Profile->lastActivity = {};
+    }
     if (copy->ShowRoom) {
         // The screens count down by themselves, and the server looks only when it is asked.
         for (const auto& slot : copy->ShowRoom->ShowRoomCarSlots)
