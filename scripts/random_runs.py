@@ -1,5 +1,8 @@
 #!/usr/bin/env python3
-"""Plays the game at random, each seed from one of many starts, and prints which screens came up. See docs/testing.md."""
+"""Plays the game at random, each seed from one of many starts, and prints which screens came up.
+
+See docs/testing.md.
+"""
 import argparse
 import re
 import subprocess
@@ -15,8 +18,8 @@ RICH = "account 30 cash 250000 gold 5000 cars 201,303 parts 60 maps 3 races 60 w
 HOME = ["launch-menu"]
 PLAY = ["random-input {seconds}", "reconcile"]
 SHOWROOM = ["tap MoreButton", "seconds 1", "tap Showroom", 'wait-text "SELECT SEX" 60', "tap OkButton",
-            "wait-gone OkButton", "tap-slot 2", 'wait-text "CHOOSE A CAR"', "seconds 1", "tap Vesper", "tap EquipButton",
-            "wait-gone EquipButton", "seconds 2", "tap-slot 2"]
+            "wait-gone OkButton", "tap-slot 2", 'wait-text "CHOOSE A CAR"', "seconds 1", "tap Vesper",
+            "tap EquipButton", "wait-gone EquipButton", "seconds 2", "tap-slot 2"]
 FRIENDS = ["tap MoreButton", "seconds 1", "tap Friends", "seconds 1", "tap RequestsTab", "tap AcceptAll", "seconds 4",
            "tap FriendsTab"]
 LOBBY = ["tap PvpButton", "tap LobbyTab", "seconds 1"]
@@ -67,11 +70,12 @@ TOGETHER = {
 
 def start_of(seed):
     """Its name, the driver's subcommand, and the script."""
-    starts, subcommand, turn = (NEW, "run", seed // 2) if seed % 2 else (DEVELOPED, "run", seed // 2)
     if seed % 20 == 0:
-        starts, subcommand, turn = TOGETHER, "conduct", seed // 20
+        starts, turn = TOGETHER, seed // 20
+    else:
+        starts, turn = NEW if seed % 2 else DEVELOPED, seed // 2
     name = list(starts)[turn % len(starts)]
-    return name, subcommand, starts[name]
+    return name, "conduct" if starts is TOGETHER else "run", starts[name]
 
 
 class Runs:
