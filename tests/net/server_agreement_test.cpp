@@ -111,6 +111,7 @@ TEST_F(ServerAgreementTest, WhatALoginMissesComesOnceTheNetworkIsBack) {
     Await(GetOtherPlayerData());
     EXPECT_TRUE(Await(LoadCollectionDataAsync())->AccessoriesCollected.IsEmpty());
     EXPECT_FALSE(Await(GetQuestData()));
+    Await(UpdateQuestData({QuestKeyType::Login}));
 
     SetOnline(true);
     ExpectAgreement();

@@ -73,8 +73,9 @@ void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) 
 Task<Shared<GetQuestsResponseData>> GetQuestData() {
     co_await RenewQuests();
     // The start may have lost its connection before it had any.
-    if (!Account()._getQuestsResponse || !Account()._getQuestsResponseData)
-        Account()._getQuestsResponse = co_await ApiManager::GetQuestDatas();
+    if (!IsOk(Account()._getQuestsResponse)) {
+        if (const auto latest = co_await ApiManager::GetQuestDatas()) Account()._getQuestsResponse = latest;
+    }
 
     const auto reply = Account()._getQuestsResponse;
     const auto startUp = Account().GetOtherUserDataResponseData;
