@@ -31,6 +31,9 @@ inline btDbvtVolume BoxAround(const btCollisionShape& shape, const btTransform& 
     return btDbvtVolume::FromMM(min, max);
 }
 
+/// The box around a ray of up to this length is hardly larger than the ray, and much quicker to search.
+inline constexpr float ShortRay = 10;
+
 /// A move longer than this in one step is a teleport: nothing on the way is touched or pushed.
 inline constexpr float TeleportDistance = 10;
 

@@ -36,6 +36,11 @@ public:
     template <class Visit>
     void ForEachAlong(const Ray& ray, float length, Visit visit) {
         const btVector3 origin = ToBullet(ray.Origin);
+        if (length <= ShortRay) {
+            const btVector3 ends[] = {origin, ToBullet(ray.PointAt(length))};
+            return ForEachIn(btDbvtVolume::FromPoints(ends, 2), visit);
+        }
+
         btVector3 inverse;
         unsigned signs[3];
         for (int axis = 0; axis < 3; ++axis) {

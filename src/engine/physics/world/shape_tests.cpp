@@ -44,6 +44,28 @@ std::optional<ShapeHit> CastAtBox(const Ray& ray, float length, const btBoxShape
     return ShapeHit{crossing.Entry, FromBullet(pose.getBasis() * crossing.Normal)};
 }
 
+/// Bullet's own search along a ray takes some times longer than that of a box, which suits a short ray as well.
+std::optional<ShapeHit> CastAtMesh(const btVector3& from, const btVector3& to, const btBvhTriangleMeshShape& mesh,
+                                   const btTransform& pose) {
+    struct Search : btTriangleRaycastCallback {
+        using btTriangleRaycastCallback::btTriangleRaycastCallback;
+
+        btScalar reportHit(const btVector3& normal, btScalar fraction, int, int) override {
+            Normal = normal;
+            return fraction;
+        }
+
+        btVector3 Normal{0, 0, 0};
+    };
+    const btTransform toMesh = pose.inverse();
+    Search search(toMesh * from, toMesh * to, btTriangleRaycastCallback::kF_FilterBackfaces);
+    const btVector3 ends[] = {search.m_from, search.m_to};
+    const auto box = btDbvtVolume::FromPoints(ends, 2);
+    mesh.processAllTriangles(&search, box.Mins(), box.Maxs());
+    if (search.m_hitFraction == 0 || search.m_hitFraction >= 1) return std::nullopt;
+    return ShapeHit{search.m_hitFraction, Normalized(FromBullet(pose.getBasis() * search.Normal))};
+}
+
 bool ConvexShapesOverlap(const btConvexShape& a, const btTransform& poseA, const btConvexShape& b,
                          const btTransform& poseB) {
     btGjkEpaSolver2::sResults cores;  // The shapes without their rounding margins.
@@ -94,6 +116,13 @@ std::optional<ShapeHit> CastRay(const Ray& ray, float length, const btCollisionS
     const float first = std::max(crossing.Entry - clearance, 0.0f);
     const float last = std::min(crossing.Exit + clearance, length);
     if (first >= last) return std::nullopt;
+
+    if (shape.getShapeType() == TRIANGLE_MESH_SHAPE_PROXYTYPE && last - first <= ShortRay) {
+        auto hit = CastAtMesh(ToBullet(ray.PointAt(first)), ToBullet(ray.PointAt(last)),
+                              static_cast<const btBvhTriangleMeshShape&>(shape), pose);
+        if (hit) hit->Distance = first + hit->Distance * (last - first);
+        return hit;
+    }
 
     const btTransform from = ToBullet(ray.PointAt(first), {});
     const btTransform to = ToBullet(ray.PointAt(last), {});

@@ -32,9 +32,14 @@ void ObstacleBounds::Process(float) {
     if (IsDue()) UpdateBound(false);
 }
 
-void ObstacleBounds::UpdateBound(bool) {
-    if (const auto path = TrackPath())
-        PlaceAt(*path, path->CalculateClosestPointOnPathData(GetTransform()->Position()));
+void ObstacleBounds::UpdateBound(bool isGlobal) {
+    const auto path = TrackPath();
+    if (!path) return;
+
+    const Vector3 position = GetTransform()->Position();
+    if (isGlobal || position != _placedPosition) _place = path->CalculateClosestPointOnPathData(position);
+    _placedPosition = position;
+    PlaceAt(*path, _place);
 }
 
 void ObstacleBounds::WhenCreated() {

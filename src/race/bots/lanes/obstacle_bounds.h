@@ -44,6 +44,8 @@ protected:
 
 private:
     int frameUpdate = 0;
+    Vector3 _placedPosition = Vector3(Math::Infinity);  ///< Where the object was when `_place` was searched for.
+    RacePath::TimeOnPathData _place;
 };
 
 /// A standing box, measured each time that it is enabled.

@@ -28,6 +28,13 @@ std::optional<float> OverlapOnAxis(Vector2 a, Vector2 b) {
     return b.y >= a.y ? depth : -depth;
 }
 
+/// Most cars are, and it takes no corners to see it.
+bool AreFarApart(const VehicleCollider& a, const VehicleCollider& b) {
+    constexpr float roundingError = 0.1f;
+    const Vector3 between = Inverse(a.Rotation()) * (b.Position() - a.Position());
+    return std::max(std::abs(between.x), std::abs(between.z)) > a.Reach() + b.Reach() + roundingError;
+}
+
 bool IsKeptApart(Weak<VehicleCollider> box) {
     return box && box->IsActiveAndEnabled() && box->HasBody() && box->GetObject()->Layer() == GameLayers::Car;
 }
@@ -54,6 +61,8 @@ void VehicleCollider::WhenEnabled() {
 }
 
 std::optional<Vector3> VirtualPhysics::CheckOverlap(const VehicleCollider& a, const VehicleCollider& b) {
+    if (AreFarApart(a, b)) return std::nullopt;
+
     const auto cornersA = a.GetCorners();
     const auto cornersB = b.GetCorners();
     float least = Math::Infinity;

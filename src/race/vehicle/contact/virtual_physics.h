@@ -22,6 +22,8 @@ public:
     void SetPosition(Vector3 position);
     Quaternion Rotation() const { return _body->Rotation(); }
     Corners GetCorners() const;
+    /// No corner is farther from `Position`.
+    float Reach() const { return Length(_box->Center()) + Length(_box->Size()) * (_scale / 2); }
 
 private:
     void WhenEnabled() override;
