@@ -19,7 +19,9 @@
 #include "engine/core/global.h"
 #include "engine/platform/device.h"
 #include "engine/render/graphics.h"
+#include "engine/tasks/waiting_work.h"
 #include "race/session/game_play_manager.h"
+#include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/frame_costs.h"
 #include "tests/driver/menu_scene.h"
@@ -37,11 +39,11 @@ using benchmark::Counter;
 
 constexpr int MinuteOfFrames = 60 * BenchFramesPerSecond;
 constexpr int Desert = 1;
-constexpr int LastMap = 2;
+constexpr int LastMap = 5;
 constexpr int StandardStage = 0;
 constexpr int StagesOfMap = 6;
 /// Of each map, the stage of six cars with the most hazards.
-constexpr int BusiestStages[]{4, 2, 2};
+constexpr int BusiestStages[]{4, 2, 2, 4, 4, 2};
 
 void StartRace(Driver& game, int map, int level) {
     EnterRace(game, map, level);
@@ -192,18 +194,31 @@ void EveryCircuitInTurn(benchmark::State& state) {
 }
 BENCHMARK(EveryCircuitInTurn)->ArgName("drawn")->DenseRange(0, 1)->Iterations(2)->Unit(benchmark::kSecond);
 
-/// The longest frame of late, by the processor time of the main thread, which other programs do not change.
+/// Of the main thread, which other programs hardly change.
+double ProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+}
+
+/// The longest frame of late, by its work. That of the server inside this program does not count, nor does the wait for
+/// worker threads, which the game does not wait for on the real clock.
 class LongestFrame : public FrameSystem {
 public:
     LongestFrame() : FrameSystem({FramePhase::Window}) {}
 
+    void ServeApart(standin::GameServer& server) {
+        Workers::SetWaitingWork([this, &server](auto patience) {
+            const double began = ProcessorSeconds();
+            server.Serve(patience);
+            _last += ProcessorSeconds() - began;
+        });
+    }
     double TakeMilliseconds() { return 1000 * std::exchange(_longest, 0); }
 
 private:
     void Run(FramePhase) override {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        const double now = static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+        const double now = ProcessorSeconds();
         if (_last > 0) _longest = std::max(_longest, now - _last);
         _last = now;
     }
@@ -212,18 +227,38 @@ private:
     double _longest = 0;
 };
 
-/// Opens each screen of the menus for the first time, and then races on every circuit, drawn and with sound. The label
-/// has the screens that held up a frame.
+/// On the wall clock. Of some frames, that which is slower than a quarter of them, since other programs get in the way
+/// of the rest.
+double SecondsForSteadyFrame(Driver& game) {
+    std::vector<double> seconds(40);
+    for (double& each : seconds) each = SecondsFor([&] { game.RunFrames(); });
+    std::ranges::nth_element(seconds, seconds.begin() + std::ssize(seconds) / 4);
+    return seconds[seconds.size() / 4];
+}
+
+using ScreensBySlowness = std::multimap<double, std::string, std::greater<>>;
+
+std::string ListOfSlowest(const ScreensBySlowness& screens, std::size_t count) {
+    std::string list;
+    for (const auto& [milliseconds, name] : screens) {
+        if (count-- == 0) break;
+        list += fmt::format(" {} {:.1f} ms,", name, milliseconds);
+    }
+    return list;
+}
+
+/// Opens each screen of the menus for the first time, and then races on every circuit, drawn and with sound.
 void EveryScreenAndCircuit(benchmark::State& state) {
-    constexpr double mostMilliseconds = 50;
+    constexpr std::size_t listed = 10;
     FreshGame fresh;
     SoundOutput::OpenLoopback();
     BeginWithAccount(
         fresh.Game,
         {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
     LaunchIntoMenu(fresh.Game);
+    Global<LongestFrame>().ServeApart(fresh.Game.Server());
 
-    std::multimap<double, std::string, std::greater<>> stalls;
+    ScreensBySlowness longestFrames, steadyFrames;
     for (auto _ : state) {
         Graphics::SetDrawsWithoutWindow(true);
         fresh.Game.RunSeconds(2);
@@ -231,20 +266,18 @@ void EveryScreenAndCircuit(benchmark::State& state) {
             Global<LongestFrame>().TakeMilliseconds();
             std::istringstream script("open " + name + "\n");
             RunScript(fresh.Game, script, name);
-            const double longest = Global<LongestFrame>().TakeMilliseconds();
-            stalls.emplace(longest, name);
+            longestFrames.emplace(Global<LongestFrame>().TakeMilliseconds(), name);
+            steadyFrames.emplace(1000 * SecondsForSteadyFrame(fresh.Game), name);
             LayerManager::Instance()->HideAllLayer(false);
             fresh.Game.RunSeconds(1);
         }
         state.counters["peak MB of the screens"] = PeakMegabytes();
         RaceOnEveryCircuit(fresh.Game, true);
     }
-    std::string label;
-    for (const auto& [milliseconds, name] : stalls) {
-        if (milliseconds > mostMilliseconds) label += fmt::format("{} {:.0f} ms, ", name, milliseconds);
-    }
-    state.SetLabel(label);
-    state.counters["longest frame of the screens, ms"] = stalls.begin()->first;
+    state.SetLabel(fmt::format("Longest frame at opening:{} steady frame:{}", ListOfSlowest(longestFrames, listed),
+                               ListOfSlowest(steadyFrames, listed)));
+    state.counters["longest frame of the screens, ms"] = longestFrames.begin()->first;
+    state.counters["slowest steady frame, ms"] = steadyFrames.begin()->first;
     state.counters["peak MB"] = PeakMegabytes();
 }
 BENCHMARK(EveryScreenAndCircuit)->Iterations(1)->Unit(benchmark::kSecond);

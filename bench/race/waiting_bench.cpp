@@ -10,21 +10,29 @@
 #include "engine/platform/child_process.h"
 #include "engine/platform/files.h"
 #include "engine/render/graphics.h"
+#include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 
 namespace driver {
 namespace {
 
-struct ServerProcess {
-    test::TemporaryFolder Data;
-    ChildProcess Process{{ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", Data.Path()}};
-    std::string Url = Process.ReadLine();
+class ServerProcess {
+public:
+    explicit ServerProcess(const std::filesystem::path& data)
+        : _process({ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", data}) {}
+
+private:
+    ChildProcess _process;
+
+public:
+    const std::string Url = _process.ReadLine();
 };
 
 /// From the start of a new process with no data and no account, and with drawing.
 void LaunchToCountdown(benchmark::State& state) {
-    const ServerProcess server;
-    const auto script = server.Data.Path() / "script";
+    const test::TemporaryFolder data;
+    const ServerProcess server(data.Path());
+    const auto script = data.Path() / "script";
     Files::Write(script, "launch\n");
     for (auto _ : state) {
         std::optional<ChildProcess> game;
@@ -38,6 +46,27 @@ void LaunchToCountdown(benchmark::State& state) {
 }
 BENCHMARK(LaunchToCountdown)->Iterations(3)->Unit(benchmark::kMillisecond)->UseManualTime();
 
+/// The processor time of a new process, with the account of an advanced player on the device, and with drawing.
+void LaunchToHome(benchmark::State& state) {
+    const test::TemporaryFolder data;
+    {
+        Driver game({.Game = {.DataFolder = data.Path()}});
+        BeginWithAccount(game, {.Level = 30, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+        LaunchIntoMenu(game);
+        game.RunSeconds(2);
+    }
+    const ServerProcess server(data.Path() / "server");
+    const auto script = data.Path() / "script";
+    Files::Write(script, "launch-home\n");
+    for (auto _ : state) {
+        ChildProcess game(
+            {ProgramBesideThis("tessaloon-drive"), "run", script, "--server", server.Url, "--data-dir", data.Path()});
+        state.SetIterationTime(std::stod(game.ReadLine()));
+        game.Wait();
+    }
+}
+BENCHMARK(LaunchToHome)->Iterations(5)->Unit(benchmark::kMillisecond)->UseManualTime();
+
 void DrawOneFrame(Driver& game) {
     Graphics::SetDrawsWithoutWindow(true);
     game.RunFrames();
@@ -47,7 +76,8 @@ void DrawOneFrame(Driver& game) {
 /// By way of the menu scene, to the first picture of the next track. The first two are new to the process.
 void RaceToRace(benchmark::State& state) {
     constexpr int maps = 3;
-    const ServerProcess server;
+    const test::TemporaryFolder data;
+    const ServerProcess server(data.Path());
     FreshGame fresh(server.Url);
     LaunchIntoRace(fresh.Game);
     DrawOneFrame(fresh.Game);

@@ -191,7 +191,8 @@ void CompileAtlases(Job& job) {
     for (const Node& atlas : job.Definitions()) AtlasBuilder(job, atlas).Build();
 }
 
-const CompilerRegistration atlasCompiler({.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true});
+const CompilerRegistration atlasCompiler(
+    {.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true, .Version = 2});
 
 }  // namespace
 }  // namespace pipeline

@@ -1,5 +1,6 @@
 #include "tests/driver/race_series.h"
 
+#include <ctime>
 #include <fstream>
 #include <sstream>
 
@@ -79,7 +80,17 @@ void LaunchToCountdown(Driver& driver, Words&) {
     std::fflush(stdout);
 }
 
+void LaunchToHome(Driver& driver, Words&) {
+    Global<OccasionalDrawing>();
+    LaunchIntoMenu(driver);
+    driver.RunSeconds(1);
+    fmt::print("{:.3f} seconds\n", static_cast<double>(std::clock()) / CLOCKS_PER_SEC);
+    std::fflush(stdout);
+}
+
 const CommandSet seriesCommands{
+    {"launch-home", "", "start the game, go on to the home, and print the processor time that this has taken",
+     LaunchToHome},
     {"launch", "", "start the game, go on to the first stage's countdown, and print the game's clock",
      LaunchToCountdown},
     {"race-series", "MAP LEVEL COUNT", "play a stage again and again, and print what is left after each race",

@@ -7,6 +7,8 @@
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/render/gl/gl_device.h"
+#include "engine/render/gl/gl_texture.h"
+#include "engine/tasks/wait.h"
 #include "engine/tasks/workers.h"
 
 namespace engine {
@@ -15,66 +17,70 @@ DESCRIBE(EncodedTexture);
 
 namespace {
 
-/// A picture that was decoded ahead and has not been drawn for so many frames is not kept any longer.
-constexpr int FramesToKeep = 120;
-
 /// A picture with fewer pixels is decoded within a frame.
 constexpr int LargePicture = 400 * 400;
 
-struct TexturesToDecode {
-    std::vector<Weak<EncodedTexture>> New;
-    std::vector<Weak<EncodedTexture>> Ahead;
+/// More would hold up a frame. A single picture may be larger.
+constexpr std::size_t MostBytesSentInFrame = 8 << 20;
+
+struct NewTextures {
+    std::vector<Weak<EncodedTexture>> List;
 };
 
-const SettlingRegistration settling(&EncodedTexture::DecodeNew);
+struct SentInFrame {
+    int Frame = 0;
+    std::size_t Bytes = 0;
+};
+
+/// Waits for a frame in which nothing, or little enough, has been sent yet.
+Task<> RoomToSend(std::size_t bytes) {
+    while (true) {
+        auto& sent = Global<SentInFrame>();
+        if (sent.Frame != Time::FrameCount()) sent = {.Frame = Time::FrameCount()};
+        const bool hasRoom = sent.Bytes == 0 || sent.Bytes + bytes <= MostBytesSentInFrame;
+        if (hasRoom) sent.Bytes += bytes;
+        if (hasRoom) co_return;
+        co_await NextFrame();
+    }
+}
+
+const SettlingRegistration settling(&EncodedTexture::SendNew);
 
 }  // namespace
 
 Weak<EncodedTexture> EncodedTexture::Create(PictureSize size, std::function<File()> read) {
-    return Global<TexturesToDecode>().New.emplace_back(Asset::Create<EncodedTexture>(size, std::move(read)));
+    return Global<NewTextures>().List.emplace_back(Asset::Create<EncodedTexture>(size, std::move(read)));
 }
 
-Picture EncodedTexture::TakePicture() {
-    auto ahead = std::exchange(_ahead, {});
-    return ahead.Width() > 0 ? std::move(ahead) : Decode();
-}
-
-bool EncodedTexture::DecodesLater() {
-    if (_ahead.Width() > 0 || _hasFailed || _size.Width * _size.Height < LargePicture) return false;
-    if (!_isDecoding) DecodeOnWorker();
+bool EncodedTexture::ComesLater() {
+    if (_hasFailed || _size.Width * _size.Height < LargePicture) return false;
+    if (!_isComing) SendAhead();
     return true;
 }
 
-Task<> EncodedTexture::DecodeNew() {
-    auto& textures = Global<TexturesToDecode>();
-    std::erase_if(textures.Ahead, [](Weak<EncodedTexture> texture) {
-        if (texture && Time::FrameCount() - texture->_aheadSince < FramesToKeep) return false;
-        if (texture) texture->_ahead = {};
-        return true;
-    });
-    const auto created = std::exchange(textures.New, {});
+Task<> EncodedTexture::SendNew() {
+    const auto created = std::exchange(Global<NewTextures>().List, {});
     if (!GlDevice::Running()) co_return;
 
-    std::vector<Task<>> decoding;
+    std::vector<Task<>> sending;
     for (const auto& texture : created) {
-        if (texture) decoding.push_back(texture->DecodeOnWorker());
+        if (texture) sending.push_back(texture->SendAhead());
     }
-    for (const auto& each : decoding) co_await each;
+    for (const auto& each : sending) co_await each;
 }
 
-Task<> EncodedTexture::DecodeOnWorker() {
-    _isDecoding = true;
+Task<> EncodedTexture::SendAhead() {
+    _isComing = true;
     try {
         // A task keeps its result, and this one can be large.
         const auto picture =
             co_await RunOnWorker([file = _read()] { return std::make_shared<Picture>(Picture::Decode(file)); });
-        _ahead = std::move(*picture);
-        _aheadSince = Time::FrameCount();
-        Global<TexturesToDecode>().Ahead.emplace_back(this);
+        co_await RoomToSend(picture->Data().size());
+        if (IsAlive()) GlTexture::Send(*this, *picture);
     } catch (const Error&) {
         _hasFailed = true;  // Whoever draws it decodes it again, and says what is wrong.
     }
-    _isDecoding = false;
+    _isComing = false;
 }
 
 }  // namespace engine

@@ -11,8 +11,8 @@
 
 namespace engine {
 
-/// A texture of the content. It is read and decoded straight into the graphics device when it is first drawn, and again
-/// if the device has dropped it meanwhile. `Pixels` is empty, and is not for changing.
+/// A texture of the content. It is read and decoded straight into the graphics device, at the latest when it is first
+/// drawn, and again if the device has dropped it meanwhile. `Pixels` is empty, and is not for changing.
 class EncodedTexture : public Texture {
 public:
     DESCRIBED(EncodedTexture);
@@ -26,22 +26,18 @@ public:
     int Width() const override { return _size.Width; }
     int Height() const override { return _size.Height; }
     Picture Decode() const { return Picture::Decode(_read()); }
-    /// What a worker has decoded ahead, or else the file's picture now.
-    Picture TakePicture();
-    /// Whether it would hold up the frame to take the picture now. If so, a worker is at it.
-    bool DecodesLater();
+    /// Whether it would hold up the frame to decode it now. If so, it is on its way to the device.
+    bool ComesLater();
 
-    /// Lets workers decode those that have been created since the last call, if anything draws.
-    static Task<> DecodeNew();
+    /// Sends those that have been created since the last call to the device, if anything draws. Workers decode them.
+    static Task<> SendNew();
 
 private:
-    Task<> DecodeOnWorker();
+    Task<> SendAhead();
 
     PictureSize _size;
     std::function<File()> _read;
-    Picture _ahead;  ///< Until it is drawn.
-    int _aheadSince = 0;
-    bool _isDecoding = false;
+    bool _isComing = false;
     bool _hasFailed = false;
 };
 

@@ -4,10 +4,12 @@
 #include <cmath>
 #include <functional>
 #include <numeric>
+#include <optional>
 
 #include <fmt/core.h>
 
 #include "engine/core/errors.h"
+#include "engine/math/scalar.h"
 
 namespace engine {
 namespace {
@@ -50,41 +52,51 @@ void PasteWithGutter(Picture& sheet, const Picture& picture, Sheet::Corner corne
     }
 }
 
-/// About that of a square which holds them all.
-int SheetWidthFor(std::span<const Picture> pictures, SheetLimits limits) {
-    double area = 0;
-    int widest = 0;
-    int inOneRow = 0;
-    for (const Picture& picture : pictures) {
-        area += (picture.Width() + 2.0 * limits.Gutter) * (picture.Height() + 2.0 * limits.Gutter);
-        widest = std::max(widest, picture.Width() + 2 * limits.Gutter);
-        inOneRow += picture.Width() + 2 * limits.Gutter;
-    }
-    return std::max(widest, std::min({static_cast<int>(std::sqrt(area) * 1.1), inOneRow, limits.MaxSide}));
-}
-
 struct Arrangement {
+    /// Infinite when it does not fit.
+    double Area(int maxSide) const {
+        return std::max(Width, Height) <= maxSide ? static_cast<double>(Width) * Height : Math::Infinity;
+    }
+
     int Width = 0;
     int Height = 0;
     std::vector<Sheet::Corner> Corners;
 };
 
-/// In rows, the tallest first.
+using Order = std::vector<std::size_t>;
+
+/// In rows of at most that width.
+Arrangement ArrangeInRows(std::span<const Picture> pictures, const Order& order, int gutter, int width) {
+    Arrangement result{.Corners{pictures.size()}};
+    Sheet::Corner next;
+    for (const std::size_t index : order) {
+        const int cellWidth = pictures[index].Width() + 2 * gutter;
+        if (next.X > 0 && next.X + cellWidth > width) next = {0, result.Height};
+        result.Corners[index] = {next.X + gutter, next.Y + gutter};
+        next.X += cellWidth;
+        result.Width = std::max(result.Width, next.X);
+        result.Height = std::max(result.Height, next.Y + pictures[index].Height() + 2 * gutter);
+    }
+    return result;
+}
+
+/// The smallest sheet of several about as wide as high, with the tallest pictures first.
 Arrangement Arrange(std::span<const Picture> pictures, SheetLimits limits) {
-    std::vector<std::size_t> tallestFirst(pictures.size());
+    Order tallestFirst(pictures.size());
     std::iota(tallestFirst.begin(), tallestFirst.end(), 0);
     std::ranges::stable_sort(tallestFirst, std::greater(), [&](std::size_t index) { return pictures[index].Height(); });
 
-    Arrangement result{.Width = SheetWidthFor(pictures, limits), .Corners{pictures.size()}};
-    Sheet::Corner next;
-    for (const std::size_t index : tallestFirst) {
-        const int cellWidth = pictures[index].Width() + 2 * limits.Gutter;
-        if (next.X + cellWidth > result.Width) next = {0, result.Height};
-        result.Corners[index] = {next.X + limits.Gutter, next.Y + limits.Gutter};
-        next.X += cellWidth;
-        result.Height = std::max(result.Height, next.Y + pictures[index].Height() + 2 * limits.Gutter);
+    double area = 0;
+    for (const Picture& picture : pictures) {
+        area += (picture.Width() + 2.0 * limits.Gutter) * (picture.Height() + 2.0 * limits.Gutter);
     }
-    return result;
+    std::optional<Arrangement> best;
+    for (const double stretch : {1.1, 0.7, 0.8, 0.9, 1.0, 1.2, 1.3, 1.4, 1.5}) {
+        const int width = std::min(static_cast<int>(std::sqrt(area) * stretch), limits.MaxSide);
+        auto arrangement = ArrangeInRows(pictures, tallestFirst, limits.Gutter, width);
+        if (!best || arrangement.Area(limits.MaxSide) < best->Area(limits.MaxSide)) best = std::move(arrangement);
+    }
+    return *std::move(best);
 }
 
 }  // namespace

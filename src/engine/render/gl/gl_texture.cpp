@@ -1,6 +1,7 @@
 #include "engine/render/gl/gl_texture.h"
 
 #include <algorithm>
+#include <bit>
 #include <functional>
 #include <vector>
 
@@ -14,6 +15,11 @@ namespace {
 
 /// A menu has hundreds of megabytes of pictures, of which a screen shows a few.
 constexpr std::size_t MostIdleBytes = 32 << 20;
+
+int LevelsOf(const Picture& pixels, TextureFilter filter) {
+    const auto side = static_cast<unsigned>(std::max(pixels.Width(), pixels.Height()));
+    return filter == TextureFilter::Mipmapped ? std::max(static_cast<int>(std::bit_width(side)), 1) : 1;
+}
 
 GLenum ChannelsOf(PixelFormat format) {
     return format == PixelFormat::Rgba ? GL_RGBA : GL_RED;
@@ -34,10 +40,25 @@ void GlTexture::Bind(Texture& texture) {
     }
 
     self.LastFrame = GlDevice::Running()->Frame;
-    if (self._name == 0) glGenTextures(1, &self._name);
     glBindTexture(GL_TEXTURE_2D, self._name);
-    self.Upload(texture);
+    if (auto* const encoded = dynamic_cast<EncodedTexture*>(&texture)) {
+        self.Upload(*encoded);
+    } else {
+        self.Upload(texture);
+    }
     self.SetSampling(texture.Filter, texture.Wrap);
+}
+
+void GlTexture::Send(EncodedTexture& texture, const Picture& pixels) {
+    const auto* const device = GlDevice::Running();
+    if (!device || device->IsDryRun) return;
+
+    auto& self = In<GlTexture>(texture._gpu);
+    if (self._width >= 0) return;
+
+    self.LastFrame = device->Frame;
+    self.SendWhole(pixels, texture.Filter);
+    Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
 }
 
 void GlTexture::DropBefore(int frame) {
@@ -80,41 +101,56 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
     return *surface;
 }
 
-void GlTexture::Upload(Texture& texture) {
-    auto* const encoded = dynamic_cast<EncodedTexture*>(&texture);
-    const bool needsDecoding = encoded && _width < 0;
-    if (needsDecoding && GlDevice::Running()->IsLive && encoded->DecodesLater()) return ShowNothingYet();
+void GlTexture::Upload(EncodedTexture& texture) {
+    if (_width >= 0) return;
+    if (GlDevice::Running()->IsLive && texture.ComesLater()) return ShowNothingYet();
 
-    if (needsDecoding) Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
-    const Picture decoded = needsDecoding ? encoded->TakePicture() : Picture();
-    const Picture& pixels = encoded ? decoded : texture._pixels;
-    int first = std::exchange(texture._firstStaleRow, 0);
-    int end = std::exchange(texture._endOfStaleRows, 0);
-    const bool hasOtherShape = pixels.Width() != _width || pixels.Height() != _height || pixels.Format() != _format;
-    if (encoded ? needsDecoding : hasOtherShape) {
-        Allocate(pixels);
-        first = 0;
-        end = _height;
-    }
-    if (first < end) {
-        const auto rows = pixels.Data().subspan(static_cast<std::size_t>(first) * _width * pixels.BytesPerPixel());
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, _width, end - first, ChannelsOf(_format), GL_UNSIGNED_BYTE,
-                        rows.data());
-        _hasMipmaps = false;
-    }
-    if (texture.Filter == TextureFilter::Mipmapped && !std::exchange(_hasMipmaps, true)) {
-        glGenerateMipmap(GL_TEXTURE_2D);
-    }
+    SendWhole(texture.Decode(), texture.Filter);
+    Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
 }
 
-void GlTexture::Allocate(const Picture& pixels) {
+void GlTexture::Upload(Texture& texture) {
+    const Picture& pixels = texture._pixels;
+    const int first = std::exchange(texture._firstStaleRow, 0);
+    const int end = std::exchange(texture._endOfStaleRows, 0);
+    if (!Fits(pixels, texture.Filter)) return SendWhole(pixels, texture.Filter);
+    if (first == end) return;
+
+    SendRows(pixels, first, end);
+    if (_levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+bool GlTexture::Fits(const Picture& pixels, TextureFilter filter) const {
+    return pixels.Width() == _width && pixels.Height() == _height && pixels.Format() == _format &&
+           LevelsOf(pixels, filter) <= _levels;
+}
+
+void GlTexture::SendWhole(const Picture& pixels, TextureFilter filter) {
+    Allocate(pixels, filter);
+    SendRows(pixels, 0, _height);
+    if (_levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GlTexture::SendRows(const Picture& pixels, int first, int end) {
+    const auto rows = pixels.Data().subspan(static_cast<std::size_t>(first) * _width * pixels.BytesPerPixel());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, _width, end - first, ChannelsOf(_format), GL_UNSIGNED_BYTE,
+                    rows.data());
+}
+
+/// At once with all its levels, since a driver would otherwise allocate it a second time for the mipmaps. A texture
+/// keeps its storage, so another size takes a new one.
+void GlTexture::Allocate(const Picture& pixels, TextureFilter filter) {
     _width = pixels.Width();
     _height = pixels.Height();
     _format = pixels.Format();
+    _levels = LevelsOf(pixels, filter);
+    _sampling.reset();
+    glDeleteTextures(1, &_name);
+    glGenTextures(1, &_name);
+    glBindTexture(GL_TEXTURE_2D, _name);
 
     const bool rgba = _format == PixelFormat::Rgba;
-    glTexImage2D(GL_TEXTURE_2D, 0, rgba ? GL_RGBA8 : GL_R8, _width, _height, 0, ChannelsOf(_format), GL_UNSIGNED_BYTE,
-                 nullptr);
+    glTexStorage2D(GL_TEXTURE_2D, _levels, rgba ? GL_RGBA8 : GL_R8, std::max(_width, 1), std::max(_height, 1));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, rgba ? GL_RED : GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, rgba ? GL_GREEN : GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, rgba ? GL_BLUE : GL_ONE);
@@ -122,15 +158,15 @@ void GlTexture::Allocate(const Picture& pixels) {
 }
 
 void GlTexture::ShowNothingYet() {
-    const Picture clear(1, 1);
-    Allocate(clear);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, clear.Data().data());
+    if (_levels > 0) return;  // It does since an earlier frame.
+
+    SendWhole(Picture(1, 1), TextureFilter::Linear);
     _width = -1;
 }
 
 std::size_t GlTexture::Bytes() const {
     const std::size_t bytes = static_cast<std::size_t>(_width) * _height * (_format == PixelFormat::Rgba ? 4 : 1);
-    return _hasMipmaps ? bytes * 4 / 3 : bytes;
+    return _levels > 1 ? bytes * 4 / 3 : bytes;
 }
 
 void GlTexture::SetSampling(TextureFilter filter, TextureWrap wrap) {

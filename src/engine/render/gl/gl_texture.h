@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class EncodedTexture;
+
 /// A texture on the graphics device.
 class GlTexture : public GlResource {
 public:
@@ -15,6 +17,8 @@ public:
 
     /// Binds it to the active texture unit, sending whatever has changed.
     static void Bind(Texture& texture);
+    /// Gives the device the picture of a content's texture ahead of its first drawing, unless it has it already.
+    static void Send(EncodedTexture& texture, const Picture& pixels);
     /// Frees what the device keeps of content's textures that it last drew before that frame.
     static void DropBefore(int frame);
     /// Of those that it last drew before that frame, keeps the latest few megabytes and frees the others.
@@ -24,7 +28,11 @@ public:
 
 private:
     void Upload(Texture& texture);
-    void Allocate(const Picture& pixels);
+    void Upload(EncodedTexture& texture);
+    bool Fits(const Picture& pixels, TextureFilter filter) const;
+    void Allocate(const Picture& pixels, TextureFilter filter);
+    void SendRows(const Picture& pixels, int first, int end);
+    void SendWhole(const Picture& pixels, TextureFilter filter);
     void ShowNothingYet();
     std::size_t Bytes() const;
     void SetSampling(TextureFilter filter, TextureWrap wrap);
@@ -33,7 +41,7 @@ private:
     int _width = -1;
     int _height = -1;
     PixelFormat _format = PixelFormat::Rgba;
-    bool _hasMipmaps = false;
+    int _levels = 0;  ///< More than one leaves room for mipmaps.
     std::optional<std::pair<TextureFilter, TextureWrap>> _sampling;
     std::optional<GlSurface> _surface;
 };
