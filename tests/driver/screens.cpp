@@ -14,8 +14,8 @@
 namespace driver {
 namespace {
 
-constexpr double SecondsToOpen = 1.5;  // Long enough for the onlooker, too.
-constexpr double SecondsToClose = 0.7;
+constexpr double SecondsToOpen = 1.5;   // Long enough for the onlooker, too.
+constexpr double SecondsToClose = 1.2;  // The car that a reward held comes a second later.
 
 std::vector<ScreenOpener>& AllScreens() {
     static std::vector<ScreenOpener> screens;
@@ -38,6 +38,15 @@ void Show(Driver& driver, const ScreenOpener& screen) {
     driver.WaitUntil("the screen", [&] { return IsInView(screen.Screen); }, 10);
     if (!screen.Until.empty()) driver.WaitUntil(screen.Until, [&] { return !!Driver::Visible(screen.Until); });
     driver.RunSeconds(SecondsToOpen);
+}
+
+/// Closing one can open the next.
+void CloseAll(Driver& driver) {
+    const auto layers = LayerManager::Instance();
+    do {
+        layers->HideAllLayer(false);
+        driver.RunSeconds(SecondsToClose);
+    } while (layers->IsStackShowing() || !layers->GetLayerBaseShowing().empty());
 }
 
 const CommandSet screenCommands{
@@ -103,8 +112,7 @@ ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
             report.Missing.push_back(name);
             report.Errors.push_back(fmt::format("{}: {}", name, error.what()));
         }
-        LayerManager::Instance()->HideAllLayer(false);
-        driver.RunSeconds(SecondsToClose);
+        CloseAll(driver);
         noteErrors(name);
     }
     return report;
