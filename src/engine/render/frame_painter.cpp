@@ -32,6 +32,11 @@ constexpr double ShaderTimePeriod = 3600;
 /// How far flat drawing may stray in z, as a rectangle that turns about y does.
 constexpr float FlatDepth = 1e5f;
 
+void DropBefore(int frame) {
+    GlTexture::DropBefore(frame);
+    GlMesh::DropBefore(frame);
+}
+
 PassUniforms UniformsFor(const View& view, const Matrix4& projection) {
     const auto lighting = Lighting::Current();
     const Atmosphere air = lighting ? *lighting : Atmosphere();
@@ -131,10 +136,10 @@ void FramePainter::DropIdleCopies() {
         _scene = scene;
         _firstFrameOfScene = now;
         _isSwept = false;
+        DropBefore(now - SweepDelay);
     } else if (!_isSwept && now >= _firstFrameOfScene + SweepDelay) {
         _isSwept = true;
-        GlTexture::DropBefore(_firstFrameOfScene);
-        GlMesh::DropBefore(_firstFrameOfScene);
+        DropBefore(_firstFrameOfScene);
         glReleaseShaderCompiler();  // A scene compiles nearly all that it needs at once.
     }
     if (now >= _lastIdleSweep + SweepDelay) {

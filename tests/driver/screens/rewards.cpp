@@ -2,6 +2,7 @@
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "data/rules/cars/new_car.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -11,8 +12,7 @@ namespace driver {
 namespace {
 
 Shared<CarData> NewCar() {
-    const auto car = DataManagerStatic::CarDataEquip()->Clone();
-    car->Id = 303;
+    const auto car = CarHelper::GenerateCarDataByCarID(303);
     car->Quality = Quality::Legendary;
     car->InstanceID = "presented";
     return car;

@@ -5,6 +5,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/render/encoded_texture.h"
 #include "engine/render/gl/gl_device.h"
@@ -14,7 +15,7 @@ namespace engine {
 namespace {
 
 /// A menu has hundreds of megabytes of pictures, of which a screen shows a few.
-constexpr std::size_t MostIdleBytes = 32 << 20;
+constexpr std::size_t MostIdleBytes = 16 << 20;
 
 int LevelsOf(const Picture& pixels, TextureFilter filter) {
     const auto side = static_cast<unsigned>(std::max(pixels.Width(), pixels.Height()));
@@ -56,7 +57,7 @@ void GlTexture::Send(EncodedTexture& texture, const Picture& pixels) {
     auto& self = In<GlTexture>(texture._gpu);
     if (self._width >= 0) return;
 
-    self.LastFrame = device->Frame;
+    self.LastFrame = Time::FrameCount();
     self.SendWhole(pixels, texture.Filter);
     Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
 }

@@ -322,7 +322,7 @@ ModelData ModelData::FromGltf(std::span<const std::uint8_t> file) {
 
 ModelData ModelData::FromGltf(std::vector<std::uint8_t>&& file) {
     GltfReader reader(file);
-    file = {};
+    file = std::vector<std::uint8_t>();
     return std::move(reader).Read();
 }
 
