@@ -52,9 +52,16 @@ Picture Picture::Decode(std::span<const std::uint8_t> file) {
         stbi_load_from_memory(file.data(), size, &width, &height, &channels, STBI_rgb_alpha), stbi_image_free);
     if (!pixels) throw FormatError("The picture is damaged");
 
-    Picture picture(width, height);
-    std::copy_n(pixels.get(), picture._data.size(), picture._data.begin());
-    picture.FlipRows();
+    // Copied from the last row up, without clearing the memory first.
+    Picture picture;
+    picture._width = width;
+    picture._height = height;
+    const auto rowSize = static_cast<std::size_t>(width) * picture.BytesPerPixel();
+    picture._data.reserve(rowSize * height);
+    for (int row = height - 1; row >= 0; --row) {
+        const stbi_uc* const first = pixels.get() + row * rowSize;
+        picture._data.insert(picture._data.end(), first, first + rowSize);
+    }
     return picture;
 }
 
