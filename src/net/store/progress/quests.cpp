@@ -57,7 +57,11 @@ Task<> UpdateQuestData(Rules::QuestAction action) {
     if (!IsOk(Account()._getQuestsResponse)) {
         const auto reply = co_await ApiManager::GetQuestDatas();
         if (reply) Account()._getQuestsResponse = reply;
-        if (IsOk(reply)) Account()._getQuestsResponseData = reply->data;
+        if (IsOk(reply) && reply->data) {  // The server has counted this action, too.
+            Account()._getQuestsResponseData = reply->data;
+            Tell(EventManager::OnQuestUpdated);
+            co_return;
+        }
     }
 
     Rules::AdvanceQuests(*Ensure(Account()._getQuestsResponseData), action);
