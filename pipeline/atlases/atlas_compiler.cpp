@@ -6,6 +6,7 @@
 #include <fmt/core.h>
 
 #include "engine/content/spelling.h"
+#include "engine/render/quick_picture.h"
 #include "engine/render/sheet.h"
 #include "engine/text/strings.h"
 #include "pipeline/atlases/icon_font.h"
@@ -71,7 +72,7 @@ private:
         Node settings(Node::Kind::Map, _atlas.Where());
         settings.Set("Wrap", Node::Scalar(wrap, _atlas.Where()));
         if (const Node* const filter = _atlas.Find("Filter")) settings.Set("Filter", *filter);
-        _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), pixels.EncodePng()});
+        _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), QuickPicture::Encode(pixels)});
     }
 
     /// Gives an error that has no place yet that of `origin`.
@@ -192,7 +193,7 @@ void CompileAtlases(Job& job) {
 }
 
 const CompilerRegistration atlasCompiler(
-    {.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true, .Version = 2});
+    {.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true, .Version = 3});
 
 }  // namespace
 }  // namespace pipeline

@@ -11,6 +11,7 @@
 #include "engine/platform/files.h"
 #include "engine/render/picture.h"
 #include "engine/render/primitives.h"
+#include "engine/render/quick_picture.h"
 #include "net/offline/data_frame.h"
 #include "pipeline/drawing/gltf_writer.h"
 #include "pipeline/sounds/vorbis_encoder.h"
@@ -65,6 +66,7 @@ const Format Formats[] = {
     {ReadMusic, [] { return pipeline::EncodeVorbis(SomeSound()); }},
     {[](File file) { DecodeNode(file); }, [] { return EncodeNode(SomeNode()); }},
     {[](File file) { Picture::Decode(file); }, [] { return Picture(3, 2).EncodePng(); }},
+    {[](File file) { Picture::Decode(file); }, [] { return QuickPicture::Encode(Picture(3, 2)); }},
     {[](File file) { DecodeWav(file); }, [] { return EncodeWav(SomeSound()); }},
     {[](File file) { ModelData::FromGltf(file); }, SomeModel},
     {[](File file) { Gzip::Decompress(file); }, [] { return Gzip::Compress(Bytes(50)); }},

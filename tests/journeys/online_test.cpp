@@ -21,7 +21,8 @@ TEST(OnlineRace, EndsAlikeForAllThoughPlayersComeAndGo) {
     conductor.Do("Ann", "wait-start");
     conductor.RunSeconds(10);
 
-    conductor.Do("Ann", "expect-error \"DISCONNECTED BY TIMEOUT\"");
+    for (const auto* const error : {"DISCONNECTED BY TIMEOUT", "Ping failed"})
+        conductor.Do("Ann", fmt::format("expect-error \"{}\"", error));
     conductor.Do("Ann", "blackout 3");  // She catches up with the race.
     conductor.RunSeconds(5);
     conductor.Kill("Cat");  // Bots drive on for her.

@@ -11,6 +11,7 @@
 
 #include "engine/core/errors.h"
 #include "engine/render/picture_file.h"
+#include "engine/render/quick_picture.h"
 
 namespace engine {
 
@@ -27,6 +28,8 @@ Picture::Picture(int width, int height, PixelFormat format) : _width(width), _he
 }
 
 PictureSize MeasurePictureFile(std::span<const std::uint8_t> file) {
+    if (QuickPicture::IsOne(file)) return QuickPicture::Measure(file);
+
     // The decoder knows further formats, some of which have no signature and so accept any rubbish.
     const bool isPng = file.size() > 4 && file[0] == 0x89 && file[1] == 'P' && file[2] == 'N' && file[3] == 'G';
     const bool isJpeg = file.size() > 4 && file[0] == 0xFF && file[1] == 0xD8;
@@ -45,6 +48,8 @@ PictureSize MeasurePictureFile(std::span<const std::uint8_t> file) {
 }
 
 Picture Picture::Decode(std::span<const std::uint8_t> file) {
+    if (QuickPicture::IsOne(file)) return QuickPicture::Decode(file);
+
     auto [width, height] = MeasurePictureFile(file);
     const int size = static_cast<int>(file.size());
     int channels = 0;

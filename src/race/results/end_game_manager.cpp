@@ -7,6 +7,7 @@
 #include "common/time/time_system.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/game_flags.h"
+#include "data/config/pvp_queries.h"
 #include "data/config/race_reward_queries.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
@@ -50,6 +51,8 @@ Task<> SendOutcomeToHistory(bool win) {
 }
 
 String TipForTheWayBack() {
+    if (RaceKind::IsPvP()) return ConfigData::GetTipPvP();
+
     const bool isAfterTutorial = GameCache::Current().IsReturningFromFirstTutorial;
     const int map = isAfterTutorial ? 0 : UserData::MapSelectedOnSectionIndex();
     const auto tip = ConfigData::GetRaceLevelTip(map, isAfterTutorial ? 0 : UserData::LevelSelectedOnSection());

@@ -3,9 +3,11 @@
 #include <array>
 
 #include "engine/content/pack.h"
+#include "engine/math/random.h"
 #include "engine/math/rotation.h"
 #include "engine/platform/screen.h"
 #include "engine/render/camera.h"
+#include "engine/render/quick_picture.h"
 #include "engine/render/sprite.h"
 #include "tests/support/render_test.h"
 
@@ -105,6 +107,32 @@ TEST_F(Pictures, ADamagedFileIsAnError) {
     }
     AddContent({{"broken.png", std::string(file.begin(), file.begin() + 45)}});
     EXPECT_THROW(Content::Load<Sprite>("broken"), ContentError);
+}
+
+TEST(QuickPicture, KeepsEveryPixelAndRefusesADamagedFile) {
+    Picture picture(90, 40);
+    RandomGenerator random(7);
+    for (int y = 0; y < picture.Height(); ++y) {
+        // From one colour over a gradient and a few colours to noise.
+        const std::uint64_t noise = std::uint64_t{0x0101010101010101} * ((1 << y / 5) - 1);
+        for (int x = 0; x < picture.Width(); ++x) {
+            const auto bits = random.NextBits() & noise;
+            const auto base = static_cast<std::uint8_t>(y < 10 ? 0 : x);
+            const auto channel = [&](int index) { return static_cast<std::uint8_t>(base + (bits >> 8 * index)); };
+            picture.Set(x, y, {channel(0), channel(1), channel(2), static_cast<std::uint8_t>(255 - (bits >> 24 & 3))});
+        }
+    }
+    const Bytes file = QuickPicture::Encode(picture);
+    const Picture again = Picture::Decode(file);
+    EXPECT_EQ(again.Width(), picture.Width());
+    EXPECT_TRUE(std::ranges::equal(again.Data(), picture.Data()));
+
+    for (std::size_t size = 0; size + 10 < file.size(); size += 7) {
+        EXPECT_THROW(Picture::Decode(std::span(file).first(size)), FormatError) << size;
+    }
+    Bytes claimsTooMuch = QuickPicture::Encode(Picture(1, 1));
+    claimsTooMuch[5] = claimsTooMuch[7] = 31;
+    EXPECT_THROW(Picture::Decode(claimsTooMuch), FormatError);
 }
 
 }  // namespace

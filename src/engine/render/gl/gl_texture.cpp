@@ -51,8 +51,7 @@ void GlTexture::Bind(Texture& texture) {
 }
 
 void GlTexture::Send(EncodedTexture& texture, const Picture& pixels) {
-    const auto* const device = GlDevice::Running();
-    if (!device || device->IsDryRun) return;
+    if (!GlDevice::Running()) return;
 
     auto& self = In<GlTexture>(texture._gpu);
     if (self._width >= 0) return;
