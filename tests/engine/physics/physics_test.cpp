@@ -210,6 +210,24 @@ TEST_F(PhysicsTest, AShellDoesNotSkipAThinTargetButATeleportDoes) {
     EXPECT_THAT(log->Take(), IsEmpty());
 }
 
+TEST_F(PhysicsTest, WhatLiesStillInATriggerStaysThereAndWhatFlewThroughDoesNot) {
+    const auto log = Trigger("Target", {0, 0, 5}, {4, 4, 0.2f})->GetObject()->Add<ContactLog>();
+    const auto parked = Box("Parked", {0, 0, 5}, {1, 1, 1})->GetObject()->Add<Rigidbody>();
+    const auto shot = Box("Shot", {}, {1, 1, 1})->GetObject()->Add<Rigidbody>();
+    for (const auto& body : {parked, shot}) body->SetKinematic(true);
+    Step(4);
+    EXPECT_THAT(log->Take(), ElementsAre("enter Parked", "stay Parked", "stay Parked", "stay Parked"));
+
+    shot->SetPosition({0, 0, 9});
+    Step(4);
+    EXPECT_THAT(log->Take(),
+                ElementsAre("stay Parked", "enter Shot", "exit Shot", "stay Parked", "stay Parked", "stay Parked"));
+
+    parked->SetPosition({0, 0, 50});
+    Step();
+    EXPECT_THAT(log->Take(), ElementsAre("exit Parked"));
+}
+
 TEST_F(PhysicsTest, ACollisionNamesItsCollidersAndCarriesTheImpulse) {
     const auto car = Spawn<Rigidbody>("Car");
     car->UseGravity = false;

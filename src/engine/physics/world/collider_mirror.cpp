@@ -60,6 +60,7 @@ bool ColliderMirror::FollowTransform() {
 
 void ColliderMirror::Place() {
     _version = _transform.Version();
+    _stepsAtRest = 0;
     Pose = ToBullet(_transform.TransformPoint(Source->Center()), _transform.Rotation());
     if (!_leaf || !(Sweep().length() <= TeleportDistance)) Settle();
 

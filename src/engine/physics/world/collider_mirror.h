@@ -23,7 +23,12 @@ public:
     /// Follows the transform. False when the scale has changed, which takes a `Rebuild`.
     bool FollowTransform();
     /// Ends a step: the next sweep starts from here.
-    void Settle() { SweepStart = Pose.getOrigin(); }
+    void Settle() {
+        SweepStart = Pose.getOrigin();
+        ++_stepsAtRest;
+    }
+    /// The last step already found it as it is and where it is, without a sweep.
+    bool IsAtRest() const { return _stepsAtRest > 1; }
 
     btCollisionShape& Shape() const { return *_shape.Shape; }
     float Thickness() const { return _shape.Thickness; }
@@ -53,6 +58,7 @@ private:
     Vector3 _scale;
     LayerMask _partners;
     std::uint32_t _version = 0;
+    std::uint64_t _stepsAtRest = 0;
     btDbvtNode* _leaf = nullptr;
     std::unique_ptr<btCollisionObject> _scenery;  ///< For a solid collider without a body.
 };

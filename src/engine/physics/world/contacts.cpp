@@ -75,6 +75,7 @@ void Contacts::FindTriggerOverlaps(const std::vector<std::unique_ptr<BodyMirror>
 bool Contacts::Overlap(const Touch& pair) const {
     const ColliderMirror& a = *pair.First;
     const ColliderMirror& b = *pair.Second;
+    if (a.IsAtRest() && b.IsAtRest()) return TouchedBefore(pair.Key);  // Most hazards just lie on the road.
     if (ShapesOverlap(a.Shape(), a.Pose, b.Shape(), b.Pose)) return true;
     if (TouchedBefore(pair.Key)) return false;
 
