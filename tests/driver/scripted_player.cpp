@@ -35,9 +35,13 @@ void ScriptedPlayer::EachFrame() {
     _untilNextLook = ReactionSeconds;
 
     float best = 0;
+    float highestAppeal = Appeal(*car, best);
     for (int step = -InputSteps; step <= InputSteps; ++step) {
         const float input = static_cast<float>(step) / InputSteps;
-        if (Appeal(*car, input * SteeringReach) > Appeal(*car, best * SteeringReach)) best = input;
+        const float appeal = Appeal(*car, input * SteeringReach);
+        if (appeal <= highestAppeal) continue;
+        highestAppeal = appeal;
+        best = input;
     }
     if (car->NitroTankAmount() >= NitroWorthFiring && !car->IsNitroring()) return DoubleTap();
     Steer(best - car->playerLaneControl->RawInput);
@@ -76,8 +80,9 @@ void ScriptedPlayer::PutFingerDown() {
 float ScriptedPlayer::Appeal(const BaseCarController& car, float offset) {
     // 1 for what is right in front, falling to 0 at the limit of sight.
     const auto inTheWay = [&](float distance, float centre, float halfWidth) {
+        if (std::abs(centre - offset) >= halfWidth + CarHalfWidth) return 0.0f;
         const float ahead = RacePathExtension::Distance(*car.Path(), car.DistanceOnPath(), distance);
-        return std::abs(centre - offset) < halfWidth + CarHalfWidth ? std::max(0.0f, 1 - ahead / SightMetres) : 0;
+        return std::max(0.0f, 1 - ahead / SightMetres);
     };
 
     float appeal = -0.01f * std::abs(offset - car.Offset());
