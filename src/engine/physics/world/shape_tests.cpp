@@ -44,24 +44,34 @@ std::optional<ShapeHit> CastAtBox(const Ray& ray, float length, const btBoxShape
     return ShapeHit{crossing.Entry, FromBullet(pose.getBasis() * crossing.Normal)};
 }
 
+/// Three for each triangle. Bullet would copy them out one by one.
+btVector3* CornersOf(const btBvhTriangleMeshShape& mesh) {
+    const auto& triangles = static_cast<const btTriangleMesh&>(*mesh.getMeshInterface());
+    return reinterpret_cast<btVector3*>(const_cast<unsigned char*>(triangles.getIndexedMeshArray()[0].m_vertexBase));
+}
+
 /// Bullet's own search along a ray takes some times longer than that of a box, which suits a short ray as well.
 std::optional<ShapeHit> CastAtMesh(const btVector3& from, const btVector3& to, const btBvhTriangleMeshShape& mesh,
                                    const btTransform& pose) {
-    struct Search : btTriangleRaycastCallback {
-        using btTriangleRaycastCallback::btTriangleRaycastCallback;
+    struct Search : btTriangleRaycastCallback, btNodeOverlapCallback {
+        Search(const btVector3& from, const btVector3& to, btVector3* corners)
+            : btTriangleRaycastCallback(from, to, kF_FilterBackfaces), Corners(corners) {}
 
+        void processNode(int, int triangle) override { processTriangle(Corners + 3 * triangle, 0, triangle); }
         btScalar reportHit(const btVector3& normal, btScalar fraction, int, int) override {
             Normal = normal;
             return fraction;
         }
 
+        btVector3* const Corners;
         btVector3 Normal{0, 0, 0};
     };
     const btTransform toMesh = pose.inverse();
-    Search search(toMesh * from, toMesh * to, btTriangleRaycastCallback::kF_FilterBackfaces);
+    Search search(toMesh * from, toMesh * to, CornersOf(mesh));
     const btVector3 ends[] = {search.m_from, search.m_to};
     const auto box = btDbvtVolume::FromPoints(ends, 2);
-    mesh.processAllTriangles(&search, box.Mins(), box.Maxs());
+    auto& tree = *const_cast<btBvhTriangleMeshShape&>(mesh).getOptimizedBvh();
+    tree.reportAabbOverlappingNodex(&search, box.Mins(), box.Maxs());
     if (search.m_hitFraction == 0 || search.m_hitFraction >= 1) return std::nullopt;
     return ShapeHit{search.m_hitFraction, Normalized(FromBullet(pose.getBasis() * search.Normal))};
 }
