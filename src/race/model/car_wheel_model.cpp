@@ -5,6 +5,7 @@
 #include "common/events/channels.h"
 #include "common/loops/discrete_updater.h"
 #include "engine/core/describe.h"
+#include "engine/math/rotation.h"
 #include "race/effects/shader_id_lib.h"
 #include "race/model/paint/surface_renderers.h"
 #include "race/model/vehicle_model_controller.h"
@@ -27,7 +28,11 @@ void CarWheelModel::Process(float dt) {
     constexpr float fastestShown = 13.333335f;  // Any faster, and the spokes would seem to stand or run backwards.
     constexpr float framesPerStep = 2;
     const float turns = std::min(_machine->ForwardSpeed, fastestShown) * _rotateParam / (_radius * 2 * Math::Pi);
-    for (const auto& child : _children) child->GetTransform()->Rotate({turns * 360 * dt * framesPerStep, 0, 0});
+    const Quaternion turn = Euler({turns * 360 * dt * framesPerStep, 0, 0});
+    for (const auto& child : _children) {
+        const auto part = child->GetTransform();
+        part->SetLocalRotation(part->LocalRotation() * turn);
+    }
 }
 
 void CarWheelModel::WhenCreated() {
