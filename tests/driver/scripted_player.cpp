@@ -34,6 +34,7 @@ void ScriptedPlayer::EachFrame() {
     if (!car || car->CurrentState != RacerState::Race || _untilNextLook > 0) return;
     _untilNextLook = ReactionSeconds;
 
+    LookAhead(*car);
     float best = 0;
     float highestAppeal = Appeal(*car, best);
     for (int step = -InputSteps; step <= InputSteps; ++step) {
@@ -77,25 +78,31 @@ void ScriptedPlayer::PutFingerDown() {
     Input::PostPointerDown(*_finger);
 }
 
-float ScriptedPlayer::Appeal(const BaseCarController& car, float offset) {
-    // 1 for what is right in front, falling to 0 at the limit of sight.
-    const auto inTheWay = [&](float distance, float centre, float halfWidth) {
-        if (std::abs(centre - offset) >= halfWidth + CarHalfWidth) return 0.0f;
+void ScriptedPlayer::LookAhead(const BaseCarController& car) {
+    _sights.clear();
+    // It counts in full right in front, and not at all from the limit of sight on.
+    const auto see = [&](float distance, float centre, float halfWidth, float appeal) {
         const float ahead = RacePathExtension::Distance(*car.Path(), car.DistanceOnPath(), distance);
-        return std::max(0.0f, 1 - ahead / SightMetres);
+        if (ahead < SightMetres)
+            _sights.push_back({centre, halfWidth + CarHalfWidth, appeal * (1 - ahead / SightMetres)});
     };
-
-    float appeal = -0.01f * std::abs(offset - car.Offset());
     for (const auto& item : GameWorldBlackboard::GetItems()) {
-        if (item && item->Active()) appeal += inTheWay(item->Coordinate.Distance, item->Coordinate.Offset, 0);
+        if (item && item->Active()) see(item->Coordinate.Distance, item->Coordinate.Offset, 0, 1);
     }
     for (const auto& obstacle : AICenter::Current().ObstacleInfos) {
         const auto& bounds = obstacle->Bounds;
-        appeal -= 4 * inTheWay(bounds.MaxDistance(), bounds.Offset(), bounds.OffsetExtent() + 0.5f);
+        see(bounds.MaxDistance(), bounds.Offset(), bounds.OffsetExtent() + 0.5f, -4);
     }
     for (const auto& other : GameWorldBlackboard::GetStoredVehicleList()) {
         if (other->ForwardSpeed() < car.ForwardSpeed() - 1)
-            appeal -= inTheWay(other->DistanceOnPath(), other->Offset(), CarHalfWidth);
+            see(other->DistanceOnPath(), other->Offset(), CarHalfWidth, -1);
+    }
+}
+
+float ScriptedPlayer::Appeal(const BaseCarController& car, float offset) const {
+    float appeal = -0.01f * std::abs(offset - car.Offset());
+    for (const auto& sight : _sights) {
+        if (std::abs(sight.Centre - offset) < sight.HalfWidth) appeal += sight.Appeal;
     }
     return appeal;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "app/layer.h"
 #include "engine/scene/component.h"
@@ -23,9 +24,18 @@ private:
     void Steer(float change);
     void DoubleTap();
     void PutFingerDown();
+    /// Notes what lies ahead, wherever it is across the road.
+    void LookAhead(const BaseCarController& car);
     /// How much it would like to be at that offset.
-    static float Appeal(const BaseCarController& car, float offset);
+    float Appeal(const BaseCarController& car, float offset) const;
 
+    struct Sight {
+        float Centre;
+        float HalfWidth;
+        float Appeal;
+    };
+
+    std::vector<Sight> _sights;
     std::optional<Vector2> _finger;
     float _untilNextLook = 0;
     float _itemHeldFor = 0;
