@@ -11,19 +11,14 @@
 #include "engine/core/log_file.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/engine.h"
-#include "engine/tasks/wait.h"
 
 namespace {
 
 using namespace app;
 
-volatile std::sig_atomic_t signalled = 0;
-
 /// Being told to stop still lets the game save.
-Task<> QuitOnSignal() {
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { signalled = 1; });
-    co_await WaitUntil([] { return signalled != 0; });
-    Application::Quit();
+void QuitOnSignal() {
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { Application::Quit(); });
 }
 
 }  // namespace

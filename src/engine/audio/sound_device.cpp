@@ -90,6 +90,10 @@ SoundDevice::~SoundDevice() {
     alcCloseDevice(_connection->Device);
 }
 
+void SoundDevice::SetPaused(bool isPaused) {
+    isPaused ? alcDevicePauseSOFT(_connection->Device) : alcDeviceResumeSOFT(_connection->Device);
+}
+
 int SoundDevice::Start(const std::shared_ptr<const Recording>& sound, double fromSeconds, const Settings& settings) {
     const auto free = std::ranges::find_if(_channels, [](const Channel& channel) {
         return !channel.IsTaken && SourceValue(channel.Source, AL_SOURCE_STATE) != AL_PLAYING;

@@ -39,6 +39,9 @@ public:
     /// Gives the channel back, and lets it play what the device has not yet reached.
     void RingOut(int channel);
 
+    /// Halts or resumes all channels at once.
+    void SetPaused(bool isPaused);
+
     /// Mixes the next frames of a loopback device: left and right by turns.
     void Render(std::span<float> stereo);
 

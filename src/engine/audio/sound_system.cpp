@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "engine/audio/audio_source.h"
+#include "engine/core/application.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
 
@@ -20,6 +21,12 @@ float WithinZeroAnd(float highest, float value) {
 }
 
 }  // namespace
+
+SoundSystem::SoundSystem() : FrameSystem({FramePhase::Sound}) {
+    Application::OnPause() += [this](bool isPaused) {
+        if (_device) _device->SetPaused(isPaused);
+    };
+}
 
 void SoundSystem::SetDevice(std::unique_ptr<SoundDevice> device) {
     for (Playback& playback : Playbacks) Silence(playback);

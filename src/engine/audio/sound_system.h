@@ -33,7 +33,7 @@ class SoundSystem : public FrameSystem {
 public:
     static constexpr int MaxAudible = 48;
 
-    SoundSystem() : FrameSystem({FramePhase::Sound}) {}
+    SoundSystem();
 
     void SetDevice(std::unique_ptr<SoundDevice> device);
     SoundDevice* Device() const { return _device.get(); }

@@ -1,5 +1,6 @@
 #include "engine/core/application.h"
 
+#include <atomic>
 #include <utility>
 
 #include "engine/core/global.h"
@@ -7,10 +8,13 @@
 namespace engine {
 namespace {
 
+std::atomic<bool> quitting;
+
 struct ApplicationState {
+    ApplicationState() { quitting = false; }
+
     bool Paused = false;
     bool Focused = true;
-    bool Quitting = false;
     Event<bool> OnPause;
     Event<bool> OnFocus;
     Event<> OnQuit;
@@ -35,11 +39,11 @@ bool Application::IsFocused() {
 }
 
 void Application::Quit() {
-    Global<ApplicationState>().Quitting = true;
+    quitting = true;
 }
 
 bool Application::IsQuitting() {
-    return Global<ApplicationState>().Quitting;
+    return quitting;
 }
 
 Event<bool>& Application::OnPause() {

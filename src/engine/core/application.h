@@ -12,7 +12,7 @@ void SetFocused(bool focused);
 bool IsPaused();
 bool IsFocused();
 
-/// Asks the engine to stop after this frame.
+/// Asks the engine to stop after this frame. A signal handler may call it.
 void Quit();
 bool IsQuitting();
 

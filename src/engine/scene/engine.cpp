@@ -9,6 +9,7 @@
 #include "engine/core/frame_system.h"
 #include "engine/core/frame_time.h"
 #include "engine/platform/memory.h"
+#include "engine/platform/window/window.h"
 #include "engine/scene/frame_callbacks.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/transform.h"
@@ -81,6 +82,7 @@ void Engine::Run() {
 
     auto lastFrame = Clock::now();
     while (!Application::IsQuitting()) {
+        if (Application::IsPaused()) Window::AwaitEvent();  // In the background the game stands still.
         std::this_thread::sleep_until(lastFrame + Seconds(1.0 / Time::TargetFrameRate()));
         const auto now = Clock::now();
         RunFrame(Seconds(now - std::exchange(lastFrame, now)).count());

@@ -23,7 +23,8 @@ public:
 
     static bool IsOnVirtualClock();
 
-    /// Runs frames in real time, at the target frame rate, until `Application::Quit`.
+    /// Runs frames in real time, at the target frame rate, until `Application::Quit`. None run while the window is
+    /// minimised; the next one then takes all of that time.
     void Run();
     /// Runs one frame that takes this many unscaled seconds.
     void RunFrame(double seconds);

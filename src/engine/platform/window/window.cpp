@@ -160,6 +160,12 @@ bool Window::IsShown() {
     return IsOpen() && (SDL_GetWindowFlags(OpenedWindow()->Handle()) & SDL_WINDOW_MINIMIZED) == 0;
 }
 
+void Window::AwaitEvent() {
+    constexpr int milliseconds = 100;  // A signal that ends the program is no event.
+    while (IsOpen() && !Application::IsQuitting() && SDL_WaitEventTimeout(nullptr, milliseconds) == 0) {
+    }
+}
+
 int Window::RefreshRate() {
     SDL_DisplayMode mode{};
     if (IsOpen()) SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(OpenedWindow()->Handle()), &mode);

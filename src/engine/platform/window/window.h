@@ -20,6 +20,8 @@ int RefreshRate();
 void Open(const std::string& title);
 /// Open, and not minimised.
 bool IsShown();
+/// Rests until there is something for the next frame to take, or the program quits.
+void AwaitEvent();
 std::shared_ptr<GlContext> Context();
 /// Shows what has been drawn into framebuffer 0.
 void Present();
