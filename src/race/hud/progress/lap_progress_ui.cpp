@@ -28,7 +28,8 @@ DESCRIBE(LapUI, FIELD(_lapNameText), FIELD(_currentLapText), FIELD(_totalLapText
 DESCRIBE(LapProgressUI, FIELD(_lapUI), FIELD(_rankText), FIELD(_cardinalNumberText).Optional(), FIELD(_percentText),
          FIELD(clockUI), FIELD(requestTimeObj), FIELD(timeRequestClockField), FIELD(TimeTrialConfig), FIELD(_timer),
          FIELD(_clockValue));
-DESCRIBE(RocketModeUI, FIELD(_raceTimer), FIELD(_rocketHitTxt), FIELD(_timerTxt), METHOD(OnStartRace));
+DESCRIBE(RocketModeUI, FIELD(_raceTimer), FIELD(_rocketHitTxt), FIELD(_timerTxt), FIELD(_colorOfEnough),
+         METHOD(OnStartRace));
 
 namespace {
 
@@ -159,6 +160,7 @@ void RocketModeUI::WhenDisabled() {
 
 void RocketModeUI::ShowHits(int count) {
     _rocketHitTxt->SetText(Format("{0} / {1}", count, _rocketHitRequired));
+    _rocketHitTxt->SetColor(count > _rocketHitRequired ? _colorOfEnough : Colors::White);
 }
 
 }  // namespace race

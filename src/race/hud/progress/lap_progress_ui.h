@@ -87,6 +87,7 @@ private:
     Weak<FloatVariable> _raceTimer;
     Weak<Text> _rocketHitTxt;
     Weak<Text> _timerTxt;
+    Color _colorOfEnough = Colors::Green;  ///< Of the hits, once they are more than required and the race is won.
 
     int _rocketHitRequired = 0;
     Tween _warning;
