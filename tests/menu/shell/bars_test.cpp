@@ -110,6 +110,10 @@ TEST_F(Bars, EnergyComesBackWithTheTimeThatHasPassed) {
     RunFrames(2);
     EXPECT_EQ(TextOf("EnergyChip/Amount"), "22/30");
     EXPECT_NEAR((RequestResponeHandler::UtcNow() - energy->LastTimeGetEnergy).TotalSeconds(), 60, 1);
+
+    energy->Amount = energy->MaxEnergy;
+    TapAndWait("EnergyChip");
+    EXPECT_TRUE(ShowsText("Your energy is full."));
 }
 
 }  // namespace

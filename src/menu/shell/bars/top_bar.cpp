@@ -1,5 +1,6 @@
 #include "menu/shell/bars/top_bar.h"
 
+#include "common/text/ui_text_content.h"
 #include "data/records/shop/energy.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
@@ -10,6 +11,7 @@
 #include "services/events/screen_events.h"
 #include "services/events/top_bar_events.h"
 #include "ui/layers/layer_manager.h"
+#include "ui/popups/popup_feedback.h"
 
 namespace menu {
 namespace {
@@ -60,7 +62,12 @@ void TopBarLayer::ShowMoreCash() {
 void TopBarLayer::ShowPopupEnergy() {
     TrackTopBar("energy");
     const auto energy = DataManagerStatic::EnergyData();
-    if (energy && energy->Amount < energy->MaxEnergy) ShowEnergyLayer();
+    if (!energy) return;
+    if (energy->Amount < energy->MaxEnergy) {
+        ShowEnergyLayer();
+    } else {
+        ShowPopupFeedback(UITextContent::GetI2("ui_popup_noti_content_energyfull"));
+    }
 }
 
 void TopBarLayer::InvokeActionByType(TopBarButtonType type) {
