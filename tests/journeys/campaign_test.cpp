@@ -119,6 +119,18 @@ TEST_F(CampaignJourney, TheCarThatAMapRecommendsIsBoughtOnTheWay) {
     EXPECT_EQ(RaceWithShownCar()->BaseModel, "Sport_Zenith");
 }
 
+TEST_F(CampaignJourney, TheScreenStaysCoveredWhileUpgradesMakeTheCarReady) {
+    Begin({.Level = 12, .Cash = 50'000, .Maps = 1});
+    Go({"Campaign", "StartMapButton", "PlayButton", "UpgradeButton", "UpgradeButton"});
+    Game.Tap("UpgradeButton");
+    bool isCovered = true;
+    Game.WaitUntil("the way to the race", [&] {
+        isCovered &= !!Driver::Visible("Dimmer");
+        return Driver::Visible("PopupReadyToRaceLayer") && !Driver::Visible("PopupSatisfyPowerLayer");
+    });
+    EXPECT_TRUE(isCovered);
+}
+
 TEST_F(CampaignJourney, TheCarThatAMapRequiresIsChosenOnTheWay) {
     BeginWithTheWrongCar({103});
     Go({"ChangeButton"});

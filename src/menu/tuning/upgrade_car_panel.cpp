@@ -162,9 +162,8 @@ void UpgradeCarPanel::FinishTutorialStep() const {
 
 Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     const auto car = _upgradeCarLayer->CarData;
-    if (car->Level >= level || !upgradeCarButton->IsInteractable()) co_return;
+    if (car->Level >= level || _isAsking) co_return;
 
-    upgradeCarButton->SetInteractable(false);
     const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
     const int price = _upgradeCarLayer->CarConfig->GetPriceUpgradeToLevel(car->Level, level)->Cash;
     const auto cash = DataManagerStatic::PlayerData()->Cash;
@@ -173,16 +172,18 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
         if (popupID.IsNull()) popupID = Format("103_2_4{0}_{1}", isBeforeRace ? "r" : "g", car->Id);
         PopupNotEnoughCurrency::Open(
             {.PopupID = popupID, .CurrencyId = CurrencyId::Cash, .CurrentValue = cash, .RequiredValue = price});
-        upgradeCarButton->SetInteractable(true);
         co_return;
     }
 
+    _isAsking = true;
+    upgradeCarButton->SetInteractable(false);
     QuorUtils::ShowReponseLoading(true);
     const auto reply = co_await DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>(
         {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash}));
     QuorUtils::ShowReponseLoading(false);
     if (!IsAlive()) co_return;
 
+    _isAsking = false;
     if (!IsSuccess(reply)) {
         NoInternetHelper::CheckNoInternet({}, {}, {}, true);
         upgradeCarButton->SetInteractable(true);

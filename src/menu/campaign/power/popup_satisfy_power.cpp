@@ -122,8 +122,8 @@ void PopupSatisfyPower::LoadSuccessContent() {
         _upgradeSuccess->SetActive(false);
         _buttonGroup->SetActive(true);
         if (_isOnHide) return;
+        CheckAndShowPopupReadyToRace();  // Before this one closes, or the screen behind would flash up in between.
         LoadData();
-        CheckAndShowPopupReadyToRace();
     });
 }
 
