@@ -170,7 +170,11 @@ Weak<Mesh> Mesh::Combine(std::vector<Piece> pieces) {
     }
     mesh->_isHeld = false;
     mesh->SetSource([pieces = std::move(pieces)] {
+        std::size_t mostVertices = 0;
+        for (const Piece& piece : pieces) mostVertices += piece.Source ? piece.Source->Data().Vertices.size() : 0;
+
         MeshData data;
+        data.Vertices.reserve(mostVertices);  // To grow into new memory would take longer than all the rest.
         for (const Piece& piece : pieces) {
             if (piece.Source) data.Append(piece.Source->Data(), piece.SubMesh, piece.Matrix, piece.Slot);
         }
