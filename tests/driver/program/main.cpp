@@ -95,9 +95,12 @@ int main(int argc, char** argv) {
     AddDriverOptions(run, options);
     bool isRealTime = false;
     run.add_flag("--real-time", isRealTime, "Keep pace with the real clock, for a server that goes by it");
+    bool isInWindow = false;
+    run.add_flag("--window", isInWindow, "Play in a window, with sound and at the usual pace, for somebody to watch");
     run.footer("Commands:\n" + CommandHelp());
     run.callback([&] {
-        if (isRealTime) options.BeforeFrame = PaceOf(options.FramesPerSecond);
+        options.Game.Headless = !isInWindow;
+        if (isRealTime || isInWindow) options.BeforeFrame = PaceOf(options.FramesPerSecond);
         RunScriptFile(options, script);
     });
 
