@@ -31,7 +31,8 @@ void CarDataItem::SetupData(Shared<data::CarData> carData) {
 
 Task<> CarDataItem::LoadIconAsync() {
     const auto token = _iconLoad.Restart();
-    const auto photograph = co_await ui::LoadStoredCarPicture.CallIfSet(TUtilitis::GetCarImageKey(CarData));
+    const auto key = TUtilitis::GetCarImageKey(CarData);  // None for a car on sale, which nobody has photographed.
+    const auto photograph = key.empty() ? Weak<Sprite>() : co_await ui::LoadStoredCarPicture.CallIfSet(key);
     if (token.IsCancelled() || !carIconImg) co_return;
     if (!photograph) co_return ui::ShowLatest(carIconImg, IconKeys::OfCar(*CarInfo), _iconLoad);
 
