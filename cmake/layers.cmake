@@ -50,8 +50,12 @@ function(add_layer name root)
         add_library(${target} OBJECT EXCLUDE_FROM_ALL ${batches})
         set_target_properties(${target} PROPERTIES OPTIMIZE_DEPENDENCIES ON)
         target_link_libraries(${target} PRIVATE ${layer_USES})
-        if(root MATCHES "^tests/" OR (QUICK_BUILD AND root STREQUAL "src/menu"))
-            target_compile_options(${target} PRIVATE -O0)  # Optimising a test or a menu takes longer than it saves.
+        if(NOT CMAKE_CXX_FLAGS MATCHES NDEBUG)
+            if(root MATCHES "^tests/" OR (QUICK_BUILD AND root STREQUAL "src/menu"))
+                target_compile_options(${target} PRIVATE -O0)  # Optimising a test or a menu takes longer than it saves.
+            endif()
+        elseif(root MATCHES "^(src/(services|net|ui|social|menu|tools|app)|standin)")
+            target_compile_options(${target} PRIVATE -Os)  # It is most of the program, and waits for taps or servers.
         endif()
         if(FUZZ AND folder IN_LIST fuzzed_folders)
             target_compile_options(${target} PRIVATE -fsanitize=fuzzer-no-link)

@@ -1,7 +1,8 @@
 include(GoogleTest)
 
-add_layer(test_support tests/support USES pipeline PkgConfig::test_packages EXCEPT tests/support/game)
-add_layer(game_test_support tests/support/game USES test_support design_pipeline)
+add_layer(test_support tests/support USES engine PkgConfig::test_packages EXCEPT "tests/support/(content|game)")
+add_layer(content_test_support tests/support/content USES test_support pipeline)
+add_layer(game_test_support tests/support/game USES content_test_support design_pipeline)
 add_layer(driver tests/driver USES app gallery standin test_support EXCEPT tests/driver/program)
 add_program(tessaloon-drive tests/driver/program/main.cpp USES driver)
 
@@ -9,7 +10,7 @@ add_program(tessaloon-drive tests/driver/program/main.cpp USES driver)
 function(add_tests name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${name}/*.cpp)
     if(sources)
-        add_layer(${name}_tests tests/${name} USES test_support ${ARGN})
+        add_layer(${name}_tests tests/${name} USES content_test_support ${ARGN})
         add_program(tests_${name} tests/main.cpp USES ${name}_tests)
         gtest_discover_tests(tests_${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 NO_PRETTY_VALUES
             TEST_PREFIX ${name}. WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

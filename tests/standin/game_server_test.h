@@ -5,7 +5,7 @@
 #include "data/records/account/account.h"
 #include "data/records/api/http_response.h"
 #include "engine/net/http.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 #include "tests/support/game/local_server.h"
 
 namespace standin {

@@ -3,7 +3,7 @@
 #include "engine/math/random.h"
 #include "standin/market/books.h"
 #include "standin/relations.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 #include "tests/support/game/linked_player.h"
 
 namespace standin {

@@ -4,7 +4,7 @@
 #include "engine/gui/layout/layout_group.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/instantiate.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 #include "tools/features/variable_object_ui.h"
 
 namespace tools {

@@ -2,8 +2,8 @@
 
 #include "engine/content/content.h"
 #include "engine/platform/platform.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "tools/layer.h"
 
 namespace tools {

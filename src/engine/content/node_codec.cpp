@@ -75,7 +75,7 @@ private:
         const auto kind = static_cast<Node::Kind>(kindNumber);
         Node::Place place{ReadText(), static_cast<int>(ReadNumber())};
         if (place.File->empty()) place.File = nullptr;
-        if (kind == Node::Kind::Scalar) return Node::Scalar(CopyText(), std::move(place));
+        if (kind == Node::Kind::Scalar) return Node::Scalar(ReadText(), std::move(place));
 
         Node node(kind, std::move(place));
         const std::size_t count = node.IsNull() ? 0 : ReadNumber();
@@ -85,7 +85,7 @@ private:
                 node.Append(Read(depth + 1));
             } else {
                 Spend(index);  // Adding a member compares its key with all the earlier ones.
-                std::string key = CopyText();
+                Node::SharedText key = ReadText();
                 node.Set(std::move(key), Read(depth + 1));
             }
         }
@@ -103,7 +103,7 @@ private:
         }
     }
 
-    const std::shared_ptr<const std::string>& ReadText() {
+    const Node::SharedText& ReadText() {
         const std::size_t index = ReadNumber();
         Require(index <= _texts.size());
         if (index == _texts.size()) {
@@ -115,19 +115,13 @@ private:
         return _texts[index];
     }
 
-    std::string CopyText() {
-        const std::string& text = *ReadText();
-        Spend(text.size());
-        return text;
-    }
-
     void Spend(std::size_t bytes) {
         _spent += bytes;
         Require(_spent <= MaxDecodedBytes);
     }
 
     std::span<const std::uint8_t> _input;
-    std::vector<std::shared_ptr<const std::string>> _texts;
+    std::vector<Node::SharedText> _texts;
     std::size_t _spent = 0;
 };
 

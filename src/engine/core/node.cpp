@@ -23,33 +23,43 @@ void MakeRoomForOneMore(std::vector<Node>& nodes) {
 }  // namespace
 
 Node Node::Scalar(std::string text, Place place) {
+    return Scalar(std::make_shared<const std::string>(std::move(text)), std::move(place));
+}
+
+Node Node::Scalar(SharedText text, Place place) {
     Node node(Kind::Scalar, std::move(place));
-    node._text = std::move(text);
+    node._value = std::move(text);
     return node;
+}
+
+const std::string& Node::Key() const {
+    static const std::string none;
+    return _key ? *_key : none;
 }
 
 const std::string& Node::Text() const {
     Expect(Kind::Scalar, "text");
-    return _text;
+    return *std::get<SharedText>(_value);
 }
 
 bool Node::Bool() const {
     Expect(Kind::Scalar, "true or false");
-    if (_text != "true" && _text != "false") Fail(fmt::format("expected true or false, found '{}'", _text));
-    return _text == "true";
+    const std::string& text = Text();
+    if (text != "true" && text != "false") Fail(fmt::format("expected true or false, found '{}'", text));
+    return text == "true";
 }
 
 std::int64_t Node::Integer() const {
     Expect(Kind::Scalar, "a whole number");
     std::int64_t number = 0;
-    if (!ParseWhole(_text, number)) Fail(fmt::format("expected a whole number, found '{}'", _text));
+    if (!ParseWhole(Text(), number)) Fail(fmt::format("expected a whole number, found '{}'", Text()));
     return number;
 }
 
 double Node::Number() const {
     Expect(Kind::Scalar, "a number");
     double number = 0;
-    if (!ParseWhole(_text, number)) Fail(fmt::format("expected a number, found '{}'", _text));
+    if (!ParseWhole(Text(), number)) Fail(fmt::format("expected a number, found '{}'", Text()));
     return number;
 }
 
@@ -61,17 +71,18 @@ int Node::Int() const {
 
 const std::vector<Node>& Node::Items() const {
     if (!IsNull()) Expect(Kind::List, "a list");
-    return _children;
+    return Children();
 }
 
 const std::vector<Node>& Node::Members() const {
     if (!IsNull()) Expect(Kind::Map, "a map");
-    return _children;
+    return Children();
 }
 
 const Node* Node::Find(std::string_view key) const {
-    const auto found = std::ranges::find(Members(), key, &Node::_key);
-    return found == _children.end() ? nullptr : &*found;
+    const auto& members = Members();
+    const auto found = std::ranges::find(members, key, &Node::Key);
+    return found == members.end() ? nullptr : &*found;
 }
 
 Node* Node::Find(std::string_view key) {
@@ -87,35 +98,39 @@ const Node& Node::At(std::string_view key) const {
 Node& Node::Append(Node item) {
     if (IsNull()) _kind = Kind::List;
     Expect(Kind::List, "a list");
-    item._key.clear();
-    MakeRoomForOneMore(_children);
-    return _children.emplace_back(std::move(item));
+    item._key = nullptr;
+    MakeRoomForOneMore(Children());
+    return Children().emplace_back(std::move(item));
 }
 
 Node& Node::Set(std::string key, Node value) {
+    return Set(std::make_shared<const std::string>(std::move(key)), std::move(value));
+}
+
+Node& Node::Set(SharedText key, Node value) {
     if (IsNull()) _kind = Kind::Map;
-    Node* const existing = Find(key);
+    Node* const existing = Find(*key);
     value._key = std::move(key);
     if (existing) return *existing = std::move(value);
 
-    MakeRoomForOneMore(_children);
-    return _children.emplace_back(std::move(value));
+    MakeRoomForOneMore(Children());
+    return Children().emplace_back(std::move(value));
 }
 
 void Node::Remove(std::string_view key) {
-    if (const Node* const found = Find(key)) _children.erase(_children.begin() + (found - _children.data()));
+    const Node* const found = Find(key);
+    if (found) Children().erase(Children().begin() + (found - Children().data()));
 }
 
 void Node::Fail(std::string_view message) const {
-    const std::string subject = _key.empty() ? "" : _key + ": ";
-    throw ContentError(
-        fmt::format("{}:{}: {}{}", _place.File ? *_place.File : "content", _place.Line, subject, message));
+    const std::string subject = Key().empty() ? "" : Key() + ": ";
+    throw ContentError(fmt::format("{}:{}: {}{}", _file ? *_file : "content", _line, subject, message));
 }
 
 void Node::Expect(Kind kind, std::string_view what) const {
     if (_kind == kind) return;
 
-    const std::string found = IsScalar() ? fmt::format("'{}'", _text)
+    const std::string found = IsScalar() ? fmt::format("'{}'", Text())
                               : IsList() ? "a list"
                               : IsMap()  ? "a map"
                                          : "nothing";

@@ -10,7 +10,13 @@ void Platform::ShareOneHeap() {
 #if defined(__GLIBC__)
     mallopt(M_ARENA_MAX, 1);
     // The default rises with each large block that is freed, and then pictures leave holes in the heap.
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);
+#endif
+}
+
+void Platform::ReturnFreeMemory() {
+#if defined(__GLIBC__)
+    malloc_trim(0);
 #endif
 }
 

@@ -6,4 +6,7 @@ namespace engine::Platform {
 /// before the first thread starts.
 void ShareOneHeap();
 
+/// Gives the system what the heap keeps of freed memory. It takes some milliseconds.
+void ReturnFreeMemory();
+
 }  // namespace engine::Platform

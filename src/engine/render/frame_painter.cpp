@@ -27,6 +27,8 @@ namespace {
 constexpr int SmoothingSamples = 4;
 /// So many frames after a change of scene, what has not been drawn since was only for the earlier scene.
 constexpr int SweepDelay = 120;
+/// A menu gives up the pictures of the screens before this one sooner, since they can be the larger part of all.
+constexpr int IdlePictureDelay = 30;
 /// Shader time starts again after this many seconds, before a float would lose its hundredths.
 constexpr double ShaderTimePeriod = 3600;
 /// How far flat drawing may stray in z, as a rectangle that turns about y does.
@@ -142,9 +144,9 @@ void FramePainter::DropIdleCopies() {
         DropBefore(_firstFrameOfScene);
         glReleaseShaderCompiler();  // A scene compiles nearly all that it needs at once.
     }
-    if (now >= _lastIdleSweep + SweepDelay) {
+    if (now >= _lastIdleSweep + IdlePictureDelay) {
         _lastIdleSweep = now;
-        GlTexture::DropMostBefore(now - SweepDelay);
+        GlTexture::DropMostBefore(now - IdlePictureDelay);
     }
 }
 
@@ -166,7 +168,7 @@ void FramePainter::Prepare() {
 }
 
 void FramePainter::PaintIntoTexture(Camera& camera) {
-    const GlSurface& surface = GlTexture::SurfaceOf(*camera.Target);
+    const GlSurface& surface = GlTexture::SurfaceOf(*camera.Target, camera.Behind != Backdrop::Earlier);
     PaintCamera(camera, surface.Canvas(), false);
     surface.Resolve();
 }

@@ -6,7 +6,7 @@
 #include "common/collections/spatial_hashing.h"
 #include "common/components/hierarchy.h"
 #include "engine/core/frame_time.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

@@ -13,7 +13,7 @@
 #include "engine/platform/desktop.h"
 #include "engine/platform/input.h"
 #include "engine/render/primitives.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

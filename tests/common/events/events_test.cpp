@@ -4,7 +4,7 @@
 #include "common/events/ordered_event.h"
 #include "common/events/static_event_broker.h"
 #include "tests/common/trace.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/effects/video_player.h"
 #include "engine/gui/graphics/image.h"
 #include "tests/common/trace.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

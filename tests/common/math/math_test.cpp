@@ -4,7 +4,7 @@
 #include "common/math/math_kit.h"
 #include "common/math/numbers.h"
 #include "engine/physics/rigidbody.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/effects/particle_system.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

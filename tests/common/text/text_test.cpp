@@ -2,7 +2,7 @@
 #include "common/text/language_name.h"
 #include "common/text/text_extensions.h"
 #include "common/text/ui_text_content.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

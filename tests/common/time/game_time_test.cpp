@@ -7,7 +7,7 @@
 #include "common/time/time_system.h"
 #include "engine/core/frame_time.h"
 #include "tests/common/trace.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace common {
 namespace {

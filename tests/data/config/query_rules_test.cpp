@@ -21,7 +21,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/roots/car_config.h"
 #include "engine/platform/desktop.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 #include "tests/support/game/sample_design.h"
 
 namespace data::ConfigData {

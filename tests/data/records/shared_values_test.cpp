@@ -7,7 +7,7 @@
 #include "data/records/rank/mode_reward.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 #include "tests/support/engine_test.h"
 
 namespace data {

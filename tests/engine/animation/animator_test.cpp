@@ -4,7 +4,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/scene/instantiate.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/animation/clip_player.h"
 #include "engine/animation/gui_tweens.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace engine {
 namespace {

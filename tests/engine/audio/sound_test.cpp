@@ -8,7 +8,7 @@
 #include "engine/audio/wav.h"
 #include "engine/core/frame_time.h"
 #include "pipeline/sounds/vorbis_encoder.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace engine {
 namespace {

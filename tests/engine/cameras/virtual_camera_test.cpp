@@ -3,7 +3,7 @@
 #include "engine/cameras/timeline.h"
 #include "engine/render/camera.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/platform/platform.h"
 #include "pipeline/core/build.h"
 #include "tests/engine/content/sample_classes.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace sample {
 namespace {

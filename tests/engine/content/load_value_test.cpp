@@ -4,7 +4,7 @@
 #include "engine/scene/instantiate.h"
 #include "pipeline/core/yaml.h"
 #include "tests/engine/content/sample_classes.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace sample {
 namespace {

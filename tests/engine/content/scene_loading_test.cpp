@@ -1,6 +1,6 @@
 #include "tests/engine/content/sample_classes.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace sample {
 namespace {

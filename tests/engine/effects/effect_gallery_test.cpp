@@ -2,7 +2,7 @@
 #include "engine/platform/screen.h"
 #include "engine/render/render_texture.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace engine {
 namespace {

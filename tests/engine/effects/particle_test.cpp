@@ -1,6 +1,6 @@
 #include "engine/core/frame_time.h"
 #include "engine/effects/particle_system.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace engine {
 namespace {

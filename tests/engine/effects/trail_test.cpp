@@ -1,6 +1,6 @@
 #include "engine/effects/trail_renderer.h"
 #include "engine/render/camera.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/gui/controls/recycling_list.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/platform/input.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace engine {
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/gui/text/text.h"
 #include "engine/platform/screen.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/gui/controls/input_field.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/platform/screen.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/virtual_display.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include "engine/content/pack.h"
 #include "engine/render/sprite.h"
 #include "engine/text/strings.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace engine {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/render/gl/gl_device.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/hidden.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

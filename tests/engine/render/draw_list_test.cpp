@@ -9,7 +9,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/quick_picture.h"
 #include "engine/render/sprite.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

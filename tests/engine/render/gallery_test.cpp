@@ -2,7 +2,7 @@
 #include "engine/render/post_processing.h"
 #include "engine/render/shader.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/render/primitives.h"
 #include "engine/render/render_texture.h"
 #include "engine/scene/instantiate.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

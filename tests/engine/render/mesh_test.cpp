@@ -3,7 +3,7 @@
 #include "engine/math/rotation.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/primitives.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

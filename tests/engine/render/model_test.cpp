@@ -5,7 +5,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/primitives.h"
 #include "pipeline/drawing/gltf_writer.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

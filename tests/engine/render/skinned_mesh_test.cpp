@@ -3,7 +3,7 @@
 #include "engine/render/skinned_mesh_renderer.h"
 #include "engine/render/texture_packing.h"
 #include "tests/support/allocation_counter.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/render/graphics.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh_renderer.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace engine {
 namespace {

@@ -8,8 +8,8 @@
 #include "menu/campaign/prerace/requirement_detail.h"
 #include "services/events/campaign_events.h"
 #include "services/events/garage_camera_events.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

@@ -6,10 +6,10 @@
 #include "menu/downloads/open.h"
 #include "services/events/overlay_events.h"
 #include "services/user/user_data.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/bundle_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

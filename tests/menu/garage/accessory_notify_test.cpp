@@ -7,8 +7,8 @@
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
 #include "services/events/inventory_events.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

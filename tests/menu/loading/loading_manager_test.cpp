@@ -3,8 +3,8 @@
 #include "common/events/static_event_broker.h"
 #include "engine/render/sprite.h"
 #include "services/events/loading_events.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

@@ -11,8 +11,8 @@
 #include "menu/shared/texts/moving_text.h"
 #include "services/events/quest_events.h"
 #include "tests/menu/shell/shell_test.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

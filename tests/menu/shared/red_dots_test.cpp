@@ -4,8 +4,8 @@
 #include "menu/shared/red_dots/notification_system.h"
 #include "net/store/player.h"
 #include "services/events/tutorial_end_events.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

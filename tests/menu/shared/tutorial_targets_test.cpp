@@ -1,5 +1,5 @@
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace menu {
 namespace {

@@ -3,8 +3,8 @@
 #include "menu/shared/decorations/menu_backdrops.h"
 #include "menu/shared/dropdown/torvic_dropdown.h"
 #include "menu/shared/tabs/ui_tabs.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

@@ -4,8 +4,8 @@
 #include "data/records/player/player_data.h"
 #include "data/records/shop/energy.h"
 #include "net/store/player.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {

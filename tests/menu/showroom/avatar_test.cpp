@@ -11,8 +11,8 @@
 #include "menu/showroom/avatar/showroom_input.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/built_bundles.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

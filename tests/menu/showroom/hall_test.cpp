@@ -15,8 +15,8 @@
 #include "net/store/player.h"
 #include "services/events/showroom_events.h"
 #include "tests/support/built_bundles.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

@@ -6,8 +6,8 @@
 #include "menu/showroom/income/income_timer.h"
 #include "net/store/player.h"
 #include "services/time/server_clock.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

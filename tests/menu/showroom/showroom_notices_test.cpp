@@ -1,5 +1,5 @@
 #include "menu/showroom/notices/notify_observers.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace menu {
 namespace {

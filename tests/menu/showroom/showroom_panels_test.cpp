@@ -4,8 +4,8 @@
 #include "menu/showroom/panels/layer_stack.h"
 #include "net/store/player.h"
 #include "services/events/showroom_events.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "ui/fitters/screen_fitters.h"
 
 namespace menu {

@@ -17,8 +17,8 @@
 #include "services/events/garage_car_events.h"
 #include "services/events/garage_tuning_events.h"
 #include "services/events/inventory_events.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

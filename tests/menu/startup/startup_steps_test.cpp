@@ -31,8 +31,8 @@
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
 #include "services/voice/voice_chat_manager.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace menu {
 namespace {

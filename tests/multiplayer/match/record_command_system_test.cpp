@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "common/collections/circular_buffer.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace multiplayer {
 namespace {

@@ -8,7 +8,7 @@
 #include "multiplayer/match/herald.h"
 #include "multiplayer/server/server_client_client_message.h"
 #include "multiplayer/server/server_network_manager.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 /// What a client makes of the server's objects when it has no race. Only the names of the types must be the same.
 namespace stub {

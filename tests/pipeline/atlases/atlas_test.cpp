@@ -1,6 +1,6 @@
 #include "engine/platform/screen.h"
 #include "engine/render/sprite.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace pipeline {
 namespace {

@@ -1,6 +1,6 @@
 #include "pipeline/core/code_terms.h"
 
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace pipeline {
 namespace {

@@ -5,7 +5,7 @@
 #include "pipeline/tracks/recipe_values.h"
 #include "pipeline/tracks/road.h"
 #include "pipeline/tracks/scenery.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace pipeline {
 namespace {

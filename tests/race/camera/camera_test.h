@@ -4,7 +4,7 @@
 #include "engine/render/camera.h"
 #include "race/camera/racer_camera.h"
 #include "race/vehicle/base_car_controller.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace race {
 

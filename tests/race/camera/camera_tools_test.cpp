@@ -8,8 +8,8 @@
 #include "race/camera/motion/transform_offset.h"
 #include "services/user/user_data.h"
 #include "tests/race/camera/camera_test.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/sample_design.h"
-#include "tests/support/gui_test.h"
 
 namespace race {
 namespace {

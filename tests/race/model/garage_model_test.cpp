@@ -14,7 +14,7 @@
 #include "race/model/paint/vehicle_colorables.h"
 #include "race/model/preview_car_builder.h"
 #include "race/model/water_drop.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace race {
 namespace {

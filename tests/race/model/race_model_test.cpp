@@ -15,7 +15,7 @@
 #include "race/vehicle/rev/rev.h"
 #include "services/remote/remote_config.h"
 #include "services/user/user_data.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace race {
 namespace {

@@ -8,7 +8,7 @@
 #include "race/track/race_gate.h"
 #include "race/track/race_track.h"
 #include "race/track/respawn_point.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace race {
 namespace {

@@ -3,7 +3,7 @@
 #include "race/track/race_gate.h"
 #include "race/track/race_track.h"
 #include "race/track/respawn_point.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace race {
 namespace {

@@ -9,7 +9,7 @@
 #include "race/track/trackside/direction_arrow.h"
 #include "race/track/trackside/ice_piece.h"
 #include "race/track/trackside/led_tv.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace race {
 namespace {

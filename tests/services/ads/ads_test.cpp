@@ -5,9 +5,9 @@
 #include "engine/platform/screen.h"
 #include "services/ads/admob_manager.h"
 #include "services/cache/game_cache.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace services {
 namespace {

@@ -11,9 +11,9 @@
 #include "services/notifications/android_notifications_manager.h"
 #include "services/notifications/local_notification_service.h"
 #include "services/notifications/notification_debugging.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace services {
 namespace {

@@ -4,8 +4,8 @@
 #include "engine/audio/sound_output.h"
 #include "services/sound/sound_manager.h"
 #include "services/user/user_data.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 
 namespace services {
 namespace {

@@ -1,7 +1,7 @@
 #include "services/time/countdowns.h"
 
 #include "services/time/server_clock.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace services {
 namespace {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "services/voice/local_voice_chat_service.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace services {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "services/root/persistent_root.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 #include "tests/support/game/sample_design.h"
 
 namespace test {

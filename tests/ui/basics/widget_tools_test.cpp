@@ -1,7 +1,7 @@
 #include "ui/basics/widget_tools.h"
 
 #include "engine/render/camera.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 #include "ui/setters/safe_setters.h"
 
 namespace ui {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "ui/layers/open_layer.h"
 
 namespace ui {

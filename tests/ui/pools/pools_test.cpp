@@ -1,4 +1,4 @@
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 #include "ui/basics/children_dictionary.h"
 #include "ui/basics/priority_queue.h"
 #include "ui/basics/singleton.h"

@@ -1,6 +1,6 @@
 #include "ui/pressing/custom_raycast_filter.h"
 
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace ui {
 namespace {

@@ -3,7 +3,7 @@
 
 #include "engine/gui/layout/layout_group.h"
 #include "tests/gallery/widgets/numbered_rows.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace ui {
 namespace {

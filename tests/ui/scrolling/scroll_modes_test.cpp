@@ -4,7 +4,7 @@
 #include <map>
 
 #include "tests/gallery/widgets/numbered_rows.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 namespace ui {
 namespace {

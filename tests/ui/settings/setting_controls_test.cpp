@@ -6,8 +6,8 @@
 #include "engine/render/graphics.h"
 #include "services/events/settings_events.h"
 #include "services/user/user_data.h"
+#include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
-#include "tests/support/gui_test.h"
 #include "ui/layers/layer_base.h"
 
 namespace ui {

@@ -2,7 +2,7 @@
 #include "engine/gui/controls/input_field.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/platform/screen.h"
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 #include "ui/layers/layer_base.h"
 
 namespace ui {

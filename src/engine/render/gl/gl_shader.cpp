@@ -7,6 +7,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/scratch.h"
+#include "engine/platform/memory.h"
 #include "engine/render/gl/gl_device.h"
 #include "engine/render/gl/gl_texture.h"
 #include "engine/render/mesh.h"
@@ -84,6 +85,8 @@ GLuint LinkProgram(const std::string& name, const std::string& defines, const st
         glAttachShader(program, stage);
         glDeleteShader(stage);
     }
+    // Drivers take a megabyte for a program and fill little of it, so that new memory mostly stays untouched.
+    Platform::ReturnFreeMemory();
     glLinkProgram(program);
 
     GLint linked = GL_FALSE;

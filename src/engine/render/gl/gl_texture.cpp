@@ -80,7 +80,7 @@ void GlTexture::DropMostBefore(int frame) {
     std::erase_if(holders, isDropped);
 }
 
-GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
+GlSurface& GlTexture::SurfaceOf(RenderTexture& texture, bool willBeCovered) {
     auto& surface = In<GlTexture>(texture._gpu)._surface;
     if (surface && !texture._pendingClear) return *surface;
 
@@ -92,9 +92,11 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture) {
 
     if (!surface) surface.emplace(texture.Width(), texture.Height(), texture.Samples());
     const Vector4 color = std::exchange(texture._pendingClear, std::nullopt).value_or(Colors::Clear).ToVector();
-    glBindFramebuffer(GL_FRAMEBUFFER, surface->Canvas().Framebuffer);
-    glClearBufferfv(GL_COLOR, 0, &color.x);
-    surface->Resolve();
+    if (!willBeCovered) {
+        glBindFramebuffer(GL_FRAMEBUFFER, surface->Canvas().Framebuffer);
+        glClearBufferfv(GL_COLOR, 0, &color.x);
+        surface->Resolve();
+    }
 
     if (clipped) glEnable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_FRAMEBUFFER, previous);

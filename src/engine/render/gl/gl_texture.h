@@ -23,8 +23,9 @@ public:
     static void DropBefore(int frame);
     /// Of those that it last drew before that frame, keeps the latest few megabytes and frees the others.
     static void DropMostBefore(int frame);
-    /// Where to draw into it, with any clearing that was asked for done. The framebuffer stays bound as it was.
-    static GlSurface& SurfaceOf(RenderTexture& texture);
+    /// Where to draw into it, with any clearing that was asked for done. What covers all of it needs none. The
+    /// framebuffer stays bound as it was.
+    static GlSurface& SurfaceOf(RenderTexture& texture, bool willBeCovered = false);
 
 private:
     void Upload(Texture& texture);

@@ -177,11 +177,11 @@ Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
         shot = TextureUtility::GetScreenShotTexture(*_camera, _resolution, _resolution, Backdrop::Color, Colors::Clear,
                                                     UserData::GetSettingQuality());
     }
-    const auto picture = shot->Pixels();
+    auto picture = shot->Pixels();
     Destroy(shot);
     Global<PictureCache>().Keep(key, picture);
     if (const auto path = GetScreenShotPath(key)) {
-        co_await RunOnWorker([picture, path = *path] { Files::Write(path, picture.EncodePng()); });
+        co_await RunOnWorker([picture = std::move(picture), path = *path] { Files::Write(path, picture.EncodePng()); });
     }
     co_await NextFrame();
 }

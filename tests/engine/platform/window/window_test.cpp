@@ -9,7 +9,7 @@
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
 #include "engine/platform/screen_orientation.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 #include "tests/support/virtual_display.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/render/graphics.h"
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 namespace engine {
 void PrintTo(const PackedColor& color, std::ostream* stream);

@@ -1,4 +1,4 @@
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 #include <algorithm>
 #include <cstdlib>

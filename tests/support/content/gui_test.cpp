@@ -1,4 +1,4 @@
-#include "tests/support/gui_test.h"
+#include "tests/support/content/gui_test.h"
 
 #include <sstream>
 

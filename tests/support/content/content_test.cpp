@@ -1,4 +1,4 @@
-#include "tests/support/content_test.h"
+#include "tests/support/content/content_test.h"
 
 #include <optional>
 

@@ -6,7 +6,7 @@
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/key.h"
-#include "tests/support/render_test.h"
+#include "tests/support/content/render_test.h"
 
 namespace test {
 
