@@ -1,5 +1,7 @@
 #include "ui/popups/response_loading_layer.h"
 
+#include "engine/animation/gui_tweens.h"
+#include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
@@ -8,7 +10,7 @@
 namespace ui {
 
 DESCRIBE(ResponseLoadinglayer, FIELD(canvasGroup), FIELD(_iconTransform), FIELD(exitButton), FIELD(_rotateSpeed),
-         FIELD(timeShowExit));
+         FIELD(timeShowExit), FIELD(_secondsToShade), FIELD(_fadeSeconds));
 
 void ResponseLoadinglayer::WhenCreated() {
     EventManager::ShowReponseLoading.Set(Bind(this, &ResponseLoadinglayer::ShowLoadingLayer));
@@ -23,9 +25,16 @@ void ResponseLoadinglayer::EachFrame() {
 void ResponseLoadinglayer::ShowLoadingLayer(bool isShow) {
     Log::Info("ShowLoadingLayer: {}", isShow ? "True" : "False");
     StopRoutines();
-    canvasGroup->SetAlpha(isShow ? 1 : 0);
+    const bool wasShown = GetObject()->IsActiveSelf();
     GetObject()->SetActive(isShow);
     if (isShow) StartRoutine(OfferExit());
+    if (isShow && wasShown) return;
+
+    // It takes all touches at once. Most answers come so soon, though, that a shade would only flicker.
+    constexpr float Unseen = 0.01f;
+    Tweens::Kill(canvasGroup);
+    canvasGroup->SetAlpha(isShow ? Unseen : 0);
+    if (isShow) Tweens::Fade(canvasGroup, 1, _fadeSeconds).After(_secondsToShade);
 }
 
 Routine ResponseLoadinglayer::OfferExit() {

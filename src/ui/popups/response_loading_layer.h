@@ -24,6 +24,8 @@ private:
     Weak<Button> exitButton;
     float _rotateSpeed = 100;  ///< Degrees a second.
     float timeShowExit = 8;
+    float _secondsToShade = 0.25f;
+    float _fadeSeconds = 0.15f;
 };
 
 }  // namespace ui

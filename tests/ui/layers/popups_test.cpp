@@ -79,8 +79,13 @@ TEST_F(Popups, BeingOfflineShowsAMarkerAndANoticeWhoseActionMayOpenAnotherPopup)
 }
 
 TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
+    const auto shade = ScreenReader::Find("LayerHost")->FindDescendant("ResponseLoading")->Find<CanvasGroup>();
     LayerBase::ShowResponseLoading(true);
-    RunSeconds(7.9);
+    RunSeconds(0.2);
+    EXPECT_FALSE(CanPress("CampaignButton"));
+    EXPECT_LT(shade->Alpha(), 0.1f) << "A quick answer must not make the screen flicker.";
+    RunSeconds(7.7);
+    EXPECT_EQ(shade->Alpha(), 1);
     EXPECT_FALSE(CanPress("CampaignButton"));
     EXPECT_FALSE(CanPress("ExitButton"));
     RunSeconds(0.2);
