@@ -1,6 +1,7 @@
 #include "engine/platform/window/window.h"
 
 #include <cstdlib>
+#include <thread>
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -89,6 +90,28 @@ TEST_F(RealWindow, ShowsTheCamerasAtTheDrawIntervalAndQuitsWhenClosed) {
     Application::OnQuit() += [&hasQuit] { hasQuit = true; };
     Restart();
     EXPECT_TRUE(hasQuit);
+}
+
+TEST_F(RealWindow, RestsWhileMinimisedUntilItIsFetchedBack) {
+    const auto push = [](SDL_WindowEventID change) {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = static_cast<Uint8>(change);
+        SDL_PushEvent(&event);
+    };
+    push(SDL_WINDOWEVENT_MINIMIZED);
+    RunFrames();
+    EXPECT_TRUE(Application::IsPaused());
+
+    while (SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT)) RunFrames();
+    const std::jthread player([&] { push(SDL_WINDOWEVENT_RESTORED); });
+    while (Application::IsPaused()) {
+        Window::AwaitEvent();
+        ASSERT_TRUE(SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT));
+        RunFrames();
+    }
+
+    Application::Quit();
+    Window::AwaitEvent();  // Returns, though nothing comes.
 }
 
 using NoDisplay = test::EngineTest;
