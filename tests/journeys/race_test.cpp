@@ -248,6 +248,7 @@ TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
 }
 
 TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
+    Design(RocketStage)->RocketModeConfig->RocketHitRequired = 2;
     Start(RocketStage);
     Game.RunSeconds(5);
     for (const int index : {1, 2}) {
