@@ -24,6 +24,7 @@
 #include "engine/scene/transform.h"
 #include "net/store/player.h"
 #include "race/session/race_manager.h"
+#include "services/cache/game_cache.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "tests/support/built_bundles.h"
@@ -141,6 +142,7 @@ void LaunchIntoRace(Driver& driver) {
     test::MountBuiltBundles();
     LaunchIntoMenu(driver);
     DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;
+    Destroy(GameCache::Current().RootDowloadDataLayerObj);  // As the tutorial would, which a new player skips here.
     EnterRaceFromMenu(driver, 0, 0);
 }
 

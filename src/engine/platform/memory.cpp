@@ -9,8 +9,9 @@ namespace engine {
 void Platform::ShareOneHeap() {
 #if defined(__GLIBC__)
     mallopt(M_ARENA_MAX, 1);
-    // The default rises with each large block that is freed, and then pictures leave holes in the heap.
-    mallopt(M_MMAP_THRESHOLD, 1 << 18);
+    // The default rises with each large block that is freed, and then the largest pictures leave holes in the heap. A
+    // lower one would have the system clear new pages for every other picture, which takes longer than to draw it.
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
 #endif
 }
 

@@ -9,6 +9,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/math/rotation.h"
+#include "engine/platform/memory.h"
 #include "engine/platform/screen.h"
 #include "engine/render/draw_groups.h"
 #include "engine/render/gl/gl_texture.h"
@@ -143,6 +144,7 @@ void FramePainter::DropIdleCopies() {
         _isSwept = true;
         DropBefore(_firstFrameOfScene);
         glReleaseShaderCompiler();  // A scene compiles nearly all that it needs at once.
+        Platform::ReturnFreeMemory();
     }
     if (now >= _lastIdleSweep + IdlePictureDelay) {
         _lastIdleSweep = now;

@@ -31,20 +31,20 @@ AtlasGlyph GlyphAtlas::Add(const GlyphBitmap& field) {
     _x += field.Width + 1;
     _shelfTop = std::max(_shelfTop, _shelfBottom + field.Height + 1);
 
-    constexpr auto side = static_cast<float>(PageSide);
+    constexpr Vector2 page(PageWidth, PageHeight);
     constexpr auto em = static_cast<float>(FontFace::PixelsPerEm);
-    return {_page, Rect::FromMinMax(place / side, (place + size) / side),
+    return {_page, Rect::FromMinMax(place / page, (place + size) / page),
             Rect::FromMinMax(corner / em, (corner + size) / em)};
 }
 
 void GlyphAtlas::MakeRoom(int width, int height) {
-    if (_x + width > PageSide) {
+    if (_x + width > PageWidth) {
         _x = 0;
         _shelfBottom = _shelfTop;
     }
-    if (_page && _shelfBottom + height <= PageSide) return;
+    if (_page && _shelfBottom + height <= PageHeight) return;
 
-    _page = Texture::Create(Picture(PageSide, PageSide, PixelFormat::Alpha));
+    _page = Texture::Create(Picture(PageWidth, PageHeight, PixelFormat::Alpha));
     _x = _shelfBottom = _shelfTop = 0;
 }
 

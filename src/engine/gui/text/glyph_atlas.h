@@ -26,7 +26,8 @@ public:
     const AtlasGlyph& Get(const FontFace& face, std::uint32_t glyph);
 
 private:
-    static constexpr int PageSide = 2048;
+    static constexpr int PageWidth = 2048;
+    static constexpr int PageHeight = 1024;
 
     AtlasGlyph Add(const GlyphBitmap& field);
     void MakeRoom(int width, int height);

@@ -14,6 +14,9 @@ namespace engine {
 
 namespace {
 
+/// Up to a thousand triangles a shape counts as small.
+constexpr std::size_t MostSmallIndices = 3000;
+
 struct DeviceHolder {
     std::unique_ptr<GlDevice> Device;
     bool HasTried = false;
@@ -110,6 +113,8 @@ void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, s
 
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
+    // A software rasteriser otherwise keeps the triangles of earlier pictures, which take tens of megabytes.
+    if (_isSoftware && background) glFinish();
     if (background) glClearColor(background->r, background->g, background->b, background->a);
     glClear(GL_DEPTH_BUFFER_BIT | (background ? GL_COLOR_BUFFER_BIT : 0));
 }
@@ -170,7 +175,8 @@ void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& p
 
 bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
                              IndexRange range) {
-    if (!GlShader::Use(shader, sources, places, Graphics::QualityLevel())) return false;
+    const bool isSmall = range.Count <= MostSmallIndices;
+    if (!GlShader::Use(shader, sources, places, Graphics::QualityLevel(), isSmall)) return false;
 
     ++Statistics.DrawCalls;
     Statistics.Triangles += static_cast<int>(range.Count / 3 * places.size());

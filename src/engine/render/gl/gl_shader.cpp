@@ -117,12 +117,14 @@ GlShader::~GlShader() {
     for (const Program& program : _programs) glDeleteProgram(program.Name);
 }
 
-bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality) {
+bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality,
+                   bool isSmall) {
     std::uint32_t textures = 0;
     ForEachTexture(shader, [&](const Shader::Property& property, std::uint32_t bit) {
         if (TextureIn(sources.Find(property.Id))) textures |= bit;
     });
-    const Program& program = In<GlShader>(shader._gpu).ProgramFor(shader, textures, quality, places.size() > 1);
+    const Program& program =
+        In<GlShader>(shader._gpu).ProgramFor(shader, textures, quality, places.size() > 1, isSmall);
     if (program.Name == 0) return false;
 
     glUseProgram(program.Name);
@@ -142,10 +144,13 @@ bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<con
 }
 
 const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_t textures, int quality,
-                                              bool drawsCopies) {
+                                              bool drawsCopies, bool isSmall) {
     for (const Program& program : _programs) {
-        if (program.Textures == textures && program.Quality == quality && program.DrawsCopies == drawsCopies)
+        const bool isSpare = isSmall && program.DrawsCopies && program.Name != 0;
+        if (program.Textures == textures && program.Quality == quality &&
+            (program.DrawsCopies == drawsCopies || isSpare)) {
             return program;
+        }
     }
 
     std::string defines = fmt::format("#define QUALITY {}\n", quality);

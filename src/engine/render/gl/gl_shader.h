@@ -43,8 +43,9 @@ public:
     ~GlShader() override;
 
     /// Makes it the current program, with every uniform set. False when it does not compile, and when there are several
-    /// places but its fragment stage reads the place.
-    static bool Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality);
+    /// places but its fragment stage reads the place. A small shape also does with a program that draws copies.
+    static bool Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality,
+                    bool isSmall = false);
 
 private:
     struct Uniform {
@@ -65,7 +66,8 @@ private:
         std::vector<Uniform> Uniforms;
     };
 
-    const Program& ProgramFor(const Shader& shader, std::uint32_t textures, int quality, bool drawsCopies);
+    const Program& ProgramFor(const Shader& shader, std::uint32_t textures, int quality, bool drawsCopies,
+                              bool isSmall);
     static void FindUniforms(const Shader& shader, Program& program);
     static void SetUniform(const Uniform& uniform, const PropertyValue* value);
 
