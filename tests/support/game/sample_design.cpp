@@ -7,16 +7,18 @@
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
 #include "data/wire/protobuf_serializer.h"
-#include "pipeline/core/build.h"
+#include "engine/content/pack.h"
+#include "engine/platform/platform.h"
 
 namespace test {
 namespace {
 
-std::map<std::string, engine::Bytes> CompileSampleDesign() {
-    pipeline::Library library;
+/// From the built content, since compiling them takes seconds under the sanitizers.
+std::map<std::string, engine::Bytes> ReadSampleDesign() {
+    const engine::Pack pack(engine::Platform::ReadOnlyFolder() / "content/main.pack");
     std::map<std::string, engine::Bytes> files;
-    for (auto& entry : pipeline::Compile(pipeline::SourceTree("content/design"), library)) {
-        if (entry.Kind == engine::EntryKind::Raw) files[entry.Key] = std::move(entry.Payload);
+    for (const auto& item : pack.Items()) {
+        if (item.Kind == engine::EntryKind::Raw) files[item.Key] = pack.Read(item).Payload;
     }
     return files;
 }
@@ -29,7 +31,7 @@ engine::Shared<Root> DecodeSample(const std::string& name) {
 }  // namespace
 
 const engine::Bytes& SampleDesignFile(const std::string& name) {
-    static const auto files = CompileSampleDesign();
+    static const auto files = ReadSampleDesign();
     return files.at(name);
 }
 
