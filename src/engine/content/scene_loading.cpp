@@ -5,6 +5,7 @@
 #include "engine/content/object_builder.h"
 #include "engine/core/asset.h"
 #include "engine/core/describe.h"
+#include "engine/platform/memory.h"
 
 namespace engine {
 namespace {
@@ -86,6 +87,7 @@ Task<bool> Scenes::UnloadAsync(std::string name) {
 
 std::vector<Weak<SceneObject>> Scenes::Build(std::string_view key) {
     const auto definition = RequireSceneDefinition(key);
+    Platform::ReturnFreeMemory();  // The earlier scene is still there, so that now the most is needed.
     ObjectBuilder builder(definition->Roots.Items());
     builder.Fill(&definition->Inlined);
     // A track's nodes take megabytes and are quickly read again. Assets that are written in place are known by theirs.

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/global.h"
-#include "engine/platform/memory.h"
 #include "engine/scene/transform.h"
 
 namespace engine {
@@ -104,10 +103,7 @@ void Scene::Empty(const std::vector<Shared<Scene>>& scenes) {
 
 Weak<Scene> Scenes::Activate(std::string name, LoadMode mode, const std::vector<Weak<SceneObject>>& roots) {
     auto& scenes = Global<LoadedScenes>();
-    if (mode == LoadMode::Single) {
-        scenes.Remove(scenes.All);
-        Platform::ReturnFreeMemory();
-    }
+    if (mode == LoadMode::Single) scenes.Remove(scenes.All);
 
     const auto scene = scenes.Add(std::move(name), roots, mode == LoadMode::Single);
     scenes.OnLoaded.Raise(scene, mode);
