@@ -2,7 +2,9 @@
 #include "menu/showroom/hud/screen_orientation.h"
 #include "menu/showroom/money/currency.h"
 #include "menu/showroom/panels/layer_stack.h"
+#include "menu/showroom/players/player_list.h"
 #include "net/store/player.h"
+#include "services/events/friend_events.h"
 #include "services/events/showroom_events.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
@@ -68,6 +70,17 @@ TEST_F(ShowRoomScreens, TheMoneyFollowsAlsoAfterItWasHidden) {
     ShowRoomEventManager::UpdateCurrencyText.Raise();
     RunSeconds(1.5);
     EXPECT_EQ(Named<Text>("Money")->GetText(), "1,500");
+}
+
+TEST_F(ShowRoomScreens, AListThatClosesWhileItAsksWhoIsOnlineIsDoneWithThat) {
+    EventManager::CheckAccountsOnline.Set([](List<String>) -> Task<Shared<CheckAccountsOnlineResponseData>> {
+        co_await NextFrame();
+        co_return nullptr;
+    });
+    const auto players = SceneObject::Create("Players")->Add<ShowRoomPlayerList>();
+    players->LoadCheckOnlineAccountData({"ada"});
+    DestroyNow(players->GetObject());
+    RunFrames(3);  // An error in the log would fail the test.
 }
 
 }  // namespace

@@ -14,6 +14,8 @@ DESCRIBE(ShowRoomPlayerList, FIELD(_list), FIELD(_nobody), FIELD(_selectPopup), 
 Task<> ShowRoomPlayerList::LoadCheckOnlineAccountData(List<String> accountIds) {
     if (accountIds.IsEmpty() || !EventManager::CheckAccountsOnline) co_return;
     const auto answer = co_await EventManager::CheckAccountsOnline(accountIds);
+    if (!IsAlive()) co_return;
+
     _onlineAccountData = answer ? answer->OnlineAccounts : Dictionary<String, bool>();
     _list->Refresh();
 }
