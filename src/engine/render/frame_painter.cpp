@@ -112,6 +112,11 @@ const GlTarget& FramePainter::OffscreenTarget() {
     return SurfaceIn(_offscreen, Screen::Width(), Screen::Height(), 1).Canvas();
 }
 
+void FramePainter::DropTargets() {
+    _offscreen.reset();
+    _scaled.reset();
+}
+
 void FramePainter::PaintNow(Camera& camera) {
     Prepare();
     _device.IsLive = false;
@@ -137,6 +142,7 @@ void FramePainter::DropIdleCopies() {
     const int now = _device.Frame;
     if (const auto scene = Scenes::Active(); scene != _scene) {
         _scene = scene;
+        GlTexture::DropMostBefore(_firstFrameOfScene);  // A menu's pictures would outlast the scene that loads a race.
         _firstFrameOfScene = now;
         _isSwept = false;
         DropBefore(now - SweepDelay);

@@ -20,6 +20,8 @@ public:
     DrawStatistics PaintScreen(const GlTarget& screen, bool smooth, bool isLive);
     /// A target of the screen's size that is not the window.
     const GlTarget& OffscreenTarget();
+    /// Frees the pictures that the screen is not drawn into directly. They come back when they are needed.
+    void DropTargets();
 
     /// Draws one camera into its texture.
     void PaintNow(Camera& camera);

@@ -90,6 +90,7 @@ Picture Graphics::Screenshot() {
     Drawing().Statistics = painter->PaintScreen(target, QualityLevel() == BestQuality, false);
 
     Picture picture = target.Read();
+    if (Window::IsShown()) painter->DropTargets();  // With smooth edges they take 20 MB.
     const auto bytes = picture.Data();
     for (std::size_t alpha = 3; alpha < bytes.size(); alpha += 4) bytes[alpha] = 255;
     return picture;

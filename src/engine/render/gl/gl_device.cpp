@@ -16,6 +16,7 @@ namespace {
 
 /// Up to a thousand triangles a shape counts as small.
 constexpr std::size_t MostSmallIndices = 3000;
+constexpr int TrianglesInBatch = 20'000;
 
 struct DeviceHolder {
     std::unique_ptr<GlDevice> Device;
@@ -113,8 +114,6 @@ void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, s
 
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
-    // A software rasteriser otherwise keeps the triangles of earlier pictures, which take tens of megabytes.
-    if (_isSoftware && background) glFinish();
     if (background) glClearColor(background->r, background->g, background->b, background->a);
     glClear(GL_DEPTH_BUFFER_BIT | (background ? GL_COLOR_BUFFER_BIT : 0));
 }
@@ -179,7 +178,8 @@ bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std
     if (!GlShader::Use(shader, sources, places, Graphics::QualityLevel(), isSmall)) return false;
 
     ++Statistics.DrawCalls;
-    Statistics.Triangles += static_cast<int>(range.Count / 3 * places.size());
+    const int triangles = static_cast<int>(range.Count / 3 * places.size());
+    Statistics.Triangles += triangles;
     if (IsDryRun) return true;
 
     SetBlending(shader.Blend());
@@ -187,7 +187,19 @@ bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std
     SetCulling(CullingOf(shader, sources), Mirrors(places.front()));
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(range.Count), range.Type,
                             reinterpret_cast<const void*>(range.FirstByte), static_cast<GLsizei>(places.size()));
+    _trianglesInBatch += triangles;
+    if (_isSoftware && _trianglesInBatch > TrianglesInBatch) BeginBatch();
     return true;
+}
+
+/// A software rasteriser keeps all triangles of a picture, which take tens of megabytes, and only then fills their
+/// pixels on other threads. This lets them begin, and waits until they are done with the batch before.
+void GlDevice::BeginBatch() {
+    const GLsync earlier = std::exchange(_batch, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+    glFlush();
+    if (earlier) glClientWaitSync(earlier, 0, GL_TIMEOUT_IGNORED);
+    glDeleteSync(earlier);
+    _trianglesInBatch = 0;
 }
 
 void GlDevice::SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const {

@@ -50,11 +50,14 @@ private:
     /// Once in each place. False when the shader cannot do that.
     bool DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
                        IndexRange range);
+    void BeginBatch();
     void SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const;
 
     std::shared_ptr<GlContext> _context;
     std::shared_ptr<void> _lifetime = std::make_shared<bool>();  ///< Resources watch this, and it ends first.
     bool _isSoftware = false;
+    int _trianglesInBatch = 0;
+    GLsync _batch = nullptr;  ///< Passed once the pixels of the triangles before it are filled.
     std::optional<GlStream> _stream;
     Texture _white;
     Weak<Shader> _guiShader;
