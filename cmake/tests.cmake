@@ -1,19 +1,28 @@
-include(GoogleTest)
-
 add_layer(test_support tests/support USES engine PkgConfig::test_packages EXCEPT "tests/support/(content|game)")
 add_layer(content_test_support tests/support/content USES test_support pipeline)
 add_layer(game_test_support tests/support/game USES content_test_support design_pipeline)
 add_layer(driver tests/driver USES app gallery standin test_support EXCEPT tests/driver/program)
 add_program(tessaloon-drive tests/driver/program/main.cpp USES driver)
 
-# One test program a layer: tests_NAME, from everything under tests/NAME. Tests run in the repository's root.
+# One test program a layer: tests_NAME, from everything under tests/NAME. It runs in the repository's root, several times
+# at once with a share of the tests each, since a single one takes longer to start than to run.
 function(add_tests name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${name}/*.cpp)
     if(sources)
         add_layer(${name}_tests tests/${name} USES content_test_support ${ARGN})
         add_program(tests_${name} tests/main.cpp USES ${name}_tests)
-        gtest_discover_tests(tests_${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 NO_PRETTY_VALUES
-            TEST_PREFIX ${name}. WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set(shares 8)
+        if(name STREQUAL journeys)
+            set(shares 60)  # A journey is long.
+        endif()
+        foreach(share RANGE 1 ${shares})
+            math(EXPR index "${share} - 1")
+            set(test ${name}.${share}-of-${shares})
+            add_test(NAME ${test} COMMAND tests_${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+            set_tests_properties(${test} PROPERTIES
+                ENVIRONMENT "GTEST_TOTAL_SHARDS=${shares};GTEST_SHARD_INDEX=${index}"
+                COST ${shares})  # What takes longest begins first.
+        endforeach()
     endif()
 endfunction()
 
