@@ -34,6 +34,7 @@ bool DesktopHasNoDisplay() {
 class SdlVideo {
 public:
     SdlVideo() {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // The program knows best what a signal ends.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");

@@ -114,6 +114,11 @@ void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, s
 
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
+    // A software rasteriser would otherwise take new memory for this picture while it fills the one before.
+    if (_isSoftware && background) {
+        glFinish();
+        _trianglesInBatch = 0;
+    }
     if (background) glClearColor(background->r, background->g, background->b, background->a);
     glClear(GL_DEPTH_BUFFER_BIT | (background ? GL_COLOR_BUFFER_BIT : 0));
 }
