@@ -1,10 +1,33 @@
 #include "engine/render/gl/gl_surface.h"
 
 #include <algorithm>
+#include <array>
+#include <map>
 
+#include "engine/core/global.h"
 #include "engine/core/log.h"
 
 namespace engine {
+
+namespace {
+
+struct DepthBuffers {
+    std::map<std::array<int, 3>, std::weak_ptr<GlDepthBuffer>> BySize;
+};
+
+GLuint MakeBuffer(GLenum format, int width, int height, int samples) {
+    GLuint buffer = 0;
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    return buffer;
+}
+
+void Attach(GLenum attachment, GLuint buffer) {
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+}
+
+}  // namespace
 
 void GlTarget::CopyTo(const GlTarget& other) const {
     const bool sameSize = Width == other.Width && Height == other.Height;
@@ -19,6 +42,20 @@ Picture GlTarget::Read() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Framebuffer);
     glReadPixels(0, 0, Width, Height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Data().data());
     return picture;
+}
+
+std::shared_ptr<GlDepthBuffer> GlDepthBuffer::For(int width, int height, int samples) {
+    auto& known = Global<DepthBuffers>().BySize[{width, height, samples}];
+    auto buffer = known.lock();
+    if (!buffer || !buffer->HasContext()) known = buffer = std::make_shared<GlDepthBuffer>(width, height, samples);
+    return buffer;
+}
+
+GlDepthBuffer::GlDepthBuffer(int width, int height, int samples)
+    : _name(MakeBuffer(GL_DEPTH_COMPONENT24, width, height, samples)) {}
+
+GlDepthBuffer::~GlDepthBuffer() {
+    if (HasContext()) glDeleteRenderbuffers(1, &_name);
 }
 
 GlSurface::GlSurface(int width, int height, int samples) : _resolved{0, width, height}, _samples(samples) {
@@ -36,9 +73,11 @@ GlSurface::GlSurface(int width, int height, int samples) : _resolved{0, width, h
     if (usedSamples > 0) {
         glGenFramebuffers(1, &_canvas.Framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, _canvas.Framebuffer);
-        AttachBuffer(_colorSamples, GL_COLOR_ATTACHMENT0, GL_RGBA8, usedSamples);
+        _colorSamples = MakeBuffer(GL_RGBA8, width, height, usedSamples);
+        Attach(GL_COLOR_ATTACHMENT0, _colorSamples);
     }
-    AttachBuffer(_depth, GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, usedSamples);
+    _depth = GlDepthBuffer::For(width, height, usedSamples);
+    Attach(GL_DEPTH_ATTACHMENT, _depth->Name());
 
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
         Log::Error("The graphics device cannot draw into {} x {} pixels", width, height);
@@ -49,22 +88,14 @@ GlSurface::~GlSurface() {
     if (!HasContext()) return;
 
     const GLuint framebuffers[]{_canvas.Framebuffer, _resolved.Framebuffer};
-    const GLuint buffers[]{_colorSamples, _depth};
     glDeleteFramebuffers(2, framebuffers);
-    glDeleteRenderbuffers(2, buffers);
+    glDeleteRenderbuffers(1, &_colorSamples);
     glDeleteTextures(1, &_texture);
 }
 
 const GlTarget& GlSurface::Resolve() const {
     if (_canvas.Framebuffer != _resolved.Framebuffer) _canvas.CopyTo(_resolved);
     return _resolved;
-}
-
-void GlSurface::AttachBuffer(GLuint& buffer, GLenum attachment, GLenum format, int samples) const {
-    glGenRenderbuffers(1, &buffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, _canvas.Width, _canvas.Height);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
 }
 
 }  // namespace engine

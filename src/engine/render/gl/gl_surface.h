@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include <GLES3/gl3.h>
 
 #include "engine/render/gl/gl_resource.h"
@@ -16,6 +18,20 @@ struct GlTarget {
     GLuint Framebuffer = 0;
     int Width = 0;
     int Height = 0;
+};
+
+/// A depth buffer, which all surfaces of one size share: each pass clears it before it draws.
+class GlDepthBuffer : public GlResource {
+public:
+    static std::shared_ptr<GlDepthBuffer> For(int width, int height, int samples);
+
+    GlDepthBuffer(int width, int height, int samples);
+    ~GlDepthBuffer() override;
+
+    GLuint Name() const { return _name; }
+
+private:
+    GLuint _name = 0;
 };
 
 /// A colour texture with a depth buffer, to draw into.
@@ -35,14 +51,12 @@ public:
     GLuint ColorTexture() const { return _texture; }
 
 private:
-    void AttachBuffer(GLuint& buffer, GLenum attachment, GLenum format, int samples) const;
-
     GlTarget _canvas;
     GlTarget _resolved;  ///< The same as `_canvas` with one sample.
     int _samples;
     GLuint _texture = 0;
     GLuint _colorSamples = 0;
-    GLuint _depth = 0;
+    std::shared_ptr<GlDepthBuffer> _depth;
 };
 
 }  // namespace engine
