@@ -6,6 +6,7 @@
 #include <fmt/core.h>
 
 #include "engine/content/spelling.h"
+#include "engine/gui/canvas.h"
 #include "engine/render/quick_picture.h"
 #include "engine/render/sheet.h"
 #include "engine/text/strings.h"
@@ -45,7 +46,7 @@ public:
     AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
 
     void Build() {
-        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "draw", "from", "tints"});
+        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "ScreenHeight", "draw", "from", "tints"});
         if (const Node* const tile = _atlas.Find("tile")) return EmitTile(*tile);
 
         const std::vector<Node>& sprites = _atlas.At("sprites").Members();
@@ -56,7 +57,8 @@ public:
         for (const Node& sprite : sprites) pictures.push_back(Blame(sprite, [&] { return Paint(sprite); }));
         const Sheet sheet = Blame(_atlas, [&] { return Sheet::Pack(pictures); });
 
-        EmitTexture(sheet.Pixels, "Clamp");
+        const Node* const screenHeight = _atlas.Find("ScreenHeight");
+        EmitTexture(sheet.Pixels, "Clamp", screenHeight ? screenHeight->Int() : Canvas::ReferenceHeight);
         for (std::size_t index = 0; index < sprites.size(); ++index) {
             EmitSprite(sprites[index], sheet.Corners[index], pictures[index]);
         }
@@ -65,12 +67,13 @@ public:
 private:
     /// One picture that fills the texture to its edges, so that it can repeat.
     void EmitTile(const Node& tile) {
-        EmitTexture(Blame(tile, [&] { return Paint(tile); }), "Repeat");
+        EmitTexture(Blame(tile, [&] { return Paint(tile); }), "Repeat", 0);
     }
 
-    void EmitTexture(const Picture& pixels, const char* wrap) {
+    void EmitTexture(const Picture& pixels, const char* wrap, int screenHeight) {
         Node settings(Node::Kind::Map, _atlas.Where());
         settings.Set("Wrap", Node::Scalar(wrap, _atlas.Where()));
+        settings.Set("ScreenHeight", Node::Scalar(std::to_string(screenHeight), _atlas.Where()));
         if (const Node* const filter = _atlas.Find("Filter")) settings.Set("Filter", *filter);
         _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), QuickPicture::Encode(pixels)});
     }
@@ -193,7 +196,7 @@ void CompileAtlases(Job& job) {
 }
 
 const CompilerRegistration atlasCompiler(
-    {.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true, .Version = 3});
+    {.Suffix = ".atlas.yaml", .Compile = CompileAtlases, .Slow = true, .Version = 4});
 
 }  // namespace
 }  // namespace pipeline

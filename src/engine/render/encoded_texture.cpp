@@ -1,11 +1,13 @@
 #include "engine/render/encoded_texture.h"
 
+#include <algorithm>
 #include <memory>
 
 #include "engine/content/content_loader.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
+#include "engine/platform/screen.h"
 #include "engine/render/gl/gl_device.h"
 #include "engine/render/gl/gl_texture.h"
 #include "engine/tasks/wait.h"
@@ -58,6 +60,15 @@ bool EncodedTexture::ComesLater() {
     return true;
 }
 
+PictureSize EncodedTexture::SizeOnDevice() const {
+    return IsHalved() ? PictureSize{_size.Width / 2, _size.Height / 2} : _size;
+}
+
+bool EncodedTexture::IsHalved() const {
+    return _size.Width * _size.Height >= LargePicture &&
+           2 * std::max(Screen::Width(), Screen::Height()) <= ScreenHeight;
+}
+
 Task<> EncodedTexture::SendNew() {
     const auto created = std::exchange(Global<NewTextures>().List, {});
     if (!GlDevice::Running()) co_return;
@@ -73,8 +84,8 @@ Task<> EncodedTexture::SendAhead() {
     _isComing = true;
     try {
         // A task keeps its result, and this one can be large.
-        const auto picture =
-            co_await RunOnWorker([file = _read()] { return std::make_shared<Picture>(Picture::Decode(file)); });
+        const auto picture = co_await RunOnWorker(
+            [file = _read(), decode = DecoderForDevice()] { return std::make_shared<Picture>(decode(file)); });
         co_await RoomToSend(picture->Data().size());
         if (IsAlive()) GlTexture::Send(*this, *picture);
     } catch (const Error&) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -26,13 +27,23 @@ public:
     int Width() const override { return _size.Width; }
     int Height() const override { return _size.Height; }
     Picture Decode() const { return Picture::Decode(_read()); }
+    /// What the device gets of it. A screen of half the height that it is made for shows no more than half of it.
+    PictureSize SizeOnDevice() const;
+    Picture DecodeForDevice() const { return DecoderForDevice()(_read()); }
     /// Whether it would hold up the frame to decode it now. If so, it is on its way to the device.
     bool ComesLater();
 
     /// Sends those that have been created since the last call to the device, if anything draws. Workers decode them.
     static Task<> SendNew();
 
+    /// The height of the screen that shows each pixel of it as one of its own, or 0 for a picture in the world.
+    int ScreenHeight = 0;
+
 private:
+    using Decoder = Picture (*)(std::span<const std::uint8_t>);
+
+    bool IsHalved() const;
+    Decoder DecoderForDevice() const { return IsHalved() ? &Picture::DecodeHalf : &Picture::Decode; }
     Task<> SendAhead();
 
     PictureSize _size;

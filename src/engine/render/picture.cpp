@@ -70,6 +70,10 @@ Picture Picture::Decode(std::span<const std::uint8_t> file) {
     return picture;
 }
 
+Picture Picture::DecodeHalf(std::span<const std::uint8_t> file) {
+    return QuickPicture::IsOne(file) ? QuickPicture::DecodeHalf(file) : Decode(file).Halved();
+}
+
 std::vector<std::uint8_t> Picture::EncodePng() const {
     Picture topDown = *this;
     topDown.FlipRows();
@@ -115,6 +119,26 @@ void Picture::FlipRows() {
         auto* const row = _data.data() + low * rowSize;
         std::swap_ranges(row, row + rowSize, _data.data() + high * rowSize);
     }
+}
+
+Picture Picture::Halved() const {
+    if (_data.empty()) return *this;
+
+    Picture half(std::max(_width / 2, 1), std::max(_height / 2, 1), _format);
+    const auto channels = static_cast<std::size_t>(BytesPerPixel());
+    const std::size_t right = _width > 1 ? channels : 0;
+    const std::size_t above = _height > 1 ? _width * channels : 0;
+    std::uint8_t* to = half._data.data();
+    for (int y = 0; y < half._height; ++y) {
+        const std::uint8_t* from = _data.data() + 2 * y * _width * channels;
+        for (int x = 0; x < half._width; ++x, from += 2 * channels) {
+            for (std::size_t channel = 0; channel < channels; ++channel) {
+                const std::uint8_t* const corner = from + channel;
+                *to++ = (corner[0] + corner[right] + corner[above] + corner[above + right] + 2) / 4;
+            }
+        }
+    }
+    return half;
 }
 
 std::size_t Picture::OffsetOf(int x, int y) const {

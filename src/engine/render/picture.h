@@ -40,6 +40,8 @@ public:
 
     /// Reads a PNG or JPEG file. Throws `FormatError` when it is damaged or too large.
     static Picture Decode(std::span<const std::uint8_t> file);
+    /// The same as `Decode(file).Halved()`, without the memory for all of it where the file allows that.
+    static Picture DecodeHalf(std::span<const std::uint8_t> file);
     std::vector<std::uint8_t> EncodePng() const;
 
     int Width() const { return _width; }
@@ -57,6 +59,8 @@ public:
     void Paste(int x, int y, int width, int height, std::span<const std::uint8_t> pixels);
 
     void FlipRows();
+    /// Half as wide and high, at least one pixel. Each pixel is the mean of four.
+    Picture Halved() const;
 
 private:
     std::size_t OffsetOf(int x, int y) const;

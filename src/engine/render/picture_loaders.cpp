@@ -17,7 +17,7 @@ void ReadPictureSetting(const ContentEntry& entry, std::string_view name, T& val
     if (const Node* const setting = entry.Data.Find(name)) LoadValue(*setting, TypeOf<T>(), &value);
 }
 
-Weak<Texture> CreateEncodedTexture(const ContentEntry& entry) {
+Weak<EncodedTexture> CreateEncodedTexture(const ContentEntry& entry) {
     const auto read = [key = entry.Key] { return Content::ReadEntries(key, EntryKind::Texture).back().Payload; };
     try {
         return EncodedTexture::Create(MeasurePictureFile(entry.Payload), read);
@@ -31,6 +31,7 @@ LoadedContent LoadTexture(ContentEntry& entry, std::string_view /*part*/) {
     return {texture, [texture, &entry] {
                 ReadPictureSetting(entry, "Filter", texture->Filter);
                 ReadPictureSetting(entry, "Wrap", texture->Wrap);
+                ReadPictureSetting(entry, "ScreenHeight", texture->ScreenHeight);
             }};
 }
 

@@ -71,6 +71,65 @@ int SideAt(File file, std::size_t offset) {
     return file[offset] | file[offset + 1] << 8;
 }
 
+/// Reads the pixels of a file one stretch after the other.
+class Reader {
+public:
+    explicit Reader(File file) : _end(file.data() + file.size() - LongestStep) {
+        _place.Next = file.data() + HeaderBytes;
+    }
+
+    void Read(std::span<std::uint8_t> pixels) {
+        Place place = _place;  // The compiler keeps it in registers, since no pixel can overwrite it.
+        std::uint8_t* to = pixels.data();
+        const std::uint8_t* const toEnd = to + pixels.size();
+        while (to != toEnd) {
+            if (place.Times == 0) {
+                if (place.Next >= _end) throw FormatError("The picture is cut short");
+                place.TakeStep(_recent);
+            }
+            for (; place.Times > 0 && to != toEnd; --place.Times, to += sizeof(PackedColor)) {
+                std::memcpy(to, &place.Color, sizeof(PackedColor));
+            }
+        }
+        _place = place;
+    }
+
+private:
+    struct Place {
+        void TakeStep(RecentColors& recent) {
+            const std::uint8_t step = *Next++;
+            Times = 1;
+            if (step == NewColor || step == NewColorAndAlpha) {
+                Color = {Next[0], Next[1], Next[2], step == NewColor ? Color.a : Next[3]};
+                Next += step == NewColor ? 3 : 4;
+            } else if ((step & KindBits) == Recent) {
+                Color = recent[step];
+            } else if ((step & KindBits) == SmallMove) {
+                Color.r += (step >> 4 & 3) - 2;
+                Color.g += (step >> 2 & 3) - 2;
+                Color.b += (step & 3) - 2;
+            } else if ((step & KindBits) == LargerMove) {
+                const int green = (step & 0x3F) - 32;
+                const std::uint8_t others = *Next++;
+                Color.r += green + (others >> 4) - 8;
+                Color.g += green;
+                Color.b += green + (others & 0xF) - 8;
+            } else {
+                Times = (step & 0x3F) + 1;
+            }
+            recent[RecentColors::PlaceOf(Color)] = Color;
+        }
+
+        const std::uint8_t* Next = nullptr;
+        PackedColor Color = FirstColor;
+        int Times = 0;  ///< So many pixels have that colour.
+    };
+
+    Place _place;
+    RecentColors _recent;
+    const std::uint8_t* _end;
+};
+
 }  // namespace
 
 std::vector<std::uint8_t> Encode(const Picture& picture) {
@@ -126,39 +185,23 @@ PictureSize Measure(File file) {
 Picture Decode(File file) {
     const auto [width, height] = Measure(file);
     Picture picture(width, height);
-    const std::uint8_t* next = file.data() + HeaderBytes;
-    const std::uint8_t* const end = file.data() + file.size() - LongestStep;
-    std::uint8_t* to = picture.Data().data();
-    const std::uint8_t* const toEnd = to + picture.Data().size();
-
-    RecentColors recent;
-    PackedColor color = FirstColor;
-    while (to != toEnd) {
-        if (next >= end) throw FormatError("The picture is cut short");
-        const std::uint8_t step = *next++;
-        std::ptrdiff_t times = 1;
-        if (step == NewColor || step == NewColorAndAlpha) {
-            color = {next[0], next[1], next[2], step == NewColor ? color.a : next[3]};
-            next += step == NewColor ? 3 : 4;
-        } else if ((step & KindBits) == Recent) {
-            color = recent[step];
-        } else if ((step & KindBits) == SmallMove) {
-            color.r += (step >> 4 & 3) - 2;
-            color.g += (step >> 2 & 3) - 2;
-            color.b += (step & 3) - 2;
-        } else if ((step & KindBits) == LargerMove) {
-            const int green = (step & 0x3F) - 32;
-            const std::uint8_t others = *next++;
-            color.r += green + (others >> 4) - 8;
-            color.g += green;
-            color.b += green + (others & 0xF) - 8;
-        } else {
-            times = std::min<std::ptrdiff_t>((step & 0x3F) + 1, (toEnd - to) / sizeof(PackedColor));
-        }
-        recent[RecentColors::PlaceOf(color)] = color;
-        for (; times > 0; --times, to += sizeof(PackedColor)) std::memcpy(to, &color, sizeof(PackedColor));
-    }
+    Reader(file).Read(picture.Data());
     return picture;
+}
+
+Picture DecodeHalf(File file) {
+    const auto [width, height] = Measure(file);
+    if (std::min(width, height) < 2) return Decode(file).Halved();
+
+    constexpr int mostRows = 64;
+    Picture half(width / 2, height / 2);
+    Reader reader(file);
+    for (int y = 0; y < half.Height(); y += mostRows / 2) {
+        Picture rows(width, std::min(mostRows, 2 * (half.Height() - y)));
+        reader.Read(rows.Data());
+        half.Paste(0, y, half.Width(), rows.Height() / 2, rows.Halved().Data());
+    }
+    return half;
 }
 
 }  // namespace engine::QuickPicture

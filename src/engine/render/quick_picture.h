@@ -17,8 +17,10 @@ using File = std::span<const std::uint8_t>;
 std::vector<std::uint8_t> Encode(const Picture& picture);
 
 bool IsOne(File file);
-/// Both throw `FormatError` for a damaged one.
+/// These throw `FormatError` for a damaged one.
 PictureSize Measure(File file);
 Picture Decode(File file);
+/// The same as `Decode(file).Halved()`, without ever holding all of the picture.
+Picture DecodeHalf(File file);
 
 }  // namespace engine::QuickPicture

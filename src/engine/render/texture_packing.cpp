@@ -14,23 +14,6 @@ Picture PixelsOf(Weak<Texture> texture) {
     return encoded ? encoded->Decode() : texture->Pixels();
 }
 
-Picture Halved(const Picture& picture) {
-    Picture half(std::max(picture.Width() / 2, 1), std::max(picture.Height() / 2, 1));
-    for (int y = 0; y < half.Height(); ++y) {
-        for (int x = 0; x < half.Width(); ++x) {
-            Vector4 sum;
-            for (int corner = 0; corner < 4; ++corner) {
-                const int column = std::min(2 * x + corner % 2, picture.Width() - 1);
-                const int row = std::min(2 * y + corner / 2, picture.Height() - 1);
-                sum += picture.At(column, row).ToColor().ToVector();
-            }
-            sum /= 4;
-            half.Set(x, y, Color{sum.x, sum.y, sum.z, sum.w});
-        }
-    }
-    return half;
-}
-
 }  // namespace
 
 PackedTextures PackTextures(std::span<const Weak<Texture>> textures, int side, int spacing) {
@@ -39,7 +22,7 @@ PackedTextures PackTextures(std::span<const Weak<Texture>> textures, int side, i
     const SheetLimits limits{.MaxSide = side, .Gutter = (spacing + 1) / 2};
     const auto isSmall = [](const Picture& picture) { return std::max(picture.Width(), picture.Height()) <= 1; };
     while (!Sheet::Fits(pictures, limits) && !std::ranges::all_of(pictures, isSmall)) {
-        for (Picture& picture : pictures) picture = Halved(picture);
+        for (Picture& picture : pictures) picture = picture.Halved();
     }
 
     const Sheet sheet = Sheet::Pack(pictures, limits);

@@ -7,6 +7,7 @@
 #include "engine/math/rotation.h"
 #include "engine/platform/screen.h"
 #include "engine/render/camera.h"
+#include "engine/render/encoded_texture.h"
 #include "engine/render/quick_picture.h"
 #include "engine/render/sprite.h"
 #include "tests/support/content/render_test.h"
@@ -88,6 +89,25 @@ TEST_F(DrawLists, ATextureThatChangesInPartOrInSizeIsSentAgain) {
     EXPECT_THAT(PixelAt({5, 5}), IsColor(Colors::Black)) << "blue, tinted red";
 }
 
+TEST_F(DrawLists, AScreenThatIsTooSmallForAPictureGetsHalfOfIt) {
+    Picture stripes(400, 400);
+    for (int y = 0; y < stripes.Height(); ++y) {
+        for (int x = 0; x < stripes.Width(); x += 2) stripes.Set(x, y, Colors::White);
+    }
+    const auto texture = EncodedTexture::Create({400, 400}, [file = QuickPicture::Encode(stripes)] { return file; });
+    texture->Filter = TextureFilter::Nearest;
+    AddRect(First, {0, 0, 400, 400}, Colors::White, {.Main = texture});
+    Placed = {{.List = &First}};
+    texture->ScreenHeight = 2 * Screen::Height();
+    Draw();
+    EXPECT_THAT(PixelAt({10, 10}), IsColor({0.25f, 0.25f, 0.25f})) << "half of white, half as opaque";
+
+    Screen::Resize(Screen::Width(), Screen::Height() + 1);
+    Draw();
+    EXPECT_THAT(PixelAt({10, 10}), IsColor(Colors::White));
+    EXPECT_THAT(PixelAt({11, 10}), IsColor(Colors::Black));
+}
+
 using Pictures = test::ContentTest;
 
 TEST_F(Pictures, AnAtlasGivesNamedSprites) {
@@ -110,14 +130,14 @@ TEST_F(Pictures, ADamagedFileIsAnError) {
 }
 
 TEST(QuickPicture, KeepsEveryPixelAndRefusesADamagedFile) {
-    Picture picture(90, 40);
+    Picture picture(91, 131);
     RandomGenerator random(7);
     for (int y = 0; y < picture.Height(); ++y) {
         // From one colour over a gradient and a few colours to noise.
-        const std::uint64_t noise = std::uint64_t{0x0101010101010101} * ((1 << y / 5) - 1);
+        const std::uint64_t noise = std::uint64_t{0x0101010101010101} * ((1 << y % 40 / 5) - 1);
         for (int x = 0; x < picture.Width(); ++x) {
             const auto bits = random.NextBits() & noise;
-            const auto base = static_cast<std::uint8_t>(y < 10 ? 0 : x);
+            const auto base = static_cast<std::uint8_t>(y % 40 < 10 ? 0 : x);
             const auto channel = [&](int index) { return static_cast<std::uint8_t>(base + (bits >> 8 * index)); };
             picture.Set(x, y, {channel(0), channel(1), channel(2), static_cast<std::uint8_t>(255 - (bits >> 24 & 3))});
         }
@@ -126,6 +146,7 @@ TEST(QuickPicture, KeepsEveryPixelAndRefusesADamagedFile) {
     const Picture again = Picture::Decode(file);
     EXPECT_EQ(again.Width(), picture.Width());
     EXPECT_TRUE(std::ranges::equal(again.Data(), picture.Data()));
+    EXPECT_TRUE(std::ranges::equal(Picture::DecodeHalf(file).Data(), picture.Halved().Data()));
 
     for (std::size_t size = 0; size + 10 < file.size(); size += 7) {
         EXPECT_THROW(Picture::Decode(std::span(file).first(size)), FormatError) << size;

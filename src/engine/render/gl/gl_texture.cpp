@@ -54,11 +54,10 @@ void GlTexture::Send(EncodedTexture& texture, const Picture& pixels) {
     if (!GlDevice::Running()) return;
 
     auto& self = In<GlTexture>(texture._gpu);
-    if (self._width >= 0) return;
+    if (self.Has(texture)) return;
 
     self.LastFrame = Time::FrameCount();
-    self.SendWhole(pixels, texture.Filter);
-    Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
+    self.Keep(texture, pixels);
 }
 
 void GlTexture::DropBefore(int frame) {
@@ -104,11 +103,20 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture, bool willBeCovered) {
 }
 
 void GlTexture::Upload(EncodedTexture& texture) {
-    if (_width >= 0) return;
+    if (Has(texture)) return;
     if (GlDevice::Running()->IsLive && texture.ComesLater()) return ShowNothingYet();
 
-    SendWhole(texture.Decode(), texture.Filter);
-    Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
+    Keep(texture, texture.DecodeForDevice());
+}
+
+/// Another size of the screen can ask for more or less of the picture.
+bool GlTexture::Has(const EncodedTexture& texture) const {
+    return _width == texture.SizeOnDevice().Width;
+}
+
+void GlTexture::Keep(EncodedTexture& texture, const Picture& pixels) {
+    if (_width < 0) Global<DeviceCopies<Texture>>().Holders.emplace_back(&texture);
+    SendWhole(pixels, texture.Filter);
 }
 
 void GlTexture::Upload(Texture& texture) {

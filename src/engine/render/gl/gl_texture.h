@@ -30,6 +30,8 @@ public:
 private:
     void Upload(Texture& texture);
     void Upload(EncodedTexture& texture);
+    bool Has(const EncodedTexture& texture) const;
+    void Keep(EncodedTexture& texture, const Picture& pixels);
     bool Fits(const Picture& pixels, TextureFilter filter) const;
     void Allocate(const Picture& pixels, TextureFilter filter);
     void SendRows(const Picture& pixels, int first, int end);
