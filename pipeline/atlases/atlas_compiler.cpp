@@ -46,7 +46,7 @@ public:
     AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
 
     void Build() {
-        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "ScreenHeight", "draw", "from", "tints"});
+        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "draw", "from", "tints"});
         if (const Node* const tile = _atlas.Find("tile")) return EmitTile(*tile);
 
         const std::vector<Node>& sprites = _atlas.At("sprites").Members();
@@ -57,8 +57,7 @@ public:
         for (const Node& sprite : sprites) pictures.push_back(Blame(sprite, [&] { return Paint(sprite); }));
         const Sheet sheet = Blame(_atlas, [&] { return Sheet::Pack(pictures); });
 
-        const Node* const screenHeight = _atlas.Find("ScreenHeight");
-        EmitTexture(sheet.Pixels, "Clamp", screenHeight ? screenHeight->Int() : Canvas::ReferenceHeight);
+        EmitTexture(sheet.Pixels, "Clamp", Canvas::ReferenceHeight);
         for (std::size_t index = 0; index < sprites.size(); ++index) {
             EmitSprite(sprites[index], sheet.Corners[index], pictures[index]);
         }

@@ -87,7 +87,7 @@ Task<bool> Scenes::UnloadAsync(std::string name) {
 
 std::vector<Weak<SceneObject>> Scenes::Build(std::string_view key) {
     const auto definition = RequireSceneDefinition(key);
-    Platform::ReturnFreeMemory();  // The earlier scene is still there, so that now the most is needed.
+    Platform::MakeRoom();  // The earlier scene is still there, so that now the most is needed.
     ObjectBuilder builder(definition->Roots.Items());
     builder.Fill(&definition->Inlined);
     // A track's nodes take megabytes and are quickly read again. Assets that are written in place are known by theirs.

@@ -4,7 +4,17 @@
 #include <malloc.h>
 #endif
 
+#include "engine/core/global.h"
+
 namespace engine {
+
+namespace {
+
+struct RoomNeeded {
+    Event<> OnNeeded;
+};
+
+}  // namespace
 
 void Platform::ShareOneHeap() {
 #if defined(__GLIBC__)
@@ -19,6 +29,15 @@ void Platform::ReturnFreeMemory() {
 #if defined(__GLIBC__)
     malloc_trim(0);
 #endif
+}
+
+void Platform::MakeRoom() {
+    OnRoomNeeded().Raise();
+    ReturnFreeMemory();
+}
+
+Event<>& Platform::OnRoomNeeded() {
+    return Global<RoomNeeded>().OnNeeded;
 }
 
 }  // namespace engine

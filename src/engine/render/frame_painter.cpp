@@ -95,6 +95,10 @@ FramePainter* FramePainter::Start() {
     return GlDevice::Start() ? &Global<FramePainter>() : nullptr;
 }
 
+FramePainter::FramePainter() {
+    Platform::OnRoomNeeded() += [this] { DropBefore(_device.Frame); };
+}
+
 DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bool isLive) {
     Prepare();
     _device.IsLive = isLive;

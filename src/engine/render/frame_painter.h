@@ -15,6 +15,7 @@ class FramePainter {
 public:
     /// Starts the graphics device. Null where nothing can draw.
     static FramePainter* Start();
+    FramePainter();
 
     /// Draws every enabled camera and then the overlays. `smooth` asks for smooth edges; see `GlDevice` for `isLive`.
     DrawStatistics PaintScreen(const GlTarget& screen, bool smooth, bool isLive);

@@ -10,7 +10,10 @@
 #include "engine/core/describe.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/math/random.h"
+#include "engine/platform/memory.h"
+#include "engine/render/camera.h"
 #include "engine/render/sprite.h"
+#include "engine/scene/hidden.h"
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
 #include "menu/loading/open.h"
@@ -30,6 +33,16 @@ constexpr const char* TutorialLayout = "01.02.15";
 
 Task<> AddScene(std::string name) {
     return KeepTrying("Loading " + name, [name] { return LoadingHelper::LoadSceneAsync(name, LoadMode::Additive); });
+}
+
+/// The loading screen covers what they film, and the new scene needs the memory that it takes.
+void StopCamerasOfScenes() {
+    std::vector<Weak<Camera>> cameras;
+    for (const auto& camera : Camera::All()) {
+        if (std::ranges::count(Scenes::Loaded(), camera->GetObject()->GetScene()) > 0) cameras.push_back(camera);
+    }
+    for (const auto& camera : cameras) SetHidden(camera, true);
+    Platform::MakeRoom();
 }
 
 }  // namespace
@@ -124,6 +137,7 @@ void LoadingManager::WhenCreated() {
 
 Task<> LoadingManager::ULoadNewSceneAsync(Shared<LoadSceneData> request) {
     ShowLoadingScene(request->LoadingImage, request->Tip);
+    if (request->LoadSceneMode == LoadMode::Single) StopCamerasOfScenes();
     co_await AddScene(request->SceneName);
 
     if (request->LoadSceneMode == LoadMode::Single) {

@@ -1,7 +1,9 @@
 #include "menu/loading/loading_manager.h"
 
 #include "common/events/static_event_broker.h"
+#include "engine/render/camera.h"
 #include "engine/render/sprite.h"
+#include "engine/scene/hidden.h"
 #include "services/events/loading_events.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
@@ -38,11 +40,13 @@ TEST_F(LoadingManagerTest, TheScreenStaysUntilTheNewSceneSaysThatItIsReady) {
     EXPECT_FALSE(IsUp());
 }
 
-TEST_F(LoadingManagerTest, AFailedLoadKeepsTheOldSceneAndCanBeTriedAgain) {
+TEST_F(LoadingManagerTest, AFailedLoadKeepsTheOldSceneOutOfSightAndCanBeTriedAgain) {
     Scenes::Activate("Old", LoadMode::Single, {});
+    const auto camera = SceneObject::Create("Camera")->Add<Camera>();
     Load("Late", LoadMode::Single);
     Errors.Expect("Loading Late");
     EXPECT_TRUE(Scenes::Named("Old"));
+    EXPECT_TRUE(IsHidden(*camera));
 
     AddScene("Late");
     RunSeconds(1);

@@ -7,6 +7,7 @@
 
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
+#include "engine/platform/screen.h"
 #include "engine/render/encoded_texture.h"
 #include "engine/render/gl/gl_device.h"
 
@@ -15,7 +16,7 @@ namespace engine {
 namespace {
 
 /// A menu has hundreds of megabytes of pictures, of which a screen shows a few.
-constexpr std::size_t MostIdleBytes = 16 << 20;
+constexpr std::size_t MostIdleScreens = 2;
 
 int LevelsOf(const Picture& pixels, TextureFilter filter) {
     const auto side = static_cast<unsigned>(std::max(pixels.Width(), pixels.Height()));
@@ -70,11 +71,12 @@ void GlTexture::DropMostBefore(int frame) {
     const auto copyOf = [](Weak<Texture> texture) -> GlTexture& { return static_cast<GlTexture&>(*texture->_gpu); };
     std::erase_if(holders, isDropped);
     std::ranges::sort(holders, std::greater(), [=](Weak<Texture> texture) { return copyOf(texture).LastFrame; });
+    const std::size_t most = MostIdleScreens * Screen::Width() * Screen::Height() * sizeof(PackedColor);
     std::size_t idleBytes = 0;
     for (const auto& texture : holders) {
         if (copyOf(texture).LastFrame >= frame) continue;
         idleBytes += copyOf(texture).Bytes();
-        if (idleBytes > MostIdleBytes) texture->_gpu.reset();
+        if (idleBytes > most) texture->_gpu.reset();
     }
     std::erase_if(holders, isDropped);
 }

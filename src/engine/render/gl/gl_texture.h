@@ -21,7 +21,7 @@ public:
     static void Send(EncodedTexture& texture, const Picture& pixels);
     /// Frees what the device keeps of content's textures that it last drew before that frame.
     static void DropBefore(int frame);
-    /// Of those that it last drew before that frame, keeps the latest few megabytes and frees the others.
+    /// Of those that it last drew before that frame, keeps the latest few screens full and frees the others.
     static void DropMostBefore(int frame);
     /// Where to draw into it, with any clearing that was asked for done. What covers all of it needs none. The
     /// framebuffer stays bound as it was.
