@@ -112,24 +112,15 @@ BENCHMARK(UndrawnRaceWithSound)
     ->Unit(benchmark::kMicrosecond)
     ->UseRealTime();
 
-/// The first minute at 540 x 960, at the best quality and with sound. One frame in ten is drawn and timed.
+/// The first minute at 540 x 960, at the best quality and with sound. Every frame is drawn, as on a player's screen.
 void DrawnRace(benchmark::State& state) {
-    constexpr int undrawnFrames = 9;
     FreshGame fresh;
     StartBusiestRace(fresh.Game, static_cast<int>(state.range()));
     Graphics::SetDrawsWithoutWindow(true);
     RunFrameWithSound(fresh.Game);  // Sends the track to the device.
 
     std::vector<double> seconds;
-    for (auto _ : state) {
-        Graphics::SetDrawsWithoutWindow(true);
-        seconds.push_back(SecondsFor([&] { RunFrameWithSound(fresh.Game); }));
-
-        state.PauseTiming();
-        Graphics::SetDrawsWithoutWindow(false);
-        for (int frame = 0; frame < undrawnFrames; ++frame) RunFrameWithSound(fresh.Game);
-        state.ResumeTiming();
-    }
+    for (auto _ : state) seconds.push_back(SecondsFor([&] { RunFrameWithSound(fresh.Game); }));
     std::ranges::sort(seconds);
     state.counters["fps"] = Counter(static_cast<double>(state.iterations()), Counter::kIsRate);
     state.counters["fps of 95 % of frames"] = 1 / seconds[seconds.size() * 95 / 100];
@@ -138,7 +129,7 @@ void DrawnRace(benchmark::State& state) {
 BENCHMARK(DrawnRace)
     ->ArgName("map")
     ->DenseRange(0, LastMap)
-    ->Iterations(MinuteOfFrames / 10)
+    ->Iterations(MinuteOfFrames)
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
+#include <span>
+#include <tuple>
 #include <utility>
 
 #include <glm/common.hpp>
@@ -87,6 +90,45 @@ void MeshData::RecalculateNormals() {
         }
     }
     for (Vertex& vertex : Vertices) vertex.Normal = UnitNormal(vertex.Normal);
+}
+
+MeshData MeshData::Coarsened(float cubeSize) const {
+    struct Cube {
+        Vector3 Sum;
+        float Corners = 0;
+    };
+    std::map<std::tuple<int, int, int>, Cube> cubes;
+    std::vector<const Cube*> cubeOf;
+    for (const Vertex& vertex : Vertices) {
+        const Vector3 place = glm::floor(vertex.Position / cubeSize);
+        Cube& cube = cubes[{static_cast<int>(place.x), static_cast<int>(place.y), static_cast<int>(place.z)}];
+        cube.Sum += vertex.Position;
+        ++cube.Corners;
+        cubeOf.push_back(&cube);
+    }
+
+    constexpr auto unused = std::numeric_limits<std::uint32_t>::max();
+    std::vector<std::uint32_t> places(Vertices.size(), unused);
+    MeshData coarse;
+    coarse.SubMeshes.resize(SubMeshes.size());
+    for (std::size_t subMesh = 0; subMesh < SubMeshes.size(); ++subMesh) {
+        const auto& indices = SubMeshes[subMesh];
+        for (std::size_t first = 0; first + 2 < indices.size(); first += 3) {
+            const auto corners = std::span(indices).subspan(first, 3);
+            const auto cubeAt = [&](int corner) { return cubeOf.at(corners[corner]); };
+            if (cubeAt(0) == cubeAt(1) || cubeAt(1) == cubeAt(2) || cubeAt(2) == cubeAt(0)) continue;
+
+            for (const std::uint32_t corner : corners) {
+                if (places[corner] == unused) {
+                    places[corner] = static_cast<std::uint32_t>(coarse.Vertices.size());
+                    coarse.Vertices.push_back(Vertices[corner]);
+                    coarse.Vertices.back().Position = cubeOf[corner]->Sum / cubeOf[corner]->Corners;
+                }
+                coarse.SubMeshes[subMesh].push_back(places[corner]);
+            }
+        }
+    }
+    return coarse;
 }
 
 std::vector<std::uint32_t>& MeshData::IndicesOf(int subMesh) {

@@ -33,6 +33,10 @@ struct MeshData {
     /// Gives each vertex the mean normal of the triangles that use it.
     void RecalculateNormals();
 
+    /// The same shape for a view from afar: corners within a cube of that size move together, and the triangles that
+    /// vanish so are left out.
+    MeshData Coarsened(float cubeSize) const;
+
     /// Adds empty sub-meshes up to that one.
     std::vector<std::uint32_t>& IndicesOf(int subMesh);
     Bounds CalculateBounds() const;

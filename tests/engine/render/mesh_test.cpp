@@ -133,5 +133,28 @@ TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
     EXPECT_THAT(PixelOver({6, 5, 2.5f}), test::IsColor(Color::FromRgb(0xFF3040)));
 }
 
+TEST_F(Meshes, AFarCameraGetsACoarserMesh) {
+    const auto sphere = PrimitiveMesh(Primitive::Sphere);
+    const auto coarse = Mesh::Create(sphere->Data().Coarsened(0.2f));
+    const auto trianglesOf = [](const Mesh& mesh) { return static_cast<int>(mesh.Data().SubMeshes.at(0).size() / 3); };
+    EXPECT_GT(trianglesOf(*coarse), 20);
+    EXPECT_LT(trianglesOf(*coarse), trianglesOf(*sphere) / 2);
+    EXPECT_NEAR(coarse->GetBounds().Size.x, 1, 0.2f);
+
+    LoadObjects("[{tag: MainCamera, Camera: {}, position: [0, 0, -9]}, {name: Ball, mesh: sphere, materials: unlit}]");
+    const auto ball = Scenes::FindByName("Ball")->Find<MeshRenderer>();
+    const auto trianglesDrawn = [&](float distance) {
+        Camera::Main()->GetTransform()->SetPosition({0, 0, -distance});
+        Draw();
+        return Graphics::Statistics().Triangles;
+    };
+    const int fromAfar = trianglesDrawn(11);
+    ball->SetFarMesh(coarse, 10);
+    EXPECT_EQ(trianglesDrawn(9), fromAfar);
+    EXPECT_EQ(trianglesDrawn(11), fromAfar - trianglesOf(*sphere) + trianglesOf(*coarse));
+    ball->SetSharedMesh(sphere);
+    EXPECT_EQ(trianglesDrawn(11), fromAfar) << "the simpler form of another mesh is gone";
+}
+
 }  // namespace
 }  // namespace engine
