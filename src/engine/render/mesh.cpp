@@ -225,6 +225,15 @@ Weak<Mesh> Mesh::Combine(std::vector<Piece> pieces) {
     return mesh;
 }
 
+Weak<Mesh> Mesh::Coarsen(Weak<Mesh> source, float cubeSize) {
+    const auto mesh = Create();
+    mesh->_subMeshCount = source->SubMeshCount();
+    mesh->_bounds = source->GetBounds();
+    mesh->_isHeld = false;
+    mesh->SetSource([=] { return source ? source->Data().Coarsened(cubeSize) : MeshData(); });
+    return mesh;
+}
+
 const MeshData& Mesh::Data() const {
     if (_read) {
         if (!_isHeld) Restore(_read());

@@ -62,6 +62,8 @@ public:
     static Weak<Mesh> Create(const MeshData& data = {});
     /// Takes no memory of its own until something reads its data: the pieces are put together whenever it is needed.
     static Weak<Mesh> Combine(std::vector<Piece> pieces);
+    /// `MeshData::Coarsened` of another mesh, likewise without memory of its own until it is needed.
+    static Weak<Mesh> Coarsen(Weak<Mesh> source, float cubeSize);
 
     const MeshData& Data() const;
     /// Throws `ArgumentError` when a triangle is incomplete or names a vertex that is not there. The mesh keeps its

@@ -16,10 +16,6 @@
 namespace race {
 namespace {
 
-/// From so many metres, a detail of that size covers a pixel or two.
-constexpr float FarDistance = 30;
-constexpr float FarDetail = 0.07f;
-
 struct RaceModelState {
     bool FirstTimeInit = true;
 };
@@ -73,7 +69,6 @@ void VehicleModelController::Preprocess() {
     _renderers = List<Weak<Renderer>>::New();
     ProcessBody();
     ProcessWheels();
-    AddFarMeshes();
     _controller->Data().SetValue(BlackboardKeys::Renderers, _renderers);
     _controller->BodyTrans = _bodyRoot;
 }
@@ -91,26 +86,11 @@ void VehicleModelController::ProcessWheels() {
         const auto shared = renderer->SharedMaterial();
         if (!own.ContainsKey(shared)) {
             const bool changes = IsRimMaterial(*shared) || IsTireMaterial(*shared);
-            const auto material = changes ? Instantiate(shared) : shared;
-            if (changes) _createdObjects.push_back(material);
-            own.Add(shared, material);
-            _materials.push_back(material);
+            own.Add(shared, changes ? _createdObjects.emplace_back(Instantiate(shared)) : shared);
+            _materials.push_back(own[shared]);
         }
         renderer->SetSharedMaterial(own[shared]);
         _renderers.Add(renderer);
-    }
-}
-
-void VehicleModelController::AddFarMeshes() {
-    Dictionary<Weak<Mesh>, Weak<Mesh>> farMeshes;
-    for (const auto& renderer : _renderers) {
-        const auto drawn = renderer.As<MeshRenderer>();
-        const auto mesh = drawn->SharedMesh();
-        if (!farMeshes.ContainsKey(mesh)) {
-            farMeshes.Add(mesh, Mesh::Create(mesh->Data().Coarsened(FarDetail)));
-            _createdObjects.push_back(farMeshes[mesh]);
-        }
-        drawn->SetFarMesh(farMeshes[mesh], FarDistance);
     }
 }
 

@@ -40,7 +40,6 @@ private:
 
     void ProcessBody();
     void ProcessWheels();
-    void AddFarMeshes();
     void ClearCreatedObject();
     void PaintDecal(int decalId) const;
     Weak<Material> FirstMaterial(bool (*isOfKind)(const Material&)) const;
@@ -57,7 +56,7 @@ private:
     std::vector<Weak<Material>> _materials;  ///< The body's, then the wheels'.
     List<Weak<Renderer>> _renderers;
     Weak<BaseCarController> _controller;
-    std::vector<Weak<Object>> _createdObjects;
+    std::vector<Weak<Material>> _createdObjects;
 };
 
 }  // namespace race

@@ -135,11 +135,11 @@ TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
 
 TEST_F(Meshes, AFarCameraGetsACoarserMesh) {
     const auto sphere = PrimitiveMesh(Primitive::Sphere);
-    const auto coarse = Mesh::Create(sphere->Data().Coarsened(0.2f));
+    const auto coarse = Mesh::Coarsen(sphere, 0.2f);
     const auto trianglesOf = [](const Mesh& mesh) { return static_cast<int>(mesh.Data().SubMeshes.at(0).size() / 3); };
     EXPECT_GT(trianglesOf(*coarse), 20);
     EXPECT_LT(trianglesOf(*coarse), trianglesOf(*sphere) / 2);
-    EXPECT_NEAR(coarse->GetBounds().Size.x, 1, 0.2f);
+    EXPECT_NEAR(coarse->Data().CalculateBounds().Size.x, 1, 0.2f);
 
     LoadObjects("[{tag: MainCamera, Camera: {}, position: [0, 0, -9]}, {name: Ball, mesh: sphere, materials: unlit}]");
     const auto ball = Scenes::FindByName("Ball")->Find<MeshRenderer>();

@@ -163,6 +163,14 @@ Task<> ScreenShotCamera::TakePictures(std::string key, bool reloadImage) {
     if (!IsAlive()) co_return;  // A race has begun meanwhile.
 
     const GarageOutOfView outOfView;
+    if (!_hasTakenPictures && IsOnStand(key)) {
+        // The first picture compiles shaders, which takes as long as all the rest, so that gets a frame of its own.
+        _hasTakenPictures = true;
+        ThumbnailPose().Setup(*_camera);
+        Destroy(TakePicture(1));
+        co_await NextFrame();
+        if (!IsAlive()) co_return;
+    }
     if (IsOnStand(key)) co_await SaveImageHandle(key, ThumbnailPose());
     if (reloadImage) EventManager::ReloadScreenShotImg.Raise(key);
     if (IsOnStand(key)) co_await SaveImageHandle(key + std::string(FullCarKey), FullCarPose());
@@ -174,8 +182,7 @@ Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
     {
         pose.Setup(*_camera);
         const LightAtCamera light(directionLight->GetTransform(), *_camera);
-        shot = TextureUtility::GetScreenShotTexture(*_camera, _resolution, _resolution, Backdrop::Color, Colors::Clear,
-                                                    UserData::GetSettingQuality());
+        shot = TakePicture(_resolution);
     }
     auto picture = shot->Pixels();
     Destroy(shot);
@@ -184,6 +191,11 @@ Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
         co_await RunOnWorker([picture = std::move(picture), path = *path] { Files::Write(path, picture.EncodePng()); });
     }
     co_await NextFrame();
+}
+
+Weak<Texture> ScreenShotCamera::TakePicture(int side) const {
+    return TextureUtility::GetScreenShotTexture(*_camera, side, side, Backdrop::Color, Colors::Clear,
+                                                UserData::GetSettingQuality());
 }
 
 CameraPose ScreenShotCamera::ThumbnailPose() const {

@@ -60,6 +60,7 @@ private:
     void WhenCreated() override;
     Task<> TakePictures(std::string key, bool reloadImage);
     Task<> SaveImageHandle(std::string key, CameraPose pose);
+    Weak<Texture> TakePicture(int side) const;
     CameraPose ThumbnailPose() const;
     CameraPose FullCarPose() const;
     CameraPose PoseByType(const std::vector<CameraScreenShotByType>& poses) const;
@@ -67,6 +68,7 @@ private:
 
     Weak<Camera> _camera;
     int _resolution = 512;
+    bool _hasTakenPictures = false;
     std::vector<CameraScreenShotByType> _cameraScreenShotTypes;
     std::vector<CameraScreenShotByCar> _cameraScreenShotCars;
     std::vector<CameraScreenShotByType> _fullBodyScreenShotSetting;
