@@ -8,12 +8,14 @@
 #include <fmt/core.h>
 
 #include "app/programs/server_content.h"
+#include "engine/text/format.h"
 #include "engine/text/strings.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conducted.h"
 #include "tests/driver/rounds.h"
 #include "tests/driver/script.h"
+#include "tests/support/usual_start.h"
 
 namespace driver {
 namespace {
@@ -99,7 +101,8 @@ private:
     std::string _name;
 };
 
-Conductor::Conductor(Options options) : _options(options), _engine({.VirtualStart = DateTime::UtcNow()}) {
+Conductor::Conductor(Options options)
+    : _options(options), _engine({.VirtualStart = options.Start.value_or(test::UsualStart())}) {
     _matches = std::make_unique<standin::MatchAllocator>(standin::MatchAllocator::Options{
         .DataFolder = _data.Path(), .Launch = [this](auto arguments) { return Launch(std::move(arguments)); }});
 }
@@ -143,9 +146,9 @@ void Conductor::ExpectAgreement(const std::string& name) {
 }
 
 void Conductor::AddPlayer(const std::string& name, double hoursAhead) {
-    std::vector<std::string> arguments{"--data-dir", _data.Path() / name, "--hours-ahead", std::to_string(hoursAhead)};
+    std::vector<std::string> arguments{"--data-dir", _data.Path() / name};
     if (_server) arguments.insert(arguments.end(), {"--server", _server->Url()});
-    Add(name, _options.FramesPerSecond, std::move(arguments));
+    Add(name, _options.FramesPerSecond, std::move(arguments), hoursAhead);
 }
 
 void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps) {
@@ -164,13 +167,16 @@ void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>
     for (const auto& player : players) Do(player, "wait-race");
 }
 
-void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments) {
+void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments,
+                    double hoursAhead) {
     std::vector<std::string> words{ProgramBesideThis("tessaloon-drive"),
                                    "conducted",
                                    "--seed",
                                    std::to_string(_options.Seed * 100 + _playersStarted++),
                                    "--fps",
-                                   std::to_string(framesPerSecond)};
+                                   std::to_string(framesPerSecond),
+                                   "--start",
+                                   ToText(DateTime::UtcNow().AddHours(hoursAhead), "o")};
     if (_options.IsVerbose) words.emplace_back("--verbose");
     std::ranges::move(arguments, std::back_inserter(words));
     const auto [place, isNew] = _players.try_emplace(name, words, _options.FramesPerSecond / framesPerSecond);

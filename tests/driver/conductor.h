@@ -31,8 +31,9 @@ class Conductor {
 public:
     struct Options {
         std::uint64_t Seed = 1;
-        bool IsVerbose = false;    ///< Prints the players' logs.
-        int FramesPerSecond = 60;  ///< A multiple of 30.
+        bool IsVerbose = false;         ///< Prints the players' logs.
+        int FramesPerSecond = 60;       ///< A multiple of 30.
+        std::optional<DateTime> Start;  ///< As the driver's.
     };
 
     explicit Conductor(Options options);
@@ -83,7 +84,7 @@ private:
         bool MayEnd = false;  ///< By itself, as a match server does.
     };
 
-    void Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments);
+    void Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments, double hoursAhead = 0);
     Player& Find(const std::string& name);
     void Step();
     void Serve();

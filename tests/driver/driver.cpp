@@ -21,6 +21,7 @@
 #include "services/notifications/local_notification_service.h"
 #include "standin/game_server.h"
 #include "tests/support/allocation_counter.h"
+#include "tests/support/usual_start.h"
 
 namespace driver {
 namespace {
@@ -50,8 +51,9 @@ Driver::~Driver() {
 }
 
 void Driver::Restart() {
-    // Servers run on the real clock, so the virtual one starts from there.
-    const auto start = _engine ? DateTime::UtcNow() : DateTime::UtcNow().AddHours(_options.HoursAhead);
+    // Somebody else's server runs on the real clock, so this one starts from there.
+    const auto usual = _options.Game.Server.empty() ? test::UsualStart() : DateTime::UtcNow();
+    const auto start = _engine ? DateTime::UtcNow() : _options.Start.value_or(usual);
     _engine.reset();
     _engine.emplace(Engine::Options{.VirtualStart = start});
 

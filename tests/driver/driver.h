@@ -34,7 +34,7 @@ struct DriverOptions {
     GameOptions Game;
     std::uint64_t Seed = 1;
     int FramesPerSecond = 60;
-    double HoursAhead = 0;              ///< How wrong the device's clock is.
+    std::optional<DateTime> Start;      ///< Where its clock begins: otherwise where every test's does.
     std::function<void()> BeforeFrame;  ///< Called ahead of every frame.
 };
 

@@ -36,5 +36,31 @@ TEST(ClockJourney, CountdownsGoByTheServersTimeOnADeviceThatIsAnHourWrong) {
     }
 }
 
+/// The game goes over midnight in its menu, and is played on at once.
+class MidnightJourney : public testing::TestWithParam<const char*> {};
+
+TEST_P(MidnightJourney, TheNewDaysGiftAndMissionsComeToAGameThatIsStillRunning) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path()}, .FramesPerSecond = 30, .Start = ParseDateTime(GetParam())});
+    BeginWithAccount(game, {.Level = 12, .OnlineRaces = 5, .RankPoints = 300, .Missions = 2});
+    LaunchIntoMenu(game);
+    game.RunSeconds(150);
+    ExpectAgreement(game);
+
+    std::istringstream evening(R"(
+        reconcile
+        tap MissionButton
+    )");
+    RunScript(game, evening, GetParam());
+    game.Finish();
+}
+INSTANTIATE_TEST_SUITE_P(, MidnightJourney,
+                         testing::Values("2026-03-11T23:58",    // An ordinary day
+                                         "2026-03-14T23:58",    // A week of missions
+                                         "2025-12-31T23:58",    // A year
+                                         "2028-02-28T23:58",    // The day before a leap day
+                                         "2028-02-29T23:58"));  // The leap day
+
 }  // namespace
 }  // namespace driver

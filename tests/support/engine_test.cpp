@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/platform/platform.h"
+#include "tests/support/usual_start.h"
 
 namespace test {
 
@@ -11,7 +12,7 @@ EngineTest::EngineTest() {
 }
 
 void EngineTest::Restart() {
-    const auto start = _engine ? engine::DateTime::UtcNow() : engine::DateTime(2025, 3, 10, 12);
+    const auto start = _engine ? engine::DateTime::UtcNow() : UsualStart();
     _engine.reset();
     _engine.emplace(engine::Engine::Options{.VirtualStart = start});
     engine::Platform::Configure({.DataFolder = DataFolder.Path()});

@@ -9,6 +9,7 @@
 
 #include "app/programs/game_options.h"
 #include "engine/core/log.h"
+#include "engine/text/parse.h"
 #include "tests/driver/conducted.h"
 #include "tests/driver/conductor.h"
 #include "tests/driver/race_run.h"
@@ -20,13 +21,25 @@ namespace {
 
 using namespace driver;
 
+void AddStartOption(CLI::App& command, std::optional<DateTime>& start) {
+    command
+        .add_option_function<std::string>(
+            "--start",
+            [&start](const std::string& text) {
+                start = ParseDateTime(text);
+                if (!start) throw CLI::ValidationError("--start", "No date and time: " + text);
+            },
+            "When the virtual clock begins, such as 2028-02-29T23:58, in place of noon on a weekday")
+        ->type_name("TIME");
+}
+
 void AddDriverOptions(CLI::App& command, DriverOptions& options) {
     AddGameOptions(command, options.Game);
     command.add_option("--seed", options.Seed, "The same seed gives the same run")->capture_default_str();
     command.add_option("--fps", options.FramesPerSecond, "Frames in a virtual second")
         ->capture_default_str()
         ->check(CLI::Range(1, 1000));
-    command.add_option("--hours-ahead", options.HoursAhead, "How wrong the device's clock is");
+    AddStartOption(command, options.Start);
     command.add_flag_callback(
         "--verbose", [] { Log::SetLevel(LogLevel::Debug); }, "Print the whole log, not only errors");
 }
@@ -116,6 +129,7 @@ int main(int argc, char** argv) {
     conduct.add_option("--fps", together.FramesPerSecond, "Frames in a virtual second")
         ->capture_default_str()
         ->check(CLI::IsMember({30, 60, 120}));
+    AddStartOption(conduct, together.Start);
     conduct.add_flag("--verbose", together.IsVerbose, "Print the whole log of every game");
     conduct.footer("Commands:\n" + ConductorHelp());
     conduct.callback([&] { ConductScriptFile(together, script); });
