@@ -1,4 +1,5 @@
 #include <cmath>
+#include <sstream>
 
 #include <gtest/gtest.h>
 
@@ -6,6 +7,8 @@
 #include "engine/text/strings.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
+#include "tests/driver/script.h"
+#include "tests/support/temporary_folder.h"
 
 namespace driver {
 namespace {
@@ -36,31 +39,39 @@ TEST(ClockJourney, CountdownsGoByTheServersTimeOnADeviceThatIsAnHourWrong) {
     }
 }
 
-/// The game goes over midnight in its menu, and is played on at once.
+/// The missions are open while a day ends, and sometimes more than a day.
 class MidnightJourney : public testing::TestWithParam<const char*> {};
 
-TEST_P(MidnightJourney, TheNewDaysGiftAndMissionsComeToAGameThatIsStillRunning) {
+TEST_P(MidnightJourney, TheNewDaysMissionsAndGiftComeToAGameThatGoesOn) {
     Log::SetLevel(LogLevel::Silent);
     const test::TemporaryFolder data;
     Driver game({.Game = {.DataFolder = data.Path()}, .FramesPerSecond = 30, .Start = ParseDateTime(GetParam())});
-    BeginWithAccount(game, {.Level = 12, .OnlineRaces = 5, .RankPoints = 300, .Missions = 2});
-    LaunchIntoMenu(game);
-    game.RunSeconds(150);
-    ExpectAgreement(game);
-
-    std::istringstream evening(R"(
-        reconcile
-        tap MissionButton
+    std::istringstream night(R"(
+        account 12 races 5 missions 2
+        watch
+        launch-menu
+        open DailyQuestLayer
+        wait-text 3/3
+        seconds 60
+        wait-text 0/3
+        expect "New in 23:5"
+        agree
+        back
+        restart
+        launch-menu
+        wait DailyGiftLayer
+        agree
     )");
-    RunScript(game, evening, GetParam());
+    RunScript(game, night, GetParam());
     game.Finish();
 }
 INSTANTIATE_TEST_SUITE_P(, MidnightJourney,
-                         testing::Values("2026-03-11T23:58",    // An ordinary day
-                                         "2026-03-14T23:58",    // A week of missions
-                                         "2025-12-31T23:58",    // A year
-                                         "2028-02-28T23:58",    // The day before a leap day
-                                         "2028-02-29T23:58"));  // The leap day
+                         testing::Values("2026-03-11T23:59:20",    // An ordinary day
+                                         "2026-03-14T23:59:20",    // A week of missions
+                                         "2026-03-15T23:59:20",    // A ranked season
+                                         "2025-12-31T23:59:20",    // A year
+                                         "2028-02-28T23:59:20",    // The day before the leap day
+                                         "2028-02-29T23:59:20"));  // The leap day
 
 }  // namespace
 }  // namespace driver

@@ -103,8 +103,9 @@ void NewDailyQuestLayer::CooldownQuestReset() {
     StopRoutines();
     const auto reset = NextReset(_currentQuestType);
     StartRoutine(TUtilitis::CountDownTimeRoutine(
-        reset, _cooldownResetQuest, {}, static_cast<float>((reset - RequestResponeHandler::UtcNow()).TotalSeconds()),
-        IsDaily(_currentQuestType), UITextContent::GetI2("ui_main_sidebar_mission_next") + " "));
+        reset, _cooldownResetQuest, Bind(this, &NewDailyQuestLayer::OnQuestUpdated),
+        static_cast<float>((reset - RequestResponeHandler::UtcNow()).TotalSeconds()), IsDaily(_currentQuestType),
+        UITextContent::GetI2("ui_main_sidebar_mission_next") + " "));
 }
 
 Task<> NewDailyQuestLayer::OnClaimRewardButtonClick(Action<bool> onClaim) {
