@@ -166,7 +166,7 @@ TEST_F(CallSequenceTest, ARefusedRaceReportIsSentAgainWithTheSameStamp) {
     const auto report = New<UpdateRaceResultRequest>();
 
     EXPECT_EQ(Await(UpdateRaceResult(report))->returnCode, ReturnCode::OK);
-    EXPECT_EQ(report->Code / 1000, 1'741'608'000) << "The virtual clock starts at noon on 10 March 2025";
+    EXPECT_EQ(report->Code / 1000, 1'773'230'400) << "The virtual clock starts at noon on 11 March 2026";
     const auto sent = testing::Field(&test::ReceivedRequest::Body, TextOf(ProtobufSerializer::Serialize(report)));
     EXPECT_THAT(Server.TakeRequests(), ElementsAre(sent, sent));
 }
