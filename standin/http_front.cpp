@@ -9,10 +9,12 @@
 
 #include <fmt/core.h>
 #include <httplib.h>
+#include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 #include "engine/core/errors.h"
+#include "engine/net/crowding.h"
 #include "engine/platform/files.h"
 #include "standin/client_stream.h"
 
@@ -96,6 +98,43 @@ private:
     int _connections = 0;
 };
 
+/// The connections that are being served. A newcomer beyond the most costs another its place: an honest call is over
+/// long before its turn comes, and one that merely stays open is not.
+class OpenConnections {
+public:
+    void Add(socket_t socket) {
+        sockaddr_in address{};
+        socklen_t size = sizeof address;
+        getpeername(socket, reinterpret_cast<sockaddr*>(&address), &size);
+
+        constexpr std::size_t Most = 300;
+        const std::scoped_lock lock(_mutex);
+        if (_sockets.size() >= Most) {
+            const auto leaving = static_cast<std::ptrdiff_t>(WhoMakesWay(_addresses));
+            ::shutdown(_sockets[leaving], SHUT_RDWR);
+            Erase(leaving);
+        }
+        _sockets.push_back(socket);
+        _addresses.push_back(address.sin_addr.s_addr);
+    }
+    /// Before the socket is closed.
+    void Remove(socket_t socket) {
+        const std::scoped_lock lock(_mutex);
+        const auto found = std::ranges::find(_sockets, socket);
+        if (found != _sockets.end()) Erase(found - _sockets.begin());
+    }
+
+private:
+    void Erase(std::ptrdiff_t index) {
+        _sockets.erase(_sockets.begin() + index);
+        _addresses.erase(_addresses.begin() + index);
+    }
+
+    std::mutex _mutex;
+    std::vector<socket_t> _sockets;  ///< The oldest first.
+    std::vector<std::uint32_t> _addresses;
+};
+
 /// Answers one request a connection. One that stayed open would delay the shut-down.
 class LimitedServer : public httplib::Server {
 public:
@@ -104,13 +143,17 @@ public:
 
 private:
     bool process_and_close_socket(socket_t socket) override {
+        _connections.Add(socket);
         ClientStream client(socket);
         bool isClosed = false;
         const bool isAnswered = process_request(client, true, isClosed, nullptr);
+        _connections.Remove(socket);
         ::shutdown(socket, SHUT_RDWR);
         ::close(socket);
         return isAnswered;
     }
+
+    OpenConnections _connections;
 };
 
 /// A few compressed bytes could unpack to any size.

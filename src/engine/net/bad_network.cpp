@@ -31,6 +31,8 @@ void BadNetwork::CarryAll() {
 
 void BadNetwork::TakeIn(double now, UdpSocket& from, bool isToServer) {
     while (const auto sender = from.ReceiveInto(_latest)) {
+        // A server that has gone may have left its port to one of the two, and this would talk to itself for ever.
+        if (sender == _self) continue;
         if (isToServer) {
             _client = *sender;
         } else if (sender != _server) {

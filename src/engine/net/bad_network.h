@@ -46,6 +46,7 @@ private:
 
     UdpSocket _clientSide{*UdpAddress::Read("127.0.0.1", 0)};
     UdpSocket _serverSide;
+    const UdpAddress _self = *UdpAddress::Read("127.0.0.1", _serverSide.Port());
     UdpAddress _client;  ///< Whoever has sent to the client's side last.
     UdpAddress _server;
     NetworkConditions _conditions;

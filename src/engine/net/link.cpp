@@ -14,6 +14,7 @@
 #include "engine/core/global.h"
 #include "engine/core/scratch.h"
 #include "engine/net/bad_network.h"
+#include "engine/net/crowding.h"
 #include "engine/net/echo_ping.h"
 #include "engine/net/net_clock.h"
 #include "engine/net/udp_socket.h"
@@ -65,20 +66,24 @@ struct HostDeleter {
 };
 using EnetHost = std::unique_ptr<ENetHost, HostDeleter>;
 
+/// Half of the places are for those who have yet to be accepted.
+std::size_t PlacesFor(const Link::Options& options) {
+    return std::min<std::size_t>(2 * options.MaxPeers, ENET_PROTOCOL_MAXIMUM_PEER_ID);
+}
+
+bool AsksToConnect(const ENetHost& host) {
+    if (host.receivedDataLength < sizeof(std::uint16_t)) return false;
+    const int peerId = host.receivedData[0] << 8 | host.receivedData[1];
+    return (peerId & ENET_PROTOCOL_MAXIMUM_PEER_ID) == ENET_PROTOCOL_MAXIMUM_PEER_ID;
+}
+
 EnetHost OpenHost(const Link::Options& options) {
     const auto local = options.Host.empty() ? UdpAddress() : UdpAddress::Read(options.Host, 0).value_or(UdpAddress());
     const ENetAddress address{local.Host, static_cast<std::uint16_t>(options.Port)};
-    EnetHost host(enet_host_create(&address, options.MaxPeers, ChannelCount, 0, 0));
+    EnetHost host(enet_host_create(&address, PlacesFor(options), ChannelCount, 0, 0));
     if (!host) throw IoError(fmt::format("UDP port {} cannot be had", options.Port));
     host->maximumPacketSize = options.MaxPacketBytes;
     host->maximumWaitingData = MaxWaitingBytes;
-    host->intercept = [](ENetHost* self, ENetEvent*) -> int {
-        Bytes answer = EchoPing::AnswerTo({self->receivedData, self->receivedDataLength});
-        if (answer.empty()) return 0;
-        const ENetBuffer buffer{answer.data(), answer.size()};
-        enet_socket_send(self->socket, &self->receivedAddress, &buffer, 1);
-        return 1;
-    };
     return host;
 }
 
@@ -114,6 +119,12 @@ public:
 private:
     void SetEnetClock() const { enetMilliseconds = static_cast<enet_uint32>(_now * 1000); }
 
+    /// Sees each datagram before ENet does, and tells whether that is to ignore it.
+    static int Intercept(ENetHost* enet, ENetEvent* event);
+    /// For another connection, at the cost of one that has not been accepted.
+    void MakeRoom();
+    bool IsFull() const;
+
     Shared<Peer> Enlist(std::string endPoint);
     Shared<Peer> Find(const Peer& peer) const;
     void Begin(Peer& peer, UdpAddress server);
@@ -125,6 +136,8 @@ private:
     void End(Peer& peer, DisconnectReason reason);
 
     EnetHost _enet;
+    const int _maxPeers;
+    std::size_t _oldestPlace = 0;  ///< Where `MakeRoom` looks first.
     std::vector<Shared<Peer>> _peers;
     std::vector<std::unique_ptr<BadNetwork>> _badNetworks;
     NetworkConditions _conditions = Global<ConditionsOfAll>().Now;
@@ -224,7 +237,9 @@ private:
     }
 };
 
-Link::Host::Host(const Options& options) : _enet(OpenHost(options)), _clock(NetClockSeconds()) {
+Link::Host::Host(const Options& options)
+    : _enet(OpenHost(options)), _maxPeers(options.MaxPeers), _clock(NetClockSeconds()) {
+    _enet->intercept = &Host::Intercept;
     Global<Frames>();
     Frames::Hosts().push_back(this);
 }
@@ -237,6 +252,45 @@ Link::Host::~Host() {
         peer->Detach();
     }
     for (const auto& network : _badNetworks) network->CarryAll();
+}
+
+int Link::Host::Intercept(ENetHost* enet, ENetEvent*) {
+    Bytes answer = EchoPing::AnswerTo({enet->receivedData, enet->receivedDataLength});
+    if (!answer.empty()) {
+        const ENetBuffer buffer{answer.data(), answer.size()};
+        enet_socket_send(enet->socket, &enet->receivedAddress, &buffer, 1);
+        return 1;
+    }
+    if (AsksToConnect(*enet)) {
+        const auto isSame = [enet](const Host* host) { return host->_enet.get() == enet; };
+        (*std::ranges::find_if(Frames::Hosts(), isSame))->MakeRoom();
+    }
+    return 0;
+}
+
+void Link::Host::MakeRoom() {
+    const std::span places(_enet->peers, _enet->peerCount);
+    if (std::ranges::count(places, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state) > 0) return;
+
+    // ENet fills the first free place, so a place is the older the longer ago it was freed.
+    std::vector<ENetPeer*> strangers;
+    std::vector<std::uint32_t> addresses;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        auto& place = places[(_oldestPlace + i) % places.size()];
+        if (place.data && static_cast<const Peer*>(place.data)->_isKnown) continue;
+        strangers.push_back(&place);
+        addresses.push_back(place.address.host);
+    }
+    if (strangers.empty()) return;
+
+    auto* const leaving = strangers[WhoMakesWay(addresses)];
+    _oldestPlace = leaving - places.data() + 1;
+    if (leaving->data) End(*static_cast<Peer*>(leaving->data), DisconnectReason::Refused);
+    enet_peer_reset(leaving);
+}
+
+bool Link::Host::IsFull() const {
+    return std::ranges::count_if(_peers, [](const auto& peer) { return peer->_isKnown; }) >= _maxPeers;
 }
 
 Shared<LinkPeer> Link::Host::Connect(const std::string& host, int port, Bytes greeting) {
@@ -256,12 +310,16 @@ Shared<Link::Host::Peer> Link::Host::Enlist(std::string endPoint) {
 }
 
 void Link::Host::Begin(Peer& peer, UdpAddress server) {
+    // A server that has gone may have left its port to this very link.
+    const bool isHere = server.Port == Port() && server.Text().starts_with("127.");
+    if (isHere) return End(peer, DisconnectReason::Unreachable);
     if (IsDeveloperBuild || Global<ConditionsOfAll>().AreSet) {
         _badNetworks.push_back(std::make_unique<BadNetwork>(server, RandomGenerator().NextBits()));
         _badNetworks.back()->SetConditions(_conditions);
         server = _badNetworks.back()->ClientSide();
     }
     const ENetAddress address{server.Host, server.Port};
+    MakeRoom();
     peer.Attach(enet_host_connect(_enet.get(), &address, ChannelCount, 0));
 }
 
@@ -349,7 +407,9 @@ void Link::Host::TakeControl(Peer& peer, std::span<const std::uint8_t> message) 
     const bool isWaiting = peer._state == LinkState::Connecting;
 
     if (kind == Control::Greeting && isWaiting && !peer._isOurs && !std::exchange(peer._hasAsked, true)) {
-        Push({.Type = LinkEvent::Requested, .Peer = Find(peer), .Data = Bytes(content.begin(), content.end())});
+        const auto asking = Find(peer);
+        if (IsFull()) return asking->Disconnect({});
+        Push({.Type = LinkEvent::Requested, .Peer = asking, .Data = Bytes(content.begin(), content.end())});
     } else if (kind == Control::Welcome && isWaiting && peer._isOurs) {
         peer._state = LinkState::Connected;
         Push({.Type = LinkEvent::Connected, .Peer = Find(peer)});

@@ -5,6 +5,7 @@
 #include "engine/net/echo_ping.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/engine_test.h"
+#include "tests/support/silent_crowd.h"
 
 namespace engine {
 namespace {
@@ -133,6 +134,28 @@ TEST_F(LinkTest, GarbageAndOversizedPacketsDoNoHarm) {
     }
     server->Send(BytesOf("still here"), Delivery::ReliableOrdered);
     EXPECT_TRUE(RunUntilSeen(AtServer, "Received still here"));
+}
+
+TEST_F(LinkTest, ConnectionsThatNeverSayWhoTheyAreKeepNobodyOut) {
+    test::SilentCrowd crowd(Server.Port(), 300);
+    for (int frame = 0; frame < 20; ++frame) {
+        crowd.Push();
+        RunFrames();
+    }
+    Connect("Ann");
+    EXPECT_TRUE(RunUntil(
+        [&] {
+            crowd.Push();
+            AtServer.Read(Server);
+            AtClient.Read(Client);
+            return AtClient.Has("Connected ");
+        },
+        1));
+}
+
+TEST_F(LinkTest, ALinkDoesNotConnectToItself) {
+    Client.Connect("127.0.0.1", Client.Port());
+    EXPECT_TRUE(RunUntilSeen(AtClient, "Disconnected Unreachable ", 1));
 }
 
 TEST_F(LinkTest, AListeningLinkEchoes) {
