@@ -11,6 +11,8 @@
 #include "data/records/roots/car_config.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/platform/files.h"
+#include "engine/text/checksum.h"
+#include "engine/text/encoding.h"
 
 namespace standin {
 namespace {
@@ -41,6 +43,7 @@ void DesignFiles::PublishBundles(const std::string& url) {
         const auto bytes = Files::ReadBytes(path);
         bundle->size = static_cast<int>(bytes.size());
         bundle->version = VersionOf(bytes);
+        bundle->checksum = static_cast<int>(Checksum(TextOf(bytes)));
         bundle->urls = {0};
         hasAny = true;
     }

@@ -15,6 +15,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/tasks/wait.h"
+#include "engine/text/checksum.h"
 #include "engine/text/strings.h"
 #include "net/download/download_bundle_helper.h"
 #include "services/events/overlay_events.h"
@@ -74,7 +75,7 @@ void DownloadManager::InitResource() {
     }
 
     for (const auto& entry : AllEntries()) {
-        if (entry->state == EntryState::Complete && !Mount(entry->bundleName)) entry->Remove();
+        if (entry->state == EntryState::Complete && !(IsIntact(*entry) && Mount(entry->bundleName))) entry->Remove();
     }
     LoadRimTexture();
 }
@@ -128,6 +129,14 @@ bool DownloadManager::MountAnew(const std::string& bundleName) {
     } catch (const std::exception& error) {
         Log::Warning("The bundle {} cannot be used: {}", bundleName, error.what());
     }
+    Files::Delete(path);
+    return false;
+}
+
+bool DownloadManager::IsIntact(const FileInfo& entry) {
+    const auto path = ConfigHelper::GetDataPath(entry.bundleName);
+    if (entry.checksum == 0 || static_cast<int>(Checksum(Files::ReadText(path))) == entry.checksum) return true;
+    Log::Warning("The bundle {} is damaged", entry.bundleName);
     Files::Delete(path);
     return false;
 }
@@ -254,6 +263,7 @@ void DownloadManager::Locate(FileInfo& entry) {
     entry.localPath = Platform::PersistentFolder() / meta->name.Str();
     entry.size = meta->size;
     entry.version = meta->version;
+    entry.checksum = meta->checksum;
 }
 
 void DownloadManager::CheckVersion(const Entry& stored, int storedVersion) {

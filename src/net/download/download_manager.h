@@ -83,6 +83,8 @@ private:
     Task<> FetchInTurn(List<Entry> entries);
     bool ApplyToQueued(void (FileInfo::*operation)(), std::optional<StateType> transferState = {});
 
+    /// Whether the finished file is what the table of bundles describes. Deletes one that is not.
+    static bool IsIntact(const FileInfo& entry);
     bool MountAnew(const std::string& bundleName);
     void OnQueue(const Entry& entry);
     void OnComplete(const Entry& entry);

@@ -89,7 +89,8 @@ std::string FileInfo::ToSizeStr(std::int64_t size) {
 }
 
 void FileInfo::OnTransferEnded() {
-    if (DownloadManager::Instance()->MountAnew(bundleName)) return OnComplete();
+    const auto manager = DownloadManager::Instance();
+    if (manager->IsIntact(*this) && manager->MountAnew(bundleName)) return OnComplete();
 
     downloadFile = nullptr;
     OnPause();

@@ -36,6 +36,7 @@ public:
     std::string localPath;
     int size = 0;
     int version = 0;
+    int checksum = 0;
 
     StateType state = StateType::None;
     std::string bundleName;

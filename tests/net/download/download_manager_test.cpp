@@ -7,6 +7,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/race/pvp_config.h"
 #include "engine/content/bytes_asset.h"
+#include "engine/text/checksum.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/player.h"
 #include "services/user/user_data.h"
@@ -123,6 +124,30 @@ TEST_F(DownloadManagerTest, ABadReplyIsReportedAndLeavesNoBadBytes) {
         EXPECT_FALSE(Files::Exists(FinalFile()));
         EXPECT_EQ(Files::Exists(PartFile()) ? Files::ReadText(PartFile()) : "", keepsPart ? Bundle.substr(0, 700) : "");
     }
+}
+
+TEST_F(DownloadManagerTest, ADamagedBundleIsReplaced) {
+    Checksum = static_cast<int>(engine::Checksum(Bundle));
+    const auto damaged = [this] {
+        auto bytes = Bundle;
+        bytes[bytes.size() / 2] ^= 1;  // It still looks like a bundle.
+        return bytes;
+    };
+    Publish();
+    Serve(RawServer::Part(damaged()));
+    DownloadAll();
+    EXPECT_EQ(Entry()->state, EntryState::Pause);
+    Serve(RawServer::Part(Bundle));
+    DownloadAll();
+    ExpectInstalled();
+
+    RestartGame();
+    Files::Write(FinalFile(), damaged());
+    Publish();
+    EXPECT_FALSE(UserData::HasBundleFile(Name));
+    Serve(RawServer::Part(Bundle));
+    DownloadAll();
+    ExpectInstalled();
 }
 
 TEST_F(DownloadManagerTest, ANewVersionIsFetchedFromItsStart) {

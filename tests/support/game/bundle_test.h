@@ -29,8 +29,11 @@ protected:
 
     /// Installs a table that lists the bundle, as start-up would.
     void Publish(int version = 1, std::string url = {}) {
-        const auto meta = engine::New<data::MetaFile>(
-            {.name = Name, .version = version, .urls = {0}, .size = static_cast<int>(Bundle.size())});
+        const auto meta = engine::New<data::MetaFile>({.name = Name,
+                                                       .version = version,
+                                                       .urls = {0},
+                                                       .size = static_cast<int>(Bundle.size()),
+                                                       .checksum = Checksum});
         data::ConfigData::SetMetaFileCollection(
             engine::New<data::MetaFileCollection>({.metaFiles = {meta}, .urls = {url.empty() ? Host.Url : url}}));
         Downloader()->InitResource();
@@ -39,6 +42,7 @@ protected:
 
     RawServer Host;
     std::string Bundle = MakeBundle(1);
+    int Checksum = 0;  ///< For the table; 0 for none.
 };
 
 }  // namespace test

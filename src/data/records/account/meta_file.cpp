@@ -5,7 +5,8 @@
 
 namespace data {
 
-DESCRIBE(MetaFile, WIRE(1, name), WIRE(2, version), WIRE(3, unlockDownload), WIRE(4, urls), WIRE(5, size));
+DESCRIBE(MetaFile, WIRE(1, name), WIRE(2, version), WIRE(3, unlockDownload), WIRE(4, urls), WIRE(5, size),
+         WIRE(6, checksum));
 DESCRIBE(MetaFileCollection, WIRE(1, version), WIRE(2, metaFiles), WIRE(3, urls).With(SkipsNulls));
 
 bool MetaFile::HasPlainName() const {

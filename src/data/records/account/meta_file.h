@@ -16,6 +16,7 @@ struct MetaFile {
     bool unlockDownload{};
     List<int> urls{};  ///< By region, an index into the collection's `urls`.
     int size{};        ///< Bytes.
+    int checksum{};    ///< Of the bytes, as `Checksum` has it; 0 when nobody has worked it out.
 };
 
 /// The root of "meta_collection.bytes": the table of downloadable content.
