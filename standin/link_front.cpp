@@ -32,7 +32,7 @@ void LinkFront::Handle(const LinkEvent& event) {
     if (event.Type == LinkEvent::Requested) {
         for (const auto& service : _services) {
             if (!service->Greet(event.Peer, event.Data)) continue;
-            if (event.Peer->State() == LinkState::Connected) _serving[event.Peer->Id()] = service.get();
+            if (event.Peer->State() == LinkState::Connected) _serving.insert({event.Peer->Id(), {service.get()}});
             break;
         }
         return;
@@ -40,8 +40,8 @@ void LinkFront::Handle(const LinkEvent& event) {
 
     const auto found = _serving.find(event.Peer->Id());
     if (found == _serving.end()) return;
-    auto* const service = found->second;
-    if (event.Type == LinkEvent::Received) service->Receive(event.Peer, event.Data);
+    auto* const service = found->second.Service;
+    if (event.Type == LinkEvent::Received && found->second.Packets.Allows()) service->Receive(event.Peer, event.Data);
     if (event.Type == LinkEvent::Disconnected) {
         _serving.erase(found);
         service->Leave(event.Peer);

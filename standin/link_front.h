@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/net/link.h"
-#include "standin/layer.h"
+#include "standin/pace.h"
 
 namespace standin {
 
@@ -25,7 +25,8 @@ public:
     virtual void Update() {}
 };
 
-/// The server's UDP port, which its services share.
+/// The server's UDP port, which its services share. What one peer sends beyond any need counts for nothing, so that the
+/// others get their turn.
 class LinkFront {
 public:
     static constexpr int MostPeers = 1000;
@@ -43,9 +44,14 @@ public:
 private:
     void Handle(const LinkEvent& event);
 
+    struct Served {
+        LinkService* Service;
+        Pace Packets{100, 5};
+    };
+
     Link _link;
     std::vector<std::unique_ptr<LinkService>> _services;
-    std::map<int, LinkService*> _serving;  ///< By the id of the accepted peer.
+    std::map<int, Served> _serving;  ///< By the id of the accepted peer.
 };
 
 }  // namespace standin

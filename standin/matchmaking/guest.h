@@ -17,7 +17,7 @@ struct Guest {
     Shared<Client> Record;  ///< What the others see.
     int RoomId = 0;         ///< 0 outside a room.
     int ToldSeat = 0;
-    SpeechPace Pace{};
+    Pace Speech = SpeechPace();
 };
 
 // What the others see comes from the database, and not from what the player says.

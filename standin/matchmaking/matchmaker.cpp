@@ -54,6 +54,7 @@ bool Matchmaker::Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) {
     DropEarlierConnection(*bearer);
     if (const auto refusal = ReasonToRefuse(version, bearer->AccountId)) {
         Send(Guest{.Peer = peer}, *refusal);
+        peer->Disconnect();
     } else {
         Welcome(peer, *bearer, claimed);
     }
@@ -177,7 +178,7 @@ void Matchmaker::Obey(const Shared<Guest>& guest, ClientCommand command, NetData
 void Matchmaker::Chat(Guest& guest, NetDataReader& reader) {
     const auto said = Found(MM_Utilities::GetInstance<Shared<ChatItemData>>(reader));
     const auto& room = CustomRoomOf(guest);
-    if (!guest.Pace.Allows()) return;
+    if (!guest.Speech.Allows()) return;
 
     const auto sender = Found(_database.Load(guest.AccountId()));
     ChatItemData message{.TimeSend = DateTime::UtcNow(),

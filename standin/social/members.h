@@ -17,7 +17,8 @@ struct Member {
 
     Shared<LinkPeer> Peer;
     Shared<ChatAccountData> Card;  ///< What the others see of the player.
-    SpeechPace Pace{};
+    Pace Speech = SpeechPace();
+    Pace Reading{10, 5};  ///< Of old messages, which are long.
 };
 
 /// Everyone who is connected to the social server, each account once.

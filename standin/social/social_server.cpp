@@ -113,9 +113,12 @@ void SocialServer::Receive(const Shared<LinkPeer>& peer, const Bytes& packet) {
 }
 
 void SocialServer::SendHistory(Member& member, NetDataReader& packet) {
+    const auto asked = Strings::Split(packet.Get<std::string>(), ";");
+    if (!member.Reading.Allows()) return;
+
     const int region = _database.Load(member.Id())->Player->RegionID;  // A change is announced only after this.
-    for (const auto& hubName : Strings::Split(packet.Get<std::string>(), ";")) {
-        if (!IsPublicHubOf(region, hubName)) continue;
+    for (const auto& hubName : {std::string(SocialPackets::WorldHub), SocialPackets::CountryHub(region)}) {
+        if (std::ranges::count(asked, hubName) == 0) continue;
         Reply(member, LiteNetServerInOutType::SendListChatToClient, hubName, Sized(ChatLog::Of(_database, hubName)));
     }
 }
@@ -123,7 +126,7 @@ void SocialServer::SendHistory(Member& member, NetDataReader& packet) {
 void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
     const auto hubName = packet.Get<String>();
     const auto said = ReadSized<Shared<ChatItemData>>(packet);
-    if (!member.Pace.Allows()) return;
+    if (!member.Speech.Allows()) return;
 
     const auto sender = _database.Load(member.Id());
     ChatItemData message{.TimeSend = DateTime::UtcNow(),
@@ -149,6 +152,7 @@ void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
 }
 
 void SocialServer::SendPrivateChats(Member& member, NetDataReader&) {
+    if (!member.Reading.Allows()) return;
     const auto reply = New<GetAllPrivateChatDataResponseData>();
     for (const auto& [hubName, messages] : ChatLog::PrivateOf(_database, member.Id())) {
         if (AreFriends(_database, member.Id(), SocialPackets::OtherInPrivateHub(hubName, member.Card->AccountId)))
@@ -259,8 +263,8 @@ void SocialServer::PassInvitations(Member& member, NetDataReader& packet) {
     inviter->RoomId = invitation->LobbyID;
     for (const auto& accountId : invitation->Invitees) {
         const auto invitee = _members.Of(accountId);
-        if (!invitee || !MayMeet(member, *invitee)) continue;
-        _invitations[++_lastInvitation] = {member.Id(), invitee->Id()};
+        if (!invitee || !MayMeet(member, *invitee) || IsPestered(*invitee, member)) continue;
+        _invitations[++_lastInvitation] = {member.Id(), invitee->Id(), DateTime::UtcNow()};
         if (_invitations.size() > MostInvitations) _invitations.erase(_invitations.begin());
         if (OnInvited) OnInvited(invitation->LobbyID, member.Id(), invitee->Id());
         Reply(*invitee, LiteNetServerInOutType::SendClientLobbyInvitation, std::to_string(_lastInvitation),
@@ -277,6 +281,20 @@ void SocialServer::PassRefusal(Member& member, NetDataReader& packet) {
 
 void SocialServer::TellTime(Member& member, NetDataReader&) {
     Reply(member, LiteNetServerInOutType::SendCurrentTimeToClient, SocialPackets::ToDays(DateTime::UtcNow()));
+}
+
+bool SocialServer::IsPestered(const Member& invitee, const Member& inviter) {
+    constexpr double SecondsBetweenInvitations = 5;
+    constexpr int MostFromStrangers = 3;
+    int fromStrangers = 0;
+    const auto now = DateTime::UtcNow();
+    for (const auto& [number, earlier] : _invitations) {
+        if (earlier.InviteeId != invitee.Id() || (now - earlier.Time).TotalSeconds() > SecondsBetweenInvitations)
+            continue;
+        if (earlier.InviterId == inviter.Id()) return true;
+        if (!AreFriends(_database, invitee.Id(), earlier.InviterId)) ++fromStrangers;
+    }
+    return fromStrangers >= MostFromStrangers && !AreFriends(_database, invitee.Id(), inviter.Id());
 }
 
 bool SocialServer::MayMeet(const Member& one, const Member& other) {

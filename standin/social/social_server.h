@@ -35,6 +35,7 @@ private:
     struct Invitation {
         std::string InviterId;
         std::string InviteeId;
+        DateTime Time;
     };
 
     // Chat.
@@ -62,6 +63,8 @@ private:
 
     void TellTime(Member& member, NetDataReader& packet);
 
+    /// Whether the last invitation from the same player, or too many from strangers, have only just come.
+    bool IsPestered(const Member& invitee, const Member& inviter);
     /// Whether the two are different players, neither of whom blocks the other.
     bool MayMeet(const Member& one, const Member& other);
 

@@ -5,16 +5,6 @@
 
 namespace standin {
 
-bool SpeechPace::Allows() {
-    constexpr int MostMessagesAtOnce = 5;
-    constexpr double AtOnceSeconds = 5;
-    const auto now = DateTime::UtcNow();
-    while (!_latest.empty() && (now - _latest.front()).TotalSeconds() >= AtOnceSeconds) _latest.pop_front();
-    if (std::ssize(_latest) >= MostMessagesAtOnce) return false;
-    _latest.push_back(now);
-    return true;
-}
-
 String SpeechRules::Clean(const Account& sender, const ChatItemData& message) const {
     constexpr int MostLetters = 200;  // As the game's input field has it.
     if (message.messageType == MessageType::Emote) {

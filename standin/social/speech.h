@@ -1,22 +1,16 @@
 #pragma once
 
-#include <deque>
-
 #include "data/records/social/chat.h"
 #include "data/rules/social/banned_words.h"
 #include "standin/account.h"
+#include "standin/pace.h"
 
 namespace standin {
 
 /// How often one player may speak.
-class SpeechPace {
-public:
-    /// Counts the message, unless too many have come just now.
-    bool Allows();
-
-private:
-    std::deque<DateTime> _latest;
-};
+inline Pace SpeechPace() {
+    return {5, 5};
+}
 
 /// What players may write in any chat.
 class SpeechRules {

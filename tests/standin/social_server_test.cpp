@@ -98,6 +98,38 @@ TEST_F(SocialServerTest, ARefusedInvitationGoesBackToItsInviterAlone) {
     EXPECT_THAT(Ann->TakeAll(), ElementsAre(Notice::ResponseOtherPlayerNotUnlockPVP));
 }
 
+TEST_F(SocialServerTest, OldMessagesComeOnceHoweverOftenTheyAreAskedFor) {
+    std::string hubs;
+    for (int hub = 0; hub < 9000; ++hub) hubs += "Global;";
+    for (int request = 0; request < 50; ++request) Ann->Send(Client::SendRequestListChatFromServer, hubs);
+    RunSeconds(1);
+    EXPECT_LE(Ann->Take(Notice::SendListChatToClient).size(), 10U);
+}
+
+TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
+    const auto invite = [](LinkedPlayer& inviter) {
+        inviter.Send(Client::InviteClientToLobby, MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {"ben"}})));
+    };
+    std::vector<std::unique_ptr<LinkedPlayer>> strangers;
+    for (int number = 0; number < 8; ++number)
+        strangers.push_back(std::make_unique<LinkedPlayer>(Server, "stranger " + std::to_string(number)));
+    Relations::Ask(Server->Store(), "ann", "ben");
+    Relations::Accept(Server->Store(), "ben", "ann");
+    RunSeconds(0.3);
+    for (int round = 0; round < 4; ++round) {
+        for (const auto& stranger : strangers) invite(*stranger);
+        RunSeconds(0.2);
+    }
+    EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 3U);
+    for (int round = 0; round < 4; ++round) invite(*Ann);
+    RunSeconds(0.2);
+    EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U) << "A friend gets through, once";
+    RunSeconds(6);
+    invite(*Ann);
+    RunSeconds(0.2);
+    EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U);
+}
+
 TEST_F(SocialServerTest, APrivateChatIsForItsTwoPlayersAlone) {
     LinkedPlayer cy(Server, "cy");
     Relations::Ask(Server->Store(), "ann", "ben");

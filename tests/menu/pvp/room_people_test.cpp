@@ -113,6 +113,24 @@ TEST_F(RoomPeople, AnInvitationCanBeRepeatedOnlyAfterAWhile) {
     EXPECT_EQ(Sent.back(), "invite into 1001: eve");
 }
 
+TEST_F(RoomPeople, WhoeverCancelsAnInvitationHearsNoMoreFromItsSenderForAWhile) {
+    LoadObjects("- {name: Invitations, PvPInvitedPopupEventListener: {}}");
+    Settle(QuickShowStack({LayerType::MainPvPLayer}, ShowLayerType::Root));
+    const auto isAskedAfter = [this](const char* inviter) {
+        EventManager::OnReceivedInviteToLobbyRoom.CallIfSet(
+            inviter, New<ChatAccountData>({.AccountId = inviter, .NickName = inviter, .RoomId = 7}));
+        Settle();
+        return Screen() == LayerType::PopupOkLayer;
+    };
+    EXPECT_TRUE(isAskedAfter("eve"));
+    TapAndWait("CancelButton");
+    EXPECT_FALSE(isAskedAfter("eve"));
+    EXPECT_TRUE(isAskedAfter("ben"));
+    TapAndWait("CancelButton");
+    RunSeconds(120);
+    EXPECT_TRUE(isAskedAfter("eve"));
+}
+
 TEST_F(RoomPeople, StrangersAreInvitedFromWhoIsOnline) {
     EventManager::SendRequestListPlayerOnlineFromServer.Set([](int) {
         auto online = List<Shared<ChatAccountData>>::New();

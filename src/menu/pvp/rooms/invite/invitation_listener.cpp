@@ -1,9 +1,12 @@
+#include <map>
+
 #include "common/text/ui_text_content.h"
 #include "data/config/pvp_queries.h"
 #include "data/records/lobby/lobby_requests.h"
 #include "data/records/player/player_data.h"
 #include "data/records/social/chat.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "engine/tasks/task.h"
 #include "menu/pvp/entry/connection.h"
 #include "net/store/player.h"
@@ -33,6 +36,22 @@ void TellRacesToUnlock(int races) {
         term.empty() ? "Bạn cần chơi {0} trận xếp hạng để mở khoá tính năng này" : term, races));
 }
 
+/// Those whose invitations the player has cancelled: until when, by the frame clock, they are not heard.
+struct SilencedInviters {
+    std::map<std::string, double> Ends;
+};
+
+bool IsSilenced(const String& accountId) {
+    const auto& ends = Global<SilencedInviters>().Ends;
+    const auto found = ends.find(accountId.Str());
+    return found != ends.end() && found->second > Time::PreciseUnscaledNow();
+}
+
+void Silence(const String& accountId) {
+    constexpr double SecondsOfSilence = 120;
+    Global<SilencedInviters>().Ends[accountId.Str()] = Time::PreciseUnscaledNow() + SecondsOfSilence;
+}
+
 void AcceptedInvitation(int roomId) {
     if (NoInternetHelper::CheckNoInternet()) return;
     const int missing =
@@ -54,9 +73,10 @@ private:
     }
 
     void OnReceivedInvitation(const String& inviterName, const Shared<ChatAccountData>& invitation) const {
-        if (!CanAskNow()) return;
+        if (!CanAskNow() || IsSilenced(invitation->AccountId)) return;
         PopupOkHelper::ShowPopupPvPRoomInvite(
-            {}, [room = invitation->RoomId] { AcceptedInvitation(room); }, [] {}, inviterName);
+            {}, [room = invitation->RoomId] { AcceptedInvitation(room); },
+            [inviter = invitation->AccountId] { Silence(inviter); }, inviterName);
     }
 
     bool CanAskNow() const {
