@@ -4,6 +4,7 @@
 
 #include "common/events/static_event_broker.h"
 #include "common/time/delays.h"
+#include "data/rules/race/race_limits.h"
 #include "engine/core/describe.h"
 #include "engine/netplay/network_time.h"
 #include "engine/scene/transform.h"
@@ -25,6 +26,7 @@
 #include "race/vehicle/physic_machine.h"
 #include "race/vehicle/player.h"
 #include "race/vehicle/rev/rev.h"
+#include "services/race/game_static.h"
 
 namespace multiplayer {
 
@@ -202,10 +204,13 @@ void Herald::FollowState(float dt) {
     if (predicted > NearEnd * length && own < NearStart * length) predicted -= length;
     if (predicted < NearStart * length && own > NearEnd * length) own -= length;
 
+    const float error = predicted - own;
+    const bool isOnTrack = std::abs(error) <= length;  // Nor is what is not a number.
+    if (!isOnTrack || !CanHaveCome(_vehicle->CurrentDistance() + error, NetworkTime::Now())) return;
+
     constexpr float CorrectionPerSecond = 2;
     const auto transform = _vehicle->GetTransform();
-    transform->SetPosition(transform->Position() +
-                           _vehicle->Projector().Tangent * (CorrectionPerSecond * (predicted - own) * dt));
+    transform->SetPosition(transform->Position() + _vehicle->Projector().Tangent * (CorrectionPerSecond * error * dt));
 }
 
 float Herald::CalculatePredictedDistance(float distance, float speed, int tickCount) const {
@@ -219,6 +224,15 @@ float Herald::CalculatePredictedDistance(float distance, float speed, int tickCo
         distance += speed * Tick::SEC_PER_TICK;
     }
     return distance;
+}
+
+bool Herald::CanHaveCome(float distance, double time) const {
+    // Of the top speed, all the way and with nitro. A very good race comes to 1.0.
+    constexpr float MostSpeedUp = 1.2f;
+    constexpr float MetresOfDoubt = 50;
+    const double start = NetworkUpdater::Get().StartGameTime;
+    if (!_machine || start == 0) return true;
+    return distance <= MetresOfDoubt + MostSpeedUp * _machine->MaxSpeed.BaseStat() * (time - start);
 }
 
 // Actions on the owner's client.
@@ -371,6 +385,9 @@ void Herald::EndRace() {
 
 void Herald::HookFinish(float, float now) {
     if (_isFinished || !_vehicle) return;
+    if (!CanHaveCome(_vehicle->Path()->Length() * static_cast<float>(GameStatic::LapCount()), now)) {
+        return Log::Warning("[Finish race] net id {} cannot be there yet", int{NetworkId.Get()});
+    }
     const float raceTime = now - _startNetTime;
     auto& tracker = *_vehicle->ActionTracker;
     Log::Info("[Finish race] net id {} - name {} local time : {} - network time {}", int{NetworkId.Get()},
@@ -409,6 +426,13 @@ void Herald::TakeInput(InputPayload input) {
         AddCommand(New<SendInputCommandBlueprint>(NetworkId.Get(), input.TargetOffset()));
     }
     _lastReceivedInput = input;
+}
+
+void Herald::TakeState(StatePayload state) {
+    constexpr float LongestLap = 50'000, TopSpeed = 300;  // Metres, and metres a second.
+    Require(state.Distance >= 0 && state.Distance <= LongestLap && std::abs(state.ForwardSpeed) <= TopSpeed,
+            "Impossible place or speed");
+    _lastReceivedState = state;
 }
 
 void Herald::TakeStart(float time) {
@@ -453,7 +477,9 @@ void Herald::TakeAchievement(std::uint8_t code, float value) {
 }
 
 void Herald::TakeFinish(float time) {
-    Require(std::abs(time - NetworkTime::Now()) < MaxClockErrorSeconds, "Impossible finish time");
+    const bool isNow = std::abs(time - NetworkTime::Now()) < MaxClockErrorSeconds;
+    const double raced = time - GameMaster::Instance()->RaceStartTime;
+    Require(isNow && raced >= Rules::ShortestOnlineRaceSeconds, "Impossible finish time");
     if (_finishNetRaceTime == 0.0f) _finishNetRaceTime = time;
 }
 

@@ -99,6 +99,8 @@ private:
     void FollowInput();
     void FollowState(float dt);
     float CalculatePredictedDistance(float distance, float speed, int tickCount) const;
+    /// Whether the car can have come so far by then, of the shared clock, counted from the start gate.
+    bool CanHaveCome(float distance, double time) const;
     bool MayPerform() const;
     void PerformNitro();
     void PerformReceipt(int abilityId, int level);
@@ -118,7 +120,7 @@ private:
     void AddCommand(Shared<NetworkCommandBlueprint> blueprint);
     void TakeRev(bool isRevving) { _isRevving = isRevving; }
     void TakeInput(InputPayload input);
-    void TakeState(StatePayload state) { _lastReceivedState = state; }
+    void TakeState(StatePayload state);
     void TakeStart(float time);
     void TakeNitro();
     void TakeItem(int abilityId, int level);

@@ -18,7 +18,7 @@ DESCRIBE(ServerNetworkManager, FIELD(_playerTemplate), FIELD(_waitOtherClientTim
 
 namespace {
 
-constexpr float FirstPlayerPatienceSeconds = 300;
+constexpr float FirstPlayerPatienceSeconds = 30;
 constexpr float EmptyPatienceSeconds = 15;
 /// From the start message until the cars race.
 constexpr double LeadInSeconds = 7;
@@ -33,7 +33,7 @@ void ServerNetworkManager::StartServerGame(int port, int clientCount, int vehicl
     _seats = std::move(seats);
     _server.emplace(port);
     _server->Admits = Bind(this, [this](const Bytes& greeting) { return SeatOf(greeting) != NoSeat; });
-    _server->OnConnected = [](const Connection& connection) { Log::Info("Client {} connected!!", connection->Id()); };
+    _server->OnConnected = Bind(this, &ServerNetworkManager::OnConnected);
     _server->OnPlayerWanted = Bind(this, &ServerNetworkManager::OnPlayerWanted);
     _server->OnDisconnected = Bind(this, &ServerNetworkManager::OnDisconnected);
     _server->Handle<OnClientSetNetworkIdMessage>(
@@ -62,6 +62,15 @@ int ServerNetworkManager::SeatOf(const Bytes& greeting) const {
     return seat ? seat->NetworkId : NoSeat;
 }
 
+void ServerNetworkManager::OnConnected(Connection connection) {
+    Log::Info("Client {} connected!!", connection->Id());
+    // Each player has one connection. One that drives a car goes only when the new one takes the car over.
+    for (const auto& each : std::vector(_server->Connections())) {
+        const bool isSamePlayer = each != connection && each->Greeting() == connection->Greeting();
+        if (isSamePlayer && AnnouncedSeat(each) == NoSeat) each->Disconnect();
+    }
+}
+
 void ServerNetworkManager::OnPlayerWanted(Connection connection) {
     if (connection->Player()) return;  // It has asked twice.
     const auto player = Instantiate(_playerTemplate);
@@ -78,6 +87,7 @@ void ServerNetworkManager::OnNetworkIdSet(Connection connection) {
     Log::Info("Client {} set network id: {}", connection->Id(), seat);
     if (seat == NoSeat) throw RangeError("The client has no car");
     _readySeats.insert(seat);
+    OnPlayerIn.Raise(seat);
     if (_hasStartedRace) return WelcomeBack(connection, seat);
 
     if (ReadyCount() >= _maxClient) return StartRace();

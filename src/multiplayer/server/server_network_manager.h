@@ -30,9 +30,12 @@ public:
 
     int Port() const { return _server->Port(); }
 
+    Event<int> OnPlayerIn;  ///< With the seat, each time that a player takes it.
+
 private:
     /// The seat that a connection may take, by its token; -1 for none.
     int SeatOf(const Bytes& greeting) const;
+    void OnConnected(Connection connection);
     void OnPlayerWanted(Connection connection);
     void OnNetworkIdSet(Connection connection);
     void OnSyncComplete(Connection connection);

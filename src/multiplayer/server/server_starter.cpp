@@ -4,6 +4,7 @@
 #include "data/records/match/start_up.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/net/net_data_writer.h"
 #include "engine/platform/uuid.h"
 #include "multiplayer/match/client_network_manager.h"
 #include "multiplayer/server/server_history.h"
@@ -66,7 +67,12 @@ void Server::WhenStarted() {
 
     const auto& key = allocator->AllocKey.Str();
     _netManager.emplace();
-    _netManager->Connect(std::string(Loopback), allocator->AllocPort, Bytes(key.begin(), key.end()));
+    const auto peer = _netManager->Connect(std::string(Loopback), allocator->AllocPort, Bytes(key.begin(), key.end()));
+    ServerNetworkManager::Instance()->OnPlayerIn += Bind(this, [peer](int seat) {
+        NetDataWriter news;
+        news.Put(static_cast<std::int8_t>(seat));
+        peer->Send(news.Data(), Delivery::ReliableOrdered);
+    });
     Log::Info("Connect to server allocator at {}:{} time: {}", Loopback, allocator->AllocPort,
               ServerHistory::DateTimeText());
 }

@@ -26,7 +26,7 @@ protected:
 };
 
 /// The same for a match that an allocator has asked for. An open link to the allocator shows that the server listens
-/// and lives; nothing is said on it.
+/// and lives, and tells it who has come.
 class Server : public ServerStarter {
 public:
     DESCRIBED(Server);

@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
 #include "engine/netplay/network_client.h"
+#include "engine/netplay/network_time.h"
 #include "engine/netplay/remote_call.h"
 #include "engine/netplay/synced.h"
 #include "multiplayer/match/game_master.h"
@@ -225,6 +226,47 @@ TEST_F(MatchServerTest, APlayerWhoSendsNonsenseHarmsNobodyElse) {
     Errors.Expect("The object has no such call");  // Ann's stand-in knows none of those that the server passes on.
 }
 
+/// Has a client say something of a car's own with that number of `Herald`'s calls.
+template <class... Values>
+void Claim(const Weak<stub::Herald>& herald, int call, const Values&... values) {
+    NetDataWriter claim;
+    claim.PutAll(values...);
+    (*herald->Calls[call])({claim.Data()});
+}
+
+TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
+    constexpr int State = 2, Finish = 11;
+    Join(Ann, "ann");
+    Join(Bob, "bob");
+    Announce(Ann, 0);
+    Announce(Bob, 2);
+    RunSeconds(10);  // The cars race.
+    const auto own = *std::ranges::find_if(Bob.Heralds, [](const auto& each) { return each->NetworkId == 2; });
+    const auto car = GameMaster::Instance()->Heralds()[2];
+    for (const float distance : {1e9f, 3e38f, -1e6f}) Claim(own, State, StatePayload{NetworkTick::Now(), distance, 50});
+    Claim(own, State, StatePayload{NetworkTick::Now(), 100, 1e6f});
+    Claim(own, Finish, static_cast<float>(NetworkTime::Now()));
+    RunSeconds(0.2);
+    EXPECT_FALSE(car->_lastReceivedState.Get());
+    EXPECT_EQ(car->_finishNetRaceTime, 0.0f);
+
+    RunSeconds(30);
+    Claim(own, State, StatePayload{NetworkTick::Now(), 100, 50});
+    Claim(own, Finish, static_cast<float>(NetworkTime::Now()));
+    RunSeconds(0.2);
+    EXPECT_TRUE(car->_lastReceivedState.Get());
+    EXPECT_GT(car->_finishNetRaceTime, 0.0f);
+}
+
+TEST_F(MatchServerTest, NoPlayerTakesTheOthersPlaces) {
+    std::vector<std::unique_ptr<Guest>> copies;
+    for (int copy = 0; copy < 40; ++copy) Join(*copies.emplace_back(std::make_unique<Guest>()), "bob");
+    const auto isIn = [](const auto& guest) { return guest->Client.IsConnected(); };
+    EXPECT_EQ(std::ranges::count_if(copies, isIn), 1);
+    Join(Ann, "ann");
+    EXPECT_TRUE(Ann.Client.IsConnected());
+}
+
 TEST_F(MatchServerTest, PassesOneClientsAnswerOnToAnother) {
     NetworkServer server(0);
     std::vector<NetworkServer::Connection> joined;
@@ -248,6 +290,11 @@ TEST_F(MatchServerTest, PassesOneClientsAnswerOnToAnother) {
     RunSeconds(0.5);
     EXPECT_THAT(heard, testing::ElementsAre(42));
     EXPECT_EQ(passedOn, 1);
+}
+
+TEST_F(MatchServerTest, EndsWhenNobodyComes) {
+    RunSeconds(31);
+    EXPECT_TRUE(Application::IsQuitting());
 }
 
 TEST_F(MatchServerTest, EndsFifteenSecondsAfterTheLastPlayer) {

@@ -11,6 +11,9 @@ namespace data::Rules {
 /// reports of an offline player can arrive out of order.
 bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int level);
 
+/// Not even the fastest car is at the finish of an online race sooner.
+constexpr float ShortestOnlineRaceSeconds = 20;
+
 /// Whether any race can have gone like that.
 bool IsPossibleRace(const RaceInfo& race);
 /// Whether a campaign race can have had this result. Throws for a race that the campaign lacks.
