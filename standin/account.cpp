@@ -17,6 +17,7 @@
 #include "data/rules/player/new_account.h"
 #include "data/rules/player/quests.h"
 #include "data/rules/race/race_limits.h"
+#include "data/rules/race/ranked_results.h"
 #include "data/rules/showroom/slots.h"
 #include "data/wire/describe_record.h"
 
@@ -178,8 +179,9 @@ void Account::GrantContents(const List<Shared<ChestReward>>& chests) {
 bool Account::TakeChestAhead(const String& chestId) {
     const auto ranked = ConfigData::GetPvPEndGameChestReward();
     const bool isOfRankedRaces = ranked && chestId == std::to_string(ranked->ItemId);
+    const bool canWinRanked = (Rules::RankedWins(*Player, RankSeason) + 1) % Rules::RankedWinsForAChest == 0;
     int& ahead = ChestsAhead.GetOrAdd(chestId);
-    return (isOfRankedRaces || Rules::CanWinChestNext(*Player, chestId)) && ahead++ < MostChestsAhead;
+    return (isOfRankedRaces ? canWinRanked : Rules::CanWinChestNext(*Player, chestId)) && ahead++ < MostChestsAhead;
 }
 
 void Account::SettleRaceChests(const List<String>& chestIds) {
@@ -188,7 +190,7 @@ void Account::SettleRaceChests(const List<String>& chestIds) {
     if (opened < 0) {
         ++WonChests.GetOrAdd(chestIds.First());
     } else {
-        ChestsAhead[chestIds[opened]] = 0;
+        --ChestsAhead[chestIds[opened]];
     }
 }
 

@@ -1,6 +1,7 @@
 #include "standin/database.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
+#include <fmt/core.h>
 
 #include "data/wire/protobuf_serializer.h"
 #include "engine/text/encoding.h"
@@ -15,6 +16,7 @@ constexpr const char* Schema = R"(
     PRAGMA synchronous = NORMAL;
     PRAGMA foreign_keys = ON;
     CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record BLOB NOT NULL);
+    CREATE TABLE IF NOT EXISTS residents (account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE);
     CREATE TABLE IF NOT EXISTS names (
         account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL);
     CREATE INDEX IF NOT EXISTS names_by_name ON names (name);
@@ -52,7 +54,8 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS receipts (
         account TEXT REFERENCES accounts ON DELETE CASCADE, report BLOB, UNIQUE (account, report));
     CREATE TABLE IF NOT EXISTS matches (
-        id INTEGER PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, ranked INTEGER, cars INTEGER);
+        id INTEGER PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, ranked INTEGER, cars INTEGER,
+        joined INTEGER NOT NULL DEFAULT 0);
     CREATE TABLE IF NOT EXISTS rank_seasons (id INTEGER PRIMARY KEY, start INTEGER NOT NULL, ends INTEGER NOT NULL);
     CREATE TABLE IF NOT EXISTS rank_scores (
         season INTEGER, account TEXT REFERENCES accounts ON DELETE CASCADE, region INTEGER NOT NULL,
@@ -67,7 +70,8 @@ constexpr const char* Schema = R"(
         visitor TEXT REFERENCES accounts ON DELETE CASCADE, time INTEGER NOT NULL);
     CREATE INDEX IF NOT EXISTS showroom_visits_by_owner ON showroom_visits (owner);
     CREATE INDEX IF NOT EXISTS showroom_visits_by_visitor ON showroom_visits (visitor);
-    CREATE TABLE IF NOT EXISTS replies (account TEXT, request TEXT, data TEXT NOT NULL, PRIMARY KEY (account, request))
+    CREATE TABLE IF NOT EXISTS replies (
+        account TEXT, request TEXT, data TEXT NOT NULL, time INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (account, request))
         WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);
 )";
@@ -101,12 +105,20 @@ std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const V
     return column;
 }
 
+/// To a database from before the table had it. The value is for the rows of then.
+void AddColumn(SQLite::Database& sql, const std::string& table, const std::string& column, std::int64_t value) {
+    if (!RunSql(sql, "SELECT name FROM pragma_table_info(?) WHERE name = ?", table, column).empty()) return;
+    sql.exec(fmt::format("ALTER TABLE {} ADD COLUMN {} INTEGER NOT NULL DEFAULT {}", table, column, value));
+}
+
 }  // namespace
 
 Database::Database(const std::filesystem::path& file) {
     std::filesystem::create_directories(file.parent_path());
     _sql = std::make_unique<SQLite::Database>(file.string(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     _sql->exec(Schema);
+    AddColumn(*_sql, "matches", "joined", 0);
+    AddColumn(*_sql, "replies", "time", DateTime::UtcNow().Ticks());
 }
 
 Database::~Database() = default;
@@ -176,14 +188,15 @@ bool Database::AddReceipt(const std::string& accountId, const Bytes& report) {
     return !RunSql(*_sql, "INSERT OR IGNORE INTO receipts VALUES (?, ?) RETURNING account", accountId, report).empty();
 }
 
-void Database::AddMatch(const std::string& accountId, bool isRanked, int carCount) {
-    RunSql(*_sql, "INSERT INTO matches (account, ranked, cars) VALUES (?, ?, ?)", accountId, int{isRanked}, carCount);
+void Database::AddMatch(const std::string& accountId, bool isRanked, int carCount, DateTime joined) {
+    RunSql(*_sql, "INSERT INTO matches (account, ranked, cars, joined) VALUES (?, ?, ?, ?)", accountId, int{isRanked},
+           carCount, joined.Ticks());
 }
 
-std::optional<int> Database::TakeMatch(const std::string& accountId, bool isRanked, int place) {
-    const auto rows = RunSql(*_sql, R"(DELETE FROM matches
-        WHERE id = (SELECT min(id) FROM matches WHERE account = ? AND ranked = ? AND cars >= ?) RETURNING cars)",
-                             accountId, int{isRanked}, place);
+std::optional<int> Database::TakeMatch(const std::string& accountId, bool isRanked, int place, double seconds) {
+    const auto rows = RunSql(*_sql, R"(DELETE FROM matches WHERE id =
+        (SELECT min(id) FROM matches WHERE account = ? AND ranked = ? AND cars >= ? AND joined <= ?) RETURNING cars)",
+                             accountId, int{isRanked}, place, DateTime::UtcNow().AddSeconds(-seconds).Ticks());
     return rows.empty() ? std::nullopt : std::optional(ToNumber<int>(rows.front()));
 }
 
@@ -193,7 +206,13 @@ std::optional<std::string> Database::ReplyTo(const std::string& accountId, const
 }
 
 void Database::KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data) {
-    RunSql(*_sql, "INSERT INTO replies VALUES (?, ?, ?)", accountId, requestId, data);
+    RunSql(*_sql, "INSERT INTO replies VALUES (?, ?, ?, ?)", accountId, requestId, data, DateTime::UtcNow().Ticks());
+}
+
+void Database::ForgetOldReplies(const std::string& accountId) {
+    constexpr int DaysUntilRepeat = 60;  // For a device that has lain in a drawer since.
+    RunSql(*_sql, "DELETE FROM replies WHERE account = ? AND time < ?", accountId,
+           DateTime::UtcNow().AddDays(-DaysUntilRepeat).Ticks());
 }
 
 int Database::ChangeCount() const {

@@ -54,14 +54,17 @@ public:
     /// False when the account has sent this very report before.
     bool AddReceipt(const std::string& accountId, const Bytes& report);
 
-    // The online matches that have been started for an account, each until its result is reported.
-    void AddMatch(const std::string& accountId, bool isRanked, int carCount);
-    /// Strikes off the oldest one with a car in that place, and tells how many it had. Absent when there is none.
-    std::optional<int> TakeMatch(const std::string& accountId, bool isRanked, int place = 1);
+    // The online matches that an account has joined, each until its result is reported.
+    void AddMatch(const std::string& accountId, bool isRanked, int carCount, DateTime joined = DateTime::UtcNow());
+    /// Strikes off the oldest one that has lasted so long and has a car in that place, and tells how many it had.
+    /// Absent when there is none.
+    std::optional<int> TakeMatch(const std::string& accountId, bool isRanked, int place = 1, double seconds = 0);
 
     /// The data that the account's call with this id was answered with; absent for a new call.
     std::optional<std::string> ReplyTo(const std::string& accountId, const std::string& requestId);
     void KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data);
+    /// Those to calls that no device repeats any more.
+    void ForgetOldReplies(const std::string& accountId);
 
     /// Grows whenever something is written that was not so before.
     int ChangeCount() const;

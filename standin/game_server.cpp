@@ -146,7 +146,9 @@ Json GameServer::Run(const Route& route, const HttpCall& http) {
 }
 
 Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer& bearer) {
-    if (const auto earlier = _database.ReplyTo(bearer.AccountId, http.RequestId)) return Json::Parse(*earlier);
+    const auto earlier =
+        route.Form == ReplyForm::Fresh ? std::nullopt : _database.ReplyTo(bearer.AccountId, http.RequestId);
+    if (earlier) return Json::Parse(*earlier);
 
     Call call{http, _options, _database, _tokens, _design, bearer.DeviceId, _database.Load(bearer.AccountId)};
     Require(static_cast<bool>(call.Caller), ReturnCode::TokenExpired);

@@ -72,10 +72,11 @@ void Enter(Database& database, std::int64_t season, const Account& account) {
 void MailRewards(Database& database, const Part& part, const List<Shared<TopRankReward>>& bands, const char* text) {
     if (bands.IsEmpty()) return;
     int place = 0;
+    const auto residents = Residents::All(database);
     for (const auto& [account, score] : BestOf(database, part, bands.Last()->TopRank)) {
         ++place;
         const auto band = bands.Find([=](const auto& each) { return each->TopRank >= place; });
-        if (!band || Residents::IsResident(account)) continue;
+        if (!band || residents.contains(account)) continue;
         Mailbox::Send(database, account,
                       {.title = "Mail/SeasonTitle",
                        .message = text,

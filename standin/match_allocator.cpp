@@ -6,6 +6,7 @@
 #include "data/records/match/start_up.h"
 #include "engine/core/log.h"
 #include "engine/net/net_clock.h"
+#include "engine/net/net_data_reader.h"
 #include "engine/net/udp_socket.h"
 #include "engine/platform/child_process.h"
 #include "standin/tokens.h"
@@ -42,13 +43,16 @@ MatchAllocator::MatchAllocator(Options options)
 MatchAllocator::~MatchAllocator() = default;
 
 std::optional<int> MatchAllocator::Start(const Request& request) {
+    for (const auto& [seat, accountId] : request.Players) TakeFromOthers(accountId);
     if (MatchCount() >= _options.MaxMatches) return std::nullopt;
 
     Running match{.Public = {.Address = std::string(Loopback), .Port = FreePort()},
+                  .Players = request,
                   .Key = NewSecret(),
                   .StartedAt = NetClockSeconds()};
     auto seats = List<Shared<StartUp::SeatToken>>::New();
-    for (const int seat : request.PlayerSeats) {
+    for (const auto& [seat, accountId] : request.Players) {
+        match.Present.insert(accountId);
         match.Public.Tokens[seat] = NewSecret();
         seats.Add(New<StartUp::SeatToken>({.NetworkId = seat, .Token = match.Public.Tokens[seat]}));
     }
@@ -59,7 +63,7 @@ std::optional<int> MatchAllocator::Start(const Request& request) {
         _options.DataFolder / std::to_string(++_lastId),
         ConvertToCommandLineData(New<StartUp::ConnectionInfo>(
             {.IpAddress = match.Public.Address, .MirrorPort = static_cast<std::uint16_t>(match.Public.Port)})),
-        ConvertToCommandLineData(New<StartUp::LobbyData>({.ClientCount = static_cast<int>(request.PlayerSeats.size()),
+        ConvertToCommandLineData(New<StartUp::LobbyData>({.ClientCount = static_cast<int>(request.Players.size()),
                                                           .BotCount = request.BotCount,
                                                           .LobbyId = request.LobbyId})),
         ConvertToCommandLineData(New<StartUp::AllocInfo>({.AllocPort = _link.Port(), .AllocKey = match.Key})),
@@ -67,6 +71,14 @@ std::optional<int> MatchAllocator::Start(const Request& request) {
     match.Process = _options.Launch ? _options.Launch(std::move(arguments)) : LaunchGame(std::move(arguments));
     _matches.emplace(_lastId, std::move(match));
     return _lastId;
+}
+
+void MatchAllocator::TakeFromOthers(const std::string& accountId) {
+    for (auto next = _matches.begin(); next != _matches.end();) {
+        auto& present = next->second.Present;
+        const bool wasLast = present.erase(accountId) > 0 && present.empty();
+        next = wasLast ? _matches.erase(next) : std::next(next);
+    }
 }
 
 const MatchAllocator::Match* MatchAllocator::Find(int id) const {
@@ -80,21 +92,28 @@ bool MatchAllocator::IsStarting() const {
 
 void MatchAllocator::Service() {
     _link.Service();
-    while (const auto event = _link.Poll()) {
-        if (event->Type != LinkEvent::Requested) continue;
-        const std::string key(event->Data.begin(), event->Data.end());
-        for (auto& [id, match] : _matches) {
-            if (match.Key != key) continue;
-            event->Peer->Accept();
-            match.Public.IsListening = true;
-        }
-    }
+    while (const auto event = _link.Poll()) Hear(*event);
     std::erase_if(_matches, [&](auto& entry) {
         auto& [id, match] = entry;
         const bool isOverdue = NetClockSeconds() - match.StartedAt > _options.MaxMatchSeconds;
         if (isOverdue) Log::Warning("Match {} has taken too long", id);
         return isOverdue || !match.Process->IsRunning();
     });
+}
+
+void MatchAllocator::Hear(const LinkEvent& event) {
+    const std::string key(event.Data.begin(), event.Data.end());
+    for (auto& [id, match] : _matches) {
+        if (event.Type == LinkEvent::Requested && match.Key == key) {
+            event.Peer->Accept();
+            match.Server = event.Peer;
+            match.Public.IsListening = true;
+        } else if (event.Type == LinkEvent::Received && match.Server == event.Peer) {
+            const int seat = NetDataReader(event.Data).Get<std::int8_t>();
+            const bool isNew = match.Players.Players.contains(seat) && match.Joined.insert(seat).second;
+            if (isNew && match.Players.OnJoined) match.Players.OnJoined(match.Players.Players.at(seat));
+        }
+    }
 }
 
 }  // namespace standin

@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,7 @@ public:
 using MatchLauncher = std::function<std::unique_ptr<MatchProcess>(std::vector<std::string> arguments)>;
 
 /// Starts a match server for each match, on this machine, and ends those that outstay their time. All end with it.
+/// Nobody takes part in two at once: a match ends when all of its players have gone on to others.
 class MatchAllocator {
 public:
     struct Options {
@@ -35,9 +37,11 @@ public:
 
     /// Who takes part. A player's seat is the place of the car among all of them, bots included.
     struct Request {
-        int LobbyId = 0;  ///< For the server's log.
-        std::vector<int> PlayerSeats;
+        int LobbyId = 0;                     ///< For the server's log.
+        std::map<int, std::string> Players;  ///< Their accounts, by seat.
         int BotCount = 0;
+        /// For each player once, when the race's server has seen them in their seat.
+        std::function<void(const std::string& accountId)> OnJoined;
     };
 
     struct Match {
@@ -65,10 +69,17 @@ public:
 private:
     struct Running {
         Match Public;
-        std::string Key;  ///< What its server gives with its link.
+        Request Players;
+        std::set<std::string> Present;  ///< The accounts that have not gone on to another match.
+        std::set<int> Joined;           ///< By seat.
+        std::string Key;                ///< What its server gives with its link.
+        Shared<engine::LinkPeer> Server;
         std::unique_ptr<MatchProcess> Process;
         double StartedAt;
     };
+
+    void TakeFromOthers(const std::string& accountId);
+    void Hear(const engine::LinkEvent& event);
 
     const Options _options;
     engine::Link _link;

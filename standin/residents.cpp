@@ -35,8 +35,6 @@ namespace standin::Residents {
 namespace {
 
 constexpr std::uint64_t Seed = 20240501;
-constexpr std::string_view IdPrefix = "resident-";
-
 constexpr std::array<const char*, Count> Names{
     "Marisol",    "TurboTim",     "kaito.k",      "Nightjar",    "Lena.B",      "OldSchool77", "Pepperoni",
     "ZoomZara",   "Gasket",       "driftqueen",   "MrMustard",   "Anh Tuan",    "Sparkplug",   "Vroomhilda",
@@ -272,23 +270,35 @@ private:
     Shared<Account> _account;
 };
 
+/// In a database from the time when only their ids told who they were. No device plays them.
+void NoteThoseOfBefore(Database& database) {
+    for (int number = 0; number < Count; ++number) {
+        database.Run(R"(INSERT OR IGNORE INTO residents
+            SELECT id FROM accounts WHERE id = ?1 AND NOT EXISTS (SELECT * FROM links WHERE account = ?1))",
+                     {IdOf(number).Str()});
+    }
+}
+
 }  // namespace
 
 String IdOf(int number) {
-    return fmt::format("{}{:03}", IdPrefix, number + 1);
+    return fmt::format("resident-{:03}", number + 1);
 }
 
-bool IsResident(const String& accountId) {
-    return accountId.Str().starts_with(IdPrefix);
+std::set<std::string> All(Database& database) {
+    std::set<std::string> ids;
+    for (auto& row : database.Run("SELECT account FROM residents")) ids.insert(std::move(row.front()));
+    return ids;
 }
 
 void MoveIn(Database& database) {
-    if (database.Load(IdOf(0).Str())) return;
+    if (database.Load(IdOf(0).Str())) return NoteThoseOfBefore(database);
     std::vector<Shared<Account>> residents;
     for (int number = 0; number < Count; ++number) residents.push_back(Make(number));
     database.InTransaction([&] {
         for (const auto& resident : residents) {
             database.Save(resident);
+            database.Run("INSERT INTO residents VALUES (?)", {resident->Id().Str()});
             ShowRoomRanking::Enter(database, *resident);
         }
         SmallTalk::Begin(database, residents);
@@ -312,8 +322,9 @@ std::vector<Acceptance> AnswerRequests(Database& database) {
     constexpr int oneInSilent = 8;
     const auto timeToThink = TimeSpan::FromSeconds(20);
     std::vector<Acceptance> answers;
+    const auto residents = All(database);
     for (const auto& [asking, asked] : Relations::Unanswered(database, timeToThink)) {
-        if (!IsResident(asked) || asked.back() % oneInSilent == 0) continue;
+        if (!residents.contains(asked) || asked.back() % oneInSilent == 0) continue;
         try {
             Relations::Accept(database, asked, asking);
             answers.push_back({asked, asking});

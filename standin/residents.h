@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "standin/database.h"
 
 /// The server's other players: ordinary accounts with a past, but that no device can sign in to.
@@ -9,7 +11,8 @@ constexpr int Count = 120;
 
 /// The account id of one, counted from 0.
 String IdOf(int number);
-bool IsResident(const String& accountId);
+/// The ids of those who live here.
+std::set<std::string> All(Database& database);
 
 /// One, made anew. Their ranks go up with the number, and begin again after the highest.
 Shared<Account> Make(int number);

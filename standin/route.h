@@ -21,6 +21,13 @@ struct Call {
     std::string Query(const std::string& name) const {
         return Http.Query.contains(name) ? Http.Query.at(name) : std::string();
     }
+    /// For a route that writes and yet has a fresh reply: false when this very call has been carried out before.
+    bool IsFirst() const {
+        if (Http.RequestId.empty()) return true;
+        if (Store.ReplyTo(Caller->Id(), Http.RequestId)) return false;
+        Store.KeepReply(Caller->Id(), Http.RequestId, "");
+        return true;
+    }
 
     const HttpCall& Http;
     const ServerOptions& Options;

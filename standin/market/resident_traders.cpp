@@ -15,6 +15,7 @@
 #include "data/rules/cars/accessory_draw.h"
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/new_car.h"
+#include "engine/core/log.h"
 #include "engine/math/random.h"
 #include "engine/platform/uuid.h"
 #include "standin/market/trading.h"
@@ -43,6 +44,7 @@ public:
           _books(store),
           _plan(plan),
           _number(number),
+          _residents(Residents::All(store)),
           _usualRandom(std::exchange(Random::Generator(), RandomGenerator(number))) {}
     Turn(const Turn&) = delete;
     ~Turn() { Random::Generator() = _usualRandom; }
@@ -69,7 +71,7 @@ public:
     void BuyFromPlayers() {
         for (const auto type : {MarketItemType::Car, MarketItemType::Accessory}) {
             for (const auto& offer : _books.Running(type)) {
-                if (Residents::IsResident(offer->SellerId) || offer->Price->Gold > WorthOf(*offer)) continue;
+                if (IsOfResident(*offer)) continue;
                 const auto patience = TimeSpan::FromMinutes(1 + static_cast<int>(offer->SellTime.Ticks() % 3));
                 if (offer->SellTime + patience <= DateTime::UtcNow()) Buy(*offer);
             }
@@ -78,12 +80,13 @@ public:
 
     void BuyFromEachOther() {
         const auto type = Random::Value() < 0.3f ? MarketItemType::Car : MarketItemType::Accessory;
-        const auto offers =
-            _books.Running(type).Where([](const auto& offer) { return Residents::IsResident(offer->SellerId); });
+        const auto offers = _books.Running(type).Where([this](const auto& offer) { return IsOfResident(*offer); });
         if (!offers.IsEmpty()) Buy(*offers[Random::Range(0, offers.Count())]);
     }
 
 private:
+    bool IsOfResident(const MarketSellData& offer) const { return _residents.contains(offer.SellerId.Str()); }
+
     /// What is refused has not happened.
     template <class Deal>
     void As(const String& residentId, Deal deal) {
@@ -116,14 +119,14 @@ private:
 
     void Buy(const MarketSellData& offer) {
         const auto buyer = Residents::IdOf(Random::Range(0, Residents::Count));
-        if (buyer == offer.SellerId) return;
+        if (buyer == offer.SellerId || (!IsOfResident(offer) && offer.Price->Gold > WorthOf(offer))) return;
         As(buyer, [&](Account& resident) {
             BringGold(resident, offer.Price->Gold);
             _books.NoteLook(buyer, offer.GetMarketItemType());
             const auto bought =
                 Trading::Buy(_store, resident, {offer.GetMarketItemType(), offer.SellerId, offer.SlotIndex});
             SellOn(resident, *bought->MarketSellData);
-            if (!Residents::IsResident(offer.SellerId))
+            if (!IsOfResident(offer))
                 _books.Announce({offer.SellerId, buyer, offer.GetMarketItemType(), offer.SlotIndex});
         });
     }
@@ -228,6 +231,7 @@ private:
     MarketBooks _books;
     const SchedulerConfig& _plan;
     std::int64_t _number;
+    const std::set<std::string> _residents;
     const RandomGenerator _usualRandom;
 };
 

@@ -53,7 +53,9 @@ Shared<Bot> Room::SeatBot() {
 
 void Room::StartMatch() {
     MatchAllocator::Request request{.LobbyId = Id(), .BotCount = _lobby->BotCount()};
-    for (const auto& guest : _guests) request.PlayerSeats.push_back(guest->Record->Data->NetWorkId);
+    for (const auto& guest : _guests) request.Players[guest->Record->Data->NetWorkId] = guest->AccountId();
+    request.OnJoined = [&store = _services.Store, isRanked = IsRanked(), cars = _lobby->Members().Count()](
+                           const std::string& accountId) { store.AddMatch(accountId, isRanked, cars); };
     _match = _services.Matches.Start(request);
     _matchDeadline = NetClockSeconds() + MatchPatienceSeconds;
     if (!_match) OnMatchFailed();
@@ -91,7 +93,6 @@ void Room::LetIn(const MatchAllocator::Match& match) const {
     for (const auto& guest : _guests) {
         const auto& token = match.Tokens.at(guest->Record->Data->NetWorkId);
         Send(*guest, ClientRemote::StartGame, server, settings, playId, token);
-        _services.Store.AddMatch(guest->AccountId(), IsRanked(), _lobby->Members().Count());
     }
 }
 

@@ -49,8 +49,12 @@ bool IsUntouched(const PlayerData& player) {
     return player.TotalRaceFinished == 0 && player.Cash == fresh->Cash && player.Gold == fresh->Gold;
 }
 
-/// Empty when the device needs a new account.
+/// The account that the device asks for, or else its own; empty when it needs a new one, whose id the server makes.
 std::string KnownAccountFor(Call& call, const GetAccessTokenRequestData& request, const List<String>& handedOverCars) {
+    const auto& wanted = request.accountId;
+    // A game whose account is gone plays on offline, and its queue waits in case the account comes back. A blank one
+    // would take the queue in vain.
+    if (!wanted.IsNullOrEmpty() && (!request.isNew || call.Store.Load(wanted))) return wanted;
     for (const auto& id : call.Store.AccountsOf(request.deviceId)) {
         const auto player = call.Store.Load(id)->Player;
         // A hand-over is repeated when its reply was lost.
@@ -72,20 +76,17 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     for (const auto& id : {request.deviceId, request.accountId}) RequireShort(id, MostIdBytes);
 
     const auto cars = request.isNew && request.dataLocal ? request.dataLocal->CarInstanceIds : nullptr;
-    std::string id = request.accountId.IsNullOrEmpty() ? KnownAccountFor(call, request, cars) : request.accountId.Str();
-    if (id.empty()) id = Uuid::New();
-
-    const auto known = call.Store.Load(id);
+    auto id = KnownAccountFor(call, request, cars);
+    const auto known = id.empty() ? nullptr : Found(call.Store.Load(id));
     Require(!known || MayPlay(call, request.deviceId, id) || ShowsSignInOf(request, *known->Player),
             ReturnCode::TokenExpired);
-    // A game whose account is gone plays on offline, and its queue waits in case the account comes back. A blank one
-    // would take the queue in vain.
-    Require(known || request.accountId.IsNullOrEmpty() || request.isNew, ReturnCode::NotFound);
+    if (!known) id = Uuid::New();
     // When the first replies were lost, the game has begun an account by itself, which takes that one's place.
     const bool isOvertaken = known && !cars.IsEmpty() && IsUntouched(*known->Player);
     if (!known || isOvertaken) call.Store.Save(Account::Create(id, cars));
     if (!known) Welcome(call.Store, id);
     call.Store.Link(request.deviceId, id);
+    call.Store.ForgetOldReplies(id);
     return call.AccessTokens.Issue({id, request.deviceId});
 }
 

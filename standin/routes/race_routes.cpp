@@ -93,6 +93,7 @@ Shared<Bytes> UpdateRaceHistory(Call& call) {
     RequireShort(race.Value, MostNameBytes);
 
     auto& history = call.Caller->Player->RaceHistory;
+    if (!call.IsFirst()) return Wire(history);
     if (call.Query("updatedLastRaceResult") != "false" && !history.IsEmpty()) history.RemoveAt(history.Count() - 1);
     if (history.Count() >= MostRacesInHistory) history.RemoveAt(0);
     history.Add(race);
@@ -123,7 +124,7 @@ Routes RaceRoutes() {
         On(ApiList::UpdateRaceResult, ReportRace),
         On(ApiList::BAdsRewardEndGame, ClaimRaceAdBonus),
         On(ApiList::AdsRewardEndGame, ClaimRaceAdBonus),
-        On(ApiList::UpdateRaceHistory, UpdateRaceHistory),
+        On(ApiList::UpdateRaceHistory, UpdateRaceHistory, Access::Player, ReplyForm::Fresh),
         On(ApiList::GetRaceResult, GetRaceResult),
         On(ApiList::ClaimCampaignReward, ClaimCampaignReward),
     };

@@ -44,7 +44,8 @@ void CountWin(Account& account) {
     if (chest && wins % Rules::RankedWinsForAChest == 0) account.SettleRaceChests({std::to_string(chest->ItemId)});
 }
 
-/// Only a match that the matchmaker has started for the account counts, and only once. The place is the device's word.
+/// Only a match that the account has joined counts, only once, and not before it can be over. The place is the device's
+/// word.
 /// Developers need no match.
 Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& report) {
     auto& account = *call.Caller;
@@ -53,8 +54,8 @@ Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& rep
     const int place = report.FinishPosition;
     Require(place >= 1, ReturnCode::InvalidArguments);
     const int carsWithoutMatch = call.Options.IsForDevelopers ? MostCars : 0;
-    const int cars = call.Store.TakeMatch(account.Id().Str(), true, place).value_or(carsWithoutMatch);
-    Require(place <= cars, ReturnCode::NotEnoughCondition);
+    const auto cars = call.Store.TakeMatch(account.Id().Str(), true, place, Rules::ShortestOnlineRaceSeconds);
+    Require(place <= cars.value_or(carsWithoutMatch), ReturnCode::NotEnoughCondition);
 
     auto& race = *report.RaceInfo;
     race.RaceResultValue = Rules::PlaceThatCounts(place, report.Qualified);

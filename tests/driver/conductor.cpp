@@ -153,7 +153,7 @@ void Conductor::AddPlayer(const std::string& name, double hoursAhead) {
 
 void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>& players, int laps) {
     standin::MatchAllocator::Request request{.LobbyId = 1, .BotCount = botCount};
-    for (int seat = 0; seat < std::ssize(players); ++seat) request.PlayerSeats.push_back(seat);
+    for (int seat = 0; seat < std::ssize(players); ++seat) request.Players[seat] = players[seat];
     const auto id = _matches->Start(request);
     if (!id) throw Failure("The match has not been started");
     while (_matches->Find(*id) && !_matches->Find(*id)->IsListening) Step();

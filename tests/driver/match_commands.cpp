@@ -4,6 +4,7 @@
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
 #include "engine/content/scene_loading.h"
+#include "engine/netplay/network_time.h"
 #include "engine/scene/scene.h"
 #include "multiplayer/match/client_network_manager.h"
 #include "multiplayer/match/herald.h"
@@ -16,6 +17,7 @@
 #include "race/session/race_scenes.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -141,6 +143,25 @@ private:
     Tick _lastTick;
 };
 
+/// Says all the time of the player's car that it is elsewhere, and at the finish.
+class Liar : public Component {
+public:
+    float MetresAhead = 0;
+
+private:
+    void LateInFrame() override {
+        const auto manager = ClientNetworkManager::Instance();
+        const auto car = Player::CurrentCar();
+        if (!manager || !car || car->CurrentState != RacerState::Race) return;
+        for (const auto& herald : manager->Heralds()) {
+            if (!herald || herald->Vehicle() != car || !herald->IsOwned()) continue;
+            herald->CmdSendStatToServer(
+                StatePayload{NetworkUpdater::Get().CurrentTick(), car->DistanceOnPath() + MetresAhead, 100});
+            herald->CmdEndRace(static_cast<float>(NetworkTime::Now()));
+        }
+    }
+};
+
 void PrintPlaces(Driver&, Words&) {
     fmt::print("{}", std::exchange(Scenes::Find<RaceRecord>()->Places, {}));
 }
@@ -157,6 +178,10 @@ void PrintTraffic(Driver&, Words&) {
 const CommandSet matchCommands{
     {"record-race", "", "note how far each car has come and what happens to it, from now on",
      [](Driver&, Words&) { SceneObject::Create("RaceRecord")->Add<RaceRecord>(); }},
+    {"lie", "METRES", "from now on, say that the player's car is so far ahead of where it is, and has finished",
+     [](Driver&, Words& words) {
+         SceneObject::Create("Liar")->Add<Liar>()->MetresAhead = static_cast<float>(words.Number());
+     }},
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
     {"print-events", "", "how often what happened to each car", PrintEvents},
     {"print-traffic", "", "the tick, and the bytes sent to and received from the match server", PrintTraffic},

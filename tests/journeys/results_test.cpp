@@ -458,7 +458,7 @@ TEST_F(ResultsJourney, ARankedResultCountsOnceWhateverGoesWrong) {
     Game.ExpectError("Lỗi cập nhật end game");
     for (int races = 0; const auto& [mishap, happen] : mishaps) {
         SCOPED_TRACE(mishap);
-        Server->Store().AddMatch(id, true, 2);
+        Server.AddRankedMatch(id, 2);
         WinMatch();
         happen();
         Game.RunSeconds(2);

@@ -148,7 +148,7 @@ TEST_F(ServerAgreementTest, ARankedRaceAfterTheSeasonsEndCountsForTheNextOne) {
     LogIn();
     UpdateRankScore(500);
     standin::Ladder::EndSeason(Server->Store());
-    Server->Store().AddMatch(OnlyAccountId(), true, 6);
+    Server.AddRankedMatch(OnlyAccountId(), 6);
     const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
     HandleUpdateRaceResultSuccessLocal(false);
     Accepted(UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.RaceInfo = race, .FinishPosition = 1})));
@@ -161,7 +161,7 @@ TEST_F(ServerAgreementTest, ARankedRaceAfterTheSeasonsEndCountsForTheNextOne) {
 
 TEST_F(ServerAgreementTest, APlayerFetchedDuringARacesReportDoesNotCountItTwice) {
     LogIn();
-    Server->Store().AddMatch(OnlyAccountId(), true, 6);
+    Server.AddRankedMatch(OnlyAccountId(), 6);
     Server.LoseRepliesOf = ApiList::UpdateRaceResultPvP;
     const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
     const auto report = UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.RaceInfo = race, .FinishPosition = 1}));

@@ -24,7 +24,7 @@ protected:
     }
 
     void Join(const String& id) {
-        _tokens[id] = TokenFor({.deviceId = id + " phone", .accountId = id, .isNew = true});
+        _tokens[id] = GameServerTest::Join(id + " phone", id);
         Server.Change(id, [&](Account& account) { account.Player->NickName = id; });
     }
 

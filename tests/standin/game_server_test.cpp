@@ -4,7 +4,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/pvp_queries.h"
 #include "data/records/account/meta_file.h"
 #include "data/records/account/upload.h"
 #include "data/records/campaign/campaign_progress.h"
@@ -12,6 +14,7 @@
 #include "data/records/race/race_result.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/race/race_limits.h"
 
 namespace standin {
 namespace {
@@ -60,6 +63,16 @@ TEST_F(GameServerTest, AHandOverThatIsRepeatedMakesOneAccountAndADeletedOneIsGon
     EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
     EXPECT_THAT(Server->Store().AccountsOf("phone"), testing::ElementsAre("me"));
     EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
+}
+
+TEST_F(GameServerTest, ADeviceDoesNotChooseItsAccountsId) {
+    for (const auto* const wish : {"resident-917x", "AcceptAll"}) {
+        const std::string device = std::string("device of ") + wish;
+        EXPECT_NE(TokenFor({.deviceId = device, .accountId = wish, .isNew = true}), "");
+        EXPECT_FALSE(Server.Account(wish));
+        EXPECT_EQ(Server->Store().AccountsOf(device).size(), 1U);
+    }
+    EXPECT_EQ(TokenFor({.deviceId = "phone", .accountId = "gone"}), "") << "It is to go on offline";
 }
 
 TEST_F(GameServerTest, AnAccountThatNobodyHasPlayedMakesWayForTheOneThatTheGameBegan) {
@@ -206,6 +219,62 @@ TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
 
     RequestId = "deletion";
     for (int send = 0; send < 2; ++send) EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
+}
+
+TEST_F(GameServerTest, ARepliesCopyGoesWhenNoDeviceRepeatsItsCall) {
+    const auto keptBytes = [&] { return Server->Store().Run("SELECT coalesce(sum(length(data)), 0) FROM replies"); };
+    const auto race =
+        std::string(ApiList::UpdateRaceHistory) + "?updatedLastRaceResult=false&result=Win&raceLevelName=";
+    for (int repeat = 0; repeat < 2; ++repeat) {
+        for (int number = 0; number < 20; ++number) {
+            RequestId = std::to_string(number);
+            EXPECT_EQ(Code(race + RequestId), OK);
+        }
+    }
+    EXPECT_EQ(Player()->RaceHistory.Count(), 20);
+    EXPECT_EQ(keptBytes(), (std::vector<SqlRow>{{"0"}})) << "The whole history has been kept with each";
+
+    RequestId = "a purchase";
+    Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
+    EXPECT_EQ(Code(ApiList::BuyCar, R"({"PackId": 102, "PriceType": 1})"), OK);
+    for (const auto& [days, isKept] : {std::pair(50, true), {15, false}}) {
+        LetPass(static_cast<float>(days) * 24 * 3600);
+        TokenFor({.deviceId = "phone"});
+        EXPECT_EQ(keptBytes() != (std::vector<SqlRow>{{"0"}}), isKept);
+    }
+}
+
+TEST_F(GameServerTest, AStageBringsItsChestOnce) {
+    // As for a game that is killed each time before it reports the race.
+    const auto openAgainAndAgain = [&](const List<String>& chests) {
+        int opened = 0;
+        for (const auto& chest : chests) {
+            for (int attempt = 0; attempt < 3; ++attempt) {
+                OpenChestRequestData request{.ChestAmount = 1, .ChestId = chest, .IsOffline = true};
+                request.ChestRewards = Rules::GenerateChestRewards(*Player(), request, "phone");
+                opened += Code(ApiList::OpenChest, ToJson(request)) == OK;
+            }
+        }
+        return opened;
+    };
+    EXPECT_EQ(openAgainAndAgain({std::to_string(ConfigData::GetPvPEndGameChestReward()->ItemId)}), 0)
+        << "A ranked chest takes two wins before";
+
+    int won = 0, opened = 0;
+    for (int map = 0; map < ConfigData::GetTotalMap(); ++map) {
+        for (int level = 0; level < ConfigData::GetMaxMatchOnMap(map); ++level) {
+            const auto chests = Rules::ChestsForWinning(CampaignModeType::Normal, map, level);
+            won += !chests.IsEmpty();
+            opened += openAgainAndAgain(chests);
+            const auto race =
+                New<RaceInfo>({.MapIndex = map, .LevelIndex = level, .RaceResultValue = 1, .RaceTime = 60});
+            EXPECT_EQ(
+                Code(ApiList::UpdateRaceResult, ToJson(UpdateRaceResultRequest{.RaceInfo = race, .Qualified = true})),
+                OK);
+        }
+    }
+    EXPECT_GT(won, 6);
+    EXPECT_LE(opened, won + 2) << "One more of each of the two kinds";
 }
 
 TEST_F(GameServerTest, ReportsMayComeOutOfOrderAndALostRaceOpensNothing) {

@@ -15,8 +15,7 @@ class GameServerTest : public test::ContentTest {
 protected:
     GameServerTest() {
         test::InstallSampleDesign();
-        Token = TokenFor(
-            {.deviceId = "phone", .accountId = "me", .isNew = true, .dataLocal = New<NewDataLocal>({{"car"}})});
+        Token = Join("phone", "me", {"car"});
     }
 
     Http::Response Post(std::string_view route, std::string body, bool isWire = false) {
@@ -45,6 +44,12 @@ protected:
         if (request.secretKey.IsNull()) request.secretKey = Server.Options.SecretKey;
         const auto response = Post(ApiList::GetToken, TextOf(*Wire(New<GetAccessTokenRequestData>(request))), true);
         return response.IsSuccess() ? Json::Parse(response.Body).AsText() : "";
+    }
+
+    /// A new player, with ids of the test's choice.
+    std::string Join(const std::string& deviceId, const std::string& accountId, const List<String>& carIds = nullptr) {
+        Server.AddAccount(deviceId, accountId, carIds);
+        return TokenFor({.deviceId = deviceId});
     }
 
     void RestartForDevelopers() {

@@ -25,10 +25,7 @@ protected:
     }
 
     void AddPlayer(const std::string& id) {
-        _tokens[id] = TokenFor({.deviceId = id + " phone",
-                                .accountId = id,
-                                .isNew = true,
-                                .dataLocal = New<NewDataLocal>({{id + "-first"}})});
+        _tokens[id] = Join(id + " phone", id, {id + "-first"});
         Server.Change(id, [&](Account& account) {
             account.Player->Level = 7;
             account.Player->Gold = 1000;
@@ -357,6 +354,9 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
 
     ASSERT_EQ(PutUp("Ann", Item("spoiler", 5)), OK);
     ASSERT_EQ(PutUp("Ann", Item("Ann-car", 5000, 1)), OK);
+    constexpr const char* impostor = "resident-917x";
+    AddPlayer(impostor);
+    ASSERT_EQ(PutUp(impostor, Item("spoiler", 9'000'000)), OK);
     for (int round = 0; round < 40; ++round) {
         PassHours(0.1f);
         Look("Ann", round % 2 == 0 ? Car : Accessory);
@@ -364,6 +364,7 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
     const auto sales = Ask<GetMarketSellHistoryResponseData>("Ann", ApiList::GetSellHistory)->MarketBillDatas;
     ASSERT_EQ(sales.Count(), 1);
     EXPECT_EQ(sales.First()->MarketSellData->SlotIndex, 0);
+    EXPECT_EQ(GoldOf(impostor), 990);
 
     PassHours(30 * 24);
     EXPECT_GT(Look("Ann", Accessory).Count(), 110) << "they go on after a long time alone";

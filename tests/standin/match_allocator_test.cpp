@@ -26,8 +26,8 @@ protected:
 };
 
 TEST_F(MatchAllocatorTest, RunsTheRealServersAndEndsThem) {
-    const int first = Allocator.Start({.LobbyId = 7, .PlayerSeats = {0, 2}, .BotCount = 1}).value();
-    const int second = Allocator.Start({.LobbyId = 7, .PlayerSeats = {0}}).value();
+    const int first = Allocator.Start({.LobbyId = 7, .Players = {{0, "ann"}, {2, "ben"}}, .BotCount = 1}).value();
+    const int second = Allocator.Start({.LobbyId = 7, .Players = {{0, "cy"}}}).value();
     EXPECT_FALSE(Allocator.Start({.LobbyId = 9}));
 
     const auto isListening = [&](int id) { return Allocator.Find(id) && Allocator.Find(id)->IsListening; };
@@ -42,6 +42,15 @@ TEST_F(MatchAllocatorTest, RunsTheRealServersAndEndsThem) {
     RunFrames();
     Allocator.Service();
     EXPECT_EQ(Allocator.MatchCount(), 0);
+}
+
+TEST_F(MatchAllocatorTest, NobodyTakesPartInTwoMatches) {
+    const int shared = Allocator.Start({.Players = {{0, "ann"}, {1, "eve"}}}).value();
+    for (int race = 0; race < 5; ++race) EXPECT_TRUE(Allocator.Start({.Players = {{0, "eve"}}}));
+    EXPECT_EQ(Allocator.MatchCount(), 2);
+    EXPECT_TRUE(Allocator.Find(shared)) << "Ann is still there";
+    EXPECT_TRUE(Allocator.Start({.Players = {{0, "ann"}}}));
+    EXPECT_FALSE(Allocator.Find(shared));
 }
 
 }  // namespace

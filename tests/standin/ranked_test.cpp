@@ -38,7 +38,7 @@ protected:
 
 TEST_F(RankedTest, AResultCountsOnceForEachMatchThatWasStarted) {
     EXPECT_EQ(Finish(1), NotEnoughCondition);
-    Server->Store().AddMatch("me", true, 4);
+    Server.AddRankedMatch("me", 4);
     EXPECT_EQ(Finish(0), InvalidArguments);
     EXPECT_EQ(Finish(5), NotEnoughCondition);
     EXPECT_EQ(Player()->TotalPvPRaceFinished, 0);
@@ -53,15 +53,23 @@ TEST_F(RankedTest, AResultCountsOnceForEachMatchThatWasStarted) {
     EXPECT_EQ(Player()->Cash, 2000 + 800);
 }
 
+TEST_F(RankedTest, AWinNeedsARaceThatHasLasted) {
+    Server->Store().AddMatch("me", true, 4);
+    LetPass(10);
+    EXPECT_EQ(Finish(1), NotEnoughCondition);
+    LetPass(60);
+    EXPECT_EQ(Finish(1), OK);
+}
+
 TEST_F(RankedTest, ALostMatchWithFewerCarsDoesNotStandInTheWay) {
-    for (const int cars : {4, 6}) Server->Store().AddMatch("me", true, cars);
+    for (const int cars : {4, 6}) Server.AddRankedMatch("me", cars);
     EXPECT_EQ(Finish(6), OK);
     EXPECT_EQ(Finish(4), OK);
 }
 
 TEST_F(RankedTest, NobodyFallsBelowNoPoints) {
     for (const int place : {2, 6, 6, 6}) {
-        Server->Store().AddMatch("me", true, 6);
+        Server.AddRankedMatch("me", 6);
         EXPECT_EQ(Finish(place), OK);
     }
     EXPECT_EQ(Player()->PvPRankData->RankScore, 0);
@@ -79,7 +87,7 @@ TEST_F(RankedTest, AMilestoneBringsAllThatAreReachedAndPaysOnce) {
 }
 
 TEST_F(RankedTest, TheBoardsGiveThePlayersPlaceAlsoOutsideTheirRows) {
-    for (const char* id : {"ann", "ben", "cy"}) TokenFor({.deviceId = id, .accountId = id, .isNew = true});
+    for (const char* id : {"ann", "ben", "cy"}) Join(id, id);
     Server.Change("ann", [](auto& account) { account.Player->RegionID = 99; });
     SetScore("ann", 300);
     SetScore("ben", 200);

@@ -61,8 +61,7 @@ protected:
 
     /// Another player, whose only car has begun to earn.
     void AddOwner(const char* id) {
-        const auto own = std::exchange(
-            Token, TokenFor({.deviceId = id, .accountId = id, .isNew = true, .dataLocal = New<NewDataLocal>({{id}})}));
+        const auto own = std::exchange(Token, Join(id, id, {id}));
         Visit(id);
         EXPECT_EQ(PutOn(0, id), OK);
         EXPECT_EQ(Start(0), OK);
@@ -226,7 +225,7 @@ TEST_F(ShowRoomTest, RankingsAlwaysHaveThePlayersOwnLine) {
 }
 
 TEST_F(ShowRoomTest, TheGuestBookKeepsAVisitNotEachStep) {
-    TokenFor({.deviceId = "ann", .accountId = "ann", .isNew = true});
+    Join("ann", "ann");
     auto& store = Server->Store();
     EXPECT_TRUE(GuestBook::Sign(store, "me", "ann"));
     EXPECT_FALSE(GuestBook::Sign(store, "me", "ann"));

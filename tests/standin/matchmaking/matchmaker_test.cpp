@@ -14,19 +14,29 @@
 namespace standin {
 namespace {
 
-/// Stands for the process of a match server: it only tells the allocator that it listens.
+/// Stands for the process of a match server: it only tells the allocator that it listens, and that all players have
+/// come.
 class QuietMatch : public MatchProcess {
 public:
     explicit QuietMatch(std::vector<std::string> arguments) {
         Platform::Configure({.Arguments = std::move(arguments)});
         const auto allocator = ConsoleExtensions::GetFromCommandLineData<StartUp::AllocInfo>().First();
         const auto& key = allocator->AllocKey.Str();
-        _link.Connect("127.0.0.1", allocator->AllocPort, Bytes(key.begin(), key.end()));
+        _allocator = _link.Connect("127.0.0.1", allocator->AllocPort, Bytes(key.begin(), key.end()));
+        for (const auto& seat : ConsoleExtensions::GetFromCommandLineData<StartUp::SeatTokens>().First()->Seats)
+            _missing.push_back(static_cast<std::uint8_t>(seat->NetworkId));
     }
-    bool IsRunning() override { return true; }
+    bool IsRunning() override {
+        const bool isLinked = _allocator->State() == LinkState::Connected;
+        for (const auto seat : isLinked ? std::exchange(_missing, {}) : Bytes())
+            _allocator->Send(Bytes{seat}, Delivery::ReliableOrdered);
+        return true;
+    }
 
 private:
     engine::Link _link;
+    Shared<LinkPeer> _allocator;
+    Bytes _missing;
 };
 
 /// A match server that ends at once.

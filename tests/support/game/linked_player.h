@@ -20,9 +20,10 @@ public:
         : Id(std::move(accountId)), _server(Connect(server, std::move(accessToken))) {}
 
     static std::string Token(LocalServer& server, const std::string& accountId) {
-        const data::GetAccessTokenRequestData request{.deviceId = "device of " + accountId,
+        const auto deviceId = "device of " + accountId;
+        server.AddAccount(deviceId, accountId);
+        const data::GetAccessTokenRequestData request{.deviceId = deviceId,
                                                       .accountId = accountId,
-                                                      .isNew = true,
                                                       .clientId = server.Options.ClientId,
                                                       .secretKey = server.Options.SecretKey};
         const auto answer =

@@ -8,6 +8,8 @@
 #include "engine/tasks/waiting_work.h"
 #include "services/settings/deployment.h"
 #include "standin/game_server.h"
+#include "standin/mailbox.h"
+#include "standin/residents.h"
 #include "tests/support/game/sample_design.h"
 
 namespace test {
@@ -70,6 +72,23 @@ public:
 
     /// A copy of what the server keeps.
     engine::Shared<standin::Account> Account(const std::string& id) { return _server.value().Store().Load(id); }
+
+    /// Gives a device an account with an id and cars of the test's choice, as the server itself does with ids of its
+    /// own.
+    void AddAccount(const std::string& deviceId, const std::string& id,
+                    const engine::List<engine::String>& carIds = nullptr) {
+        auto& store = _server.value().Store();
+        if (store.Load(id)) return;
+        store.Save(standin::Account::Create(id, carIds));
+        store.Link(deviceId, id);
+        standin::Mailbox::Welcome(store, id);
+        standin::Residents::Greet(store, id);
+    }
+
+    /// Has the account join a ranked match, long enough ago for its result.
+    void AddRankedMatch(const std::string& id, int cars) {
+        _server.value().Store().AddMatch(id, true, cars, engine::DateTime::UtcNow().AddMinutes(-5));
+    }
 
     /// Sets a scene: `Server.Change(id, [](auto& account) { account.Player->Gold = 500; })`.
     template <class Edit>
