@@ -23,8 +23,8 @@ public:
         const auto allocator = ConsoleExtensions::GetFromCommandLineData<StartUp::AllocInfo>().First();
         const auto& key = allocator->AllocKey.Str();
         _allocator = _link.Connect("127.0.0.1", allocator->AllocPort, Bytes(key.begin(), key.end()));
-        for (const auto& seat : ConsoleExtensions::GetFromCommandLineData<StartUp::SeatTokens>().First()->Seats)
-            _missing.push_back(static_cast<std::uint8_t>(seat->NetworkId));
+        const auto tokens = ConsoleExtensions::GetFromCommandLineData<StartUp::SeatTokens>().First();
+        for (const auto& seat : tokens->Seats) _missing.push_back(static_cast<std::uint8_t>(seat->NetworkId));
     }
     bool IsRunning() override {
         const bool isLinked = _allocator->State() == LinkState::Connected;
