@@ -1,5 +1,7 @@
 #include <map>
 
+#include <fmt/core.h>
+
 #include "data/records/lobby/lobby_requests.h"
 #include "data/records/social/chat.h"
 #include "services/multiplayer/multiplay_data.h"
