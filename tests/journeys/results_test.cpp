@@ -132,7 +132,6 @@ protected:
     }
 
     void JoinMatch(PVPSection section) {
-        Game.ExpectError("Chưa config logic nitro");  // These cars have no design.
         const auto lobby = New<Lobby>();
         lobby->SettingData()->MaxVehicle = 2;
         for (const auto* name : {"Me", "Rival"}) {

@@ -107,6 +107,15 @@ TEST_F(DrivingTest, DirectControlSteersAndItsBrakeStopsTheCar) {
     EXPECT_LT(Car->Rb()->Speed(), 0.5f);
 }
 
+TEST_F(DrivingTest, AnEmptyTankLightsNothing) {
+    int sounds = 0;
+    Car->OnPlayNitroSFX += [&](bool) { ++sounds; };
+    Car->NitroTank->SetNitroStartGame(0);
+    Attach("NitroAttachment", Car);
+    EXPECT_FALSE(Car->IsNitroring());
+    EXPECT_EQ(sounds, 0);
+}
+
 TEST_F(DrivingTest, NitroAndBoostersRaiseTheSpeedAndLetItFallBack) {
     GetUpToSpeed();
     EXPECT_NEAR(Car->ForwardSpeed(), 47, 3);

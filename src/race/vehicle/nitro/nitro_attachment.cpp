@@ -17,9 +17,13 @@ DESCRIBE(QuickNitroAttachment, FIELD(_totalAmountConsumed), FIELD(nitroDistance)
 
 namespace {
 
+float UseOfOneFrame(const BaseCarController& car) {
+    return car.Machine->NitroConsumeSpeed() * Time::Delta();
+}
+
 /// False, taking nothing, when the tank cannot pay for this frame.
 bool BurnOneFrame(BaseCarController& car) {
-    const float use = car.Machine->NitroConsumeSpeed() * Time::Delta();
+    const float use = UseOfOneFrame(car);
     if (car.NitroTankAmount() < use) return false;
 
     car.NitroTank->Consume(use);
@@ -27,6 +31,12 @@ bool BurnOneFrame(BaseCarController& car) {
 }
 
 }  // namespace
+
+void NitroAttachment::Attach(Weak<BaseCarController> target) {
+    // The start of a race lights it on every car, and most have nothing to burn.
+    if (target && target->NitroTankAmount() < UseOfOneFrame(*target)) return Detach();
+    UniqueAttachment::Attach(target);
+}
 
 void NitroAttachment::WhenEnabled() {
     auto& machine = *_target->Machine;

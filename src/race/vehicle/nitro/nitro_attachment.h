@@ -12,6 +12,8 @@ public:
     DESCRIBED(NitroAttachment);
 
     std::string_view Code() const override { return "NitroBuff"; }
+    /// Nothing happens when the tank is empty.
+    void Attach(Weak<BaseCarController> target) override;
 
 private:
     void WhenEnabled() override;
