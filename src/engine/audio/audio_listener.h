@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -8,6 +9,9 @@ namespace engine {
 class AudioListener : public Component {
 public:
     DESCRIBED(AudioListener);
+
+    /// Infinite without a listener.
+    static float DistanceTo(Vector3 place);
 
 private:
     void WhenEnabled() override;

@@ -1,6 +1,7 @@
 #include "race/audio/skill_and_item_audio_manager.h"
 
 #include "common/pools/pool.h"
+#include "engine/audio/audio_listener.h"
 #include "engine/core/describe.h"
 #include "race/audio/item_sounds.h"
 #include "race/audio/items_sound_config.h"
@@ -81,6 +82,10 @@ void SkillAndItemAudioManager::PlaySound3DMax(Weak<AudioClip> audioClip, Vector3
 void SkillAndItemAudioManager::PlaySound3DVer2(Weak<AudioClip> audioClip, Vector3 position, Weak<Transform> targetTrans,
                                                bool isLoop) {
     Play(Place(position, targetTrans, UsualEarshot), audioClip, isLoop);
+}
+
+bool SkillAndItemAudioManager::IsWithinEarshot(Vector3 position) {
+    return AudioListener::DistanceTo(position) < LoopEarshot;
 }
 
 void SkillAndItemAudioManager::PlayLoopSound3DVer2(Weak<AudioSource> audioSource, Weak<AudioClip> audioClip) {

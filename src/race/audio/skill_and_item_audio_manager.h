@@ -25,6 +25,8 @@ public:
 
     /// Lends a source, for one of the calls below.
     Weak<AudioSource> GetAudioSource(Weak<Transform> targetTrans);
+    /// Whether a loop from there would be heard.
+    static bool IsWithinEarshot(Vector3 position);
     /// Loops until the source is stopped or out of earshot, and then takes it back.
     void PlayLoopSound3DVer2(Weak<AudioSource> audioSource, Weak<AudioClip> audioClip);
     static void RemoveAudioSource(Weak<AudioSource> audioSource);

@@ -1,3 +1,5 @@
+#include "engine/audio/audio_listener.h"
+#include "engine/audio/audio_source.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
@@ -381,9 +383,24 @@ TEST_F(HazardTest, TrafficDrivesFromTheStartUntilItIsHit) {
     Car->OnRevEnd.Raise();
     RunSeconds(2);
     EXPECT_NEAR(traffic->TravelDistance(), 436, 1);
+
+    const auto isHeard = [&] {
+        const auto engine = traffic->FindInChildren<AudioSource>();
+        return engine && engine->IsPlaying();
+    };
+    EXPECT_FALSE(isHeard());
+    LoadObjects("{use: race/Audio}");
+    const auto ear = Spawn<AudioListener>()->GetTransform();
+    for (const float distance : {120.0f, 170.0f, 80.0f}) {
+        ear->SetPosition(traffic->GetTransform()->Position() + Vector3(0, distance, 0));
+        RunSeconds(0.1);
+        EXPECT_EQ(isHeard(), distance < 150) << distance;
+    }
+    const float travelled = traffic->TravelDistance();
     traffic->Interact(Car);
+    EXPECT_FALSE(isHeard());
     RunSeconds(3.1);
-    EXPECT_NEAR(traffic->TravelDistance(), 436, 1);
+    EXPECT_EQ(traffic->TravelDistance(), travelled);
     EXPECT_FALSE(traffic->GetObject()->IsActiveSelf());
 }
 

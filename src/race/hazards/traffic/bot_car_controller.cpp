@@ -20,6 +20,7 @@ void BotCarController::Process(float dt) {
     *_traveledDistance += (_moveDirection == 0 ? _speed : -_speed) * dt;
     PlaceBeside(*GetTransform(), HazardPath().GetDirectionalPointAtDistance(*_traveledDistance), _offset, _height,
                 _moveDirection != 0);
+    SoundWhereHeard();
 }
 
 void BotCarController::Interact(Weak<BaseCarController>) {
@@ -27,8 +28,7 @@ void BotCarController::Interact(Weak<BaseCarController>) {
 
     ShowImpact();
     HideAfterTime();
-    // The source may have gone back to the pool by itself, and be playing for another by now.
-    if (_audioSource && _audioSource->GetObject()->IsWithin(this)) _audioSource->Stop();
+    if (IsSounding()) _audioSource->Stop();
 }
 
 void BotCarController::WhenCreated() {
@@ -64,10 +64,14 @@ void BotCarController::JoinRace() {
     GameLoop::Add(this);
 }
 
-void BotCarController::StartMove() {
-    _isRevEnd = true;
+bool BotCarController::IsSounding() const {
+    // Out of earshot the source goes back to the pool by itself, and may be playing for another by now.
+    return _audioSource && _audioSource->GetObject()->IsWithin(GetObject());
+}
+
+void BotCarController::SoundWhereHeard() {
     const auto sounds = SkillAndItemAudioManager::Instance();
-    if (!sounds || !_audioClip) return;
+    if (!sounds || !_audioClip || IsSounding() || !sounds->IsWithinEarshot(GetTransform()->Position())) return;
 
     _audioSource = sounds->GetAudioSource(GetTransform());
     sounds->PlayLoopSound3DVer2(_audioSource, _audioClip);

@@ -20,7 +20,10 @@ private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void JoinRace();
-    void StartMove();
+    void StartMove() { _isRevEnd = true; }
+    bool IsSounding() const;
+    /// Starts the driving loop whenever the car comes within earshot.
+    void SoundWhereHeard();
     void SetLapActive(int lap);
 
     /// Unless it is given, it is where the object stands, and so is `_offset`.
