@@ -11,9 +11,9 @@ namespace engine {
 
 DESCRIBE_ENUM(RollOff, Logarithmic, Linear);
 DESCRIBE(AudioSource, FIELD(_clip).Optional(), FIELD(_output).Optional(), FIELD(_loop), FIELD(_playOnEnable),
-         FIELD(_mute), FIELD(_volume), FIELD(_pitch), FIELD(_priority), FIELD(_spatialBlend), FIELD(_rollOff),
-         FIELD(_minDistance), FIELD(_maxDistance), METHOD(Play), METHOD(PlayOneShot), METHOD(Stop), METHOD(Pause),
-         METHOD(Resume), METHOD(SetVolume));
+         FIELD(_mute), FIELD(_volume), FIELD(_pitch), FIELD(_variation), FIELD(_priority), FIELD(_spatialBlend),
+         FIELD(_rollOff), FIELD(_minDistance), FIELD(_maxDistance), METHOD(Play), METHOD(PlayOneShot), METHOD(Stop),
+         METHOD(Pause), METHOD(Resume), METHOD(SetVolume));
 
 namespace {
 
@@ -51,8 +51,13 @@ void AudioSource::PlayOneShot(Weak<AudioClip> clip, float volumeScale) {
 void AudioSource::Start(Weak<AudioClip> clip, float volumeScale, bool isOneShot) {
     _playFrame = Time::FrameCount();
     if (!clip || !IsActiveAndEnabled()) return;
-    AllPlaybacks().push_back(
-        {.Source = this, .Sound = clip->GetRecording(), .VolumeScale = volumeScale, .IsOneShot = isOneShot});
+    constexpr float semitones = 12, decibels = 6;  // In a doubling.
+    auto& system = Global<SoundSystem>();
+    system.Playbacks.push_back({.Source = this,
+                                .Sound = clip->GetRecording(),
+                                .VolumeScale = volumeScale * system.AnyRatio(_variation / decibels),
+                                .PitchScale = system.AnyRatio(_variation / semitones),
+                                .IsOneShot = isOneShot});
 }
 
 void AudioSource::Stop() {

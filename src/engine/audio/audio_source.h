@@ -55,6 +55,8 @@ public:
     void SetPitch(float pitch) { _pitch = pitch; }
     Weak<AudioMixerGroup> Output() const { return _output; }
     void SetOutput(Weak<AudioMixerGroup> group) { _output = group; }
+    /// By how many semitones of pitch and dB of level each sound that it starts may differ from the clip.
+    void SetVariation(float variation) { _variation = variation; }
     /// When too many sounds play, those with the lowest numbers are heard.
     int Priority() const { return _priority; }
     void SetPriority(int priority) { _priority = priority; }
@@ -82,6 +84,7 @@ private:
     bool _mute = false;
     float _volume = 1;
     float _pitch = 1;
+    float _variation = 0;
     int _priority = 128;
     float _spatialBlend = 0;
     RollOff _rollOff = RollOff::Logarithmic;

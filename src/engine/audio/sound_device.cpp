@@ -19,6 +19,8 @@ namespace {
 constexpr int DeviceChannelCount = 96;
 /// A sound in the direction of one speaker comes from that one alone.
 constexpr float SpeakerAngle = std::numbers::pi_v<float> / 6;
+/// The library sends this much of a mono sound in the middle to each side, and all of a stereo sound's own.
+constexpr float MonoShareOfSide = 0.596f;
 constexpr float LongestKeptSeconds = 10;
 /// Enough music for a frame that takes half a second.
 constexpr int MusicBuffers = 4;
@@ -38,7 +40,14 @@ struct SoundDevice::Connection {
 };
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenSpeakers() {
-    constexpr ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
+    constexpr ALCint attributes[] = {
+        // clang-format off
+        ALC_HRTF_SOFT, ALC_FALSE,
+        ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE,
+        ALC_MAX_AUXILIARY_SENDS, 0,
+        0,
+        // clang-format on
+    };
     return Open({alcOpenDevice(nullptr)}, attributes);
 }
 
@@ -46,6 +55,7 @@ std::unique_ptr<SoundDevice> SoundDevice::OpenLoopback(int rate) {
     const ALCint attributes[] = {
         // clang-format off
         ALC_HRTF_SOFT, ALC_FALSE,
+        ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE,
         ALC_MAX_AUXILIARY_SENDS, 0,
         ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
         ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
@@ -74,7 +84,8 @@ SoundDevice::SoundDevice(Connection connection) : _connection(std::make_unique<C
         if (alGetError() != AL_NO_ERROR) break;
 
         alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
-        alSourcef(source, AL_MAX_GAIN, HighestGain);
+        alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // Keeps the sides of a stereo sound apart.
+        alSourcef(source, AL_MAX_GAIN, HighestGain / MonoShareOfSide);
         _channels.push_back({.Source = source});
     }
 }
@@ -115,6 +126,7 @@ int SoundDevice::Start(const std::shared_ptr<const Recording>& sound, double fro
 
 void SoundDevice::StartSamples(Channel& channel, const std::shared_ptr<const Recording>& sound, double fromSeconds) {
     const Buffer& buffer = BufferOf(sound);
+    channel.IsMono = buffer.IsMono;
     const int frame = std::min(static_cast<int>(fromSeconds * buffer.Rate), buffer.FrameCount - 1);
     alSourcei(channel.Source, AL_BUFFER, static_cast<ALint>(buffer.Name));
     alSourcei(channel.Source, AL_SAMPLE_OFFSET, frame);
@@ -123,6 +135,7 @@ void SoundDevice::StartSamples(Channel& channel, const std::shared_ptr<const Rec
 void SoundDevice::StartMusic(Channel& channel, const Recording& sound, double fromSeconds, bool isLooping) {
     channel.Music = sound.Stream();
     channel.Music->Seek(fromSeconds);
+    channel.IsMono = channel.Music->Channels() == 1;
     channel.Queue.resize(MusicBuffers);
     alGenBuffers(MusicBuffers, channel.Queue.data());
     for (const ALuint buffer : channel.Queue) {
@@ -153,7 +166,7 @@ void SoundDevice::Adjust(int channel, const Settings& settings) {
     const Channel& adjusted = _channels.at(channel);
     const ALuint source = adjusted.Source;
     const float angle = settings.Pan * SpeakerAngle;
-    alSourcef(source, AL_GAIN, settings.Gain);
+    alSourcef(source, AL_GAIN, adjusted.IsMono ? settings.Gain / MonoShareOfSide : settings.Gain);
     alSourcef(source, AL_PITCH, settings.Pitch);
     alSource3f(source, AL_POSITION, std::sin(angle), 0, -std::cos(angle));
     alSourcei(source, AL_LOOPING, settings.IsLooping && !adjusted.Music);
@@ -196,7 +209,7 @@ const SoundDevice::Buffer& SoundDevice::BufferOf(const std::shared_ptr<const Rec
     alGenBuffers(1, &name);
     alBufferData(name, samples.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.Values.data(),
                  static_cast<ALsizei>(std::span(samples.Values).size_bytes()), samples.Rate);
-    return _buffers.emplace_back(Buffer{sound, name, samples.Rate, samples.FrameCount()});
+    return _buffers.emplace_back(Buffer{sound, name, samples.Rate, samples.FrameCount(), samples.Channels == 1});
 }
 
 bool SoundDevice::IsWorthKeeping(const Buffer& buffer) const {

@@ -49,6 +49,7 @@ private:
     struct Channel {
         unsigned Source = 0;
         bool IsTaken = false;
+        bool IsMono = false;
         std::shared_ptr<VorbisStream> Music;
         std::vector<unsigned> Queue;  ///< The buffers that the music goes through.
     };
@@ -57,6 +58,7 @@ private:
         unsigned Name = 0;
         int Rate = 0;
         int FrameCount = 0;
+        bool IsMono = false;
     };
 
     struct Connection;

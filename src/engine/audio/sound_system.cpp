@@ -72,7 +72,7 @@ void SoundSystem::Place(Playback& playback) const {
 
     const auto group = source.Output();
     const float gain = source.Volume() * playback.VolumeScale * distanceGain * (group ? group->TotalGain() : 1);
-    const float pitch = source.Pitch() * (group ? group->TotalPitch() : 1);
+    const float pitch = source.Pitch() * playback.PitchScale * (group ? group->TotalPitch() : 1);
     playback.Settings = {.Gain = source.IsMuted() ? 0 : WithinZeroAnd(SoundDevice::HighestGain, gain),
                          .Pitch = WithinZeroAnd(HighestPlaybackPitch, pitch),
                          .Pan = pan,

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 #include <vector>
 
 #include "engine/audio/sound_device.h"
 #include "engine/core/frame_system.h"
 #include "engine/core/weak.h"
+#include "engine/math/random.h"
 
 // What stands behind the sources. Only this folder includes it.
 
@@ -19,6 +21,7 @@ struct Playback {
     Weak<AudioSource> Source;
     std::shared_ptr<const Recording> Sound;
     float VolumeScale = 1;
+    float PitchScale = 1;
     bool IsOneShot = false;
     bool IsPaused = false;
     bool IsVirtual = false;
@@ -47,6 +50,9 @@ public:
         });
     }
 
+    /// At most so many doublings from 1. It leaves the game's own random numbers alone.
+    float AnyRatio(float doublings) { return std::exp2(_random.Range(-doublings, doublings)); }
+
     std::vector<Playback> Playbacks;
     std::vector<Weak<Transform>> Listeners;
 
@@ -60,6 +66,7 @@ private:
     void Silence(Playback& playback);
 
     std::unique_ptr<SoundDevice> _device;
+    RandomGenerator _random{1};
     std::vector<Playback*> _ranking;  ///< Kept only for its memory.
 };
 

@@ -3,6 +3,7 @@
 
 #include "engine/animation/sound_tweens.h"
 #include "engine/audio/audio_listener.h"
+#include "engine/audio/loudness_meter.h"
 #include "engine/audio/recording.h"
 #include "engine/audio/sound_output.h"
 #include "engine/audio/wav.h"
@@ -171,6 +172,42 @@ TEST_F(SoundOutputTest, LevelsOfSourceAndGroupsMultiply) {
     EXPECT_EQ(Level(), 0);
 }
 
+TEST_F(SoundOutputTest, AStereoSoundIsAsLoudAsAMonoOneAndKeepsItsSides) {
+    Samples stereo{.Channels = 2};
+    for (const auto value : Source->Clip()->GetRecording()->Read().Values)
+        stereo.Values.insert(stereo.Values.end(), {value, 0});
+    Source->SetClip(Asset::Create<AudioClip>(std::move(stereo)));
+    Source->Play();
+    const Heard heard = Listen();
+    EXPECT_NEAR(heard.Left / FullLevel, 1, 0.02f);
+    EXPECT_EQ(heard.Right, 0);
+}
+
+TEST_F(SoundOutputTest, RepeatedSoundsVaryAsMuchAsTheirSourceAllows) {
+    Source->SetVariation(2);
+    float lowest = 1000, highest = 0, quietest = 10, loudest = 0;
+    for (int time = 0; time < 10; ++time) {
+        Source->Play();
+        const Heard heard = Listen();
+        lowest = std::min(lowest, heard.Hertz), highest = std::max(highest, heard.Hertz);
+        quietest = std::min(quietest, heard.Left), loudest = std::max(loudest, heard.Left);
+    }
+    EXPECT_THAT(lowest, testing::AllOf(testing::Ge(388), testing::Lt(ToneHertz)));
+    EXPECT_THAT(highest, testing::AllOf(testing::Le(501), testing::Gt(ToneHertz)));
+    EXPECT_GT(loudest / quietest, 1.2f);
+    EXPECT_LT(loudest / quietest, 1.6f);
+}
+
+TEST_F(SoundOutputTest, TooManyLoudSoundsAreHeldBelowFullScale) {
+    for (int copy = 0; copy < 20; ++copy) Source->PlayOneShot(Source->Clip());
+    float peak = 0;
+    for (int frame = 0; frame < 10; ++frame) {
+        RunFrames();
+        peak = std::max(peak, std::ranges::max(SoundOutput::Record(FrameSeconds)));
+    }
+    EXPECT_THAT(peak, testing::AllOf(testing::Gt(0.8f), testing::Le(1)));
+}
+
 TEST_F(SoundOutputTest, RollsOffWithDistance) {
     const struct {
         RollOff Kind;
@@ -267,6 +304,34 @@ TEST_F(SoundOutputTest, MusicIsDecodedAsItPlaysAndLoopsWithoutAGap) {
     }
     Source->Stop();
     EXPECT_EQ(Listen().Left, 0);
+}
+
+struct MeteredTone {
+    float Hertz, Decibels, Seconds, SecondsOfSilence;
+};
+
+LoudnessMeter Hear(const MeteredTone& tone, LoudnessMeter::Speakers speakers) {
+    constexpr int rate = 48000;
+    LoudnessMeter meter(rate, speakers);
+    const float amplitude = std::pow(10.0f, tone.Decibels / 20);
+    for (int frame = 0; frame < tone.Seconds * rate; ++frame) {
+        const auto value = amplitude * std::sin(2 * std::numbers::pi_v<float> * tone.Hertz * frame / rate);
+        meter.Add(value, value);
+    }
+    for (int frame = 0; frame < tone.SecondsOfSilence * rate; ++frame) meter.Add(0, 0);
+    return meter;
+}
+
+TEST(LoudnessMeterTest, HearsAsTheEarDoes) {
+    using enum LoudnessMeter::Speakers;
+    // A tone of 1 kHz from both sides is as loud as its peak says, and pauses do not count.
+    const auto tone = Hear({1000, -23, 5, 5}, Good);
+    EXPECT_NEAR(tone.Overall(), -23, 0.2f);
+    EXPECT_NEAR(tone.Loudest(), -23, 0.1f);
+    EXPECT_NEAR(Hear({1000, -23, 0.1f, 1}, Good).Loudest(), -26, 0.2f);
+    EXPECT_NEAR(Hear({1000, -23, 2, 0}, Phone).Loudest(), -23, 0.5f);
+    EXPECT_LT(Hear({100, -23, 2, 0}, Phone).Loudest(), -65);
+    EXPECT_EQ(Hear({1000, -100, 1, 0}, Good).Overall(), LoudnessMeter::Silence);
 }
 
 Bytes SmallWav() {
