@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdint>
+#include <cstddef>
+
+#include "engine/audio/loudness_meter.h"
 
 namespace pipeline {
 
@@ -12,16 +14,12 @@ float DecibelsOf(double amplitude) {
     return static_cast<float>(20 * std::log10(std::max(amplitude, 0.5) / 32768));
 }
 
-double LoudestMeanSquare(const Samples& samples) {
+float LoudnessOf(const Samples& samples, LoudnessMeter::Speakers speakers) {
+    LoudnessMeter meter(samples.Rate, speakers);
     const auto& values = samples.Values;
-    const auto window = static_cast<std::size_t>(samples.Rate / 5) * samples.Channels;
-    std::int64_t sum = 0, loudest = 0;
-    for (std::size_t index = 0; index < values.size(); ++index) {
-        sum += values[index] * values[index];
-        if (index >= window) sum -= values[index - window] * values[index - window];
-        loudest = std::max(loudest, sum);
-    }
-    return static_cast<double>(loudest) / static_cast<double>(window);
+    for (std::size_t at = 0; at < values.size(); at += samples.Channels)
+        meter.Add(values[at] / 32768.0f, values[at + samples.Channels - 1] / 32768.0f);
+    return meter.Loudest();
 }
 
 float SeamOf(const Samples& samples) {
@@ -43,7 +41,8 @@ SoundMeasures Measure(const Samples& samples) {
     int peak = 0;
     for (const int value : samples.Values) peak = std::max(peak, std::abs(value));
     return {.Peak = DecibelsOf(peak),
-            .Loudness = DecibelsOf(std::sqrt(LoudestMeanSquare(samples))),
+            .Loudness = LoudnessOf(samples, LoudnessMeter::Speakers::Good),
+            .OnPhone = LoudnessOf(samples, LoudnessMeter::Speakers::Phone),
             .Seam = SeamOf(samples)};
 }
 

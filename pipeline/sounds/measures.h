@@ -5,11 +5,12 @@
 
 namespace pipeline {
 
-/// What can be told about a sound without hearing it. Levels are in dB, with full scale at 0.
+/// What can be told about a sound without hearing it. `LoudnessMeter` explains the loudness, which is that of the
+/// loudest moment.
 struct SoundMeasures {
-    float Peak = 0;
-    /// The mean power of the loudest fifth of a second, which is about how long the ear takes to judge it.
+    float Peak = 0;  ///< In dB, with full scale at 0.
     float Loudness = 0;
+    float OnPhone = 0;  ///< What is left of the loudness there.
     /// How sharply the wave bends where the end meets the start, against the sharpest bend nearby. Above 1 a loop
     /// clicks.
     float Seam = 0;

@@ -32,11 +32,13 @@ Signal RepeatsOf(const Signal& signal, int delay, float feedback) {
 void Diffuse(Signal& signal, int delay) {
     constexpr float amount = 0.6f;
     Signal line(delay);
-    for (std::size_t frame = 0; frame < signal.size(); ++frame) {
-        float& held = line[frame % line.size()];
-        const float stored = signal[frame] + amount * held;
-        signal[frame] = held - amount * stored;
+    std::size_t place = 0;
+    for (float& value : signal) {
+        float& held = line[place];
+        const float stored = value + amount * held;
+        value = held - amount * stored;
         held = stored;
+        if (++place == line.size()) place = 0;
     }
 }
 
@@ -65,18 +67,18 @@ void Mixdown::Add(const Signal& signal, int atFrame, float pan, float gain) {
     AddScaled(_sides[1], signal, atFrame, gain * std::sin(angle));
 }
 
-void Mixdown::Add(const Mixdown& other) {
+void Mixdown::Add(const Mixdown& other, float gain) {
     Grow(other.Frames());
-    for (const int side : {0, 1}) AddScaled(_sides[side], other._sides[side], 0, 1);
+    for (const int side : {0, 1}) AddScaled(_sides[side], other._sides[side], 0, gain);
 }
 
-void Mixdown::ApplyEffects(const Node& map, float secondsPerUnit) {
-    if (const Node* echo = map.Find("echo")) {
-        ExpectKeys(*echo, {"time", "feedback", "mix"});
-        Echo(std::max(FramesIn(NumberIn(echo->At("time"), 0.001f, 16) * secondsPerUnit), 1),
-             NumberOr(*echo, "feedback", 0.35f, 0.01f, 0.9f), NumberOr(*echo, "mix", 0.3f, 0, 1));
-    }
-    if (const Node* reverb = map.Find("reverb")) Reverb(NumberIn(*reverb, 0, 1));
+void Mixdown::ApplyEcho(const Node& map, float secondsPerUnit) {
+    const Node* const echo = map.Find("echo");
+    if (!echo) return;
+
+    ExpectKeys(*echo, {"time", "feedback", "mix"});
+    Echo(std::max(FramesIn(NumberIn(echo->At("time"), 0.001f, 16) * secondsPerUnit), 1),
+         NumberOr(*echo, "feedback", 0.35f, 0.01f, 0.9f), NumberOr(*echo, "mix", 0.3f, 0, 1));
 }
 
 void Mixdown::Echo(int delayFrames, float feedback, float mix) {
@@ -85,19 +87,21 @@ void Mixdown::Echo(int delayFrames, float feedback, float mix) {
     for (Signal& side : _sides) AddScaled(side, RepeatsOf(side, delayFrames, feedback), 0, mix);
 }
 
-void Mixdown::Reverb(float mix) {
+void Mixdown::AddRoomOf(const Mixdown& sound) {
     // Prime lengths, so that the repeats never line up; the sides differ, which makes the room wide.
     constexpr std::array<std::array<int, 5>, 2> delays{
         {{1123, 1301, 1493, 1697, 1951}, {1181, 1361, 1543, 1759, 1889}}};
-    Grow(Frames() + FramesIn(ReverbSeconds));
+    const int frames = sound.Frames() + FramesIn(ReverbSeconds);
+    Grow(frames);
     for (const int side : {0, 1}) {
-        Signal room(Frames());
+        Signal heard = sound._sides[side], room(frames);
+        heard.resize(frames);
         for (const int delay : delays[side]) {
             const float feedback = std::pow(Inaudible, static_cast<float>(delay) / (ReverbSeconds * SoundRate));
-            AddScaled(room, RepeatsOf(_sides[side], delay, feedback), 0, 0.3f);
+            AddScaled(room, RepeatsOf(heard, delay, feedback), 0, 0.3f);
         }
         for (const int delay : {523, 347, 113}) Diffuse(room, delay + 14 * side);
-        AddScaled(_sides[side], room, 0, mix);
+        AddScaled(_sides[side], room, 0, 1);
     }
 }
 
@@ -154,7 +158,9 @@ Samples Mixdown::Master(float loudness, bool isStereo) const {
 
     const float fullScale = 1 / PeakOf(_sides);
     const SoundMeasures measures = Measure(atGain(fullScale));
-    const float change = std::min(loudness - measures.Loudness, PeakCeiling - measures.Peak);
+    // Half way between headphones and a phone, so that a sound is too loud on neither.
+    const float change =
+        std::min(loudness - std::midpoint(measures.Loudness, measures.OnPhone), PeakCeiling - measures.Peak);
     return atGain(fullScale * std::pow(10.0f, change / 20));
 }
 

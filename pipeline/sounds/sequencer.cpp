@@ -132,6 +132,7 @@ int PlayTracks(const Node& recipe, Mixdown& mix) {
     int totalSteps = 0;
     for (const Node& track : tracks) totalSteps = std::max(totalSteps, ReadArrangement(track).Steps);
 
+    Mixdown room;  // One for all tracks, which sounds the same and is much less work.
     for (const Node& track : tracks) {
         const Score score = ReadArrangement(track);
         if (totalSteps % score.Steps != 0) {
@@ -141,12 +142,14 @@ int PlayTracks(const Node& recipe, Mixdown& mix) {
 
         Mixdown played;
         for (const Voice& voice : ReadInstrument(track)) PlayScore(score, voice, totalSteps, stepSeconds, played);
-        played.ApplyEffects(track, static_cast<float>(stepSeconds));
+        played.ApplyEcho(track, static_cast<float>(stepSeconds));
         if (const Node* pump = track.Find("pump")) {
             played.Pump(NumberIn(*pump, 0, 1), stepSeconds * StepsPerBeat * SoundRate);
         }
         mix.Add(played);
+        if (const Node* reverb = track.Find("reverb")) room.Add(played, NumberIn(*reverb, 0, 1));
     }
+    mix.AddRoomOf(room);
     return FramesIn(totalSteps * stepSeconds);
 }
 

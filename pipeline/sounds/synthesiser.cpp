@@ -79,7 +79,12 @@ Samples Synthesise(const Node& recipe) {
         loopFrames = PlayLayers(recipe, mix);
     }
 
-    mix.ApplyEffects(recipe);
+    mix.ApplyEcho(recipe);
+    if (const Node* reverb = recipe.Find("reverb")) {
+        Mixdown sent;
+        sent.Add(mix, NumberIn(*reverb, 0, 1));
+        mix.AddRoomOf(sent);
+    }
     if (loopFrames > 0) mix.Wrap(loopFrames);
     if (const Node* drive = recipe.Find("drive")) mix.Drive(NumberIn(*drive, 0.1f, 50));
     if (loopFrames == 0) mix.Trim();

@@ -9,7 +9,7 @@
 namespace pipeline {
 namespace {
 
-constexpr float Quality = 0.5f;  ///< From -0.1 to 1; about 160 kilobits a second in stereo.
+constexpr float Quality = 0.3f;  ///< From -0.1 to 1; about 110 kilobits a second in stereo.
 constexpr int FramesAtATime = 4096;
 
 /// The encoder's parts, in the order in which the library wants them made and freed.

@@ -30,6 +30,13 @@ constexpr std::array<EngineLoop, 8> EngineLoops{{
     {&EngineSoundClipSet::MaxRPM, EngineLoad::Any, 0.85f, 1.15f, 99},
 }};
 
+/// Above the speed of its recording a loop's pitch runs ahead of the rpm, because a race hardly leaves the upper third
+/// of the range.
+float PitchOf(float rpmRatio) {
+    constexpr float lead = 1.35f;
+    return rpmRatio > 1 ? std::pow(rpmRatio, lead) : rpmRatio;
+}
+
 float ShareOf(const EngineLoop& loop, float rpmShare, float load) {
     const float byRpm = rpmShare < loop.Peak ? Math::InverseLerp(loop.From, loop.Peak, rpmShare)
                                              : Math::InverseLerp(loop.To, loop.Peak, rpmShare);
@@ -72,7 +79,7 @@ void EngineSoundBlender::LateInFrame() {
     for (std::size_t index = 0; index < _sources.size(); ++index) {
         // The shares add up to one, and it is their power that should.
         _sources[index]->SetVolume(_volume * std::sqrt(ShareOf(EngineLoops[index], CurrentRpm / RpmLimit, load)));
-        _sources[index]->SetPitch(CurrentRpm / _clips->RecordedRpm);
+        _sources[index]->SetPitch(PitchOf(CurrentRpm / _clips->RecordedRpm));
     }
 }
 

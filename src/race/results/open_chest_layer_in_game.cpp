@@ -81,7 +81,7 @@ void OpenChestLayerInGame::Close() {
     RaceEndAnalytics::LogTap(ChestTap::UI_INGAME_ENDGAME_OPEN_CRATE_HOME);
     ConfigData::SetLayerToShowOnExit(ScreenAfterChest());
     opening->checkDoubleClick = false;
-    ChestOpening::RestoreMusic();
+    opening->RestoreMusic();
     std::exchange(_callBack, {})();
 }
 
@@ -94,7 +94,7 @@ void OpenChestLayerInGame::GoToTurning() {
     RaceEndAnalytics::LogTap(ChestTap::UI_INGAME_ENDGAME_OPEN_CRATE_TURNING);
     ConfigData::SetLayerToShowOnExit(OutGameLayer::GarageLayer);
     GameCache::Current().ClearCacheRewardEndGame();
-    ChestOpening::RestoreMusic();
+    opening->RestoreMusic();
 
     const auto car = Player::CurrentCar();
     Broker().OnReturnMainMenu.Raise(car && car->FinishedRace());

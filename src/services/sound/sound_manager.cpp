@@ -130,7 +130,7 @@ void SoundManager::PlayNextOfPlaylist() {
 
     const int index = Random::Range(0, _bgmWaitingList.Count());
     bgMusicSource->SetClip(_bgmWaitingList[index]);
-    bgMusicSource->SetLooping(false);
+    bgMusicSource->SetLooping(_backGroundMusics.Count() == 1);  // Starting it again would leave a gap of a frame.
     bgMusicSource->Play();
     _bgmWaitingList.RemoveAt(index);
 }

@@ -42,9 +42,9 @@ int AccessoriesInOneDraw(const ChestItem& chest) {
 DESCRIBE(ChestOpening, FIELD(cells), FIELD(video), FIELD(tabToClaimButton), FIELD(tabToContinuteButton),
          FIELD(flipCardsButton), FIELD(skipToggle), FIELD(chestCanvasGroup), FIELD(itemRewardsAccessoryContainer),
          FIELD(itemRewardsCarContainer), FIELD(itemRewardsBlueprinContainer), FIELD(itemRewardsOtherContainer),
-         FIELD(blockImage), FIELD(audioSource), FIELD(showCardClip), FIELD(flipCardClip), FIELD(timeSpawnCard),
-         FIELD(freeCardsPerDoubleTap), FIELD(waitsForEachFlip), FIELD(shrinksFewAccessories), METHOD(SkipOpenVideo),
-         METHOD(TapToClaimClick), METHOD(FlipCardsClick), METHOD(TapToContinuteClick));
+         FIELD(blockImage), FIELD(musicBed), FIELD(audioSource), FIELD(showCardClip), FIELD(flipCardClip),
+         FIELD(timeSpawnCard), FIELD(freeCardsPerDoubleTap), FIELD(waitsForEachFlip), FIELD(shrinksFewAccessories),
+         METHOD(SkipOpenVideo), METHOD(TapToClaimClick), METHOD(FlipCardsClick), METHOD(TapToContinuteClick));
 
 void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::string_view chestInstanceID) {
     chestItem = std::move(chest);
@@ -55,12 +55,14 @@ void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::
     ResetUI();
 
     Broker().OnChangeSound.Raise(0);
+    musicBed->Play();
     FirebaseManager::LogTrackingOpenChestLayer(chestItem, chestRewardData, ChestKindCode(chestItem->ChestId),
                                                chestInstanceID);
     StartRoutine(Load());
 }
 
-void ChestOpening::RestoreMusic() {
+void ChestOpening::RestoreMusic() const {
+    musicBed->Stop();
     Broker().OnChangeSound.Raise(UserData::SettingData()->Sound);
 }
 

@@ -20,9 +20,9 @@ public:
     DESCRIBED(ChestOpening);
     using Step = ChestOpenProcessStep;
 
-    /// Silences the music, reports the opening and plays it.
+    /// Puts its own bed in the music's place, reports the opening and plays it.
     void Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::string_view chestInstanceID = {});
-    static void RestoreMusic();
+    void RestoreMusic() const;
 
     void SkipOpenVideo(bool isActive);
     void TapToClaimClick();
@@ -75,6 +75,7 @@ private:
     Weak<CanvasGroup> itemRewardsBlueprinContainer;
     Weak<CanvasGroup> itemRewardsOtherContainer;
     Weak<SceneObject> blockImage;  ///< Takes the taps while cards are dealt.
+    Weak<AudioSource> musicBed;
     Weak<AudioSource> audioSource;
     Weak<AudioClip> showCardClip;
     Weak<AudioClip> flipCardClip;

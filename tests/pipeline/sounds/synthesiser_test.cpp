@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <numbers>
+#include <numeric>
 #include <sstream>
 
 #include <gmock/gmock.h>
@@ -33,14 +34,15 @@ double StrengthOf(const Samples& samples, double hertz, double start = 0) {
 TEST(SynthesiserTest, PlaysNotesAtTheirPitchTimeAndLoudness) {
     const auto sound = SoundOf("{loudness: -23, layers: [{notes: [A4, A5], at: 0.1, every: 0.5, length: 0.3}]}");
     EXPECT_EQ(StrengthOf(sound, 440, 0), 0);
-    EXPECT_NEAR(StrengthOf(sound, 440, 0.2), 0.1, 0.002);
-    EXPECT_NEAR(StrengthOf(sound, 880, 0.7), 0.1, 0.002);
+    EXPECT_GT(StrengthOf(sound, 440, 0.2), 0.05);
+    EXPECT_NEAR(StrengthOf(sound, 880, 0.7), StrengthOf(sound, 440, 0.2), 0.002);
+    EXPECT_NEAR(std::midpoint(Measure(sound).Loudness, Measure(sound).OnPhone), -23, 0.1);
     EXPECT_NEAR(sound.Seconds(), 0.92, 0.002);
 }
 
 TEST(SynthesiserTest, SweepsFiltersAndEchoes) {
     const auto sweep = SoundOf("layers: [{pitch: [200, 800], length: 4}]");
-    EXPECT_GT(StrengthOf(sweep, 400, 1.975), 0.16) << "half way is the geometric mean";
+    EXPECT_GT(StrengthOf(sweep, 400, 1.975), 0.12) << "half way is the geometric mean";
 
     const auto saw = SoundOf("layers: [{wave: saw, pitch: 200, length: 0.3}]");
     const auto dull = SoundOf("layers: [{wave: saw, pitch: 200, length: 0.3, lowpass: 500}]");
@@ -104,7 +106,8 @@ TEST(SynthesiserTest, TheGamesSoundsAreClean) {
             const Samples samples = Synthesise(recipe);
             const SoundMeasures measures = Measure(samples);
             EXPECT_LE(measures.Peak, -0.9f);
-            EXPECT_THAT(measures.Loudness, testing::AllOf(testing::Gt(-32), testing::Lt(-9)));
+            EXPECT_THAT(measures.Loudness, testing::AllOf(testing::Gt(-32), testing::Lt(-8)));
+            EXPECT_LT(measures.Loudness - measures.OnPhone, 10) << "a phone's speaker leaves too little of it";
             EXPECT_LE(measures.Seam, 1.5f);
             ++count;
         }

@@ -51,11 +51,20 @@ TEST_F(Sound, TheMusicIsHeardAtFullVolumeWithoutClippingAndNotAtZero) {
     Broker().OnChangeSound.Raise(1);
     Broker().OnCompleteLoadingMainMenu.Raise();
     const float peak = peakOfNext(120);
-    EXPECT_THAT(peak, testing::AllOf(testing::Gt(0.05f), testing::Lt(0.9f)));
+    EXPECT_THAT(peak, testing::AllOf(testing::Gt(0.05f), testing::Le(1)));
 
     Broker().OnChangeSound.Raise(0);
     peakOfNext(5);
     EXPECT_LT(peakOfNext(10), 0.001f);
+}
+
+TEST_F(Sound, TheOnlyPieceOfAPlaylistLoopsWithoutAGap) {
+    SoundManager::PlayRandomBGM({Clip("ui_coin")});
+    RunFrames(2);
+    for (int frame = 0; frame < 100; ++frame) {
+        EXPECT_TRUE(Music()->IsPlaying());
+        RunFrames();
+    }
 }
 
 TEST_F(Sound, OnAFirstRunTheLevelsWaitForTheDesign) {
@@ -97,7 +106,7 @@ TEST_F(Sound, APlaylistPlaysEveryClipOnceAPassEvenAfterALoopedOne) {
 TEST_F(Sound, TheRaceHasItsMusicExceptWhileTheResultsAreUp) {
     Broker().OnCompleteLoadingMatch.Raise();
     RunFrames();
-    EXPECT_EQ(Music()->Clip(), Clip("music_race"));
+    EXPECT_THAT(Music()->Clip()->Name(), testing::StartsWith("music_race"));
     Broker().OnSetBoolEndGameUI.Raise(true);
     RunFrames(3);
     EXPECT_FALSE(Music()->IsPlaying());

@@ -68,7 +68,7 @@ void OpenChestLayer::FlyRewardsAndClose() {
 
 void OpenChestLayer::Leave() const {
     GameCache::Current().DeactiveOnAndroidBack = false;
-    ChestOpening::RestoreMusic();
+    opening->RestoreMusic();
     video->Stop();
 }
 

@@ -1,5 +1,6 @@
 #include "race/effects/wheels/drift_effect.h"
 
+#include <cmath>
 #include <utility>
 
 #include "common/loops/discrete_updater.h"
@@ -66,6 +67,7 @@ void DriftEffect::StartSkidding() {
         _audioSource = _controller->Data().GetValue(BlackboardKeys::SkidAudioSource);
         if (_audioSource) _audioSource->Play();
     }
+    if (_audioSource) _audioSource->SetVolume(_autoSkid ? std::sqrt(_drift->Slip()) : 1);
     OnSkidding();
 }
 

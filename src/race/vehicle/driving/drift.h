@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cmath>
+
+#include "engine/math/scalar.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace engine {
@@ -16,6 +19,8 @@ public:
     /// For the tutorial.
     void SetSensitiveDrift(bool isSensitive) { DriftThreshold = isSensitive ? 0.15f : _driftThreshold; }
     void TickUpdate(float dt) override;
+    /// From 0, where drifting begins, to 1.
+    float Slip() const { return Math::InverseLerp(DriftThreshold, 1, std::abs(_steer)); }
 
     bool IsDrifting = false;
     float DriftThreshold = 0;
