@@ -1,6 +1,7 @@
-# The package for players. The game finds its content beside the folder of its program, also through a link.
+# The package for players, with the server that the game starts when no other is set. Both find their content beside the
+# folder of their program, also through a link.
 set(folder lib/tessaloon)
-install(TARGETS tessaloon DESTINATION ${folder}/bin)
+install(TARGETS tessaloon tessaloon-server DESTINATION ${folder}/bin)
 install(CODE "
     file(STRINGS \"${CMAKE_BINARY_DIR}/content/packs.txt\" files)
     list(APPEND files packs.txt)
@@ -11,6 +12,7 @@ install(CODE "
     file(CREATE_LINK ../${folder}/bin/tessaloon \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/games/tessaloon\" SYMBOLIC)
     execute_process(COMMAND ${CMAKE_SOURCE_DIR}/packaging/notices.sh OUTPUT_FILE ${CMAKE_BINARY_DIR}/copyright
         COMMAND_ERROR_IS_FATAL ANY)")
+install(DIRECTORY ${CMAKE_BINARY_DIR}/bundles DESTINATION ${folder})
 install(FILES ${CMAKE_BINARY_DIR}/copyright DESTINATION share/doc/tessaloon)
 install(FILES packaging/tessaloon.desktop DESTINATION share/applications)
 install(FILES packaging/tessaloon.svg DESTINATION share/icons/hicolor/scalable/apps)

@@ -9,7 +9,7 @@ fail() {
     exit 1
 }
 
-inputs=$(ninja -C "$1" -t inputs tessaloon content)
+inputs=$(ninja -C "$1" -t inputs tessaloon tessaloon-server content)
 grep -q 'src/menu/' <<<"$inputs" || fail "$1 does not say what the game is made of"
 ! grep -E 'src/tools/|tool_content' <<<"$inputs" || fail "$1 would build the testers' tools"
 ! grep -q 'tool_content' "$1/build.ninja" || fail "$1 would compile the testers' content"

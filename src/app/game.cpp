@@ -1,5 +1,6 @@
 #include "app/game.h"
 
+#include "app/home_server.h"
 #include "engine/audio/sound_output.h"
 #include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
@@ -26,6 +27,7 @@ void PrepareGame(const GameOptions& options) {
         SoundOutput::OpenSpeakers();
     }
     if (!options.Server.empty()) Deployment::Override(Deployment::ServerUrl, options.Server);
+    if (options.HasHomeServer && Deployment::Get(Deployment::ServerUrl).empty()) HomeServer::Join();
     CreatePersistentRoot();
 }
 

@@ -13,6 +13,7 @@ struct GameOptions {
     std::filesystem::path DataFolder;  ///< Empty: the user's XDG data folder.
     std::string Size = "540x960";
     bool Headless = true;
+    bool HasHomeServer = false;  ///< Where no address is set, the game runs a server on this machine.
     std::vector<std::string> Arguments;
 };
 

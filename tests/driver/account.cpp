@@ -1,5 +1,6 @@
 #include "tests/driver/account.h"
 
+#include "app/home_server.h"
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
@@ -38,16 +39,6 @@ void FinishTutorials(PlayerData& player, bool isNovice) {
     if (isNovice) return;
     Rules::SkipGarageTutorial(player);
     Rules::CompleteMenuTutorialsUpTo(player, MenuTutorialType::Quest);
-}
-
-/// The shop's banner is then open, as in `./dev play`.
-void OpenBanner() {
-    const auto today = DateTime::UtcNow().Date();
-    const Json window = Json::Members{{"ChestId", "4004"},
-                                      {"Start", ToText(today.AddDays(-1), "yyyy-MM-dd")},
-                                      {"End", ToText(today.AddDays(20), "yyyy-MM-dd")}};
-    const Json config = Json::Members{{"BannerChestData", Json::Items{window}}};
-    Files::Write(Platform::PersistentFolder() / "remote_config.json", config.ToString());
 }
 
 /// The heaviest part for every slot.
@@ -196,7 +187,7 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
     if (driver.Options().Game.Server.empty()) driver.StartServer();
     driver.Server().InstallDesign();
     AddAccount(driver.Server(), Config::Current().DeviceId, wishes);
-    OpenBanner();
+    HomeServer::OpenBanner();
     if (!wishes.IsUnrated) SaveRateBhId(-1);
     driver.Restart();  // Without the configuration that the server has installed.
 }

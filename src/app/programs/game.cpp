@@ -24,7 +24,7 @@ void QuitOnSignal() {
 }  // namespace
 
 int main(int argc, char** argv) {
-    GameOptions options{.Headless = false};
+    GameOptions options{.Headless = false, .HasHomeServer = true};
     CLI::App program("Tessaloon, a car combat-racing game.", "tessaloon");
     AddGameOptions(program, options);
     program.add_flag("--headless", options.Headless, "Run without a window or sound");

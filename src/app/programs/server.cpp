@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include "app/programs/server_content.h"
+#include "engine/platform/file_lock.h"
 #include "engine/scene/engine.h"
 #include "standin/game_server.h"
 #include "standin/residents.h"
@@ -34,12 +35,16 @@ int main(int argc, char** argv) {
     bool isEmpty = false;
     program.add_flag("--no-residents", isEmpty, "Leave out the other players that a new server is given");
     program.add_flag("--developer", options.IsForDevelopers, "Allow the calls that grant things for nothing");
+    std::filesystem::path useFile;
+    program.add_option("--while-used", useFile, "End once no program holds a lock on this file any more")
+        ->type_name("FILE");
     CLI11_PARSE(program, argc, argv);
 
     try {
         const Engine engine;
         if (options.DataFolder.empty()) options.DataFolder = Platform::PersistentFolder() / "server";
         Platform::Configure({.DataFolder = options.DataFolder});
+        Platform::ClaimPersistentFolder();
         Content::Mount(Platform::ReadOnlyFolder() / "content");
         app::ReadServerContent(options);
 
@@ -49,7 +54,12 @@ int main(int argc, char** argv) {
         for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { signalled = 1; });
         fmt::print("{}\n", server.Url());
         std::fflush(stdout);
-        while (!signalled) server.Serve(std::chrono::milliseconds(100));
+        // A newcomer waits for this lock, which goes with the server.
+        std::optional<FileLock> last;
+        while (!signalled && !last) {
+            server.Serve(std::chrono::milliseconds(100));
+            if (!useFile.empty()) last = FileLock::Try(useFile, FileLock::Kind::Exclusive);
+        }
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return 1;

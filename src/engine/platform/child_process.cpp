@@ -21,7 +21,7 @@ std::string ProgramBesideThis(std::string_view name) {
     return std::filesystem::read_symlink("/proc/self/exe").replace_filename(name);
 }
 
-ChildProcess::ChildProcess(std::vector<std::string> words, Output output) : _name(words.at(0)) {
+ChildProcess::ChildProcess(std::vector<std::string> words, Output output, Life life) : _name(words.at(0)), _life(life) {
     std::vector<char*> arguments;
     for (auto& word : words) arguments.push_back(word.data());
     arguments.push_back(nullptr);
@@ -33,7 +33,8 @@ ChildProcess::ChildProcess(std::vector<std::string> words, Output output) : _nam
     }
     _process = fork();
     if (_process == 0) {
-        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        if (life == Life::Shared) prctl(PR_SET_PDEATHSIG, SIGTERM);
+        if (life == Life::Own) setsid();  // Out of reach of the terminal's signals.
         dup2(inputs[0], STDIN_FILENO);
         dup2(output == Output::Read ? outputs[1] : open("/dev/null", O_WRONLY), STDOUT_FILENO);
         execvp(arguments[0], arguments.data());
@@ -46,8 +47,10 @@ ChildProcess::ChildProcess(std::vector<std::string> words, Output output) : _nam
 }
 
 ChildProcess::~ChildProcess() {
-    if (_process > 0) kill(_process, SIGTERM);
-    Wait();
+    if (_life == Life::Shared) {
+        if (_process > 0) kill(_process, SIGTERM);
+        Wait();
+    }
     close(_input);
     close(_output);
 }

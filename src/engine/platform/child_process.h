@@ -11,13 +11,14 @@ namespace engine {
 /// The path of a program of the same build as this one.
 std::string ProgramBesideThis(std::string_view name);
 
-/// Another program, which is ended with this object or this process.
+/// Another program, which is ended with this object or this process unless it has a life of its own.
 class ChildProcess {
 public:
     enum class Output { Read, Ignored };
+    enum class Life { Shared, Own };
 
     /// The first word names the program, by its path or on PATH.
-    explicit ChildProcess(std::vector<std::string> words, Output output = Output::Read);
+    explicit ChildProcess(std::vector<std::string> words, Output output = Output::Read, Life life = Life::Shared);
     ChildProcess(const ChildProcess&) = delete;
     ~ChildProcess();
 
@@ -42,6 +43,7 @@ private:
     void TakeStatus(int status);
 
     std::string _name;
+    Life _life;
     int _process = 0;
     int _exitCode = -1;
     int _input = 0;

@@ -8,7 +8,6 @@
 
 #include <fcntl.h>
 #include <fmt/core.h>
-#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -202,18 +201,6 @@ void SweepUnfinished(const Path& folder) {
     for (; !error && entry != end(entry); entry.increment(error)) {
         if (entry->path().filename().string().starts_with(UnfinishedPrefix)) unlink(entry->path().c_str());
     }
-}
-
-FolderClaim::FolderClaim(const Path& folder) {
-    // The lock goes with the descriptor, so that a crash cannot leave it behind.
-    _descriptor = open((folder / "in-use").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
-    if (_descriptor < 0 || flock(_descriptor, LOCK_EX | LOCK_NB) == 0) return;
-    close(_descriptor);
-    throw IoError(fmt::format("{} is in use by another copy of the program", folder.string()));
-}
-
-FolderClaim::~FolderClaim() {
-    if (_descriptor >= 0) close(_descriptor);
 }
 
 }  // namespace engine::Files

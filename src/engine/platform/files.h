@@ -47,16 +47,4 @@ void DeleteFolder(const Path& folder);
 /// Deletes what writes that a crash cut off have left in a folder and those in it. Nobody may be writing there.
 void SweepUnfinished(const Path& folder);
 
-/// Keeps other programs from claiming the same folder for as long as it lives.
-class FolderClaim {
-public:
-    /// Throws `IoError` when another program holds the claim. A folder that cannot be written needs none.
-    explicit FolderClaim(const Path& folder);
-    FolderClaim(const FolderClaim&) = delete;
-    ~FolderClaim();
-
-private:
-    int _descriptor = -1;
-};
-
 }  // namespace engine::Files

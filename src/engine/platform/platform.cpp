@@ -6,6 +6,7 @@
 
 #include "engine/core/errors.h"
 #include "engine/core/global.h"
+#include "engine/platform/file_lock.h"
 #include "engine/platform/files.h"
 
 namespace engine::Platform {
@@ -35,9 +36,13 @@ const std::vector<std::string>& Arguments() {
     return Global<PlatformOptions>().Arguments;
 }
 
+std::filesystem::path UsualFolder() {
+    return UserDataFolder() / "tessaloon";
+}
+
 std::filesystem::path PersistentFolder() {
     auto& folder = Global<PlatformOptions>().DataFolder;
-    if (folder.empty()) folder = UserDataFolder() / "tessaloon";
+    if (folder.empty()) folder = UsualFolder();
 
     std::error_code ignored;  // The write that follows will report it.
     std::filesystem::create_directories(folder, ignored);
@@ -45,7 +50,7 @@ std::filesystem::path PersistentFolder() {
 }
 
 void ClaimPersistentFolder() {
-    Global<std::optional<Files::FolderClaim>>().emplace(PersistentFolder());
+    Global<std::optional<FolderClaim>>().emplace(PersistentFolder());
     Files::SweepUnfinished(PersistentFolder());
 }
 

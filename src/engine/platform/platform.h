@@ -21,6 +21,8 @@ void Configure(PlatformOptions options);
 bool IsHeadless();
 const std::vector<std::string>& Arguments();
 
+/// Where the game keeps what it saves, unless it is told otherwise.
+std::filesystem::path UsualFolder();
 /// Where the game keeps what it saves. It is created on first use.
 std::filesystem::path PersistentFolder();
 /// Claims it for the rest of the run, and clears away what a crash has left. Throws `IoError` when another copy of the

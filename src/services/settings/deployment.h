@@ -10,7 +10,7 @@
 /// the command line overrides both. Never log a value.
 namespace services::Deployment {
 
-/// The game server's address, which `--server` sets.
+/// The game server's address, which `--server` sets. Empty for the machine's own.
 inline constexpr std::string_view ServerUrl = "ServerUrl";
 
 /// Throws `KeyError` for a name that the content does not have.

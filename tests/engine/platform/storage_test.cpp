@@ -1,4 +1,5 @@
 #include "engine/core/application.h"
+#include "engine/platform/file_lock.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
@@ -102,7 +103,7 @@ TEST_F(StorageTest, AFolderHasOneUserAtATimeAndAWriteThatWasCutOffLeavesNothing)
     Files::Write(PathOf("Account1/.unfinished-a1b2c3"), "half");
     Platform::ClaimPersistentFolder();
     EXPECT_TRUE(Files::InFolder(PathOf("Account1")).empty());
-    EXPECT_THROW(Files::FolderClaim{DataFolder.Path()}, IoError);
+    EXPECT_THROW(FolderClaim{DataFolder.Path()}, IoError);
     Restart();
     Platform::ClaimPersistentFolder();
 }
