@@ -3,11 +3,17 @@
 #include <array>
 #include <vector>
 
+#include "engine/core/frame_times.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 
 namespace engine {
+
 namespace {
+
+constexpr std::array<std::string_view, static_cast<std::size_t>(FramePhase::Count)> PhaseNames{
+    "Window",  "Input",     "Pointer events", "Physics", "Tweens", "Animators",
+    "Cameras", "Particles", "Layout",         "Sound",   "Drawing"};
 
 struct SystemsByPhase {
     std::vector<FrameSystem*>& In(FramePhase phase) { return Phases.at(static_cast<std::size_t>(phase)); }
@@ -28,9 +34,11 @@ FrameSystem::~FrameSystem() {
 
 void FrameSystem::RunPhase(FramePhase phase) {
     const auto& systems = Global<SystemsByPhase>().In(phase);
-    for (std::size_t index = 0; index < systems.size(); ++index) {  // A system may bring another into being.
-        Guarded("Engine system", [&] { systems[index]->Run(phase); });
-    }
+    FrameTimes::InPhase(PhaseNames.at(static_cast<std::size_t>(phase)), [&] {
+        for (std::size_t index = 0; index < systems.size(); ++index) {  // A system may bring another into being.
+            Guarded("Engine system", [&] { systems[index]->Run(phase); });
+        }
+    });
 }
 
 }  // namespace engine

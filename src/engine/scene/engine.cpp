@@ -8,6 +8,7 @@
 #include "engine/core/asset.h"
 #include "engine/core/frame_system.h"
 #include "engine/core/frame_time.h"
+#include "engine/core/frame_times.h"
 #include "engine/platform/memory.h"
 #include "engine/platform/window/window.h"
 #include "engine/scene/frame_callbacks.h"
@@ -94,26 +95,29 @@ void Engine::RunFrame(double seconds) {
     const auto virtualStart = Global<EngineState>().VirtualStart;
 
     Time::BeginFrame(seconds);
-    Workers::Deliver(virtualStart.has_value());
+    FrameTimes::InPhase("Finished jobs", [&] { Workers::Deliver(virtualStart.has_value()); });
     if (virtualStart) virtualUtc = virtualStart->AddSeconds(Time::PreciseUnscaledNow());
     for (const auto phase : {FramePhase::Window, FramePhase::Input, FramePhase::PointerEvents}) {
         FrameSystem::RunPhase(phase);
     }
 
     TakeAutomaticPhysicsSteps();
-    callbacks.Run(FrameCallback::Frame);
-    Wait::Awaiter::ResumeDue(ResumePoint::AfterFrameCallbacks);
+    FrameTimes::InPhase("EachFrame", [&] { callbacks.Run(FrameCallback::Frame); });
+    FrameTimes::InPhase("Tasks", [] { Wait::Awaiter::ResumeDue(ResumePoint::AfterFrameCallbacks); });
     FrameSystem::RunPhase(FramePhase::Tweens);
     FrameSystem::RunPhase(FramePhase::Animators);
-    callbacks.Run(FrameCallback::Late);
+    FrameTimes::InPhase("LateInFrame", [&] { callbacks.Run(FrameCallback::Late); });
 
     for (const auto phase :
          {FramePhase::CameraRigs, FramePhase::Particles, FramePhase::Layout, FramePhase::Sound, FramePhase::Drawing}) {
         FrameSystem::RunPhase(phase);
     }
-    Wait::Awaiter::ResumeDue(ResumePoint::EndOfFrame);
-    FinishDestruction();
-    callbacks.CloseGaps();
+    FrameTimes::InPhase("End of frame", [&] {
+        Wait::Awaiter::ResumeDue(ResumePoint::EndOfFrame);
+        FinishDestruction();
+        callbacks.CloseGaps();
+    });
+    FrameTimes::EndFrame();
 }
 
 void Engine::TakeAutomaticPhysicsSteps() {

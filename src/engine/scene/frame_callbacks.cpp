@@ -1,5 +1,6 @@
 #include "engine/scene/frame_callbacks.h"
 
+#include "engine/core/frame_times.h"
 #include "engine/scene/hidden.h"
 
 namespace engine {
@@ -33,7 +34,8 @@ template <void (Component::*callback)()>
 void FrameCallbacks::Pass(const CallList& list, std::string_view name) {
     for (std::size_t index = 0, count = list.Components.size(); index < count; ++index) {
         Component* const component = list.Components[index];
-        if (component && !Rests(*component)) component->Call(name, [=] { (component->*callback)(); });
+        if (!component || Rests(*component)) continue;
+        FrameTimes::InComponent(*component, [&] { component->Call(name, [=] { (component->*callback)(); }); });
     }
 }
 

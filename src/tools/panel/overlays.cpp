@@ -1,6 +1,7 @@
 #include "tools/panel/overlays.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
@@ -10,6 +11,7 @@
 namespace tools {
 
 DESCRIBE(FrameRateMeter, FIELD(label));
+DESCRIBE(FrameTimesOverlay, FIELD(phases), FIELD(components), FIELD(_dearest), FIELD(_secondsShown));
 DESCRIBE(SelectedObjectOverlay, FIELD(_board), FIELD(label));
 
 void FrameRateMeter::EachFrame() {
@@ -31,6 +33,22 @@ void FrameRateMeter::Measure(float rate) {
     label->SetText(fmt::format("Current: {:.0f} fps \nMin: {:.0f} fps \nMax: {:.0f} fps \nAverage: {:.0f} fps",
                                _sumLast10FPS / static_cast<float>(lastTenFrames.size()), _minFPS, _maxFPS,
                                _sumFPS / _countFPS));
+}
+
+void FrameTimesOverlay::EachFrame() {
+    _age += Time::UnscaledDelta();
+    if (_age < _secondsShown) return;
+    _age = 0;
+
+    const auto lines = [](std::span<const FrameTimes::Cost> costs) {
+        std::string text;
+        for (const auto& [name, milliseconds] : costs) text += fmt::format("{:.2f}  {}\n", milliseconds, name);
+        return text;
+    };
+    const auto report = FrameTimes::Take();
+    phases->SetText(lines(report.Phases));
+    components->SetText(
+        lines(std::span(report.Components).first(std::min<std::size_t>(_dearest, report.Components.size()))));
 }
 
 void SelectedObjectOverlay::EachFrame() {

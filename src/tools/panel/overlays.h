@@ -3,6 +3,7 @@
 #include <deque>
 #include <limits>
 
+#include "engine/core/frame_times.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/text.h"
 #include "tools/layer.h"
@@ -25,6 +26,23 @@ private:
     float _countFPS = 0;
     float _minFPS = std::numeric_limits<float>::max();
     float _maxFPS = std::numeric_limits<float>::lowest();
+};
+
+/// Where the time of a frame goes: its phases, and the dearest types of component.
+class FrameTimesOverlay : public Component {
+public:
+    DESCRIBED(FrameTimesOverlay);
+
+private:
+    void WhenEnabled() override { FrameTimes::Watch(true); }
+    void WhenDisabled() override { FrameTimes::Watch(false); }
+    void EachFrame() override;
+
+    Weak<Text> phases;
+    Weak<Text> components;
+    int _dearest = 12;
+    float _secondsShown = 1;  ///< How long each report stands.
+    float _age = 0;
 };
 
 /// Names the object of the GUI that was selected last.
