@@ -29,11 +29,14 @@ protected:
                                      "--headless", "--data-dir", Home.Path() / name},
             ChildProcess::Output::Ignored);
     }
-    /// Once it has signed in, the game keeps its account's data on the device.
-    void WaitForAccount(const std::string& name) {
-        WaitFor("the account of " + name, [&] { return Files::Exists(Home.Path() / name / "preferences"); });
+    /// The address of another server than before.
+    std::string WaitForServer(const std::string& before = {}) {
+        const auto address = [&] {
+            return Files::Exists(Folder / "address") ? Files::ReadText(Folder / "address") : before;
+        };
+        WaitFor("a server", [&] { return address() != before; });
+        return address();
     }
-    bool IsRunning() const { return Files::Exists(Folder) && FolderClaim::IsHeld(Folder); }
 
     test::TemporaryFolder Home;
     std::filesystem::path Folder = Home.Path() / "tessaloon" / "server";
@@ -41,20 +44,18 @@ protected:
 
 TEST_F(HomeServerTest, GamesOfOneUserShareAServerThatEndsWithTheLastOfThem) {
     auto first = Play("first");
-    WaitFor("the server", [&] { return IsRunning() && Files::Exists(Folder / "address"); });
-    const auto address = Files::ReadText(Folder / "address");
-    auto second = Play("second");
-    WaitForAccount("second");
+    const auto address = WaitForServer();
+    const auto second = Play("second");
+    WaitFor("the second game", [&] { return Files::Exists(Home.Path() / "second" / "PlayerInfo.dat"); });
     first.reset();
     std::this_thread::sleep_for(std::chrono::milliseconds(500));
-    EXPECT_TRUE(IsRunning());
-    EXPECT_EQ(Files::ReadText(Folder / "address"), address);
+    EXPECT_TRUE(FolderClaim::IsHeld(Folder));
+    EXPECT_EQ(WaitForServer(), address);
 
     second->Kill();
-    WaitFor("the server's end", [&] { return !IsRunning(); });
-
+    WaitFor("the server's end", [&] { return !FolderClaim::IsHeld(Folder); });
     first = Play("first");
-    WaitFor("a new server", [&] { return IsRunning(); });
+    WaitForServer(address);
 }
 
 }  // namespace

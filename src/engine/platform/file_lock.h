@@ -18,6 +18,10 @@ public:
     static std::optional<FileLock> Try(const std::filesystem::path& file, Kind kind);
 
     FileLock(FileLock&& other) noexcept : _descriptor(std::exchange(other._descriptor, -1)) {}
+    FileLock& operator=(FileLock&& other) noexcept {
+        std::swap(_descriptor, other._descriptor);
+        return *this;
+    }
     ~FileLock();
 
 private:
