@@ -138,6 +138,7 @@ void SoundDevice::StartMusic(Channel& channel, const Recording& sound, double fr
     channel.IsMono = channel.Music->Channels() == 1;
     channel.Queue.resize(MusicBuffers);
     alGenBuffers(MusicBuffers, channel.Queue.data());
+    alSourcei(channel.Source, AL_BUFFER, 0);  // The channel's last sound would refuse them, and play in their place.
     for (const ALuint buffer : channel.Queue) {
         if (Refill(channel, buffer, isLooping)) alSourceQueueBuffers(channel.Source, 1, &buffer);
     }

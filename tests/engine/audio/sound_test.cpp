@@ -285,10 +285,11 @@ TEST_F(SoundContentTest, TheGalleryIsHeardWithoutClipping) {
 }
 
 TEST_F(SoundOutputTest, MusicIsDecodedAsItPlaysAndLoopsWithoutAGap) {
+    constexpr int musicHertz = 2 * ToneHertz;  // Not what the channel has played before.
     Samples tone;
     for (int frame = 0; frame < tone.Rate; ++frame)
         tone.Values.push_back(
-            static_cast<std::int16_t>(8000 * std::sin(2 * std::numbers::pi * ToneHertz * frame / tone.Rate)));
+            static_cast<std::int16_t>(8000 * std::sin(2 * std::numbers::pi * musicHertz * frame / tone.Rate)));
     const Bytes file = pipeline::EncodeVorbis(tone);
     EXPECT_LT(file.size(), tone.Values.size());
     EXPECT_EQ(VorbisStream(file).Read(2 * tone.Rate, false).FrameCount(), tone.Rate);
@@ -300,7 +301,7 @@ TEST_F(SoundOutputTest, MusicIsDecodedAsItPlaysAndLoopsWithoutAGap) {
     for (int part = 0; part < 10; ++part) {
         const auto heard = Listen();
         EXPECT_NEAR(heard.Left, FullLevel, 0.02f * FullLevel);
-        EXPECT_NEAR(heard.Hertz, ToneHertz, 10);
+        EXPECT_NEAR(heard.Hertz, musicHertz, 10);
     }
     Source->Stop();
     EXPECT_EQ(Listen().Left, 0);
