@@ -42,7 +42,7 @@ void LoudnessOfMenus(benchmark::State& state) {
         LaunchIntoMenu(fresh.Game);
         Global<Hearing>().Take();
         for (int round = 0; round < 3; ++round) {
-            for (const auto* tab : {"Shop", "Workshop", "Garage", "Campaign", "Home"}) {
+            for (const auto* tab : {"Shop", "Garage", "Campaign", "Home"}) {
                 fresh.Game.Tap(fmt::format("Tabs/{}", tab));
                 fresh.Game.RunSeconds(2);
             }
