@@ -14,6 +14,7 @@
 #include "pipeline/atlases/portrait.h"
 #include "pipeline/atlases/svg_painter.h"
 #include "pipeline/core/compiler.h"
+#include "pipeline/core/yaml.h"
 #include "pipeline/models/model_recipes.h"
 
 namespace pipeline {
@@ -39,6 +40,29 @@ std::pair<int, int> ReadSides(const Node& value) {
         value.Fail(fmt::format("a side must be from 1 to {}", SheetLimits().MaxSide));
     }
     return {width, height};
+}
+
+std::string AsText(const Bytes& bytes) {
+    return {bytes.begin(), bytes.end()};
+}
+
+/// Stands for the last part of an atlas's key in the pattern that it is `like`.
+constexpr std::string_view NameInPattern = "@";
+
+/// An atlas with all that the pattern gives it. Its `defs` add to the pattern's, and its other settings replace them.
+Node Completed(Job& job, const Node& atlas) {
+    const Node* const like = atlas.Find("like");
+    if (!like) return atlas;
+
+    const auto name = atlas.Key().substr(atlas.Key().rfind('/') + 1);
+    const auto text = Strings::Replace(AsText(job.Read(*like)), NameInPattern, name);
+    Node whole = ParseYaml(text, like->Text()).At(atlas.Key());
+    for (const Node& own : atlas.Members()) {
+        const Node* const defs = own.Key() == "defs" ? whole.Find("defs") : nullptr;
+        if (own.Key() != "like")
+            whole.Set(own.Key(), defs ? Node::Scalar(defs->Text() + own.Text(), own.Where()) : own);
+    }
+    return whole;
 }
 
 class AtlasBuilder {
@@ -154,8 +178,6 @@ private:
         return *_models;
     }
 
-    static std::string AsText(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
-
     std::vector<std::string> KeysOf(const Node& sprite) const {
         const Node* const pattern = Setting(sprite, "key");
         if (!pattern) return {fmt::format("{}[{}]", _atlas.Key(), sprite.Key())};
@@ -191,7 +213,9 @@ private:
 };
 
 void CompileAtlases(Job& job) {
-    for (const Node& atlas : job.Definitions()) AtlasBuilder(job, atlas).Build();
+    for (const Node& atlas : job.Definitions()) {
+        if (!Strings::Contains(atlas.Key(), NameInPattern)) AtlasBuilder(job, Completed(job, atlas)).Build();
+    }
 }
 
 const CompilerRegistration atlasCompiler(

@@ -42,6 +42,24 @@ TEST_F(AtlasTest, ATileFillsATextureThatRepeats) {
     EXPECT_EQ(std::pair(texture->Width(), texture->Height()), std::pair(32, 16));
 }
 
+TEST_F(AtlasTest, OnesOfAKindShareAPattern) {
+    AddContent({{"lamps.atlas.yaml", R"(
+lamps/@:
+  size: 16
+  defs: <path id="all" d="M0 0H100V100H0z"/>
+  sprites: {lit: {aliases: [Lamp_@], draw: '<use href="#all"/><use href="#half"/>'}}
+  key: "?"
+)"},
+                {"hall.atlas.yaml", R"(
+lamps/hall: {like: lamps.atlas.yaml, color: red, defs: '<path id="half" d="M0 0H50V100H0z" fill="blue"/>'}
+)"}});
+    LoadObjects("{canvas: true, children: {image: {sprite: Lamp_hall}}}");
+    Draw();
+    const Vector2 size(Screen::Size());
+    EXPECT_THAT(PixelAt(size * Vector2(0.25f, 0.5f)), test::IsColor({0, 0, 1}));
+    EXPECT_THAT(PixelAt(size * Vector2(0.75f, 0.5f)), test::IsColor({1, 0, 0}));
+}
+
 TEST_F(AtlasTest, FaultsNameTheirFileAndLine) {
     const std::pair<std::string, std::string> cases[] = {
         {"<path d=", "bad SVG"},
