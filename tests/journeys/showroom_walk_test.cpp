@@ -7,6 +7,7 @@
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/transform.h"
 #include "tests/driver/script.h"
 #include "tests/support/temporary_folder.h"
 
