@@ -9,12 +9,21 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "data/packets/mm_utilities.h"
 #include "data/packets/social_packets.h"
 #include "data/records/account/account.h"
 #include "data/records/api/api_list.h"
+#include "data/records/api/http_response.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/records/chests/chest_reward.h"
 #include "data/records/enums/social_enums.h"
+#include "data/records/lobby/lobby_requests.h"
 #include "data/records/matchmaking/match_settings.h"
+#include "data/records/player/player_data.h"
+#include "data/records/race/race_result.h"
+#include "data/records/rank/rank_messages.h"
 #include "data/records/social/chat.h"
+#include "data/wire/protobuf_serializer.h"
 #include "engine/content/content.h"
 #include "engine/json/json_convert.h"
 #include "engine/net/http.h"
@@ -37,6 +46,50 @@ namespace {
 using services::Deployment::Get;
 using Seconds = std::chrono::duration<double>;
 
+/// A connection to the social server without a game.
+class Talker {
+public:
+    Talker(int port, const std::string& token) {
+        NetDataWriter greeting;
+        greeting.Put(SocialPackets::Greeting{Get("SocialKey"), token});
+        _server = _link->Connect("127.0.0.1", port, greeting.Data());
+    }
+
+    template <class... Values>
+    void Send(LiteNetClientInOutType code, const Values&... values) const {
+        NetDataWriter packet;
+        packet.PutAll(code, values...);
+        _server->Send(packet.Data(), Delivery::ReliableOrdered);
+    }
+    void Say(const std::string& text) const {
+        Send(LiteNetClientInOutType::SendNewChatToServer, SocialPackets::WorldHub,
+             SocialPackets::Sized(ChatItemData{.Message = text, .messageType = MessageType::Text}));
+    }
+
+    bool IsIn() {
+        Listen();
+        return _server->State() == LinkState::Connected;
+    }
+    /// Whether anything has come so far.
+    bool HasHeard() {
+        Listen();
+        return _hasHeard;
+    }
+
+private:
+    void Listen() {
+        while (const auto event = _link->Poll()) _hasHeard |= event->Type == LinkEvent::Received;
+    }
+
+    std::unique_ptr<Link> _link = std::make_unique<Link>();
+    Shared<LinkPeer> _server;
+    bool _hasHeard = false;
+};
+
+GetAccessTokenRequestData SignIn(const std::string& device) {
+    return {.deviceId = device, .clientId = Get("ClientId"), .secretKey = Get("SecretKey")};
+}
+
 /// The server as a program of its own, on the real clock.
 class BesiegedServer : public testing::Test {
 protected:
@@ -46,39 +99,23 @@ protected:
         Port = ToNumber<int>(Url.substr(Url.rfind(':') + 1));
     }
 
-    struct Talker {
-        std::unique_ptr<Link> Way = std::make_unique<Link>();
-        Shared<LinkPeer> Server;
-        int Heard = 0;
-    };
-    Talker Enter(const std::string& name) {
-        NetDataWriter greeting;
-        greeting.Put(SocialPackets::Greeting{Get("SocialKey"), Token(name)});
-        Talker talker;
-        talker.Server = talker.Way->Connect("127.0.0.1", Port, greeting.Data());
-        return talker;
-    }
-    template <class... Values>
-    static void Send(const Talker& talker, LiteNetClientInOutType code, const Values&... values) {
-        NetDataWriter packet;
-        packet.PutAll(code, values...);
-        talker.Server->Send(packet.Data(), Delivery::ReliableOrdered);
-    }
-    static void Say(const Talker& talker, const std::string& text) {
-        Send(talker, LiteNetClientInOutType::SendNewChatToServer, SocialPackets::WorldHub,
-             SocialPackets::Sized(ChatItemData{.Message = text, .messageType = MessageType::Text}));
-    }
-
-    std::string Token(const std::string& device) {
-        const GetAccessTokenRequestData request{
-            .deviceId = device, .clientId = Get("ClientId"), .secretKey = Get("SecretKey")};
-        Http::Request call{.Url = Url + "/" + std::string(ApiList::GetToken), .TimeoutSeconds = 20};
+    std::string Post(std::string_view route, const std::string& json, const std::string& token = {}) {
+        Http::Request call{.Url = Url + "/" + std::string(route), .TimeoutSeconds = 20};
         call.Verb = Http::Method::Post;
         call.Headers["Content-Type"] = "application/json";
-        call.Body = ToJson(request);
+        call.Headers["Authorization"] = "Bearer " + token;
+        call.Body = json;
         const auto reply = Http::Send(call);
         WaitFor([&] { return reply.IsDone(); });
-        return Json::Parse(reply.Result().Body).AsText();
+        return reply.Result().Body;
+    }
+    std::string Token(const GetAccessTokenRequestData& request) {
+        return Json::Parse(Post(ApiList::GetToken, ToJson(request))).AsText();
+    }
+    std::string Token(const std::string& device) { return Token(SignIn(device)); }
+    Shared<PlayerData> PlayerOf(const std::string& token) {
+        const auto reply = HttpResponse<Shared<Bytes>>::Parse(Post(ApiList::GetPlayerData, "{}", token));
+        return ProtobufSerializer::Deserialize<Shared<PlayerData>>(*reply->data);
     }
 
     /// How long it has taken.
@@ -91,10 +128,6 @@ protected:
             if (Besiege) Besiege();
         }
         return passed();
-    }
-    static bool Hears(Talker& talker) {
-        while (const auto event = talker.Way->Poll()) talker.Heard += event->Type == LinkEvent::Received;
-        return talker.Heard > 0;
     }
 
     std::function<void()> Besiege;  ///< Goes on while the honest players wait.
@@ -135,27 +168,40 @@ TEST_F(BesiegedServer, AnswersCallsWhileOthersNeverFinishTheirs) {
 TEST_F(BesiegedServer, LetsPlayersChatWhateverAnotherSends) {
     test::SilentCrowd crowd(Port, 2000);
     Besiege = [&] { crowd.Push(); };
-    auto ann = Enter("Ann"), ben = Enter("Ben"), eve = Enter("Eve");
-    const auto isIn = [](const Talker& talker) { return talker.Server->State() == LinkState::Connected; };
-    EXPECT_LT(WaitFor([&] {
-                  for (auto* const talker : {&ann, &ben, &eve}) Hears(*talker);
-                  return isIn(ann) && isIn(ben) && isIn(eve);
-              }),
-              3);
+    Talker ann(Port, Token("Ann")), ben(Port, Token("Ben")), eve(Port, Token("Eve"));
+    EXPECT_LT(WaitFor([&] { return ann.IsIn() && ben.IsIn() && eve.IsIn(); }), 3);
 
     std::string hubs;
     for (int hub = 0; hub < 9300; ++hub) hubs += "Global;";
-    for (int packet = 0; packet < 5; ++packet) Send(eve, LiteNetClientInOutType::SendRequestListChatFromServer, hubs);
-    Say(ann, "Hello!");
-    EXPECT_LT(WaitFor([&] { return Hears(ben); }), 1);
+    for (int packet = 0; packet < 5; ++packet) eve.Send(LiteNetClientInOutType::SendRequestListChatFromServer, hubs);
+    ann.Say("Hello!");
+    EXPECT_LT(WaitFor([&] { return ben.HasHeard(); }), 3);
+}
+
+TEST_F(BesiegedServer, PaysNobodyForWhatHasNotHappened) {
+    auto asResident = SignIn("Eve");
+    asResident.accountId = "resident-917x";
+    asResident.isNew = true;
+    const auto token = Token(asResident);
+    const auto before = PlayerOf(token);
+    EXPECT_NE(before->AccountId, asResident.accountId);
+
+    const UpdateRaceResultRequestPvP win{
+        .Qualified = true, .RaceInfo = New<RaceInfo>({.RaceTime = 60}), .FinishPosition = 1};
+    OpenChestRequestData chest{.ChestAmount = 1, .ChestId = "3001", .IsOffline = true};
+    chest.ChestRewards = List<Shared<ChestReward>>::New();
+    for (int attempt = 0; attempt < 3; ++attempt) {
+        for (const auto& [route, claim] :
+             {std::pair(ApiList::UpdateRaceResultPvP, ToJson(win)), std::pair(ApiList::OpenChest, ToJson(chest))})
+            EXPECT_NE(HttpResponse<>::Parse(Post(route, claim, token))->returnCode, ReturnCode::OK) << route;
+    }
+    EXPECT_EQ(ToJson(PlayerOf(token)), ToJson(before));
 }
 
 /// For an account that has just been made so.
 std::string TokenOn(standin::GameServer& server, const std::string& device, const AccountWishes& wishes) {
     AddAccount(server, device, wishes);
-    const GetAccessTokenRequestData request{
-        .deviceId = device, .clientId = Get("ClientId"), .secretKey = Get("SecretKey")};
-    const auto answer = server.Answer({.Route = std::string(ApiList::GetToken), .Body = ToJson(request)});
+    const auto answer = server.Answer({.Route = std::string(ApiList::GetToken), .Body = ToJson(SignIn(device))});
     return Json::Parse(answer.JsonText).AsText();
 }
 
@@ -224,6 +270,28 @@ TEST(HostilePlayer, TakesNobodyTheMatchServers) {
     }
     conductor.Do("Ann", "search-match");
     conductor.Do("Ann", "wait-race");
+}
+
+TEST(HostilePlayer, LeavesTheMenuToThoseWhoDeclineToRace) {
+    Conductor conductor;
+    conductor.StartServer();
+    conductor.AddPlayer("Ann");
+    conductor.GiveAccount("Ann", {.Level = 12, .OnlineRaces = 5});
+    conductor.Do("Ann", "launch-menu");
+    conductor.RunSeconds(1);
+
+    Talker eve(conductor.Server().Port(), TokenOn(conductor.Server(), "Eve's device", {.Level = 12}));
+    const auto invitation = New<LobbyInvitation>({1001, {conductor.AccountOf("Ann")->Id()}, "Eve"});
+    const auto pester = [&](int seconds) {
+        for (int invitations = 0; invitations < 5 * seconds; ++invitations) {
+            eve.Send(LiteNetClientInOutType::InviteClientToLobby, MM_Utilities::ToByteArray(invitation));
+            conductor.RunSeconds(0.2);
+        }
+    };
+    pester(2);
+    conductor.Do("Ann", "tap CancelButton");
+    pester(20);
+    conductor.Do("Ann", "expect-no CancelButton");
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "multiplayer/server/server_client_client_message.h"
 #include "multiplayer/server/server_network_manager.h"
 #include "tests/support/content/content_test.h"
+#include "tests/support/silent_crowd.h"
 
 /// What a client makes of the server's objects when it has no race. Only the names of the types must be the same.
 namespace stub {
@@ -258,7 +259,12 @@ TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
     EXPECT_GT(car->_finishNetRaceTime, 0.0f);
 }
 
-TEST_F(MatchServerTest, NoPlayerTakesTheOthersPlaces) {
+TEST_F(MatchServerTest, NobodyTakesTheOthersPlaces) {
+    test::SilentCrowd crowd(Manager->Port(), 300);
+    for (int frame = 0; frame < 20; ++frame) {
+        crowd.Push();
+        RunFrames();
+    }
     std::vector<std::unique_ptr<Guest>> copies;
     for (int copy = 0; copy < 40; ++copy) Join(*copies.emplace_back(std::make_unique<Guest>()), "bob");
     const auto isIn = [](const auto& guest) { return guest->Client.IsConnected(); };
