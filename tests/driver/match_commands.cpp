@@ -143,10 +143,11 @@ private:
     Tick _lastTick;
 };
 
-/// Says all the time of the player's car that it is elsewhere, and at the finish.
+/// Says all the time of the player's car that it is elsewhere, and maybe that it has finished.
 class Liar : public Component {
 public:
     float MetresAhead = 0;
+    bool HasFinished = false;
 
 private:
     void LateInFrame() override {
@@ -157,7 +158,7 @@ private:
             if (!herald || herald->Vehicle() != car || !herald->IsOwned()) continue;
             herald->CmdSendStatToServer(
                 StatePayload{NetworkUpdater::Get().CurrentTick(), car->DistanceOnPath() + MetresAhead, 100});
-            herald->CmdEndRace(static_cast<float>(NetworkTime::Now()));
+            if (HasFinished) herald->CmdEndRace(static_cast<float>(NetworkTime::Now()));
         }
     }
 };
@@ -178,9 +179,12 @@ void PrintTraffic(Driver&, Words&) {
 const CommandSet matchCommands{
     {"record-race", "", "note how far each car has come and what happens to it, from now on",
      [](Driver&, Words&) { SceneObject::Create("RaceRecord")->Add<RaceRecord>(); }},
-    {"lie", "METRES", "from now on, say that the player's car is so far ahead of where it is, and has finished",
+    {"lie", "METRES [finished]",
+     "from now on, say that the player's car is so far ahead of where it is, and maybe that it has finished",
      [](Driver&, Words& words) {
-         SceneObject::Create("Liar")->Add<Liar>()->MetresAhead = static_cast<float>(words.Number());
+         const auto liar = SceneObject::Create("Liar")->Add<Liar>();
+         liar->MetresAhead = static_cast<float>(words.Number());
+         liar->HasFinished = !words.IsEmpty() && words.Text() == "finished";
      }},
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
     {"print-events", "", "how often what happened to each car", PrintEvents},

@@ -216,7 +216,7 @@ double TimeOf(const std::string& results, int seat) {
 
 // Too far for any track, and as far as only the players' games can tell that it is not true.
 TEST(HostilePlayer, DoesNotWinARaceByItsWord) {
-    for (const auto* const lie : {"lie 3e38", "lie 1000"}) {
+    for (const auto* const lie : {"lie 3e38 finished", "lie 1000"}) {
         SCOPED_TRACE(lie);
         Conductor conductor;
         const std::vector<std::string> players{"Ann", "Ben", "Eve"};
