@@ -77,8 +77,6 @@ Shared<Account> Account::Create(const String& id, const List<String>& carInstanc
     player.WorkShop = New<WorkShop>();
     player.BattleChestInfo = New<BattleChestInfo>();
     for (int slot = 0; slot < BattleChestSlots; ++slot) player.BattleChestInfo->ChestItems.Add(New<BattleChestItem>());
-    player.OwnedEmoteIDs = ConfigData::GetNewAccountData()->OwnedEmoteIDs.Copy();
-    player.EquipedEmoteIDs = ConfigData::GetNewAccountData()->EquippedEmoteIDs.Copy();
     int index = 0;
     for (const auto& car : std::exchange(player.CarDatas, {})) {
         if (carInstanceIds.HasIndex(index)) car->InstanceID = carInstanceIds[index++];
@@ -86,6 +84,17 @@ Shared<Account> Account::Create(const String& id, const List<String>& carInstanc
     }
     Rules::RefreshUnlockStatus(account->Player);
     return account;
+}
+
+const Rules::Change& Account::Keep(const Rules::Change& change) {
+    for (const auto& action : change.Counted) Rules::AdvanceQuests(*Quests, action);
+    for (const auto& car : change.NewCars) Collect(Collection->CarsCollected, *car);
+    for (const auto& accessory : change.NewAccessories) Collect(Collection->AccessoriesCollected, *accessory);
+    for (const auto& car : change.GoneCars) {
+        if (ShowRoom) Rules::RemoveFromShowRoom(*ShowRoom, car->InstanceID);
+    }
+    Grant(change.Rewards);
+    return change;
 }
 
 void Account::RenewQuests() {
@@ -124,26 +133,21 @@ String Account::InstanceIdOr(const String& proposed) const {
     return proposed.IsNullOrEmpty() ? Rules::NewInstanceId(Id()) : proposed;
 }
 
-Shared<CarData> Account::AddCar(const CarData& car) const {
-    Found(ConfigData::GetCarById(car.Id));
+Shared<CarData> Account::AddCar(const CarData& car) {
     const auto added = car.Clone();
     added->InstanceID = InstanceIdOr(car.InstanceID);
-    Require(!Rules::FindCar(*Player, added->InstanceID), ReturnCode::AlreadyExisted);
-
-    Rules::AddCar(*Player, added);
-    if (added->State == CarState::Equipped) Rules::EquipCar(*Player, added);
-    Collect(Collection->CarsCollected, *added);
+    Rules::Change change(Player);
+    change.AddCar(added);
+    Keep(change);
     return added;
 }
 
-Shared<AccessoryData> Account::AddAccessory(const AccessoryData& accessory) const {
-    Found(ConfigData::GetAccessoryById(accessory.itemId));
+Shared<AccessoryData> Account::AddAccessory(const AccessoryData& accessory) {
     const auto added = accessory.Clone();
     added->instanceId = InstanceIdOr(accessory.instanceId);
-    Require(!Rules::FindAccessory(*Player, added->instanceId), ReturnCode::AlreadyExisted);
-
-    Rules::AddAccessory(*Player, added);
-    Collect(Collection->AccessoriesCollected, *added);
+    Rules::Change change(Player);
+    change.AddAccessory(added);
+    Keep(change);
     return added;
 }
 
@@ -201,33 +205,7 @@ void Account::Earn(const Shared<Price>& price) const {
 }
 
 void Account::Pay(const Price& price) const {
-    for (const auto currency : {PriceType::Cash, PriceType::Gold}) {
-        RequireOk(Rules::CheckBalance(*Player, price, currency));
-        Rules::Charge(*Player, price, currency);
-    }
-}
-
-void Account::Pay(const Price& price, PriceType paidWith) const {
-    const Price part{.Cash = paidWith == PriceType::Cash ? price.Cash : 0,
-                     .Gold = paidWith == PriceType::Gold ? price.Gold : 0};
-    // Otherwise what costs gold, or real money, could be had for no cash.
-    const bool isFree = price.GetIntPrice() == 0 && price.ProductId.IsNullOrEmpty();
-    Require(part.GetIntPrice() > 0 || isFree, ReturnCode::InvalidArguments);
-    Pay(part);
-}
-
-bool Account::PayFor(AdUnlockType kind, int itemId, const Price& price, PriceType paidWith) const {
-    if (paidWith != PriceType::Ads) {
-        Pay(price, paidWith);
-        Player->AdUnlocks.Remove(Rules::FindAdUnlock(*Player, kind, itemId));
-        return true;
-    }
-
-    Require(price.Ads > 0, ReturnCode::InvalidArguments);
-    Require(Rules::CanWatchUnlockAd(*Player, kind, itemId, price, DateTime::UtcNow()), ReturnCode::LimitPurchasePerDay);
-    if (!Rules::CountUnlockAd(*Player, kind, itemId, price, DateTime::UtcNow())) return false;
-    CountForQuests(QuestKeyType::WatchAdsReward);
-    return true;
+    Rules::Change(Player).Pay(price, "");
 }
 
 }  // namespace standin

@@ -11,6 +11,7 @@
 #include "data/records/showroom/showroom_data.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
+#include "data/rules/change.h"
 #include "data/rules/player/belongings.h"
 #include "standin/refusal.h"
 
@@ -25,6 +26,10 @@ struct Account {
 
     const String& Id() const { return Player->AccountId; }
 
+    /// Keeps what a rule has done to the player: the missions count it, the collection and the showroom follow, and the
+    /// rewards are granted.
+    const Rules::Change& Keep(const Rules::Change& change);
+
     /// Deals new quests when the day or the week has changed.
     void RenewQuests();
     void CountForQuests(QuestKeyType key, int amount = 1) const;
@@ -38,8 +43,8 @@ struct Account {
     String InstanceIdOr(const String& proposed) const;
 
     // The player gets a copy, and the collection an entry. An unknown design or a taken instance id is refused.
-    Shared<CarData> AddCar(const CarData& car) const;
-    Shared<AccessoryData> AddAccessory(const AccessoryData& accessory) const;
+    Shared<CarData> AddCar(const CarData& car);
+    Shared<AccessoryData> AddAccessory(const AccessoryData& accessory);
     /// It leaves the showroom, too. Its accessories stay.
     void RemoveCar(const Shared<CarData>& car) const;
     void Grant(const List<Shared<RewardItem>>& rewards);
@@ -55,10 +60,6 @@ struct Account {
     void Earn(const Shared<Price>& price) const;
     /// Takes both the cash and the gold of the price.
     void Pay(const Price& price) const;
-    /// Takes the part that `paidWith` names, which must be one that the price has.
-    void Pay(const Price& price, PriceType paidWith) const;
-    /// The same for an item that ads can buy too. False while more ads are to be watched.
-    bool PayFor(AdUnlockType kind, int itemId, const Price& price, PriceType paidWith) const;
 
     Shared<PlayerData> Player{};
     Shared<GetProfileResponseData> Profile{};

@@ -117,8 +117,10 @@ HttpAnswer GameServer::Answer(const HttpCall& http) {
         auto data = Run(route, http);
         if (route.Form == ReplyForm::Bare) return {.JsonText = data.ToString()};
         return InEnvelope(ReturnCode::OK, std::move(data));
-    } catch (const Refusal& refusal) {
+    } catch (const RefusalWithData& refusal) {
         return RefusalOf(route, refusal.Code, refusal.Data);
+    } catch (const Refusal& refusal) {
+        return RefusalOf(route, refusal.Code);
     } catch (const Error& error) {
         // Bytes that do not decode, a missing part of the request, an index out of range. What a decoder says may
         // quote the request, and so a secret.

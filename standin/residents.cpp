@@ -153,7 +153,7 @@ private:
         const auto cars = _account->Player->CarDatas;
         for (const auto& car : cars) Dress(*car);
         const auto tierOf = [](const auto& car) { return ConfigData::GetCarById(car->Id)->TierId; };
-        Rules::EquipCar(*_account->Player, cars.OrderByDescending(tierOf).First());
+        Rules::RaceWith(*_account->Player, cars.OrderByDescending(tierOf).First());
     }
 
     void Dress(CarData& car) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <string_view>
 #include <vector>
@@ -91,6 +92,7 @@ Request ReadBody(const HttpCall& http) {
 /// A route from a function. That takes the `Call`, or only the caller's `Account`, then the request if there is one,
 /// and returns the reply's data if there is any.
 template <class Result, class Subject, class... Request>
+    requires std::same_as<Subject, Call> || std::same_as<Subject, Account>
 Route On(std::string_view path, Result (*function)(Subject&, const Request&...), Access needs = Access::Player,
          ReplyForm form = ReplyForm::Envelope) {
     const auto invoke = [function](Call& call) {
@@ -109,6 +111,16 @@ Route On(std::string_view path, Result (*function)(Subject&, const Request&...),
         }
     };
     return {path, run, needs, form};
+}
+
+/// A write that its rule decides alone. Some rules need to know the time.
+template <class Request, class... Time>
+Route On(std::string_view path, Rules::Change (*rule)(const Shared<PlayerData>&, const Request&, Time...)) {
+    return {path, [rule](Call& call) {
+                const auto request = ReadBody<Request>(call.Http);
+                call.Caller->Keep(Rules::Apply(rule, call.Caller->Player, request, DateTime::UtcNow()));
+                return Json();
+            }};
 }
 
 }  // namespace standin

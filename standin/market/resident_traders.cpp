@@ -192,7 +192,7 @@ private:
     }
 
     /// As many parts as its open slots and its payload allow, up to four.
-    List<Shared<AccessoryData>> Dress(const Account& resident, const CarData& car) {
+    List<Shared<AccessoryData>> Dress(Account& resident, const CarData& car) {
         auto worn = List<Shared<AccessoryData>>::New();
         const auto design = ConfigData::GetCarById(car.Id);
         for (const auto& slot : design->SlotCarParts) {

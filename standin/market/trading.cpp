@@ -72,7 +72,7 @@ void TakeAccessory(Account& seller, const String& id, MarketSellData& offer) {
     seller.Player->AccessoryDatas.Remove(offer.AccessoryData);
 }
 
-void MoveIntoGarage(const Account& owner, const MarketSellData& offer) {
+void MoveIntoGarage(Account& owner, const MarketSellData& offer) {
     if (offer.CarData) owner.AddCar(*offer.CarData);
     for (const auto& part : offer.AttachedAccessories) owner.AddAccessory(*part);
     if (offer.AccessoryData) owner.AddAccessory(*offer.AccessoryData);

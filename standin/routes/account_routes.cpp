@@ -119,7 +119,8 @@ LinkDeviceToSocialResponseData LinkDeviceToSocial(Call& call, const LinkDeviceTo
     const auto owner =
         call.Store.ClaimSignIn(std::to_string(platform) + ":" + request.SocialID.Str(), player.AccountId);
     if (player.AccountId != owner)  // The game offers to load that one.
-        throw Refusal(ReturnCode::AlreadyLinked, ToJsonValue(LinkDeviceToSocialResponseData{.AccountId = owner}));
+        throw RefusalWithData(ReturnCode::AlreadyLinked,
+                              ToJsonValue(LinkDeviceToSocialResponseData{.AccountId = owner}));
     (platform == GoogleSignIn ? player.GoogleId : player.GameCenterId) = request.SocialID;
     return {call.Http.Token, player.AccountId};
 }

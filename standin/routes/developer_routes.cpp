@@ -104,7 +104,7 @@ void RemoveBodyKits(Account& account) {
     account.Player->BodyKitOwned.Clear();
 }
 
-List<Shared<AccessoryData>> GrantAccessories(const Account& account, const List<Shared<Accessory>>& designs) {
+List<Shared<AccessoryData>> GrantAccessories(Account& account, const List<Shared<Accessory>>& designs) {
     return designs.Select([&](const auto& design) {
         return account.AddAccessory(
             {.itemId = design->Id, .speed = 1, .carDefaultId = design->CarId, .Type = design->Type});

@@ -10,6 +10,7 @@
 #include "data/records/values/identifi_data.h"
 #include "data/rules/player/decorations.h"
 #include "data/rules/player/new_account.h"
+#include "data/rules/player/profile.h"
 #include "data/rules/player/profile_texts.h"
 #include "data/rules/social/banned_words.h"
 #include "engine/text/parse.h"
@@ -37,15 +38,11 @@ void ChangeProfileDescription(Call& call, const ChangeProfileDescriptionRequestD
 
 /// No two players share a name, but for the one that all begin with.
 void ChangeNickName(Call& call, const ChangeNickNameRequestData& request) {
-    auto& player = *call.Caller->Player;
     const auto startName = Rules::MakeNewAccount("", DateTime::UtcNow())->NickName;
-    Require(Rules::IsNickname(request.newName), ReturnCode::InvalidNickname);
     RequireDecent(call, request.newName);
-    Require(request.newName == startName || !call.Store.IsNameTaken(request.newName, player.AccountId),
+    Require(request.newName == startName || !call.Store.IsNameTaken(request.newName, call.Caller->Id()),
             ReturnCode::AlreadyExisted);
-    if (const auto price = ConfigData::GetChangeNickNamePrice(player.ChangeNameTimes)) call.Caller->Pay(*price);
-    player.NickName = request.newName;
-    ++player.ChangeNameTimes;
+    call.Caller->Keep(Rules::ChangeNickName(call.Caller->Player, request));
 }
 
 void AddPlayTime(Account& account, const UpdateProfileTotalInGameTimeRequest& request) {
@@ -54,33 +51,8 @@ void AddPlayTime(Account& account, const UpdateProfileTotalInGameTimeRequest& re
     account.Player->TotalInGameSeconds += request.Seconds;
 }
 
-void BuyDecoration(Account& account, const BuyDecorateItemRequest& request) {
-    auto& player = *account.Player;
-    RequireOk(Rules::CheckDecoration(player, request));
-    if (!Rules::OwnsDecoration(player, request)) {
-        const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
-        const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
-        const auto kind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame;
-        if (!account.PayFor(kind, request.itemId, price ? *price : Price(), request.priceType)) return;
-    } else {
-        account.Pay({.Gold = Rules::DecorationCost(player, request)});
-    }
-    Rules::WearDecoration(player, request);
-}
-
 void UnlockAvatarsOfOwnedCars(Account& account) {
-    auto& player = *account.Player;
-    for (const auto& avatar : ConfigData::GetAvatars()) {
-        const bool isEarned = player.CarDatas.Any([&](const auto& car) { return car->Id == avatar->CarId; });
-        if (isEarned && !player.OwnedAvatar.Contains(avatar->Id)) player.OwnedAvatar.Add(avatar->Id);
-    }
-}
-
-void UnlockEmote(Account& account, const BuyEmoteRequestData& request) {
-    auto& owned = account.Player->OwnedEmoteIDs;
-    const auto emote = Found(ConfigData::GetEmoteByID(request.emoteID));
-    Require(!owned.Contains(emote->Id), ReturnCode::AlreadyExisted);
-    if (account.PayFor(AdUnlockType::Emote, emote->Id, *emote->Price, request.priceType)) owned.Add(emote->Id);
+    Rules::UnlockAvatarsOfCars(*account.Player);
 }
 
 /// A player may always have back what a new account owns. The rest is for developers.
@@ -131,9 +103,9 @@ Routes ProfileRoutes() {
         On(ApiList::ChangeProfileDescription, ChangeProfileDescription),
         On(ApiList::ChangeNickName, ChangeNickName),
         On(ApiList::UpdateTotalInGameSeconds, AddPlayTime),
-        On(ApiList::BuyNewDecorateItem, BuyDecoration),
+        On(ApiList::BuyNewDecorateItem, Rules::BuyNewDecorateItem),
         On(ApiList::UnlockAvatarBasedOnCar, UnlockAvatarsOfOwnedCars),
-        On(ApiList::UnlockEmote, UnlockEmote),
+        On(ApiList::UnlockEmote, Rules::UnlockEmote),
         On(ApiList::UnlockListEmotes, UnlockListEmotes),
         On(ApiList::EquipEmote, EquipEmote),
         On(ApiList::EquipListEmotes, EquipEmotes),

@@ -2,10 +2,9 @@
 
 #include "data/config/tutorial_queries.h"
 #include "data/records/campaign/tutorial.h"
-#include "data/records/quest/level_up.h"
 #include "data/records/values/unlock_object.h"
-#include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/level_up.h"
 #include "data/rules/player/tutorials.h"
 #include "standin/routes/routes.h"
 
@@ -67,14 +66,6 @@ int GetCurrentExp(Account& account) {
     return account.Player->Exp;
 }
 
-void RaiseLevel(Account& account, const LevelUpRequestData& request) {
-    const auto gain = Rules::LevelsDue(*account.Player);
-    Require(gain.Level > account.Player->Level, ReturnCode::NotEnoughCondition);
-    if (request.IsX2Reward) Rules::TripleCash(gain.Rewards);
-    Rules::ReachLevel(*account.Player, gain);
-    account.Grant(gain.Rewards);
-}
-
 }  // namespace
 
 Routes ProgressRoutes() {
@@ -89,7 +80,7 @@ Routes ProgressRoutes() {
         On(ApiList::UpdateUnlockTabs, UpdateUnlockTabs),
         On(ApiList::UnlockTabAnim, MarkUnlockShown),
         On(ApiList::GetCurrentExp, GetCurrentExp),
-        On(ApiList::UpLevelAndClaimReward, RaiseLevel),
+        On(ApiList::UpLevelAndClaimReward, Rules::UpLevelAndClaimReward),
     };
 }
 

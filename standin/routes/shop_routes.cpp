@@ -8,6 +8,7 @@
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/shop/shop_cash.h"
+#include "data/rules/economy/cash_packs.h"
 #include "data/rules/economy/energy.h"
 #include "data/rules/economy/free_gold.h"
 #include "data/rules/economy/rewards.h"
@@ -28,39 +29,13 @@ ConsumeEnergyResponse ConsumeEnergy(Account& account, const ConsumeEnergyRequest
     return {energy};
 }
 
-void BuyEnergy(Account& account, const BuyEnergyRequest& request) {
-    if (request.PriceType != PriceType::Ads) account.Pay(*ConfigData::GetEnergyPrice(), request.PriceType);
-    Require(!Rules::IsEnergyFull(*account.Player->EnergyData), ReturnCode::FullEnergy);
-    Rules::RefillEnergy(*account.Player->EnergyData, request.PriceType, DateTime::UtcNow());
-    account.CountForQuests(QuestKeyType::BuyEnergy);
-}
-
 UpdateCashResponseData BuyCash(Account& account, const UpdateCashRequestData& request) {
-    const auto pack =
-        Found(ConfigData::GetCashPackShop().Find([&](const auto& each) { return each->Id == request.cashID; }));
-    account.Pay({.Gold = pack->GetPrice()});
-    account.Player->Cash += pack->GetRewardAmount();
-    return {pack->GetRewardAmount()};
+    return {account.Keep(Rules::UpdateCash(account.Player, request)).Rewards.First()->Quantity};
 }
 
-/// The call does not say whether an ad was watched: the claim without one is taken whenever it is due.
 GetFreeGoldResponseData GetFreeGold(Account& account) {
-    auto& player = *account.Player;
     const auto now = DateTime::UtcNow();
-    const bool isFree = now >= player.LastTimeGetFreeGold.AddHours(ConfigData::GetTimeCountDownFreeGoldNoAds());
-    if (isFree) {
-        player.LastTimeGetFreeGold = now;
-    } else {
-        auto& claims = *player.FreeGoldHaveAds;
-        Require(Rules::NextGoldAdTime(player, now) <= now, ReturnCode::LimitReceivedPerDay);
-        claims = {Rules::GoldAdsTaken(player, now) + 1, now};
-        account.CountForQuests(QuestKeyType::WatchAdsReward);
-    }
-
-    const auto offers = ConfigData::GetAdMobConfig();
-    const auto rewards = (isFree ? offers->RewardFreeGoldNoAd : offers->RewardFreeGold)->RewardData;
-    account.Grant(rewards);
-    return {rewards, now};
+    return {account.Keep(Rules::GetFreeGold(account.Player, now)).Rewards, now};
 }
 
 Shared<Bytes> GetAdOffers(Account& account) {
@@ -71,11 +46,7 @@ void TakeAdOffer(Account& account, const GetMoreCurrencyRequestData& request) {
     const auto offer = Found(ConfigData::GetMoreCurrencyDailyData(request.CurrencyType));
     Require(request.RequireAmount <= offer->CurrencyLimit, ReturnCode::AmountOutOfBounds);
 
-    auto& counter = request.CurrencyType == CurrencyId::Gold ? account.AdOffers->MoreCurrencyGoldTrigger
-                                                             : account.AdOffers->MoreCurrencyCashTrigger;
-    counter = offer->Trigger(counter, DateTime::UtcNow());
-    Require(static_cast<bool>(counter), ReturnCode::LimitReceivedPerDay);
-    counter->LastTrigger = DateTime::UtcNow();
+    Rules::TakeAdOffer(*account.AdOffers, request.CurrencyType, DateTime::UtcNow());
     Rules::AddCurrency(*account.Player, static_cast<int>(request.CurrencyType), offer->CurrencyLimit);
     account.CountForQuests(QuestKeyType::WatchAdsReward);
 }
@@ -115,7 +86,7 @@ GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsR
 Routes ShopRoutes() {
     return {
         On(ApiList::ConsumeEnergy, ConsumeEnergy),
-        On(ApiList::BuyEnergy, BuyEnergy),
+        On(ApiList::BuyEnergy, Rules::BuyEnergy),
         On(ApiList::UpdateCash, BuyCash),
         On(ApiList::GetFreeGold, GetFreeGold),
         On(ApiList::GetRoutineTriggerAll, GetAdOffers),

@@ -159,7 +159,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     for (const int design : wishes.Cars) {
         if (!ConfigData::CheckCarByIdInConfig(design)) throw Failure(fmt::format("There is no car {}", design));
         const auto car = account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
-        if (design == wishes.Drives) Rules::EquipCar(player, car);
+        if (design == wishes.Drives) Rules::RaceWith(player, car);
     }
     if (wishes.Maps > 0) test::PassStagesBefore(player, wishes.Maps, 0);
     auto& ownCar = *player.CarDatas.First();

@@ -251,7 +251,6 @@ TEST_F(FinishJourney, EachKindIsBoughtInEveryWayAndShownWhereverTheCarIs) {
 TEST_F(CarScreenJourney, ARefusalOrADeadServerCostsNothingAndEveryButtonWorksAgain) {
     Begin({.Level = 12, .Cash = 50'000, .Gold = 1'000}, AddHeavyParts);
     OpenFromGarage();
-    Game.ExpectError("Error purchasing accessory guide");
     const struct {
         std::vector<std::string_view> Way;
         std::string_view Button;

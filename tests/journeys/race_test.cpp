@@ -110,7 +110,7 @@ TEST_F(RaceJourney, TheSpecialCarFliesForAWhileAndLands) {
     constexpr int flyingCar = 110;
     auto& player = *DataManagerStatic::PlayerData();
     Rules::AddCar(player, CarHelper::CreateCarData(*ConfigData::GetCarById(flyingCar), Quality::Common, "flyer"));
-    Rules::EquipCar(player, Rules::FindCar(player, "flyer"));
+    Rules::RaceWith(player, Rules::FindCar(player, "flyer"));
     DataManagerStatic::GetCarDataEquipped(true);
     player.HasCompletedTutorialOne = true;
     StartCampaignStage(0, StandardStage);

@@ -11,7 +11,6 @@
 #include "net/offline/pending_calls.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/account/progress_reports.h"
-#include "net/store/economy/ad_unlocks.h"
 #include "net/store/economy/market.h"
 #include "net/store/progress/rank.h"
 #include "net/store/social/emotes.h"
@@ -66,10 +65,9 @@ TEST_P(EitherWayTest, AGuideAndACarPackComeWithTheirLastAd) {
         Accepted(watchForCar());
         EXPECT_EQ(GetListAccessoryEquipOnCar(car).Count(), owned);
         EXPECT_EQ(PlayerData()->CarDatas.Count(), 1 + owned);
-        EXPECT_EQ(AdUnlocks().IsEmpty(), owned == 1);
+        EXPECT_EQ(PlayerData()->AdUnlocks.IsEmpty(), owned == 1);
     }
     EXPECT_FALSE(Await(watchForGuide())->IsSuccess());
-    Errors.Expect("Error purchasing accessory guide");
     EXPECT_EQ(CarDataEquip()->Id, 201);
     ExpectAgreementOnceOnline();
 }
@@ -175,15 +173,15 @@ TEST_F(ServerAgreementTest, APlayerFetchedDuringARacesReportDoesNotCountItTwice)
 TEST_F(ServerAgreementTest, FreeGoldIsCountedAlikeUpToItsLimit) {
     LogIn();
     EXPECT_TRUE(HasFreeGold());
-    Collect(Accepted(GetFreeGold(false))->rewardItems);
+    Collect(Accepted(GetFreeGold())->rewardItems);
     EXPECT_FALSE(HasFreeGold());
-    Collect(Accepted(GetFreeGold(true))->rewardItems);
-    EXPECT_EQ(Await(GetFreeGold(true))->returnCode, ReturnCode::LimitReceivedPerDay) << "so soon";
+    Collect(Accepted(GetFreeGold())->rewardItems);
+    EXPECT_EQ(Await(GetFreeGold())->returnCode, ReturnCode::LimitReceivedPerDay) << "so soon";
     ConfigData::GetAdMobConfig()->RewardFreeGold->IntervalReceiveHour = 0;
-    for (int ad = 1; ad < 5; ++ad) Collect(Accepted(GetFreeGold(true))->rewardItems);
-    EXPECT_EQ(Await(GetFreeGold(true))->returnCode, ReturnCode::LimitReceivedPerDay);
+    for (int ad = 1; ad < 5; ++ad) Collect(Accepted(GetFreeGold())->rewardItems);
+    EXPECT_EQ(Await(GetFreeGold())->returnCode, ReturnCode::LimitReceivedPerDay);
     SetOnline(false);
-    EXPECT_FALSE(Await(GetFreeGold(true)));
+    EXPECT_FALSE(Await(GetFreeGold()));
 
     // The times differ by as long as a reply takes.
     for (const auto& player : {PlayerData(), OnServer()->Player}) {

@@ -98,7 +98,7 @@ public:
 
     void LevelUp() {
         const auto gain = Rules::LevelsDue(*PlayerData());
-        Accepted(UpLevelAndClaimReward(gain, false));
+        Accepted(UpLevelAndClaimReward(false));
         Collect(gain.Rewards);
         Accepted(UpdateUnlockTabs());
         EXPECT_EQ(CurrentLevel(), 2);

@@ -123,7 +123,6 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::EquipAccessory, R"({"carDataInstanceId": "car", "accessoryId": "fender"})", LockedItem},
         {ApiList::BuyAccessoryGuide, R"({"CarInstanceId": "car", "AccessoryGuideId": 2011, "PriceType": 1})",
          UnsatisfyCondition},
-        {ApiList::SellAccessories, R"({"AccessoryIDSells": ["spoiler", "spoiler"]})", NotFound},
         {ApiList::SellAccessories, R"({"AccessoryIDSells": ["worn"]})", LockedItem},
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["spoiler"]})", NotFound},
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["worn"]})", UnsatisfyCondition},

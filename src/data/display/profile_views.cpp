@@ -4,6 +4,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/values/price.h"
 #include "data/rules/cars/combat_power.h"
+#include "data/rules/player/decorations.h"
 #include "engine/core/log.h"
 
 namespace data {
@@ -35,7 +36,7 @@ PlayerDecorateData DecorateDataOf(const PlayerData& player) {
     };
     const auto costsGold = [](const auto& item) { return item->Price && item->Price->Gold > 0; };
     const auto costsAds = [](const auto& item) { return item->Price && item->Price->Ads > 0; };
-    const auto isEarned = [](const auto& item) { return item->LevelUnlock > 0 || item->CarId > 0; };
+    const auto isYetToEarn = [&](const auto& item) { return Rules::IsYetToEarn(player, *item); };
     return {.AvatarId = player.AvatarId,
             .OwnedAvatar = player.OwnedAvatar,
             .BorderId = player.BorderId,
@@ -43,8 +44,8 @@ PlayerDecorateData DecorateDataOf(const PlayerData& player) {
             .RegionID = player.RegionID,
             .LockGoldIdAvatars = idsOf(Avatar, costsGold),
             .LockGoldIdFrames = idsOf(Frame, costsGold),
-            .LockObtainIdAvatars = idsOf(Avatar, isEarned),
-            .LockObtainIdFrames = idsOf(Frame, [&](const auto& item) { return isEarned(item) || item->RankId > 0; }),
+            .LockObtainIdAvatars = idsOf(Avatar, isYetToEarn),
+            .LockObtainIdFrames = idsOf(Frame, isYetToEarn),
             .LockAdsIdAvatars = idsOf(Avatar, costsAds),
             .LockAdsIdFrames = idsOf(Frame, costsAds)};
 }

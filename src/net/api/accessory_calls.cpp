@@ -1,33 +1,33 @@
 #include "net/api/accessory_calls.h"
 
-#include "net/api/call_sequence.h"
+#include "data/rules/cars/accessories.h"
+#include "net/api/write.h"
 #include "net/offline/accessory_twins.h"
 
 namespace net::ApiManager {
 
 ApiCall<> EquipAccessory(Shared<EquipAccessoryRequest> request) {
-    return Call(Post(ApiList::EquipAccessory, request), Twin(LocalDatabaseManager::EquipAccessory, request));
+    return Write(ApiList::EquipAccessory, Rules::EquipAccessory, request);
 }
 
 ApiCall<> UnEquipAllAccessoryOnCar(Shared<UnEquipAllAccessoryOnCarRequest> request) {
-    return Call(Post(ApiList::UnEquipAllAccessoryOnCar, request),
-                Twin(LocalDatabaseManager::UnEquipAllAccessoryOnCar, request));
+    return Write(ApiList::UnEquipAllAccessoryOnCar, Rules::UnEquipAllAccessoryOnCar, request);
 }
 
 ApiCall<> EquipAccessories(Shared<EquipAccessoriesRequest> request) {
-    return Call(Post(ApiList::EquipAccessories, request), Twin(LocalDatabaseManager::EquipAccessories, request));
+    return Write(ApiList::EquipAccessories, Rules::EquipAccessories, request);
 }
 
 ApiCall<> SellAccessories(Shared<SellAccessoriesRequest> request) {
-    return Call(Post(ApiList::SellAccessories, request), Twin(LocalDatabaseManager::SellAccessories, request));
+    return Write(ApiList::SellAccessories, Rules::SellAccessories, request);
 }
 
 ApiCall<> LockAccessory(Shared<LockAccessoryRequest> request) {
-    return Call(Post(ApiList::LockAccessory, request), Twin(LocalDatabaseManager::LockAccessory, request));
+    return Write(ApiList::LockAccessory, Rules::LockAccessory, request);
 }
 
 ApiCall<> ConfirmAccessoryData(Shared<ConfirmAccessoriesRequest> request) {
-    return Call(Post(ApiList::ConfirmAccessories, request), Twin(LocalDatabaseManager::ConfirmAccessoryData, request));
+    return Write(ApiList::ConfirmAccessories, Rules::ConfirmAccessories, request);
 }
 
 ApiCall<> RemoveAllAccessory() {
@@ -44,8 +44,8 @@ ApiCall<Shared<FuseAccessoryResponse>> OnFuseAccessory(Shared<FuseAccessoryReque
 }
 
 ApiCall<> OnUpgradeWorkShop(Shared<UpgradeWorkShopRequest> request) {
-    return Call(Post(ApiList::UpgradeWorkShop, request).With(Retry::OnlyAfter401).With(TwinAnswers::Offline),
-                Twin(LocalDatabaseManager::OnUpgradeWorkshop, request));
+    return Write(Post(ApiList::UpgradeWorkShop, request).With(Retry::OnlyAfter401).With(TwinAnswers::Offline),
+                 Rules::UpgradeWorkShop, request);
 }
 
 ApiCall<Shared<SchematicAccessoryResponse>> OnSchematicAccessory(Shared<SchematicAccessoryRequest> request) {

@@ -1,6 +1,7 @@
 #include "net/api/car_calls.h"
 
-#include "net/api/call_sequence.h"
+#include "data/rules/cars/garage.h"
+#include "net/api/write.h"
 #include "net/offline/car_twins.h"
 
 namespace net::ApiManager {
@@ -21,23 +22,23 @@ ApiCall<Shared<MergeCarFragmentResponse>> MergeCarFragment(Shared<MergeCarFragme
 }
 
 ApiCall<> SellCars(Shared<SellCarsRequest> request) {
-    return Call(Post(ApiList::SellCar, request), Twin(LocalDatabaseManager::SellCars, request));
+    return Write(ApiList::SellCar, Rules::SellCars, request);
 }
 
 ApiCall<> LockCar(Shared<LockCarRequest> request) {
-    return Call(Post(ApiList::LockCar, request), Twin(LocalDatabaseManager::LockCar, request));
+    return Write(ApiList::LockCar, Rules::LockCar, request);
 }
 
 ApiCall<> UpgradeCar(Shared<UpgradeCarRequest> request) {
-    return Call(Post(ApiList::UpgradeCar, request), Twin(LocalDatabaseManager::UpgradeCar, request));
+    return Write(ApiList::UpgradeCar, Rules::UpgradeCar, request);
 }
 
 ApiCall<> EquipCar(Shared<EquipCarRequest> request) {
-    return Call(Post(ApiList::EquipCar, request), Twin(LocalDatabaseManager::EquipCar, request));
+    return Write(ApiList::EquipCar, Rules::EquipCar, request);
 }
 
 ApiCall<> ChangeCarSubName(Shared<ChangeCarSubNameRequest> request) {
-    return Call(Post(ApiList::ChangeCarSubName, request), Twin(LocalDatabaseManager::ChangeCarSubName, request));
+    return Write(ApiList::ChangeCarSubName, Rules::ChangeCarSubName, request);
 }
 
 ApiCall<> GetCarBlueprint(Shared<GetBlueprintRequestData> request) {

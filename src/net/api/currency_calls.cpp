@@ -1,6 +1,7 @@
 #include "net/api/currency_calls.h"
 
-#include "net/api/call_sequence.h"
+#include "data/rules/economy/energy.h"
+#include "net/api/write.h"
 #include "net/offline/fetch_twins.h"
 #include "net/offline/shop_twins.h"
 
@@ -12,7 +13,7 @@ ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest
 }
 
 ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
-    return Call(Post(ApiList::BuyEnergy, request), Twin(LocalDatabaseManager::BuyEnergy, request));
+    return Write(ApiList::BuyEnergy, Rules::BuyEnergy, request);
 }
 
 ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {

@@ -1,42 +1,40 @@
 #include "net/api/customisation_calls.h"
 
-#include "net/api/call_sequence.h"
-#include "net/offline/car_twins.h"
+#include "data/rules/cars/finishes.h"
+#include "net/api/write.h"
 
 namespace net::ApiManager {
 
 ApiCall<> BuyCarBodySurface(Shared<BuyCarBodySurfaceRequest> request) {
-    return Call(Post(ApiList::BuyCarBodySurface, request), Twin(LocalDatabaseManager::BuyCarBodySurface, request));
+    return Write(ApiList::BuyCarBodySurface, Rules::BuyCarBodySurface, request);
 }
 
 ApiCall<> OnBuyRimSurface(Shared<BuyCarRimSurfaceRequest> request) {
-    return Call(Post(ApiList::BuyCarRimSurface, request), Twin(LocalDatabaseManager::BuyCarRimSurface, request));
+    return Write(ApiList::BuyCarRimSurface, Rules::BuyCarRimSurface, request);
 }
 
 ApiCall<> OnBuyGlassSurface(Shared<BuyCarGlassSurfaceRequest> request) {
-    return Call(Post(ApiList::BuyCarGlassSurface, request), Twin(LocalDatabaseManager::BuyCarGlassSurface, request));
+    return Write(ApiList::BuyCarGlassSurface, Rules::BuyCarGlassSurface, request);
 }
 
 ApiCall<> BuyCarDecal(Shared<BuyDecalRequest> request) {
-    return Call(Post(ApiList::BuyDecal, request), Twin(LocalDatabaseManager::BuyCarDecal, request));
+    return Write(ApiList::BuyDecal, Rules::BuyDecal, request);
 }
 
 ApiCall<> ChangeCarBodySurface(Shared<ChangeCarBodySurfaceRequest> request) {
-    return Call(Post(ApiList::ChangeCarBodySurface, request),
-                Twin(LocalDatabaseManager::ChangeBodyCarSurface, request));
+    return Write(ApiList::ChangeCarBodySurface, Rules::ChangeCarBodySurface, request);
 }
 
 ApiCall<> EquipRimSurface(Shared<ChangeCarRimSurfaceRequest> request) {
-    return Call(Post(ApiList::ChangeCarRimSurface, request), Twin(LocalDatabaseManager::OnEquipRimSurface, request));
+    return Write(ApiList::ChangeCarRimSurface, Rules::ChangeCarRimSurface, request);
 }
 
 ApiCall<> EquipGlassSurface(Shared<ChangeCarGlassSurfaceRequest> request) {
-    return Call(Post(ApiList::ChangeCarGlassSurface, request),
-                Twin(LocalDatabaseManager::OnEquipGlassSurface, request));
+    return Write(ApiList::ChangeCarGlassSurface, Rules::ChangeCarGlassSurface, request);
 }
 
 ApiCall<> EquipDecal(Shared<EquipDecalRequest> request) {
-    return Call(Post(ApiList::EquipDecal, request), Twin(LocalDatabaseManager::EquipDecal, request));
+    return Write(ApiList::EquipDecal, Rules::EquipDecal, request);
 }
 
 ApiCall<> RemoveAllBodyKit() {

@@ -1,13 +1,10 @@
 #include "net/api/profile_calls.h"
 
-#include "data/config/profile_queries.h"
-#include "data/records/enums/economy_enums.h"
-#include "data/records/enums/profile_enums.h"
-#include "data/records/quest/level_up.h"
-#include "net/api/call_sequence.h"
+#include "data/rules/player/decorations.h"
+#include "data/rules/player/level_up.h"
+#include "net/api/write.h"
 #include "net/offline/fetch_twins.h"
 #include "net/offline/profile_twins.h"
-#include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
 
@@ -27,14 +24,8 @@ ApiCall<> ChangeNickName(Shared<ChangeNickNameRequestData> request) {
 }
 
 ApiCall<Shared<BuyDecorateItemResponse>> BuyDecorateItem(Shared<BuyDecorateItemRequest> request) {
-    return Call<Shared<BuyDecorateItemResponse>>(Post(ApiList::BuyNewDecorateItem, request).With(TwinAnswers::Offline),
-                                                 Twin(LocalDatabaseManager::BuyDecorateItem, request));
-}
-
-ApiCall<Shared<BuyDecorateItemResponse>> UpdateRegion(String regionCode) {
-    return BuyDecorateItem(New<BuyDecorateItemRequest>({.decorateType = ProfileDecorateType::Region,
-                                                        .priceType = PriceType::Gold,
-                                                        .itemId = ConfigData::GetRegionIdByCode(regionCode)}));
+    return Write<Shared<BuyDecorateItemResponse>>(Post(ApiList::BuyNewDecorateItem, request).With(TwinAnswers::Offline),
+                                                  Rules::BuyNewDecorateItem, request);
 }
 
 BytesCall UnlockAvatarBasedOnNewCars() {
@@ -48,8 +39,8 @@ BytesCall UpdateProfileTotalInGameTime(int addedSeconds) {
 
 ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
     const auto request = New<LevelUpRequestData>({.IsX2Reward = isX2Reward});
-    return Call(Post(ApiList::UpLevelAndClaimReward, request).With(Retry::Never),
-                Twin(LocalDatabaseManager::UpLevelAndClaimReward, request));
+    return Write(Post(ApiList::UpLevelAndClaimReward, request).With(Retry::Never), Rules::UpLevelAndClaimReward,
+                 request);
 }
 
 ApiCall<int> GetCurrentExpFromServer() {

@@ -11,8 +11,6 @@ BytesCall GetProfileResponse();
 ApiCall<> ChangeProfileDescription(String newDescription);
 ApiCall<> ChangeNickName(Shared<ChangeNickNameRequestData> request);
 ApiCall<Shared<BuyDecorateItemResponse>> BuyDecorateItem(Shared<BuyDecorateItemRequest> request);
-/// Buys the region's flag for gold.
-ApiCall<Shared<BuyDecorateItemResponse>> UpdateRegion(String regionCode);
 BytesCall UnlockAvatarBasedOnNewCars();
 BytesCall UpdateProfileTotalInGameTime(int addedSeconds);
 

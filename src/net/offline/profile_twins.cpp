@@ -1,6 +1,5 @@
 #include "net/offline/profile_twins.h"
 
-#include "data/rules/player/decorations.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {
@@ -14,11 +13,6 @@ ApiReply<> ChangeProfileDescription(const Shared<ChangeProfileDescriptionRequest
             return GetLocalResponse(ReturnCode::OK);
         },
         "GetProfile error ");
-}
-
-ApiReply<Shared<BuyDecorateItemResponse>> BuyDecorateItem(const Shared<BuyDecorateItemRequest>& request) {
-    return QueueAndAnswer<Shared<BuyDecorateItemResponse>>(Rules::CheckDecoration(LocalPlayer(), *request),
-                                                           ApiList::BuyNewDecorateItem, request);
 }
 
 }  // namespace net::LocalDatabaseManager

@@ -9,6 +9,4 @@ namespace net::LocalDatabaseManager {
 /// Changes the cached profile itself, and saves it.
 ApiReply<> ChangeProfileDescription(const Shared<ChangeProfileDescriptionRequestData>& request);
 
-ApiReply<Shared<BuyDecorateItemResponse>> BuyDecorateItem(const Shared<BuyDecorateItemRequest>& request);
-
 }  // namespace net::LocalDatabaseManager

@@ -18,10 +18,6 @@ ApiReply<> BonusAdsRewardEndGame(const Shared<UpdateRaceResultRequest>& request)
     return QueueAndAnswer(ReturnCode::OfflineMode, ApiList::AdsRewardEndGame, request);
 }
 
-ApiReply<> UpLevelAndClaimReward(const Shared<LevelUpRequestData>& request) {
-    return QueueAndAnswer(ReturnCode::OfflineMode, ApiList::UpLevelAndClaimReward, request);
-}
-
 ApiReply<Shared<FinishQuestResponse>> OnFinishQuest(const Shared<FinishQuestRequest>& request) {
     const auto quest = Rules::ClaimedQuest(*request);
     if (!quest) return GetLocalResponse<Shared<FinishQuestResponse>>(ReturnCode::NotFound);

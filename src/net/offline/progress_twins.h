@@ -3,7 +3,6 @@
 #include "data/records/api/single_values.h"
 #include "data/records/campaign/tutorial.h"
 #include "data/records/quest/collection.h"
-#include "data/records/quest/level_up.h"
 #include "data/records/quest/quest_messages.h"
 #include "data/records/race/race_result.h"
 #include "data/records/values/unlock_object.h"
@@ -15,7 +14,6 @@ namespace net::LocalDatabaseManager {
 ApiReply<> UpdateRaceResult(const Shared<UpdateRaceResultRequest>& request);
 ApiReply<Shared<Bytes>> UpdateRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request);
 ApiReply<> BonusAdsRewardEndGame(const Shared<UpdateRaceResultRequest>& request);
-ApiReply<> UpLevelAndClaimReward(const Shared<LevelUpRequestData>& request);
 ApiReply<Shared<FinishQuestResponse>> OnFinishQuest(const Shared<FinishQuestRequest>& request);
 
 // Tutorials.

@@ -6,8 +6,8 @@
 #include "data/device/config.h"
 #include "data/device/config_helper.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/economy/cash_packs.h"
 #include "data/rules/economy/energy.h"
-#include "data/rules/economy/purchases.h"
 #include "data/rules/player/daily_gifts.h"
 #include "engine/core/copy.h"
 #include "net/offline/twin_pattern.h"
@@ -39,27 +39,9 @@ ApiReply<OpenedChest> OpenChestOnDevice(const Shared<OpenChestRequestData>& requ
 }  // namespace
 
 ApiReply<Shared<UpdateCashResponseData>> UpdateCash(const Shared<UpdateCashRequestData>& request) {
-    return ReplyOrNothing(
-        [&] {
-            using Exchanged = Shared<UpdateCashResponseData>;
-            request->isOffline = true;
-            const auto offer = ConfigData::GetShopCashItemById(request->cashID);
-            if (!offer) return GetLocalResponse<Exchanged>(ReturnCode::NotFound);
-            if (LocalPlayer().Gold < offer->GetPrice()) return GetLocalResponse<Exchanged>(ReturnCode::NotEnoughGold);
-            return QueueAndAnswer(ReturnCode::OK, ApiList::UpdateCash, request,
-                                  New<UpdateCashResponseData>({.cashReward = offer->GetRewardAmount()}));
-        },
-        "UpdateCash_error ");
-}
-
-ApiReply<> BuyEnergy(const Shared<BuyEnergyRequest>& request) {
-    return ReplyOrNothing([&] {
-        const auto& player = LocalPlayer();
-        const bool canPay =
-            Rules::CheckBalance(player, *ConfigData::GetEnergyPrice(), request->PriceType) == ReturnCode::OK;
-        const bool isFull = player.EnergyData && Rules::IsEnergyFull(*player.EnergyData);
-        const auto code = !canPay ? ReturnCode::NotEnoughGold : isFull ? ReturnCode::FullEnergy : ReturnCode::OK;
-        return QueueAndAnswer(code, ApiList::BuyEnergy, request);
+    request->isOffline = true;
+    return Try(ApiList::UpdateCash, Rules::UpdateCash, request, [](const auto& change) {
+        return New<UpdateCashResponseData>({.cashReward = change.Rewards.First()->Quantity});
     });
 }
 

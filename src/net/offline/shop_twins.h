@@ -11,9 +11,6 @@ namespace net::LocalDatabaseManager {
 
 ApiReply<Shared<UpdateCashResponseData>> UpdateCash(const Shared<UpdateCashRequestData>& request);
 
-/// A lack of cash is `NotEnoughGold` too.
-ApiReply<> BuyEnergy(const Shared<BuyEnergyRequest>& request);
-
 /// Takes the energy itself, and saves. The reply has no data.
 ApiReply<Shared<ConsumeEnergyResponse>> ConsumeEnergy(const Shared<ConsumeEnergyRequest>& request);
 

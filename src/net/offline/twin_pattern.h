@@ -1,10 +1,13 @@
 #pragma once
 
 #include "data/records/api/api_list.h"
+#include "data/rules/change.h"
+#include "engine/core/copy.h"
 #include "engine/core/log.h"
 #include "net/http/api_call.h"
 #include "net/offline/local_account.h"
 #include "net/offline/pending_calls.h"
+#include "services/time/server_clock.h"
 
 // What every offline twin is made of. A twin checks what the server would, queues the call only when it accepts it,
 // and answers as the server would; the store then applies the reply. Only the twins include this.
@@ -34,6 +37,29 @@ auto ReplyOrNothing(Body body, std::string_view errorPrefix = {}) -> decltype(bo
         Log::Error("{}{}", errorPrefix, error.what());
         return nullptr;
     }
+}
+
+/// For a reply without data.
+template <class T>
+struct NoData {
+    T operator()(const Rules::Change& /*change*/) const { return {}; }
+};
+
+/// The twin of a write that has a rule: tries that on a copy of the player, and queues the call if the copy allows it.
+/// `dataOf` makes the reply's data of what has changed.
+template <class T = Json, class Rule, class Request, class DataOf = NoData<T>>
+auto Try(std::string_view route, Rule rule, const Shared<Request>& request, DataOf dataOf = {}) {
+    using Data = std::invoke_result_t<DataOf, const Rules::Change&>;
+    return ReplyOrNothing([&] {
+        if constexpr (requires { request->IsOffline; }) request->IsOffline = true;
+        const auto player = DeepCopy(StoredUserData());
+        try {
+            const auto change = Rules::Apply(rule, player, *request, RequestResponeHandler::UtcNow());
+            return QueueAndAnswer<Data>(ReturnCode::OK, route, request, dataOf(change));
+        } catch (const Rules::Refusal& refusal) {
+            return GetLocalResponse<Data>(refusal.Code);
+        }
+    });
 }
 
 /// Throws `MissingError` when the device has no player yet.

@@ -10,7 +10,9 @@
 #include "data/records/quest/collection.h"
 #include "engine/core/log.h"
 #include "net/http/api_call.h"
+#include "net/store/changes.h"
 #include "net/store/player.h"
+#include "services/time/server_clock.h"
 
 // What the store's operations are made of. Only the store includes this.
 namespace net::DataManagerStatic {
@@ -26,19 +28,45 @@ enum class Save {
 enum class Needs { Code, Data };
 
 /// The shape of an operation: awaits the call, and after a success applies it and saves. `apply` may take the reply.
-/// An error in it fails the operation, and what it has done by then stays.
+/// An error in it fails the operation, and what it has done by then stays. Where a rule refuses what the server has
+/// accepted, the device's player is out of date, and the server's takes its place.
 template <class T, class Apply>
 ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs needs = Needs::Code) {
     const auto reply = co_await call;
     if (!IsResponseSuccess(reply, needs == Needs::Data)) co_return reply;
 
-    if constexpr (std::invocable<Apply>) {
-        apply();
-    } else {
-        apply(reply);
+    bool isOutOfDate = false;
+    try {
+        if constexpr (std::invocable<Apply>) {
+            apply();
+        } else {
+            apply(reply);
+        }
+    } catch (const Rules::Refusal& refusal) {
+        Log::Warning("The server has accepted what the device's player cannot do: {}", EnumName(refusal.Code));
+        isOutOfDate = true;
     }
+    if (isOutOfDate) co_await CatchUpWithServer();
     if (save == Save::Always || (save == Save::UnlessLocal && !reply->isLocal)) UpdateLocalUserData();
     co_return reply;
+}
+
+/// The operation for a write that its rule decides alone. What the server has accepted, the same rule does here.
+template <class T, class Rule, class Request>
+ApiCall<T> Write(ApiCall<T> call, std::string_view route, Rule rule, Shared<Request> request) {
+    return Perform(call, [=, action = String(route)] {
+        Announce(Rules::Apply(rule, PlayerData(), *request, RequestResponeHandler::UtcNow()), action);
+    });
+}
+
+/// For goods that come with the reply, and also by the rule, which must agree. The reply's reader then gets the
+/// player's own record, so that it stays up to date.
+template <class Reply, class Record>
+void TakeGoods(const ApiReply<Shared<Reply>>& reply, Shared<Record> Reply::* member,
+               const List<Shared<Record>>& gained) {
+    const bool hasCome = reply->data && (*reply->data).*member;
+    Rules::Require(hasCome == !gained.IsEmpty(), ReturnCode::UnsatisfyCondition);
+    if (hasCome) (*reply->data).*member = gained.First();
 }
 
 /// Raises an event, or calls a slot if it is filled. An error in a listener is only logged: it must not stop an

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "data/records/enums/economy_enums.h"
 #include "services/events/slots.h"
 
 namespace menu {
@@ -18,6 +19,12 @@ inline constexpr Multicast<> OnPlayerChangeInformation;
 inline constexpr Multicast<int, std::int64_t, bool> OnGoldChange;
 inline constexpr Multicast<int, std::int64_t, bool> OnCashChange;
 inline constexpr Multicast<int, std::int64_t, bool> OnShowroomMoneyChange;
+/// Of the three, the one for that currency.
+constexpr const Multicast<int, std::int64_t, bool>& OnChangeOf(CurrencyId currency) {
+    return currency == CurrencyId::Gold   ? OnGoldChange
+           : currency == CurrencyId::Cash ? OnCashChange
+                                          : OnShowroomMoneyChange;
+}
 inline constexpr Multicast<float> SetGoldText;
 inline constexpr Multicast<float> SetCashText;
 inline constexpr Multicast<int, int> OnEnergyChange;

@@ -21,7 +21,7 @@ BytesCall ThenUpdateUnlockTabs(BytesCall unlocking) {
 Task<ReturnCode> Adopt(ApiCall<List<Shared<AccessoryData>>> granting) {
     const auto reply = co_await granting;
     if (!reply) co_return ReturnCode::NotFound;
-    if (IsSuccess(reply)) AddAccessoryData(reply->data, true);
+    if (IsSuccess(reply)) AddAccessoryData(reply->data);
     co_return reply->returnCode;
 }
 

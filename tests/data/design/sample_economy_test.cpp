@@ -13,13 +13,12 @@
 #include "data/records/accessories/accessory.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
-#include "data/records/cars/car_messages.h"
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "data/records/race/race_result.h"
-#include "data/records/shop/car_pack.h"
 #include "data/records/shop/shop_cash.h"
 #include "data/rules/cars/combat_power.h"
+#include "data/rules/cars/garage.h"
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/belongings.h"
@@ -79,16 +78,14 @@ private:
     }
 
     void Buy(const CarPack& pack) {
-        Rules::Charge(*_player, *pack.Price, CurrencyOf(*pack.Price));
-        Rules::AddCar(*_player, Rules::AddCarDataAsync(pack.CarData, fmt::format("car-{}", pack.Id)));
-        _player->CarPackOwned.Add(pack.Id);
+        Rules::BuyCarPack(_player, {pack.Id, CurrencyOf(*pack.Price), false, fmt::format("car-{}", pack.Id)}, {});
     }
 
     void TakeAllowedCar(const List<int>& allowed) {
         while (!allowed.Contains(Car()->Id)) {
             const auto isAllowed = [&](const auto& car) { return allowed.Contains(car->Id); };
             const auto owned = _player->CarDatas.Find(isAllowed);
-            if (owned) return Rules::EquipCar(*_player, owned);
+            if (owned) return Rules::RaceWith(*_player, owned);
             const auto pack = ConfigData::GetListCarPackIap().Find(
                 [&](const auto& each) { return allowed.Contains(each->CarData->Id) && CanBuy(*each); });
             if (pack) Buy(*pack);
@@ -103,9 +100,9 @@ private:
         if (car->Level >= design->LevelMaxUpgrade()) return FitPart(*car);
 
         const UpgradeCarRequest upgrade{car->InstanceID, car->Level + 1, PriceType::Cash};
-        if (Rules::CheckCarUpgrade(*_player, upgrade) != ReturnCode::OK) return Repeat();
-        Rules::Charge(*_player, *Rules::CarUpgradePrice(*_player, upgrade), PriceType::Cash);
-        ++car->Level;
+        const int price = design->GetPriceUpgradeToLevel(car->Level, upgrade.LevelUpgrade)->Cash;
+        if (price < 1 || _player->Cash < price) return Repeat();
+        Rules::UpgradeCar(_player, upgrade);
     }
 
     void FitPart(const CarData& car) {
@@ -116,7 +113,7 @@ private:
         });
         if (!guide) throw RangeError(fmt::format("car {} cannot reach a power of {}", car.Id, _row.AskedPower));
         if (Rules::CheckBalance(*_player, *guide->Price, PriceType::Cash) != ReturnCode::OK) return Repeat();
-        Rules::Charge(*_player, *guide->Price, PriceType::Cash);
+        _player->Cash -= guide->Price->Cash;
         const auto id = fmt::format("part-{}", guide->Id);
         _player->AccessoryDatas.Add(Rules::MakeGuideAccessory(guide->AccessoryData, id, car.InstanceID));
     }

@@ -9,6 +9,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/rank/player_rank.h"
+#include "data/rules/cars/accessories.h"
 #include "data/rules/cars/accessory_draw.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/energy.h"
@@ -34,6 +35,17 @@ protected:
         return RecordChestOpening(*Player, request, GenerateChestRewards(*Player, request, "device"), now);
     }
 
+    /// Carries out a write, and says why if it is refused.
+    template <class Rule, class Request>
+    ReturnCode CodeOf(Rule rule, const Request& request) {
+        try {
+            Apply(rule, Player, request, Noon);
+            return ReturnCode::OK;
+        } catch (const Refusal& refusal) {
+            return refusal.Code;
+        }
+    }
+
     const DateTime Noon{2025, 3, 10, 12};
     Shared<PlayerData> Player = MakeNewAccount("device", Noon);
 };
@@ -55,14 +67,16 @@ TEST_F(PlayerRulesTest, TheWorkshopIsPricedInTwentieths) {
     ConfigData::GetWorkShopInfoByLevel(1)->PriceUpgrade->Gold = 1010;
     EXPECT_EQ(WorkshopUpgradeCost({.Level = 1}), 1020);
     Player->WorkShop = New<WorkShop>({.Level = ConfigData::GetMaxLevelWorkShop()});
-    EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Gold), ReturnCode::MaxUpgrade);
+    EXPECT_EQ(CodeOf(UpgradeWorkShop, UpgradeWorkShopRequest{PriceType::Gold}), ReturnCode::MaxUpgrade);
 
     // The second level costs 4000 in cash, less what has been earned.
     Player->Cash = 2000;
-    Player->WorkShop = New<WorkShop>({.Level = 2, .Exp = 100});
-    EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Cash), ReturnCode::OK);
-    Player->WorkShop->Exp = 80;
-    EXPECT_EQ(CheckWorkshopUpgrade(*Player, PriceType::Cash), ReturnCode::NotEnoughCash);
+    Player->WorkShop = New<WorkShop>({.Level = 2, .Exp = 80});
+    EXPECT_EQ(CodeOf(UpgradeWorkShop, UpgradeWorkShopRequest{PriceType::Cash}), ReturnCode::NotEnoughCash);
+    EXPECT_EQ(CodeOf(UpgradeWorkShop, UpgradeWorkShopRequest{PriceType::Gold}), ReturnCode::InvalidArguments);
+    Player->WorkShop->Exp = 100;
+    EXPECT_EQ(CodeOf(UpgradeWorkShop, UpgradeWorkShopRequest{PriceType::Cash}), ReturnCode::OK);
+    EXPECT_EQ(std::tuple(Player->Cash, Player->WorkShop->Level, Player->WorkShop->Exp), std::tuple(0, 3, 0));
 }
 
 TEST_F(PlayerRulesTest, IngredientsRaiseTheChanceOfAFusionUpToItsLimit) {

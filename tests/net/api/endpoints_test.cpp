@@ -104,8 +104,6 @@ std::vector<EndpointRow> EveryEndpoint() {
          AsJson(R"({"newDescription":"Hi"})")},
         {Blank(ChangeNickName), "api/Account/ChangeNickName", AsRecord, UsualRetry, SentOffline},
         {Blank(BuyDecorateItem), "api/account/BuyNewDecorateItem", AsRecord},
-        {[] { return UpdateRegion("??"); }, "api/account/BuyNewDecorateItem",
-         AsJson(R"({"decorateType":3,"priceType":2,"itemId":1,"isOffline":false,"Score":0})")},
         {UnlockAvatarBasedOnNewCars, "api/account/UnlockAvatarBasedOnCars", AsNull},
         {[] { return UpdateProfileTotalInGameTime(90); }, "api/Account/UpdateTotalInGameSeconds",
          AsJson(R"({"Seconds":90})")},
@@ -335,9 +333,7 @@ TEST_F(EndpointsTest, EachHasItsRouteVerbBodyAndRetry) {
         EXPECT_EQ(SendsOf(row), row.IsSentOffline ? row.Retry.After500 : "");
         SetOnline(true);
     }
-    Errors.Expect("region code: ??");
     // From the twins, which get the blank requests too.
-    Errors.Expect("The CarData is absent");
     Errors.Expect("Không tìm thấy chest có id: ");
     EXPECT_EQ(Errors.Expect("Lỗi cập nhật end game , lưu vào local!"), 4);
 }

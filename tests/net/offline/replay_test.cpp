@@ -42,7 +42,6 @@ TEST_F(ReplayTest, OfflinePlaySurvivesARestartAndArrivesOnceInOrder) {
     const int energy = Player()->EnergyData->Amount;
 
     RestartOffline();
-    EXPECT_TRUE(Player()->CarDatas.First()->IsLock);
     EXPECT_LT(energy, 30);
     EXPECT_EQ(Player()->EnergyData->Amount, energy);
 

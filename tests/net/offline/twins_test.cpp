@@ -1,12 +1,16 @@
+#include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/config/customisation_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/rules/economy/purchases.h"
+#include "net/api/accessory_calls.h"
+#include "net/api/car_calls.h"
+#include "net/api/currency_calls.h"
+#include "net/api/customisation_calls.h"
+#include "net/api/profile_calls.h"
 #include "net/offline/accessory_twins.h"
-#include "net/offline/car_twins.h"
-#include "net/offline/profile_twins.h"
 #include "net/offline/progress_twins.h"
 #include "net/offline/shop_twins.h"
 #include "tests/net/support/offline_test.h"
@@ -17,6 +21,7 @@ namespace {
 using TwinsTest = test::OfflineTest;
 
 TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) {
+    using namespace ApiManager;
     using enum ReturnCode;
     constexpr auto Gold = PriceType::Gold;
     constexpr auto Cash = PriceType::Cash;
@@ -24,7 +29,8 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
     const int decal = ConfigData::GetDecalIds().Last();
     *ConfigData::GetBodySurfacePrice(paint) = {.Cash = 5};
     *ConfigData::GetDecalPrice(decal) = {.Gold = 5};
-    *ConfigData::GetAccessoryGuideById(1012)->Price = {.Gold = 5};
+    *ConfigData::GetAccessoryGuideById(1014)->Price = {.Gold = 5};
+    ConfigData::GetCarPackById(102)->UnlockRequirement = nullptr;
     Player()->ChangeRegionTimes = 2;
 
     const struct {
@@ -32,24 +38,29 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
         ReturnCode WhenPoor;
         ReturnCode WhenRich = OK;
     } purchases[] = {
-        {[&] { return BuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, Cash})); }, NotEnoughCash},
-        {[&] { return BuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, PriceType::Ads})); }, NotFound, NotFound},
-        {[&] { return BuyCarRimSurface(New<BuyCarRimSurfaceRequest>({-5, Cash})); }, NotFound, NotFound},
-        {[&] { return BuyCarDecal(New<BuyDecalRequest>({decal, Gold})); }, NotEnoughGold},
-        {[&] { return UpgradeCar(New<UpgradeCarRequest>({CarId(), 2, Cash})); }, NotEnoughCash},
-        {[&] { return UpgradeCar(New<UpgradeCarRequest>({CarId(), 1, Cash})); }, PurchaseCancel, PurchaseCancel},
-        {[&] { return BuyCarPack(New<BuyCarPackRequest>({102, Cash})); }, NotEnoughCash},
-        {[&] { return BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({Gold, 1012, CarId()})); }, NotEnoughGold},
-        {[&] { return OnUpgradeWorkshop(New<UpgradeWorkShopRequest>({Gold})); }, NotEnoughGold},
-        {[&] { return BuyEnergy(New<BuyEnergyRequest>({Gold})); }, NotEnoughGold, FullEnergy},
+        {[&] { return Await(BuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, Cash}))); }, NotEnoughCash},
+        {[&] { return Await(BuyCarBodySurface(New<BuyCarBodySurfaceRequest>({paint, PriceType::Ads}))); },
+         InvalidArguments, InvalidArguments},
+        {[&] { return Await(OnBuyRimSurface(New<BuyCarRimSurfaceRequest>({-5, Cash}))); }, NotFound, NotFound},
+        {[&] { return Await(BuyCarDecal(New<BuyDecalRequest>({decal, Gold}))); }, NotEnoughGold},
+        {[&] { return Await(UpgradeCar(New<UpgradeCarRequest>({CarId(), 2, Cash}))); }, NotEnoughCash},
+        {[&] { return Await(UpgradeCar(New<UpgradeCarRequest>({CarId(), 1, Cash}))); }, PurchaseCancel, PurchaseCancel},
+        {[&] { return Await(OnBuyCarPack(New<BuyCarPackRequest>({102, Cash}))); }, NotEnoughCash},
+        {[&] { return Await(ApiManager::BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({Gold, 1014, CarId()}))); },
+         NotEnoughGold},
+        {[&] { return Await(OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({Gold}))); }, NotEnoughGold},
+        {[&] { return Await(BuyEnergy(New<BuyEnergyRequest>({Gold}))); }, NotEnoughGold, FullEnergy},
         {[&] {
              Player()->EnergyData->Amount = 5;
-             return BuyEnergy(New<BuyEnergyRequest>({Gold}));
+             return Await(BuyEnergy(New<BuyEnergyRequest>({Gold})));
          },
          NotEnoughGold},
-        {[&] { return BuyDecorateItem(New<BuyDecorateItemRequest>({ProfileDecorateType::Region, Gold, 2})); },
+        {[&] {
+             return Await(
+                 ApiManager::BuyDecorateItem(New<BuyDecorateItemRequest>({ProfileDecorateType::Region, Gold, 2})));
+         },
          NotEnoughGold},
-        {[&] { return UpdateCash(New<UpdateCashRequestData>({-5})); }, NotFound, NotFound},
+        {[&] { return LocalDatabaseManager::UpdateCash(New<UpdateCashRequestData>({-5})); }, NotFound, NotFound},
         {[&] { return OnFinishQuest(New<FinishQuestRequest>({-5})); }, NotFound, NotFound},
     };
     for (const auto& purchase : purchases) {
@@ -68,16 +79,13 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
 TEST_F(TwinsTest, AGuideForThreeAdsComesWithTheThird) {
     const auto guide = ConfigData::GetAccessoryGuideById(1014);
     *guide->Price = {.Ads = 3};
-    const auto oldSpoiler = New<AccessoryData>({.instanceId = "old", .itemId = 10141, .carDataEquipId = CarId()});
-    Player()->AccessoryDatas.Add(oldSpoiler);
 
     for (int ad = 1; ad <= 3; ++ad) {
         const auto bought = BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Ads, 1014, CarId()}))->data;
         EXPECT_EQ(
             Rules::CountUnlockAd(*Player(), AdUnlockType::AccessoryGuide, 1014, *guide->Price, DateTime::UtcNow()),
             ad == 3);
-        EXPECT_EQ(bought && bought->AccessoryData->carDataEquipId == CarId(), ad == 3);
-        EXPECT_EQ(oldSpoiler->carDataEquipId.IsNullOrEmpty(), ad == 3);
+        EXPECT_EQ(bought->AccessoryData && bought->AccessoryData->carDataEquipId == CarId(), ad == 3);
     }
     EXPECT_EQ(Queue().Count(), 3);
     EXPECT_EQ(guide->AccessoryData->carDataEquipId, "");

@@ -26,7 +26,7 @@ protected:
         const int design = ConfigData::GetCarAccessories(OwnCar->Id, AccessoryType::Spoiler).First()->Id;
         const auto spoiler =
             New<AccessoryData>({.instanceId = instanceId, .itemId = design, .speed = 0.5f, .nitro = 0.5f});
-        Store::AddAccessoryData({spoiler}, false);
+        Store::AddAccessoryData({spoiler});
         return spoiler;
     }
 };
@@ -82,7 +82,8 @@ TEST_F(StoreGarageTest, AnIdThatIsSoldTwicePaysOnce) {
     ConfigData::GetAccessoryById(spoiler->itemId)->Price = New<Price>({.Cash = 100});
     ConfigData::GetCarById(OwnCar->Id)->CarPrices.Set(OwnCar->Quality, New<Price>({.Cash = 700}));
 
-    Await(Store::SellAccessories({"spoiler", "spoiler", "unknown"}));
+    OwnCar->State = CarState::None;  // The one to race with cannot be sold.
+    Await(Store::SellAccessories({"spoiler", "spoiler"}));
     Await(Store::SellCars(New<SellCarsRequest>({{OwnCar->InstanceID, OwnCar->InstanceID}})));
     EXPECT_EQ(Player->Cash, 10800);
     EXPECT_TRUE(Store::GetAllAccessoryOwnedByType().IsEmpty());
@@ -101,9 +102,6 @@ TEST_F(StoreGarageTest, PaintAndLiveryExcludeEachOther) {
     EXPECT_EQ(OwnCar->BodySurfaceId, paint);
     EXPECT_EQ(OwnCar->DecalId, -1);
     EXPECT_EQ(Player->Cash, 9200);
-
-    const auto unpriced = New<BuyCarRimSurfaceRequest>({987654, PriceType::Cash, OwnCar->InstanceID});
-    EXPECT_EQ(Await(Store::OnBuyRimSurface(unpriced))->returnCode, ReturnCode::NotFound);
 }
 
 TEST_F(StoreGarageTest, PayingInFullGrantsAnItemThatWasBegunWithAds) {

@@ -1,14 +1,51 @@
 #include "data/rules/cars/finishes.h"
 
+#include <string>
+
 #include "data/records/customisation/decal.h"
+#include "data/rules/player/belongings.h"
 
 namespace data::Rules {
+namespace {
 
-void Finish::PutOn(CarData& car, int id) const {
+void RequireFinishOf(const CarData& car, int id) {
+    constexpr int FinishesOfCar = 100;
+    Require(id < 1 || id / FinishesOfCar == car.Id, ReturnCode::UnsatisfyCondition);
+}
+
+}  // namespace
+
+Change Finish::Buy(const Shared<PlayerData>& player, int id, PriceType paidWith, const String& carInstanceId,
+                   DateTime now) const {
+    const auto price = Found(PriceOf(id));
+    const auto car = FindCar(*player, carInstanceId);
+    Require(!((*player).*Owned).Contains(id), ReturnCode::PurchaseCancel);
+    if (car) RequireFinishOf(*car, id);
+
+    Change change(player);
+    if (!change.PayFor({AdKind, id, *price, std::to_string(id)}, paidWith, now)) return change;
+    ((*player).*Owned).Add(id);
+    if (car) PutOn(change, *car, id);
+    return change;
+}
+
+Change Finish::Wear(const Shared<PlayerData>& player, int id, const String& carInstanceId) const {
+    const auto car = Found(FindCar(*player, carInstanceId));
+    RequireFinishOf(*car, id);
+    Require(id < 1 || ((*player).*Owned).Contains(id) || !PriceOf(id), ReturnCode::LockedItem);
+
+    Change change(player);
+    PutOn(change, *car, id);
+    return change;
+}
+
+void Finish::PutOn(Change& change, CarData& car, int id) const {
     constexpr int nothing = -1;
     car.*Worn = id;
+    change.Count(QuestKeyType::CarDecoration);
     if (!ConfigData::GetDecalExtend(car.DecalId)) return;
 
+    // A paint and a decal that covers the body take each other off.
     if (Worn == &CarData::BodySurfaceId) car.DecalId = nothing;
     if (Worn == &CarData::DecalId) car.BodySurfaceId = nothing;
 }

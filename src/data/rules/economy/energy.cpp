@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "data/config/campaign_queries.h"
+#include "data/config/shop_queries.h"
+#include "data/rules/economy/purchases.h"
 
 namespace data::Rules {
 
@@ -24,12 +26,21 @@ void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex) {
     energy.Amount = std::max(0, energy.Amount - (race ? race->EnergyConsumed : 1));
 }
 
-void RefillEnergy(EnergyData& energy, PriceType paidWith, DateTime now) {
+Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& request, DateTime now) {
     constexpr int PaidRefill = 10;
     constexpr int RefillForAnAd = 1;
-    const bool isPaid = paidWith == PriceType::Cash || paidWith == PriceType::Gold;
-    energy.Amount = std::min(energy.MaxEnergy, energy.Amount + (isPaid ? PaidRefill : RefillForAnAd));
+    const bool isAd = request.PriceType == PriceType::Ads;
+    const auto price = ConfigData::GetEnergyPrice();
+    auto& energy = *player->EnergyData;
+    if (!isAd) RequireOk(CheckBalance(*player, *price, request.PriceType));
+    Require(!IsEnergyFull(energy), ReturnCode::FullEnergy);
+
+    Change change(player);
+    if (!isAd) change.Pay(*price, request.PriceType, "null");
+    change.Count(QuestKeyType::BuyEnergy);
+    energy.Amount = std::min(energy.MaxEnergy, energy.Amount + (isAd ? RefillForAnAd : PaidRefill));
     if (energy.Amount == energy.MaxEnergy) energy.LastTimeGetEnergy = now;
+    return change;
 }
 
 }  // namespace data::Rules

@@ -2,6 +2,7 @@
 
 #include "data/records/enums/economy_enums.h"
 #include "data/records/shop/energy.h"
+#include "data/rules/change.h"
 
 /// Race energy.
 namespace data::Rules {
@@ -18,7 +19,7 @@ inline bool IsEnergyFull(const EnergyData& energy) {
     return energy.Amount >= energy.MaxEnergy;
 }
 
-/// Cash or gold buys ten points and anything else one, up to the maximum.
-void RefillEnergy(EnergyData& energy, PriceType paidWith, DateTime now);
+/// Cash or gold buys ten points and an ad one, up to the maximum.
+Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& request, DateTime now);
 
 }  // namespace data::Rules

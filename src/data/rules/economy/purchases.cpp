@@ -9,6 +9,7 @@
 #include "data/config/workshop_queries.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/values/unlock_object.h"
+#include "data/rules/economy/currencies.h"
 #include "data/rules/player/belongings.h"
 
 namespace data::Rules {
@@ -16,33 +17,11 @@ namespace {
 
 constexpr int WorkshopPriceSteps = 20;
 
-bool IsCurrency(PriceType priceType) {
-    return priceType == PriceType::Cash || priceType == PriceType::Gold;
-}
-
 }  // namespace
 
 ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType) {
-    if (priceType == PriceType::Cash && player.Cash < price.Cash) return ReturnCode::NotEnoughCash;
-    if (priceType == PriceType::Gold && player.Gold < price.Gold) return ReturnCode::NotEnoughGold;
-    return ReturnCode::OK;
-}
-
-void Charge(PlayerData& player, const Price& price, PriceType priceType) {
-    if (priceType == PriceType::Cash) player.Cash -= price.Cash;
-    if (priceType == PriceType::Gold) player.Gold -= price.Gold;
-}
-
-Shared<Price> CarUpgradePrice(const PlayerData& player, const UpgradeCarRequest& request) {
-    const auto car = FindCar(player, request.CarInstanceId);
-    return ConfigData::GetCarById(car->Id)->GetPriceUpgradeToLevel(car->Level, request.LevelUpgrade);
-}
-
-ReturnCode CheckCarUpgrade(const PlayerData& player, const UpgradeCarRequest& request) {
-    const auto price = CarUpgradePrice(player, request);
-    if (!IsCurrency(request.PriceType)) return ReturnCode::InvalidArguments;
-    if ((request.PriceType == PriceType::Cash ? price->Cash : price->Gold) < 1) return ReturnCode::PurchaseCancel;
-    return CheckBalance(player, *price, request.PriceType);
+    const auto* const currency = FindCurrency(priceType);
+    return !currency || currency->Covers(player, price) ? ReturnCode::OK : currency->Shortfall;
 }
 
 int WorkshopUpgradeCost(const WorkShop& workshop) {
@@ -51,18 +30,6 @@ int WorkshopUpgradeCost(const WorkShop& workshop) {
         level->ExpUpgrade > 0 ? static_cast<float>(workshop.Exp) / static_cast<float>(level->ExpUpgrade) : 0;
     const double missingSteps = std::ceil(WorkshopPriceSteps * static_cast<double>(1 - earned));
     return static_cast<int>(missingSteps * std::ceil(level->PriceUpgrade->GetPrice() / WorkshopPriceSteps));
-}
-
-ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType) {
-    const auto workshop = player.WorkShop ? *player.WorkShop : WorkShop{};
-    if (workshop.Level >= ConfigData::GetMaxLevelWorkShop()) return ReturnCode::MaxUpgrade;
-    if (!IsCurrency(priceType)) return ReturnCode::NotFound;
-
-    // Only the currency that the level is priced in is checked.
-    const auto price = ConfigData::GetWorkShopInfoByLevel(workshop.Level)->PriceUpgrade;
-    const int cost = WorkshopUpgradeCost(workshop);
-    const auto due = price->Gold > 0 ? Price{.Gold = cost} : Price{.Cash = cost};
-    return CheckBalance(player, due, priceType);
 }
 
 Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients) {

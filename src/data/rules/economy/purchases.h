@@ -16,16 +16,8 @@ namespace data::Rules {
 /// Checks the part of the price that `priceType` names. Any type but cash and gold passes.
 ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType);
 
-/// Takes that part, without a check.
-void Charge(PlayerData& player, const Price& price, PriceType priceType);
-
-/// Of all the steps up to the requested level. Throws for a car that the player does not own.
-Shared<Price> CarUpgradePrice(const PlayerData& player, const UpgradeCarRequest& request);
-ReturnCode CheckCarUpgrade(const PlayerData& player, const UpgradeCarRequest& request);
-
 /// The level's price in twentieths, less those that the workshop's experience has already earned.
 int WorkshopUpgradeCost(const WorkShop& workshop);
-ReturnCode CheckWorkshopUpgrade(const PlayerData& player, PriceType priceType);
 
 /// Goes by the designs; an absent ingredient costs nothing.
 Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients);

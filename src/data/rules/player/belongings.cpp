@@ -18,17 +18,6 @@ Shared<AccessoryData> FindAccessory(const PlayerData& player, const String& inst
     return player.AccessoryDatas.Find([&](const auto& accessory) { return accessory->instanceId == instanceId; });
 }
 
-void EquipAccessories(const PlayerData& player, const EquipAccessoriesRequest& request) {
-    const auto fit = [&](const String& accessoryId, const String& carInstanceId) {
-        const auto accessory = accessoryId.IsNullOrEmpty() ? nullptr : FindAccessory(player, accessoryId);
-        if (accessory) accessory->carDataEquipId = carInstanceId;
-    };
-    for (const auto& [putOn, takenOff] : request.accessoryIds) {
-        fit(putOn, request.carDataInstanceId);
-        fit(takenOff, "");
-    }
-}
-
 void FreeAccessorySlot(const PlayerData& player, const String& carInstanceId, AccessoryType type) {
     const auto fitted = player.AccessoryDatas.Find([&](const auto& accessory) {
         if (accessory->carDataEquipId != carInstanceId) return false;
@@ -71,17 +60,8 @@ void FreeAccessorySlots(const PlayerData& player, const String& carInstanceId) {
     }
 }
 
-void EquipCar(const PlayerData& player, const Shared<CarData>& chosen) {
+void RaceWith(const PlayerData& player, const Shared<CarData>& chosen) {
     for (const auto& car : player.CarDatas) car->State = car == chosen ? CarState::Equipped : CarState::None;
-}
-
-ReturnCode CheckCarSale(const PlayerData& player, const List<String>& carIds) {
-    for (const auto& id : carIds) {
-        const auto car = FindCar(player, id);
-        if (!car) return ReturnCode::NotFound;
-        if (car->IsLock || car->State == CarState::Equipped) return ReturnCode::LockedItem;
-    }
-    return ReturnCode::OK;
 }
 
 void AddCar(PlayerData& player, const Shared<CarData>& car) {
@@ -96,6 +76,7 @@ void AddCar(PlayerData& player, const Shared<CarData>& car) {
     own(player.GlassSurfaceOwned, {design->GlassSurfaceDefaultId, car->GlassSurfaceId});
     own(player.DecalOwned, {car->DecalId});
     player.CarDatas.Add(car);
+    if (car->State == CarState::Equipped) RaceWith(player, car);
 }
 
 void KeepFirstStat(AccessoryData& accessory) {

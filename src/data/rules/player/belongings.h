@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/records/accessories/accessory_data.h"
-#include "data/records/accessories/accessory_messages.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/enums/return_code.h"
 #include "data/records/player/player_data.h"
@@ -16,9 +15,6 @@ Shared<CarData> FindEquippedCar(const PlayerData& player);
 
 Shared<CarData> FindCar(const PlayerData& player, const String& instanceId);
 Shared<AccessoryData> FindAccessory(const PlayerData& player, const String& instanceId);
-
-/// Puts the first of each pair on the car and takes the second off. Unknown ids are passed over.
-void EquipAccessories(const PlayerData& player, const EquipAccessoriesRequest& request);
 
 /// Takes the car's accessory of that type off, if it has one.
 void FreeAccessorySlot(const PlayerData& player, const String& carInstanceId, AccessoryType type);
@@ -37,12 +33,10 @@ Shared<AccessoryData> MakeGuideAccessory(const Shared<AccessoryData>& offered, c
 void FreeAccessorySlots(const PlayerData& player, const String& carInstanceId);
 
 /// Makes this one of the player's cars the only equipped one.
-void EquipCar(const PlayerData& player, const Shared<CarData>& chosen);
+void RaceWith(const PlayerData& player, const Shared<CarData>& chosen);
 
-/// `OK`, or why these cannot be sold: one is not the player's, or it is locked or equipped. Goes by instance ids.
-ReturnCode CheckCarSale(const PlayerData& player, const List<String>& carIds);
-
-/// The player also comes to own what the car wears, and its model's own surfaces. Throws for an unknown model.
+/// The player also comes to own what the car wears, and its model's own surfaces. One that is marked as equipped is the
+/// only one from then on. Throws for an unknown model.
 void AddCar(PlayerData& player, const Shared<CarData>& car);
 
 /// An accessory keeps only its first stat.

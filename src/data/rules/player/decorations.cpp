@@ -1,8 +1,9 @@
 #include "data/rules/player/decorations.h"
 
+#include <fmt/core.h>
+
 #include "data/config/profile_queries.h"
 #include "data/config/rank_queries.h"
-#include "data/records/cars/car_data.h"
 #include "data/records/rank/player_rank.h"
 
 namespace data::Rules {
@@ -23,55 +24,52 @@ Shared<IdentifiData> EntryOf(const BuyDecorateItemRequest& request) {
     return nullptr;
 }
 
-bool IsOnOwnedList(const PlayerData& player, const BuyDecorateItemRequest& request) {
-    const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
-    return (isAvatar ? player.OwnedAvatar : player.OwnedBorder).Contains(request.itemId);
-}
-
-bool HasCondition(const IdentifiData& entry) {
-    return entry.LevelUnlock > 0 || entry.CarId > 0 || entry.RankId > 0;
-}
-
-bool MeetsCondition(const PlayerData& player, const IdentifiData& entry) {
-    const int rank = ConfigData::GetRankIdByScore(player.PvPRankData ? player.PvPRankData->RankScore : 0);
-    const bool hasCar = player.CarDatas.Any([&](const auto& car) { return car->Id == entry.CarId; });
-    return player.Level >= entry.LevelUnlock && rank >= entry.RankId && (entry.CarId < 1 || hasCar);
+bool OwnsCar(const PlayerData& player, int carId) {
+    return player.CarDatas.Any([&](const auto& car) { return car->Id == carId; });
 }
 
 }  // namespace
 
-int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request) {
-    if (request.decorateType == ProfileDecorateType::Region)
-        return player.ChangeRegionTimes < FreeRegionChanges ? 0 : RegionChangeGold;
-    const auto price = ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType);
-    return price && !IsOnOwnedList(player, request) ? price->GetIntPrice() : 0;
+bool IsYetToEarn(const PlayerData& player, const IdentifiData& entry) {
+    const int rank = ConfigData::GetRankIdByScore(player.PvPRankData ? player.PvPRankData->RankScore : 0);
+    return player.Level < entry.LevelUnlock || rank < entry.RankId ||
+           (entry.CarId > 0 && !OwnsCar(player, entry.CarId));
 }
 
-bool OwnsDecoration(const PlayerData& player, const BuyDecorateItemRequest& request) {
-    if (request.decorateType == ProfileDecorateType::Region || IsOnOwnedList(player, request)) return true;
-    const auto entry = EntryOf(request);
-    const auto price = entry ? entry->Price : nullptr;
-    return entry && !HasCondition(*entry) && (!price || (price->GetIntPrice() == 0 && price->Ads == 0));
+int RegionChangeCost(const PlayerData& player) {
+    return player.ChangeRegionTimes < FreeRegionChanges ? 0 : RegionChangeGold;
 }
 
-ReturnCode CheckDecoration(const PlayerData& player, const BuyDecorateItemRequest& request) {
-    const auto entry = EntryOf(request);
-    if (!entry) return ReturnCode::NotFound;
-    if (!OwnsDecoration(player, request) && !MeetsCondition(player, *entry)) return ReturnCode::LockedItem;
-    const bool isByAd = request.priceType == PriceType::Ads;
-    return isByAd || player.Gold >= DecorationCost(player, request) ? ReturnCode::OK : ReturnCode::NotEnoughGold;
-}
-
-void WearDecoration(PlayerData& player, const BuyDecorateItemRequest& request) {
+Change BuyNewDecorateItem(const Shared<PlayerData>& player, const BuyDecorateItemRequest& request, DateTime now) {
+    const int id = request.itemId;
+    const auto entry = Found(EntryOf(request));
+    const auto label = fmt::format("{}_{}", EnumName(request.decorateType), id);
+    Change change(player);
     if (request.decorateType == ProfileDecorateType::Region) {
-        player.RegionID = request.itemId;
-        ++player.ChangeRegionTimes;
-        return;
+        change.Pay({.Gold = RegionChangeCost(*player)}, label);
+        player->RegionID = id;
+        ++player->ChangeRegionTimes;
+        return change;
     }
+
     const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
-    (isAvatar ? player.AvatarId : player.BorderId) = request.itemId;
-    auto& owned = isAvatar ? player.OwnedAvatar : player.OwnedBorder;
-    if (!owned.Contains(request.itemId)) owned.Add(request.itemId);
+    auto& owned = isAvatar ? player->OwnedAvatar : player->OwnedBorder;
+    if (!owned.Contains(id)) {
+        Require(!IsYetToEarn(*player, *entry), ReturnCode::LockedItem);
+        const Offer offer{isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame, id,
+                          entry->Price ? *entry->Price : Price(), label};
+        if (!change.PayFor(offer, request.priceType, now)) return change;
+        owned.Add(id);
+    }
+    (isAvatar ? player->AvatarId : player->BorderId) = id;
+    return change;
+}
+
+void UnlockAvatarsOfCars(PlayerData& player) {
+    for (const auto& avatar : ConfigData::GetAvatars()) {
+        if (OwnsCar(player, avatar->CarId) && !player.OwnedAvatar.Contains(avatar->Id))
+            player.OwnedAvatar.Add(avatar->Id);
+    }
 }
 
 }  // namespace data::Rules

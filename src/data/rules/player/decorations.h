@@ -1,23 +1,22 @@
 #pragma once
 
-#include "data/records/enums/return_code.h"
-#include "data/records/player/player_data.h"
 #include "data/records/player/profile_requests.h"
 #include "data/records/values/identifi_data.h"
+#include "data/rules/change.h"
 
-/// The avatars, borders and regions of a profile. Whatever the player owns can be worn for nothing.
+/// The avatars, borders and regions of a profile.
 namespace data::Rules {
 
-/// In gold. The first two changes of region are free, and so is what the player owns.
-int DecorationCost(const PlayerData& player, const BuyDecorateItemRequest& request);
+/// Whether the entry asks for a level, a car or a rank that the player has yet to reach.
+bool IsYetToEarn(const PlayerData& player, const IdentifiData& entry);
 
-/// Also true for an item that has neither a price nor a condition.
-bool OwnsDecoration(const PlayerData& player, const BuyDecorateItemRequest& request);
+/// In gold. The first two changes are free.
+int RegionChangeCost(const PlayerData& player);
 
-/// `OK`, or why the player can neither wear nor buy it: it is unknown, has yet to be earned, or costs too much.
-ReturnCode CheckDecoration(const PlayerData& player, const BuyDecorateItemRequest& request);
+/// Buys what is not the player's yet, and puts it on.
+Change BuyNewDecorateItem(const Shared<PlayerData>& player, const BuyDecorateItemRequest& request, DateTime now);
 
-/// Puts on what the player has paid for, which is then owned.
-void WearDecoration(PlayerData& player, const BuyDecorateItemRequest& request);
+/// Gives the player the avatars of all cars in the garage.
+void UnlockAvatarsOfCars(PlayerData& player);
 
 }  // namespace data::Rules

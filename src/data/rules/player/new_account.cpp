@@ -38,6 +38,8 @@ Shared<PlayerData> MakeNewAccount(std::string_view deviceId, DateTime now) {
         .CarDatas = start->OwnedCars.Copy(),
         .AccessoryDatas = List<Shared<AccessoryData>>::New(),
         .ChangeNameTimes = start->ChangeNameTime,
+        .OwnedEmoteIDs = start->OwnedEmoteIDs,
+        .EquipedEmoteIDs = start->EquippedEmoteIDs,
     });
 }
 

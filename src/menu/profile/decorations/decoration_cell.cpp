@@ -45,8 +45,7 @@ DecorationState StateOf(const DecorationItemData& item) {
         case ProfileTabType::Region: break;
     }
     if (item.ID == decorations.RegionID) return DecorationState::Equipped;
-    const int cost = Rules::DecorationCost(*DataManagerStatic::PlayerData(),
-                                           {.decorateType = ProfileDecorateType::Region, .itemId = item.ID});
+    const int cost = Rules::RegionChangeCost(*DataManagerStatic::PlayerData());
     return cost > 0 ? DecorationState::LockGold : DecorationState::PurchasedNotEquip;
 }
 

@@ -68,8 +68,7 @@ void ProfileBottomBarController::Show(const DecorationItemData& item, Handler<Ta
 
     const bool isAvatar = item.ProfileTabType == ProfileTabType::Avatar;
     const bool isRegion = item.ProfileTabType == ProfileTabType::Region;
-    const int regionCost = Rules::DecorationCost(*DataManagerStatic::PlayerData(),
-                                                 {.decorateType = ProfileDecorateType::Region, .itemId = item.ID});
+    const int regionCost = Rules::RegionChangeCost(*DataManagerStatic::PlayerData());
     _priceButtons->Show({.Price = isRegion ? New<data::Price>({.Gold = regionCost}) : entry->Price,
                          .AdKind = isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame,
                          .Id = item.ID,

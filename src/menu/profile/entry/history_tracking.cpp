@@ -162,18 +162,9 @@ Task<> ProfileUnlockAvatarSupporter::HandleCheckUnlockAvatarBasedOnNewCars() {
     const auto owned = QuorUtils::GetCarIntOwnedList();
     if (owned.Any([&](int car) { return !known.Contains(car); })) {
         if (!co_await DataManagerStatic::UnlockAvatarsBasedOnNewCars() || !IsAlive()) co_return;
-        UnlockOnClients(owned);
+        EventManager::UpdateProfileCellsVisualOnUnlockNewCars.Raise();
     }
     _tracking->SavedOwnCarHistory(owned);
-}
-
-void ProfileUnlockAvatarSupporter::UnlockOnClients(const List<int>& carIds) {
-    auto& avatars = DataManagerStatic::PlayerData()->OwnedAvatar;
-    for (const auto& avatar : ConfigData::GetAvatars()) {
-        if (carIds.Contains(avatar->CarId) && !avatars.Contains(avatar->Id)) avatars.Add(avatar->Id);
-    }
-    DataManagerStatic::UpdateLocalUserData();
-    EventManager::UpdateProfileCellsVisualOnUnlockNewCars.Raise();
 }
 
 }  // namespace menu

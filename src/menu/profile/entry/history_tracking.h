@@ -69,7 +69,6 @@ private:
     void WhenCreated() override;
     void WhenDestroyed() override;
     Task<> HandleCheckUnlockAvatarBasedOnNewCars();
-    static void UnlockOnClients(const List<int>& carIds);
 
     Weak<ProfileHistoryTracking> _tracking;
 };

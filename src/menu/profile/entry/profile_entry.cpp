@@ -90,10 +90,7 @@ Task<> UpdateImageRegionSupporter::GetRegion() {
     if (!co_await WaitUntil(isKnown, DestructionToken()).OrAfter(patienceSeconds)) co_return;
 
     const auto code = UserData::Current().CountryCode;
-    if (player->RegionID == noRegion) {
-        const auto reply = co_await DataManagerStatic::UpdateRegion(code);
-        if (DataManagerStatic::IsResponseSuccess(reply)) ++player->ChangeRegionTimes;
-    }
+    if (player->RegionID == noRegion) co_await DataManagerStatic::UpdateRegion(code);
     EventManager::OnRegionChange.Raise(DataManagerStatic::PlayerRegionId());
 }
 

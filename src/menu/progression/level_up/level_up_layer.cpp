@@ -77,7 +77,7 @@ Task<> LevelUpLayer::Claim() {
     if (std::exchange(_onWaitingHide, true)) co_return;
 
     ShowResponseLoading(true);
-    const auto reply = co_await DataManagerStatic::UpLevelAndClaimReward(_gain, _isX3Reward);
+    const auto reply = co_await DataManagerStatic::UpLevelAndClaimReward(_isX3Reward);
     ShowResponseLoading(false);
     if (DataManagerStatic::IsResponseSuccess(reply)) {
         if (_isX3Reward) Rules::TripleCash(_gain.Rewards);

@@ -49,7 +49,7 @@ void GoldAdsPack::LoadFreeGoldData() {
     const auto now = RequestResponeHandler::UtcNow();
     const auto nextFree = player->LastTimeGetFreeGold.AddHours(ConfigData::GetTimeCountDownFreeGoldNoAds());
     const auto nextAd = Rules::NextGoldAdTime(*player, now);
-    const bool hasFreeGold = now >= nextFree;
+    const bool hasFreeGold = Rules::IsFreeGoldDue(*player, now);
     const int adsADay = ConfigData::GetTotalClaimRewardFreeGoldByAds();
 
     rewardTxt->SetText(std::to_string(GoldOfAClaim()));
@@ -84,7 +84,7 @@ Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
     ApiReply<Shared<GetFreeGoldResponseData>> reply;
     {
         const ResponseCover cover;
-        reply = co_await DataManagerStatic::GetFreeGold(hasAds);
+        reply = co_await DataManagerStatic::GetFreeGold();
     }
     _isClaiming = false;
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) {

@@ -8,7 +8,9 @@
 #include "data/config/shop_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/enums/return_code.h"
+#include "data/rules/economy/cash_packs.h"
 #include "data/rules/economy/rewards.h"
+#include "data/rules/player/level_up.h"
 #include "engine/core/log.h"
 #include "net/api/currency_calls.h"
 #include "net/api/profile_calls.h"
@@ -34,18 +36,12 @@ void UpdateCurrency(const Shared<Price>& price, const String& action, const Stri
     const auto player = PlayerData();
     if (!price || !player) return;
 
-    const auto settle = [&](const char* name, int part, std::int64_t& balance, const auto& onChange) {
-        if (part == 0) return;
-        balance -= sign * part;
-        Tell(onChange, -sign * part, balance, waitEffectUpdateText);
-        if (sign < 1) {
-            LogEarnVirtualCurrency(name, part, action, actionId, false);
-        } else {
-            LogSpendVirtualCurrency(name, part, action, actionId, amount);
-        }
-    };
-    settle("Cash", price->Cash, player->Cash, EventManager::OnCashChange);
-    settle("Gold", price->Gold, player->Gold, EventManager::OnGoldChange);
+    for (const auto& currency : Rules::Currencies) {
+        const int received = -sign * currency.PartOf(*price);
+        auto& balance = currency.BalanceOf(*player);
+        balance += received;
+        Announce({currency.Id, received, balance, actionId, amount}, action, waitEffectUpdateText);
+    }
 }
 
 void ReceiveCurrency(const Shared<Price>& price, const String& action, const String& actionId) {
@@ -61,15 +57,7 @@ void UpdateShowroomCurrency(int price, const String& action, const String& actio
     if (!player) return;
 
     player->ShowRoomMoney -= price;
-    Tell(EventManager::OnShowroomMoneyChange, -price, player->ShowRoomMoney, false);
-    LogSpendVirtualCurrency("ShowroomMoney", price, action, actionId, amount);
-}
-
-Shared<Price> PartPaidWith(const Shared<Price>& price, PriceType type) {
-    const auto part = New<Price>();
-    if (price && type == PriceType::Cash) part->Cash = price->Cash;
-    if (price && type == PriceType::Gold) part->Gold = price->Gold;
-    return part;
+    Announce({CurrencyId::ShowroomMoney, -price, player->ShowRoomMoney, actionId, amount}, action, false);
 }
 
 void LogEarnVirtualCurrency(const String& currencyName, int amount, const String& action, const String& actionId,
@@ -98,15 +86,17 @@ ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {
     const auto pack = ConfigData::GetShopCashItemById(cashId);
     if (!pack) return AnswerAtOnce<Shared<UpdateCashResponseData>>(ReturnCode{});
 
-    const int gold = pack->GetPrice();
-    if (CurrentGold() < gold) return AnswerAtOnce<Shared<UpdateCashResponseData>>(ReturnCode::NotEnoughGold);
+    if (CurrentGold() < pack->GetPrice())
+        return AnswerAtOnce<Shared<UpdateCashResponseData>>(ReturnCode::NotEnoughGold);
 
-    return Perform(ApiManager::UpdateCash(cashId),
-                   [=] { UpdateCurrency(New<Price>({.Gold = gold}), ApiList::UpdateCash, std::to_string(cashId)); });
+    const auto request = New<UpdateCashRequestData>({.cashID = cashId});
+    return Write(ApiManager::UpdateCash(cashId), ApiList::UpdateCash, Rules::UpdateCash, request);
 }
 
-ApiCall<> UpLevelAndClaimReward(Rules::LevelGain gain, bool isX2Reward) {
-    return Perform(ApiManager::UpLevelAndClaimReward(isX2Reward), [gain] { Rules::ReachLevel(*PlayerData(), gain); });
+ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
+    const auto request = New<LevelUpRequestData>({.IsX2Reward = isX2Reward});
+    return Write(ApiManager::UpLevelAndClaimReward(isX2Reward), ApiList::UpLevelAndClaimReward,
+                 Rules::UpLevelAndClaimReward, request);
 }
 
 Task<std::pair<bool, int>> GetCurrentExpFromServer() {

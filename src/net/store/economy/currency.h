@@ -7,7 +7,6 @@
 #include "data/records/shop/shop_cash.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
-#include "data/rules/economy/rewards.h"
 #include "net/http/api_call.h"
 
 namespace net::DataManagerStatic {
@@ -24,9 +23,6 @@ void ReceiveCurrency(const Shared<Price>& price, const String& action, const Str
 void UpdateCurrency(const Shared<RewardItem>& reward);
 void UpdateShowroomCurrency(int price, const String& action, const String& actionId, int amount);
 
-/// Only the cash or only the gold of a price; nothing for any other way to pay.
-Shared<Price> PartPaidWith(const Shared<Price>& price, PriceType type);
-
 // The names are "Gold", "Cash" and "ShowroomMoney". The event goes out a frame later, with the balance as it is now.
 void LogEarnVirtualCurrency(const String& currencyName, int amount, const String& action, const String& actionId,
                             bool watchAds);
@@ -40,8 +36,8 @@ void UpdateLevel(const Shared<RewardItem>& reward);
 
 /// Buys a pack of cash for gold. The caller grants the reply's cash. An unknown pack gives the code 0.
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId);
-/// Takes the player to the level that `gain` was worked out for. The caller gives its rewards.
-ApiCall<> UpLevelAndClaimReward(Rules::LevelGain gain, bool isX2Reward);
+/// Takes the player to the level that is due. The caller gives its rewards.
+ApiCall<> UpLevelAndClaimReward(bool isX2Reward);
 /// Whether the server has answered, and the experience that it holds.
 Task<std::pair<bool, int>> GetCurrentExpFromServer();
 

@@ -10,8 +10,8 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/rules/economy/energy.h"
+#include "data/rules/economy/purchases.h"
 #include "net/api/currency_calls.h"
-#include "net/store/economy/currency.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/progress/quests.h"
@@ -36,19 +36,11 @@ ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest
 }
 
 ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
-    const auto charge = PartPaidWith(ConfigData::GetEnergyPrice(), request->PriceType);
-    const bool isCash = request->PriceType == PriceType::Cash;
-    const bool isGold = request->PriceType == PriceType::Gold;
-    if ((isCash && CurrentCash() < charge->Cash) || (isGold && CurrentGold() < charge->Gold)) {
+    if (Rules::CheckBalance(*PlayerData(), *ConfigData::GetEnergyPrice(), request->PriceType) != ReturnCode::OK)
         return AnswerAtOnce(ReturnCode::NotEnoughGold);
-    }
     if (EnergyData() && Rules::IsEnergyFull(*EnergyData())) return AnswerAtOnce(ReturnCode::FullEnergy);
 
-    return Perform(ApiManager::BuyEnergy(request), [=] {
-        Rules::RefillEnergy(*EnergyData(), request->PriceType, RequestResponeHandler::UtcNow());
-        UpdateQuestResponseData({QuestKeyType::BuyEnergy});
-        UpdateCurrency(charge, ApiList::BuyEnergy, "null");
-    });
+    return Write(ApiManager::BuyEnergy(request), ApiList::BuyEnergy, Rules::BuyEnergy, request);
 }
 
 void UpdateEnergy(const Shared<RewardItem>& reward) {

@@ -12,6 +12,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/values/reward_item.h"
+#include "data/rules/economy/free_gold.h"
 #include "data/rules/player/daily_gifts.h"
 #include "net/api/currency_calls.h"
 #include "net/api/telemetry_calls.h"
@@ -26,34 +27,9 @@
 namespace net::DataManagerStatic {
 namespace {
 
-void OnGetFreeGoldSuccess(bool byAds) {
-    if (!byAds) {
-        PlayerData()->LastTimeGetFreeGold = RequestResponeHandler::UtcNow();
-        return;
-    }
-
-    const auto claims = OfPlayer(&data::PlayerData::FreeGoldHaveAds);
-    if (!Extensions::TheSameDayAs(claims->LastTimeClaim, DateTime::UtcNow())) claims->TotalRewardClaimed = 0;
-    ++claims->TotalRewardClaimed;
-    claims->LastTimeClaim = DateTime::UtcNow();
-    UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
-}
-
 Shared<RoutineTriggerData> StoredTrigger(Shared<RoutineTriggerData> GetRoutineTriggerAllResponse::* trigger) {
     const auto stored = ThisRun().RoutineTriggerData;
     return stored ? Ensure((*stored).*trigger) : New<RoutineTriggerData>();
-}
-
-void TriggerRoutine(CurrencyId currency) {
-    const auto offer = ConfigData::GetMoreCurrencyDailyData(currency);
-    if (!offer) return;
-
-    const auto now = RequestResponeHandler::UtcNow();
-    const auto next =
-        offer->Trigger(currency == CurrencyId::Gold ? MoreCurrencyGoldTrigger() : MoreCurrencyCashTrigger(), now);
-    if (!next) return;
-    next->LastTrigger = now;
-    UpdateMoreCurrencyTriggerData(next, currency);
 }
 
 }  // namespace
@@ -88,13 +64,15 @@ DailyGiftCall ClaimDailyGift() {
 }
 
 bool HasFreeGold() {
-    if (!PlayerData()) return false;
-    const auto hours = static_cast<float>((DateTime::UtcNow() - PlayerData()->LastTimeGetFreeGold).TotalHours());
-    return std::max(hours, 0.0f) >= ConfigData::GetTimeCountDownFreeGoldNoAds();
+    return PlayerData() && Rules::IsFreeGoldDue(*PlayerData(), RequestResponeHandler::UtcNow());
 }
 
-ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold(bool hasAds) {
-    return Perform(ApiManager::GetFreeGold(), [=] { OnGetFreeGoldSuccess(hasAds); }, Save::Never);
+ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
+    return Perform(ApiManager::GetFreeGold(), [](const auto& reply) {
+        // By the server's time, since that has decided which gold it was.
+        const auto now = reply->data ? reply->data->lastTimeGetFreeGold : RequestResponeHandler::UtcNow();
+        Announce(Rules::GetFreeGold(PlayerData(), now), ApiList::GetFreeGold);
+    });
 }
 
 Task<Shared<GetRoutineTriggerAllResponse>> LoadRoutineTriggerDataAsync(bool isReset) {
@@ -115,17 +93,12 @@ Shared<RoutineTriggerData> MoreCurrencyCashTrigger() {
     return StoredTrigger(&GetRoutineTriggerAllResponse::MoreCurrencyCashTrigger);
 }
 
-void UpdateMoreCurrencyTriggerData(const Shared<RoutineTriggerData>& triggerData, CurrencyId currencyId) {
-    const auto stored = Ensure(ThisRun().RoutineTriggerData);
-    if (currencyId == CurrencyId::Gold) stored->MoreCurrencyGoldTrigger = triggerData;
-    if (currencyId == CurrencyId::Cash) stored->MoreCurrencyCashTrigger = triggerData;
-    LocalDatabaseManager::SaveRoutineTriggerResponseData(stored);
-}
-
 ApiCall<> UpdateMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request) {
     const auto apply = [=] {
+        const auto counters = Ensure(ThisRun().RoutineTriggerData);
+        Rules::TakeAdOffer(*counters, request->CurrencyType, RequestResponeHandler::UtcNow());
+        LocalDatabaseManager::SaveRoutineTriggerResponseData(counters);
         UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
-        TriggerRoutine(request->CurrencyType);
     };
     return Perform(ApiManager::GetMoreCurrencyByAds(request), apply, Save::Never);
 }

@@ -18,15 +18,15 @@ DailyGiftCall GetDailyGiftData();
 void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift);
 DailyGiftCall ClaimDailyGift();
 
-/// Whether the gold that needs no ad is ready, by the device's clock.
+/// Whether the gold that needs no ad is ready.
 bool HasFreeGold();
-ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold(bool hasAds);
+/// Claims that, or else the gold for an ad.
+ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold();
 
 /// The day's counters of the offers of gold and cash for an ad. Never absent.
 Task<Shared<GetRoutineTriggerAllResponse>> LoadRoutineTriggerDataAsync(bool isReset);
 Shared<RoutineTriggerData> MoreCurrencyGoldTrigger();
 Shared<RoutineTriggerData> MoreCurrencyCashTrigger();
-void UpdateMoreCurrencyTriggerData(const Shared<RoutineTriggerData>& triggerData, CurrencyId currencyId);
 ApiCall<> UpdateMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request);
 
 /// All the ads that the player has been shown; -1 without the profile.

@@ -162,7 +162,7 @@ Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestDat
 
     SendMarketLiveHistory(listing, LiveHistoryType::Purchased);
     AddCarData({listing->CarData});
-    AddAccessoryData(listing->CarData ? listing->AttachedAccessories : List{listing->AccessoryData}, true);
+    AddAccessoryData(listing->CarData ? listing->AttachedAccessories : List{listing->AccessoryData});
     UpdateCurrency(listing->Price, ApiList::BuyItemFromMarket, TradeLabel(*listing));
     UpdateQuestResponseData({QuestKeyType::MarketTransaction});
     Tell(EventManager::OnBuyItemFromMarketSuccessLocal, request);
@@ -183,7 +183,7 @@ void OnUnListAccessoryFromMarketSuccess(const Shared<AccessoryData>& accessory) 
 
 void OnUnListAccessoryFromMarketSuccess(List<Shared<AccessoryData>> accessories) {
     accessories.RemoveAll([](const auto& each) { return !each || !ConfigData::GetAccessoryById(each->itemId); });
-    AddAccessoryData(accessories, true);
+    AddAccessoryData(accessories);
 }
 
 BytesCall BuyMoreSellSlot() {

@@ -89,11 +89,10 @@ void AddCar(const Shared<RewardItem>& reward) {
     const auto car = reward->CarData->Clone();
     if (car->InstanceID.IsNullOrEmpty()) car->InstanceID = reward->ObjectID;
     AddCarData({car});
-    if (car->State == CarState::Equipped) OnEquipCarSuccess(car->InstanceID);
 }
 
 void AddAccessory(const Shared<RewardItem>& reward) {
-    if (reward->AccessoryData) AddAccessoryData({reward->AccessoryData->Clone()}, true);
+    if (reward->AccessoryData) AddAccessoryData({reward->AccessoryData->Clone()});
 }
 
 void UpdateFrame(const Shared<RewardItem>& reward) {
@@ -126,7 +125,7 @@ void UpdateRimSurface(const Shared<RewardItem>& reward) {
 
 void HandleAddReward(const List<Shared<ChestReward>>& rewards) {
     const auto sorted = GetChestRewarData(rewards);
-    AddAccessoryData(sorted.AccessoryDatas, true);
+    AddAccessoryData(sorted.AccessoryDatas);
     AddBlueprintData(sorted.BlueprintDatas);
     AddCarData(sorted.CarDatas);
 }

@@ -143,18 +143,12 @@ void ValidateAccessoryListData() {
     for (const auto& accessory : AccessoryDataOwnerList()) ValidateAccessoryData(accessory);
 }
 
-void AddAccessoryData(Accessories accessoryDatas, bool reloadData) {
+void AddAccessoryData(Accessories accessoryDatas) {
     accessoryDatas.RemoveAll([](const auto& accessory) { return !accessory || accessory->instanceId.IsNullOrEmpty(); });
     if (accessoryDatas.IsEmpty() || !PlayerData()) return;
 
     for (const auto& accessory : accessoryDatas) Rules::AddAccessory(*PlayerData(), accessory);
-    UpdateAccessoryCollection(accessoryDatas);
-    UpdateListAccessoryData();
-
-    if (reloadData) Tell(EventManager::OnAddAccessoryDataSuccess, accessoryDatas);
-    if (accessoryDatas.Any([](const auto& added) { return IsCarEquipped(added->carDataEquipId); })) {
-        OnCarEquippedPowerChange();
-    }
+    AccessoriesHaveChanged(accessoryDatas, {});
 }
 
 void RemoveAccessoryData(const List<String>& instanceIds) {
@@ -164,8 +158,18 @@ void RemoveAccessoryData(const List<String>& instanceIds) {
 void RemoveAccessoryDatas(const Accessories& accessoryDatas) {
     if (accessoryDatas.IsEmpty()) return;
 
-    for (const auto& accessory : accessoryDatas.Copy()) AccessoryDataOwnerList().Remove(accessory);
+    const auto removed = accessoryDatas.Copy();
+    for (const auto& accessory : removed) AccessoryDataOwnerList().Remove(accessory);
+    AccessoriesHaveChanged({}, removed);
+}
+
+void AccessoriesHaveChanged(const Accessories& added, const Accessories& removed) {
+    if (added.IsEmpty() && removed.IsEmpty()) return;
+
+    UpdateAccessoryCollection(added);
     UpdateListAccessoryData();
+    if (!added.IsEmpty()) Tell(EventManager::OnAddAccessoryDataSuccess, added);
+    if (added.Any([](const auto& each) { return IsCarEquipped(each->carDataEquipId); })) OnCarEquippedPowerChange();
 }
 
 }  // namespace net::DataManagerStatic

@@ -42,9 +42,11 @@ Shared<AccessoryData> GetAccessoryCarEquip(const String& carInstanceId, Accessor
 void ValidateAccessoryData(const Shared<AccessoryData>& accessoryData);
 void ValidateAccessoryListData();
 
-/// Those without an instance id are dropped, from the caller's list too. `reloadData` announces the new ones.
-void AddAccessoryData(Accessories accessoryDatas, bool reloadData);
+/// Those without an instance id are dropped, from the caller's list too.
+void AddAccessoryData(Accessories accessoryDatas);
 void RemoveAccessoryData(const List<String>& instanceIds);
 void RemoveAccessoryDatas(const Accessories& accessoryDatas);
+/// For accessories that have been added or removed: the collection and the garage follow.
+void AccessoriesHaveChanged(const Accessories& added, const Accessories& removed);
 
 }  // namespace net::DataManagerStatic

@@ -15,17 +15,13 @@ ApiCall<> OnEquipCarAccessory(String accessoryId, String carInstanceId);
 ApiCall<> OnUnEquipCarAccessory(AccessoryType type, String carInstanceId);
 /// Raises `OnUnEquipCarAccessorySuccess` even after a failure.
 ApiCall<> UnEquipCarAccessoriesOnCar(String carInstanceId);
-/// The local half of fitting. `accessoryEquipId` is the one that it replaces, if any.
-void OnEquipAccessorySuccess(const String& accessoryInstanceId, const String& accessoryEquipId,
-                             const String& carInstanceId);
 
 ApiCall<> SellAccessories(List<String> instanceIds);
 ApiCall<> OnLockAccessory(String accessoryInstanceId, bool isLock);
 /// Clears their mark as new.
 ApiCall<> ConfirmAccessoryDatas(Shared<ConfirmAccessoriesRequest> request);
 
-/// Buys a ready-made accessory and fits it. One that costs ads comes with the last of them. There is no reply for a
-/// guide that the design lacks.
+/// Buys a ready-made accessory and fits it. One that costs ads comes with the last of them.
 ApiCall<Shared<BuyAccessoryGuideResponse>> BuyAccessoryGuide(Shared<BuyAccessoryGuideRequest> request);
 
 }  // namespace net::DataManagerStatic

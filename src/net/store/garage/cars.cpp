@@ -6,6 +6,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/rules/cars/combat_power.h"
+#include "data/rules/cars/garage.h"
 #include "data/rules/player/belongings.h"
 #include "data/rules/showroom/slots.h"
 #include "engine/core/log.h"
@@ -70,20 +71,12 @@ int GetCarEquippedPower() {
 }
 
 ApiCall<> EquipCar(String carInstanceId) {
-    return Perform(ApiManager::EquipCar(New<EquipCarRequest>({carInstanceId})),
-                   [=] { OnEquipCarSuccess(carInstanceId); });
-}
-
-void OnEquipCarSuccess(const String& carInstanceId) {
-    const auto chosen = GetCarDataById(carInstanceId);
-    if (!chosen) {
-        Log::Error("Không tìm thấy car {}", carInstanceId.Str());
-        return;
-    }
-
-    Rules::EquipCar(*PlayerData(), chosen);
-    Account().Views._carDataEquip = chosen;
-    OnCarEquippedPowerChange();
+    const auto request = New<EquipCarRequest>({carInstanceId});
+    return Perform(ApiManager::EquipCar(request), [=] {
+        Rules::EquipCar(PlayerData(), *request);
+        GetCarDataEquipped(true);
+        OnCarEquippedPowerChange();
+    });
 }
 
 Task<> OnCarEquippedPowerChange() {
@@ -96,16 +89,24 @@ void AddCarData(List<Shared<CarData>> carDatas) {
     if (carDatas.IsEmpty() || !PlayerData()) return;
 
     for (const auto& car : carDatas) Rules::AddCar(*PlayerData(), car);
-    UpdateCarCollection(carDatas);
-    GetCarDataEquipped(true);
+    CarsHaveChanged(carDatas, {});
 }
 
 void RemoveCarData(const List<Shared<CarData>>& carDatas) {
-    for (const auto& car : carDatas.Copy()) {
-        CarDataOwnerList().RemoveAll(Having(&CarData::InstanceID, car->InstanceID));
+    const auto removed = carDatas.Copy();
+    for (const auto& car : removed) CarDataOwnerList().RemoveAll(Having(&CarData::InstanceID, car->InstanceID));
+    CarsHaveChanged({}, removed);
+}
+
+void CarsHaveChanged(const List<Shared<CarData>>& added, const List<Shared<CarData>>& removed) {
+    if (added.IsEmpty() && removed.IsEmpty()) return;
+
+    UpdateCarCollection(added);
+    for (const auto& car : removed) {
         if (Account().ShowRoomData) Rules::RemoveFromShowRoom(*Account().ShowRoomData, car->InstanceID);
     }
     GetCarDataEquipped(true);
+    if (added.Contains(CarDataEquip())) OnCarEquippedPowerChange();
 }
 
 void ValidatePlayerCarData() {

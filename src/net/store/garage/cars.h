@@ -25,16 +25,16 @@ Shared<Car> GetCarEquipInfo();
 int GetCarEquippedPower();
 
 ApiCall<> EquipCar(String carInstanceId);
-/// The local half of `EquipCar`.
-void OnEquipCarSuccess(const String& carInstanceId);
 /// Announces the equipped car's power in the next frame.
 Task<> OnCarEquippedPowerChange();
 
-// These two do not save.
+// These three do not save.
 /// The player then also owns what the cars wear. Invalid cars are dropped, from the caller's list too.
 void AddCarData(List<Shared<CarData>> carDatas);
 /// Goes by instance id.
 void RemoveCarData(const List<Shared<CarData>>& carDatas);
+/// For cars that have been added or removed: the collection, the showroom and the garage follow.
+void CarsHaveChanged(const List<Shared<CarData>>& added, const List<Shared<CarData>>& removed);
 
 /// Drops the cars that have no instance id or no design.
 void ValidatePlayerCarData();

@@ -14,7 +14,6 @@ List<int> CarDecalOwned();
 // Buying also fits the item. One that costs ads comes with the last of them.
 ApiCall<> OnBuyCarBodySurface(Shared<BuyCarBodySurfaceRequest> request);
 ApiCall<> OnBuyDecal(Shared<BuyDecalRequest> request);
-// For an item without a price, these two turn a success into `NotFound`.
 ApiCall<> OnBuyRimSurface(Shared<BuyCarRimSurfaceRequest> request);
 ApiCall<> OnBuyGlassSurface(Shared<BuyCarGlassSurfaceRequest> request);
 

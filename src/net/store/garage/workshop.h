@@ -10,8 +10,6 @@ namespace net::DataManagerStatic {
 /// The player's progress, which begins at level 1.
 Shared<WorkShop> WorkShopData();
 
-/// What fusing costs at the workshop's present level. Accessories that the player does not own cost nothing.
-Shared<Price> GetFusePrice(const FuseAccessoryRequest& request);
 /// The ingredients and the price are spent even when the reply has no accessory.
 ApiCall<Shared<FuseAccessoryResponse>> OnFuseAccessory(Shared<FuseAccessoryRequest> request);
 ApiCall<> OnUpgradeWorkShop(Shared<UpgradeWorkShopRequest> request);

@@ -13,6 +13,7 @@
 #include "net/store/player.h"
 #include "net/store/state.h"
 #include "services/events/quest_events.h"
+#include "services/time/server_clock.h"
 #include "services/user/user_data.h"
 
 namespace net::DataManagerStatic {
@@ -23,9 +24,14 @@ List<Shared<QuestData>> QuestsOfType(QuestType type) {
     return Ensure(type == QuestType::DailyQuest ? quests->DailyQuestDatas : quests->WeeklyQuestDatas);
 }
 
+/// By the server's clock, which also the countdown to the next quests goes by.
+int Today() {
+    return static_cast<int>(RequestResponeHandler::UtcNow().Ticks() / TimeSpan::TicksPerDay);
+}
+
 /// The server deals new quests at midnight. True when it has sent them, with all that counts by now.
 Task<bool> RenewQuests() {
-    const int today = ConfigData::GetTotalDay();
+    const int today = Today();
     const int dealt = std::exchange(Account().QuestDay, today);
     if (dealt == today || !Account()._getQuestsResponse) co_return false;
 
@@ -92,7 +98,7 @@ Task<Shared<GetQuestsResponseData>> GetQuestData() {
 }
 
 void SetGetQuestsResponseOverride(Shared<GetQuestsResponseData> quests, ReturnCode returnCode) {
-    Account().QuestDay = ConfigData::GetTotalDay();
+    Account().QuestDay = Today();
     Account()._getQuestsResponse = MakeReply(returnCode, quests);
     Account()._getQuestsResponseData = std::move(quests);
     UpdateQuestResponseData({QuestKeyType::Login});

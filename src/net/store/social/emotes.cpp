@@ -1,13 +1,11 @@
 #include "net/store/social/emotes.h"
 
 #include "data/config/car_queries.h"
-#include "data/config/profile_queries.h"
 #include "data/records/api/api_list.h"
-#include "data/records/enums/economy_enums.h"
 #include "data/records/player/other_config.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/player/profile.h"
 #include "net/api/emote_calls.h"
-#include "net/store/economy/ad_unlocks.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 
@@ -46,15 +44,7 @@ ApiCall<List<int>> EquipListEmotes(List<int> emoteIDs) {
 }
 
 ApiCall<Shared<BuyEmoteReponseData>> UnlockEmote(Shared<BuyEmoteRequestData> request) {
-    const auto apply = [=] {
-        const auto emote = ConfigData::GetEmoteByID(request->emoteID);
-        const Purchase purchase{emote->Price, AdUnlockType::Emote, emote->Id, ApiList::UnlockEmote, emote->Name};
-        if (!PayFor(purchase, request->priceType)) return;
-        auto owned = GetOwnedEmotes();
-        owned.Add(emote->Id);
-        SetOwnedEmotes(owned);
-    };
-    return Perform(ApiManager::UnlockEmote(request), apply);
+    return Write(ApiManager::UnlockEmote(request), ApiList::UnlockEmote, Rules::UnlockEmote, request);
 }
 
 ApiCall<List<int>> UnlockListEmotes(List<int> ids) {

@@ -1,21 +1,18 @@
 #include "net/store/social/profile.h"
 
 #include "data/config/profile_queries.h"
-#include "data/config/shop_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/enums/economy_enums.h"
 #include "data/records/enums/profile_enums.h"
 #include "data/records/quest/collection.h"
 #include "data/records/social/mail.h"
-#include "data/records/values/price.h"
 #include "data/rules/player/decorations.h"
+#include "data/rules/player/profile.h"
 #include "engine/core/log.h"
 #include "net/api/profile_calls.h"
 #include "net/api/social_calls.h"
 #include "net/api/startup_calls.h"
 #include "net/offline/cached_records.h"
-#include "net/store/economy/ad_unlocks.h"
-#include "net/store/economy/currency.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
@@ -52,25 +49,13 @@ Shared<GetProfileResponseData> ProfileOrBlank() {
     return Account().profileResponseData ? Account().profileResponseData : New<GetProfileResponseData>();
 }
 
-void TellOfDecoration(const BuyDecorateItemRequest& request) {
-    switch (request.decorateType) {
-        case ProfileDecorateType::Avatar: return Tell(EventManager::OnAvatarChange, request.itemId);
-        case ProfileDecorateType::Border: return Tell(EventManager::OnBorderChange, request.itemId);
-        case ProfileDecorateType::Region: return Tell(EventManager::OnRegionChange, request.itemId);
+/// While more ads are to be watched for it, that is still the former one.
+void TellOfDecoration(ProfileDecorateType type) {
+    switch (type) {
+        case ProfileDecorateType::Avatar: return Tell(EventManager::OnAvatarChange, AvatarId());
+        case ProfileDecorateType::Border: return Tell(EventManager::OnBorderChange, FrameBorderID());
+        case ProfileDecorateType::Region: return Tell(EventManager::OnRegionChange, PlayerRegionId());
     }
-}
-
-/// False while more ads are to be watched for it.
-bool PayForDecoration(const BuyDecorateItemRequest& request) {
-    if (request.priceType == PriceType::Ads && !Rules::OwnsDecoration(*PlayerData(), request)) {
-        const bool isAvatar = request.decorateType == ProfileDecorateType::Avatar;
-        return PayFor({ConfigData::GetPriceIdentifiData(request.itemId, request.decorateType),
-                       isAvatar ? AdUnlockType::Avatar : AdUnlockType::Frame, request.itemId},
-                      PriceType::Ads);
-    }
-    UpdateCurrency(New<Price>({.Gold = Rules::DecorationCost(*PlayerData(), request)}), ApiList::BuyNewDecorateItem,
-                   fmt::format("{}_{}", EnumName(request.decorateType), request.itemId));
-    return true;
 }
 
 }  // namespace
@@ -120,11 +105,8 @@ int PlayerChangeNameTimes() {
 }
 
 ApiCall<> ChangeNickName(String newNickName) {
-    return Perform(ApiManager::ChangeNickName(New<ChangeNickNameRequestData>({newNickName})), [=] {
-        PlayerData()->NickName = newNickName;
-        UpdateCurrency(ConfigData::GetChangeNickNamePrice(PlayerChangeNameTimes()), ApiList::ChangeNickName, " ");
-        ++PlayerData()->ChangeNameTimes;
-    });
+    const auto request = New<ChangeNickNameRequestData>({newNickName});
+    return Write(ApiManager::ChangeNickName(request), ApiList::ChangeNickName, Rules::ChangeNickName, request);
 }
 
 Task<ReturnCode> ChangeProfileDescriptionAsync(String newDescription) {
@@ -140,17 +122,16 @@ Task<ReturnCode> ChangeProfileDescriptionAsync(String newDescription) {
 
 ApiCall<Shared<BuyDecorateItemResponse>> BuyNewDecorateItem(Shared<BuyDecorateItemRequest> request) {
     return Perform(ApiManager::BuyDecorateItem(request), [=] {
-        if (!PayForDecoration(*request)) return;
-        Rules::WearDecoration(*PlayerData(), *request);
-        TellOfDecoration(*request);
+        const auto change = Rules::BuyNewDecorateItem(PlayerData(), *request, RequestResponeHandler::UtcNow());
+        Announce(change, ApiList::BuyNewDecorateItem);
+        TellOfDecoration(request->decorateType);
     });
 }
 
 ApiCall<Shared<BuyDecorateItemResponse>> UpdateRegion(String regionCode) {
-    return Perform(ApiManager::UpdateRegion(regionCode), [=] {
-        PlayerData()->RegionID = ConfigData::GetRegionIdByCode(regionCode);
-        Tell(EventManager::OnRegionChange, PlayerRegionId());
-    });
+    return BuyNewDecorateItem(New<BuyDecorateItemRequest>({.decorateType = ProfileDecorateType::Region,
+                                                           .priceType = PriceType::Gold,
+                                                           .itemId = ConfigData::GetRegionIdByCode(regionCode)}));
 }
 
 BytesCall UpdateProfileTotalInGameTime(int seconds) {
@@ -160,7 +141,8 @@ BytesCall UpdateProfileTotalInGameTime(int seconds) {
 }
 
 BytesCall UnlockAvatarsBasedOnNewCars() {
-    const auto reply = co_await ApiManager::UnlockAvatarBasedOnNewCars();
+    const auto reply =
+        co_await Perform(ApiManager::UnlockAvatarBasedOnNewCars(), [] { Rules::UnlockAvatarsOfCars(*PlayerData()); });
     co_return IsResponseFail(reply) ? nullptr : reply;
 }
 

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "data/rules/change.h"
+#include "engine/tasks/task.h"
+#include "net/layer.h"
+
+namespace net::DataManagerStatic {
+
+/// Tells the counters and the reports of one payment. `action` is the route that has caused it. With `waits`, a counter
+/// shows it after the flying reward.
+void Announce(const Rules::Change::Payment& payment, const String& action, bool waits);
+
+/// Tells everyone what a write has done to the player: the counters, the missions, the garage, the collection, the
+/// showroom and the reports.
+void Announce(const Rules::Change& change, const String& action);
+
+/// Takes over what the server has of the player, after an answer that does not fit the device's.
+Task<> CatchUpWithServer();
+
+}  // namespace net::DataManagerStatic
