@@ -198,7 +198,9 @@ public:
         {
             const std::scoped_lock lock(_mutex);
             _isClosing = true;
-            for (auto& waiting : _waiting) waiting.Answer.set_value({StatusUnavailable});
+            for (auto& player : _waiting) {
+                for (auto& call : player.Calls) call.Answer.set_value({StatusUnavailable});
+            }
         }
         _http.stop();
         _thread.join();
@@ -207,14 +209,23 @@ public:
     std::optional<WaitingCall> TakeNext(std::chrono::microseconds patience) {
         std::unique_lock lock(_mutex);
         if (!_arrived.wait_for(lock, patience, [this] { return !_waiting.empty(); })) return std::nullopt;
-        auto next = std::move(_waiting.front());
+        auto player = std::move(_waiting.front());
         _waiting.pop_front();
+        auto next = std::move(player.Calls.front());
+        player.Calls.pop_front();
+        if (!player.Calls.empty()) _waiting.push_back(std::move(player));
         return next;
     }
 
     int Port = 0;
 
 private:
+    /// Those of one access token.
+    struct CallsOfPlayer {
+        std::string Token;
+        std::deque<WaitingCall> Calls;
+    };
+
     std::future<HttpAnswer> Enqueue(HttpCall call) {
         WaitingCall waiting{std::move(call)};
         auto answer = waiting.Answer.get_future();
@@ -222,7 +233,10 @@ private:
         if (_isClosing) {
             waiting.Answer.set_value({StatusUnavailable});
         } else {
-            _waiting.push_back(std::move(waiting));
+            const auto& token = waiting.Call.Token;
+            const auto known = std::ranges::find(_waiting, token, &CallsOfPlayer::Token);
+            auto& player = known == _waiting.end() ? _waiting.emplace_back(token) : *known;
+            player.Calls.push_back(std::move(waiting));
             _arrived.notify_one();
         }
         return answer;
@@ -239,7 +253,7 @@ private:
     std::thread _thread;
     std::mutex _mutex;
     std::condition_variable _arrived;
-    std::deque<WaitingCall> _waiting;
+    std::deque<CallsOfPlayer> _waiting;  ///< They take turns, so that one with many calls holds nobody up.
     bool _isClosing = false;
 };
 

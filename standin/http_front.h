@@ -34,7 +34,7 @@ public:
 
     int Port() const;
 
-    /// Answers the oldest waiting call; false when there is none after `patience`. `answer` must not throw.
+    /// Answers the next waiting call; false when there is none after `patience`. `answer` must not throw.
     bool AnswerNext(std::chrono::microseconds patience, const std::function<HttpAnswer(const HttpCall&)>& answer);
 
 private:

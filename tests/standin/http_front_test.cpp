@@ -1,0 +1,44 @@
+#include "standin/http_front.h"
+
+#include <thread>
+
+#include <fmt/core.h>
+#include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace standin {
+namespace {
+
+TEST(HttpFront, PlayersTakeTurnsHoweverManyCallsOneOfThemSends) {
+    HttpFront front("127.0.0.1", 0, "");
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(front.Port()))};
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::vector<int> sockets;
+    const auto call = [&](std::string_view token) {
+        const auto request = fmt::format("GET /api/x HTTP/1.1\r\nAuthorization: Bearer {}\r\n\r\n", token);
+        sockets.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        connect(sockets.back(), reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        EXPECT_EQ(send(sockets.back(), request.data(), request.size(), 0), std::ssize(request));
+    };
+    constexpr int Many = 50;
+    for (int number = 0; number < Many; ++number) call("Eve");
+    call("Ann");
+
+    std::vector<std::string> answered;
+    while (answered.size() <= Many) {
+        const bool hasCall = front.AnswerNext(std::chrono::seconds(10), [&](const HttpCall& next) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            answered.push_back(next.Token);
+            return HttpAnswer{};
+        });
+        ASSERT_TRUE(hasCall);
+    }
+    const auto turn = std::ranges::find(answered, "Ann") - answered.begin();
+    EXPECT_LT(turn, Many / 2);
+    for (const int each : sockets) close(each);
+}
+
+}  // namespace
+}  // namespace standin
