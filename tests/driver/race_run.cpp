@@ -4,6 +4,7 @@
 
 #include "app/campaign_race.h"
 #include "common/events/static_event_broker.h"
+#include "common/variables/variable_object.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/records/cars/car.h"
@@ -12,6 +13,7 @@
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "data/records/shop/car_pack.h"
+#include "engine/content/content.h"
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/json/json.h"
@@ -64,6 +66,7 @@ public:
         Report.Place = race->LeaderBoard->PlayerPosition();
         Report.Qualified = race->IsQualified(GamePlayManager::Instance()->CurrentPlayerCar);
         Report.SimulatedSeconds = race->Clock();
+        Report.Timer = Content::Load<FloatVariable>("RaceTimer")->Value();
         Report.Standings.clear();
         for (const auto& car : race->LeaderBoard->CarLeaderBoard()) {
             Report.Standings.push_back(
@@ -145,11 +148,13 @@ std::string RaceReport::ToJson() const {
     json.Set("place", Place);
     json.Set("qualified", Qualified);
     json.Set("simulated_s", rounded(SimulatedSeconds));
+    json.Set("timer_s", rounded(Timer));
     json.Set("wall_s", rounded(WallSeconds));
     json.Set("respawns", Respawns);
     json.Set("items_used", ItemsUsed);
     json.Set("hits", Hits);
     json.Set("errors", Errors);
+    json.Set("contest", Contest.ToJson());
     json.Set("standings", standings);
     return json.ToString();
 }
@@ -208,6 +213,12 @@ void SkipTutorial(Driver& driver) {
     }
 }
 
+void HoldBack(Weak<BaseCarController> car) {
+    constexpr float Crawl = 10;
+    car->Machine->MaxSpeed.AddModify(
+        New<FloatStatModify>("held back", FloatStatModify::ClampMax, Crawl, StatModifyLevel::High));
+}
+
 void ReadResults(Driver& driver) {
     constexpr int MostPages = 20;
     const Weak<GamePlayManager> race = GamePlayManager::Instance();
@@ -236,7 +247,7 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
             Driver::Screenshot(options.ShotFolder / fmt::format("race_{:02}.png", shots++));
     };
     if (options.Draw) Graphics::SetDrawsWithoutWindow(true);
-    if (options.Play) ScriptedPlayer::Join();
+    if (options.Play) ScriptedPlayer::Join(options.Expert);
 
     RaceRecorder recorder;
     auto& report = recorder.Report;
@@ -249,6 +260,7 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
     for (int frame = 0; !isOver() && frame < LongestRaceSeconds * framesPerSecond; ++frame) {
         if (frame % (SecondsBetweenShots * framesPerSecond) == 0) shoot();
         driver.RunFrames();
+        if (!isOver()) report.Contest.Observe(RaceManager::Instance()->LeaderBoard->CarLeaderBoard());
     }
     report.WallSeconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count();
     shoot();

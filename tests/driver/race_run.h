@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/driver/contest.h"
 #include "tests/driver/driver.h"
 
 namespace driver {
@@ -11,6 +12,7 @@ struct RaceOptions {
     bool Prepared = false;
     bool Draw = false;
     bool Play = false;                 ///< With a `ScriptedPlayer`; otherwise nobody touches the screen.
+    bool Expert = false;               ///< That player is one.
     std::filesystem::path ShotFolder;  ///< Empty: no screenshots.
 };
 
@@ -33,11 +35,13 @@ struct RaceReport {
     bool Qualified = false;
     int Place = 0;  ///< From 1.
     double SimulatedSeconds = 0;
+    double Timer = 0;  ///< The seconds that the mode's clock then shows.
     double WallSeconds = 0;
     int Respawns = 0;
     int ItemsUsed = 0;
     int Hits = 0;
     int Errors = 0;
+    driver::Contest Contest;
     std::vector<Standing> Standings;
 };
 
@@ -55,6 +59,8 @@ void WaitForStage(Driver& driver);
 /// Through the pause panel.
 void SkipTutorial(Driver& driver);
 void WaitForStartSignal(Driver& driver);
+/// To a crawl, so that the outcome does not hang on how the car drives.
+void HoldBack(Weak<BaseCarController> car);
 /// Taps through the pages after the finish, each once it has settled, until the race has gone.
 void ReadResults(Driver& driver);
 /// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.

@@ -12,14 +12,13 @@
 #include "race/track/race_path_extension.h"
 #include "race/vehicle/driving/control_attachments.h"
 #include "race/vehicle/player.h"
+#include "race/vehicle/rev/rev.h"
 
 namespace driver {
 namespace {
 
-constexpr float ReactionSeconds = 0.3f;
 constexpr float SecondsToUseItem = 1;
 constexpr float NitroWorthFiring = 20;
-constexpr float SightMetres = 60;
 constexpr float SteeringReach = 6.5f;  // The offset at full input.
 constexpr float CarHalfWidth = 1.2f;
 constexpr int InputSteps = 6;
@@ -28,11 +27,21 @@ constexpr int ButtonFinger = 1;
 
 }  // namespace
 
+void ScriptedPlayer::Join(bool isExpert) {
+    const auto player = SceneObject::Create("ScriptedPlayer")->Add<ScriptedPlayer>();
+    if (!isExpert) return;
+
+    player->_isExpert = true;
+    player->_reactionSeconds = 0.1f;
+    player->_sightMetres = 100;
+}
+
 void ScriptedPlayer::EachFrame() {
     const auto car = race::Player::CurrentCar();
     _untilNextLook -= Time::Delta();
+    if (car && car->CurrentState == RacerState::Rev && _isExpert) return Rev(*car);
     if (!car || car->CurrentState != RacerState::Race || _untilNextLook > 0) return;
-    _untilNextLook = ReactionSeconds;
+    _untilNextLook = _reactionSeconds;
 
     LookAhead(*car);
     float best = 0;
@@ -48,11 +57,29 @@ void ScriptedPlayer::EachFrame() {
     Steer(best - car->playerLaneControl->RawInput);
 
     const bool hasItem = car->CarAbilityControl && car->CarAbilityControl->CurrentAbility;
-    _itemHeldFor = hasItem ? _itemHeldFor + ReactionSeconds : 0;
-    if (_itemHeldFor < SecondsToUseItem) return;
+    _itemHeldFor = hasItem ? _itemHeldFor + _reactionSeconds : 0;
+    if (_itemHeldFor >= SecondsToUseItem) {
+        _itemHeldFor = 0;
+        PressButton("ItemButton/Button");
+    } else if (_isExpert) {
+        PressButton("SkillButton/Button");  // It takes no press before the skill is ready.
+    }
+}
 
-    _itemHeldFor = 0;
-    if (const auto button = ScreenReader::PressPoint(ScreenReader::Find("ItemButton/Button"))) {
+void ScriptedPlayer::Rev(const BaseCarController& car) {
+    const auto engine = car.FindInChildren<race::Rev>();
+    if (!engine || !engine->StartRev) return;
+
+    const Vector2 green = engine->GetCurrentRevGreenrangeValue();
+    const bool isLow = engine->Value < (green.x + green.y) / 2;
+    if (isLow == _finger.has_value()) return;
+    if (isLow) return PutFingerDown();
+    Input::PostPointerUp(*_finger);
+    _finger.reset();
+}
+
+void ScriptedPlayer::PressButton(std::string_view name) {
+    if (const auto button = ScreenReader::PressPoint(ScreenReader::Find(name))) {
         Input::PostPointerDown(*button, ButtonFinger);
         Input::PostPointerUp(*button, ButtonFinger);
     }
@@ -83,8 +110,8 @@ void ScriptedPlayer::LookAhead(const BaseCarController& car) {
     // It counts in full right in front, and not at all from the limit of sight on.
     const auto see = [&](float distance, float centre, float halfWidth, float appeal) {
         const float ahead = RacePathExtension::Distance(*car.Path(), car.DistanceOnPath(), distance);
-        if (ahead < SightMetres)
-            _sights.push_back({centre, halfWidth + CarHalfWidth, appeal * (1 - ahead / SightMetres)});
+        if (ahead < _sightMetres)
+            _sights.push_back({centre, halfWidth + CarHalfWidth, appeal * (1 - ahead / _sightMetres)});
     };
     for (const auto& item : GameWorldBlackboard::GetItems()) {
         if (item && item->Active()) see(item->Coordinate.Distance, item->Coordinate.Offset, 0, 1);

@@ -11,15 +11,18 @@ namespace driver {
 
 using namespace app;
 
-/// Plays a race as an attentive beginner would, by touch: steers for pickups and around what is in
-/// the way, and spends nitro and items soon after it gets them. It misses the start rev and has no skill.
+/// Plays a race by touch: steers for pickups and around what is in the way, and spends nitro and items soon after it
+/// gets them. An attentive beginner misses the start rev and uses no skill. An expert does both, looks further ahead
+/// and reacts sooner.
 class ScriptedPlayer : public Component {
 public:
     /// For the race that has been entered.
-    static void Join() { SceneObject::Create("ScriptedPlayer")->Add<ScriptedPlayer>(); }
+    static void Join(bool isExpert = false);
 
 private:
     void EachFrame() override;
+    void Rev(const BaseCarController& car);
+    void PressButton(std::string_view name);
     /// By that much of the full input. A finger that is not down yet only comes down.
     void Steer(float change);
     void DoubleTap();
@@ -34,6 +37,10 @@ private:
         float HalfWidth;
         float Appeal;
     };
+
+    bool _isExpert = false;
+    float _reactionSeconds = 0.3f;
+    float _sightMetres = 60;
 
     std::vector<Sight> _sights;
     std::optional<Vector2> _finger;

@@ -139,6 +139,7 @@ int main(int argc, char** argv) {
     race.add_option("--map", stage.Map, "From 0")->required();
     race.add_option("--level", stage.Level, "From 0")->required();
     race.add_flag("--play", stage.Play, "Steer, and use nitro and items; otherwise the car is left alone");
+    race.add_flag("--expert", stage.Expert, "With --play: drive well, not as a beginner does");
     race.add_flag("--prepared", stage.Prepared, "Drive a car with the power that the stage asks for");
     race.add_flag("--draw", stage.Draw, "Draw every frame");
     race.add_option("--shots", stage.ShotFolder, "A folder for a screenshot every few seconds");
