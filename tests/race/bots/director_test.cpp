@@ -58,6 +58,24 @@ TEST_F(DirectorTest, GroupsCarsThatAreCloseAndReleasesThoseThatDrift) {
     EXPECT_FALSE(groups.Any([&](const auto& group) { return group->Members.IsEmpty() || group->Leader == far; }));
 }
 
+TEST_F(DirectorTest, PacesTheBotsWhileThePlayerDrives) {
+    Profile->Pacer = Content::Load<Attachment>("Pacer");
+    const auto player = Enter(AddPlayerCar(-50));
+    const auto bot = AddBot(-10);
+    const float ownSpeed = bot->BaseMaxSpeed();
+    player->SetBaseMaxSpeed(ownSpeed + 10);
+    Start(BotBehaviourMethods::ChaosOrderBreakthrough);
+    RunFrames(2);
+    EXPECT_LT(bot->BaseMaxSpeed(), player->BaseMaxSpeed()) << "it is too far ahead";
+    EXPECT_NE(bot->BaseMaxSpeed(), ownSpeed);
+
+    TheDirector->SetAfk(true);
+    EXPECT_EQ(bot->BaseMaxSpeed(), ownSpeed);
+    TheDirector->SetAfk(false);
+    RunFrames(2);
+    EXPECT_NE(bot->BaseMaxSpeed(), ownSpeed);
+}
+
 TEST_F(DirectorTest, TheLastPhaseBuffsTheLastCarsAndGivesBoxesOnce) {
     Profile->ChaosState = {0, 1};
     Profile->BreakthroughState = {2, 15};

@@ -14,9 +14,9 @@ DESCRIBE(SpeedAdjustor, FIELD(Brain), FIELD(LapCount), FIELD(DesiredDistanceOver
 DESCRIBE_ENUM(BehaviourChange::Type, Remove, Add);
 DESCRIBE(BehaviourChange, FIELD(Time), FIELD(Behaviour), FIELD(ChangeType));
 DESCRIBE(SubBehaviourChanger, FIELD(Brain), FIELD(Changes));
-DESCRIBE(StatsManipulation, FIELD(_desiredDistanceOverProgress), FIELD(_perfectRev), FIELD(_perfectRevThreshold),
-         FIELD(_overRev), FIELD(_overRevThreshold), FIELD(_desiredRange), FIELD(_scaleOnOverDesiredDistance),
-         FIELD(_scaleOnBelowDesiredDistance), METHOD(OnStartRace));
+DESCRIBE(StatsManipulation, FIELD(_desiredDistanceOverProgress), FIELD(_perfectRev).Optional(),
+         FIELD(_perfectRevThreshold), FIELD(_overRev).Optional(), FIELD(_overRevThreshold), FIELD(_desiredRange),
+         FIELD(_scaleOnOverDesiredDistance), FIELD(_scaleOnBelowDesiredDistance), METHOD(OnStartRace));
 
 namespace {
 
@@ -71,10 +71,21 @@ void StatsManipulation::SetStats() {
     AdjustVehicleStats(*_target, diff, player.BaseMaxSpeed(), player.BaseMaxAccel());
 }
 
+void StatsManipulation::WhenEnabled() {
+    _ownMaxSpeed = _target->BaseMaxSpeed();
+    _ownMaxAccel = _target->BaseMaxAccel();
+}
+
 void StatsManipulation::EachFrame() {
-    constexpr int Laps = 2;
-    _currentDesiredDistance = _desiredDistanceOverProgress.Evaluate(PlayerProgress(Laps));
+    _currentDesiredDistance = _desiredDistanceOverProgress.Evaluate(PlayerProgress(GameStatic::LapCount()));
     SetStats();
+}
+
+void StatsManipulation::WhenDisabled() {
+    if (!_target || !_target->Machine) return;
+
+    _target->SetBaseMaxSpeed(_ownMaxSpeed);
+    _target->SetBaseMaxAccel(_ownMaxAccel);
 }
 
 void StatsManipulation::AdjustVehicleStats(BaseCarController& car, float diff, float maxSpeed, float maxAccel) const {

@@ -58,7 +58,8 @@ public:
     std::vector<BehaviourChange> Changes;
 };
 
-/// Ties a car's top speed and acceleration to the player's, so that it keeps to a desired distance over two laps.
+/// Ties a car's top speed and acceleration to the player's, so that it keeps to a desired distance over the race. The
+/// car gets its own back in the end, and is never quicker than the bands of its presets allow.
 class StatsManipulation : public Attachment {
 public:
     DESCRIBED(StatsManipulation);
@@ -69,11 +70,15 @@ public:
     void SetStats();
 
 private:
+    void WhenEnabled() override;
     void EachFrame() override;
+    void WhenDisabled() override;
     void AdjustVehicleStats(BaseCarController& car, float diff, float maxSpeed, float maxAccel) const;
 
     Curve _desiredDistanceOverProgress;
     float _currentDesiredDistance = 0;
+    float _ownMaxSpeed = 0;
+    float _ownMaxAccel = 0;
     Weak<Attachment> _perfectRev;
     float _perfectRevThreshold = 20;
     Weak<Attachment> _overRev;

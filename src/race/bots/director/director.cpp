@@ -29,6 +29,7 @@ void Director::Init() {
     _softedRankingVehicle = _vehicles.Copy();
     for (int index = 0; index < _vehicles.Count(); ++index) GiveBrain(index);
     InitializeBotBehaviour();
+    PaceBots(!_afk);
     initialized = true;
 }
 
@@ -73,6 +74,7 @@ void Director::SetAfk(bool afk) {
         const auto adjustor = bot && bot->Target() ? bot->Find<SpeedAdjustor>() : nullptr;
         if (adjustor) afk ? bot->RemoveSubBehaviour(adjustor) : bot->AddSubBehaviour(adjustor);
     }
+    if (initialized) PaceBots(!afk);
 }
 
 Weak<BotBehaviourProfile> Director::ThisLevelBehaviourProfile() const {
@@ -149,6 +151,20 @@ void Director::InitializeBotBehaviour() {
 void Director::WatchForIdlePlayer() {
     _timer = Input::IsPointerHeld() ? 0 : _timer + Time::Delta();
     if (const bool afk = _timer > _afkTimeThreshold; afk != _afk) SetAfk(afk);
+}
+
+void Director::PaceBots(bool isPaced) {
+    const auto pacer = ThisLevelBehaviourProfile()->Pacer;
+    if (!pacer || GameStatic::Network() != GameMode::PvE) return;
+
+    for (const auto& bot : Bots) {
+        const auto car = bot ? bot->Target() : nullptr;
+        if (!car) continue;
+
+        const auto attached = car->FindAttachment<StatsManipulation>();
+        if (isPaced && !attached) pacer->AttachInstance(car);
+        if (!isPaced && attached) attached->Detach();
+    }
 }
 
 void Director::RunRankingPass() {

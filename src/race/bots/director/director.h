@@ -27,7 +27,7 @@ public:
     void HandleRev();
     /// The other way to start them: by the shares of good and bad starts that go with the player's result.
     void HandleRev(RevState revState);
-    /// While the player is idle the bots do not pace themselves.
+    /// While the player is idle the bots do not keep to them.
     void SetAfk(bool afk);
 
     /// In the order in which the race registered them.
@@ -57,6 +57,7 @@ private:
     void InitializeBotBehaviour();
     void OnStartRace() { HandleRev(); }
     void WatchForIdlePlayer();
+    void PaceBots(bool isPaced);
 
     void RunRankingPass();
     void BotsRankUpdate();

@@ -1,6 +1,7 @@
 #include "race/bots/settings/bot_behaviour_profile.h"
 
 #include "engine/core/describe.h"
+#include "race/vehicle/attachments/attachment.h"
 
 namespace race {
 
@@ -12,8 +13,8 @@ DESCRIBE(BotBehaviourProfile, FIELD(ChaosState), FIELD(OrderState), FIELD(Breakt
          FIELD(OrderLimitMagnetInteract), FIELD(BreakthroughLimitRocketInteract),
          FIELD(BreakthroughLimitMagnetInteract), FIELD(MaxGroupSize), FIELD(MaxDistanceBetweenMember),
          FIELD(AccelerationPercentageBuff), FIELD(BottomPositionsHaveAccelBuff), FIELD(OnlyGiveItemsToCarsBelowPlayer),
-         FIELD(AggressiveAgainstPlayer), FIELD(StateTriggerAggressivePlayer), FIELD(AggressiveAgainstTop2),
-         FIELD(StateTriggerAggressiveTop2), FIELD(IgnorePlayerStateCHAOS), FIELD(IgnorePlayerStateORDER),
-         FIELD(IgnorePlayerStateBREAKTHROUGH));
+         FIELD(Pacer).Optional(), FIELD(AggressiveAgainstPlayer), FIELD(StateTriggerAggressivePlayer),
+         FIELD(AggressiveAgainstTop2), FIELD(StateTriggerAggressiveTop2), FIELD(IgnorePlayerStateCHAOS),
+         FIELD(IgnorePlayerStateORDER), FIELD(IgnorePlayerStateBREAKTHROUGH));
 
 }  // namespace race

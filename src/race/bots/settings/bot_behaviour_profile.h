@@ -6,6 +6,8 @@
 
 namespace race {
 
+class Attachment;
+
 enum class BotBehaviourMethods { Natural, ChaosOrderBreakthrough };
 DESCRIBED_ENUM(BotBehaviourMethods);
 
@@ -44,6 +46,9 @@ public:
     int AccelerationPercentageBuff = 10;
     int BottomPositionsHaveAccelBuff = 2;
     bool OnlyGiveItemsToCarsBelowPlayer = true;  ///< Otherwise to all but the first two.
+
+    /// Goes on each bot of an offline race while the player drives. Absent: they race by their own stats.
+    Weak<Attachment> Pacer;
 
     bool AggressiveAgainstPlayer = false;
     OrderdBehaviourState StateTriggerAggressivePlayer = OrderdBehaviourState::FinalState;
