@@ -5,6 +5,7 @@
 #include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/skills/car_skill.h"
+#include "race/vehicle/attachments/status_effects.h"
 #include "race/vehicle/vehicle_slots.h"
 
 namespace race {
@@ -30,7 +31,7 @@ void InvisibleAttachment::Tick(float dt) {
 void InvisibleAttachment::End() {
     _target->OnPlayCarBecomeInvisible.Raise(false);
     _target->ResetPhysicMode.Raise();
-    _target->IsInvisible = false;
+    _target->IsInvisible = IsHiddenByAnother(*this);
 }
 
 void InvisiableSkill::Combine(Weak<UniqueAttachment> additive) {
@@ -65,7 +66,7 @@ void InvisiableSkill::HandleAddAttachment(Weak<Attachment> attachment) {
 void InvisiableSkill::SetInvisible(bool invisible) {
     ItemSoundSlots::Instance().OnSkillSound.Raise(_target, CarType::HyperCar, invisible);
     _target->OnChangeInvisible.Raise(invisible);
-    _target->IsInvisible = invisible;
+    _target->IsInvisible = invisible || IsHiddenByAnother(*this);
     if (_target->IsPlayerCar) Global<VehicleSlots>().OnSpeedZoom.Raise(SpeedZoom::Booster, invisible);
 }
 

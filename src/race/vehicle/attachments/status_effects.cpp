@@ -74,7 +74,13 @@ void GhostPhysicAttachment::WhenDisabled() {
     if (!_target) return;
 
     _target->ResetPhysicMode.Raise();
-    _target->IsInvisible = false;
+    _target->IsInvisible = IsHiddenByAnother(*this);
+}
+
+bool IsHiddenByAnother(const Attachment& ending) {
+    return ending.Target()->Attachments().Any([&](Weak<Attachment> other) {
+        return other != &ending && (other.Is<IInvisibleAttachment>() || other.Is<GhostPhysicAttachment>());
+    });
 }
 
 void PavementFrictionAttachment::EachFrame() {

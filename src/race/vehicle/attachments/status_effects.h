@@ -75,6 +75,9 @@ private:
     VariableReference<float> _duration;
 };
 
+/// Whether the car stays invisible when this one of its attachments has ended.
+bool IsHiddenByAnother(const Attachment& ending);
+
 /// Slows the car while it races beside the road.
 class PavementFrictionAttachment : public Attachment {
 public:

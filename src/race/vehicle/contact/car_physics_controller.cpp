@@ -10,11 +10,15 @@ DESCRIBE(CarPhysicsController, FIELD(_controller), FIELD(_colliders));
 DESCRIBE(CarLayerRules);
 
 void CarPhysicsController::SetPhysicMode(int layerId) {
+    ++_modesAskedFor;
     GetObject()->SetLayer(layerId);
     for (const auto& collider : _colliders) collider->GetObject()->SetLayer(layerId);
 }
 
 void CarPhysicsController::ResetPhysicMode() {
+    _modesAskedFor = std::max(0, _modesAskedFor - 1);
+    if (_modesAskedFor > 0) return;
+
     for (std::size_t index = 0; index < _colliders.size(); ++index)
         _colliders[index]->GetObject()->SetLayer(_colliderLayers[index]);
 }

@@ -9,6 +9,7 @@ class CarPhysicsController : public Component {
 public:
     DESCRIBED(CarPhysicsController);
 
+    /// Each effect that sets a mode resets it in the end. The colliders get their own layers back after the last.
     void SetPhysicMode(int layerId);
     /// Its own object gets its layer back only if one of the colliders is on it.
     void ResetPhysicMode();
@@ -22,6 +23,7 @@ private:
     Weak<BaseCarController> _controller;
     std::vector<Weak<Collider>> _colliders;
     std::vector<int> _colliderLayers;
+    int _modesAskedFor = 0;
 };
 
 /// Lets ghosts and flickering cars pass through other cars and obstacles.
