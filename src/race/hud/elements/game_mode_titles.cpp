@@ -64,9 +64,11 @@ void GameModeTitleMovement::ApplyTitleOverrideValuesConfig() {
 }
 
 void GameModeTitleMovement::SetUpRulesInstruction() {
-    const int seconds = Math::FloorToInt(_timer->Value());
+    using namespace GameModeUIElementSharedProperties;
     ruleInstructionsField->SetTerm(currentModeplayConfig->InstructionText.Key);
-    timerField->SetText(Format("00:{0:00}:{1:00}", seconds / 60, seconds % 60));
+    // In the form of the clock that then runs.
+    const bool isTimeTrial = GameStatic::Mode() == ModePlay::TimeTrial;
+    timerField->SetText((isTimeTrial ? GetClockMSFormat : GetClockFormatText)(_timer->Value()));
     if (GameStatic::Mode() == ModePlay::Elimination)
         numberOfRoundsField->SetText(
             Format(Terms::Get("Race/Round"), _currentRound->Value(), _numberOfRounds->Value()));

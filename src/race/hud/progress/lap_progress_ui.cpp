@@ -70,7 +70,7 @@ void LapProgressUI::Init() {
 
     requestTimeObj->SetActive(GameStatic::Mode() == ModePlay::TimeTrial);
     timeRequestClockField->SetText(TimeTrialConfig->TargetTimeText.Text() + " " +
-                                   GameModeUIElementSharedProperties::GetClockHMSFormat(_timer->Value()));
+                                   GameModeUIElementSharedProperties::GetClockMSFormat(_timer->Value()));
 }
 
 void LapProgressUI::UpdateRankIndex() {
