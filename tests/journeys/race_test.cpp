@@ -29,10 +29,12 @@
 #include "race/items/weapons/rocket_mode_event.h"
 #include "race/loop/core_updaters.h"
 #include "race/session/game_play_manager.h"
+#include "race/session/modes/tool_object.h"
 #include "race/session/preparation/vehicle_information.h"
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
 #include "race/session/session_slots.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "race/vehicle/player.h"
@@ -83,11 +85,6 @@ protected:
         return report;
     }
 
-    /// So that the outcome does not hang on how the cars drive.
-    static void HoldBack(Weak<BaseCarController> car) {
-        car->Machine->MaxSpeed.SetBaseStat(10);
-        car->Machine->BaseSpeed.SetBaseStat(10);
-    }
     static void HoldBackBots() {
         for (const auto& car : Cars().Slice(1, Cars().Count())) HoldBack(car);
     }
@@ -167,6 +164,15 @@ TEST_F(RaceJourney, EveryModeEndsOnceWithTheCarsInOrder) {
     }
     EXPECT_EQ(DataManagerStatic::PlayerData()->RaceHistory.Count(), 6);
     EXPECT_EQ(test::AnalyticsLines("game_start").size(), 6);
+    EXPECT_EQ(test::AnalyticsLines("ingame_go").size(), 6);
+
+    // The race's clock has run on for ten seconds, but the player was home in time.
+    ASSERT_EQ(GameStatic::Mode(), ModePlay::TimeTrial);
+    const float finish = Player::CurrentCar()->ActionTracker->FinishRaceTime;
+    for (const auto [margin, isWon] : {std::pair{0.01f, true}, {-0.01f, false}}) {
+        Content::Load<FloatVariable>("RaceTimer")->SetValue(finish + margin);
+        EXPECT_EQ(RaceManager::Instance()->IsQualified(Player::CurrentCar()), isWon);
+    }
 }
 
 TEST(RaceSeed, DecidesTheResult) {
@@ -229,19 +235,22 @@ TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
     EXPECT_TRUE(FinishOnce().Qualified);
     EXPECT_GT(Variable<float>("RaceTimer"), 55);
 
-    // A clock in the player's way adds three seconds.
+    // A clock in the player's way adds five seconds.
     Start(CheckPointStage);
     const auto car = Player::CurrentCar()->GetTransform();
     Instantiate(Content::Load<SceneObject>("race/ClockItem"), car->Position() + car->Up(), car->Rotation());
     Game.RunSeconds(0.5);
-    EXPECT_NEAR(Variable<float>("RaceTimer"), 55 + 3 - 0.5, 0.2);
+    EXPECT_NEAR(Variable<float>("RaceTimer"), 55 + 5 - 0.5, 0.2);
 
-    // The bots pass the only gate in the three seconds for which the player's car rolls out.
+    // A gate stays where it is until the player has been through, whoever else has.
     Design(CheckPointStage)->CheckPointLapConfig->NumberOfCheckPoints = 1;
     Design(CheckPointStage)->CheckPointLapConfig->DefaultTimer = 5;
     Start(CheckPointStage);
-    Game.RunSeconds(6);
-    ChannelCenter::Invoke(Channels::OnBotPassesTimeGate);
+    const auto gate = Scenes::FindByName("TimeGate")->GetTransform();
+    const Vector3 place = gate->Position();
+    Content::Load<ToolObject>("RaceTools")->GetThroughTimeGate(Cars()[1]);
+    Game.RunSeconds(1);
+    EXPECT_EQ(gate->Position(), place);
     const auto report = FinishOnce();
     EXPECT_NEAR(report.SimulatedSeconds, 8, 0.2);
     EXPECT_FALSE(report.Qualified);

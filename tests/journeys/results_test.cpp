@@ -107,11 +107,9 @@ protected:
         player->ActionTracker->RecordAction("NITRO", 60);
         player->StopRacing();
     }
-    static void HoldBack(bool isPlayer) {
+    static void HoldBackThe(bool isPlayer) {
         for (const auto& car : GamePlayManager::Instance()->Cars) {
-            if (car->IsPlayerCar != isPlayer) continue;
-            car->Machine->MaxSpeed.SetBaseStat(10);
-            car->Machine->BaseSpeed.SetBaseStat(10);
+            if (car->IsPlayerCar == isPlayer) HoldBack(car);
         }
     }
     /// By place or, where the mode has one, by its goal.
@@ -119,7 +117,7 @@ protected:
         WaitForStartSignal(Game);
         const auto seconds = Content::Load<VariableObject<float>>("RaceTimer");
         switch (GameStatic::Mode()) {
-            case ModePlay::Elimination: HoldBack(!wins); break;
+            case ModePlay::Elimination: HoldBackThe(!wins); break;
             case ModePlay::Rocket:
                 for (int hit = 0; wins && hit < 9; ++hit) RocketModeEvent::PlayerRocketHit_RocketMode(3);
                 seconds->SetValue(1);
@@ -292,7 +290,7 @@ TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
         if (map == 1) Device::SetNetworkReachability(Reachability::None);
         Enter(2, map);
         WaitForStartSignal(Game);
-        HoldBack(false);
+        HoldBackThe(false);
         ASSERT_TRUE(FinishRace(Game).Qualified);
         Continue();  // The results of an elimination race open without a tap.
         EXPECT_EQ(QuorUtils::PlayerRank(), 1);

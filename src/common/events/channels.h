@@ -31,7 +31,6 @@ constexpr std::string_view StartRace = "StartRace";
 constexpr std::string_view StartEngine = "StartEngine";
 constexpr std::string_view OnChangeRound = "OnChangeRound";
 constexpr std::string_view Finish = "Finish";
-constexpr std::string_view OnBotPassesTimeGate = "OnBotPassesTimeGate";
 constexpr std::string_view OnPlayerPassesTimeGate = "OnPlayerPassesTimeGate";
 constexpr std::string_view OnPlayerCollectBonusTimeItem = "OnPlayerCollectBonusTimeItem";
 constexpr std::string_view OnDoneLoadingToShowroom = "OnDoneLoadingToShowroom";

@@ -182,6 +182,8 @@ void VehicleAbility::BeginReceipt(const Ability& ability) {
 }
 
 void VehicleAbility::StartRoll(Shared<Ability> ability) {
+    if (GameStatic::Mode() == ModePlay::Rocket)
+        ability = New<Ability>(Ability::Identity::Rocket, AbilityCore::MaxLevel);
     BeginReceipt(*ability);
     _roll = StartRoutine(Roll(ability));
 }
@@ -194,8 +196,7 @@ Routine VehicleAbility::Roll(Shared<Ability> ability) {
         }
         co_await WaitSeconds(RollFaceSeconds);
     }
-    const bool isRocketMode = GameStatic::Mode() == ModePlay::Rocket;
-    ChangeAbility(isRocketMode ? New<Ability>(Ability::Identity::Rocket, AbilityCore::MaxLevel) : ability);
+    ChangeAbility(ability);
 }
 
 void VehicleAbility::ChangeAbility(Shared<Ability> ability) {

@@ -64,7 +64,9 @@ Task<List<Shared<PersonalResult>>> GamePlayAchievementController::GetAllParticip
         (car->IsPlayerCar ? GivePlayersProfile : GiveMadeUpProfile)(*result);
         result->Qualified = GetQualifiedByVehicle(car);
         result->ResultStats = stats[car];
-        result->Time = RaceKind::IsElimination() ? stats[car].CurrentTime : stats[car].FinishTime;
+        // Where cars are knocked out, how long each has lasted.
+        const bool isKnockOut = RaceKind::IsElimination() || GameStatic::Mode() == ModePlay::Rocket;
+        result->Time = isKnockOut ? stats[car].CurrentTime : stats[car].FinishTime;
         results.Add(result);
     }
     if (!results.Any(&PersonalResult::IsPlayer)) NotFoundPlayerExceptionHandler(results);
@@ -111,9 +113,13 @@ GamePlayAchievementController::FinalStats GamePlayAchievementController::Generat
 }
 
 void GamePlayAchievementController::AddAchievementPlace(const FinalStats& stats) {
+    const int behindAllOthers = stats.Count();
     AwardPlaces(stats.Keys().OrderBy([&](CarHandle car) {
         switch (GameStatic::Mode()) {
             case ModePlay::CheckPoint: return static_cast<float>(stats[car].FinalPosition);
+            case ModePlay::Rocket:
+                return static_cast<float>(stats[car].FinalPosition +
+                                          (car->IsDestroyedByRocket() ? behindAllOthers : 0));
             case ModePlay::Elimination: return -stats[car].CurrentTime;
             default: return stats[car].FinishTime;
         }

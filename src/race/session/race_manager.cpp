@@ -9,8 +9,10 @@
 #include "race/blackboard/game_world.h"
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/race_level_utilities.h"
+#include "race/session/race_start_reports.h"
 #include "race/session/session_slots.h"
 #include "race/track/race_track.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -47,6 +49,7 @@ void RaceManager::FinishCutScene() {
 void RaceManager::StartRace() {
     _startRace->Raise();
     CurrentState = State::Race;
+    RaceStartReports::LogGo();
 }
 
 void RaceManager::Process(float dt) {
@@ -68,8 +71,9 @@ bool RaceManager::IsQualified(Weak<BaseCarController> car) const {
         case ModePlay::Rocket:
             return _rocketHitCount->Value() > UserData::RaceData()->RocketModeConfig->RocketHitRequired;
         case ModePlay::CheckPoint: return _timer->Value() >= 0 && _currentRound->Value() >= _numberOfRounds->Value();
-        case ModePlay::TimeTrial: return Clock() <= _timer->Value();
-        default: return LeaderBoard->RankOf(car) <= PodiumPlaces;
+        // The race's own clock runs on after the finish.
+        case ModePlay::TimeTrial: return Player::CurrentCar()->ActionTracker->CurentRaceTime() <= _timer->Value();
+        default: return LeaderBoard->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
     }
 }
 

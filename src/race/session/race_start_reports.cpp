@@ -16,6 +16,7 @@
 #include "race/session/session_slots.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/step_tracking.h"
+#include "services/analytics/tracking.h"
 #include "services/cache/game_cache.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/pvp_selection.h"
@@ -121,6 +122,12 @@ void LogAnalytics(int onlineSlot) {
     const bool isFirstStage = UserData::MapSelectedOnSectionIndex() == 0 && UserData::LevelSelectedOnSection() == 0;
     if (isFirstStage && std::exchange(GameCache::Current().IsChainTrackingGamePlayTutStep, false))
         QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::FirstLevelLoaded);
+}
+
+void LogGo() {
+    if (IsOnline() || UserData::LevelSelectedOnSection() < 0) return;
+    FirebaseManager::LogEventWhenCarStart(RaceLevelUtilities::CurrentRaceSessionID(),
+                                          UserData::MapSelectedOnSectionIndex() + 1, UserData::GetGameId());
 }
 
 Task<> SendHistory() {

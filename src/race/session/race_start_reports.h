@@ -12,6 +12,8 @@ inline constexpr const char* OnlineLoadingTimer = "LoadingGamePvP";
 void RecordLocally();
 /// Also gives the race its id. `onlineSlot` is the player's start point in an online race.
 void LogAnalytics(int onlineSlot);
+/// At the start signal of a campaign stage.
+void LogGo();
 Task<> SendHistory();
 
 }  // namespace race::RaceStartReports

@@ -227,6 +227,19 @@ TEST_F(BrainTest, OnlineTheRelayHearsOfItsStartItsNitroItsItemAndItsSkill) {
     EXPECT_EQ(heard, (std::set<std::string>{"rev", "nitro", "item", "skill"}));
 }
 
+TEST_F(BrainTest, UsesWhateverItemItIsGiven) {
+    Enter(AddPlayerCar(-100));
+    const auto bot = AddBot(-10);
+    Start(BotBehaviourMethods::ChaosOrderBreakthrough);
+    int uses = 0;
+    bot->OnUseAbility += [&] { ++uses; };
+    RunSeconds(6);
+    EXPECT_EQ(uses, 0);
+    bot->OnReceiveSpecificallyBox.Raise(New<Ability>(Ability::Identity::Shield, 0));
+    RunSeconds(6);
+    EXPECT_EQ(uses, 1);
+}
+
 TEST_F(BrainTest, HoldsARocketWhileThePlayerRightBehindHasHadEnough) {
     Profile->ChaosLimitRocketInteract = 2;
     Profile->ChaosLimitMagnetInteract = 1;

@@ -16,7 +16,7 @@ void UseItemAction::WakeUp() {
     if (RandomDelayUsageWhen == RandomLogic::OnStart) return RandomDelay();
 
     const bool isEachTime = RandomDelayUsageWhen == RandomLogic::OnReceivingItem;
-    Brain->Target()->OnReceiveMisteryBox +=
+    Brain->Target()->OnAbilityChange +=
         Bind(this, isEachTime ? &UseItemAction::RandomDelay : &UseItemAction::RandomOnce);
     _timer = std::numeric_limits<float>::max();
 }
@@ -34,8 +34,8 @@ void UseItemAction::Sleep() {
     const auto car = Brain->Target();
     if (!car) return;
 
-    car->OnReceiveMisteryBox -= Bind(this, &UseItemAction::RandomOnce);
-    car->OnReceiveMisteryBox -= Bind(this, &UseItemAction::RandomDelay);
+    car->OnAbilityChange -= Bind(this, &UseItemAction::RandomOnce);
+    car->OnAbilityChange -= Bind(this, &UseItemAction::RandomDelay);
 }
 
 bool UseItemAction::AllowToUseItem() {
@@ -56,7 +56,7 @@ void UseItemAction::RandomDelay() {
 
 void UseItemAction::RandomOnce() {
     RandomDelay();
-    Brain->Target()->OnReceiveMisteryBox -= Bind(this, &UseItemAction::RandomOnce);
+    Brain->Target()->OnAbilityChange -= Bind(this, &UseItemAction::RandomOnce);
 }
 
 void CastSkillAction::Tick() {

@@ -119,7 +119,6 @@ void GameModeMaster::SetUpCheckPoint(const RaceLevel& level) {
     _timer->SetValue(static_cast<float>(level.CheckPointLapConfig->DefaultTimer));
 
     ChannelCenter::AddListener(Channels::OnPlayerPassesTimeGate, Bind(this, &GameModeMaster::OnPlayerPassesCheckpoint));
-    ChannelCenter::AddListener(Channels::OnBotPassesTimeGate, Bind(this, &GameModeMaster::OnBotPassesTimeGate));
     ChannelCenter::AddListener(Channels::OnPlayerCollectBonusTimeItem,
                                Bind(this, &GameModeMaster::OnPlayergetTimeBonusItem));
 }
@@ -175,13 +174,6 @@ void GameModeMaster::OnPlayerPassesCheckpoint() {
 
     _timer->SetValue(_timer->Value() +
                      static_cast<float>(RaceLevelUtilities::GetGateBonusTime(_currentRound->Value())));
-    OnBotPassesTimeGate();
-}
-
-void GameModeMaster::OnBotPassesTimeGate() {
-    // The bots drive on after the player's time has run out, and must not win the race for them.
-    if (raceEnded) return;
-
     _currentRound->SetValue(_currentRound->Value() + 1);
     ++CurrentCheckPointIndex;
 }

@@ -49,7 +49,6 @@ private:
     void EliminatePlayer();
     void TickCheckPoint();
     void OnPlayerPassesCheckpoint();
-    void OnBotPassesTimeGate();
     void OnPlayergetTimeBonusItem();
 
     Weak<RaceManager> raceManager;

@@ -15,8 +15,8 @@ void TimeBonusGatesManager::WhenCreated() {
     RemoveNullVariablesFromGatePositions();
     gateCollider = currentTimeGateObject->Find<Collider>();
     PlaceGate();
-    for (const auto channel : {Channels::OnBotPassesTimeGate, Channels::OnPlayerPassesTimeGate})
-        ChannelCenter::AddListener(channel, Bind(this, &TimeBonusGatesManager::OnCarPassesTimeGate));
+    ChannelCenter::AddListener(Channels::OnPlayerPassesTimeGate,
+                               Bind(this, &TimeBonusGatesManager::OnPlayerPassesTimeGate));
 }
 
 void TimeBonusGatesManager::RemoveNullVariablesFromGatePositions() {

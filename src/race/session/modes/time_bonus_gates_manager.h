@@ -7,7 +7,7 @@
 
 namespace race {
 
-/// The check-point mode has one gate. This moves it on to its next place whenever any car has driven through.
+/// The check-point mode has one gate. This moves it on to its next place whenever the player has driven through.
 class TimeBonusGatesManager : public Component {
 public:
     DESCRIBED(TimeBonusGatesManager);
@@ -16,7 +16,7 @@ private:
     void WhenCreated() override;
 
     void RemoveNullVariablesFromGatePositions();
-    void OnCarPassesTimeGate() { StartRoutine(TransitionGate()); }
+    void OnPlayerPassesTimeGate() { StartRoutine(TransitionGate()); }
     Routine TransitionGate();
     void PlaceGate();
 

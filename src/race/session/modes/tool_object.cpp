@@ -14,7 +14,7 @@ DESCRIBE(ToolObjectSpecifically, FIELD(_idItem), FIELD(_level), METHOD(GiveSpeci
 
 void ToolObject::GetThroughTimeGate(Weak<BaseCarController> vehicle) {
     vehicle->OnPassesACheckPoint.Raise(GameManagerBlackboard::GetGameMaster()->CurrentCheckPointIndex);
-    ChannelCenter::Invoke(vehicle->IsPlayerCar ? Channels::OnPlayerPassesTimeGate : Channels::OnBotPassesTimeGate);
+    if (vehicle->IsPlayerCar) ChannelCenter::Invoke(Channels::OnPlayerPassesTimeGate);
 }
 
 void ToolObject::GiveBonusTimeItem(Weak<BaseCarController> vehicle) {

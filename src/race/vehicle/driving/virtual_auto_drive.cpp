@@ -81,12 +81,15 @@ void VirtualAutoDrive::TakeParkPoint() {
 }
 
 void VirtualAutoDrive::Race(float dt) {
-    constexpr float ReferenceSpeed = 55;
     auto& machine = *_controller->Machine;
     const bool isDriving = _controller->IsAutoDrive && !machine.CantSteer.FinalStat();
     if (!isDriving || _controller->FindAttachment<IFullThrottleAttachment>()) _autoAccelTimer = _autoAccelDelay;
-    if (!isDriving) return Refresh();
+    isDriving ? FollowLane(dt) : Refresh();
+}
 
+void VirtualAutoDrive::FollowLane(float dt) {
+    constexpr float ReferenceSpeed = 55;
+    auto& machine = *_controller->Machine;
     const float steer = _steerStrength * (machine.ForwardSpeed / ReferenceSpeed) *
                         BaseCarControllerExtensions::SteerTowardsLane(_controller, _targetOffset);
     machine.SetControl(steer, _autoAccelTimer > 0 ? 1 : _autoAccel.Value());
@@ -94,7 +97,9 @@ void VirtualAutoDrive::Race(float dt) {
 }
 
 void VirtualAutoDrive::Park(float dt) {
-    if (!_parkPoint || hasParked) return;
+    // An elimination is over a moment before its cars may leave for their places.
+    if (!_parkPoint) return FollowLane(dt);
+    if (hasParked) return;
 
     const auto transform = GetTransform();
     const Vector3 way = _parkPoint->GetTransform()->Position() - transform->Position();

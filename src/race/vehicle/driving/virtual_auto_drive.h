@@ -39,6 +39,7 @@ private:
     void BeginParking();
     void TakeParkPoint();
     void Race(float dt);
+    void FollowLane(float dt);
     void Park(float dt);
     TickRoutine DriftToStop(float distance);
 
