@@ -4,9 +4,9 @@
 
 #include "bench/menu/menu_of_a_player.h"
 #include "menu/garage/open.h"
+#include "menu/shared/events/filter_events.h"
 #include "menu/shared/filters/filter_value.h"
 #include "menu/shared/rewards/open.h"
-#include "services/events/inventory_events.h"
 #include "tests/driver/race_series.h"
 
 namespace driver {

@@ -15,6 +15,7 @@
 #include "engine/scene/scene.h"
 #include "menu/garage/open.h"
 #include "menu/stand/cameras/car_gara_camera.h"
+#include "menu/stand/events.h"
 #include "menu/tuning/open.h"
 #include "menu/workshop/accessory_item.h"
 #include "menu/workshop/accessory_list.h"
@@ -22,7 +23,6 @@
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "services/events/garage_car_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace driver {

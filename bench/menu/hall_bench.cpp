@@ -6,7 +6,7 @@
 
 #include "engine/core/log.h"
 #include "engine/render/graphics.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"

@@ -7,10 +7,9 @@
 #include "engine/scene/engine.h"
 #include "menu/stand/cameras/car_gara_camera.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
+#include "menu/stand/events.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "net/store/player.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
 #include "tests/support/game/sample_design.h"
 
 namespace menu {

@@ -6,9 +6,8 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "services/events/loading_events.h"
 #include "services/events/market_events.h"
-#include "services/events/server_time_events.h"
-#include "services/events/showroom_events.h"
 #include "services/time/server_clock.h"
 
 namespace social {

@@ -3,12 +3,9 @@
 #include "engine/scene/scene.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
+#include "menu/stand/events.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "menu/stand/pictures/screen_shot_camera.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "tests/driver/script.h"
 
 namespace driver {

@@ -1,6 +1,7 @@
 #include "tests/driver/menu_scene.h"
 
 #include "engine/gui/screen_reader.h"
+#include "menu/shared/events/screen_events.h"
 #include "race/session/race_scenes.h"
 #include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"

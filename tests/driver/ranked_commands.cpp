@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "menu/pvp/season/leaderboard_layer.h"
 #include "net/store/player.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "tests/driver/script.h"
 
 namespace driver {

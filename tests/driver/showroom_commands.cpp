@@ -5,11 +5,11 @@
 #include "engine/scene/scene.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
-#include "menu/showroom/data/slot.h"
 #include "menu/showroom/entry/scene_changes.h"
+#include "menu/showroom/events.h"
+#include "menu/showroom/world/slot_manager.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "services/events/showroom_events.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "tests/support/built_bundles.h"
@@ -62,7 +62,7 @@ void Walk(Driver& driver, Words& words) {
 /// On its sign.
 void TapSlot(Driver& driver, Words& words) {
     const int id = static_cast<int>(words.Number());
-    const auto slot = ShowRoomEventManager::GetSlots().Find([&](const auto& other) { return other->ID() == id; });
+    const auto slot = Scenes::Find<ShowRoom_SlotManager>()->GetSlot(id);
     if (!slot) throw Failure("the floor in view has no such slot");
     driver.Hold(Vector2(Camera::Main()->WorldToScreenPoint(slot->GetTransform()->Position() + Vectors::Up * 1.5f)), 0);
 }

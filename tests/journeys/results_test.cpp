@@ -35,7 +35,6 @@
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/events/overlay_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"

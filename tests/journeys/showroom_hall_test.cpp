@@ -10,11 +10,11 @@
 #include "engine/core/log.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "menu/showroom/data/showroom_state.h"
-#include "menu/showroom/data/slot.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
+#include "menu/showroom/world/slot_manager.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
-#include "services/events/showroom_events.h"
 #include "social/chat_lite_net_lib_manager.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
@@ -68,7 +68,7 @@ TEST_F(ShowRoomHall, VisitsAndFloorsLeaveNothingBehind) {
         menu::ShowRoomUtilities::Current().CurrentShowRoomData = Await(DataManagerStatic::GetShowRoomData(
             New<GetShowRoomDataRequest>({.AccountID = ranks->ShowRoomWorldRanks[0]->AccountID})));
         Await(ShowRoomEventManager::OnReload());
-        EXPECT_TRUE(ShowRoomEventManager::GetSlots().Any([](const auto& slot) { return slot->HasCarInSlot(); }));
+        EXPECT_TRUE(Scenes::Find<menu::ShowRoom_SlotManager>()->IsAnyCarOnShow());
 
         for (int tap = 0; tap < 2; ++tap) ShowRoomEventManager::OnExitShowRoom.Raise();
         Game.WaitUntil("the menu", IsInMenu);

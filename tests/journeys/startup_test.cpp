@@ -17,7 +17,6 @@
 #include "race/session/game_play_manager.h"
 #include "race/session/race_scenes.h"
 #include "services/analytics/event_names.h"
-#include "services/events/loading_events.h"
 #include "services/user/load_scene_data.h"
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"

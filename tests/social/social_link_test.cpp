@@ -15,8 +15,6 @@
 #include "services/events/friend_events.h"
 #include "services/events/market_events.h"
 #include "services/events/player_events.h"
-#include "services/events/server_time_events.h"
-#include "services/events/showroom_events.h"
 #include "services/time/server_clock.h"
 #include "social/chat_lite_net_lib_manager.h"
 #include "standin/market/books.h"

@@ -9,9 +9,13 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/campaign_helper.h"
+#include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
 #include "menu/campaign/select_map/select_map_item_data.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/bar_events.h"
+#include "menu/shared/events/screen_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/tuning/open.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/account/player_analytics.h"
@@ -21,10 +25,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
-#include "services/events/campaign_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/top_bar_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
@@ -72,9 +73,7 @@ void CampaignHorizontalLayer::WhenCreated() {
     EventManager::OnSelectMatchItem.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMatch));
     EventManager::OnSelectMap.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMapByMapIndex));
     EventManager::ResetRaceDataOnQuit.Set(Bind(this, &CampaignHorizontalLayer::ResetRaceDataOnQuit));
-    EventManager::OnHideCampaign.Set(Bind(this, &CampaignHorizontalLayer::HideUICampaign));
     EventManager::GetButtonRaceTutorialPvE.Set(Bind(this, [this] { return _startButtonTut; }));
-    EventManager::GetRectButtonRace.Set(Bind(this, [this] { return RectTransform::Of(_startMapButton); }));
     EventManager::LoadMapItemByModeType += Bind(this, &CampaignHorizontalLayer::LoadMapItemByModeType);
 }
 
@@ -292,7 +291,6 @@ void CampaignHorizontalLayer::OpenLobby() {
                         {.LayerTypes = {LayerType::MainMenuLayer, LayerType::UpgradeCarLayer},
                          .CarInstanceId = equipped ? equipped->InstanceID : String()},
                         Bind(this, [this] {
-                            EventManager::OnOpenLobbyDone.Raise();
                             EventManager::OnCheckMatchStatePlay.Raise(_currentMatchItemData->MatchState, SelectedMap(),
                                                                       UserData::LevelSelectedOnSection());
                         }));
@@ -311,10 +309,6 @@ void CampaignHorizontalLayer::ShowLockNotice() {
 void CampaignHorizontalLayer::ResetRaceDataOnQuit() {
     UserData::ManualReload();
     UserData::Current().DataOfMatchPreviousPlayed = nullptr;
-}
-
-void CampaignHorizontalLayer::HideUICampaign(bool isHide) {
-    SetShow(!isHide);
 }
 
 Task<> ShowCampaignHorizontalLayer(Action<> onDone) {

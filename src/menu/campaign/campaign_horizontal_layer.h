@@ -46,7 +46,6 @@ private:
     void OpenLobby();
     void ShowLockNotice();
     void ResetRaceDataOnQuit();
-    void HideUICampaign(bool isHide);
 
     Weak<Text> _mapNameText;
     Weak<Text> _tierRequireNameText;

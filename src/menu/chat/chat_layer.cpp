@@ -1,6 +1,7 @@
 #include "menu/chat/chat_layer.h"
 
 #include "engine/core/describe.h"
+#include "menu/shared/events/chat_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/open_layer.h"
 

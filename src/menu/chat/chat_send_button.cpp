@@ -1,6 +1,7 @@
 #include "menu/chat/chat_send_button.h"
 
 #include "engine/core/describe.h"
+#include "menu/shared/events/chat_events.h"
 #include "services/events/chat_events.h"
 
 namespace menu {

@@ -6,7 +6,7 @@
 #include "engine/scene/transform.h"
 #include "engine/text/format.h"
 #include "net/download/file_info.h"
-#include "services/events/overlay_events.h"
+#include "services/events/loading_events.h"
 
 namespace menu {
 namespace {

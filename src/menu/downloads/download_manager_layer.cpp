@@ -7,10 +7,10 @@
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "menu/downloads/open.h"
+#include "menu/shared/events/screen_events.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
-#include "services/events/tutorial_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
 

@@ -2,9 +2,10 @@
 
 #include "data/records/accessories/accessory_messages.h"
 #include "engine/core/describe.h"
+#include "menu/garage/events.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/accessory_operations.h"
-#include "services/events/inventory_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 

@@ -1,7 +1,7 @@
 #include "menu/garage/car_garage_item.h"
 
 #include "engine/core/describe.h"
-#include "services/events/garage_car_events.h"
+#include "menu/garage/events.h"
 
 namespace menu {
 

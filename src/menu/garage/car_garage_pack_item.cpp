@@ -1,11 +1,10 @@
 #include "menu/garage/car_garage_pack_item.h"
 
 #include "engine/core/describe.h"
+#include "menu/garage/events.h"
 #include "menu/garage/garage_pack_panel.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/item_popups/open.h"
-#include "services/events/inventory_events.h"
-#include "services/events/live_event_events.h"
 
 namespace menu {
 

@@ -4,15 +4,15 @@
 
 #include "data/config/car_queries.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/mark_events.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/marks/notify_blueprint_control.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/inventory_events.h"
+#include "services/events/store_events.h"
 #include "ui/basics/widget_tools.h"
 
 namespace menu {

@@ -9,11 +9,11 @@
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "menu/garage/car_garage_item.h"
+#include "menu/garage/events.h"
+#include "menu/shared/events/car_events.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "net/store/garage/cars.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/inventory_events.h"
-#include "services/events/live_event_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 

@@ -2,8 +2,9 @@
 
 #include "data/config/car_queries.h"
 #include "engine/core/describe.h"
-#include "services/events/inventory_events.h"
-#include "services/events/live_event_events.h"
+#include "menu/garage/events.h"
+#include "menu/shared/events/car_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 

@@ -3,13 +3,15 @@
 #include "data/display/icon_keys.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "engine/core/describe.h"
+#include "menu/garage/events.h"
 #include "menu/garage/garage_owner_panel.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/shared/events/mark_events.h"
 #include "menu/shared/items/car_checks.h"
 #include "menu/shared/marks/customize_notify_control.h"
+#include "menu/stand/events.h"
 #include "net/store/garage/cars.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 

@@ -17,6 +17,7 @@
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
 #include "menu/loading/open.h"
+#include "menu/shared/events/screen_events.h"
 #include "race/session/race_scenes.h"
 #include "services/events/chat_events.h"
 #include "services/events/loading_events.h"

@@ -5,9 +5,9 @@
 #include "menu/friends/open.h"
 #include "menu/profile/profile_layer.h"
 #include "menu/shared/emotes/emote_repair.h"
+#include "menu/shared/events/chat_events.h"
 #include "net/store/player.h"
 #include "net/store/social/emotes.h"
-#include "services/events/pvp_events.h"
 
 namespace menu {
 

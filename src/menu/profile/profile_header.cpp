@@ -7,7 +7,9 @@
 #include "data/config/rank_queries.h"
 #include "data/records/rank/player_rank.h"
 #include "engine/core/describe.h"
+#include "menu/profile/events.h"
 #include "menu/profile/open.h"
+#include "menu/shared/events/bar_events.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
@@ -92,7 +94,6 @@ void ProfileHeaderController::HandleRank() {
     const auto own = DataManagerStatic::PlayerData()->PvPRankData;
     const int score = _other ? static_cast<int>(_other->RankScore) : own ? own->RankScore : 0;
     rankIconSO->SetupRankIcon(rankIconImg, ConfigData::GetRankIdByScore(score));
-    EventManager::OnGetRankScoreSuccess.Raise(score);
 }
 
 void ProfileHeaderController::HandleClickGeneralEditBtn() {

@@ -6,6 +6,7 @@
 #include "data/rules/player/profile_texts.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
+#include "menu/profile/events.h"
 #include "menu/profile/open.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/player.h"

@@ -1,9 +1,10 @@
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
 #include "menu/garage/open.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shell/open.h"
 #include "menu/startup/open.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

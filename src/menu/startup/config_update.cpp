@@ -11,9 +11,9 @@
 #include "data/records/roots/car_config.h"
 #include "engine/tasks/wait.h"
 #include "engine/tasks/workers.h"
+#include "menu/startup/events.h"
 #include "net/store/account/account.h"
 #include "services/ads/admob_manager.h"
-#include "services/events/overlay_events.h"
 
 namespace menu {
 namespace {

@@ -5,7 +5,7 @@
 #include "data/device/config_files.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
-#include "services/events/popup_events.h"
+#include "menu/startup/events.h"
 
 namespace menu {
 namespace {

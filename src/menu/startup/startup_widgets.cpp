@@ -11,7 +11,7 @@
 #include "engine/text/format.h"
 #include "menu/shared/texts/startup_texts.h"
 #include "menu/startup/download_data_layer.h"
-#include "services/events/overlay_events.h"
+#include "menu/startup/events.h"
 
 namespace menu {
 

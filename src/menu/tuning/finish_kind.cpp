@@ -4,12 +4,11 @@
 
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/stand/events.h"
 #include "net/store/garage/customisation.h"
 #include "race/model/decals/vehicle_painter.h"
 #include "race/model/paint/car_material_setup.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 
 namespace menu {
 namespace {

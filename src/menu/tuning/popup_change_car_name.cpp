@@ -3,8 +3,8 @@
 #include "common/text/ui_text_content.h"
 #include "data/rules/cars/car_names.h"
 #include "engine/core/describe.h"
+#include "menu/tuning/events.h"
 #include "net/store/garage/garage.h"
-#include "services/events/garage_tuning_events.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 

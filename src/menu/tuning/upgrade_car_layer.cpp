@@ -11,22 +11,24 @@
 #include "engine/gui/text/rich_text.h"
 #include "engine/text/strings.h"
 #include "menu/campaign/open.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/mark_events.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/items/accessories/inventory_cells.h"
 #include "menu/shared/items/car_checks.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
+#include "menu/stand/events.h"
 #include "menu/tuning/car_picture.h"
+#include "menu/tuning/events.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "services/analytics/tracking.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/chest_events.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
 
@@ -127,9 +129,7 @@ void UpgradeCarLayer::SetupData(UpgradeCarLayerData data) {
     _data = std::move(data);
     _isOpen = true;
     CarScreenState::Current().LayerOpen = _data.LayerType;
-    const auto session = Bind(this, &UpgradeCarLayer::OnNewSessionGarage);
-    EventManager::OnNewSessionGarage -= session;
-    EventManager::OnNewSessionGarage += session;
+    _hasReportedSection = false;
     turningCarPanel->ResetFilter();
     EventManager::OnShowOnlyCamera3D.Raise();
     ShowCar(_data.CarInstanceId);
@@ -142,7 +142,6 @@ void UpgradeCarLayer::HideLayer() {
     EndWait();
     turningCarPanel->SetActive(false);
     customizeCarPanel->SetActive(false);
-    EventManager::OnNewSessionGarage -= Bind(this, &UpgradeCarLayer::OnNewSessionGarage);
     EventManager::OnShowOnlyCameraBase.CallIfSet();
     EventManager::HideCarGarage.Raise();
 }
@@ -207,18 +206,21 @@ void UpgradeCarLayer::EndWait() {
 void UpgradeCarLayer::OnUpgradeTab(bool isOn) {
     if (!isOn) return;
     TrackOnCarScreen("upgradetab", CarData->Id);
+    ReportSection("Upgrade");
     OpenUpgrade();
 }
 
 void UpgradeCarLayer::OnTuningTab(bool isOn) {
     if (!isOn) return;
     TrackOnCarScreen("tuning", CarData->Id);
+    ReportSection("Tuning");
     OpenFirstSlot();
 }
 
 void UpgradeCarLayer::OnCustomizeTab(bool isOn) {
     if (!isOn) return;
     TrackOnCarScreen("customize", CarData->Id);
+    ReportSection("Customize");
     Open(Section::Customize);
 }
 
@@ -390,12 +392,8 @@ void UpgradeCarLayer::ShowSkillInfo() {
     upgradeCombatItemSpawner->OnShowCarCombatSkillInfo(CarData);
 }
 
-/// Only the first section of each visit is reported.
-void UpgradeCarLayer::OnNewSessionGarage(String section) {
-    EventManager::OnNewSessionGarage -= Bind(this, &UpgradeCarLayer::OnNewSessionGarage);
-    for (const std::string_view feature : {"Tuning", "Upgrade", "Customize", "Blueprint"}) {
-        if (Strings::ToLower(feature) == section.Str()) FirebaseManager::LogTrackingFeatureHeatMap(feature);
-    }
+void UpgradeCarLayer::ReportSection(std::string_view section) {
+    if (!std::exchange(_hasReportedSection, true)) FirebaseManager::LogTrackingFeatureHeatMap(section);
 }
 
 Task<> ShowUpgradeCarLayer(UpgradeCarLayerData car, PlayMatchLayerData back, Action<> onDone) {

@@ -87,7 +87,8 @@ private:
     void ShowSkillInfo();
     void ShowCarStatus();
     void EditName() { popupChangeCarName->BeginEditCarName(CarData->InstanceID, CarData->SubName); }
-    void OnNewSessionGarage(String section);
+    /// Counts the section that the player goes to first on this visit.
+    void ReportSection(std::string_view section);
 
     Weak<CarQualityDisplaySO> carQualityDisplaySO;
     Weak<CarGarageRenderTexture> carGarageRenderTexture;
@@ -125,6 +126,7 @@ private:
     CancellationSource _wait;  ///< For the car to appear on the stand.
     bool _isWaiting = false;
     bool _isCarReady = false;
+    bool _hasReportedSection = false;
 };
 
 }  // namespace menu

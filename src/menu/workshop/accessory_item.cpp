@@ -5,10 +5,10 @@
 #include "data/config/workshop_queries.h"
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
+#include "menu/workshop/events.h"
 #include "menu/workshop/workshop_layer.h"
 #include "menu/workshop/workshop_tracking.h"
 #include "net/store/garage/workshop.h"
-#include "services/events/workshop_events.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/popup_feedback.h"
 

@@ -4,12 +4,12 @@
 
 #include "engine/core/describe.h"
 #include "menu/shared/locks/lock_tab.h"
+#include "menu/workshop/events.h"
 #include "menu/workshop/fuse_ingredients.h"
 #include "menu/workshop/workshop_layer.h"
 #include "menu/workshop/workshop_tracking.h"
 #include "net/store/garage/accessories.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/workshop_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 namespace {
@@ -155,7 +155,6 @@ void WSAccessoryDataPanel::ShowFiltered(FuseFilterType filter) {
 }
 
 void WSAccessoryDataPanel::OnFilterTabClick(FuseFilterType type) {
-    EventManager::OnWSFilterButtonClick.Raise();
     ShowFiltered(type);
     filterBoard->SetActive(false);
 }

@@ -4,8 +4,8 @@
 #include "data/display/icon_keys.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
+#include "menu/workshop/events.h"
 #include "menu/workshop/workshop_tracking.h"
-#include "services/events/workshop_events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {

@@ -7,8 +7,8 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "menu/workshop/events.h"
 #include "menu/workshop/workshop_tracking.h"
-#include "services/events/workshop_events.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/setters/safe_setters.h"
 

@@ -10,15 +10,15 @@
 #include "engine/tasks/wait.h"
 #include "engine/text/format.h"
 #include "menu/campaign/open.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/workshop/accessory_item.h"
+#include "menu/workshop/events.h"
 #include "menu/workshop/workshop_tracking.h"
 #include "net/store/garage/workshop.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
 #include "services/cache/workshop_tutorial_data.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/tutorial_events.h"
-#include "services/events/workshop_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
@@ -152,24 +152,19 @@ void WorkShopLayer::OnSelectWSAccessoryItem(Weak<WSAccessoryItem> item) {
     const auto accessory = item->AccessoryData();
     if (!_selection.HasMain()) {
         SetMain(accessory);
-        EventManager::OnSelectFuseMainItem.Raise(item);
     } else if (_selection.StateOf(*accessory) == WSAccessoryState::Ingredient) {
         _selection.Remove({accessory});
         ShowSelection();
-        EventManager::OnRemoveFuseIngredientItem.Raise(item);
     } else {
         _selection.Add({accessory});
         ShowSelection();
-        EventManager::OnSelectFuseIngredientItem.Raise(item);
     }
-    EventManager::OnSelectFuseAccessoryItem.Raise(item);
 }
 
 void WorkShopLayer::OnRemoveFuseMainItem(Shared<AccessoryData>) {
     if (_isFusing) return;
 
     SetMain(nullptr);
-    EventManager::OnRemoveFuseMainItemSuccess.Raise();
 }
 
 void WorkShopLayer::OnQuickSelectIngredientQuality(Quality, List<Shared<AccessoryData>> ingredients) {

@@ -7,7 +7,6 @@
 #include "engine/core/describe.h"
 #include "multiplayer/matchmaking/connection.h"
 #include "multiplayer/matchmaking/matchmaker_messages.h"
-#include "multiplayer/matchmaking/play_pvp_room_listener.h"
 #include "multiplayer/matchmaking/room_requests.h"
 #include "net/api/session.h"
 #include "net/store/garage/cars.h"
@@ -149,10 +148,6 @@ void ConnectSlots() {
     MultiplayEventManager::Call_StartConnect.Set([] { StartClient(); });
     MultiplayEventManager::Call_Disconnect += &StopClient;
     MultiplayEventManager::GetClientPeerId += &PeerIdOnServer;
-    MultiplayEventManager::GetClientData.Set(&GetClientData);
-    MultiplayEventManager::OnLobbyRoomPlay.Set([](String address, int port, Shared<LobbySettingData> settings) {
-        PlayPvPRoomListener::OnPlayLobbyRoom(address, port, settings);
-    });
     ConnectRequests();
     FollowNetworkTools();
 }

@@ -9,6 +9,7 @@
 #include "engine/platform/desktop.h"
 #include "multiplayer/matchmaking/client_match_making.h"
 #include "multiplayer/matchmaking/connection.h"
+#include "multiplayer/matchmaking/play_pvp_room_listener.h"
 #include "multiplayer/matchmaking/region_ping.h"
 #include "race/session/race_start_reports.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -238,8 +239,7 @@ void StartMatch(NetDataReader& reader) {
     const auto settings = reader.Get<Shared<LobbySettingData>>();
     GameStatic::Current().PvPPlayId = reader.Get<String>();
     GameStatic::Current().MatchToken = reader.Get<String>();
-    if (!OnLobbyRoomPlay) return Log::Error("[Client] OnLobbyRoomPlay event is null");
-    OnLobbyRoomPlay(server.IpAddress, server.MirrorPort, settings);
+    PlayPvPRoomListener::OnPlayLobbyRoom(server.IpAddress, server.MirrorPort, settings);
 }
 
 void EnterRankRoom(NetDataReader& reader) {

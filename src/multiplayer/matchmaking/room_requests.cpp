@@ -85,7 +85,6 @@ void ConnectRequests() {
     OnQuickJoinLobbyRoom += &SendBare<QuickJoinLobbyRoom>;
     OnSendServer_ReconnectLobbyRoom += &SendBare<ReconnectLobbyRoom>;
     MultiplayEventManager::OnRefreshListLobbyRoom += &Client_MatchMaking::OnRefreshListLobbyRoom;
-    SendRequestListPlayerOnLobby += &SendBare<GetLobbyList, int>;
     SendServer_QuitLobbyRoom += &CmdLeaveLobby;
     OnDissolveLobby += &CmdDissolveLobby;
 
@@ -98,7 +97,6 @@ void ConnectRequests() {
     SendServer_OnClientChangeCar += &SendCar;
     SendLobbyMessage += &SendRoomMessage;
 
-    OnPlayLobbyRoom += &SendBare<StartGame, int>;
     OnReadyAndPlayLobbyRoom += &SendBody<ReadyStartGame, int>;
     SendServer_ForceStartLobbyMatch += &SendBody<ForceStartLobbyMatch, int>;
 

@@ -3,7 +3,7 @@
 #include "engine/scene/component.h"
 #include "net/api/session.h"
 #include "net/http/web_utilities.h"
-#include "services/events/clock_events.h"
+#include "net/offline/pending_queue.h"
 #include "services/events/loading_events.h"
 #include "services/settings/deployment.h"
 
@@ -19,7 +19,6 @@ private:
         ApiManager::ChooseServer();
         Config::InitAllSetting();
 
-        EventManager::GetUtcNow.Set(&ApiManager::GetTimeNow);
         EventManager::InitApiAsync.Set(&ApiManager::GetAccessToken);
         EventManager::GetApiAsync.Set(&ApiManager::GetApiAsync);
         EventManager::PostApiAsync.Set(&ApiManager::PostApiAsync);

@@ -18,7 +18,7 @@
 #include "engine/text/checksum.h"
 #include "engine/text/strings.h"
 #include "net/download/download_bundle_helper.h"
-#include "services/events/overlay_events.h"
+#include "services/events/loading_events.h"
 #include "services/user/user_data.h"
 
 namespace net {

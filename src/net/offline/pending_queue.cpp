@@ -3,7 +3,6 @@
 #include "engine/core/log.h"
 #include "engine/text/base64.h"
 #include "net/http/request_id.h"
-#include "services/events/loading_events.h"
 
 namespace net::LocalDatabaseManager {
 namespace {

@@ -1,7 +1,17 @@
 #pragma once
 
 #include "data/records/api/local_api_data.h"
+#include "data/wire/any_record.h"
 #include "net/offline/data_files.h"
+#include "services/events/slots.h"
+
+/// How a queued call is sent to its route again. They answer whether the server has accepted it.
+namespace services::EventManager {
+
+inline constexpr Provider<Task<bool>(String)> GetApiAsync;
+inline constexpr Provider<Task<bool>(AnyRecord, String)> PostApiAsync;
+
+}  // namespace services::EventManager
 
 namespace net::LocalDatabaseManager {
 

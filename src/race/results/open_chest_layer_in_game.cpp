@@ -15,7 +15,6 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/value_names.h"
 #include "services/cache/game_cache.h"
-#include "services/events/overlay_events.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/user/user_data.h"
 #include "ui/basics/widget_tools.h"

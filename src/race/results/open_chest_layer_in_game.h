@@ -1,11 +1,18 @@
 #pragma once
 
+#include "services/events/slots.h"
 #include "ui/chests/chest_opening.h"
+
+namespace services::EventManager {
+
+/// Opens the chest that a race gave. The action runs when its screen has closed.
+inline constexpr Provider<void(Shared<ChestItem>, Shared<ChestRewardData>, Action<>)> OpenChestInGame;
+
+}  // namespace services::EventManager
 
 namespace race {
 
-/// Opens the chest that a race gave, and chooses the menu screen that follows. It provides
-/// `EventManager::OpenChestInGame`.
+/// Opens the chest that a race gave, and chooses the menu screen that follows.
 class OpenChestLayerInGame : public Component {
 public:
     DESCRIBED(OpenChestLayerInGame);

@@ -34,7 +34,6 @@ struct CarEvents {
     Event<CarHandle> OnRocketHit_RocketMode;  ///< The attacker.
     Event<bool> OnRankChange;
     Event<int> OnPassesACheckPoint;
-    Event<CarHandle, float> OnChangeFinishCam;  ///< With the angle at which the car will park.
 
     // What the relay of an online race sends on.
     Event<> OnHeraldUseNitro;
@@ -71,8 +70,6 @@ struct CarEvents {
     Event<CarHandle> OnHitByARocket;
     Event<CarHandle> OnImpactOtherCar;
     Event<> OnInteractedByOtherCarItem;
-    Event<> OnUseMagnetSuccess;
-    Event<> OnUseRadarSuccess;
     Event<> OnCarBlink;
     Event<> OnShiedCarSuccessInterception;
     Event<> OnImpactLeft;
@@ -92,8 +89,6 @@ struct CarEvents {
     Event<> OnPlayerEndFictionSkill;
     Event<> OnLockSkillButton;
     Event<> OnUnLockSkillButton;
-    Event<> OnLockSkillByRadar;
-    Event<> OnUnLockSkillByRadar;
     Event<> OnShieldDefend;
     Event<> OnShieldDisable;
     Event<> OnDestroyShield;
@@ -115,11 +110,8 @@ struct CarEvents {
     Event<Weak<Sprite>> OnAbilityChange;
     Event<Shared<Ability>> OnReceiveSpecificallyBox;
     Event<std::string> OnCarGetMysteryBox;
-    Event<std::string> OnCarGetNitroItem;
-    Event<std::string> OnCarPassBoosterPad;
     Event<Weak<ShieldAttachment>> OnActiveShield;
     Event<Weak<RocketBrainExtend>> OnPlayCarBecomingRocketTarget;
-    Event<CarHandle, Vector3> OnBroadcastCarStartBlinking;
 
     // Nitro and the start rev.
     Event<> OnPlayerUseNitro;
@@ -135,11 +127,7 @@ struct CarEvents {
     Event<VehicleAnimation> PlayAnimationNew;
     Event<Ability::Identity, float, bool> OnPlayAbilityAnim;  ///< For so many seconds; true to the right.
     Event<Vector3, float> OnStartDrift;  ///< The park point's Euler angles, and the seconds to reach it.
-    Event<int> OnPlayCarHitCarAnim;
-    Event<bool> OnPlayFlipAnim;
     Event<bool> OnPlayRollAnim;
-    Event<bool> OnPlayPushBackAnim;
-    Event<bool> OnPlaySetLeftRight;
     Event<> OnPlayBrakeStart;
     Event<> OnPlayBrakeStop;
     Event<float, float> OnTiltAnim;
@@ -157,13 +145,9 @@ struct CarEvents {
     Event<bool> OnPlayCarBecomeInvisible;
     Event<bool> OnPlayJetFrameVFX;
     Event<> OnPlayNitroEnd;
-    Event<> OnPlayCollideObstacleEffect;
     Event<> OnQuickCollideEffectRightPlay;
     Event<> OnQuickCollideEffectLeftPlay;
-    Event<> OnGraySmokeEffectPlay;
-    Event<> OnGraySmokeEffectStop;
     Event<> OnForceStopNitroVFX;
-    Event<> SpawnOilSplashAndSkid;
     Event<> OnShakeCam;
     Event<> OnPlayBoosterSfx;
     Event<float> OnPlayFlickerEffect;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/records/enums/social_enums.h"
-#include "engine/core/dictionary.h"
 #include "services/events/slots.h"
 
 namespace data {
@@ -9,11 +8,10 @@ struct ChatAccountData;
 struct ChatItemData;
 }  // namespace data
 
-/// Chat and social server.
+/// Chats and notices from the social server.
 namespace services::EventManager {
 
 inline constexpr Provider<List<Shared<ChatItemData>>(String)> GetChatItemDatas;
-inline constexpr Provider<Dictionary<String, List<Shared<ChatItemData>>>()> GetAllPrivateChatItemDatas;
 inline constexpr Provider<void(String, MessageType)> SendGlobalMessage;
 inline constexpr Provider<void(String, String, MessageType)> SendPrivateMessage;
 inline constexpr Provider<void(String, MessageType)> SendCountryMessage;
@@ -23,8 +21,6 @@ inline constexpr Multicast<String> OnReceivedChatHistory;
 inline constexpr Multicast<NotificatonType, String> OnGetNotificaton;
 inline constexpr Provider<void(NotificatonType, String)> SendNotificaton;
 inline constexpr Provider<void(String)> SendShowRoomVisitorRequest;
-inline constexpr Multicast<> OnAnyChatSend;
-inline constexpr Multicast<> OnChatItemInteract;
 inline constexpr Multicast<NotificatonType, String> OnNotificatonFriendQuestMainMenu;
 inline constexpr Provider<void(int, List<String>, String)> SendInviteToLobbyRoomToServer;
 inline constexpr Provider<void(int)> SendRequestListPlayerOnlineFromServer;

@@ -9,7 +9,7 @@ struct CheckAccountsOnlineResponseData;
 struct GetAllPrivateChatDataResponseData;
 }  // namespace data
 
-/// Friends.
+/// Friends and their showrooms.
 namespace services::EventManager {
 
 inline constexpr Provider<void(String)> SendFriendRequest;
@@ -19,6 +19,14 @@ inline constexpr Provider<Task<Shared<CheckAccountsOnlineResponseData>>(List<Str
 inline constexpr Provider<Task<Shared<GetAllPrivateChatDataResponseData>>(String)> GetListPrivateChat;
 inline constexpr Multicast<List<FriendStatus>> UpdateAllFriendStatus;
 inline constexpr Multicast<String, FriendStatus> UpdateSingleFriendStatus;
-inline constexpr Multicast<> ClearFriendRequestListMainMenu;
 
 }  // namespace services::EventManager
+
+namespace services::ShowRoomEventManager {
+
+/// Fetches the friends' showrooms again.
+inline constexpr Provider<> UpdateFriend;
+/// Fetches the list of visitors again.
+inline constexpr Provider<> UpdateVisitorHistory;
+
+}  // namespace services::ShowRoomEventManager

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "data/wire/any_record.h"
+#include <cstdint>
+
+#include "engine/core/date_time.h"
 #include "engine/tasks/task.h"
 #include "services/events/slots.h"
 
@@ -8,17 +10,20 @@ namespace services {
 struct LoadSceneData;
 }
 
-/// Scenes, start-up and server calls.
+namespace net {
+enum class StateType;
+}
+
+/// Scenes, downloads and servers.
 namespace services::EventManager {
 
 /// Loads behind the loading screen.
 inline constexpr Provider<void(Shared<LoadSceneData>)> LoadNewScene;
-inline constexpr Provider<Task<>()> LoadTutorial;
-inline constexpr Provider<> CompleteDownloadData;
-inline constexpr Provider<void(String)> OnChangeLobbyRoomName;
 inline constexpr Provider<Task<>()> InitApiAsync;
-/// The next two replay a queued offline call to a route, and answer whether it succeeded.
-inline constexpr Provider<Task<bool>(String)> GetApiAsync;
-inline constexpr Provider<Task<bool>(AnyRecord, String)> PostApiAsync;
+inline constexpr Provider<void(std::int64_t, std::int64_t, int, int, net::StateType)> BundleLoadingBar;
+inline constexpr Multicast<bool> BundleDownloading;
+inline constexpr Provider<> RequestCurrentTimeFromChatServer;
+/// Right after the server clock has been set.
+inline constexpr Multicast<DateTime> ReceiveCurrentTimeFromChatServer;
 
 }  // namespace services::EventManager

@@ -5,7 +5,6 @@
 namespace services {
 
 DESCRIBE_ENUM(BottomBarTabType, Shop, WorkShop, Pvp, Garage, ShowRoom, Pve);
-DESCRIBE_ENUM(TopBarButtonType, Energy, Cash, Gold);
 DESCRIBE_ENUM(GarageTurningTab, None, Upgrade, FrontBumper, RearBumper, Fender, Spoiler, Rim, Engine, Hood, Skirt,
               Paint, BodyKit, Decal, RimSurface, GlassSurface);
 DESCRIBE_ENUM(CarGarageViewState, LessInfo, FullInfo);
@@ -18,7 +17,6 @@ DESCRIBE_ENUM(TypeSkillItem, Skill, Item);
 DESCRIBE_ENUM(ChestInfoTabType, Car, Accessory, BluePrint);
 DESCRIBE_ENUM(MailItemState, Close, HadOpened, JustOpened);
 DESCRIBE_ENUM(MarketShowType, All, Catalog);
-DESCRIBE_ENUM(ToggleMarkType, Car, Accessory);
 DESCRIBE_ENUM(MatchState, Locked, Unlocked, New);
 
 }  // namespace services

@@ -10,9 +10,6 @@ namespace services {
 enum class BottomBarTabType { Shop, WorkShop, Pvp, Garage, ShowRoom, Pve };
 DESCRIBED_ENUM(BottomBarTabType);
 
-enum class TopBarButtonType { Energy, Cash, Gold };
-DESCRIBED_ENUM(TopBarButtonType);
-
 /// A tab of the car screen, and the garage camera's view for it. A slot's tab has the number of its `AccessoryType`.
 enum class GarageTurningTab {
     None = -1,
@@ -68,9 +65,6 @@ DESCRIBED_ENUM(MailItemState);
 
 enum class MarketShowType { All, Catalog };
 DESCRIBED_ENUM(MarketShowType);
-
-enum class ToggleMarkType { Car, Accessory };
-DESCRIBED_ENUM(ToggleMarkType);
 
 /// Of a stage on the campaign map.
 enum class MatchState { Locked, Unlocked, New };

@@ -1,34 +1,37 @@
 #pragma once
 
+#include "engine/tasks/task.h"
 #include "services/events/menu_enums.h"
 #include "services/events/slots.h"
 
-namespace ui {
-struct ShowLayerData;
+namespace data {
+struct RankTypeConverter;
 }
 
-namespace menu {
-class BottomBarReference;
-class BottomBarShowRoomRef;
-class BottomBarUIControll;
-class TopBarShowRoomRef;
-class TopBarUiReference;
-class TopbarUIControll;
-}  // namespace menu
+namespace ui {
+struct PopupOkData;
+struct ShowLayerData;
+}  // namespace ui
 
-/// Screens, top bar and bottom bar.
+/// Screens, popups and the back key.
 namespace services::EventManager {
 
+inline constexpr Provider<> OnShowOnlyCameraBase;
+inline constexpr Multicast<bool> OnPointDownRotaCamGara;
+inline constexpr Provider<Task<>()> OnClickToCarMainMenu;
+inline constexpr Provider<void(Shared<RankTypeConverter>, Action<>)> OpenUpRankLayer;
+inline constexpr Provider<void(const ui::PopupOkData&)> OpenPopupOkLayerInGame;
+/// Shows or hides the blocker that covers a wait for the server.
+inline constexpr Provider<void(bool)> ShowReponseLoading;
+inline constexpr Multicast<> OnBackPlayMatchLayer;
+inline constexpr Multicast<> OnBackPopupRewardLayer;
+inline constexpr Multicast<> HidePopupCarDetail;
+inline constexpr Multicast<> OnBackPopupRating;
 /// One frame after the show.
 inline constexpr Multicast<Shared<ui::ShowLayerData>> OnShowLayerComplete;
 /// The layer stack is about to close an entry.
 inline constexpr Multicast<Shared<ui::ShowLayerData>> OnPrepareHideLayer;
-inline constexpr Provider<Weak<menu::TopbarUIControll>()> GetTopBarLayer;
-inline constexpr Provider<Weak<menu::BottomBarUIControll>()> GetBottomBarLayer;
-inline constexpr Provider<Weak<menu::TopBarUiReference>()> GetTopBarUiReference;
-inline constexpr Provider<Weak<menu::BottomBarReference>()> GetBottomBarReferece;
-inline constexpr Provider<Weak<menu::TopBarShowRoomRef>()> GetTopBarShowRoomRef;
-inline constexpr Provider<Weak<menu::BottomBarShowRoomRef>()> GetBottomBarShowRoomRef;
-inline constexpr Provider<BottomBarTabType()> GetBottomBarTabOn;
+inline constexpr Multicast<> OnHidePopupPackInfo;
+inline constexpr Multicast<BottomBarTabType, bool> SetBottomTglOn;
 
 }  // namespace services::EventManager

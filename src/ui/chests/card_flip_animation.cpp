@@ -9,8 +9,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
-#include "services/events/shop_events.h"
-#include "services/events/tutorial_end_events.h"
+#include "services/events/screen_events.h"
 #include "services/user/user_data.h"
 #include "ui/layers/layer_manager.h"
 

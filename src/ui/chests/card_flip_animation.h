@@ -7,6 +7,13 @@
 #include "ui/layer.h"
 #include "ui/rewards/reward_items.h"
 
+namespace services::EventManager {
+
+/// A card's face is up.
+inline constexpr Provider<> OnCardOpenDone;
+
+}  // namespace services::EventManager
+
 namespace ui {
 
 /// The popups that a card opens. Each provider shows its popup on the menu's stack, or in a race through

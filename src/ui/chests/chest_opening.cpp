@@ -13,7 +13,6 @@
 #include "engine/tasks/wait.h"
 #include "services/analytics/chest_tracking.h"
 #include "services/cache/game_cache.h"
-#include "services/events/tutorial_end_events.h"
 #include "services/user/user_data.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"

@@ -2,7 +2,6 @@
 
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "services/events/top_bar_events.h"
 
 namespace ui {
 

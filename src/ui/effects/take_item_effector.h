@@ -2,7 +2,18 @@
 
 #include "engine/animation/tween.h"
 #include "engine/gui/graphics/image.h"
+#include "services/events/slots.h"
 #include "ui/layer.h"
+
+namespace services::EventManager {
+
+/// The action runs when the pulse is over.
+inline constexpr Multicast<Action<>> OnTriggerCashEffector;
+inline constexpr Multicast<Action<>> OnTriggerGoldEffector;
+inline constexpr Multicast<Action<>> OnTriggerChestEffector;
+inline constexpr Multicast<Action<>> OnTriggerInventoryEffector;
+
+}  // namespace services::EventManager
 
 namespace ui {
 

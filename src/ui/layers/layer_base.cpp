@@ -3,7 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/scene/hidden.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 
 namespace ui {

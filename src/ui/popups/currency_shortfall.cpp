@@ -5,8 +5,7 @@
 #include "engine/core/describe.h"
 #include "net/store/player.h"
 #include "services/analytics/tracking.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 

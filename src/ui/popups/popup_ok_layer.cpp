@@ -2,7 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
 

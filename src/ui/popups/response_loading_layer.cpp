@@ -5,7 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 
 namespace ui {
 

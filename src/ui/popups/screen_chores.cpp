@@ -2,7 +2,7 @@
 
 #include "data/display/names.h"
 #include "engine/platform/preferences.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"

@@ -8,7 +8,7 @@
 #include "engine/platform/input.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/popup_events.h"
+#include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_helper.h"

@@ -6,8 +6,7 @@
 #include "engine/gui/graphics/visible_graphics.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/main_menu_events.h"
+#include "services/events/screen_events.h"
 
 namespace ui {
 

@@ -5,7 +5,7 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
 

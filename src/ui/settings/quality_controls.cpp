@@ -62,7 +62,6 @@ void SettingQualityControl::Select(SettingQuality quality) {
     _toggleSelect->SetIsOn(false);
     UseQuality(quality);
     for (const auto& text : {_selectText, _TitleText}) text->SetTerm(option->FindInChildren<Text>()->Term());
-    EventManager::OnChangeQuality.Raise(quality);
 
     const auto place = option->GetRectTransform();
     _selectObject->SetPivot(place->Pivot());

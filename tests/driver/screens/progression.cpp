@@ -8,7 +8,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/collection.h"
 #include "net/store/progress/quests.h"
-#include "services/events/gallery_events.h"
+#include "services/events/store_events.h"
 #include "tests/driver/screens.h"
 
 namespace driver {

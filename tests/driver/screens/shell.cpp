@@ -1,9 +1,9 @@
 #include "common/events/static_event_broker.h"
 #include "engine/animation/tweens.h"
 #include "engine/scene/scene.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shell/open.h"
 #include "menu/shell/shortcuts/main_menu_show_hide_item.h"
-#include "services/events/top_bar_events.h"
 #include "tests/driver/screens.h"
 #include "ui/layers/open_layer.h"
 

@@ -6,7 +6,6 @@
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
 #include "menu/campaign/open.h"
-#include "services/events/campaign_events.h"
 #include "services/user/user_data.h"
 #include "tests/menu/shell/shell_test.h"
 

@@ -6,8 +6,8 @@
 #include "menu/campaign/map/panel_animations.h"
 #include "menu/campaign/power/power_notice.h"
 #include "menu/campaign/prerace/requirement_detail.h"
-#include "services/events/campaign_events.h"
-#include "services/events/garage_camera_events.h"
+#include "menu/campaign/select_map/lock_map.h"
+#include "services/events/screen_events.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
 

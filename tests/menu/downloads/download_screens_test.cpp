@@ -4,7 +4,7 @@
 #include "menu/downloads/download_manager_layer.h"
 #include "menu/downloads/download_popup.h"
 #include "menu/downloads/open.h"
-#include "services/events/overlay_events.h"
+#include "services/events/loading_events.h"
 #include "services/user/user_data.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/analytics_lines.h"

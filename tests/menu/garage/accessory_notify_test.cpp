@@ -4,9 +4,10 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
 #include "engine/gui/controls/toggle.h"
+#include "menu/garage/events.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
-#include "services/events/inventory_events.h"
+#include "services/events/store_events.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
 

@@ -1,12 +1,12 @@
 #include "data/config/car_queries.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
+#include "menu/garage/events.h"
 #include "menu/garage/open.h"
 #include "menu/shared/car_filter/garage_filter_data.h"
+#include "menu/shared/events/car_events.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/inventory_events.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {

@@ -13,7 +13,6 @@
 #include "menu/progression/collection/gallery_swipe.h"
 #include "menu/progression/open.h"
 #include "net/store/state.h"
-#include "services/events/gallery_events.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {

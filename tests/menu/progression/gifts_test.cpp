@@ -4,8 +4,8 @@
 #include "engine/platform/device.h"
 #include "menu/progression/gifts/daily_gift_layer.h"
 #include "menu/progression/open.h"
+#include "menu/shared/events/reward_events.h"
 #include "net/store/economy/free_rewards.h"
-#include "services/events/mail_events.h"
 #include "tests/menu/shell/shell_test.h"
 #include "tests/support/game/root_test.h"
 

@@ -9,7 +9,7 @@
 #include "menu/shared/quests/quest_destination.h"
 #include "menu/shared/quests/quest_item.h"
 #include "menu/shared/texts/moving_text.h"
-#include "services/events/quest_events.h"
+#include "services/events/store_events.h"
 #include "tests/menu/shell/shell_test.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"

@@ -8,6 +8,7 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
 #include "services/voice/local_voice_chat_service.h"
 #include "services/voice/voice_chat_manager.h"
 #include "tests/menu/pvp/room_test.h"

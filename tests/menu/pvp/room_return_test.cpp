@@ -2,7 +2,9 @@
 #include "menu/pvp/rooms/reconnect_lobby_listener.h"
 #include "menu/pvp/rooms/slots/client_in_loading.h"
 #include "menu/shared/items/car_screen_state.h"
-#include "services/events/garage_car_events.h"
+#include "menu/stand/events.h"
+#include "services/events/store_events.h"
+#include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_static.h"
 #include "tests/menu/pvp/room_test.h"
 

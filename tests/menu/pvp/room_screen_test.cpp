@@ -6,6 +6,7 @@
 #include "menu/pvp/rooms/list/lobby_list_room_controller.h"
 #include "menu/pvp/rooms/slots/lobby_room_slot.h"
 #include "menu/pvp/rooms/start/room_content.h"
+#include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
 #include "tests/menu/pvp/room_test.h"
 #include "ui/layers/open_layer.h"

@@ -3,11 +3,11 @@
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/player/player_data.h"
 #include "engine/gui/text/text.h"
+#include "menu/shared/events/filter_events.h"
 #include "menu/shared/filters/inventory_popup_filter.h"
 #include "menu/shared/item_popups/open.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
-#include "services/events/inventory_events.h"
 #include "tests/menu/shell/shell_test.h"
 #include "ui/layers/open_layer.h"
 

@@ -3,6 +3,7 @@
 #include "data/config/combat_queries.h"
 #include "engine/content/terms.h"
 #include "engine/effects/video_player.h"
+#include "menu/shared/events/accessory_events.h"
 #include "menu/shared/items/abilities/popup_skill_info.h"
 #include "menu/shared/items/abilities/upgrade_combat_item_spawner.h"
 #include "menu/shared/items/accessories/accessory_data_item.h"
@@ -19,8 +20,6 @@
 #include "menu/shared/items/change_colors.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

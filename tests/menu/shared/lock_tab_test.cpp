@@ -5,9 +5,8 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/player/player_data.h"
 #include "engine/platform/preferences.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "net/store/player.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

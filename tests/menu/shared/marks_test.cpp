@@ -2,12 +2,11 @@
 #include "data/records/player/player_data.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "menu/shared/events/mark_events.h"
 #include "menu/shared/marks/customize_notify_control.h"
 #include "menu/shared/marks/notify_blueprint_control.h"
 #include "net/store/menu_slots.h"
 #include "net/store/player.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "tests/support/game/root_test.h"
 
 namespace menu {

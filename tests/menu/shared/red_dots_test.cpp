@@ -1,9 +1,9 @@
 #include "data/records/player/player_data.h"
 #include "engine/platform/preferences.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/red_dots/notification_node.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "net/store/player.h"
-#include "services/events/tutorial_end_events.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
 

@@ -3,10 +3,11 @@
 #include "engine/gui/text/text.h"
 #include "menu/campaign/open.h"
 #include "menu/garage/open.h"
+#include "menu/shared/events/bar_events.h"
+#include "menu/shell/bars/bottom_bar.h"
 #include "menu/shell/open.h"
 #include "services/events/player_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/top_bar_events.h"
 #include "services/race/game_static.h"
 #include "services/time/server_clock.h"
 #include "tests/menu/shell/shell_test.h"
@@ -23,7 +24,7 @@ protected:
         RunSeconds(1);
     }
 
-    static BottomBarTabType Tab() { return EventManager::GetBottomBarTabOn(); }
+    static BottomBarTabType Tab() { return Scenes::Find<BottomBarUIControll>()->GetBottomBarTabOn(); }
     static std::string TextOf(std::string_view name) { return Named<Text>(name)->GetText(); }
 };
 

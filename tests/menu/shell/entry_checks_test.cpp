@@ -10,15 +10,14 @@
 #include "data/records/race/race_level.h"
 #include "data/records/values/reward_item.h"
 #include "engine/platform/preferences.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shell/checks/garage_tutorial_check.h"
 #include "menu/shell/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
 #include "services/cache/game_cache.h"
-#include "services/events/campaign_events.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {

@@ -4,7 +4,6 @@
 #include "engine/gui/text/text.h"
 #include "menu/shell/open.h"
 #include "menu/shell/shortcuts/event_banner.h"
-#include "services/events/screen_events.h"
 #include "services/time/server_clock.h"
 #include "tests/menu/shell/shell_test.h"
 

@@ -10,7 +10,7 @@
 #include "menu/shop/open.h"
 #include "menu/shop/tabbed/shop_cash_horizontal.h"
 #include "net/store/player.h"
-#include "services/events/live_event_events.h"
+#include "services/events/store_events.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

@@ -8,12 +8,12 @@
 #include "engine/text/base64.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/world/level_manager.h"
 #include "menu/showroom/world/screen_shot.h"
 #include "menu/stand/model/car_garage_holder_data.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
-#include "services/events/showroom_events.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
@@ -70,10 +70,10 @@ protected:
     }
     static std::vector<int> Ids() {
         std::vector<int> ids;
-        for (const auto& slot : ShowRoomEventManager::GetSlots()) ids.push_back(slot->ID());
+        for (const auto& slot : Scenes::Find<ShowRoom_SlotManager>()->Slots()) ids.push_back(slot->ID());
         return ids;
     }
-    static Weak<IShowRoom_Slot> SlotAt(int index) { return ShowRoomEventManager::GetSlots()[index]; }
+    static Weak<IShowRoom_Slot> SlotAt(int index) { return Scenes::Find<ShowRoom_SlotManager>()->Slots().at(index); }
     static std::string SpoilerOf(const Weak<IShowRoom_Slot>& slot) {
         const auto car = slot->FindInChildren<CarGarageHolderData>();
         return car ? car->CarBodySetup()->GetParent(AccessoryType::Spoiler)->Child(0)->Name() : "no car";
@@ -201,7 +201,7 @@ TEST_F(Hall, ACarGoesOutOfThePictureWhileItHidesTheAvatar) {
 
 TEST_F(Hall, TakesItsPictureForItsOwnerOnly) {
     const auto takePicture = [] {
-        ShowRoomEventManager::OnScreenShot.Raise();
+        Scenes::Find<ScreenShotShowRoom>()->SaveScreenShot();
         return Preferences::GetString(ScreenShotShowRoom::PictureKey);
     };
     Open(false);

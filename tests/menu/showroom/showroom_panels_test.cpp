@@ -5,7 +5,6 @@
 #include "menu/showroom/players/player_list.h"
 #include "net/store/player.h"
 #include "services/events/friend_events.h"
-#include "services/events/showroom_events.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
 #include "ui/fitters/screen_fitters.h"

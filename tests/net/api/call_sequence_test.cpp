@@ -14,6 +14,7 @@
 #include "net/api/session.h"
 #include "net/api/startup_calls.h"
 #include "net/offline/pending_calls.h"
+#include "net/offline/pending_queue.h"
 #include "services/events/loading_events.h"
 #include "services/settings/deployment.h"
 #include "tests/net/support/api_test.h"

@@ -2,6 +2,8 @@
 #include "engine/platform/preferences.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/account/player_analytics.h"
+#include "net/store/economy/chests.h"
+#include "net/store/economy/currency.h"
 #include "net/store/garage/garage.h"
 #include "net/store/progress/rank.h"
 #include "net/store/social/friends.h"
@@ -9,6 +11,8 @@
 #include "net/store/social/profile.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "services/events/player_events.h"
+#include "services/events/store_events.h"
 #include "tests/net/support/store_test.h"
 #include "tests/support/game/analytics_lines.h"
 
@@ -48,6 +52,24 @@ TEST_F(StoreAccountTest, ReplacingTheStateForgetsTheOldEquippedCar) {
     EXPECT_FALSE(Await(Store::GetPlayerDataAndOverride()));
     Errors.Expect("GetAccount.Deserialize error ");
     EXPECT_EQ(Store::PlayerData(), fresh);
+}
+
+TEST_F(StoreAccountTest, TellsTheScreensThatShowWhatHasChanged) {
+    std::vector<std::string> told;
+    const auto note = [&](const char* what) { return [&told, what] { told.push_back(what); }; };
+    EventManager::UpdateLocalDataDone += note("player");
+    EventManager::OnGetEventDataDone += note("events");
+    EventManager::OnExpChange += note("experience");
+    EventManager::ReloadChestData.Set(note("free chest"));
+    Server.Script(ApiList::GetOtherPlayerData, {Answer::Wire(New<GetOtherUserDataResponseData>())});
+
+    Await(Store::GetPlayerDataAndOverride());
+    Await(Store::GetOtherPlayerData());
+    Store::UpdateExp(5);
+    Store::SetChestClaimInfo(New<ChestClaimInfo>({.RemainingClaimCount = 1, .ChestId = "1001"}));
+    EXPECT_THAT(told, testing::ElementsAre("player", "experience", "free chest"));
+    RunSeconds(1.1f);
+    EXPECT_EQ(told.back(), "events");
 }
 
 TEST_F(StoreAccountTest, DeletingWipesNothingUntilTheServerAgrees) {

@@ -10,8 +10,8 @@
 #include "net/store/garage/customisation.h"
 #include "net/store/garage/workshop.h"
 #include "net/store/progress/collection.h"
-#include "services/events/garage_tuning_events.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 #include "tests/net/support/store_test.h"
 
 namespace test {

@@ -1,6 +1,6 @@
 #include "engine/audio/sound_output.h"
 #include "engine/platform/device.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "services/sound/sound_manager.h"
 #include "tests/ui/layers/menu_test.h"
 #include "ui/popups/lobby_feedback.h"

@@ -1,7 +1,6 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/platform/screen.h"
-#include "services/events/top_bar_events.h"
 #include "tests/support/content/gui_test.h"
 #include "ui/basics/shared_values.h"
 #include "ui/effects/destination_item_fly.h"

@@ -6,7 +6,7 @@
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/campaign_helper.h"
-#include "services/events/campaign_events.h"
+#include "menu/campaign/events.h"
 #include "services/user/user_data.h"
 
 namespace menu {
@@ -34,13 +34,11 @@ void MapItem::WhenCreated() {
     _matchItemPool = {_matchItem, _containerRectTransform};
     _matchItemNonlinearPool = {_matchItemNonLinear, _containerRectTransform};
 
-    EventManager::OnCampaignCliked += Bind(this, [this] { _containerRectTransform->Find<ToggleGroup>()->SetAllOff(); });
     EventManager::OnActiveNormalCampaign += Bind(this, &MapItem::OnActiveNormalCampaign);
     EventManager::OnInvokeIncreaseProgressEvent.Set(Bind(this, &MapItem::OnIncreaseProgress));
     EventManager::OnScrollToMatchSelected.Set(Bind(this, &MapItem::OnScrollToMatchSelected));
     EventManager::OnScaleMap += Bind(this, &MapItem::ScaleMap);
     EventManager::OnResetScaleMap += Bind(this, &MapItem::ResetScaleMap);
-    EventManager::OnNormalMapSelected += Bind(this, &MapItem::SelectNormalMap);
     EventManager::OnMatchItemScaleAnimatedFirst += Bind(this, &MapItem::OnMatchItemScaleAnimatedFirst);
 }
 

@@ -3,9 +3,9 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/campaign_helper.h"
-#include "services/events/campaign_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/tutorial_events.h"
+#include "menu/campaign/events.h"
+#include "menu/shared/events/tutorial_controls.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "services/user/user_data.h"
 
@@ -32,7 +32,6 @@ DESCRIBE(MatchItem_Base, FIELD(_targetUiTutorial).Optional(), FIELD(_rootImage),
 void MatchItem_Base::WhenCreated() {
     EventManager::OnDuringSelectMatchItem += Bind(this, &MatchItem_Base::OnDuringSelect);
     EventManager::OnEquipedCarPowerChange += Bind(this, &MatchItem_Base::OnEquipedCarPowerChange);
-    EventManager::SelectMatchByCampaignModeType += Bind(this, &MatchItem_Base::SelectMatchByCampaignModeType);
     EventManager::OnMatchItemScaleAnimated += Bind(this, &MatchItem_Base::AnimateMatchItemScale);
 }
 
@@ -102,12 +101,6 @@ void MatchItem_Base::OnEquipedCarPowerChange(int value) {
     if (!_matchItemData) return;
     _matchItemData->PowerRequirement.first = value;
     _powerText->SetText(PowerText());
-}
-
-void MatchItem_Base::SelectMatchByCampaignModeType(int matchIndex, CampaignModeType campaignModeType) {
-    if (_matchItemData && _matchItemData->MatchIndex == matchIndex &&
-        _matchItemData->CampaignModeType == campaignModeType && IsActiveAndEnabled())
-        _toggle->SetIsOn(true);
 }
 
 void MatchItem_Base::AnimateMatchItemScale(Vector3 targetScale, float duration) {

@@ -60,7 +60,6 @@ protected:
 private:
     void OnDuringSelect(bool onDuringSelect) { _toggle->SetInteractable(!onDuringSelect); }
     void OnEquipedCarPowerChange(int value);
-    void SelectMatchByCampaignModeType(int matchIndex, CampaignModeType campaignModeType);
     void AnimateMatchItemScale(Vector3 targetScale, float duration);
     /// The slot through which the tutorials ask for this stage, if they do.
     const Provider<Weak<TargetUiTutorialTap>()>* TutorialSlot() const;

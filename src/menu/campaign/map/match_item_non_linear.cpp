@@ -8,8 +8,8 @@
 #include "data/records/race/battle_config.h"
 #include "data/records/values/reward_item.h"
 #include "engine/core/describe.h"
+#include "menu/campaign/events.h"
 #include "net/store/player.h"
-#include "services/events/campaign_events.h"
 #include "services/user/user_data.h"
 #include "ui/popups/popup_feedback.h"
 

@@ -11,12 +11,12 @@
 #include "engine/render/sprite.h"
 #include "engine/text/strings.h"
 #include "menu/campaign/enemy_choice.h"
+#include "menu/campaign/events.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/economy/energy.h"
 #include "race/session/race_scenes.h"
 #include "services/cache/game_cache.h"
-#include "services/events/campaign_events.h"
 #include "services/events/loading_events.h"
 #include "services/race/game_mode_controller.h"
 #include "services/remote/remote_config.h"
@@ -113,7 +113,6 @@ Task<> PlayMatchButtonPlay::StartAfterDownload() {
 Task<> PlayMatchButtonPlay::OnPlayMatch() {
     const int map = UserData::MapSelectedOnSectionIndex();
     const int level = UserData::LevelSelectedOnSection();
-    EventManager::OnCheckDataPlay.Raise(map, level, static_cast<int>(_matchState));
 
     const auto picture = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
         "Sprite/BackgroundLoading/" + ConfigData::GetRaceLevelLoadingImage(map, level));

@@ -8,14 +8,19 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
 #include "menu/campaign/prerace/strip_buttons.h"
 #include "menu/garage/open.h"
 #include "menu/progression/open.h"
 #include "menu/pvp/open.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/screen_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/locks/lock_tab.h"
+#include "menu/stand/events.h"
 #include "net/store/economy/energy.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
@@ -25,13 +30,8 @@
 #include "services/analytics/parameter_names.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
-#include "services/events/campaign_events.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/popup_events.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
@@ -82,8 +82,6 @@ void PlayMatchLayer::WhenCreated() {
     EventManager::OnBackPlayMatchLayer += Bind(this, [this] { ExitAction(); });
 
     EventManager::GetButtonPlayTutorial.Set(Bind(this, [this] { return _buttonTutorial; }));
-    EventManager::GetRefButtonPlayMatchLayer.Set(Bind(this, [this] { return playButton; }));
-    EventManager::GetRefButtonBackMatchLayer.Set(Bind(this, [this] { return exitButton; }));
     EventManager::GetButtonFindMatchTutorial.Set(Bind(this, [this] { return _findMatchTutorialPvP; }));
     EventManager::OnPlayAnywayClick.Set(Bind(this, &PlayMatchLayer::OnPlayAnyway));
     EventManager::OnRequestChangeCar.Set(Bind(this, &PlayMatchLayer::OnRequestChangeCar));

@@ -2,8 +2,8 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
-#include "services/events/garage_car_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 

@@ -6,8 +6,8 @@
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/campaign/open.h"
+#include "menu/shared/events/car_events.h"
 #include "net/store/garage/accessories.h"
-#include "services/events/chest_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -4,7 +4,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/race/entrance_requirement.h"
 #include "engine/core/describe.h"
-#include "services/events/garage_camera_events.h"
+#include "services/events/screen_events.h"
 #include "services/user/user_data.h"
 
 namespace menu {

@@ -8,11 +8,11 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/shared/events/bar_events.h"
+#include "menu/shared/events/reward_events.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
-#include "services/events/campaign_events.h"
 #include "services/events/player_events.h"
-#include "services/events/screen_events.h"
 #include "ui/layers/full_screen_block.h"
 
 namespace menu {

@@ -4,7 +4,6 @@
 #include "data/display/names.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "services/events/campaign_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

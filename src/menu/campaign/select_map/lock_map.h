@@ -3,6 +3,14 @@
 #include "engine/gui/canvas.h"
 #include "engine/gui/text/text.h"
 #include "menu/layer.h"
+#include "services/events/slots.h"
+
+namespace services::EventManager {
+
+/// The map that has to be finished first.
+inline constexpr Multicast<int> OnCheckMapLock;
+
+}  // namespace services::EventManager
 
 namespace menu {
 

@@ -4,10 +4,10 @@
 #include "data/config/campaign_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/core/describe.h"
+#include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
 #include "net/store/progress/campaign.h"
 #include "services/analytics/analytics.h"
-#include "services/events/campaign_events.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
 

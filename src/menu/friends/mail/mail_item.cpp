@@ -7,6 +7,7 @@
 #include "engine/core/global.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/text/strings.h"
+#include "menu/friends/events.h"
 #include "menu/friends/mail/mail_box_layer.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/red_dots/notification_system.h"
@@ -15,7 +16,6 @@
 #include "net/store/operation.h"
 #include "net/store/social/mail.h"
 #include "services/analytics/analytics.h"
-#include "services/events/mail_events.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 

@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
 #include "menu/friends/open.h"
+#include "menu/shared/events/mark_events.h"
 #include "menu/shared/friend_notices/friend_notification_helper.h"
 #include "net/store/social/friends.h"
 #include "services/analytics/analytics.h"

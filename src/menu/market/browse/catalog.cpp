@@ -11,9 +11,9 @@
 #include "data/display/names.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/market/events.h"
 #include "menu/market/filters/market_filter.h"
 #include "menu/market/goods/listing_facts.h"
-#include "services/events/market_events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {

@@ -1,8 +1,8 @@
 #include "menu/market/browse/listing_cell.h"
 
 #include "engine/core/describe.h"
+#include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
-#include "services/events/market_events.h"
 
 namespace menu {
 

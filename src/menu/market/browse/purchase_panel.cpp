@@ -3,11 +3,11 @@
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
 #include "menu/market/browse/listing_cell.h"
+#include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/economy/market.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "services/events/market_events.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 

@@ -6,7 +6,7 @@
 #include "services/analytics/analytics.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

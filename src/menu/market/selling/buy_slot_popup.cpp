@@ -3,10 +3,10 @@
 #include "common/text/ui_text_content.h"
 #include "data/display/names.h"
 #include "engine/core/describe.h"
+#include "menu/market/events.h"
 #include "menu/market/selling/sell_panel.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
-#include "services/events/market_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
@@ -48,7 +48,6 @@ Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
         Close();
         DataManagerStatic::OnBuyMoreSlotSuccess(SlotPirce);
         EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
-        EventManager::OnBuyMoreSellSlotSuccessLocalWithIndex.Raise(unlockSlotIndex);
         QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);
     }
 }

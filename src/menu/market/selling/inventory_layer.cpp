@@ -3,10 +3,11 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/accessory_queries.h"
 #include "engine/core/describe.h"
+#include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
-#include "services/events/market_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/screen_chores.h"
 

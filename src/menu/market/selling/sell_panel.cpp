@@ -9,6 +9,7 @@
 #include "data/records/player/player_data.h"
 #include "data/rules/economy/market_fees.h"
 #include "engine/core/describe.h"
+#include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/economy/market.h"
@@ -213,8 +214,6 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
     DataManagerStatic::OnUnListCarFromMarketSuccess(sellData->CarData);
     DataManagerStatic::OnUnListAccessoryFromMarketSuccess(parts);
     DataManagerStatic::UpdateLocalUserData();
-    if (sellData->CarData) EventManager::OnUnlistCarFromMarketSuccessLocal.Raise(sellData->CarData);
-    for (const auto& part : parts) EventManager::OnUnlistAccessoryFromMarketSuccessLocal.Raise(part);
     QuorUtils::ShowPopupFeedBack("ui_popup_fb_sent_to_inventory");
     Empty(sellData->SlotIndex);
 }

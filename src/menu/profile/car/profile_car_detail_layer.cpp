@@ -8,12 +8,13 @@
 #include "engine/gui/text/rich_text.h"
 #include "engine/text/format.h"
 #include "menu/profile/open.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/stand/events.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "services/analytics/analytics.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -8,11 +8,11 @@
 #include "engine/core/global.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "menu/profile/events.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
-#include "services/events/player_events.h"
-#include "services/events/server_time_events.h"
+#include "services/events/loading_events.h"
 #include "services/time/server_clock.h"
 
 namespace menu {

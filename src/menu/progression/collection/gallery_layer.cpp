@@ -6,7 +6,7 @@
 #include "menu/campaign/open.h"
 #include "menu/progression/open.h"
 #include "net/store/progress/collection.h"
-#include "services/events/gallery_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -8,7 +8,6 @@
 #include "engine/tasks/wait.h"
 #include "net/store/player.h"
 #include "net/store/progress/collection.h"
-#include "services/events/gallery_events.h"
 
 namespace menu {
 
@@ -67,7 +66,6 @@ void NotifyGalleryControl::RefreshData() {
     if (!marks) return;
 
     _data = marks;
-    EventManager::ReloadDataAndNotifyCollection.Raise();
     SaveData();
 }
 

@@ -6,7 +6,16 @@
 #include "engine/core/string.h"
 #include "engine/tasks/task.h"
 #include "menu/progression/collection/gallery_data.h"
+#include "services/events/slots.h"
 #include "ui/basics/singleton.h"
+
+namespace services::EventManager {
+
+/// Whether a tab has anything new above, and below.
+inline constexpr Provider<List<bool>()> CheckNotifyGalleryCar;
+inline constexpr Provider<List<bool>()> CheckNotifyGalleryAccessory;
+
+}  // namespace services::EventManager
 
 namespace menu {
 

@@ -6,10 +6,11 @@
 #include "data/display/names.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
+#include "menu/shared/events/car_events.h"
 #include "menu/shared/items/accessories/accessory_detail_preview.h"
+#include "menu/stand/events.h"
 #include "net/store/garage/cars.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -11,12 +11,12 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/reward_events.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shop/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "services/analytics/analytics.h"
-#include "services/events/mail_events.h"
 #include "ui/icons/assets_manager.h"
 #include "ui/popups/screen_chores.h"
 

@@ -8,11 +8,11 @@
 #include "engine/text/format.h"
 #include "menu/progression/open.h"
 #include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/events/bar_events.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/player.h"
 #include "services/analytics/tracking.h"
-#include "services/events/player_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 

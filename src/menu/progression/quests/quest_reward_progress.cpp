@@ -4,7 +4,7 @@
 
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "services/events/tutorial_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 
 namespace menu {
 

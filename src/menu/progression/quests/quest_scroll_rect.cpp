@@ -4,7 +4,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
-#include "services/events/tutorial_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 
 namespace menu {
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/describe.h"
 #include "menu/pvp/open.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "services/cache/game_cache.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 

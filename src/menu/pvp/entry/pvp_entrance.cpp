@@ -10,6 +10,7 @@
 #include "menu/downloads/open.h"
 #include "menu/pvp/entry/connection.h"
 #include "menu/pvp/open.h"
+#include "menu/shared/events/chat_events.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/tuning/open.h"
 #include "net/download/download_bundle_helper.h"
@@ -17,8 +18,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "services/analytics/analytics.h"
-#include "services/events/main_menu_events.h"
-#include "services/multiplayer/multiplay_event_manager.h"
+#include "services/events/screen_events.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_mode_controller.h"
 #include "services/time/server_clock.h"
@@ -41,7 +41,6 @@ bool HasChosenLaterToday() {
 DESCRIBE(ShowPVPMenuLayerButton, FIELD(_pvpSection), FIELD(racesBeforeConsent), METHOD(WapperShowPVPPanel));
 
 void ShowPVPMenuLayerButton::WhenCreated() {
-    MultiplayEventManager::ShowPvPMenuLayer += Bind(this, &ShowPVPMenuLayerButton::ShowPvpMenuLayer);
     MultiplayEventManager::StartConnectToServer += Bind(this, &ShowPVPMenuLayerButton::StartConnectToServer);
     EventManager::OnClickToCarMainMenu.Set(Bind(this, &ShowPVPMenuLayerButton::ShowGaraPvP));
 }

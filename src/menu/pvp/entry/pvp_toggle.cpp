@@ -8,9 +8,9 @@
 #include "menu/pvp/entry/connection.h"
 #include "menu/pvp/open.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/chat_events.h"
 #include "net/download/download_bundle_helper.h"
 #include "net/store/progress/rank.h"
-#include "services/multiplayer/multiplay_event_manager.h"
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
@@ -36,7 +36,6 @@ DESCRIBE(ShowPvPMenuLayerToggle, FIELD(toggleEffector), FIELD(_pvpSection), FIEL
 
 void ShowPvPMenuLayerToggle::WhenCreated() {
     toggleEffector->OnValueChange += Bind(this, &ShowPvPMenuLayerToggle::OnShowPVPPanel);
-    MultiplayEventManager::ShowPvPMenuLayer += Bind(this, &ShowPvPMenuLayerToggle::ShowPvpMenuLayer);
     MultiplayEventManager::StartConnectToServer += Bind(this, &ShowPvPMenuLayerToggle::StartConnectToServer);
 }
 

@@ -6,12 +6,11 @@
 #include "data/records/rank/rank_messages.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/pvp/events.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
-#include "services/events/pvp_events.h"
-#include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 

@@ -8,7 +8,7 @@
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "engine/text/strings.h"
-#include "services/events/pvp_events.h"
+#include "menu/pvp/events.h"
 #include "services/user/user_data.h"
 
 namespace menu {

@@ -4,9 +4,10 @@
 #include "menu/layer.h"
 #include "menu/pvp/open.h"
 #include "menu/shared/items/car_screen_state.h"
+#include "menu/stand/events.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "services/events/garage_car_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

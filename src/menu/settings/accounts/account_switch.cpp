@@ -2,11 +2,10 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/device/config.h"
+#include "menu/shared/events/screen_events.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
-#include "services/events/chest_info_events.h"
-#include "services/events/garage_car_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
 #include "ui/popups/no_internet.h"

@@ -11,7 +11,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/parameter_names.h"
-#include "services/events/popup_events.h"
+#include "services/events/screen_events.h"
 #include "services/settings/deployment.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"

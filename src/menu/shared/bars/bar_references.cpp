@@ -1,9 +1,8 @@
 #include "menu/shared/bars/bar_references.h"
 
 #include "engine/core/describe.h"
+#include "menu/shared/events/bar_events.h"
 #include "net/store/player.h"
-#include "services/events/player_events.h"
-#include "services/events/screen_events.h"
 
 namespace menu {
 

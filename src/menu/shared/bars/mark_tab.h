@@ -1,7 +1,7 @@
 #pragma once
 
 #include "menu/layer.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 
 namespace menu {
 

@@ -1,7 +1,7 @@
 #include "menu/shared/bars/showroom_bar_references.h"
 
 #include "engine/core/describe.h"
-#include "services/events/screen_events.h"
+#include "menu/shared/events/bar_events.h"
 
 namespace menu {
 

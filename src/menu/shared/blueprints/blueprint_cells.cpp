@@ -6,9 +6,9 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "menu/shared/blueprints/merge_car.h"
+#include "menu/shared/events/car_events.h"
 #include "menu/shared/marks/notify_blueprint_control.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
+#include "services/events/store_events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {
@@ -31,12 +31,10 @@ DESCRIBE(Inventory_Blueprint, FIELD(_blueprintItemGroup), FIELD(_parentContainer
 void BlueprintItem::WhenCreated() {
     Global<LastMerge>().Time = Time::PreciseUnscaledNow();
     _getCarButton->OnClick += Bind(this, &BlueprintItem::OnMergeCarClick);
-    EventManager::OnMergeCarFragment += Bind(this, &BlueprintItem::OnMergeCarFragment);
     EventManager::OnMergeCarFragmentDone += Bind(this, &BlueprintItem::OnMergeCarFragmentDone);
 }
 
 void BlueprintItem::WhenDestroyed() {
-    EventManager::OnMergeCarFragment -= Bind(this, &BlueprintItem::OnMergeCarFragment);
     EventManager::OnMergeCarFragmentDone -= Bind(this, &BlueprintItem::OnMergeCarFragmentDone);
 }
 
@@ -73,10 +71,6 @@ void BlueprintItem::OnMergeCarClick() {
 
     last = Time::PreciseUnscaledNow();
     MergeCarFragments(_blueprintDataObject->ID);
-}
-
-void BlueprintItem::OnMergeCarFragment(int carID) {
-    if (_blueprintDataObject && _blueprintDataObject->ID == carID) OnMergeCarClick();
 }
 
 void BlueprintItem::OnMergeCarFragmentDone(Shared<CarData> data) {

@@ -22,7 +22,6 @@ private:
     void WhenDestroyed() override;
 
     void LoadingNotify();
-    void OnMergeCarFragment(int carID);
     void OnMergeCarFragmentDone(Shared<CarData> data);
 
     Weak<SceneObject> _notiAlert;

@@ -1,9 +1,9 @@
 #include "menu/shared/blueprints/merge_car.h"
 
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/mark_events.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/garage/garage.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/inventory_events.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {

@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
+#include "menu/shared/events/chat_events.h"
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"

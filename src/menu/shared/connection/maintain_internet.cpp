@@ -3,7 +3,7 @@
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
 #include "menu/shell/open.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/no_internet.h"

@@ -3,7 +3,7 @@
 #include "data/display/icon_keys.h"
 #include "data/display/names.h"
 #include "engine/core/describe.h"
-#include "services/events/inventory_events.h"
+#include "menu/shared/events/filter_events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {

@@ -4,7 +4,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
-#include "services/events/inventory_events.h"
+#include "menu/shared/events/filter_events.h"
 
 namespace menu {
 namespace {

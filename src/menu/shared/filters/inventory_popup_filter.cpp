@@ -3,8 +3,8 @@
 #include "data/config/car_queries.h"
 #include "data/config/combat_queries.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/filter_events.h"
 #include "net/store/garage/accessories.h"
-#include "services/events/inventory_events.h"
 
 namespace menu {
 

@@ -4,10 +4,11 @@
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
 #include "menu/shared/blueprints/merge_car.h"
+#include "menu/shared/events/car_events.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/store_events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {

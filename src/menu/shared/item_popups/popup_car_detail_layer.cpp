@@ -3,7 +3,7 @@
 #include "data/config/car_queries.h"
 #include "data/display/item_facts.h"
 #include "engine/core/describe.h"
-#include "services/events/popup_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -6,8 +6,8 @@
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shop/open.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/store_events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {

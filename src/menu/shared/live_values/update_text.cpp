@@ -8,12 +8,12 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shared/live_values/energy_recovery.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
 #include "services/events/player_events.h"
-#include "services/events/top_bar_events.h"
 
 namespace menu {
 namespace {
@@ -114,15 +114,13 @@ void UpdateTextName::OnChange(String, String newName) {
 }
 
 void UpdateLevelBar::WhenEnabled() {
-    EventManager::OnExpChange += Bind(this, &UpdateLevelBar::OnChange);
-    EventManager::OnLevelChange += Bind(this, &UpdateLevelBar::OnChange);
+    EventManager::OnExpChange += Bind(this, &UpdateLevelBar::Redraw);
     EventManager::OnUpLevelComplete += Bind(this, &UpdateLevelBar::Redraw);
     Redraw();
 }
 
 void UpdateLevelBar::WhenDisabled() {
-    EventManager::OnExpChange -= Bind(this, &UpdateLevelBar::OnChange);
-    EventManager::OnLevelChange -= Bind(this, &UpdateLevelBar::OnChange);
+    EventManager::OnExpChange -= Bind(this, &UpdateLevelBar::Redraw);
     EventManager::OnUpLevelComplete -= Bind(this, &UpdateLevelBar::Redraw);
 }
 

@@ -62,7 +62,6 @@ public:
 private:
     void WhenEnabled() override;
     void WhenDisabled() override;
-    void OnChange(int, int) { Redraw(); }
     void Redraw();
 
     Weak<Image> bar;  ///< Its fill amount is the share of the experience that the next level takes.

@@ -11,10 +11,9 @@
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/platform/preferences.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "net/store/player.h"
 #include "net/store/progress/tutorials.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/setters/safe_setters.h"
 

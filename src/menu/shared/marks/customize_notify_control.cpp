@@ -2,9 +2,9 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "menu/shared/events/mark_events.h"
 #include "net/store/garage/cars.h"
 #include "net/store/menu_slots.h"
-#include "services/events/garage_tuning_events.h"
 
 namespace menu {
 namespace {

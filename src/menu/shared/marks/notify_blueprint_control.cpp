@@ -2,8 +2,8 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "menu/shared/events/mark_events.h"
 #include "net/store/menu_slots.h"
-#include "services/events/inventory_events.h"
 
 namespace menu {
 

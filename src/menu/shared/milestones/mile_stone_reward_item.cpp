@@ -4,8 +4,8 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/text/format.h"
+#include "menu/shared/events/reward_events.h"
 #include "services/analytics/analytics.h"
-#include "services/events/quest_events.h"
 #include "ui/icons/assets_manager.h"
 
 namespace menu {

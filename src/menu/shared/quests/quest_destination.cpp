@@ -7,14 +7,14 @@
 #include "menu/market/open.h"
 #include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/screen_events.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shop/open.h"
 #include "menu/showroom/open.h"
 #include "menu/tuning/open.h"
 #include "menu/workshop/open.h"
 #include "net/store/garage/cars.h"
-#include "services/events/campaign_events.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -5,9 +5,9 @@
 #include "engine/core/describe.h"
 #include "engine/platform/preferences.h"
 #include "engine/text/strings.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "net/store/player.h"
-#include "services/events/tutorial_end_events.h"
 
 namespace menu {
 namespace {

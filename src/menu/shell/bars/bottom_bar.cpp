@@ -8,6 +8,8 @@
 #include "menu/downloads/open.h"
 #include "menu/garage/open.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/mark_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/marks/customize_notify_control.h"
@@ -20,12 +22,8 @@
 #include "net/store/economy/rewards.h"
 #include "net/store/garage/accessories.h"
 #include "services/analytics/analytics.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/top_bar_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 #include "services/race/game_mode_controller.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/no_internet.h"
@@ -64,8 +62,6 @@ DESCRIBE(BottomBarUIControll, FIELD(ShopToggle), FIELD(WorkshopToggle), FIELD(Pv
 
 void BottomBarUIControll::WhenCreated() {
     LayerBase::WhenCreated();
-    EventManager::GetBottomBarLayer.Set(Bind(this, [this] { return Weak(this); }));
-    EventManager::GetBottomBarTabOn.Set(Bind(this, &BottomBarUIControll::GetBottomBarTabOn));
     EventManager::GetToggleWorkShopTutorial.Set(Bind(this, [this] { return _targetUiTutorial_WorkShop; }));
     EventManager::GetToggleGotoShopTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Shop; }));
     EventManager::GetToggleCampaingTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Campaing; }));
@@ -80,8 +76,6 @@ void BottomBarUIControll::WhenCreated() {
 }
 
 void BottomBarUIControll::WhenDestroyed() {
-    EventManager::GetBottomBarLayer.Clear();
-    EventManager::GetBottomBarTabOn.Clear();
     EventManager::GetToggleWorkShopTutorial.Clear();
     EventManager::GetToggleGotoShopTutorial.Clear();
     EventManager::GetToggleCampaingTutorial.Clear();

@@ -4,12 +4,12 @@
 #include "data/records/shop/energy.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
+#include "menu/shared/events/bar_events.h"
+#include "menu/shared/events/screen_events.h"
 #include "menu/shop/open.h"
 #include "net/store/economy/energy.h"
 #include "services/analytics/analytics.h"
-#include "services/events/garage_tuning_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/top_bar_events.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/popup_feedback.h"
 
@@ -41,12 +41,10 @@ DESCRIBE(TopbarSyncRatio, FIELD(Profile));
 void TopBarLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::OnPlayMatchClickBack += Bind(this, &TopBarLayer::OnPlayMatchClickBack);
-    EventManager::InvokeButtonActionByType += Bind(this, &TopBarLayer::InvokeActionByType);
 }
 
 void TopBarLayer::WhenDestroyed() {
     EventManager::OnPlayMatchClickBack -= Bind(this, &TopBarLayer::OnPlayMatchClickBack);
-    EventManager::InvokeButtonActionByType -= Bind(this, &TopBarLayer::InvokeActionByType);
 }
 
 void TopBarLayer::ShowMoreGold() {
@@ -67,14 +65,6 @@ void TopBarLayer::ShowPopupEnergy() {
         ShowEnergyLayer();
     } else {
         ShowPopupFeedback(UITextContent::GetI2("ui_popup_noti_content_energyfull"));
-    }
-}
-
-void TopBarLayer::InvokeActionByType(TopBarButtonType type) {
-    switch (type) {
-        case TopBarButtonType::Energy: return ShowPopupEnergy();
-        case TopBarButtonType::Cash: return ShowMoreCash();
-        case TopBarButtonType::Gold: return ShowMoreGold();
     }
 }
 

@@ -20,7 +20,6 @@ private:
     void WhenCreated() override;
     void WhenDestroyed() override;
 
-    void InvokeActionByType(TopBarButtonType type);
     void OnPlayMatchClickBack();
 };
 

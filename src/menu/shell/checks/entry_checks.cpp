@@ -3,12 +3,11 @@
 #include "engine/core/describe.h"
 #include "menu/progression/open.h"
 #include "menu/settings/open.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
-#include "services/events/campaign_events.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

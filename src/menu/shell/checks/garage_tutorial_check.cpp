@@ -10,6 +10,7 @@
 #include "data/records/race/race_level.h"
 #include "data/records/values/reward_item.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/tutorial_targets/tutorial_manager.h"
 #include "net/store/garage/accessories.h"
@@ -17,8 +18,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
 #include "services/cache/game_cache.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 namespace {

@@ -5,6 +5,7 @@
 #include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
+#include "menu/shared/events/mark_events.h"
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"

@@ -11,7 +11,6 @@
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
 #include "services/events/screen_events.h"
-#include "services/events/top_bar_events.h"
 
 namespace menu {
 namespace {

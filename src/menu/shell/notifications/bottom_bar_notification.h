@@ -1,7 +1,15 @@
 #pragma once
 
 #include "menu/shared/red_dots/notification_node.h"
+#include "services/events/slots.h"
 #include "ui/layers/show_layer_data.h"
+
+namespace services::EventManager {
+
+/// Looks for rewards anew.
+inline constexpr Multicast<> OnLoadLeaderBoardNotification;
+
+}  // namespace services::EventManager
 
 namespace menu {
 

@@ -17,7 +17,7 @@
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/server_time_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 namespace {

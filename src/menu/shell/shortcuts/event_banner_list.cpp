@@ -7,8 +7,8 @@
 #include "engine/core/describe.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "net/store/player.h"
-#include "services/events/live_event_events.h"
 #include "services/events/screen_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {
@@ -26,14 +26,12 @@ void MM_ListEventPanel::WhenCreated() {
     EventManager::OnGetEventDataDone += Bind(this, &MM_ListEventPanel::InitListEventData);
     EventManager::UpdateLocalDataDone += Bind(this, &MM_ListEventPanel::InitListEventData);
     EventManager::OnPrepareHideLayer += Bind(this, &MM_ListEventPanel::OnHideLayer);
-    EventManager::OnReloadMMEvent += Bind(this, &MM_ListEventPanel::OnReloadMMEvent);
 }
 
 void MM_ListEventPanel::WhenDestroyed() {
     EventManager::OnGetEventDataDone -= Bind(this, &MM_ListEventPanel::InitListEventData);
     EventManager::UpdateLocalDataDone -= Bind(this, &MM_ListEventPanel::InitListEventData);
     EventManager::OnPrepareHideLayer -= Bind(this, &MM_ListEventPanel::OnHideLayer);
-    EventManager::OnReloadMMEvent -= Bind(this, &MM_ListEventPanel::OnReloadMMEvent);
 }
 
 void MM_ListEventPanel::InitListEventData() {

@@ -21,7 +21,6 @@ private:
 
     /// In the shop the player may have taken what is free.
     void OnHideLayer(Shared<ShowLayerData>);
-    void OnReloadMMEvent(Weak<MM_EventElement> banner) { _banners.ReleaseItem(banner); }
     void OnCloseExpandPanel();
     void ChangeSizeContent(bool isPlayAnim);
 

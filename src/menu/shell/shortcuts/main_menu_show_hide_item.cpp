@@ -5,7 +5,7 @@
 #include "engine/gui/input/pointer_router.h"
 #include "engine/gui/layout/layout.h"
 #include "engine/platform/input.h"
-#include "services/events/tutorial_events.h"
+#include "menu/shared/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_manager.h"
 

@@ -8,12 +8,13 @@
 #include "menu/progression/open.h"
 #include "menu/settings/open.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/screen_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/showroom/open.h"
 #include "net/download/download_manager.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
-#include "services/events/tutorial_events.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {

@@ -16,7 +16,7 @@
 #include "menu/shop/open.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/economy/battle_chests.h"
-#include "services/events/chest_events.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"

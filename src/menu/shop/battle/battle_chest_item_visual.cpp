@@ -6,7 +6,7 @@
 #include "data/rules/chests/battle_chest_price.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
-#include "services/events/connection_events.h"
+#include "menu/shop/events.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {

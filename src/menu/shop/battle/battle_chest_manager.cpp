@@ -6,10 +6,10 @@
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/shop/events.h"
 #include "net/store/account/player_lookups.h"
-#include "services/events/connection_events.h"
+#include "services/events/loading_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/server_time_events.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {

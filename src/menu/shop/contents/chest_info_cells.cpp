@@ -5,8 +5,8 @@
 #include "data/records/chests/gacha_config.h"
 #include "data/rules/chests/chest_odds.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/reward_events.h"
 #include "menu/shared/rewards/open.h"
-#include "services/events/mail_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

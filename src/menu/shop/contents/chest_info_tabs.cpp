@@ -4,7 +4,7 @@
 #include "data/rules/chests/chest_odds.h"
 #include "engine/core/describe.h"
 #include "menu/shop/contents/popup_chest_info_scroll_data.h"
-#include "services/events/chest_info_events.h"
+#include "menu/shop/events.h"
 
 namespace menu {
 namespace {

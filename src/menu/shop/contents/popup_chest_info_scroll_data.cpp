@@ -4,9 +4,9 @@
 
 #include "data/rules/chests/chest_odds.h"
 #include "engine/core/describe.h"
+#include "menu/shop/events.h"
 #include "net/store/garage/cars.h"
 #include "net/store/progress/campaign.h"
-#include "services/events/chest_info_events.h"
 
 namespace menu {
 namespace {

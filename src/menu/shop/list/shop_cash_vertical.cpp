@@ -7,13 +7,13 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shop/packs/free_chest.h"
 #include "net/store/economy/chests.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
-#include "services/events/live_event_events.h"
 #include "services/events/screen_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

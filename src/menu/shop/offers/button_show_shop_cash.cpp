@@ -4,7 +4,7 @@
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shop/open.h"
 #include "services/analytics/analytics.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 
 namespace menu {
 

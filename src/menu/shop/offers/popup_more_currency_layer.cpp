@@ -11,7 +11,7 @@
 #include "menu/shared/rewards/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "services/analytics/tracking.h"
-#include "services/events/live_event_events.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/screen_chores.h"

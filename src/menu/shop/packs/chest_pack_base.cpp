@@ -7,13 +7,12 @@
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/reward_events.h"
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/progress/quests.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/tracking.h"
-#include "services/events/chest_events.h"
-#include "services/events/tutorial_end_events.h"
 #include "services/user/user_data.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/no_internet.h"
@@ -45,12 +44,6 @@ const char* InfoKeyOf(const String& chestId) {
 
 DESCRIBE(ChestPackBase, FIELD(_chestName), FIELD(_detailButton).Optional(), FIELD(_content).Optional(),
          FIELD(_chestImage), METHOD(ShowDetailChest));
-
-void ChestPackBase::WhenCreated() {
-    EventManager::UpdateChestContext += Bind(this, [this] {
-        if (_chestItem) UpdateChestContext();
-    });
-}
 
 void ChestPackBase::SetData(Shared<ChestItem> chestItem, String popupID) {
     _chestItem = std::move(chestItem);

@@ -27,8 +27,6 @@ public:
 protected:
     using Reply = ApiReply<Shared<OpenChestResponseData>>;
 
-    void WhenCreated() override;
-
     /// The price is in gold, and nothing for a free chest. The buttons rest until the end.
     Task<> OpenChestWithPrice(int amount, bool purchaseX10FromOpenChestLayer, bool openChestByWatchingAds);
     virtual void ButtonSetActive(bool isActive);

@@ -8,7 +8,7 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
-#include "services/events/shop_events.h"
+#include "services/events/store_events.h"
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 
@@ -19,7 +19,6 @@ DESCRIBE(FreeChest, FIELD(freeButton), FIELD(adsButton), FIELD(countDownText), F
          FIELD(freeNotificationNode), METHOD(OnClaimFreeClick), METHOD(OnWatchAdsClick));
 
 void FreeChest::WhenCreated() {
-    ChestPackBase::WhenCreated();
     EventManager::ReloadChestData.Set(Bind(this, &FreeChest::InitializeCountdown));
 }
 

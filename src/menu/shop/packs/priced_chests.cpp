@@ -68,7 +68,6 @@ void NormalChest::UpdateChestContext() {
 }
 
 void NormalChestSimple::WhenCreated() {
-    ChestPackBase::WhenCreated();
     if (const auto car = FirstChestOf(ConfigData::GetCarChestIds(), ChestPackType::Car)) SetData(car, {});
 }
 

@@ -9,7 +9,7 @@
 #include "menu/shop/reveal/chest_reward_dump.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

@@ -6,9 +6,9 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/platform/screen.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
-#include "services/events/tutorial_events.h"
 #include "services/sound/sound_manager.h"
 
 namespace menu {

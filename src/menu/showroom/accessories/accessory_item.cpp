@@ -2,7 +2,7 @@
 
 #include "data/display/names.h"
 #include "engine/core/describe.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

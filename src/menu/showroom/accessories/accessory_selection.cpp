@@ -1,7 +1,7 @@
 #include "menu/showroom/accessories/accessory_selection.h"
 
 #include "engine/core/describe.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

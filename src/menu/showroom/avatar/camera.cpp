@@ -10,7 +10,7 @@
 #include "engine/physics/physics.h"
 #include "engine/platform/screen_orientation.h"
 #include "menu/showroom/data/screen_orientation_choice.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

@@ -4,7 +4,7 @@
 #include "engine/math/rotation.h"
 #include "menu/showroom/avatar/camera.h"
 #include "menu/showroom/data/showroom_data_manager.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

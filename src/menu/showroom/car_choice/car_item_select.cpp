@@ -3,12 +3,12 @@
 #include "data/records/api/api_list.h"
 #include "data/records/showroom/showroom_income.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/showroom/data/showroom_data_manager.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/money/income_rewards.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/social/showroom.h"
-#include "services/events/showroom_events.h"
-#include "services/events/top_bar_events.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -88,7 +88,6 @@ Task<> ShowRoom_CarItemSelect::ClaimCurrentItemIncome(int slotId) {
     if (!claim) co_return;
     DataManagerStatic::AddItemProcess(RewardsOfIncome(*claim->IncomeClaimed), false, ApiList::ClaimShowRoomCoinIncome,
                                       "null");
-    EventManager::OnChangeTextGoldShowRoom.Raise();
     EventManager::OnChangeTextMSR.Raise();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/core/describe.h"
 #include "menu/showroom/car_choice/car_item_select.h"
 #include "menu/showroom/data/slot.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

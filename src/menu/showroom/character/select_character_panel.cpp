@@ -10,11 +10,11 @@
 #include "engine/core/describe.h"
 #include "engine/render/render_texture.h"
 #include "engine/text/format.h"
+#include "menu/showroom/events.h"
 #include "menu/stand/cameras/view_texture.h"
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
-#include "services/events/showroom_events.h"
 #include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
 

@@ -11,13 +11,14 @@
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/data/subject_int.h"
+#include "menu/showroom/events.h"
 #include "net/store/account/account.h"
 #include "net/store/menu_slots.h"
 #include "net/store/player.h"
 #include "net/store/social/friends.h"
 #include "net/store/social/showroom.h"
 #include "services/events/chat_events.h"
-#include "services/events/showroom_events.h"
+#include "services/events/friend_events.h"
 
 namespace menu {
 

@@ -10,10 +10,10 @@
 #include "menu/showroom/cars/showroom_car_manager.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/entry/scene_changes.h"
+#include "menu/showroom/events.h"
 #include "net/store/garage/cars.h"
 #include "race/session/race_scenes.h"
 #include "services/analytics/analytics.h"
-#include "services/events/showroom_events.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {
@@ -21,7 +21,6 @@ namespace menu {
 DESCRIBE(ShowRoomLoadingManager, FIELD(resourcesManager), FIELD(services));
 
 void ShowRoomLoadingManager::WhenCreated() {
-    ShowRoomEventManager::OnEnterShowRoom += Bind(this, &ShowRoomLoadingManager::OnEnterShowRoom);
     ShowRoomEventManager::OnExitShowRoom += Bind(this, &ShowRoomLoadingManager::OnExitShowRoom);
     ShowRoomEventManager::OnUpgrade += Bind(this, [] { ShowRoomEventManager::OnReloadUI.Raise(); });
     ShowRoomEventManager::OnReload.Set(Bind(this, &ShowRoomLoadingManager::ReloadData));

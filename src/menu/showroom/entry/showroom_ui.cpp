@@ -1,8 +1,8 @@
 #include "menu/showroom/entry/showroom_ui.h"
 
 #include "engine/core/describe.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
-#include "services/events/showroom_events.h"
 
 namespace menu {
 

@@ -8,7 +8,7 @@
 #include "engine/text/format.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

@@ -7,6 +7,7 @@
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
 #include "menu/showroom/players/visit.h"
 #include "menu/showroom/popups/popup.h"
@@ -14,7 +15,6 @@
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
 #include "services/analytics/analytics.h"
-#include "services/events/showroom_events.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 

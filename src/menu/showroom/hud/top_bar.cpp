@@ -11,9 +11,9 @@
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/data/subject_int.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
 #include "services/analytics/analytics.h"
-#include "services/events/showroom_events.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {

@@ -8,7 +8,7 @@
 #include "engine/platform/input.h"
 #include "menu/showroom/money/income_rewards.h"
 #include "net/store/social/showroom.h"
-#include "services/events/server_time_events.h"
+#include "services/events/loading_events.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"

@@ -1,9 +1,9 @@
 #include "menu/showroom/income/income_panel.h"
 
 #include "engine/core/describe.h"
+#include "menu/showroom/events.h"
 #include "net/store/social/showroom.h"
-#include "services/events/server_time_events.h"
-#include "services/events/showroom_events.h"
+#include "services/events/loading_events.h"
 
 namespace menu {
 

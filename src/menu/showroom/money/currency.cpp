@@ -7,7 +7,6 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "net/store/player.h"
-#include "services/events/showroom_events.h"
 
 namespace menu {
 

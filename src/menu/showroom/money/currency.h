@@ -3,6 +3,14 @@
 #include "engine/animation/tween.h"
 #include "engine/gui/text/text.h"
 #include "menu/layer.h"
+#include "services/events/slots.h"
+
+namespace services::ShowRoomEventManager {
+
+inline constexpr Provider<void(int showRoomMoney, int gold, bool animate)> UpdateCurrency;
+inline constexpr Multicast<> UpdateCurrencyText;
+
+}  // namespace services::ShowRoomEventManager
 
 namespace menu {
 

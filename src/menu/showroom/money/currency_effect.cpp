@@ -1,9 +1,8 @@
 #include "menu/showroom/money/currency_effect.h"
 
 #include "engine/core/describe.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shared/rewards/fly/reward_effect.h"
-#include "services/events/showroom_events.h"
-#include "services/events/top_bar_events.h"
 
 namespace menu {
 
@@ -24,7 +23,7 @@ void ShowRoomCurrencyEffectControl::TriggerEffect() {
     flight.Quantity = icons;
     flight.spriteSheetItem = _spriteSheet;
     flight.OnFistItemComplete = [isGold] {
-        (isGold ? EventManager::OnChangeTextGold : ShowRoomEventManager::UpdateCurrencyText).Raise();
+        (isGold ? EventManager::OnChangeTextGold : EventManager::OnChangeTextMSR).Raise();
     };
     _itemRewardFly->Apply(flight, true);
 }

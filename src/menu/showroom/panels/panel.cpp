@@ -2,7 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/hidden.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

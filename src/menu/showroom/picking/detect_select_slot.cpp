@@ -3,8 +3,8 @@
 #include "engine/core/describe.h"
 #include "engine/render/camera.h"
 #include "menu/showroom/data/showroom_data_manager.h"
+#include "menu/showroom/events.h"
 #include "services/analytics/analytics.h"
-#include "services/events/showroom_events.h"
 #include "services/sound/sound_manager.h"
 
 namespace menu {

@@ -4,8 +4,8 @@
 #include "menu/loading/open.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_state.h"
+#include "menu/showroom/events.h"
 #include "net/store/social/showroom.h"
-#include "services/events/showroom_events.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 

@@ -5,10 +5,10 @@
 #include "engine/platform/screen_orientation.h"
 #include "menu/profile/open.h"
 #include "menu/showroom/accessories/accessory_selection.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
+#include "menu/stand/events.h"
 #include "net/store/garage/accessories.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/showroom_events.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {

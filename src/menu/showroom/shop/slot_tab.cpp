@@ -7,11 +7,11 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "engine/text/strings.h"
+#include "menu/showroom/events.h"
 #include "menu/showroom/popups/popup.h"
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
-#include "services/events/showroom_events.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 

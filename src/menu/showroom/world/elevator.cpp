@@ -2,7 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "menu/showroom/data/showroom_data_manager.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 
@@ -30,7 +30,6 @@ void ShowRoom_Elevator::EachFrame() {
     if (std::exchange(isPlayerInside, isInsideNow) == isInsideNow) return;
 
     (isInsideNow ? OnPlayerEnter : OnPlayerExit).Raise();
-    ShowRoomEventManager::OnEnterElevatorErea.Raise(isInsideNow);
 }
 
 }  // namespace menu

@@ -7,7 +7,7 @@
 #include "engine/tasks/wait.h"
 #include "menu/loading/open.h"
 #include "menu/showroom/data/showroom_data_manager.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 
@@ -22,7 +22,6 @@ constexpr float LongestSetupSeconds = 15;
 
 void ShowRoom_LevelManager::WhenCreated() {
     ShowRoomEventManager::OnReloadFloor.Set(Bind(this, &ShowRoom_LevelManager::ChangeFloor));
-    ShowRoomEventManager::OnReloadCurrentFloor.Set(Bind(this, [this] { return ChangeFloor(_currentFloor); }));
 }
 
 void ShowRoom_LevelManager::Setup(Weak<ShowRoom_CharacterBaseController> characterController,

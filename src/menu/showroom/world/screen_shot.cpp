@@ -9,15 +9,10 @@
 #include "engine/text/base64.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "race/effects/rendering/texture_utility.h"
-#include "services/events/showroom_events.h"
 
 namespace menu {
 
-DESCRIBE(ScreenShotShowRoom, FIELD(_cameraScreenShot), FIELD(_resolution));
-
-void ScreenShotShowRoom::WhenCreated() {
-    ShowRoomEventManager::OnScreenShot += Bind(this, &ScreenShotShowRoom::SaveScreenShot);
-}
+DESCRIBE(ScreenShotShowRoom, FIELD(_cameraScreenShot), FIELD(_resolution), METHOD(SaveScreenShot));
 
 void ScreenShotShowRoom::SaveScreenShot() {
     if (!ShowRoomDataManager::IsMineShowRoom() || !Graphics::CanDraw()) return;

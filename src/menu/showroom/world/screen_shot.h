@@ -5,7 +5,7 @@
 
 namespace menu {
 
-/// Takes a picture of the player's own hall when the showroom asks for one, and keeps it on the device.
+/// Takes a picture of the player's own hall, and keeps it on the device.
 class ScreenShotShowRoom : public Component {
 public:
     DESCRIBED(ScreenShotShowRoom);
@@ -13,10 +13,9 @@ public:
     /// Of the last picture, as the Base64 text of a PNG.
     static constexpr const char* PictureKey = "showRoomScreenShotDefault";
 
-private:
-    void WhenCreated() override;
     void SaveScreenShot();
 
+private:
     Weak<Camera> _cameraScreenShot;  ///< Off but for the pictures.
     int _resolution = 400;           ///< Of the longer side. The shape is that of the screen.
 };

@@ -5,9 +5,9 @@
 #include "engine/scene/instantiate.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_notify.h"
+#include "menu/showroom/events.h"
 #include "net/store/social/showroom.h"
-#include "services/events/server_time_events.h"
-#include "services/events/showroom_events.h"
+#include "services/events/loading_events.h"
 #include "services/time/server_clock.h"
 
 namespace menu {
@@ -24,19 +24,12 @@ void ShowRoom_SlotManager::WhenCreated() {
     ClaimedLevelSlot.Set(Bind(this, &ShowRoom_SlotManager::ClaimedSlot));
     ActiveLevelSlot.Set(Bind(this, &ShowRoom_SlotManager::ActiveSlots));
     ShowRoomEventManager::UnlockLevelSlot.Set(Bind(this, &ShowRoom_SlotManager::UnlockLevelSlot));
-    GetSlots.Set(Bind(this, [this] {
-        auto slots = List<Weak<IShowRoom_Slot>>::New();
-        for (const auto& slot : _showRoomSlots) slots.Add(slot);
-        return slots;
-    }));
     GetEquipedSlots.Set(Bind(this, [this] { return EquipedSlotsDict; }));
     GetCurrentSelectSlot.Set(Bind(this, [this] { return _currentShowRoomSlot; }));
     GetCurrentSlotId.Set(Bind(this, [this] { return _currentSelectedSlotId; }));
     SetCurrentSelectSlot += Bind(this, &ShowRoom_SlotManager::SetCurrentSelectedSlot);
     EquipSlot += Bind(this, &ShowRoom_SlotManager::AddEquippedSlots);
     UnEquipSlot += Bind(this, &ShowRoom_SlotManager::UnEquipedSlot);
-    ShowRoomEventManager::OpenSlotDoor.Set(Bind(this, &ShowRoom_SlotManager::OpenSlotDoor));
-    ShowRoomEventManager::CloseSlotDoor.Set(Bind(this, &ShowRoom_SlotManager::CloseSlotDoor));
 }
 
 void ShowRoom_SlotManager::CreateSlots(const std::vector<Weak<ShowRoom_SlotPosition>>& positions) {

@@ -5,7 +5,7 @@
 #include "engine/text/format.h"
 #include "engine/text/strings.h"
 #include "menu/showroom/data/showroom_data_manager.h"
-#include "services/events/showroom_events.h"
+#include "menu/showroom/events.h"
 
 namespace menu {
 

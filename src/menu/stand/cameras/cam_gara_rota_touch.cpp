@@ -2,7 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/platform/screen.h"
-#include "services/events/garage_tuning_events.h"
+#include "services/events/screen_events.h"
 
 namespace menu {
 

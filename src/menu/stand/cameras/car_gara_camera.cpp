@@ -9,10 +9,9 @@
 #include "engine/core/log.h"
 #include "engine/math/rotation.h"
 #include "engine/platform/input.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/stand/events.h"
 #include "menu/stand/holder/car_garage_holder.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
 #include "services/events/screen_events.h"
 #include "ui/layers/layer_manager.h"
 
@@ -59,7 +58,6 @@ void CarGaraCamera::WhenCreated() {
     EventManager::OnResetCarCamera += Bind(this, &CarGaraCamera::OnChangeCar);
     EventManager::OnChangeCarAndLoadAccessoryTabDone += Bind(this, &CarGaraCamera::OnChangeCarAndLoadAccessoryTab);
     EventManager::OnChangeTabGara += Bind(this, &CarGaraCamera::ChangeTab);
-    EventManager::OnLockRotaCamGara.Set(Bind(this, [this](bool isLocked) { _lockRota = isLocked; }));
     EventManager::OnPointDownRotaCamGara += Bind(this, [this](bool isPressing) { _isPressing = isPressing; });
     EventManager::OnShowPopupReward += Bind(this, &CarGaraCamera::OnShowPopupReward);
     EventManager::OnShowLayerComplete += Bind(this, &CarGaraCamera::OnUpdateCameraState);
@@ -211,7 +209,7 @@ void CarGaraCamera::ActiveCarConatiner(bool isActive) {
 }
 
 void CarGaraCamera::EachFrame() {
-    if (_changeTabSequence || _lockRota || !LayerManager::Instance() || !_isInLayerRotate) return;
+    if (_changeTabSequence || !LayerManager::Instance() || !_isInLayerRotate) return;
     if (TurnsFreely(_currentTab)) TurnFreely(TakeMovement());
     if (Orbits(_currentTab)) Orbit(TakeMovement());
 }

@@ -81,7 +81,6 @@ private:
     Tween _changeTabSequence;
     Tween _openCloseCarboSequence;
 
-    bool _lockRota = false;
     bool _isPressing = false;
     bool _isInLayerRotate = false;
     std::optional<Vector2> _lastPosition;  ///< Absent while nothing is pressed.

@@ -7,7 +7,7 @@
 #include "engine/core/global.h"
 #include "engine/scene/hidden.h"
 #include "menu/stand/cameras/view_texture.h"
-#include "services/events/garage_camera_events.h"
+#include "menu/stand/events.h"
 
 namespace menu {
 namespace {

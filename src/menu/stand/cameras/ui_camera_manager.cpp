@@ -3,12 +3,13 @@
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
 #include "engine/scene/hidden.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/reward_events.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
+#include "menu/stand/events.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/screen_events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 namespace {

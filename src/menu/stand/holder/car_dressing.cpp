@@ -1,11 +1,10 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/customisation_queries.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/stand/events.h"
 #include "menu/stand/holder/car_fitting.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "net/store/garage/accessories.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 
 // What the car on the stand wears: its parts, surfaces and decal.
 
@@ -19,12 +18,10 @@ void CarGarageHolder::ProvideParts() {
 }
 
 void CarGarageHolder::ProvideSurfaces() {
-    const auto dropPreview = Bind(this, [this] { SetupDecal(_currentDecalId, -1); });
     const auto wearDecal = Bind(this, [this](int decalId) { _currentDecalId = decalId; });
     EventManager::OnApplyCarMaterialBody.Set(
         Bind(this, [this](int surfaceId) { SetupDecal(_currentDecalId, surfaceId); }));
-    EventManager::ResetCarColor.Set(dropPreview);
-    EventManager::ResetCarDecal.Set(dropPreview);
+    EventManager::ResetCarColor.Set(Bind(this, [this] { SetupDecal(_currentDecalId, -1); }));
     EventManager::OnEquipDecalDone += wearDecal;
     EventManager::OnBuyDecalDone += wearDecal;
     EventManager::OnResetRimSurface += Bind(this, [this] { SetupRimColor(-1); });
@@ -63,7 +60,6 @@ Task<> CarGarageHolder::SetupAccessories(EquippedParts equipped) {
         mounts.push_back(SetupCarAccessory(design->Type, design->Model.Str(), false));
     }
     co_await WhenAll(std::move(mounts));
-    if (IsAlive() && !IsOtherPlayersCar()) EventManager::OnSetupCarModelSuccess.Raise();
 }
 
 Task<> CarGarageHolder::SetupCarAccessory(AccessoryType type, std::string model, bool isFromCollection) {

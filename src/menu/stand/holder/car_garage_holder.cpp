@@ -4,12 +4,12 @@
 #include "data/config/car_queries.h"
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/stand/events.h"
 #include "menu/stand/holder/car_fitting.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/cache/menu_flags.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
 
 namespace menu {
 
@@ -25,15 +25,12 @@ void CarGarageHolder::WhenCreated() {
 
 void CarGarageHolder::ProvideCars() {
     EventManager::OnChangeCar += Bind(this, &CarGarageHolder::ChangeCar);
-    EventManager::OnChangeCarByCarModel += Bind(this, &CarGarageHolder::ChangeCarByCarDataObject);
     EventManager::OnChangeCarByCarModelAsync.Set(Bind(this, &CarGarageHolder::ChangeCarByCarDataObject));
     EventManager::OnChangeCarAsync.Set(Bind(this, &CarGarageHolder::ChangeCarById));
-    EventManager::ResetCarModel += Bind(this, &CarGarageHolder::ResetCarModel);
     EventManager::HideCarGarage += Bind(this, &CarGarageHolder::HideCarGarage);
     EventManager::GetCarGarageCameraState.Set(Bind(this, &CarGarageHolder::GetCarGaraCameraState));
     EventManager::GetCarMaterialSetup.Set(Bind(this, &CarGarageHolder::GetCarMaterialSetup));
     EventManager::GetVehiclePainter.Set(Bind(this, &CarGarageHolder::GetVehiclePainter));
-    EventManager::CanChangeCarColor.Set(Bind(this, [this] { return CanChangeCarColor(_currentCarName); }));
 }
 
 Task<> CarGarageHolder::ChangeCar(Shared<CarData> carData) {
@@ -105,7 +102,6 @@ Task<bool> CarGarageHolder::ShowCurrentCar() {
 Task<> CarGarageHolder::InitCarModel(std::string modelName, Shared<Car> design) {
     if (modelName.empty()) co_return;
 
-    EventManager::OnChangeCarModel.Raise();
     for (const auto& [name, car] : _cars) car->SetActive(false);
     if (!_cars.contains(modelName)) {
         const auto car =
@@ -128,7 +124,6 @@ Task<> CarGarageHolder::ResetCarModel() {
     if (!_currentCarInfo) co_return;
 
     const int change = _latestChange;
-    EventManager::OnLowerCarModel.Raise(_currentCarInfo, 0);
     co_await SetupAccessories(PartsOfShownCar());
     if (!IsAlive() || change != _latestChange) co_return;
 

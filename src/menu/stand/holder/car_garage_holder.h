@@ -42,7 +42,6 @@ public:
     Weak<VehiclePainter> GetVehiclePainter(const String& modelName) const;
     Weak<CarMaterialSetup> GetCarMaterialSetup(const String& modelName) const;
     Weak<CameraGarageStateCar> GetCarGaraCameraState(const String& modelName) const;
-    bool CanChangeCarColor(const String& modelName) const { return !!GetCarMaterialSetup(modelName); }
 
     // Surfaces and decals of the shown car, as a preview. A negative surface is the car's own, and a decal of 0 or less
     // the one that it wears.

@@ -2,7 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
-#include "services/events/garage_tuning_events.h"
+#include "menu/stand/events.h"
 
 namespace menu {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
-#include "services/events/garage_camera_events.h"
+#include "menu/stand/events.h"
 
 namespace menu {
 

@@ -1,8 +1,9 @@
 #include "menu/stand/room/garage_part_manager.h"
 
 #include "engine/core/describe.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_tuning_events.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/stand/events.h"
 
 namespace menu {
 

@@ -3,13 +3,13 @@
 #include "data/config/tutorial_queries.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shared/tutorial_targets/tutorial_manager.h"
+#include "menu/tutorial/events.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
 #include "services/events/player_events.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

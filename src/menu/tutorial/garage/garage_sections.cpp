@@ -5,16 +5,17 @@
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/shared/bars/bar_references.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/shared/events/bar_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
+#include "menu/stand/events.h"
+#include "menu/tutorial/events.h"
 #include "net/store/account/progress_reports.h"
 #include "net/store/garage/cars.h"
 #include "net/store/progress/tutorials.h"
 #include "services/analytics/tracking.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/inventory_events.h"
-#include "services/events/screen_events.h"
-#include "services/events/tutorial_events.h"
 #include "services/race/game_mode_controller.h"
 
 namespace menu {
@@ -169,7 +170,6 @@ void GaraTutSec02::Play() {
     if (!GarageTutorialData::Current().IsInTutorial) return Begin(S2_GotoGarage);
 
     GetObject()->SetActive(true);
-    EventManager::OnShowTabUpgradeTutorial.Raise(true);
     PlayTutorial(S2_ToUpgrade);
     ShowCar();
 }

@@ -3,11 +3,12 @@
 #include "data/config/tutorial_queries.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/tutorial_events.h"
+#include "menu/tutorial/events.h"
 #include "net/store/player.h"
 #include "net/store/progress/tutorials.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {

@@ -2,7 +2,9 @@
 
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
-#include "services/events/tutorial_events.h"
+#include "menu/shared/events/tutorial_events.h"
+#include "menu/tutorial/events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 

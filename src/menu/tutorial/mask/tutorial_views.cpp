@@ -1,6 +1,7 @@
 #include "menu/tutorial/mask/tutorial_views.h"
 
 #include "engine/core/describe.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/quests/quest_item.h"
 
 namespace menu {

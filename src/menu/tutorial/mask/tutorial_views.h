@@ -1,8 +1,8 @@
 #pragma once
 
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/milestones/mile_stone_reward_item.h"
 #include "menu/tutorial/mask/tutorial_view.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 

@@ -1,10 +1,10 @@
 // Sends a player back to the races once the garage's tutorial has upgraded the car.
 
 #include "data/records/cars/car_data.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/tutorial/tours/tour_step.h"
 #include "net/store/garage/cars.h"
 #include "services/cache/game_cache.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

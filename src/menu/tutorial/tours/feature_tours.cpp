@@ -1,10 +1,11 @@
 // The tours that show a feature which has just opened: the workshop, the shop's free chest, and ranked play.
 
 #include "data/config/config_store.h"
+#include "menu/shared/events/tutorial_controls.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/tutorial/tours/tour_step.h"
 #include "net/store/progress/tutorials.h"
 #include "services/cache/game_cache.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

@@ -7,11 +7,10 @@
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
 #include "services/cache/game_cache.h"
-#include "services/events/tutorial_end_events.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

@@ -3,14 +3,14 @@
 #include "data/config/config_store.h"
 #include "data/config/progression_queries.h"
 #include "data/rules/player/quests.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/milestones/mile_stone_reward_item.h"
 #include "menu/shared/quests/quest_item.h"
 #include "menu/shared/rewards/popup/popup_reward_layer.h"
 #include "menu/tutorial/tours/tour_step.h"
 #include "net/store/progress/quests.h"
 #include "net/store/progress/tutorials.h"
-#include "services/events/quest_events.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

@@ -1,10 +1,10 @@
 // Takes a new player into a race: online through ranked play, otherwise through the campaign.
 
 #include "data/config/config_store.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/tutorial/mask/tutorial_view.h"
 #include "menu/tutorial/tours/tour_step.h"
-#include "services/events/tutorial_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/remote/remote_config.h"
 

@@ -5,9 +5,9 @@
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
+#include "menu/tutorial/events.h"
 #include "net/store/player.h"
 #include "services/cache/workshop_tutorial_data.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 namespace {

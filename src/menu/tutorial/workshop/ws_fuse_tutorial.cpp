@@ -4,11 +4,12 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/items/accessories/upgrade_accessory_item.h"
 #include "menu/tuning/open.h"
+#include "menu/tutorial/events.h"
 #include "net/store/garage/cars.h"
 #include "services/cache/workshop_tutorial_data.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 
@@ -30,13 +31,8 @@ void WSFuseTutorial::WhenCreated() {
         PlayTutorial(WSTutTab::InfoPopupUpgrade);
         EventManager::OnShowWSUpgradeSelectItemTutorial.Raise(false);
     }));
-    EventManager::OnShowWSAccessoryInfoTutorial.Set(Bind(this, &WSFuseTutorial::GotoWorkShop));
-    EventManager::OnShowGotoWorkShopTut.Set(Bind(this, [this] {
-        GotoWorkShop();
-        EventManager::OnShowWSButtonWSTut.CallIfSet(true);
-    }));
+    EventManager::OnShowGotoWorkShopTut.Set(Bind(this, &WSFuseTutorial::GotoWorkShop));
     EventManager::OnShowPromptFuseMainAccessoryWSTut.Set(Bind(this, [this] {
-        EventManager::OnShowWSButtonWSTut.CallIfSet(false);
         PlayTutorial(WSTutTab::PromptFuseMainAccessory);
         EventManager::OnShowFuseMainAccessoryTut.Raise(true);
     }));
@@ -45,7 +41,6 @@ void WSFuseTutorial::WhenCreated() {
 void WSFuseTutorial::WhenDestroyed() {
     EventManager::OnPromptSelectInfoAccessoryTut.Clear();
     EventManager::OnShowPopupAccessoryWSTut.Clear();
-    EventManager::OnShowWSAccessoryInfoTutorial.Clear();
     EventManager::OnShowGotoWorkShopTut.Clear();
     EventManager::OnShowPromptFuseMainAccessoryWSTut.Clear();
 }

@@ -28,6 +28,7 @@
 #include "net/store/state.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
+#include "services/events/store_events.h"
 #include "services/remote/remote_config.h"
 
 namespace net::DataManagerStatic {
@@ -123,7 +124,10 @@ Task<Shared<data::PlayerData>> GetPlayerDataAsync() {
 
 Task<Shared<data::PlayerData>> GetPlayerDataAndOverride() {
     const auto reply = co_await ApiManager::GetPlayerData(PlayerRequest(false));
-    co_return AdoptPlayer(reply) ? PlayerData() : nullptr;
+    if (!AdoptPlayer(reply)) co_return nullptr;
+
+    Tell(EventManager::UpdateLocalDataDone);
+    co_return PlayerData();
 }
 
 Task<Shared<data::PlayerData>> GetPlayerDataByAccountId(String id) {

@@ -26,7 +26,7 @@
 #include "net/store/progress/quests.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
-#include "services/events/chest_events.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "services/user/user_data.h"
 

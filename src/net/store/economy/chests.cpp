@@ -17,6 +17,7 @@
 #include "net/store/progress/quests.h"
 #include "net/store/state.h"
 #include "services/analytics/tracking.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 
 namespace net::DataManagerStatic {
@@ -96,6 +97,7 @@ void SetChestClaimInfo(const Shared<ChestClaimInfo>& newInfo) {
     } else {
         ChestClaimInfos().Add(newInfo);
     }
+    Tell(EventManager::ReloadChestData);
 }
 
 bool HasFreeChest() {

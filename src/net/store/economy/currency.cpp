@@ -75,7 +75,9 @@ void LogSpendVirtualCurrency(const String& currencyName, int value, const String
 }
 
 void UpdateExp(int exp) {
-    if (PlayerData()) Rules::AddExp(*PlayerData(), exp);
+    if (!PlayerData()) return;
+    Rules::AddExp(*PlayerData(), exp);
+    Tell(EventManager::OnExpChange);
 }
 
 void UpdateLevel(const Shared<RewardItem>& reward) {

@@ -21,7 +21,7 @@
 #include "net/store/progress/quests.h"
 #include "net/store/state.h"
 #include "services/events/market_events.h"
-#include "services/events/top_bar_events.h"
+#include "services/events/player_events.h"
 
 namespace net::DataManagerStatic {
 namespace {
@@ -128,7 +128,6 @@ ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellReques
     UpdateCurrency(depositFee, ApiList::SellItemToMarket, TradeLabel(TakeOutOfGarage(*request)));
     UpdateQuestResponseData({QuestKeyType::MarketTransaction});
     UpdateLocalUserData();
-    Tell(EventManager::OnSellItemToMarketSuccessLocal);
     co_return MakeReply(reply->returnCode, listed);
 }
 
@@ -138,7 +137,6 @@ ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellReques
     const auto listed = DataOf<Shared<MarketSellResponseData>>(reply);
     if (!listed) co_return nullptr;
 
-    Tell(EventManager::OnModifyListedItemSuccessLocal);
     UpdateCurrency(depositFee, ApiList::ModifyListingItem, "none");
     co_return MakeReply(reply->returnCode, listed);
 }

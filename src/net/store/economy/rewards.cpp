@@ -19,9 +19,8 @@
 #include "net/store/menu_slots.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_car_events.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {

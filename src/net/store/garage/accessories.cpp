@@ -9,9 +9,7 @@
 #include "net/store/operation.h"
 #include "net/store/progress/collection.h"
 #include "net/store/state.h"
-#include "services/events/garage_camera_events.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {

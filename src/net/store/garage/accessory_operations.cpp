@@ -10,7 +10,7 @@
 #include "net/store/garage/cars.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
-#include "services/events/market_events.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 
 namespace net::DataManagerStatic {

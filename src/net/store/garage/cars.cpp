@@ -17,7 +17,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/collection.h"
 #include "net/store/state.h"
-#include "services/events/garage_car_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {

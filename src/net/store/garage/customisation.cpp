@@ -9,7 +9,8 @@
 #include "net/api/developer_calls.h"
 #include "net/store/garage/cars.h"
 #include "net/store/operation.h"
-#include "services/events/garage_car_events.h"
+#include "net/store/progress/quests.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 List<int> RimSurfaceOwned() {

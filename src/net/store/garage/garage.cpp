@@ -10,8 +10,8 @@
 #include "net/store/garage/cars.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/garage_tuning_events.h"
+#include "net/store/progress/quests.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 
 namespace net::DataManagerStatic {

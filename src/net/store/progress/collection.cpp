@@ -9,7 +9,7 @@
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
-#include "services/events/gallery_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {

@@ -12,7 +12,7 @@
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
-#include "services/events/quest_events.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "services/user/user_data.h"
 

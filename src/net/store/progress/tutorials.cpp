@@ -18,7 +18,7 @@
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/tutorial_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {

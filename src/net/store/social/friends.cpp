@@ -16,7 +16,7 @@
 #include "net/store/state.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 
 namespace net::DataManagerStatic {
 namespace {

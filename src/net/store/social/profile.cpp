@@ -9,6 +9,7 @@
 #include "data/rules/player/decorations.h"
 #include "data/rules/player/profile.h"
 #include "engine/core/log.h"
+#include "engine/tasks/wait.h"
 #include "net/api/profile_calls.h"
 #include "net/api/social_calls.h"
 #include "net/api/startup_calls.h"
@@ -21,6 +22,7 @@
 #include "net/store/social/mail.h"
 #include "net/store/state.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {
@@ -58,6 +60,12 @@ void TellOfDecoration(ProfileDecorateType type) {
     }
 }
 
+/// A moment later, so that the menu which is loading hears of them.
+Task<> TellOfLiveEvents() {
+    co_await WaitSeconds(1);
+    Tell(EventManager::OnGetEventDataDone);
+}
+
 }  // namespace
 
 Task<Shared<GetOtherUserDataResponseData>> GetOtherPlayerData() {
@@ -68,6 +76,7 @@ Task<Shared<GetOtherUserDataResponseData>> GetOtherPlayerData() {
     if (parts) {
         Account().GetOtherUserDataResponseData = parts;
         InstallStartUpData(*parts, reply->returnCode);
+        TellOfLiveEvents();
     }
     co_return parts;
 }

@@ -16,13 +16,9 @@ void CarAnimationController::PlayCarCollisionAnim(int collisionArea) {
 }
 
 void CarAnimationController::Listen(CarEvents& car) {
-    On(car.OnPlayFlipAnim, &CarAnimationController::PlayFlipAnim);
     On(car.OnPlayRollAnim, &CarAnimationController::PlayRollAnim);
-    On(car.OnPlayPushBackAnim, &CarAnimationController::PlayPushBackAnim);
-    On(car.OnPlaySetLeftRight, &CarAnimationController::SetLeftRight);
     On(car.OnPlayBrakeStart, &CarAnimationController::PlayBrakeStart);
     On(car.OnPlayBrakeStop, &CarAnimationController::PlayBrakeStop);
-    On(car.OnPlayCarHitCarAnim, &CarAnimationController::PlayCarCollisionAnim);
 }
 
 bool CarAnimationController::FindAnimator() {

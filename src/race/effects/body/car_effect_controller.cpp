@@ -9,9 +9,9 @@
 
 namespace race {
 
-DESCRIBE(CarEffectController, FIELD(GraySmokeEffect), FIELD(QuickCollideEffectLeft), FIELD(QuickCollideEffectRight),
-         FIELD(QuickCollideEffectFront), FIELD(ImpactEffectLeft), FIELD(ImpactEffectRight), FIELD(electricEffect),
-         FIELD(_nitroEffect), FIELD(_boosterEffect), FIELD(_jetFrameEffect).Optional(), METHOD(InjectJetEngine));
+DESCRIBE(CarEffectController, FIELD(QuickCollideEffectLeft), FIELD(QuickCollideEffectRight), FIELD(ImpactEffectLeft),
+         FIELD(ImpactEffectRight), FIELD(electricEffect), FIELD(_nitroEffect), FIELD(_boosterEffect),
+         FIELD(_jetFrameEffect).Optional(), METHOD(InjectJetEngine));
 
 void CarEffectController::InjectJetEngine(List<Weak<SceneObject>> jets) {
     if (!_jetFrameEffect || jets.Count() == 0) return;
@@ -37,9 +37,6 @@ void CarEffectController::Listen(CarEvents& car) {
     On(car.OnPlayStormEffect, &CarEffectController::PlayAffectedByStormEffect);
     On(car.OnQuickCollideEffectRightPlay, QuickCollideEffectRight, &ParticleSystem::Play);
     On(car.OnQuickCollideEffectLeftPlay, QuickCollideEffectLeft, &ParticleSystem::Play);
-    On(car.OnPlayCollideObstacleEffect, QuickCollideEffectFront, &ParticleSystem::Play);
-    On(car.OnGraySmokeEffectPlay, GraySmokeEffect, &ParticleSystem::Play);
-    On(car.OnGraySmokeEffectStop, GraySmokeEffect, &ParticleSystem::Stop);
     On(car.OnImpactLeft, ImpactEffectLeft, &ParticleSystem::Play);
     On(car.OnImpactRight, ImpactEffectRight, &ParticleSystem::Play);
 }

@@ -11,7 +11,7 @@
 
 namespace race {
 
-/// Turns a car's events into sparks, smoke, light trails and the storm's crackle.
+/// Turns a car's events into sparks, light trails and the storm's crackle.
 class CarEffectController : public BaseCarEffect {
 public:
     DESCRIBED(CarEffectController);
@@ -27,8 +27,7 @@ private:
     static void Hold(SpeedLightTrail& trail, int& count, bool enable);
     void Listen(CarEvents& car) override;
 
-    Weak<ParticleSystem> GraySmokeEffect;
-    Weak<ParticleSystem> QuickCollideEffectLeft, QuickCollideEffectRight, QuickCollideEffectFront;
+    Weak<ParticleSystem> QuickCollideEffectLeft, QuickCollideEffectRight;
     Weak<ParticleSystem> ImpactEffectLeft, ImpactEffectRight;
     Weak<LightningSilentEffect> electricEffect;
     Weak<SpeedLightTrail> _nitroEffect;

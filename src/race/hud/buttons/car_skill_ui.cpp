@@ -19,8 +19,7 @@ namespace race {
 
 DESCRIBE(CarSkillUI, FIELD(_useSkillButton), FIELD(_skillImage), FIELD(_skillReadyImage), FIELD(_skillCanvasGroup),
          FIELD(_activeLight), FIELD(_skillButtonEffect), FIELD(_coolDown), FIELD(_coolDownStartGame));
-DESCRIBE(SkillUI, FIELD(_skill), FIELD(OnDisableButtonInteraction), FIELD(OnEnableButtonInteraction),
-         FIELD(OnDisableButtonInteractionByRadar), FIELD(OnEnableButtonInteractionByRadar));
+DESCRIBE(SkillUI, FIELD(_skill), FIELD(OnDisableButtonInteraction), FIELD(OnEnableButtonInteraction));
 
 namespace {
 
@@ -162,8 +161,6 @@ void SkillUI::Listen(bool isListening) {
     const Listening listen(this, isListening);
     listen(_car->OnLockSkillButton, &SkillUI::HandleDisablePlayerUsingSkill);
     listen(_car->OnUnLockSkillButton, &SkillUI::HandleReEnablePlayerUsingSkill);
-    listen(_car->OnLockSkillByRadar, &SkillUI::HandleDisablePlayerUsingSkillByRadar);
-    listen(_car->OnUnLockSkillByRadar, &SkillUI::HandleReEnablePlayerUsingSkillByRadar);
 }
 
 void SkillUI::HandleDisablePlayerUsingSkill() {
@@ -172,14 +169,6 @@ void SkillUI::HandleDisablePlayerUsingSkill() {
 
 void SkillUI::HandleReEnablePlayerUsingSkill() {
     if (--_lockCount == 0) SetLocked(false, OnEnableButtonInteraction);
-}
-
-void SkillUI::HandleDisablePlayerUsingSkillByRadar() {
-    if (++_lockCountRadar == 1) SetLocked(true, OnDisableButtonInteractionByRadar);
-}
-
-void SkillUI::HandleReEnablePlayerUsingSkillByRadar() {
-    if (--_lockCountRadar == 0) SetLocked(false, OnEnableButtonInteractionByRadar);
 }
 
 void SkillUI::SetLocked(bool isLocked, const Event<>& look) {

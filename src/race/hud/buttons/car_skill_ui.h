@@ -63,7 +63,7 @@ private:
     float timeGetCurrentSkill = 0;
 };
 
-/// Locks the skill button while other cars silence the player. A silence and a radar count their locks apart.
+/// Locks the skill button while other cars silence the player.
 class SkillUI : public Component {
 public:
     DESCRIBED(SkillUI);
@@ -76,19 +76,14 @@ private:
 
     void HandleDisablePlayerUsingSkill();
     void HandleReEnablePlayerUsingSkill();
-    void HandleDisablePlayerUsingSkillByRadar();
-    void HandleReEnablePlayerUsingSkillByRadar();
     void SetLocked(bool isLocked, const Event<>& look);
 
     Weak<CarSkillUI> _skill;
     Event<> OnDisableButtonInteraction;
     Event<> OnEnableButtonInteraction;
-    Event<> OnDisableButtonInteractionByRadar;
-    Event<> OnEnableButtonInteractionByRadar;
 
     Weak<BaseCarController> _car;
     int _lockCount = 0;
-    int _lockCountRadar = 0;
 };
 
 }  // namespace race

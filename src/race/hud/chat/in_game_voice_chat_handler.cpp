@@ -56,7 +56,6 @@ void InGameVoiceChatHandler::OnSpeakerToggleValueChange(bool isOn) {
     IsMySpeakerOn = isOn;
     QuickChatSharedProperties::SaveSpeakerSetting(isOn);
     VoiceChatManager::Instance()->SetSpeakerMute(!isOn);
-    isOn ? MultiplayEventManager::OnPlayerEnableSpeaker() : MultiplayEventManager::OnPlayerDisableSpeaker();
     SpeakerToggleOnVisualize(isOn);
 }
 

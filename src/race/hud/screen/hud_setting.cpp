@@ -43,7 +43,6 @@ void HUDSetting::SetLayout() {
 
 void HUDSetting::ChangeLayout(int layout) {
     if (layout == LeftLayout || layout == RightLayout) Arrange(layout == LeftLayout);
-    EventManager::OnChangeHUDLayout.Raise();
 }
 
 void HUDSetting::OnSetRealSceneHeight(float screenWidth) {
@@ -115,7 +114,6 @@ void HUDSettingPersonal::ChangeHUDLayout(int layout) {
         if (layout == LeftLayout) element.ApplyRightLayout();
         if (layout == RightLayout) element.ApplyLeftLayout();
     }
-    EventManager::OnChangeHUDLayout.Raise();
 }
 
 void HUDSettingPersonal::WhenCreated() {

@@ -16,7 +16,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
-#include "services/events/overlay_events.h"
+#include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"

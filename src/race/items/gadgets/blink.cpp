@@ -51,7 +51,6 @@ void BlinkAction::Teleport() {
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::BlinkAttributes);
     const float distance =
         (tuning ? tuning->BlinkDistance : _distance) * SpecialFactor(_target, Ability::Identity::Blink);
-    _target->OnBroadcastCarStartBlinking.Raise(_target, _target->GetTransform()->Position());
 
     auto point = BaseCarControllerExtensions::GetPointOnPath(_target, distance, -widestOffset, widestOffset);
     if (const auto raised = RoadBelow(point.Position + Vectors::Up * searchHeight, searchDepth))

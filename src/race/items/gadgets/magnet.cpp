@@ -78,7 +78,6 @@ void MagnetSpawnerAttachment::Begin() {
         _effectObj.Show(look->magnerVisual, _target->RocketHolderPos);
     }
     SetShown(true);
-    _target->OnUseMagnetSuccess.Raise();
     _listCar = RaceOrder();
 }
 

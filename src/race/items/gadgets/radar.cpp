@@ -100,7 +100,6 @@ void RadarDefendAttachment::RadarActive(int targetCount) {
                 .Slice(0, targetCount);
     }
     for (const auto& car : targets) CutNitro(*car);
-    if (hasChoice && !targets.IsEmpty()) _target->OnUseRadarSuccess.Raise();
 
     for (const auto& car : targets) {
         if (!car->FindAttachment<RadarSilentAttachment>() && !RunsRadar(car))

@@ -1,6 +1,5 @@
 #include "race/items/hits/field_hits.h"
 
-#include "common/time/delays.h"
 #include "engine/core/describe.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "services/race/game_static.h"
@@ -41,13 +40,9 @@ void OilMoveLowSpeed::Tick(float dt) {
 }
 
 void OilMoveHighSpeed::Begin() {
-    constexpr float splashDelay = 0.2f;
     _target->OnGetOilHighSpeed.Raise();
     _target->Rb()->ClearRotation();
     OilSkid::Begin();
-    Helper::Delay(this, splashDelay, [this] {
-        if (_target) _target->SpawnOilSplashAndSkid.Raise();
-    });
 }
 
 void OilAttachment::WhenEnabled() {

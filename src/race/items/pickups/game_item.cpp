@@ -30,12 +30,7 @@ void InteractableObject::HandleInteract(Weak<BaseCarController> vehicle) {
     auto& id = InteractableObjectInstanceID;
     if (id.empty()) id = Uuid::New();
 
-    switch (InteractableObjectType) {
-        case InteracableObjectType::MisteryBox: vehicle->OnCarGetMysteryBox.Raise(id); break;
-        case InteracableObjectType::Nitro: vehicle->OnCarGetNitroItem.Raise(id); break;
-        case InteracableObjectType::BoosterPad: vehicle->OnCarPassBoosterPad.Raise(id); break;
-        default: break;
-    }
+    if (InteractableObjectType == InteracableObjectType::MisteryBox) vehicle->OnCarGetMysteryBox.Raise(id);
     _onCarInteract.Raise(vehicle);
 }
 

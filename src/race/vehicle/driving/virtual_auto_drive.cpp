@@ -60,10 +60,6 @@ void VirtualAutoDrive::BeginParking() {
     _controller->IsAutoDrive = true;
     _controller->OnTiltAnim.Raise(0, 0);
     if (!_parkPoint) TakeParkPoint();
-    if (!_parkPoint) return;
-
-    DriftAngle = Math::DeltaAngle(0, _parkPoint->GetTransform()->LocalEulerAngles().y);
-    _controller->OnChangeFinishCam.Raise(_controller, DriftAngle);
 }
 
 void VirtualAutoDrive::TakeParkPoint() {

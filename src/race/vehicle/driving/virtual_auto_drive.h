@@ -29,7 +29,6 @@ public:
     void TickUpdate(float dt) override;
 
     Event<> OnEndPark;
-    float DriftAngle = 0;  ///< The park point's turn against the track, from -180 to 180.
 
 private:
     void WhenEnabled() override;

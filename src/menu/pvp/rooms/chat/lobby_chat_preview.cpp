@@ -5,6 +5,8 @@
 #include "engine/scene/instantiate.h"
 #include "engine/text/parse.h"
 #include "menu/chat/open.h"
+#include "menu/pvp/events.h"
+#include "menu/shared/events/chat_events.h"
 #include "menu/shared/players/blocking.h"
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_event_manager.h"

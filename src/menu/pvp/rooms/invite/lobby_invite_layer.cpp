@@ -5,6 +5,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/text/strings.h"
 #include "menu/friends/open.h"
+#include "menu/pvp/events.h"
 #include "menu/pvp/open.h"
 #include "menu/pvp/rooms/invite/pending_invitations.h"
 #include "net/store/player.h"

@@ -6,10 +6,10 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/pvp_queries.h"
 #include "engine/core/frame_time.h"
+#include "menu/pvp/events.h"
 #include "net/store/player.h"
 #include "services/events/chat_events.h"
 #include "services/multiplayer/multiplay_data.h"
-#include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/popups/popup_feedback.h"
 
 namespace menu::PendingInvitations {

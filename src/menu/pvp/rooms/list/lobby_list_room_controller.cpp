@@ -25,10 +25,7 @@ DESCRIBE(LobbyListRoomController, FIELD(roomListContent), FIELD(emptyListRoomGO)
 void LobbyListRoomController::WhenCreated() {
     using Self = LobbyListRoomController;
     MultiplayEventManager::ClientInLobby_OnGetListLobbyRooms += Bind(this, &Self::OnReceivingLobbyDatas);
-    MultiplayEventManager::ClientInLobby_OnHasNewLobbyRoom += Bind(this, &Self::UpdateListRoom);
-    MultiplayEventManager::ClientInLobby_OnOtherQuitRoom += Bind(this, &Self::OnClientQuitLobbyRoom);
     MultiplayEventManager::OnClientJoinLobbyRoom += Bind(this, &Self::OnClientJoinLobbyRoom);
-    MultiplayEventManager::OnARoomChangedNameSucceed += Bind(this, &Self::OnRoomNameChanged);
 }
 
 void LobbyListRoomController::OnReceivingLobbyDatas(Dictionary<int, Shared<Lobby>> lobbies) {
@@ -39,20 +36,6 @@ void LobbyListRoomController::OnReceivingLobbyDatas(Dictionary<int, Shared<Lobby
 
 void LobbyListRoomController::OnClientJoinLobbyRoom(int roomId, const Shared<Client>& client) {
     if (const auto room = _lobbies.GetOrDefault(roomId)) room->Add(client);
-    UpdateListRoom();
-}
-
-void LobbyListRoomController::OnClientQuitLobbyRoom(int roomId, int clientId) {
-    const auto room = _lobbies.GetOrDefault(roomId);
-    if (!room) return;
-    room->Remove(clientId);
-    UpdateListRoom();
-}
-
-void LobbyListRoomController::OnRoomNameChanged(int roomId, const String& newName) {
-    const auto room = _lobbies.GetOrDefault(roomId);
-    if (!room) return;
-    room->ChangeName(newName);
     UpdateListRoom();
 }
 

@@ -17,8 +17,6 @@ private:
 
     void OnReceivingLobbyDatas(Dictionary<int, Shared<Lobby>> lobbies);
     void OnClientJoinLobbyRoom(int roomId, const Shared<Client>& client);
-    void OnClientQuitLobbyRoom(int roomId, int clientId);
-    void OnRoomNameChanged(int roomId, const String& newName);
     void UpdateListRoom();
 
     Weak<RecyclingList> roomListContent;

@@ -6,12 +6,12 @@
 #include "engine/core/frame_time.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/platform/input.h"
+#include "menu/pvp/events.h"
 #include "menu/pvp/open.h"
 #include "menu/pvp/rooms/room/lobby_room_map_info.h"
 #include "menu/pvp/rooms/room/popup_change_room_name.h"
 #include "menu/pvp/rooms/start/lobby_force_ready_listener.h"
 #include "menu/pvp/rooms/start/room_content.h"
-#include "services/events/loading_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
@@ -44,8 +44,6 @@ void LobbyRoomLayer::WhenCreated() {
     LayerBase::WhenCreated();
     _lobbyRoomSlotHolder = {roomSlotPF, clientParent};
     MultiplayEventManager::OnUpdateLobbyRoomData += Bind(this, &LobbyRoomLayer::SetupRoomData);
-    MultiplayEventManager::ClientInRoom_OnOtherQuitRoom += Bind(this, &LobbyRoomLayer::OnReloadRoomData);
-    MultiplayEventManager::ClientInRoom_OnClientReady += Bind(this, &LobbyRoomLayer::OnReloadRoomData);
     MultiplayEventManager::ClientInRoom_OnReloadLobbyRoom += Bind(this, &LobbyRoomLayer::OnReloadRoomData);
     EventManager::OnChangeLobbyRoomName.Set(Bind(this, &LobbyRoomLayer::OnEditRoomName));
 }

@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/tasks/task.h"
 #include "engine/text/strings.h"
+#include "menu/pvp/events.h"
 #include "menu/shared/players/blocking.h"
 #include "menu/shared/red_dots/notification_node.h"
 #include "net/store/player.h"

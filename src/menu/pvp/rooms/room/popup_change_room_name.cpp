@@ -3,7 +3,7 @@
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
-#include "services/events/loading_events.h"
+#include "menu/pvp/events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
+#include "menu/pvp/events.h"
 #include "menu/pvp/open.h"
 #include "menu/pvp/rooms/slots/popup_lobby_room_action.h"
 #include "services/multiplayer/multiplay_data.h"

@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "menu/profile/open.h"
+#include "menu/pvp/events.h"
 #include "menu/pvp/open.h"
 #include "menu/shared/players/blocking.h"
 #include "net/store/social/friends.h"

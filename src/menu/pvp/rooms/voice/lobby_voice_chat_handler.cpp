@@ -2,6 +2,7 @@
 
 #include "data/records/player/setting_config.h"
 #include "engine/core/describe.h"
+#include "menu/pvp/events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
@@ -78,7 +79,6 @@ void LobbyVoiceChatHandler::OnSpeakerToggleValueChange(bool isOn) {
     SpeakerLook->PlayEffect(isOn);
     voice->JoinChannelSetting.IsMutedAudio = !isOn;
     voice->SetSpeakerMute(!isOn);
-    isOn ? MultiplayEventManager::OnPlayerEnableSpeaker() : MultiplayEventManager::OnPlayerDisableSpeaker();
 }
 
 Routine LobbyVoiceChatHandler::MicIconFlashing() {

@@ -2,7 +2,7 @@
 
 #include "data/config/combat_queries.h"
 #include "engine/core/describe.h"
-#include "services/events/market_events.h"
+#include "menu/shared/events/accessory_events.h"
 
 namespace menu {
 namespace {

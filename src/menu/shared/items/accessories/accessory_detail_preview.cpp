@@ -4,9 +4,9 @@
 #include "data/config/car_queries.h"
 #include "data/config/combat_queries.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/shared/events/car_events.h"
 #include "menu/shared/items/accessories/inventory_cells.h"
-#include "services/events/garage_car_events.h"
-#include "services/events/inventory_events.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {

@@ -1,8 +1,8 @@
 #include "menu/shared/items/accessories/accessory_guide_item.h"
 
 #include "engine/core/describe.h"
+#include "menu/shared/events/accessory_events.h"
 #include "menu/shared/items/car_screen_state.h"
-#include "services/events/inventory_events.h"
 
 namespace menu {
 

@@ -5,12 +5,11 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/events/accessory_events.h"
 #include "menu/shared/items/accessories/accessory_icon.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "net/store/garage/accessory_operations.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/setters/safe_setters.h"
 

@@ -3,12 +3,12 @@
 #include "data/config/accessory_queries.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/accessory_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/accessory_operations.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/events/inventory_events.h"
-#include "services/events/tutorial_events.h"
 
 namespace menu {
 

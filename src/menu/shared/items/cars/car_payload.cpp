@@ -5,9 +5,9 @@
 #include "data/rules/cars/car_stats.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/events/accessory_events.h"
 #include "menu/shared/items/accessories/accessory_guide_item.h"
 #include "net/store/garage/accessories.h"
-#include "services/events/inventory_events.h"
 
 namespace menu {
 

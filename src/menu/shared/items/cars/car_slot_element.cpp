@@ -5,10 +5,9 @@
 #include "data/display/level_texts.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/accessory_events.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "net/store/garage/cars.h"
-#include "services/events/garage_tuning_events.h"
-#include "services/events/inventory_events.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {

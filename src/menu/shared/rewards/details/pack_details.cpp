@@ -7,7 +7,7 @@
 #include "data/display/item_facts.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
-#include "services/events/shop_events.h"
+#include "services/events/screen_events.h"
 #include "ui/icons/assets_manager.h"
 #include "ui/layers/open_layer.h"
 

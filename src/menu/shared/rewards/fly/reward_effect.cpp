@@ -5,8 +5,7 @@
 #include "engine/core/describe.h"
 #include "menu/shared/bars/bar_references.h"
 #include "menu/shared/bars/showroom_bar_references.h"
-#include "services/events/screen_events.h"
-#include "services/events/top_bar_events.h"
+#include "menu/shared/events/bar_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/icons/assets_manager.h"
 

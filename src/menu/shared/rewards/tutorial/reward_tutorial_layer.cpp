@@ -4,12 +4,12 @@
 #include "common/text/ui_text_content.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/bar_events.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "net/store/player.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
 #include "services/events/player_events.h"
-#include "services/events/top_bar_events.h"
-#include "services/events/tutorial_end_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {

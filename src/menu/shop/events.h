@@ -7,14 +7,13 @@ namespace menu {
 struct ChestInfoTabData;
 }
 
-/// Chest information and start-up.
+/// Between the parts of the shop.
 namespace services::EventManager {
 
 inline constexpr Multicast<ChestInfoTabType, bool> OnChestInfoTabClick;
 inline constexpr Multicast<Shared<menu::ChestInfoTabData>, bool> OnUpdateChestInfoCarTabData;
 inline constexpr Multicast<Shared<menu::ChestInfoTabData>, bool> OnUpdateChestInfoAccessoryTabData;
 inline constexpr Multicast<Shared<menu::ChestInfoTabData>, bool> OnUpdateChestInfoBluePrintTabData;
-/// Removes the start-up screen.
-inline constexpr Provider<> OnDestroyDownloadDataLayer;
+inline constexpr Multicast<> OnConnectionError;
 
 }  // namespace services::EventManager

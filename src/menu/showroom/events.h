@@ -20,7 +20,6 @@ namespace services::ShowRoomEventManager {
 // The mode
 
 inline constexpr Multicast<> OnExitShowRoom;
-inline constexpr Multicast<> OnEnterShowRoom;
 /// The world and the data of the showroom in view are ready.
 inline constexpr Multicast<> OnLoadingDataCompleted;
 /// The showroom's level has risen.
@@ -40,9 +39,6 @@ inline constexpr Multicast<> GotoUpgradeShop;
 inline constexpr Provider<void(Weak<menu::ShowRoom_CarItemBase>)> OpenSelectCarPanel;
 inline constexpr Multicast<Weak<menu::ShowRoom_AccessoryItem>> OnSelectAccessoryItem;
 inline constexpr Multicast<Weak<menu::ShowRoom_AccessoryItem>> OnShowAccessoryInfo;
-inline constexpr Provider<void(int showRoomMoney, int gold, bool animate)> UpdateCurrency;
-inline constexpr Multicast<> UpdateCurrencyText;
-inline constexpr Multicast<> OnScreenShot;
 
 // Slots, by their ids
 
@@ -62,27 +58,13 @@ inline constexpr Multicast<int, Shared<CarData>, Action<bool>> EquipSlot;
 inline constexpr Multicast<int, Action<bool>> UnEquipSlot;
 /// The instance id of the car on each slot.
 inline constexpr Provider<Dictionary<int, String>()> GetEquipedSlots;
-/// Those of the floor in view.
-inline constexpr Provider<List<Weak<menu::IShowRoom_Slot>>()> GetSlots;
-inline constexpr Provider<Task<>()> OpenSlotDoor;
-inline constexpr Provider<Task<>()> CloseSlotDoor;
 
 // Floors, from 0
 
 inline constexpr Multicast<int> OnChangeFloor;
 inline constexpr Provider<Task<>(int)> OnReloadFloor;
-inline constexpr Provider<Task<>()> OnReloadCurrentFloor;
 /// Lists the floors again.
 inline constexpr Provider<Task<>()> OnReloadChangeFloorUI;
-/// The avatar has entered the elevator, or left it.
-inline constexpr Multicast<bool> OnEnterElevatorErea;
 inline constexpr Provider<void(bool)> ActiveCharacterCamera;
-
-// For the social link
-
-/// Fetches the friends' showrooms again.
-inline constexpr Provider<> UpdateFriend;
-/// Fetches the list of visitors again.
-inline constexpr Provider<> UpdateVisitorHistory;
 
 }  // namespace services::ShowRoomEventManager
