@@ -127,7 +127,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["spoiler"]})", NotFound},
         {ApiList::FuseAccessory, R"({"AccessoryFuse": "spoiler", "Ingredients": ["worn"]})", UnsatisfyCondition},
         {ApiList::SellCar, R"({"CarIDSells": ["car"]})", LockedItem},
-        {ApiList::MergeCarFragment, R"({"CarData": {"Id": 303}})", NotEnoughMaterial},
+        {ApiList::MergeCarFragment, R"({"CarData": {"Id": 303}})", InvalidArguments},
         {ApiList::UpLevelAndClaimReward, "{}", NotEnoughCondition},
         {ApiList::SetCompleteMainMenuTutorial, R"({"Type": 12345, "Section": 1})", OutOfRange},
         {ApiList::ClaimQuestMilestone, R"({"MileStoneID": 1})", UnfinishedQuest},
