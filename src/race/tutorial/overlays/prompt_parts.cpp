@@ -116,11 +116,14 @@ Routine DialogueTextAnim::Append(std::string sentence) {
 
 void RawImageResize::WhenCreated() {
     _camera = RenderCameraManager::Instance()->GetRenderCamera(RenderCameraName::RawCamera)->TargetCamera;
+    _rawImage->SetEnabled(false);  // Without a picture it would be white.
 }
 
 void RawImageResize::EachFrame() {
     const Vector2 size = _rawImage->GetRectTransform()->Size();
-    if (std::exchange(_currentSize, size) == size) return;
+    const bool hasPicture = std::exchange(_currentSize, size) == size;
+    _rawImage->SetEnabled(hasPicture);  // The camera has drawn it in the frame before.
+    if (hasPicture) return;
 
     Destroy(_texture);
     _texture = RenderTexture::Create(static_cast<int>(size.x), static_cast<int>(size.y));
