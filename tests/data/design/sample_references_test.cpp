@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <map>
 #include <set>
 
@@ -23,13 +24,21 @@ public:
     SampleValues() {
         CollectFile<CarConfig>("shared_data.bytes");
         CollectFile<BattleConfig>("battle_data.bytes");
-        const Node terms = pipeline::ParseYaml(Files::ReadText("content/design/design.terms.yaml"), "terms");
-        for (const Node& term : terms.Members()) _values["term"].insert(term.Key());
+        CollectTerms("content/design");
+        CollectTerms("content/race/tracks");  // The circuits' names.
     }
 
     const std::multiset<std::string>& operator[](const std::string& member) { return _values[member]; }
 
 private:
+    void CollectTerms(const std::string& folder) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (!file.path().string().ends_with(".terms.yaml")) continue;
+            const Node terms = pipeline::ParseYaml(Files::ReadText(file.path()), file.path());
+            for (const Node& term : terms.Members()) _values["term"].insert(term.Key());
+        }
+    }
+
     template <class Root>
     void CollectFile(const std::string& name) {
         const auto root = ProtobufSerializer::Deserialize<Shared<Root>>(test::SampleDesignFile(name));
