@@ -18,6 +18,9 @@
 namespace net::ApiManager {
 namespace {
 
+/// For a game without a server: no call gets through, so it plays offline.
+constexpr std::string_view NobodysAddress = "http://127.0.0.1:1/";
+
 constexpr int StatusUnknownAccount = 404;
 constexpr int TokenTimeoutSeconds = 15;
 constexpr float TokenBackOffSeconds = 5;
@@ -83,6 +86,7 @@ void ChooseServer() {
     auto& session = Global<SessionState>();
     session = {};
     session.ServerUrl = setting(std::string(Deployment::ServerUrl));
+    if (session.ServerUrl.empty()) session.ServerUrl = NobodysAddress;
     if (!session.ServerUrl.ends_with('/')) session.ServerUrl += '/';
     session.ClientId = setting("ClientId");
     session.SecretKey = setting("SecretKey");
