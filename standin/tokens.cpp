@@ -12,12 +12,27 @@ std::string NewSecret() {
 }
 
 std::string Tokens::Issue(Bearer bearer) {
-    const auto now = DateTime::UtcNow();
-    std::erase_if(_issued, [&](const auto& entry) { return entry.second.Expires <= now; });
-
+    constexpr std::size_t MostOfDevice = 5;
+    ForgetExpired();
     auto token = NewSecret();
-    _issued[token] = {std::move(bearer), now.AddHours(LifeHours)};
+    auto& own = _ofDevices[bearer.DeviceId];
+    own.push_back(token);
+    if (own.size() > MostOfDevice) {
+        _issued.erase(own.front());
+        own.pop_front();
+    }
+    _issued[token] = {std::move(bearer), DateTime::UtcNow().AddHours(LifeHours)};
     return token;
+}
+
+void Tokens::ForgetExpired() {
+    const auto now = DateTime::UtcNow();
+    if (now < _nextSweep) return;
+    _nextSweep = now.AddHours(1);
+    std::erase_if(_issued, [&](const auto& entry) { return entry.second.Expires <= now; });
+    for (auto& [device, tokens] : _ofDevices)
+        std::erase_if(tokens, [&](const auto& token) { return !_issued.contains(token); });
+    std::erase_if(_ofDevices, [](const auto& entry) { return entry.second.empty(); });
 }
 
 std::optional<Bearer> Tokens::Find(const std::string& token) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <optional>
 #include <string>
@@ -23,6 +24,7 @@ class Tokens {
 public:
     static constexpr int LifeHours = 24;
 
+    /// Only the latest few of a device count.
     std::string Issue(Bearer bearer);
     /// Absent for an unknown or expired token.
     std::optional<Bearer> Find(const std::string& token) const;
@@ -33,7 +35,11 @@ private:
         DateTime Expires;
     };
 
+    void ForgetExpired();
+
     std::map<std::string, Issued> _issued;
+    std::map<std::string, std::deque<std::string>> _ofDevices;  ///< The oldest first.
+    DateTime _nextSweep;
 };
 
 }  // namespace standin

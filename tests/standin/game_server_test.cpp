@@ -41,6 +41,16 @@ TEST_F(GameServerTest, ATokenNeedsTheSecretAndALinkedDeviceAndDoesNotLastForEver
     EXPECT_EQ(Post(ApiList::GetProfile, "").Status, 401);
 }
 
+TEST_F(GameServerTest, ADeviceHasAFewTokensHoweverManyItAsksFor) {
+    const auto first = std::exchange(Token, "");
+    std::string before, last;
+    for (int request = 0; request < 10; ++request) before = std::exchange(last, TokenFor({.deviceId = "phone"}));
+    for (const auto& [token, isValid] : {std::pair(last, true), {before, true}, {first, false}}) {
+        Token = token;
+        EXPECT_EQ(Post(ApiList::GetProfile, "").Status == 200, isValid);
+    }
+}
+
 TEST_F(GameServerTest, ASignInBringsItsAccountToAnotherDevice) {
     EXPECT_EQ(Code(ApiList::LinkDeviceToSocial, R"({"SocialID": "vera", "ConnectSocialType": 2})"), OK);
     TokenFor({.deviceId = "tablet"});  // It has begun an account of its own.
