@@ -119,13 +119,13 @@ TEST_F(PlayersJourney, ANameNeverActsAsMarkupAndWithoutAServerNothingIsPromised)
     EXPECT_TRUE(Driver::Visible("AddFriend"));
 }
 
-TEST_F(PlayersJourney, AFullMailBoxNeedsOnlyAScreenfulOfEntries) {
+TEST_F(PlayersJourney, AMailBoxShowsWhatHasComeSinceTheStartWithAScreenfulOfEntries) {
     for (int number = 0; number < 500; ++number)
         standin::Mailbox::Send(Game.Server().Store(), DataManagerStatic::AccountID(), {.title = "Mail/NewsTitle"});
-    Game.Restart();
-    LaunchIntoMenu(Game);
     Go({"Mail"});
-    EXPECT_LT(Driver::Visible("MailBoxLayer")->FindAllInChildren<menu::MailItem>().size(), 20u);
+    const auto entries = Driver::Visible("MailBoxLayer")->FindAllInChildren<menu::MailItem>().size();
+    EXPECT_GT(entries, 5u);
+    EXPECT_LT(entries, 20u);
 }
 
 TEST_F(PlayersJourney, AProfileComesBackToADeviceThatHasLostItsFiles) {

@@ -12,11 +12,14 @@
 #include "net/store/account/player_lookups.h"
 #include "net/store/account/progress_reports.h"
 #include "net/store/economy/market.h"
+#include "net/store/operation.h"
 #include "net/store/progress/rank.h"
 #include "net/store/social/emotes.h"
+#include "net/store/social/mail.h"
 #include "net/store/social/showroom.h"
 #include "net/store/state.h"
 #include "standin/ladder.h"
+#include "standin/mailbox.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {
@@ -223,6 +226,20 @@ TEST_F(ServerAgreementTest, AnEmoteWonByAdsJoinsThoseOfAnAccountMadeOnTheDevice)
     EXPECT_THAT(OnServer()->Player->OwnedEmoteIDs, ElementsAre(1, 2, 3, 4, 5));
     EXPECT_THAT(Accepted(EquipEmote(5, 1)), ElementsAre(1, 5, 3, 4));
     EXPECT_THAT(Accepted(EquipListEmotes({5, 2})), ElementsAre(5, 2));
+}
+
+TEST_F(ServerAgreementTest, AMailBoxInUseGoesOnWithItsMailsWhenTheyAreFetchedAgain) {
+    LogIn();
+    auto box = Await(GetMailBoxData());
+    const auto mail = box.Find([](const auto& each) { return !each->reward.IsEmpty(); });
+    standin::Mailbox::Send(Server->Store(), OnlyAccountId(), {.title = "a sale"});
+    Await(RegainMailDataOnServer());
+    EXPECT_TRUE(box.Any(Having(&MailData::title, "a sale")));
+
+    Await(ClaimMail(New<ReadMailRequestData>({mail->mailObjectID, mail->mailType})));
+    EXPECT_TRUE(mail->wasClaimed);
+    box.Remove(mail);
+    EXPECT_FALSE(Await(GetMailBoxData()).Contains(mail));
 }
 
 TEST_F(ServerAgreementTest, QuestProgressMadeOfflineComesBackFromTheServerAfterARestart) {

@@ -104,7 +104,13 @@ void MailBoxLayer::WhenDestroyed() {
 
 Task<> MailBoxLayer::InitLayer() {
     _mailDatas = co_await DataManagerStatic::GetMailBoxData();
-    if (IsAlive()) InitMail();
+    if (!IsAlive()) co_return;
+    InitMail();
+
+    // The market may have written since.
+    const int before = _mailDatas.Count();
+    co_await DataManagerStatic::RegainMailDataOnServer();
+    if (IsAlive() && _mailDatas.Count() != before) InitMail();
 }
 
 Task<> MailBoxLayer::ReloadAfterFailure() {

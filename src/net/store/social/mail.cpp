@@ -21,6 +21,18 @@ void MarkClaimed(Test isClaimed) {
     LocalDatabaseManager::SaveMailData(MailDatas());
 }
 
+/// The mail box works on the store's own list. So that list stays, and so does each mail that is still there.
+void TakeMails(const List<Shared<MailData>>& fetched) {
+    auto mails = Ensure(Account()._mailDatas);
+    const auto known = mails.Copy();
+    mails.Clear();
+    for (const auto& mail : fetched) {
+        const auto shown = known.Find(Having(&MailData::mailObjectID, mail->mailObjectID));
+        if (shown) *shown = *mail;
+        mails.Add(shown ? shown : mail);
+    }
+}
+
 }  // namespace
 
 List<Shared<MailData>> MailDatas() {
@@ -36,9 +48,9 @@ Task<> RegainMailDataOnServer() {
     const auto reply = co_await ApiManager::GetMailBoxData();
     if (!IsResponseSuccess(reply, true)) co_return;
 
-    auto mails = ConfigHelper::ByteArrayToInstance<List<Shared<MailData>>>(reply->data);
-    if (!mails.IsNull() && !reply->isLocal) LocalDatabaseManager::SaveMailData(mails);
-    Account()._mailDatas = Ensure(mails);
+    const auto mails = ConfigHelper::ByteArrayToInstance<List<Shared<MailData>>>(reply->data);
+    TakeMails(mails);
+    if (!mails.IsNull() && !reply->isLocal) LocalDatabaseManager::SaveMailData(MailDatas());
 }
 
 void SaveMailDataOverride(List<Shared<MailData>> mailDatas) {

@@ -12,7 +12,7 @@ namespace net::DataManagerStatic {
 List<Shared<MailData>> MailDatas();
 /// Fetches it unless it is held.
 Task<List<Shared<MailData>>> GetMailBoxData();
-/// Fetches it anew.
+/// Fetches it anew, into the list and the mails that screens hold.
 Task<> RegainMailDataOnServer();
 
 // These two do not save.
