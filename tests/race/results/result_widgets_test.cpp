@@ -28,7 +28,7 @@ TEST_F(ResultWidgets, ChestProgressRunsFromTheLastChestStageToTheNext) {
         int Map, Level, Ratio, Remaining;
     };
     for (const auto [map, level, ratio, remaining] :
-         {Case{0, 0, 50, 2}, {0, 1, 50, 1}, {0, 2, 100, 0}, {0, 3, 33, 2}, {1, 1, 67, 1}}) {
+         {Case{0, 0, 33, 2}, {0, 1, 67, 1}, {0, 2, 100, 0}, {0, 3, 33, 2}, {1, 1, 67, 1}}) {
         const auto progress = ChestProgress::GetChestData(map, level);
         EXPECT_EQ(std::pair(progress.Ratio, progress.Remaining), std::pair(ratio, remaining)) << map << '-' << level;
     }

@@ -81,11 +81,9 @@ ChestProgress::Progress ChestProgress::GetChestData(int mapIndex, int levelIndex
 
     const auto chest = ConfigData::GetChestItemById(std::to_string(chests[next]->ItemId));
     if (next == current) return {chest, FullChestPercent, 0};
-    // The very first win would otherwise show nothing for itself.
-    if (current == 0) return {chest, FullChestPercent / 2, next};
 
-    int previous = current - 1;
-    while (previous > 0 && !chests[previous]) --previous;
+    int previous = current - 1;  // Ends before the first stage when that many wins lead to the first chest.
+    while (previous >= 0 && !chests[previous]) --previous;
     const float share = static_cast<float>(current - previous) / static_cast<float>(next - previous);
     return {chest, Math::RoundToInt(share * FullChestPercent), next - current};
 }
