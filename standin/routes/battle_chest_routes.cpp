@@ -9,8 +9,8 @@
 #include "data/records/chests/chest_config.h"
 #include "data/records/chests/chest_messages.h"
 #include "data/rules/chests/battle_chest_price.h"
+#include "data/rules/chests/chest_facts.h"
 #include "data/rules/chests/chest_opening.h"
-#include "engine/math/random.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -45,39 +45,45 @@ Shared<BattleChestProgress> WinsOn(BattleChestInfo& chests, int map, DifficultTy
     return ofMap.Find([&](const auto& wins) { return wins->Difficulty == difficulty; });
 }
 
-String DrawChestId(const PlayerData& player, const BattleChestRewardShared& byTier) {
-    const int tier = ConfigData::GetCarById(Rules::FindEquippedCar(player)->Id)->TierId;
-    const auto& ids = tier <= 1 ? byTier.Tier1 : tier == 2 ? byTier.Tier2 : byTier.Tier3;
-    return ids[Random::Range(0, ids.Count())];
-}
-
 BattleChestItem NewChest(const Account& account, DifficultType difficulty, int map) {
+    const int tier = ConfigData::GetCarById(Rules::FindEquippedCar(*account.Player)->Id)->TierId;
     return {.State = BattleChestState::ReadyToUnlock,
             .Difficulty = difficulty,
-            .ChestId = DrawChestId(*account.Player, *RulesOf(difficulty)->ChestRewards),
+            .ChestId = QuorUtils::GetBattleChestId(difficulty, tier),
             .MapIndex = map,
             .ChestUniqueId = account.InstanceIdOr(nullptr)};
 }
 
-/// The very first win earns a chest by itself. A chest for which no slot is free is lost.
+/// Puts the chests that are won into free slots. For those that find none, the wins wait.
+void PlaceWonChests(const Account& account) {
+    auto& chests = *account.Player->BattleChestInfo;
+    for (const auto& [map, ofMap] : chests.Progress) {
+        for (const auto& wins : ofMap) {
+            if (wins->Current < RulesOf(wins->Difficulty)->RequiredWins) continue;
+            const auto slot =
+                chests.ChestItems.Find([](const auto& each) { return each->State == BattleChestState::None; });
+            if (!slot) return;
+
+            *slot = NewChest(account, wins->Difficulty, std::stoi(map.Str()));
+            wins->Current = 0;
+            ++wins->RewardedCounts;
+            ++chests.RewardedCounts;
+        }
+    }
+}
+
+/// The very first win earns a chest by itself.
 Shared<Bytes> CountWin(Account& account, const UpdateBattleChestProgressRequestData& request) {
     Require(request.Map >= 0 && request.Map < ConfigData::GetTotalMap(CampaignModeType::NonLinear),
             ReturnCode::NotFound);
     const auto chests = account.Player->BattleChestInfo;
-    const auto rules = RulesOf(request.Difficulty);
+    const int required = RulesOf(request.Difficulty)->RequiredWins;
     const auto wins = WinsOn(*chests, request.Map, request.Difficulty);
     const bool isFirstWin = !std::exchange(chests->HasWonFirstMatch, true);
     chests->BattleChestInfoState = 1;
-    if (++wins->Current < rules->RequiredWins && !isFirstWin) return Wire(chests);
-
-    wins->Current = 0;
-    if (const auto slot =
-            chests->ChestItems.Find([](const auto& each) { return each->State == BattleChestState::None; })) {
-        *slot = NewChest(account, request.Difficulty, request.Map);
-        ++wins->RewardedCounts;
-        ++chests->RewardedCounts;
-        UpdateLocks(*chests);
-    }
+    wins->Current = isFirstWin ? required : std::min(wins->Current + 1, required);
+    PlaceWonChests(account);
+    UpdateLocks(*chests);
     return Wire(chests);
 }
 
@@ -112,6 +118,7 @@ Shared<Bytes> OpenBattleChest(Account& account, const OpenBattleChestRequestData
     account.CountForQuests(QuestKeyType::OpenChestNonLinear);
     account.CountForQuests(QuestKeyType::OpenChest);
     *chest = {};
+    PlaceWonChests(account);
     UpdateLocks(*chests);
     return Wire(New<OpenBattleChestResponseData>({rewards, price, chests}));
 }

@@ -390,6 +390,24 @@ TEST_F(ResultsJourney, TheFirstNonLinearWinFillsTheBattleChest) {
     ExpectCash(cash + 500);
 }
 
+TEST_F(ResultsJourney, ABattleChestWithoutAFreeSlotSaysThatItWaits) {
+    Server.Change(DataManagerStatic::AccountID(), [](auto& account) {
+        auto& chests = *account.Player->BattleChestInfo;
+        chests.HasWonFirstMatch = true;
+        for (const auto& slot : chests.ChestItems)
+            *slot = {.State = BattleChestState::ReadyToUnlock, .ChestId = "3102"};
+        chests.Progress.Set("0", {New<BattleChestProgress>({.Difficulty = DifficultType::Easy, .Current = 2})});
+    });
+    EnterNonLinear();
+    FinishIn(1);
+    OpenResults();
+    WaitForContinue();
+    EXPECT_TRUE(Driver::Visible("NoFreeSlotNote"));
+    Continue();
+    WaitForContinue();
+    EXPECT_FALSE(Driver::Visible("HaloObj"));
+}
+
 TEST_F(ResultsJourney, OfflineTheBattleChestSaysSoAndCountsNothing) {
     EnterNonLinear();
     Device::SetNetworkReachability(Reachability::None);

@@ -182,8 +182,8 @@ TEST_F(ServerAgreementTest, ABattleChestCountsDownAloneAndGetsCheaper) {
     };
     using enum BattleChestState;
 
-    // The first win earns one, and then every fourth. An easy chest takes an hour, or 10 gold.
-    for (int win = 0; win < 5; ++win) Accepted(UpdateBattleChestProgress(0, 0));
+    // The first win earns one, and then every third. An easy chest takes an hour, or 10 gold.
+    for (int win = 0; win < 4; ++win) Accepted(UpdateBattleChestProgress(0, 0));
     Accepted(UpdateBattleChestStatus(0, InProgress, false));
     EXPECT_THAT(states(), testing::ElementsAre(InProgress, Locked, None, None));
 
@@ -192,6 +192,22 @@ TEST_F(ServerAgreementTest, ABattleChestCountsDownAloneAndGetsCheaper) {
     FrameSeconds = frame;
     EXPECT_EQ(Accepted(OpenBattleChestAsync(0))->FinalOpenChestPrice, 3);
     EXPECT_THAT(states(), testing::ElementsAre(None, ReadyToUnlock, None, None));
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, ABattleChestThatFindsNoFreeSlotWaitsForOne) {
+    LogInRich();
+    const auto winsAndChests = [] {
+        const auto& chests = *PlayerData()->BattleChestInfo;
+        return std::pair(chests.Progress["1"][1]->Current, chests.RewardedCounts);
+    };
+    // The first win fills one slot, and every third one of the others.
+    for (int win = 0; win < 14; ++win) Accepted(UpdateBattleChestProgress(1, 1));
+    EXPECT_EQ(winsAndChests(), std::pair(3, 4));
+
+    Accepted(OpenBattleChestAsync(2));
+    EXPECT_EQ(winsAndChests(), std::pair(0, 5));
+    EXPECT_EQ(PlayerData()->BattleChestInfo->ChestItems[2]->ChestId, "3103");  // The better one of the two.
     ExpectAgreement();
 }
 

@@ -1,9 +1,9 @@
 #include "ui/icons/item_pictures.h"
 
 #include "common/loading/loading_helper.h"
-#include "data/config/chest_queries.h"
 #include "data/display/icon_keys.h"
 #include "data/display/item_facts.h"
+#include "data/rules/chests/chest_facts.h"
 #include "net/store/garage/cars.h"
 
 namespace ui {
@@ -97,13 +97,8 @@ void SetChestDoorSpriteToImgAsync(Weak<Image> doorImg, const String& chestId) {
 
 void UpdateBattleChestEndGameSpriteVer2(Weak<Image> chestImg, DifficultType difficulty) {
     const auto car = net::DataManagerStatic::GetCarEquipInfo();
-    const auto config = ConfigData::GetBattleChestConfig();
-    if (!car || !config) return;
-
-    const auto rewards = config->ProgressConfigs[static_cast<int>(difficulty)]->ChestRewards;
-    const Dictionary<int, List<String>> byTier = {{1, rewards->Tier1}, {2, rewards->Tier2}, {3, rewards->Tier3}};
-    const auto chestIds = byTier.GetOrDefault(car->TierId);
-    if (!chestIds.IsEmpty()) SetChestSpriteToImgAsync(chestImg, chestIds.Last());
+    const auto chestId = car ? GetBattleChestId(difficulty, car->TierId) : String();
+    if (!chestId.IsNullOrEmpty()) SetChestSpriteToImgAsync(chestImg, chestId);
 }
 
 }  // namespace data::QuorUtils

@@ -26,6 +26,14 @@ int GetDefaultOpenPriceFromDifficulty(DifficultType chestDifficulty) {
     return rules ? rules->OpenNowPrice : 0;
 }
 
+String GetBattleChestId(DifficultType difficulty, int tierId) {
+    const auto rules = BattleChestRulesOf(difficulty);
+    if (!rules || tierId < 1 || tierId > 3) return "";
+    const auto& rewards = *rules->ChestRewards;
+    const auto& ids = tierId == 1 ? rewards.Tier1 : tierId == 2 ? rewards.Tier2 : rewards.Tier3;
+    return ids.IsEmpty() ? "" : ids.Last();
+}
+
 double GetBattleChestWaitTimeModifier() {
     const auto config = ConfigData::GetBattleChestConfig();
     return config ? 1 - std::clamp(config->ReduceWaitTimePercentForSubs / 100.0, 0.0, 1.0) : 0;

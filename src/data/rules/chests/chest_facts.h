@@ -15,10 +15,8 @@ double GetBattleChestWaitTimeModifier();
 
 /// In gold; 0 without a configuration.
 int GetDefaultOpenPriceFromDifficulty(DifficultType chestDifficulty);
-/// The wins that fill a battle chest.
-constexpr int GetRequiredWinsBattleChest() {
-    return 3;
-}
+/// The battle chest that wins at the difficulty earn with a car of the tier. Empty when there is none.
+String GetBattleChestId(DifficultType difficulty, int tierId);
 
 /// 0 for a branch that the chest's draw lacks.
 float GetGachaRandomRate(GachaRandomType randomType, const Shared<ChestItem>& chestItem);

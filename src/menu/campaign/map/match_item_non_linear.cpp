@@ -10,6 +10,7 @@
 #include "engine/core/describe.h"
 #include "menu/campaign/events.h"
 #include "net/store/player.h"
+#include "services/events/store_events.h"
 #include "services/user/user_data.h"
 #include "ui/popups/popup_feedback.h"
 
@@ -19,6 +20,13 @@ DESCRIBE(DifficultyLook, FIELD(Difficulty), FIELD(Chest));
 
 DESCRIBE(MatchItem_NonLinear, FIELD(_difficultItems), FIELD(_difficultImages), FIELD(_chestImage), FIELD(_looks),
          FIELD(_progressChestImage), FIELD(_remainingMatchesText), FIELD(rewardText), METHOD(ExplainDifficulties));
+
+void MatchItem_NonLinear::WhenCreated() {
+    MatchItem_Base::WhenCreated();
+    EventManager::OnBattleChestItemsChangeStatusLocalSuccess += Bind(this, [this] {
+        if (Data()) LoadBattleChestInfo();
+    });
+}
 
 void MatchItem_NonLinear::LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) {
     MatchItem_Base::LoadMatchData(match, isLoadingOnNextMap);
@@ -43,7 +51,10 @@ void MatchItem_NonLinear::LoadBattleChestInfo() {
         remaining = std::max(of - won, 0);
     }
     _progressChestImage->SetFillAmount(of > 0 ? static_cast<float>(remaining) / static_cast<float>(of) : 0);
-    _remainingMatchesText->SetText(fmt::format("{} {}", remaining, UITextContent::GetI2("mainmenu_chest_left")));
+    const bool isWaitingForSlot = remaining == 0;
+    _remainingMatchesText->SetText(isWaitingForSlot
+                                       ? UITextContent::GetI2("Campaign/ChestWaits")
+                                       : fmt::format("{} {}", remaining, UITextContent::GetI2("mainmenu_chest_left")));
 }
 
 void MatchItem_NonLinear::LoadReward() {

@@ -21,6 +21,7 @@ public:
     void LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) override;
 
 private:
+    void WhenCreated() override;
     void OnToggleValueChange(bool isOn) override;
     void LoadSelectedMatchItem(bool showPopupReady) override;
     std::string PowerText() const override;

@@ -3,10 +3,10 @@
 #include <array>
 #include <utility>
 
+#include "data/config/chest_queries.h"
 #include "data/config/config_store.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/chests/battle_chest.h"
-#include "data/rules/chests/chest_facts.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
@@ -29,9 +29,15 @@ DESCRIBE(EndgameChestProgressBar, FIELD(board), FIELD(progressImage), FIELD(Ches
          FIELD(progressingDuration));
 DESCRIBE(EndGameChestPvPController, FIELD(canvasGroup), FIELD(_progress));
 DESCRIBE(EndGameBattleChestInfo, FIELD(_chestImage), FIELD(_progressController), FIELD(_rewardEndGame),
-         FIELD(activeGOs), FIELD(noInternetGO), FIELD(_delayProcessTime));
+         FIELD(activeGOs), FIELD(noInternetGO), FIELD(_noFreeSlotNote), FIELD(_delayProcessTime));
 
 namespace {
+
+/// An account that was made on the device has no record until the server has answered.
+Shared<BattleChestInfo> BattleChests() {
+    const auto kept = DataManagerStatic::PlayerData()->BattleChestInfo;
+    return kept ? kept : New<BattleChestInfo>();
+}
 
 int BattleChestWins(const BattleChestInfo& info, int mapIndex, DifficultType difficulty) {
     const auto entry = info.Progress.GetOrDefault(std::to_string(mapIndex)).Find([&](const auto& progress) {
@@ -97,23 +103,24 @@ Task<> EndGameBattleChestInfo::ProcessData() {
 
     const int map = RaceLevelUtilities::GetLatestNonlinearMap();
     const auto difficulty = RaceLevelUtilities::GetNonLinearDifficulty();
-    // An account that was made on the device has no record until the server has answered.
-    const auto kept = DataManagerStatic::PlayerData()->BattleChestInfo;
-    const auto before = kept ? kept : New<BattleChestInfo>();
-    const bool hasWonBefore = before->HasWonFirstMatch;
+    const auto before = BattleChests();
     const bool isWin = QuorUtils::PlayerRank() >= 0 && QuorUtils::PlayerRank() <= PodiumPlaces;
-    int wins = BattleChestWins(*before, map, difficulty);
     if (isWin && DataManagerStatic::IsOk(
                      co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {
+        const int wins = BattleChestWins(*before, map, difficulty);
         Log::Info("BattleChest: advance progress successfully, from {} to {} in map {} with difficulty {}", wins,
                   wins + 1, map + 1, EnumName(difficulty));
-        ++wins;
     }
     if (!IsAlive()) co_return;
 
-    const float share = isWin && !hasWonBefore ? 1 : static_cast<float>(wins) / QuorUtils::GetRequiredWinsBattleChest();
-    _progressController->StartChestBarProgressing(share, hasWonBefore);
-    if (share >= 1)
+    const auto after = BattleChests();
+    const int required = ConfigData::GetRequiredWinsByDifficulty(static_cast<int>(difficulty));
+    const bool hasNewChest = after->RewardedCounts > before->RewardedCounts;
+    const int wins = hasNewChest ? required : BattleChestWins(*after, map, difficulty);
+    _progressController->StartChestBarProgressing(static_cast<float>(wins) / static_cast<float>(required),
+                                                  before->HasWonFirstMatch);
+    _noFreeSlotNote->SetActive(!hasNewChest && wins >= required);
+    if (hasNewChest)
         _rewardEndGame->AddRewardItem({.Icon = _chestImage->GetSprite(), .Quantity = 1, .Type = RewardType::Chest});
 }
 

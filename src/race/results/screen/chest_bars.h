@@ -81,7 +81,8 @@ private:
     Weak<RewardEndGame> _rewardEndGame;
     List<Weak<SceneObject>> activeGOs;  ///< Shown while the device is online, and the next while it is not.
     Weak<SceneObject> noInternetGO;
-    int _delayProcessTime = 900;  ///< Milliseconds.
+    Weak<SceneObject> _noFreeSlotNote;  ///< Shown while a won chest waits for a slot.
+    int _delayProcessTime = 900;        ///< Milliseconds.
 };
 
 }  // namespace race
