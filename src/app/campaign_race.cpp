@@ -52,6 +52,7 @@ void SelectCampaignStage(int map, int level) {
     UserData::Current().MatchDisplayIndexSelectedOnSection = ConfigData::GetMatchNumber(map, level);
     UserData::SetMapSelectedOnSectionIndex(map);
     UserData::SetLevelSelectedOnSection(level);
+    UserData::HandOverRace();
     // The results ask this whether the stage has paid before, and the map whether the next one is to open.
     const int place = Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), map, level);
     UserData::Current().DataOfMatchPreviousPlayed =

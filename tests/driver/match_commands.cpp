@@ -1,6 +1,5 @@
 #include <map>
 
-#include "app/campaign_race.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
 #include "engine/content/scene_loading.h"
@@ -11,16 +10,13 @@
 #include "multiplayer/match/network_updater.h"
 #include "net/store/social/emotes.h"
 #include "race/blackboard/game_world.h"
-#include "race/bots/settings/online_bots.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 #include "tests/driver/race_run.h"
 #include "tests/driver/script.h"
 
@@ -45,6 +41,7 @@ Shared<NetVehicleInfo> MakeCar() {
 Shared<Lobby> MakeLobby(int playerCount, int botCount) {
     const auto lobby = New<Lobby>();
     lobby->Id = 1;
+    lobby->IsRanked = true;
     lobby->SettingData()->MaxVehicle = playerCount + botCount;
     for (int seat = 0; seat < playerCount + botCount; ++seat) {
         const bool isPlayer = seat < playerCount;
@@ -74,21 +71,26 @@ void JoinMatch(Driver& driver, Words& words) {
     const int laps = static_cast<int>(words.NumberOr(0));
 
     PrepareRace(driver);
-    SelectCampaignStage(map, 0);
     DataManagerStatic::SetEquippedEmotes({1, 2, 3});
 
-    const auto lobby = MakeLobby(playerCount, botCount);
-    MultiplayData::SetCurrentLobbyRoomData(lobby);
-    UserData::Current().LobbyMembers = lobby->Members();
-    ChooseOnlineBots(1, 0, lobby->Id);
-    GameStatic::SetNetwork(GameMode::PvP);
-    if (laps > 0) GameStatic::SetLapCount(laps);
-    GameStatic::SetPlayerVehicleId(seat);
-    GameStatic::Setting()->MirrorAddress = "127.0.0.1";
-    GameStatic::Setting()->MirrorPort = port;
-    GameStatic::Current().MatchToken = token;
+    PrepareOnlineRace(MakeLobby(playerCount, botCount), seat, map);
+    auto& race = *GameStatic::Setting();
+    race.MirrorAddress = "127.0.0.1";
+    race.MirrorPort = port;
+    race.MatchToken = token;
+    if (laps > 0) race.LapCount = laps;
     Scenes::Load(RaceScenes::Preparation);
     driver.RunFrames();
+}
+
+/// What the race goes by.
+void PrintRace(Driver&, Words&) {
+    const auto& race = GameStatic::Race();
+    fmt::print("{} {} {}\n",
+               race.IsRanked()     ? "ranked"
+               : race.IsFromRoom() ? "room"
+                                   : "campaign",
+               EnumName(race.Mode), GameWorldBlackboard::GetStoredVehicleList().Count());
 }
 
 /// A line for each car: its seat, state, place and time.
@@ -193,6 +195,7 @@ const CommandSet matchCommands{
      [](Driver&, Words&) {
          fmt::print("{:.0f}\n", ClientNetworkManager::Instance()->Connection().RoundTripSeconds() * 1000);
      }},
+    {"print-race", "", "what kind of race this is, its mode and its number of cars", PrintRace},
     {"print-results", "", "each car's seat, state, place and time", PrintResults},
     {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP [LAPS]", "begin to load the race of a match server", JoinMatch},
     {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},

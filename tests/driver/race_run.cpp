@@ -21,6 +21,7 @@
 #include "engine/render/graphics.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
+#include "race/bots/settings/online_bots.h"
 #include "race/items/vehicle_ability.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
@@ -29,6 +30,7 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/events/loading_events.h"
+#include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "services/user/load_scene_data.h"
 #include "tests/driver/menu_scene.h"
@@ -183,6 +185,20 @@ void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
     driver.WaitUntil("the race's preparation", [&] { return start.IsDone(); });
     start.Result();
     WaitForRace(driver);
+}
+
+void PrepareOnlineRace(const Shared<Lobby>& room, int seat, int map) {
+    const auto track = ConfigData::GetRaceLevel(map, 0);
+    RaceParameters race{.Network = GameMode::PvP,
+                        .MapName = track->Scene,
+                        .Layout = track->Layout,
+                        .PlayerVehicleId = seat,
+                        .LapCount = track->Laps,
+                        .IsNotPvPCustom = room->IsRanked,
+                        .LobbyMembers = room->Members()};
+    ChooseOnlineBots(race, 1, 0, room->Id);
+    MultiplayData::SetCurrentLobbyRoomData(room);
+    GameStatic::SetRace(std::move(race));
 }
 
 void EnterRaceFromMenu(Driver& driver, int map, int level) {

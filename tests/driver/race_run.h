@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/matchmaking/lobby.h"
 #include "tests/driver/contest.h"
 #include "tests/driver/driver.h"
 
@@ -52,6 +53,9 @@ void EnterRace(Driver& driver, int map, int level, bool isPrepared = false);
 /// The two halves of that: readies the player, and waits for the cars.
 void PrepareRace(Driver& driver);
 void WaitForRace(Driver& driver);
+/// Hands over an online race on the track of the map's first stage, as a matchmaker's start would: the room's members
+/// race each other, and `seat` is the player's. Its scenes are still to be loaded.
+void PrepareOnlineRace(const Shared<Lobby>& room, int seat, int map = 0);
 /// From the menu scene into a campaign stage, until the loading screen has gone.
 void EnterRaceFromMenu(Driver& driver, int map, int level);
 /// After the game's start: skips a new player's tutorial, and goes on from the home to the first stage.

@@ -11,7 +11,6 @@
 #include "engine/render/camera.h"
 #include "net/store/social/emotes.h"
 #include "race/blackboard/game_world.h"
-#include "race/bots/settings/online_bots.h"
 #include "race/hud/chat/bot_emotes.h"
 #include "race/hud/minimap/mini_map_camera.h"
 #include "race/hud/notices/combat_feed.h"
@@ -25,8 +24,6 @@
 #include "race/snapshots/pickup_snapshots.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/multiplayer/multiplay_data.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "tests/driver/race_run.h"
@@ -70,13 +67,8 @@ protected:
             client->ChangeCar(car);
             lobby->Add(client);
         }
-        MultiplayData::SetCurrentLobbyRoomData(lobby);
-        UserData::Current().LobbyMembers = lobby->Members();
-        UserData::SetMapSelectedOnSectionIndex(0);
-        UserData::SetLevelSelectedOnSection(0);
-        ChooseOnlineBots(1, 0, 1);
-        GameStatic::SetNetwork(GameMode::PvP);
-        GameStatic::SetPlayerVehicleId(1);
+        lobby->IsRanked = true;
+        PrepareOnlineRace(lobby, 1);
         Scenes::Load(RaceScenes::Preparation);
         Game.WaitUntil("the HUD", [] { return static_cast<bool>(Scenes::FindByName("Hud")); });
         Game.RunSeconds(3);
@@ -201,7 +193,7 @@ TEST_F(BoardsJourney, ALayoutListsItsBoxesAndNitroInTheOrderOfItsScene) {
 TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
     Start(Standard);  // Cars that start online wait for the network to move them.
     GameStatic::SetNetwork(GameMode::PvP);
-    GameStatic::Current().IsNotPvPCustom = false;
+    GameStatic::Setting()->IsNotPvPCustom = false;
     const auto bot = Rival();
     bot->IsPvPBot = true;
     bot->SetName("Marlow");
@@ -221,7 +213,6 @@ TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
 
 TEST_F(BoardsJourney, LeavingARankedRaceAsksFirst) {
     StartOnline();
-    PvPSelection::SetSelectTab(PVPSection::Rank);
     Broker().OnReturnMainMenu.RemoveAll();
     const auto requests = std::make_shared<int>();
     Broker().OnReturnMainMenu += [requests](bool) { ++*requests; };

@@ -40,7 +40,6 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/analytics.h"
 #include "services/cache/game_cache.h"
-#include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "tests/driver/race_run.h"
@@ -311,12 +310,8 @@ TEST_F(RaceJourney, AnOnlineRaceNeedsEveryCar) {
         client->ChangeCar(New<NetVehicleInfo>({.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = "Sport_Kestrel"}));
         lobby->Add(client);
     }
-    MultiplayData::SetCurrentLobbyRoomData(lobby);
-    UserData::Current().LobbyMembers = lobby->Members();
-    UserData::SetMapSelectedOnSectionIndex(0);
-    UserData::SetLevelSelectedOnSection(0);
-    GameStatic::SetNetwork(GameMode::PvP);
-    GameStatic::SetPlayerVehicleId(1);
+    lobby->IsRanked = true;
+    PrepareOnlineRace(lobby, 1);
     GameStatic::Setting()->MirrorPort = 7777;
     int port = 0;
     SessionSlots::Current().StartMatchClient = [&](String, int value) { port = value; };

@@ -35,8 +35,6 @@
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/multiplayer/multiplay_data.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
@@ -73,6 +71,7 @@ protected:
         SelectCampaignStage(0, 0);
         UserData::Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
         UserData::SetLevelSelectedOnSection(0);
+        UserData::HandOverRace();
         Scenes::LoadAsync(std::string(RaceScenes::Preparation));
         WaitForNextRace();
     }
@@ -128,7 +127,7 @@ protected:
         FinishRace(Game);
     }
 
-    void JoinMatch(PVPSection section) {
+    void JoinMatch(bool isRanked) {
         const auto lobby = New<Lobby>();
         lobby->SettingData()->MaxVehicle = 2;
         for (const auto* name : {"Me", "Rival"}) {
@@ -139,12 +138,8 @@ protected:
                 New<NetVehicleInfo>({.MaxSpeed = 50, .MaxAcceleration = 10, .BaseModel = "Sport_Kestrel"}));
             lobby->Add(client);
         }
-        MultiplayData::SetCurrentLobbyRoomData(lobby);
-        UserData::Current().LobbyMembers = lobby->Members();
-        GameStatic::SetNetwork(GameMode::PvP);
-        GameStatic::SetPlayerVehicleId(0);
-        PvPSelection::SetSelectTab(section);
-        GameStatic::Current().IsNotPvPCustom = section == PVPSection::Rank;
+        lobby->IsRanked = isRanked;
+        PrepareOnlineRace(lobby, 0);
     }
     void WinMatch() {
         Scenes::LoadAsync(std::string(RaceScenes::Preparation));
@@ -422,7 +417,7 @@ TEST_F(ResultsJourney, OfflineTheBattleChestSaysSoAndCountsNothing) {
 
 TEST_F(ResultsJourney, ALobbysRacePaysNothingAndLeavesWithoutAPress) {
     const int cash = DataManagerStatic::CurrentCash();
-    JoinMatch(PVPSection::Lobby);
+    JoinMatch(false);
     WinMatch();
     Broker().OnReturnMainMenu += [this](bool) { Returns.push_back(ConfigData::LayerToShowOnExit()); };
     OpenResults();
@@ -440,7 +435,7 @@ TEST_F(ResultsJourney, ALobbysRacePaysNothingAndLeavesWithoutAPress) {
 TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSelected) {
     SelectCampaignStage(0, 0);
     UserData::Current().DataOfMatchPreviousPlayed->RaceResultValue = 1;
-    JoinMatch(PVPSection::Rank);
+    JoinMatch(true);
     Device::SetNetworkReachability(Reachability::None);  // No matchmaker has started this match.
     DataManagerStatic::SetTotalWinsByGameModePVP(DataManagerStatic::GetPVPSeasonId(), 2);
     const int oldScore = ConfigData::GetRankTypeConverterByScore(0)->RankScore - 1;
@@ -468,7 +463,7 @@ TEST_F(ResultsJourney, ARankedResultCountsOnceWhateverGoesWrong) {
         {"the player leaves",
          [] { Broker().OnInitDataEndGameComplete += [] { Destroy(Scenes::Find<EndGameManager>()->GetObject()); }; }}};
     const auto id = DataManagerStatic::AccountID().Str();
-    JoinMatch(PVPSection::Rank);
+    JoinMatch(true);
     Game.ExpectError("Lỗi cập nhật end game");
     for (int races = 0; const auto& [mishap, happen] : mishaps) {
         SCOPED_TRACE(mishap);

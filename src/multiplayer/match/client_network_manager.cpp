@@ -99,7 +99,7 @@ void ClientNetworkManager::SetBlackout(bool isBlackout) {
 // Joining.
 
 void ClientNetworkManager::Connect() {
-    const auto& token = GameStatic::Current().MatchToken.Str();
+    const auto& token = GameStatic::Race().MatchToken.Str();
     _client.Connect(_address.Str(), _port, Bytes(token.begin(), token.end()));
 }
 
@@ -308,7 +308,7 @@ void ClientNetworkManager::OnHeralConfirmEndRace(int networkId) {
     constexpr float SecondsUntilShutdown = 5;
     ChannelCenter::Invoke(Channels::Finish);
     Helper::Delay(this, SecondsUntilShutdown, Bind(this, [this] {
-                      if (!GameStatic::Current().IsNotPvPCustom) Broker().OnQuickShowEndGameUI();
+                      if (!GameStatic::Race().IsNotPvPCustom) Broker().OnQuickShowEndGameUI();
                       Shutdown();
                   }));
 }

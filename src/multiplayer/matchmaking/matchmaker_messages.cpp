@@ -15,7 +15,6 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
-#include "services/race/game_static.h"
 #include "services/settings/deployment.h"
 #include "services/voice/voice_chat_manager.h"
 #include "ui/layers/layer_manager.h"
@@ -237,13 +236,19 @@ void StartMatch(NetDataReader& reader) {
     TimeTracker::Start(RaceStartReports::OnlineLoadingTimer);
     const auto server = reader.Get<ConnectionInfo>();
     const auto settings = reader.Get<Shared<LobbySettingData>>();
-    GameStatic::Current().PvPPlayId = reader.Get<String>();
-    GameStatic::Current().MatchToken = reader.Get<String>();
-    PlayPvPRoomListener::OnPlayLobbyRoom(server.IpAddress, server.MirrorPort, settings);
+    const auto playId = reader.Get<String>();
+    const auto token = reader.Get<String>();
+    PlayPvPRoomListener::OnPlayLobbyRoom({.Network = GameMode::PvP,
+                                          .MirrorAddress = server.IpAddress,
+                                          .MirrorPort = server.MirrorPort,
+                                          .PvPPlayId = playId,
+                                          .MatchToken = token},
+                                         settings);
 }
 
 void EnterRankRoom(NetDataReader& reader) {
     const auto room = reader.Get<Shared<Lobby>>();
+    room->IsRanked = true;
     Required(OnFindRankMatchSuccess)(room, reader.Get<int>());
 }
 

@@ -1,6 +1,7 @@
 #include "multiplayer/matchmaking/play_pvp_room_listener.h"
 
 #include "common/loading/loading_helper.h"
+#include "data/config/game_flags.h"
 #include "data/config/pvp_queries.h"
 #include "data/records/matchmaking/lobby.h"
 #include "engine/render/sprite.h"
@@ -11,11 +12,9 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
-#include "services/race/game_mode_controller.h"
 #include "services/race/game_static.h"
 #include "services/settings/deployment.h"
 #include "services/user/load_scene_data.h"
-#include "services/user/user_data.h"
 #include "ui/layers/layer_base.h"
 
 namespace multiplayer::PlayPvPRoomListener {
@@ -35,47 +34,48 @@ int SeatOf(const Lobby& room, int clientId) {
 }
 
 /// False for a race that the configuration does not have.
-bool SelectRace(Lobby& room, const LobbySettingData& settings) {
-    const auto race = ConfigData::GetRacePvPInfo(settings.MapId, settings.RaceId);
-    if (!race) {
+bool ChooseTrack(RaceParameters& race, Lobby& room, const LobbySettingData& settings) {
+    const auto design = ConfigData::GetRacePvPInfo(settings.MapId, settings.RaceId);
+    if (!design) {
         Log::Error("[Client] Can't find race PvP info with {} - {}", settings.MapId, settings.RaceId);
         return false;
     }
     Log::Info("[Client] Map: {} race: {} - Layout: {}", settings.MapId, settings.RaceId, settings.LayoutId);
-    GameStatic::SetMapName(race->SceneName);
-    GameStatic::SetLayout(race->Layouts[settings.LayoutId]);
+    race.MapName = design->SceneName;
+    race.Layout = design->Layouts[settings.LayoutId];
     if (room.MapId() < 1) room.SetRandomMapId(settings.MapId);
-    Log::Info("[Client] Map: {} - Layout: {}", GameStatic::MapName(), GameStatic::Layout());
+    Log::Info("[Client] Map: {} - Layout: {}", race.MapName, race.Layout);
     return true;
 }
 
 }  // namespace
 
-Task<> OnPlayLobbyRoom(String ipAddress, int port, Shared<LobbySettingData> settingData) {
+Task<> OnPlayLobbyRoom(RaceParameters race, Shared<LobbySettingData> settingData) {
     const auto room = MultiplayData::CurrentLobbyRoomData();
     if (!room) co_return Log::Info("[Client] The player has just left the room");
 
     PvPScreens::SetCountDownReady(false);
-    GameModeController::SetGameMode(GameMode::PvP);
-    GameStatic::Setting()->MirrorAddress = ReachableAddress(ipAddress);
-    GameStatic::Setting()->MirrorPort = port;
-
-    const int seat = SeatOf(*room, MultiplayEventManager::GetClientPeerId());
-    if (seat >= 0) GameStatic::SetPlayerVehicleId(seat);
     ui::LayerBase::ShowResponseLoading(false);
-    GameStatic::SetLapCount(settingData->NumberOfLaps);
+    race.IsNotPvPCustom = room->IsRanked;
+    race.MirrorAddress = ReachableAddress(race.MirrorAddress);
+    race.PlayerVehicleId = std::max(0, SeatOf(*room, MultiplayEventManager::GetClientPeerId()));
+    race.LapCount = settingData->NumberOfLaps;
+    race.LobbyMembers = List<Shared<ILobbyMember>>::From(room->Members());
 
     const auto owner = room->Owner->Data->ProfileData;
-    race::ChooseOnlineBots(owner->RankId, owner->WinRankStreak, room->Id);
-    if (!SelectRace(*room, *settingData)) co_return;
+    race::ChooseOnlineBots(race, owner->RankId, owner->WinRankStreak, room->Id);
+    if (!ChooseTrack(race, *room, *settingData)) co_return;
 
-    UserData::Current().LobbyMembers = List<Shared<ILobbyMember>>::From(room->Members());
     const auto picture = ConfigData::GetRacePvPlLoadingImage();
     const auto tip = ConfigData::GetTipPvP();
     MultiplayEventManager::OnForceReadyCountDown(false, {}, 0);
 
     const auto sprite = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
         picture.IsNullOrEmpty() ? std::string() : "Sprite/BackgroundLoading/" + picture);
+    // Unless the player leaves the race for another screen.
+    ConfigData::SetLayerToShowOnExit(race.IsFromRoom() ? ConfigData::OutGameLayer::LobbyRoomLayer
+                                                       : ConfigData::OutGameLayer::PVPRankLayer);
+    GameStatic::SetRace(std::move(race));
     EventManager::LoadNewScene.CallIfSet(New<LoadSceneData>(
         {.LoadingImage = sprite, .SceneName = race::RaceScenes::Preparation, .Tip = tip, .UnLoadMainMenu = false}));
     Log::Info("[Client] Loading Scene");

@@ -94,7 +94,7 @@ void HostStarter::WhenStarted() {
     const auto server = Find<ServerNetworkManager>();
     server->StartServerGame(0, 1, GameWorldBlackboard::GetStoredVehicleList().Count(), {seat});
 
-    GameStatic::Current().MatchToken = seat->Token;
+    GameStatic::Setting()->MatchToken = seat->Token;
     ClientNetworkManager::StartMatchClient(Loopback, server->Port());
     ClientNetworkManager::Instance()->HasLoadedScene = true;
 }

@@ -82,7 +82,7 @@ Task<List<Shared<PersonalResult>>> GamePlayAchievementController::GetAllParticip
     std::string summary = "GamePlayAchievementController log debug";
     for (int index = 0; index < _cars.Count(); ++index) {
         const auto result = BeginResult(_cars[index]);
-        GiveMembersProfile(*result, *UserData::Current().LobbyMembers[index]->Data->ProfileData);
+        GiveMembersProfile(*result, *GameStatic::Race().LobbyMembers[index]->Data->ProfileData);
         result->Qualified = result->FinishPosition <= PodiumPlaces;
         result->Time = finishTime(_cars[index]);
         results.Add(result);

@@ -15,7 +15,6 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/value_names.h"
 #include "services/cache/game_cache.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/user/user_data.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
@@ -35,7 +34,7 @@ bool IsTUT() {
 
 OutGameLayer ScreenAfterChest() {
     if (!RaceKind::IsPvP()) return OutGameLayer::CampaignLayer;
-    return PvPSelection::IsInLobbyTab() ? OutGameLayer::LobbyRoomLayer : OutGameLayer::PVPRankLayer;
+    return RaceKind::IsFromRoom() ? OutGameLayer::LobbyRoomLayer : OutGameLayer::PVPRankLayer;
 }
 
 }  // namespace

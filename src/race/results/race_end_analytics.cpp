@@ -38,22 +38,23 @@ void LogGameEnd(int place, const AnalyticsParameters& outcome, float seconds) {
 /// Without `rankPointAdd` it is the short event of the player's own finish.
 void LogOnlineEnd(std::string_view rankedName, std::string_view customName, std::optional<int> rankPointAdd,
                   bool isQuit = false) {
-    const auto& match = GameStatic::Current();
+    const auto& race = GameStatic::Race();
+    const auto& quality = GameStatic::Current().TrackingResultPvP;
     const bool isReport = rankPointAdd.has_value();
-    const auto event = FirebaseManager::FirebaseEvent(match.IsNotPvPCustom ? rankedName : customName);
-    event->AddParameter("play_id", match.PvPPlayId.Str());
+    const auto event = FirebaseManager::FirebaseEvent(race.IsNotPvPCustom ? rankedName : customName);
+    event->AddParameter("play_id", race.PvPPlayId.Str());
     if (isReport) {
         event->AddParameter("mode", "Classic")
             .AddParameter("layout", GameStatic::Layout().Str())
             .AddParameter("scene", GameStatic::MapName().Str());
     }
     event->AddParameter("place", Player::CurrentCar()->Data().TryGetValue(BlackboardKeys::Rank).value_or(-1) + 1)
-        .AddParameter("avg_ping", match.TrackingResultPvP.AveragePing)
+        .AddParameter("avg_ping", quality.AveragePing)
         .AddParameter("progress", isQuit ? PlayersTracker()->PlayerPathCompletedPercents() : 100)
         .AddParameter("timeplay", PlayersTracker()->CurentRaceTime());
     if (isReport) event->AddParameter("is_quit", static_cast<int>(isQuit));
-    event->AddParameter("num_disconnect", match.TrackingResultPvP.NumDisconnect);
-    if (isReport && match.IsNotPvPCustom) event->AddParameter("rank_point_add", *rankPointAdd);
+    event->AddParameter("num_disconnect", quality.NumDisconnect);
+    if (isReport && race.IsNotPvPCustom) event->AddParameter("rank_point_add", *rankPointAdd);
     event->AddParameter("server", GameStatic::ServerGamePlayName()).LogEvent();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "race/layer.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 
@@ -13,7 +12,11 @@ inline bool IsPvP() {
 }
 
 inline bool IsRanked() {
-    return IsPvP() && PvPSelection::SelectTab() == PVPSection::Rank;
+    return GameStatic::Race().IsRanked();
+}
+
+inline bool IsFromRoom() {
+    return GameStatic::Race().IsFromRoom();
 }
 
 inline bool IsNonLinear() {

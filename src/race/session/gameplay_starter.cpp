@@ -38,7 +38,7 @@ void GameplayStarter::InstallLoopDriver() {
     switch (GameStatic::Network()) {
         case GameMode::PvE: return LocalUpdater::Init();
         case GameMode::PvP:
-            slots.StartMatchClient(GameStatic::Setting()->MirrorAddress, GameStatic::Setting()->MirrorPort);
+            slots.StartMatchClient(GameStatic::Race().MirrorAddress, GameStatic::Race().MirrorPort);
             return GameCoreUpdater::SetUpdater(slots.ResetNetworkUpdater());
     }
     throw RangeError("The race is neither local nor online");

@@ -20,7 +20,7 @@ struct RaceSession {
 }  // namespace
 
 Shared<RaceLevel> CurrentRaceLevel() {
-    return UserData::RaceData();
+    return GameStatic::Race().RaceLevel;
 }
 
 CampaignModeType CurrentCampaignModeType() {
@@ -37,7 +37,7 @@ DifficultType GetNonLinearDifficulty() {
 
 std::string GenerateNewRaceSessionID() {
     auto& id = Global<RaceSession>().Id;
-    id = GameStatic::Network() == GameMode::PvP ? GameStatic::Current().PvPPlayId.Str() : Uuid::New();
+    id = GameStatic::Network() == GameMode::PvP ? GameStatic::Race().PvPPlayId.Str() : Uuid::New();
     UserData::Current().CurrentRacePlayID = id;
     GameWorld::Data().SetValue(BlackboardKeys::CurrentRaceSessionID, id);
     return id;

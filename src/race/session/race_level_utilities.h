@@ -13,6 +13,7 @@ struct RaceLevel;
 /// Questions about the race that is being played.
 namespace race::RaceLevelUtilities {
 
+/// Absent in online races and in the tutorial.
 Shared<RaceLevel> CurrentRaceLevel();
 CampaignModeType CurrentCampaignModeType();
 int GetLatestNonlinearMap();

@@ -69,7 +69,8 @@ bool RaceManager::IsQualified(Weak<BaseCarController> car) const {
             return car->CurrentState != RacerState::Eliminated &&
                    LeaderBoard->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
         case ModePlay::Rocket:
-            return _rocketHitCount->Value() > UserData::RaceData()->RocketModeConfig->RocketHitRequired;
+            return _rocketHitCount->Value() >
+                   RaceLevelUtilities::CurrentRaceLevel()->RocketModeConfig->RocketHitRequired;
         case ModePlay::CheckPoint: return _timer->Value() >= 0 && _currentRound->Value() >= _numberOfRounds->Value();
         // The race's own clock runs on after the finish.
         case ModePlay::TimeTrial: return Player::CurrentCar()->ActionTracker->CurentRaceTime() <= _timer->Value();

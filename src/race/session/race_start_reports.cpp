@@ -19,7 +19,6 @@
 #include "services/analytics/tracking.h"
 #include "services/cache/game_cache.h"
 #include "services/multiplayer/multiplay_data.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 
@@ -43,7 +42,7 @@ void AddEquippedCar(FirebaseEventBuilder& event) {
 
 void AddMatch(FirebaseEventBuilder& event, int slot) {
     const auto lobby = MultiplayData::CurrentLobbyRoomData();
-    event.AddParameter("play_id", GameStatic::Current().PvPPlayId.Str())
+    event.AddParameter("play_id", GameStatic::Race().PvPPlayId.Str())
         .AddParameter("layout", GameStatic::Layout().Str())
         .AddParameter("load_time", TimeTracker::Get(OnlineLoadingTimer))
         .AddParameter("place", slot)
@@ -99,7 +98,7 @@ void LogRankedStart(int slot) {
 
 std::string StageName() {
     if (!IsOnline()) return RaceNames::GetCampainLevelTrackingName();
-    return PvPSelection::IsInLobbyTab() ? "pvp_custom" : "pvp_rank";
+    return GameStatic::Race().IsFromRoom() ? "pvp_custom" : "pvp_rank";
 }
 
 }  // namespace
@@ -113,7 +112,7 @@ void LogAnalytics(int onlineSlot) {
     RaceLevelUtilities::GenerateNewRaceSessionID();
     if (!IsOnline()) {
         LogLocalStart();
-    } else if (PvPSelection::IsInLobbyTab()) {
+    } else if (GameStatic::Race().IsFromRoom()) {
         LogCustomStart(onlineSlot);
     } else {
         LogRankedStart(onlineSlot);

@@ -76,6 +76,7 @@ void GamePlayTutorialManager::ReturnToMenu() {
 
 void GamePlayTutorialManager::WhenCreated() {
     GameSingleton::WhenCreated();
+    GameStatic::SetRace({.LapCount = 0});  // The cars start past the gate, and finish when they first reach it.
     SetTutorialFrameRate();
     Config::Current().IsPlayed = true;
     SessionSlots::Current().IsTutorial = Bind(this, [] { return true; });
@@ -147,7 +148,6 @@ void GamePlayTutorialManager::ActiveCars() {
 
 void GamePlayTutorialManager::PutCarsIntoRace() {
     GameWorldBlackboard::SetVehicleList(Cars);
-    GameStatic::SetLapCount(0);  // The cars start past the gate, and finish when they first reach it.
     SetupVehiclesByStartPosTrans();
     ActiveCars();
 

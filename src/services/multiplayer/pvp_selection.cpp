@@ -18,7 +18,6 @@ PVPSection SelectTab() {
 
 void SetSelectTab(PVPSection tab) {
     Global<Selected>().Tab = tab;
-    GameStatic::Current().IsNotPvPCustom = tab != PVPSection::Lobby;
 }
 
 bool IsInLobbyTab() {

@@ -2,13 +2,12 @@
 
 #include "services/multiplayer/pvp_enums.h"
 
-/// The tab of the PvP menu that was selected last. It lasts through a race, and tells ranked play from a custom room.
+/// The tab of the PvP menu that was selected last. It tells ranked play from custom rooms; a race knows its own kind.
 namespace services::PvPSelection {
 
 PVPSection SelectTab();
-/// Also sets `GameStatic::IsNotPvPCustom`.
 void SetSelectTab(PVPSection tab);
-/// False in a local race, whatever the tab.
+/// False while the menu is on local races, whatever the tab.
 bool IsInLobbyTab();
 
 }  // namespace services::PvPSelection

@@ -6,7 +6,6 @@ namespace services {
 
 DESCRIBE_ENUM(MultiplayerServer, None, US, DE, SG);
 DESCRIBE(GameSetting, FIELD(Network), FIELD(Mode), FIELD(MapName), FIELD(Layout), FIELD(PlayerVehicleId),
-         FIELD(LapCount), FIELD(BrainSet), FIELD(BotBehaviourProfile), FIELD(MirrorAddress), FIELD(MirrorPort),
-         FIELD(PriorityServer));
+         FIELD(LapCount), FIELD(BrainSet), FIELD(BotBehaviourProfile), FIELD(PriorityServer));
 
 }  // namespace services

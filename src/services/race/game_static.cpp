@@ -34,8 +34,16 @@ void SetSetting(Weak<GameSetting> setting) {
     Global<Hidden>().Setting = setting;
 }
 
-void OnChangeRaceLevel(Shared<RaceLevel> raceLevel) {
-    Current().RaceLevel = std::move(raceLevel);
+const RaceParameters& Race() {
+    return *Setting();
+}
+
+void SetRace(RaceParameters race) {
+    static_cast<RaceParameters&>(*Setting()) = std::move(race);
+}
+
+void SetNetwork(GameMode value) {
+    Setting()->Network = value;
 }
 
 String GetFindMatchId(bool getNew) {

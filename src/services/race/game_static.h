@@ -2,13 +2,8 @@
 
 #include <string>
 
-#include "engine/core/shared.h"
 #include "engine/core/weak.h"
 #include "services/race/game_setting.h"
-
-namespace data {
-struct RaceLevel;
-}
 
 namespace services {
 
@@ -18,16 +13,11 @@ struct TrackingResultPvP {
     int NumDisconnect = 0;
 };
 
-/// What the menu or the matchmaking client writes before a race's scenes load, and the race reads. Nothing resets it
-/// between races.
+/// What the menu or the matchmaking client writes before a race's scenes load, and the race reads.
 namespace GameStatic {
 
 struct State {
-    Shared<data::RaceLevel> RaceLevel;  ///< The campaign race that was chosen last.
-    bool IsNotPvPCustom = true;         ///< False when the online race comes from a custom room.
     services::TrackingResultPvP TrackingResultPvP;
-    String PvPPlayId;
-    String MatchToken;             ///< Proves the player's seat to the match server. Never log it.
     String ServerGamePlayAddress;  ///< Of the region in use.
 };
 State& Current();
@@ -36,53 +26,36 @@ State& Current();
 Weak<GameSetting> Setting();
 void SetSetting(Weak<GameSetting> setting);
 
+/// The race that is driven now, or else the last one.
+const RaceParameters& Race();
+/// Whatever starts a race calls this before it loads the race's scenes.
+void SetRace(RaceParameters race);
+
 inline GameMode Network() {
-    return Setting()->Network;
+    return Race().Network;
 }
-inline void SetNetwork(GameMode value) {
-    Setting()->Network = value;
-}
+/// In the menu, where it says whether the player is about to race online.
+void SetNetwork(GameMode value);
 inline ModePlay Mode() {
-    return Setting()->Mode;
-}
-inline void SetMode(ModePlay value) {
-    Setting()->Mode = value;
+    return Race().Mode;
 }
 inline String MapName() {
-    return Setting()->MapName;
-}
-inline void SetMapName(const String& value) {
-    Setting()->MapName = value;
+    return Race().MapName;
 }
 inline String Layout() {
-    return Setting()->Layout;
-}
-inline void SetLayout(const String& value) {
-    Setting()->Layout = value;
+    return Race().Layout;
 }
 inline int PlayerVehicleId() {
-    return Setting()->PlayerVehicleId;
-}
-inline void SetPlayerVehicleId(int value) {
-    Setting()->PlayerVehicleId = value;
+    return Race().PlayerVehicleId;
 }
 inline int LapCount() {
-    return Setting()->LapCount;
-}
-inline void SetLapCount(int value) {
-    Setting()->LapCount = value;
+    return Race().LapCount;
 }
 inline String BrainSet() {
-    return Setting()->BrainSet;
-}
-inline void SetBrainSet(const String& value) {
-    Setting()->BrainSet = value;
+    return Race().BrainSet;
 }
 inline String BotBehaviourProfile() {
-    return Setting()->BotBehaviourProfile;
-}
-inline void SetBotBehaviourProfile(const String& value) {
-    Setting()->BotBehaviourProfile = value;
+    return Race().BotBehaviourProfile;
 }
 inline MultiplayerServer PriorityServer() {
     return Setting()->PriorityServer;
@@ -90,8 +63,6 @@ inline MultiplayerServer PriorityServer() {
 inline void SetPriorityServer(MultiplayerServer value) {
     Setting()->PriorityServer = value;
 }
-
-void OnChangeRaceLevel(Shared<RaceLevel> raceLevel);
 
 /// Null until a new one has been asked for.
 String GetFindMatchId(bool getNew);

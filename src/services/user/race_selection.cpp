@@ -46,16 +46,6 @@ Shared<RaceLevel> FindSelectedRace() {
     return GetRaceLevel(selected.Map, selected.Level);
 }
 
-void HandToRace(const Shared<RaceLevel>& race) {
-    GameStatic::OnChangeRaceLevel(race);
-    GameStatic::SetBrainSet(race->BrainSetOverride);
-    GameStatic::SetBotBehaviourProfile(race->BotBehaviourProfileOverride);
-    GameStatic::SetMapName(race->Scene);
-    GameStatic::SetLayout(race->Layout);
-    GameStatic::SetLapCount(race->Laps);
-    GameStatic::SetMode(race->ModePlay);
-}
-
 }  // namespace
 
 int ChapterSelectedOnSection() {
@@ -106,8 +96,18 @@ void OnChangeRaceData() {
         race->Enemies = List<Shared<CarEnemy>>::New();
     }
     if (race->EffectItemData) Selected().Effects = race->EffectItemData;
-    HandToRace(race);
     Current().OnChangRaceLevel.Raise();
+}
+
+void HandOverRace() {
+    const auto race = RaceData();
+    GameStatic::SetRace({.Mode = race->ModePlay,
+                         .MapName = race->Scene,
+                         .Layout = race->Layout,
+                         .LapCount = race->Laps,
+                         .BrainSet = race->BrainSetOverride,
+                         .BotBehaviourProfile = race->BotBehaviourProfileOverride,
+                         .RaceLevel = race});
 }
 
 Shared<RaceLevel> RaceData() {

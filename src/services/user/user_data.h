@@ -15,7 +15,6 @@ namespace data {
 struct CarIndexRemote;
 struct EffectDatas;
 struct EffectItem;
-class ILobbyMember;
 struct RaceLevel;
 }  // namespace data
 
@@ -45,7 +44,6 @@ struct State {
     String CurrentTriggerStartRaceSessionID;
 
     List<MultiPlayMode> MultiPlayModeSelected = List<MultiPlayMode>::New();  ///< For ranked play.
-    List<Shared<ILobbyMember>> LobbyMembers;                                 ///< Of the race that is about to start.
 
     String CountryCode;
     SettingQuality UserDeviceRamQuality{};  ///< What the device's memory allows.
@@ -112,8 +110,10 @@ void SetLevelSelectedOnSection(int level);
 /// Unselects the map and the level. `RaceData` stays.
 void ManualReload();
 
-/// Finds the race for the selection and hands it to `GameStatic`.
+/// Finds the race for the selection.
 void OnChangeRaceData();
+/// Makes the selected race the one that is driven next. Whatever starts a campaign race calls it.
+void HandOverRace();
 /// Absent when the selection names no race.
 Shared<RaceLevel> RaceData();
 /// Absent for a negative index.

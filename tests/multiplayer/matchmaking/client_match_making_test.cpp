@@ -157,14 +157,18 @@ TEST_F(ClientMatchMakingTest, AStartLeadsIntoTheRaceOfTheRoom) {
     room->Add(Member(7));
     Tell(ClientRemote::EnterLobby, room);
     TakeStory();
+    GameStatic::SetRace({.Mode = ModePlay::Elimination});
     const LobbySettingData settings{.NumberOfLaps = 3, .MapId = 1, .RaceId = 1};
     Tell(ClientRemote::StartGame, ConnectionInfo{"127.0.0.1", 4321}, settings, String("play"), String("secret"));
     EXPECT_EQ(TakeStory(), "loads GamePlayBoostrap ");
-    EXPECT_EQ(GameStatic::PlayerVehicleId(), 1);
-    EXPECT_EQ(GameStatic::LapCount(), 3);
-    EXPECT_EQ(GameStatic::Setting()->MirrorPort, 4321);
-    EXPECT_EQ(GameStatic::Current().MatchToken, "secret");
-    EXPECT_EQ(UserData::Current().LobbyMembers.Count(), 2);
+    const auto& race = GameStatic::Race();
+    EXPECT_TRUE(race.IsFromRoom());
+    EXPECT_EQ(race.Mode, ModePlay::Standard) << "And not the mode of the last race";
+    EXPECT_EQ(race.PlayerVehicleId, 1);
+    EXPECT_EQ(race.LapCount, 3);
+    EXPECT_EQ(race.MirrorPort, 4321);
+    EXPECT_EQ(race.MatchToken, "secret");
+    EXPECT_EQ(race.LobbyMembers.Count(), 2);
     EXPECT_EQ(MultiplayData::CurrentLobbyRoomData()->MapId(), 1);
 }
 

@@ -283,7 +283,7 @@ TEST_F(BrainTest, SavesItsNitroWhileItShouldTrailUntilThePlayerIsIdle) {
 }
 
 TEST_F(BrainTest, ARookieTakesUpItsSkillHalfwayAndRacingAllocatesNothing) {
-    GameStatic::SetLapCount(1);
+    GameStatic::Setting()->LapCount = 1;
     const auto player = Enter(AddPlayerCar(-100));
     const auto bot = AddBot(-10, 0, "brains/Rookie");
     Start(BotBehaviourMethods::ChaosOrderBreakthrough);

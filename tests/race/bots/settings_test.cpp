@@ -1,7 +1,6 @@
 #include "engine/content/content.h"
 #include "race/bots/settings/car_stats_operators.h"
 #include "race/bots/settings/online_bots.h"
-#include "services/race/game_static.h"
 #include "tests/support/game/root_test.h"
 
 namespace race {
@@ -20,25 +19,26 @@ TEST_F(BotSettingsTest, OnlineBotsGetHarderWithARankedWinStreak) {
                  {true, 7, "OnlineHardBrains"},
                  {false, 10, "OnlineEasyBrains"}};
     for (const auto& race : races) {
-        GameStatic::Current().IsNotPvPCustom = race.IsRanked;
-        ChooseOnlineBots(5, race.Streak, 1);
-        EXPECT_EQ(GameStatic::BrainSet(), race.Brains);
+        RaceParameters parameters{.IsNotPvPCustom = race.IsRanked};
+        ChooseOnlineBots(parameters, 5, race.Streak, 1);
+        EXPECT_EQ(parameters.BrainSet, race.Brains);
         EXPECT_TRUE(Content::Find<VehicleBrainCollection>(race.Brains));
     }
 
-    GameStatic::Current().IsNotPvPCustom = true;
+    const auto profileOf = [](int lobby, int streak) {
+        RaceParameters parameters;
+        ChooseOnlineBots(parameters, 30, streak, lobby);
+        return parameters.BotBehaviourProfile;
+    };
     for (int lobby = 0; lobby < 8; ++lobby) {
-        ChooseOnlineBots(30, 2, lobby);
-        const auto drawn = GameStatic::BotBehaviourProfile();
-        ChooseOnlineBots(30, 3, lobby);
-        EXPECT_EQ(GameStatic::BotBehaviourProfile(), "FierceBotProfile");
-        ChooseOnlineBots(30, 2, lobby);
-        EXPECT_EQ(GameStatic::BotBehaviourProfile(), drawn);
+        EXPECT_EQ(profileOf(lobby, 2), profileOf(lobby, 2));
+        EXPECT_EQ(profileOf(lobby, 3), "FierceBotProfile");
     }
 
-    ChooseOnlineBots(31, 0, 1);
+    RaceParameters parameters;
+    ChooseOnlineBots(parameters, 31, 0, 1);
     Errors.Expect("Invalid rankId: 31");
-    EXPECT_EQ(GameStatic::BrainSet(), "OnlineHardBrains");
+    EXPECT_TRUE(parameters.BrainSet.IsNullOrEmpty());
 }
 
 TEST_F(BotSettingsTest, ACombatPowerIsSharedOutByTheDesignsWeights) {

@@ -38,11 +38,12 @@ TEST_F(Grid, ThePlayerStartsWhereTheModeSays) {
     UserData::SetMapSelectedOnSectionIndex(0);
     UserData::SetLevelSelectedOnSection(0);
     LoadTrack();
+    UserData::HandOverRace();
     const auto gate = RaceGate::Instance();
     const auto points = gate->StartPoints();
     const CarList cars{AddCar(), AddCar(), AddCar(), AddCar(), AddCar()};
     const auto slotsIn = [&](ModePlay mode) {
-        GameStatic::SetMode(mode);
+        GameStatic::Setting()->Mode = mode;
         StartGrid::Place(cars, gate);
         return cars.Select([&](auto car) {
             const auto isHere = [&](const auto& point) { return point.Position == car->GetTransform()->Position(); };

@@ -37,9 +37,9 @@ class LineUp : public test::RootTest {
 protected:
     static void Select(int map, int level) {
         DataManagerStatic::SetPlayerData(LocalDatabaseManager::LoadUserData());
-        GameStatic::SetNetwork(GameMode::PvE);
         UserData::SetMapSelectedOnSectionIndex(map);
         UserData::SetLevelSelectedOnSection(level);
+        UserData::HandOverRace();
     }
 };
 

@@ -14,9 +14,7 @@ namespace test {
 using namespace race;
 
 void CarTest::LoadTrack(const char* map) {
-    GameStatic::SetNetwork(GameMode::PvE);
-    GameStatic::SetMode(ModePlay::Standard);
-    GameStatic::SetLapCount(3);
+    GameStatic::SetRace({.LapCount = 3});
     GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, -1);
     LoadObjects(
         "[{GameLoopUpdater: {}, DiscreteUpdater: {}}, {use: VehicleSystems}, {use: race/Items}, {use: Player}]");

@@ -42,7 +42,6 @@ TEST_F(MultiplayBridge, AnswersForTheCurrentLobbyAndSafelyWithoutOne) {
 
 TEST_F(MultiplayBridge, TheLobbyTabCountsOnlyOnline) {
     PvPSelection::SetSelectTab(PVPSection::Lobby);
-    EXPECT_FALSE(GameStatic::Current().IsNotPvPCustom);
     EXPECT_FALSE(PvPSelection::IsInLobbyTab());
     LoadObjects("{name: Mode, GameModeController: {}}");
     EXPECT_TRUE(PvPSelection::IsInLobbyTab());

@@ -61,10 +61,16 @@ TEST_F(LocalUserData, ARaceIsHandedOnOnceBothMapAndLevelAreSelected) {
     race->CheckPointLapConfig = New<CheckPointLapConfig>({.SoloRace = true});
     SetMapSelectedOnSectionIndex(0);
     EXPECT_EQ(changes, 1);
-    EXPECT_EQ(GameStatic::Current().RaceLevel, race);
+    GameStatic::SetRace({.Network = GameMode::PvP, .PlayerVehicleId = 3, .BrainSet = "OnlineHardBrains"});
+    HandOverRace();
+    EXPECT_EQ(GameStatic::Race().RaceLevel, race);
+    EXPECT_EQ(GameStatic::Mode(), ModePlay::CheckPoint);
     EXPECT_EQ(GameStatic::LapCount(), 9);
     EXPECT_EQ(GameStatic::MapName(), race->Scene);
     EXPECT_TRUE(race->Enemies.IsEmpty());
+    EXPECT_EQ(GameStatic::Network(), GameMode::PvE) << "Nothing is left of the race before";
+    EXPECT_EQ(GameStatic::PlayerVehicleId(), 0);
+    EXPECT_EQ(GameStatic::BrainSet(), race->BrainSetOverride);
 
     EXPECT_EQ(GetGameId(), "2");
     race->Scene = "S";

@@ -85,6 +85,7 @@ public:
     void Deserialize(NetDataReader& reader);
 
     int Id = 0;
+    bool IsRanked = false;  ///< A search's, and no custom room. Only the device notes it.
     Shared<Client> Owner;
     LobbyState State{};
     List<Shared<ChatItemData>> CurrentLobbyChatData = List<Shared<ChatItemData>>::New();

@@ -123,6 +123,7 @@ Task<> PlayMatchButtonPlay::OnPlayMatch() {
 
     LayerManager::Instance()->ClearData();
     if (GameCache::Current().IsOpenTutPvP()) GameCache::Current().SetIsOpenTutPvP(false);
+    UserData::HandOverRace();
     EventManager::LoadNewScene.CallIfSet(New<LoadSceneData>({.LoadingImage = picture,
                                                              .SceneName = RaceScenes::Preparation,
                                                              .Tip = TipFor(map, level),

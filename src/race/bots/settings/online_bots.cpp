@@ -5,7 +5,6 @@
 #include "engine/core/describe.h"
 #include "engine/json/json_convert.h"
 #include "engine/math/random.h"
-#include "services/race/game_static.h"
 
 namespace race {
 
@@ -43,30 +42,34 @@ std::optional<Table> LoadRankTable(std::string_view key) {
     return std::nullopt;
 }
 
-void ChooseOnlineBrainSet(int rankId, int level) {
+String FindBrainSet(int rankId, int level) {
     const auto table = LoadRankTable<BrainSetLiteJson>("BrainSetGroupLite");
-    if (!table) return;
-    if (rankId < 1 || rankId > table->BrainSetList.Count()) return Log::Error("[Client] Invalid rankId: {}", rankId);
-
+    if (!table) return {};
+    if (rankId < 1 || rankId > table->BrainSetList.Count()) {
+        Log::Error("[Client] Invalid rankId: {}", rankId);
+        return {};
+    }
     const auto& entry = table->BrainSetList[rankId - 1];
-    if (!entry.BrainNames.HasIndex(level)) return Log::Error("[Client] Invalid brainLevel: {}", level);
-
-    GameStatic::SetBrainSet(entry.BrainNames[level]);
+    if (!entry.BrainNames.HasIndex(level)) {
+        Log::Error("[Client] Invalid brainLevel: {}", level);
+        return {};
+    }
     Log::Info("[Client] Loaded BrainSet: {} | Level: {} | Rank: {}", entry.BrainNames[level], level, entry.Rank);
+    return entry.BrainNames[level];
 }
 
-void ChooseOnlineProfile(int rankId, bool isHard, int winRankStreak, int lobbyId) {
+String DrawProfile(int rankId, bool isHard, int winRankStreak, int lobbyId) {
     const auto table = LoadRankTable<BotProfilesLiteJson>("BotBehaviourProfilesLite");
-    if (!table) return;
+    if (!table) return {};
 
     const auto& entries = isHard ? table->BotBehaviourProfilesHard : table->BotBehaviourProfilesNormal;
-    if (rankId < 1 || rankId > entries.Count() || entries[rankId - 1].ProfileNames.IsEmpty()) return;
+    if (rankId < 1 || rankId > entries.Count() || entries[rankId - 1].ProfileNames.IsEmpty()) return {};
 
     const auto& entry = entries[rankId - 1];
     const int position = RandomGenerator(static_cast<std::uint64_t>(lobbyId)).Range(0, entry.ProfileNames.Count());
-    GameStatic::SetBotBehaviourProfile(entry.ProfileNames[position]);
     Log::Info("[Client] Loaded BotBehaviourProfile: {} | Seeded random: {} | WinStreak: {} | Rank: {}",
               entry.ProfileNames[position], position, winRankStreak, entry.Rank);
+    return entry.ProfileNames[position];
 }
 
 }  // namespace
@@ -79,10 +82,11 @@ std::string BotBehaviourProfiles::GetName(int index) const {
     return NameAt(BotBehaviourProfilesList, index);
 }
 
-void ChooseOnlineBots(int rankId, int winRankStreak, int lobbyId) {
-    const int streak = GameStatic::Current().IsNotPvPCustom ? winRankStreak : 0;
-    ChooseOnlineBrainSet(rankId, streak >= ThirdBrainLevelStreak ? 2 : streak >= SecondBrainLevelStreak ? 1 : 0);
-    ChooseOnlineProfile(rankId, streak >= HardProfileStreak, winRankStreak, lobbyId);
+void ChooseOnlineBots(RaceParameters& race, int rankId, int winRankStreak, int lobbyId) {
+    const int streak = race.IsNotPvPCustom ? winRankStreak : 0;
+    const int brainLevel = streak >= ThirdBrainLevelStreak ? 2 : streak >= SecondBrainLevelStreak ? 1 : 0;
+    race.BrainSet = FindBrainSet(rankId, brainLevel);
+    race.BotBehaviourProfile = DrawProfile(rankId, streak >= HardProfileStreak, winRankStreak, lobbyId);
 }
 
 }  // namespace race

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "race/bots/settings/director_data.h"
+#include "services/race/race_parameters.h"
 
 namespace race {
 
@@ -107,8 +108,8 @@ struct BotProfilesLiteJson {
     List<BotProfileLiteEntry> BotBehaviourProfilesHard;
 };
 
-/// Writes the keys of an online race's brains and profile to `GameStatic`, by the lobby owner's rank and win streak.
-/// Every client of a lobby gets the same. A key that cannot be found stays as it was.
-void ChooseOnlineBots(int rankId, int winRankStreak, int lobbyId);
+/// Gives an online race the keys of its brains and profile, by the lobby owner's rank and win streak. Every client of a
+/// lobby gets the same. A key that cannot be found is empty.
+void ChooseOnlineBots(RaceParameters& race, int rankId, int winRankStreak, int lobbyId);
 
 }  // namespace race

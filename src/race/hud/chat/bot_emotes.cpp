@@ -20,7 +20,7 @@ DESCRIBE(EmoteUsingRandomlyForBot, FIELD(TargetCar), FIELD(EmoteUsingChanceWhenP
 
 bool EmoteUsingRandomlyForBot::AllowToUseEmote() const {
     if (!Ready || GameStatic::Network() != GameMode::PvP || !TargetCar->IsPvPBot) return false;
-    if (GameStatic::Current().IsNotPvPCustom) return true;
+    if (GameStatic::Race().IsNotPvPCustom) return true;
     return emoteCoolDownTimer <= 0 && Strings::ToUpper(TargetCar->Name()).find("BOT") == std::string::npos;
 }
 

@@ -7,7 +7,7 @@
 #include "engine/core/describe.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/multiplayer/pvp_selection.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -33,7 +33,7 @@ void PopupReturnMenuMultiplayLayer::Hide() {
     _popup->SetActive(false);
 
     using enum ConfigData::OutGameLayer;
-    ConfigData::SetLayerToShowOnExit(PvPSelection::IsInLobbyTab() ? PVPCustomLayer : PVPRankLayer);
+    ConfigData::SetLayerToShowOnExit(GameStatic::Race().IsFromRoom() ? PVPCustomLayer : PVPRankLayer);
     const auto car = Player::CurrentCar();
     Broker().OnReturnMainMenu.Raise(car && car->FinishedRace());
 }

@@ -18,7 +18,6 @@
 #include "services/analytics/value_names.h"
 #include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "ui/popups/ok_dialog.h"
@@ -45,7 +44,8 @@ bool IsRacing() {
 }
 
 std::string RaceTitle() {
-    if (!IsLocalRace()) return RaceNames::GetMapNamePvP(PvPSelection::SelectTab());
+    if (!IsLocalRace())
+        return RaceNames::GetMapNamePvP(GameStatic::Race().IsFromRoom() ? PVPSection::Lobby : PVPSection::Rank);
     return GamePlayManager::Instance() ? RaceNames::GetMapNameI2() : GamePlayTutorialManager::GetMapNameI2();
 }
 
@@ -64,19 +64,13 @@ void HandlePvEExit() {
     LeaveRaceFor(OutGameLayer::CampaignLayer);
 }
 
-void OnPvPExit() {
-    LeaveRaceFor(PvPSelection::IsInLobbyTab() ? OutGameLayer::LobbyRoomLayer : OutGameLayer::PVPRankLayer);
-}
-
 void HandlePvPExit() {
-    if (PvPSelection::SelectTab() != PVPSection::Rank) {
-        OnPvPExit();
-        return MultiplayEventManager::SendServer_QuitLobbyRoom();
-    }
+    if (GameStatic::Race().IsFromRoom()) return LeaveRaceFor(OutGameLayer::PVPCustomLayer);  // And so the room, too.
+
     PopupOkData question;
     question.Title = Terms::Get("ui_utility_noti");
     question.Content = Terms::Get("ui_rank_popup_quitsetting");
-    question.OkAction = &OnPvPExit;
+    question.OkAction = [] { LeaveRaceFor(OutGameLayer::PVPRankLayer); };
     question.CancelAction = [] {};
     EventManager::OpenPopupOkLayerInGame(question);
 }

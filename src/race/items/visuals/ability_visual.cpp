@@ -95,7 +95,7 @@ void AbilityVisual::WhenDisabled() {
 void AbilityVisual::LoadConfig(int id) {
     const bool isLauncher = _id == Ability::Identity::Rocket || _id == Ability::Identity::Bazooka;
     if (isLauncher && GameStatic::Mode() == ModePlay::Rocket) {
-        _combatItemInfo = ConfigData::GetCombatItemInfo_RocketMode(GameStatic::Current().RaceLevel, id);
+        _combatItemInfo = ConfigData::GetCombatItemInfo_RocketMode(GameStatic::Race().RaceLevel, id);
     }
     if (!_combatItemInfo) _combatItemInfo = ConfigData::GetCombatItemInfoById(id);
 }

@@ -59,7 +59,7 @@ ConfigData::OutGameLayer LayerAfterResults() {
     using enum ConfigData::OutGameLayer;
     if (!RaceKind::IsPvP()) return CampaignLayer;
     if (DataManagerStatic::PlayerData()->IsUpLevel) return MainMenuLayer;
-    return PvPSelection::IsInLobbyTab() ? LobbyRoomLayer : PVPRankLayer;
+    return RaceKind::IsFromRoom() ? LobbyRoomLayer : PVPRankLayer;
 }
 
 }  // namespace
@@ -151,8 +151,7 @@ void EndGameUi::ChangeStep(Step step) {
 
 void EndGameUi::InLobbyLater(Action<> action) {
     constexpr float SecondsOnEachStep = 5;
-    if (RaceKind::IsPvP() && !GameStatic::Current().IsNotPvPCustom)
-        Helper::Delay(this, SecondsOnEachStep, std::move(action));
+    if (RaceKind::IsFromRoom()) Helper::Delay(this, SecondsOnEachStep, std::move(action));
 }
 
 void EndGameUi::PrepareAnimation() {

@@ -77,6 +77,9 @@ void GameModeMaster::ForceStopPlayer() {
 }
 
 void GameModeMaster::WhenCreated() {
+    _cachedModePlay = GameStatic::Mode();
+    _clock->SetValue(0);
+    _timer->SetValue(0);
     if (const auto level = RaceLevelUtilities::CurrentRaceLevel()) SetUpGameMode(*level);
     GameManagerBlackboard::SetGameMaster(this);
 }
@@ -90,9 +93,7 @@ void GameModeMaster::EachFrame() {
 }
 
 void GameModeMaster::SetUpGameMode(const RaceLevel& level) {
-    _cachedModePlay = GameStatic::Mode();
     _carAliveLeft->SetValue(level.Enemies.Count() + 1);
-    _clock->SetValue(0);
     ChannelCenter::AddListener(Channels::StartRace, Bind(this, &GameModeMaster::OnRaceStart));
 
     switch (_cachedModePlay) {
@@ -100,7 +101,7 @@ void GameModeMaster::SetUpGameMode(const RaceLevel& level) {
         case ModePlay::CheckPoint: return SetUpCheckPoint(level);
         case ModePlay::Rocket:
         case ModePlay::TimeTrial: return _timer->SetValue(static_cast<float>(level.FinishTimeRequired));
-        default: return _timer->SetValue(0);
+        default: return;
     }
 }
 

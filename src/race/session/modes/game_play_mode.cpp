@@ -9,8 +9,8 @@
 #include "data/rules/race/enemy_clone.h"
 #include "race/session/preparation/bot_rules.h"
 #include "race/session/preparation/game_data_processor.h"
+#include "race/session/race_level_utilities.h"
 #include "race/vehicle/base_car_machine.h"
-#include "services/user/user_data.h"
 
 namespace race {
 namespace {
@@ -49,7 +49,7 @@ CarBehavior OverriddenBehaviour(const CarEnemyInfo& enemy, const CarEnemy& entry
 }  // namespace
 
 List<Shared<CarEnemy>> GamePlayMode::Enemies() const {
-    return UserData::RaceData()->Enemies;
+    return RaceLevelUtilities::CurrentRaceLevel()->Enemies;
 }
 
 void GamePlayMode::SetEnemyBaseStats(std::span<VehicleBuilder> builders) const {

@@ -7,6 +7,7 @@
 #include "data/records/race/race_level.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
 #include "engine/text/strings.h"
+#include "race/session/race_level_utilities.h"
 #include "services/user/user_data.h"
 
 namespace race::BotRules {
@@ -51,7 +52,7 @@ int GetVehicleLevel() {
 }
 
 List<Shared<Ability>> GetSpawnAbilities() {
-    const auto items = UserData::RaceData()->BotSpawnItems;
+    const auto items = RaceLevelUtilities::CurrentRaceLevel()->BotSpawnItems;
     if (items.IsEmpty() || items[0]->ItemId == 0) return nullptr;
 
     return items.Select([](const auto& item) {

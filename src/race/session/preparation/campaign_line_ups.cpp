@@ -13,8 +13,8 @@
 #include "race/session/preparation/director_preprocessing.h"
 #include "race/session/preparation/game_data_processor.h"
 #include "race/session/preparation/race_preprocessing.h"
+#include "race/session/race_level_utilities.h"
 #include "race/vehicle/base_car_machine.h"
-#include "services/user/user_data.h"
 
 namespace race {
 namespace {
@@ -65,7 +65,7 @@ auto GetBotItemRate(const String& profile, const BotRatioItem& profiles) {
 }  // namespace
 
 void RacePreprocessing::AddCampaignBots(bool isBalanced) {
-    const auto entries = UserData::RaceData()->Enemies;
+    const auto entries = RaceLevelUtilities::CurrentRaceLevel()->Enemies;
     const auto names = _listBotNames->GetRandomName(entries.Count());
     const bool usesPreset = isBalanced && BotStatsBalancePresetV2;
     std::set<int> takenColours;
@@ -86,12 +86,12 @@ void RacePreprocessing::AddCampaignBots(bool isBalanced) {
         if (isBalanced) LogBalancedStats(*bot);
         _information->VehicleInfos.Add(bot);
     }
-    const auto rates = GetBotItemRate(UserData::RaceData()->BotItemRateProfile, *_botRatioItem);
+    const auto rates = GetBotItemRate(RaceLevelUtilities::CurrentRaceLevel()->BotItemRateProfile, *_botRatioItem);
     if (!rates.IsEmpty()) GameWorldBlackboard::SetBotItemRates(rates);
 }
 
 void RacePreprocessing::SetupBotsVehicleInformation_RocketMode() {
-    const auto entry = UserData::RaceData()->Enemies.First();
+    const auto entry = RaceLevelUtilities::CurrentRaceLevel()->Enemies.First();
     const auto enemy = BotRules::FindEnemy(entry->Id);
     if (!enemy || !BotRules::HasBaseStats(*enemy)) return;
 

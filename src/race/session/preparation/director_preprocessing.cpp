@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "net/store/garage/cars.h"
 #include "race/bots/settings/director_data.h"
+#include "race/session/race_level_utilities.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -29,7 +30,7 @@ Task<Weak<BotStatsAndBehaviourMethods>> LoadBehaviourMethod() {
     }
 
     method = Asset::Create<BotStatsAndBehaviourMethods>();
-    const auto level = UserData::RaceData();
+    const auto level = RaceLevelUtilities::CurrentRaceLevel();
     Log::Error("BotStatsAndBehaviourMethod is cannot be loaded from addressable!");
     Log::Info("Bot stats auto-balance: {}", level && !level->EnemyStatsFromConfig ? "True" : "False");
     Log::Info("BotsBehaviourMethod is{}", EnumName(method->BotsBehaviourMethod));
@@ -48,9 +49,9 @@ Task<> DirectorPreprocessing::Prepare() {
     try {
         std::string brainSetKey = GameStatic::BrainSet();
         int difficulty = -1;
-        if (brainSetKey.empty()) {
+        if (const auto level = RaceLevelUtilities::CurrentRaceLevel(); level && brainSetKey.empty()) {
             difficulty = ChooseDifficulty();
-            brainSetKey = UserData::RaceData()->Laps == 1 ? "ShortRaceBrainGroup" : "DefaultBrainGroup";
+            brainSetKey = level->Laps == 1 ? "ShortRaceBrainGroup" : "DefaultBrainGroup";
             if (difficulty < 0) Log::Error("[Gameplay] Can't find difficulty");
         }
         co_await LoadData(brainSetKey, GameStatic::BotBehaviourProfile(), difficulty);
@@ -64,7 +65,7 @@ int DirectorPreprocessing::ChooseDifficulty() {
     const int own = _difficultyThresholdPresets.FindIndex([&](const auto& each) { return each.CarID == carId; });
     const auto presets = own < 0 ? _defaultDifficultyThresholdPresets : _difficultyThresholdPresets[own].Difficulties;
 
-    const auto requirement = UserData::RaceData()->EntranceRequirement;
+    const auto requirement = RaceLevelUtilities::CurrentRaceLevel()->EntranceRequirement;
     const int power = DataManagerStatic::GetCarEquippedPower();
     const int required = requirement ? requirement->GetPower(UserData::GetRemotePower()) : 0;
     const int margin = power - required;

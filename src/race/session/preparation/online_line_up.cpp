@@ -7,7 +7,7 @@
 #include "race/session/preparation/bot_rules.h"
 #include "race/session/preparation/race_preprocessing.h"
 #include "race/session/session_slots.h"
-#include "services/user/user_data.h"
+#include "services/race/game_static.h"
 
 namespace race {
 namespace {
@@ -55,7 +55,7 @@ int RacePreprocessing::AddSecondLastDigit(int baseValue, int addend) {
 }
 
 void RacePreprocessing::SetupVehicleInformationPvP() {
-    for (const auto& member : UserData::Current().LobbyMembers) _information->VehicleInfos.Add(DescribeMember(member));
+    for (const auto& member : GameStatic::Race().LobbyMembers) _information->VehicleInfos.Add(DescribeMember(member));
 }
 
 Shared<VehicleInformation> RacePreprocessing::DescribeMember(const Shared<ILobbyMember>& member) const {

@@ -10,6 +10,7 @@
 #include "race/items/item_rates.h"
 #include "race/session/preparation/director_preprocessing.h"
 #include "race/session/preparation/game_data_processor.h"
+#include "race/session/race_level_utilities.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -38,7 +39,7 @@ void RacePreprocessing::WhenStarted() {
 void RacePreprocessing::SetupRaceInformation() {
     SetupPlayerVehicleInformation();
 
-    const auto level = UserData::RaceData();
+    const auto level = RaceLevelUtilities::CurrentRaceLevel();
     if (level->ModePlay == ModePlay::Rocket) return SetupBotsVehicleInformation_RocketMode();
 
     const bool isPastFirstMap = UserData::MapSelectedOnSectionIndex() >= 1;
@@ -50,7 +51,6 @@ void RacePreprocessing::SetupRaceInformation() {
 
 void RacePreprocessing::SetupPlayerVehicleInformation() {
     _information->VehicleInfos.Add(GameDataProcessor::DescribePlayerVehicle());
-    GameStatic::SetPlayerVehicleId(0);
 }
 
 }  // namespace race
