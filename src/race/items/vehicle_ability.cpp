@@ -65,8 +65,14 @@ void VehicleAbility::MakeReady() {
     _cooldown = 0;
 }
 
+void VehicleAbility::UseOnAllDevices() {
+    const bool isUsed = MayUse();
+    _controller->OnUseAbility.Raise();
+    if (isUsed && GameStatic::Network() == GameMode::PvP) _controller->OnHeraldUseAbility.Raise();
+}
+
 void VehicleAbility::UseAbility() {
-    if (_controller->FinishedRace() || !IsReady()) return;
+    if (!MayUse()) return;
 
     const auto ability = CurrentAbility;
     SpendUse(*ability);
@@ -80,6 +86,10 @@ void VehicleAbility::UseAbilityWithoutCoolDown() {
 
     SpendUse(*CurrentAbility);
     AnnounceUse(0, 0);
+}
+
+bool VehicleAbility::MayUse() const {
+    return !_controller->FinishedRace() && IsReady();
 }
 
 bool VehicleAbility::IsReady() const {

@@ -26,6 +26,9 @@ public:
 
     /// Ends the roll and the cooldown at once, for a use that another device has already allowed.
     void MakeReady();
+    /// For whoever drives the car. The other devices of an online race hear only of a use that has happened here, since
+    /// they perform it in any case.
+    void UseOnAllDevices();
     /// Refused after the finish, during a roll or a cooldown, and with no use left.
     void UseAbility();
     /// The same for a scripted use: also after the finish, unrecorded, and shown without its cooldown.
@@ -62,6 +65,7 @@ private:
     void ChangeAbility(Shared<Ability> ability);
     void HideVisual();
     bool IsReady() const;
+    bool MayUse() const;
     void SpendUse(const Ability& ability);
     /// Also takes away an item whose last use this was.
     void AnnounceUse(float spentNoticeDelay, float shownCooldown);

@@ -26,8 +26,7 @@ void UseItemAction::Tick() {
     if (_timer > 0 || !AllowToUseItem()) return;
 
     RandomDelay();
-    Brain->Target()->OnUseAbility.Raise();
-    if (GameStatic::Network() == GameMode::PvP) Brain->Target()->OnHeraldUseAbility.Raise();
+    Brain->Target()->CarAbilityControl->UseOnAllDevices();
 }
 
 void UseItemAction::Sleep() {

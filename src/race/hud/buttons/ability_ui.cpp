@@ -6,12 +6,12 @@
 #include "engine/core/frame_time.h"
 #include "engine/gui/rect_transform.h"
 #include "race/basics/listening.h"
+#include "race/items/vehicle_ability.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
-#include "services/race/game_static.h"
 
 namespace race {
 
@@ -25,8 +25,7 @@ void AbilityUI::OnUseAbility() {
     Helper::Delay(this, FlashSeconds, [this] { _abilityButtonEffect->SetEnabled(false); });
     UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_ABILITI_ITEM, EnumName(_currentIdentity));
 
-    _carController->OnUseAbility.Raise();
-    if (GameStatic::Network() == GameMode::PvP) _carController->OnHeraldUseAbility.Raise();
+    if (const auto holder = _carController->CarAbilityControl) holder->UseOnAllDevices();
 }
 
 void AbilityUI::WhenCreated() {
@@ -68,6 +67,7 @@ void AbilityUI::SetupAbilityImage(Weak<Sprite> sprite, bool canUseAbility, Abili
     _abilityImage->SetEnabled(static_cast<bool>(sprite));
     _currentIdentity = ability;
     _useAbilityButton->SetInteractable(canUseAbility);
+    _abilityReadyImage->SetFillAmount(1);  // The cooldown of the item before is over, and must not unlock a roll.
 }
 
 void AbilityUI::SetupCooldownAndText(int abilityUsage, float abilityCooldown) {

@@ -7,6 +7,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/math/random.h"
 #include "engine/text/strings.h"
+#include "race/bots/brain/utility_car_ai.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "services/race/game_static.h"
@@ -19,9 +20,14 @@ DESCRIBE(EmoteUsingRandomlyForBot, FIELD(TargetCar), FIELD(EmoteUsingChanceWhenP
          FIELD(EmotesWhenHitBySkill), FIELD(EmotesWhenPassThrough), FIELD(EmoteCoolDownDuration), METHOD(OnEndRace));
 
 bool EmoteUsingRandomlyForBot::AllowToUseEmote() const {
-    if (!Ready || GameStatic::Network() != GameMode::PvP || !TargetCar->IsPvPBot) return false;
+    if (!Ready || GameStatic::Network() != GameMode::PvP || !TargetCar->IsPvPBot || !IsDrivenHere()) return false;
     if (GameStatic::Race().IsNotPvPCustom) return true;
     return emoteCoolDownTimer <= 0 && Strings::ToUpper(TargetCar->Name()).find("BOT") == std::string::npos;
+}
+
+bool EmoteUsingRandomlyForBot::IsDrivenHere() const {
+    const auto brain = TargetCar->FindAttachment<UtilityCarAI>();
+    return brain && brain->IsEnabled();
 }
 
 void EmoteUsingRandomlyForBot::OnEndRace() {

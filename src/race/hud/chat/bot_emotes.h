@@ -9,7 +9,8 @@ namespace race {
 
 class BaseCarController;
 
-/// Lets a bot that fills a player's place in an online race emote now and then.
+/// Lets a bot that fills a player's place in an online race emote now and then. Only the device that drives the bot
+/// rolls; the others hear of it.
 class EmoteUsingRandomlyForBot : public Component {
 public:
     DESCRIBED(EmoteUsingRandomlyForBot);
@@ -19,6 +20,7 @@ public:
     void OnEndRace();
 
 private:
+    bool IsDrivenHere() const;
     void WhenStarted() override;
     void EachFrame() override;
     void OnCarUseSkillSuceed(Weak<BaseCarController> car);
