@@ -20,7 +20,7 @@ DESCRIBE(RaceStandingItem, FIELD(_contentRect), FIELD(_rankNumberText), FIELD(_n
          FIELD(_scoreObj), FIELD(_notQualifiedObj), FIELD(_playerTextColor), FIELD(_notPlayerTextColor),
          FIELD(_medalSprites), FIELD(_durationSwap), FIELD(_easeMoveIn), FIELD(_durationScalePlayer),
          FIELD(_playerBackground), FIELD(_playerBackgroundImg), FIELD(_nonPlayerBackgroundImg),
-         FIELD(rankBackgroundImg), FIELD(cupGO), FIELD(rankIconSo));
+         FIELD(rankBackgroundImg), FIELD(pointsCup), FIELD(cupGO), FIELD(rankIconSo));
 DESCRIBE(RaceStandings, FIELD(_itemPrefab), FIELD(_contentRect), FIELD(_audio), FIELD(_whoshSound), FIELD(_vertical),
          FIELD(text1), FIELD(text2));
 
@@ -86,7 +86,7 @@ void RaceStandingItem::SetPlayer() const {
 
 std::string RaceStandingItem::TimeText() const {
     if (IsStillInElimination(_data)) return StillRacingText;
-    if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? std::to_string(_data.Score) : "";
+    if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? Format("+ {0:N0}", _data.Score) : "";
     const int seconds = Math::RoundToInt(_data.Time);
     return Format("{0:D2}m:{1:D2}s", seconds / 60, seconds % 60);
 }
@@ -112,7 +112,7 @@ void RaceStandingItem::SetLook() {
     for (const auto& text : {_nameText, _timeText, _scoreText})
         text->SetColor(_data.IsPlayer ? _playerTextColor : _notPlayerTextColor);
     _playerBackground->SetSprite(_data.IsPlayer ? _playerBackgroundImg : _nonPlayerBackgroundImg);
-    cupGO->SetActive(RaceKind::IsRanked());
+    for (const auto& cup : {pointsCup, cupGO}) cup->SetActive(RaceKind::IsRanked());
     Helper::SetActive(rankBackgroundImg, RaceKind::IsRanked());
     if (RaceKind::IsRanked()) rankIconSo->SetupRankIcon(rankBackgroundImg, _data.RankId);
 }

@@ -55,6 +55,8 @@ private:
     Weak<Sprite> _nonPlayerBackgroundImg;
     // For ranked races.
     Weak<Image> rankBackgroundImg;
+    // What a ranked race adds to the rank: for the achievements, and for the place.
+    Weak<SceneObject> pointsCup;
     Weak<SceneObject> cupGO;
     Weak<RankIconSO> rankIconSo;
 
