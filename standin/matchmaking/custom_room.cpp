@@ -41,16 +41,18 @@ void CustomRoom::Leave(const Shared<Guest>& guest) {
 }
 
 void CustomRoom::Return(const Shared<Guest>& guest) {
-    if (_lobby->MemberStates().GetOrDefault(guest->Id()) == MemberState::InGame)
-        _lobby->SetMemberState(guest->Id(), MemberState::NotReady);
+    if (IsInGame(*guest)) _lobby->SetMemberState(guest->Id(), MemberState::NotReady);
     EndRaceIfAllAreBack();
     Send(*guest, ClientRemote::ReconnectLobbyRoomSuccess, _lobby);
     SendToOthers(*guest, ClientRemote::UpdateLobbySetting, _lobby);
 }
 
+bool CustomRoom::IsInGame(const Guest& guest) const {
+    return _lobby->MemberStates().GetOrDefault(guest.Id()) == MemberState::InGame;
+}
+
 bool CustomRoom::KeepsSeatOf(const Guest& guest) const {
-    return _lobby->MemberStates().GetOrDefault(guest.Id()) == MemberState::InGame &&
-           _services.Matches.Find(_runningMatch);
+    return IsInGame(guest) && _services.Matches.Find(_runningMatch);
 }
 
 void CustomRoom::AddBot(const Guest& sender) {
@@ -77,7 +79,10 @@ void CustomRoom::KickPlayer(const Guest& sender, int playerId) {
     Require(found != _guests.end() && playerId != sender.Id(), ReturnCode::NotFound);
     SendToAll(ClientRemote::KickOutOfLobby, playerId);
     Unseat(*Shared<Guest>(*found));
+    _confirmed.erase(playerId);
     TellSeats();
+    EndRaceIfAllAreBack();
+    StartIfAllHaveConfirmed();
 }
 
 void CustomRoom::ChangeSettings(const Guest& sender, const Shared<LobbySettingData>& settings) {
@@ -179,9 +184,7 @@ void CustomRoom::RequireWaiting() const {
 }
 
 bool CustomRoom::IsAnyoneInGame() const {
-    return std::ranges::any_of(_guests, [&](const auto& guest) {
-        return _lobby->MemberStates().GetOrDefault(guest->Id()) == MemberState::InGame;
-    });
+    return std::ranges::any_of(_guests, [&](const auto& guest) { return IsInGame(*guest); });
 }
 
 void CustomRoom::TellReadiness(int memberId, bool isReady) {

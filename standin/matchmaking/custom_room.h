@@ -19,6 +19,7 @@ public:
     void Leave(const Shared<Guest>& guest) override;
     /// Back from the race, maybe by a new connection.
     void Return(const Shared<Guest>& guest);
+    bool IsInGame(const Guest& guest) const;
     /// A racer keeps the seat when the connection goes.
     bool KeepsSeatOf(const Guest& guest) const;
 

@@ -163,16 +163,18 @@ void Matchmaker::Obey(const Shared<Guest>& guest, ClientCommand command, NetData
         case ClientCommand::Chat: return Matchmaker::Chat(*guest, reader);
 
         case SetReadyStatus: return CustomRoomOf(*guest).SetReady(*guest, reader.Get<bool>());
-        case ChangeCar: {
-            const auto account = Found(_database.Load(guest->AccountId()));
-            return CustomRoomOf(*guest).ChangeCar(*guest, OwnedVehicleOf(*account, reader.Get<NetVehicleInfo>()));
-        }
+        case ClientCommand::ChangeCar: return Matchmaker::ChangeCar(*guest, reader.Get<NetVehicleInfo>());
         case ForceStartLobbyMatch: return CustomRoomOf(*guest).CountDown(*guest, reader.Get<int>());
         case ReadyStartGame: return CustomRoomOf(*guest).Confirm(*guest);
         case StartGame: return CustomRoomOf(*guest).StartAtOnce(*guest);
         case Init: break;  // The greeting does its work.
     }
     throw RangeError("There is no such command");
+}
+
+void Matchmaker::ChangeCar(Guest& guest, const NetVehicleInfo& claimed) {
+    const auto car = OwnedVehicleOf(*Found(_database.Load(guest.AccountId())), claimed);
+    guest.RoomId == 0 ? guest.Record->ChangeCar(car) : CustomRoomOf(guest).ChangeCar(guest, car);
 }
 
 void Matchmaker::Chat(Guest& guest, NetDataReader& reader) {
@@ -207,7 +209,13 @@ void Matchmaker::ListRooms(const Guest& guest, ClientRemote code) const {
     Send(guest, code, count, list.Data());
 }
 
+void Matchmaker::LeaveRace(const Shared<Guest>& guest) {
+    const auto room = std::dynamic_pointer_cast<CustomRoom>(RoomOf(*guest));
+    if (room && room->IsInGame(*guest)) room->Leave(guest);
+}
+
 void Matchmaker::CreateRoom(const Shared<Guest>& guest, const Shared<LobbySettingData>& settings) {
+    LeaveRace(guest);
     const int finished = guest->Record->Data->TotalRaceFinished;
     const bool isAllowed = finished >= ConfigData::GetMatchesToUnlockCustomMode();
     if (guest->RoomId != 0 || !isAllowed || !RaceChoice::AreOffered(*settings, finished)) {
@@ -222,6 +230,7 @@ void Matchmaker::CreateRoom(const Shared<Guest>& guest, const Shared<LobbySettin
 }
 
 void Matchmaker::JoinRoom(const Shared<Guest>& guest, int roomId) {
+    LeaveRace(guest);
     const auto refuse = [&](LobbyResponseState reason) {
         Send(*guest, ClientRemote::FailJoinLobbyRoom, static_cast<int>(reason));
     };

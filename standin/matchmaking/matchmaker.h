@@ -37,9 +37,13 @@ private:
     void Refresh(const Shared<Guest>& guest, const Shared<MatchParticipantData>& claimed);
 
     void Obey(const Shared<Guest>& guest, ClientCommand command, NetDataReader& reader);
+    /// Outside a room it is the car of the next one.
+    void ChangeCar(Guest& guest, const NetVehicleInfo& claimed);
     void Chat(Guest& guest, NetDataReader& reader);
 
     void ListRooms(const Guest& guest, ClientRemote code) const;
+    /// Whoever looks for another room has given up the race of the old one.
+    void LeaveRace(const Shared<Guest>& guest);
     void CreateRoom(const Shared<Guest>& guest, const Shared<LobbySettingData>& settings);
     void JoinRoom(const Shared<Guest>& guest, int roomId);
     void JoinAnyRoom(const Shared<Guest>& guest);

@@ -180,6 +180,58 @@ TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
               "0 player RacerNo1 NotReady owner\n");
 }
 
+// Ben loses the race for good, and Cy leaves it. Both are free to play on.
+TEST_F(Rooms, KeepNoSeatForARacerWhoDoesNotComeBack) {
+    JoinFromTheList();
+    Play(R"(
+        as Cy tap PvpButton
+        as Cy tap LobbyTab
+        as Cy tap JoinButton
+        as Cy wait LobbyRoomLayer
+        as Ann seconds 1
+        as Ann tap StartGameButton
+        as Ann seconds 1
+        as Ann tap OkButton
+        as Ann wait-scene GamePlay 60
+        as Ben wait-start
+        as Cy wait-start
+        as Ben expect-error "DISCONNECTED BY TIMEOUT"
+        as Ben expect-error "Ping failed"
+        as Ben expect-error "Reconnect failed"
+        as Ben expect-error "Return Menu"
+        as Ben blackout 30
+        as Ben tap CreateRoomButton
+        as Ben wait LobbyRoomLayer
+        as Cy tap PauseButton
+        as Cy seconds 1
+        as Cy tap LeaveButton
+        as Cy tap CreateRoomButton
+        as Cy wait LobbyRoomLayer
+    )");
+    for (const auto* const player : {"Ben", "Cy"})
+        EXPECT_NE(Room({player}).find("Waiting false\n0 player RacerNo1 NotReady owner\n"), std::string::npos);
+}
+
+TEST_F(Rooms, LetAnInvitedPlayerGoHomeWhenTheMatchmakerIsLost) {
+    JoinFromTheList();
+    Play(R"(
+        as Ann tap AddClientButton
+        as Ann seconds 1
+        as Ann tap WorldTabToggle
+        as Ann tap InviteRow/InviteButton
+        as Cy wait OkButton
+        as Cy seconds 1
+        as Cy tap OkButton
+        as Cy wait LobbyRoomLayer
+        as Cy blackout 6
+        as Cy wait-text "The connection to the races has been lost"
+        as Cy wait PvpButton
+        as Cy seconds 4
+        as Cy tap PvpButton
+        as Cy wait RankSection
+    )");
+}
+
 TEST_F(Rooms, RefuseWithANoticeAndLeaveTheNextAttemptFree) {
     Play(R"(
         as Ben tap PvpButton

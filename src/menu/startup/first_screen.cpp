@@ -9,6 +9,7 @@
 #include "menu/startup/open.h"
 #include "net/store/progress/campaign.h"
 #include "services/events/screen_events.h"
+#include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_mode_controller.h"
 #include "ui/layers/layer_manager.h"
@@ -33,10 +34,22 @@ void ShowActiveCampaign(const Response& campaign) {
     LayerManager::ShowLayerResponse(campaign, true);
 }
 
-void ReturnToLobby(Response response) {
-    if (MenuFeatures::ReconnectLobby) return MenuFeatures::ReconnectLobby([response] { ShowActiveCampaign(response); });
+/// The room would keep a seat for a racer who does not come back, and let them into no other.
+void LeaveRoom() {
+    const auto room = MultiplayData::CurrentLobbyRoomData();
+    if (!room || room->IsRanked) return;
+    MultiplayData::SetCurrentLobbyRoomData(nullptr);
+    MultiplayEventManager::SendServer_QuitLobbyRoom();
+}
 
-    ShowActiveCampaign(response);
+void ReturnToLobby(Response response) {
+    const auto giveUp = [response] {
+        LeaveRoom();
+        ShowActiveCampaign(response);
+    };
+    if (MenuFeatures::ReconnectLobby) return MenuFeatures::ReconnectLobby(giveUp);
+
+    giveUp();
     MultiplayEventManager::Call_Disconnect();
 }
 
@@ -68,6 +81,7 @@ Task<bool> ShowLayerDefaultOverride() {
     const auto screen = ConfigData::LayerToShowOnExit();
     ConfigData::Flags().IsShowProfile = true;
     Log::Info("LayerToShowOnExit: {}", EnumName(screen));
+    if (screen != OutGameLayer::LobbyRoomLayer) LeaveRoom();
     switch (screen) {
         case OutGameLayer::CampaignLayer: co_await ShowCampaign(); break;
         case OutGameLayer::GarageLayer: ShowGarage(); break;

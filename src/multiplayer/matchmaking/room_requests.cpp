@@ -127,7 +127,8 @@ void CmdCreateRoom(Shared<CreateRoomRequestData> requestData) {
 }
 
 void CmdLeaveLobby() {
-    Send(ClientCommand::LeaveLobbyRoom);
+    // Without a connection the server has freed the seat, or does so as soon as the player looks for another room.
+    if (MatchmakingConnection::Current().IsConnected()) Send(ClientCommand::LeaveLobbyRoom);
     LeaveVoiceChannel();
 }
 

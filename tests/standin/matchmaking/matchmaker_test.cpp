@@ -1,12 +1,15 @@
 #include "standin/matchmaking/matchmaker.h"
 
 #include "common/console/command_line.h"
+#include "data/config/car_queries.h"
 #include "data/config/config_store.h"
 #include "data/config/pvp_queries.h"
 #include "data/packets/mm_utilities.h"
 #include "data/packets/net_data_extensions.h"
+#include "data/records/cars/car.h"
 #include "data/records/match/start_up.h"
 #include "data/records/social/chat.h"
+#include "data/rules/cars/new_car.h"
 #include "engine/math/random.h"
 #include "tests/standin/matchmaking/linked_player.h"
 #include "tests/support/game/sample_design.h"
@@ -256,6 +259,36 @@ TEST_F(MatchmakerTest, ARoomRacesWithThoseWhoHaveConfirmedAndTakesThemBack) {
     EXPECT_EQ(RoomOf(Cy)->State, LobbyState::Playing);
     EXPECT_EQ(RoomOf(Ann)->State, LobbyState::Waiting);
     EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann Cy of Ann");
+}
+
+TEST_F(MatchmakerTest, ARoomGoesOnWithoutWhomeverItsOwnerRemovesOrWhoLooksForAnother) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy");
+    const int room = OpenRoom(Ann);
+    Do(Ben, ClientCommand::JoinRoom, room);
+    Do(Cy, ClientCommand::JoinRoom, room);
+    Do(Ann, ClientCommand::ForceStartLobbyMatch, 0);
+    Do(Ann, ClientCommand::ReadyStartGame, room);
+    Do(Cy, ClientCommand::ReadyStartGame, room);
+    EXPECT_FALSE(Ann.HasHeard(ClientRemote::StartGame)) << "Ben has not said a word";
+    Do(Ann, ClientCommand::KickPlayer, Ben.Id());
+    Serve(0.3);
+    EXPECT_TRUE(Ann.HasHeard(ClientRemote::StartGame));
+
+    EXPECT_NE(OpenRoom(Cy), room) << "Cy has given up the race";
+    EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann of Ann");
+}
+
+TEST_F(MatchmakerTest, ACarThatIsChosenOutsideARoomIsThatOfTheNext) {
+    Welcome(Ann, "Ann");
+    const auto account = Store.Load("Ann");
+    const auto other = ConfigData::GetCarById(102);
+    account->AddCar(*CarHelper::GenerateCarDataByCarID(other->Id));
+    Store.Save(account);
+    Do(Ann, ClientCommand::ChangeCar, NetVehicleInfo{.VehicleName = other->Name});
+    OpenRoom(Ann);
+    EXPECT_EQ(RoomOf(Ann)->Members()[0]->Data->VehicleData->VehicleName, other->Name);
 }
 
 TEST_F(MatchmakerTest, AMatchThatDoesNotComeUpCanBeTriedAgain) {

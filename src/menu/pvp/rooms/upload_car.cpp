@@ -9,7 +9,6 @@
 #include "services/events/store_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_static.h"
 
 namespace menu {
@@ -33,9 +32,7 @@ Task<> UploadCarToMM() {
 
     const auto car = NetVehicleInfoSupport::GetNetVehicleInfo();
     own->ChangeCar(car);
-    if (PvPSelection::IsInLobbyTab()) {
-        const auto member = OwnMember();
-        if (!member) co_return;
+    if (const auto member = OwnMember()) {
         member->ChangeCar(car);
         MultiplayEventManager::OnUpdateLobbyRoomData(MultiplayData::CurrentLobbyRoomData());
     }
