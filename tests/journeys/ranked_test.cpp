@@ -1,5 +1,6 @@
 // Ranked play by taps, against the stand-in server and its matchmaker.
 
+#include <set>
 #include <sstream>
 
 #include <gmock/gmock.h>
@@ -61,6 +62,50 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
     )");
 }
 
+// The first map has a stage of each mode. The player leaves it, and the ranked race after it, by the pause panel.
+TEST(RankedPlay, IsAStandardRaceWhateverStageWasRacedBefore) {
+    Conductor conductor;
+    Play(conductor, R"(
+        server
+        player Ann
+        account Ann 12 races 4
+        as Ann launch-menu
+    )");
+    constexpr int Stages = 6;
+    std::set<std::string> modes;
+    for (int stage = 0; stage < Stages; ++stage) {
+        conductor.Do("Ann", fmt::format("race 0 {}", stage));
+        modes.insert(conductor.Do("Ann", "print-race"));
+        Play(conductor, R"(
+            as Ann wait-gone LoadingScreen
+            as Ann wait-start
+            as Ann tap PauseButton
+            as Ann seconds 1
+            as Ann tap LeaveButton
+            as Ann wait StartMapButton
+            as Ann seconds 1
+            as Ann tap HOME
+            as Ann tap PvpButton
+            as Ann tap PlayRankButton
+            as Ann wait FindMatchButton
+            as Ann seconds 1
+            as Ann tap FindMatchButton
+            as Ann wait-scene GamePlay 60
+            as Ann wait-start
+        )");
+        EXPECT_EQ(conductor.Do("Ann", "print-race"), "ranked Standard 6\n");
+        Play(conductor, R"(
+            as Ann tap PauseButton
+            as Ann seconds 1
+            as Ann tap LeaveButton
+            as Ann seconds 1
+            as Ann tap PopupOkInGame/Window/Buttons/OkButton
+            as Ann wait PlayRankButton
+        )");
+    }
+    EXPECT_EQ(modes.size(), Stages);
+}
+
 TEST(RankedPlay, BeginsWithATapOnTheCarAtHome) {
     Conductor conductor;
     Play(conductor, R"(
@@ -109,15 +154,15 @@ TEST(OnlineMenu, LeadsHomeWhenTheMatchmakerIsLost) {
         as Ann watch
     )");
     const std::vector<std::vector<const char*>> waysIn{
-        {"tap LeaderBoardTab"},
-        {"tap ChatPlace", "wait InputField"},
-        {"tap PlayRankButton", "wait FindMatchButton"},
-        {"tap PlayRankButton", "tap FindMatchButton", "wait FindMatchLayer", "back", "wait OkButton"},
-        {"tap LobbyTab", "tap CreateRoomButton", "tap AddClientButton", "wait WorldTabToggle"},
-        {"tap LobbyTab", "tap CreateRoomButton", "tap ChangeCarButton", "wait UpgradeCarLayer"}};
+        {"tap Car3D", "tap FindMatchButton", "wait FindMatchLayer"},  // Before there is a PvP menu.
+        {"tap PvpButton", "tap LeaderBoardTab"},
+        {"tap PvpButton", "tap ChatPlace", "wait InputField"},
+        {"tap PvpButton", "tap PlayRankButton", "wait FindMatchButton"},
+        {"tap PvpButton", "tap PlayRankButton", "tap FindMatchButton", "wait FindMatchLayer", "back", "wait OkButton"},
+        {"tap PvpButton", "tap LobbyTab", "tap CreateRoomButton", "tap AddClientButton", "wait WorldTabToggle"},
+        {"tap PvpButton", "tap LobbyTab", "tap CreateRoomButton", "tap ChangeCarButton", "wait UpgradeCarLayer"}};
     for (const auto& way : waysIn) {
         SCOPED_TRACE(way.back());
-        conductor.Do("Ann", "tap PvpButton");
         for (const auto* const command : way) {
             conductor.RunSeconds(1);
             conductor.Do("Ann", command);

@@ -19,7 +19,6 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
-#include "services/race/game_static.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
 
@@ -55,8 +54,21 @@ Task<> Notify(std::string title, std::string content) {
     ShowPopupFeedback(title, content);
 }
 
+/// Whether any open screen, also one below others, needs the matchmaking server.
+bool IsInOnlinePlay() {
+    const auto manager = LayerManager::Instance();
+    if (!manager) return false;
+    return manager->GetShowedLayerStack().Any([](const auto& entry) {
+        return entry->LayerTypes.Any([](LayerType layer) {
+            return layer == LayerType::PvPMenuLayer || layer == LayerType::FindMatchLayer ||
+                   layer == LayerType::LobbyRoomLayer;
+        });
+    });
+}
+
 /// Back to the home, and there the notice.
 void ReturnHomeWith(const std::string& title, const std::string& content) {
+    MultiplayData::SetCurrentLobbyRoomData(nullptr);
     if (LayerManager::Instance()) ShowMainPvpLayer([=] { Notify(Strings::ToUpper(title), content); });
 }
 
@@ -65,8 +77,13 @@ void ReturnToCampaignMenuAndShowPopupNoInternet() {
                    UITextContent::GetI2("ui_popup_des_disconnected"));
 }
 
+void OnDisconnectedToServer() {
+    // The failure of an attempt has a notice of its own.
+    if (!PvpConnection::IsConnecting() && IsInOnlinePlay()) ReturnToCampaignMenuAndShowPopupNoInternet();
+}
+
 void OnFailToFindStableServer() {
-    ReturnHomeWith(UITextContent::GetI2("ui_popup_fb_market_unstable"), {});
+    if (IsInOnlinePlay()) ReturnHomeWith(UITextContent::GetI2("ui_popup_fb_market_unstable"), {});
 }
 
 }  // namespace
@@ -79,13 +96,7 @@ DESCRIBE(PVPMenuLayer, FIELD(rankTab), FIELD(lobbyTab), FIELD(leaderBoardTab), F
 void PVPMenuLayer::WhenCreated() {
     LayerBase::WhenCreated();
     MultiplayEventManager::OnConnectToServerSuccess += Bind(this, &PVPMenuLayer::OnConnectToServerSuccess);
-    MultiplayEventManager::OnDisconnectedToServer += Bind(this, &PVPMenuLayer::OnDisconnectedToServer);
-    MultiplayEventManager::OnFailFindStableServer += &OnFailToFindStableServer;
     EventManager::GetButtonPlayRankTutorial.Set(Bind(this, [this] { return _playBtnTutorial; }));
-}
-
-void PVPMenuLayer::WhenDestroyed() {
-    MultiplayEventManager::OnFailFindStableServer -= &OnFailToFindStableServer;
 }
 
 void PVPMenuLayer::ShowLayer() {
@@ -135,7 +146,7 @@ void PVPMenuLayer::OnLeaderBoardToggleClick(bool isOn) {
 }
 
 void PVPMenuLayer::OnBackButtonClick() {
-    GameStatic::Current().IsNotPvPCustom = true;
+    PvPSelection::SetSelectTab(PVPSection::Rank);  // The rooms are behind the player.
     ShowMainPvpLayer([] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false); });
 }
 
@@ -149,11 +160,6 @@ void PVPMenuLayer::OnLockCustomClick() {
 void PVPMenuLayer::OnConnectToServerSuccess() {
     ShowResponseLoading(false);
     Log::Info("Connect To Server Success");
-}
-
-void PVPMenuLayer::OnDisconnectedToServer() {
-    // The failure of an attempt has a notice of its own.
-    if (!PvpConnection::IsConnecting()) ReturnToCampaignMenuAndShowPopupNoInternet();
 }
 
 void PVPMenuLayer::OnSendServerDisconnected() {
@@ -199,7 +205,8 @@ Task<> ShowPVPMenuLayer(PVPSection section, Action<> onDone, bool active) {
     });
 }
 
-/// Gives the matchmaking client its way back to the menu. It lives on the persistent root.
+/// Gives the matchmaking client its way back to the menu. It lives on the persistent root, since the connection may be
+/// lost on any screen.
 class PvpMenuSlots : public Component {
 public:
     DESCRIBED(PvpMenuSlots);
@@ -209,6 +216,8 @@ private:
         PvPScreens::ShowPVPMenuLayer.Set(
             [](PVPSection section, Action<> onDone) { ShowPVPMenuLayer(section, std::move(onDone)); });
         PvPScreens::ReturnToCampaignMenuAndShowPopupNoInternet.Set(&ReturnToCampaignMenuAndShowPopupNoInternet);
+        MultiplayEventManager::OnDisconnectedToServer += &OnDisconnectedToServer;
+        MultiplayEventManager::OnFailFindStableServer += &OnFailToFindStableServer;
     }
 };
 

@@ -23,7 +23,6 @@ public:
 
 private:
     void WhenCreated() override;
-    void WhenDestroyed() override;
 
     void OnRankToggleClick(bool isOn);
     void OnLobbyToggleClick(bool isOn);
@@ -32,7 +31,6 @@ private:
     void OnLockCustomClick();
 
     void OnConnectToServerSuccess();
-    void OnDisconnectedToServer();
     /// The device has lost its connection, and the player has been told.
     void OnSendServerDisconnected();
 

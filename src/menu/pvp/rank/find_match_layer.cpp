@@ -24,6 +24,8 @@ namespace {
 constexpr auto SearchedMode = MultiPlayMode::Classic;
 constexpr int CarsWithoutConfiguration = 2;
 constexpr float SecondsForADot = 0.5f;
+/// A match server takes a moment to start.
+constexpr float StartPatienceSeconds = 5;
 
 }  // namespace
 
@@ -168,6 +170,8 @@ Routine FindMatchLayer::StartCountDown(float duration, float timeToAddBot) {
         if (left < timeToAddBot) bottomBar->SetActive(false);
         co_await NextFrame();
     }
+    co_await WaitSeconds(StartPatienceSeconds);
+    bottomBar->SetActive(true);  // Something is wrong, and the player may give up.
 }
 
 void FindMatchLayer::OnBackButtonClicked() {
