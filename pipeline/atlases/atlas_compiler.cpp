@@ -70,7 +70,7 @@ public:
     AtlasBuilder(Job& job, const Node& atlas) : _job(job), _atlas(atlas) {}
 
     void Build() {
-        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "draw", "from", "tints"});
+        RejectOtherKeys(_atlas, {"sprites", "tile", "defs", "Filter", "draw", "from", "tints", "only"});
         if (const Node* const tile = _atlas.Find("tile")) return EmitTile(*tile);
 
         const std::vector<Node>& sprites = _atlas.At("sprites").Members();
@@ -120,7 +120,7 @@ private:
     }
 
     Picture Paint(const Node& sprite) {
-        if (sprite.IsMap()) RejectOtherKeys(sprite, {"draw", "model", "from", "tints"});
+        if (sprite.IsMap()) RejectOtherKeys(sprite, {"draw", "model", "from", "tints", "only"});
         const Node* const size = Setting(sprite, "size");
         const auto [width, height] = size ? ReadSides(*size) : std::pair(DefaultSpriteSide, DefaultSpriteSide);
         const Node* const model = sprite.IsMap() ? sprite.Find("model") : nullptr;
@@ -131,6 +131,7 @@ private:
         if (const Node* const tints = Setting(sprite, "tints")) {
             for (const Node& tint : tints->Members()) ReadContent(tint, portrait.Tints[tint.Key()]);
         }
+        if (const Node* const only = Setting(sprite, "only")) portrait.Only = only->Text();
         const Picture picture = PaintPortrait(Models().Build(*model), portrait, width, height);
         const Node* const ground = Setting(sprite, "draw");
         if (!ground) return picture;

@@ -30,7 +30,7 @@ public:
 
     /// The corners are in samples, and nearer with a smaller z.
     void Fill(const std::array<Vector3, 3>& corners, const std::array<Vector3, 3>& normals,
-              const std::array<Vector3, 3>& colors) {
+              const std::array<Vector3, 3>& colors, bool isClear) {
         const auto spread = [&](int axis) {
             return std::minmax({corners[0][axis], corners[1][axis], corners[2][axis]});
         };
@@ -53,7 +53,7 @@ public:
                 };
                 Sample& sample = _samples[std::size_t(y) * _width + x];
                 const float depth = mixed(corners).z;
-                if (depth < sample.Depth) sample = {Lit(mixed(colors), Normalized(mixed(normals))), depth};
+                if (depth < sample.Depth) sample = {Lit(mixed(colors), Normalized(mixed(normals))), depth, isClear};
             }
         }
     }
@@ -70,6 +70,7 @@ private:
     struct Sample {
         Vector3 Color;
         float Depth = Math::Infinity;
+        bool IsClear = false;
     };
 
     Color PixelAt(int x, int y) const {
@@ -79,7 +80,7 @@ private:
             const int column = x * SamplesPerSide + part % SamplesPerSide;
             const int row = y * SamplesPerSide + part / SamplesPerSide;
             const Sample& sample = _samples[std::size_t(row) * _width + column];
-            if (sample.Depth == Math::Infinity) continue;
+            if (sample.Depth == Math::Infinity || sample.IsClear) continue;
             sum += glm::clamp(sample.Color, 0.0f, 1.0f);
             ++covered;
         }
@@ -108,7 +109,11 @@ MeshData Posed(const ModelData& model, const Portrait& portrait) {
         for (int subMesh = 0; const int surface : shape.Surfaces) {
             const std::size_t first = mesh.Vertices.size();
             mesh.Append(shape.Geometry, subMesh++, matrices.back());
-            const auto tint = portrait.Tints.find(model.Surfaces.at(surface).Name);
+            const auto& material = model.Surfaces.at(surface).Name;
+            if (!portrait.Only.empty() && material != portrait.Only) {
+                for (std::size_t at = first; at < mesh.Vertices.size(); ++at) mesh.Vertices[at].Tint = Colors::Clear;
+            }
+            const auto tint = portrait.Tints.find(material);
             if (tint == portrait.Tints.end()) continue;
             for (std::size_t at = first; at < mesh.Vertices.size(); ++at) {
                 // An alpha of 0 keeps the paint off.
@@ -134,14 +139,16 @@ Picture PaintPortrait(const ModelData& model, const Portrait& portrait, int widt
     const auto& indices = mesh.IndicesOf(0);
     for (std::size_t first = 0; first < indices.size(); first += 3) {
         std::array<Vector3, 3> corners, normals, colors;
+        bool isClear = !portrait.Only.empty();
         for (std::size_t corner = 0; corner < 3; ++corner) {
             const Vertex& vertex = mesh.Vertices[indices[first + corner]];
             const Color color = vertex.Tint.ToColor();
             corners[corner] = (vertex.Position - bounds.Center) * scale + Vector3(room / 2.0f, 0);
             normals[corner] = vertex.Normal;
             colors[corner] = {color.r, color.g, color.b};
+            if (color.a > 0) isClear = false;
         }
-        canvas.Fill(corners, normals, colors);
+        canvas.Fill(corners, normals, colors, isClear);
     }
     return canvas.ToPicture();
 }

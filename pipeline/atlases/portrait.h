@@ -13,6 +13,7 @@ namespace pipeline {
 struct Portrait {
     Vector2 From{35, 12};                ///< Where it is seen from: degrees to the right of its front, and above.
     std::map<std::string, Color> Tints;  ///< By material, over the colours of the model.
+    std::string Only;  ///< The one material that shows, if any. The others still hide what they cover.
 };
 
 /// Draws a model, as large as fits the picture, in the light of a studio. Where it is not, the picture is clear.

@@ -1,6 +1,5 @@
 #include "menu/pvp/rank/find_match_layer.h"
 
-#include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/pvp_queries.h"
 #include "data/config/rank_queries.h"
@@ -9,7 +8,6 @@
 #include "engine/core/frame_time.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/tasks/wait.h"
-#include "engine/text/strings.h"
 #include "menu/pvp/entry/connection.h"
 #include "menu/pvp/open.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -38,16 +36,14 @@ DESCRIBE(FindMatchLayer, FIELD(findMatchItemPF), FIELD(findMathItemContainer), F
 void FindMatchItem::Setup(const data::Client& clientData) {
     const bool isPlayer =
         MultiplayEventManager::GetClientPeerId && MultiplayEventManager::GetClientPeerId() == clientData.Id;
-    ShowMember(*clientData.Data, clientData.Data->VehicleData->BaseModel.Str(),
-               isPlayer ? Colors::Green : Colors::White);
+    ShowMember(*clientData.Data, isPlayer ? Colors::Green : Colors::White);
 }
 
 void FindMatchItem::Setup(const Bot& bot) {
-    auto model = Strings::Replace(bot.Data->VehicleData->BaseModel.Str(), "_Preset_", "_");
-    ShowMember(*bot.Data, Strings::Replace(model, "_01", ""), Colors::White);
+    ShowMember(*bot.Data, Colors::White);
 }
 
-void FindMatchItem::ShowMember(const MatchParticipantData& member, std::string carModel, Color nameColor) {
+void FindMatchItem::ShowMember(const MatchParticipantData& member, Color nameColor) {
     const auto& profile = *member.ProfileData;
     const auto& car = *member.VehicleData;
     _search.Stop();
@@ -60,8 +56,7 @@ void FindMatchItem::ShowMember(const MatchParticipantData& member, std::string c
     rankIconSO->SetupRankIcon(rankIcon, profile.RankId);
     carName->SetText(car.VehicleName.Str());
     carType->SetText(TUtilitis::GetCarTypeTxt(car.Category));
-    LoadingHelper::LoadSpriteAsync(carIcon, fmt::format("Sprite/IconCar/I_{0}[I_{0}]", carModel), {},
-                                   _latestPicture.Restart());
+    carIcon->Show(car);
 }
 
 void FindMatchItem::ReloadSlot() {

@@ -4,9 +4,9 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "engine/tasks/cancellation.h"
 #include "engine/tasks/routine.h"
 #include "menu/layer.h"
+#include "menu/shared/players/racer_car_icon.h"
 #include "ui/icons/icon_tables.h"
 #include "ui/layers/layer_base.h"
 #include "ui/pools/mono_pool.h"
@@ -26,7 +26,7 @@ public:
 private:
     void EachFrame() override;
 
-    void ShowMember(const MatchParticipantData& member, std::string carModel, Color nameColor);
+    void ShowMember(const MatchParticipantData& member, Color nameColor);
     /// Adds its dots one after the other.
     Routine AnimateText();
 
@@ -34,7 +34,7 @@ private:
     Weak<Text> nameClient;
     Weak<Image> rankIcon;
     Weak<Text> rankPointTxt;  ///< The rank's name.
-    Weak<Image> carIcon;
+    Weak<RacerCarIcon> carIcon;
     Weak<Text> carName;
     Weak<Text> carType;
     Weak<Transform> loadingIcon;
@@ -44,7 +44,6 @@ private:
     float rotateSpeed = -100;  ///< Degrees a second.
 
     RoutineHandle _search;
-    CancellationSource _latestPicture;
 };
 
 /// The player waits here while a ranked match fills up, and may leave. The matchmaking server starts the race.

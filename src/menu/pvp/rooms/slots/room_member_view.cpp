@@ -1,6 +1,5 @@
 #include "menu/pvp/rooms/slots/room_member_view.h"
 
-#include "common/loading/loading_helper.h"
 #include "data/config/rank_queries.h"
 #include "data/display/names.h"
 #include "engine/core/describe.h"
@@ -11,10 +10,6 @@ namespace menu {
 namespace {
 
 enum StateLook { InRaceLook, ReadyLook };
-
-std::string CarIconKey(std::string_view baseModel) {
-    return fmt::format("Sprite/IconCar/I_{0}[I_{0}]", baseModel.substr(0, baseModel.find("_Preset_")));
-}
 
 }  // namespace
 
@@ -34,7 +29,7 @@ void RoomMemberView::ShowMember(const MatchParticipantData& member, MemberState 
 
 void RoomMemberView::ShowCar(const NetVehicleInfo& car) {
     carName->SetText(EscapeRichText(car.VehicleName));
-    LoadingHelper::LoadSpriteAsync(carIcon, CarIconKey(car.BaseModel.Str()));
+    carIcon->Show(car);
 }
 
 void RoomMemberView::ShowRank(int rankPoint) {

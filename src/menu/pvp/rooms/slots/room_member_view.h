@@ -4,6 +4,7 @@
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/shared/players/player_portrait.h"
+#include "menu/shared/players/racer_car_icon.h"
 #include "ui/icons/icon_tables.h"
 #include "ui/setters/state_effectors.h"
 
@@ -31,7 +32,7 @@ private:
     Weak<Image> rankIcon;
     Weak<Text> rankName;
     Weak<Text> rankValue;
-    Weak<Image> carIcon;
+    Weak<RacerCarIcon> carIcon;
     Weak<Text> carName;
     Weak<SceneObject> readyNotify;  ///< Hidden until the member is ready.
     Weak<TextEffector> stateTxt;    ///< 0 for in the race, 1 for ready, as for the next.
