@@ -2,7 +2,8 @@
 """Checks what may include what.
 
 A layer includes only the layers below it. The folders of a layer do not include each other in a circle. A menu feature
-is entered by its open.h alone. Libraries stay inside the folders that wrap them. Every header exists.
+is entered by its open.h alone. What is in src/spare may include what it could from its layer's own folder, and nothing else
+includes it. Libraries stay inside the folders that wrap them. Every header exists.
 """
 import re
 import sys
@@ -60,18 +61,23 @@ def missing_headers():
 
 
 def faults_in(path):
-    name = path.relative_to(ROOT)
+    place = name = path.relative_to(ROOT)
+    is_spare = name.parts[:2] == ("src", "spare")
+    if is_spare:
+        name = Path("src", *name.parts[2:])
     layer = name.parts[1] if name.parts[0] == "src" else name.parts[0]
     for number, is_own, header in includes_of(path):
+        if is_spare:
+            header = header.removeprefix("spare/")
         if is_own:
             if header.split("/")[0] not in ALLOWED[layer]:
-                yield f"{name}:{number}: {layer} may not include {header}"
+                yield f"{place}:{number}: {layer} may not include {header}"
             elif layer == "menu" and (reason := menu_fault(name.parts[2:], Path(header).parts)):
-                yield f"{name}:{number}: {reason}"
+                yield f"{place}:{number}: {reason}"
             continue
         for pattern, homes in HOMES.items():
             if re.match(pattern, header) and not any(name.is_relative_to(home) for home in homes):
-                yield f"{name}:{number}: <{header}> belongs in {' or '.join(homes)}"
+                yield f"{place}:{number}: <{header}> belongs in {' or '.join(homes)}"
 
 
 def menu_fault(file, header):

@@ -14,10 +14,9 @@ CAR_EVENTS = "src/race/vehicle/car_events.h"
 
 # Why a slot may lack an end.
 ONE_ENDED = {
-    "Only components that no scene uses know it":
-        "OnActiveShield OnDestroyShield OnEnterBoundary OnLeaveBoundary OnEnterRoad OnLeaveRoad OnCheckMapLock "
-        "CheckNotifyGalleryCar CheckNotifyGalleryAccessory OnLoadLeaderBoardNotification UpdateCurrency "
-        "UpdateCurrencyText OnTriggerCashEffector OnTriggerGoldEffector OnTriggerChestEffector OnTriggerInventoryEffector",
+    "Only components that no scene uses hear it":
+        "OnTriggerCashEffector OnTriggerGoldEffector OnTriggerChestEffector OnTriggerInventoryEffector "
+        "OnActiveShield OnDestroyShield OnLoadLeaderBoardNotification",
     "The social server's protocol has it, and no screen needs it":
         "SendFriendRequest OnReceivedFriendRequest RequestMarketLiveHistory",
     "PlayerInfo.dat keeps it, and the game goes by its preferences":
@@ -88,6 +87,8 @@ def ends_at(text, match):
 
 def faults_of(name, place, ends, users):
     reason = next((reason for reason, names in ONE_ENDED.items() if name in names.split()), None)
+    if not reason and users and all(path.startswith("src/spare/") for path in users):
+        return  # It waits for a scene, as its component does.
     lacks = [end for end in ("heard", "raised") if end not in ends]
     if lacks and not reason:
         yield f"{place}: {name} is never {' or '.join(lacks)}"

@@ -31,6 +31,10 @@ std::vector<std::string_view> ContentCheck::UnusedComponents() const {
     return names;
 }
 
+bool ContentCheck::HasUsed(std::string_view component) const {
+    return _used.contains(ClassInfo::Find(component));
+}
+
 void ContentCheck::CheckEntry(std::string_view kind, std::string_view key) {
     if (kind == EntryKind::Scene) {
         for (const auto& root : Scenes::Build(key)) {

@@ -19,6 +19,7 @@ public:
     /// The program's components that no run has come across, not even as a base class. Abstract ones are left out,
     /// since content cannot hold them.
     std::vector<std::string_view> UnusedComponents() const;
+    bool HasUsed(std::string_view component) const;
 
 private:
     void CheckEntry(std::string_view kind, std::string_view key);

@@ -3,9 +3,9 @@
 #include "data/config/rank_queries.h"
 #include "data/records/player/player_data.h"
 #include "engine/scene/scene.h"
-#include "menu/pvp/season/leaderboard_layer.h"
 #include "net/store/player.h"
 #include "services/events/screen_events.h"
+#include "spare/menu/pvp/season/leaderboard_layer.h"
 #include "tests/driver/script.h"
 
 namespace driver {

@@ -23,6 +23,7 @@
 #include "engine/text/encoding.h"
 #include "pipeline/core/check.h"
 #include "pipeline/core/code_terms.h"
+#include "pipeline/core/spare_code.h"
 #include "pipeline/core/translations.h"
 #include "pipeline/core/yaml.h"
 #include "pipeline/design/record_converter.h"
@@ -57,7 +58,9 @@ void Check(const Options& options) {
     Faults faults;
     CheckTranslations(faults);
     CheckFolders(check, options.TesterFolders);
-    CheckTermsInCode(SourceTree(options.Code), faults);
+    const SourceTree code(options.Code);
+    CheckTermsInCode(code, faults);
+    const auto spare = CheckSpareCode(code, check, faults);
     faults.ThrowIfAny();
     const auto unusedByGame = check.UnusedComponents();
 
@@ -65,8 +68,9 @@ void Check(const Options& options) {
     const auto unused = check.UnusedComponents();
     std::vector<std::string_view> onlyInGalleries;
     std::ranges::set_difference(unusedByGame, unused, std::back_inserter(onlyInGalleries));
+    std::erase_if(onlyInGalleries, [&](std::string_view name) { return spare.contains(name); });
     if (!onlyInGalleries.empty())
-        fmt::print("{} components are only in a gallery: {}\n", onlyInGalleries.size(),
+        fmt::print("{} components are only in a gallery, and not in src/spare: {}\n", onlyInGalleries.size(),
                    fmt::join(onlyInGalleries, ", "));
     if (!unused.empty())
         fmt::print("{} components are in no scene or template: {}\n", unused.size(), fmt::join(unused, ", "));

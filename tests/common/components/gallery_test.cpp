@@ -1,10 +1,5 @@
 #include "common/components/composite_behaviours.h"
-#include "common/events/animator_event_observer.h"
-#include "common/feedback/group_condition.h"
-#include "common/gui/bake_emote_pose.h"
-#include "common/gui/ui_pointer_checker.h"
 #include "common/loading/game_setting_loader.h"
-#include "common/rendering/mesh_merger.h"
 #include "common/rendering/render_cameras.h"
 #include "common/rendering/shader_setup.h"
 #include "common/variables/variable_object.h"
@@ -13,6 +8,11 @@
 #include "engine/platform/desktop.h"
 #include "engine/platform/input.h"
 #include "engine/render/primitives.h"
+#include "spare/common/events/animator_event_observer.h"
+#include "spare/common/feedback/group_condition.h"
+#include "spare/common/gui/bake_emote_pose.h"
+#include "spare/common/gui/ui_pointer_checker.h"
+#include "spare/common/rendering/mesh_merger.h"
 #include "tests/support/content/content_test.h"
 
 namespace common {

@@ -1,9 +1,9 @@
 #include "common/components/singleton.h"
 #include "common/pools/pool.h"
-#include "common/pools/pooling_object.h"
 #include "common/pools/quor_pooled_object.h"
 #include "engine/core/describe.h"
 #include "engine/effects/particle_system.h"
+#include "spare/common/pools/pooling_object.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/content/content_test.h"
 

@@ -1,4 +1,5 @@
 #include "pipeline/core/check.h"
+#include "pipeline/core/spare_code.h"
 #include "tests/engine/content/sample_classes.h"
 #include "tests/support/content/content_test.h"
 
@@ -63,6 +64,25 @@ TEST_F(ContentFaultTest, TheCheckActivatesNothingAndListsUnusedComponents) {
     EXPECT_THAT(Journal(), testing::IsEmpty());
     EXPECT_THAT(check.UnusedComponents(), testing::Contains("Doorbell"));
     EXPECT_THAT(check.UnusedComponents(), testing::Not(testing::Contains("Bell")));
+}
+
+TEST_F(ContentFaultTest, NamesTheSpareCodeThatAScenesComponentComesFrom) {
+    Restart();
+    AddScenes("Yard: [{Bell: }]");
+    pipeline::ContentCheck check;
+    check.Run();
+
+    const pipeline::SourceTree code(
+        {{"spare/yard.cpp", "DESCRIBE(Doorbell);\nDESCRIBE(Bell, FIELD(_sound));"}, {"yard.cpp", "DESCRIBE(Bell);"}});
+    pipeline::Faults faults;
+    EXPECT_THAT(CheckSpareCode(code, check, faults), testing::ElementsAre("Bell", "Doorbell"));
+    try {
+        faults.ThrowIfAny();
+        ADD_FAILURE() << "nothing found";
+    } catch (const ContentError& error) {
+        EXPECT_STREQ(error.what(),
+                     "spare/yard.cpp: the game uses Bell, so it belongs in the same folder outside spare/");
+    }
 }
 
 }  // namespace

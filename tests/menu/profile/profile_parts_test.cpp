@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "menu/profile/profile_popups.h"
+#include "spare/menu/profile/profile_popups.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

@@ -7,12 +7,12 @@
 #include "engine/scene/scene.h"
 #include "menu/progression/collection/gallery_items.h"
 #include "menu/progression/collection/gallery_layer.h"
-#include "menu/progression/collection/gallery_marks.h"
 #include "menu/progression/collection/gallery_preview.h"
-#include "menu/progression/collection/gallery_rewards.h"
-#include "menu/progression/collection/gallery_swipe.h"
 #include "menu/progression/open.h"
 #include "net/store/state.h"
+#include "spare/menu/progression/collection/gallery_marks.h"
+#include "spare/menu/progression/collection/gallery_rewards.h"
+#include "spare/menu/progression/collection/gallery_swipe.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {

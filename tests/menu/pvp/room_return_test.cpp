@@ -1,11 +1,11 @@
 #include "data/records/lobby/lobby_room.h"
 #include "menu/pvp/rooms/reconnect_lobby_listener.h"
-#include "menu/pvp/rooms/slots/client_in_loading.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/stand/events.h"
 #include "services/events/store_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_static.h"
+#include "spare/menu/pvp/rooms/slots/client_in_loading.h"
 #include "tests/menu/pvp/room_test.h"
 
 namespace menu {

@@ -1,8 +1,8 @@
 #include "engine/effects/particle_system.h"
 #include "engine/gui/canvas.h"
-#include "menu/shared/decorations/menu_backdrops.h"
 #include "menu/shared/dropdown/torvic_dropdown.h"
 #include "menu/shared/tabs/ui_tabs.h"
+#include "spare/menu/shared/decorations/menu_backdrops.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
 

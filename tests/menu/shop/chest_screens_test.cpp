@@ -4,14 +4,14 @@
 #include "data/config/chest_queries.h"
 #include "data/config/game_flags.h"
 #include "engine/platform/screen.h"
-#include "menu/shop/reveal/chest_accessory_card.h"
-#include "menu/shop/reveal/chest_visual_changers.h"
 #include "menu/shop/reveal/open_chest_layer.h"
 #include "race/results/open_chest_layer_in_game.h"
 #include "services/cache/game_cache.h"
 #include "services/events/screen_events.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
+#include "spare/menu/shop/reveal/chest_accessory_card.h"
+#include "spare/menu/shop/reveal/chest_visual_changers.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

@@ -8,9 +8,9 @@
 #include "engine/platform/screen.h"
 #include "menu/shop/contents/chest_accessories.h"
 #include "menu/shop/open.h"
-#include "menu/shop/tabbed/shop_cash_horizontal.h"
 #include "net/store/player.h"
 #include "services/events/store_events.h"
+#include "spare/menu/shop/tabbed/shop_cash_horizontal.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

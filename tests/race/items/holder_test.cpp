@@ -1,11 +1,11 @@
 #include "engine/render/sprite.h"
 #include "race/items/ability_center.h"
 #include "race/items/ability_core.h"
-#include "race/items/ability_preview.h"
 #include "race/items/gadgets/shield.h"
 #include "race/items/pickups/game_item.h"
 #include "race/items/visuals/ability_visual.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "spare/race/items/ability_preview.h"
 #include "tests/race/items/item_test.h"
 
 namespace test {

@@ -9,11 +9,11 @@
 #include "race/model/decals/vehicle_painter.h"
 #include "race/model/kit/car_license_plate.h"
 #include "race/model/kit/car_transformer.h"
-#include "race/model/meshes/car_combine_mesh.h"
 #include "race/model/paint/car_material_property_setup.h"
 #include "race/model/paint/vehicle_colorables.h"
-#include "race/model/preview_car_builder.h"
-#include "race/model/water_drop.h"
+#include "spare/race/model/meshes/car_combine_mesh.h"
+#include "spare/race/model/preview_car_builder.h"
+#include "spare/race/model/water_drop.h"
 #include "tests/support/content/render_test.h"
 
 namespace race {

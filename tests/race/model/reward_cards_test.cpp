@@ -1,9 +1,9 @@
 #include "data/config/game_flags.h"
 #include "race/model/reward_item_other.h"
+#include "spare/ui/pools/object_pool_node.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
 #include "ui/layers/layer_game_play_ui_helper.h"
-#include "ui/pools/object_pool_node.h"
 #include "ui/rewards/reward_items.h"
 
 namespace race {

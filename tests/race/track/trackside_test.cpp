@@ -7,8 +7,8 @@
 #include "race/track/trackside/arrows_animation.h"
 #include "race/track/trackside/bubble_translation.h"
 #include "race/track/trackside/direction_arrow.h"
-#include "race/track/trackside/ice_piece.h"
 #include "race/track/trackside/led_tv.h"
+#include "spare/race/track/trackside/ice_piece.h"
 #include "tests/support/content/render_test.h"
 
 namespace race {

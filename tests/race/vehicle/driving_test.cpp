@@ -3,12 +3,12 @@
 #include "engine/core/frame_time.h"
 #include "race/track/park_points.h"
 #include "race/track/race_track.h"
-#include "race/vehicle/contact/car_collision_area.h"
 #include "race/vehicle/driving/bot_remote_control.h"
 #include "race/vehicle/driving/control_attachments.h"
 #include "race/vehicle/driving/virtual_auto_drive.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "race/vehicle/rev/rev.h"
+#include "spare/race/vehicle/contact/car_collision_area.h"
 #include "tests/race/support/car_test.h"
 #include "tests/support/allocation_counter.h"
 

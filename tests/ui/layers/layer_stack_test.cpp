@@ -2,8 +2,8 @@
 #include "engine/gui/controls/button.h"
 #include "engine/scene/hidden.h"
 #include "services/events/screen_events.h"
+#include "spare/ui/layers/layer_hooks.h"
 #include "tests/ui/layers/menu_test.h"
-#include "ui/layers/layer_hooks.h"
 #include "ui/popups/popup_feedback.h"
 
 namespace ui {
