@@ -1,5 +1,6 @@
 // The players' market.
 
+#include "data/rules/economy/market.h"
 #include "standin/market/resident_traders.h"
 #include "standin/market/trading.h"
 #include "standin/other_players.h"
@@ -76,6 +77,10 @@ Route AfterTheOthers(Route route) {
     return route;
 }
 
+void BuySellSlot(Account& account) {
+    account.Keep(Rules::BuyMoreSellSlot(account.Player));
+}
+
 }  // namespace
 
 Routes MarketRoutes() {
@@ -84,17 +89,12 @@ Routes MarketRoutes() {
         return On(path, function, Access::Player, ReplyForm::Fresh);
     };
     Routes routes{
-        read(ApiList::GetMarketSellData, GetOffers),
-        read(ApiList::GetMySellData, GetOwnOffers),
-        read(ApiList::GetBuyHistory, GetPurchases),
-        read(ApiList::GetSellHistory, GetSales),
-        read(ApiList::GetMarketLiveHistory, GetNews),
-        On(ApiList::SellItemToMarket, PutUp),
-        On(ApiList::ModifyListingItem, PutUpAgain),
-        On(ApiList::UnlistItemFromMarket, TakeBack),
-        On(ApiList::BuyItemFromMarket, Buy),
-        On(ApiList::ClaimCurrencyFromSoldItem, Collect),
-        On(ApiList::BuyMoreSellSlot, Trading::BuySlot),
+        read(ApiList::GetMarketSellData, GetOffers),  read(ApiList::GetMySellData, GetOwnOffers),
+        read(ApiList::GetBuyHistory, GetPurchases),   read(ApiList::GetSellHistory, GetSales),
+        read(ApiList::GetMarketLiveHistory, GetNews), On(ApiList::SellItemToMarket, PutUp),
+        On(ApiList::ModifyListingItem, PutUpAgain),   On(ApiList::UnlistItemFromMarket, TakeBack),
+        On(ApiList::BuyItemFromMarket, Buy),          On(ApiList::ClaimCurrencyFromSoldItem, Collect),
+        On(ApiList::BuyMoreSellSlot, BuySellSlot),
     };
     for (auto& route : routes) route = AfterTheOthers(std::move(route));
     return routes;

@@ -1,24 +1,15 @@
 #include "standin/market/trading.h"
 
-#include <algorithm>
-#include <array>
-
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
-#include "data/config/shop_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
-#include "data/rules/economy/market_fees.h"
+#include "data/rules/economy/market.h"
 #include "engine/platform/uuid.h"
 #include "standin/mailbox.h"
 
 namespace standin::Trading {
 namespace {
-
-constexpr int MostGold = 99'999'999;
-constexpr int HalfDay = 120;  ///< The shorter of the two choices, and the next is its older form.
-constexpr int OldHalfDay = 12;
-constexpr int FullDay = 240;
 
 String NameOfGoods(const MarketSellData& offer) {
     return offer.CarData ? Found(ConfigData::GetCarById(offer.CarData->Id))->Name
@@ -30,52 +21,15 @@ void AddNews(Database& store, const Account& player, LiveHistoryType type, const
         {player.Player->NickName, type, NameOfGoods(offer), offer.Price->Gold, CurrencyId::Gold});
 }
 
-void RequireSellersLevel(const Account& seller) {
-    Require(seller.Player->Level >= ConfigData::GetRequestUnlockSell()->Level, ReturnCode::NotEnoughCondition);
-}
-
-int OwnedSlots(const Account& player) {
-    return QuorUtils::GetFreeSlotFromConfig() + player.Player->NumberMarketSlotBought;
-}
-
-/// Sets the price and the time, and takes the deposit.
-void Agree(const Account& seller, MarketSellData& offer, const MarketSellRequestData& request) {
-    const auto& price = *Found(request.Price);
-    Require(price.Cash == 0 && price.Ads == 0 && price.Gold >= 1 && price.Gold <= MostGold, ReturnCode::OutOfRange);
-    const std::array durations{HalfDay, OldHalfDay, FullDay};
-    Require(std::ranges::count(durations, request.ListingDuration) > 0, ReturnCode::InvalidArguments);
-
-    const auto fees = QuorUtils::GetMarketListingFinalResultUpdate(price.Gold, request.ListingDuration != FullDay);
-    seller.Pay({.Gold = fees.DepositFee});
-    offer.Price = New<Price>({.Gold = price.Gold});
+/// Writes down what has been agreed on.
+void Agree(MarketSellData& offer, const MarketSellRequestData& request) {
+    const auto fees = Rules::ListingFeesOf(request);
+    offer.Price = New<Price>({.Gold = request.Price->Gold});
     offer.ReceiveAmount = New<Price>({.Gold = fees.ReceiveAmount});
     offer.DepositFee = New<Price>({.Gold = fees.DepositFee});
     offer.ListingFee = New<Price>({.Gold = fees.TransactionFee});
     offer.ListingDuration = request.ListingDuration;
     offer.SellTime = DateTime::UtcNow();
-}
-
-void TakeCar(Account& seller, const String& id, MarketSellData& offer) {
-    auto& player = *seller.Player;
-    offer.CarData = seller.OwnedCar(id);
-    Require(!offer.CarData->IsLock && offer.CarData->State != CarState::Equipped, ReturnCode::LockedItem);
-    const auto isWorn = [&](const auto& part) { return part->carDataEquipId == id; };
-    offer.AttachedAccessories = player.AccessoryDatas.Where(isWorn);
-    player.AccessoryDatas.RemoveAll(isWorn);
-    seller.RemoveCar(offer.CarData);
-}
-
-void TakeAccessory(Account& seller, const String& id, MarketSellData& offer) {
-    offer.AccessoryData = seller.OwnedAccessory(id);
-    Require(!offer.AccessoryData->isLocked && offer.AccessoryData->carDataEquipId.IsNullOrEmpty(),
-            ReturnCode::LockedItem);
-    seller.Player->AccessoryDatas.Remove(offer.AccessoryData);
-}
-
-void MoveIntoGarage(Account& owner, const MarketSellData& offer) {
-    if (offer.CarData) owner.AddCar(*offer.CarData);
-    for (const auto& part : offer.AttachedAccessories) owner.AddAccessory(*part);
-    if (offer.AccessoryData) owner.AddAccessory(*offer.AccessoryData);
 }
 
 /// The buyer may have goods with the same ids, and an id can hold the seller's device.
@@ -99,26 +53,28 @@ Shared<MarketSellData> OwnOffer(Database& store, const Account& seller, const Ma
 }  // namespace
 
 Shared<MarketSellData> PutUp(Database& store, Account& seller, const MarketSellRequestData& request) {
-    RequireSellersLevel(seller);
     MarketBooks books(store);
     const int slot = request.SlotIndex;
-    Require(slot >= 0 && slot < OwnedSlots(seller), ReturnCode::ExceedAllowedSlots);
+    Require(slot >= 0 && slot < Rules::SellSlotsOf(*seller.Player), ReturnCode::ExceedAllowedSlots);
     Require(!books.OfferIn(seller.Id(), slot) && !books.UncollectedBill(seller.Id(), slot),
             ReturnCode::ExceedAllowedSlots);
 
-    const auto offer = New<MarketSellData>({.SellerId = seller.Id(), .SlotIndex = slot});
-    (request.MarketItemType == MarketItemType::Car ? TakeCar : TakeAccessory)(seller, request.ItemInstanceId, *offer);
-    Agree(seller, *offer, request);
+    const auto change = seller.Keep(Rules::SellItemToMarket(seller.Player, request));
+    const auto offer =
+        New<MarketSellData>({.SellerId = seller.Id(), .CarData = change.GoneCars.FirstOrDefault(), .SlotIndex = slot});
+    if (offer->CarData) offer->AttachedAccessories = change.GoneAccessories;
+    if (!offer->CarData) offer->AccessoryData = change.GoneAccessories.First();
+    Agree(*offer, request);
     books.PutUp(*offer);
     AddNews(store, seller, LiveHistoryType::Listed, *offer);
-    seller.CountForQuests(QuestKeyType::MarketTransaction);
     return offer;
 }
 
 Shared<MarketSellData> PutUpAgain(Database& store, Account& seller, const MarketSellRequestData& request) {
     const auto offer = OwnOffer(store, seller, request);
     Require(offer->SellTime.AddHours(offer->ListingDuration) <= DateTime::UtcNow(), ReturnCode::UnsatisfyCondition);
-    Agree(seller, *offer, request);
+    seller.Keep(Rules::ModifyListingItem(seller.Player, request));
+    Agree(*offer, request);
     MarketBooks(store).PutUp(*offer);
     AddNews(store, seller, LiveHistoryType::Listed, *offer);
     return offer;
@@ -126,12 +82,11 @@ Shared<MarketSellData> PutUpAgain(Database& store, Account& seller, const Market
 
 void TakeBack(Database& store, Account& seller, const MarketSellRequestData& request) {
     const auto offer = OwnOffer(store, seller, request);
-    MoveIntoGarage(seller, *offer);
     MarketBooks(store).TakeDown(*offer);
+    seller.Keep(Rules::UnlistItemFromMarket(seller.Player, *offer));
 }
 
 Shared<MarketBillData> Buy(Database& store, Account& buyer, const MarketBuyRequestData& request) {
-    Require(buyer.Player->Level >= ConfigData::GetRequestUnlockPurchase()->Level, ReturnCode::NotEnoughCondition);
     Require(request.SellerId != buyer.Id(), ReturnCode::NotAllowed);
     MarketBooks books(store);
     const auto offer = Found(books.OfferIn(request.SellerId, request.SlotIndex));
@@ -140,9 +95,8 @@ Shared<MarketBillData> Buy(Database& store, Account& buyer, const MarketBuyReque
     const bool isMeant = offer->GetMarketItemType() == request.MarketItemType && books.HasSeen(buyer.Id(), *offer);
     Require(isRunning && isMeant, ReturnCode::NotFound);
 
-    buyer.Pay(*offer->Price);
     GiveNewIds(*offer);
-    MoveIntoGarage(buyer, *offer);
+    buyer.Keep(Rules::BuyItemFromMarket(buyer.Player, *offer));
     books.TakeDown(*offer);
     const auto bill =
         New<MarketBillData>({.MarketSellData = offer, .BuyerId = buyer.Id(), .PurchaseTime = DateTime::UtcNow()});
@@ -154,24 +108,15 @@ Shared<MarketBillData> Buy(Database& store, Account& buyer, const MarketBuyReque
                    .infos = {offer->ReceiveAmount->Gold},
                    .productID = NameOfGoods(*offer),
                    .mailType = MailType::MarketItemSoldSuccess});
-    buyer.CountForQuests(QuestKeyType::MarketTransaction);
     return bill;
 }
 
 Shared<MarketBillData> Collect(Database& store, Account& seller, int slot) {
     MarketBooks books(store);
     const auto bill = Found(books.UncollectedBill(seller.Id(), slot));
-    seller.Earn(bill->MarketSellData->ReceiveAmount);
+    seller.Keep(Rules::ClaimCurrencyFromSoldItem(seller.Player, *bill->MarketSellData));
     books.MarkCollected(*bill);
     return bill;
-}
-
-void BuySlot(Account& player) {
-    const auto slots = ConfigData::GetMarketSlotsConfig();
-    const int next = OwnedSlots(player);
-    Require(slots.HasIndex(next), ReturnCode::ExceedAllowedSlots);
-    player.Pay(*slots[next]->Price);
-    ++player.Player->NumberMarketSlotBought;
 }
 
 void TellOfEnded(MarketBooks& books, Database& store) {

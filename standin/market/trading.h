@@ -19,9 +19,6 @@ Shared<MarketBillData> Buy(Database& store, Account& buyer, const MarketBuyReque
 /// Pays the seller for what was in that slot.
 Shared<MarketBillData> Collect(Database& store, Account& seller, int slot);
 
-/// Opens the next slot, at its price.
-void BuySlot(Account& player);
-
 /// Tells the players whose offers have run out.
 void TellOfEnded(MarketBooks& books, Database& store);
 

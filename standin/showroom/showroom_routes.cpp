@@ -9,6 +9,7 @@
 #include "data/records/showroom/showroom_income.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/showroom/income.h"
+#include "data/rules/showroom/purchases.h"
 #include "data/rules/showroom/slots.h"
 #include "data/rules/showroom/visits.h"
 #include "standin/routes/routes.h"
@@ -25,12 +26,6 @@ constexpr int VisitorsPart = 10;  ///< One in so many of what a car earns.
 
 ShowRoomlevel& LevelOf(const ShowRoomData& showRoom) {
     return *Found(ConfigData::GetShowRoomLevelConfig(showRoom.Level));
-}
-
-void PayShowRoomMoney(const Account& account, int price) {
-    auto& balance = account.Player->ShowRoomMoney;
-    Require(balance >= price, ReturnCode::NotEnoughShowroomMoney);
-    balance -= price;
 }
 
 bool HoldsCar(const ShowRoomSlot& slot) {
@@ -59,17 +54,10 @@ Shared<Bytes> GetCharacter(Call& call, const GetShowRoomCharacterDataRequest& re
     return Wire(New<GetShowRoomCharacterDataReponse>({ShowRooms::Of(*owner)->CharacterData}));
 }
 
-/// The first choice is free.
 Shared<Bytes> ChooseCharacter(Account& account, const SelectShowRoomSexRequest& request) {
     const auto showRoom = ShowRooms::Of(account);
-    auto& character = showRoom->CharacterData;
-    Require(request.sexType == SexType::Male || request.sexType == SexType::Female, ReturnCode::InvalidArguments);
-    Require(!character || character->SexType != request.sexType, ReturnCode::AlreadyExisted);
-
-    if (!std::exchange(showRoom->FirstTimeEnter, false))
-        account.Pay(*ConfigData::GetShowRoomConfig()->ChangeCharacterPrice);
-    character = New<ShowRoomCharacterData>({request.sexType});
-    return Wire(New<SelectShowRoomSexReponse>({character}));
+    account.Keep(Rules::SelectShowRoomSex(account.Player, showRoom, request));
+    return Wire(New<SelectShowRoomSexReponse>({showRoom->CharacterData}));
 }
 
 // Slots
@@ -79,7 +67,7 @@ void PutCarOn(const Account& account, const ShowRoomData& showRoom, const ShowRo
     const auto& item = *request.Data;
     Require(item.Type == ShowRoomItemType::Car, ReturnCode::InvalidArguments);
     const auto car = account.OwnedCar(item.InstanceId);
-    const auto slot = ShowRooms::FindSlot(showRoom, request.Id);
+    const auto slot = Rules::FindShowRoomSlot(showRoom, request.Id);
     Require(static_cast<bool>(slot), ReturnCode::LockedItem);
     const auto standsOn = [&](const auto& each) { return each->Data && each->Data->InstanceId == car->InstanceID; };
     Require(!showRoom.ShowRoomCarSlots.Any(standsOn), ReturnCode::AlreadyExisted);
@@ -116,30 +104,19 @@ Shared<Bytes> TakeCarsOff(Account& account, const CancelShowRoomSlotRequest& req
 
 Shared<Bytes> BuySlot(Account& account, const UnlockSlotRequest& request) {
     const auto showRoom = ShowRooms::Of(account);
-    const int level = Rules::LevelOfShowRoomSlot(request.SlotID);
-    Require(level >= 0 && level <= showRoom->Level, ReturnCode::LockedItem);
-    Require(!ShowRooms::FindSlot(*showRoom, request.SlotID), ReturnCode::AlreadyExisted);
-
-    PayShowRoomMoney(account, ConfigData::GetShowRoomLevelConfig(level)->UnlockSlotPrice);
-    showRoom->ShowRoomCarSlots.Add(New<ShowRoomSlot>({.Id = request.SlotID, .State = Unlocked}));
+    account.Keep(Rules::UnlockShowRoomSlot(account.Player, showRoom, request));
     return Wire(New<UnlockSlotReponse>({showRoom->ShowRoomCarSlots}));
 }
 
 Shared<Bytes> UpgradeLevel(Account& account) {
     const auto showRoom = ShowRooms::Of(account);
-    Require(ConfigData::GetShowRoomConfig()->ShowRoomlevels.HasIndex(showRoom->Level + 1), ReturnCode::MaxUpgrade);
-    // A floor is only sold at its own level.
-    Require(!ConfigData::HaveShowRoomFloorUpgrade(showRoom), ReturnCode::NotEnoughCondition);
-    PayShowRoomMoney(account, LevelOf(*showRoom).UpdatePrice);
-    ++showRoom->Level;
+    account.Keep(Rules::UpgradeShowRoomLevel(account.Player, showRoom, DateTime::UtcNow()));
     return Wire(New<UpgradeShowRoomLevelResponse>({showRoom}));
 }
 
 Shared<Bytes> BuyFloor(Account& account) {
     const auto showRoom = ShowRooms::Of(account);
-    Require(ConfigData::HaveShowRoomFloorUpgrade(showRoom), ReturnCode::NotEnoughCondition);
-    PayShowRoomMoney(account, ConfigData::GetShowRoomFloorConfig(showRoom->Level)->UnlockPrice);
-    ++showRoom->ShowRoomFloor;
+    account.Keep(Rules::UpgradeShowRoomFloor(account.Player, showRoom));
     return Wire(New<UpgradeShowRoomLevelResponse>({showRoom}));
 }
 
@@ -201,7 +178,7 @@ Shared<Bytes> ClaimCoins(Account& account, const ClaimShowRoomIncomeRequest& req
 
 Shared<Bytes> ClaimGold(Account& account, const int& slotId) {
     const auto showRoom = ShowRooms::Of(account);
-    const auto slot = ShowRooms::FindSlot(*showRoom, slotId);
+    const auto slot = Rules::FindShowRoomSlot(*showRoom, slotId);
     Require(slot && slotId == Rules::ShowRoomGoldSlotId && slot->State == Claimable, ReturnCode::CannotGetReward);
     ShowRooms::Start(*slot);
     const int gold = GoldOf(*showRoom);
@@ -252,10 +229,9 @@ Shared<Bytes> GetFriends(Call& call) {
 
 /// These count towards no guarantee.
 Shared<Bytes> BuyChest(Account& account, const OpenChestRequestData& request) {
-    const auto offer = Found(
-        ConfigData::GetShowroomChestConfig().Find([&](const auto& each) { return each->ChestId == request.ChestId; }));
-    Require(request.ChestAmount == 1, ReturnCode::AmountOutOfBounds);
-    PayShowRoomMoney(account, offer->ChestPrice);
+    account.Keep(Rules::OpenShowroomChest(account.Player, request));
+    const auto offer =
+        ConfigData::GetShowroomChestConfig().Find([&](const auto& each) { return each->ChestId == request.ChestId; });
     const auto rewards = Rules::GenerateChestRewards(
         *account.Player, {.ChestAmount = offer->ItemQuantity, .ChestId = offer->ChestId}, account.Id());
     account.GrantContents(rewards);

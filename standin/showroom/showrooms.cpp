@@ -26,12 +26,7 @@ Shared<ShowRoomData> Of(Account& account) {
     auto& showRoom = account.ShowRoom;
     if (!showRoom) showRoom = Open(account.Id());
 
-    const auto level = Found(ConfigData::GetShowRoomLevelConfig(showRoom->Level));
-    for (const auto& slot : showRoom->ShowRoomCarSlots) {
-        const bool isRunning = slot->State == ShowRoomSlotState::Actived;
-        if (isRunning && Rules::ShowRoomMinutesLeft(*slot, *level, DateTime::UtcNow()) <= 0)
-            slot->State = ShowRoomSlotState::Claimable;
-    }
+    Rules::EndShowRoomPeriods(*showRoom, DateTime::UtcNow());
     return showRoom;
 }
 
@@ -52,12 +47,8 @@ void CountPoints(Account& account) {
     showRoom.ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(showRoom.ShowRoomCarSlots, account.Player->CarDatas);
 }
 
-Shared<ShowRoomSlot> FindSlot(const ShowRoomData& showRoom, int id) {
-    return showRoom.ShowRoomCarSlots.Find([&](const auto& slot) { return slot->Id == id; });
-}
-
 Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom) {
-    if (const auto slot = FindSlot(showRoom, Rules::ShowRoomGoldSlotId)) return slot;
+    if (const auto slot = Rules::FindShowRoomSlot(showRoom, Rules::ShowRoomGoldSlotId)) return slot;
     const auto gold = New<ShowRoomItemData>(
         {.Type = ShowRoomItemType::Currency, .InstanceId = "Currency", .TimeStartShowOff = DateTime::UtcNow()});
     showRoom.ShowRoomCarSlots.Add(

@@ -15,8 +15,6 @@ Shared<ShowRoomData> AsOthersSee(Account& account);
 /// Counts the points anew, which also change with the cars.
 void CountPoints(Account& account);
 
-/// Absent when the owner has not bought it.
-Shared<ShowRoomSlot> FindSlot(const ShowRoomData& showRoom, int id);
 /// The one that earns gold, set up on first need.
 Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom);
 /// A period begins.

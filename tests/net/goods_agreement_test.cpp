@@ -100,7 +100,6 @@ public:
         const auto gain = Rules::LevelsDue(*PlayerData());
         Accepted(UpLevelAndClaimReward(false));
         Collect(gain.Rewards);
-        Accepted(UpdateUnlockTabs());
         EXPECT_EQ(CurrentLevel(), 2);
 
         // The level's energy came on top of a full bar, and a race takes only its own cost from that.

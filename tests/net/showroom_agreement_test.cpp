@@ -2,7 +2,6 @@
 #include "data/records/chests/chest_messages.h"
 #include "data/rules/showroom/points.h"
 #include "net/store/economy/chests.h"
-#include "net/store/economy/currency.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/garage/cars.h"
 #include "net/store/garage/garage.h"
@@ -32,8 +31,6 @@ protected:
         const auto item = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car});
         EXPECT_TRUE(Await(SaveShowRoomItemData(New<ShowRoomSlot>({.Id = slot, .Data = item}))));
     }
-
-    void Pay(int price) { UpdateShowroomCurrency(price, "test", "1", 1); }
 
     void Receive(const Shared<ClaimShowRoomIncomeResponse>& claim) {
         ASSERT_TRUE(claim);
@@ -65,10 +62,8 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     ExpectSameShowRoom();
 
     EXPECT_TRUE(Await(UpgradeShowRoomLevel()));
-    ++ShowRoomData()->Level;
-    EXPECT_EQ(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))).second, ReturnCode::OK);
+    EXPECT_TRUE(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))));
     EXPECT_TRUE(Await(OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"}))));
-    Pay(500 + 200 + 300);
     ExpectSameShowRoom();
     EXPECT_EQ(PlayerData()->ShowRoomMoney, 10'000 + 30 - 1000);
 }

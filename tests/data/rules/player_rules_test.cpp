@@ -4,8 +4,10 @@
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
+#include "data/config/profile_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/workshop_queries.h"
+#include "data/display/profile_views.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/rank/player_rank.h"
@@ -17,6 +19,7 @@
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/belongings.h"
+#include "data/rules/player/decorations.h"
 #include "data/rules/player/new_account.h"
 #include "data/rules/player/quests.h"
 #include "data/rules/race/campaign_results.h"
@@ -77,6 +80,25 @@ TEST_F(PlayerRulesTest, TheWorkshopIsPricedInTwentieths) {
     Player->WorkShop->Exp = 100;
     EXPECT_EQ(CodeOf(UpgradeWorkShop, UpgradeWorkShopRequest{PriceType::Cash}), ReturnCode::OK);
     EXPECT_EQ(std::tuple(Player->Cash, Player->WorkShop->Level, Player->WorkShop->Exp), std::tuple(0, 3, 0));
+}
+
+TEST_F(PlayerRulesTest, ADecorationIsPaidAsThePlayerChoosesAndWornOnceItIsEarned) {
+    const auto avatar = ConfigData::GetAvatars().Last();
+    avatar->Price = New<Price>({.Gold = 100, .Ads = 3});
+    avatar->LevelUnlock = 2;
+    const auto buyFor = [&](PriceType paidWith) {
+        return CodeOf(BuyNewDecorateItem, BuyDecorateItemRequest{ProfileDecorateType::Avatar, paidWith, avatar->Id});
+    };
+    EXPECT_TRUE(QuorUtils::DecorateDataOf(*Player).LockObtainIdAvatars.Contains(avatar->Id));
+    EXPECT_EQ(buyFor(PriceType::Gold), ReturnCode::LockedItem);
+
+    Player->Level = 2;
+    EXPECT_FALSE(QuorUtils::DecorateDataOf(*Player).LockObtainIdAvatars.Contains(avatar->Id));
+    EXPECT_EQ(buyFor(PriceType::Ads), ReturnCode::OK);
+    EXPECT_NE(Player->AvatarId, avatar->Id) << "two more ads are to be watched";
+    EXPECT_EQ(buyFor(PriceType::Gold), ReturnCode::OK);
+    EXPECT_EQ(std::pair(Player->AvatarId, Player->Gold), std::pair(avatar->Id, std::int64_t{0}));
+    EXPECT_TRUE(Player->AdUnlocks.IsEmpty());
 }
 
 TEST_F(PlayerRulesTest, IngredientsRaiseTheChanceOfAFusionUpToItsLimit) {

@@ -49,6 +49,9 @@ TEST_F(TwinsTest, APurchaseIsQueuedOnlyWhenThePlayerCanPayAndTheStoreChargesIt) 
         {[&] { return Await(ApiManager::BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({Gold, 1014, CarId()}))); },
          NotEnoughGold},
         {[&] { return Await(OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({Gold}))); }, NotEnoughGold},
+        {[&] { return Await(SellAccessories(New<SellAccessoriesRequest>({{"unknown"}}))); }, NotFound, NotFound},
+        {[&] { return Await(ApiManager::MergeCarFragment(New<MergeCarFragmentRequest>({New<CarData>({.Id = 102})}))); },
+         NotEnoughMaterial, NotEnoughMaterial},
         {[&] { return Await(BuyEnergy(New<BuyEnergyRequest>({Gold}))); }, NotEnoughGold, FullEnergy},
         {[&] {
              Player()->EnergyData->Amount = 5;

@@ -4,6 +4,7 @@
 #include "net/store/account/player_analytics.h"
 #include "net/store/economy/chests.h"
 #include "net/store/economy/currency.h"
+#include "net/store/economy/rewards.h"
 #include "net/store/garage/garage.h"
 #include "net/store/progress/rank.h"
 #include "net/store/social/friends.h"
@@ -65,7 +66,7 @@ TEST_F(StoreAccountTest, TellsTheScreensThatShowWhatHasChanged) {
 
     Await(Store::GetPlayerDataAndOverride());
     Await(Store::GetOtherPlayerData());
-    Store::UpdateExp(5);
+    Store::AddItemProcess({RewardItem::Granted(RewardType::Exp, 0, 5)}, false, "test", "");
     Store::SetChestClaimInfo(New<ChestClaimInfo>({.RemainingClaimCount = 1, .ChestId = "1001"}));
     EXPECT_THAT(told, testing::ElementsAre("player", "experience", "free chest"));
     RunSeconds(1.1f);

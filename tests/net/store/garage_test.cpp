@@ -59,7 +59,7 @@ TEST_F(StoreGarageTest, ARefusalChangesNothing) {
     Await(Store::SellAccessories({"spoiler"}));
     Await(Store::OnBuyDecal(New<BuyDecalRequest>({OwnCar->Id * 100 + 1, PriceType::Gold, id})));
     Await(Store::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({PriceType::Gold})));
-    Await(Store::SellItemToMarket(New<MarketSellRequestData>({MarketItemType::Car, id}), New<Price>({.Gold = 5})));
+    Await(Store::SellItemToMarket(New<MarketSellRequestData>({MarketItemType::Car, id})));
     EXPECT_EQ(ProtobufSerializer::Serialize(Player), before);
 }
 
@@ -176,14 +176,18 @@ TEST_F(StoreGarageTest, ACarIsListedAndBoughtWithItsAccessories) {
     Server.Script(ApiList::BuyItemFromMarket,
                   {Answer::Wire(New<MarketBuyResponseData>({New<MarketBillData>({listing})}))});
 
-    Await(Store::SellItemToMarket(New<MarketSellRequestData>({MarketItemType::Car, OwnCar->InstanceID}),
-                                  New<Price>({.Gold = 5})));
+    Player->Level = 10;
+    OwnCar->State = CarState::None;
+    Await(Store::SellItemToMarket(New<MarketSellRequestData>({.MarketItemType = MarketItemType::Car,
+                                                              .ItemInstanceId = OwnCar->InstanceID,
+                                                              .Price = listing->Price,
+                                                              .ListingDuration = 120})));
     EXPECT_TRUE(Player->CarDatas.IsEmpty());
     EXPECT_TRUE(Player->AccessoryDatas.IsEmpty());
 
     Await(Store::BuyItemFromMarket(New<MarketBuyRequestData>()));
     EXPECT_EQ(Store::GetListAccessoryEquipOnCar(OwnCar->InstanceID).Count(), 1);
-    EXPECT_EQ(Player->Gold, 745);
+    EXPECT_EQ(Player->Gold, 1000 - 10 - 250);
 }
 
 }  // namespace

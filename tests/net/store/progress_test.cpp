@@ -10,6 +10,7 @@
 #include "net/store/social/mail.h"
 #include "net/store/social/showroom.h"
 #include "services/events/player_events.h"
+#include "services/time/server_clock.h"
 #include "tests/net/support/store_test.h"
 #include "tests/support/game/analytics_lines.h"
 
@@ -29,7 +30,7 @@ TEST_F(StoreProgressTest, RewardsAnnounceOneTotalForEachCurrency) {
 
     Store::AddItemProcess({currency(2, 10), currency(1, 100), nullptr, currency(3, 9), currency(1, 50)}, false, "test",
                           "");
-    EXPECT_EQ(heard, (List<std::string>{"gold 150 1150", "cash 10 10010"}));
+    EXPECT_EQ(heard, (List<std::string>{"cash 10 10010", "gold 150 1150"}));
     EXPECT_EQ(PlayerAfterOfflineRestart()->Gold, 1150);
 }
 
@@ -45,6 +46,14 @@ TEST_F(StoreProgressTest, AnAcceptedRaceAdvancesTheQuestsAndThenTheCampaign) {
     RunFrames(20);
     EXPECT_EQ(Store::CampaignProcessDataByChapter(1).First()->MatchProcessData.First()->RaceTime, 61);
     EXPECT_EQ(AnalyticsLines("highest_linear_stage_id_1").size(), 1U);
+}
+
+TEST_F(StoreProgressTest, MissionsAreFetchedAgainOnTheServersNextDay) {
+    Await(Store::GetQuestData());
+    EXPECT_TRUE(Server.TakeRequests().empty());
+    RequestResponeHandler::SetServerTime(RequestResponeHandler::UtcNow().AddDays(1));
+    Await(Store::GetQuestData());
+    EXPECT_EQ(Server.TakeRequests().size(), 1);
 }
 
 TEST_F(StoreProgressTest, EnergyIsRefusedBeforeTheServerCanCharge) {
@@ -121,14 +130,17 @@ TEST_F(StoreProgressTest, OnlyTheOwnShowroomIsKeptAndAClaimRestartsItsSlot) {
 // The stand-in server has no market, showroom or mail to write to.
 TEST_F(StoreProgressTest, MarketAndShowroomMoveGoodsOnlyWhenTheServerAgrees) {
     const auto gold = [](int amount) { return New<Price>({.Gold = amount}); };
-    const auto sale = New<MarketSellRequestData>({.ReceiveAmount = gold(90)});
+    const auto sale =
+        New<MarketSellRequestData>({.Price = gold(100), .ReceiveAmount = gold(90), .ListingDuration = 120});
+    Player->ShowRoomMoney = 1000;
     const auto won = New<ChestReward>(
         {.CarBlueprint = New<CarBlueprint>({102, 3}), .RewardItem = RewardItem::Granted(RewardType::Currency, 1, 7)});
     const std::tuple<const char*, std::function<void()>, Answer, int> cases[]{
         {"proceeds", [&] { Await(Store::OnClaimCurrencyFromSoldItem(sale)); }, Answer::Wire(New<MarketBillData>()), 90},
-        {"new price", [&] { Await(Store::ModifyListedItem(sale, gold(5))); },
-         Answer::Wire(New<MarketSellResponseData>({New<MarketSellData>()})), -5},
-        {"showroom chest", [&] { Await(Store::OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1}))); },
+        {"new price", [&] { Await(Store::ModifyListedItem(sale)); },
+         Answer::Wire(New<MarketSellResponseData>({New<MarketSellData>()})), -10},
+        {"showroom chest",
+         [&] { Await(Store::OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"}))); },
          Answer::Wire(New<OpenChestResponseData>({{won}})), 7}};
 
     for (const auto& [name, run, accepted, change] : cases) {

@@ -9,7 +9,6 @@ namespace data::Rules {
 namespace {
 
 void RequireFinishOf(const CarData& car, int id) {
-    constexpr int FinishesOfCar = 100;
     Require(id < 1 || id / FinishesOfCar == car.Id, ReturnCode::UnsatisfyCondition);
 }
 

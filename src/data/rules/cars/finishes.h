@@ -10,6 +10,9 @@
 
 namespace data::Rules {
 
+/// The id of a finish has its car model's in the hundreds.
+inline constexpr int FinishesOfCar = 100;
+
 /// What tells paint, rims, glass and decals apart. A finish is for one car model, which its id names.
 struct Finish {
     /// With the last step of the purchase the car wears it, if the player has that car.

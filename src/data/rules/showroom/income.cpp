@@ -36,6 +36,14 @@ double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level,
     return level.MaxShowOffTime - (now - FromUnixMilliseconds(slot.StartActiveTime)).TotalMinutes();
 }
 
+void EndShowRoomPeriods(ShowRoomData& showRoom, DateTime now) {
+    const auto level = ConfigData::GetShowRoomLevelConfig(showRoom.Level);
+    for (const auto& slot : showRoom.ShowRoomCarSlots) {
+        const bool isRunning = level && slot->State == ShowRoomSlotState::Actived;
+        if (isRunning && ShowRoomMinutesLeft(*slot, *level, now) <= 0) slot->State = ShowRoomSlotState::Claimable;
+    }
+}
+
 std::int64_t ToUnixMilliseconds(DateTime time) {
     return (time - DateTime::UnixEpoch()).Ticks() / TimeSpan::TicksPerMillisecond;
 }

@@ -21,6 +21,9 @@ int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level);
 /// Of the slot's running period. It is over at 0, and goes on below that.
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now);
 
+/// Marks the slots whose period is over: their income waits to be collected.
+void EndShowRoomPeriods(ShowRoomData& showRoom, DateTime now);
+
 // How showrooms note a time.
 
 std::int64_t ToUnixMilliseconds(DateTime time);

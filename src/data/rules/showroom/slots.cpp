@@ -9,6 +9,10 @@ int LevelOfShowRoomSlot(int slotId) {
         [&](const auto& level) { return slotId >= 0 && slotId < level->MaxSlot; });
 }
 
+Shared<ShowRoomSlot> FindShowRoomSlot(const ShowRoomData& showRoom, int slotId) {
+    return showRoom.ShowRoomCarSlots.Find([&](const auto& slot) { return slot->Id == slotId; });
+}
+
 void EmptyShowRoomSlot(ShowRoomSlot& slot) {
     slot.State = ShowRoomSlotState::Unlocked;
     slot.Data = nullptr;

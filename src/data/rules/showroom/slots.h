@@ -11,6 +11,9 @@ inline constexpr int ShowRoomSlotsPerFloor = 6;
 /// The first level that has the slot; -1 for one that no level has. Its `UnlockSlotPrice` is the slot's.
 int LevelOfShowRoomSlot(int slotId);
 
+/// Absent for one that has yet to be unlocked.
+Shared<ShowRoomSlot> FindShowRoomSlot(const ShowRoomData& showRoom, int slotId);
+
 /// Leaves it unlocked and empty. Whatever it was earning is gone.
 void EmptyShowRoomSlot(ShowRoomSlot& slot);
 

@@ -46,7 +46,6 @@ Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
         MarketLayer_SellPanel::TellOfFailure();
     } else {
         Close();
-        DataManagerStatic::OnBuyMoreSlotSuccess(SlotPirce);
         EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
         QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);
     }

@@ -174,12 +174,11 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
     const MarketOperation operation;
     const auto request = RequestFor(*sellData);
     request->ReceiveAmount = New<Price>({.Gold = fees.ReceiveAmount});
-    const auto deposit = New<Price>({.Gold = fees.DepositFee});
     ApiReply<Shared<MarketSellResponseData>> reply;
     {
         const ResponseCover cover;
-        reply = co_await (isFirstTime ? DataManagerStatic::SellItemToMarket(request, deposit)
-                                      : DataManagerStatic::ModifyListedItem(request, deposit));
+        reply = co_await (isFirstTime ? DataManagerStatic::SellItemToMarket(request)
+                                      : DataManagerStatic::ModifyListedItem(request));
     }
     if (!reply) {
         TellOfFailure();
@@ -197,7 +196,7 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
     ApiReply<Shared<Bytes>> reply;
     {
         const ResponseCover cover;
-        reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData));
+        reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData), sellData);
     }
     if (!reply) {
         TellOfFailure();
@@ -209,11 +208,6 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
         co_return;
     }
 
-    auto parts = sellData->AttachedAccessories.Copy();
-    if (sellData->AccessoryData) parts.Add(sellData->AccessoryData);
-    DataManagerStatic::OnUnListCarFromMarketSuccess(sellData->CarData);
-    DataManagerStatic::OnUnListAccessoryFromMarketSuccess(parts);
-    DataManagerStatic::UpdateLocalUserData();
     QuorUtils::ShowPopupFeedBack("ui_popup_fb_sent_to_inventory");
     Empty(sellData->SlotIndex);
 }
@@ -225,7 +219,6 @@ Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellDat
         TellOfFailure();  // It stays sold.
         co_return;
     }
-    DataManagerStatic::UpdateLocalUserData();
     PlayCurrencyEffect(sellData->SlotIndex);
     Empty(sellData->SlotIndex);
 }

@@ -8,6 +8,7 @@
 #include "data/display/names.h"
 #include "data/records/api/api_list.h"
 #include "data/records/quest/daily_gift.h"
+#include "data/rules/economy/currencies.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/shared/bundles/missing_bundles.h"
@@ -26,11 +27,8 @@ namespace {
 
 std::string NameOfCurrency(const RewardItem& reward) {
     if (reward.RewardType != RewardType::Currency) return "";
-    switch (static_cast<CurrencyId>(reward.ItemId)) {
-        case CurrencyId::Gold: return UITextContent::GetI2("popup_gold");
-        case CurrencyId::Cash: return UITextContent::GetI2("popup_cash");
-        default: return "";
-    }
+    const auto* const currency = Rules::FindCurrency(static_cast<CurrencyId>(reward.ItemId));
+    return currency ? UITextContent::GetI2(currency->Term) : "";
 }
 
 }  // namespace

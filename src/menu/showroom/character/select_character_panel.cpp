@@ -6,13 +6,11 @@
 #include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/showroom_queries.h"
-#include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
 #include "engine/render/render_texture.h"
 #include "engine/text/format.h"
 #include "menu/showroom/events.h"
 #include "menu/stand/cameras/view_texture.h"
-#include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
 #include "ui/popups/currency_shortfall.h"
@@ -113,16 +111,9 @@ void ShowRoom_SelectCharacterPanel::OnOkButtonClick() {
 
 Task<> ShowRoom_SelectCharacterPanel::ChangeSexConfirm() {
     const ResponseCover cover;
-    const auto reply =
-        co_await DataManagerStatic::SelectShowRoomSex(New<SelectShowRoomSexRequest>({.sexType = SelectSex()}));
-    if (!reply) co_return;
+    const auto request = New<SelectShowRoomSexRequest>({.sexType = SelectSex()});
+    if (!co_await DataManagerStatic::SelectShowRoomSex(request)) co_return;
 
-    const auto showRoom = DataManagerStatic::ShowRoomData();
-    if (!std::exchange(showRoom->FirstTimeEnter, false)) {
-        DataManagerStatic::UpdateCurrency(ConfigData::GetShowRoomConfig()->ChangeCharacterPrice,
-                                          ApiList::SelectShowRoomSex, "");
-    }
-    showRoom->CharacterData = reply->characterData;
     ShowRoomEventManager::OnReloadUI.Raise();
     if (IsAlive()) Hide();
 }

@@ -6,13 +6,11 @@
 #include "data/config/config_store.h"
 #include "data/config/showroom_queries.h"
 #include "data/display/names.h"
-#include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/shop/open.h"
 #include "menu/showroom/popups/popup.h"
 #include "net/store/economy/chests.h"
-#include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/screen_chores.h"
@@ -60,7 +58,6 @@ Task<> ShowroomChestProduct::OnBuyProduct() {
     const auto reply = co_await DataManagerStatic::OpenShowroomChest(request);
     if (!reply || reply->returnCode != ReturnCode::OK) co_return;
 
-    DataManagerStatic::UpdateShowroomCurrency(chest->ChestPrice, ApiList::OpenShowroomChest, chest->ChestId, 1);
     ShowOpenChestLayer({.ChestRewardData = reply->data->ChestReward,
                         .ChestItem = ConfigData::GetChestItemById(chest->ChestId),
                         .IsShowRoomChest = true});

@@ -2,14 +2,12 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/showroom_queries.h"
-#include "data/records/api/api_list.h"
 #include "data/rules/showroom/slots.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "engine/text/strings.h"
 #include "menu/showroom/events.h"
 #include "menu/showroom/popups/popup.h"
-#include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
 #include "ui/popups/popup_feedback.h"
@@ -58,10 +56,8 @@ Task<> ShowRoom_SettingSlot::UnlockSlot() {
         co_return;
     }
     const ResponseCover cover;
-    const auto [slots, code] = co_await DataManagerStatic::UnlockShowRoomSlot(New<UnlockSlotRequest>({SlotId}));
-    if (slots.IsNull() || code != ReturnCode::OK) co_return;
-    DataManagerStatic::UpdateShowroomCurrency(price, ApiList::UnlockShowRoomSlot, ToText(SlotId + 1), 1);
-    if (!IsAlive()) co_return;
+    const bool isUnlocked = co_await DataManagerStatic::UnlockShowRoomSlot(New<UnlockSlotRequest>({SlotId}));
+    if (!isUnlocked || !IsAlive()) co_return;
 
     SetStatePanel(SlotState::Unequpiped);
     PopupFeedbackHelper::ShowPopupFeedback(Strings::ToUpper(UITextContent::GetI2("ui_showroom_unlock_slot")));

@@ -3,13 +3,11 @@
 #include "common/text/text_extensions.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/showroom_queries.h"
-#include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/events.h"
 #include "menu/showroom/popups/popup.h"
-#include "net/store/economy/currency.h"
 #include "net/store/social/showroom.h"
 #include "services/analytics/analytics.h"
 #include "ui/popups/popup_feedback.h"
@@ -109,9 +107,6 @@ Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
 
     const ResponseCover cover;
     if (!co_await DataManagerStatic::UpgradeShowRoomLevel()) co_return;
-    const auto shownLevel = ToText(newLevel + 1);
-    DataManagerStatic::UpdateShowroomCurrency(price, ApiList::UpgradeShowRoomLevel, shownLevel, 1);
-    ShowRoomData->Level = newLevel;
     if (!IsAlive()) co_return;
 
     PlayUpgradeSound(true);
@@ -128,9 +123,6 @@ Task<> ShowRoom_UpgradeTab::UpgradeFloor() {
 
     const ResponseCover cover;
     if (!co_await DataManagerStatic::UpgradeShowRoomFloor()) co_return;
-    ShowRoomData->ShowRoomFloor += 1;
-    const auto shownFloor = ToText(ShowRoomData->ShowRoomFloor + 1);
-    DataManagerStatic::UpdateShowroomCurrency(price, ApiList::UpgradeShowRoomFloor, shownFloor, 1);
     if (!IsAlive()) co_return;
 
     PlayUpgradeSound(true);

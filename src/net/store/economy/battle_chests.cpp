@@ -134,7 +134,9 @@ ApiCall<Shared<OpenBattleChestResponseData>> OpenBattleChestAsync(int slotIndex)
     if (IsResponseFail(reply)) co_return GiveUpOnBattleChest("Khong the open battle chest");
 
     const auto opened = DataOf<Shared<OpenBattleChestResponseData>>(reply);
-    UpdateCurrency(New<Price>({.Gold = opened->FinalOpenChestPrice}), ApiList::OpenNowBattleChest, "");
+    Rules::Change change(PlayerData());
+    change.Pay({.Gold = opened->FinalOpenChestPrice}, "");
+    Announce(change, ApiList::OpenNowBattleChest);
     if (!TorvicExtensions::IsNull(chest)) ReportOpenedChest(chest, opened->FinalOpenChestPrice, chestsHeld);
 
     TakeBattleChestInfo(opened->NewBattleChestInfo);

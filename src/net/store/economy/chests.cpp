@@ -9,6 +9,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/showroom/purchases.h"
 #include "net/api/chest_calls.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/rewards.h"
@@ -67,8 +68,10 @@ ChestCall OpenMultipleChests(Shared<OpenMultipleChestRequestData> request) {
 }
 
 ChestCall OpenShowroomChest(Shared<OpenChestRequestData> request) {
-    const auto reply = co_await Perform(ApiManager::OpenShowroomChest(request),
-                                        [](const auto& opened) { GrantChestContents(opened->data); });
+    const auto reply = co_await Perform(ApiManager::OpenShowroomChest(request), [=](const auto& opened) {
+        Announce(Rules::OpenShowroomChest(PlayerData(), *request), ApiList::OpenShowroomChest);
+        GrantChestContents(opened->data);
+    });
     Account().OpenChestResponseData = reply;
     co_return IsResponseFail(reply) ? nullptr : reply;
 }
@@ -79,7 +82,9 @@ void OnOpenChestSuccess(const Shared<OpenChestRequestData>& request, const Share
 
     GrantChestContents(response);
     const auto label = customApiForTracking.IsNull() ? ChestPaymentLabel(request->ChestId) : customApiForTracking;
-    UpdateCurrency(price, label, request->ChestId, request->ChestAmount);
+    Rules::Change change(PlayerData());
+    if (price) change.Pay(*price, request->ChestId, request->ChestAmount);
+    Announce(change, label);
 }
 
 List<Shared<ChestClaimInfo>> ChestClaimInfos() {

@@ -14,7 +14,7 @@ using ChestCall = ApiCall<Shared<OpenChestResponseData>>;
 /// `customApiForTracking` labels the payment; null stands for the route and the chest's kind.
 ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking = {});
 ChestCall OpenMultipleChests(Shared<OpenMultipleChestRequestData> request);
-/// The caller pays. There is no reply after a refusal.
+/// For showroom money. There is no reply after a refusal.
 ChestCall OpenShowroomChest(Shared<OpenChestRequestData> request);
 /// Grants what the chest held, then pays. Nothing without a list of rewards.
 void OnOpenChestSuccess(const Shared<OpenChestRequestData>& request, const Shared<OpenChestResponseData>& response,

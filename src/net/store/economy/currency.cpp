@@ -31,35 +31,6 @@ int BalanceNamed(const String& currencyName) {
 
 }  // namespace
 
-void UpdateCurrency(const Shared<Price>& price, const String& action, const String& actionId, int amount, int sign,
-                    bool waitEffectUpdateText) {
-    const auto player = PlayerData();
-    if (!price || !player) return;
-
-    for (const auto& currency : Rules::Currencies) {
-        const int received = -sign * currency.PartOf(*price);
-        auto& balance = currency.BalanceOf(*player);
-        balance += received;
-        Announce({currency.Id, received, balance, actionId, amount}, action, waitEffectUpdateText);
-    }
-}
-
-void ReceiveCurrency(const Shared<Price>& price, const String& action, const String& actionId) {
-    UpdateCurrency(price, action, actionId, 1, -1, true);
-}
-
-void UpdateCurrency(const Shared<RewardItem>& reward) {
-    if (PlayerData()) Rules::AddCurrency(*PlayerData(), reward->ItemId, reward->Quantity);
-}
-
-void UpdateShowroomCurrency(int price, const String& action, const String& actionId, int amount) {
-    const auto player = PlayerData();
-    if (!player) return;
-
-    player->ShowRoomMoney -= price;
-    Announce({CurrencyId::ShowroomMoney, -price, player->ShowRoomMoney, actionId, amount}, action, false);
-}
-
 void LogEarnVirtualCurrency(const String& currencyName, int amount, const String& action, const String& actionId,
                             bool watchAds) {
     TimeManager::ExecuteOnMainThread([=, balance = BalanceNamed(currencyName)] {
@@ -72,16 +43,6 @@ void LogSpendVirtualCurrency(const String& currencyName, int value, const String
     TimeManager::ExecuteOnMainThread([=, balance = BalanceNamed(currencyName)] {
         FirebaseManager::LogOutCome(currencyName, balance, value, quantity, action, actionId);
     });
-}
-
-void UpdateExp(int exp) {
-    if (!PlayerData()) return;
-    Rules::AddExp(*PlayerData(), exp);
-    Tell(EventManager::OnExpChange);
-}
-
-void UpdateLevel(const Shared<RewardItem>& reward) {
-    if (PlayerData()) Guarded("UpdateLevel", [&] { Rules::AddLevelExp(*PlayerData(), reward->Quantity); });
 }
 
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {

@@ -1,7 +1,5 @@
 #include "net/store/economy/energy.h"
 
-#include <algorithm>
-
 #include "data/config/campaign_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/records/api/api_list.h"
@@ -18,11 +16,6 @@
 #include "services/time/server_clock.h"
 
 namespace net::DataManagerStatic {
-namespace {
-
-constexpr int EnergyItemId = 1;
-
-}  // namespace
 
 Shared<data::EnergyData> EnergyData() {
     return PlayerData() ? Ensure(PlayerData()->EnergyData) : nullptr;
@@ -41,20 +34,6 @@ ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
     if (EnergyData() && Rules::IsEnergyFull(*EnergyData())) return AnswerAtOnce(ReturnCode::FullEnergy);
 
     return Write(ApiManager::BuyEnergy(request), ApiList::BuyEnergy, Rules::BuyEnergy, request);
-}
-
-void UpdateEnergy(const Shared<RewardItem>& reward) {
-    if (EnergyData() && reward->ItemId == EnergyItemId) EnergyData()->Amount += reward->Quantity;
-}
-
-void UpdateEnergy(const Shared<UpdateRaceResultRequest>& request) {
-    const auto level = ConfigData::GetRaceLevel(request->RaceInfo->MapIndex, request->RaceInfo->LevelIndex);
-    const auto energy = EnergyData();
-    if (!level || !energy) return;
-
-    // A full bar has not been recovering, so the next point is counted from now.
-    if (energy->Amount == energy->MaxEnergy) energy->LastTimeGetEnergy = RequestResponeHandler::UtcNow();
-    energy->Amount = std::max(0, energy->Amount - level->EnergyConsumed);
 }
 
 }  // namespace net::DataManagerStatic

@@ -16,10 +16,4 @@ ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest
 /// `NotEnoughGold` without a call.
 ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request);
 
-// These two do not save.
-/// Adds a reward, also beyond the maximum.
-void UpdateEnergy(const Shared<RewardItem>& reward);
-/// Takes what the race costs.
-void UpdateEnergy(const Shared<UpdateRaceResultRequest>& request);
-
 }  // namespace net::DataManagerStatic

@@ -21,24 +21,14 @@ Task<List<Shared<LiveHistoryData>>> GetMarketLiveHistory();
 // Absent after a failure.
 ApiCall<Shared<GetMyItemSellResponseData>> GetMySellData();
 /// A listed car takes its accessories with it.
-ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellRequestData> request,
-                                                         Shared<Price> depositFee);
-ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellRequestData> request,
-                                                         Shared<Price> depositFee);
-/// Credits the request's `ReceiveAmount`.
+ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellRequestData> request);
+ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellRequestData> request);
 BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request);
 Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestData> request);
 
-/// After a success, put the items back with the three below.
-BytesCall OnUnListItemFromMarket(Shared<MarketSellRequestData> request);
-void OnUnListCarFromMarketSuccess(const Shared<CarData>& carData);
-void OnUnListAccessoryFromMarketSuccess(const Shared<AccessoryData>& accessory);
-/// Those without a design are dropped, from the caller's list too.
-void OnUnListAccessoryFromMarketSuccess(List<Shared<AccessoryData>> accessories);
-
-/// After a success, call `OnBuyMoreSlotSuccess` with the gold that was asked.
+/// Puts the offer's goods back into the garage.
+BytesCall OnUnListItemFromMarket(Shared<MarketSellRequestData> request, Shared<MarketSellData> offer);
 BytesCall BuyMoreSellSlot();
-void OnBuyMoreSlotSuccess(int slotPrice);
 
 /// Whether the player owns the car that it fits.
 bool CanUseThisAccessory(const Shared<AccessoryData>& accessoryData);

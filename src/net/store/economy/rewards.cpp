@@ -9,11 +9,11 @@
 #include "data/records/enums/economy_enums.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/cars/finishes.h"
 #include "data/rules/chests/chest_reward_data.h"
 #include "data/rules/economy/rewards.h"
 #include "net/api/car_calls.h"
 #include "net/store/economy/currency.h"
-#include "net/store/economy/energy.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/menu_slots.h"
@@ -25,28 +25,50 @@
 namespace net::DataManagerStatic {
 namespace {
 
-/// A paint item's id has its car's in the hundreds.
-int CarOfPaintItem(const Shared<RewardItem>& reward) {
-    return reward->ItemId / 100;
+const Rules::Finish* FinishOf(RewardType type) {
+    switch (type) {
+        case RewardType::BodySurface: return &Rules::BodyFinish;
+        case RewardType::RimSurface: return &Rules::RimFinish;
+        case RewardType::GlassSurface: return &Rules::GlassFinish;
+        case RewardType::Decal: return &Rules::DecalFinish;
+        default: return nullptr;
+    }
 }
 
-void ApplyReward(const Shared<RewardItem>& reward) {
-    switch (reward->RewardType) {
-        case RewardType::Currency:
-        case RewardType::Scale: return UpdateCurrency(reward);
-        case RewardType::Exp: return UpdateExp(reward->Quantity);
-        case RewardType::Energy: return UpdateEnergy(reward);
-        case RewardType::Level: return UpdateLevel(reward);
-        case RewardType::Frame: return UpdateFrame(reward);
-        case RewardType::Car: return AddCar(reward);
-        case RewardType::Accessory: return AddAccessory(reward);
-        case RewardType::Decal: return UpdateDecal(reward);
-        case RewardType::BodySurface: return UpdateBodySurface(reward);
-        case RewardType::GlassSurface: return UpdateGlassSurface(reward);
-        case RewardType::RimSurface: return UpdateRimSurface(reward);
-        case RewardType::SkipAds: PlayerData()->SkipAdsAmount += reward->Quantity; return;
-        default: return;
+/// Marks a finish as new in the garage.
+void Notify(const RewardItem& reward) {
+    const int car = reward.ItemId / Rules::FinishesOfCar;
+    switch (reward.RewardType) {
+        case RewardType::BodySurface: return Tell(MenuSlots::AddBodySurfaceNotify, car, reward.ItemId);
+        case RewardType::RimSurface: return Tell(MenuSlots::AddRimSurfaceNotify, car, reward.ItemId);
+        case RewardType::GlassSurface: return Tell(MenuSlots::AddGlassSurfaceNotify, car, reward.ItemId);
+        default: return Tell(MenuSlots::AddDecalSurfaceNotify, car, reward.ItemId);
     }
+}
+
+// A reward's car or accessory may be the design's own record, so the player gets a copy.
+
+void AddCar(const RewardItem& reward) {
+    if (!reward.CarData) return;
+
+    const auto car = reward.CarData->Clone();
+    if (car->InstanceID.IsNullOrEmpty()) car->InstanceID = reward.ObjectID;
+    AddCarData({car});
+}
+
+void AddAccessory(const RewardItem& reward) {
+    if (reward.AccessoryData) AddAccessoryData({reward.AccessoryData->Clone()});
+}
+
+void ApplyReward(const RewardItem& reward) {
+    if (reward.RewardType == RewardType::Car) return AddCar(reward);
+    if (reward.RewardType == RewardType::Accessory) return AddAccessory(reward);
+
+    const auto* const finish = FinishOf(reward.RewardType);
+    const bool isNewFinish = finish && !((*PlayerData()).*finish->Owned).Contains(reward.ItemId);
+    Rules::GrantReward(*PlayerData(), reward);
+    if (isNewFinish) Notify(reward);
+    if (reward.RewardType == RewardType::Exp) Tell(EventManager::OnExpChange);
 }
 
 }  // namespace
@@ -60,66 +82,21 @@ void AddItemProcess(const List<Shared<RewardItem>>& rewards, bool isLocal, const
     for (const auto& reward : rewards) {
         if (!reward) continue;
         if (reward->RewardType == RewardType::Currency) totals.GetOrAdd(reward->ItemId) += reward->Quantity;
-        ApplyReward(reward);
+        ApplyReward(*reward);
     }
     if (!isLocal) UpdateLocalUserData();
 
-    const auto announce = [&](CurrencyId currency, std::int64_t balance, const auto& onChange) {
-        const int total = totals.GetOrDefault(static_cast<int>(currency));
-        if (total == 0) return;
-        LogEarnVirtualCurrency(EnumName(currency), total, action, actionId, haveWatchAds);
-        Tell(onChange, total, balance, true);
-    };
-    announce(CurrencyId::Gold, player->Gold, EventManager::OnGoldChange);
-    announce(CurrencyId::Cash, player->Cash, EventManager::OnCashChange);
-    announce(CurrencyId::ShowroomMoney, player->ShowRoomMoney, EventManager::OnShowroomMoneyChange);
+    for (const auto& currency : Rules::Currencies) {
+        const int total = totals.GetOrDefault(static_cast<int>(currency.Id));
+        if (total == 0) continue;
+        LogEarnVirtualCurrency(EnumName(currency.Id), total, action, actionId, haveWatchAds);
+        Tell(EventManager::OnChangeOf(currency.Id), total, currency.BalanceOf(*player), true);
+    }
 }
 
 void AddItemProcess(const PopupRewardData& popupRewardData) {
     AddItemProcess(popupRewardData.rewardItems, popupRewardData.isLocal, popupRewardData.action,
                    popupRewardData.actionId, popupRewardData.haveWatchAds);
-}
-
-// A reward's car or accessory may be the design's own record, so the player gets a copy.
-
-void AddCar(const Shared<RewardItem>& reward) {
-    if (!PlayerData() || !reward->CarData) return;
-
-    const auto car = reward->CarData->Clone();
-    if (car->InstanceID.IsNullOrEmpty()) car->InstanceID = reward->ObjectID;
-    AddCarData({car});
-}
-
-void AddAccessory(const Shared<RewardItem>& reward) {
-    if (reward->AccessoryData) AddAccessoryData({reward->AccessoryData->Clone()});
-}
-
-void UpdateFrame(const Shared<RewardItem>& reward) {
-    OfPlayer(&data::PlayerData::OwnedBorder).Add(reward->ItemId);
-}
-
-void UpdateDecal(const Shared<RewardItem>& reward) {
-    PlayerData()->DecalOwned.Add(reward->ItemId);
-    Tell(MenuSlots::AddDecalSurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
-}
-
-void UpdateBodySurface(const Shared<RewardItem>& reward) {
-    if (PlayerData()->BodySurfaceOwned.Contains(reward->ItemId)) return;
-    PlayerData()->BodySurfaceOwned.Add(reward->ItemId);
-    Tell(MenuSlots::AddBodySurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
-}
-
-void UpdateGlassSurface(const Shared<RewardItem>& reward) {
-    if (PlayerData()->GlassSurfaceOwned.Contains(reward->ItemId)) return;
-    PlayerData()->GlassSurfaceOwned.Add(reward->ItemId);
-    Tell(MenuSlots::AddGlassSurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
-}
-
-void UpdateRimSurface(const Shared<RewardItem>& reward) {
-    auto& owned = PlayerData()->RimSurfaceOwned;
-    owned.Add(reward->ItemId);
-    owned = WithoutRepeats(owned);
-    Tell(MenuSlots::AddRimSurfaceNotify, CarOfPaintItem(reward), reward->ItemId);
 }
 
 void HandleAddReward(const List<Shared<ChestReward>>& rewards) {

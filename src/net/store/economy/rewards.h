@@ -31,15 +31,6 @@ void AddItemProcess(const List<Shared<RewardItem>>& rewards, bool isLocal, const
                     bool haveWatchAds = false);
 void AddItemProcess(const PopupRewardData& popupRewardData);
 
-// One reward of each kind.
-void AddCar(const Shared<RewardItem>& reward);
-void AddAccessory(const Shared<RewardItem>& reward);
-void UpdateFrame(const Shared<RewardItem>& reward);
-void UpdateDecal(const Shared<RewardItem>& reward);
-void UpdateBodySurface(const Shared<RewardItem>& reward);
-void UpdateGlassSurface(const Shared<RewardItem>& reward);
-void UpdateRimSurface(const Shared<RewardItem>& reward);
-
 /// Adds the accessories, then the blueprints, then the cars of opened chests; not their reward items.
 void HandleAddReward(const List<Shared<ChestReward>>& rewards);
 

@@ -3,6 +3,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/enums/profile_enums.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/showroom/purchases.h"
 #include "net/api/showroom_calls.h"
 #include "net/store/menu_slots.h"
 #include "net/store/operation.h"
@@ -22,6 +23,13 @@ Shared<data::ShowRoomData> OwnShowRoom() {
 /// Whoever still holds the old list sees it empty.
 void ReplaceAndEmptySlots(const List<Shared<ShowRoomSlot>>& slots) {
     std::exchange(OwnShowRoom()->ShowRoomCarSlots, slots).Clear();
+}
+
+/// What the player buys for the own showroom. True when the server has agreed.
+template <class Rule, class... Given>
+Task<bool> Buy(BytesCall call, std::string_view route, Rule rule, Given... given) {
+    const auto apply = [=, action = String(route)] { Announce(rule(PlayerData(), OwnShowRoom(), given...), action); };
+    co_return IsOk(co_await Perform(call, apply));
 }
 
 /// The screens still hold the old slots, so those that were claimed start again there too.
@@ -64,10 +72,6 @@ Task<Shared<GetShowRoomCharacterDataReponse>> GetShowRoomCharacterData(
     return Fetch<GetShowRoomCharacterDataReponse>(ApiManager::GetShowRoomCharacterData(std::move(request)));
 }
 
-Task<Shared<SelectShowRoomSexReponse>> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
-    return Fetch<SelectShowRoomSexReponse>(ApiManager::SelectShowRoomSex(std::move(request)));
-}
-
 Task<Shared<GetShowRoomIncomeReponse>> GetShowRoomIncome() {
     return Fetch<GetShowRoomIncomeReponse>(ApiManager::GetShowroomIncome());
 }
@@ -90,12 +94,22 @@ Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeO
     co_return {DataOf<Shared<ReceiveShowRoomIncomeReponse>>(reply), CodeOf(reply)};
 }
 
+Task<bool> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
+    return Buy(ApiManager::SelectShowRoomSex(request), ApiList::SelectShowRoomSex, Rules::SelectShowRoomSex, *request);
+}
+
+Task<bool> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
+    return Buy(ApiManager::UnlockShowRoomSlot(request), ApiList::UnlockShowRoomSlot, Rules::UnlockShowRoomSlot,
+               *request);
+}
+
 Task<bool> UpgradeShowRoomFloor() {
-    co_return IsOk(co_await ApiManager::UpgradeShowRoomFloor());
+    return Buy(ApiManager::UpgradeShowRoomFloor(), ApiList::UpgradeShowRoomFloor, Rules::UpgradeShowRoomFloor);
 }
 
 Task<bool> UpgradeShowRoomLevel() {
-    co_return IsOk(co_await ApiManager::UpgradeShowRoomLevel());
+    return Buy(ApiManager::UpgradeShowRoomLevel(), ApiList::UpgradeShowRoomLevel, Rules::UpgradeShowRoomLevel,
+               RequestResponeHandler::UtcNow());
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot) {
@@ -106,15 +120,6 @@ ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot
     if (slot->Data && slot->Data->Type == ShowRoomItemType::Car)
         UpdateQuestResponseData({QuestKeyType::CarDisplayShowroom});
     co_return reply;
-}
-
-Task<std::pair<List<Shared<ShowRoomSlot>>, ReturnCode>> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
-    const auto reply = co_await ApiManager::UnlockShowRoomSlot(request);
-    const auto unlocked = DataOf<Shared<UnlockSlotReponse>>(reply);
-    if (!unlocked) co_return {List<Shared<ShowRoomSlot>>::New(), ReturnCode::NotFound};
-
-    ReplaceAndEmptySlots(unlocked->ShowRoomSlots);
-    co_return {unlocked->ShowRoomSlots, reply->returnCode};
 }
 
 Task<Shared<ActiveShowRoomSlotResponse>> ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request) {

@@ -22,20 +22,22 @@ void UpdateShowRoomCarPoint(int changeValue);
 
 // These change nothing in the store.
 Task<Shared<GetShowRoomCharacterDataReponse>> GetShowRoomCharacterData(Shared<GetShowRoomCharacterDataRequest> request);
-Task<Shared<SelectShowRoomSexReponse>> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request);
 Task<Shared<GetShowRoomIncomeReponse>> GetShowRoomIncome();
 Task<Shared<GetShowRoomRankReponse>> GetShowRoomRanks();
 Task<Shared<GetShowRoomVisitHistoryReponse>> GetShowRoomVisitorDatas();
 Task<List<Shared<ShowRoomInfoData>>> GetFriendShowRoomData();
 /// The code is `InternalServerError` when nobody answered.
 Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeOtherShowRoom(String otherAccountId);
+
+// These pay for what the player buys for the own showroom. True when the server has agreed.
+/// The first choice is free.
+Task<bool> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request);
+Task<bool> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request);
 Task<bool> UpgradeShowRoomFloor();
 Task<bool> UpgradeShowRoomLevel();
 
 // These take the reply's slots into the player's showroom.
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot);
-/// No slots and `NotFound` after any failure.
-Task<std::pair<List<Shared<ShowRoomSlot>>, ReturnCode>> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request);
 Task<Shared<ActiveShowRoomSlotResponse>> ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request);
 Task<Shared<CancelShowRoomSlotResponse>> CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request);
 Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request);
