@@ -23,9 +23,13 @@ namespace {
 /// Lets the finish reach every car's tracker.
 constexpr int FramesBeforeResults = 5;
 
-float MadeUpGap() {
-    constexpr int LongestGapSeconds = 9;
-    return static_cast<float>(Random::Range(1, LongestGapSeconds + 1));
+/// When a car that is still on its way will be home, at its pace so far.
+float ExpectedFinishTime(const BaseCarController& car) {
+    constexpr float SlowestPace = 20;
+    const float time = car.ActionTracker->CurentRaceTime();
+    const float pace = time > 0 ? car.CurrentDistance() / time : 0;
+    const float way = car.Path()->Length() * static_cast<float>(GameStatic::LapCount());
+    return time + (way - car.CurrentDistance()) / std::max(SlowestPace, pace);
 }
 
 void GivePlayersProfile(PersonalResult& result) {
@@ -100,8 +104,8 @@ GamePlayAchievementController::FinalStats GamePlayAchievementController::Generat
     for (const auto& car : RaceManager::Instance()->LeaderBoard->CarLeaderBoard()) {
         const auto tracker = car->ActionTracker;
         const int position = all.Count() + 1;
-        const float madeUpFrom = position <= 2 ? tracker->CurentRaceTime() : previousTime;
-        previousTime = tracker->RaceEnded ? tracker->FinishRaceTime.Value() : madeUpFrom + MadeUpGap();
+        previousTime =
+            tracker->RaceEnded ? tracker->FinishRaceTime.Value() : std::max(previousTime, ExpectedFinishTime(*car));
         all.Add(car, {.FinalPosition = position,
                       .FinishTime = previousTime,
                       .CurrentTime = tracker->CurentRaceTime(),
