@@ -12,21 +12,15 @@ namespace race {
 
 DESCRIBE(CutSceneStartRaceController, FIELD(_playerDollyTrackInfo), FIELD(_otherSetupDollyTrackInfo),
          FIELD(_lockAtTransDollyTrackInfo), FIELD(_VCPlayerCutScenes), FIELD(_VCPlayerCutScenesOrtherPos),
-         FIELD(_VCStart), FIELD(_lockAtTrans), FIELD(_framingTransposers), FIELD(_playables), FIELD(_obj),
-         FIELD(_onFinishCutScene), METHOD(StartRace), METHOD(EndCutScene));
+         FIELD(_VCStart), FIELD(_lockAtTrans), FIELD(_playables), FIELD(_obj), FIELD(_onFinishCutScene),
+         METHOD(StartRace), METHOD(EndCutScene));
 
 namespace {
 
 constexpr float RaiseForPickup = 1;
-constexpr float MonsterTruckFraming = 1.5f;
 constexpr Vector3 StartCameraPlace{-0.076f, 2.28f, -4.68f};
 constexpr Vector3 CabinPlace{0, 0.97f, -0.85f};
 constexpr Vector3 SideCameraAngles{10, 90, 0};
-
-bool IsMonsterTruck(const BaseCarController& car) {
-    const auto holder = car.BodyTrans ? car.BodyTrans->Parent() : nullptr;
-    return holder && holder->Name().find("Monstertruck") != std::string::npos;
-}
 
 }  // namespace
 
@@ -35,9 +29,6 @@ void CutSceneStartRaceController::Init(Weak<Transform> playerTrans, Weak<BaseCar
     AttachTracks(playerTrans, raise);
     for (const auto& camera : _VCPlayerCutScenes) FollowAndLookAt(*camera, playerTrans);
     for (const auto& camera : _VCPlayerCutScenesOrtherPos) FollowAndLookAt(*camera, playerTrans);
-    if (IsMonsterTruck(*car)) {
-        for (const auto& framing : _framingTransposers) framing->Offset *= MonsterTruckFraming;
-    }
 
     MountOn(*_lockAtTrans, playerTrans, CabinPlace);
     MountOn(*_VCStart->GetTransform(), playerTrans, StartCameraPlace + Vectors::Up * raise);

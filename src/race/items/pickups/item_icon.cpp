@@ -12,15 +12,6 @@ namespace race {
 DESCRIBE(ItemMoving, FIELD(_image), FIELD(timeFirstMove), FIELD(TimeLastMove), FIELD(_maxScale));
 DESCRIBE(ItemCanvasController, FIELD(startImage), FIELD(_itemMoving));
 
-void ItemMoving::WhenCreated() {
-    constexpr Vector3 overTallCab{0, 0.5f, -0.25f};
-    const auto car = FindInParents<BaseCarController>();
-    const auto model = car && car->BodyTrans ? car->BodyTrans->Parent() : nullptr;
-    if (model && model->Name().find("Monstertruck") != std::string::npos) {
-        GetTransform()->SetLocalPosition(GetTransform()->LocalPosition() + overTallCab);
-    }
-}
-
 void ItemMoving::WhenEnabled() {
     constexpr float rollSeconds = 1;
     constexpr float holdSeconds = 0.2f;

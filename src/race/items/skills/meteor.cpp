@@ -3,7 +3,6 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/physics/rigidbody.h"
-#include "engine/render/mesh.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/camera/camera_fov_manager.h"
@@ -54,10 +53,6 @@ void MeteorSkillCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle
     hit->Attach(vehicle);
 }
 
-void MeteorSkill::WhenCreated() {
-    _scaleDefault = Effect->GetTransform()->LocalScale();
-}
-
 void MeteorSkill::Begin() {
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::MeteorAttributes);
     _skillTimer = tuning ? tuning->TimeActive : SkillDuration;
@@ -66,7 +61,6 @@ void MeteorSkill::Begin() {
     _target->SteerWeight().AddModify(_steeringScaler);
     _reactor->SetController(_target->GetTransform());
     LateInFrame();
-    FitEffect();
     SetBurning(true);
 }
 
@@ -95,14 +89,6 @@ void MeteorSkill::SetBurning(bool burning) {
     _reactor->GetObject()->SetActive(burning);
     Effect->SetActive(burning);
     _target->OnPlayJetFrameVFX.Raise(burning);
-}
-
-void MeteorSkill::FitEffect() const {
-    const auto mesh = _target->Data().GetValue(BlackboardKeys::ColliderMesh);
-    const auto model = _target->BodyTrans->Parent();
-    const bool isTruck = mesh && model && model->Name().find("Monstertruck") != std::string::npos;
-    Effect->GetTransform()->SetLocalScale(isTruck ? mesh->GetBounds().Size / DefaultMeshByBigTruck * _scaleDefault
-                                                  : _scaleDefault);
 }
 
 void MeteorSkill::SetZoomed(bool zoomed) {

@@ -56,9 +56,6 @@ class MeteorSkill : public Interruptible<UniqueAttachment>,
 public:
     DESCRIBED(MeteorSkill);
 
-    /// The size of truck for which the flames are made.
-    static constexpr Vector3 DefaultMeshByBigTruck{2.106f, 1.435f, 4.656f};
-
     std::string_view Code() const override { return "MeteorSkill"; }
 
     float SkillDuration = 3;  ///< Without tuning.
@@ -66,21 +63,18 @@ public:
     Event<> OnSkillEnded;  ///< Half a second ahead.
 
 private:
-    void WhenCreated() override;
     void Begin() override;
     void Tick(float dt) override;
     void LateInFrame() override;
     void End() override;
     void Interrupt() override { _skillTimer = 0; }
     void SetBurning(bool burning);
-    void FitEffect() const;
     void SetZoomed(bool zoomed);
 
     Weak<MeteorSkillCollisionReactor> _reactor;
     FloatModifier _steeringScaler{"Meteor", FloatStatModify::Multiply, 1};
 
     AdaptiveSpeedUp _speedUp{"MeteorAddMaxSpeed"};
-    Vector3 _scaleDefault;
     float _skillTimer = 0;
     bool _isPlayedExitFx = false;
     bool _isZoomed = false;

@@ -3,12 +3,10 @@
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
 #include "engine/physics/physics.h"
-#include "engine/render/mesh.h"
-#include "race/blackboard/blackboard_keys.h"
 
 namespace race {
 
-DESCRIBE(CarFly, FIELD(_carController), FIELD(_colliders), FIELD(_pusher));
+DESCRIBE(CarFly, FIELD(_carController), FIELD(_colliders));
 DESCRIBE(FlySupporter, FIELD(_timeInterval), FIELD(_maxPredictTime));
 
 namespace {
@@ -22,15 +20,6 @@ constexpr float TouchdownHeight = 0.5f;
 void CarFly::Process(float) {
     CheckFlying();
     if (_isHovering) CheckHovering();
-}
-
-void CarFly::WhenCreated() {
-    const auto mesh = _carController->Data().GetValue(BlackboardKeys::ColliderMesh);
-    if (!mesh || _carController->BodyTrans->Parent()->Name().find("Monstertruck") == std::string::npos) return;
-
-    Vector3 scale = mesh->GetBounds().Size / DefaultMeshSize;
-    scale.y = 1;
-    for (const auto& box : {GetTransform(), _pusher}) box->SetLocalScale(box->LocalScale() * scale);
 }
 
 void CarFly::CheckFlying() {
