@@ -5,6 +5,7 @@
 
 #include "data/config/progression_queries.h"
 #include "data/records/shop/energy.h"
+#include "data/rules/economy/currencies.h"
 #include "data/rules/player/belongings.h"
 
 namespace data::Rules {
@@ -79,9 +80,9 @@ List<Shared<RewardItem>> MergeRewards(const List<Shared<RewardItem>>& rewards) {
 }
 
 void AddCurrency(PlayerData& player, int currencyId, std::int64_t amount) {
-    if (currencyId == static_cast<int>(CurrencyId::Gold)) player.Gold += amount;
-    if (currencyId == static_cast<int>(CurrencyId::Cash)) player.Cash += amount;
-    if (currencyId == static_cast<int>(CurrencyId::ShowroomMoney)) player.ShowRoomMoney += amount;
+    for (const auto& currency : Currencies) {
+        if (static_cast<int>(currency.Id) == currencyId) currency.BalanceOf(player) += amount;
+    }
 }
 
 void AddBlueprint(PlayerData& player, const CarBlueprint& blueprint) {

@@ -1,6 +1,5 @@
 #include "net/store/economy/currency.h"
 
-#include <algorithm>
 #include <string>
 
 #include "common/loops/time_manager.h"
@@ -9,7 +8,7 @@
 #include "data/records/api/api_list.h"
 #include "data/records/enums/return_code.h"
 #include "data/rules/economy/cash_packs.h"
-#include "data/rules/economy/rewards.h"
+#include "data/rules/economy/currencies.h"
 #include "data/rules/player/level_up.h"
 #include "engine/core/log.h"
 #include "net/api/currency_calls.h"
@@ -23,10 +22,9 @@ namespace net::DataManagerStatic {
 namespace {
 
 int BalanceNamed(const String& currencyName) {
-    if (currencyName == "Cash") return CurrentCash();
-    if (currencyName == "Gold") return CurrentGold();
-    if (currencyName == "ShowroomMoney" && PlayerData()) return static_cast<int>(PlayerData()->ShowRoomMoney);
-    return 0;
+    const auto id = ParseEnum<CurrencyId>(currencyName.Str());
+    const auto* const currency = id ? Rules::FindCurrency(*id) : nullptr;
+    return currency && PlayerData() ? static_cast<int>(currency->BalanceOf(*PlayerData())) : 0;
 }
 
 }  // namespace
