@@ -340,6 +340,20 @@ TEST_F(ItemTest, AnInvulnerableCarDrivesThroughOil) {
     ExpectBothRecover();
 }
 
+TEST_F(ItemTest, ABlinkLeavesASkillsProtectionAlone) {
+    Race(30);
+    const auto layer = [this] { return User->PhysicCollider->GetObject()->Layer(); };
+    const int ownLayer = layer();
+    UseSkill(CarType::HyperCar);
+    Attach("item/BlinkGhost", User);
+    RunSeconds(1.2);
+    EXPECT_TRUE(User->IsInvisible);
+    EXPECT_NE(layer(), ownLayer);
+    RunSeconds(5);
+    EXPECT_FALSE(User->IsInvisible);
+    EXPECT_EQ(layer(), ownLayer);
+}
+
 TEST_F(ItemTest, FlightLiftsTheCarAndLandsIt) {
     Race(-30);
     for (int use = 0; use < 2; ++use) {

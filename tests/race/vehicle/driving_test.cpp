@@ -203,6 +203,16 @@ TEST_F(DrivingTest, ACarThatFallsOffIsPutBackAndDrivesOn) {
     EXPECT_GT(Car->ForwardSpeed(), 20);
 }
 
+TEST_F(DrivingTest, ACarWhoseRaceIsOverKeepsToTheRoadUntilItMayPark) {
+    GetUpToSpeed();
+    Car->IsAutoDrive = false;
+    Car->ManuallyChangeState(RacerState::Finish);
+    Car->Machine->SetControl(1, 1);
+    RunSeconds(2);
+    EXPECT_GT(Car->ForwardSpeed(), 20);
+    EXPECT_LT(std::abs(Car->Offset()), 8);
+}
+
 TEST_F(DrivingTest, FinishesOnceAndParksAtAFreePointWhereABumpLeavesIt) {
     const auto car = AddCar(-400);
     int finishes = 0;
