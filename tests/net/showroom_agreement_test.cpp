@@ -1,6 +1,7 @@
 #include "data/config/game_flags.h"
 #include "data/records/chests/chest_messages.h"
 #include "data/rules/showroom/points.h"
+#include "data/rules/showroom/slots.h"
 #include "net/store/economy/chests.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/garage/cars.h"
@@ -61,7 +62,9 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     Receive(Await(ClaimShowRoomGoldIncome(-1)));
     ExpectSameShowRoom();
 
+    RunSeconds(3601);
     EXPECT_TRUE(Await(UpgradeShowRoomLevel()));
+    EXPECT_EQ(Rules::FindShowRoomSlot(*ShowRoomData(), 1)->State, ShowRoomSlotState::Claimable);
     EXPECT_TRUE(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))));
     EXPECT_TRUE(Await(OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"}))));
     ExpectSameShowRoom();

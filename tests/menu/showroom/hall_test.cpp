@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/rules/showroom/income.h"
 #include "engine/gui/text/world_text.h"
 #include "engine/platform/preferences.h"
 #include "engine/render/picture.h"
@@ -14,6 +15,7 @@
 #include "menu/stand/model/car_garage_holder_data.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
+#include "services/time/server_clock.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/root_test.h"
@@ -62,8 +64,9 @@ protected:
         return New<CarData>(
             {.Id = design, .InstanceID = id, .Level = 1, .BodyKitId = -1, .DecalId = -1, .Quality = Quality::Rare});
     }
+    static std::int64_t Now() { return Rules::ToUnixMilliseconds(RequestResponeHandler::UtcNow()); }
     static Shared<ShowRoomSlot> Slot(int id, ShowRoomSlotState state, String car = {}) {
-        const auto slot = New<ShowRoomSlot>({.Id = id, .State = state});
+        const auto slot = New<ShowRoomSlot>({.Id = id, .State = state, .StartActiveTime = Now()});
         if (!car.IsNullOrEmpty())
             slot->Data = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car});
         return slot;
@@ -102,6 +105,20 @@ TEST_F(Hall, ShowsEachSlotAsItsRecordSays) {
         << "a car that was sold keeps its slot";
     EXPECT_EQ(Named<WorldText>("OwnerName")->GetText(), "TESS");
     EXPECT_EQ(Named<WorldText>("Wall/Level")->GetText(), "LEVEL 2");
+}
+
+TEST_F(Hall, ACoinTurnsOverACarWhileItsIncomeWaits) {
+    Open();
+    EXPECT_FALSE(Scenes::FindByName("Coin"));
+    const float frame = std::exchange(FrameSeconds, 10 * 3600);
+    RunFrames(3);
+    FrameSeconds = frame;
+    EXPECT_TRUE(Scenes::FindByName("Coin"));
+
+    // As after a claim, which brings new records.
+    ShowRoom->ShowRoomCarSlots = {Slot(0, ShowRoomSlotState::Actived, "kestrel")};
+    ShowRoomEventManager::ClaimedLevelSlot.CallIfSet(List<int>{0});
+    EXPECT_FALSE(Scenes::FindByName("Coin"));
 }
 
 TEST_F(Hall, ALongNameFitsTheWall) {

@@ -1,8 +1,11 @@
 #include "menu/showroom/world/slot_manager.h"
 
+#include "data/rules/showroom/income.h"
+#include "data/rules/showroom/slots.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
+#include "engine/tasks/wait.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/events.h"
@@ -30,6 +33,28 @@ void ShowRoom_SlotManager::WhenCreated() {
     SetCurrentSelectSlot += Bind(this, &ShowRoom_SlotManager::SetCurrentSelectedSlot);
     EquipSlot += Bind(this, &ShowRoom_SlotManager::AddEquippedSlots);
     UnEquipSlot += Bind(this, &ShowRoom_SlotManager::UnEquipedSlot);
+}
+
+Routine ShowRoom_SlotManager::FollowIncome() {
+    while (true) {
+        co_await WaitSeconds(1);
+        ShowIncome();
+    }
+}
+
+void ShowRoom_SlotManager::ShowIncome() {
+    const auto showRoom = ShowRoomDataManager::ShowRoomData();
+    if (!showRoom) return;
+
+    const bool wasAnyClaimable = ShowRoomDataManager::IsAnyClaimableSlot();
+    Rules::EndShowRoomPeriods(*showRoom, RequestResponeHandler::UtcNow());
+    for (const auto& slot : _showRoomSlots) {
+        if (!slot->IsActiveAndEnabled() || !slot->HasCarInSlot()) continue;
+        const auto record = Rules::FindShowRoomSlot(*showRoom, slot->ID());
+        if (record && record->State > ShowRoomSlotState::Unlocked && record->State != slot->SlotState())
+            slot->SetSlotState(record->State);
+    }
+    if (ShowRoomDataManager::IsAnyClaimableSlot() != wasAnyClaimable) TellOfShowRoomSlots();
 }
 
 void ShowRoom_SlotManager::CreateSlots(const std::vector<Weak<ShowRoom_SlotPosition>>& positions) {
@@ -114,6 +139,7 @@ void ShowRoom_SlotManager::ClaimedSlot(List<int> slotIds) {
         const auto slot = EquipedSlotsDict.ContainsKey(id) ? GetSlot(id) : nullptr;
         if (slot) slot->ResetSlotLed();
     }
+    ShowIncome();
 }
 
 void ShowRoom_SlotManager::ActiveSlots(List<int> slotIds) {

@@ -31,7 +31,11 @@ public:
 
 private:
     void WhenCreated() override;
+    void WhenEnabled() override { StartRoutine(FollowIncome()); }
 
+    Routine FollowIncome();
+    /// Shows each car's slot as its record is by now, whether its period has ended or a new one has begun.
+    void ShowIncome();
     void SetCurrentSelectedSlot(int slotId);
     Task<> AddEquippedSlots(int slotId, Shared<CarData> carData, Action<bool> onCallBack);
     Task<> UnEquipedSlot(int slotId, Action<bool> onCallBack);
