@@ -23,7 +23,8 @@ Task<> RacerCarIcon::Paint(std::string model, int surfaceId, CancellationToken t
     const auto paints =
         co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<CarSurfaceSetup>("cars/" + model + "/paints");
     const auto paint = paints ? paints->FindSurface(surfaceId) : nullptr;
-    if (!paint) co_return;  // The picture has the paint that the car comes with.
+    // The picture has the paint that the car comes with, which is the first.
+    if (!paint || paint == paints->CarSurfaces().First()) co_return;
 
     const auto sprite = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
         fmt::format("Sprite/IconCar/P_{0}[P_{0}]", model));
