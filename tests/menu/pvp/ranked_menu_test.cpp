@@ -90,9 +90,18 @@ TEST_F(RankedMenu, ASearchBeginsOnceTheGameIsConnected) {
     MultiplayEventManager::OnFindRankMatchSuccess(room, 11'000);
     RunSeconds(2);
     EXPECT_FALSE(ScreenReader::Find("ExitButton"));
-    MultiplayEventManager::OnFindRankMatchSuccess(room, 20'000);  // The race could not start.
+    RunSeconds(10);
+    EXPECT_FALSE(ScreenReader::Find("ExitButton"));
+    RunSeconds(6);
+    EXPECT_TRUE(ScreenReader::Find("ExitButton")) << "The race is overdue";
+    MultiplayEventManager::OnFindRankMatchSuccess(room, 20'000);  // It could not start.
     RunSeconds(2);
     EXPECT_TRUE(ScreenReader::Find("ExitButton"));
+
+    MultiplayEventManager::OnFailFindStableServer();
+    RunSeconds(1);
+    EXPECT_TRUE(ShowsText("YOUR CONNECTION IS UNSTABLE"));
+    EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
 }
 
 TEST_F(RankedMenu, RoomsOpenWithTheRacesAndNewRacesAreTold) {

@@ -5,6 +5,7 @@
 #include "race/items/pickups/game_item.h"
 #include "race/items/visuals/ability_visual.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "services/race/game_static.h"
 #include "spare/race/items/ability_preview.h"
 #include "tests/race/items/item_test.h"
 
@@ -88,6 +89,22 @@ TEST_F(ItemTest, ABoxRollsForASecondGivesAnOwnItemAndComesBack) {
     }
     EXPECT_FALSE(holder->CurrentAbility);
     EXPECT_TRUE(box->Active());
+}
+
+TEST_F(ItemTest, TheOtherDevicesHearOnlyOfUsesThatHaveHappened) {
+    Race(-30);
+    GameStatic::SetNetwork(GameMode::PvP);
+    int relayed = 0;
+    User->OnHeraldUseAbility += [&] { ++relayed; };
+    const auto holder = User->CarAbilityControl;
+    holder->RecieveBoxItem(New<Ability>(Item::Bazooka, 0));
+    RunSeconds(0.5);
+    holder->UseOnAllDevices();
+    EXPECT_EQ(relayed, 0) << "The item is known, but still rolls";
+    RunSeconds(0.7);
+    holder->UseOnAllDevices();
+    holder->UseOnAllDevices();  // During the cooldown.
+    EXPECT_EQ(relayed, 1);
 }
 
 TEST_F(ItemTest, NitroAndPadsActOnTheCarThatTouchesThem) {
