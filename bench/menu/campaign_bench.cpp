@@ -3,9 +3,9 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/menu/menu_of_a_player.h"
-#include "data/config/game_flags.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/render/graphics.h"
+#include "services/cache/menu_entry.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/race_series.h"
@@ -50,7 +50,7 @@ void FromTheResultsToTheMap(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
         EnterRaceFromMenu(campaign.Game, 0, 0);
-        ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::CampaignLayer);
+        MenuEntry::Current().LayerToShowOnExit = OutGameLayer::CampaignLayer;
         state.ResumeTiming();
         ReturnToMenu(campaign.Game);
     }
@@ -63,7 +63,7 @@ void ThirtyRoundsOfMapAndRace(benchmark::State& state) {
     const auto playRounds = [&](int count) {
         for (int round = 0; round < count; ++round) {
             EnterRaceFromMenu(campaign.Game, 0, 0);
-            ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::CampaignLayer);
+            MenuEntry::Current().LayerToShowOnExit = OutGameLayer::CampaignLayer;
             ReturnToMenu(campaign.Game);
             campaign.Game.RunSeconds(3);
         }

@@ -7,7 +7,6 @@
 #include "data/records/account/meta_file.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
-#include "data/rules/race/race_rewards.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/scene_loading.h"
 #include "menu/campaign/enemy_choice.h"
@@ -16,7 +15,6 @@
 #include "net/store/player.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_mode_controller.h"
-#include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
 
 namespace app {
@@ -48,18 +46,8 @@ void SelectCampaignStage(int map, int level) {
         throw RangeError(fmt::format("The campaign has no level {} on map {}", level, map));
 
     GameModeController::SetGameMode(GameMode::PvE);
-    UserData::Current().CurrentCampaignModeType = CampaignModeType::Normal;
-    UserData::Current().MatchDisplayIndexSelectedOnSection = ConfigData::GetMatchNumber(map, level);
-    UserData::SetMapSelectedOnSectionIndex(map);
-    UserData::SetLevelSelectedOnSection(level);
+    UserData::SelectStage({map, level});
     UserData::HandOverRace();
-    // The results ask this whether the stage has paid before, and the map whether the next one is to open.
-    const int place = Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), map, level);
-    UserData::Current().DataOfMatchPreviousPlayed =
-        New<MatchItemData>({.MatchIndex = level,
-                            .MapIndex = map,
-                            .MatchState = place == 0 ? MatchState::New : MatchState::Unlocked,
-                            .RaceResultValue = place});
     UserData::GenerateNewTriggerStartRaceSessionID();
     ChooseEnemies();
 }

@@ -76,7 +76,7 @@ private:
 
     static bool HasWon(int map) {
         const auto maps = DataManagerStatic::CampaignProcess();
-        return map < maps.Count() && menu::CampaignHelper::CountPassed(maps[map]) == ConfigData::GetMaxMatchOnMap(map);
+        return map < maps.Count() && menu::CampaignHelper::CountPassed(map) == ConfigData::GetMaxMatchOnMap(map);
     }
 
     void RaceOnce() {

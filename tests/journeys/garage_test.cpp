@@ -169,6 +169,20 @@ TEST_F(GarageJourney, ARowShowsItsOwnCarUntilItsPictureIsDamaged) {
     EXPECT_NE(picture(303)->Source->Width(), 512);
 }
 
+TEST_F(GarageJourney, AFilterThatIsLeftOpenDoesNotKeepTheBackKey) {
+    Begin({.Level = 12});
+    Go({"Garage", "FilterBtn"});
+    Game.PressBack();
+    Game.RunSeconds(1);
+    EXPECT_FALSE(Driver::Visible("CarFilter"));
+    EXPECT_TRUE(CanPress("DetailButton"));
+
+    Go({"FilterBtn", "Campaign"});
+    Game.PressBack();
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Visible("PopupOkLayer")) << "It asks whether to quit.";
+}
+
 TEST_F(GarageJourney, WhatComesOutOfAChestIsMarkedUntilItHasBeenSeen) {
     Begin({.Level = 30, .Gold = 5'000, .Maps = 2});
     EXPECT_FALSE(IsLit("GarageNoti"));

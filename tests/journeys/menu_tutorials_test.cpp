@@ -133,7 +133,7 @@ TEST_F(MenuTutorials, TheFirstTourTakesTheCampaignWhenTheNetworkIsLost) {
 TEST_F(MenuTutorials, TheFuseTutorialExplainsTheBench) {
     Begin({.Level = 12, .Parts = 20});
     Game.RunSeconds(1);
-    Scenes::Find<menu::CheckWorkShopFuseTutorial>()->InvokeWithMainMenu();
+    Scenes::Find<menu::CheckWorkShopFuseTutorial>()->Run();
     Game.RunSeconds(1);
     Game.Tap("Fuse/GotoGarage");
     Game.PlaceOf("InfoBtn");

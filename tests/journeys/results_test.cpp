@@ -8,7 +8,6 @@
 #include "common/events/static_event_broker.h"
 #include "common/variables/variable_object.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "data/config/rank_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/records/api/api_list.h"
@@ -35,8 +34,8 @@
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
-#include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
 #include "tests/driver/driver.h"
 #include "tests/driver/menu_scene.h"
@@ -69,8 +68,7 @@ protected:
     }
     void EnterNonLinear() {
         SelectCampaignStage(0, 0);
-        UserData::Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
-        UserData::SetLevelSelectedOnSection(0);
+        UserData::SelectStage({0, 0, CampaignModeType::NonLinear});
         UserData::HandOverRace();
         Scenes::LoadAsync(std::string(RaceScenes::Preparation));
         WaitForNextRace();
@@ -199,7 +197,7 @@ protected:
         EXPECT_EQ(kept->AccessoryDatas.Count(), DataManagerStatic::PlayerData()->AccessoryDatas.Count());
     }
 
-    std::vector<ConfigData::OutGameLayer> Returns;
+    std::vector<OutGameLayer> Returns;
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     test::LocalServer Server;
@@ -419,14 +417,14 @@ TEST_F(ResultsJourney, ALobbysRacePaysNothingAndLeavesWithoutAPress) {
     const int cash = DataManagerStatic::CurrentCash();
     JoinMatch(false);
     WinMatch();
-    Broker().OnReturnMainMenu += [this](bool) { Returns.push_back(ConfigData::LayerToShowOnExit()); };
+    Broker().OnReturnMainMenu += [this](bool) { Returns.push_back(MenuEntry::Current().LayerToShowOnExit); };
     OpenResults();
     Game.RunSeconds(7);
     EXPECT_TRUE(Driver::Shows("Rival"));
     EXPECT_TRUE(Returns.empty());
 
     Game.WaitUntil("the way out", [&] { return !Returns.empty(); });
-    EXPECT_EQ(Returns, std::vector{ConfigData::OutGameLayer::LobbyRoomLayer});
+    EXPECT_EQ(Returns, std::vector{OutGameLayer::LobbyRoomLayer});
     EXPECT_EQ(test::AnalyticsLines("game_end_pvp_custom").size(), 1);
     EXPECT_EQ(test::AnalyticsLines("game_end_pvp_custom_local").size(), 1);
     ExpectCash(cash);
@@ -434,7 +432,6 @@ TEST_F(ResultsJourney, ALobbysRacePaysNothingAndLeavesWithoutAPress) {
 
 TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSelected) {
     SelectCampaignStage(0, 0);
-    UserData::Current().DataOfMatchPreviousPlayed->RaceResultValue = 1;
     JoinMatch(true);
     Device::SetNetworkReachability(Reachability::None);  // No matchmaker has started this match.
     DataManagerStatic::SetTotalWinsByGameModePVP(DataManagerStatic::GetPVPSeasonId(), 2);

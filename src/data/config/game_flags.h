@@ -5,28 +5,18 @@
 
 namespace data::ConfigData {
 
-/// The menu screen to return to after a race.
-enum class OutGameLayer { CampaignLayer, GarageLayer, MainMenuLayer, LobbyRoomLayer, PVPRankLayer, PVPCustomLayer };
-DESCRIBED_ENUM(OutGameLayer);
-
 /// Switches that the menu, the race and start-up leave for each other, across scenes.
 struct GameFlags {
-    bool IsOutFromGame = false;  ///< The menu was entered from a race.
-    bool IsReplayMatch = false;  ///< The chosen match was unlocked before.
-    bool IsInMacth = false;      ///< A race is running.
+    bool IsInMacth = false;  ///< A race is running.
     bool IsInShowRoom = false;
     bool IsShowProfile = false;
     bool IsCarSurfaceTransiting = false;  ///< The garage car is changing its paint, so selections are ignored.
     bool LoadTutorial = false;            ///< Start-up opens the tutorial directly.
     bool LocalConfig = false;             ///< Start-up takes the built-in configuration without comparing versions.
     bool CheckTutorialByLevel = true;     ///< Menu tutorials go by the player's level, not by the campaign stage.
-    bool IsConnectInternet = true;
-    bool IsLockRank = true;
-    int MapIndexCenter = 0;
 
     String BuildId = "01";
     String DevPrefixName = "Dev_";
-    String ReleasePrefixName = "Car_";
     /// Stands in for the policy and terms pages when the configuration names none.
     String FallbackLegalUrl = "https://example.com/tessaloon/legal";
 
@@ -35,9 +25,6 @@ struct GameFlags {
 };
 
 GameFlags& Flags();
-
-OutGameLayer LayerToShowOnExit();
-void SetLayerToShowOnExit(OutGameLayer layer);
 
 /// The name with the developer prefix in front, cut to `maxChar` characters.
 String GetValidDevName(const String& newName, int maxChar);

@@ -1,38 +1,48 @@
 #pragma once
 
 #include "data/records/campaign/campaign_progress.h"
-#include "data/records/race/race_level.h"
 #include "menu/layer.h"
 #include "services/events/menu_enums.h"
+#include "services/race/campaign_stage.h"
 
 /// What the campaign's screens make of the player's progress. A stage has a record once it has been raced, and is
 /// passed by a place on the podium.
-namespace menu {
-
-struct MapItemData;
-
-namespace CampaignHelper {
+namespace menu::CampaignHelper {
 
 /// A best place of 0 counts, as in progress from before places were kept.
 inline bool IsPassed(const Shared<MatchProcessData>& match) {
     return match->RaceResultValue <= PodiumPlaces;
 }
-/// Whether a race has turned the first of these best places into the second, and with it passed the stage.
-inline bool IsFirstPass(int placeBefore, int placeNow) {
-    return (placeBefore == 0 || placeBefore > PodiumPlaces) && placeNow >= 1 && placeNow <= PodiumPlaces;
-}
-int CountPassed(const Shared<MapProcessData>& map);
+int CountPassed(int mapIndex);
 
-/// The state of a stage, from the records of its map's stages.
+// A stage, or a difficulty.
+
+/// Absent before the first race there.
+Shared<MatchProcessData> FindProgress(const CampaignStage& stage);
+MatchState GetMatchState(const CampaignStage& stage);
+/// The power that a car needs for it; 0 when it asks for none. A difficulty asks for more with every few races there,
+/// up to a limit that takes all of it back.
+int GetPowerRequire(const CampaignStage& stage);
+/// The normal stages of its map that have to be passed before a difficulty opens; 0 for a normal stage.
+int MatchUnlockAmount(const CampaignStage& stage);
+
+/// The state of a normal stage, from the records of its map's stages.
 MatchState GetNodeMatchState(const List<Shared<MatchProcessData>>& matches, int matchIndex);
-/// The stage that the map's page turns to.
-int GetNormalCampaignMatchIndexFollowing(const MapItemData& map);
+
+// A map.
+
+/// The stage that the race before this menu has passed for the first time, if that was on this map; or else -1.
+int JustPassedOn(int mapIndex);
+/// The normal stage that the map's page turns to.
+int GetNormalCampaignMatchIndexFollowing(int mapIndex);
+/// The hardest one that is open, up to the one that the player has raced there last.
+int DifficultyFollowing(int mapIndex);
 /// Whether every stage has been raced, passed or not.
 bool IsCheckingUnlockAllNormalCampaigns(int mapIndex);
+/// The normal stages to pass before the map's difficulties open; -1 for a map without them.
+int MatchesToUnlockNonLinear(int mapIndex);
+
 /// Whether the campaign has come to where the game asks for a rating.
 bool CheckingCanShowRating(const List<Shared<MapProcessData>>& maps);
-/// The normal stages to pass before the map's difficulties open; -1 for a map without them.
-int MatchesToUnlockNonLinear(const Shared<RaceConfig>& nonLinear);
 
-}  // namespace CampaignHelper
-}  // namespace menu
+}  // namespace menu::CampaignHelper

@@ -25,6 +25,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/store_events.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
@@ -39,11 +40,6 @@ int SelectedMap() {
     return UserData::MapSelectedOnSectionIndex();
 }
 
-void Select(int map, int stage) {
-    UserData::SetMapSelectedOnSectionIndex(std::clamp(map, 0, ConfigData::GetTotalMap() - 1));
-    UserData::SetLevelSelectedOnSection(stage);
-}
-
 Shared<RaceConfig> RacesOf(int map, CampaignModeType mode = CampaignModeType::Normal) {
     const auto config = ConfigData::GetMapConfig(map, mode);
     return config ? config->RaceConfig : nullptr;
@@ -52,6 +48,15 @@ Shared<RaceConfig> RacesOf(int map, CampaignModeType mode = CampaignModeType::No
 /// Whether a place from 1 to 3 has been reached, which is what takes the player on.
 bool IsWon(const Shared<MatchProcessData>& match) {
     return match->RaceResultValue >= 1 && match->RaceResultValue <= PodiumPlaces;
+}
+
+bool HasAllPassed(int map) {
+    return CampaignHelper::CountPassed(map) == ConfigData::GetMaxMatchOnMap(map);
+}
+
+bool HasNonLinear(int map) {
+    const int needed = CampaignHelper::MatchesToUnlockNonLinear(map);
+    return needed >= 0 && CampaignHelper::CountPassed(map) >= needed;
 }
 
 }  // namespace
@@ -64,192 +69,143 @@ DESCRIBE(CampaignHorizontalLayer, FIELD(_mapNameText), FIELD(_tierRequireNameTex
 
 void CampaignHorizontalLayer::WhenCreated() {
     LayerBase::WhenCreated();
-    EventManager::OnEquipedCarPowerChange += Bind(this, [this](int power) {
-        if (_currentMatchItemData) _currentMatchItemData->PowerRequirement.first = power;
-    });
-    EventManager::GetCurrentMatchPowerRequire.Set(Bind(this, [this] {
-        return _currentMatchItemData ? _currentMatchItemData->PowerRequirement : std::pair<int, int>();
-    }));
     EventManager::OnSelectMatchItem.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMatch));
     EventManager::OnSelectMap.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMapByMapIndex));
-    EventManager::ResetRaceDataOnQuit.Set(Bind(this, &CampaignHorizontalLayer::ResetRaceDataOnQuit));
     EventManager::GetButtonRaceTutorialPvE.Set(Bind(this, [this] { return _startButtonTut; }));
     EventManager::LoadMapItemByModeType += Bind(this, &CampaignHorizontalLayer::LoadMapItemByModeType);
 }
 
 void CampaignHorizontalLayer::InitLayer() {
     DataManagerStatic::UpdateUserProperties_HighestStageFinished();
-    _campaignProcessDatas = DataManagerStatic::CampaignProcess();
-    if (_campaignProcessDatas.IsEmpty()) {
-        UserData::Current().CurrentCampaignModeType = CampaignModeType::Normal;
-        Select(0, 0);
-    } else if (SelectedMap() < 0) {
-        MapSelectedOnSectionFail();
-    } else {
-        MapSelectedOnSectionSuccess();
-    }
-    if (!std::exchange(_isLoadingCampaign, false)) return;
+    const bool isFirstTime = std::exchange(_isLoadingCampaign, false);
+    if (!isFirstTime && SelectedMap() >= 0) return;  // The player finds the map as they left it.
 
-    LoadMapItemData(0, false);
-    EventManager::OnOutGamePlayLoadingDone.Raise();
+    ShowMap(StageToBeginWith());
+    MenuEntry::Current().Raced.reset();
 }
 
-void CampaignHorizontalLayer::MapSelectedOnSectionFail() {
-    int map = _campaignProcessDatas.Count() - 1;
-    const auto matches = _campaignProcessDatas[map]->MatchProcessData;
-    const bool isLastWon = !matches.IsEmpty() && IsWon(matches.Last());
-
-    int stage = std::max(matches.Count() - 1, 0);
-    if (isLastWon && stage < ConfigData::GetMaxMatchOnMap(map) - 1) {
-        ++stage;
-    } else if (isLastWon && map < ConfigData::GetTotalMap() - 1) {
-        ++map;
-        stage = 0;
-    }
-    Select(map, stage);
-    UserData::SetChapterSelectedOnSection(DataManagerStatic::GetCurrentChapter());
+CampaignStage CampaignHorizontalLayer::StageToBeginWith() const {
+    const auto& chosen = UserData::SelectedStage();
+    if (DataManagerStatic::CampaignProcess().IsEmpty()) return {0, 0};
+    if (chosen.Map < 0) return StageToTurnTo(MapSelectedOnSectionFail());
+    if (MenuEntry::Current().Raced) return StageToTurnTo(MapSelectedOnSectionSuccess());
+    return CampaignHelper::GetMatchState(chosen) == MatchState::Locked ? StageToTurnTo(chosen.Map) : chosen;
 }
 
-void CampaignHorizontalLayer::MapSelectedOnSectionSuccess() {
-    if (UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear) return;
+CampaignStage CampaignHorizontalLayer::StageToTurnTo(int map) const {
+    const auto mode = GetCampaignModePlay(map);
+    const bool isNormal = mode == CampaignModeType::Normal;
+    return {
+        map,
+        isNormal ? CampaignHelper::GetNormalCampaignMatchIndexFollowing(map) : CampaignHelper::DifficultyFollowing(map),
+        mode};
+}
 
-    const int map = SelectedMap();
-    const int stage = std::max(UserData::LevelSelectedOnSection(), 0);
-    const auto matches = map < _campaignProcessDatas.Count() ? _campaignProcessDatas[map]->MatchProcessData
-                                                             : List<Shared<MatchProcessData>>();
-    const bool hasWonMap = UserData::Current().DataOfMatchPreviousPlayed && stage < matches.Count() &&
-                           stage == ConfigData::GetMaxMatchOnMap(map) - 1 && CampaignHelper::IsPassed(matches[stage]);
-    if (hasWonMap && map < ConfigData::GetTotalMap() - 1) {
-        Select(map + 1, 0);
-    } else {
-        Select(map, stage);
-    }
+int CampaignHorizontalLayer::MapSelectedOnSectionFail() const {
+    const auto maps = DataManagerStatic::CampaignProcess();
+    const int last = maps.Count() - 1;
+    const auto matches = maps.Last()->MatchProcessData;
+    const bool isFinished = matches.Count() >= ConfigData::GetMaxMatchOnMap(last) && IsWon(matches.Last());
+    return std::min(isFinished ? last + 1 : last, ConfigData::GetTotalMap() - 1);
+}
+
+int CampaignHorizontalLayer::MapSelectedOnSectionSuccess() const {
+    const auto& raced = MenuEntry::Current().Raced->Stage;
+    const auto progress = CampaignHelper::FindProgress(raced);
+    const bool isFinished = !raced.IsNonLinear() && raced.Level == ConfigData::GetMaxMatchOnMap(raced.Map) - 1 &&
+                            progress && CampaignHelper::IsPassed(progress);
+    return std::min(isFinished ? raced.Map + 1 : raced.Map, ConfigData::GetTotalMap() - 1);
 }
 
 int CampaignHorizontalLayer::CalculateTotalMapUnlock() const {
-    if (_campaignProcessDatas.IsEmpty()) return 1;
+    const auto maps = DataManagerStatic::CampaignProcess();
+    if (maps.IsEmpty()) return 1;
 
-    const int started = _campaignProcessDatas.Count();
-    const auto matches = _campaignProcessDatas.Last()->MatchProcessData;
+    const int started = maps.Count();
+    const auto matches = maps.Last()->MatchProcessData;
     const bool isComplete = !matches.IsEmpty() && matches.Count() >= ConfigData::GetMaxMatchOnMap(started - 1) &&
                             CampaignHelper::IsPassed(matches.Last());
     return started + (isComplete ? 1 : 0);
 }
 
-bool CampaignHorizontalLayer::CheckMatchCanPlay(int stage) const {
-    if (SelectedMap() >= _campaignProcessDatas.Count()) return stage == 0;
-    const auto matches = _campaignProcessDatas[SelectedMap()]->MatchProcessData;
-    if (matches.IsEmpty()) return stage == 0;
-    return stage < matches.Count() || (stage == matches.Count() && CampaignHelper::IsPassed(matches.Last()));
-}
-
-void CampaignHorizontalLayer::GetMapSelectedIndex(int nextState) {
-    if (nextState != 0) UserData::Current().DataOfMatchPreviousPlayed = nullptr;
-    UserData::SetMapSelectedOnSectionIndex(std::clamp(SelectedMap() + nextState, 0, CalculateTotalMapUnlock() - 1));
+bool CampaignHorizontalLayer::CheckMatchCanPlay(const CampaignStage& stage) const {
+    const auto maps = DataManagerStatic::CampaignProcess();
+    const auto matches = maps.HasIndex(stage.Map) ? maps[stage.Map]->MatchProcessData : nullptr;
+    if (matches.IsEmpty()) return stage.Level == 0;
+    return stage.Level < matches.Count() ||
+           (stage.Level == matches.Count() && CampaignHelper::IsPassed(matches.Last()));
 }
 
 CampaignModeType CampaignHorizontalLayer::GetCampaignModePlay(int map) const {
-    const auto played = UserData::Current().DataOfMatchPreviousPlayed;
-    const int needed = CampaignHelper::MatchesToUnlockNonLinear(RacesOf(map, CampaignModeType::NonLinear));
-    const int passed =
-        map < _campaignProcessDatas.Count() ? CampaignHelper::CountPassed(_campaignProcessDatas[map]) : 0;
-    if (_campaignProcessDatas.IsEmpty() || needed < 0 || passed < needed ||
-        (played && played->CampaignModeType == CampaignModeType::Normal))
-        return CampaignModeType::Normal;
-    return played || passed == ConfigData::GetMaxMatchOnMap(map) ? CampaignModeType::NonLinear
-                                                                 : CampaignModeType::Normal;
+    if (const auto& raced = MenuEntry::Current().Raced) return raced->Stage.Mode;
+    return HasNonLinear(map) && HasAllPassed(map) ? CampaignModeType::NonLinear : CampaignModeType::Normal;
 }
 
-int CampaignHorizontalLayer::GetMapSelectedIndexOnPick(CampaignModeType modeType) const {
-    const int map = SelectedMap();
-    const int started = _campaignProcessDatas.Count();
-    const auto hasAllPassed = [&](int index) {
-        return CampaignHelper::CountPassed(_campaignProcessDatas[index]) == ConfigData::GetMaxMatchOnMap(index);
-    };
-    if (modeType == CampaignModeType::Normal)
-        return map >= started && started > 0 && !hasAllPassed(started - 1) ? map - 1 : map;
-    if (map >= started) return map - 1;
-
-    const int needed = CampaignHelper::MatchesToUnlockNonLinear(RacesOf(map, CampaignModeType::NonLinear));
-    return needed >= 0 && CampaignHelper::CountPassed(_campaignProcessDatas[map]) >= needed ? map : map - 1;
-}
-
-void CampaignHorizontalLayer::LoadMapItemData(int nextState, bool isOnNextMap) {
-    GetMapSelectedIndex(nextState);
-    ShowMap(GetCampaignModePlay(SelectedMap()), isOnNextMap, false);
+int CampaignHorizontalLayer::GetMapSelectedIndexOnPick(int map, CampaignModeType modeType) const {
+    const int started = DataManagerStatic::CampaignProcess().Count();
+    const bool isHere = modeType == CampaignModeType::NonLinear ? map < started && HasNonLinear(map)
+                                                                : map < started || HasAllPassed(started - 1);
+    return std::clamp(isHere ? map : map - 1, 0, CalculateTotalMapUnlock() - 1);
 }
 
 void CampaignHorizontalLayer::LoadMapItemByModeType(CampaignModeType modeType) {
-    if (!_campaignProcessDatas.IsEmpty()) {
-        MapSelectedOnSectionFail();
-        UserData::SetMapSelectedOnSectionIndex(
-            std::clamp(GetMapSelectedIndexOnPick(modeType), 0, CalculateTotalMapUnlock() - 1));
-    }
-    ShowMap(modeType, true, true);
+    const bool hasBegun = !DataManagerStatic::CampaignProcess().IsEmpty();
+    const int map = hasBegun ? GetMapSelectedIndexOnPick(MapSelectedOnSectionFail(), modeType) : 0;
+    const bool isNormal = modeType == CampaignModeType::Normal;
+    ShowMap({map, isNormal ? CampaignHelper::GetNormalCampaignMatchIndexFollowing(map) : 0, modeType});
 }
 
-void CampaignHorizontalLayer::ShowMap(CampaignModeType mode, bool isOnNextMap, bool isPickMatch) {
-    const int map = SelectedMap();
+void CampaignHorizontalLayer::ShowMap(const CampaignStage& stage) {
+    UserData::SelectStage(stage);
+    const int map = stage.Map;
     _previousMapButton->GetObject()->SetActive(map > 0);
     _nextMapButton->GetObject()->SetActive(map < ConfigData::GetTotalMap() - 1);
     _nextMapButton->SetInteractable(map < CalculateTotalMapUnlock() - 1);
 
     const int chapter = ConfigData::GetChapterByMapIndex(map);
-    UserData::SetChapterSelectedOnSection(chapter);
     _mapNameText->SetText(fmt::format("{}. {}", map + 1, UITextContent::GetI2(RacesOf(map)->MapName)));
     _tierRequireNameText->SetText(ConfigData::GetCarTierRequireOnMap(chapter, map));
     _starChest->SetDataCurrentMap(map);
 
+    const auto progress = DataManagerStatic::CampaignProcess();
     const auto chests = DataManagerStatic::PlayerData()->BattleChestInfo;
-    _mapItem->LoadMapItemData(
-        {.MapIndex = map,
-         .StartMatchIndex = ConfigData::GetStartMatchIndex(map),
-         .CurrentCampaignModeType = mode,
-         .NormalRaceConfig = RacesOf(map),
-         .NonLinearRaceConfig = RacesOf(map, CampaignModeType::NonLinear),
-         .MapProcessData = map < _campaignProcessDatas.Count() ? _campaignProcessDatas[map] : New<MapProcessData>(),
-         .BattleChestState = chests ? chests->BattleChestInfoState : 0,
-         .IdChapter = chapter,
-         .IsPickMatch = isPickMatch},
-        isOnNextMap);
+    _mapItem->LoadMapItemData({.MapIndex = map,
+                               .StartMatchIndex = ConfigData::GetStartMatchIndex(map),
+                               .CurrentCampaignModeType = stage.Mode,
+                               .NormalRaceConfig = RacesOf(map),
+                               .NonLinearRaceConfig = RacesOf(map, CampaignModeType::NonLinear),
+                               .MapProcessData = map < progress.Count() ? progress[map] : New<MapProcessData>(),
+                               .BattleChestState = chests ? chests->BattleChestInfoState : 0,
+                               .IdChapter = chapter});
+    ShowSelectedStage();
 }
 
-void CampaignHorizontalLayer::Turn(int nextState) {
+void CampaignHorizontalLayer::Turn(int by) {
     if (!std::exchange(_isActiveClick, false)) return;
     Tweens::Delay(TurnPause, Bind(this, [this] { _isActiveClick = true; })).Unscaled();
-    LoadMapItemData(nextState, true);
+    ShowMap(StageToTurnTo(std::clamp(SelectedMap() + by, 0, CalculateTotalMapUnlock() - 1)));
 }
 
 void CampaignHorizontalLayer::OnSelectMapByMapIndex(const SelectMapItemData& map) {
-    const int index = map.MapIndexDisplay;
-    const int lastPassed = index < _campaignProcessDatas.Count()
-                               ? _campaignProcessDatas[index]->MatchProcessData.FindLastIndex(&CampaignHelper::IsPassed)
-                               : -1;
-    Select(index, std::min(lastPassed + 1, ConfigData::GetMaxMatchOnMap(index) - 1));
-    LoadMapItemData(0, true);
+    ShowMap(StageToTurnTo(map.MapIndexDisplay));
 }
 
 void CampaignHorizontalLayer::OnSelectMatch(Shared<MatchItemData> match, bool isShowAlreadyPlaygame) {
     if (!match) return;
 
-    _currentMatchItemData = match;
-    const bool isNonLinear = match->CampaignModeType == CampaignModeType::NonLinear;
-    EventManager::OnActiveNormalCampaign.Raise(
-        !(isNonLinear && CampaignHelper::IsCheckingUnlockAllNormalCampaigns(match->MapIndex)));
-    UserData::Current().CurrentCampaignModeType = match->CampaignModeType;
-    UserData::SetLevelSelectedOnSection(match->MatchIndex);
-    ShowStartButton();
-    if (match->MatchState == MatchState::Locked) return;
-
-    UserData::Current().MatchDisplayIndexSelectedOnSection = match->MatchIndexDisplay;
-    ConfigData::Flags().IsReplayMatch = match->MatchState == MatchState::Unlocked;
+    UserData::SelectStage({match->MapIndex, match->MatchIndex, match->CampaignModeType});
+    ShowSelectedStage();
     if (isShowAlreadyPlaygame) ShowAlreadyPlayGame();
 }
 
-void CampaignHorizontalLayer::ShowStartButton() {
-    const bool isLocked = _currentMatchItemData->MatchState == MatchState::Locked;
-    const bool canPlay = CheckMatchCanPlay(_currentMatchItemData->MatchIndex);
-    if (canPlay && _currentMatchItemData->CampaignModeType == CampaignModeType::Normal) _isSatisfyCarTier = true;
+void CampaignHorizontalLayer::ShowSelectedStage() {
+    const auto& stage = UserData::SelectedStage();
+    EventManager::OnActiveNormalCampaign.Raise(
+        !(stage.IsNonLinear() && CampaignHelper::IsCheckingUnlockAllNormalCampaigns(stage.Map)));
+
+    const bool isLocked = CampaignHelper::GetMatchState(stage) == MatchState::Locked;
+    const bool canPlay = CheckMatchCanPlay(stage);
+    if (canPlay && !stage.IsNonLinear()) _isSatisfyCarTier = true;
     if (!isLocked) _popupNotifyCarTier->SetActive(false);
     _startFace->SetSprite(isLocked ? _lockSprite : _unlockSprite);
     _startButtonText->SetText(UITextContent::GetI2(
@@ -259,22 +215,16 @@ void CampaignHorizontalLayer::ShowStartButton() {
 
 void CampaignHorizontalLayer::ShowAlreadyPlayGame() {
     ConfigData::Flags().IsShowProfile = false;
-    const auto match = _currentMatchItemData;
-    if (!match) return ShowLockNotice();
-
-    FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_prerace_map{0}_stage{1}", match->MapIndex + 1,
-                                match->MatchIndexDisplay);
-    if (match->MatchState == MatchState::Locked) {
+    const auto& stage = UserData::SelectedStage();
+    FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_prerace_map{0}_stage{1}", stage.Map + 1,
+                                UserData::MatchDisplayIndexSelectedOnSection());
+    if (CampaignHelper::GetMatchState(stage) == MatchState::Locked) {
         _isSatisfyCarTier = true;
         return ShowLockNotice();
     }
 
     if (GameCache::Current().IsChainTrackingGamePlayTutStep)
         QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::Press1stPlayBtn);
-    UserData::SetLevelSelectedOnSection(match->MatchIndex);
-    UserData::SetMapSelectedOnSectionIndex(match->MapIndex);
-    UserData::Current().DataOfMatchPreviousPlayed = match;
-
     auto bundles = List<String>::New();
     DownloadBundleHelper::AddEquippedCarBundles(bundles);
     if (!OfferDownload(DownloadBundleHelper::FilterMissingBundles(bundles),
@@ -289,26 +239,17 @@ void CampaignHorizontalLayer::OpenLobby() {
     const auto car = equipped ? equipped : DataManagerStatic::CarDataOwnerList().First();
     ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = LayerType::MainMenuLayer},
                         {.LayerTypes = {LayerType::MainMenuLayer, LayerType::UpgradeCarLayer},
-                         .CarInstanceId = equipped ? equipped->InstanceID : String()},
-                        Bind(this, [this] {
-                            EventManager::OnCheckMatchStatePlay.Raise(_currentMatchItemData->MatchState, SelectedMap(),
-                                                                      UserData::LevelSelectedOnSection());
-                        }));
+                         .CarInstanceId = equipped ? equipped->InstanceID : String()});
 }
 
 void CampaignHorizontalLayer::ShowLockNotice() {
     std::string content = UITextContent::GetI2("ui_main_map_fb_unlock");
-    const auto match = _currentMatchItemData;
-    if (match && match->CampaignModeType == CampaignModeType::NonLinear && match->MatchUnlockAmount > 0) {
-        const int stage = ConfigData::GetStartMatchIndex(match->MapIndex) + match->MatchUnlockAmount;
-        content = UITextContent::StringFormat(UITextContent::GetI2("ui_main_map_fb_unlock_2"), stage);
+    const auto& stage = UserData::SelectedStage();
+    if (const int needed = CampaignHelper::MatchUnlockAmount(stage); needed > 0) {
+        content = UITextContent::StringFormat(UITextContent::GetI2("ui_main_map_fb_unlock_2"),
+                                              ConfigData::GetStartMatchIndex(stage.Map) + needed);
     }
     ui::ShowPopupFeedback(std::move(content));
-}
-
-void CampaignHorizontalLayer::ResetRaceDataOnQuit() {
-    UserData::ManualReload();
-    UserData::Current().DataOfMatchPreviousPlayed = nullptr;
 }
 
 Task<> ShowCampaignHorizontalLayer(Action<> onDone) {

@@ -9,8 +9,8 @@ namespace menu {
 
 struct SelectMapItemData;
 
-/// The campaign: one map at a time, on which the player chooses the next race. What is chosen is kept in `UserData`, so
-/// that the screen comes back to it after the race.
+/// The campaign: one map at a time, on which the player chooses the next race. It shows `UserData::SelectedStage` and
+/// keeps no choice of its own, so it comes back to the same stage after the race.
 class CampaignHorizontalLayer : public LayerBase {
 public:
     DESCRIBED(CampaignHorizontalLayer);
@@ -19,33 +19,36 @@ public:
 
 private:
     void WhenCreated() override;
-    void WhenQuit() override { ResetRaceDataOnQuit(); }
 
-    // Which map, and which stage of it.
-    void MapSelectedOnSectionFail();
-    void MapSelectedOnSectionSuccess();
-    /// Moves by a map, back or on, but no further than the player has come.
-    void GetMapSelectedIndex(int nextState);
-    int GetMapSelectedIndexOnPick(CampaignModeType modeType) const;
+    /// When the menu has loaded.
+    CampaignStage StageToBeginWith() const;
+    /// Where the page of a map opens.
+    CampaignStage StageToTurnTo(int map) const;
+    /// The map to go on with when nothing is selected.
+    int MapSelectedOnSectionFail() const;
+    /// The map to go on with after a race.
+    int MapSelectedOnSectionSuccess() const;
+    /// From `map`, the nearest one that can be raced in a mode.
+    int GetMapSelectedIndexOnPick(int map, CampaignModeType modeType) const;
     /// How many maps the player can turn to.
     int CalculateTotalMapUnlock() const;
     CampaignModeType GetCampaignModePlay(int map) const;
-    bool CheckMatchCanPlay(int stage) const;
+    bool CheckMatchCanPlay(const CampaignStage& stage) const;
 
-    void LoadMapItemData(int nextState, bool isOnNextMap);
+    /// Selects a stage, and turns to its map.
+    void ShowMap(const CampaignStage& stage);
     void LoadMapItemByModeType(CampaignModeType modeType);
-    void ShowMap(CampaignModeType mode, bool isOnNextMap, bool isPickMatch);
     void OnSelectMapByMapIndex(const SelectMapItemData& map);
     void TurnToPreviousMap() { Turn(-1); }
     void TurnToNextMap() { Turn(1); }
-    void Turn(int nextState);
+    void Turn(int by);
 
     void OnSelectMatch(Shared<MatchItemData> match, bool isShowAlreadyPlaygame);
-    void ShowStartButton();
+    /// On the start button and the landscape; the cells show it themselves.
+    void ShowSelectedStage();
     void ShowAlreadyPlayGame();
     void OpenLobby();
     void ShowLockNotice();
-    void ResetRaceDataOnQuit();
 
     Weak<Text> _mapNameText;
     Weak<Text> _tierRequireNameText;
@@ -62,8 +65,6 @@ private:
     Weak<SceneObject> _popupNotifyCarTier;  ///< Lists the cars that suit the stage.
     Weak<SceneObject> _handTutParent;
 
-    List<Shared<MapProcessData>> _campaignProcessDatas;
-    Shared<MatchItemData> _currentMatchItemData;
     bool _isActiveClick = true;
     bool _isSatisfyCarTier = false;  ///< A stage has been open to the player, or a closed one has been explained.
     bool _isLoadingCampaign = true;  ///< Until the first map has been shown.

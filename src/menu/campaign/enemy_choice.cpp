@@ -84,8 +84,7 @@ List<int> FixedLineUp(const Candidates& candidates) {
 void ChooseEnemies() {
     const auto race = UserData::RaceData();
     const bool isPastFirstMap = UserData::MapSelectedOnSectionIndex() >= 1;
-    const bool isDrawn = (isPastFirstMap && !race->EnemyStatsFromConfig) ||
-                         UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+    const bool isDrawn = (isPastFirstMap && !race->EnemyStatsFromConfig) || UserData::SelectedStage().IsNonLinear();
     if (!isDrawn && !race->Enemies.IsNull()) return;
 
     const auto candidates = FindCandidates(DataManagerStatic::GetCarEquipInfo()->TierId, isDrawn);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <utility>
-
 #include "data/records/enums/progression_enums.h"
 #include "engine/math/vector.h"
 #include "services/events/menu_enums.h"
@@ -27,10 +25,8 @@ inline constexpr Multicast<int> OnSelectChapter;
 inline constexpr Multicast<bool> OnActiveNormalCampaign;
 inline constexpr Multicast<int> OnSelectMatchByIndex;
 inline constexpr Provider<void(Shared<MatchItemData>)> OnInvokeIncreaseProgressEvent;
-inline constexpr Multicast<MatchState, int, int> OnCheckMatchStatePlay;
 inline constexpr Multicast<bool> OnDuringSelectMatchItem;
 inline constexpr Provider<void(Shared<MatchItemData>, bool)> OnSelectMatchItem;
-inline constexpr Provider<std::pair<int, int>()> GetCurrentMatchPowerRequire;
 inline constexpr Provider<void(Vector2)> OnScrollToMatchSelected;
 inline constexpr Multicast<int> OnScaleMap;
 inline constexpr Multicast<> OnResetScaleMap;

@@ -37,6 +37,7 @@
 #include "services/analytics/parameter_names.h"
 #include "services/analytics/value_names.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/loading_events.h"
 #include "services/race/game_mode_controller.h"
 #include "services/user/user_data.h"
@@ -209,19 +210,16 @@ Task<> DownloadDataLayer::OpenGame() {
     } else {
         co_await ShowDefaultLayer();
     }
-    EventManager::OnOutGamePlayLoadingDone.Raise();
 }
 
 void DownloadDataLayer::LoadTutorial() {
-    auto& cache = GameCache::Current();
-    cache.IsReturningFromFirstTutorial = true;
     _progress += progressPerAPI;
     GameModeController::SetGameMode(GameMode::PvE);
 
     Log::Info("[LoadTutorial] download bundle");
     DownloadManager::DownloadAllBundles();
 
-    cache.RootDowloadDataLayerObj = GetObject()->Root();
+    GameCache::Current().RootDowloadDataLayerObj = GetObject()->Root();
     Scenes::KeepAcrossLoads(this);
     tutorialTextObj->SetActive(true);
     Log::Info("[LoadTutorial] load scene");
@@ -230,7 +228,7 @@ void DownloadDataLayer::LoadTutorial() {
 
 Task<> DownloadDataLayer::ShowDefaultLayer() {
     if (const auto block = FullScreenBlock::Instance()) block->Lock();
-    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
+    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;
     const bool isMenuReady = co_await ShowLayerDefaultOverride();
 
     DownloadManager::DownloadAllBundles();

@@ -8,6 +8,7 @@
 #include "menu/shared/events/chat_events.h"
 #include "menu/startup/open.h"
 #include "net/store/progress/campaign.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
@@ -17,7 +18,6 @@
 namespace menu {
 namespace {
 
-using ConfigData::OutGameLayer;
 using MenuFeatures::Response;
 
 Task<> CallNextFrame(Action<Response> action, Response response) {
@@ -78,7 +78,7 @@ Task<> ShowMainMenu(Action<Response> onDone, bool isShow) {
 }  // namespace
 
 Task<bool> ShowLayerDefaultOverride() {
-    const auto screen = ConfigData::LayerToShowOnExit();
+    const auto screen = MenuEntry::Current().LayerToShowOnExit;
     ConfigData::Flags().IsShowProfile = true;
     Log::Info("LayerToShowOnExit: {}", EnumName(screen));
     if (screen != OutGameLayer::LobbyRoomLayer) LeaveRoom();
@@ -88,7 +88,7 @@ Task<bool> ShowLayerDefaultOverride() {
         case OutGameLayer::LobbyRoomLayer: co_await ShowMainMenu(AFrameLater(&ReturnToLobby), false); co_return false;
         case OutGameLayer::PVPRankLayer: co_await ShowMainMenu(ConnectTo(PVPSection::Rank), true); break;
         case OutGameLayer::PVPCustomLayer: co_await ShowMainMenu(ConnectTo(PVPSection::Lobby), true); break;
-        default: ConfigData::SetLayerToShowOnExit(OutGameLayer::MainMenuLayer); co_await ShowMainMenu({}, true);
+        case OutGameLayer::MainMenuLayer: co_await ShowMainMenu({}, true); break;
     }
     co_return true;
 }

@@ -5,7 +5,7 @@
 
 namespace menu {
 
-/// Opens the screen that `ConfigData::LayerToShowOnExit` names. False when the loading screen has to stay for now.
+/// Opens the screen that `MenuEntry` names. False when the loading screen has to stay for now.
 Task<bool> ShowLayerDefaultOverride();
 
 /// The running number, from 1, of the stage after the last that has progress.

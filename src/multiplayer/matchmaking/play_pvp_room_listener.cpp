@@ -1,7 +1,6 @@
 #include "multiplayer/matchmaking/play_pvp_room_listener.h"
 
 #include "common/loading/loading_helper.h"
-#include "data/config/game_flags.h"
 #include "data/config/pvp_queries.h"
 #include "data/records/matchmaking/lobby.h"
 #include "engine/render/sprite.h"
@@ -72,9 +71,6 @@ Task<> OnPlayLobbyRoom(RaceParameters race, Shared<LobbySettingData> settingData
 
     const auto sprite = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
         picture.IsNullOrEmpty() ? std::string() : "Sprite/BackgroundLoading/" + picture);
-    // Unless the player leaves the race for another screen.
-    ConfigData::SetLayerToShowOnExit(race.IsFromRoom() ? ConfigData::OutGameLayer::LobbyRoomLayer
-                                                       : ConfigData::OutGameLayer::PVPRankLayer);
     GameStatic::SetRace(std::move(race));
     EventManager::LoadNewScene.CallIfSet(New<LoadSceneData>(
         {.LoadingImage = sprite, .SceneName = race::RaceScenes::Preparation, .Tip = tip, .UnLoadMainMenu = false}));

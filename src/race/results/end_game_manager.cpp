@@ -6,7 +6,6 @@
 #include "common/loops/time_manager.h"
 #include "common/time/time_system.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "data/config/pvp_queries.h"
 #include "data/config/race_reward_queries.h"
 #include "engine/core/describe.h"
@@ -25,7 +24,7 @@
 #include "race/session/session_slots.h"
 #include "race/vehicle/player.h"
 #include "services/ads/admob_manager.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/loading_events.h"
 #include "services/events/screen_events.h"
 #include "services/remote/remote_config.h"
@@ -54,7 +53,7 @@ Task<> SendOutcomeToHistory(bool win) {
 String TipForTheWayBack() {
     if (RaceKind::IsPvP()) return ConfigData::GetTipPvP();
 
-    const bool isAfterTutorial = GameCache::Current().IsReturningFromFirstTutorial;
+    const bool isAfterTutorial = MenuEntry::Current().IsReturningFromFirstTutorial;
     const int map = isAfterTutorial ? 0 : UserData::MapSelectedOnSectionIndex();
     const auto tip = ConfigData::GetRaceLevelTip(map, isAfterTutorial ? 0 : UserData::LevelSelectedOnSection());
     return tip.IsNullOrEmpty() ? ConfigData::GetMapTipsConfig(map) : tip;
@@ -77,8 +76,6 @@ void EndGameManager::WhenCreated() {
 
 Task<> EndGameManager::FinishRace() {
     if (std::exchange(_finishedTheRace, true)) co_return;
-    GameCache::Current().ClearCacheRewardEndGame();
-
     bool win = false;
     try {
         co_await InitializeRaceData();
@@ -218,7 +215,6 @@ void EndGameManager::ReturnMainMenu() {
         RaceEndAnalytics::FirebaseTrack_ReturnMainMenu();
         SendOutcomeToHistory(false);
     }
-    ConfigData::Flags().IsOutFromGame = true;
     DataManagerStatic::UpdateLocalUserData();
     EventManager::LoadNewScene.CallIfSet(
         New<LoadSceneData>({.SceneName = RaceScenes::Menu, .Tip = TipForTheWayBack(), .UnLoadMainMenu = false}));

@@ -5,7 +5,6 @@
 #include "common/components/hierarchy.h"
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
 #include "race/effects/rendering/quality.h"
@@ -14,7 +13,7 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/analytics/value_names.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/user/user_data.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
@@ -23,18 +22,12 @@ namespace race {
 namespace {
 
 namespace ChestTap = FirebaseManager::ValueName;
-using ConfigData::OutGameLayer;
 
 /// The matches after which the menu's tutorials lead the way.
 bool IsTUT() {
     const int match =
         ConfigData::GetMatchNumber(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
     return match >= 2 && match <= 4;
-}
-
-OutGameLayer ScreenAfterChest() {
-    if (!RaceKind::IsPvP()) return OutGameLayer::CampaignLayer;
-    return RaceKind::IsFromRoom() ? OutGameLayer::LobbyRoomLayer : OutGameLayer::PVPRankLayer;
 }
 
 }  // namespace
@@ -77,26 +70,23 @@ void OpenChestLayerInGame::Close() {
 
     TUtilitis::SetActive(canvasGroup, false);
     RaceEndAnalytics::LogTap(ChestTap::UI_INGAME_ENDGAME_OPEN_CRATE_HOME);
-    ConfigData::SetLayerToShowOnExit(ScreenAfterChest());
     opening->checkDoubleClick = false;
-    opening->RestoreMusic();
+    opening->Leave();
     std::exchange(_callBack, {})();
 }
 
 void OpenChestLayerInGame::GoToMainMenu() {
-    GameCache::Current().DeactiveOnAndroidBack = false;
     Close();
 }
 
 void OpenChestLayerInGame::GoToTurning() {
     RaceEndAnalytics::LogTap(ChestTap::UI_INGAME_ENDGAME_OPEN_CRATE_TURNING);
-    ConfigData::SetLayerToShowOnExit(OutGameLayer::GarageLayer);
-    GameCache::Current().ClearCacheRewardEndGame();
-    opening->RestoreMusic();
+    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::GarageLayer;
+    MenuEntry::Current().Rewards.Clear();
+    opening->Leave();
 
     const auto car = Player::CurrentCar();
     Broker().OnReturnMainMenu.Raise(car && car->FinishedRace());
-    GameCache::Current().DeactiveOnAndroidBack = false;
 }
 
 }  // namespace race

@@ -27,7 +27,7 @@ void LogGameEnd(int place, const AnalyticsParameters& outcome, float seconds) {
     AnalyticsParameters parameters{{"play_id", RaceLevelUtilities::CurrentRaceSessionID()},
                                    {"map_id", UserData::MapSelectedOnSectionIndex() + 1},
                                    {"stage_id", UserData::GetGameId()},
-                                   {"campaign_type", EnumName(UserData::Current().CurrentCampaignModeType)},
+                                   {"campaign_type", EnumName(UserData::CurrentCampaignModeType())},
                                    {"place", place}};
     parameters.insert(parameters.end(), outcome.begin(), outcome.end());
     parameters.emplace_back("timeplay", seconds);

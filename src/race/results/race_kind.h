@@ -20,7 +20,7 @@ inline bool IsFromRoom() {
 }
 
 inline bool IsNonLinear() {
-    return !IsPvP() && UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+    return !IsPvP() && UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear;
 }
 
 inline bool IsElimination() {

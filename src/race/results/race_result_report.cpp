@@ -15,7 +15,7 @@
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 
 namespace race {
 
@@ -50,7 +50,7 @@ RaceResultReport::RaceResultReport(Shared<PersonalResult> player, float metresDr
     : _player(std::move(player)),
       _isPvP(RaceKind::IsPvP()),
       _isRanked(RaceKind::IsRanked()),
-      _campaignMode(UserData::Current().CurrentCampaignModeType),
+      _campaignMode(UserData::CurrentCampaignModeType()),
       _stageId(fmt::format("{}{}", _isPvP ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
                            UserData::GetGameId())) {
     if (_player) _race = GetRaceInfo(std::max(metresDriven, 0.0f));  // The grid lies behind the line.
@@ -74,7 +74,7 @@ Task<> RaceResultReport::SendWatchAdsRequestToServer() {
     if (!DataManagerStatic::IsOk(co_await DataManagerStatic::FinishedWatchAdsEndGame(_requestEndGame))) co_return;
 
     const auto bonus = SumByCurrency(Rules::RaceAdBonus(EarnedRewards()));
-    GameCache::Current().AddRewardEndGame(bonus);
+    MenuEntry::Current().Rewards.AddRange(bonus);
     DataManagerStatic::AddItemProcess(bonus, false, "api/account/AdsRewardEndGame", _stageId, true);
 }
 
@@ -106,7 +106,7 @@ Task<> RaceResultReport::SendResultRequestToServer_PvP() {
     const int oldScore = DataManagerStatic::PlayerRankScore();
     const int newScore =
         Rules::RankScoreAfter(oldScore, place, EndGameManagerSharedProperties::CaculateTotalScore(*_player));
-    PvPRankData::Current().OldPoint = oldScore;
+    MenuEntry::Current().RankScoreBefore = oldScore;
     RaceEndAnalytics::LogEndgamePvPFirebaseEvent(newScore - oldScore);
 
     const auto newRank = ConfigData::GetRankTypeConverterByScore(newScore);
@@ -161,10 +161,9 @@ List<Shared<RewardItem>> RaceResultReport::EarnedRewards() const {
 }
 
 void RaceResultReport::CacheRewards() const {
-    auto& cache = GameCache::Current();
-    cache.IsReturningFromGame = true;
-    cache.AddRewardEndGame(EarnedRewards());
-    if (Rewards) cache.AddRewardEndGame(Rewards->RewardItemsByChest);
+    auto& shown = MenuEntry::Current().Rewards;
+    shown.AddRange(EarnedRewards());
+    if (Rewards) shown.AddRange(Rewards->RewardItemsByChest);
 }
 
 }  // namespace race

@@ -52,7 +52,7 @@ Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
 CampaignRewardStrategy::CampaignRewardStrategy(bool isQualified, int rank, int score, int lapCount)
     : _outcome{.MapIndex = UserData::MapSelectedOnSectionIndex(),
                .LevelIndex = UserData::LevelSelectedOnSection(),
-               .Mode = UserData::Current().CurrentCampaignModeType,
+               .Mode = UserData::CurrentCampaignModeType(),
                .Place = rank,
                .Score = score,
                .Laps = lapCount,

@@ -24,7 +24,7 @@ Shared<RaceLevel> CurrentRaceLevel() {
 }
 
 CampaignModeType CurrentCampaignModeType() {
-    return UserData::Current().CurrentCampaignModeType;
+    return UserData::CurrentCampaignModeType();
 }
 
 int GetLatestNonlinearMap() {
@@ -32,7 +32,7 @@ int GetLatestNonlinearMap() {
 }
 
 DifficultType GetNonLinearDifficulty() {
-    return static_cast<DifficultType>(UserData::Current().DifficultSelectedOnSection);
+    return static_cast<DifficultType>(UserData::LevelSelectedOnSection());
 }
 
 std::string GenerateNewRaceSessionID() {

@@ -26,7 +26,7 @@ int GetCarSkillID(CarType type) {
 }
 
 std::string GetMapNameI2() {
-    const bool isNonLinear = UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+    const bool isNonLinear = UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear;
     const auto prefix =
         isNonLinear ? UITextContent::GetI2(GetKeyDifficult()) : std::to_string(UserData::LevelSelectedOnSection() + 1);
     return prefix + " - " +
@@ -34,7 +34,7 @@ std::string GetMapNameI2() {
 }
 
 std::string GetKeyDifficult() {
-    switch (static_cast<DifficultType>(UserData::Current().DifficultSelectedOnSection)) {
+    switch (static_cast<DifficultType>(UserData::LevelSelectedOnSection())) {
         case DifficultType::Easy: return "ui_map_easy";
         case DifficultType::Normal: return "ui_map_normal";
         default: return "ui_map_hard";

@@ -18,6 +18,7 @@
 #include "services/analytics/step_tracking.h"
 #include "services/analytics/tracking.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -56,6 +57,12 @@ bool IsFirstStart() {
     return DataManagerStatic::PlayerData()->RaceHistory.Count([&](const auto& race) { return race.Key == name; }) <= 1;
 }
 
+/// A difficulty begins anew each time.
+bool IsReplay() {
+    const auto& raced = MenuEntry::Current().Raced;
+    return raced && !raced->Stage.IsNonLinear() && raced->PlaceBefore != 0;
+}
+
 void LogLocalStart() {
     const auto& user = UserData::Current();
     const int skillId = RaceNames::GetCarSkillID(DataManagerStatic::GetCarEquipInfo()->Type);
@@ -66,11 +73,11 @@ void LogLocalStart() {
         .AddParameter("play_id", user.CurrentRacePlayID.Str())
         .AddParameter("map_id", UserData::MapSelectedOnSectionIndex() + 1)
         .AddParameter("stage_id", UserData::GetGameId())
-        .AddParameter("campaign_type", EnumName(user.CurrentCampaignModeType))
+        .AddParameter("campaign_type", EnumName(UserData::CurrentCampaignModeType()))
         .AddParameter("car_skill_id", skillId)
         .AddParameter("car_skill_name", ConfigData::GetCombatSkillEnglishName(skill).Str())
         .AddParameter("place", RaceLevelUtilities::CurrentRaceLevel()->PlayerStartPositionSlot)
-        .AddParameter("is_replay", user.IsReplayingThisLevel)
+        .AddParameter("is_replay", IsReplay())
         .AddParameter("is_first_time_start", IsFirstStart());
     AddEquippedCar(*event);
     event->LogEvent();

@@ -3,7 +3,6 @@
 #include "common/console/console_extensions.h"
 #include "common/events/static_event_broker.h"
 #include "common/loading/loading_helper.h"
-#include "data/config/game_flags.h"
 #include "data/config/tutorial_queries.h"
 #include "data/device/config.h"
 #include "data/records/campaign/tutorial.h"
@@ -29,6 +28,7 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
 #include "services/remote/remote_config.h"
 
@@ -64,13 +64,12 @@ void GamePlayTutorialManager::QuickEndTutorial() {
     if (std::exchange(_isSkipping, true)) return;
 
     DataManagerStatic::SetDoneFirstTutorial(true, true);
-    GameCache::Current().IsSkipTutorial = true;
+    MenuEntry::Current().IsSkipTutorial = true;
     QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::skip_tut);
     ReturnToMenu();
 }
 
 void GamePlayTutorialManager::ReturnToMenu() {
-    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
     Broker().OnReturnMainMenu.Raise(Player::CurrentCar()->FinishedRace());
 }
 
@@ -79,6 +78,7 @@ void GamePlayTutorialManager::WhenCreated() {
     GameStatic::SetRace({.LapCount = 0});  // The cars start past the gate, and finish when they first reach it.
     SetTutorialFrameRate();
     Config::Current().IsPlayed = true;
+    MenuEntry::Current() = {.LayerToShowOnExit = OutGameLayer::MainMenuLayer, .IsReturningFromFirstTutorial = true};
     SessionSlots::Current().IsTutorial = Bind(this, [] { return true; });
 }
 

@@ -3,7 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/tasks/wait.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
 
 namespace services {
 
@@ -14,7 +14,7 @@ void AdTestCard::Open(AdsFormat format, Action<bool> onGone) {
     _rewardHint->SetActive(format == AdsFormat::Reward);
     _onGone = std::move(onGone);
     // Or the key would close the screen beneath, which is waiting to pay.
-    _wasBackKeyOff = std::exchange(GameCache::Current().DeactiveOnAndroidBack, true);
+    BackKey::Hold(this);
 }
 
 void AdTestCard::Watch() {
@@ -31,7 +31,6 @@ Routine AdTestCard::Play() {
 }
 
 void AdTestCard::Finish(bool wasWatched) {
-    GameCache::Current().DeactiveOnAndroidBack = _wasBackKeyOff;
     Destroy(GetObject());
     std::exchange(_onGone, nullptr)(wasWatched);
 }

@@ -25,7 +25,6 @@ private:
     Weak<SceneObject> _rewardHint;
     float _seconds = 3;
     Action<bool> _onGone;
-    bool _wasBackKeyOff = false;
 };
 
 }  // namespace services

@@ -6,7 +6,7 @@
 #include "engine/scene/instantiate.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
 
 namespace services {
 
@@ -20,11 +20,7 @@ Task<std::optional<std::string>> SystemCard::Ask(std::string_view templateKey) {
 
 void SystemCard::WhenCreated() {
     // Or the key would also close the screen beneath.
-    _wasBackKeyOff = std::exchange(GameCache::Current().DeactiveOnAndroidBack, true);
-}
-
-void SystemCard::WhenDestroyed() {
-    GameCache::Current().DeactiveOnAndroidBack = _wasBackKeyOff;
+    BackKey::Hold(this);
 }
 
 void SystemCard::EachFrame() {

@@ -20,7 +20,6 @@ public:
 
 private:
     void WhenCreated() override;
-    void WhenDestroyed() override;
     void EachFrame() override;
 
     void Accept();
@@ -30,7 +29,6 @@ private:
     Weak<InputField> field;  ///< Optional. The card cannot be accepted while it is blank.
     Weak<Button> acceptButton;
     TaskCompletion<std::optional<std::string>> _answer;
-    bool _wasBackKeyOff = false;
 };
 
 }  // namespace services

@@ -10,7 +10,7 @@
 
 namespace services {
 
-/// One stage as the campaign map shows it. The map builds these; the race's results read the one that was played.
+/// One stage as the campaign map shows it.
 struct MatchItemData {
     int MatchIndex{};  ///< The stage on its map, or the difficulty in the non-linear campaign.
     int MapIndex{};
@@ -29,8 +29,8 @@ struct MatchItemData {
     bool HasMoreEndgameReward{};  ///< Shows the chest marker.
     List<Shared<RewardItem>> RewardItems{};
     std::pair<int, int> PowerRequirement{};  ///< The player's power, and what the stage asks for.
-    bool HasChangeRootState{};               ///< The race that has just ended unlocked it.
-    int MatchUnlockAmount{};                 ///< The normal stages that a non-linear one needs passed.
+    bool HasJustBeenPassed{};                ///< For the first time, by the race that has just ended.
+    bool HasChangeRootState{};               ///< That race unlocked it.
 };
 
 }  // namespace services

@@ -8,9 +8,9 @@
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"
 #include "engine/platform/uuid.h"
+#include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
 #include "services/remote/remote_config.h"
-#include "services/user/match_item_data.h"
 #include "services/user/user_data.h"
 
 namespace services::UserData {
@@ -19,9 +19,7 @@ namespace {
 constexpr std::string_view DifficultiesKey = "dictionaryDifficultSelectedOnMap";
 
 struct Selection {
-    int Chapter = 0;
-    int Map = -1;
-    int Level = -1;
+    CampaignStage Stage;
     Shared<RaceLevel> Race;
     Shared<EffectDatas> Effects;
     Dictionary<int, int> Difficulties = Dictionary<int, int>::New();
@@ -31,60 +29,32 @@ Selection& Selected() {
     return Global<Selection>();
 }
 
-bool IsNonLinear() {
-    return Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
-}
-
-DifficultType Difficulty() {
-    return static_cast<DifficultType>(Current().DifficultSelectedOnSection);
-}
-
 Shared<RaceLevel> FindSelectedRace() {
-    const auto& selected = Selected();
-    if (GameStatic::Network() != GameMode::PvE) return ConfigData::GetRaceLevel(selected.Map, selected.Level);
-    if (IsNonLinear()) return ConfigData::GetNonLinearRaceLevel(selected.Map, Current().DifficultSelectedOnSection);
-    return GetRaceLevel(selected.Map, selected.Level);
+    const auto& stage = SelectedStage();
+    return stage.IsNonLinear() ? ConfigData::GetNonLinearRaceLevel(stage.Map, stage.Level)
+                               : GetRaceLevel(stage.Map, stage.Level);
 }
 
 }  // namespace
 
-int ChapterSelectedOnSection() {
-    return Selected().Chapter;
+const CampaignStage& SelectedStage() {
+    return Selected().Stage;
 }
 
-void SetChapterSelectedOnSection(int chapter) {
-    Selected().Chapter = chapter;
-    if (chapter < 0) return;
-
+void SelectStage(const CampaignStage& stage) {
+    Selected().Stage = stage;
     OnChangeRaceData();
-    if (RaceData()) Log::Info("ChangeChapterSelectedOnSection: {}", RaceData()->Layout.Str());
-}
-
-int MapSelectedOnSectionIndex() {
-    return Selected().Map;
-}
-
-void SetMapSelectedOnSectionIndex(int map) {
-    Selected().Map = map;
-    if (map < 0) return;
-
-    Log::Info("ChangeMapSelectedOnSection_Id: {}", map);
-    OnChangeRaceData();
-    Log::Info("ChangeMapSelectedOnSection: {}", RaceData() ? RaceData()->Scene.Str() : "");
-}
-
-int LevelSelectedOnSection() {
-    return Selected().Level;
-}
-
-void SetLevelSelectedOnSection(int level) {
-    Selected().Level = level;
-    if (level >= 0) OnChangeRaceData();
+    Log::Info("ChangeMapSelectedOnSection: {} {} {}", stage.Map, stage.Level,
+              RaceData() ? RaceData()->Scene.Str() : "");
 }
 
 void ManualReload() {
-    Selected().Map = -1;
-    Selected().Level = -1;
+    Selected().Stage = {};
+}
+
+int MatchDisplayIndexSelectedOnSection() {
+    const auto& stage = SelectedStage();
+    return stage.Map < 0 ? -1 : ConfigData::GetStartMatchIndex(stage.Map) + stage.Level + 1;
 }
 
 void OnChangeRaceData() {
@@ -149,14 +119,16 @@ void SetDictionaryDifficultSelectedOnMap(Dictionary<int, int> difficulties) {
 }
 
 std::string GetGameId() {
-    if (!IsNonLinear()) return std::to_string(ConfigData::GetMatchNumber(Selected().Map, Selected().Level));
-    if (IsEnumMember(Difficulty())) return GetNonlinearGameID();
-    return fmt::format("{}-{}-{}_undefine", Selected().Map, RaceData()->Scene.Str(), RaceData()->Layout.Str());
+    const auto& stage = SelectedStage();
+    if (!stage.IsNonLinear()) return std::to_string(ConfigData::GetMatchNumber(stage.Map, stage.Level));
+    if (IsEnumMember(static_cast<DifficultType>(stage.Level))) return GetNonlinearGameID();
+    return fmt::format("{}-{}-{}_undefine", stage.Map, RaceData()->Scene.Str(), RaceData()->Layout.Str());
 }
 
 std::string GetNonlinearGameID() {
-    if (!IsEnumMember(Difficulty())) return "NonDefined";
-    return fmt::format("{}-{}-{}", EnumName(Difficulty()), RaceData()->Layout.Str(), RaceData()->Scene.Str());
+    const auto difficulty = static_cast<DifficultType>(SelectedStage().Level);
+    if (!IsEnumMember(difficulty)) return "NonDefined";
+    return fmt::format("{}-{}-{}", EnumName(difficulty), RaceData()->Layout.Str(), RaceData()->Scene.Str());
 }
 
 std::string GenerateNewTriggerStartRaceSessionID() {
@@ -167,16 +139,12 @@ std::string GenerateNewTriggerStartRaceSessionID() {
 }
 
 bool HasWonCurrentLevel() {
-    const auto match = Current().DataOfMatchPreviousPlayed;
-    if (!match) {
-        Log::Warning("DataOfMatchPreviousPlayed is null!");
-        return false;
-    }
-    return Rules::IsWinningPlace(RaceData(), match->RaceResultValue);
+    const auto& raced = MenuEntry::Current().Raced;
+    return raced && Rules::IsWinningPlace(RaceData(), raced->PlaceBefore);
 }
 
 int GetRemotePower() {
-    return GetRemotePower(Selected().Map, Selected().Level);
+    return GetRemotePower(SelectedStage().Map, SelectedStage().Level);
 }
 
 int GetRemotePower(int map, int level) {
@@ -189,7 +157,7 @@ int GetRemotePower(int map, int level) {
 
 Shared<CarIndexRemote> GetCarIndexRemote(int carId) {
     const auto powers = FirebaseManager::Remote().MapPowerDatas;
-    return powers && !IsNonLinear() ? powers->CarIndexRemotes.GetOrDefault(carId) : nullptr;
+    return powers && !SelectedStage().IsNonLinear() ? powers->CarIndexRemotes.GetOrDefault(carId) : nullptr;
 }
 
 }  // namespace services::UserData

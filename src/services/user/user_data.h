@@ -9,7 +9,7 @@
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/setting_config.h"
 #include "engine/core/event.h"
-#include "services/layer.h"
+#include "services/race/campaign_stage.h"
 
 namespace data {
 struct CarIndexRemote;
@@ -20,7 +20,6 @@ struct RaceLevel;
 
 namespace services {
 struct LoadSceneData;
-struct MatchItemData;
 }  // namespace services
 
 /// The player's settings and what they have selected in this run. Only the settings and the difficulty of each map
@@ -32,13 +31,6 @@ inline constexpr std::string_view RamQualityValueKey = "RamQualityValue";  ///< 
 inline constexpr std::string_view CountryPlayerPrefs = "Country";          ///< The region look-up's last answer.
 
 struct State {
-    // Set these two before the map or the level, which select a race by them.
-    int DifficultSelectedOnSection = 0;  ///< The number of a `DifficultType`.
-    CampaignModeType CurrentCampaignModeType = CampaignModeType::Normal;
-
-    int MatchDisplayIndexSelectedOnSection = -1;  ///< The stage's number as shown, from 1.
-    Shared<MatchItemData> DataOfMatchPreviousPlayed;
-    bool IsReplayingThisLevel = false;
     Shared<services::LoadSceneData> LoadSceneData;
     String CurrentRacePlayID;
     String CurrentTriggerStartRaceSessionID;
@@ -48,8 +40,6 @@ struct State {
     String CountryCode;
     SettingQuality UserDeviceRamQuality{};  ///< What the device's memory allows.
     bool IsCameraABTestSubject = false;
-    bool SkipCutScene = false;
-    bool HasWatchAdsInter = false;
 
     Event<> OnChangRaceLevel;
     Event<SettingQuality> OnReceiveUserDeviceRaminfo;
@@ -92,6 +82,10 @@ void SetSoundFx(float volume);
 void SetSound(float volume);
 void SetVoiceChatVolume(float volume);
 
+/// The device's choice, whoever plays.
+bool SkipCutScene();
+void SetSkipCutScene(bool skips);
+
 /// Looks only at the button layout, the volumes and the sensitivity.
 bool IsDefaultSetting();
 /// The number of anti-aliasing samples for the chosen quality.
@@ -99,16 +93,25 @@ int GetSettingQuality();
 /// Whether the language's fonts come from a downloaded bundle.
 bool IsLanguageLoadInBundle();
 
-// The selected race. Setting an index of 0 or more selects it anew; -1 stands for none.
-
-int ChapterSelectedOnSection();
-void SetChapterSelectedOnSection(int chapter);
-int MapSelectedOnSectionIndex();
-void SetMapSelectedOnSectionIndex(int map);
-int LevelSelectedOnSection();
-void SetLevelSelectedOnSection(int level);
-/// Unselects the map and the level. `RaceData` stays.
+/// The stage that the player has chosen. The campaign's map, its list of maps, the start buttons and the race's results
+/// all go by this record.
+const CampaignStage& SelectedStage();
+/// Also hands its race on, if there is one.
+void SelectStage(const CampaignStage& stage);
+/// Unselects it. `RaceData` stays.
 void ManualReload();
+
+inline int MapSelectedOnSectionIndex() {
+    return SelectedStage().Map;
+}
+inline int LevelSelectedOnSection() {
+    return SelectedStage().Level;
+}
+inline CampaignModeType CurrentCampaignModeType() {
+    return SelectedStage().Mode;
+}
+/// The stage's number as the player sees it, over all maps; -1 without one.
+int MatchDisplayIndexSelectedOnSection();
 
 /// Finds the race for the selection.
 void OnChangeRaceData();
@@ -134,7 +137,7 @@ std::string GetGameId();
 std::string GetNonlinearGameID();
 /// Also becomes `CurrentRacePlayID`.
 std::string GenerateNewTriggerStartRaceSessionID();
-/// Whether the place in `DataOfMatchPreviousPlayed` wins the selected race.
+/// Whether the player had won the selected race before the latest one began.
 bool HasWonCurrentLevel();
 
 /// The power that the remote configuration asks for the selected race, or 0.

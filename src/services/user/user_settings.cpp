@@ -19,6 +19,7 @@ constexpr std::string_view ACCOUNT_ID_KEY = "accountIdKey";
 constexpr std::string_view ACCOUNT_ID_DEFAULT = "idDeffault";
 constexpr std::array ValidLanguageIndices{16, 17, 18};
 constexpr float SmallestChange = 0.001f;
+constexpr std::string_view SkipPreferenceKey = "Skip";
 
 std::string WorkOutSettingPath() {
     try {
@@ -116,6 +117,14 @@ void SetSound(float volume) {
 
 void SetVoiceChatVolume(float volume) {
     Change(&SettingConfig::VoiceChatVolume, volume);
+}
+
+bool SkipCutScene() {
+    return Preferences::GetInt(SkipPreferenceKey, 0) == 1;
+}
+
+void SetSkipCutScene(bool skips) {
+    Preferences::SetInt(SkipPreferenceKey, skips ? 1 : 0);
 }
 
 bool IsDefaultSetting() {

@@ -12,7 +12,7 @@
 #include "engine/platform/input.h"
 #include "engine/tasks/wait.h"
 #include "services/analytics/chest_tracking.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
 #include "services/user/user_data.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
@@ -49,7 +49,7 @@ void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::
     chestItem = std::move(chest);
     chestRewardData = std::move(rewards);
     isFreeChest = ConfigData::IsFreeChest(chestItem->ChestId);
-    GameCache::Current().DeactiveOnAndroidBack = true;
+    BackKey::Hold(this);
     EventManager::OnCardOpenDone.Set(Bind(this, &ChestOpening::OnCardOpenDone));
     ResetUI();
 
@@ -60,7 +60,8 @@ void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::
     StartRoutine(Load());
 }
 
-void ChestOpening::RestoreMusic() const {
+void ChestOpening::Leave() {
+    BackKey::LetGo(this);
     musicBed->Stop();
     Broker().OnChangeSound.Raise(UserData::SettingData()->Sound);
 }

@@ -22,7 +22,8 @@ public:
 
     /// Puts its own bed in the music's place, reports the opening and plays it.
     void Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::string_view chestInstanceID = {});
-    void RestoreMusic() const;
+    /// Brings the music back. Its screen closes.
+    void Leave();
 
     void SkipOpenVideo(bool isActive);
     void TapToClaimClick();

@@ -68,7 +68,7 @@ void ChestVideo::Play(Weak<VideoClip> videoClip, float playbackDurationMultiplie
 
 void ChestVideo::OnPrepared() {
     videoPlayer->Play();
-    if (UserData::Current().SkipCutScene) return JumpToEnd();
+    if (UserData::SkipCutScene()) return JumpToEnd();
 
     std::exchange(_onShown, {})();
     _wait = StartRoutine(WaitForPlaybackCompletion());

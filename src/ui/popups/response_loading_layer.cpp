@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
+#include "services/cache/back_key.h"
 #include "services/events/screen_events.h"
 
 namespace ui {
@@ -25,12 +26,13 @@ void ResponseLoadinglayer::EachFrame() {
 void ResponseLoadinglayer::ShowLoadingLayer(bool isShow) {
     Log::Info("ShowLoadingLayer: {}", isShow ? "True" : "False");
     StopRoutines();
+    isShow ? BackKey::Hold(this) : BackKey::LetGo(this);
     const bool wasShown = GetObject()->IsActiveSelf();
     GetObject()->SetActive(isShow);
     if (isShow) StartRoutine(OfferExit());
     if (isShow && wasShown) return;
 
-    // It takes all touches at once. Most answers come so soon, though, that a shade would only flicker.
+    // It takes all touches and the back key at once. Most answers come so soon, though, that a shade would only flicker.
     constexpr float Unseen = 0.01f;
     Tweens::Kill(canvasGroup);
     canvasGroup->SetAlpha(isShow ? Unseen : 0);

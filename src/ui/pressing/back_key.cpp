@@ -6,6 +6,7 @@
 #include "engine/core/global.h"
 #include "engine/gui/controls/button.h"
 #include "engine/platform/input.h"
+#include "services/cache/back_key.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/screen_events.h"
@@ -42,8 +43,8 @@ bool IsBoxOnTop(const BackKeyHides& box) {
 
 bool MayLeave(LayerType layer) {
     const auto manager = LayerManager::Instance();
-    return manager && !IsKeyTakenByBox() && !manager->HasChangedThisFrame() &&
-           !GameCache::Current().DeactiveOnAndroidBack && manager->GetLastStackLayerType().Contains(layer);
+    return manager && !IsKeyTakenByBox() && !manager->HasChangedThisFrame() && !BackKey::IsHeld() &&
+           manager->GetLastStackLayerType().Contains(layer);
 }
 
 }  // namespace
@@ -60,7 +61,7 @@ void HandleAndroidBack::EachFrame() {
 void HandleAndroidBack::OnAndroidBack() {
     const auto& cache = GameCache::Current();
     const bool isLeadByTutorial = GarageTutorialData::Current().IsInTutorial || cache.IsInMainMenuTutorial;
-    if (!LayerManager::Instance() || isLeadByTutorial || cache.DeactiveOnAndroidBack || IsKeyTakenByBox()) return;
+    if (!LayerManager::Instance() || isLeadByTutorial || BackKey::IsHeld() || IsKeyTakenByBox()) return;
 
     const auto top = LayerManager::Instance()->GetLastStackLayerType();
     if (top.Any([this](LayerType type) { return _layerCantEscapes.Contains(type); })) return;

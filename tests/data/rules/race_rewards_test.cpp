@@ -1,5 +1,8 @@
 #include "data/rules/race/race_rewards.h"
 
+#include <gmock/gmock.h>
+
+#include "data/rules/economy/rewards.h"
 #include "tests/support/game/sample_design.h"
 
 namespace data::Rules {
@@ -45,6 +48,15 @@ TEST(PlaceThatCountsTest, OnlyAWonRaceCountsAsOneOfTheFirstThree) {
     } races[] = {{1, true, 1}, {3, true, 3}, {5, true, 3}, {1, false, 4}, {2, false, 4}, {6, false, 6}};
     for (const auto& [finish, isWon, expected] : races)
         EXPECT_EQ(PlaceThatCounts(finish, isWon), expected) << finish << isWon;
+}
+
+TEST(MergeRewardsTest, AddsUpWhatIsOfOneKindAndItem) {
+    const auto merged = MergeRewards({RewardItem::Granted(RewardType::Currency, 1, 100),
+                                      RewardItem::Granted(RewardType::Car, 1, 1, "instance"),
+                                      RewardItem::Granted(RewardType::Currency, 1, 50)});
+    ASSERT_EQ(merged.Count(), 2);
+    EXPECT_THAT((std::array{merged[0]->QuantityMin, merged[0]->QuantityMax, merged[0]->Quantity}), testing::Each(150));
+    EXPECT_TRUE(merged[1]->ObjectID.IsNull());
 }
 
 }  // namespace

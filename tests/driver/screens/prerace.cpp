@@ -26,8 +26,7 @@ void AdviseOnPower() {
     DataManagerStatic::PlayerData()->AccessoryDatas.RemoveAll(
         [&](const auto& part) { return ConfigData::GetAccessoryById(part->itemId)->CarId == car->Id; });
     DataManagerStatic::UpdateListAccessoryData();
-    UserData::SetMapSelectedOnSectionIndex(1);
-    UserData::SetLevelSelectedOnSection(0);
+    UserData::SelectStage({1, 0});
     UserData::RaceData()->EntranceRequirement = New<EntranceRequirement>({.Power = 2'000});
     ShowPopupSatisfyPowerLayer();
 }

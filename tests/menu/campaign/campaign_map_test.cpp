@@ -6,6 +6,7 @@
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
 #include "menu/campaign/open.h"
+#include "services/cache/menu_entry.h"
 #include "services/user/user_data.h"
 #include "tests/menu/shell/shell_test.h"
 
@@ -42,12 +43,28 @@ protected:
         UserData::ManualReload();
     }
 
+    static void Race(int map, std::initializer_list<int> places) {
+        auto& maps = DataManagerStatic::PlayerData()->CampaignProcess;
+        while (maps.Count() <= map) maps.Add(New<MapProcessData>());
+        for (const int place : places) maps[map]->MatchProcessData.Add(Placed(place));
+    }
+    /// Comes back from a race of the selected stage.
+    void Return(int placeBefore) {
+        MenuEntry::Current().Raced = MenuEntry::RacedStage{UserData::SelectedStage(), placeBefore};
+        Open();
+    }
+    void Open() {
+        Settle(ShowCampaignHorizontalLayer());
+        RunSeconds(1);
+    }
     /// Opens the map anew after these places on the first map.
     void Open(std::initializer_list<int> places) {
-        const auto map = New<MapProcessData>();
-        for (const int place : places) map->MatchProcessData.Add(Placed(place));
-        DataManagerStatic::PlayerData()->CampaignProcess = {map};
-        Settle(ShowCampaignHorizontalLayer());
+        DataManagerStatic::PlayerData()->CampaignProcess = nullptr;
+        Race(0, places);
+        Open();
+    }
+    void Turn(const char* button) {
+        Tap(button);
         RunSeconds(1);
     }
     static Weak<MatchItem> Stage(int number) {
@@ -70,17 +87,50 @@ TEST_F(CampaignMapTest, OpensOnTheNextStageAndRemembersAnother) {
 }
 
 TEST_F(CampaignMapTest, OpensTheNextStageWithThePlayerLookingOn) {
-    DataManagerStatic::PlayerData()->CampaignProcess = {New<MapProcessData>()};
-    UserData::SetMapSelectedOnSectionIndex(0);
-    UserData::SetLevelSelectedOnSection(0);
-    UserData::Current().DataOfMatchPreviousPlayed = New<MatchItemData>({.MatchState = MatchState::New});
-    Open({1});
-    RunSeconds(4);
+    Race(0, {1});
+    UserData::SelectStage({0, 0});
+    Return(0);
+    EXPECT_EQ(UserData::SelectedStage(), (CampaignStage{0, 1}));
+    EXPECT_TRUE(Stage(1)->Toggle()->IsOn());
+    EXPECT_EQ(Stage(2)->Data()->MatchState, MatchState::Locked);
 
-    EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
+    RunSeconds(4);
     EXPECT_EQ(Stage(2)->Data()->MatchState, MatchState::New);
     EXPECT_TRUE(Stage(2)->Toggle()->IsOn());
-    EXPECT_FALSE(UserData::Current().DataOfMatchPreviousPlayed);
+    EXPECT_EQ(UserData::SelectedStage(), (CampaignStage{0, 1}));
+}
+
+TEST_F(CampaignMapTest, ARaceReturnsToItsStageOrGoesOnFromIt) {
+    constexpr auto hard = CampaignModeType::NonLinear;
+    const int lastMap = ConfigData::GetTotalMap() - 1;
+    const struct {
+        CampaignStage Raced;
+        int PlaceBefore;
+        CampaignStage Next;
+    } cases[] = {
+        {{1, 1}, 2, {1, 1}},
+        {{1, 2}, 0, {1, 3}},
+        {{0, 5}, 2, {1, 3}},  // A finished map leads to the next.
+        {{0, 1, hard}, 0, {0, 1, hard}},
+        {{lastMap, 5}, 0, {lastMap, 5}},  // There is nothing after the very last one.
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        DataManagerStatic::PlayerData()->CampaignProcess = nullptr;
+        for (int map = 0; map < std::max(each.Raced.Map, 1); ++map) Race(map, {1, 1, 1, 1, 1, 1});
+        if (each.Raced.Map == lastMap) {
+            Race(lastMap, {1, 1, 1, 1, 1, 1});
+        } else {
+            Race(1, {1, 1, 1});
+        }
+        UserData::SelectStage(each.Raced);
+        Destroy(LayerManager::Instance()->GetObject());
+        RunFrames();
+        LoadObjects("{use: ui/LayerHost}");
+        Return(each.PlaceBefore);
+        RunSeconds(4);
+        EXPECT_EQ(UserData::SelectedStage(), each.Next);
+    }
 }
 
 TEST_F(CampaignMapTest, ARatingIsDueAfterTheEighthStageOnceThatIsPassed) {
@@ -110,11 +160,11 @@ TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
     Open({1, 1, 1, 1, 1, 3});
     Tap("PreviousMapButton");
     RunSeconds(1);
-    ASSERT_EQ(UserData::Current().CurrentCampaignModeType, CampaignModeType::NonLinear);
+    ASSERT_EQ(UserData::CurrentCampaignModeType(), CampaignModeType::NonLinear);
 
     Tap(Vector2(0.3f, 0.3f) * Screen::Size());
     RunSeconds(1);
-    EXPECT_EQ(UserData::Current().CurrentCampaignModeType, CampaignModeType::Normal);
+    EXPECT_EQ(UserData::CurrentCampaignModeType(), CampaignModeType::Normal);
     EXPECT_TRUE(Stage(6)->Toggle()->IsOn());
 }
 

@@ -30,8 +30,7 @@ protected:
 
     /// The bots' ids, by the tier and type of their car.
     static Counts ChooseFor(int map, int level, int car) {
-        UserData::SetMapSelectedOnSectionIndex(map);
-        UserData::SetLevelSelectedOnSection(level);
+        UserData::SelectStage({map, level});
         DataManagerStatic::CarDataEquip()->Id = car;
         ChooseEnemies();
 

@@ -1,13 +1,11 @@
 #include "common/events/static_event_broker.h"
-#include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "menu/shared/menu_checks/main_menu_event_manager.h"
+#include "services/cache/menu_entry.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {
 namespace {
-
-using ConfigData::OutGameLayer;
 
 /// Writes down when it starts.
 class NotedCheck : public UIMainMenuEvent {
@@ -41,7 +39,7 @@ protected:
     void Load(const std::string& checks) {
         LoadObjects("{name: Checks, UIMainMenuEventManager: {lockScreenGO: Lock}, children: [{name: Lock}, " + checks +
                     "]}");
-        EXPECT_EQ(Named("Lock")->IsActiveSelf(), ConfigData::LayerToShowOnExit() == OutGameLayer::CampaignLayer);
+        EXPECT_EQ(Named("Lock")->IsActiveSelf(), MenuEntry::Current().LayerToShowOnExit == OutGameLayer::CampaignLayer);
         Broker().OnCompleteLoadingMainMenu.Raise();
         RunFrames(8);
     }
@@ -84,18 +82,18 @@ TEST_F(MenuChecks, WaitForAMainScreenAndEndWithTheirLayer) {
     EXPECT_EQ(NotedCheck::Started, "A B ");
 
     Show({LayerType::MarketLayer}, ShowLayerType::PopupFullScreen);
-    Named<NotedCheck>("B")->InvokeWithMainMenu();
+    Named<NotedCheck>("B")->Run();
     EXPECT_EQ(NotedCheck::Started, "A B ");
     Show({LayerType::CampaignHorizontalLayer}, ShowLayerType::Root);
     EXPECT_EQ(NotedCheck::Started, "A B B ");
 }
 
 TEST_F(MenuChecks, StartOnceAndNotOverTheGarage) {
-    ConfigData::SetLayerToShowOnExit(OutGameLayer::GarageLayer);
+    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::GarageLayer;
     Load("{name: A, NotedCheck: {}}");
     EXPECT_EQ(NotedCheck::Started, "");
 
-    ConfigData::SetLayerToShowOnExit(OutGameLayer::MainMenuLayer);
+    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;
     for (int entry = 0; entry < 2; ++entry) {
         Broker().OnCompleteLoadingMainMenu.Raise();
         RunFrames(4);

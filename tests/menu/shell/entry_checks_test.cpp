@@ -1,7 +1,6 @@
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
-#include "data/config/game_flags.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
@@ -18,6 +17,7 @@
 #include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "tests/menu/shell/shell_test.h"
 
 namespace menu {
@@ -27,7 +27,7 @@ class EntryChecks : public ShellTest {
 protected:
     void SetUp() override {
         ShellTest::SetUp();
-        ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
+        MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;
         Settle(ShowMainPvpLayer());
     }
     /// Enters the menu with these checks, and says whether all have come to an end.
@@ -51,8 +51,7 @@ TEST_F(EntryChecks, TheRewardsFlyOnlyAfterARaceThatBroughtSome) {
     };
     EXPECT_TRUE(Enter("CallEffectRewardEndGame: {}"));
     EXPECT_EQ(flights, 0);
-    GameCache::Current().AddRewardEndGame(New<RewardItem>({.Quantity = 5}));
-    GameCache::Current().IsReturningFromGame = true;
+    MenuEntry::Current().Rewards.Add(New<RewardItem>({.Quantity = 5}));
     EXPECT_TRUE(Enter("CallEffectRewardEndGame: {}"));
     EXPECT_EQ(flights, 1);
 }

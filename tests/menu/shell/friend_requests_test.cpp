@@ -1,6 +1,6 @@
-#include "data/config/game_flags.h"
 #include "menu/shell/home/friend_request_popups.h"
 #include "net/store/social/friends.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "tests/menu/shell/shell_test.h"
@@ -52,7 +52,7 @@ TEST_F(FriendRequests, ComeOneAtATimeAndOnlyAtHome) {
 }
 
 TEST_F(FriendRequests, WaitWhileARaceLeadsPastTheHome) {
-    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::PVPRankLayer);
+    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::PVPRankLayer;
     Begin();
     Hear("Ada");
     EXPECT_FALSE(AsksAbout("Ada"));

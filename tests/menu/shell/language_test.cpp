@@ -33,8 +33,7 @@ protected:
 TEST_F(LanguageScreen, ATapOnlyMarksALanguageAndApplyingItStartsTheMenuAnew) {
     AddScenes("scene_Feature: [{name: StartUp}]");
     Config::Current().IsPlayed = true;
-    bool isRaceReset = false;
-    EventManager::ResetRaceDataOnQuit.Set([&] { isRaceReset = true; });
+    UserData::SelectStage({0, 1});
 
     Settle(ShowLanguagePanel());
     EXPECT_FALSE(CanApply());
@@ -52,7 +51,7 @@ TEST_F(LanguageScreen, ATapOnlyMarksALanguageAndApplyingItStartsTheMenuAnew) {
     EXPECT_TRUE(RunUntil([] { return !!Scenes::FindByName("StartUp"); }));
     EXPECT_EQ(Terms::Get("ui_popup_no"), "Cancelar");
     EXPECT_EQ(UserData::SettingData()->LanguageIndex, 1);
-    EXPECT_TRUE(isRaceReset);
+    EXPECT_EQ(UserData::SelectedStage(), CampaignStage());
     EXPECT_FALSE(Config::Current().IsPlayed);
 
     std::vector<std::string> taps;
@@ -111,14 +110,10 @@ using CutScenes = test::WithRoot<test::GuiTest>;
 
 TEST_F(CutScenes, TheChoiceToSkipThemIsKept) {
     ShowScreen("{use: shell/SkipCutScenes}");
-    EXPECT_FALSE(UserData::Current().SkipCutScene);
+    EXPECT_FALSE(UserData::SkipCutScene());
     Tap("SkipCutScenes");
-    EXPECT_TRUE(UserData::Current().SkipCutScene);
-
-    UserData::Current().SkipCutScene = false;
-    ShowScreen("{use: shell/SkipCutScenes, name: Later}");
-    EXPECT_TRUE(UserData::Current().SkipCutScene);
-    EXPECT_TRUE(Named<Toggle>("Later")->IsOn());
+    Restart();
+    EXPECT_TRUE(UserData::SkipCutScene());
 }
 
 }  // namespace

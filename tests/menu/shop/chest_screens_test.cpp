@@ -2,11 +2,11 @@
 
 #include "common/events/static_event_broker.h"
 #include "data/config/chest_queries.h"
-#include "data/config/game_flags.h"
 #include "engine/platform/screen.h"
 #include "menu/shop/reveal/open_chest_layer.h"
 #include "race/results/open_chest_layer_in_game.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/screen_events.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
@@ -17,7 +17,6 @@
 namespace menu {
 namespace {
 
-using ConfigData::OutGameLayer;
 using CardStep = CardFlipAnimation::CardFlipStep;
 using ChestRewards = List<Shared<ChestReward>>;
 
@@ -90,7 +89,7 @@ TEST_F(ChestScreenTest, ABoughtChestDealsKindByKindAndOffersTenMore) {
     std::vector<RewardType> flown;
     PlayRewardEffect.Set([&](auto, RewardType type, int) { flown.push_back(type); });
     OpenInMenu("1002", {WonParts(1), WonCar(), WonCar(Quality::Epic), WonBlueprints()}, pack);
-    EXPECT_TRUE(GameCache::Current().DeactiveOnAndroidBack);
+    EXPECT_TRUE(BackKey::IsHeld());
     Draw("chest_clip");
 
     for (const int cards : {1, 2, 1}) {
@@ -108,7 +107,7 @@ TEST_F(ChestScreenTest, ABoughtChestDealsKindByKindAndOffersTenMore) {
     EXPECT_EQ(pack->Updates, 1);
     EXPECT_EQ(pack->Purchases, 1);
     EXPECT_EQ(Stack(), std::vector{LayerType::CampaignHorizontalLayer});
-    EXPECT_FALSE(GameCache::Current().DeactiveOnAndroidBack);
+    EXPECT_FALSE(BackKey::IsHeld());
 }
 
 TEST_F(ChestScreenTest, ASkipClaimsOnceAndTheNextChestReusesTheCells) {
@@ -122,7 +121,7 @@ TEST_F(ChestScreenTest, ASkipClaimsOnceAndTheNextChestReusesTheCells) {
     Tap("TabToContinuteButton");
     Settle();
 
-    UserData::Current().SkipCutScene = true;
+    UserData::SetSkipCutScene(true);
     OpenInMenu("2001", {WonParts(1)});
     EXPECT_TRUE(CanPress("FlipCardsButton"));
     EXPECT_EQ(Cards(CardStep::FlipCard), 1);
@@ -153,7 +152,6 @@ TEST_F(ChestScreenTest, ALegendaryCarWaitsForItsPopupAndDetailsOpenOnceInHalfASe
 TEST_F(ChestScreenTest, TheRacesChestTurnsByDoubleTapsAndClosesOnlyUnderOneFinger) {
     std::vector<float> volumes;
     Broker().OnChangeSound += [&](float volume) { volumes.push_back(volume); };
-    ConfigData::SetLayerToShowOnExit(OutGameLayer::MainMenuLayer);
     OpenInRace(Chest("8"), {WonParts(1), WonBlueprints()});
     WaitFor("FlipCardsButton");
     DoubleTap();
@@ -171,7 +169,6 @@ TEST_F(ChestScreenTest, TheRacesChestTurnsByDoubleTapsAndClosesOnlyUnderOneFinge
     Tap("TabToContinuteButton");
     EXPECT_EQ(Closings, 1);
     EXPECT_FALSE(ScreenReader::Find("ChestArea"));
-    EXPECT_EQ(ConfigData::LayerToShowOnExit(), OutGameLayer::CampaignLayer);
     EXPECT_EQ(volumes, (std::vector{0.0f, UserData::SettingData()->Sound}));
 }
 
@@ -193,15 +190,14 @@ TEST_F(ChestScreenTest, ManyCardsOfTheRacesChestStayInsideItsArea) {
 TEST_F(ChestScreenTest, TheRacesChestLeadsToTheGarageWithoutItsCallback) {
     int returns = 0;
     Broker().OnReturnMainMenu += [&](bool) { ++returns; };
-    UserData::SetMapSelectedOnSectionIndex(1);
-    UserData::SetLevelSelectedOnSection(1);
+    UserData::SelectStage({1, 1});
     OpenInRace(Chest("9"), {WonCar(Quality::Legendary)});
     FlipAll();
     Draw("chest_race_done");
     Tap("TurningButton");
     EXPECT_EQ(returns, 1);
     EXPECT_EQ(Closings, 0);
-    EXPECT_EQ(ConfigData::LayerToShowOnExit(), OutGameLayer::GarageLayer);
+    EXPECT_EQ(MenuEntry::Current().LayerToShowOnExit, OutGameLayer::GarageLayer);
 }
 
 TEST_F(ChestScreenTest, AnEmptyChestOfAnOnlineRaceStillEnds) {
@@ -210,7 +206,7 @@ TEST_F(ChestScreenTest, AnEmptyChestOfAnOnlineRaceStillEnds) {
     WaitFor("TabToContinuteButton");
     EXPECT_FALSE(CanPress("TurningButton"));
     Tap("TabToContinuteButton");
-    EXPECT_EQ(ConfigData::LayerToShowOnExit(), OutGameLayer::PVPRankLayer);
+    EXPECT_EQ(Closings, 1);
 }
 
 TEST_F(ChestScreenTest, WithoutAnyClipTheCardsAreDealtAtOnce) {

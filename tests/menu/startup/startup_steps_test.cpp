@@ -29,6 +29,7 @@
 #include "net/store/player.h"
 #include "net/store/state.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
 #include "services/voice/voice_chat_manager.h"
@@ -118,16 +119,16 @@ TEST_F(StartupTest, AWithheldMicrophoneAsksThePlayerToOpenTheSettings) {
 }
 
 TEST_F(StartupTest, TheRememberedScreenOpens) {
-    using enum ConfigData::OutGameLayer;
+    using enum OutGameLayer;
     MultiplayEventManager::StartConnectToServer += [&](PVPSection section) { Opened += ", " + EnumName(section); };
     MultiplayEventManager::Call_Disconnect += [&] { Opened += ", disconnect"; };
-    const std::tuple<ConfigData::OutGameLayer, const char*, bool> cases[]{
+    const std::tuple<OutGameLayer, const char*, bool> cases[]{
         {CampaignLayer, "campaign", true},     {GarageLayer, "garage", true},
         {MainMenuLayer, "main", true},         {PVPRankLayer, "main, Rank", true},
         {PVPCustomLayer, "main, Lobby", true}, {LobbyRoomLayer, "hidden main, disconnect", false}};
 
     for (const auto& [screen, opened, isReady] : cases) {
-        ConfigData::SetLayerToShowOnExit(screen);
+        MenuEntry::Current().LayerToShowOnExit = screen;
         EXPECT_EQ(Await(ShowLayerDefaultOverride()), isReady);
         RunFrames(2);
         EXPECT_EQ(std::exchange(Opened, ""), opened);

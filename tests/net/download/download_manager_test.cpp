@@ -230,10 +230,9 @@ TEST_F(DownloadManagerTest, ALateRaceOfAMapFetchesTheNextMap) {
     DataManagerStatic::SetPlayerData(player);
     Publish();
     Serve(RawServer::Part(Bundle));
-    UserData::SetMapSelectedOnSectionIndex(1);
 
     for (const int level : {2, 3}) {
-        UserData::SetLevelSelectedOnSection(level);
+        UserData::SelectStage({1, level});
         Scenes::Activate("GamePlay", LoadMode::Single, {});
         RunFrames(10);
         EXPECT_EQ(UserData::HasBundleFile(Name), level == 3);

@@ -154,7 +154,7 @@ TEST_F(RaceModel, FailuresAreLoggedAndOnlySomeEndTheBuild) {
 
 TEST_F(RaceModel, TheCheapShadersSpareTheFirstCar) {
     FirebaseManager::Remote().UserRemoteConfig.ChangeMatcap = 1;
-    UserData::SetMapSelectedOnSectionIndex(0);
+    UserData::SelectStage({0, 0});
     LoadObjects("{name: Camera, tag: MainCamera, Camera: {}, position: [0, 2, -8]}");
     for (const auto* shader : {"CarSurfaceNitro", "CarSurfaceCheap"}) {
         const auto model = Build(NewCar(), "Pickup_Bison");

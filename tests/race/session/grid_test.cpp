@@ -35,8 +35,7 @@ TEST_F(Grid, StandingsSettleOverFramesAndAFinishedCarHoldsItsPlace) {
 }
 
 TEST_F(Grid, ThePlayerStartsWhereTheModeSays) {
-    UserData::SetMapSelectedOnSectionIndex(0);
-    UserData::SetLevelSelectedOnSection(0);
+    UserData::SelectStage({0, 0});
     LoadTrack();
     UserData::HandOverRace();
     const auto gate = RaceGate::Instance();

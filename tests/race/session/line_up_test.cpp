@@ -37,8 +37,7 @@ class LineUp : public test::RootTest {
 protected:
     static void Select(int map, int level) {
         DataManagerStatic::SetPlayerData(LocalDatabaseManager::LoadUserData());
-        UserData::SetMapSelectedOnSectionIndex(map);
-        UserData::SetLevelSelectedOnSection(level);
+        UserData::SelectStage({map, level});
         UserData::HandOverRace();
     }
 };

@@ -4,7 +4,7 @@
 #include "engine/platform/device.h"
 #include "engine/platform/screen.h"
 #include "services/ads/admob_manager.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
 #include "tests/support/content/gui_test.h"
 #include "tests/support/game/analytics_lines.h"
 #include "tests/support/game/root_test.h"
@@ -60,9 +60,9 @@ TEST_F(Ads, ACardThatIsClosedHalfwayPaysNothing) {
     Tap("WatchAd");
     RunSeconds(1.5);
     Draw("ad_test_card_playing");
-    EXPECT_TRUE(GameCache::Current().DeactiveOnAndroidBack);
+    EXPECT_TRUE(BackKey::IsHeld());
     Tap("CloseAd");
-    EXPECT_FALSE(GameCache::Current().DeactiveOnAndroidBack);
+    EXPECT_FALSE(BackKey::IsHeld());
     RunSeconds(4);
 
     EXPECT_EQ(Heard, "closed ");

@@ -64,8 +64,7 @@ TEST_F(RemoteConfig, RecordsReachTheirReaders) {
     EXPECT_EQ(Remote().RevMinigameRemoteValues.RevValueSets.First()->Green.y, 7);
     EXPECT_EQ(CarRuleSources::RemoteOverrideOf(101)->PercentSpeedOnNitro, 1.5f);
     EXPECT_EQ(UserData::GetRemotePower(), 0);
-    UserData::SetMapSelectedOnSectionIndex(0);
-    UserData::SetLevelSelectedOnSection(1);
+    UserData::SelectStage({0, 1});
     EXPECT_EQ(UserData::GetRemotePower(), 250);
 
     const auto levels = Remote().StartAdInterLevelRemoteConfig;

@@ -6,8 +6,8 @@
 #include "data/records/race/race_level.h"
 #include "engine/content/terms.h"
 #include "engine/platform/preferences.h"
+#include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
-#include "services/user/match_item_data.h"
 #include "tests/support/game/root_test.h"
 
 namespace services::UserData {
@@ -49,17 +49,17 @@ TEST_F(LocalUserData, TheLanguageManagerFindsTheIndexOfTheLanguageInUse) {
     EXPECT_EQ(SettingData()->LanguageIndex, 0);
 }
 
-TEST_F(LocalUserData, ARaceIsHandedOnOnceBothMapAndLevelAreSelected) {
+TEST_F(LocalUserData, AChosenStageHandsItsRaceOn) {
     int changes = 0;
     Current().OnChangRaceLevel += [&] { ++changes; };
-    SetLevelSelectedOnSection(1);
+    SelectStage({-1, 1});
     EXPECT_FALSE(RaceData());
 
     const auto race = ConfigData::GetRaceLevel(0, 1);
     race->Laps = 9;
     race->ModePlay = ModePlay::CheckPoint;
     race->CheckPointLapConfig = New<CheckPointLapConfig>({.SoloRace = true});
-    SetMapSelectedOnSectionIndex(0);
+    SelectStage({0, 1});
     EXPECT_EQ(changes, 1);
     GameStatic::SetRace({.Network = GameMode::PvP, .PlayerVehicleId = 3, .BrainSet = "OnlineHardBrains"});
     HandOverRace();
@@ -73,18 +73,17 @@ TEST_F(LocalUserData, ARaceIsHandedOnOnceBothMapAndLevelAreSelected) {
     EXPECT_EQ(GameStatic::BrainSet(), race->BrainSetOverride);
 
     EXPECT_EQ(GetGameId(), "2");
-    race->Scene = "S";
-    race->Layout = "L";
-    Current().CurrentCampaignModeType = CampaignModeType::NonLinear;
-    Current().DifficultSelectedOnSection = 2;
+    EXPECT_EQ(MatchDisplayIndexSelectedOnSection(), 2);
+
+    SelectStage({0, 2, CampaignModeType::NonLinear});
+    EXPECT_EQ(RaceData(), ConfigData::GetMapConfig(0, CampaignModeType::NonLinear)->RaceConfig->RaceLevels[2]);
+    RaceData()->Scene = "S";
+    RaceData()->Layout = "L";
     EXPECT_EQ(GetGameId(), "Hard-L-S");
-    Current().DifficultSelectedOnSection = 7;
-    EXPECT_EQ(GetGameId(), "0-S-L_undefine");
 }
 
 TEST_F(LocalUserData, TheModeSaysWhichPlacesWin) {
-    SetMapSelectedOnSectionIndex(0);
-    SetLevelSelectedOnSection(0);
+    SelectStage({0, 0});
     EXPECT_FALSE(HasWonCurrentLevel());
 
     RaceData()->EliminationRoundConfig = New<EliminationRoundConfig>({.WinningPositions = 2});
@@ -92,7 +91,7 @@ TEST_F(LocalUserData, TheModeSaysWhichPlacesWin) {
          {std::pair{ModePlay::Solo, 1}, {ModePlay::Elimination, 2}, {ModePlay::Standard, 3}}) {
         RaceData()->ModePlay = mode;
         for (const int place : {0, winners, winners + 1}) {
-            Current().DataOfMatchPreviousPlayed = New<MatchItemData>({.RaceResultValue = place});
+            MenuEntry::Current().Raced = MenuEntry::RacedStage{SelectedStage(), place};
             EXPECT_EQ(HasWonCurrentLevel(), place == winners) << EnumName(mode) << " " << place;
         }
     }

@@ -46,13 +46,13 @@ const MapNodeData& MapItem::Layout(bool isNonLinear) const {
     return _setupMatchNodeData->GetNodeData(_data.MapIndex, isNonLinear);
 }
 
-void MapItem::LoadMapItemData(MapItemData data, bool isOnNexMap) {
+void MapItem::LoadMapItemData(MapItemData data) {
     _data = std::move(data);
     _normalView = HasChestPanel() ? View{_scaleValueOnHaveBattleChest, _anchoredPosionMapYAxisOnHaveChest}
                                   : View{1, _anchoredPosionMapYAxisOnNonChest};
 
     ShowLandscape(Layout());
-    LoadNormalItems(isOnNexMap);
+    LoadNormalItems();
     LoadNonLinearItems();
     RollContent(0);
     if (_data.CurrentCampaignModeType == CampaignModeType::NonLinear) {
@@ -60,6 +60,7 @@ void MapItem::LoadMapItemData(MapItemData data, bool isOnNexMap) {
     } else {
         ResetScaleMap();
     }
+    EventManager::OnDuringSelectMatchItem.Raise(false);  // A cell that was opening has been filled anew.
 }
 
 void MapItem::ShowLandscape(const MapNodeData& layout) {
@@ -77,36 +78,28 @@ void MapItem::ShowLandscape(const MapNodeData& layout) {
 float MapItem::RoadProgress(const MapNodeData& layout) const {
     const auto matches = _data.MapProcessData->MatchProcessData;
     int reached = matches.FindLastIndex(&CampaignHelper::IsPassed) + 1;
-
     // The cell of a stage that has just been passed lights the next stretch itself.
-    const auto played = UserData::Current().DataOfMatchPreviousPlayed;
-    const int level = UserData::LevelSelectedOnSection();
-    if (played && played->MapIndex == _data.MapIndex && played->CampaignModeType == CampaignModeType::Normal &&
-        level >= 0 && level < matches.Count() &&
-        CampaignHelper::IsFirstPass(played->RaceResultValue, matches[level]->RaceResultValue))
-        --reached;
+    if (CampaignHelper::JustPassedOn(_data.MapIndex) >= 0) --reached;
 
     const auto& nodes = layout.MatchNodeDatas;
     return nodes.empty() ? 0 : nodes[std::clamp<int>(reached, 0, std::ssize(nodes) - 1)].ProgressValue;
 }
 
-void MapItem::LoadMatch(Weak<MatchItem_Base> cell, int matchIndex, const MatchNodeData& node, CampaignModeType mode,
-                        bool isOnNexMap) {
+void MapItem::LoadMatch(Weak<MatchItem_Base> cell, int matchIndex, const MatchNodeData& node, CampaignModeType mode) {
     cell->Toggle()->SetGroup(_containerRectTransform->Find<ToggleGroup>());
     const auto match = MakeMatchItemData(matchIndex, node, _data, mode);
     if (match->IsMatchSelected) _currentMatchSelectedValue = node.NodeAnchorPosition;
-    cell->LoadMatchData(match, isOnNexMap);
+    cell->LoadMatchData(match);
     cell->GetTransform()->SetLocalScale(HasChestPanel() ? Vector3(2 - _scaleValueOnHaveBattleChest) : Vectors::One);
 }
 
-void MapItem::LoadNormalItems(bool isOnNexMap) {
+void MapItem::LoadNormalItems() {
     _selectedMatchItem = nullptr;
     const auto& nodes = Layout().MatchNodeDatas;
     _matchItemPool.BeginSetup();
     for (int index = _data.NormalRaceConfig->RaceLevels.Count() - 1; index >= 0; --index) {
         const auto cell = _matchItemPool.Get();
-        LoadMatch(cell, index, index < std::ssize(nodes) ? nodes[index] : MatchNodeData(), CampaignModeType::Normal,
-                  isOnNexMap);
+        LoadMatch(cell, index, index < std::ssize(nodes) ? nodes[index] : MatchNodeData(), CampaignModeType::Normal);
         if (!_selectedMatchItem && cell->Data()->MatchState != MatchState::Locked) _selectedMatchItem = cell;
     }
     _matchItemPool.EndSetup();
@@ -124,8 +117,7 @@ void MapItem::LoadNonLinearItems() {
 
     _matchItemNonlinearPool.BeginSetup();
     for (int index = 0; index < count; ++index)
-        LoadMatch(_matchItemNonlinearPool.Get(), index, layout.MatchNodeDatas[index], CampaignModeType::NonLinear,
-                  false);
+        LoadMatch(_matchItemNonlinearPool.Get(), index, layout.MatchNodeDatas[index], CampaignModeType::NonLinear);
     _matchItemNonlinearPool.EndSetup();
 }
 
@@ -182,7 +174,7 @@ void MapItem::OnMatchItemScaleAnimatedFirst(bool isNonLinear) {
 }
 
 void MapItem::OnPointerClick(const PointerEvent& event) {
-    if (!event.IsDragging && UserData::Current().CurrentCampaignModeType != CampaignModeType::Normal) SelectNormalMap();
+    if (!event.IsDragging && UserData::CurrentCampaignModeType() != CampaignModeType::Normal) SelectNormalMap();
 }
 
 void MapItem::SelectNormalMap() {

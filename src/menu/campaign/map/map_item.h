@@ -18,8 +18,8 @@ class MapItem : public Component, public IClickHandler {
 public:
     DESCRIBED(MapItem);
 
-    /// `isOnNexMap` lets each stage play what the last race has changed.
-    void LoadMapItemData(MapItemData data, bool isOnNexMap);
+    /// Shows the map with `UserData::SelectedStage` chosen, and plays what the race before this menu has changed.
+    void LoadMapItemData(MapItemData data);
 
     /// A tap beside the difficulties leads back to the stages.
     void OnPointerClick(const PointerEvent& event) override;
@@ -33,10 +33,9 @@ private:
 
     void WhenCreated() override;
 
-    void LoadNormalItems(bool isOnNexMap);
+    void LoadNormalItems();
     void LoadNonLinearItems();
-    void LoadMatch(Weak<MatchItem_Base> cell, int matchIndex, const MatchNodeData& node, CampaignModeType mode,
-                   bool isOnNexMap);
+    void LoadMatch(Weak<MatchItem_Base> cell, int matchIndex, const MatchNodeData& node, CampaignModeType mode);
     void ShowLandscape(const MapNodeData& layout);
     float RoadProgress(const MapNodeData& layout) const;
     bool HasChestPanel() const { return _data.BattleChestState == 1; }

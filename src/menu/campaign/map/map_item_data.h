@@ -17,7 +17,6 @@ struct MapItemData {
     Shared<data::MapProcessData> MapProcessData{};  ///< An empty one without progress.
     int BattleChestState{};                         ///< 1 makes room for the chests' panel.
     int IdChapter{};
-    bool IsPickMatch{};  ///< The player asked for a mode, not for a map.
 };
 
 /// Tells what the map shows of a stage, or of a difficulty.

@@ -26,16 +26,19 @@ void MatchItem::WhenCreated() {
     MatchItem_Base::WhenCreated();
     EventManager::OnSelectMatchByIndex += Bind(this, &MatchItem::OnSelectMatchByIndex);
     EventManager::OnActiveNormalCampaign += Bind(this, &MatchItem::OnActiveNormalCampaign);
-    EventManager::OnOutGamePlayLoadingDone += Bind(this, &MatchItem::ActiveAnimationUnlock);
 }
 
-void MatchItem::LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) {
-    MatchItem_Base::LoadMatchData(match, isLoadingOnNextMap);
+void MatchItem::LoadMatchData(Shared<MatchItemData> match) {
+    MatchItem_Base::LoadMatchData(match);
     for (const auto& number : _mapIndexTexts) number->SetText(std::to_string(match->MatchIndexDisplay));
     _mapIndexTexts.front()->GetObject()->SetActive(!match->IsMatchSelected);
     _chestRewardIcon->SetEnabled(match->HasMoreEndgameReward);
     LoadMatchState();
-    if (isLoadingOnNextMap) ActiveAnimationUnlock();
+
+    ShowStars(match->HasJustBeenPassed ? 0 : match->TotalMissionComplete);
+    if (!match->HasJustBeenPassed) return LoadMatchAnimation();
+    Animation()->MatchOpenEmpty();
+    Tweens::Delay(UnlockDelay, Bind(this, &MatchItem::PlayUnlock));
 }
 
 void MatchItem::LoadMatchState() {
@@ -71,29 +74,15 @@ void MatchItem::OnToggleValueChange(bool isOn) {
 }
 
 void MatchItem::OnShowPopupReady() {
-    const auto match = Data();
-    if (match->HasChangeRootState) match->MatchState = MatchState::New;
-    LoadSelectedMatchItem(false);
-    if (!match->HasChangeRootState) return;
-
-    ShowState();
-    LoadMatchState();
+    MatchItem_Base::OnShowPopupReady();
+    Unlock();
 }
 
-void MatchItem::ActiveAnimationUnlock() {
-    const auto match = Data();
-    if (!match || !IsActiveAndEnabled()) return;
-
-    auto& played = UserData::Current().DataOfMatchPreviousPlayed;
-    const bool isJustPassed = match->IsMatchSelected && played && played->MatchState != MatchState::Locked &&
-                              played->MapIndex == match->MapIndex && played->MatchIndex == match->MatchIndex &&
-                              CampaignHelper::IsFirstPass(played->RaceResultValue, match->RaceResultValue);
-    ShowStars(isJustPassed ? 0 : match->TotalMissionComplete);
-    if (!isJustPassed) return LoadMatchAnimation();
-
-    played = nullptr;
-    Animation()->MatchOpenEmpty();
-    Tweens::Delay(UnlockDelay, Bind(this, &MatchItem::PlayUnlock));
+void MatchItem::Unlock() {
+    if (!std::exchange(Data()->HasChangeRootState, false)) return;
+    Data()->MatchState = MatchState::New;
+    ShowState();
+    LoadMatchState();
 }
 
 void MatchItem::PlayUnlock() {
@@ -108,7 +97,15 @@ void MatchItem::OnPlayUnlockedSound() {
 }
 
 void MatchItem::OnSelectMatchByIndex(int matchIndexValue) {
-    if (Data() && IsActiveAndEnabled()) Toggle()->SetIsOn(matchIndexValue == Data()->MatchIndex);
+    if (!Data() || !IsActiveAndEnabled() || Data()->MatchIndex != matchIndexValue) return;
+
+    // The player may have chosen another one while the road was being lit.
+    const CampaignStage stage{Data()->MapIndex, matchIndexValue};
+    if (UserData::SelectedStage() == stage) {
+        Toggle()->SetIsOn(true);
+    } else {
+        Unlock();
+    }
 }
 
 void MatchItem::OnActiveNormalCampaign(bool isActiveNormalCampaign) {

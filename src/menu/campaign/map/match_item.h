@@ -16,7 +16,7 @@ class MatchItem : public MatchItem_Base {
 public:
     DESCRIBED(MatchItem);
 
-    void LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) override;
+    void LoadMatchData(Shared<MatchItemData> match) override;
 
 private:
     void WhenCreated() override;
@@ -26,8 +26,8 @@ private:
 
     void LoadMatchState();
     void ShowStars(int count);
-    /// Celebrates the stage if the race that has just ended passed it for the first time.
-    void ActiveAnimationUnlock();
+    /// Shows a stage that has just been unlocked as open.
+    void Unlock();
     void PlayUnlock();
     void OnPlayUnlockedSound();
     void OnSelectMatchByIndex(int matchIndexValue);

@@ -36,7 +36,7 @@ void MatchItem_Base::WhenCreated() {
 }
 
 void MatchItem_Base::WhenStarted() {
-    EventManager::OnMatchItemScaleAnimatedFirst.Raise(UserData::Current().CurrentCampaignModeType ==
+    EventManager::OnMatchItemScaleAnimatedFirst.Raise(UserData::CurrentCampaignModeType() ==
                                                       CampaignModeType::NonLinear);
 }
 
@@ -57,7 +57,7 @@ const Provider<Weak<TargetUiTutorialTap>()>* MatchItem_Base::TutorialSlot() cons
     }
 }
 
-void MatchItem_Base::LoadMatchData(Shared<MatchItemData> match, bool) {
+void MatchItem_Base::LoadMatchData(Shared<MatchItemData> match) {
     _matchItemData = match;
     if (const auto slot = TutorialSlot()) slot->Set(Bind(this, [this] { return _targetUiTutorial; }));
 
@@ -114,6 +114,7 @@ void MatchItem_Base::OnToggleValueChange(bool isOn) {
     if (isOn) {
         GetObject()->SetAsLastSibling();  // Above its neighbours.
         _matchItemAnimation->MatchItemOpen(Bind(this, &MatchItem_Base::OnShowPopupReady));
+        EventManager::OnSelectMatchItem.CallIfSet(_matchItemData, false);
         EventManager::OnDuringSelectMatchItem.Raise(true);
         EventManager::OnScrollToMatchSelected.CallIfSet(_matchItemData->AnchoredPosition);
         SoundManager::PlaySound(_openSound);
@@ -125,11 +126,6 @@ void MatchItem_Base::OnToggleValueChange(bool isOn) {
 }
 
 void MatchItem_Base::OnShowPopupReady() {
-    LoadSelectedMatchItem(false);
-}
-
-void MatchItem_Base::LoadSelectedMatchItem(bool showPopupReady) {
-    EventManager::OnSelectMatchItem.CallIfSet(_matchItemData, showPopupReady);
     EventManager::OnDuringSelectMatchItem.Raise(false);
 }
 
@@ -137,7 +133,7 @@ void MatchItem_Base::OnPointerClick(const PointerEvent&) {
     if (!_wasOnAtPress || !_matchItemData || IsLocked()) return;
 
     SoundManager::PlaySound(_openSound);
-    LoadSelectedMatchItem(true);
+    EventManager::OnSelectMatchItem.CallIfSet(_matchItemData, true);
     if (_targetUiTutorial) _targetUiTutorial->OnPointerDown.Raise();
 }
 
@@ -145,7 +141,6 @@ void MatchItem_Base::LoadMatchAnimation() {
     if (_matchItemData->IsMatchSelected) {
         _isOpen = true;
         _matchItemAnimation->MatchOpenEmpty();
-        LoadSelectedMatchItem(false);
     } else if (std::exchange(_isOpen, false)) {
         _matchItemAnimation->MatchItemClose();
     }

@@ -27,8 +27,7 @@ class MatchItem_Base : public Component, public IPressHandler, public IClickHand
 public:
     DESCRIBED(MatchItem_Base);
 
-    /// `isLoadingOnNextMap` also plays what the last race has changed, as `OnOutGamePlayLoadingDone` does otherwise.
-    virtual void LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap);
+    virtual void LoadMatchData(Shared<MatchItemData> match);
 
     Shared<MatchItemData> Data() const { return _matchItemData; }
     Weak<engine::Toggle> Toggle() const { return _toggle; }
@@ -42,8 +41,8 @@ protected:
     void WhenDisabled() override;
 
     virtual void OnToggleValueChange(bool isOn);
+    /// The cell has opened.
     virtual void OnShowPopupReady();
-    virtual void LoadSelectedMatchItem(bool showPopupReady);
     virtual std::string PowerText() const;
     /// Lights the cell by its state. A stage that has been passed glows only while it is chosen.
     virtual void LoadGlowData();

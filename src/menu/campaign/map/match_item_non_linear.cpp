@@ -11,7 +11,6 @@
 #include "menu/campaign/events.h"
 #include "net/store/player.h"
 #include "services/events/store_events.h"
-#include "services/user/user_data.h"
 #include "ui/popups/popup_feedback.h"
 
 namespace menu {
@@ -28,8 +27,8 @@ void MatchItem_NonLinear::WhenCreated() {
     });
 }
 
-void MatchItem_NonLinear::LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) {
-    MatchItem_Base::LoadMatchData(match, isLoadingOnNextMap);
+void MatchItem_NonLinear::LoadMatchData(Shared<MatchItemData> match) {
+    MatchItem_Base::LoadMatchData(match);
     LoadMatchAnimation();
 
     for (const auto& label : _difficultItems) label->OnLoadDifficultType(match->MatchIndex, match->MatchState);
@@ -76,11 +75,6 @@ std::string MatchItem_NonLinear::PowerText() const {
 void MatchItem_NonLinear::OnToggleValueChange(bool isOn) {
     MatchItem_Base::OnToggleValueChange(isOn);
     if (isOn) EventManager::OnScaleMap.Raise(Data()->MapIndex);
-}
-
-void MatchItem_NonLinear::LoadSelectedMatchItem(bool showPopupReady) {
-    UserData::Current().DifficultSelectedOnSection = Data()->MatchIndex;
-    MatchItem_Base::LoadSelectedMatchItem(showPopupReady);
 }
 
 void MatchItem_NonLinear::ExplainDifficulties() {

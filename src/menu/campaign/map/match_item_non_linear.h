@@ -18,12 +18,11 @@ class MatchItem_NonLinear : public MatchItem_Base {
 public:
     DESCRIBED(MatchItem_NonLinear);
 
-    void LoadMatchData(Shared<MatchItemData> match, bool isLoadingOnNextMap) override;
+    void LoadMatchData(Shared<MatchItemData> match) override;
 
 private:
     void WhenCreated() override;
     void OnToggleValueChange(bool isOn) override;
-    void LoadSelectedMatchItem(bool showPopupReady) override;
     std::string PowerText() const override;
 
     void LoadBattleChestInfo();

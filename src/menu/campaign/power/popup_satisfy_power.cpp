@@ -6,6 +6,7 @@
 #include "data/records/chests/chest_messages.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
 #include "menu/shared/events/car_events.h"
@@ -90,7 +91,8 @@ void PopupSatisfyPower::LoadData() {
 
     const auto advice = PowerAdvice::GetCurrentSatisfyConditionType(car);
     if (advice == OnSatisfy) return OnHidePopup();
-    _powerCondition->LoadSatisfyTextAndSprite(PowerAdvice::PowerOf(car), PowerAdvice::PowerOfSelectedStage());
+    _powerCondition->LoadSatisfyTextAndSprite(PowerAdvice::PowerOf(car),
+                                              CampaignHelper::GetPowerRequire(UserData::SelectedStage()));
     LoadSatisfyPowerLayout(advice);
 }
 

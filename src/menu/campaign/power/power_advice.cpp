@@ -7,10 +7,9 @@
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/records/cars/car.h"
-#include "data/records/race/entrance_requirement.h"
-#include "data/records/race/race_level.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
+#include "menu/campaign/campaign_helper.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "services/analytics/tracking.h"
@@ -64,15 +63,9 @@ int PowerOf(const Shared<CarData>& car) {
     return CombatPowerHelper::CalculateCombatPower(car, nullptr, true);
 }
 
-int PowerOfSelectedStage() {
-    const auto race = UserData::RaceData();
-    const auto requirement = race ? race->EntranceRequirement : nullptr;
-    return requirement ? requirement->GetPower(UserData::GetRemotePower()) : 0;
-}
-
 SatisfyConditionType GetCurrentSatisfyConditionType(const Shared<CarData>& car) {
     const auto design = ConfigData::GetCarById(car->Id);
-    if (PowerOf(car) >= PowerOfSelectedStage()) return OnSatisfy;
+    if (PowerOf(car) >= CampaignHelper::GetPowerRequire(UserData::SelectedStage())) return OnSatisfy;
     if (car->Level != design->LevelMaxUpgrade()) return Upgrade;
     return AdviceAtMaximumLevel(*car, design->SlotCarParts.Count());
 }

@@ -25,8 +25,6 @@ struct Fitting {
 
 /// With its accessories.
 int PowerOf(const Shared<CarData>& car);
-/// 0 for a race that asks for none.
-int PowerOfSelectedStage();
 
 SatisfyConditionType GetCurrentSatisfyConditionType(const Shared<CarData>& car);
 /// The owned ones that fit the car and are not on another.

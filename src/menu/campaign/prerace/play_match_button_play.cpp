@@ -3,7 +3,6 @@
 #include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "data/config/race_tuning_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/records/race/car_enemy.h"
@@ -17,6 +16,7 @@
 #include "net/store/economy/energy.h"
 #include "race/session/race_scenes.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/loading_events.h"
 #include "services/race/game_mode_controller.h"
 #include "services/remote/remote_config.h"
@@ -54,7 +54,7 @@ String TipFor(int map, int level) {
 }
 
 void RememberDifficulty(int map, int level) {
-    if (UserData::Current().CurrentCampaignModeType != CampaignModeType::NonLinear) return;
+    if (!UserData::SelectedStage().IsNonLinear()) return;
     auto difficulties = UserData::DictionaryDifficultSelectedOnMap();
     difficulties.Set(map, level);
     UserData::SetDictionaryDifficultSelectedOnMap(difficulties);
@@ -72,10 +72,6 @@ void PayEnergy(int map, int level) {
 }  // namespace
 
 DESCRIBE(PlayMatchButtonPlay);
-
-void PlayMatchButtonPlay::WhenCreated() {
-    EventManager::OnCheckMatchStatePlay += Bind(this, [this](MatchState state, int, int) { _matchState = state; });
-}
 
 Task<> PlayMatchButtonPlay::OnPlayButtonClicked(Weak<Button> button) {
     if (std::exchange(_isStarting, true)) co_return;
@@ -118,8 +114,6 @@ Task<> PlayMatchButtonPlay::OnPlayMatch() {
         "Sprite/BackgroundLoading/" + ConfigData::GetRaceLevelLoadingImage(map, level));
     RememberDifficulty(map, level);
     PayEnergy(map, level);
-    // Unless the player leaves the race for another screen.
-    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::CampaignLayer);
 
     LayerManager::Instance()->ClearData();
     if (GameCache::Current().IsOpenTutPvP()) GameCache::Current().SetIsOpenTutPvP(false);

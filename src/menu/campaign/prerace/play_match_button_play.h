@@ -4,7 +4,6 @@
 #include "engine/scene/component.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
-#include "services/events/menu_enums.h"
 
 namespace menu {
 
@@ -18,14 +17,11 @@ public:
     Task<> OnPlayButtonClicked(Weak<Button> button);
 
 private:
-    void WhenCreated() override;
-
     /// False, with the offer to download them, while bundles are missing.
     bool CheckBundleEnough();
     Task<> StartAfterDownload();
     Task<> OnPlayMatch();
 
-    MatchState _matchState{};  ///< Of the selected stage.
     bool _isStarting = false;
 };
 

@@ -8,6 +8,7 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
+#include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
 #include "menu/campaign/prerace/strip_buttons.h"
@@ -49,14 +50,19 @@ void PlayClip(const Weak<AudioClip>& clip) {
 }
 
 int RequiredPower() {
-    return EventManager::GetCurrentMatchPowerRequire().second;
+    return CampaignHelper::GetPowerRequire(UserData::SelectedStage());
+}
+
+/// Whether the selected stage has been raced before.
+bool IsReplay() {
+    return CampaignHelper::GetMatchState(UserData::SelectedStage()) == MatchState::Unlocked;
 }
 
 void TrackOnWayToRace(std::string_view tap) {
     if (CarScreenState::Current().LayerOpen != LayerType::MainMenuLayer) return;
-    GarageUtilities::TrackingGarageFromCampaignEvent(
-        Format("ui_mainmenu_prerace_map{0}_stage{1}_{2}", UserData::MapSelectedOnSectionIndex() + 1,
-               UserData::Current().MatchDisplayIndexSelectedOnSection, tap));
+    GarageUtilities::TrackingGarageFromCampaignEvent(Format("ui_mainmenu_prerace_map{0}_stage{1}_{2}",
+                                                            UserData::MapSelectedOnSectionIndex() + 1,
+                                                            UserData::MatchDisplayIndexSelectedOnSection(), tap));
 }
 
 }  // namespace
@@ -101,8 +107,7 @@ void PlayMatchLayer::SetupButtonState() {
 
     const bool isEquipped = _carData && DataManagerStatic::IsCarEquipped(_carData->InstanceID);
     const bool isOther = _carData && !isEquipped;
-    const bool isRestart =
-        ConfigData::Flags().IsReplayMatch && UserData::Current().CurrentCampaignModeType != CampaignModeType::NonLinear;
+    const bool isRestart = !UserData::SelectedStage().IsNonLinear() && IsReplay();
     const bool canStart = now.CanPlay() && !isOther;  // Without a car the button shows, but takes no taps.
     const auto show = [](const auto& member, bool isShown) { member->GetObject()->SetActive(isShown); };
 
@@ -125,9 +130,7 @@ void PlayMatchLayer::SetupButtonState() {
 
 Task<> PlayMatchLayer::ExitAction() {
     ConfigData::Flags().IsShowProfile = true;
-    // The garage and the shop lead back to the car, and the race is still the same.
     const bool wasOnCarScreen = IsCarScreenOnTop();
-    if (wasOnCarScreen) UserData::Current().DataOfMatchPreviousPlayed = nullptr;
     EventManager::OnConfirmTuningTab.Raise();
     co_await CloseTopLayer();
     EventManager::OnPlayMatchClickBack.Raise();
@@ -167,7 +170,6 @@ void PlayMatchLayer::StartRaceAgain() {
 }
 
 void PlayMatchLayer::PlayButtonClicked(bool isReplay) {
-    UserData::Current().IsReplayingThisLevel = isReplay;
     if (GameCache::Current().IsChainTrackingGamePlayTutStep)
         QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::Press2ndPlayBtn);
     OnTriggerStartRace();
@@ -207,7 +209,7 @@ void PlayMatchLayer::CheckPowerAndPlay(bool isReplay) {
 }
 
 void PlayMatchLayer::OnPlayAnyway() {
-    playMatchButtonPlay->OnPlayButtonClicked(StartButton(ConfigData::Flags().IsReplayMatch));
+    playMatchButtonPlay->OnPlayButtonClicked(StartButton(IsReplay()));
 }
 
 void PlayMatchLayer::OnTriggerStartRace() const {
@@ -227,7 +229,7 @@ void PlayMatchLayer::OnTriggerStartRace() const {
         .AddParameter(ParameterName::CAR_ID, car->Id)
         .AddParameter(ParameterName::LEVEL_CAR, car->Level)
         .AddParameter(ParameterName::COMBAT_POWER, CombatPowerHelper::CalculateCombatPower(car, nullptr, true))
-        .AddParameter(ParameterName::IS_REPLAY, ConfigData::Flags().IsReplayMatch ? 1 : 0)
+        .AddParameter(ParameterName::IS_REPLAY, IsReplay() ? 1 : 0)
         .AddParameter(ParameterName::IS_FIRST_TIME_START,
                       DataManagerStatic::PlayerData()->RaceHistory.Any(isThisStage) ? 0 : 1)
         .LogEvent();

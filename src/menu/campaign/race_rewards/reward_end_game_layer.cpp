@@ -5,13 +5,14 @@
 #include "common/pools/pool.h"
 #include "data/records/enums/economy_enums.h"
 #include "data/records/player/player_data.h"
+#include "data/rules/economy/rewards.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/shared/events/bar_events.h"
 #include "menu/shared/events/reward_events.h"
 #include "net/store/player.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/player_events.h"
 #include "ui/layers/full_screen_block.h"
 
@@ -35,15 +36,14 @@ void RewardEndGameLayer::WhenCreated() {
 }
 
 Task<> RewardEndGameLayer::HoldCountersBack() {
-    const auto& cache = GameCache::Current();
-    if (!cache.IsReturningFromGame || !cache.HaveRewardEndGame()) co_return;
+    if (MenuEntry::Current().Rewards.IsEmpty()) co_return;
 
     co_await WaitUntil([] { return !!EventManager::GetTopBarUiReference.CallIfSet(); }, DestructionToken());
     const auto player = DataManagerStatic::PlayerData();
     if (!player) co_return;
-    if (const int gold = cache.GetCurrencyEndGame(static_cast<int>(CurrencyId::Gold)); gold > 0)
+    if (const int gold = MenuEntry::Current().HeldBack(CurrencyId::Gold); gold > 0)
         EventManager::OnGoldChange.Raise(static_cast<float>(gold), player->Gold, true);
-    if (const int cash = cache.GetCurrencyEndGame(static_cast<int>(CurrencyId::Cash)); cash > 0)
+    if (const int cash = MenuEntry::Current().HeldBack(CurrencyId::Cash); cash > 0)
         EventManager::OnCashChange.Raise(static_cast<float>(cash), player->Cash, true);
 }
 
@@ -51,18 +51,18 @@ Task<> RewardEndGameLayer::StartEffect(Action<> onComplete) {
     if (const auto block = FullScreenBlock::Instance()) block->Lock();
     co_await WaitSeconds(_waitStartEffect, DestructionToken());
 
-    const auto rewards = GameCache::Current().GetCacheRewardEndGame().Where([this](const auto& reward) {
+    const auto rewards = Rules::MergeRewards(MenuEntry::Current().Rewards).Where([this](const auto& reward) {
         return reward->Quantity >= 1 && !std::ranges::count(_ignoreReward, reward->RewardType);
     });
-    GameCache::Current().IsReturningFromGame = false;
     if (rewards.IsEmpty()) {
+        MenuEntry::Current().Rewards.Clear();
         UnlockScreen();
         onComplete();
         co_return;
     }
     const auto land = Bind(this, [=, flying = New<int>(rewards.Count())] {
         if (--*flying > 0) return;
-        GameCache::Current().ClearCacheRewardEndGame();
+        MenuEntry::Current().Rewards.Clear();
         onComplete();
         Tweens::Delay(SecondsToRollCounters, &UnlockScreen);
     });

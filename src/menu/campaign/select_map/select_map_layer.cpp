@@ -66,8 +66,9 @@ void SelectMapLayer::WhenCreated() {
 
 void SelectMapLayer::InitLayer() {
     _hasSelected = false;
-    const int selected = UserData::ChapterSelectedOnSection();
-    const int chapter = selected != 0 ? selected : DataManagerStatic::GetCurrentChapter();
+    const int selected = UserData::MapSelectedOnSectionIndex();
+    const int chapter =
+        selected >= 0 ? ConfigData::GetChapterByMapIndex(selected) : DataManagerStatic::GetCurrentChapter();
     for (const auto& tab : _listChapterToggles) {
         tab->GetObject()->SetActive(tab->ChapterID() <= ConfigData::GetTotalChapter());
         if (tab->ChapterID() == chapter) tab->Toggle()->SetIsOn(true);

@@ -14,7 +14,7 @@
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/multiplayer/multiplay_data.h"
 
 namespace menu {
@@ -102,7 +102,7 @@ void RankMenuPanel::SetActive(bool isOn) {
     if (!isOn) return;
     rankPanelInfo->SetupData();
     rankSettingPanel->SetupData();
-    upgradeRankPointAnimation->Active(PvPRankData::Current().OldPoint, DataManagerStatic::PlayerRankScore(),
+    upgradeRankPointAnimation->Active(MenuEntry::Current().RankScoreBefore, DataManagerStatic::PlayerRankScore(),
                                       SecondsToCountPoints);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 
 namespace menu {
 
@@ -16,7 +16,7 @@ void UpgradeRankPointAnimation::Active(int from, int to, float duration) {
     rankTween = Tweens::Count(from, to, duration, Bind(this, &UpgradeRankPointAnimation::Show))
                     .With(Ease::OutQuad)
                     .OnComplete(Bind(this, [=, this] {
-                        PvPRankData::Current().OldPoint = to;
+                        MenuEntry::Current().RankScoreBefore = to;
                         Show(to);
                     }));
 }

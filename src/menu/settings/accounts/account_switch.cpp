@@ -6,6 +6,7 @@
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
 #include "ui/popups/no_internet.h"
@@ -24,6 +25,7 @@ void ForgetAccount() {
     MultiplayEventManager::Call_Disconnect();
     UserData::ManualReload();
     GameCache::Current() = {};
+    MenuEntry::Current() = {};
     Config::SetGoogleID(googleId, "");
     Config::SetGameCenterID(gameCenterId, "");
 }
@@ -38,7 +40,6 @@ Task<> SwitchToAccount(String accountId) {
         New<SelectAccountRequestData>({.AccountId = accountId, .DeviceId = Config::Current().DeviceId}));
     if (!IsSuccess(reply)) co_return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
 
-    EventManager::ResetRaceDataOnQuit.CallIfSet();
     EventManager::OnDestroyDownloadDataLayer.CallIfSet();
     ForgetAccount();
     Config::SetAccountID(accountId);

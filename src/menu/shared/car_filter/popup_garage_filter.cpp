@@ -6,9 +6,8 @@
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
-#include "engine/tasks/wait.h"
 #include "net/store/garage/cars.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/icons/item_pictures.h"
 
@@ -38,12 +37,6 @@ std::vector<Quality> AllOf(Quality) {
 }
 std::vector<CarType> AllOf(CarType) {
     return {CarType::Pickup, CarType::Sport, CarType::HyperCar};
-}
-
-/// The back key is the popup's while that is open, and in the frame that closes it.
-Task<> TakeBackKey(bool isTaken) {
-    if (!isTaken) co_await NextFrame();
-    GameCache::Current().DeactiveOnAndroidBack = isTaken;
 }
 
 }  // namespace
@@ -120,7 +113,7 @@ void PopupGarageFilter::SetGaragePanel(Weak<IOwnerCarPanel> panel) {
 }
 
 void PopupGarageFilter::SetActive(bool isOn) {
-    if (isOn || canvasGroup->Alpha() > 0) TakeBackKey(isOn);
+    isOn ? BackKey::Hold(this) : BackKey::LetGo(this);
     TUtilitis::SetActive(canvasGroup, isOn);
     if (isOn) ReSetupFilter();
 }

@@ -11,7 +11,6 @@ inline constexpr Multicast<> OnOutGamePlayLoadingDone;
 inline constexpr Multicast<CampaignModeType> LoadMapItemByModeType;
 /// Removes the start-up screen.
 inline constexpr Provider<> OnDestroyDownloadDataLayer;
-inline constexpr Provider<> ResetRaceDataOnQuit;
 inline constexpr Multicast<> OnPlayMatchClickBack;
 inline constexpr Provider<Task<>()> LoadTutorial;
 inline constexpr Provider<> CheckShowDownloadManager;

@@ -21,7 +21,7 @@ void TrackOnCarScreen(std::string_view garageKey, std::string_view campaignKey, 
             if (campaignKey.empty()) return;
             return GarageUtilities::TrackingGarageFromCampaignEvent(
                 Format(campaignKey, UserData::MapSelectedOnSectionIndex() + 1,
-                       UserData::Current().MatchDisplayIndexSelectedOnSection, carId));
+                       UserData::MatchDisplayIndexSelectedOnSection(), carId));
         default: return;
     }
 }

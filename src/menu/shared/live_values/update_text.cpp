@@ -12,7 +12,7 @@
 #include "menu/shared/live_values/energy_recovery.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/player_events.h"
 
 namespace menu {
@@ -40,8 +40,7 @@ std::int64_t AmountInView(CurrencyId currency) {
     const auto player = DataManagerStatic::PlayerData();
     if (!player) return 0;
     if (currency == CurrencyId::ShowroomMoney) return player->ShowRoomMoney;
-    return (currency == CurrencyId::Gold ? player->Gold : player->Cash) -
-           GameCache::Current().GetCurrencyEndGame(static_cast<int>(currency));
+    return (currency == CurrencyId::Gold ? player->Gold : player->Cash) - MenuEntry::Current().HeldBack(currency);
 }
 
 }  // namespace

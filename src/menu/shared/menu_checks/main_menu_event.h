@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
 #include "ui/layers/show_layer_data.h"
@@ -14,29 +16,25 @@ public:
     DESCRIBED(UIMainMenuEvent);
 
     virtual Task<bool> CheckRequire() = 0;
-    /// Starts the flow, now or as soon as a main screen is on top.
-    void InvokeWithMainMenu();
+    /// Starts the flow, now or as soon as a main screen is on top, and finishes with it.
+    Task<> Run();
 
     LayerType LayerHide = LayerType::None;
-    Event<> EndEvent;  ///< What follows, once.
     int Priority = 0;  ///< Higher runs earlier.
     bool InvokeWhenInMainMenu = true;
 
 protected:
     virtual void Invoke() = 0;
-    /// Starts what follows.
+    /// Does nothing while it is not the check's turn.
     void End();
 
     void WhenCreated() override;
     void WhenDestroyed() override;
 
 private:
-    static bool CheckMainMenu();
-    void InvokeOrSkip();
     Task<> OnHideLayer(Shared<ShowLayerData> hidden);
-    void OnShowLayer(Shared<ShowLayerData> shown);
 
-    bool _waitToOpenMainMenu = false;
+    std::optional<TaskCompletion<>> _turn;  ///< While its flow runs.
 };
 
 }  // namespace menu

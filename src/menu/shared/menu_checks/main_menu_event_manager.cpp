@@ -3,15 +3,21 @@
 #include <algorithm>
 
 #include "common/events/static_event_broker.h"
-#include "data/config/game_flags.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
+#include "services/cache/menu_entry.h"
 
 namespace menu {
 namespace {
 
-using ConfigData::OutGameLayer;
-
 constexpr float LongestLock = 5;
+constexpr float LongestFlow = 120;
+
+/// One that never ends holds up the rest, so the log has to tell which it is.
+Task<> ReportIfEndless(Task<> flow, std::string check) {
+    if (!co_await WaitUntil([flow] { return flow.IsDone(); }).OrAfterReal(LongestFlow))
+        Log::Warning("The menu's checks have waited {} seconds for {}", LongestFlow, check);
+}
 
 }  // namespace
 
@@ -20,7 +26,7 @@ DESCRIBE(UIMainMenuEventManager, FIELD(lockScreenGO).Optional());
 void UIMainMenuEventManager::WhenCreated() {
     Broker().OnCompleteLoadingMainMenu += Bind(this, &UIMainMenuEventManager::StartEvent);
 
-    const bool isLocked = ConfigData::LayerToShowOnExit() == OutGameLayer::CampaignLayer;
+    const bool isLocked = MenuEntry::Current().LayerToShowOnExit == OutGameLayer::CampaignLayer;
     Log::Info("[UIMainMenuEventManager] Lock Screen: {}", isLocked ? "True" : "False");
     if (!lockScreenGO) return;
     lockScreenGO->SetActive(isLocked);
@@ -41,7 +47,7 @@ void UIMainMenuEventManager::TurnOffLockScreen() {
 }
 
 void UIMainMenuEventManager::StartEvent() {
-    const auto screen = ConfigData::LayerToShowOnExit();
+    const auto screen = MenuEntry::Current().LayerToShowOnExit;
     if (screen == OutGameLayer::GarageLayer || screen == OutGameLayer::PVPCustomLayer) return;  // At the next raise.
 
     Log::Info("[UIMainMenuEventManager] StartEvents");
@@ -51,17 +57,15 @@ void UIMainMenuEventManager::StartEvent() {
 
 Task<> UIMainMenuEventManager::ExecuteEligibleMainMenuEventsAsync() {
     const auto checks = co_await FindEligible();
-    const Action<> finish = [] { Broker().OnFinishLoadingEveryEvents.Raise(); };
-    if (checks.empty()) {
-        finish();
-    } else {
-        for (std::size_t next = 1; next < checks.size(); ++next)
-            checks[next - 1]->EndEvent += Bind(checks[next], &UIMainMenuEvent::InvokeWithMainMenu);
-        checks.back()->EndEvent += finish;
-        checks.front()->InvokeWithMainMenu();
-        Log::Info("Try Invoke Event Total Event {}", checks.size());
+    Log::Info("Try Invoke Event Total Event {}", checks.size());
+    for (const auto& check : checks) {
+        const auto flow = check->Run();
+        TurnOffLockScreen();
+        ReportIfEndless(flow, check->Name());
+        co_await flow;
     }
     TurnOffLockScreen();
+    Broker().OnFinishLoadingEveryEvents.Raise();
 }
 
 /// The first to run comes first.

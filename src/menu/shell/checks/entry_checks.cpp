@@ -7,7 +7,7 @@
 #include "menu/shared/events/tutorial_events.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 
 namespace menu {
 namespace {
@@ -36,7 +36,7 @@ CallCheckUnlockFeature::CallCheckUnlockFeature()
     : ForwardingCheck(EventManager::CallUnlockFeature, EventManager::EndUnlockFeature) {}
 
 Task<bool> CallEffectRewardEndGame::CheckRequire() {
-    co_return GameCache::Current().HaveRewardEndGame() && GameCache::Current().IsReturningFromGame;
+    co_return !MenuEntry::Current().Rewards.IsEmpty();
 }
 
 void CallEffectRewardEndGame::Invoke() {
@@ -45,7 +45,7 @@ void CallEffectRewardEndGame::Invoke() {
 
 Task<bool> CheckDailyGift::CheckRequire() {
     auto& offer = Global<DailyGiftOffer>();
-    if (GameCache::Current().IsReturningFromFirstTutorial || offer.IsMade || !DataManagerStatic::PlayerData())
+    if (MenuEntry::Current().IsReturningFromFirstTutorial || offer.IsMade || !DataManagerStatic::PlayerData())
         co_return false;
 
     const auto gift = co_await DataManagerStatic::GetDailyGiftData();

@@ -2,11 +2,11 @@
 
 #include "common/text/ui_text_content.h"
 #include "common/time/delays.h"
-#include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "menu/shared/events/mark_events.h"
 #include "net/store/social/friends.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "services/events/screen_events.h"
@@ -25,8 +25,8 @@ bool IsOnTop(LayerType layer) {
 
 /// A race returns to a screen above the home.
 bool IsOnWayToPvp() {
-    using enum ConfigData::OutGameLayer;
-    const auto screen = ConfigData::LayerToShowOnExit();
+    using enum OutGameLayer;
+    const auto screen = MenuEntry::Current().LayerToShowOnExit;
     return screen == LobbyRoomLayer || screen == PVPRankLayer || screen == PVPCustomLayer;
 }
 

@@ -19,7 +19,7 @@ namespace {
 
 void StartMenuIn(int languageIndex) {
     UserData::SetLanguageIndex(languageIndex);
-    EventManager::ResetRaceDataOnQuit.CallIfSet();
+    UserData::ManualReload();
     Config::Current().IsPlayed = false;  // So the menu begins with its start-up, which loads the language's fonts.
     LoadingHelper::LoadSceneAsync("scene_Feature");
 }

@@ -8,7 +8,6 @@
 #include "engine/platform/input.h"
 #include "menu/shop/reveal/chest_reward_dump.h"
 #include "net/store/player.h"
-#include "services/cache/game_cache.h"
 #include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 
@@ -67,8 +66,7 @@ void OpenChestLayer::FlyRewardsAndClose() {
 }
 
 void OpenChestLayer::Leave() const {
-    GameCache::Current().DeactiveOnAndroidBack = false;
-    opening->RestoreMusic();
+    opening->Leave();
     video->Stop();
 }
 

@@ -1,7 +1,6 @@
 #include "menu/showroom/entry/scene_changes.h"
 
 #include "common/loading/loading_helper.h"
-#include "data/config/game_flags.h"
 #include "data/device/config.h"
 #include "engine/content/scene_loading.h"
 #include "engine/tasks/wait.h"
@@ -10,6 +9,7 @@
 #include "menu/showroom/open.h"
 #include "net/store/social/showroom.h"
 #include "race/session/race_scenes.h"
+#include "services/cache/menu_entry.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu::ShowRoomUtilities {
@@ -40,7 +40,7 @@ Task<> LoadingMainMenuToShowRoom() {
 
 Task<> ExitToMainMenu() {
     if (!std::exchange(Current().IsInShowRoom, false)) co_return;  // A second tap, which would bring a second menu.
-    ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
+    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;
     co_await Scenes::UnloadAsync(CarScene);
     co_await NextFrame();
     co_await Scenes::UnloadAsync(ScreenScene);

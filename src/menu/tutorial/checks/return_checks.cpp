@@ -8,7 +8,7 @@
 #include "menu/shared/tutorial_targets/tutorial_manager.h"
 #include "menu/tutorial/events.h"
 #include "net/store/player.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/player_events.h"
 
 namespace menu {
@@ -28,11 +28,11 @@ DESCRIBE(CheckDoneTutorial);
 DESCRIBE(CheckWorkShopFuseTutorial);
 
 Task<bool> CheckCarRewardTutorial::CheckRequire() {
-    co_return GameCache::Current().IsReturningFromFirstTutorial;
+    co_return MenuEntry::Current().IsReturningFromFirstTutorial;
 }
 
 Task<> CheckCarRewardTutorial::ShowCar() {
-    GameCache::Current().IsReturningFromFirstTutorial = false;
+    MenuEntry::Current().IsReturningFromFirstTutorial = false;
     const auto car = ConfigData::GetTutotialConfigByIndex(1)->PlayerCar;
     if (!co_await ShowPopupCarRewardLayer(car, {}, {}, ShowLayerType::PopupFullScreen)) End();
 }
@@ -48,13 +48,13 @@ void CheckDoneTutorial::WhenDestroyed() {
 }
 
 Task<bool> CheckDoneTutorial::CheckRequire() {
-    const auto& cache = GameCache::Current();
-    if (cache.IsReturningFromFirstTutorial && !cache.IsSkipTutorial) {
+    const auto& entry = MenuEntry::Current();
+    if (entry.IsReturningFromFirstTutorial && !entry.IsSkipTutorial) {
         _quantityCashReward = CashOfFirstTutorial();
         EventManager::SetCashText.Raise(
             static_cast<float>(DataManagerStatic::PlayerData()->Cash - _quantityCashReward));
     }
-    co_return cache.IsReturningFromFirstTutorial;
+    co_return entry.IsReturningFromFirstTutorial;
 }
 
 void CheckDoneTutorial::Invoke() {

@@ -16,7 +16,6 @@
 #include "net/store/menu_slots.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
-#include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/store_events.h"
 
@@ -39,7 +38,6 @@ ApiCall<UnlockStates> TakeUnlockStates(ApiCall<UnlockStates> call) {
 ApiCall<> SetDoneFirstTutorial(bool skipTutorial, bool saveUserData) {
     const auto apply = [=] {
         PlayerData()->HasCompletedTutorialOne = true;
-        GameCache::Current().IsSkipTutorial = skipTutorial;
         if (!skipTutorial)
             AddItemProcess(ConfigData::GetTutorialRewardItems(), false, ApiList::SetDoneTutorialFirst, "");
         UpdateHighestStageProperties();

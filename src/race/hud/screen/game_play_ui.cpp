@@ -5,6 +5,7 @@
 #include "engine/platform/input.h"
 #include "engine/tasks/wait.h"
 #include "race/session/game_play_manager.h"
+#include "services/cache/back_key.h"
 #include "services/cache/game_cache.h"
 
 namespace race {
@@ -22,7 +23,7 @@ void GamePlayUI::WhenCreated() {
 }
 
 void GamePlayUI::EachFrame() {
-    if (Input::BackWasPressed() && !GameCache::Current().DeactiveOnAndroidBack) GoBack();
+    if (Input::BackWasPressed() && !BackKey::IsHeld()) GoBack();
 }
 
 void GamePlayUI::GoBack() const {

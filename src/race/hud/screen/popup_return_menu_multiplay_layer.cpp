@@ -3,10 +3,10 @@
 #include "common/events/static_event_broker.h"
 #include "common/text/ui_text_content.h"
 #include "common/time/delays.h"
-#include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
 
 namespace race {
@@ -32,8 +32,8 @@ void PopupReturnMenuMultiplayLayer::Hide() {
     if (!_popup->IsActiveSelf()) return;
     _popup->SetActive(false);
 
-    using enum ConfigData::OutGameLayer;
-    ConfigData::SetLayerToShowOnExit(GameStatic::Race().IsFromRoom() ? PVPCustomLayer : PVPRankLayer);
+    using enum OutGameLayer;
+    MenuEntry::Current().LayerToShowOnExit = GameStatic::Race().IsFromRoom() ? PVPCustomLayer : PVPRankLayer;
     const auto car = Player::CurrentCar();
     Broker().OnReturnMainMenu.Raise(car && car->FinishedRace());
 }

@@ -2,7 +2,6 @@
 
 #include "common/events/static_event_broker.h"
 #include "common/time/time_system.h"
-#include "data/config/game_flags.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "race/audio/audio_manager.h"
@@ -16,6 +15,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_static.h"
@@ -29,8 +29,6 @@ DESCRIBE(SettingInGameLayer, FIELD(_cancelButton), FIELD(_continueButton), FIELD
          FIELD(_countDownUI), FIELD(_mapName), FIELD(_dataVersionTxt), FIELD(_gameVersionTxt), FIELD(_poupNotAvailable),
          FIELD(_rectPoupNotAvailable), FIELD(_buttonsNotAvailable), FIELD(_buttonsHidePopupNotAvailable),
          FIELD(_onClosed), METHOD(ResumeHandle), METHOD(LogTrackingHowToPlayClickedIngame));
-
-using ConfigData::OutGameLayer;
 
 namespace {
 
@@ -49,8 +47,7 @@ std::string RaceTitle() {
     return GamePlayManager::Instance() ? RaceNames::GetMapNameI2() : GamePlayTutorialManager::GetMapNameI2();
 }
 
-void LeaveRaceFor(OutGameLayer layer) {
-    ConfigData::SetLayerToShowOnExit(layer);
+void LeaveRace() {
     Broker().OnReturnMainMenu.Raise(Player::CurrentCar()->FinishedRace());
 }
 
@@ -61,16 +58,18 @@ void CallPopupEndTutorial() {
 
 void HandlePvEExit() {
     TimeSystem::Resume();
-    LeaveRaceFor(OutGameLayer::CampaignLayer);
+    LeaveRace();
 }
 
 void HandlePvPExit() {
-    if (GameStatic::Race().IsFromRoom()) return LeaveRaceFor(OutGameLayer::PVPCustomLayer);  // And so the room, too.
-
+    if (GameStatic::Race().IsFromRoom()) {
+        MenuEntry::Current().LayerToShowOnExit = OutGameLayer::PVPCustomLayer;  // And so the room, too.
+        return LeaveRace();
+    }
     PopupOkData question;
     question.Title = Terms::Get("ui_utility_noti");
     question.Content = Terms::Get("ui_rank_popup_quitsetting");
-    question.OkAction = [] { LeaveRaceFor(OutGameLayer::PVPRankLayer); };
+    question.OkAction = &LeaveRace;
     question.CancelAction = [] {};
     EventManager::OpenPopupOkLayerInGame(question);
 }

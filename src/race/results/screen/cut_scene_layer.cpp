@@ -3,7 +3,6 @@
 #include "common/console/console_extensions.h"
 #include "common/events/static_event_broker.h"
 #include "common/time/delays.h"
-#include "data/config/game_flags.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "race/results/race_end_analytics.h"
@@ -67,10 +66,7 @@ void CutSceneLayer::StopWaitingForTap() {
 
 void CutSceneLayer::HanldeClickContinueToEndGame() {
     if (RaceKind::IsPvP()) return ShowUIEndGame();
-    if (Player::Ins()->IsInTutorial) {
-        ConfigData::SetLayerToShowOnExit(ConfigData::OutGameLayer::MainMenuLayer);
-        return Broker().OnReturnMainMenu.Raise(Player::CurrentCar()->FinishedRace());
-    }
+    if (Player::Ins()->IsInTutorial) return Broker().OnReturnMainMenu.Raise(Player::CurrentCar()->FinishedRace());
     if (!RaceKind::IsElimination()) ShowUIEndGame();
 }
 

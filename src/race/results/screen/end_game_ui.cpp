@@ -5,7 +5,6 @@
 #include "common/components/hierarchy.h"
 #include "common/events/static_event_broker.h"
 #include "common/time/delays.h"
-#include "data/config/game_flags.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/layout/layout.h"
@@ -22,7 +21,8 @@
 #include "race/vehicle/player.h"
 #include "services/ads/admob_manager.h"
 #include "services/analytics/value_names.h"
-#include "services/cache/game_cache.h"
+#include "services/cache/back_key.h"
+#include "services/cache/menu_entry.h"
 
 namespace race {
 
@@ -55,13 +55,6 @@ Tween FadeEvenly(Weak<CanvasGroup> group, float alpha, float seconds) {
     return Tweens::Fade(group, alpha, seconds).With(Ease::Linear);
 }
 
-ConfigData::OutGameLayer LayerAfterResults() {
-    using enum ConfigData::OutGameLayer;
-    if (!RaceKind::IsPvP()) return CampaignLayer;
-    if (DataManagerStatic::PlayerData()->IsUpLevel) return MainMenuLayer;
-    return RaceKind::IsFromRoom() ? LobbyRoomLayer : PVPRankLayer;
-}
-
 }  // namespace
 
 void EndGameUi::WhenCreated() {
@@ -77,7 +70,7 @@ void EndGameUi::WhenCreated() {
 }
 
 void EndGameUi::WhenEnabled() {
-    GameCache::Current().DeactiveOnAndroidBack = true;
+    BackKey::Hold(this);
 }
 
 // The set-up measures the widgets below, which are created after this component.
@@ -88,7 +81,7 @@ void EndGameUi::WhenStarted() {
 }
 
 void EndGameUi::WhenDisabled() {
-    GameCache::Current().DeactiveOnAndroidBack = false;
+    BackKey::LetGo(this);
 }
 
 void EndGameUi::WhenDestroyed() {
@@ -346,7 +339,8 @@ void EndGameUi::QuickReturnLobby() {
 
 void EndGameUi::Close() {
     if (std::exchange(_isClosed, true)) return;
-    ConfigData::SetLayerToShowOnExit(LayerAfterResults());
+    if (RaceKind::IsPvP() && DataManagerStatic::PlayerData()->IsUpLevel)
+        MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;  // Which celebrates the level.
     Broker().OnReturnMainMenu.Raise(Player::CurrentCar() && Player::CurrentCar()->FinishedRace());
 }
 

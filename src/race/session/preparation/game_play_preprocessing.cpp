@@ -2,12 +2,17 @@
 
 #include <algorithm>
 
+#include "data/records/player/player_data.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/content/scene_loading.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
+#include "net/store/player.h"
 #include "race/session/race_scenes.h"
+#include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
 #include "services/remote/remote_config.h"
+#include "services/user/user_data.h"
 
 namespace race {
 
@@ -21,7 +26,21 @@ struct AutoBrakeSetting {
     bool IsApplied = false;
 };
 
+/// The race returns there unless one of its screens leads elsewhere.
+MenuEntry EntryAfterThisRace() {
+    if (GameStatic::Race().IsFromRoom()) return {.LayerToShowOnExit = OutGameLayer::LobbyRoomLayer};
+    if (GameStatic::Race().IsRanked()) return {.LayerToShowOnExit = OutGameLayer::PVPRankLayer};
+    const auto& stage = UserData::SelectedStage();
+    const int place =
+        stage.IsNonLinear() ? 0 : Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), stage.Map, stage.Level);
+    return {.Raced = MenuEntry::RacedStage{stage, place}};
+}
+
 }  // namespace
+
+void GamePlayPreprocessing::WhenCreated() {
+    MenuEntry::Current() = EntryAfterThisRace();
+}
 
 void GamePlayPreprocessing::EachFrame() {
     if (!std::ranges::all_of(Processes, [](Weak<IProcess> process) { return process->IsComplete(); })) return;

@@ -18,7 +18,8 @@ protected:
     ~IProcess() = default;
 };
 
-/// Loads the race scene once all the preparation is complete.
+/// Loads the race scene once all the preparation is complete. It also begins the record with which the player comes
+/// back.
 class GamePlayPreprocessing : public Component {
 public:
     DESCRIBED(GamePlayPreprocessing);
@@ -26,6 +27,7 @@ public:
     std::vector<Weak<IProcess>> Processes;
 
 private:
+    void WhenCreated() override;
     void EachFrame() override;
 
     Task<> LoadRace();

@@ -43,7 +43,7 @@ void RacePreprocessing::SetupRaceInformation() {
     if (level->ModePlay == ModePlay::Rocket) return SetupBotsVehicleInformation_RocketMode();
 
     const bool isPastFirstMap = UserData::MapSelectedOnSectionIndex() >= 1;
-    const bool isNonLinear = UserData::Current().CurrentCampaignModeType == CampaignModeType::NonLinear;
+    const bool isNonLinear = UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear;
     if ((isPastFirstMap && !level->EnemyStatsFromConfig) || isNonLinear)
         return SetupBotsVehicleInformationBasedOnPlayer_V2();
     SetupBotsVehicleInformation();

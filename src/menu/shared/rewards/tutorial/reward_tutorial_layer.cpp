@@ -9,6 +9,7 @@
 #include "net/store/player.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/player_events.h"
 #include "ui/layers/open_layer.h"
 
@@ -30,7 +31,7 @@ void LogStep(QuorUtils::GamePlayTutStep step) {
 }  // namespace
 
 void RewardTutorialLayer::SetupData(const RewardTutorialLayerData& layerData) {
-    for (const auto& shown : _rewardObjs) shown->SetActive(!GameCache::Current().IsSkipTutorial);
+    for (const auto& shown : _rewardObjs) shown->SetActive(!MenuEntry::Current().IsSkipTutorial);
     const int extraCash = static_cast<int>(layerData.ExtraCash);
     _cashTxt->SetText(Format("{0:#,##0}", extraCash));
     SetButtonsInteractable(true);
@@ -49,7 +50,7 @@ void RewardTutorialLayer::Claim() {
     SetButtonsInteractable(false);
 
     const auto cashCounter = RewardEffect::GetDestination(RewardType::Currency, static_cast<int>(CurrencyId::Cash));
-    if (cashCounter && !GameCache::Current().IsSkipTutorial) {
+    if (cashCounter && !MenuEntry::Current().IsSkipTutorial) {
         auto flight = FlightTo(cashCounter, _cashStartFlyClip, _cashEndFlyClip);
         flight.Quantity = CashIcons;
         flight.spriteSheetItem = _cashSpriteSheet;
