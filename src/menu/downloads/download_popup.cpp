@@ -25,12 +25,17 @@ DESCRIBE(PopupDownLoadResourcesLayer, FIELD(_panelStepDictionary), FIELD(_closeB
          METHOD(OnClosed));
 
 void PopupDownLoadResourcesLayer::SetupData(PopupDownloadResourceData data) {
-    _data = std::move(data);
-    for (const auto& hand : _handTutorialActivatorsList) hand->SetActive(_data.IsPvPBundles);
-    ChangeStep(_isOnDownloading ? Step::Downloading : Step::Download);
-    _closeBtn->SetActive(!_data.IsAutoDownload);
-    _downloadBtn->SetActive(!_data.IsAutoDownload);
-    if (_data.IsAutoDownload) ClickDownResources();
+    const bool isOnItsWay = IsDownloading() && !data.BundleNames.Any([this](const String& name) {
+        return !_download->Data.BundleNames.Contains(name);
+    });
+    if (!isOnItsWay) _download = New<Download>();
+    _download->Data = std::move(data);
+    const auto& shown = _download->Data;
+    for (const auto& hand : _handTutorialActivatorsList) hand->SetActive(shown.IsPvPBundles);
+    ChangeStep(isOnItsWay ? Step::Downloading : Step::Download);
+    _closeBtn->SetActive(!shown.IsAutoDownload);
+    _downloadBtn->SetActive(!shown.IsAutoDownload);
+    if (shown.IsAutoDownload) ClickDownResources();
 }
 
 Task<> PopupDownLoadResourcesLayer::ClickDownResources() {
@@ -38,30 +43,34 @@ Task<> PopupDownLoadResourcesLayer::ClickDownResources() {
         ClosePopupThen([] { NoInternetHelper::CheckNoInternet(); });
         co_return;
     }
+    const auto download = _download;
+    download->IsRunning = true;
+    download->HasFailed = false;
     ChangeStep(Step::Downloading);
-    _isOnDownloading = true;
-    _isDowloadFalse = false;
 
     const auto downloader = DownloadManager::Instance();
-    const Action<Shared<FileInfo>> onError = Bind(this, &PopupDownLoadResourcesLayer::OnDownloadError);
+    const Action<Shared<FileInfo>> onError =
+        Bind(this, [this, download](Shared<FileInfo> entry) { OnDownloadError(download, entry); });
+    const Action<Reachability> onNetworkChanged = Bind(this, [this, download](Reachability reachability) {
+        if (reachability == Reachability::None) DownloadFalse(download);
+    });
     downloader->DownloadError += onError;
-    co_await downloader->DownloadBundle(_data.BundleNames,
-                                        Bind(this, &PopupDownLoadResourcesLayer::HandlerNetworkChanged));
+    co_await downloader->DownloadBundle(download->Data.BundleNames, onNetworkChanged);
     downloader->DownloadError -= onError;
     if (!IsAlive()) co_return;
 
-    _data.OnCompleteDownloadBundle(_data.BundleNames);
-    _isOnDownloading = false;
-    const bool hasAll = DownloadBundleHelper::FilterMissingBundles(_data.BundleNames).IsEmpty();
-    ChangeStep(hasAll && !_isDowloadFalse ? Step::Done : Step::DownloadFalse);
+    download->IsRunning = false;
+    download->Data.OnCompleteDownloadBundle(download->Data.BundleNames);
+    const bool hasAll = DownloadBundleHelper::FilterMissingBundles(download->Data.BundleNames).IsEmpty();
+    if (download == _download) ChangeStep(hasAll && !download->HasFailed ? Step::Done : Step::DownloadFalse);
 }
 
 void PopupDownLoadResourcesLayer::ClickStart() {
-    ClosePopupThen(_data.OnDownloadSuccessClick);
+    ClosePopupThen(_download->Data.OnDownloadSuccessClick);
 }
 
 void PopupDownLoadResourcesLayer::ClickClose() {
-    ClosePopupThen(_data.OnClickClose);
+    ClosePopupThen(_download->Data.OnClickClose);
 }
 
 void PopupDownLoadResourcesLayer::ChangeStep(Step step) {
@@ -69,23 +78,19 @@ void PopupDownLoadResourcesLayer::ChangeStep(Step step) {
     Log::Info("{}", EnumName(step));
 }
 
-void PopupDownLoadResourcesLayer::OnDownloadError(Shared<FileInfo> entry) {
-    if (!showPopupError || !_data.BundleNames.Contains(entry->bundleName)) return;
+void PopupDownLoadResourcesLayer::OnDownloadError(Shared<Download> download, Shared<FileInfo> entry) {
+    if (!showPopupError || download != _download || !download->Data.BundleNames.Contains(entry->bundleName)) return;
 
     showPopupError = false;
-    DownloadFalse();
+    DownloadFalse(download);
     const Action<> allowNext = Bind(this, [this] { showPopupError = true; });
     ClosePopupThen([allowNext] { NoInternetHelper::CheckNoInternet({}, {}, allowNext, true); });
 }
 
-void PopupDownLoadResourcesLayer::HandlerNetworkChanged(Reachability reachability) {
-    if (reachability == Reachability::None) DownloadFalse();
-}
-
-void PopupDownLoadResourcesLayer::DownloadFalse() {
-    _isOnDownloading = false;
-    _isDowloadFalse = true;
-    ChangeStep(Step::DownloadFalse);
+void PopupDownLoadResourcesLayer::DownloadFalse(Shared<Download> download) {
+    download->IsRunning = false;
+    download->HasFailed = true;
+    if (download == _download) ChangeStep(Step::DownloadFalse);
 }
 
 Task<> PopupDownLoadResources::Show(PopupDownloadResourceData data) {

@@ -20,28 +20,32 @@ public:
     enum class Step { Download, Downloading, Done, DownloadFalse };
 
     void SetupData(PopupDownloadResourceData data);
-    bool IsDownloading() const { return _isOnDownloading; }
+    bool IsDownloading() const { return _download && _download->IsRunning; }
 
     Task<> ClickDownResources();
     void ClickStart();
     void ClickClose();
     /// For the back key, which has closed the popup already.
-    void OnClosed() { Action<>(_data.OnClickClose)(); }
+    void OnClosed() { Action<>(_download->Data.OnClickClose)(); }
 
 private:
+    /// What the popup was opened for. A download that runs on is not that of another feature's popup.
+    struct Download {
+        PopupDownloadResourceData Data;
+        bool IsRunning = false;
+        bool HasFailed = false;
+    };
+
     void ChangeStep(Step step);
-    void OnDownloadError(Shared<FileInfo> entry);
-    void HandlerNetworkChanged(Reachability reachability);
-    void DownloadFalse();
+    void OnDownloadError(Shared<Download> download, Shared<FileInfo> entry);
+    void DownloadFalse(Shared<Download> download);
 
     Dictionary<Step, Weak<SceneObject>> _panelStepDictionary;
     Weak<SceneObject> _closeBtn;
     Weak<SceneObject> _downloadBtn;
     std::vector<Weak<SceneObject>> _handTutorialActivatorsList;
 
-    PopupDownloadResourceData _data;
-    bool _isOnDownloading = false;
-    bool _isDowloadFalse = false;
+    Shared<Download> _download;
     bool showPopupError = true;  ///< Off while the last error's notice has not been answered.
 };
 DESCRIBED_ENUM(PopupDownLoadResourcesLayer::Step);

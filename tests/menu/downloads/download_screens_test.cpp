@@ -85,6 +85,23 @@ TEST_F(DownloadScreensTest, ThePopupShowsProgressAndLetsThePlayerGoOn) {
     EXPECT_EQ(starts, 1);
 }
 
+TEST_F(DownloadScreensTest, ADownloadThatRunsOnSaysNothingInThePopupOfOtherFiles) {
+    std::vector<std::string> ended;
+    const auto show = [&](const char* bundle) {
+        DownloadBundleHelper::ShowDownloadPopup(
+            {bundle}, {}, [&ended, bundle](List<String>) { ended.push_back(bundle); }, {}, false);
+        RunSeconds(1);
+    };
+    show(Name);
+    Serve(RawServer::Part(Bundle));
+    Tap("DownloadBtn");
+    Tap("CloseButton");
+    show("other.bundle");
+    RunSeconds(2);
+    EXPECT_EQ(ended, std::vector<std::string>{Name});
+    EXPECT_TRUE(ScreenReader::Find("DownloadBtn"));
+}
+
 TEST_F(DownloadScreensTest, ThePopupNeverCallsAMissingBundleDone) {
     // The downloader does not know this one.
     DownloadBundleHelper::ShowDownloadPopup({"other.bundle"}, {}, {}, {}, true);

@@ -19,6 +19,7 @@
 #include "menu/showroom/open.h"
 #include "menu/workshop/open.h"
 #include "net/download/download_bundle_helper.h"
+#include "net/download/download_manager.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/garage/accessories.h"
 #include "services/analytics/analytics.h"
@@ -83,6 +84,8 @@ void BottomBarUIControll::WhenDestroyed() {
 
 void BottomBarUIControll::WhenStarted() {
     OfferWorkshopDownload();
+    if (const auto downloader = DownloadManager::Instance())
+        downloader->DownloadCompleted += Bind(this, &BottomBarUIControll::OfferWorkshopDownload);
 }
 
 void BottomBarUIControll::EachFrame() {
@@ -187,9 +190,7 @@ void BottomBarUIControll::OfferWorkshopDownload() {
 }
 
 void BottomBarUIControll::DownloadForWorkshop() {
-    const auto openWorkshop = Bind(this, [this] { SetTglOn(BottomBarTabType::WorkShop, true); });
-    const auto hideButton = Bind(this, [this](List<String>) { OfferWorkshopDownload(); });
-    DownloadBundleHelper::ShowDownloadPopup(MissingBundlesOfAllCars(), openWorkshop, hideButton, {}, false);
+    OfferDownload(MissingBundlesOfAllCars(), Bind(this, [this] { SetTglOn(BottomBarTabType::WorkShop, true); }));
 }
 
 }  // namespace menu
