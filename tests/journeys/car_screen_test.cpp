@@ -248,6 +248,31 @@ TEST_F(FinishJourney, EachKindIsBoughtInEveryWayAndShownWhereverTheCarIs) {
     EXPECT_EQ(car->GlassSurfaceId, 10103);
 }
 
+TEST_F(FinishJourney, ThePictureIsOfTheCarAsOwnedHoweverSoonThePlayerGoesOn) {
+    constexpr float Springs = 1;
+    Begin({.Level = 12, .Cash = 20'000});
+    OpenFromGarage();
+    const auto plain = Thumbnail();
+    Go({"ExitButton"});
+    Game.Tap("DetailButton");
+    Game.PlaceOf("CustomizeToggle");
+    Game.RunSeconds(0.3);
+    Game.PressBack();
+    EXPECT_LT(Difference(Thumbnail(), plain), Springs);
+
+    Go({"DetailButton", "CustomizeToggle"});
+    TapItem(10101);
+    Game.Tap("FinishChoice/CashButton");
+    Game.PressBack();
+    Game.RunSeconds(0.1);
+    Game.PressBack();
+    const auto painted = Thumbnail();
+    EXPECT_GT(Difference(painted, plain), Springs);
+    TapItem(10109);
+    Go({"ExitButton"});
+    EXPECT_LT(Difference(Thumbnail(), painted), Springs);
+}
+
 TEST_F(CarScreenJourney, ARefusalOrADeadServerCostsNothingAndEveryButtonWorksAgain) {
     Begin({.Level = 12, .Cash = 50'000, .Gold = 1'000}, AddHeavyParts);
     OpenFromGarage();

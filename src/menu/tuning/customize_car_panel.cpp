@@ -4,6 +4,7 @@
 
 #include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/accessory_events.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/mark_events.h"
 #include "menu/shared/items/car_screen_state.h"
@@ -70,13 +71,13 @@ void CustomizeCarPanel::WhenCreated() {
     for (const auto& tab : _tabs) {
         tab->OnOpen += Bind(this, [this](CustomizeKind kind) {
             TrackOnCarScreen("customize_" + std::string(FinishKind::Of(kind).Word), _car->Id);
-            Open(kind);
+            EventManager::OnSelectCarSlotElement.Raise(FinishKind::Of(kind).View);
         });
     }
     for (const auto& slot : _slots) {
         slot->OnOpen += Bind(this, [this](CustomizeKind kind) {
             TrackOnCarScreen("tapslot_" + std::string(FinishKind::Of(kind).SlotName), _car->Id);
-            Open(kind);
+            EventManager::OnSelectCarSlotElement.Raise(FinishKind::Of(kind).View);
         });
     }
     EventManager::OnCarCustomizeNotifyChange += Bind(this, &CustomizeCarPanel::UpdateNotify);
@@ -89,22 +90,21 @@ void CustomizeCarPanel::WhenDestroyed() {
 
 void CustomizeCarPanel::SetActive(bool isOn) {
     TUtilitis::SetActive(canvasGroup, isOn);
-    if (!isOn && _isActive) {
-        ForgetMarks();
-        CloseSelect();
-    }
-    _isActive = isOn;
-    if (!isOn) return;
-
-    _car = _upgradeCarLayer->CarData;
-    Open(CustomizeKind::BodySurface);
+    LeaveList();
+    if (isOn) _car = _upgradeCarLayer->CarData;
 }
 
-void CustomizeCarPanel::Open(CustomizeKind kind) {
-    if (kind != _kind) {
-        ForgetMarks();
-        CloseSelect();
-    }
+void CustomizeCarPanel::LeaveList() {
+    if (!_isActive) return;
+    ForgetMarks();
+    CloseSelect();
+    _isActive = false;
+}
+
+void CustomizeCarPanel::Open(GarageTurningTab view) {
+    const auto kind = FinishKind::Of(view).Kind;
+    if (kind != _kind) LeaveList();
+    _isActive = true;
     _kind = kind;
     _choice->GetObject()->SetActive(false);
     for (const auto& tab : _tabs) {
@@ -115,8 +115,6 @@ void CustomizeCarPanel::Open(CustomizeKind kind) {
     Redraw();
     UpdateNotify();
     PresentWorn();
-    _upgradeCarLayer->ChangeGarageTab(Kind().View);
-    EventManager::OnChangeTabGara.Raise(Kind().View, false);
 }
 
 /// What the car came with has no cell.

@@ -77,15 +77,16 @@ class CustomizeCarPanel : public Component {
 public:
     DESCRIBED(CustomizeCarPanel);
 
-    /// Opens on the paints.
     void SetActive(bool isOn);
+    /// The list that belongs to a view of the car.
+    void Open(GarageTurningTab view);
     bool IsActive() const { return _isActive; }
 
 private:
     void WhenCreated() override;
     void WhenDestroyed() override;
 
-    void Open(CustomizeKind kind);
+    void LeaveList();
     List<FinishItem> Offered() const;
     void Redraw();
     void UpdateNotify();

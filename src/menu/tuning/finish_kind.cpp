@@ -155,6 +155,10 @@ const FinishKind& FinishKind::Of(CustomizeKind kind) {
     return *std::ranges::find(Kinds, kind, &FinishKind::Kind);
 }
 
+const FinishKind& FinishKind::Of(GarageTurningTab view) {
+    return *std::ranges::find(Kinds, view, &FinishKind::View);
+}
+
 void FinishPicture::Show(const FinishKind& kind, const FinishItem& item) {
     Background->SetSprite(Backgrounds.at(static_cast<std::size_t>(item.Rarity)));
     Icon->SetSprite(item.Surface ? Content::Find<Sprite>(kind.Icon) : item.Picture);

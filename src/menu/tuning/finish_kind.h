@@ -28,6 +28,7 @@ struct FinishItem {
 /// What tells the four kinds apart; everything else that the customise tab does is the same for all.
 struct FinishKind {
     static const FinishKind& Of(CustomizeKind kind);
+    static const FinishKind& Of(GarageTurningTab view);
 
     /// All that the model offers, what it comes with included. Null when the stand does not have the model.
     List<FinishItem> ItemsOf(const Car& design) const { return Items(design.Model); }

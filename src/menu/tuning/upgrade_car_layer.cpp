@@ -33,13 +33,7 @@
 #include "ui/layers/open_layer.h"
 
 namespace menu {
-namespace {
-
-bool IsSlot(GarageTurningTab tab) {
-    return tab >= GarageTurningTab::FrontBumper && tab <= GarageTurningTab::Skirt;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 DESCRIBE(UpgradeCarLayer, FIELD(carQualityDisplaySO), FIELD(carGarageRenderTexture), FIELD(upgradeCarPayload),
          FIELD(qualityImg), FIELD(tierTxt), FIELD(qualityTxt), FIELD(levelTxt), FIELD(nameTxt), FIELD(subNameTxt),
@@ -105,7 +99,7 @@ void UpgradeCarLayer::FollowCars() {
     EventManager::OnInitCamGarage += Bind(this, [this] {
         if (!_isOpen) return;
         carGarageRenderTexture->OnInit();
-        EventManager::OnChangeTabGara.Raise(CurrentTabType, true);
+        EventManager::OnChangeTabGara.Raise(_tab, true);
     });
     EventManager::OnHidePopupRewardCar += Bind(this, [this] {
         if (!_isOpen) return;
@@ -115,7 +109,6 @@ void UpgradeCarLayer::FollowCars() {
 }
 
 void UpgradeCarLayer::FollowTutorials() {
-    EventManager::OnChangeUpgradeCarTutorial += Bind(this, &UpgradeCarLayer::OpenUpgrade);
     EventManager::OnShowCarIntroSkillTutorial +=
         Bind(upgradeCombatItemSpawner, &UpgradeCombatItemSpawner::OnShowCarIntroSkillTutorial);
     EventManager::OnSkipGarageTutorialDone +=
@@ -174,11 +167,8 @@ void UpgradeCarLayer::ShowCar(String carInstanceId) {
     EventManager::OnChangeCar.Raise(CarData);
     SetupTitle();
     SetupSlotPart();
-    if (IsSlot(_data.Tab)) {
-        EventManager::OnSelectCarSlotElement.Raise(std::exchange(_data.Tab, GarageTurningTab::Upgrade));
-    } else {
-        OpenUpgrade();
-    }
+    _tab = GarageTurningTab::None;
+    EventManager::OnSelectCarSlotElement.Raise(std::exchange(_data.Tab, GarageTurningTab::Upgrade));
     upgradeCustomizeAnim->OnActiveCustomizeAnim(false, true);
 }
 
@@ -192,10 +182,10 @@ Task<> UpgradeCarLayer::WaitForStand(bool hasStand) {
     ShowResponseLoading(true);
     if (!co_await WaitUntil(Bind(this, [this] { return _isCarReady; }), token).OrAfterReal(LongestSeconds))
         Log::Error("The car {} has not appeared on the stand", CarConfig->Model.Str());
-    if (CurrentTabType != GarageTurningTab::Upgrade) EventManager::OnChangeTabGara.Raise(CurrentTabType, true);
+    if (_tab != GarageTurningTab::Upgrade) EventManager::OnChangeTabGara.Raise(_tab, true);
     co_await WaitSeconds(SettleSeconds, token);
     EndWait();
-    co_await RefreshCarPicture(CarData);
+    co_await TakeCarPicture(CarData);
 }
 
 void UpgradeCarLayer::EndWait() {
@@ -207,52 +197,48 @@ void UpgradeCarLayer::OnUpgradeTab(bool isOn) {
     if (!isOn) return;
     TrackOnCarScreen("upgradetab", CarData->Id);
     ReportSection("Upgrade");
-    OpenUpgrade();
+    EventManager::OnSelectCarSlotElement.Raise(GarageTurningTab::Upgrade);
 }
 
 void UpgradeCarLayer::OnTuningTab(bool isOn) {
     if (!isOn) return;
     TrackOnCarScreen("tuning", CarData->Id);
     ReportSection("Tuning");
-    OpenFirstSlot();
+    const auto slots = CarConfig->SlotCarParts;
+    EventManager::OnSelectCarSlotElement.Raise(
+        GarageTurningTabOf(slots.IsEmpty() ? AccessoryType::Hood : slots.First()->Type));
 }
 
 void UpgradeCarLayer::OnCustomizeTab(bool isOn) {
     if (!isOn) return;
     TrackOnCarScreen("customize", CarData->Id);
     ReportSection("Customize");
-    Open(Section::Customize);
+    EventManager::OnSelectCarSlotElement.Raise(GarageTurningTab::Paint);
 }
 
-void UpgradeCarLayer::OpenUpgrade() {
-    Open(Section::Upgrade);
-    ChangeGarageTab(GarageTurningTab::Upgrade);
-    EventManager::OnSelectCarSlotElement.Raise(GarageTurningTab::Upgrade);
+UpgradeCarLayer::Section UpgradeCarLayer::SectionOf(GarageTurningTab tab) {
+    if (tab == GarageTurningTab::None) return Section::None;
+    if (tab == GarageTurningTab::Upgrade) return Section::Upgrade;
+    return tab <= GarageTurningTab::Skirt ? Section::Tuning : Section::Customize;
 }
 
-void UpgradeCarLayer::OpenFirstSlot() {
-    const auto slots = CarConfig->SlotCarParts;
-    EventManager::OnSelectCarSlotElement.Raise(
-        GarageTurningTabOf(slots.IsEmpty() ? AccessoryType::Hood : slots.First()->Type));
-}
-
-/// From a slot beside the car, its tab, or another feature.
+/// The one way to another tab, whoever asks for it: a tap on a tab or a slot, a tutorial, or another feature.
 void UpgradeCarLayer::OnSelectCarSlotElement(GarageTurningTab tab) {
     if (!_isOpen) return;
 
-    CurrentTabType = tab;
-    if (IsSlot(tab)) {
-        if (_section != Section::Tuning) Open(Section::Tuning);
+    const auto section = SectionOf(tab);
+    if (SectionOf(std::exchange(_tab, tab)) != section) Open(section);
+    if (section == Section::Tuning) {
         const auto accessory = std::exchange(_data.ItemInstanceId, {});
         turningCarPanel->SetupTurning(tab, accessory, accessory.IsNullOrEmpty() || _data.IsShowGuide);
-        Redraw();
     }
+    if (section == Section::Customize) customizeCarPanel->Open(tab);
+    Redraw();
     EventManager::OnChangeTabGara.Raise(tab, false);
 }
 
 void UpgradeCarLayer::Open(Section section) {
     const bool isCustomize = section == Section::Customize;
-    _section = section;
     upgradeToggle->SetActiveWithoutNotify(section == Section::Upgrade);
     tuningToggle->SetActiveWithoutNotify(section == Section::Tuning);
     customizeToggle->SetActiveWithoutNotify(isCustomize);
@@ -263,11 +249,6 @@ void UpgradeCarLayer::Open(Section section) {
     customizeCarPanel->SetActive(isCustomize);
     upgradeCustomizeAnim->OnActiveCustomizeAnim(isCustomize, false);
     EventManager::OnActiveCamGara.CallIfSet(section != Section::Upgrade);
-}
-
-void UpgradeCarLayer::ChangeGarageTab(GarageTurningTab tab) {
-    CurrentTabType = tab;
-    Redraw();
 }
 
 Shared<AccessoryData> UpgradeCarLayer::GetAccessoryEquipByType(AccessoryType type) const {
@@ -298,7 +279,7 @@ void UpgradeCarLayer::SetupTitle() {
 
 void UpgradeCarLayer::Redraw() {
     if (!_isOpen) return;
-    const bool isCustomize = _section == Section::Customize;
+    const bool isCustomize = SectionOf(_tab) == Section::Customize;
     SetupCarIndex(false);
     upgradeCombatItemSpawner->SetupCarSkill(CarData);
     UpdatePayloadCapacity(!isCustomize);
@@ -316,7 +297,7 @@ void UpgradeCarLayer::SetupCarIndex(bool isPlayAnim) {
     }
 
     auto then = CarData;
-    if (CurrentTabType == GarageTurningTab::Upgrade) {
+    if (_tab == GarageTurningTab::Upgrade) {
         then = CarData->Clone();
         then->Level = std::min(CarData->Level + 1, CarConfig->LevelMaxUpgrade());
     }

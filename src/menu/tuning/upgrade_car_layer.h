@@ -35,8 +35,6 @@ public:
     void SetupData(UpgradeCarLayerData data);
     void HideLayer() override;
 
-    /// The garage's view has moved to `tab`, so the figures follow it.
-    void ChangeGarageTab(GarageTurningTab tab);
     void UpdatePayloadCapacity(bool isOn) { upgradeCarPayload->UpdatePayloadCapacity(CarData, isOn); }
     /// Raises the car to that level for cash.
     void UpgradeTo(int level) { upgradeCarPanel->UpgradeCarToLevel(level, nullptr); }
@@ -45,10 +43,10 @@ public:
 
     Shared<data::CarData> CarData;
     Shared<Car> CarConfig;
-    GarageTurningTab CurrentTabType = GarageTurningTab::Upgrade;
 
 private:
-    enum class Section { Upgrade, Tuning, Customize };
+    /// Each has a panel and a tab of its own.
+    enum class Section { None, Upgrade, Tuning, Customize };
 
     void WhenCreated() override;
     void FollowPurchases();
@@ -67,8 +65,7 @@ private:
     void OnUpgradeTab(bool isOn);
     void OnTuningTab(bool isOn);
     void OnCustomizeTab(bool isOn);
-    void OpenUpgrade();
-    void OpenFirstSlot();
+    static Section SectionOf(GarageTurningTab tab);
     void OnSelectCarSlotElement(GarageTurningTab tab);
     void Open(Section section);
 
@@ -121,9 +118,9 @@ private:
 
     UpgradeCarLayerData _data;
     MonoPool<CarSlotElement> _slots;
-    Section _section = Section::Upgrade;
-    bool _isOpen = false;      ///< Perhaps beneath another screen.
-    CancellationSource _wait;  ///< For the car to appear on the stand.
+    GarageTurningTab _tab = GarageTurningTab::None;  ///< What is open and what the camera looks at.
+    bool _isOpen = false;                            ///< Perhaps beneath another screen.
+    CancellationSource _wait;                        ///< For the car to appear on the stand.
     bool _isWaiting = false;
     bool _isCarReady = false;
     bool _hasReportedSection = false;

@@ -7,7 +7,6 @@
 /// Screens that wait for one another.
 namespace services::EventManager {
 
-inline constexpr Multicast<> OnOutGamePlayLoadingDone;
 inline constexpr Multicast<CampaignModeType> LoadMapItemByModeType;
 /// Removes the start-up screen.
 inline constexpr Provider<> OnDestroyDownloadDataLayer;

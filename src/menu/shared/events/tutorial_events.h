@@ -21,7 +21,6 @@ inline constexpr Multicast<> OnShowCarIntroSkillTutorial;
 inline constexpr Multicast<bool> OnShowCarPayloadIntroTutorial;
 inline constexpr Multicast<int> OnCompleteGarageTutorialSectionDone;
 inline constexpr Multicast<bool> OnShowButtonUpgradeTutorial;
-inline constexpr Multicast<> OnChangeUpgradeCarTutorial;
 inline constexpr Provider<> OnPlayGarageTutorial;
 inline constexpr Provider<> OnIgnoreSelectAccessoryTut;
 inline constexpr Provider<> OnSetupGarageSelectAccessoryTut;

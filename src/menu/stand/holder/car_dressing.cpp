@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "data/config/accessory_queries.h"
 #include "data/config/customisation_queries.h"
 #include "menu/shared/events/accessory_events.h"
@@ -117,16 +119,47 @@ int CarGarageHolder::OwnSurface(int CarData::* worn, int Car::* stock) const {
     return CarFitting::OwnSurface(*_currentCarInfo, stock, _currentCarData, worn);
 }
 
+/// A decal's own surfaces win over the car's.
+CarGarageHolder::Finish CarGarageHolder::OwnFinish() const {
+    Finish own{.Body = OwnSurface(&CarData::BodySurfaceId, &Car::BodySurfaceIdDefault),
+               .Rim = OwnSurface(&CarData::RimSurfaceId, &Car::RimSurfaceIdDefault),
+               .Glass = OwnSurface(&CarData::GlassSurfaceId, &Car::GlassSurfaceDefaultId),
+               .Decal = _currentCarData ? std::max(_currentCarData->DecalId, 0) : 0};
+    if (const auto decal = own.Decal > 0 ? ConfigData::GetDecalExtend(own.Decal) : nullptr) {
+        if (decal->SurfaceId >= 1) own.Body = decal->SurfaceId;
+        if (decal->RimSurfaceId >= 1) own.Rim = decal->RimSurfaceId;
+        if (decal->GlassSurfaceId >= 1) own.Glass = decal->GlassSurfaceId;
+    }
+    return own;
+}
+
+bool CarGarageHolder::WearsOwnParts() const {
+    const auto equipped = PartsOfShownCar();
+    return std::ranges::all_of(_accessoryEquip, [&](const auto& fitted) {
+        const auto& [type, model] = fitted;
+        const auto own = equipped.GetOrDefault(type);
+        const auto design = own ? ConfigData::GetAccessoryById(own->itemId) : nullptr;
+        return model == (design ? design->Model : _currentCarInfo->AccessoryDefaultModels.GetOrDefault(type)).Str();
+    });
+}
+
+bool CarGarageHolder::ShowsAsOwned(const String& carInstanceId) const {
+    return !_isChanging && IsOnStand(carInstanceId) && carSpawnParent->GetObject()->IsActiveInHierarchy() &&
+           _shownFinish == OwnFinish() && WearsOwnParts();
+}
+
 void CarGarageHolder::SetupColor(int surfaceId) {
     if (!_currentCarInfo) return;
     const int own = OwnSurface(&CarData::BodySurfaceId, &Car::BodySurfaceIdDefault);
     const int shown = surfaceId >= 0 ? surfaceId : own;
+    _shownFinish.Body = shown;
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::Body, shown, shown != own);
 }
 
 void CarGarageHolder::SetupRimColor(int surfaceId) {
     if (!_currentCarInfo) return;
     const int shown = surfaceId >= 0 ? surfaceId : OwnSurface(&CarData::RimSurfaceId, &Car::RimSurfaceIdDefault);
+    _shownFinish.Rim = shown;
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::Rim, shown);
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::JetEngine, shown);
 }
@@ -134,12 +167,14 @@ void CarGarageHolder::SetupRimColor(int surfaceId) {
 void CarGarageHolder::SetupGlassColor(int surfaceId) {
     if (!_currentCarInfo) return;
     const int shown = surfaceId >= 0 ? surfaceId : OwnSurface(&CarData::GlassSurfaceId, &Car::GlassSurfaceDefaultId);
+    _shownFinish.Glass = shown;
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::Glass, shown);
 }
 
 Task<> CarGarageHolder::SetupDecal(int decalId, int surfaceId) {
     const auto painter = GetVehiclePainter(_currentCarName);
     const int shown = decalId > 0 ? decalId : _currentDecalId;
+    _shownFinish.Decal = std::max(shown, 0);
     if (painter && shown > 0) {
         const int change = _latestChange;
         co_await painter->PaintDecal(shown);

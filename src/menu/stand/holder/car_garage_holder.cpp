@@ -124,6 +124,7 @@ Task<> CarGarageHolder::ResetCarModel() {
     if (!_currentCarInfo) co_return;
 
     const int change = _latestChange;
+    _shownFinish = OwnFinish();
     co_await SetupAccessories(PartsOfShownCar());
     if (!IsAlive() || change != _latestChange) co_return;
 

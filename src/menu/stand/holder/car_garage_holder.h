@@ -34,6 +34,8 @@ public:
     /// The owned car that stands there in full dress; absent while a change is under way.
     Shared<CarData> ShownCar() const { return IsChanging() ? nullptr : _currentCarData; }
     bool IsChanging() const { return _isChanging; }
+    /// Whether that car stands in view with nothing tried on.
+    bool ShowsAsOwned(const String& carInstanceId) const;
 
     /// What the camera opens over the engine of the shown car.
     Weak<Transform> GetCarCarboByType(CarboType type) const;
@@ -59,6 +61,16 @@ public:
 
 private:
     using EquippedParts = Dictionary<AccessoryType, Shared<AccessoryData>>;
+
+    /// Surfaces and decal, by id. A decal of 0 is none.
+    struct Finish {
+        bool operator==(const Finish&) const = default;
+
+        int Body = -1;
+        int Rim = -1;
+        int Glass = -1;
+        int Decal = 0;
+    };
 
     void WhenCreated() override;
     void ProvideCars();
@@ -87,6 +99,8 @@ private:
     Task<bool> Mount(AccessoryType type, std::string model);
     void SetupCarTransformer() const;
     int OwnSurface(int CarData::* worn, int Car::* stock) const;
+    Finish OwnFinish() const;
+    bool WearsOwnParts() const;
     bool IsOnStand(const String& carInstanceId) const;
 
     /// Of the shown model; absent before it has been loaded.
@@ -101,6 +115,7 @@ private:
     Shared<Car> _currentCarInfo;
     Shared<CarData> _currentCarData;  ///< Absent when the car is only a design.
     int _currentDecalId = -1;
+    Finish _shownFinish;
     int _latestChange = 0;
     bool _isChanging = false;
 

@@ -146,10 +146,9 @@ Task<Weak<Sprite>> ScreenShotCamera::LoadImage(std::string key, CancellationToke
     co_return nullptr;
 }
 
-bool ScreenShotCamera::IsOnStand(const std::string& key) const {
+bool ScreenShotCamera::IsOnStand(const std::string& key) {
     const auto stand = CarGarageHolder::Instance();
-    const auto car = stand ? stand->ShownCar() : nullptr;
-    return car && car->InstanceID == key;
+    return stand && stand->ShowsAsOwned(key);
 }
 
 Task<> ScreenShotCamera::SaveImage(std::string key, bool reloadImage) {
@@ -172,13 +171,17 @@ Task<> ScreenShotCamera::TakePictures(std::string key, bool reloadImage) {
         co_await NextFrame();
         if (!IsAlive()) co_return;
     }
-    if (IsOnStand(key)) co_await SaveImageHandle(key, ThumbnailPose());
+    const std::string fullKey = key + std::string(FullCarKey);
+    std::vector keys{key};
+    const bool isOnePicture = IsOnStand(key) && ThumbnailPose() == FullCarPose();
+    if (isOnePicture) keys.push_back(fullKey);
+    if (IsOnStand(key)) co_await SaveImageHandle(keys, ThumbnailPose());
     if (reloadImage) EventManager::ReloadScreenShotImg.Raise(key);
-    if (IsOnStand(key)) co_await SaveImageHandle(key + std::string(FullCarKey), FullCarPose());
+    if (!isOnePicture && IsOnStand(key)) co_await SaveImageHandle({fullKey}, FullCarPose());
     Log::Info("Save image {} success", key);
 }
 
-Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
+Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPose pose) {
     Weak<Texture> shot;
     {
         pose.Setup(*_camera);
@@ -187,10 +190,15 @@ Task<> ScreenShotCamera::SaveImageHandle(std::string key, CameraPose pose) {
     }
     auto picture = shot->Pixels();
     Destroy(shot);
-    Global<PictureCache>().Keep(key, picture);
-    if (const auto path = GetScreenShotPath(key)) {
-        co_await RunOnWorker([picture = std::move(picture), path = *path] { Files::Write(path, picture.EncodePng()); });
+    std::vector<std::filesystem::path> paths;
+    for (const auto& key : keys) {
+        Global<PictureCache>().Keep(key, picture);
+        if (const auto path = GetScreenShotPath(key)) paths.push_back(*path);
     }
+    co_await RunOnWorker([picture = std::move(picture), paths] {
+        const auto file = picture.EncodePng();
+        for (const auto& path : paths) Files::Write(path, file);
+    });
     co_await NextFrame();
 }
 

@@ -17,6 +17,7 @@ namespace menu {
 /// A camera's local pose and lens.
 struct CameraPose {
     void Setup(Camera& camera) const;
+    bool operator==(const CameraPose&) const = default;
 
     Vector3 Position;
     Quaternion Rotation;
@@ -43,8 +44,8 @@ class ScreenShotCamera : public SingleInstance<ScreenShotCamera> {
 public:
     DESCRIBED(ScreenShotCamera);
 
-    /// Takes both pictures of the owned car with this instance id. One car is taken at a time. Nothing happens when
-    /// that car is not, or no longer, on the stand, or when nothing can draw.
+    /// Takes both pictures of the owned car with this instance id. One car is taken at a time. Nothing happens unless
+    /// that car stands there as the player owns it, or when nothing can draw.
     Task<> SaveImage(std::string key, bool reloadImage);
 
     // These do not need a camera.
@@ -59,12 +60,12 @@ public:
 private:
     void WhenCreated() override;
     Task<> TakePictures(std::string key, bool reloadImage);
-    Task<> SaveImageHandle(std::string key, CameraPose pose);
+    Task<> SaveImageHandle(std::vector<std::string> keys, CameraPose pose);
     Weak<Texture> TakePicture(int side) const;
     CameraPose ThumbnailPose() const;
     CameraPose FullCarPose() const;
     CameraPose PoseByType(const std::vector<CameraScreenShotByType>& poses) const;
-    bool IsOnStand(const std::string& key) const;
+    static bool IsOnStand(const std::string& key);
 
     Weak<Camera> _camera;
     int _resolution = 512;

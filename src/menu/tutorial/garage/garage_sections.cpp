@@ -175,7 +175,7 @@ void GaraTutSec02::Play() {
 }
 
 void GaraTutSec02::OpenUpgradeTab() {
-    EventManager::OnChangeUpgradeCarTutorial.Raise();
+    EventManager::OnSelectCarSlotElement.Raise(GarageTurningTab::Upgrade);
     PlayTutorial(S2_TutUpgrade);
     EventManager::OnShowButtonUpgradeTutorial.Raise(true);
     ShowCar();
