@@ -148,7 +148,7 @@ TEST_F(StartupJourney, ANewPlayerGetsAnAccountAndARaceAndEachStepIsReportedInOrd
     const auto account = DataManagerStatic::AccountID();
     EXPECT_TRUE(Server.Account(account));
     EXPECT_EQ(Scenes::Named("scene_Feature"), nullptr);
-    EXPECT_GE(std::ranges::count(Server.Routes, ApiList::LogLoadingStep), 11);
+    EXPECT_GE(std::ranges::count(Server.Routes, ApiList::LogLoadingStep), 12);
 
     std::vector<std::string> steps;
     for (const auto& line : test::AnalyticsLines("login_loading_step")) steps.push_back(line["step_name"].ToString());

@@ -11,6 +11,7 @@
 #include "data/records/player/setting_config.h"
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
 #include "menu/loading/open.h"
 #include "menu/shared/events/screen_events.h"
 #include "menu/shared/texts/startup_texts.h"
@@ -72,6 +73,12 @@ Task<> LogFirebaseAfterLogoDissapeared() {
 
 void SendReport(LoadingStep step) {
     QuorUtilGP::TryCatch([step] { DataManagerStatic::LogLoadingStep(static_cast<int>(step)); });
+}
+
+/// The start-up screen has mostly gone by then.
+Task<> SendFinalReport() {
+    co_await WaitSeconds(FinalReportSeconds);
+    SendReport(LoadingStep::Final);
 }
 
 bool NeedsTutorial() {
@@ -257,8 +264,9 @@ void DownloadDataLayer::Report(LoadingStep step) {
 }
 
 void DownloadDataLayer::SendLoadingFinalToServer() {
-    Helper::Delay(this, FinalReportSeconds, [] { SendReport(LoadingStep::Final); });
-    if (!std::exchange(done, true)) FirebaseLogLoadingScreenStep(StepName::FINAL);
+    if (std::exchange(done, true)) return;
+    FirebaseLogLoadingScreenStep(StepName::FINAL);
+    SendFinalReport();
 }
 
 }  // namespace menu
