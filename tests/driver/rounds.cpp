@@ -130,10 +130,13 @@ private:
     std::mt19937_64 _dice;
 };
 
-/// A lost race has led there by itself.
+/// A lost race has led to the menu by itself. After an online one, the menu opens on the screen from which it was
+/// begun.
 void GoHome(Driver& driver, Words&) {
-    if (GamePlayManager::Instance()) return ReturnToMenu(driver);
+    constexpr double secondsToOpen = 5;
+    if (GamePlayManager::Instance()) ReturnToMenu(driver);
     driver.WaitUntil("the menu", [] { return LayerManager::Instance() && !Driver::Visible("LoadingScreen"); });
+    driver.RunSeconds(secondsToOpen);
     ShowMainPvpLayer();
     driver.WaitUntil("the home", IsInMenu);
 }

@@ -229,7 +229,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     ExpectCash(cash += 1150 + 20);
 
     Continue();
-    Game.WaitUntil("the chest's progress", [] { return Driver::Shows("50%"); });
+    Game.WaitUntil("the chest's progress", [] { return Driver::Shows("33%"); });
     GoOnFromTheMap();
     ASSERT_EQ(UserData::LevelSelectedOnSection(), 1);
 

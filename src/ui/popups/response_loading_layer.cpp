@@ -32,7 +32,8 @@ void ResponseLoadinglayer::ShowLoadingLayer(bool isShow) {
     if (isShow) StartRoutine(OfferExit());
     if (isShow && wasShown) return;
 
-    // It takes all touches and the back key at once. Most answers come so soon, though, that a shade would only flicker.
+    // It takes all touches and the back key at once. Most answers come so soon, though, that a shade would only
+    // flicker.
     constexpr float Unseen = 0.01f;
     Tweens::Kill(canvasGroup);
     canvasGroup->SetAlpha(isShow ? Unseen : 0);
