@@ -46,9 +46,8 @@ Shared<Bytes> ClaimQuestMilestone(Account& account, const ClaimQuestMilestoneReq
     const auto open = asked.Where([&](const auto& milestone) { return !claimed.Contains(milestone->ID); });
     Require(!open.IsEmpty(), ReturnCode::AlreadyClaimRewards);
 
-    const auto reached = Rules::DueMilestones(*account.Quests, type).Where([&](const auto& milestone) {
-        return open.Contains(milestone);
-    });
+    const int score = Rules::QuestScore(QuestsOfType(account, request.QuestType), type);
+    const auto reached = open.Where([&](const auto& milestone) { return score >= milestone->Score; });
     Require(!reached.IsEmpty(), ReturnCode::UnfinishedQuest);
     for (const auto& milestone : reached) {
         claimed.Add(milestone->ID);

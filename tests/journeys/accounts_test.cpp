@@ -117,12 +117,10 @@ TEST_F(AccountsJourney, ARefusedOrLostChangeChangesNothing) {
         };
     };
     const auto refusal = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText();
-    const std::pair<standin::HttpAnswer, const char*> answers[]{{{.JsonText = refusal}, "Something went wrong"},
-                                                                {{.Status = 502}, "THE SERVER HAS NOT ANSWERED"}};
-    for (const auto& [answer, word] : answers) {
+    for (const auto& answer : {standin::HttpAnswer{.JsonText = refusal}, standin::HttpAnswer{.Status = 502}}) {
         answerWith(answer);
         TapAccount(Beginner);
-        Game.WaitUntil("word of the failure", [&] { return Driver::Shows(word); });
+        Game.WaitUntil("word of the failure", [] { return Driver::Shows("Something went wrong"); });
         Game.RunSeconds(4);
         EXPECT_EQ(DataManagerStatic::AccountID(), Veteran);
         EXPECT_EQ(Config::Current().AccountID, Veteran);

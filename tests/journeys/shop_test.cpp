@@ -55,11 +55,9 @@ TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
 
     Game.Server().Proxy = [](const standin::HttpCall&) { return standin::HttpAnswer{502}; };
     Game.Tap(CarChest);
-    Game.RunSeconds(20);
+    Game.RunSeconds(12);
     EXPECT_EQ(Player().Gold, 1'000);
-    Go({"RetryBtn"});
     Game.Server().Proxy = {};
-    Game.RunSeconds(4);  // By then the game has found the server again.
 
     ChangeOnServer([](auto& account) { account.Player->Gold = 1'000; });
     const int cars = Player().CarDatas.Count();

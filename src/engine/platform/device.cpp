@@ -22,7 +22,6 @@ namespace {
 struct DeviceState {
     std::string Id;
     Reachability Network = Reachability::Lan;
-    bool AreRequestsAnswered = true;
 };
 
 /// The id stands in a file and among the preferences, which notice damage: with another id, the player would be
@@ -83,20 +82,11 @@ int MemoryMegabytes() {
 }
 
 Reachability NetworkReachability() {
-    return AreRequestsAnswered() ? Global<DeviceState>().Network : Reachability::None;
+    return Global<DeviceState>().Network;
 }
 
 void SetNetworkReachability(Reachability reachability) {
     Global<DeviceState>().Network = reachability;
-    SetRequestsAnswered(true);
-}
-
-void SetRequestsAnswered(bool areAnswered) {
-    Global<DeviceState>().AreRequestsAnswered = areAnswered;
-}
-
-bool AreRequestsAnswered() {
-    return Global<DeviceState>().AreRequestsAnswered;
 }
 
 std::string Language() {

@@ -20,14 +20,10 @@ std::string Name();
 std::string OperatingSystem();
 int MemoryMegabytes();
 
-/// `None` while requests go unanswered, and otherwise what the system reports.
+/// `Lan` until told otherwise: a server may be on this very machine, so only a request can show that it is out of
+/// reach.
 Reachability NetworkReachability();
-/// What the system reports: `Lan` until told otherwise, as a server may be on this very machine. A change deserves a
-/// new try, so requests count as answered again.
 void SetNetworkReachability(Reachability reachability);
-/// Told by whoever sends requests, since only their outcome shows whether anybody can be reached.
-void SetRequestsAnswered(bool areAnswered);
-bool AreRequestsAnswered();
 
 /// The user's language as an ISO 639 code; "en" when the system names none.
 std::string Language();

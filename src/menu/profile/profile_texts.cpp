@@ -17,7 +17,6 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -90,8 +89,7 @@ Task<> ProfileChangeNameLayer::OnApplyNewName() {
             ShowFault(_duplicateNameText);
             break;
         case ReturnCode::InvalidNickname: ShowFault(_nameIncorrectFormText); break;
-        case ReturnCode::InternalServerError: break;  // The call has told of the silence.
-        default: TellOfRefusal();
+        default: ShowFeedback("ui_popup_noti_content_error");
     }
 }
 
@@ -128,7 +126,7 @@ Task<> ProfileChangeDescriptionLayer::OnApplyNewDescription() {
         const ResponseCover cover;
         code = co_await DataManagerStatic::ChangeProfileDescriptionAsync(text);
     }
-    if (code != ReturnCode::OK) co_return TellOfRefusal();
+    if (code != ReturnCode::OK) co_return ShowFeedback("ui_popup_noti_content_error");
     ShowFeedback("ui_popup_fb_description_change");
     CloseLayer(LayerType::ProfileChangeDescriptionLayer);
 }

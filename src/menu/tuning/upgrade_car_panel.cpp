@@ -20,7 +20,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/popups/currency_shortfall.h"
-#include "ui/popups/refusal.h"
+#include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -184,7 +184,8 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     if (!IsAlive()) co_return;
 
     _isAsking = false;
-    if (!CheckAccepted(reply)) {
+    if (!IsSuccess(reply)) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
         upgradeCarButton->SetInteractable(true);
         co_return;
     }

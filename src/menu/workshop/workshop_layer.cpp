@@ -25,7 +25,6 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
-#include "ui/popups/refusal.h"
 
 namespace menu {
 namespace {
@@ -236,13 +235,14 @@ Task<> WorkShopLayer::Fuse() {
     ShowResponseLoading(true);
     const auto reply = co_await DataManagerStatic::OnFuseAccessory(request);
     ShowResponseLoading(false);
-    if (CheckAccepted(reply) && reply->data) {
+    if (reply && reply->returnCode == ReturnCode::OK && reply->data) {
         FirebaseManager::FirebaseLogEventWithoutParam("upgrade_accessory");
         OnFuseAccessoryComplete(reply->data, spent);
         co_return;
     }
     _isFusing = false;
     UpdatePrice();
+    ShowPopupNotify({.Content = UITextContent::GetI2("ui_popup_noti_content_error")});
 }
 
 void WorkShopLayer::OnFuseAccessoryComplete(Shared<FuseAccessoryResponse> fusion, List<Shared<AccessoryData>> spent) {

@@ -17,7 +17,7 @@
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
-#include "ui/popups/refusal.h"
+#include "ui/popups/no_internet.h"
 
 namespace menu {
 namespace {
@@ -110,11 +110,14 @@ Task<> PopupUpgradeWorkShop::OnUpgradeWorkShop() {
         New<UpgradeWorkShopRequest>({.PriceType = isInGold ? PriceType::Gold : PriceType::Cash}));
     ShowResponseLoading(false);
 
-    const bool isBought = CheckAccepted(reply);
+    const bool isBought = reply && reply->returnCode == ReturnCode::OK;
     InitLayer(isBought);
-    if (!isBought) co_return;
-    fxLevelUpgrade->Play();
-    EventManager::OnUpgradeWSSuccess.Raise();
+    if (isBought) {
+        fxLevelUpgrade->Play();
+        EventManager::OnUpgradeWSSuccess.Raise();
+    } else {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    }
 }
 
 Task<> ShowPopupUpgradeWorkShop(Action<> onDone) {

@@ -17,13 +17,12 @@ ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
 }
 
 ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
-    return Call<Shared<GetFreeGoldResponseData>>(Post(ApiList::GetFreeGold).With(TokenStep::Require).OnTap());
+    return Call<Shared<GetFreeGoldResponseData>>(Post(ApiList::GetFreeGold).With(TokenStep::Require));
 }
 
 ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift() {
-    return Call<Shared<GetDailyGiftResponseData>>(
-        Post(ApiList::ClaimDailyGift, New<ClaimDailyGiftsRequestData>()).OnTap().With(TwinAnswers::IfNotDone),
-        Twin(LocalDatabaseManager::ClaimDailyGift));
+    return Call<Shared<GetDailyGiftResponseData>>(Post(ApiList::ClaimDailyGift, New<ClaimDailyGiftsRequestData>()),
+                                                  Twin(LocalDatabaseManager::ClaimDailyGift));
 }
 
 ApiCall<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {
@@ -43,7 +42,7 @@ BytesCall GetRoutineTriggerAll() {
 }
 
 ApiCall<> GetMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request) {
-    return Call(Post(ApiList::GetMoreCurrencyByAds, request).With(TokenStep::Skip).OnTap());
+    return Call(Post(ApiList::GetMoreCurrencyByAds, request).With(TokenStep::Skip).With(Retry::Plain));
 }
 
 }  // namespace net::ApiManager

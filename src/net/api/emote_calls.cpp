@@ -7,20 +7,19 @@ namespace net::ApiManager {
 ApiCall<List<int>> EquipEmote(int emoteID, int slotIndex) {
     return CallAndDecode<List<int>>(Post(ApiList::EquipEmote)
                                         .Query("emoteID", std::to_string(emoteID))
-                                        .Query("slotIndex", std::to_string(slotIndex))
-                                        .OnChoice());
+                                        .Query("slotIndex", std::to_string(slotIndex)));
 }
 
 ApiCall<List<int>> EquipListEmotes(List<int> emoteIDs) {
-    return CallAndDecode<List<int>>(Post(ApiList::EquipListEmotes, emoteIDs).With(Retry::UntilAnswered));
+    return CallAndDecode<List<int>>(Post(ApiList::EquipListEmotes, emoteIDs));
 }
 
 ApiCall<Shared<BuyEmoteReponseData>> UnlockEmote(Shared<BuyEmoteRequestData> request) {
-    return CallForCode<Shared<BuyEmoteReponseData>>(Post(ApiList::UnlockEmote, request).OnTap());
+    return CallForCode<Shared<BuyEmoteReponseData>>(Post(ApiList::UnlockEmote, request));
 }
 
 ApiCall<List<int>> UnlockListEmotes(List<int> emoteIDs) {
-    return CallAndDecode<List<int>>(Post(ApiList::UnlockListEmotes, emoteIDs).With(Retry::UntilAnswered));
+    return CallAndDecode<List<int>>(Post(ApiList::UnlockListEmotes, emoteIDs));
 }
 
 ApiCall<Shared<UserEmotesData>> GetUserEmoteData(String userID) {

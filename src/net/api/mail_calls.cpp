@@ -20,19 +20,19 @@ BytesCall GetMailBoxData() {
 }
 
 ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {
-    return Call<Shared<ClaimRewardsResponseData>>(Post(ApiList::ClaimMail, request).OnTap());
+    return Call<Shared<ClaimRewardsResponseData>>(Post(ApiList::ClaimMail, request));
 }
 
 ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {
-    return Call<Shared<ClaimsRewardsResponseData>>(Post(ApiList::ClaimMails, request).OnTap());
+    return Call<Shared<ClaimsRewardsResponseData>>(Post(ApiList::ClaimMails, request));
 }
 
 Task<int> ReadMail(Shared<ReadMailRequestData> request) {
-    return ActionMail(Post(ApiList::ReadMail, request).With(Retry::UntilAnswered));
+    return ActionMail(Post(ApiList::ReadMail, request));
 }
 
 Task<int> DeleteAllReadMail(Shared<UpdateMailRequestData> request) {
-    return ActionMail(Post(ApiList::RemoveMails, request).OnTap());
+    return ActionMail(Post(ApiList::RemoveMails, request));
 }
 
 }  // namespace net::ApiManager

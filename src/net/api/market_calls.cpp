@@ -25,27 +25,27 @@ BytesCall GetMySellData() {
 }
 
 BytesCall SellItemToMarket(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::SellItemToMarket, request).OnTap());
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::SellItemToMarket, request));
 }
 
 BytesCall ModifyListedItem(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ModifyListingItem, request).OnChoice());
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ModifyListingItem, request));
 }
 
 BytesCall UnlistItemFromMarket(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::UnlistItemFromMarket, request).OnTap());
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::UnlistItemFromMarket, request));
 }
 
 BytesCall ClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ClaimCurrencyFromSoldItem, request).OnTap());
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ClaimCurrencyFromSoldItem, request));
 }
 
 BytesCall BuyItemFromMarket(Shared<MarketBuyRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::BuyItemFromMarket, request).OnTap());
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::BuyItemFromMarket, request));
 }
 
 BytesCall BuyMoreSellSlot() {
-    return Call<Shared<Bytes>>(Post(ApiList::BuyMoreSellSlot).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::BuyMoreSellSlot));
 }
 
 }  // namespace net::ApiManager

@@ -54,7 +54,8 @@ ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
 
     StampSendTime(request);
     const auto outcome = co_await Exchange(RaceReport(ApiList::BAdsRewardEndGame, request));
-    co_return outcome.NeedsTwin ? co_await AskTwin<Json>(twin, outcome) : outcome.Reply;
+    if (outcome.NeedsTwin) co_await AskTwin<Json>(twin, outcome);
+    co_return outcome.Reply;
 }
 
 ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result, String updatedLastRaceResult) {
@@ -62,12 +63,11 @@ ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result,
                                                .Query("raceLevelName", raceLevelName)
                                                .Query("result", result)
                                                .Query("updatedLastRaceResult", updatedLastRaceResult)
-                                               .Within(4)
-                                               .With(Retry::UntilAnswered));
+                                               .Within(4));
 }
 
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {
-    return Call<Shared<ClaimCampaignRewardResponseData>>(Post(ApiList::ClaimCampaignReward, request).OnTap());
+    return Call<Shared<ClaimCampaignRewardResponseData>>(Post(ApiList::ClaimCampaignReward, request));
 }
 
 ApiCall<Shared<GetRaceResultResponse>> GetRaceResult(Shared<GetRaceResultRequest> request) {

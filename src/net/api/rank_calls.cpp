@@ -15,16 +15,16 @@ BytesCall GetPVPLeaderBoard(Shared<GetPVPLeaderBoardRequest> request) {
 
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneReward(
     Shared<ClaimPVPRankMilestoneRequest> request) {
-    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneReward, request).OnTap());
+    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneReward, request));
 }
 
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneRewardMany(
     Shared<ClaimPVPRankMilestoneRequest> request) {
-    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneRewardMany, request).OnTap());
+    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneRewardMany, request));
 }
 
 ApiCall<> ClaimRankMilestone(Shared<ClaimRankMilestoneRequest> request) {
-    return Call(Post(ApiList::ClaimRankMilestone, request).EvenOffline().OnTap());
+    return Call(Post(ApiList::ClaimRankMilestone, request).EvenOffline());
 }
 
 BytesCall GetLeaderBoardData(Shared<GetLeaderBoardRequest> request) {

@@ -32,32 +32,32 @@ BytesCall GetFriendShowRoomData() {
 }
 
 BytesCall SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::SelectShowRoomSex, request).Within(ShowRoomSeconds).OnChoice());
+    return Call<Shared<Bytes>>(Post(ApiList::SelectShowRoomSex, request).Within(ShowRoomSeconds));
 }
 
 BytesCall ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::ActiveShowRoomSlot, request).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::ActiveShowRoomSlot, request).Within(ShowRoomSeconds));
 }
 
 BytesCall CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::CancelShowRoomSlot, request).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::CancelShowRoomSlot, request).Within(ShowRoomSeconds));
 }
 
 BytesCall UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::UnlockShowRoomSlot, request).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::UnlockShowRoomSlot, request).Within(ShowRoomSeconds));
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot) {
     return CallAndDecode<Shared<GetShowRoomDataReponse>>(
-        Post(ApiList::SaveShowRoomItemData, slot).Within(ShowRoomSeconds).OnChoice());
+        Post(ApiList::SaveShowRoomItemData, slot).Within(ShowRoomSeconds));
 }
 
 BytesCall UpgradeShowRoomFloor() {
-    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomFloor).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomFloor).Within(ShowRoomSeconds).With(Retry::OnlyAfter401));
 }
 
 BytesCall UpgradeShowRoomLevel() {
-    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomLevel).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomLevel).Within(ShowRoomSeconds).With(Retry::OnlyAfter401));
 }
 
 BytesCall ClearShowRoomData() {
@@ -69,21 +69,20 @@ BytesCall GetShowroomIncome() {
 }
 
 BytesCall ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomCoinIncome, request).Within(SlowShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomCoinIncome, request).Within(SlowShowRoomSeconds));
 }
 
 BytesCall ClaimShowRoomGoldIncome(int slotId) {
-    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomGoldIncome, slotId).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomGoldIncome, slotId).Within(ShowRoomSeconds));
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> FastClaimShowRoomIncome() {
     return CallAndDecode<Shared<GetShowRoomDataReponse>>(
-        Get(ApiList::FastClaimShowRoomItemData).Within(ShowRoomSeconds).OnTap());
+        Get(ApiList::FastClaimShowRoomItemData).Within(ShowRoomSeconds));
 }
 
 BytesCall ReceiveIncomeOtherShowRoom(String otherAccountId) {
-    return Call<Shared<Bytes>>(
-        Post(ApiList::ReceiveIncomeOtherShowRoom, otherAccountId).Within(ShowRoomSeconds).OnTap());
+    return Call<Shared<Bytes>>(Post(ApiList::ReceiveIncomeOtherShowRoom, otherAccountId).Within(ShowRoomSeconds));
 }
 
 }  // namespace net::ApiManager

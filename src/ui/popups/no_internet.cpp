@@ -4,9 +4,8 @@
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
-#include "net/api/tapped_calls.h"
+#include "net/store/menu_slots.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/refusal.h"
 
 namespace ui {
 namespace {
@@ -17,25 +16,15 @@ std::string OfflineNotice(const std::string& message) {
 
 }  // namespace
 
-/// On the persistent root: tells the player when nobody has answered a tap, or has refused it.
+/// On the persistent root: lets the player's store say that the server is out of reach.
 class NoInternetSlots : public Component {
 public:
     DESCRIBED(NoInternetSlots);
 
 private:
     void WhenCreated() override {
-        ApiManager::OnTapUnanswered += Bind(this, &NoInternetSlots::TellOfSilence);
-        ApiManager::OnTapRefused += &TellOfRefusal;
-    }
-
-    /// The one place that tells of it, so no screen needs words of its own.
-    void TellOfSilence(bool mayBeDone) {
-        const auto message = mayBeDone ? UITextContent::GetI2("Popups/Unanswered") : std::string();
-        if (LayerManager::Instance()) {
-            ShowPopupNoInternet(message, {});
-        } else {
-            NoInternetHelper::OnCheckNoInternet.Raise(OfflineNotice(message));
-        }
+        MenuSlots::ForceNoInternetPopup.Set([] { NoInternetHelper::CheckNoInternet({}, {}, {}, true); });
+        MenuSlots::CheckNoInternetInMacth.Set([] { NoInternetHelper::CheckNoInternetInMacth(); });
     }
 };
 

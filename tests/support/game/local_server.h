@@ -55,11 +55,8 @@ public:
             constexpr int BadGateway = 502;
             const bool isFirstSend = !call.RequestId.empty() && _requestIds.insert(call.RequestId).second;
             if (isFirstSend && Fault == Loss::FirstRequest) return standin::HttpAnswer{BadGateway};
-            const int changesBefore = _server->Store().ChangeCount();
             const auto answer = _server->Answer(call);
-            if (_server->Store().ChangeCount() != changesBefore) Writes.push_back(call.Route);
-            const bool isLost =
-                (isFirstSend && Fault == Loss::FirstReply) || Fault == Loss::EveryReply || call.Route == LoseRepliesOf;
+            const bool isLost = (isFirstSend && Fault == Loss::FirstReply) || call.Route == LoseRepliesOf;
             return isLost ? standin::HttpAnswer{BadGateway} : answer;
         };
         engine::Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
@@ -102,11 +99,10 @@ public:
     }
 
     /// What the connection loses of every call.
-    enum class Loss { None, FirstRequest, FirstReply, EveryReply };
+    enum class Loss { None, FirstRequest, FirstReply };
 
     standin::ServerOptions Options;
     std::vector<std::string> Routes;  ///< Of every call so far.
-    std::vector<std::string> Writes;  ///< Of every call that has changed what the server keeps.
     std::string LoseRepliesOf;        ///< A route whose calls are carried out, but whose answers do not arrive.
     Loss Fault = Loss::None;
 

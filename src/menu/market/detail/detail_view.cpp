@@ -18,6 +18,14 @@
 
 namespace menu {
 
+namespace {
+
+int CountOfBelongings() {
+    return DataManagerStatic::CarDataOwnerList().Count() + DataManagerStatic::AccessoryDataOwnerList().Count();
+}
+
+}  // namespace
+
 DESCRIBE(MarketLayer_SellDataDetail_Base, FIELD(singlePanel), FIELD(comparePanel), FIELD(buttonBack), FIELD(buttonNext),
          FIELD(textPurchaseButton), FIELD(buyItemOnMarketDone), FIELD(soundNotEnoughCurrency), METHOD(ToggleComparison),
          METHOD(OnCloseButton), METHOD(Next), METHOD(Back), METHOD(OnPurchaseButtonClick));
@@ -101,25 +109,26 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
     }
 
     SetShow(false);
-    ApiReply<Shared<MarketBuyResponseData>> reply;
+    const int before = CountOfBelongings();
+    Shared<MarketBuyResponseData> bought;
     {
         const ResponseCover cover;
-        reply = co_await DataManagerStatic::BuyItemFromMarket(
+        bought = co_await DataManagerStatic::BuyItemFromMarket(
             New<MarketBuyRequestData>({listing->GetMarketItemType(), listing->SellerId, listing->SlotIndex}));
     }
-    if (!reply) co_return;  // It stays in the list, to be tapped again.
-
     // Also after a refusal: somebody else has it, or it is no longer what was shown.
-    EventManager::OnBuyItemFromMarketDone.Raise(reply->IsSuccess(), listing);
-    if (reply->IsSuccess()) {
-        buyItemOnMarketDone->Init(reply->data->MarketBillData->MarketSellData);
+    EventManager::OnBuyItemFromMarketDone.Raise(static_cast<bool>(bought), listing);
+    if (bought && bought->MarketBillData) {
+        buyItemOnMarketDone->Init(bought->MarketBillData->MarketSellData);
+    } else if (bought || CountOfBelongings() > before) {
+        ShowPopupFeedback(UITextContent::GetI2("Market/Bought"));  // Only the bill was lost on the way.
     } else {
         OnFeedbackBuyFail();
     }
 }
 
 void MarketLayer_SellDataDetail_Base::OnFeedbackBuyFail() {
-    ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
+    if (!QuorUtils::CheckNoInternet()) ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
 }
 
 void MarketLayer_SellDataDetail_Base::OpenPopupNotEnoughGold() const {

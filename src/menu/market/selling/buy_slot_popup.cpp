@@ -9,7 +9,6 @@
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -40,9 +39,12 @@ Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
         const ResponseCover cover;
         reply = co_await DataManagerStatic::BuyMoreSellSlot();
     }
-    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) {
+    const auto code = reply ? reply->returnCode : ReturnCode::InternalServerError;
+    if (code == ReturnCode::NotEnoughGold) {
         HandleNotEnoughCurrency();
-    } else if (CheckAccepted(reply)) {
+    } else if (code != ReturnCode::OK) {
+        MarketLayer_SellPanel::TellOfFailure();
+    } else {
         Close();
         EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
         QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);

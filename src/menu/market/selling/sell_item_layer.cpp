@@ -15,7 +15,6 @@
 #include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -137,12 +136,13 @@ void MarketSellItemLayer::HandleClickListButton() {
 /// Parts that are still on would be sold with the car.
 Task<> MarketSellItemLayer::TakeAccessoriesOff() {
     const auto car = Data.InventoryData.CarData->InstanceID;
-    ApiReply<> reply;
     {
         const ResponseCover cover;
-        reply = co_await DataManagerStatic::UnEquipCarAccessoriesOnCar(car);
+        co_await DataManagerStatic::UnEquipCarAccessoriesOnCar(car);
     }
-    if (CheckAccepted(reply) && IsAlive()) AskForConfirmation();
+    if (!IsAlive()) co_return;
+    if (!DataManagerStatic::GetListAccessoryEquipOnCar(car).IsEmpty()) co_return MarketLayer_SellPanel::TellOfFailure();
+    AskForConfirmation();
 }
 
 void MarketSellItemLayer::AskForConfirmation() {

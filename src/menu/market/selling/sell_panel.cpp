@@ -18,7 +18,6 @@
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
 #include "ui/popups/currency_shortfall.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -59,6 +58,7 @@ void MarketLayer_SellPanel::WhenCreated() {
     EventManager::OnReceiveNotiBuyItemFromMarketSuccess +=
         Bind(this, &MarketLayer_SellPanel::HandleReceiveNotiFromServerChat);
     EventManager::OnBuyMoreSellSlotSuccessLocal += Bind(this, &MarketLayer_SellPanel::HandleBuySlotSuccessLocal);
+    EventManager::OnUnlistCarFromMarketFailed += Bind(this, [this] { InitPanel(); });
 }
 
 void MarketLayer_SellPanel::Init() {
@@ -180,8 +180,10 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
         reply = co_await (isFirstTime ? DataManagerStatic::SellItemToMarket(request)
                                       : DataManagerStatic::ModifyListedItem(request));
     }
-    if (!CheckAccepted(reply)) co_return;
-
+    if (!reply) {
+        TellOfFailure();
+        co_return;
+    }
     // Only the server's record has all that went with a car.
     UpdateSlotItemState(reply->data->MarketSellData, MarketSellSlotState::FilledActive);
     ShowSlots();
@@ -196,10 +198,13 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
         const ResponseCover cover;
         reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData), sellData);
     }
-    if (!reply) co_return;
+    if (!reply) {
+        TellOfFailure();
+        co_return;
+    }
     if (reply->returnCode != ReturnCode::OK) {
         QuorUtils::ShowPopupFeedBack("ui_popup_fb_unlist_fail");
-        InitPanel();
+        EventManager::OnUnlistCarFromMarketFailed.Raise();
         co_return;
     }
 
@@ -210,10 +215,16 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
 Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellData) {
     ListingFacts::Track("ui_market_sell_" + ListingFacts::KeyOf(*sellData) + "_claimgold");
     const MarketOperation operation;
-    if (!CheckAccepted(co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData)))) co_return;
-
+    if (!co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData))) {
+        TellOfFailure();  // It stays sold.
+        co_return;
+    }
     PlayCurrencyEffect(sellData->SlotIndex);
     Empty(sellData->SlotIndex);
+}
+
+void MarketLayer_SellPanel::TellOfFailure() {
+    if (!QuorUtils::CheckNoInternet()) QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
 }
 
 void MarketLayer_SellPanel::PlayCurrencyEffect(int slotIndex) {

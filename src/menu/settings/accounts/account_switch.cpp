@@ -10,7 +10,6 @@
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -39,7 +38,7 @@ Task<> SwitchToAccount(String accountId) {
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::SelectAccount(
         New<SelectAccountRequestData>({.AccountId = accountId, .DeviceId = Config::Current().DeviceId}));
-    if (!CheckAccepted(reply)) co_return;
+    if (!IsSuccess(reply)) co_return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
 
     EventManager::OnDestroyDownloadDataLayer.CallIfSet();
     ForgetAccount();

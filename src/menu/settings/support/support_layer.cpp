@@ -3,7 +3,6 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/profile_queries.h"
 #include "engine/core/describe.h"
-#include "engine/platform/device.h"
 #include "menu/settings/support/support_mail.h"
 #include "services/analytics/analytics.h"
 #include "ui/layers/open_layer.h"
@@ -18,13 +17,8 @@ DESCRIBE(SettingPolicyAndTermsControl, FIELD(titlePolicyKeyI2), FIELD(contentPol
 
 namespace {
 
-/// The pages and the mail don't need the game's server, and matter most while that is dead.
-bool CheckNoNetwork() {
-    return Device::AreRequestsAnswered() && NoInternetHelper::CheckNoInternet();
-}
-
 void AskToOpenPage(const TermKey& title, const TermKey& content, void (*open)()) {
-    if (CheckNoNetwork()) return;
+    if (NoInternetHelper::CheckNoInternet()) return;
     ShowPopupOk({.Title = title.Text(),
                  .Content = content.Text(),
                  .OkAction = open,
@@ -37,7 +31,7 @@ void AskToOpenPage(const TermKey& title, const TermKey& content, void (*open)())
 
 void SupportUIControll::FeedBackHandle() {
     FirebaseManager::FirebaseUITrackingLog("ui_setting", "ui_setting_other_support");
-    if (!CheckNoNetwork()) OpenSupportMail();
+    if (!NoInternetHelper::CheckNoInternet()) OpenSupportMail();
 }
 
 void SupportUIControll::HideSupportLayer() {

@@ -20,7 +20,6 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -160,7 +159,11 @@ Task<> CarPackOffer::Buy(PriceType priceType) {
     const auto reply = co_await (place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
                                                                    : DataManagerStatic::OnBuyCarPack(request));
     QuorUtils::ShowReponseLoading(false);
-    if (CheckAccepted(reply)) PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
+    if (IsSuccess(reply)) {
+        PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
+    } else if (place != CarPackPlace::Popup) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    }
 }
 
 }  // namespace menu

@@ -7,6 +7,7 @@
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
 #include "ui/popups/currency_shortfall.h"
+#include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -42,7 +43,11 @@ Task<> PriceButtons::Pay(PriceType priceType) {
         const ResponseCover cover;
         isDone = co_await offer.Send(priceType);
     }
-    if (isDone && IsAlive()) PlaySoundBuyEquip();
+    if (!isDone) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    } else if (IsAlive()) {
+        PlaySoundBuyEquip();
+    }
 }
 
 bool PriceButtons::CanAfford(const Offer& offer, PriceType priceType) const {

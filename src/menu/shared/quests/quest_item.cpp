@@ -118,7 +118,7 @@ Task<> QuestItem::Claim(QuestItemData quest) {
     if (!IsAlive()) co_return;
 
     if (!isClaimed) {
-        // The player has been told.
+        NoInternetHelper::CheckNoInternet();
     } else if (_data.ID == quest.ID && _data.QuestType == quest.QuestType) {
         quest.QuestState = QuestState::Claimed;
         quest.Progress = quest.Target;

@@ -18,7 +18,6 @@
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -88,8 +87,10 @@ Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
         reply = co_await DataManagerStatic::GetFreeGold();
     }
     _isClaiming = false;
-    if (!CheckAccepted(reply) || !reply->data) co_return;
-
+    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) {
+        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+        co_return;
+    }
     if (!reply->data->rewardItems.IsEmpty()) {
         PopupReward::Show({.rewardItems = reply->data->rewardItems,
                            .action = ApiFireBase::GetApi(ApiList::GetFreeGold, hasAds),

@@ -109,9 +109,7 @@ Task<> ShowRoom_ReceiveIncome::ReceiveIncome() {
     const auto [reply, code] = co_await DataManagerStatic::ReceiveIncomeOtherShowRoom(ownerId);
     if (!reply || !reply->ReveiceIncome) {
         const bool hasRefused = reply || code == ReturnCode::NotFound;
-        const bool isSilence = code == ReturnCode::InternalServerError;
-        if (!isSilence)
-            ShowPopupFeedback(UITextContent::GetI2(hasRefused ? "ui_showroom_received" : "ui_showroom_coin"));
+        ShowPopupFeedback(UITextContent::GetI2(hasRefused ? "ui_showroom_received" : "ui_showroom_coin"));
         co_return;
     }
 

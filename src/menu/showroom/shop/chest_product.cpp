@@ -13,8 +13,6 @@
 #include "net/store/economy/chests.h"
 #include "net/store/player.h"
 #include "ui/icons/item_pictures.h"
-#include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -51,14 +49,14 @@ bool ShowroomChestProduct::CheckEnoughCurrency() const {
 }
 
 Task<> ShowroomChestProduct::OnBuyProduct() {
-    if (NoInternetHelper::CheckNoInternet() || !CheckEnoughCurrency()) co_return;
+    if (ConfigData::NoInternet() || !CheckEnoughCurrency()) co_return;
 
     const auto chest = _config;
     const ResponseCover cover;
     const auto request = New<OpenChestRequestData>(
         {.ChestType = static_cast<ChestType>(chest->ChestType), .ChestAmount = 1, .ChestId = chest->ChestId});
     const auto reply = co_await DataManagerStatic::OpenShowroomChest(request);
-    if (!CheckAccepted(reply)) co_return;
+    if (!reply || reply->returnCode != ReturnCode::OK) co_return;
 
     ShowOpenChestLayer({.ChestRewardData = reply->data->ChestReward,
                         .ChestItem = ConfigData::GetChestItemById(chest->ChestId),

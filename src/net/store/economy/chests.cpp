@@ -72,7 +72,8 @@ ChestCall OpenShowroomChest(Shared<OpenChestRequestData> request) {
         Announce(Rules::OpenShowroomChest(PlayerData(), *request), ApiList::OpenShowroomChest);
         GrantChestContents(opened->data);
     });
-    co_return Account().OpenChestResponseData = reply;
+    Account().OpenChestResponseData = reply;
+    co_return IsResponseFail(reply) ? nullptr : reply;
 }
 
 void OnOpenChestSuccess(const Shared<OpenChestRequestData>& request, const Shared<OpenChestResponseData>& response,

@@ -10,7 +10,6 @@
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
 #include "net/store/account/account.h"
-#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
@@ -101,7 +100,6 @@ ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestone(Shared<Clai
 }
 
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneMany(Shared<ClaimPVPRankMilestoneRequest> request) {
-    ExpectChestsOf(Rules::DueRankMilestones(*PlayerData(), request->SeasonID), &RankMilestoneReward::Rewards);
     const auto apply = [](const auto& reply) {
         const auto granted = reply->data->RankMilestoneRewards.Select(&RankMilestoneReward::RankScore);
         EnsuredRankRecord()->RewardClaimProgress.AddRange(granted);

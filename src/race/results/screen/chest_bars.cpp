@@ -88,25 +88,18 @@ Tween EndGameChestPvPController::PlayAnimation() {
 }
 
 void EndGameBattleChestInfo::WhenEnabled() {
-    ShowConnection();
-    if (!RaceKind::IsNonLinear()) return;
-
-    QuorUtils::UpdateBattleChestEndGameSpriteVer2(_chestImage, RaceLevelUtilities::GetNonLinearDifficulty());
-    ProcessData();
-}
-
-void EndGameBattleChestInfo::ShowConnection() {
     const bool isOffline = ConfigData::NoInternet();
     for (const auto& part : activeGOs) part->SetActive(!isOffline);
     noInternetGO->SetActive(isOffline);
+    if (!RaceKind::IsNonLinear()) return;
+
+    QuorUtils::UpdateBattleChestEndGameSpriteVer2(_chestImage, RaceLevelUtilities::GetNonLinearDifficulty());
+    if (!isOffline) ProcessData();
 }
 
 Task<> EndGameBattleChestInfo::ProcessData() {
-    constexpr float LongestWait = 10;  // The race's report may have met a gap in the connection.
     co_await WaitSeconds(static_cast<float>(_delayProcessTime) / 1000, DestructionToken());
-    const auto isOnline = [] { return !ConfigData::NoInternet(); };
-    if (!co_await WaitUntil(isOnline, DestructionToken()).OrAfterReal(LongestWait)) co_return;
-    ShowConnection();
+    if (ConfigData::NoInternet()) co_return;
 
     const int map = RaceLevelUtilities::GetLatestNonlinearMap();
     const auto difficulty = RaceLevelUtilities::GetNonLinearDifficulty();

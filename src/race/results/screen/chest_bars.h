@@ -74,7 +74,6 @@ public:
 private:
     void WhenEnabled() override;
 
-    void ShowConnection();
     Task<> ProcessData();
 
     Weak<Image> _chestImage;
