@@ -14,6 +14,7 @@ const LayerNames gameLayerNames{
     {Ghost, "Ghost"},
     {Suckable, "Suckable"},
     {OutOfBounds, "OutOfBounds"},
+    {Plate, "Plate"},
     {Wall, "Wall"},
     {FarScenery, "FarScenery"},
     {CarBackdrop, "CarBackdrop"},

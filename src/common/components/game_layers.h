@@ -16,6 +16,7 @@ constexpr int Invulnerable = 13;  ///< A car that rockets and blasts pass over.
 constexpr int Ghost = 14;         ///< A ghost or invisible car.
 constexpr int Suckable = 15;      ///< What the vacuum can take.
 constexpr int OutOfBounds = 16;   ///< Swallows a thrown item that lands on it.
+constexpr int Plate = 17;         ///< A number plate's text, which is drawn only near by.
 constexpr int Wall = 20;
 constexpr int FarScenery = 22;   ///< Drawn to a far greater distance than the rest.
 constexpr int CarBackdrop = 26;  ///< The background of the camera that shows only the car.

@@ -7,6 +7,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/gui/text/world_text.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/model/paint/surface_renderers.h"
 #include "race/vehicle/base_car_controller.h"
@@ -77,6 +78,7 @@ void VehicleModelController::ProcessBody() {
     _modelCombiner.CombineMeshes(_bodyRoot);
     _modelCombiner.CloneMaterials(IsChangedInRace);
     _renderers.Add(_modelCombiner.Rend());
+    for (const auto& plate : _bodyRoot->FindAllInChildren<WorldText>()) _renderers.Add(plate);
     _materials = _modelCombiner.Materials();
 }
 

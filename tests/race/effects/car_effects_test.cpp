@@ -119,8 +119,24 @@ TEST_F(CarEffects, ParkingAt270DegreesSwingsTheBodyLeftAndHoldsIt) {
     EXPECT_FALSE(Body()->IsEnabled());
 }
 
-TEST_F(CarEffects, ForcedSkidsReuseTheirMarks) {
+TEST_F(CarEffects, ForcedSkidsReuseTheirMarksOnceTheseHaveFaded) {
+    const auto marksAt = [](Vector3 place) {
+        return std::ranges::count_if(Scenes::FindAll<Skid>(), [&](const auto& mark) {
+            return Distance(mark->GetTransform()->Position(), place) < 4;
+        });
+    };
     const auto marks = Scenes::FindAll<Skid>().size();
+    const Vector3 first = Car->Rb()->Position();
+    Car->OnDriftVFX.Raise(true);
+    RunSeconds(0.2);
+    Car->OnDriftVFX.Raise(false);
+    RunSeconds(1);
+    Car->Rb()->SetPosition(first + Vector3(0, 0, 10));
+    Car->OnDriftVFX.Raise(true);
+    RunSeconds(0.2);
+    EXPECT_EQ(marksAt(first), 2);
+    Car->OnDriftVFX.Raise(false);
+
     for (int skid = 0; skid < 15; ++skid) {
         Car->OnDriftVFX.Raise(true);
         RunSeconds(0.2);
@@ -143,8 +159,10 @@ TEST_F(CarEffects, BurstsKeepTheirSizeWhenTheCarIsSwitchedOnAgainAndInvisibility
     const auto paint = body->SharedMaterials();
     Car->OnChangeInvisible.Raise(true);
     EXPECT_NE(body->SharedMaterials(), paint);
+    EXPECT_FALSE(Part("Plate")->IsEnabled());
     Car->OnChangeInvisible.Raise(false);
     EXPECT_EQ(body->SharedMaterials(), paint);
+    EXPECT_TRUE(Part("Plate")->IsEnabled());
 }
 
 TEST_F(CarEffects, AGroupOfTrailsCanHaveJetsOfItsOwnAndADemoCollectsNitro) {
@@ -178,7 +196,7 @@ TEST_F(CarEffects, AHypercarCanCrossFadeIntoItsGhostAndBack) {
     const auto look = Instantiate(Content::Load<GhostLook>("Fading"), Car);
     const auto body = Car->Data().GetValue(BlackboardKeys::Renderers)[0];
     const auto shown = [&] {
-        return std::ranges::count_if(Car->BodyTrans->FindAllInChildren<Renderer>(),
+        return std::ranges::count_if(Car->BodyTrans->FindAllInChildren<MeshRenderer>(),
                                      [](auto part) { return part->IsEnabled(); });
     };
 
@@ -188,9 +206,11 @@ TEST_F(CarEffects, AHypercarCanCrossFadeIntoItsGhostAndBack) {
     EXPECT_EQ(shown(), 2);
     RunSeconds(1);
     EXPECT_FALSE(body->IsEnabled());
+    EXPECT_FALSE(Part("Plate")->IsEnabled());
     look->SwitchInvisible(false);
     RunSeconds(1.1);
     EXPECT_TRUE(body->IsEnabled());
+    EXPECT_TRUE(Part("Plate")->IsEnabled());
     EXPECT_EQ(shown(), 1);
 }
 

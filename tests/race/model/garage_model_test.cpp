@@ -157,10 +157,15 @@ TEST_F(GarageModel, ADecalCanBeBaked) {
     baker.Dispose();
 }
 
-TEST_F(GarageModel, ThePlateShowsCapitals) {
+TEST_F(GarageModel, ThePlateShowsCapitalsAndHoldsALongName) {
+    const auto text = Named<WorldText>("Plate");
     Named<CarLicensePlate>("Plate")->SetCarNumber("ace");
     Named<CarLicensePlate>("Plate")->SetCarNumber("");
-    EXPECT_EQ(Named<WorldText>("Plate")->GetText(), "ACE");
+    EXPECT_EQ(text->GetText(), "ACE");
+    EXPECT_EQ(text->GetTransform()->LocalScale(), Vectors::One);
+
+    Named<CarLicensePlate>("Plate")->SetCarNumber("mmmmmmmmmmmmmm");
+    EXPECT_NEAR(text->TextSize().x * text->GetTransform()->LocalScale().x, 0.38f, 0.001f);
 }
 
 TEST_F(GarageModel, CombiningAPreviewSavesDrawCallsAndKeepsItsLook) {

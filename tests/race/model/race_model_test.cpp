@@ -104,7 +104,7 @@ TEST_F(RaceModel, ABuildHandsTheCarItsModelAndMovesItsAnchors) {
     const auto model = Build(car, "Sport_Kestrel");
 
     EXPECT_TRUE(car->BodyTrans->GetObject()->IsWithin(model));
-    EXPECT_EQ(car->Data().GetValue(BlackboardKeys::Renderers).Count(), 5);
+    EXPECT_EQ(car->Data().GetValue(BlackboardKeys::Renderers).Count(), 6);  // Body, plate, wheels.
     EXPECT_TRUE(car->Data().GetValue(BlackboardKeys::ColliderMesh));
     EXPECT_EQ(car->SubComponents.Count(), 1);
     EXPECT_EQ(Named("JetEngineParent")->FindAllInChildren<IRevEffect>().size(), 2u);

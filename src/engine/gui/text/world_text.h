@@ -15,6 +15,8 @@ public:
 
     const std::string& GetText() const { return _text; }
     void SetText(std::string text);
+    /// What it covers, in metres.
+    Vector2 TextSize() const { return CurrentMesh().CalculateBounds().Size(); }
     Color GetColor() const { return _color; }
     void SetColor(Color color);
     void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }

@@ -27,7 +27,9 @@ void GhostLook::SwitchInvisible(bool isInvisible) {
         return;
     }
     for (const Part& part : _parts) {
-        if (part.Own) part.Own->SetSharedMaterials(isInvisible ? InvisibleMaterialsOf(part) : part.Originals);
+        if (!part.Own) continue;
+        part.Own->SetSharedMaterials(isInvisible ? InvisibleMaterialsOf(part) : part.Originals);
+        if (part.Originals.empty()) part.Own->SetEnabled(!isInvisible);  // The text of the number plate.
     }
 }
 
@@ -38,7 +40,7 @@ void GhostLook::InitSwitchInvisible() {
     for (const auto& renderer : data.GetValue(BlackboardKeys::Renderers)) {
         if (!renderer) continue;
         Part& part = _parts.emplace_back(Part{renderer, nullptr, renderer->SharedMaterials()});
-        if (!hasGhost) continue;
+        if (!hasGhost || part.Originals.empty()) continue;
         part.Ghost = Instantiate(renderer, renderer->GetObject()->Parent());
         part.Ghost->SetSharedMaterials(InvisibleMaterialsOf(part));
     }

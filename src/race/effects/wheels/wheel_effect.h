@@ -55,8 +55,8 @@ public:
 
     void Extrude(Vector3 to) { GetTransform()->SetPosition(to); }
     void Clear() { _skidTrail->Clear(); }
-    /// Leaves the mark where it is, and goes back to the pool half a second later.
-    void Disconnect() { _secondsToPool = 0.5f; }
+    /// Leaves the mark where it is, and goes back to the pool once it has faded: the next skid clears it.
+    void Disconnect() { _secondsToPool = _skidTrail->Lifetime; }
 
 private:
     void EachFrame() override;

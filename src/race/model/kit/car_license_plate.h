@@ -10,13 +10,14 @@ class CarLicensePlate : public Component {
 public:
     DESCRIBED(CarLicensePlate);
 
-    /// In capitals. An empty one changes nothing.
+    /// In capitals, small enough for the plate. An empty one changes nothing.
     void SetCarNumber(const std::string& number);
 
 private:
     void WhenStarted() override;
 
     Weak<WorldText> carNumber;
+    float _width = 0.38f;  ///< What the text may take, in metres.
 };
 
 }  // namespace race
