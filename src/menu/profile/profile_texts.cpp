@@ -8,6 +8,7 @@
 #include "engine/text/strings.h"
 #include "menu/profile/events.h"
 #include "menu/profile/open.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
@@ -15,7 +16,6 @@
 #include "services/sound/sound_manager.h"
 #include "social/chat_filter.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 
@@ -83,7 +83,9 @@ Task<> ProfileChangeNameLayer::OnApplyNewName() {
             ShowFeedback("ui_popup_fb_name_change");
             CloseLayer(LayerType::ProfileChangeNameLayer);
             break;
-        case ReturnCode::NotEnoughGold: OnNotEnoughMoneyHandler(); break;
+        case ReturnCode::NotEnoughGold:
+            OfferRest({{{CurrencyId::Gold, Price()}}, "103_1__10", soundNotEnoughtCurrency});
+            break;
         case ReturnCode::AlreadyExisted:
             SoundManager::Instance()->PlayOneShotFx(soundNotEnoughtCurrency);
             ShowFault(_duplicateNameText);
@@ -91,12 +93,6 @@ Task<> ProfileChangeNameLayer::OnApplyNewName() {
         case ReturnCode::InvalidNickname: ShowFault(_nameIncorrectFormText); break;
         default: ShowFeedback("ui_popup_noti_content_error");
     }
-}
-
-void ProfileChangeNameLayer::OnNotEnoughMoneyHandler() {
-    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughtCurrency);
-    PopupNotEnoughCurrency::Open(
-        {.PopupID = "103_1__10", .CurrentValue = DataManagerStatic::CurrentGold(), .RequiredValue = Price()});
 }
 
 void ProfileChangeNameLayer::OnLayerClose() {

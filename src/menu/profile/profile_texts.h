@@ -18,7 +18,6 @@ private:
     void OnNameChange(std::string newText);
     void OnApplyClicked();
     Task<> OnApplyNewName();
-    void OnNotEnoughMoneyHandler();
     void ShowFault(Weak<SceneObject> fault);
     /// In gold.
     static int Price();

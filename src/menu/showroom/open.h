@@ -2,6 +2,7 @@
 
 #include "data/records/player/player_data.h"
 #include "data/records/showroom/showroom_data.h"
+#include "engine/core/handler.h"
 #include "engine/core/string.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
@@ -23,6 +24,9 @@ struct ShowroomLayerData {
     bool IsShowLoading = false;
     String ShowRoomId;
 };
+
+/// Tells a player in the showroom how much of its money they have, and how much they need.
+void OfferShowRoomMoney(std::int64_t balance, std::int64_t required);
 
 /// Takes the player into their own showroom. What it needs is downloaded first.
 void GoToOwnShowRoom();

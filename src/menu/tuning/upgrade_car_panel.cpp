@@ -11,6 +11,7 @@
 #include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/stand/events.h"
 #include "menu/tuning/upgrade_car_layer.h"
 #include "net/store/garage/garage.h"
@@ -18,8 +19,8 @@
 #include "net/store/progress/tutorials.h"
 #include "services/analytics/tracking.h"
 #include "services/cache/garage_tutorial_data.h"
+#include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
@@ -165,16 +166,11 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     if (car->Level >= level || _isAsking) co_return;
 
     const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
-    const int price = _upgradeCarLayer->CarConfig->GetPriceUpgradeToLevel(car->Level, level)->Cash;
-    const auto cash = DataManagerStatic::PlayerData()->Cash;
-    QuorUtils::PlayBuySound(cash >= price, soundUpgrade, soundNotEnoughCurrency);
-    if (cash < price) {
-        if (popupID.IsNull()) popupID = Format("103_2_4{0}_{1}", isBeforeRace ? "r" : "g", car->Id);
-        PopupNotEnoughCurrency::Open(
-            {.PopupID = popupID, .CurrencyId = CurrencyId::Cash, .CurrentValue = cash, .RequiredValue = price});
-        co_return;
-    }
+    const auto price = _upgradeCarLayer->CarConfig->GetPriceUpgradeToLevel(car->Level, level);
+    if (popupID.IsNull()) popupID = Format("103_2_4{0}_{1}", isBeforeRace ? "r" : "g", car->Id);
+    if (!CanPay({Rules::CostsOf(*price, PriceType::Cash), popupID, soundNotEnoughCurrency})) co_return;
 
+    SoundManager::Instance()->PlayOneShotFx(soundUpgrade);
     _isAsking = true;
     upgradeCarButton->SetInteractable(false);
     QuorUtils::ShowReponseLoading(true);

@@ -12,6 +12,7 @@
 #include "menu/campaign/open.h"
 #include "menu/shared/events/accessory_events.h"
 #include "menu/shared/events/tutorial_events.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/workshop/accessory_item.h"
 #include "menu/workshop/events.h"
 #include "menu/workshop/workshop_tracking.h"
@@ -21,7 +22,6 @@
 #include "services/cache/workshop_tutorial_data.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
@@ -208,20 +208,8 @@ void WorkShopLayer::ProcessFuseBtnClick() {
         return;
     }
     WorkShopUtility::TrackingWSEvent("ui_workshop_upgrade_valid");
-    if (CanPay(*_selection.FusePrice())) Fuse();
-}
-
-bool WorkShopLayer::CanPay(const Price& price) {
-    const auto& player = *DataManagerStatic::PlayerData();
-    const bool isCashShort = player.Cash < price.Cash;
-    if (!isCashShort && player.Gold >= price.Gold) return true;
-
-    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughCurrency);
-    const auto item = std::to_string(_selection.Main()->itemId);
-    PopupNotEnoughCurrency::Open(
-        isCashShort ? NotEnoughCurrencyData{"103_2_14_" + item, CurrencyId::Cash, player.Cash, price.Cash}
-                    : NotEnoughCurrencyData{"103_1_14_" + item, CurrencyId::Gold, player.Gold, price.Gold});
-    return false;
+    const auto shortfallId = "103_{0}_14_" + std::to_string(_selection.Main()->itemId);
+    if (CanPay({Rules::CostsOf(*_selection.FusePrice()), shortfallId, soundNotEnoughCurrency})) Fuse();
 }
 
 Task<> WorkShopLayer::Fuse() {

@@ -54,7 +54,6 @@ private:
     Task<> Fuse();
     /// The term of what is missing on the bench; empty when nothing is.
     std::string_view MissingForFusion() const;
-    bool CanPay(const Price& price);
     void OnFuseAccessoryComplete(Shared<FuseAccessoryResponse> fusion, List<Shared<AccessoryData>> spent);
     Task<> CelebrateAndReload(Shared<FuseAccessoryResponse> fusion);
     /// Ends a fusion: what is left on the bench is `main`.

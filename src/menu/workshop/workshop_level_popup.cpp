@@ -1,7 +1,5 @@
 #include "menu/workshop/workshop_level_popup.h"
 
-#include <algorithm>
-
 #include "common/text/ui_text_content.h"
 #include "data/config/workshop_queries.h"
 #include "data/rules/economy/purchases.h"
@@ -9,6 +7,7 @@
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/workshop/events.h"
 #include "menu/workshop/open.h"
 #include "menu/workshop/workshop_tracking.h"
@@ -16,7 +15,6 @@
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {
@@ -69,9 +67,9 @@ void PopupUpgradeWorkShop::ShowProgress(bool isLevelUp) {
 
 void PopupUpgradeWorkShop::ShowPrice() {
     const bool isMax = IsAtMaxLevel();
-    const auto price = isMax
-                           ? UITextContent::GetI2("ui_garage_tuning_subtab_maxed")
-                           : ToText(std::max(0, Rules::WorkshopUpgradeCost(*DataManagerStatic::WorkShopData())), "N0");
+    const auto price =
+        isMax ? UITextContent::GetI2("ui_garage_tuning_subtab_maxed")
+              : ToText(Rules::WorkshopUpgradePrice(*DataManagerStatic::WorkShopData()).GetIntPrice(), "N0");
     goldPriceTxt->SetText(price);
     cashPriceTxt->SetText(price);
     goldIcon->GetObject()->SetActive(!isMax);
@@ -87,27 +85,17 @@ void PopupUpgradeWorkShop::HandleExitBtnClicked() {
     CloseTopLayer();
 }
 
-bool PopupUpgradeWorkShop::CanPay(int cost, bool isInGold) const {
-    const auto& player = *DataManagerStatic::PlayerData();
-    const auto balance = isInGold ? player.Gold : player.Cash;
-    if (balance >= cost) return true;
-
-    PopupNotEnoughCurrency::Open({"103_1_14", isInGold ? CurrencyId::Gold : CurrencyId::Cash, balance, cost});
-    SoundManager::Instance()->PlayOneShotFx(notEnoughMoneySound);
-    return false;
-}
-
 Task<> PopupUpgradeWorkShop::OnUpgradeWorkShop() {
-    const bool isInGold = IsNextLevelInGold();
-    WorkShopUtility::TrackingWSEvent(isInGold ? "ui_workshop_level_buy_gold" : "ui_workshop_level_buy_cash");
-    if (!CanPay(Rules::WorkshopUpgradeCost(*DataManagerStatic::WorkShopData()), isInGold)) co_return;
+    WorkShopUtility::TrackingWSEvent(IsNextLevelInGold() ? "ui_workshop_level_buy_gold" : "ui_workshop_level_buy_cash");
+    const auto price = Rules::WorkshopUpgradePrice(*DataManagerStatic::WorkShopData());
+    if (!CanPay({Rules::CostsOf(price), "103_1_14", notEnoughMoneySound})) co_return;
 
     SoundManager::Instance()->PlayOneShotFx(upgradeSound);
     upgradeGoldButton->SetInteractable(false);
     upgradeCashButton->SetInteractable(false);
     ShowResponseLoading(true);
     const auto reply = co_await DataManagerStatic::OnUpgradeWorkShop(
-        New<UpgradeWorkShopRequest>({.PriceType = isInGold ? PriceType::Gold : PriceType::Cash}));
+        New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)}));
     ShowResponseLoading(false);
 
     const bool isBought = reply && reply->returnCode == ReturnCode::OK;

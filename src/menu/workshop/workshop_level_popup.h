@@ -24,7 +24,6 @@ private:
     Task<> OnUpgradeWorkShop();
     void ShowProgress(bool isLevelUp);
     void ShowPrice();
-    bool CanPay(int cost, bool isInGold) const;
 
     Weak<Slider> expBar;
     Weak<Button> upgradeCashButton;

@@ -101,13 +101,3 @@ void PopupMoreCurrency::OnButtonBuyClick() {
 }
 
 }  // namespace ui
-
-namespace data::QuorUtils {
-
-void ShowPopupNotEnoughGoldWithID(String popupId, std::int64_t requiredValue) {
-    ui::PopupNotEnoughCurrency::Open({.PopupID = std::move(popupId),
-                                      .CurrentValue = net::DataManagerStatic::PlayerData()->Gold,
-                                      .RequiredValue = requiredValue});
-}
-
-}  // namespace data::QuorUtils

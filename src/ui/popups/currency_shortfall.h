@@ -90,12 +90,3 @@ private:
 };
 
 }  // namespace ui
-
-namespace data::QuorUtils {
-
-void ShowPopupNotEnoughGoldWithID(String popupId, std::int64_t requiredValue);
-inline void ShowPopupNotEnoughGold(std::int64_t requiredValue) {
-    ShowPopupNotEnoughGoldWithID("103_1_15_2", requiredValue);
-}
-
-}  // namespace data::QuorUtils

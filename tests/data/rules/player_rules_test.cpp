@@ -66,9 +66,9 @@ TEST_F(PlayerRulesTest, EnergyRecoversByWholePoints) {
 }
 
 TEST_F(PlayerRulesTest, TheWorkshopIsPricedInTwentieths) {
-    EXPECT_EQ(WorkshopUpgradeCost({.Level = 1, .Exp = 50}), 50);
+    EXPECT_EQ(WorkshopUpgradePrice({.Level = 1, .Exp = 50}).Gold, 50);
     ConfigData::GetWorkShopInfoByLevel(1)->PriceUpgrade->Gold = 1010;
-    EXPECT_EQ(WorkshopUpgradeCost({.Level = 1}), 1020);
+    EXPECT_EQ(WorkshopUpgradePrice({.Level = 1}).Gold, 1020);
     Player->WorkShop = New<WorkShop>({.Level = ConfigData::GetMaxLevelWorkShop()});
     EXPECT_EQ(CodeOf(UpgradeWorkShop, UpgradeWorkShopRequest{PriceType::Gold}), ReturnCode::MaxUpgrade);
 

@@ -23,15 +23,6 @@ protected:
     Visits Shops;  ///< The section, and whether there was a way back.
 };
 
-TEST_F(ShortfallTest, MissingGoldIsHandedToTheShopsOffer) {
-    NotEnoughCurrencyData offered;
-    ShopSlots::ShowPopupMoreCurrencyLayer.Set([&](NotEnoughCurrencyData data, Action<>) { offered = data; });
-    QuorUtils::ShowPopupNotEnoughGold(150);
-    EXPECT_EQ(offered.PopupID, "103_1_15_2");
-    EXPECT_EQ(offered.CurrentValue, 40);
-    EXPECT_EQ(offered.RequiredValue, 150);
-}
-
 TEST_F(ShortfallTest, TheNoticeLeadsToItsCurrencyAndStaysUntilClosed) {
     int cancels = 0;
     Show({LayerType::PopupNotEnoughCurrency});

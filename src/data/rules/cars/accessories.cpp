@@ -167,11 +167,8 @@ Change UpgradeWorkShop(const Shared<PlayerData>& player, const UpgradeWorkShopRe
     auto& workshop = WorkShopOf(*player);
     Require(workshop.Level < ConfigData::GetMaxLevelWorkShop(), ReturnCode::MaxUpgrade);
 
-    const bool isInGold = ConfigData::GetWorkShopInfoByLevel(workshop.Level)->PriceUpgrade->Gold > 0;
-    const int cost = WorkshopUpgradeCost(workshop);
     Change change(player);
-    change.Pay(isInGold ? Price{.Gold = cost} : Price{.Cash = cost}, request.PriceType,
-               std::to_string(workshop.Level + 1));
+    change.Pay(WorkshopUpgradePrice(workshop), request.PriceType, std::to_string(workshop.Level + 1));
     workshop = {.Level = workshop.Level + 1};
     return change;
 }

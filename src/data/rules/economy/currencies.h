@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <string_view>
+#include <vector>
 
 #include "data/records/enums/economy_enums.h"
 #include "data/records/enums/return_code.h"
@@ -50,6 +51,33 @@ constexpr const Currency* FindCurrency(CurrencyId id) {
 constexpr const Currency* FindCurrency(PriceType paidWith) {
     const auto found = std::ranges::find(Currencies, paidWith, &Currency::PaidWith);
     return found == Currencies.end() || !found->InPrice ? nullptr : &*found;
+}
+
+/// What a price in a single currency is paid with. Anything would do for one of nothing.
+inline PriceType PaidWith(const Price& price) {
+    const auto* const currency = FindCurrency(price.GetCurrencyId());
+    return currency ? currency->PaidWith : PriceType::Cash;
+}
+
+/// An amount of one currency.
+struct Cost {
+    CurrencyId Currency{};
+    std::int64_t Amount{};
+};
+
+/// The parts of a price in money, in the order in which they are paid.
+inline std::vector<Cost> CostsOf(const Price& price) {
+    std::vector<Cost> costs;
+    for (const auto& currency : Currencies) {
+        if (const int part = currency.PartOf(price); part > 0) costs.push_back({currency.Id, part});
+    }
+    return costs;
+}
+
+/// Only the part that `paidWith` names.
+inline std::vector<Cost> CostsOf(const Price& price, PriceType paidWith) {
+    const auto* const currency = FindCurrency(paidWith);
+    return currency ? std::vector{Cost{currency->Id, currency->PartOf(price)}} : std::vector<Cost>();
 }
 
 }  // namespace data::Rules

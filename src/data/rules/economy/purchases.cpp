@@ -24,12 +24,13 @@ ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType 
     return !currency || currency->Covers(player, price) ? ReturnCode::OK : currency->Shortfall;
 }
 
-int WorkshopUpgradeCost(const WorkShop& workshop) {
+Price WorkshopUpgradePrice(const WorkShop& workshop) {
     const auto level = ConfigData::GetWorkShopInfoByLevel(workshop.Level);
     const float earned =
         level->ExpUpgrade > 0 ? static_cast<float>(workshop.Exp) / static_cast<float>(level->ExpUpgrade) : 0;
-    const double missingSteps = std::ceil(WorkshopPriceSteps * static_cast<double>(1 - earned));
-    return static_cast<int>(missingSteps * std::ceil(level->PriceUpgrade->GetPrice() / WorkshopPriceSteps));
+    const double missingSteps = std::max(0.0, std::ceil(WorkshopPriceSteps * static_cast<double>(1 - earned)));
+    const int cost = static_cast<int>(missingSteps * std::ceil(level->PriceUpgrade->GetPrice() / WorkshopPriceSteps));
+    return level->PriceUpgrade->Gold > 0 ? Price{.Gold = cost} : Price{.Cash = cost};
 }
 
 Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients) {

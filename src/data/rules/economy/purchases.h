@@ -17,7 +17,7 @@ namespace data::Rules {
 ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType);
 
 /// The level's price in twentieths, less those that the workshop's experience has already earned.
-int WorkshopUpgradeCost(const WorkShop& workshop);
+Price WorkshopUpgradePrice(const WorkShop& workshop);
 
 /// Goes by the designs; an absent ingredient costs nothing.
 Shared<Price> FusePrice(const WorkShop& workshop, const Accessory& fused, const List<Shared<Accessory>>& ingredients);

@@ -10,11 +10,11 @@
 #include "menu/campaign/open.h"
 #include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/live_values/energy_recovery.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/popup_ok_helper.h"
 #include "ui/popups/screen_chores.h"
 
@@ -27,11 +27,6 @@ constexpr const char* Full = "#FFDC30";
 
 void TrackEnergy(std::string_view tap) {
     FirebaseManager::FirebaseUITrackingLog("ui_mainmenu", "ui_topbar_energy_" + std::string(tap));
-}
-
-void OfferMore(CurrencyId currency, std::int64_t owned, int needed) {
-    PopupNotEnoughCurrency::Open(
-        {.PopupID = "103_1_16", .CurrencyId = currency, .CurrentValue = owned, .RequiredValue = needed});
 }
 
 }  // namespace
@@ -89,10 +84,7 @@ void EnergyLayer::OnBuyEnergyButtonClick() {
 
 Task<> EnergyLayer::HandleBuyEnergyButtonClick() {
     const auto price = ConfigData::GetEnergyPrice();
-    const auto player = DataManagerStatic::PlayerData();
-    if (player->Gold < price->Gold) co_return OfferMore(CurrencyId::Gold, player->Gold, price->Gold);
-    if (player->Cash < price->Cash) co_return OfferMore(CurrencyId::Cash, player->Cash, price->Cash);
-    co_await Refill(price->Cash >= 1 ? PriceType::Cash : PriceType::Gold);
+    if (CanPay({Rules::CostsOf(*price), "103_1_16"})) co_await Refill(Rules::PaidWith(*price));
 }
 
 void EnergyLayer::OnWatchAdsButtonClick() {

@@ -6,13 +6,13 @@
 #include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
 #include "menu/shared/item_popups/open.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/economy/market.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 
@@ -103,10 +103,7 @@ void MarketLayer_SellDataDetail_Base::ShowPopupConfirmTransaction() {
 }
 
 Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing) {
-    if (DataManagerStatic::CurrentGold() < listing->Price->Gold) {
-        OpenPopupNotEnoughGold();
-        co_return;
-    }
+    if (!CanPay({Rules::CostsOf(*listing->Price), "103_1_15_1", soundNotEnoughCurrency})) co_return;
 
     SetShow(false);
     const int before = CountOfBelongings();
@@ -129,14 +126,6 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
 
 void MarketLayer_SellDataDetail_Base::OnFeedbackBuyFail() {
     if (!QuorUtils::CheckNoInternet()) ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
-}
-
-void MarketLayer_SellDataDetail_Base::OpenPopupNotEnoughGold() const {
-    if (const auto sounds = SoundManager::Instance()) sounds->PlayOneShotFx(soundNotEnoughCurrency);
-    PopupNotEnoughCurrency::Open({.PopupID = "103_1_15_1",
-                                  .CurrencyId = CurrencyId::Gold,
-                                  .CurrentValue = DataManagerStatic::CurrentGold(),
-                                  .RequiredValue = CurrentData->Price->Gold});
 }
 
 }  // namespace menu

@@ -45,7 +45,6 @@ private:
     void ShowPopupConfirmTransaction();
     Task<> OnBuyItem(Shared<MarketSellData> listing);
     static void OnFeedbackBuyFail();
-    void OpenPopupNotEnoughGold() const;
 
     Weak<SceneObject> singlePanel;
     Weak<SceneObject> comparePanel;

@@ -8,7 +8,6 @@
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -25,12 +24,11 @@ void MarketLayer_PopupBuyMoreSellSlot::SetupData(int slotPrice, int unlockSlotIn
 }
 
 void MarketLayer_PopupBuyMoreSellSlot::OnClickBuyMoreSellSlotButton() {
-    if (DataManagerStatic::CurrentGold() < SlotPirce) return HandleNotEnoughCurrency();
-    HandleEnoughCurrency();
+    if (CanPay(SlotBill())) HandleEnoughCurrency();
 }
 
-void MarketLayer_PopupBuyMoreSellSlot::HandleNotEnoughCurrency() const {
-    QuorUtils::ShowPopupNotEnoughGoldWithID("103_1_15_0", SlotPirce);
+Bill MarketLayer_PopupBuyMoreSellSlot::SlotBill() const {
+    return {{{CurrencyId::Gold, SlotPirce}}, "103_1_15_0"};
 }
 
 Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
@@ -41,7 +39,7 @@ Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
     }
     const auto code = reply ? reply->returnCode : ReturnCode::InternalServerError;
     if (code == ReturnCode::NotEnoughGold) {
-        HandleNotEnoughCurrency();
+        OfferRest(SlotBill());
     } else if (code != ReturnCode::OK) {
         MarketLayer_SellPanel::TellOfFailure();
     } else {

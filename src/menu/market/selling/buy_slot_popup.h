@@ -2,6 +2,7 @@
 
 #include "engine/gui/text/text.h"
 #include "menu/market/open.h"
+#include "menu/shared/prices/checkout.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -16,7 +17,7 @@ public:
 private:
     void OnClickBuyMoreSellSlotButton();
     Task<> HandleEnoughCurrency();
-    void HandleNotEnoughCurrency() const;
+    Bill SlotBill() const;
     void Close();
 
     Weak<Text> slotPriceTxt;

@@ -5,9 +5,9 @@
 #include "engine/core/describe.h"
 #include "menu/market/goods/listing_facts.h"
 #include "menu/market/selling/sell_panel.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {
@@ -46,9 +46,7 @@ bool MarketLayer_SellPanel_PopupListingOptions::CanPayDeposit() const {
     const int deposit = QuorUtils::GetMarketListingFinalResultUpdate(
                             ListingFacts::PriceOf(*_sellData), ListingFacts::IsHalfDay(_sellData->ListingDuration))
                             .DepositFee;
-    if (DataManagerStatic::CurrentGold() >= deposit) return true;
-    QuorUtils::ShowPopupNotEnoughGold(deposit);
-    return false;
+    return CanPay({{{CurrencyId::Gold, deposit}}, "103_1_15_2"});
 }
 
 void MarketLayer_SellPanel_PopupListingOptions::OnCancelClick() {

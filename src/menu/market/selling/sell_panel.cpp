@@ -17,7 +17,6 @@
 #include "net/store/social/mail.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -166,11 +165,6 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
     if (QuorUtils::Flags().IsMarketOnOperation) co_return;
     const auto fees = QuorUtils::GetMarketListingFinalResultUpdate(ListingFacts::PriceOf(*sellData),
                                                                    ListingFacts::IsHalfDay(sellData->ListingDuration));
-    if (DataManagerStatic::CurrentGold() < fees.DepositFee) {
-        QuorUtils::ShowPopupNotEnoughGold(fees.DepositFee);
-        co_return;
-    }
-
     const MarketOperation operation;
     const auto request = RequestFor(*sellData);
     request->ReceiveAmount = New<Price>({.Gold = fees.ReceiveAmount});

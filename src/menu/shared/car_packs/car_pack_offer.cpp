@@ -11,6 +11,7 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/items/garage_tracking.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/tuning/open.h"
 #include "net/store/garage/garage.h"
@@ -18,7 +19,6 @@
 #include "services/sound/sound_manager.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
@@ -128,27 +128,14 @@ void CarPackOffer::OnShowPopupDes() {
     explain("ui_main_bottom_4", rule->Stage);
 }
 
-bool CarPackOffer::CanAfford(const data::CarPack& pack, PriceType priceType) const {
-    const auto player = DataManagerStatic::PlayerData();
-    if (Rules::CheckBalance(*player, *pack.Price, priceType) == ReturnCode::OK) return true;
-
-    const bool isGold = priceType == PriceType::Gold;
-    const String row = (isGold ? "103_1_3g_" : "103_2_3g_") + std::to_string(pack.Id);
-    PopupNotEnoughCurrency::Open({.PopupID = _place == CarPackPlace::Popup ? String() : row,
-                                  .CurrencyId = isGold ? CurrencyId::Gold : CurrencyId::Cash,
-                                  .CurrentValue = isGold ? player->Gold : player->Cash,
-                                  .RequiredValue = isGold ? pack.Price->Gold : pack.Price->Cash});
-    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughMoney);
-    return false;
-}
-
 Task<> CarPackOffer::Buy(PriceType priceType) {
     const auto pack = CarPack;  // The list may give this row another one before the answer comes.
     const bool isAd = priceType == PriceType::Ads;
     const auto place = _place;
     TrackingBuyCarPack(pack->CarData->Id);
     if (!CheckCarBundles(pack->CarData->Id, Bind(this, [this, priceType] { Buy(priceType); }))) co_return;
-    if (!isAd && !CanAfford(*pack, priceType)) co_return;
+    const auto shortfallId = place == CarPackPlace::Popup ? "" : "103_{0}_3g_" + std::to_string(pack->Id);
+    if (!CanPay({Rules::CostsOf(*pack->Price, priceType), shortfallId, soundNotEnoughMoney})) co_return;
 
     if (!isAd && place == CarPackPlace::Popup && NoInternetHelper::CheckNoInternet()) co_return;
     if (isAd && !co_await WatchRewardedAd(AdPlacement(place), "ad_free_car_pack")) co_return;

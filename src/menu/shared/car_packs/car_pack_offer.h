@@ -35,7 +35,6 @@ private:
     void SetupButtonAds();
     std::string LockText() const;
     Task<> Buy(PriceType priceType);
-    bool CanAfford(const data::CarPack& pack, PriceType priceType) const;
 
     CarPackPlace _place = CarPackPlace::Garage;
     Weak<Button> cashButton;

@@ -4,9 +4,9 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 
@@ -36,7 +36,7 @@ Task<> PriceButtons::Pay(PriceType priceType) {
     const bool isAd = priceType == PriceType::Ads;
     if (isAd && !co_await WatchRewardedAd(offer.Placement)) co_return;
     offer.Report();
-    if (!isAd && !CanAfford(offer, priceType)) co_return;
+    if (!CanPay({Rules::CostsOf(*offer.Price, priceType), offer.ShortfallId, soundNotEnoughCurrency})) co_return;
 
     bool isDone = false;
     {
@@ -48,19 +48,6 @@ Task<> PriceButtons::Pay(PriceType priceType) {
     } else if (IsAlive()) {
         PlaySoundBuyEquip();
     }
-}
-
-bool PriceButtons::CanAfford(const Offer& offer, PriceType priceType) const {
-    const auto player = DataManagerStatic::PlayerData();
-    if (Rules::CheckBalance(*player, *offer.Price, priceType) == ReturnCode::OK) return true;
-
-    const bool isGold = priceType == PriceType::Gold;
-    PopupNotEnoughCurrency::Open({.PopupID = offer.ShortfallId,
-                                  .CurrencyId = isGold ? CurrencyId::Gold : CurrencyId::Cash,
-                                  .CurrentValue = isGold ? player->Gold : player->Cash,
-                                  .RequiredValue = isGold ? offer.Price->Gold : offer.Price->Cash});
-    SoundManager::Instance()->PlayOneShotFx(soundNotEnoughCurrency);
-    return false;
 }
 
 Task<> PriceButtons::PlaySoundBuyEquip() {

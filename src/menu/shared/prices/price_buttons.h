@@ -39,7 +39,6 @@ private:
     void PressCash() { OnPress.Raise(PriceType::Cash); }
     void PressGold() { OnPress.Raise(PriceType::Gold); }
     void PressAds() { OnPress.Raise(PriceType::Ads); }
-    bool CanAfford(const Offer& offer, PriceType priceType) const;
     Task<> PlaySoundBuyEquip();
 
     Weak<Button> cashButton;

@@ -9,13 +9,13 @@
 #include "data/rules/chests/chest_odds.h"
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shop/battle/battle_chest_manager.h"
 #include "net/store/economy/battle_chests.h"
 #include "net/store/player.h"
 #include "services/time/server_clock.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -100,13 +100,8 @@ void PopupChestInProgressLayer::OnOpenNowBtnClicked() {
     if (ConfigData::NoInternet()) return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_connection_error");
 
     const int price = Rules::BattleChestOpenNowPrice(*_battleChestItem, RequestResponeHandler::UtcNow());
-    const auto gold = DataManagerStatic::PlayerData()->Gold;
-    if (gold < price) {
-        return PopupNotEnoughCurrency::Open({.PopupID = "103_1_18_" + _battleChestItem->ChestId.Str(),
-                                             .CurrencyId = CurrencyId::Gold,
-                                             .CurrentValue = gold,
-                                             .RequiredValue = price});
-    }
+    if (!CanPay({{{CurrencyId::Gold, price}}, "103_1_18_" + _battleChestItem->ChestId.Str()})) return;
+
     const auto slot = _controller;
     OnLayerClose();
     if (slot) slot->BuyChest();

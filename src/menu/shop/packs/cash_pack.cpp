@@ -5,11 +5,11 @@
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "ui/icons/assets_manager.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -42,9 +42,7 @@ Task<> CashPack::OnBuyCashPack() {
                                            .Quantity = reply->data->cashReward});
         PopupReward::Show({cash}, ApiList::UpdateCash, std::to_string(item->Id), false);
     } else if (reply->returnCode == ReturnCode::NotEnoughGold) {
-        PopupNotEnoughCurrency::Open({.CurrencyId = CurrencyId::Gold,
-                                      .CurrentValue = DataManagerStatic::PlayerData()->Gold,
-                                      .RequiredValue = item->GetPrice()});
+        OfferRest({{{CurrencyId::Gold, item->GetPrice()}}});
     }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/text/strings.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/reward_events.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "net/store/progress/quests.h"
@@ -85,17 +86,15 @@ Task<bool> ChestPackBase::Open(int amount, bool purchaseX10FromOpenChestLayer, b
     if (OfferDownload(MissingBundlesOfAllCars({"video"}),
                       Bind(this, [this, amount] { OpenChestWithPrice(amount, false, false); })))
         co_return false;
-    if (DataManagerStatic::PlayerData()->Gold < gold) {
-        HandleInsufficientGold(gold);
-        co_return false;
-    }
+    const Bill bill{{{CurrencyId::Gold, gold}}, popupID.IsNull() ? String("103_1__6_" + chestId.Str()) : popupID};
+    if (!CanPay(bill)) co_return false;
 
     const auto request =
         New<OpenChestRequestData>({.ChestType = chest->ChestType, .ChestAmount = amount, .ChestId = chestId});
     const auto reply =
         co_await DataManagerStatic::OpenChest(request, New<Price>({.Gold = static_cast<int>(gold)}),
                                               purchaseX10FromOpenChestLayer ? String(ApiList::OpenChest) : String());
-    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) HandleInsufficientGold(gold);
+    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) OfferRest(bill);
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
 
     if (ConfigData::IsFreeChestInShop(chestId)) {
@@ -108,14 +107,6 @@ Task<bool> ChestPackBase::Open(int amount, bool purchaseX10FromOpenChestLayer, b
         {.ChestRewardData = reply->data->ChestReward, .ChestPack = Weak<IChestPack>(this), .ChestItem = chest});
     EventManager::OnOpenChestPackDone.Raise(reply->data);
     co_return true;
-}
-
-void ChestPackBase::HandleInsufficientGold(std::int64_t requiredGold) const {
-    PopupNotEnoughCurrency::Open(
-        {.PopupID = popupID.IsNull() ? String("103_1__6_" + _chestItem->ChestId.Str()) : popupID,
-         .CurrencyId = CurrencyId::Gold,
-         .CurrentValue = DataManagerStatic::PlayerData()->Gold,
-         .RequiredValue = requiredGold});
 }
 
 namespace ChestProgress {

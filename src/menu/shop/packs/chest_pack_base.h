@@ -40,7 +40,6 @@ protected:
 private:
     /// Whether the chest screen has taken over.
     Task<bool> Open(int amount, bool purchaseX10FromOpenChestLayer, bool openChestByWatchingAds);
-    void HandleInsufficientGold(std::int64_t requiredGold) const;
 
     Weak<Text> _chestName;
     Weak<Button> _detailButton;

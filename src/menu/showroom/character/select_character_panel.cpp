@@ -9,11 +9,11 @@
 #include "engine/core/describe.h"
 #include "engine/render/render_texture.h"
 #include "engine/text/format.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/showroom/events.h"
 #include "menu/stand/cameras/view_texture.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
-#include "ui/popups/currency_shortfall.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -99,14 +99,8 @@ void ShowRoom_SelectCharacterPanel::Pose() {
 }
 
 void ShowRoom_SelectCharacterPanel::OnOkButtonClick() {
-    const auto showRoom = DataManagerStatic::ShowRoomData();
-    const auto player = DataManagerStatic::PlayerData();
     const auto price = ConfigData::GetShowRoomConfig()->ChangeCharacterPrice;
-    if (!showRoom->FirstTimeEnter && player->Gold < price->Gold) {
-        return PopupNotEnoughCurrency::Open(
-            {.CurrencyId = CurrencyId::Gold, .CurrentValue = player->Gold, .RequiredValue = price->Gold});
-    }
-    ChangeSexConfirm();
+    if (DataManagerStatic::ShowRoomData()->FirstTimeEnter || CanPay({Rules::CostsOf(*price)})) ChangeSexConfirm();
 }
 
 Task<> ShowRoom_SelectCharacterPanel::ChangeSexConfirm() {

@@ -3,6 +3,7 @@
 #include "common/time/delays.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/showroom/open.h"
 
 namespace menu {
 
@@ -69,6 +70,10 @@ void ShowRoom_Popup::ClosePopup() {
 
 void ShowRoom_Popup::DelayClosePopup() {
     Helper::Delay(this, _closePopupDelay, [this] { ClosePopup(); });
+}
+
+void OfferShowRoomMoney(std::int64_t balance, std::int64_t required) {
+    ShowRoom_Popup::Instance()->ShowNotEnoughMoney(balance, required);
 }
 
 }  // namespace menu

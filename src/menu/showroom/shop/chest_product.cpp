@@ -8,8 +8,8 @@
 #include "data/display/names.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shop/open.h"
-#include "menu/showroom/popups/popup.h"
 #include "net/store/economy/chests.h"
 #include "net/store/player.h"
 #include "ui/icons/item_pictures.h"
@@ -41,15 +41,8 @@ Quality ShowroomChestProduct::GetRewardQuality() const {
     return entry ? entry->Quality : Quality::Common;
 }
 
-bool ShowroomChestProduct::CheckEnoughCurrency() const {
-    const auto balance = DataManagerStatic::PlayerData()->ShowRoomMoney;
-    if (balance >= _config->ChestPrice) return true;
-    ShowRoom_Popup::Instance()->ShowNotEnoughMoney(balance, _config->ChestPrice);
-    return false;
-}
-
 Task<> ShowroomChestProduct::OnBuyProduct() {
-    if (ConfigData::NoInternet() || !CheckEnoughCurrency()) co_return;
+    if (ConfigData::NoInternet() || !CanPay({{{CurrencyId::ShowroomMoney, _config->ChestPrice}}})) co_return;
 
     const auto chest = _config;
     const ResponseCover cover;

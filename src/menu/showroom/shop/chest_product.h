@@ -22,7 +22,6 @@ private:
     void WhenCreated() override;
 
     Task<> OnBuyProduct();
-    bool CheckEnoughCurrency() const;
     Quality GetRewardQuality() const;
 
     Weak<Button> buyBtn;

@@ -6,8 +6,8 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "engine/text/strings.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/showroom/events.h"
-#include "menu/showroom/popups/popup.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
 #include "ui/popups/popup_feedback.h"
@@ -49,12 +49,8 @@ void ShowRoom_SettingSlot::SetStatePanel(SettingSlotState state) {
 }
 
 Task<> ShowRoom_SettingSlot::UnlockSlot() {
-    const int price = _settingSlotLevelData.Price;
-    const auto balance = DataManagerStatic::PlayerData()->ShowRoomMoney;
-    if (balance == 0 || balance < price) {
-        ShowRoom_Popup::Instance()->ShowNotEnoughMoney(balance, price);
-        co_return;
-    }
+    if (!CanPay({{{CurrencyId::ShowroomMoney, _settingSlotLevelData.Price}}})) co_return;
+
     const ResponseCover cover;
     const bool isUnlocked = co_await DataManagerStatic::UnlockShowRoomSlot(New<UnlockSlotRequest>({SlotId}));
     if (!isUnlocked || !IsAlive()) co_return;

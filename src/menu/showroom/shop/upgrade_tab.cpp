@@ -5,9 +5,9 @@
 #include "data/config/showroom_queries.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/events.h"
-#include "menu/showroom/popups/popup.h"
 #include "net/store/social/showroom.h"
 #include "services/analytics/analytics.h"
 #include "ui/popups/popup_feedback.h"
@@ -89,17 +89,9 @@ void ShowRoom_UpgradeTab::ReloadData() {
     _floorUpgrade.UpgradeButton->GetObject()->SetActive(isFloorPending);
 }
 
-bool ShowRoom_UpgradeTab::CanPay(int price) const {
-    if (PlayerData->ShowRoomMoney >= price) return true;
-    PlayUpgradeSound(false);
-    ShowRoom_Popup::Instance()->ShowNotEnoughMoney(PlayerData->ShowRoomMoney, price);
-    return false;
-}
-
 Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
-    const int price = _levelUpgrade.UpgradePrice;
     const int newLevel = ShowRoomData->Level + 1;
-    if (!CanPay(price)) co_return;
+    if (!CanPay({{{CurrencyId::ShowroomMoney, _levelUpgrade.UpgradePrice}}, {}, _refusedSound})) co_return;
     if (newLevel >= LevelCount()) {
         PlayUpgradeSound(false);
         co_return PopupFeedbackHelper::ShowPopupFeedback("Max Level Rồi ");
@@ -118,8 +110,7 @@ Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
 }
 
 Task<> ShowRoom_UpgradeTab::UpgradeFloor() {
-    const int price = _floorUpgrade.UpgradePrice;
-    if (!CanPay(price)) co_return;
+    if (!CanPay({{{CurrencyId::ShowroomMoney, _floorUpgrade.UpgradePrice}}, {}, _refusedSound})) co_return;
 
     const ResponseCover cover;
     if (!co_await DataManagerStatic::UpgradeShowRoomFloor()) co_return;

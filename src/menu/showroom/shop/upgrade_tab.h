@@ -62,7 +62,6 @@ private:
     void ReloadData();
     Task<> UpgradeLevel();
     Task<> UpgradeFloor();
-    bool CanPay(int price) const;
     void PlayUpgradeSound(bool isSuccess) const;
 
     ShowRoomLevelUpgrade _levelUpgrade;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "data/rules/economy/currencies.h"
+#include "engine/audio/audio_clip.h"
+#include "menu/layer.h"
+
+namespace menu {
+
+/// What the player is asked to pay.
+struct Bill {
+    std::vector<data::Rules::Cost> Costs;
+    /// Names the purchase in analytics when money is missing. "{0}" in it stands for the currency's number.
+    String ShortfallId{};
+    Weak<AudioClip> RefusedSound{};  ///< For then, too.
+};
+
+/// Whether the player has the money. If not, the missing rest is offered.
+bool CanPay(const Bill& bill);
+/// For a server that knows of less money than the device does.
+void OfferRest(const Bill& bill);
+
+}  // namespace menu
