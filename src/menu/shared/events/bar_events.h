@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/enums/economy_enums.h"
 #include "services/events/slots.h"
 
 namespace menu {
@@ -17,9 +18,16 @@ inline constexpr Provider<Weak<menu::TopBarUiReference>()> GetTopBarUiReference;
 inline constexpr Provider<Weak<menu::BottomBarReference>()> GetBottomBarReferece;
 inline constexpr Provider<Weak<menu::TopBarShowRoomRef>()> GetTopBarShowRoomRef;
 inline constexpr Provider<Weak<menu::BottomBarShowRoomRef>()> GetBottomBarShowRoomRef;
+inline constexpr Multicast<bool> OnCheckTopbarLayer;
+/// The next three have a currency's counter catch up, once what has flown to it has arrived.
 inline constexpr Multicast<> OnChangeTextCash;
 inline constexpr Multicast<> OnChangeTextGold;
-inline constexpr Multicast<bool> OnCheckTopbarLayer;
 inline constexpr Multicast<> OnChangeTextMSR;
+/// Of the three, the one for that currency.
+constexpr const Multicast<>& OnChangeTextOf(CurrencyId currency) {
+    return currency == CurrencyId::Gold   ? OnChangeTextGold
+           : currency == CurrencyId::Cash ? OnChangeTextCash
+                                          : OnChangeTextMSR;
+}
 
 }  // namespace services::EventManager

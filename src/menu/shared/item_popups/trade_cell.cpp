@@ -5,6 +5,7 @@
 #include "data/display/icon_keys.h"
 #include "data/display/item_facts.h"
 #include "data/rules/cars/combat_power.h"
+#include "data/rules/economy/currencies.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "ui/icons/item_pictures.h"
@@ -15,7 +16,7 @@ namespace menu {
 DESCRIBE(CarOrAccessoryCellItem, FIELD(carQualityDisplaySO), FIELD(accessoryQualityDisplaySO), FIELD(combatItemIconSO),
          FIELD(carBgImage), FIELD(pricePanel), FIELD(imageIcon), FIELD(textName), FIELD(textSubName), FIELD(textLevel),
          FIELD(textPower), FIELD(carIconImg), FIELD(itemInfo), FIELD(combatItemIconImg), FIELD(levelCombatItemTxt),
-         FIELD(Icon), FIELD(IconList), FIELD(textPrice), FIELD(_rewardEffect_PF));
+         FIELD(Icon), FIELD(textPrice), FIELD(_rewardEffect_PF));
 
 void CarOrAccessoryCellItem::ShowKind(bool isCar) {
     textLevel->GetObject()->SetActive(isCar);
@@ -66,12 +67,11 @@ void CarOrAccessoryCellItem::ShowCombatItem(const AccessoryData& accessoryData, 
 void CarOrAccessoryCellItem::SetPrice(const Shared<Price>& price) {
     if (!price) return;
 
-    const bool isGold = price->Gold > 0;
-    Icon->SetSprite(IconList.at(isGold ? 1 : 0));
-    textPrice->SetText(ToText(price->GetIntPrice(), "N0"));
-    _rewardItem = New<RewardItem>({.RewardType = RewardType::Currency,
-                                   .ItemId = static_cast<int>(isGold ? CurrencyId::Gold : CurrencyId::Cash),
-                                   .Quantity = isGold ? price->Gold : price->Cash});
+    const auto& currency = *Rules::FindCurrency(Rules::PaidWith(*price));
+    const int amount = currency.PartOf(*price);
+    ui::ShowLatest(Icon, std::string(currency.Icon), _currencyIconLoad);
+    textPrice->SetText(ToText(amount, "N0"));
+    _rewardItem = RewardItem::Granted(RewardType::Currency, static_cast<int>(currency.Id), amount);
 }
 
 void CarOrAccessoryCellItem::TriggerEffectSell() {

@@ -44,13 +44,13 @@ private:
     Weak<Image> combatItemIconImg;
     Weak<Text> levelCombatItemTxt;
     Weak<Image> Icon;
-    std::vector<Weak<Sprite>> IconList;  ///< Cash, then gold.
     Weak<Text> textPrice;
     Weak<RewardEffect> _rewardEffect_PF;
 
     Shared<RewardItem> _rewardItem;  ///< The price.
     CancellationSource _iconLoad;
     CancellationSource _carIconLoad;
+    CancellationSource _currencyIconLoad;
 };
 
 }  // namespace menu

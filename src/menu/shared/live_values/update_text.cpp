@@ -5,6 +5,7 @@
 #include "data/config/progression_queries.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/energy.h"
+#include "data/rules/economy/currencies.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
@@ -20,27 +21,17 @@ namespace {
 
 constexpr float CountSeconds = 1;
 
-struct CurrencySlots {
-    const Multicast<int, std::int64_t, bool>& Changed;
-    const Multicast<>& Landed;
-    const Multicast<float>* Set = nullptr;
-};
-
-CurrencySlots SlotsOf(CurrencyId currency) {
-    using namespace EventManager;
-    switch (currency) {
-        case CurrencyId::Gold: return {OnGoldChange, OnChangeTextGold, &SetGoldText};
-        case CurrencyId::Cash: return {OnCashChange, OnChangeTextCash, &SetCashText};
-        default: return {OnShowroomMoneyChange, OnChangeTextMSR};
-    }
+/// Null for showroom money, whose counter nothing sets at once.
+const Multicast<float>* SetTextOf(CurrencyId currency) {
+    return currency == CurrencyId::Gold   ? &EventManager::SetGoldText
+           : currency == CurrencyId::Cash ? &EventManager::SetCashText
+                                          : nullptr;
 }
 
 /// Without what is still to fly in from the last race.
 std::int64_t AmountInView(CurrencyId currency) {
     const auto player = DataManagerStatic::PlayerData();
-    if (!player) return 0;
-    if (currency == CurrencyId::ShowroomMoney) return player->ShowRoomMoney;
-    return (currency == CurrencyId::Gold ? player->Gold : player->Cash) - MenuEntry::Current().HeldBack(currency);
+    return player ? Rules::FindCurrency(currency)->BalanceOf(*player) - MenuEntry::Current().HeldBack(currency) : 0;
 }
 
 }  // namespace
@@ -51,18 +42,16 @@ DESCRIBE(UpdateTextName);
 DESCRIBE(UpdateLevelBar, FIELD(bar), FIELD(levelTextObj), FIELD(percentTextObj).Optional());
 
 void UpdateTextCurrency::WhenEnabled() {
-    const auto slots = SlotsOf(_currency);
-    slots.Changed += Bind(this, &UpdateTextCurrency::OnChange);
-    slots.Landed += Bind(this, &UpdateTextCurrency::DoSetValue);
-    if (slots.Set) *slots.Set += Bind(this, &UpdateTextCurrency::SetText);
+    EventManager::OnChangeOf(_currency) += Bind(this, &UpdateTextCurrency::OnChange);
+    EventManager::OnChangeTextOf(_currency) += Bind(this, &UpdateTextCurrency::DoSetValue);
+    if (const auto* const slot = SetTextOf(_currency)) *slot += Bind(this, &UpdateTextCurrency::SetText);
     Show(AmountInView(_currency));
 }
 
 void UpdateTextCurrency::WhenDisabled() {
-    const auto slots = SlotsOf(_currency);
-    slots.Changed -= Bind(this, &UpdateTextCurrency::OnChange);
-    slots.Landed -= Bind(this, &UpdateTextCurrency::DoSetValue);
-    if (slots.Set) *slots.Set -= Bind(this, &UpdateTextCurrency::SetText);
+    EventManager::OnChangeOf(_currency) -= Bind(this, &UpdateTextCurrency::OnChange);
+    EventManager::OnChangeTextOf(_currency) -= Bind(this, &UpdateTextCurrency::DoSetValue);
+    if (const auto* const slot = SetTextOf(_currency)) *slot -= Bind(this, &UpdateTextCurrency::SetText);
 }
 
 void UpdateTextCurrency::OnChange(int change, std::int64_t total, bool isWaitItemFly) {

@@ -13,8 +13,7 @@ DESCRIBE(ShowRoomCurrencyEffectControl, FIELD(_itemRewardFly), FIELD(_iconSprite
 
 void ShowRoomCurrencyEffectControl::TriggerEffect() {
     constexpr int icons = 5;
-    const bool isGold = _currencyType == CurrencyType::Gold;
-    const auto currency = isGold ? CurrencyId::Gold : CurrencyId::ShowroomMoney;
+    const auto currency = _currencyType == CurrencyType::Gold ? CurrencyId::Gold : CurrencyId::ShowroomMoney;
     const auto destination = RewardEffect::GetDestination(RewardType::Currency, static_cast<int>(currency));
     if (!destination) return Log::Error("Destination effect null, effect trong show room không chạy!");
 
@@ -22,9 +21,7 @@ void ShowRoomCurrencyEffectControl::TriggerEffect() {
     flight.ItemImg = _iconSprite;
     flight.Quantity = icons;
     flight.spriteSheetItem = _spriteSheet;
-    flight.OnFistItemComplete = [isGold] {
-        (isGold ? EventManager::OnChangeTextGold : EventManager::OnChangeTextMSR).Raise();
-    };
+    flight.OnFistItemComplete = [currency] { EventManager::OnChangeTextOf(currency).Raise(); };
     _itemRewardFly->Apply(flight, true);
 }
 

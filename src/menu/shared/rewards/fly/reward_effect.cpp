@@ -79,15 +79,12 @@ void RewardEffect::Finish(const Action<>& callback) {
 RewardEffect::CurrencyLook RewardEffect::LookOf(RewardType rewardType, int id) const {
     if (rewardType != RewardType::Currency) return {};
 
-    switch (static_cast<CurrencyId>(id)) {
-        case CurrencyId::Gold:
-            return {_spriteSheetCoin, _coinStartFlyClip, _coinEndFlyClip,
-                    [] { EventManager::OnChangeTextGold.Raise(); }};
-        case CurrencyId::Cash:
-            return {_spriteSheetCash, _cashStartFlyClip, _cashEndFlyClip,
-                    [] { EventManager::OnChangeTextCash.Raise(); }};
-        case CurrencyId::ShowroomMoney:
-            return {_spriteSheetSrm, _srmStartFlyClip, _srmEndFlyClip, [] { EventManager::OnChangeTextMSR.Raise(); }};
+    const auto currency = static_cast<CurrencyId>(id);
+    const Action<> rollCounter = [currency] { EventManager::OnChangeTextOf(currency).Raise(); };
+    switch (currency) {
+        case CurrencyId::Gold: return {_spriteSheetCoin, _coinStartFlyClip, _coinEndFlyClip, rollCounter};
+        case CurrencyId::Cash: return {_spriteSheetCash, _cashStartFlyClip, _cashEndFlyClip, rollCounter};
+        case CurrencyId::ShowroomMoney: return {_spriteSheetSrm, _srmStartFlyClip, _srmEndFlyClip, rollCounter};
         default: return {};
     }
 }
