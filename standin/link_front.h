@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "common/time/pace.h"
 #include "engine/net/link.h"
-#include "standin/pace.h"
 
 namespace standin {
 

@@ -2,15 +2,10 @@
 
 #include "data/records/social/chat.h"
 #include "data/rules/social/banned_words.h"
+#include "data/rules/social/speech_pace.h"
 #include "standin/account.h"
-#include "standin/pace.h"
 
 namespace standin {
-
-/// How often one player may speak.
-inline Pace SpeechPace() {
-    return {5, 5};
-}
 
 /// What players may write in any chat.
 class SpeechRules {

@@ -1,3 +1,4 @@
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include "tests/driver/conductor.h"
@@ -130,6 +131,45 @@ TEST(ChatJourney, ARoomHasAChatOfItsOwnThatMarksWhatIsUnread) {
         as Ann seconds 1
         as Ann expect "Coming"
         as Ann wait-gone ChatNotificationNode
+
+        # Whom she blocks marks nothing.
+        as Ann tap Face/Avatar
+        as Ann seconds 1
+        as Ann tap BlockButton
+        as Ann seconds 1
+        as Ann tap OkButton
+        as Ann wait-gone "Coming"
+        as Ann tap World
+        as Ben tap InputField
+        as Ben type "Answer me"
+        as Ben tap SendButton
+        as Ben wait-text "Answer me"
+        as Ben seconds 1
+        as Ann wait-gone ChatNotificationNode 0
+    )");
+}
+
+TEST(ChatJourney, WhatIsWrittenTooFastWaitsInTheLine) {
+    std::string script = R"(
+        server
+        player Ann
+        player Ben
+        account Ann 10
+        account Ben 10
+        as Ann launch-menu
+        as Ben launch-menu
+        as Ann tap Chat
+        as Ben tap Chat
+        as Ann seconds 1
+    )";
+    for (const char* number : {"One", "Two", "Three", "Four", "Five", "Six"})
+        script += fmt::format("as Ann tap InputField\nas Ann type {}\nas Ann tap SendButton\n", number);
+    Conduct(script + R"(
+        as Ann wait-text "Not so fast!"
+        as Ben wait-text Five
+        as Ann seconds 6
+        as Ann tap SendButton
+        as Ben wait-text Six
     )");
 }
 

@@ -1,5 +1,9 @@
+#include <sstream>
+
 #include <gtest/gtest.h>
 
+#include "standin/game_server.h"
+#include "standin/relations.h"
 #include "tests/driver/conductor.h"
 
 namespace driver {
@@ -168,6 +172,85 @@ TEST(FriendsJourney, TheQuickChatOfTheNextRaceHasTheChosenEmotes) {
         as Ann wait-start
         as Ann drag Knob 0.9,0.55 0.3
         as Ann wait Emote_3
+    )");
+}
+
+// Ann's game starts anew before each look at her dot, as it does after a race.
+TEST(FriendsJourney, ADotOutlastsTheGameUntilTheMessageIsReadOrTheFriendIsGone) {
+    Conductor conductor;
+    const auto play = [&](const std::string& script) {
+        std::istringstream lines(script);
+        RunConductorScript(conductor, lines, "unread messages");
+    };
+    play(R"(
+        server
+        player Ann
+        player Bob
+        account Ann 12
+        account Bob 12
+    )");
+    const auto ann = conductor.AccountOf("Ann")->Id().Str(), bob = conductor.AccountOf("Bob")->Id().Str();
+    standin::Relations::Ask(conductor.Server().Store(), ann, bob);
+    standin::Relations::Accept(conductor.Server().Store(), bob, ann);
+    play(R"(
+        as Bob launch-menu
+        as Bob tap MoreButton
+        seconds 1
+        as Bob tap Friends
+        seconds 1
+        as Bob tap Chat
+    )");
+
+    const char* const write = R"(
+        as Bob tap InputField
+        as Bob type Hello
+        as Bob tap SendButton
+        seconds 1
+    )";
+    const char* const read = R"(
+        as Ann tap MoreButton
+        seconds 1
+        as Ann tap Friends
+        seconds 1
+        as Ann tap Chat
+        as Ann wait-text Hello
+    )";
+    struct Step {
+        const char* Happens;
+        bool IsUnread;
+    };
+    for (const auto& [happens, isUnread] : {Step{"", false},
+                                            {write, true},
+                                            {"", true},
+                                            {read, false},
+                                            {write, true},
+                                            {read, false},
+                                            {"", false},
+                                            {write, true}}) {
+        SCOPED_TRACE(happens);
+        play(happens);
+        conductor.Kill("Ann");
+        play("player Ann\nas Ann launch-menu\nseconds 2");
+        play(isUnread ? "as Ann wait MoreDot 0" : "as Ann wait-gone MoreDot 0");
+    }
+
+    // Whoever is no friend any more takes the dots along, also while she looks at them.
+    play(R"(
+        as Ann tap MoreButton
+        seconds 1
+        as Ann tap Friends
+        as Ann wait FriendsDot
+        as Bob back
+        as Bob seconds 1
+        as Bob tap Rows/Avatar
+        as Bob seconds 1
+        as Bob tap BlockButton
+        as Bob seconds 1
+        as Bob tap OkButton
+        as Ann wait-text "Friends: 0 of 50"
+        as Ann wait-gone FriendsDot
+        as Ann back
+        as Ann wait-gone MoreDot
     )");
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/packets/social_packets.h"
 #include "engine/core/describe.h"
+#include "menu/shared/players/blocking.h"
 #include "net/store/player.h"
 #include "services/events/chat_events.h"
 #include "services/events/player_events.h"
@@ -60,8 +61,13 @@ void ChatRoomPanel::OnToggleChange(bool isOn) {
 
 void ChatRoomPanel::OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) {
     ChatPanelBase::OnGetNewChat(hub, message);
+    if (message && IsOwnHub(hub)) MarkNews(message);
+}
+
+Task<> ChatRoomPanel::MarkNews(Shared<ChatItemData> message) {
+    if (co_await FriendHelper::IsBlockedOrBlockingAsync(message->AccountId) || !IsAlive()) co_return;
     const bool isChatOnTop = LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::ChatLayer);
-    if (IsOwnHub(hub)) ShowNews(!isChatOnTop || !IsOn());
+    ShowNews(!isChatOnTop || !IsOn());
 }
 
 void ChatRoomPanel::ClearChatData() {

@@ -38,6 +38,8 @@ private:
     void Send(const String& message, MessageType type) const override;
     void OnToggleChange(bool isOn) override;
     void OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) override;
+    /// Marks the tab, unless the player reads the message right now or has nothing to do with its sender.
+    Task<> MarkNews(Shared<ChatItemData> message);
     void ClearChatData();
     void ShowNews(bool hasNews);
 

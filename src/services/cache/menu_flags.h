@@ -11,7 +11,6 @@ struct MenuFlags {
     static constexpr int DelayLoadingMarket = 1500;
 
     bool IsMarketOnOperation = false;  ///< An item is being listed, unlisted or settled, so the sell slots ignore taps.
-    int UnClaimedItems = 0;            ///< Sales whose gold has not been collected.
     bool PopupFbShouldShow = false;    ///< The listing popup has closed, so its toast may come.
     bool ChangeCarSuccess = false;     ///< The car was changed on the profile's detail screen.
 };

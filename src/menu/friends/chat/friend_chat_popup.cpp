@@ -55,7 +55,7 @@ void FriendChatPopup::ShowDataData(const String& friendId) {
 
 void FriendChatPopup::SelectFriend(const String& friendId) {
     _selectedId = friendId;
-    FriendNotificationHelper::MarkAsRead(friendId);
+    FriendNotificationHelper::MarkAsRead(friendId, MessagesWith(friendId));
     emoteChatManager->HideEmoteSelector();
     for (const auto& tab : _tabs) tab->ShowNews();
 }
@@ -101,11 +101,12 @@ void FriendChatPopup::OnReceivedMessage(const String& hubName, const Shared<Chat
         return;
 
     const auto friendId = FriendNotificationHelper::GetFriendIdFromHubName(hubName, DataManagerStatic::AccountID());
-    ListPrivateChat.GetOrAdd(friendId).Add(message);
+    auto& messages = ListPrivateChat.GetOrAdd(friendId);
+    messages.Add(message);
     if (friendId == _selectedId && _privateChatGroup->IsActiveSelf()) {
-        FriendNotificationHelper::MarkAsRead(friendId);
+        FriendNotificationHelper::MarkAsRead(friendId, messages);
     } else if (message->AccountId == friendId) {
-        FriendNotificationHelper::MarkAsUnread(friendId);
+        FriendNotificationHelper::Current().PrivateChatIds.insert(friendId.Str());
     }
     ShowTabs();
 }

@@ -15,7 +15,6 @@
 #include "net/store/player.h"
 #include "net/store/social/friends.h"
 #include "services/analytics/analytics.h"
-#include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "ui/popups/no_internet.h"
 
@@ -53,57 +52,29 @@ void FriendButtonTag::InitializeNotificationState() {
     privateChatNotificationNode->SetVisibility(false);
     if (!isChat && !isRequest) return;
 
-    const auto& notices = FriendNotificationHelper::Current();
-    const auto& waiting = isChat ? notices.PrivateChatIds : notices.RequestIds;
     const auto node = isChat ? privateChatNotificationNode : requestNotificationNode;
     node->SetId(
         NotificationNodeHelper::GenerateId(Format("{0}_{1}", EnumName(type), playerInfoLeaderboard->AccountID)));
-    node->SetState(waiting.contains(playerInfoLeaderboard->AccountID.Str()));
+    ShowDot();
 }
 
-void FriendButtonTag::WhenCreated() {
-    EventManager::OnGetNotificaton += Bind(this, &FriendButtonTag::OnGetNotification);
-    EventManager::OnReceivedMessage += Bind(this, &FriendButtonTag::OnReceivedMessage);
+void FriendButtonTag::ShowDot() {
+    const auto& notices = FriendNotificationHelper::Current();
+    const auto isWaiting = [id = playerInfoLeaderboard->AccountID.Str()](const auto& ids) { return ids.contains(id); };
+    if (type == FriendButtonType::Chat) privateChatNotificationNode->SetState(isWaiting(notices.PrivateChatIds));
+    if (type == FriendButtonType::Accept) requestNotificationNode->SetState(isWaiting(notices.RequestIds));
+}
+
+void FriendButtonTag::WhenEnabled() {
+    FriendNotificationHelper::OnNoticesChanged += Bind(this, &FriendButtonTag::ShowDot);
 }
 
 void FriendButtonTag::WhenDisabled() {
+    FriendNotificationHelper::OnNoticesChanged -= Bind(this, &FriendButtonTag::ShowDot);
     for (const auto& node : {privateChatNotificationNode, requestNotificationNode}) {
         if (node) node->UnregisterFromNotificationSystem();
     }
     button->OnClick.RemoveAll();
-}
-
-void FriendButtonTag::WhenDestroyed() {
-    EventManager::OnGetNotificaton -= Bind(this, &FriendButtonTag::OnGetNotification);
-    EventManager::OnReceivedMessage -= Bind(this, &FriendButtonTag::OnReceivedMessage);
-}
-
-void FriendButtonTag::OnGetNotification(NotificatonType notificationType, String friendId) {
-    if (!playerInfoLeaderboard || friendId.IsNullOrEmpty() || friendId != playerInfoLeaderboard->AccountID) return;
-    switch (notificationType) {
-        case NotificatonType::CancelFriendRequest:
-        case NotificatonType::AcceptFriendRequest:
-        case NotificatonType::RemoveFriend: return DeactiveRequestNode();
-        case NotificatonType::FriendRequest: return requestNotificationNode->SetState(true);
-        default: return;
-    }
-}
-
-void FriendButtonTag::OnReceivedMessage(String hubName, Shared<ChatItemData> chatItemData) {
-    if (!playerInfoLeaderboard || !FriendNotificationHelper::IsUnseen(hubName, chatItemData)) return;
-    const auto me = DataManagerStatic::AccountID();
-    if (FriendNotificationHelper::GetFriendIdFromHubName(hubName, me) != playerInfoLeaderboard->AccountID) return;
-    privateChatNotificationNode->SetState(true);
-}
-
-void FriendButtonTag::DeactiveRequestNode() {
-    FriendNotificationHelper::Current().RequestIds.erase(playerInfoLeaderboard->AccountID.Str());
-    requestNotificationNode->SetState(false);
-}
-
-void FriendButtonTag::DeactiveChatNode() {
-    FriendNotificationHelper::Current().PrivateChatIds.erase(playerInfoLeaderboard->AccountID.Str());
-    privateChatNotificationNode->SetState(false);
 }
 
 void FriendItem::WhenCreated() {
@@ -212,9 +183,6 @@ void FriendItem::UpdateSingleFriendStatus(String accountID, FriendStatus friendS
     PlayerInfoLeaderboard->State = friendStatus;
     if (!hasLeftTheList) return InitItem(PlayerInfoLeaderboard, true, false);
 
-    if (const auto accept = FindButton(FriendButtonType::Accept)) accept->DeactiveRequestNode();
-    const auto chat = FindButton(FriendButtonType::Chat);
-    if (chat && friendStatus == FriendStatus::Block) chat->DeactiveChatNode();
     GetObject()->SetActive(false);
 }
 

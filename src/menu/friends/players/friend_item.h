@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "data/records/rank/leaderboard.h"
-#include "data/records/social/chat.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
@@ -34,17 +33,12 @@ public:
     FriendButtonType Type() const { return type; }
     engine::Button& Button() const { return *button; }
 
-    void DeactiveRequestNode();
-    void DeactiveChatNode();
-
 private:
-    void WhenCreated() override;
+    void WhenEnabled() override;
     void WhenDisabled() override;
-    void WhenDestroyed() override;
 
     void InitializeNotificationState();
-    void OnGetNotification(NotificatonType notificationType, String friendId);
-    void OnReceivedMessage(String hubName, Shared<ChatItemData> chatItemData);
+    void ShowDot();
 
     Weak<Image> background;
     Weak<Image> icon;

@@ -9,7 +9,6 @@
 #include "menu/shared/friend_notices/friend_notification_helper.h"
 #include "net/store/social/friends.h"
 #include "services/analytics/analytics.h"
-#include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
@@ -71,8 +70,7 @@ void FriendLayer::ForEachSlot(Change change) {
     change(EventManager::UpdateAllFriendStatus, &FriendLayer::ReloadUI);
     change(EventManager::OnReloadFriendData, &FriendLayer::ReloadUI);
     change(EventManager::UpdateSingleFriendStatus, &FriendLayer::UpdateSingleFriendStatus);
-    change(EventManager::OnGetNotificaton, &FriendLayer::OnGetNotification);
-    change(EventManager::OnReceivedMessage, &FriendLayer::OnReceivedMessage);
+    change(FriendNotificationHelper::OnNoticesChanged, &FriendLayer::ShowDots);
 }
 
 void FriendLayer::WhenEnabled() {
@@ -84,12 +82,16 @@ void FriendLayer::WhenDisabled() {
 }
 
 void FriendLayer::InitLayer() {
-    const auto& notices = FriendNotificationHelper::Current();
-    friendListNotificationNode->SetState(!notices.PrivateChatIds.empty());
-    friendRequestNotificationNode->SetState(!notices.RequestIds.empty());
+    ShowDots();
     _searchtText->SetText("");
     for (const auto& tab : _tabs) tab->SetActiveWithoutNotify(tab == _tabs.front());
     ToggleFriendsClick(true);
+}
+
+void FriendLayer::ShowDots() {
+    const auto& notices = FriendNotificationHelper::Current();
+    friendListNotificationNode->SetState(!notices.PrivateChatIds.empty());
+    friendRequestNotificationNode->SetState(!notices.RequestIds.empty());
 }
 
 void FriendLayer::ToggleFriendsClick(bool isOn) {
@@ -161,9 +163,7 @@ Task<> FriendLayer::ShowData(Players players, int visit) {
 
 Task<> FriendLayer::ReloadData(FriendStatus tab) {
     if (tab != _friendStatus || tab == SearchTab) co_return;
-    if (tab == FriendStatus::Request)
-        friendRequestNotificationNode->SetState(!FriendNotificationHelper::Current().RequestIds.empty());
-
+    ShowDots();
     const int visit = _visit;
     const ResponseCover cover;
     const auto players = co_await DataManagerStatic::GetFriends(tab);
@@ -241,7 +241,7 @@ Task<> FriendLayer::UpdateFriendStateAndShowFeedback(String actionType, FriendSt
     if (code != ReturnCode::OK || !IsAlive()) co_return;
 
     FriendNotificationHelper::Current().RequestIds.clear();
-    friendRequestNotificationNode->SetState(false);
+    ShowDots();
     // The list is up to date by now. Whoever is still on it did not fit.
     const auto left = co_await DataManagerStatic::GetFriends(FriendStatus::Request);
     ShowTerm(friendStatus == FriendStatus::None ? "ui_popup_fb_request"
@@ -266,14 +266,6 @@ Task<> FriendLayer::UpdateSingleFriendStatus() {
     _friendDatas = players;
     ShowCount();
     ShowRequestButtons();
-}
-
-void FriendLayer::OnGetNotification(NotificatonType notificationType, String) {
-    if (notificationType == NotificatonType::FriendRequest) friendRequestNotificationNode->SetState(true);
-}
-
-void FriendLayer::OnReceivedMessage(String hubName, Shared<ChatItemData> chatItemData) {
-    if (FriendNotificationHelper::IsUnseen(hubName, chatItemData)) friendListNotificationNode->SetState(true);
 }
 
 void FriendLayer::OnDirectionToBlockClick() {

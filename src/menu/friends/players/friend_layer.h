@@ -32,6 +32,8 @@ private:
 
     /// What belongs to a tab. `None` is the search.
     void ShowTab(FriendStatus tab);
+    /// The home's own dots know of each change before this screen does.
+    void ShowDots();
     void ShowCount();
     void ShowRequestButtons();
     /// For a reply that has to wait for: false once the player has gone on to another tab or search.
@@ -47,8 +49,6 @@ private:
 
     void ReloadUI(List<FriendStatus> friendStatus);
     Task<> UpdateSingleFriendStatus();
-    void OnGetNotification(NotificatonType notificationType, String friendId);
-    void OnReceivedMessage(String hubName, Shared<ChatItemData> chatItemData);
 
     Weak<PlayerRows> _rows;
     Weak<EmptyPlayers> _noData;

@@ -4,7 +4,6 @@
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/account/player_lookups.h"
 #include "services/analytics/analytics.h"
-#include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
 #include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
@@ -67,24 +66,14 @@ Task<> ShowMarketLayer(Action<> onDone) {
 }
 
 void MarketLayer_SellPanelNotiController::WhenCreated() {
-    EventManager::OnReceiveNotiBuyItemFromMarketSuccess +=
-        Bind(this, [this](int, int) { CheckIfHasAnyUnclaimedMoney(); });
-    EventManager::OnClaimCurrencyFromSoldItemSuccessLocal +=
-        Bind(this, &MarketLayer_SellPanelNotiController::HandleClaimCurrencyFromSoldItemSuccess);
+    const auto check = Bind(this, [this] { CheckIfHasAnyUnclaimedMoney(); });
+    EventManager::OnReceiveNotiBuyItemFromMarketSuccess += check;
+    EventManager::OnClaimCurrencyFromSoldItemSuccessLocal += check;
 }
 
 Task<> MarketLayer_SellPanelNotiController::CheckIfHasAnyUnclaimedMoney() {
     const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
-    if (IsAlive()) ShowCount(sales.Count());
-}
-
-void MarketLayer_SellPanelNotiController::HandleClaimCurrencyFromSoldItemSuccess() {
-    ShowCount(QuorUtils::Flags().UnClaimedItems - 1);
-}
-
-void MarketLayer_SellPanelNotiController::ShowCount(int unclaimed) {
-    QuorUtils::Flags().UnClaimedItems = unclaimed;
-    marketNotificationNode->SetState(unclaimed > 0);
+    if (IsAlive()) marketNotificationNode->SetState(!sales.IsEmpty());
 }
 
 }  // namespace menu

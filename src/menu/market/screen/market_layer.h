@@ -49,8 +49,6 @@ private:
     void WhenEnabled() override { CheckIfHasAnyUnclaimedMoney(); }
 
     Task<> CheckIfHasAnyUnclaimedMoney();
-    void HandleClaimCurrencyFromSoldItemSuccess();
-    void ShowCount(int unclaimed);
 
     Weak<NotificationNode> marketNotificationNode;
 };

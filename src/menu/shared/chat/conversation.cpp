@@ -1,8 +1,12 @@
 #include "menu/shared/chat/conversation.h"
 
+#include "common/text/ui_text_content.h"
+#include "data/rules/social/speech_pace.h"
 #include "engine/core/describe.h"
+#include "engine/core/global.h"
 #include "engine/text/strings.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/popup_feedback.h"
 
 namespace menu {
 
@@ -31,8 +35,18 @@ void Conversation::ShowEmotes(bool isShown) {
 void Conversation::SendButtonClick() {
     if (NoInternetHelper::CheckNoInternet()) return;
     const String text = inputField->GetText();
+    if (!Strings::IsBlank(text) && !MaySpeak()) return;
     inputField->SetText("");
     if (!Strings::IsBlank(text)) OnSend.Raise(text);
+}
+
+bool Conversation::MaySpeak() {
+    struct DevicePace {
+        Pace Value = SpeechPace(1);
+    };
+    if (Global<DevicePace>().Value.Allows()) return true;
+    ShowPopupFeedback(UITextContent::GetI2("Chat/TooFast"));
+    return false;
 }
 
 }  // namespace menu

@@ -18,8 +18,11 @@ public:
     void ShowEmotes(bool isShown);
     bool AreEmotesShown() const { return _emotes->IsActiveSelf(); }
 
-    /// What the player has typed. Nothing is sent offline, and the text stays.
+    /// What the player has typed. Nothing is sent offline or too soon, and the text stays.
     Event<String> OnSend;
+
+    /// Asked before each message, and counts it. Tells the player when there have been too many just now.
+    static bool MaySpeak();
 
 private:
     void WhenCreated() override;

@@ -60,7 +60,7 @@ std::string EmoteChatManager::CurrentTabName() const {
 
 void EmoteChatManager::SendEmote(int emoteId) {
     const auto panel = CurrentPanel();
-    if (!panel) return;
+    if (!panel || !Conversation::MaySpeak()) return;
     RememberEmote(emoteId);
     panel->Say(std::to_string(emoteId), MessageType::Emote);
 }

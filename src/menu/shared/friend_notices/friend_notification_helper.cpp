@@ -1,34 +1,18 @@
 #include "menu/shared/friend_notices/friend_notification_helper.h"
 
-#include "data/extensions/extensions.h"
 #include "data/packets/social_packets.h"
 #include "engine/core/global.h"
-#include "engine/core/log.h"
 #include "engine/platform/preferences.h"
-#include "engine/text/base64.h"
+#include "engine/text/parse.h"
 #include "net/store/player.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu::FriendNotificationHelper {
 namespace {
 
-constexpr const char* ReadIdsKey = "PrivateChatReadedId";
-constexpr const char* ChatsKey = "GetAllPrivateChatDataResponseData";
-
-template <class T>
-void SaveToPlayerPrefs(std::string_view key, const T& value) {
-    Preferences::SetString(key, ToBase64(*Extensions::Serialize(value)));
-    Preferences::Save();
-}
-
-template <class T>
-T LoadFromPlayerPrefs(std::string_view key) {
-    try {
-        return Extensions::Deserialize<T>(New<Bytes>(FromBase64(Preferences::GetString(key))));
-    } catch (const std::exception& error) {
-        Log::Error("Deserialization Error: {}", error.what());
-        return {};
-    }
+/// The time of the last message that the player has read from that friend, in ticks.
+std::string ReadUntilKey(const String& friendId) {
+    return fmt::format("PrivateChatReaded_{}_{}", DataManagerStatic::AccountID().Str(), friendId.Str());
 }
 
 }  // namespace
@@ -37,37 +21,24 @@ Notices& Current() {
     return Global<Notices>();
 }
 
-List<String> LoadReadPrivateChatIds() {
-    return Preferences::HasKey(ReadIdsKey) ? LoadFromPlayerPrefs<List<String>>(ReadIdsKey) : List<String>::New();
-}
-
-void SaveReadPrivateChatIds(const List<String>& ids) {
-    if (ids.IsEmpty()) return Preferences::DeleteKey(ReadIdsKey);
-    SaveToPlayerPrefs(ReadIdsKey, ids);
-}
-
-void MarkAsRead(const String& friendId) {
+void MarkAsRead(const String& friendId, const List<Shared<ChatItemData>>& messages) {
+    const auto last = messages.LastOrDefault();
+    if (!last) return;
     Current().PrivateChatIds.erase(friendId.Str());
-    auto ids = LoadReadPrivateChatIds();
-    if (ids.Contains(friendId)) return;
-    ids.Add(friendId);
-    SaveReadPrivateChatIds(ids);
+    Preferences::SetString(ReadUntilKey(friendId), std::to_string(last->TimeSend.Ticks()));
+    Preferences::Save();
 }
 
-void MarkAsUnread(const String& friendId) {
-    Current().PrivateChatIds.insert(friendId.Str());
-    auto ids = LoadReadPrivateChatIds();
-    if (ids.Remove(friendId)) SaveReadPrivateChatIds(ids);
+bool HasNews(const String& friendId, const List<Shared<ChatItemData>>& messages) {
+    const auto last = messages.LastOrDefault();
+    if (!last || last->AccountId != friendId) return false;
+    const auto readUntil = ParseNumber<std::int64_t>(Preferences::GetString(ReadUntilKey(friendId)));
+    return last->TimeSend.Ticks() > readUntil.value_or(0);
 }
 
-Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData() {
-    if (!Preferences::HasKey(ChatsKey)) return nullptr;
-    return LoadFromPlayerPrefs<Shared<GetAllPrivateChatDataResponseData>>(ChatsKey);
-}
-
-void SaveAllPrivateChatDataResponseData(const Shared<GetAllPrivateChatDataResponseData>& chats) {
-    if (!chats) return Preferences::DeleteKey(ChatsKey);
-    SaveToPlayerPrefs(ChatsKey, chats);
+void Forget(const String& friendId) {
+    Current().PrivateChatIds.erase(friendId.Str());
+    Current().RequestIds.erase(friendId.Str());
 }
 
 bool IsValidHubName(const String& hubName) {

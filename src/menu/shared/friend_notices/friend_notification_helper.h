@@ -4,6 +4,7 @@
 
 #include "data/records/social/chat.h"
 #include "menu/layer.h"
+#include "services/events/slots.h"
 
 /// Who wants something of the player: friend requests and private messages.
 namespace menu::FriendNotificationHelper {
@@ -17,15 +18,15 @@ struct Notices {
     std::set<std::string> PrivateChatIds;  ///< Who has sent private messages that the player has not seen.
 };
 Notices& Current();
+/// The home has brought them up to date after a message or a change between friends.
+inline constexpr Multicast<> OnNoticesChanged;
 
-// What the player has read outlasts the run. An unreadable list or record is null.
-List<String> LoadReadPrivateChatIds();
-void SaveReadPrivateChatIds(const List<String>& ids);
-void MarkAsRead(const String& friendId);
-void MarkAsUnread(const String& friendId);
-/// All private chats as they were when they were last looked through.
-Shared<GetAllPrivateChatDataResponseData> LoadAllPrivateChatDataResponseData();
-void SaveAllPrivateChatDataResponseData(const Shared<GetAllPrivateChatDataResponseData>& chats);
+/// The player has read these messages, the whole chat with that friend. The time of the last one outlasts the run.
+void MarkAsRead(const String& friendId, const List<Shared<ChatItemData>>& messages);
+/// Whether the chat with that friend ends with something of theirs that the player has not read.
+bool HasNews(const String& friendId, const List<Shared<ChatItemData>>& messages);
+/// Who is neither a friend any more nor asks to be one has nothing to say.
+void Forget(const String& friendId);
 
 bool IsValidHubName(const String& hubName);
 /// Whether another player has written in a private chat while the player had no such chat open.

@@ -1,6 +1,7 @@
 #include "menu/shell/notifications/main_menu_notification.h"
 
 #include "data/config/progression_queries.h"
+#include "data/packets/social_packets.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/quest/quest_messages.h"
 #include "data/records/social/mail.h"
@@ -13,7 +14,6 @@
 #include "net/store/progress/quests.h"
 #include "net/store/social/friends.h"
 #include "net/store/social/mail.h"
-#include "services/cache/menu_flags.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "services/events/screen_events.h"
@@ -21,9 +21,6 @@
 
 namespace menu {
 namespace {
-
-using Chats = Shared<GetAllPrivateChatDataResponseData>;
-using Messages = List<Shared<ChatItemData>>;
 
 bool HasRewardToClaim(const GetQuestsResponseData& quests, QuestType type) {
     const bool isDaily = type == QuestType::DailyQuest;
@@ -53,21 +50,6 @@ bool AwaitsThePlayer(const Shared<MailData>& mail) {
     return !mail->wasOpened || (!mail->reward.IsEmpty() && !mail->wasClaimed);
 }
 
-int CountFromOthers(const Messages& messages) {
-    return messages.Count([me = DataManagerStatic::AccountID()](const auto& item) { return item->AccountId != me; });
-}
-
-/// Whether the chat has got something for the player since it was last looked through.
-bool HasNews(const String& hubName, const Messages& messages, const Chats& before) {
-    if (!before || before->PrivateChatDatas.IsNull()) return CountFromOthers(messages) > 0;
-    const auto former = before->PrivateChatDatas.TryGet(hubName);
-    if (!former) return true;
-
-    const auto friendId = FriendNotificationHelper::GetFriendIdFromHubName(hubName, DataManagerStatic::AccountID());
-    return CountFromOthers(messages) > CountFromOthers(*former) &&
-           !FriendNotificationHelper::LoadReadPrivateChatIds().Contains(friendId);
-}
-
 }  // namespace
 
 DESCRIBE(MainMenuNotification, FIELD(dailyGiftNotificationNode), FIELD(dailyMissionNotificationNode),
@@ -78,6 +60,7 @@ void MainMenuNotification::WhenStarted() {
     EventManager::OnShowLayerComplete += Bind(this, &MainMenuNotification::OnShowLayerComplete);
     EventManager::OnGetNotificaton += Bind(this, &MainMenuNotification::OnGetNotification);
     EventManager::OnReceivedMessage += Bind(this, &MainMenuNotification::OnReceivedMessage);
+    EventManager::OnReceivedChatHistory += Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus += Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
     EventManager::InitializeMailBoxNotificationAction.Set(Bind(this, [this] { InitializeMailBox(); }));
 
@@ -93,6 +76,7 @@ void MainMenuNotification::WhenDestroyed() {
     EventManager::OnShowLayerComplete -= Bind(this, &MainMenuNotification::OnShowLayerComplete);
     EventManager::OnGetNotificaton -= Bind(this, &MainMenuNotification::OnGetNotification);
     EventManager::OnReceivedMessage -= Bind(this, &MainMenuNotification::OnReceivedMessage);
+    EventManager::OnReceivedChatHistory -= Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus -= Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
     EventManager::InitializeMailBoxNotificationAction.Clear();
 }
@@ -132,13 +116,11 @@ Task<> MainMenuNotification::InitializeFriends() {
     if (!IsAlive()) co_return;
     requests.clear();
     for (const auto& player : players) requests.insert(player->AccountID.Str());
+    ShowFriendDot();
     co_await InitializePrivateChats();
-    if (IsAlive() && !requests.empty()) ShowFriendDot();
 }
 
 Task<> MainMenuNotification::InitializePrivateChats() {
-    auto& waiting = FriendNotificationHelper::Current().PrivateChatIds;
-    waiting.clear();
     if (!EventManager::GetListPrivateChat) co_return;
 
     const auto me = DataManagerStatic::AccountID();
@@ -146,41 +128,41 @@ Task<> MainMenuNotification::InitializePrivateChats() {
     if (!IsAlive()) co_return;
     if (!chats || chats->PrivateChatDatas.IsNull()) co_return;
 
-    const auto before = FriendNotificationHelper::LoadAllPrivateChatDataResponseData();
+    auto& waiting = FriendNotificationHelper::Current().PrivateChatIds;
+    waiting.clear();
     for (const auto& [hubName, messages] : chats->PrivateChatDatas) {
-        if (HasNews(hubName, messages, before))
-            waiting.insert(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me).Str());
+        const auto friendId = FriendNotificationHelper::GetFriendIdFromHubName(hubName, me);
+        if (FriendNotificationHelper::HasNews(friendId, messages)) waiting.insert(friendId.Str());
     }
-    FriendNotificationHelper::SaveAllPrivateChatDataResponseData(chats);
-    FriendNotificationHelper::SaveReadPrivateChatIds(nullptr);  // What they were read up to is in that copy.
-    if (!waiting.empty()) ShowFriendDot();
+    ShowFriendDot();
 }
 
 Task<> MainMenuNotification::InitializeMarket() {
     const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
-    if (!IsAlive()) co_return;
-    marketNotificationNode->SetState(!sales.IsEmpty());
-    QuorUtils::Flags().UnClaimedItems = sales.Count();
+    if (IsAlive()) marketNotificationNode->SetState(!sales.IsEmpty());
 }
 
 void MainMenuNotification::OnReceivedMessage(String hubName, Shared<ChatItemData> message) {
     if (!FriendNotificationHelper::IsUnseen(hubName, message)) return;
 
-    FriendNotificationHelper::MarkAsUnread(message->AccountId);
+    FriendNotificationHelper::Current().PrivateChatIds.insert(message->AccountId.Str());
     ShowFriendDot();
 }
 
+void MainMenuNotification::OnReceivedChatHistory(String hubName) {
+    if (hubName == SocialPackets::WorldHub) InitializePrivateChats();
+}
+
 void MainMenuNotification::OnGetNotification(NotificatonType type, String friendId) {
-    auto& requests = FriendNotificationHelper::Current().RequestIds;
-    if (type == NotificatonType::FriendRequest) requests.insert(friendId.Str());
-    if (type == NotificatonType::RemoveFriend) requests.erase(friendId.Str());
+    if (type == NotificatonType::FriendRequest) FriendNotificationHelper::Current().RequestIds.insert(friendId.Str());
+    if (type == NotificatonType::RemoveFriend || type == NotificatonType::BlockFriend)
+        FriendNotificationHelper::Forget(friendId);
     ShowFriendDot();
 }
 
 void MainMenuNotification::UpdateSingleFriendStatus(String friendId, FriendStatus status) {
-    if (status != FriendStatus::Accept && status != FriendStatus::None) return;
-
-    FriendNotificationHelper::Current().RequestIds.erase(friendId.Str());
+    if (status == FriendStatus::Accept) FriendNotificationHelper::Current().RequestIds.erase(friendId.Str());
+    if (status == FriendStatus::None || status == FriendStatus::Block) FriendNotificationHelper::Forget(friendId);
     ShowFriendDot();
 }
 
@@ -188,6 +170,7 @@ void MainMenuNotification::UpdateSingleFriendStatus(String friendId, FriendStatu
 void MainMenuNotification::ShowFriendDot() {
     const auto& notices = FriendNotificationHelper::Current();
     friendNotificationNode->SetState(!notices.RequestIds.empty() || !notices.PrivateChatIds.empty());
+    FriendNotificationHelper::OnNoticesChanged.Raise();
 }
 
 }  // namespace menu

@@ -20,6 +20,8 @@ private:
     void OnShowLayerComplete(Shared<ShowLayerData> shown);
     void OnGetNotification(NotificatonType type, String friendId);
     void OnReceivedMessage(String hubName, Shared<ChatItemData> message);
+    /// The link to the social server has come up, at the start often after the home.
+    void OnReceivedChatHistory(String hubName);
     void UpdateSingleFriendStatus(String friendId, FriendStatus status);
 
     Task<> InitializeDailyGift();

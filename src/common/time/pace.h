@@ -1,11 +1,12 @@
 #pragma once
 
+#include <cmath>
 #include <deque>
 
+#include "common/layer.h"
 #include "engine/core/date_time.h"
-#include "standin/layer.h"
 
-namespace standin {
+namespace common {
 
 /// How often somebody may do something: so many times within so many seconds.
 class Pace {
@@ -15,7 +16,8 @@ public:
     /// Counts it, unless it has happened too often just now.
     bool Allows() {
         const auto now = DateTime::UtcNow();
-        while (!_latest.empty() && (now - _latest.front()).TotalSeconds() >= _seconds) _latest.pop_front();
+        // The clock may have been set back since.
+        while (!_latest.empty() && std::abs((now - _latest.front()).TotalSeconds()) >= _seconds) _latest.pop_front();
         if (_latest.size() >= _most) return false;
         _latest.push_back(now);
         return true;
@@ -27,4 +29,4 @@ private:
     std::deque<DateTime> _latest;
 };
 
-}  // namespace standin
+}  // namespace common
