@@ -19,7 +19,7 @@ namespace ui {
 DESCRIBE(HandleAndroidBack, FIELD(layerCampaign), FIELD(_layerCantEscapes), FIELD(ClickBack).Optional());
 DESCRIBE(EscEscape, FIELD(IsHideStack), FIELD(LayerType), FIELD(OnExit), FIELD(OnEscape));
 DESCRIBE(BackKeyButton, FIELD(LayerType));
-DESCRIBE(BackKeyHides);
+DESCRIBE(BackKeyHides, FIELD(OnClose));
 
 namespace {
 
@@ -33,8 +33,9 @@ bool IsKeyTakenByBox() {
     return Time::FrameCount() - Global<BoxInView>().Frame <= 1;
 }
 
-/// Nothing lies over the screen that the box is in.
+/// It can be seen, and nothing lies over the screen that it is in.
 bool IsBoxOnTop(const BackKeyHides& box) {
+    if (const auto group = box.Find<CanvasGroup>(); group && group->Alpha() == 0) return false;
     const auto manager = LayerManager::Instance();
     const auto screen = box.FindInParents<LayerBase>();
     return manager && screen && !manager->HasChangedThisFrame() &&
@@ -107,7 +108,9 @@ void BackKeyHides::EachFrame() {
 }
 
 void BackKeyHides::LateInFrame() {
-    if (Input::BackWasPressed() && IsBoxOnTop(*this)) GetObject()->SetActive(false);
+    if (!Input::BackWasPressed() || !IsBoxOnTop(*this)) return;
+    if (OnClose.HasListeners()) return OnClose.Raise();
+    GetObject()->SetActive(false);
 }
 
 }  // namespace ui

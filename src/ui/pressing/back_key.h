@@ -56,6 +56,8 @@ class BackKeyHides : public Component {
 public:
     DESCRIBED(BackKeyHides);
 
+    Event<> OnClose;  ///< For a box that hides in another way.
+
 private:
     void EachFrame() override;
     void LateInFrame() override;

@@ -18,7 +18,7 @@ DESCRIBE(MarketLayer_PurChasePanel, FIELD(selectButtons), FIELD(browseView), FIE
          FIELD(ObjectNoResult), FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar),
          FIELD(sellDataDetailAccessory), FIELD(buyItemOnMarketDone), METHOD(OnButtonCarClick),
          METHOD(OnButtonAccessoryClick), METHOD(OnButtonSwitchClick), METHOD(OnButtonAllCarClick),
-         METHOD(OnButtonCatalogCarClick), METHOD(ShowFilter));
+         METHOD(OnButtonCatalogCarClick), METHOD(LeaveModel), METHOD(ShowFilter));
 
 void MarketLayer_PurChasePanel::WhenCreated() {
     EventManager::GetMarketShowType.Set(Bind(this, [this] { return _marketShowType; }));
@@ -49,7 +49,7 @@ void MarketLayer_PurChasePanel::Init() {
 bool MarketLayer_PurChasePanel::GoBack() {
     if (selectButtons->IsActiveSelf()) return false;
     if (!buyItemOnMarketDone->GoBack() && !Filter()->GoBack() && !sellDataDetailCar->GoBack() &&
-        !sellDataDetailAccessory->GoBack())
+        !sellDataDetailAccessory->GoBack() && !LeaveModel())
         Init();
     return true;
 }
@@ -134,6 +134,12 @@ void MarketLayer_PurChasePanel::ShowOffersOfCatalog() {
     allDataObj->SetActive(true);
     catalogPanel->GetObject()->SetActive(false);
     InitData();
+}
+
+bool MarketLayer_PurChasePanel::LeaveModel() {
+    const bool isInModel = _marketShowType == MarketShowType::Catalog && allDataObj->IsActiveSelf();
+    if (isInModel) ShowCatalog();
+    return isInModel;
 }
 
 void MarketLayer_PurChasePanel::InitData() {

@@ -45,6 +45,8 @@ private:
     void OnCatalogCarItemClick(Shared<Car> car);
     void OnCatalogAccessoryItemClick(AccessoryType type);
     void ShowOffersOfCatalog();
+    /// From the offers of one model or type back to the catalogue. False anywhere else.
+    bool LeaveModel();
     void ShowFilter();
     void OnBuyItemFromMarketDone(bool isSuccess, Shared<MarketSellData> buyItem);
     std::pair<Shared<MarketSellData>, int> GetDataByIndex(int index) const;

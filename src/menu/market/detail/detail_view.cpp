@@ -96,6 +96,7 @@ void MarketLayer_SellDataDetail_Base::ShowPopupConfirmTransaction() {
     };
     if (listing->CarData) {
         data.ItemData = listing->CarData;
+        data.AttachedAccessories = listing->AttachedAccessories;
     } else {
         data.ItemData = listing->AccessoryData;
     }

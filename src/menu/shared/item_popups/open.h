@@ -52,6 +52,7 @@ struct PopupConfirmTransactionData {
     TransactionType Type = TransactionType::Purchase;
     String ItemName;
     std::variant<std::monostate, Shared<data::CarData>, Shared<data::AccessoryData>> ItemData;
+    List<Shared<data::AccessoryData>> AttachedAccessories;  ///< What goes with a car.
     Shared<data::Price> Price;
     int Amount = 1;
     /// Does the work, and closes the popup when it should. What it gets sends the price flying to its counter.

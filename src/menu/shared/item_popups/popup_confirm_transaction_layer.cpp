@@ -49,7 +49,7 @@ void PopupConfirmTransactionLayer::SetupItem() {
     if (!hasItem) return;
 
     if (car) {
-        _carOrAccessoryCellItem->SetCarData(*car, nullptr);
+        _carOrAccessoryCellItem->SetCarData(*car, _data.AttachedAccessories);
     } else {
         _carOrAccessoryCellItem->SetAccessoryData(*accessory);
     }
