@@ -95,7 +95,7 @@ def faults_of(name, place, ends, users):
     if reason and not lacks:
         yield f"{place}: {name} has two ends, and needs no reason any more"
     layers = {path.split("/")[1] for path in users}
-    if place.startswith("src/services/") and len(layers) == 1 and not reason:
+    if place.startswith("src/services/") and len(layers) == 1 and layers != {"services"} and not reason:
         yield f"{place}: {name} belongs in src/{layers.pop()}, which alone uses it"
 
 
