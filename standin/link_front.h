@@ -7,6 +7,7 @@
 
 #include "common/time/pace.h"
 #include "engine/net/link.h"
+#include "standin/layer.h"
 
 namespace standin {
 
