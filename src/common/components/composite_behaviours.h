@@ -3,7 +3,6 @@
 #include <string>
 
 #include "common/layer.h"
-#include "engine/core/list.h"
 #include "engine/scene/component.h"
 
 namespace common {
@@ -40,24 +39,6 @@ public:
 
 private:
     bool _enable = false;
-};
-
-/// Passes its enabling, frames and disabling on to the parts that are switched on.
-class PolyBehaviour : public Component {
-public:
-    DESCRIBED(PolyBehaviour);
-
-    void AddSubComponent(Shared<ChildBehaviour> childBehaviour, bool enable);
-
-    List<Shared<ChildBehaviour>> Behaviours;
-
-protected:
-    void WhenEnabled() override { TellParts(&ChildBehaviour::OnEnable); }
-    void EachFrame() override { TellParts(&ChildBehaviour::Tick); }
-    void WhenDisabled() override { TellParts(&ChildBehaviour::OnDisable); }
-
-private:
-    void TellParts(void (ChildBehaviour::*callback)());
 };
 
 class Logger : public ChildBehaviour {

@@ -1,5 +1,9 @@
 #include "common/console/console_extensions.h"
 #include "engine/core/dictionary.h"
+#include "engine/core/global.h"
+#include "engine/tasks/cancellation.h"
+#include "engine/tasks/task.h"
+#include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
 
 namespace common::ConsoleExtensions {

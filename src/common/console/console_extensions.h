@@ -5,7 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "common/components/singleton.h"
+#include "common/layer.h"
+#include "engine/core/event.h"
 #include "engine/platform/line_reader.h"
 
 namespace common {
@@ -51,11 +52,5 @@ void StartReadCommand(LineReader& input = StandardInput());
 void Dispose();
 
 }  // namespace ConsoleExtensions
-
-/// Marks the scene's object of debugging aids.
-class DebugController : public MonoSingleton<DebugController> {
-public:
-    DESCRIBED(DebugController);
-};
 
 }  // namespace common

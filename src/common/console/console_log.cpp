@@ -3,14 +3,12 @@
 #include <thread>
 
 #include "common/console/console_extensions.h"
-#include "engine/core/describe.h"
+#include "engine/core/global.h"
 #include "engine/platform/call_stack.h"
 #include "engine/tasks/workers.h"
 #include "engine/text/format.h"
 
 namespace common {
-
-DESCRIBE(DebugController);
 
 namespace ConsoleExtensions {
 namespace {

@@ -50,20 +50,6 @@ void BaseEventObjectListener::WhenDisabled() {
     if (Event) Event->UnregisterListener(this);
 }
 
-DESCRIBE(EventObjectListener, FIELD(Response));
-
-DESCRIBE(ExtendedEventObjectListener, FIELD(_events), FIELD(Response));
-
-void ExtendedEventObjectListener::WhenEnabled() {
-    for (const auto& event : _events) event->RegisterListener(this);
-}
-
-void ExtendedEventObjectListener::WhenDisabled() {
-    for (const auto& event : _events) {
-        if (event) event->UnregisterListener(this);
-    }
-}
-
 DESCRIBE(EventListener, FIELD(_key), FIELD(_response));
 
 void EventListener::WhenEnabled() {

@@ -94,6 +94,4 @@ void PoolObjectNew::EachFrame() {
     if (isOver) GetObject()->SetActive(false);
 }
 
-DESCRIBE(ObjectPoolBehaviour);
-
 }  // namespace common

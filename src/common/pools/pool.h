@@ -54,13 +54,4 @@ private:
     float _timer = 0;
 };
 
-/// Empties `Pool` when it is destroyed.
-class ObjectPoolBehaviour : public Component {
-public:
-    DESCRIBED(ObjectPoolBehaviour);
-
-private:
-    void WhenDestroyed() override { Pool::Clear(); }
-};
-
 }  // namespace common

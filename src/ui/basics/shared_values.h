@@ -1,12 +1,9 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/core/asset.h"
 #include "engine/core/list.h"
 #include "engine/math/color.h"
 #include "engine/render/sprite.h"
-#include "engine/scene/transform.h"
 #include "services/events/menu_enums.h"
 #include "ui/layer.h"
 
@@ -57,19 +54,6 @@ public:
     DESCRIBED(SharedMatchStateColor);
 
     List<MatchStateColor> MatchStateColors;
-};
-
-/// Publishes where some objects are, in every frame.
-class SetupSharedVector2 : public Component {
-public:
-    DESCRIBED(SetupSharedVector2);
-
-private:
-    void EachFrame() override;
-
-    Weak<SharedVector2> sharedVector2;
-    std::vector<Weak<Transform>> listItemPos;
-    bool isRectTrans = false;  ///< Anchored positions, not those in the world.
 };
 
 }  // namespace ui

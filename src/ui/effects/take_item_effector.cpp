@@ -6,10 +6,6 @@
 namespace ui {
 
 DESCRIBE(TakeItemEffector, FIELD(_imageEffect), FIELD(_duration), FIELD(_easeDo));
-DESCRIBE(CashEffector);
-DESCRIBE(GoldEffector);
-DESCRIBE(ChestEffector);
-DESCRIBE(InventoryEffector);
 
 namespace {
 
@@ -36,22 +32,6 @@ void TakeItemEffector::ResetEffect() {
     sequence.Kill();
     GetTransform()->SetLocalScale(Vectors::One);
     _imageEffect->SetAlpha(PulseStartAlpha);
-}
-
-void CashEffector::WhenCreated() {
-    EventManager::OnTriggerCashEffector += Bind(this, &CashEffector::OnTakeItem);
-}
-
-void GoldEffector::WhenCreated() {
-    EventManager::OnTriggerGoldEffector += Bind(this, &GoldEffector::OnTakeItem);
-}
-
-void ChestEffector::WhenCreated() {
-    EventManager::OnTriggerChestEffector += Bind(this, &ChestEffector::OnTakeItem);
-}
-
-void InventoryEffector::WhenCreated() {
-    EventManager::OnTriggerInventoryEffector += Bind(this, &InventoryEffector::OnTakeItem);
 }
 
 }  // namespace ui

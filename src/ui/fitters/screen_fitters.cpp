@@ -1,14 +1,11 @@
 #include "ui/fitters/screen_fitters.h"
 
-#include <cmath>
-
 #include "engine/core/describe.h"
 #include "engine/platform/screen.h"
 
 namespace ui {
 
 DESCRIBE(CanvasScalerCustom, FIELD(ReferenceResolution), FIELD(_canvas), METHOD(SetMatchWidthOrHeight));
-DESCRIBE(RescaleBackground, METHOD(Rescale));
 
 namespace {
 
@@ -30,12 +27,6 @@ void CanvasScalerCustom::WhenStarted() {
     SetMatchWidthOrHeight();
     Global<Scaling>() = {ReferenceResolution, _match};
     Screen::OnResized() += Bind(this, &CanvasScalerCustom::SetMatchWidthOrHeight);
-}
-
-void RescaleBackground::Rescale() {
-    if (ScreenRatio() <= 1) return;
-    const float scale = std::ceil(ScreenRatio() * 10) / 10;
-    GetTransform()->SetLocalScale({scale, scale, 1});
 }
 
 }  // namespace ui

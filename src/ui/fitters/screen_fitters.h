@@ -30,15 +30,4 @@ private:
     float _match = 1;
 };
 
-/// Enlarges a background on a screen that is wider than it is high.
-class RescaleBackground : public Component {
-public:
-    DESCRIBED(RescaleBackground);
-
-    void Rescale();
-
-private:
-    void WhenCreated() override { Rescale(); }
-};
-
 }  // namespace ui

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/animation/tween.h"
-#include "engine/gui/graphics/image.h"
 #include "ui/layer.h"
 
 namespace ui {
@@ -24,19 +21,6 @@ private:
     void WhenDisabled() override { _tween.Kill(); }
 
     Tween _tween;
-};
-
-/// Lets a light run along a row of images, again and again.
-class ArrowEffectSequence : public Component {
-public:
-    DESCRIBED(ArrowEffectSequence);
-
-private:
-    void WhenCreated() override;
-
-    std::vector<Weak<Image>> images;
-    float timeSequence = 1;
-    float timeDelay = 0;  ///< The rest after each pass.
 };
 
 }  // namespace ui

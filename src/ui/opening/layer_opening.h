@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/animation/tween.h"
-#include "engine/gui/controls/scroll_view.h"
+#include "engine/gui/canvas.h"
+#include "engine/scene/component.h"
 #include "ui/layer.h"
-#include "ui/opening/opening_preset.h"
 
 namespace ui {
 
-// Each of these follows the layer that it is on or under, if there is one.
+/// Each time that the layer around a component is shown.
+void WhenLayerShows(const Component& member, Action<> action);
 
 /// Pops a panel up and fades its dim in whenever its layer is shown.
 class AnimShowUIPopup : public Component {
@@ -25,58 +26,6 @@ private:
     Ease easeType = Ease::OutBack;
 
     Tween _mainSequence;
-};
-
-/// Plays a shared opening motion whenever its layer is shown. Until then the panel and the dim are invisible.
-class AnimUISimulatorController : public Component {
-public:
-    DESCRIBED(AnimUISimulatorController);
-
-    Weak<AnimUIObject> Preset() const { return animUISimulator; }
-    /// It does not raise `onAnimStart`.
-    void PlayAnimation() { animUISimulator->OnPlayAnim(this, scaleRect, dimCanvasGroup); }
-
-    bool IsUpdate = false;  ///< Plays it once, in the next frame.
-    Event<> OnPrepare;
-    Event<> onAnimStart;
-    Event<> onAnimEnd;
-
-private:
-    void WhenCreated() override;
-    void WhenEnabled() override;
-    void WhenDisabled() override;
-    void EachFrame() override;
-    void OnAnimStop() { onAnimEnd.Raise(); }
-
-    Weak<AnimUIObject> animUISimulator;
-    Weak<RectTransform> scaleRect;
-    Weak<CanvasGroup> dimCanvasGroup;
-};
-
-/// Holds a layer's list at its start until the opening motion is over and the player has touched the screen.
-class AnimationOpenUiScrollFixer : public Component {
-public:
-    DESCRIBED(AnimationOpenUiScrollFixer);
-
-    Task<> TemporarilyBlockScroll();
-    void BlockScroll();
-    /// Vertical scrolling is on afterwards, whatever it was before.
-    void UnBlockScroll();
-    void ScrollTop();
-
-private:
-    void WhenCreated() override;
-    void EachFrame() override;
-
-    Weak<ScrollView> _scrollRect;  ///< The first below it, unless content names one.
-    Weak<AnimUISimulatorController> _animUISimulatorController;
-    bool _enableScroll = false;
-    bool _alwayScrollTopWhenRunAnimation = false;
-    bool _isScrolllHorizontal = false;
-
-    bool _isTochedAfterOpen = false;
-    bool _isBlocking = false;
-    bool _horizontalState = false;
 };
 
 }  // namespace ui

@@ -11,7 +11,6 @@ namespace ui {
 DESCRIBE(OpeningMotion, FIELD(scaleValueUp), FIELD(scaleValueDown), FIELD(AlphaValue), FIELD(DurationAlpha),
          FIELD(DurationScaleUP), FIELD(DurationScaleDOWN));
 DESCRIBE(AnimUIObject, FIELD(Motion), FIELD(onDoneAnim));
-DESCRIBE(AnimUISimulator, FIELD(ScaleRect), FIELD(DimCanvasGroup), FIELD(_motion), FIELD(IsUpdate), METHOD(OnPlayAnim));
 
 namespace {
 
@@ -56,10 +55,6 @@ void OpeningMotion::Play(Weak<Component> host, Weak<RectTransform> panel, Weak<C
 
 void AnimUIObject::OnPlayAnim(Weak<Component> host, Weak<RectTransform> scaleRect, Weak<CanvasGroup> dimCanvasGroup) {
     Motion.Play(host, scaleRect, dimCanvasGroup, Bind(this, [this] { onDoneAnim.Raise(); }));
-}
-
-void AnimUISimulator::EachFrame() {
-    if (std::exchange(IsUpdate, false)) OnPlayAnim();
 }
 
 }  // namespace ui

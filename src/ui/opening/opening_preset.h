@@ -34,21 +34,4 @@ public:
     Event<> onDoneAnim;  ///< Whichever popup has played it.
 };
 
-/// An opening motion of one popup's own.
-class AnimUISimulator : public Component {
-public:
-    DESCRIBED(AnimUISimulator);
-
-    void OnPlayAnim() { _motion.Play(this, ScaleRect, DimCanvasGroup); }
-
-    bool IsUpdate = false;  ///< Plays it once, in the next frame.
-
-private:
-    void EachFrame() override;
-
-    Weak<RectTransform> ScaleRect;
-    Weak<CanvasGroup> DimCanvasGroup;
-    OpeningMotion _motion;
-};
-
 }  // namespace ui

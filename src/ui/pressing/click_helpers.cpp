@@ -1,7 +1,6 @@
 #include "ui/pressing/click_helpers.h"
 
 #include "engine/core/describe.h"
-#include "engine/gui/controls/toggle.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/graphics/visible_graphics.h"
 #include "engine/gui/input/pointer_router.h"
@@ -10,9 +9,6 @@
 
 namespace ui {
 
-DESCRIBE(ClickEventDetect);
-DESCRIBE(ClickShowHide, FIELD(uiObject), METHOD(SetStatus));
-DESCRIBE(ToggleCheckAndPassClick, METHOD(OnClick));
 DESCRIBE(CacheInputSystem);
 DESCRIBE(MainPvPRTotaTouch);
 
@@ -23,14 +19,6 @@ struct LastSelection {
 };
 
 }  // namespace
-
-void ToggleCheckAndPassClick::OnClick() {
-    VisibleGraphics graphics;
-    graphics.Collect(VisibleGraphics::Purpose::HitTest);
-    for (const auto& graphic : graphics.FindAt(Input::PointerPosition())) {
-        if (const auto toggle = graphic->FindInChildren<Toggle>()) return toggle->SetIsOn(true);
-    }
-}
 
 Weak<SceneObject> CacheInputSystem::LastSelectObject() {
     return Global<LastSelection>().Object;

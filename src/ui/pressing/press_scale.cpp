@@ -9,13 +9,6 @@
 namespace ui {
 
 DESCRIBE(AnimClickScaleItem, FIELD(duration), FIELD(scaleValue), FIELD(InteractableWithSelectable));
-DESCRIBE(ButtonAnim, FIELD(_button), FIELD(_duration), FIELD(_ease), FIELD(OnCompleteAnimButton));
-
-namespace {
-
-constexpr float BounceScale = 0.9f;
-
-}  // namespace
 
 void AnimClickScaleItem::OnPointerDown(const PointerEvent&) {
     const auto selectable = InteractableWithSelectable ? Find<Control>() : nullptr;
@@ -36,19 +29,6 @@ void AnimClickScaleItem::Restore() {
     if (!std::exchange(_isShrunk, false)) return;
     _shrink.Kill();
     GetTransform()->SetLocalScale(_scaleOrigin);
-}
-
-void ButtonAnim::OnClickBtn() {
-    _button->SetInteractable(false);
-    Tweens::Scale(GetTransform(), BounceScale, _duration / 2)
-        .With(_ease)
-        .Repeat(2, Loop::Yoyo)
-        .OnKill(Bind(this, [this] { OnCompleteAnimButton.Raise(); }));
-}
-
-void ButtonAnim::WhenCreated() {
-    _button->OnClick += Bind(this, &ButtonAnim::OnClickBtn);
-    OnCompleteAnimButton += Bind(this, &ButtonAnim::OnClickDone);
 }
 
 }  // namespace ui

@@ -46,7 +46,6 @@ DESCRIBE(UpRankEffect, FIELD(_canvas), FIELD(canvasGroup), FIELD(RankIconSo), FI
          FIELD(_durationYoyoTapToContinue), FIELD(_timeWaitShowTapToContinue), FIELD(_timeWaitMoveHeader),
          FIELD(_timeWaitAppeapRankIcon), FIELD(_easeScaleRank), FIELD(_scaleRankIconStart), FIELD(_scaleRankTypeStart),
          FIELD(_scaleRankTypeShadowEnd), METHOD(Skip), METHOD(ClickTapToContinue));
-DESCRIBE(OpenUpRankLayer, FIELD(dimButton), FIELD(canvasGroup));
 
 void UpRankEffect::WhenCreated() {
     for (auto* const header : {&_header1, &_header2}) {
@@ -187,16 +186,6 @@ void UpRankEffect::ClickTapToContinue() {
     // It stays in view until the results have closed.
     _tapToContinueBtn->GetObject()->SetActive(false);
     OnClickTapToContinue();
-}
-
-void OpenUpRankLayer::WhenCreated() {
-    EventManager::OpenUpRankLayer.Set(Bind(this, &OpenUpRankLayer::Init));
-}
-
-void OpenUpRankLayer::Init(Shared<RankTypeConverter>, Action<> callBack) {
-    dimButton->OnClick.RemoveAll();
-    dimButton->OnClick += std::move(callBack);
-    TUtilitis::SetActive(canvasGroup, true);
 }
 
 }  // namespace ui

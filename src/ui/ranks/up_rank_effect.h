@@ -91,18 +91,4 @@ private:
     Action<> OnClickTapToContinue;
 };
 
-/// The plain form of the same: a dimmed screen that waits for a tap.
-class OpenUpRankLayer : public Component {
-public:
-    DESCRIBED(OpenUpRankLayer);
-
-    void Init(Shared<RankTypeConverter> rank, Action<> callBack);
-
-private:
-    void WhenCreated() override;
-
-    Weak<Button> dimButton;
-    Weak<CanvasGroup> canvasGroup;
-};
-
 }  // namespace ui

@@ -6,9 +6,6 @@
 namespace ui {
 
 DESCRIBE(LoopingScroll, FIELD(scrollRect), FIELD(ItemList));
-DESCRIBE(InfiniteScrollRect);
-DESCRIBE(InfiniteHorizontalScrollRect);
-DESCRIBE(InfiniteVerticalScrollRect);
 
 void LoopingScroll::WhenStarted() {
     if (ItemList.empty()) return;

@@ -27,23 +27,4 @@ private:
     Axis _axis;
 };
 
-/// Its content is anchored at the left.
-class InfiniteScrollRect : public LoopingScroll {
-public:
-    DESCRIBED(InfiniteScrollRect);
-    InfiniteScrollRect() : LoopingScroll(AxisX) {}
-};
-
-class InfiniteHorizontalScrollRect : public InfiniteScrollRect {
-public:
-    DESCRIBED(InfiniteHorizontalScrollRect);
-};
-
-/// Its content is anchored at the middle or the bottom.
-class InfiniteVerticalScrollRect : public LoopingScroll {
-public:
-    DESCRIBED(InfiniteVerticalScrollRect);
-    InfiniteVerticalScrollRect() : LoopingScroll(AxisY) {}
-};
-
 }  // namespace ui

@@ -6,7 +6,6 @@ namespace ui {
 
 DESCRIBE(ToggleListener, FIELD(_toggle), FIELD(_onToggleSwitchToOn), FIELD(_onToggleSwitchToOff), FIELD(OnValueChange),
          METHOD(SetIsOnWithoutNotify), METHOD(SetInteractable));
-DESCRIBE(ToggleEffect, FIELD(_toggle), FIELD(OnToggleOn), FIELD(OnToggleOff), METHOD(ToggleValueChanged));
 
 void ToggleListener::SetIsOnWithoutNotify(bool isOn) {
     if (_toggle) _toggle->SetIsOnWithoutNotify(isOn);
@@ -20,11 +19,6 @@ void ToggleListener::WhenCreated() {
 void ToggleListener::HandleToggleEvent(bool isOn) {
     OnValueChange.Raise(isOn);
     (isOn ? _onToggleSwitchToOn : _onToggleSwitchToOff).Raise();
-}
-
-void ToggleEffect::WhenCreated() {
-    _toggle->OnValueChanged += Bind(this, &ToggleEffect::ToggleValueChanged);
-    ToggleValueChanged(_toggle->IsOn());
 }
 
 }  // namespace ui

@@ -3,6 +3,7 @@
 #include "common/events/event_object.h"
 #include "common/events/ordered_event.h"
 #include "common/events/static_event_broker.h"
+#include "spare/common/events/event_object_listeners.h"
 #include "tests/common/trace.h"
 #include "tests/support/content/content_test.h"
 

@@ -2,9 +2,9 @@
 #include <thread>
 
 #include "common/components/updater.h"
-#include "common/loops/action_queue.h"
 #include "common/loops/discrete_updater.h"
 #include "common/loops/time_manager.h"
+#include "spare/common/loops/action_queue.h"
 #include "tests/common/trace.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/engine_test.h"

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/gui/text/text.h"
+#include "spare/ui/scrolling/sliding_window.h"
 #include "tests/gallery/layer.h"
 #include "ui/dynamic_list/dynamic_scroll_view.h"
 #include "ui/scrolling/cell_window.h"
-#include "ui/scrolling/sliding_window.h"
 
 namespace gallery {
 

@@ -2,7 +2,7 @@
 
 #include "engine/gui/controls/button.h"
 #include "menu/layer.h"
-#include "ui/effects/shine_image_effect.h"
+#include "spare/ui/effects/shine_image_effect.h"
 #include "ui/layers/list_stack_layer.h"
 #include "ui/rewards/reward_items.h"
 

@@ -1,4 +1,4 @@
-#include "common/loops/action_queue.h"
+#include "spare/common/loops/action_queue.h"
 
 #include <deque>
 

@@ -5,6 +5,7 @@
 #include "engine/core/list.h"
 #include "engine/gui/controls/slider.h"
 #include "engine/gui/layout/layout_group.h"
+#include "spare/ui/scrolling/torvic_infiniti_scroll.h"
 #include "ui/layer.h"
 #include "ui/scrolling/drag_movers.h"
 

@@ -1,4 +1,4 @@
-#include "ui/scrolling/sliding_window.h"
+#include "spare/ui/scrolling/sliding_window.h"
 
 #include <algorithm>
 #include <utility>
