@@ -14,7 +14,8 @@ class BaseCarController;
 constexpr float KmhPerMetrePerSecond = MathExtend::MeterPerSecondToKmPerHour;
 
 /// Turns steering, throttle and the car's stats into motion. An effect acts on a car by adding a modifier to one of
-/// the stats here, which counts from the next tick. Speeds are in m/s unless they say otherwise.
+/// the stats here, which counts from the next tick. Speeds are in m/s and accelerations in m/s², unless they say
+/// otherwise.
 class BaseCarMachine : public Component {
 public:
     DESCRIBED(BaseCarMachine);
@@ -52,39 +53,52 @@ public:
     float BaseMaxAcceleration() const { return MaxAcceleration.BaseStat(); }
     float BonusSpeedFromAccessories() const { return BaseMaxSpeed() - BaseCarSpeed(); }
 
+    // The stats that effects modify. `SetStats` gives each car its own.
+
     ModifiableStat<float> MaxSpeed{55};
-    ModifiableStat<float> BaseSpeed{55};  ///< Without accessories.
+    ModifiableStat<float> BaseSpeed{55};  ///< The top speed that the car would have without its accessories.
     ModifiableStat<float> MaxAcceleration{20};
-    ModifiableStat<float> CurrentAcceleration;  ///< What is allowed at the present speed.
+    ModifiableStat<float> CurrentAcceleration;  ///< What is allowed at the present speed. Negative above the top speed.
     ModifiableStat<bool> CantSteer;
-    ModifiableStat<float> Brake;  ///< Above 0, a car that rolls forwards slows by so many base accelerations.
-    ModifiableStat<float> SteerWeight{1};
+    ModifiableStat<float> Brake;           ///< From 0: a car that rolls forwards slows by so many base accelerations.
+    ModifiableStat<float> SteerWeight{1};  ///< From 0: scales how quickly the car turns.
+
+    // What the driver wants, each from -1 to 1.
 
     float Accel = 0;  ///< Negative brakes or reverses.
     float Steer = 0;  ///< Positive turns right.
 
-    // As of the last tick.
+    // How the car moved in the last tick.
+
     bool OnRoad = false;
     bool OnGround = false;
     float MovementSpeed = 0;
     float ForwardSpeed = 0;  ///< Negative when rolling backwards.
-    float CurrentSpeed = 0;  ///< Stands still while the maximum speed is 0.
+    float CurrentSpeed = 0;  ///< Like `MovementSpeed`, but it keeps its value while the top speed is 0.
 
-    float BaseDurability = 0;  ///< From 0 to 1.
-    float DamageScale = 1;     ///< Of combat effects on this car.
-    float NitroSpeedScaler = 1;
-    float NitroAccelerationScaler = 1;
+    // What else the car was built with.
+
+    float BaseDurability = 0;           ///< From 0 to 1.
+    float DamageScale = 1;              ///< Above 0: scales the strength of combat effects on this car.
+    float NitroSpeedScaler = 1;         ///< From 1: what nitro multiplies the top speed by.
+    float NitroAccelerationScaler = 1;  ///< From 1, and the same for the acceleration.
     float AccelerationOnNitro = 0;
     float MaxSpeedOnNitro = 0;
     bool HasAccelerationAdaptivelyConfig = false;
-    std::vector<Vector2> AdaptiveAccelerationPresets;
-    int SpeedUpCount = 0;
-    bool RecoveringAfterNitro = false;
+    std::vector<Vector2> AdaptiveAccelerationPresets;  ///< The `presets` of `SetStats`.
+
+    // Speed-ups.
+
+    int SpeedUpCount = 0;               ///< How many run.
+    bool RecoveringAfterNitro = false;  ///< The last one has ended, and the car has yet to slow down to its base speed.
+
     bool NonShakeCamera = false;  ///< The camera skips one shake, and clears this.
 
 protected:
+    // Settings of the car's template: no effect makes a car faster than this.
     float _playerSpeedLimit = 300;
     float _botSpeedLimit = 300;
+
     Weak<BaseCarController> _controller;
 };
 

@@ -8,8 +8,8 @@
 
 namespace race {
 
-DESCRIBE(PhysicMachine, FIELD(_rb), FIELD(_maxSteerSpeed), FIELD(_nitroConsumeSpeed), FIELD(_natureDecelerationScale),
-         FIELD(_maxSpeedScalerCap), FIELD(_balanceParam), FIELD(_speedReductionFactor), FIELD(speedRangeChangeOffset));
+DESCRIBE(PhysicMachine, FIELD(_rb), FIELD(_maxSteerSpeed), FIELD(_balanceParam), FIELD(_maxSpeedScalerCap),
+         FIELD(speedRangeChangeOffset), FIELD(_natureDecelerationScale), FIELD(_speedReductionFactor));
 DESCRIBE(CarAccelerationCurve, FIELD(accelerationCurve), FIELD(nitroAccelerationCurve));
 DESCRIBE(CarDriveConfig, FIELD(PlayerAccelerationCurve), FIELD(BotAccelerationCurve));
 

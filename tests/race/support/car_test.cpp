@@ -23,11 +23,16 @@ void CarTest::LoadTrack(const char* map) {
     RunFrames(2);
 }
 
+void CarTest::LoadFloor() {
+    LoadTrack("Floor");
+    _carTemplate = "FloorCar";
+}
+
 Weak<CarController> CarTest::AddCar(float distance, float offset) {
     const auto place = RaceTrack::Instance()->Path()->GetDirectionalPointAtDistance(
         RaceGate::Instance()->Coordinate.Distance + distance);
-    const auto car =
-        Instantiate(Content::Load<CarController>("RaceCar"), place.Position + place.Right() * offset, place.Rotation());
+    const auto car = Instantiate(Content::Load<CarController>(_carTemplate), place.Position + place.Right() * offset,
+                                 place.Rotation());
     car->Machine->SetStats(50, 10, 280, 4, {{110, 10.5f}, {173, 5.8f}, {180, 3.7f}}, 48, 1);
     car->Machine->SetNitroStats(25, 25);
     car->Machine->SetNitroSpeedStats(15, 220);

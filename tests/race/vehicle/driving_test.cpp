@@ -53,7 +53,7 @@ class DrivingTest : public test::CarTest {
 protected:
     void SetUp() override {
         CarTest::SetUp();
-        LoadTrack();
+        LoadFloor();
         Car = AddPlayerCar();
     }
     void GetUpToSpeed() {
@@ -118,7 +118,7 @@ TEST_F(DrivingTest, AnEmptyTankLightsNothing) {
 
 TEST_F(DrivingTest, NitroAndBoostersRaiseTheSpeedAndLetItFallBack) {
     GetUpToSpeed();
-    EXPECT_NEAR(Car->ForwardSpeed(), 47, 3);
+    EXPECT_NEAR(Car->ForwardSpeed(), 50, 0.2);
 
     for (int pickup = 0; pickup < 5; ++pickup) Attach("NitroRefill", Car);
     EXPECT_EQ(Car->NitroTankAmount(), 100);
@@ -128,7 +128,7 @@ TEST_F(DrivingTest, NitroAndBoostersRaiseTheSpeedAndLetItFallBack) {
     RunSeconds(0.6);
     EXPECT_FALSE(Car->IsNitroring());
     RunSeconds(6);
-    EXPECT_NEAR(Car->ForwardSpeed(), 48, 2);
+    EXPECT_NEAR(Car->ForwardSpeed(), 50, 0.2);
 
     Attach("BoosterAttachment", Car);
     RunSeconds(1.5);

@@ -15,7 +15,7 @@ class StandingCarTest : public test::CarTest {
 protected:
     void SetUp() override {
         CarTest::SetUp();
-        LoadTrack();
+        LoadFloor();
         Car = AddCar();
     }
 
