@@ -53,7 +53,7 @@ struct RocketModeConfig {
     int RocketHitRequired{};  ///< A car qualifies with more hits than this.
     List<Shared<data::RocketTimeBonus>> RocketTimeBonus{};
     List<Shared<CombatItemInfo>> CombatItemOverride{};  ///< Replace the usual settings of these items.
-    int BotSpawnWhen3Star{};                            ///< How many bots race once the player has three stars here.
+    int BotSpawnWhen3Star{};  ///< How many bots come at a time, once the race has given three stars.
 };
 
 /// The seconds that taking one item adds in a rocket race.

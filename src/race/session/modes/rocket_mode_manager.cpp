@@ -48,7 +48,8 @@ void RocketModeManager::SpawnBots() {
     const int destroyed = _botList.Count([](Weak<BaseCarController> car) { return car->IsDestroyedByRocket(); });
     if (_botList.Count() - destroyed > FewCars) return;
 
-    SpawnBot(_score->Value() > _raceLevel->StarScoreMilestones[ThirdStar] ? _botSpawnWhen3Star : destroyed);
+    const bool hasThirdStar = _score->Value() > _raceLevel->StarScoreMilestones[ThirdStar];
+    SpawnBot(hasThirdStar ? ConfigData::BotAmountWhen3Star(_raceLevel) : destroyed);
 }
 
 Task<> RocketModeManager::SpawnBot(int number) {

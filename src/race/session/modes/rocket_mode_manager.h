@@ -47,7 +47,6 @@ private:
     Weak<IntegerVariable> _score;
     Weak<Attachment> _respawnAttachment;
     float _respawnDelay = 1.5f;  ///< Seconds for a wreck to be seen.
-    int _botSpawnWhen3Star = 3;
 
     Shared<RaceLevel> _raceLevel;
     List<Weak<BaseCarController>> _botList;  ///< The race's own list, with the player's car.
