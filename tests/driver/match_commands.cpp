@@ -108,6 +108,7 @@ class RaceRecord : public Component {
 public:
     std::string Places;
     std::map<std::string, int> Events;
+    std::string Emotes;
 
 private:
     void WhenCreated() override {
@@ -120,6 +121,11 @@ private:
             count(car.OnUseAbility, "uses an item");
             count(car.OnUseSkill, "uses a skill");
             count(car.ReceiveEmote, "sends an emote");
+            for (auto* const event : {&car.SendEmote, &car.ReceiveEmote}) {
+                *event += Bind(this, [this, seat](int emote) {
+                    Emotes += fmt::format("{} {} {}\n", NetworkUpdater::Get().CurrentTick().Value, seat, emote);
+                });
+            }
 
             count(car.OnOilInteractCar, "slips on oil");
             count(car.OnRocketInteractCar, "is hit by a rocket");
@@ -173,6 +179,10 @@ void PrintEvents(Driver&, Words&) {
     for (const auto& [event, count] : Scenes::Find<RaceRecord>()->Events) fmt::print("{} {}\n", event, count);
 }
 
+void PrintEmotes(Driver&, Words&) {
+    fmt::print("{}", Scenes::Find<RaceRecord>()->Emotes);
+}
+
 void PrintTraffic(Driver&, Words&) {
     const auto& connection = ClientNetworkManager::Instance()->Connection();
     fmt::print("{} {} {}\n", NetworkTick::Now().Value, connection.SentBytes(), connection.ReceivedBytes());
@@ -190,6 +200,7 @@ const CommandSet matchCommands{
      }},
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
     {"print-events", "", "how often what happened to each car", PrintEvents},
+    {"print-emotes", "", "of each emote that shows: tick, seat and number", PrintEmotes},
     {"print-traffic", "", "the tick, and the bytes sent to and received from the match server", PrintTraffic},
     {"print-ping", "", "the way to the match server and back, in milliseconds",
      [](Driver&, Words&) {

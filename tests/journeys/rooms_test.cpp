@@ -153,6 +153,8 @@ TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
         as Cy wait-text "The owner has removed you from the room."
         as Cy seconds 1
         as Cy tap OkButton
+        as Cy tap CreateRoomButton
+        as Cy wait LobbyRoomLayer
         as Ann back
         as Ben wait StartGameButton
         as Ann wait LobbyTab
@@ -176,7 +178,7 @@ TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
         as Ben wait LobbyRoomLayer
     )");
     EXPECT_EQ(Room({"Ben"}),
-              "1002 'RacerNo1' Waiting false\n"
+              "1003 'RacerNo1' Waiting false\n"
               "0 player RacerNo1 NotReady owner\n");
 }
 
