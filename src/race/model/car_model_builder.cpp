@@ -8,7 +8,7 @@
 #include "race/model/vehicle_interesting_component.h"
 #include "race/model/vehicle_model_controller.h"
 #include "race/vehicle/rev/rev.h"
-#include "services/user/user_data.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -59,7 +59,7 @@ Task<Weak<SceneObject>> CarModelBuilder::BuildCarNew() {
 void CarModelBuilder::Paint(VehicleModelController& controller) const {
     try {
         controller.Recolor(_look.BodySurfaceId, _look.DecalId, _look.GlassSurfaceId, _look.RimSurfaceId);
-        if (UserData::MapSelectedOnSectionIndex() == 0) controller.ReplaceLitMaterials();
+        if (GameStatic::Stage().Map == 0) controller.ReplaceLitMaterials();
     } catch (const std::exception& error) {
         Log::Error("[Catch] {}", error.what());
     }

@@ -11,8 +11,8 @@
 #include "race/blackboard/blackboard_keys.h"
 #include "race/model/paint/surface_renderers.h"
 #include "race/vehicle/base_car_controller.h"
+#include "services/race/game_static.h"
 #include "services/remote/remote_config.h"
-#include "services/user/user_data.h"
 
 namespace race {
 namespace {
@@ -48,7 +48,7 @@ bool IsChangedInRace(const Material& material) {
 
 bool UsesCheapShaders() {
     return !Global<RaceModelState>().FirstTimeInit && FirebaseManager::Remote().UserRemoteConfig.ChangeMatcap != 0 &&
-           UserData::MapSelectedOnSectionIndex() == 0;
+           GameStatic::Stage().Map == 0;
 }
 
 }  // namespace

@@ -54,8 +54,8 @@ String TipForTheWayBack() {
     if (RaceKind::IsPvP()) return ConfigData::GetTipPvP();
 
     const bool isAfterTutorial = MenuEntry::Current().IsReturningFromFirstTutorial;
-    const int map = isAfterTutorial ? 0 : UserData::MapSelectedOnSectionIndex();
-    const auto tip = ConfigData::GetRaceLevelTip(map, isAfterTutorial ? 0 : UserData::LevelSelectedOnSection());
+    const int map = isAfterTutorial ? 0 : GameStatic::Stage().Map;
+    const auto tip = ConfigData::GetRaceLevelTip(map, isAfterTutorial ? 0 : GameStatic::Stage().Level);
     return tip.IsNullOrEmpty() ? ConfigData::GetMapTipsConfig(map) : tip;
 }
 
@@ -118,8 +118,8 @@ Task<> EndGameManager::InitializeRaceData() {
     const auto row = FindPlayerRaceStandingItemData(_raceStandingDatas);
     _achivementDatas = InitAchivementPlayerData(_playerResult->AchivementResults);
     if (!RaceKind::IsPvP()) {
-        _playerStar = ConfigData::GetStarByPoint(UserData::MapSelectedOnSectionIndex(),
-                                                 UserData::LevelSelectedOnSection(), row.Score, GameStatic::LapCount());
+        _playerStar = ConfigData::GetStarByPoint(GameStatic::Stage().Map, GameStatic::Stage().Level, row.Score,
+                                                 GameStatic::LapCount());
     }
 
     const auto strategy = GetRewardEndGameStrategy(row);
@@ -152,8 +152,8 @@ void EndGameManager::UpdateEndGameUiData() const {
     shown = {.AchivementDatas = _achivementDatas,
              .RaceStandingItemDatas = _raceStandingDatas,
              .RewardItemEndGameDatas = nullptr,
-             .ListPointStar = ConfigData::GetListPointStar(UserData::MapSelectedOnSectionIndex(),
-                                                           UserData::LevelSelectedOnSection(), GameStatic::LapCount())};
+             .ListPointStar = ConfigData::GetListPointStar(GameStatic::Stage().Map, GameStatic::Stage().Level,
+                                                           GameStatic::LapCount())};
     if (!_rewardEndGameStategy) return;
     shown.RewardItemEndGameDatas = _rewardEndGameStategy->RewardItemsEndGameData;
     shown.EndGameUiType = _rewardEndGameStategy->UiType();

@@ -14,7 +14,6 @@
 #include "race/vehicle/player.h"
 #include "services/analytics/value_names.h"
 #include "services/cache/menu_entry.h"
-#include "services/user/user_data.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_base.h"
 
@@ -25,8 +24,7 @@ namespace ChestTap = FirebaseManager::ValueName;
 
 /// The matches after which the menu's tutorials lead the way.
 bool IsTUT() {
-    const int match =
-        ConfigData::GetMatchNumber(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
+    const int match = ConfigData::GetMatchNumber(GameStatic::Stage().Map, GameStatic::Stage().Level);
     return match >= 2 && match <= 4;
 }
 

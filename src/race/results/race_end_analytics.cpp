@@ -6,6 +6,7 @@
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_level_utilities.h"
 #include "race/session/race_manager.h"
+#include "race/session/race_names.h"
 #include "race/tracking/gameplay_monitor.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
@@ -25,9 +26,9 @@ Weak<VehicleActionTracker> PlayersTracker() {
 
 void LogGameEnd(int place, const AnalyticsParameters& outcome, float seconds) {
     AnalyticsParameters parameters{{"play_id", RaceLevelUtilities::CurrentRaceSessionID()},
-                                   {"map_id", UserData::MapSelectedOnSectionIndex() + 1},
-                                   {"stage_id", UserData::GetGameId()},
-                                   {"campaign_type", EnumName(UserData::CurrentCampaignModeType())},
+                                   {"map_id", GameStatic::Stage().Map + 1},
+                                   {"stage_id", RaceNames::StageId()},
+                                   {"campaign_type", EnumName(GameStatic::Stage().Mode)},
                                    {"place", place}};
     parameters.insert(parameters.end(), outcome.begin(), outcome.end());
     parameters.emplace_back("timeplay", seconds);
@@ -96,8 +97,7 @@ void LogEndgamePvPLocalFirebaseEvent() {
 }
 
 void LogTap(std::string_view pattern) {
-    FirebaseManager::UILogEvent(EventName::UI_INGAME, pattern, UserData::MapSelectedOnSectionIndex() + 1,
-                                UserData::GetGameId());
+    FirebaseManager::UILogEvent(EventName::UI_INGAME, pattern, GameStatic::Stage().Map + 1, RaceNames::StageId());
 }
 
 void LogAdStatus(const String& status) {

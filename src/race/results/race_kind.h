@@ -2,7 +2,6 @@
 
 #include "race/layer.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 
 /// The kinds of race that end differently.
 namespace race::RaceKind {
@@ -20,7 +19,7 @@ inline bool IsFromRoom() {
 }
 
 inline bool IsNonLinear() {
-    return !IsPvP() && UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear;
+    return GameStatic::Stage().IsNonLinear();
 }
 
 inline bool IsElimination() {

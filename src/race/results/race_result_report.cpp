@@ -10,12 +10,14 @@
 #include "race/results/race_end_analytics.h"
 #include "race/results/race_kind.h"
 #include "race/results/scoring.h"
+#include "race/session/race_names.h"
 #include "race/tracking/gameplay_monitor.h"
 #include "race/tracking/vehicle_action.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/cache/menu_entry.h"
+#include "services/user/user_data.h"
 
 namespace race {
 
@@ -50,9 +52,9 @@ RaceResultReport::RaceResultReport(Shared<PersonalResult> player, float metresDr
     : _player(std::move(player)),
       _isPvP(RaceKind::IsPvP()),
       _isRanked(RaceKind::IsRanked()),
-      _campaignMode(UserData::CurrentCampaignModeType()),
-      _stageId(fmt::format("{}{}", _isPvP ? "PvP_" : fmt::format("{}-", UserData::MapSelectedOnSectionIndex() + 1),
-                           UserData::GetGameId())) {
+      _campaignMode(GameStatic::Stage().Mode),
+      _stageId(fmt::format("{}{}", _isPvP ? "PvP_" : fmt::format("{}-", GameStatic::Stage().Map + 1),
+                           RaceNames::StageId())) {
     if (_player) _race = GetRaceInfo(std::max(metresDriven, 0.0f));  // The grid lies behind the line.
 }
 
@@ -129,8 +131,8 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
     const auto& achievements = _player->AchivementResults;
     const auto items = ItemsUsedBy(*_player);
     return New<RaceInfo>({
-        .MapIndex = UserData::MapSelectedOnSectionIndex(),
-        .LevelIndex = UserData::LevelSelectedOnSection(),
+        .MapIndex = GameStatic::Stage().Map,
+        .LevelIndex = GameStatic::Stage().Level,
         .RaceResultValue = Rules::PlaceThatCounts(_player->FinishPosition, _player->Qualified),
         .RaceTime = _player->Time,
         .RaceDistance = metresDriven / MetresPerKilometre,

@@ -10,6 +10,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "race/results/race_kind.h"
+#include "services/user/user_data.h"
 #include "ui/icons/assets_manager.h"
 
 namespace race {
@@ -50,9 +51,9 @@ Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
 }
 
 CampaignRewardStrategy::CampaignRewardStrategy(bool isQualified, int rank, int score, int lapCount)
-    : _outcome{.MapIndex = UserData::MapSelectedOnSectionIndex(),
-               .LevelIndex = UserData::LevelSelectedOnSection(),
-               .Mode = UserData::CurrentCampaignModeType(),
+    : _outcome{.MapIndex = GameStatic::Stage().Map,
+               .LevelIndex = GameStatic::Stage().Level,
+               .Mode = GameStatic::Stage().Mode,
                .Place = rank,
                .Score = score,
                .Laps = lapCount,

@@ -134,7 +134,7 @@ void GamePlayManager::StartOnlineRace() {
 
 Task<> GamePlayManager::Init() {
     IsCompleteInit = false;
-    GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, UserData::LevelSelectedOnSection());
+    GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, GameStatic::Stage().Level);
     try {
         co_await CreateVehicles();
         if (!IsAlive()) co_return;

@@ -17,7 +17,6 @@
 #include "race/vehicle/player.h"
 #include "services/ads/admob_manager.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 #include "ui/popups/no_internet.h"
 
 namespace race {
@@ -27,8 +26,7 @@ DESCRIBE(NitroAdController, METHOD(Init));
 void NitroAdController::Init() {
     if (GameStatic::Network() == GameMode::PvP) return;
 
-    _nitroAds =
-        ConfigData::GetNitroAdsByStage(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
+    _nitroAds = ConfigData::GetNitroAdsByStage(GameStatic::Stage().Map, GameStatic::Stage().Level);
     _playerCar = Player::CurrentCar();
     _leaderBoardController = GameManagerBlackboard::GetLeaderBoard();
 }

@@ -24,15 +24,15 @@ Shared<RaceLevel> CurrentRaceLevel() {
 }
 
 CampaignModeType CurrentCampaignModeType() {
-    return UserData::CurrentCampaignModeType();
+    return GameStatic::Stage().Mode;
 }
 
 int GetLatestNonlinearMap() {
-    return UserData::MapSelectedOnSectionIndex();
+    return GameStatic::Stage().Map;
 }
 
 DifficultType GetNonLinearDifficulty() {
-    return static_cast<DifficultType>(UserData::LevelSelectedOnSection());
+    return static_cast<DifficultType>(GameStatic::Stage().Level);
 }
 
 std::string GenerateNewRaceSessionID() {

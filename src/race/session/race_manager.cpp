@@ -16,7 +16,6 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 
 namespace race {
 
@@ -31,7 +30,7 @@ void RaceManager::Init() {
     LeaderBoard = New<LeaderBoardController>(_vehicles);
     GameManagerBlackboard::SetLeaderBoard(LeaderBoard);
     _countDownStartRace = !SessionSlots::Current().IsTutorial();
-    GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, UserData::LevelSelectedOnSection());
+    GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, GameStatic::Stage().Level);
     CurrentState = State::Idle;
 }
 

@@ -7,12 +7,18 @@
 #include "data/records/race/pvp_config.h"
 #include "engine/core/log.h"
 #include "services/multiplayer/multiplay_data.h"
+#include "services/race/game_static.h"
 #include "services/user/user_data.h"
 
 namespace race::RaceNames {
 
+std::string StageId() {
+    const auto& race = GameStatic::Race();
+    return race.Network == GameMode::PvP ? race.Layout.Str() : UserData::GetGameId(race.Stage, race.RaceLevel);
+}
+
 std::string GetCampainLevelTrackingName() {
-    return fmt::format("{}-{}", UserData::MapSelectedOnSectionIndex() + 1, UserData::GetGameId());
+    return fmt::format("{}-{}", GameStatic::Stage().Map + 1, StageId());
 }
 
 int GetCarSkillID(CarType type) {
@@ -26,15 +32,14 @@ int GetCarSkillID(CarType type) {
 }
 
 std::string GetMapNameI2() {
-    const bool isNonLinear = UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear;
+    const bool isNonLinear = GameStatic::Stage().IsNonLinear();
     const auto prefix =
-        isNonLinear ? UITextContent::GetI2(GetKeyDifficult()) : std::to_string(UserData::LevelSelectedOnSection() + 1);
-    return prefix + " - " +
-           UITextContent::GetI2(ConfigData::GetCampaignMissionName(UserData::MapSelectedOnSectionIndex()));
+        isNonLinear ? UITextContent::GetI2(GetKeyDifficult()) : std::to_string(GameStatic::Stage().Level + 1);
+    return prefix + " - " + UITextContent::GetI2(ConfigData::GetCampaignMissionName(GameStatic::Stage().Map));
 }
 
 std::string GetKeyDifficult() {
-    switch (static_cast<DifficultType>(UserData::LevelSelectedOnSection())) {
+    switch (static_cast<DifficultType>(GameStatic::Stage().Level)) {
         case DifficultType::Easy: return "ui_map_easy";
         case DifficultType::Normal: return "ui_map_normal";
         default: return "ui_map_hard";

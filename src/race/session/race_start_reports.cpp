@@ -71,9 +71,9 @@ void LogLocalStart() {
     const auto event = FirebaseManager::FirebaseEvent("game_start");
     event->AddParameter("game_start_trigger_id", user.CurrentTriggerStartRaceSessionID.Str())
         .AddParameter("play_id", user.CurrentRacePlayID.Str())
-        .AddParameter("map_id", UserData::MapSelectedOnSectionIndex() + 1)
-        .AddParameter("stage_id", UserData::GetGameId())
-        .AddParameter("campaign_type", EnumName(UserData::CurrentCampaignModeType()))
+        .AddParameter("map_id", GameStatic::Stage().Map + 1)
+        .AddParameter("stage_id", RaceNames::StageId())
+        .AddParameter("campaign_type", EnumName(GameStatic::Stage().Mode))
         .AddParameter("car_skill_id", skillId)
         .AddParameter("car_skill_name", ConfigData::GetCombatSkillEnglishName(skill).Str())
         .AddParameter("place", RaceLevelUtilities::CurrentRaceLevel()->PlayerStartPositionSlot)
@@ -125,15 +125,15 @@ void LogAnalytics(int onlineSlot) {
         LogRankedStart(onlineSlot);
     }
 
-    const bool isFirstStage = UserData::MapSelectedOnSectionIndex() == 0 && UserData::LevelSelectedOnSection() == 0;
+    const bool isFirstStage = GameStatic::Stage().Map == 0 && GameStatic::Stage().Level == 0;
     if (isFirstStage && std::exchange(GameCache::Current().IsChainTrackingGamePlayTutStep, false))
         QuorUtils::LogGamePlayTut(QuorUtils::GamePlayTutStep::FirstLevelLoaded);
 }
 
 void LogGo() {
-    if (IsOnline() || UserData::LevelSelectedOnSection() < 0) return;
-    FirebaseManager::LogEventWhenCarStart(RaceLevelUtilities::CurrentRaceSessionID(),
-                                          UserData::MapSelectedOnSectionIndex() + 1, UserData::GetGameId());
+    if (IsOnline() || GameStatic::Stage().Level < 0) return;
+    FirebaseManager::LogEventWhenCarStart(RaceLevelUtilities::CurrentRaceSessionID(), GameStatic::Stage().Map + 1,
+                                          RaceNames::StageId());
 }
 
 Task<> SendHistory() {

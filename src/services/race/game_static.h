@@ -48,6 +48,10 @@ inline String Layout() {
 inline int PlayerVehicleId() {
     return Race().PlayerVehicleId;
 }
+/// No stage in online races and in the tutorial.
+inline const CampaignStage& Stage() {
+    return Race().Stage;
+}
 inline int LapCount() {
     return Race().LapCount;
 }

@@ -5,6 +5,7 @@
 #include "engine/core/shared.h"
 #include "engine/core/string.h"
 #include "services/layer.h"
+#include "services/race/campaign_stage.h"
 
 namespace data {
 class ILobbyMember;
@@ -28,7 +29,9 @@ struct RaceParameters {
     String BrainSet{};
     String BotBehaviourProfile{};
 
-    Shared<data::RaceLevel> RaceLevel{};  ///< The campaign's stage; absent in other races.
+    // The campaign's stage and its design. Other races have neither.
+    CampaignStage Stage{};
+    Shared<data::RaceLevel> RaceLevel{};
 
     // Online races only.
     bool IsNotPvPCustom = true;                 ///< Ranked, and not from a custom room.

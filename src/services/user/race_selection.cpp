@@ -77,6 +77,7 @@ void HandOverRace() {
                          .LapCount = race->Laps,
                          .BrainSet = race->BrainSetOverride,
                          .BotBehaviourProfile = race->BotBehaviourProfileOverride,
+                         .Stage = SelectedStage(),
                          .RaceLevel = race});
 }
 
@@ -118,17 +119,20 @@ void SetDictionaryDifficultSelectedOnMap(Dictionary<int, int> difficulties) {
     Selected().Difficulties = std::move(difficulties);
 }
 
-std::string GetGameId() {
-    const auto& stage = SelectedStage();
+std::string GetGameId(const CampaignStage& stage, const Shared<RaceLevel>& race) {
     if (!stage.IsNonLinear()) return std::to_string(ConfigData::GetMatchNumber(stage.Map, stage.Level));
-    if (IsEnumMember(static_cast<DifficultType>(stage.Level))) return GetNonlinearGameID();
-    return fmt::format("{}-{}-{}_undefine", stage.Map, RaceData()->Scene.Str(), RaceData()->Layout.Str());
+    if (IsEnumMember(static_cast<DifficultType>(stage.Level))) return GetNonlinearGameID(stage, race);
+    return fmt::format("{}-{}-{}_undefine", stage.Map, race->Scene.Str(), race->Layout.Str());
 }
 
-std::string GetNonlinearGameID() {
-    const auto difficulty = static_cast<DifficultType>(SelectedStage().Level);
+std::string GetNonlinearGameID(const CampaignStage& stage, const Shared<RaceLevel>& race) {
+    const auto difficulty = static_cast<DifficultType>(stage.Level);
     if (!IsEnumMember(difficulty)) return "NonDefined";
-    return fmt::format("{}-{}-{}", EnumName(difficulty), RaceData()->Layout.Str(), RaceData()->Scene.Str());
+    return fmt::format("{}-{}-{}", EnumName(difficulty), race->Layout.Str(), race->Scene.Str());
+}
+
+std::string GetGameId() {
+    return GetGameId(SelectedStage(), RaceData());
 }
 
 std::string GenerateNewTriggerStartRaceSessionID() {

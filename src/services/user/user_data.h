@@ -132,9 +132,13 @@ Shared<EffectItem> GetItem(EffectType itemType);
 Dictionary<int, int> DictionaryDifficultSelectedOnMap();
 void SetDictionaryDifficultSelectedOnMap(Dictionary<int, int> difficulties);
 
-/// The selected race's name in reports.
+// A stage's name in reports.
+
+std::string GetGameId(const CampaignStage& stage, const Shared<RaceLevel>& race);
+std::string GetNonlinearGameID(const CampaignStage& stage, const Shared<RaceLevel>& race);
+/// The selected one's.
 std::string GetGameId();
-std::string GetNonlinearGameID();
+
 /// Also becomes `CurrentRacePlayID`.
 std::string GenerateNewTriggerStartRaceSessionID();
 /// Whether the player had won the selected race before the latest one began.

@@ -13,8 +13,8 @@
 #include "race/model/vehicle_model_controller.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/rev/rev.h"
+#include "services/race/game_static.h"
 #include "services/remote/remote_config.h"
-#include "services/user/user_data.h"
 #include "tests/support/content/render_test.h"
 
 namespace race {
@@ -154,7 +154,7 @@ TEST_F(RaceModel, FailuresAreLoggedAndOnlySomeEndTheBuild) {
 
 TEST_F(RaceModel, TheCheapShadersSpareTheFirstCar) {
     FirebaseManager::Remote().UserRemoteConfig.ChangeMatcap = 1;
-    UserData::SelectStage({0, 0});
+    GameStatic::SetRace({.Stage = {0, 0}});
     LoadObjects("{name: Camera, tag: MainCamera, Camera: {}, position: [0, 2, -8]}");
     for (const auto* shader : {"CarSurfaceNitro", "CarSurfaceCheap"}) {
         const auto model = Build(NewCar(), "Pickup_Bison");

@@ -22,6 +22,7 @@
 #include "race/session/preparation/director_preprocessing.h"
 #include "race/session/preparation/game_data_processor.h"
 #include "race/session/preparation/race_preprocessing.h"
+#include "race/session/race_level_utilities.h"
 #include "race/session/race_names.h"
 #include "race/vehicle/base_car_controller.h"
 #include "services/race/game_static.h"
@@ -118,6 +119,15 @@ TEST_F(LineUp, PastTheFirstMapBotsFollowTheDifficulty) {
         EXPECT_FLOAT_EQ(Content::Load<RaceInformation>("RaceInformation")->VehicleInfos[1]->MaxSpeed * 3.6f, speed);
     }
     EXPECT_EQ(RaceNames::GetMapNameI2().substr(0, 4), "1 - ");
+}
+
+TEST_F(LineUp, AnOnlineRaceIsNotNamedAfterTheCampaignsStage) {
+    Select(2, 1);
+    EXPECT_EQ(RaceNames::GetCampainLevelTrackingName(), "3-14");
+
+    GameStatic::SetRace({.Network = GameMode::PvP, .Layout = "01.02.01"});
+    EXPECT_EQ(RaceNames::StageId(), "01.02.01");
+    EXPECT_FALSE(RaceLevelUtilities::CurrentRaceLevel());
 }
 
 TEST_F(LineUp, BuildersDescribeThePlayerAndTheEnemies) {

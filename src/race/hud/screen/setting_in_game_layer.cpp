@@ -19,7 +19,6 @@
 #include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 #include "ui/popups/ok_dialog.h"
 #include "ui/settings/version_texts.h"
 
@@ -131,8 +130,7 @@ void SettingInGameLayer::WhenStarted() {
 
 void SettingInGameLayer::WhenEnabled() {
     using namespace FirebaseManager;
-    UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_SETTING, UserData::MapSelectedOnSectionIndex() + 1,
-               UserData::GetGameId());
+    UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_SETTING, GameStatic::Stage().Map + 1, RaceNames::StageId());
     if (IsRacing()) _countDownUI->ResetCount();
     SetRaceSoundsActive(false);
     for (const auto& button : _buttonsNotAvailable)

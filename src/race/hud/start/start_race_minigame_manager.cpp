@@ -6,6 +6,7 @@
 #include "race/hud/controls/input_controller.h"
 #include "race/hud/start/rev_qte_version_ui.h"
 #include "race/hud/start/rev_ui.h"
+#include "race/session/race_names.h"
 #include "race/session/session_slots.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
@@ -14,7 +15,6 @@
 #include "services/analytics/event_names.h"
 #include "services/analytics/value_names.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 
 namespace race {
 
@@ -69,8 +69,8 @@ void StartEngineUI::WhenCreated() {
 void StartEngineUI::EachFrame() {
     using namespace FirebaseManager;
     if (!_controlUI->IsPressing()) return;
-    UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_TAP_TO_PLAY, UserData::MapSelectedOnSectionIndex() + 1,
-               UserData::GetGameId());
+    UILogEvent(EventName::UI_INGAME, ValueName::UI_INGAME_TAP_TO_PLAY, GameStatic::Stage().Map + 1,
+               RaceNames::StageId());
     SetEnabled(false);
     _startEngine->Raise();
 }

@@ -12,7 +12,7 @@
 #include "engine/text/format.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
-#include "services/user/user_data.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -89,8 +89,7 @@ ChestProgress::Progress ChestProgress::GetChestData(int mapIndex, int levelIndex
 }
 
 bool ChestProgress::Init() {
-    const auto [chest, ratio, remaining] =
-        GetChestData(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
+    const auto [chest, ratio, remaining] = GetChestData(GameStatic::Stage().Map, GameStatic::Stage().Level);
     haveChest = remaining == 0;
     if (!chest || (haveChest && !Broker().HasChest())) return false;
 

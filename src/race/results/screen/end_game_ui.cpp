@@ -23,6 +23,7 @@
 #include "services/analytics/value_names.h"
 #include "services/cache/back_key.h"
 #include "services/cache/menu_entry.h"
+#include "services/user/user_data.h"
 
 namespace race {
 

@@ -6,9 +6,10 @@
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
+#include "engine/core/log.h"
 #include "engine/text/strings.h"
 #include "race/session/race_level_utilities.h"
-#include "services/user/user_data.h"
+#include "services/race/game_static.h"
 
 namespace race::BotRules {
 
@@ -46,8 +47,7 @@ CarType BaseModel2Category(std::string_view model) {
 }
 
 int GetVehicleLevel() {
-    const auto level =
-        ConfigData::GetRaceLevel(UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
+    const auto level = ConfigData::GetRaceLevel(GameStatic::Stage().Map, GameStatic::Stage().Level);
     return Random::Range(1, level->BotSkillLevel + 1);
 }
 

@@ -76,7 +76,7 @@ int DirectorPreprocessing::ChooseDifficulty() {
                   required, margin, CurrentDifficultyFactor, difficulty);
     }
 
-    if (UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear)
+    if (GameStatic::Stage().IsNonLinear())
         CurrentDifficultyFactor =
             presets.Find([](const auto& each) { return each.DifficultThresholds == 0; }).DifficultyFactor;
     return difficulty;

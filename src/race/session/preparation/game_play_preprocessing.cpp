@@ -12,7 +12,6 @@
 #include "services/cache/menu_entry.h"
 #include "services/race/game_static.h"
 #include "services/remote/remote_config.h"
-#include "services/user/user_data.h"
 
 namespace race {
 
@@ -30,7 +29,7 @@ struct AutoBrakeSetting {
 MenuEntry EntryAfterThisRace() {
     if (GameStatic::Race().IsFromRoom()) return {.LayerToShowOnExit = OutGameLayer::LobbyRoomLayer};
     if (GameStatic::Race().IsRanked()) return {.LayerToShowOnExit = OutGameLayer::PVPRankLayer};
-    const auto& stage = UserData::SelectedStage();
+    const auto& stage = GameStatic::Stage();
     const int place =
         stage.IsNonLinear() ? 0 : Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), stage.Map, stage.Level);
     return {.Raced = MenuEntry::RacedStage{stage, place}};

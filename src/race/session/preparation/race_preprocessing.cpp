@@ -13,7 +13,6 @@
 #include "race/session/race_level_utilities.h"
 #include "race/session/race_scenes.h"
 #include "services/race/game_static.h"
-#include "services/user/user_data.h"
 
 namespace race {
 
@@ -42,8 +41,8 @@ void RacePreprocessing::SetupRaceInformation() {
     const auto level = RaceLevelUtilities::CurrentRaceLevel();
     if (level->ModePlay == ModePlay::Rocket) return SetupBotsVehicleInformation_RocketMode();
 
-    const bool isPastFirstMap = UserData::MapSelectedOnSectionIndex() >= 1;
-    const bool isNonLinear = UserData::CurrentCampaignModeType() == CampaignModeType::NonLinear;
+    const bool isPastFirstMap = GameStatic::Stage().Map >= 1;
+    const bool isNonLinear = GameStatic::Stage().IsNonLinear();
     if ((isPastFirstMap && !level->EnemyStatsFromConfig) || isNonLinear)
         return SetupBotsVehicleInformationBasedOnPlayer_V2();
     SetupBotsVehicleInformation();
