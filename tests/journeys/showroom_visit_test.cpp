@@ -1,7 +1,9 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "data/records/cars/car_data.h"
 #include "data/records/showroom/showroom_data.h"
+#include "data/rules/cars/new_car.h"
 #include "standin/game_server.h"
 #include "standin/showroom/ranking.h"
 #include "standin/showroom/showrooms.h"
@@ -11,10 +13,11 @@
 namespace driver {
 namespace {
 
-/// Opens the player's showroom, with a tuned car that earns.
-void Furnish(standin::GameServer& server, const Shared<standin::Account>& account, SexType figure) {
+/// Opens the player's showroom, with their latest car, which wears that wing and earns.
+void Furnish(standin::GameServer& server, const Shared<standin::Account>& account, SexType figure, int wing = 20242) {
     const auto car = account->Player->CarDatas.Last();
-    account->AddAccessory({.instanceId = "wing", .itemId = 20242, .carDataEquipId = car->InstanceID});
+    account->AddAccessory(
+        {.instanceId = "wing " + std::to_string(wing), .itemId = wing, .carDataEquipId = car->InstanceID});
     const auto showRoom = standin::ShowRooms::Of(*account);
     showRoom->FirstTimeEnter = false;
     showRoom->CharacterData = New<ShowRoomCharacterData>({figure});
@@ -39,8 +42,8 @@ TEST(ShowRoomJourney, AVisitorCollectsOnceAndMakesFriendsWhileTheOwnerHearsOfIt)
     }
 
     conductor.Play("Ann", {"tap RankingButton", "tap Bobie", "tap EnterShowRoom", "wait CollectingButton",
-                           "wait-gone LoadingScreen", "expect Bobie", "wait-object Woman",
-                           "wait-object G_Pickup_Boulder_Spoiler_2"});
+                           "wait-gone LoadingScreen", "wait-gone CharacterButton 0", "expect Bobie",
+                           "wait-object Woman", "wait-object G_Pickup_Boulder_Spoiler_2"});
     conductor.Play("Bob", {"tap VisitorsButton", "wait-text Annie"});
 
     // A tenth of what the car earns in the hour.
@@ -54,8 +57,20 @@ TEST(ShowRoomJourney, AVisitorCollectsOnceAndMakesFriendsWhileTheOwnerHearsOfIt)
                 "tap ShowRoomProfileLayer/CloseButton", "tap BackButton", "wait RankingButton",
                 "wait-gone LoadingScreen", "expect Annie", "tap FriendsButton", "expect \"No showroom to see yet\""});
     conductor.Play("Bob", {"tap Annie", "tap ViewProfile", "tap AcceptRequest", "wait-gone AcceptRequest"});
-    conductor.Play("Ann", {"wait-text Bobie", "tap FriendPanel/CloseButton", "tap BackButton", "wait ProfileBlock",
-                           "wait-gone LoadingScreen"});
+
+    // Bob's new car stands there at her next visit, which counts at his.
+    const auto bob = conductor.AccountOf("Bob");
+    bob->AddCar(*CarHelper::GenerateCarDataByCarID(301));
+    Furnish(conductor.Server(), bob, SexType::Female, 30142);
+    conductor.Play(
+        "Ann", {"wait-text Bobie", "tap Bobie", "tap EnterShowRoom", "wait CollectingButton", "wait-gone LoadingScreen",
+                "wait-object G_HyperCar_Comet_Spoiler_2", "tap BackButton", "wait RankingButton",
+                "wait-gone LoadingScreen", "tap BackButton", "wait ProfileBlock", "wait-gone LoadingScreen"});
+    conductor.Kill("Bob");
+    conductor.AddPlayer("Bob");
+    conductor.Play("Bob",
+                   {"launch-menu", "tap MoreButton", "tap Showroom", "wait RankingButton", "wait-gone LoadingScreen"});
+    EXPECT_THAT(conductor.Do("Bob", "texts"), testing::HasSubstr("Visitors\n1"));
 }
 
 }  // namespace

@@ -1,13 +1,10 @@
 #include "menu/showroom/data/showroom_data_manager.h"
 
-#include <map>
-
 #include "common/time/delays.h"
 #include "data/config/game_flags.h"
 #include "data/config/showroom_queries.h"
 #include "data/rules/showroom/points.h"
 #include "engine/core/describe.h"
-#include "engine/core/global.h"
 #include "menu/showroom/data/showroom_notify.h"
 #include "menu/showroom/data/showroom_state.h"
 #include "menu/showroom/data/subject_int.h"
@@ -26,9 +23,6 @@ DESCRIBE(ShowRoomDataManager, FIELD(isMineShowRoom), FIELD(currentShowRoomId));
 
 namespace {
 
-/// Other players' states, by account.
-using KnownPlayers = std::map<std::string, Shared<PlayerData>>;
-
 template <class Member>
 auto Read(Member member) {
     const auto manager = ShowRoomDataManager::Instance();
@@ -43,7 +37,7 @@ Shared<data::ShowRoomData> ShowRoomDataManager::ShowRoomData() {
 }
 
 Shared<data::PlayerData> ShowRoomDataManager::PlayerData() {
-    return Read(&ShowRoomDataManager::_playerData);
+    return IsMineShowRoom() ? DataManagerStatic::PlayerData() : Read(&ShowRoomDataManager::_playerData);
 }
 
 List<Shared<ShowRoomVisitTime>> ShowRoomDataManager::VisitHistoryData() {
@@ -96,13 +90,7 @@ bool ShowRoomDataManager::HasCarAbove(ShowRoomSlotState state) const {
 Task<Shared<data::PlayerData>> ShowRoomDataManager::GetPlayerDataByAccountId(String accountId) {
     const auto player = DataManagerStatic::PlayerData();
     if (player && player->AccountId == accountId) co_return player;
-
-    auto& known = Global<KnownPlayers>();
-    if (const auto found = known.find(accountId.Str()); found != known.end()) co_return found->second;
-
-    const auto fetched = co_await DataManagerStatic::GetPlayerDataByAccountId(accountId);
-    if (fetched) Global<KnownPlayers>().emplace(accountId.Str(), fetched);
-    co_return fetched;
+    co_return co_await DataManagerStatic::GetPlayerDataByAccountId(accountId);
 }
 
 void ShowRoomDataManager::WhenCreated() {
@@ -129,7 +117,8 @@ Task<> ShowRoomDataManager::LoadShowRoomData() {
 Task<> ShowRoomDataManager::LoadCurrentShowRoomData() {
     const bool isMine = ShowRoomUtilities::IsMineShowRoom();
     const auto ownerId = ShowRoomUtilities::CurrentShowRoomID();
-    _playerData = isMine ? DataManagerStatic::PlayerData() : co_await GetPlayerDataByAccountId(ownerId);
+    const auto owner = std::exchange(ShowRoomUtilities::Current().OtherPlayerData, nullptr);
+    _playerData = owner && owner->AccountId == ownerId ? owner : co_await GetPlayerDataByAccountId(ownerId);
     currentShowRoomId->SetValue(ownerId.Str());
     isMineShowRoom->SetValue(isMine);
     _showRoomData = ShowRoomUtilities::Current().CurrentShowRoomData;

@@ -30,7 +30,7 @@ public:
     static bool IsAnyActivedSlot();
     static bool IsAnyClaimableSlot();
 
-    /// Another player's state is fetched once in the game's run.
+    /// Another player's state is fetched anew each time: it has to fit the showroom that comes with it.
     static Task<Shared<data::PlayerData>> GetPlayerDataByAccountId(String accountId);
 
     /// Takes over the showroom of `ShowRoomUtilities`, with its owner, and then what the panels list.

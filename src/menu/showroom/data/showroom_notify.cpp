@@ -10,6 +10,7 @@ DESCRIBE_ENUM(ShowRoomNotifyEvent, AnyClaimableSlot, VisitorCount, AnyActivedSlo
 DESCRIBE(ShowRoomNotifyManager);
 
 void ShowRoomNotifyManager::RegisterObserver(ShowRoomNotifyEvent event, Action<ShowRoomFact> observer) {
+    if (const auto known = _latest.find(event); known != _latest.end()) observer(known->second);
     _eventObservers[event].push_back(std::move(observer));
 }
 
@@ -19,6 +20,7 @@ void ShowRoomNotifyManager::UnregisterObserver(ShowRoomNotifyEvent event, const 
 }
 
 void ShowRoomNotifyManager::NotifyObservers(ShowRoomNotifyEvent event, ShowRoomFact fact) {
+    _latest[event] = fact;
     const auto observers = _eventObservers[event];
     for (const auto& observer : observers) observer(fact);
 }

@@ -21,7 +21,7 @@ DESCRIBED_ENUM(ShowRoomNotifyEvent);
 
 using ShowRoomFact = std::variant<std::monostate, bool, int>;
 
-/// Passes the facts on. What nobody observes is lost.
+/// Passes the facts on, and the latest one of its kind to whoever comes later.
 class ShowRoomNotifyManager : public MonoSingleton<ShowRoomNotifyManager> {
 public:
     DESCRIBED(ShowRoomNotifyManager);
@@ -36,6 +36,7 @@ public:
 
 private:
     std::map<ShowRoomNotifyEvent, std::vector<Action<ShowRoomFact>>> _eventObservers;
+    std::map<ShowRoomNotifyEvent, ShowRoomFact> _latest;
 };
 
 }  // namespace menu

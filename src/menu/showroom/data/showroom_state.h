@@ -11,7 +11,7 @@ struct State {
     bool IsInShowRoom = false;   ///< From the start of its loading until leaving begins.
     bool GoToMyShowRoom = true;  ///< It was entered through the player's own, so the way out leads there first.
     Shared<ShowRoomData> CurrentShowRoomData;  ///< The one in view, or the one that loads next.
-    Shared<PlayerData> OtherPlayerData;        ///< Its owner, when a visit began on their profile.
+    Shared<PlayerData> OtherPlayerData;        ///< Its owner, when they have been fetched with it.
 };
 State& Current();
 

@@ -28,8 +28,8 @@ void ShowRoom_TopBarUI::WhenCreated() {
     _visitHistoryInforClick->OnClick += Bind(this, &ShowRoom_TopBarUI::ShowVisitHistoryInfor);
     SubjectIntManager::GetSubject(SubjectName::ShowRoomTotalDecorationPoint)
         ->Attach(Bind(this, &ShowRoom_TopBarUI::ShowRoomPointUpdate));
-    ShowRoomEventManager::OnReloadUI += Bind(this, [this] { ReloadProfileData(); });
-    ShowRoomEventManager::OnUpgrade += Bind(this, [this] { ReloadProfileData(); });
+    ShowRoomEventManager::OnReloadUI += Bind(this, &ShowRoom_TopBarUI::ReloadProfileData);
+    ShowRoomEventManager::OnUpgrade += Bind(this, &ShowRoom_TopBarUI::ReloadProfileData);
 }
 
 void ShowRoom_TopBarUI::WhenDestroyed() {
@@ -37,15 +37,11 @@ void ShowRoom_TopBarUI::WhenDestroyed() {
         ->Detach(Bind(this, &ShowRoom_TopBarUI::ShowRoomPointUpdate));
 }
 
-Task<> ShowRoom_TopBarUI::ReloadProfileData() {
-    const auto shown = ShowRoomDataManager::ShowRoomData();
-    _showRoomData = shown;
+void ShowRoom_TopBarUI::ReloadProfileData() {
+    _showRoomData = ShowRoomDataManager::ShowRoomData();
+    _currentPlayerData = ShowRoomDataManager::PlayerData();
     SetShowRoomInfor();
-    if (!shown) co_return;
-    const auto owner = co_await ShowRoomDataManager::GetPlayerDataByAccountId(shown->AccountID);
-    if (!IsAlive() || _showRoomData != shown || !owner) co_return;
-    _currentPlayerData = owner;
-    SetPlayerInfor();
+    if (_currentPlayerData) SetPlayerInfor();
 }
 
 void ShowRoom_TopBarUI::SetShowRoomInfor() {
@@ -83,7 +79,7 @@ void ShowRoom_TopBarUI::ShowRoomPointUpdate(int newValue) {
 
 Task<> ShowRoom_TopBarUI::HandleOpenShowRoomProfile() {
     const ResponseCover cover;
-    co_await ReloadProfileData();
+    ReloadProfileData();
     co_await ShowShowRoomProfileLayer({_showRoomData, _currentPlayerData});
 }
 
@@ -99,7 +95,7 @@ void ShowRoom_HUDSetting::WhenStarted() {
 
 void ShowRoom_HUDSetting::SetupHUD() {
     const bool isMine = ShowRoomUtilities::IsMineShowRoom();
-    _mineSRHUD->SetActive(isMine);
+    for (const auto& part : _mineSRHUD) part->SetActive(isMine);
     _otherSRHUD->SetActive(!isMine);
     if (!isMine) return;
     ShowRoomNotifyManager::Tell(ShowRoomNotifyEvent::AnyClaimableSlot, ShowRoomDataManager::IsAnyClaimableSlot());

@@ -19,7 +19,7 @@ private:
     void WhenCreated() override;
     void WhenDestroyed() override;
 
-    Task<> ReloadProfileData();
+    void ReloadProfileData();
     void SetShowRoomInfor();
     void SetShowRoomPoint(std::int64_t points);
     void SetPlayerInfor();
@@ -46,7 +46,7 @@ private:
     Tween _tween;
 };
 
-/// Shows the buttons for the player's own showroom, or those for a visit.
+/// Shows what belongs to the player's own showroom, or to a visit.
 class ShowRoom_HUDSetting : public Component {
 public:
     DESCRIBED(ShowRoom_HUDSetting);
@@ -55,7 +55,7 @@ private:
     void WhenStarted() override;
     void SetupHUD();
 
-    Weak<SceneObject> _mineSRHUD;
+    std::vector<Weak<SceneObject>> _mineSRHUD;
     Weak<SceneObject> _otherSRHUD;
 };
 
