@@ -159,6 +159,59 @@ TEST_F(MarketJourney, WhatNobodyBuysIsOfferedAgainAndComesBackWithItsParts) {
     ExpectAgreement(Game);
 }
 
+TEST_F(MarketJourney, EachStepBackLeavesOnlyWhatWasOpenedLast) {
+    Begin({.Level = 7, .Gold = 3000, .IsWelcome = true});
+    OpenMarket();
+    Go({"CarsButton"});
+    struct Step {
+        std::string_view Tap, Shows, ShowsAfterBack;
+    };
+    for (const auto& [tap, shows, after] : {Step{"SortMenu", "Option1", "ListingCell"},
+                                            {"CatalogTab", "CatalogItem", "CarsButton"},
+                                            {"CarsButton", "ListingCell", "CarsButton"}}) {
+        Go({tap});
+        EXPECT_TRUE(Driver::Visible(shows)) << tap;
+        Game.PressBack();
+        Game.RunSeconds(0.8);
+        EXPECT_FALSE(Driver::Visible(shows)) << tap;
+        EXPECT_TRUE(Driver::Visible(after)) << tap;
+    }
+
+    // A model's offers lie within the catalogue, whose tab leads back too.
+    Go({"CarsButton", "CatalogTab", "Zenith"});
+    EXPECT_TRUE(Driver::Visible("FilterButton"));
+    Game.PressBack();
+    Go({"Zenith", "CatalogTab"});
+    EXPECT_TRUE(Driver::Visible("CatalogItem"));
+}
+
+TEST_F(MarketJourney, TheQuestionBeforeAPurchaseCountsThePartsThatGoWithTheCar) {
+    Begin({.Level = 7, .Gold = 3000, .IsWelcome = true});
+    OpenMarket();
+    Go({"CarsButton", "ListingCell"});
+    while (!Driver::Visible("ItemInfoGO")) Go({"ButtonNext"});
+    const auto power = Driver::Visible("Figures/PowerTxt")->Find<Text>()->GetText();
+    Go({"BuyButton"});
+    const auto question = Driver::Visible("PopupConfirmTransactionLayer");
+    EXPECT_EQ(question->FindDescendant("TextPower")->Find<Text>()->GetText(), power);
+}
+
+TEST_F(MarketJourney, TheDotStaysUntilTheLastSaleIsCollected) {
+    Begin({.Level = 7, .Gold = 3000, .Parts = 6, .IsWelcome = true});
+    OpenMarket();
+    Game.Tap("SellTab");
+    Offer("PartTab", 3);
+    Game.RunSeconds(2);  // Trades do not follow each other faster.
+    Offer("PartTab", 3);
+    Game.SkipHours(0.2);
+    for (const bool isLast : {false, true}) {
+        Game.PlaceOf("SellTab/SoldDot");
+        Go({"SOLD!"});
+        Game.RunSeconds(3);
+        EXPECT_EQ(static_cast<bool>(Driver::Visible("SellTab/SoldDot")), !isLast);
+    }
+}
+
 TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     Begin({.Level = 7, .Gold = 1, .Parts = 4, .IsWelcome = true});
     int sent = 0;

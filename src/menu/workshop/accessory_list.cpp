@@ -126,8 +126,9 @@ List<Shared<AccessoryData>> WSAccessoryDataPanel::UsefulIngredients(Quality qual
     for (const auto& entry : accessoryScrollData->FilterAccessoryByType(quality)) {
         const auto& accessory = entry->AccessoryData;
         if (selection.StateOf(*accessory) != WSAccessoryState::None || !CanBeIngredient(*accessory)) continue;
-        const auto chance = selection.Chance(taken);
-        if (chance.Rate > chance.Max) break;
+        // A fusion needs one, whatever the chance is without it.
+        const bool isFirst = taken.IsEmpty() && selection.Ingredients().IsEmpty();
+        if (!isFirst && selection.Chance(taken).IsFull()) break;
         taken.Add(accessory);
     }
     return taken;

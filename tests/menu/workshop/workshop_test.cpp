@@ -61,6 +61,15 @@ TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
     EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), "0");
 }
 
+// At the level of the car's tier, each of them adds a third of what is missing.
+TEST_F(WorkshopTest, ASlotTakesNoMorePartsThanTheFusionNeeds) {
+    DataManagerStatic::PlayerData()->WorkShop->Level = 2;
+    Open(DataManagerStatic::PlayerData()->AccessoryDatas.First());
+    Tap("CommonSlot");
+    RunSeconds(0.5);
+    EXPECT_EQ(Bench->Ingredients().Count(), 3);
+}
+
 TEST_F(WorkshopTest, WhatIsLockedOrOnACarIsNeverAnIngredient) {
     for (const auto& accessory : DataManagerStatic::PlayerData()->AccessoryDatas) accessory->isLocked = true;
     const auto worn = Own("worn", 20251);
