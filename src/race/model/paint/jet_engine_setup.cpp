@@ -40,7 +40,7 @@ void JetEngineSetup::ChangeColorInGame(int rimId) {
     constexpr int raceLayer = 1;
     const auto surface = std::exchange(carRimMaterialSO, nullptr)->GetCarSurface(rimId);
     for (const auto& renderer : std::exchange(particleSystemRenderers, {})) {
-        ChangeColor(*surface, *renderer->SharedMaterial(), raceLayer);
+        ChangeColor(*surface, *renderer->OwnMaterial(), raceLayer);  // Another such car may have other rims.
     }
 }
 
