@@ -30,7 +30,7 @@ CombatItemType ConvertToCombatItemType(Ability::Identity id);
 
 /// Writes the car's list of each kind to its blackboard, if that holds its items.
 void SplitByKind(Weak<BaseCarController> car);
-/// Those lists, one after another.
+/// All of these lists in one.
 Abilities GetListCarItem(Weak<BaseCarController> car);
 /// The levels are taken as they stand.
 Abilities GetListAbilityFromListItemBox(const List<ItemBox>& boxes);

@@ -36,7 +36,7 @@ public:
     ItemOdds GetItemRateRankPosition(RankPosition position) const;
 
     List<race::ItemRateRankName> ItemRateRankName;
-    List<race::VehiclesOfName> VehiclesOfName;  ///< By the number of cars, from one.
+    List<race::VehiclesOfName> VehiclesOfName;  ///< Entry 0 is for a race of one car.
     bool UsePvpItemRate = false;                ///< Otherwise online races have the campaign's odds.
 };
 

@@ -97,7 +97,7 @@ struct BlinkAttributesVS {
 
     Weak<SceneObject> blinkEffect;
     Weak<Material> material;
-    float timeDelay = 0.3f;  ///< Before the jump, and after it.
+    float timeDelay = 0.3f;  ///< The wait before the jump, and again after it.
 };
 
 struct ShieldVisualAttributes {

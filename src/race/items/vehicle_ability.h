@@ -21,7 +21,7 @@ public:
     void RecieveBox();
     // What is no item becomes a shield, and a level is clamped, since these may come from a peer.
     void RecieveBoxItem(Shared<Ability> ability);
-    /// Without the roll.
+    /// Gives the item at once, without the roll.
     void QuickReceiveBoxItem(Shared<Ability> ability);
 
     /// Ends the roll and the cooldown at once, for a use that another device has already allowed.
@@ -46,7 +46,7 @@ public:
     Shared<Ability> CurrentAbility;         ///< Online it is known as soon as the roll begins.
     Ability::Identity PreviousAbilityID{};  ///< Of the last item that was given and not rolled.
     std::string CurrentInteracableItemID;   ///< Of the last box that the car touched.
-    float timeGetCurrentItem = 0;           ///< Race time.
+    float timeGetCurrentItem = 0;           ///< By the race's clock.
 
 private:
     void WhenCreated() override;

@@ -31,7 +31,7 @@ public:
     void FindReference(Weak<SceneObject> root);
     Weak<Transform> operator[](Component component) const { return FlatBones.at(static_cast<std::size_t>(component)); }
 
-    std::vector<Weak<Transform>> FlatBones;  ///< By `Component`.
+    std::vector<Weak<Transform>> FlatBones;  ///< One for each `Component`, in that order.
 };
 
 /// Mounts parts on a race model.

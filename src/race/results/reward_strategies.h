@@ -86,7 +86,7 @@ private:
 /// The cycle of ranked wins that leads to a chest.
 namespace ChestPvPHelper {
 
-/// Of the last ranked race.
+/// Whether the player qualified in the last ranked race.
 bool& IsQualified();
 
 constexpr int GetRequiredWinsForChest() {

@@ -18,7 +18,7 @@ public:
 
     enum class State { WaitInit, Idle, Rev, Race };
 
-    /// When the cars are there.
+    /// Call it once the cars are there.
     void Init();
     void StartRevPhase();
     /// A local race then goes on to the rev phase. Online, all begin that together.

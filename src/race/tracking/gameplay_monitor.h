@@ -9,7 +9,7 @@ namespace race::GameplayMonitor {
 struct State {
     bool IsInitialized = false;
     float ControlTime = 0;  ///< Seconds of driving by hand.
-    int ControlCount = 0;   ///< Stretches of it.
+    int ControlCount = 0;   ///< How often the player has begun to drive by hand.
     int PerfectRevCount = 0;
     // The HUD's dodge game writes these two, and the rocket reads them.
     bool CanPlayerDodgeRocket = false;

@@ -53,8 +53,8 @@ private:
     int maxRammingTimesPerTurn = 3;
     float cooldownPerRamTurn = 1;
     int rammingCounter = 0;
-    int _framecounter = 0;        ///< Passes since the last search.
-    float _timer = 0;             ///< Spent on this opponent.
+    int _framecounter = 0;        ///< How often the brain has thought since the last search.
+    float _timer = 0;             ///< Seconds spent on this opponent.
     float _rammingTurnTimer = 0;  ///< Left for the next hit to count.
     float _rammingCooldownTimer = 0;
 };

@@ -87,7 +87,7 @@ public:
 
     // Ramming.
     bool FocusOnPlayer = false;         ///< Attacks the player at every chance.
-    bool OnlyAttackGroupLeader = true;  ///< In `ORDER`.
+    bool OnlyAttackGroupLeader = true;  ///< Holds in the state `ORDER`.
     float TargetOpponentSearchRange = 15;
     Vector2 AttackingDurationRange{4, 8};  ///< How long it stays with one opponent.
     Vector2 RammingCounterEachTurn{3, 5};  ///< Hits before a cooldown.

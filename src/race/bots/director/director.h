@@ -83,7 +83,7 @@ private:
     std::vector<Weak<RevResolver>> _revResolvers;
     BotGroups _groups;
     BotBehaviourStates BotBehaviourStatesConfig;
-    float _timer = 0;  ///< Since the last touch.
+    float _timer = 0;  ///< Seconds since a finger was last on the screen.
     bool _afk = false;
     bool initialized = false;
     bool _hasSpotTargets = false;

@@ -22,7 +22,7 @@ private:
     void Show();
 
     float _period = 0.2f;
-    float _hiddenSeconds = 0.06f;  ///< Of each period.
+    float _hiddenSeconds = 0.06f;  ///< How long it is hidden in each period.
 
     float _secondsLeft = 0;
     std::vector<Weak<Renderer>> _hidden;

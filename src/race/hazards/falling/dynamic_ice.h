@@ -31,12 +31,12 @@ private:
     int _lapNumberEnd = 0;
     Weak<ImpulseSource> _cameraImpulseSource;
     float _shakeTime = 0.4f;
-    float _shakeDuration = 0.1f;  ///< Of one swing.
+    float _shakeDuration = 0.1f;  ///< Seconds that one swing takes.
     float _shakeStrength = 10;    ///< Degrees about its x.
-    int _shakeLoops = -1;         ///< -1 is without end.
+    int _shakeLoops = -1;         ///< How many swings; -1 means that they do not end.
     float _fallSpeed = 80;
-    float _deafaultFallHeight = 10;  ///< With no road below.
-    float _hitGroundOffset = 10;     ///< Of its pivot above the road, when it has landed.
+    float _deafaultFallHeight = 10;  ///< How far it falls when there is no road below it.
+    float _hitGroundOffset = 10;     ///< How high its pivot is above the road when it has landed.
     bool _useNotice = false;
     Weak<SceneObject> _noticeObject;
 

@@ -28,7 +28,7 @@ protected:
 
 private:
     bool isGravityEnabled = true;
-    float damping = 0.95f;  ///< Of the velocity, each frame.
+    float damping = 0.95f;  ///< What is left of the velocity after each frame.
     float stopThreshold = 0.1f;
 };
 
@@ -55,7 +55,7 @@ public:
 
     void WhenCollisionEntered(const Collision& collision) override;
 
-    // From its rockfall.
+    // Its rockfall sets these.
     Vector3 TargetPosition;
     float Range = 0;
     Weak<SceneObject> Notice;  ///< Goes when the rock has settled.

@@ -39,7 +39,7 @@ private:
     Weak<AudioClip> _audioClip;
 
     Shared<LapWatch> _laps = New<LapWatch>();
-    Weak<AudioSource> _audioSource;  ///< Borrowed.
+    Weak<AudioSource> _audioSource;  ///< Lent by the sound manager while the car sounds.
     float _timer = 0;
     bool _isInteracted = false;
     bool _isRevEnd = false;

@@ -31,7 +31,7 @@ private:
     float _height = 0;
     int _moveDirection = 0;  ///< Other than 0 is against the race.
     int _splashWaterNumber = 1;
-    float _offsetPos = 1.5f;  ///< Of a splash, above the canoe.
+    float _offsetPos = 1.5f;  ///< How high above the canoe a splash appears.
 
     float _startDistanceCache = 0;
     Vector3 _previousPosition;

@@ -30,7 +30,7 @@ private:
     Weak<Transform> _snowPipe;
     Weak<ParticleSystem> _snowParticle;
     bool _isDisableSnowEffect = false;
-    float _snowEffectDelayTime = 2;  ///< Between two bursts.
+    float _snowEffectDelayTime = 2;  ///< Seconds between two bursts of snow.
 
     float _snowEffectDelayTimer = 0;
     RoutineHandle _watch;

@@ -59,7 +59,7 @@ private:
     SkillCondition _condition = SkillCondition::Cooldown;
     bool _hasStarted = false;
     float _timer = 0;      ///< Seconds in this condition.
-    float _timeDelay = 0;  ///< Of this recharge.
+    float _timeDelay = 0;  ///< Seconds that this recharge takes.
     float timeGetCurrentSkill = 0;
 };
 

@@ -117,7 +117,7 @@ struct ElementBlinkingColor {
     Weak<Text> elementText;
     Color originalColor = Colors::White;
     Color highlightColor = Colors::Red;
-    float blinkingSpeed = 4;  ///< Of each channel, a second.
+    float blinkingSpeed = 4;  ///< How much of each colour channel changes in a second.
 
 private:
     Color currentColor = Colors::White;

@@ -37,7 +37,7 @@ public:
     TermKey CarRemainText{"Race/CarsAlive"};
 };
 
-/// Of the checkpoint mode.
+/// What the HUD shows of the check-point mode.
 class TimeAttackModeVisualConfigure : public GameModeVisualConfigure {
 public:
     DESCRIBED(TimeAttackModeVisualConfigure);

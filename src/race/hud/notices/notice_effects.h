@@ -55,7 +55,7 @@ public:
     void StopAnim();
 
 protected:
-    float animationTime = 1;  ///< Of the whole sheet.
+    float animationTime = 1;  ///< Seconds in which all pictures of the sheet are shown.
 
 private:
     void WhenStarted() override { StopAnim(); }

@@ -71,8 +71,9 @@ private:
     std::vector<QTESurroundElement> ButtonSurroundElements;
     Weak<RectTransform> SurroundParents;
     Weak<CanvasGroup> buttonGroupCanvasGroup;
-    std::vector<Weak<Image>> ButtonImages;   ///< They take the result's colour.
-    std::vector<Weak<Image>> ImagesInvoled;  ///< These also that of each step.
+    std::vector<Weak<Image>> ButtonImages;  ///< They take the result's colour.
+    /// They take the colour of each step, and then the result's.
+    std::vector<Weak<Image>> ImagesInvoled;
     Weak<Image> MainButtonFocusImage;
     Weak<Text> buttonText;
     Weak<Button> PauseButton;
@@ -82,7 +83,7 @@ private:
     Weak<FloatVariable> _countDownTimer;
 
     float StartGameAt = 2;      ///< Seconds before the start at which the ring appears.
-    float QuickTimeLength = 1;  ///< Of the shrinking.
+    float QuickTimeLength = 1;  ///< Seconds in which the ring shrinks.
     float SucceedScaleFactor = 0.35f;
     Vector2 AccurateOffset{0.1f, 0.2f};  ///< Allowed above and below that scale.
     Vector3 TargetScaleDown{1, 1, 1};

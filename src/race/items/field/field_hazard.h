@@ -30,7 +30,7 @@ public:
     Weak<BaseCarController> Owner() const { return _owner; }
 
     void Interact(Weak<BaseCarController> vehicle) override;
-    /// The hit itself.
+    /// Hits the car.
     void MultiplayerInteract(Weak<BaseCarController> vehicle) override;
 
 protected:
@@ -39,7 +39,7 @@ protected:
     /// `notice` is the owner's event that tells of a hit, if there is one.
     FieldHazard(MultiplayerInteractType type, HitNotice notice) : _type(type), _notice(notice) {}
 
-    /// The owner is known by now.
+    /// Called by `Deploy`, once the owner is known.
     virtual void Begin() = 0;
     void Remove() { GetObject()->SetActive(false); }
     bool IsExcluded(Weak<BaseCarController> car) const { return std::ranges::count(_excludeCars, car) > 0; }
@@ -48,8 +48,8 @@ protected:
     Weak<Collider> _collider;
     Weak<BaseCarController> _owner;
     std::vector<Weak<BaseCarController>> _excludeCars;  ///< The owner, and those that it has hit.
-    Vector3 _localScale;                                ///< The template's.
-    float _timer = 0;                                   ///< Since it was deployed.
+    Vector3 _localScale;                                ///< The scale that its template has.
+    float _timer = 0;                                   ///< Seconds since it was deployed.
 
 private:
     void WhenEnabled() final;

@@ -28,7 +28,7 @@ private:
     void PlaySuckFx(Vector3 from) const;
     Ability::Identity RandomSkill();
 
-    Vector3 _defaultBoxSize{1, 1, 1};  ///< The tuning keeps its proportions.
+    Vector3 _defaultBoxSize{1, 1, 1};  ///< The tuning changes its size, but not its proportions.
     float _duration = 5;               ///< Without tuning.
     float _suckInterval = 0.5f;
     Weak<SceneObject> _suckVfx;

@@ -25,14 +25,14 @@ protected:
         Ability::Identity Item;
         const char* BrakeName;
         const char* SteeringLockName;  ///< Null leaves the steering alone.
-        float SlowPercent;             ///< This and the next serve without the attacker's tuning.
+        float SlowPercent;             ///< This and the next hold when the attacker has no tuning.
         float Duration;
     };
 
     explicit BrakingHit(const Rules& rules);
 
     virtual std::optional<HitAttributes> TuningOf(const Blackboard& attacker) const = 0;
-    /// The speed of which the car loses its share.
+    /// The speed from which the share is taken.
     virtual float SpeedAtHit() const { return Length(_target->Rb()->Velocity()); }
 
     void Begin() override;
@@ -46,10 +46,10 @@ protected:
     /// Call it every frame: the tyres smoke until shortly before the end.
     void ShowSkid();
 
-    // Of this hit.
+    // What this hit does to this car: the share of speed that it takes, for how long, and the seconds that are left.
     float _share = 0;
     float _seconds = 0;
-    float _timer = 0;  ///< What is left.
+    float _timer = 0;
 
 private:
     void SetupData();

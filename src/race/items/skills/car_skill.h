@@ -17,17 +17,17 @@ class Blackboard;
 // A skill's tuning at one level, as it stands on the car's blackboard. Times are seconds.
 
 struct CarSkillAttributes {
-    float CooldownStartGame = 0;  ///< Before the first use. The skill button counts both of these.
+    float CooldownStartGame = 0;  ///< How long the first use has to wait. The skill button counts this and the next.
     float CoolDown = 0;
     float TimeActive = 0;
     float SpeedUpPercent = 0;
 };
 
 struct ThunderBoltSkillAttributes : CarSkillAttributes {
-    float TimeImpact = 0;  ///< Of the silence.
+    float TimeImpact = 0;  ///< How long the silence lasts.
     float RangeActive = 0;
     float SlowSpeedPercent = 0;
-    float TimeSpeedChange = 0;  ///< 0 leaves it to the field's template.
+    float TimeSpeedChange = 0;  ///< How long the slow lasts; 0 leaves that to the field's template.
 };
 
 struct MeteorAttributes : CarSkillAttributes {

@@ -26,7 +26,7 @@ private:
     float _height = 3.5f;  ///< The rays' full length.
     float _flyStartDuration = 2;
     float _flyEndDuration = 2;
-    float _duration = 3;  ///< With the landing; the tuning replaces it.
+    float _duration = 3;  ///< Includes the landing. The car's tuning replaces it.
 
     AdaptiveSpeedUp _speedUp{"Fiction", {.Recovers = false}};
     float _defaultDistance = 0;

@@ -41,7 +41,7 @@ private:
     void HandleAddAttachment(Weak<Attachment> attachment) override;
     void SetInvisible(bool invisible);
 
-    float _duration = 2;  ///< Without tuning; also what a second use adds.
+    float _duration = 2;  ///< Of a car without tuning. A second use adds as much.
     Weak<SceneObject> _effect;
 
     HeldEffect _effectObj;

@@ -13,7 +13,7 @@ class CarHitMeteorAttachment : public Running<Attachment>, public IInterruptAtta
 public:
     DESCRIBED(CarHitMeteorAttachment);
 
-    /// The meteor's car; before it is attached.
+    /// Names the meteor's car. Call it before the hit is attached.
     void SetController(Weak<Transform> controller) { _controller = controller; }
 
     float SpeedReduction = 0.3f;
@@ -45,7 +45,7 @@ private:
 
     Weak<CarHitMeteorAttachment> _carHitMeteor;
     Weak<Transform> _controller;
-    std::unordered_map<Weak<BaseCarController>, double> carDict;  ///< When each last could.
+    std::unordered_map<Weak<BaseCarController>, double> carDict;  ///< When each car was last hit.
 };
 
 /// The pickup's skill: a burning ram, until its time is up, something interrupts it or the car finishes.
@@ -58,9 +58,9 @@ public:
 
     std::string_view Code() const override { return "MeteorSkill"; }
 
-    float SkillDuration = 3;  ///< Without tuning.
+    float SkillDuration = 3;  ///< Of a car without tuning.
     Weak<SceneObject> Effect;
-    Event<> OnSkillEnded;  ///< Half a second ahead.
+    Event<> OnSkillEnded;  ///< Raised half a second before the end.
 
 private:
     void Begin() override;

@@ -63,7 +63,7 @@ public:
 
     /// False once it is back in the pool, from where another car may have taken it.
     bool IsShownOn(Weak<BaseCarController> car) const { return IsActiveAndEnabled() && _carController == car; }
-    /// Of its level.
+    /// How often and how quickly it can be used at its level.
     ItemAttributes Uses() const { return {static_cast<int>(Tuning(Usage)), Tuning(Cooldown)}; }
 
     void Process(float dt) override { Tick(dt); }
@@ -106,7 +106,7 @@ private:
     std::vector<Weak<MeshRenderer>> _renderers;  ///< All below it, unless content lists some.
     Shared<CombatItemInfo> _combatItemInfo;
 
-    bool _isStarted = false;  ///< A closing is scheduled.
+    bool _isStarted = false;  ///< Whether it is going to close.
     float _timeActive = 0;
     float _timeDelay = 0;
     float _timer = 0;

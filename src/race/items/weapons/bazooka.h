@@ -54,7 +54,7 @@ private:
     Routine FireBzk();
 
     Weak<BzkRocket> _rocket;  ///< Unless the item's level has its own.
-    float speedBzk = 200;     ///< Before the level's bonus.
+    float speedBzk = 200;     ///< In m/s, without the bonus of the item's level.
 };
 
 /// The HUD's mark of where the player's bazooka points.

@@ -18,9 +18,9 @@ public:
 
     float _explosionImpactRadius = 6;
     float LifeTime = 10;
-    float TimeDelayToMoveAfterClick = 0.12f;  ///< It rides on the car for so long.
+    float TimeDelayToMoveAfterClick = 0.12f;  ///< Seconds for which it still rides on its car.
     float StartSpeedRatio = 0.7f;             ///< Of the boosted top speeds of its car and its target.
-    float RocketSpeed = 80;                   ///< Its lowest.
+    float RocketSpeed = 80;                   ///< The least that it flies at, in m/s.
     float DistanceAlertThreshold = 130;       ///< How far it looks for a new target.
     float DistStartFollowTargetMore = 40;     ///< Within this it leaves the road's line for its target.
     float ConcludedMissingDistance = 20;      ///< Where the player's dodge is decided.
@@ -35,7 +35,7 @@ class Projectile : public Component, public IMultiplayerInteractable {
 public:
     DESCRIBED(Projectile);
 
-    /// Off once it has exploded.
+    /// Switched off once it has exploded.
     Weak<MeshRenderer> Renderer() const { return _renderer; }
 
     Weak<BaseCarController> MyCar;

@@ -103,7 +103,7 @@ private:
 
     Weak<RocketAlertAttachment> _alert;
     Weak<BoosterConfig> boosterConfig;
-    float YoffsetModifier = 4;  ///< The guide's least height.
+    float YoffsetModifier = 4;  ///< The least height of the guide point above the road.
     float virtualManagerSpeedComparedToRocket = 2;
     float findTargetInterval = 0.2f;
 
@@ -113,7 +113,7 @@ private:
     Weak<Transform> _fakeTarget;  ///< What a dodge has put beside the car.
     float _timer = 0;
     float _nextSearchTime = 0;
-    std::optional<float> _windingSince;  ///< By `_timer`.
+    std::optional<float> _windingSince;  ///< The value that `_timer` had when its way began to wind.
     bool hasSetMissingConcluded = false;
 };
 

@@ -81,8 +81,8 @@ private:
     Weak<AudioSource> _audio;
     Weak<AudioClip> _whoshSound;
     Weak<LineLayout> _vertical;
-    Weak<Text> text1;  ///< Over the times.
-    Weak<Text> text2;  ///< Over the scores.
+    Weak<Text> text1;  ///< The heading over the times.
+    Weak<Text> text2;  ///< The heading over the scores.
 
     List<Weak<RaceStandingItem>> _items;
     Weak<RaceStandingItem> _playerItem;

@@ -17,9 +17,9 @@ class GamePlayMode {
 public:
     virtual ~GamePlayMode() = default;
 
-    /// Those of the selected race.
+    /// Those that the race's design names.
     virtual List<Shared<CarEnemy>> Enemies() const;
-    /// -1 when there is no list.
+    /// It is -1 when there is no list.
     int EnemyCount() const { return Enemies().IsNull() ? -1 : Enemies().Count(); }
 
     /// An enemy that the design lacks, or that has no stats, gets the default ones.

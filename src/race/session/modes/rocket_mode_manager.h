@@ -23,7 +23,7 @@ public:
 
     enum class GameState { Preparing, Playing, Finished };
 
-    /// When the cars are there. It switches itself off in any other mode.
+    /// Call it once the cars are there. The manager switches itself off in any other mode.
     void Init();
     void OnStartRace();
     /// Calls `SpawnBots` a moment after the car has been destroyed.

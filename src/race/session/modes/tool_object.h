@@ -15,7 +15,7 @@ public:
     void GetThroughTimeGate(Weak<BaseCarController> vehicle);
     void GiveBonusTimeItem(Weak<BaseCarController> vehicle);
     void GiveMisteryBox(Weak<BaseCarController> vehicle);
-    /// To every car but the player's.
+    /// Attaches `DebugAttachment` to every car but the player's.
     void AddDebugAttachment();
 
     Weak<Attachment> DebugAttachment;

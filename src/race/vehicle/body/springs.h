@@ -63,7 +63,7 @@ private:
     void CheckGround();
     Ray Down() const { return {_transform->Position(), -_transform->Up()}; }
 
-    bool _isFrontWheel = false;  ///< Its name has a capital F.
+    bool _isFrontWheel = false;  ///< A capital F in the wheel's name says so.
     float _offset = 0.5f;
     std::vector<RayHit> _hits;
 };

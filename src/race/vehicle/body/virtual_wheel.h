@@ -25,7 +25,7 @@ public:
     bool OnGround() const { return Spring->OnGround; }
     void Tick(float deltaTime) override { Spring->Tick(deltaTime); }
 
-    Weak<BaseSpring> Spring;  ///< Its own.
+    Weak<BaseSpring> Spring;  ///< The copy that belongs to this wheel.
 
 private:
     void WhenCreated() override;
@@ -33,7 +33,7 @@ private:
     void WhenDisabled() override;
     void WhenDestroyed() override { Destroy(Spring); }
 
-    Weak<BaseSpring> _spring;  ///< To copy; without one it gets a `NonRaycastSpring`.
+    Weak<BaseSpring> _spring;  ///< The one to copy. Without it the wheel gets a `NonRaycastSpring`.
     Weak<BaseCarController> _controller;
 };
 

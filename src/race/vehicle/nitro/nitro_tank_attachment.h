@@ -18,10 +18,10 @@ public:
     void AddNitro(float addition);
     void AddNitroWithoutEffect(float addition);
     void AddFullNitro(bool withEffect);
-    // These three raise nothing.
+    // These three change the amount without raising any event.
     void AddNitroWithoutEffectStartGame(float addition) { SetNitroStartGame(_amount + addition); }
     void SetNitroStartGame(float amount);
-    /// Not clamped.
+    /// May leave less than nothing in the tank.
     void Consume(float amount) { _amount -= amount; }
 
     float LastTimeGetNitro = 0;  ///< Race time of the player's last pickup.

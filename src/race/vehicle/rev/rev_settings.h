@@ -43,7 +43,7 @@ public:
     Vector2 yellowRangeValue{0, 6};
     Vector2 redRangeValue;
     Vector2 greenRangeValue;
-    // Rising, then falling.
+    // How fast the needle moves in each zone: x on its way up, and y on its way down.
     Vector2 yellowSpeeds{1, 1};
     Vector2 redSpeeds{1, 1};
     Vector2 greenSpeeds{1, 1};
