@@ -103,10 +103,11 @@ void PrepareCar(int map, int level) {
 }
 
 const CommandSet raceCommands{
-    {"race", "MAP LEVEL", "enter a campaign stage, both from 0, up to its cut-scene",
+    {"race", "MAP LEVEL [prepared]",
+     "enter a campaign stage, both from 0, up to its cut-scene, maybe with a car of the power that it asks for",
      [](Driver& driver, Words& words) {
-         const int map = static_cast<int>(words.Number());
-         EnterRace(driver, map, static_cast<int>(words.Number()));
+         const int map = static_cast<int>(words.Number()), level = static_cast<int>(words.Number());
+         EnterRace(driver, map, level, !words.IsEmpty() && words.Text() == "prepared");
      }},
     {"skip-tutorial", "", "leave the tutorial through its pause panel",
      [](Driver& driver, Words&) { SkipTutorial(driver); }},

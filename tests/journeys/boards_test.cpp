@@ -4,8 +4,12 @@
 #include "common/events/channels.h"
 #include "common/events/static_event_broker.h"
 #include "common/time/time_system.h"
+#include "common/variables/variable_object.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
+#include "data/records/race/mode_configs.h"
+#include "data/records/race/race_level.h"
+#include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/platform/device.h"
 #include "engine/render/camera.h"
@@ -19,6 +23,7 @@
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/leader_board_controller.h"
+#include "race/session/modes/rocket_mode_manager.h"
 #include "race/session/race_scenes.h"
 #include "race/snapshots/pickup_snapshots.h"
 #include "race/vehicle/base_car_controller.h"
@@ -126,6 +131,21 @@ TEST_F(BoardsJourney, TheRocketClockCarriesItsHundredths) {
         Part<RocketModeUI>("RocketProgress")->UpdateTimer(seconds);
         EXPECT_EQ(TextOf("TimerTxt"), text);
     }
+}
+
+TEST_F(BoardsJourney, AfterThreeStarsAsManyTargetsComeAsTheDesignSays) {
+    Start(Rocket);
+    const auto stage = GameStatic::Race().RaceLevel;
+    stage->RocketModeConfig->BotSpawnWhen3Star = 2;
+    Content::Load<IntegerVariable>("RaceScore")->SetValue(stage->StarScoreMilestones.Last() + 1);
+    const auto cars = GamePlayManager::Instance()->Cars;
+    const int racing = 2;  // The player and one more.
+    for (int index = racing; index < cars.Count(); ++index)
+        cars[index]->ManuallyChangeState(RacerState::DestroyedByRocket);
+
+    Scenes::Find<RocketModeManager>()->SpawnBots();
+    Game.RunSeconds(2);
+    EXPECT_EQ(cars.Count([](const auto& car) { return !car->IsDestroyedByRocket(); }), racing + 2);
 }
 
 TEST_F(BoardsJourney, KillsAreAnnouncedInTurnAndFillTheFeed) {

@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <sstream>
 
 #include <fmt/core.h>
 #include <gtest/gtest.h>
@@ -51,6 +52,42 @@ TEST(OnlineRace, AnEmoteReachesTheOtherPlayerOnce) {
     conductor.RunSeconds(1);
     EXPECT_EQ(conductor.Do("Ann", "print-events"), "1 sends an emote 1\n");
     EXPECT_EQ(conductor.Do("Bob", "print-events"), "0 sends an emote 1\n");
+}
+
+TEST(OnlineRace, ABotsEmoteShowsOnEveryDeviceAtOnce) {
+    Conductor conductor;
+    const std::vector<std::string> players{"Ann", "Bob"};
+    for (const auto& player : players) {
+        conductor.AddPlayer(player);
+        conductor.Do(player, "network 60 20 1");
+    }
+    constexpr int Map = 0, Bots = 4;
+    conductor.StartMatch(Map, Bots, players);
+    for (const auto& player : players) {
+        conductor.Do(player, "wait-start");
+        conductor.Do(player, "record-race");
+    }
+    conductor.RunSeconds(40);
+
+    struct Emote {
+        int Tick, Seat, Number;
+    };
+    const auto emotesOn = [&](const std::string& player) {
+        std::istringstream lines(conductor.Do(player, "print-emotes"));
+        std::vector<Emote> emotes;
+        for (Emote emote{}; lines >> emote.Tick >> emote.Seat >> emote.Number;) emotes.push_back(emote);
+        return emotes;
+    };
+    constexpr int TicksUnderWay = 25;  // Half a second.
+    const auto there = emotesOn("Bob");
+    const auto here = emotesOn("Ann");
+    ASSERT_EQ(here.size(), there.size());
+    EXPECT_FALSE(here.empty());
+    for (std::size_t index = 0; index < here.size(); ++index) {
+        EXPECT_EQ(here[index].Seat, there[index].Seat);
+        EXPECT_EQ(here[index].Number, there[index].Number);
+        EXPECT_NEAR(here[index].Tick, there[index].Tick, TicksUnderWay);
+    }
 }
 
 TEST(OnlineRace, TakesInAPlayerWhoseDeviceLoadsLong) {

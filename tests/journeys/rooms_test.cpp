@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "data/config/config_store.h"
+#include "data/config/progression_queries.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
 #include "engine/json/json.h"
@@ -24,7 +25,9 @@ protected:
         Games.StartServer();
         for (const char* const player : {"Ann", "Ben", "Cy"}) {
             Games.AddPlayer(player);
-            Games.GiveAccount(player, {.Level = 12, .Cars = {102}, .OnlineRaces = 5});
+            constexpr int Level = 12;
+            const int justBelowTheNext = ConfigData::GetLevelUpRewardByLevel(Level)->Exp - 1;
+            Games.GiveAccount(player, {.Level = Level, .Cars = {102}, .OnlineRaces = 5, .Exp = justBelowTheNext});
             Games.Do(player, "launch-menu");
             Games.Do(player, "watch");
         }
@@ -212,6 +215,33 @@ TEST_F(Rooms, KeepNoSeatForARacerWhoDoesNotComeBack) {
     )");
     for (const auto* const player : {"Ben", "Cy"})
         EXPECT_NE(Room({player}).find("Waiting false\n0 player RacerNo1 NotReady owner\n"), std::string::npos);
+}
+
+// A room's race gives no experience, but a level may be due since before it.
+TEST_F(Rooms, AreLeftByWhoeverHasALevelToCelebrate) {
+    Play("as Ben play-store 4");
+    ASSERT_NE(Games.Do("Ben", "print-state").find("\"IsUpLevel\":true"), std::string::npos);
+    JoinFromTheList();
+    Play(R"(
+        as Ann tap StartGameButton
+        as Ann seconds 1
+        as Ann tap OkButton
+        as Ann wait-scene GamePlay 60
+        as Ann play
+        as Ben play
+        as Ann wait-text "TAP TO CONTINUE" 200
+        as Ben wait-text "TAP TO CONTINUE" 200
+        as Ann read-results
+        as Ben read-results
+        as Ann wait LobbyRoomLayer
+        as Ben wait ButtonNoThanks
+        as Ben seconds 1
+        as Ben tap ButtonNoThanks
+        as Ben tap PvpButton
+        as Ben tap LobbyTab
+        as Ben tap CreateRoomButton
+        as Ben wait LobbyRoomLayer
+    )");
 }
 
 TEST_F(Rooms, LetAnInvitedPlayerGoHomeWhenTheMatchmakerIsLost) {
