@@ -55,11 +55,11 @@ Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     Require(request.ChestAmount > 0, ReturnCode::InvalidArguments);
     Require(request.ChestAmount <= (isClaim ? 1 : MaxChestsAtOnce), ReturnCode::AmountOutOfBounds);
 
-    // A replayed claim counts for the day on which it can have been made, so that each day offline has its own.
+    // A replayed claim counts for the day on which it was made, if it can have been, so that each day offline has its
+    // own.
     const auto now = DateTime::UtcNow();
-    const auto openedAt = isClaim && request.IsOffline
-                              ? Rules::EarliestClaimTime(player, chest->ChestId, account.FirstPlayed(), now)
-                              : now;
+    const auto earliest = Rules::EarliestClaimTime(player, chest->ChestId, account.FirstPlayed(), now);
+    const auto openedAt = isClaim && request.IsOffline ? std::clamp(request.OpenedAt, earliest, now) : now;
     const int price = PayForChests(account, *chest, request, openedAt);
     const auto rewards =
         request.IsOffline ? AcceptDraw(account, request) : Rules::GenerateChestRewards(player, request, account.Id());

@@ -46,8 +46,9 @@ Shared<Bytes> ClaimQuestMilestone(Account& account, const ClaimQuestMilestoneReq
     const auto open = asked.Where([&](const auto& milestone) { return !claimed.Contains(milestone->ID); });
     Require(!open.IsEmpty(), ReturnCode::AlreadyClaimRewards);
 
-    const int score = Rules::QuestScore(QuestsOfType(account, request.QuestType), type);
-    const auto reached = open.Where([&](const auto& milestone) { return score >= milestone->Score; });
+    const auto reached = Rules::DueMilestones(*account.Quests, type).Where([&](const auto& milestone) {
+        return open.Contains(milestone);
+    });
     Require(!reached.IsEmpty(), ReturnCode::UnfinishedQuest);
     for (const auto& milestone : reached) {
         claimed.Add(milestone->ID);

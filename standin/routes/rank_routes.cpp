@@ -73,24 +73,10 @@ Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& rep
     return Wire(New<UpdateRaceResultResponePvP>());
 }
 
-/// The milestones that the player has reached and not claimed.
-List<Shared<RankMilestoneReward>> DueMilestones(const Account& account) {
-    auto due = List<Shared<RankMilestoneReward>>::New();
-    const auto rank = account.Player->PvPRankData;
-    const auto season = ConfigData::GetRankSeasonConfig(account.RankSeason);
-    if (!rank || !season) return due;
-    for (const auto& step : season->RankRewardProcess.Values()) {
-        due.AddRange(step->RankMilestoneRewards.Where([&](const auto& milestone) {
-            return milestone->RankScore <= rank->RankScore && !rank->RewardClaimProgress.Contains(milestone->RankScore);
-        }));
-    }
-    return due;
-}
-
 ClaimPVPRankMilestoneResponse Claim(Account& account, const ClaimPVPRankMilestoneRequest& request, bool isForAll) {
     Require(request.SeasonID == account.RankSeason, ReturnCode::NotEnoughCondition);
     const auto isAsked = [&](const auto& milestone) { return milestone->RankScore == request.RankScore; };
-    const auto due = DueMilestones(account);
+    const auto due = Rules::DueRankMilestones(*account.Player, account.RankSeason);
     Require(due.Any(isAsked), ReturnCode::NotEnoughCondition);
 
     const auto claimed = isForAll ? due : due.Where(isAsked);

@@ -117,10 +117,12 @@ TEST_F(AccountsJourney, ARefusedOrLostChangeChangesNothing) {
         };
     };
     const auto refusal = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText();
-    for (const auto& answer : {standin::HttpAnswer{.JsonText = refusal}, standin::HttpAnswer{.Status = 502}}) {
+    const std::pair<standin::HttpAnswer, const char*> answers[]{{{.JsonText = refusal}, "Something went wrong"},
+                                                                {{.Status = 502}, "THE SERVER HAS NOT ANSWERED"}};
+    for (const auto& [answer, word] : answers) {
         answerWith(answer);
         TapAccount(Beginner);
-        Game.WaitUntil("word of the failure", [] { return Driver::Shows("Something went wrong"); });
+        Game.WaitUntil("word of the failure", [&] { return Driver::Shows(word); });
         Game.RunSeconds(4);
         EXPECT_EQ(DataManagerStatic::AccountID(), Veteran);
         EXPECT_EQ(Config::Current().AccountID, Veteran);

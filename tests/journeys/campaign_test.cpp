@@ -97,9 +97,8 @@ TEST_F(CampaignJourney, EnergyIsSoldOnceWhileTheServerIsDead) {
     Game.RunSeconds(20);
     EXPECT_EQ(Player().EnergyData->Amount, 10);
     EXPECT_EQ(Player().Gold, 80);
-    WatchAd("WatchAdsButton");
-    EXPECT_EQ(Player().EnergyData->Amount, 11);
-    Go({"CloseButton"});
+    Go({"WatchAdsButton", "RetryBtn", "CloseButton"});
+    EXPECT_EQ(Player().EnergyData->Amount, 10) << "an ad needs a connection";
     EXPECT_TRUE(CanPress("PlayButton"));
 
     Game.Server().Proxy = {};
@@ -224,6 +223,7 @@ TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
     if (Driver::Visible("PopupNoInternetLayer")) Go({"CloseButton"});
 
     Game.Server().Proxy = {};
+    Game.RunSeconds(4);  // By then the game has found the server again.
     TapTwice("StarChest");
     Go({"OkBtn"});
     EXPECT_TRUE(isClaimed());
@@ -233,7 +233,6 @@ TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
 
 TEST_F(CampaignJourney, AStageCanBeRacedWhileTheServerIsDead) {
     Begin({.Level = 12, .Cars = {303}, .Drives = 303});
-    Game.ExpectError("Lỗi cập nhật end game");
     Game.Server().Proxy = [](const auto&) { return standin::HttpAnswer{.Status = 503}; };
     Game.Restart();
     LaunchIntoMenu(Game);

@@ -94,7 +94,6 @@ TEST_F(MarketJourney, ALonePlayerBuysACarWithItsPartsRacesItAndSellsAPart) {
     Game.RunSeconds(4);
     EXPECT_TRUE(Driver::Shows("SOLD!")) << "the gold still lies there";
     Game.Server().Proxy = {};
-    Game.Tap("SOLD!");
     Game.WaitUntil("the empty slot", [] { return !Driver::Shows("SOLD!"); });
     Game.RunSeconds(1.5);  // Trades do not follow each other faster.
     Go({"BUY THIS SLOT", "PopupBuyMoreSellSlot/BuyButton"});
@@ -229,15 +228,16 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     EXPECT_TRUE(Driver::Shows("NOT ENOUGH GOLD"));
     Game.PressBack();
 
-    // The server sells the car, and the player never hears of it.
+    // The server sells the car, and the game hears of it at its fourth try.
     const auto account = Account();
     account->Player->Gold = Player().Gold = 5000;
     Game.Server().Store().Save(account);
     losesReplies = true;
     Go({"BuyButton", "ConfirmButton"});
-    Game.WaitUntil("the car", [] { return Driver::Shows("It is yours!"); });
-    EXPECT_EQ(Player().CarDatas.Count(), 2);
+    Game.RunSeconds(2);
     losesReplies = false;
+    Go({"KeepButton"});
+    EXPECT_EQ(Player().CarDatas.Count(), 2);
     ExpectAgreement(Game);
     Go({"ListingCell", "BuyButton", "ConfirmButton", "KeepButton"});
     EXPECT_EQ(Player().CarDatas.Count(), 3);

@@ -158,10 +158,11 @@ TEST_F(PlayersJourney, ANameThatIsTakenOrNeverArrivesCostsNothing) {
     Go({"NameField"});
     Game.Type("77");
     Game.Tap("FreeButton");
-    Game.WaitUntil("the notice", [] { return Driver::Shows("Something went wrong"); }, 60);
+    Game.WaitUntil("the notice", [] { return Driver::Shows("THE SERVER HAS NOT ANSWERED"); }, 60);
     Game.Server().Proxy = {};
-    Game.RunSeconds(3);
+    Game.RunSeconds(6);
     ExpectAgreement(Game);
+    Go({"RetryBtn"});
     Go({"FreeButton"});
     EXPECT_EQ(DataManagerStatic::NickName(), Account()->Player->NickName);
     EXPECT_EQ(Account()->Player->ChangeNameTimes, 1);
@@ -199,13 +200,14 @@ TEST_F(PlayersJourney, NothingIsPromisedOrLostWhenTheServerDoesNotDoIt) {
     struct Deed {
         std::vector<std::string> Way;  ///< What is tapped. "=" begins a text that is typed.
         const char* Promise;           ///< Must not show.
+        bool HasTwin = false;          ///< A dead server gets to know of it later, so the promise is kept.
     };
     const std::vector<Deed> deeds{
         {{"ProfileBlock", "Edit", "ChangeName", "NameField", "=77", "FreeButton"}, "changed"},
-        {{"ProfileBlock", "Edit", "ChangeDescription", "Words", "=Hello", "ApplyBtn"}, "saved"},
-        {{"ProfileBlock", "Likeness", "Avatar_8", "GoldButton"}, "In use"},
-        {{"ProfileBlock", "Likeness", "Frames", "Frame_4", "AdsButton", "WatchAd"}, "1/2"},
-        {{"ProfileBlock", "Likeness", "Flags", "Region_4", "Equip"}, "In use"},
+        {{"ProfileBlock", "Edit", "ChangeDescription", "Words", "=Hello", "ApplyBtn"}, "motto has been changed", true},
+        {{"ProfileBlock", "Likeness", "Avatar_8", "GoldButton"}, "In use", true},
+        {{"ProfileBlock", "Likeness", "Frames", "Frame_4", "AdsButton", "WatchAd"}, "01/02", true},
+        {{"ProfileBlock", "Likeness", "Flags", "Region_4", "Equip"}, "In use", true},
         {{"ProfileBlock", "Change", "Emotes/Cells/Emote_5", "GoldButton"}, "Owned"},
         {{"MoreButton", "Friends", "Portrait", "Profile", "UnfriendButton", "OkButton"}, "removed"},
         {{"MoreButton", "Friends", "Portrait", "Profile", "BlockButton", "OkButton"}, "Player blocked"},
@@ -236,16 +238,18 @@ TEST_F(PlayersJourney, NothingIsPromisedOrLostWhenTheServerDoesNotDoIt) {
                 if (target != deed.Way.back()) Game.RunSeconds(1);
             }
             bool isPromised = false;
-            for (int moment = 0; moment < 30; ++moment) {
+            const int moments = isDead && !deed.HasTwin ? 120 : 30;  // A tap is sent again for a while.
+            for (int moment = 0; moment < moments; ++moment) {
                 isPromised |= Driver::Shows(deed.Promise);
                 Game.RunSeconds(0.2);
             }
-            EXPECT_FALSE(isPromised);
+            EXPECT_EQ(isPromised, isDead && deed.HasTwin);
             Game.Server().Proxy = {};
             for (int step = 0; step < 6 && !ScreenReader::PressPoint(Driver::Visible("PvpButton")); ++step) {
                 Game.PressBack();
                 Game.RunSeconds(1);
             }
+            Game.RunSeconds(6);  // By then the game has found the server again.
             EXPECT_EQ(standin::Relations::Of(store, me), relations);
             ExpectAgreement(Game);
         }

@@ -55,9 +55,11 @@ TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
 
     Game.Server().Proxy = [](const standin::HttpCall&) { return standin::HttpAnswer{502}; };
     Game.Tap(CarChest);
-    Game.RunSeconds(12);
+    Game.RunSeconds(20);
     EXPECT_EQ(Player().Gold, 1'000);
+    Go({"RetryBtn"});
     Game.Server().Proxy = {};
+    Game.RunSeconds(4);  // By then the game has found the server again.
 
     ChangeOnServer([](auto& account) { account.Player->Gold = 1'000; });
     const int cars = Player().CarDatas.Count();

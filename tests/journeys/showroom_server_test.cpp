@@ -41,14 +41,24 @@ protected:
         return ToJson(store.Load(store.AccountsOf(Config::Current().DeviceId).front()));
     }
 
+    /// Until the game has noticed it too. Before that, each touch would bring a notice.
+    void Recover() {
+        Failure.reset();
+        Game.RunSeconds(5);
+    }
+
     /// In vain while the server is silent or refuses, and then to some effect. Each time, the player can go on.
     void Try(const std::string& commands) {
         SCOPED_TRACE(commands);
         const auto before = Account();
-        for (const auto& failure : {Silence, Refusal}) {
-            Failure = failure;
-            Do(commands + "\n seconds 5");
-            Failure.reset();
+        for (const auto* failure : {&Silence, &Refusal}) {
+            Failure = *failure;
+            Do(commands);
+            if (failure == &Silence) {  // The game asks again for a while, and then gives up.
+                Do("wait PopupNoInternetLayer\n seconds 1\n tap PopupNoInternetLayer/CloseButton");
+            }
+            Game.RunSeconds(5);
+            Recover();
             EXPECT_EQ(Account(), before);
             ExpectAgreement(Game);
         }
@@ -88,12 +98,12 @@ TEST_F(ShowRoomWithoutServer, NothingIsChargedOrMovedAndTheNextAttemptWorks) {
 TEST_F(ShowRoomWithoutServer, AVisitThatFailsLeavesThePlayerWhereTheyAre) {
     Try("tap OkButton");
     Failure = Silence;
-    Do("tap RankingButton\n wait-text \"needs a connection\"\n seconds 1\n tap RankPanel/CloseButton\n seconds 1");
-    Failure.reset();
-    Do("tap RankingButton\n seconds 1\n tap Bruno\n seconds 1");
+    Do("tap RankingButton\n wait-text \"needs a connection\"");
+    Recover();
+    Do("tap RankPanel/CloseButton\n seconds 1\n tap RankingButton\n seconds 1\n tap Bruno\n seconds 1");
     Failure = Silence;
     Do("tap EnterShowRoom\n wait-text \"cannot be reached\"\n expect RacerNo1");
-    Failure.reset();
+    Recover();
     Do("tap EnterShowRoom\n wait CollectingButton 60\n wait-gone LoadingScreen\n tap CollectingButton\n seconds 1");
     Try("tap CollectButton");
     Do("tap OkBtn\n seconds 3\n tap CollectPanel/CloseButton");

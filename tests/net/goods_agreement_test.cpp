@@ -15,6 +15,8 @@
 #include "net/store/economy/won_chests.h"
 #include "net/store/garage/customisation.h"
 #include "net/store/social/emotes.h"
+#include "net/store/social/mail.h"
+#include "standin/mailbox.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {
@@ -251,6 +253,34 @@ TEST_F(ServerAgreementTest, ChestsWonOfflineStayOwedUntilAServerOpensThem) {
     EXPECT_EQ(Accepted(OpenOwedChests())->ChestReward.Count(), 1);
     EXPECT_TRUE(OwedChestId().IsNullOrEmpty());
     EXPECT_FALSE(Await(OpenOwedChests()));
+    ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, ChestsOfAClaimOpenAfterTheGameWasKilledBeforeItsAnswer) {
+    Await(ApiManager::GetAccessToken());
+    for (int mail = 0; mail < 2; ++mail) {
+        standin::Mailbox::Send(Server->Store(), OnlyAccountId(),
+                               {.reward = {RewardItem::Granted(RewardType::Chest, 2101, 1)}});
+    }
+    LogIn();
+    const auto mails = Await(GetMailBoxData());
+    const auto claim = [&](int index) {
+        return ClaimMail(New<ReadMailRequestData>({mails[index]->mailObjectID, mails[index]->mailType}));
+    };
+    Server.Fault = test::LocalServer::Loss::EveryReply;
+    claim(0);
+    RunSeconds(1);
+    SetOnline(false);
+    EXPECT_FALSE(Await(claim(1)));
+    Server.Fault = test::LocalServer::Loss::None;
+    const auto partsBefore = AccessoryDataOwnerList().Count();
+
+    RestartGame();
+    LogIn();
+    EXPECT_EQ(OwedChestId(), "2101");
+    EXPECT_EQ(Accepted(OpenOwedChests())->ChestReward.Count(), 1) << "Only one of the claims has arrived";
+    EXPECT_GT(AccessoryDataOwnerList().Count(), partsBefore);
+    EXPECT_TRUE(OwedChestId().IsNullOrEmpty());
     ExpectAgreement();
 }
 

@@ -215,7 +215,6 @@ TEST_F(ServerAgreementTest, AFirstStartWithoutAServerPlaysAndThenHandsItsAccount
     Server.Stop();
     LogIn();
     PlayOffline();
-    Errors.Expect("Lỗi cập nhật end game");
     const auto played = Progress(*PlayerData());
 
     RestartGame();
@@ -338,6 +337,7 @@ TEST_F(ServerAgreementTest, ARaceWhoseRepliesAreLostCountsOnceAndARestartedServe
     WinRace(0);
     Errors.Expect("Lỗi cập nhật end game");
     EXPECT_EQ(std::ranges::count(Server.Routes, ApiList::BUpdateRaceResult), 2);
+    RunSeconds(5);  // By then the game has found the server again.
     EXPECT_EQ(std::ranges::count(Server.Routes, ApiList::UpdateRaceResult), 1);
 
     Server.LoseRepliesOf.clear();

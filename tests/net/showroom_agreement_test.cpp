@@ -57,12 +57,12 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     PutOn(1, CarDataEquip()->InstanceID);
     EXPECT_TRUE(Await(ActiveShowRoomSlot(New<ActiveShowRoomSlotRequest>({{1, -1}}))));
     EXPECT_FALSE(Await(ClaimShowRoomGoldIncome(-1)));
-    RunSeconds(3601);
+    PassHours(1);
     Receive(Await(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))));
     Receive(Await(ClaimShowRoomGoldIncome(-1)));
     ExpectSameShowRoom();
 
-    RunSeconds(3601);
+    PassHours(1);
     EXPECT_TRUE(Await(UpgradeShowRoomLevel()));
     EXPECT_EQ(Rules::FindShowRoomSlot(*ShowRoomData(), 1)->State, ShowRoomSlotState::Claimable);
     EXPECT_TRUE(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))));

@@ -113,7 +113,6 @@ private:
         Set(CURLOPT_REDIR_PROTOCOLS_STR, isSecure ? "https" : "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, MaxRedirects);
-        Set(CURLOPT_FRESH_CONNECT, static_cast<long>(_request.NeedsFreshConnection));
         // This replaces the system's bundle, but its folder of certificates stays in force.
         if (!_request.ExtraCertificateFile.empty()) Set(CURLOPT_CAINFO, _request.ExtraCertificateFile.c_str());
     }
@@ -173,14 +172,14 @@ private:
     }
 
     Failure FailureOf(CURLcode result) const {
-        switch (result) {
-            case CURLE_OPERATION_TIMEDOUT: return Failure::TimedOut;
-            case CURLE_PEER_FAILED_VERIFICATION:
-            case CURLE_SSL_CACERT_BADFILE: return Failure::Certificate;
-            case CURLE_ABORTED_BY_CALLBACK: return Failure::Cancelled;
-            case CURLE_WRITE_ERROR: return _request.Sink ? Failure::Cancelled : Failure::Connection;
-            default: return Failure::Connection;
-        }
+        if (result == CURLE_PEER_FAILED_VERIFICATION || result == CURLE_SSL_CACERT_BADFILE) return Failure::Certificate;
+        if (result == CURLE_ABORTED_BY_CALLBACK || (result == CURLE_WRITE_ERROR && _request.Sink))
+            return Failure::Cancelled;
+
+        long sentBytes = 0;
+        curl_easy_getinfo(_handle.get(), CURLINFO_REQUEST_SIZE, &sentBytes);
+        if (sentBytes == 0) return Failure::NotConnected;
+        return result == CURLE_OPERATION_TIMEDOUT ? Failure::TimedOut : Failure::CutOff;
     }
 
     const Request& _request;
@@ -194,7 +193,7 @@ private:
 
 Task<Response> Send(Request request, ProgressHandler onProgress, CancellationToken token) {
     if (std::ranges::any_of(request.Headers, BreaksHeaderLine)) {
-        co_return FailedWith(Failure::Connection, "A header has a line break");
+        co_return FailedWith(Failure::NotConnected, "A header has a line break");
     }
 
     const auto signals = std::make_shared<TransferSignals>();

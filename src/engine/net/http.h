@@ -17,7 +17,14 @@ namespace engine::Http {
 
 enum class Method { Get, Head, Post };
 
-enum class Failure { None, Connection, Certificate, TimedOut, Cancelled };
+enum class Failure {
+    None,
+    NotConnected,  ///< Nothing was sent, so the server cannot have done anything.
+    Certificate,   ///< Nor here.
+    TimedOut,      ///< Sent in vain. The server may have had it, as after the next one.
+    CutOff,        ///< The connection broke before the whole reply had come.
+    Cancelled,
+};
 
 struct Response {
     /// The whole reply came, with a status from 200 to 299.
@@ -47,8 +54,6 @@ struct Request {
     /// headers. False cancels the transfer.
     std::function<bool(const Response& head, std::string_view piece)> Sink{};
 
-    /// A request on a kept connection that turns out dead is silently sent again. This rules that out.
-    bool NeedsFreshConnection = false;
     /// A PEM file with a certificate to trust beside the system's.
     std::string ExtraCertificateFile{};
 };

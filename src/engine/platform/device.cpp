@@ -22,6 +22,7 @@ namespace {
 struct DeviceState {
     std::string Id;
     Reachability Network = Reachability::Lan;
+    bool AreRequestsAnswered = true;
 };
 
 /// The id stands in a file and among the preferences, which notice damage: with another id, the player would be
@@ -82,11 +83,20 @@ int MemoryMegabytes() {
 }
 
 Reachability NetworkReachability() {
-    return Global<DeviceState>().Network;
+    return AreRequestsAnswered() ? Global<DeviceState>().Network : Reachability::None;
 }
 
 void SetNetworkReachability(Reachability reachability) {
     Global<DeviceState>().Network = reachability;
+    SetRequestsAnswered(true);
+}
+
+void SetRequestsAnswered(bool areAnswered) {
+    Global<DeviceState>().AreRequestsAnswered = areAnswered;
+}
+
+bool AreRequestsAnswered() {
+    return Global<DeviceState>().AreRequestsAnswered;
 }
 
 std::string Language() {

@@ -20,10 +20,14 @@ std::string Name();
 std::string OperatingSystem();
 int MemoryMegabytes();
 
-/// `Lan` until told otherwise: a server may be on this very machine, so only a request can show that it is out of
-/// reach.
+/// `None` while requests go unanswered, and otherwise what the system reports.
 Reachability NetworkReachability();
+/// What the system reports: `Lan` until told otherwise, as a server may be on this very machine. A change deserves a
+/// new try, so requests count as answered again.
 void SetNetworkReachability(Reachability reachability);
+/// Told by whoever sends requests, since only their outcome shows whether anybody can be reached.
+void SetRequestsAnswered(bool areAnswered);
+bool AreRequestsAnswered();
 
 /// The user's language as an ISO 639 code; "en" when the system names none.
 std::string Language();

@@ -14,7 +14,7 @@
 #include "net/store/garage/garage.h"
 #include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -82,12 +82,10 @@ Task<> CarGarageItemSelect::OnEquipCar() {
     if (!CheckCarBundles(car->Id, Bind(this, [this] { OnEquipCar(); }))) co_return;
 
     QuorUtils::ShowReponseLoading(true);
-    const bool isDone = IsSuccess(co_await DataManagerStatic::EquipCar(car->InstanceID));
+    const auto reply = co_await DataManagerStatic::EquipCar(car->InstanceID);
     QuorUtils::ShowReponseLoading(false);
-    if (!isDone) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
+
     EventManager::OnEquipCarDone.Raise(car->InstanceID);
     if (IsAlive() && IsOnWayToRace()) OnGoToUpgradeCar();
 }
@@ -111,12 +109,10 @@ Task<> CarGarageItemSelect::OnProcessSellCar(String id, Action<> callBack) {
     if (!DataManagerStatic::GetCarDataById(id)) co_return;
 
     QuorUtils::ShowReponseLoading(true);
-    const bool isDone = IsSuccess(co_await DataManagerStatic::SellCars(New<SellCarsRequest>({.CarIDSells = {id}})));
+    const auto reply = co_await DataManagerStatic::SellCars(New<SellCarsRequest>({.CarIDSells = {id}}));
     QuorUtils::ShowReponseLoading(false);
-    if (!isDone) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
+
     EventManager::OnSellCarDone.Raise(id);
     callBack();
     co_await WaitSeconds(SecondsToPay);

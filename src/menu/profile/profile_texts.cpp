@@ -17,6 +17,7 @@
 #include "social/chat_filter.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -91,7 +92,8 @@ Task<> ProfileChangeNameLayer::OnApplyNewName() {
             ShowFault(_duplicateNameText);
             break;
         case ReturnCode::InvalidNickname: ShowFault(_nameIncorrectFormText); break;
-        default: ShowFeedback("ui_popup_noti_content_error");
+        case ReturnCode::InternalServerError: break;  // The call has told of the silence.
+        default: TellOfRefusal();
     }
 }
 
@@ -122,7 +124,7 @@ Task<> ProfileChangeDescriptionLayer::OnApplyNewDescription() {
         const ResponseCover cover;
         code = co_await DataManagerStatic::ChangeProfileDescriptionAsync(text);
     }
-    if (code != ReturnCode::OK) co_return ShowFeedback("ui_popup_noti_content_error");
+    if (code != ReturnCode::OK) co_return TellOfRefusal();
     ShowFeedback("ui_popup_fb_description_change");
     CloseLayer(LayerType::ProfileChangeDescriptionLayer);
 }

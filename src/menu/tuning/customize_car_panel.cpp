@@ -16,7 +16,7 @@
 #include "net/store/player.h"
 #include "services/analytics/tracking.h"
 #include "ui/basics/widget_tools.h"
-#include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -201,7 +201,7 @@ Task<bool> CustomizeCarPanel::Buy(PriceType priceType) {
     const auto& kind = Kind();
     const auto car = _car;
     const auto item = _chosen;
-    if (!IsSuccess(co_await kind.Buy(item.Id, car->InstanceID, priceType))) co_return false;
+    if (!CheckAccepted(co_await kind.Buy(item.Id, car->InstanceID, priceType))) co_return false;
 
     if (MayWear(kind, item.Id)) {
         kind.AnnounceBought(*car, item);
@@ -222,10 +222,8 @@ Task<> CustomizeCarPanel::Wear(int id, std::string_view action) {
     QuorUtils::ShowReponseLoading(true);
     const auto reply = co_await kind.Wear(id, car->InstanceID);
     QuorUtils::ShowReponseLoading(false);
-    if (!IsSuccess(reply)) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
+
     kind.AnnounceWorn(*car, id);
     if (id == _chosen.Id) {
         EventManager::OnPlayGarageSparkleEffect.Raise();

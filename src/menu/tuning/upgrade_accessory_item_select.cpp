@@ -18,7 +18,7 @@
 #include "net/store/progress/tutorials.h"
 #include "services/analytics/tracking.h"
 #include "services/events/store_events.h"
-#include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -147,10 +147,7 @@ Task<> UpgradeAccessoryItemSelect::OnEquipAccessoryData() {
     QuorUtils::ShowReponseLoading(true);
     const auto reply = co_await DataManagerStatic::OnEquipCarAccessory(accessory->instanceId, car->InstanceID);
     QuorUtils::ShowReponseLoading(false);
-    if (!IsSuccess(reply)) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
     if (!IsAlive()) co_return;
 
     EventManager::OnEquipAccessorySuccessDone.Raise(accessory, car->InstanceID);
@@ -173,10 +170,7 @@ Task<> UpgradeAccessoryItemSelect::OnUnEquipAccessoryData() {
     QuorUtils::ShowReponseLoading(true);
     const auto reply = co_await DataManagerStatic::OnUnEquipCarAccessory(type, car->InstanceID);
     QuorUtils::ShowReponseLoading(false);
-    if (!IsSuccess(reply)) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
     if (!IsAlive()) co_return;
 
     TrackTuning("unequip");
@@ -190,7 +184,7 @@ Task<bool> UpgradeAccessoryItemSelect::BuyGuide(PriceType priceType) {
     const auto car = _car;
     const auto reply = co_await DataManagerStatic::BuyAccessoryGuide(New<BuyAccessoryGuideRequest>(
         {.PriceType = priceType, .AccessoryGuideId = guide->Id, .CarInstanceId = car->InstanceID}));
-    if (!IsSuccess(reply)) co_return false;
+    if (!CheckAccepted(reply)) co_return false;
 
     if (!reply->data || !reply->data->AccessoryData) {
         if (IsAlive()) ShowState();

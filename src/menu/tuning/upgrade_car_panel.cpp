@@ -21,7 +21,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
-#include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -180,8 +180,7 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     if (!IsAlive()) co_return;
 
     _isAsking = false;
-    if (!IsSuccess(reply)) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
+    if (!CheckAccepted(reply)) {
         upgradeCarButton->SetInteractable(true);
         co_return;
     }

@@ -25,6 +25,7 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/refusal.h"
 
 namespace menu {
 namespace {
@@ -223,14 +224,13 @@ Task<> WorkShopLayer::Fuse() {
     ShowResponseLoading(true);
     const auto reply = co_await DataManagerStatic::OnFuseAccessory(request);
     ShowResponseLoading(false);
-    if (reply && reply->returnCode == ReturnCode::OK && reply->data) {
+    if (CheckAccepted(reply) && reply->data) {
         FirebaseManager::FirebaseLogEventWithoutParam("upgrade_accessory");
         OnFuseAccessoryComplete(reply->data, spent);
         co_return;
     }
     _isFusing = false;
     UpdatePrice();
-    ShowPopupNotify({.Content = UITextContent::GetI2("ui_popup_noti_content_error")});
 }
 
 void WorkShopLayer::OnFuseAccessoryComplete(Shared<FuseAccessoryResponse> fusion, List<Shared<AccessoryData>> spent) {

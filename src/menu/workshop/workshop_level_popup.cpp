@@ -15,7 +15,7 @@
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 
 namespace menu {
 namespace {
@@ -98,14 +98,11 @@ Task<> PopupUpgradeWorkShop::OnUpgradeWorkShop() {
         New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)}));
     ShowResponseLoading(false);
 
-    const bool isBought = reply && reply->returnCode == ReturnCode::OK;
+    const bool isBought = CheckAccepted(reply);
     InitLayer(isBought);
-    if (isBought) {
-        fxLevelUpgrade->Play();
-        EventManager::OnUpgradeWSSuccess.Raise();
-    } else {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-    }
+    if (!isBought) co_return;
+    fxLevelUpgrade->Play();
+    EventManager::OnUpgradeWSSuccess.Raise();
 }
 
 Task<> ShowPopupUpgradeWorkShop(Action<> onDone) {

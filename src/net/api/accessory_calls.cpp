@@ -1,6 +1,8 @@
 #include "net/api/accessory_calls.h"
 
+#include "data/device/config.h"
 #include "data/rules/cars/accessories.h"
+#include "data/rules/player/new_account.h"
 #include "net/api/write.h"
 #include "net/offline/accessory_twins.h"
 
@@ -35,21 +37,22 @@ ApiCall<> RemoveAllAccessory() {
 }
 
 ApiCall<Shared<BuyAccessoryGuideResponse>> BuyAccessoryGuide(Shared<BuyAccessoryGuideRequest> request) {
+    // The accessory has the same id whoever answers.
+    request->AccessoryInstanceId = Rules::NewInstanceId(Config::Current().DeviceId);
     return Call<Shared<BuyAccessoryGuideResponse>>(Post(ApiList::BuyAccessoryGuide, request),
                                                    Twin(LocalDatabaseManager::BuyAccessoryGuide, request));
 }
 
 ApiCall<Shared<FuseAccessoryResponse>> OnFuseAccessory(Shared<FuseAccessoryRequest> request) {
-    return Call<Shared<FuseAccessoryResponse>>(Post(ApiList::FuseAccessory, request));
+    return Call<Shared<FuseAccessoryResponse>>(Post(ApiList::FuseAccessory, request).OnTap());
 }
 
 ApiCall<> OnUpgradeWorkShop(Shared<UpgradeWorkShopRequest> request) {
-    return Write(Post(ApiList::UpgradeWorkShop, request).With(Retry::OnlyAfter401).With(TwinAnswers::Offline),
-                 Rules::UpgradeWorkShop, request);
+    return Write(ApiList::UpgradeWorkShop, Rules::UpgradeWorkShop, request);
 }
 
 ApiCall<Shared<SchematicAccessoryResponse>> OnSchematicAccessory(Shared<SchematicAccessoryRequest> request) {
-    return Call<Shared<SchematicAccessoryResponse>>(Post(ApiList::SchematicAccessory, request).EvenOffline());
+    return Call<Shared<SchematicAccessoryResponse>>(Post(ApiList::SchematicAccessory, request).EvenOffline().OnTap());
 }
 
 }  // namespace net::ApiManager

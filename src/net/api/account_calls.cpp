@@ -20,11 +20,11 @@ BytesCall LeaveAccount(Endpoint endpoint) {
 }  // namespace
 
 BytesCall SelectAccount(Shared<SelectAccountRequestData> request) {
-    return LeaveAccount(PostProtobuf(ApiList::SelectAccount, request));
+    return LeaveAccount(PostProtobuf(ApiList::SelectAccount, request).OnTap());
 }
 
 BytesCall DeleteAccount() {
-    return LeaveAccount(Post(ApiList::DeleteAccount));
+    return LeaveAccount(Post(ApiList::DeleteAccount).OnTap());
 }
 
 BytesCall GetAccounts() {
@@ -32,7 +32,7 @@ BytesCall GetAccounts() {
 }
 
 ApiCall<Shared<LinkDeviceToSocialResponseData>> LinkDeviceToSocial(Shared<LinkDeviceToSocialRequestData> request) {
-    return Call<Shared<LinkDeviceToSocialResponseData>>(Post(ApiList::LinkDeviceToSocial, request));
+    return Call<Shared<LinkDeviceToSocialResponseData>>(Post(ApiList::LinkDeviceToSocial, request).OnTap());
 }
 
 BytesCall UpdateLastTimeLogin() {

@@ -2,13 +2,27 @@
 
 #include <algorithm>
 
+#include "engine/core/frame_time.h"
+#include "engine/platform/device.h"
+#include "net/api/connection.h"
 #include "net/api/session.h"
+#include "net/api/tapped_calls.h"
+#include "services/events/screen_events.h"
 
 namespace net::ApiManager {
 namespace {
 
 using SendResult = UniTaskWebRequest::Result<ReplyStatus>;
 using ReplyDecoder = UniTaskWebRequest::Decoder<ReplyStatus>;
+
+constexpr float SecondsBetweenResends[]{1, 2, 4, 8};
+/// A server that says nothing at all uses up the time-outs too, and a player does not wait for ever.
+constexpr float MostSecondsToResend = 20;
+
+/// Then the envelope says nothing about the call, and so counts as no reply.
+bool IsServerFault(ReturnCode code) {
+    return code >= ReturnCode::InternalServerError && code < ReturnCode::NotEnoughMoney;
+}
 
 /// Whether the call may be sent.
 Task<bool> TakeTokenStep(TokenStep step) {
@@ -27,18 +41,25 @@ Task<bool> TakeTokenStep(TokenStep step) {
     co_return isHeld || step == TokenStep::Fetch;
 }
 
-Task<SendResult> SendOnce(const Endpoint& endpoint, const std::string& url, const std::string& requestId,
-                          ReplyDecoder decode) {
-    const UniTaskWebRequest::Target target{url, GetAccessTokenLocal(), endpoint.TimeoutSeconds,
-                                           endpoint.Resend == Retry::OnlyAfter401, requestId};
-    if (endpoint.Method == Verb::Get) return UniTaskWebRequest::GetAsync(target, decode);
-    if (endpoint.Method == Verb::PostBytes) return UniTaskWebRequest::PostByteAsync(target, endpoint.Body, decode);
-    return UniTaskWebRequest::PostAsync(target, endpoint.Body, decode, endpoint.Progress);
+Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string requestId, ReplyDecoder decode) {
+    const UniTaskWebRequest::Target target{url, GetAccessTokenLocal(), endpoint.TimeoutSeconds, requestId};
+    const auto send = [&] {
+        if (endpoint.Method == Verb::Get) return UniTaskWebRequest::GetAsync(target, decode);
+        if (endpoint.Method == Verb::PostBytes) return UniTaskWebRequest::PostByteAsync(target, endpoint.Body, decode);
+        return UniTaskWebRequest::PostAsync(target, endpoint.Body, decode, endpoint.Progress);
+    };
+    auto result = co_await send();
+    if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
+    if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
+    if (result.Value && IsServerFault(result.Value->returnCode)) {
+        result.Value = nullptr;
+        result.MayBeDone = true;
+    }
+    co_return result;
 }
 
 bool WantsRetry(const Endpoint& endpoint, const SendResult& first) {
     if (endpoint.Resend == Retry::Never) return false;
-    if (endpoint.Resend == Retry::OnlyAfter401) return IsUnauthorized(first.Status);
     if (!first.Value) return true;
     return !endpoint.FinalCodes.empty() && !std::ranges::count(endpoint.FinalCodes, first.Value->returnCode);
 }
@@ -49,6 +70,60 @@ Endpoint SecondSendOf(const Endpoint& first) {
     return second.Within(first.RetryTimeoutSeconds.value_or(first.TimeoutSeconds));
 }
 
+/// Whether nothing is to be sent now. While the server is silent, only a tap is worth the wait for a time-out.
+bool IsHeldBack(const Endpoint& endpoint) {
+    const bool isServerSilent = !Device::AreRequestsAnswered();
+    if (isServerSilent && !endpoint.BaseAddress) return !endpoint.IsTapped;
+    return !endpoint.SendsOffline && IsNotConnected();
+}
+
+/// Goes on until the server answers, unless it cannot have had the call or the player has waited long enough.
+Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestId, ReplyDecoder decode, SendResult last,
+                        float begunAt) {
+    if (endpoint.IsTapped) {
+        TappedCalls::Keep(endpoint, requestId, true);
+        EventManager::ShowReponseLoading.CallIfSet(true);
+    }
+    for (const float pause : SecondsBetweenResends) {
+        const bool isSwitchedOff = Device::AreRequestsAnswered() && IsHeldBack(endpoint);
+        if (last.Value || isSwitchedOff || Time::UnscaledNow() - begunAt > MostSecondsToResend) break;
+        co_await WaitRealSeconds(pause);
+        if (IsUnauthorized(last.Status)) co_await GetAccessToken();
+        last = co_await SendOnce(endpoint, url, requestId, decode);
+    }
+    if (endpoint.IsTapped) EventManager::ShowReponseLoading.CallIfSet(false);
+    last.MayBeDone = !last.Value;
+    co_return last;
+}
+
+Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
+    if (IsHeldBack(endpoint)) co_return {Reached::Offline};
+    if (!co_await TakeTokenStep(endpoint.Token)) co_return {Reached::NoToken};
+    if (IsHeldBack(endpoint)) co_return {Reached::Offline};  // The request for the token may have shown it.
+
+    using enum UniTaskWebRequest::Contact;
+    const float begunAt = Time::UnscaledNow();
+    const auto noteSilence = [&] {
+        if (!endpoint.BaseAddress) NoteSilence(begunAt);
+    };
+    const auto url = endpoint.BaseAddress.value_or(ServerUrl()) + endpoint.Route;
+    const auto first = co_await SendOnce(endpoint, url, requestId, decode);
+    if (first.Contact == Silent) noteSilence();
+    const bool isLost = first.Contact == Silent && IsHeldBack(endpoint) && endpoint.Resend != Retry::UntilAnswered;
+    if (isLost || !WantsRetry(endpoint, first)) co_return {Reached::Sent, first};
+
+    if (IsUnauthorized(first.Status) && endpoint.Resend != Retry::Plain) co_await GetAccessToken();
+    auto last = co_await SendOnce(SecondSendOf(endpoint), url, requestId, decode);
+    if (!last.Value && endpoint.EndsWithGet) last = co_await SendOnce(Get(endpoint.Route), url, requestId, decode);
+    if (last.Contact != Answered) noteSilence();
+
+    last.MayBeDone = !last.Value && (first.MayBeDone || last.MayBeDone);
+    if (endpoint.Resend == Retry::UntilAnswered && last.MayBeDone)
+        last = co_await Resend(endpoint, url, requestId, decode, last, begunAt);
+    // A refusal stands when the retry is lost: the twin must not grant what the server has denied.
+    co_return {Reached::Sent, !last.Value && first.Value ? first : last};
+}
+
 ApiReply<Shared<Bytes>> ParseBareFile(std::string_view json) {
     const auto bytes = FromJson<Shared<Bytes>>(json);
     return bytes ? New<HttpResponse<Shared<Bytes>>>(ReturnCode::OK, nullptr, bytes) : nullptr;
@@ -56,26 +131,38 @@ ApiReply<Shared<Bytes>> ParseBareFile(std::string_view json) {
 
 }  // namespace
 
+std::string detail::TakeRequestId(Endpoint& endpoint) {
+    // Whoever repeats a call keeps its id, and tries again later when nobody answers.
+    if (endpoint.IsTapped && RequestId::IsRepeating()) {
+        endpoint.IsTapped = false;
+        endpoint.Resend = Retry::Once;
+    }
+    return endpoint.IsTapped ? TappedCalls::TakeIdOf(endpoint) : RequestId::Take();
+}
+
 Task<detail::UntypedOutcome> detail::RunSequence(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
-    if (!endpoint.SendsOffline && IsNotConnected()) co_return {Reached::Offline};
-    if (!co_await TakeTokenStep(endpoint.Token)) co_return {Reached::NoToken};
+    if (!endpoint.IsTapped) co_return co_await Send(endpoint, requestId, decode);
 
-    const auto url = endpoint.BaseAddress.value_or(ServerUrl()) + endpoint.Route;
-    const auto first = co_await SendOnce(endpoint, url, requestId, decode);
-    if (!WantsRetry(endpoint, first)) co_return {Reached::Sent, first};
-
-    if (IsUnauthorized(first.Status) && endpoint.Resend != Retry::Plain) co_await GetAccessToken();
-    auto last = co_await SendOnce(SecondSendOf(endpoint), url, requestId, decode);
-    if (!last.Value && endpoint.EndsWithGet) last = co_await SendOnce(Get(endpoint.Route), url, requestId, decode);
-
-    // A refusal stands when the retry is lost: the twin must not grant what the server has denied.
-    co_return {Reached::Sent, !last.Value && first.Value ? first : last};
+    UntypedOutcome outcome{Reached::Sent};
+    const bool isUnderWay = TappedCalls::IsSending(endpoint);
+    if (!isUnderWay) outcome = co_await Send(endpoint, requestId, decode);
+    auto& last = outcome.Last;
+    if (last.Value) {
+        TappedCalls::Drop(endpoint);
+        co_return outcome;
+    }
+    last.MayBeDone = last.MayBeDone || TappedCalls::IsKept(endpoint);
+    if (last.MayBeDone) TappedCalls::Keep(endpoint, requestId, isUnderWay);
+    if (endpoint.TwinUse != TwinAnswers::IfNotDone || last.MayBeDone)
+        Guarded("A tap without an answer", [&] { OnTapUnanswered.Raise(last.MayBeDone); });
+    co_return outcome;
 }
 
 bool detail::NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome) {
     const auto& reply = outcome.Last.Value;
     switch (when) {
         case TwinAnswers::WithoutReply: return !reply;
+        case TwinAnswers::IfNotDone: return !reply && !outcome.Last.MayBeDone;
         case TwinAnswers::Offline: return outcome.Stage == Reached::Offline;
         case TwinAnswers::OnlineWithoutReply: return !reply && outcome.Stage != Reached::Offline;
         case TwinAnswers::UnlessOk: return !reply || reply->returnCode != ReturnCode::OK;

@@ -32,6 +32,7 @@ struct UntypedOutcome {
     UniTaskWebRequest::Result<ReplyStatus> Last{};
 };
 
+std::string TakeRequestId(Endpoint& endpoint);
 Task<UntypedOutcome> RunSequence(Endpoint endpoint, std::string requestId,
                                  UniTaskWebRequest::Decoder<ReplyStatus> decode);
 bool NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome);
@@ -41,7 +42,7 @@ bool NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome);
 /// The sequence without its twin. `Parse` reads a reply's text.
 template <class T = Json, auto Parse = &HttpResponse<T>::Parse>
 Task<Outcome<T>> Exchange(Endpoint endpoint) {
-    const auto requestId = RequestId::Take();
+    const auto requestId = detail::TakeRequestId(endpoint);
     const auto outcome = co_await detail::RunSequence(
         endpoint, requestId, [](std::string_view json) -> Shared<ReplyStatus> { return Parse(json); });
     const ApiReply<T> reply(std::static_pointer_cast<HttpResponse<T>>(outcome.Last.Value.Pointer()));
@@ -73,10 +74,10 @@ ApiCall<T> Call(Endpoint endpoint, OfflineTwin<T> twin = {}) {
     co_return outcome.Reply;
 }
 
-/// A new envelope with only the reply's code, or 500 when there was no reply.
+/// A new envelope with only the reply's code; absent when there was no reply.
 template <class T, class Original>
 ApiReply<T> CodeOf(const ApiReply<Original>& reply) {
-    return New<HttpResponse<T>>(reply ? reply->returnCode : ReturnCode::InternalServerError, nullptr, T{});
+    return reply ? New<HttpResponse<T>>(reply->returnCode, nullptr, T{}) : nullptr;
 }
 
 /// For data in wire form: answers `CodeOf` the reply with the decoded data. Fails for bytes that do not decode.
@@ -84,18 +85,17 @@ template <class T>
 ApiCall<T> CallAndDecode(Endpoint endpoint, OfflineTwin<T> twin = {}) {
     const auto outcome = co_await Exchange<Shared<Bytes>>(std::move(endpoint));
     if (outcome.NeedsTwin && twin) co_return co_await AskTwin<T>(twin, outcome);
-    if (outcome.Stage != Reached::Sent) co_return nullptr;
 
     const auto decoded = CodeOf<T>(outcome.Reply);
     if (outcome.Reply && outcome.Reply->data) decoded->data = ConfigHelper::ProtobufDeserialize<T>(outcome.Reply->data);
     co_return decoded;
 }
 
-/// Answers `CodeOf` the reply, and nothing offline.
+/// Answers `CodeOf` the reply.
 template <class T>
 ApiCall<T> CallForCode(Endpoint endpoint) {
     const auto outcome = co_await Exchange<T>(std::move(endpoint));
-    co_return outcome.Stage == Reached::Sent ? CodeOf<T>(outcome.Reply) : nullptr;
+    co_return CodeOf<T>(outcome.Reply);
 }
 
 /// For the routes that answer a file's bytes without an envelope; they come back in one all the same.

@@ -9,7 +9,6 @@ namespace net::ApiManager {
 
 ApiCall<Shared<BuyCarPackResponse>> OnBuyCarPack(Shared<BuyCarPackRequest> request);
 ApiCall<Shared<BuyCarPackResponse>> OnBuyCar(Shared<BuyCarPackRequest> request);
-/// The code is 500 when the server leaves it unanswered.
 ApiCall<Shared<MergeCarFragmentResponse>> MergeCarFragment(Shared<MergeCarFragmentRequest> request);
 ApiCall<> SellCars(Shared<SellCarsRequest> request);
 ApiCall<> LockCar(Shared<LockCarRequest> request);

@@ -1,18 +1,20 @@
 #include "net/api/chest_calls.h"
 
+#include "data/config/chest_queries.h"
 #include "net/api/call_sequence.h"
 #include "net/offline/shop_twins.h"
 
 namespace net::ApiManager {
 
 ApiCall<Shared<OpenChestResponseData>> OpenChest(Shared<OpenChestRequestData> request) {
-    return CallAndDecode<Shared<OpenChestResponseData>>(
-        PostProtobuf(ApiList::OpenChest, request).Within(5).RetryUnless({ReturnCode::OK}),
-        Twin(LocalDatabaseManager::OpenChest, request));
+    using Opened = Shared<OpenChestResponseData>;
+    const auto endpoint = PostProtobuf(ApiList::OpenChest, request).Within(5).RetryUnless({ReturnCode::OK}).OnTap();
+    if (!ConfigData::IsFreeChest(request->ChestId)) return CallAndDecode<Opened>(endpoint);
+    return CallAndDecode<Opened>(endpoint.With(TwinAnswers::IfNotDone), Twin(LocalDatabaseManager::OpenChest, request));
 }
 
 ApiCall<Shared<OpenChestResponseData>> OpenMultipleChests(Shared<OpenMultipleChestRequestData> request) {
-    return Call<Shared<OpenChestResponseData>>(Post(ApiList::OpenMultipleChests, request));
+    return Call<Shared<OpenChestResponseData>>(Post(ApiList::OpenMultipleChests, request).With(Retry::UntilAnswered));
 }
 
 ApiCall<> ResetChestSilver() {
@@ -24,22 +26,26 @@ ApiCall<Shared<GetChestResponseData>> GetChestDatas() {
 }
 
 ApiCall<Shared<OpenChestResponseData>> OpenShowroomChest(Shared<OpenChestRequestData> request) {
-    return CallAndDecode<Shared<OpenChestResponseData>>(Post(ApiList::OpenShowroomChest, request));
+    return CallAndDecode<Shared<OpenChestResponseData>>(Post(ApiList::OpenShowroomChest, request).OnTap());
 }
 
 BytesCall UpdateBattleChestProgress(Shared<UpdateBattleChestProgressRequestData> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::UpdateBattleChestProgress, request).With(TokenStep::Skip));
+    return Call<Shared<Bytes>>(
+        Post(ApiList::UpdateBattleChestProgress, request).With(TokenStep::Skip).With(Retry::UntilAnswered));
 }
 
 BytesCall UpdateBattleChestStatus(int slotIndex, BattleChestState updateState, bool hasPlayedAnim) {
     const auto request = New<UpdateBattleChestRequestData>(
         {.SlotIndex = slotIndex, .UpdateState = updateState, .HasPlayedAnim = hasPlayedAnim});
-    return Call<Shared<Bytes>>(Post(ApiList::UpdateBattleChestStatus, request).With(TokenStep::Skip));
+    const auto endpoint = Post(ApiList::UpdateBattleChestStatus, request).With(TokenStep::Skip);
+    // Only the start of a countdown is the player's wish. The rest the game reports by itself.
+    const bool isWish = updateState == BattleChestState::InProgress && !hasPlayedAnim;
+    return Call<Shared<Bytes>>(isWish ? endpoint.OnTap() : endpoint.With(Retry::UntilAnswered));
 }
 
 BytesCall OpenBattleChest(int slotIndex) {
     const auto request = New<OpenBattleChestRequestData>({.SlotIndex = slotIndex});
-    return Call<Shared<Bytes>>(Post(ApiList::OpenNowBattleChest, request).With(TokenStep::Require));
+    return Call<Shared<Bytes>>(Post(ApiList::OpenNowBattleChest, request).With(TokenStep::Require).OnTap());
 }
 
 }  // namespace net::ApiManager

@@ -12,8 +12,6 @@ ApiCall<Shared<OpenChestResponseData>> OpenChest(Shared<OpenChestRequestData> re
 ApiCall<Shared<OpenChestResponseData>> OpenMultipleChests(Shared<OpenMultipleChestRequestData> request);
 ApiCall<> ResetChestSilver();
 
-// The code of these two is 500 when the server leaves them unanswered.
-
 ApiCall<Shared<GetChestResponseData>> GetChestDatas();
 ApiCall<Shared<OpenChestResponseData>> OpenShowroomChest(Shared<OpenChestRequestData> request);
 

@@ -17,12 +17,13 @@ ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request) {
 }
 
 ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
-    return Call<Shared<GetFreeGoldResponseData>>(Post(ApiList::GetFreeGold).With(TokenStep::Require));
+    return Call<Shared<GetFreeGoldResponseData>>(Post(ApiList::GetFreeGold).With(TokenStep::Require).OnTap());
 }
 
 ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift() {
-    return Call<Shared<GetDailyGiftResponseData>>(Post(ApiList::ClaimDailyGift, New<ClaimDailyGiftsRequestData>()),
-                                                  Twin(LocalDatabaseManager::ClaimDailyGift));
+    return Call<Shared<GetDailyGiftResponseData>>(
+        Post(ApiList::ClaimDailyGift, New<ClaimDailyGiftsRequestData>()).OnTap().With(TwinAnswers::IfNotDone),
+        Twin(LocalDatabaseManager::ClaimDailyGift));
 }
 
 ApiCall<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {
@@ -42,7 +43,7 @@ BytesCall GetRoutineTriggerAll() {
 }
 
 ApiCall<> GetMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request) {
-    return Call(Post(ApiList::GetMoreCurrencyByAds, request).With(TokenStep::Skip).With(Retry::Plain));
+    return Call(Post(ApiList::GetMoreCurrencyByAds, request).With(TokenStep::Skip).OnTap());
 }
 
 }  // namespace net::ApiManager

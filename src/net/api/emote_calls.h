@@ -3,7 +3,7 @@
 #include "data/records/social/emote.h"
 #include "net/http/api_call.h"
 
-/// Emotes. Offline there is no reply; a change that the server leaves unanswered gets the code 500.
+/// Emotes.
 namespace net::ApiManager {
 
 ApiCall<List<int>> EquipEmote(int emoteID, int slotIndex);

@@ -30,16 +30,19 @@ enum class TokenStep {
 
 /// What follows a first send that brought no reply.
 enum class Retry {
-    Once,          ///< One more send, with a new token after a 401.
-    Plain,         ///< One more send, never with a new token.
-    OtherVerb,     ///< As `Once`, but a GET follows a POST, and an empty POST a GET.
-    OnlyAfter401,  ///< For a purchase that the server may have made although no reply came.
+    Once,       ///< One more send, with a new token after a 401.
+    Plain,      ///< One more send, never with a new token.
+    OtherVerb,  ///< As `Once`, but a GET follows a POST, and an empty POST a GET.
+    /// As `Once`, for a change that only the server can make. If it may have had a send, four more follow, 1, 2, 4 and
+    /// 8 seconds after one another.
+    UntilAnswered,
     Never,
 };
 
 /// When the offline twin answers in the server's place.
 enum class TwinAnswers {
     WithoutReply,  ///< Offline, without a required token, or when no send brought a reply.
+    IfNotDone,     ///< The same, but not when the server may have drawn something that the twin would draw otherwise.
     Offline,
     OnlineWithoutReply,
     UnlessOk,  ///< As `WithoutReply`, and also when the server refuses.
@@ -60,6 +63,10 @@ struct Endpoint {
     Endpoint ThenGet() const { return Changed(&Endpoint::EndsWithGet, true); }
     Endpoint At(std::string baseAddress) const { return Changed(&Endpoint::BaseAddress, std::move(baseAddress)); }
     Endpoint Reporting(Action<float> progress) const { return Changed(&Endpoint::Progress, std::move(progress)); }
+    /// A change that only the server can make, and that the player has asked for by a tap. See `TappedCalls`.
+    Endpoint OnTap() const { return With(Retry::UntilAnswered).Changed(&Endpoint::IsTapped, true); }
+    /// The same for a choice, which the next one of its route replaces.
+    Endpoint OnChoice() const { return OnTap().Changed(&Endpoint::IsChoice, true); }
     Endpoint With(TokenStep step) const { return Changed(&Endpoint::Token, step); }
     Endpoint With(Retry retry) const { return Changed(&Endpoint::Resend, retry); }
     Endpoint With(TwinAnswers when) const { return Changed(&Endpoint::TwinUse, when); }
@@ -76,6 +83,8 @@ struct Endpoint {
     std::optional<int> RetryTimeoutSeconds{};
     bool SendsOffline = false;
     bool EndsWithGet = false;
+    bool IsTapped = false;
+    bool IsChoice = false;
     TokenStep Token = TokenStep::Fetch;
     Retry Resend = Retry::Once;
     TwinAnswers TwinUse = TwinAnswers::WithoutReply;

@@ -20,19 +20,19 @@ BytesCall GetMailBoxData() {
 }
 
 ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {
-    return Call<Shared<ClaimRewardsResponseData>>(Post(ApiList::ClaimMail, request));
+    return Call<Shared<ClaimRewardsResponseData>>(Post(ApiList::ClaimMail, request).OnTap());
 }
 
 ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {
-    return Call<Shared<ClaimsRewardsResponseData>>(Post(ApiList::ClaimMails, request));
+    return Call<Shared<ClaimsRewardsResponseData>>(Post(ApiList::ClaimMails, request).OnTap());
 }
 
 Task<int> ReadMail(Shared<ReadMailRequestData> request) {
-    return ActionMail(Post(ApiList::ReadMail, request));
+    return ActionMail(Post(ApiList::ReadMail, request).With(Retry::UntilAnswered));
 }
 
 Task<int> DeleteAllReadMail(Shared<UpdateMailRequestData> request) {
-    return ActionMail(Post(ApiList::RemoveMails, request));
+    return ActionMail(Post(ApiList::RemoveMails, request).OnTap());
 }
 
 }  // namespace net::ApiManager

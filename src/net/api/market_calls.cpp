@@ -25,27 +25,27 @@ BytesCall GetMySellData() {
 }
 
 BytesCall SellItemToMarket(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::SellItemToMarket, request));
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::SellItemToMarket, request).OnTap());
 }
 
 BytesCall ModifyListedItem(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ModifyListingItem, request));
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ModifyListingItem, request).OnChoice());
 }
 
 BytesCall UnlistItemFromMarket(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::UnlistItemFromMarket, request));
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::UnlistItemFromMarket, request).OnTap());
 }
 
 BytesCall ClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ClaimCurrencyFromSoldItem, request));
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::ClaimCurrencyFromSoldItem, request).OnTap());
 }
 
 BytesCall BuyItemFromMarket(Shared<MarketBuyRequestData> request) {
-    return Call<Shared<Bytes>>(PostProtobuf(ApiList::BuyItemFromMarket, request));
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::BuyItemFromMarket, request).OnTap());
 }
 
 BytesCall BuyMoreSellSlot() {
-    return Call<Shared<Bytes>>(Post(ApiList::BuyMoreSellSlot));
+    return Call<Shared<Bytes>>(Post(ApiList::BuyMoreSellSlot).OnTap());
 }
 
 }  // namespace net::ApiManager

@@ -15,26 +15,26 @@ BytesCall GetProfileResponse() {
 
 ApiCall<> ChangeProfileDescription(String newDescription) {
     const auto request = New<ChangeProfileDescriptionRequestData>({.newDescription = newDescription});
-    return Call(Post(ApiList::ChangeProfileDescription, request).With(TwinAnswers::Offline),
+    return Call(Post(ApiList::ChangeProfileDescription, request),
                 Twin(LocalDatabaseManager::ChangeProfileDescription, request));
 }
 
 ApiCall<> ChangeNickName(Shared<ChangeNickNameRequestData> request) {
-    return Call(Post(ApiList::ChangeNickName, request).EvenOffline());
+    return Call(Post(ApiList::ChangeNickName, request).EvenOffline().OnChoice());
 }
 
 ApiCall<Shared<BuyDecorateItemResponse>> BuyDecorateItem(Shared<BuyDecorateItemRequest> request) {
-    return Write<Shared<BuyDecorateItemResponse>>(Post(ApiList::BuyNewDecorateItem, request).With(TwinAnswers::Offline),
-                                                  Rules::BuyNewDecorateItem, request);
+    return Write<Shared<BuyDecorateItemResponse>>(ApiList::BuyNewDecorateItem, Rules::BuyNewDecorateItem, request);
 }
 
 BytesCall UnlockAvatarBasedOnNewCars() {
-    return Call<Shared<Bytes>>(Post(ApiList::UnlockAvatarBasedOnCar));
+    return Call<Shared<Bytes>>(Post(ApiList::UnlockAvatarBasedOnCar).With(Retry::UntilAnswered));
 }
 
 BytesCall UpdateProfileTotalInGameTime(int addedSeconds) {
     const auto request = New<UpdateProfileTotalInGameTimeRequest>({.Seconds = addedSeconds});
-    return Call<Shared<Bytes>>(Post(ApiList::UpdateTotalInGameSeconds, request).With(TokenStep::RequireTwice));
+    return Call<Shared<Bytes>>(
+        Post(ApiList::UpdateTotalInGameSeconds, request).With(TokenStep::RequireTwice).With(Retry::UntilAnswered));
 }
 
 ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {

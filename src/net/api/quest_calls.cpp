@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "net/api/call_sequence.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/fetch_twins.h"
 #include "net/offline/progress_twins.h"
 
@@ -24,8 +25,12 @@ ApiCall<Shared<GetQuestsResponseData>> GetQuestDatas() {
 }
 
 Task<Shared<FinishQuestResponse>> OnFinishQuest(Shared<FinishQuestRequest> request) {
-    const auto outcome = co_await Exchange<Shared<Bytes>>(Post(ApiList::FinishQuest, request));
-    if (outcome.Reply || !request->IsFinishBySkip) co_return GrantedData<FinishQuestResponse>(outcome.Reply);
+    const auto endpoint = Post(ApiList::FinishQuest, request);
+    if (!request->IsFinishBySkip)
+        co_return GrantedData<FinishQuestResponse>(co_await TellIfRefused(Call<Shared<Bytes>>(endpoint.OnTap())));
+
+    const auto outcome = co_await Exchange<Shared<Bytes>>(endpoint);
+    if (outcome.Reply) co_return GrantedData<FinishQuestResponse>(outcome.Reply);
 
     const auto local =
         co_await AskTwin<Shared<FinishQuestResponse>>(Twin(LocalDatabaseManager::OnFinishQuest, request), outcome);
@@ -35,7 +40,7 @@ Task<Shared<FinishQuestResponse>> OnFinishQuest(Shared<FinishQuestRequest> reque
 }
 
 Task<Shared<ClaimQuestMilestoneResponse>> OnClaimDailyQuestProgressReward(Shared<ClaimQuestMilestoneRequest> request) {
-    const auto reply = co_await Call<Shared<Bytes>>(Post(ApiList::ClaimQuestMilestone, request));
+    const auto reply = co_await TellIfRefused(Call<Shared<Bytes>>(Post(ApiList::ClaimQuestMilestone, request).OnTap()));
     co_return GrantedData<ClaimQuestMilestoneResponse>(reply);
 }
 

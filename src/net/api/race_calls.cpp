@@ -54,8 +54,7 @@ ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
 
     StampSendTime(request);
     const auto outcome = co_await Exchange(RaceReport(ApiList::BAdsRewardEndGame, request));
-    if (outcome.NeedsTwin) co_await AskTwin<Json>(twin, outcome);
-    co_return outcome.Reply;
+    co_return outcome.NeedsTwin ? co_await AskTwin<Json>(twin, outcome) : outcome.Reply;
 }
 
 ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result, String updatedLastRaceResult) {
@@ -63,11 +62,12 @@ ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result,
                                                .Query("raceLevelName", raceLevelName)
                                                .Query("result", result)
                                                .Query("updatedLastRaceResult", updatedLastRaceResult)
-                                               .Within(4));
+                                               .Within(4)
+                                               .With(Retry::UntilAnswered));
 }
 
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {
-    return Call<Shared<ClaimCampaignRewardResponseData>>(Post(ApiList::ClaimCampaignReward, request));
+    return Call<Shared<ClaimCampaignRewardResponseData>>(Post(ApiList::ClaimCampaignReward, request).OnTap());
 }
 
 ApiCall<Shared<GetRaceResultResponse>> GetRaceResult(Shared<GetRaceResultRequest> request) {

@@ -16,7 +16,7 @@ BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request);
 
 /// Online, a claim that fails is queued too, but the caller gets the failure.
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request);
-/// The history after the change. The code is 500 when the server leaves it unanswered.
+/// The history after the change.
 ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result, String updatedLastRaceResult);
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request);
 ApiCall<Shared<GetRaceResultResponse>> GetRaceResult(Shared<GetRaceResultRequest> request);

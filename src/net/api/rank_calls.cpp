@@ -15,16 +15,16 @@ BytesCall GetPVPLeaderBoard(Shared<GetPVPLeaderBoardRequest> request) {
 
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneReward(
     Shared<ClaimPVPRankMilestoneRequest> request) {
-    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneReward, request));
+    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneReward, request).OnTap());
 }
 
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneRewardMany(
     Shared<ClaimPVPRankMilestoneRequest> request) {
-    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneRewardMany, request));
+    return Call<Shared<ClaimPVPRankMilestoneResponse>>(Post(ApiList::ClaimPVPRankMilestoneRewardMany, request).OnTap());
 }
 
 ApiCall<> ClaimRankMilestone(Shared<ClaimRankMilestoneRequest> request) {
-    return Call(Post(ApiList::ClaimRankMilestone, request).EvenOffline());
+    return Call(Post(ApiList::ClaimRankMilestone, request).EvenOffline().OnTap());
 }
 
 BytesCall GetLeaderBoardData(Shared<GetLeaderBoardRequest> request) {

@@ -10,6 +10,7 @@
 #include "engine/text/parse.h"
 #include "engine/text/regex.h"
 #include "net/api/call_sequence.h"
+#include "net/api/connection.h"
 #include "net/offline/local_account.h"
 #include "net/offline/pending_calls.h"
 #include "services/settings/deployment.h"
@@ -33,6 +34,7 @@ struct SessionState {
     std::string AccessToken;
     std::string TokenAccountId;  ///< Empty while the device does not know which account the server has given it.
     std::optional<float> LastTokenFailure;
+    bool HasServed = false;  ///< A call with this token has been carried out.
 };
 
 /// What the names of a server's settings end in.
@@ -70,7 +72,9 @@ Shared<String> DecodeAccessToken(std::string_view json) {
 }
 
 Task<bool> SendQueuedCall(Endpoint endpoint) {
-    co_return static_cast<bool>(co_await Call(endpoint.With(TokenStep::FetchWithoutReplay)));
+    const auto reply = co_await Call(endpoint.With(TokenStep::FetchWithoutReplay));
+    // A malformed call will never be taken. But a server that has taken none yet may be at fault itself.
+    co_return reply && (reply->returnCode != ReturnCode::BadRequest || Session().HasServed);
 }
 
 }  // namespace
@@ -125,11 +129,14 @@ Task<> GetAccessToken() {
     const auto request = MakeTokenRequest();
     const auto serverUrl = session.ServerUrl;
     const auto endpoint = PostProtobuf(ApiList::GetToken, request);
-    const auto [token, status] = co_await UniTaskWebRequest::PostByteAsync(
+    const float begunAt = Time::UnscaledNow();
+    const auto [token, status, contact, _] = co_await UniTaskWebRequest::PostByteAsync(
         {serverUrl + endpoint.Route, "", TokenTimeoutSeconds}, endpoint.Body, &DecodeAccessToken);
     if (session.ServerUrl != serverUrl) co_return;
+    if (contact == UniTaskWebRequest::Contact::Silent) NoteSilence(begunAt);
 
     session.AccessToken = token ? token->Str() : "";
+    session.HasServed = false;
     session.TokenAccountId = request->accountId.Str();
     if (status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
     if (status == StatusUnknownAccount)
@@ -152,6 +159,10 @@ std::string GetAccessTokenLocal() {
 
 void ForgetAccessToken() {
     Session().AccessToken.clear();
+}
+
+void NoteService() {
+    Session().HasServed = true;
 }
 
 Task<bool> CheckAccessToken() {

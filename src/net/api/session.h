@@ -35,6 +35,8 @@ Task<> GetAccessToken();
 /// The token, or empty. One that was issued for another account than the device's present one is not held.
 std::string GetAccessTokenLocal();
 void ForgetAccessToken();
+/// The server has carried out a call with the present token.
+void NoteService();
 /// Whether a token is held. If so, it first replays the calls that were queued offline.
 Task<bool> CheckAccessToken();
 /// The same without the replay.

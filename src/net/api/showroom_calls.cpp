@@ -32,32 +32,32 @@ BytesCall GetFriendShowRoomData() {
 }
 
 BytesCall SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::SelectShowRoomSex, request).Within(ShowRoomSeconds));
+    return Call<Shared<Bytes>>(Post(ApiList::SelectShowRoomSex, request).Within(ShowRoomSeconds).OnChoice());
 }
 
 BytesCall ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::ActiveShowRoomSlot, request).Within(ShowRoomSeconds));
+    return Call<Shared<Bytes>>(Post(ApiList::ActiveShowRoomSlot, request).Within(ShowRoomSeconds).OnTap());
 }
 
 BytesCall CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::CancelShowRoomSlot, request).Within(ShowRoomSeconds));
+    return Call<Shared<Bytes>>(Post(ApiList::CancelShowRoomSlot, request).Within(ShowRoomSeconds).OnTap());
 }
 
 BytesCall UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::UnlockShowRoomSlot, request).Within(ShowRoomSeconds));
+    return Call<Shared<Bytes>>(Post(ApiList::UnlockShowRoomSlot, request).Within(ShowRoomSeconds).OnTap());
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot) {
     return CallAndDecode<Shared<GetShowRoomDataReponse>>(
-        Post(ApiList::SaveShowRoomItemData, slot).Within(ShowRoomSeconds));
+        Post(ApiList::SaveShowRoomItemData, slot).Within(ShowRoomSeconds).OnChoice());
 }
 
 BytesCall UpgradeShowRoomFloor() {
-    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomFloor).Within(ShowRoomSeconds).With(Retry::OnlyAfter401));
+    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomFloor).Within(ShowRoomSeconds).OnTap());
 }
 
 BytesCall UpgradeShowRoomLevel() {
-    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomLevel).Within(ShowRoomSeconds).With(Retry::OnlyAfter401));
+    return Call<Shared<Bytes>>(Get(ApiList::UpgradeShowRoomLevel).Within(ShowRoomSeconds).OnTap());
 }
 
 BytesCall ClearShowRoomData() {
@@ -69,20 +69,21 @@ BytesCall GetShowroomIncome() {
 }
 
 BytesCall ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request) {
-    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomCoinIncome, request).Within(SlowShowRoomSeconds));
+    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomCoinIncome, request).Within(SlowShowRoomSeconds).OnTap());
 }
 
 BytesCall ClaimShowRoomGoldIncome(int slotId) {
-    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomGoldIncome, slotId).Within(ShowRoomSeconds));
+    return Call<Shared<Bytes>>(Post(ApiList::ClaimShowRoomGoldIncome, slotId).Within(ShowRoomSeconds).OnTap());
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> FastClaimShowRoomIncome() {
     return CallAndDecode<Shared<GetShowRoomDataReponse>>(
-        Get(ApiList::FastClaimShowRoomItemData).Within(ShowRoomSeconds));
+        Get(ApiList::FastClaimShowRoomItemData).Within(ShowRoomSeconds).OnTap());
 }
 
 BytesCall ReceiveIncomeOtherShowRoom(String otherAccountId) {
-    return Call<Shared<Bytes>>(Post(ApiList::ReceiveIncomeOtherShowRoom, otherAccountId).Within(ShowRoomSeconds));
+    return Call<Shared<Bytes>>(
+        Post(ApiList::ReceiveIncomeOtherShowRoom, otherAccountId).Within(ShowRoomSeconds).OnTap());
 }
 
 }  // namespace net::ApiManager

@@ -27,7 +27,6 @@ BytesCall ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request);
 BytesCall CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request);
 /// An `UnlockSlotReponse`.
 BytesCall UnlockShowRoomSlot(Shared<UnlockSlotRequest> request);
-/// The code is 500 when the server leaves it unanswered.
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot);
 BytesCall UpgradeShowRoomFloor();
 BytesCall UpgradeShowRoomLevel();
@@ -39,7 +38,6 @@ BytesCall GetShowroomIncome();
 BytesCall ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request);
 /// A `ClaimShowRoomIncomeResponse`.
 BytesCall ClaimShowRoomGoldIncome(int slotId);
-/// The code is 500 when the server leaves it unanswered.
 ApiCall<Shared<GetShowRoomDataReponse>> FastClaimShowRoomIncome();
 /// A `ReceiveShowRoomIncomeReponse`.
 BytesCall ReceiveIncomeOtherShowRoom(String otherAccountId);

@@ -11,7 +11,7 @@ ApiCall<Shared<GetFriendResponseData>> GetFriend() {
 }
 
 ApiCall<Shared<UpdateFriendStateResponseData>> UpdateFriendState(Shared<UpdateFriendStateRequestData> request) {
-    return Call<Shared<UpdateFriendStateResponseData>>(Post(ApiList::UpdateFriendState, request));
+    return Call<Shared<UpdateFriendStateResponseData>>(Post(ApiList::UpdateFriendState, request).OnChoice());
 }
 
 ApiCall<List<Shared<PlayerInfoLeaderboard>>> SearchAccount(String inputSearch) {
@@ -31,7 +31,7 @@ BytesCall GetCarDataOtherPlayer(Shared<GetCarDatasRequest> request) {
 }
 
 ApiCall<> SendMessageChatLayer() {
-    return Call(Post(ApiList::SendMessageChat));
+    return Call(Post(ApiList::SendMessageChat).With(Retry::UntilAnswered));
 }
 
 }  // namespace net::ApiManager

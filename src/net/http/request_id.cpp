@@ -31,4 +31,8 @@ std::string Take() {
     return id.empty() ? fmt::format("{}-{:x}", Uuid::New(), DateTime::UtcNow().Ticks()) : id;
 }
 
+bool IsRepeating() {
+    return !Global<RepeatedCall>().Id.empty();
+}
+
 }  // namespace net::RequestId

@@ -22,5 +22,7 @@ public:
 
 /// For a call that begins: the id of the one that it repeats, or else a new one.
 std::string Take();
+/// Whether the next call is such a repeat.
+bool IsRepeating();
 
 }  // namespace net::RequestId

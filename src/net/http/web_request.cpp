@@ -8,10 +8,22 @@ namespace {
 /// What progress is measured against when the server announces no length.
 constexpr std::int64_t AssumedReplyBytes = 3 << 20;
 
+bool IsSuccess(int status) {
+    return status >= 200 && status < 300;
+}
+
+bool IsRefusal(int status) {
+    return status >= 400 && status < 500;
+}
+
+/// What a gateway says that finds no server behind it.
+bool IsFromGateway(int status) {
+    return status >= 502 && status <= 504;
+}
+
 Http::Request RequestTo(const Target& target) {
     Http::Request request{.Url = target.Url};
     request.TimeoutSeconds = target.TimeoutSeconds;
-    request.NeedsFreshConnection = target.MustNotRepeat;
     if (!target.AccessToken.empty()) request.Headers["Authorization"] = "Bearer " + target.AccessToken;
     if (!target.RequestId.empty()) request.Headers[std::string(RequestId::Header)] = target.RequestId;
     return request;
@@ -43,6 +55,21 @@ Task<Http::Response> PostJson(Target target, std::string json, Action<float> pro
 Task<Http::Response> PostBytes(Target target, std::string bytes) {
     if (bytes.empty()) bytes.push_back('\0');
     return Http::Send(PostTo(target, std::move(bytes), "application/octet-stream"));
+}
+
+Contact ContactOf(const Http::Response& response, bool hasValue) {
+    using enum Http::Failure;
+    if (response.Failed == CutOff) return Contact::CutOff;
+    if (response.Failed != None) return Contact::Silent;
+    // A success that is no envelope comes from somebody else, such as a hotel's sign-in page.
+    const bool isFromServer = hasValue || !(IsSuccess(response.Status) || IsFromGateway(response.Status));
+    return isFromServer ? Contact::Answered : Contact::CutOff;
+}
+
+bool MayBeDone(const Http::Response& response) {
+    using enum Http::Failure;
+    if (response.Failed == None) return !IsRefusal(response.Status);
+    return response.Failed == TimedOut || response.Failed == CutOff;
 }
 
 }  // namespace net::UniTaskWebRequest::detail

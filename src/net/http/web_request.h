@@ -21,14 +21,21 @@ struct Target {
     std::string Url;
     std::string AccessToken;  ///< Goes with this transfer only. Empty for none.
     int TimeoutSeconds = 8;
-    bool MustNotRepeat = false;  ///< Not even on a connection that had gone dead.
-    std::string RequestId{};     ///< Empty for none.
+    std::string RequestId{};  ///< Empty for none.
+};
+
+enum class Contact {
+    Answered,  ///< By the server itself, be it with an error.
+    CutOff,    ///< The connection broke, or something on the way there has answered.
+    Silent,    ///< Nobody was there, or nobody spoke in time.
 };
 
 template <class T>
 struct Result {
     Shared<T> Value;
     int Status = 0;  ///< The HTTP status; 0 when no whole answer came.
+    UniTaskWebRequest::Contact Contact = UniTaskWebRequest::Contact::Silent;
+    bool MayBeDone = false;  ///< There is no value, but the server may have done what it was asked.
 };
 
 /// Reads a reply's JSON on a worker thread. It throws, or gives nothing, for text that is no T.
@@ -43,6 +50,15 @@ inline constexpr float HandBackSeconds = 0.1f;
 Task<Http::Response> Get(Target target);
 Task<Http::Response> PostJson(Target target, std::string json, Action<float> progress);
 Task<Http::Response> PostBytes(Target target, std::string bytes);
+
+Contact ContactOf(const Http::Response& response, bool hasValue);
+bool MayBeDone(const Http::Response& response);
+
+template <class T>
+Result<T> ResultOf(const Http::Response& response, Shared<T> value, int status) {
+    const bool hasValue = static_cast<bool>(value);
+    return {std::move(value), status, ContactOf(response, hasValue), !hasValue && MayBeDone(response)};
+}
 
 }  // namespace detail
 
@@ -63,29 +79,32 @@ Task<Shared<T>> DeserializeResponse(std::string content, int statusCode, Decoder
 template <class T>
 Task<Result<T>> GetAsync(Target target, Decoder<T> decode) {
     auto response = co_await detail::Get(std::move(target));
-    if (!response.IsSuccess()) co_return {nullptr, response.Status == StatusUnauthorized ? StatusUnauthorized : 0};
-
+    if (!response.IsSuccess()) {
+        const int status = response.Status == StatusUnauthorized ? StatusUnauthorized : 0;
+        co_return detail::ResultOf<T>(response, nullptr, status);
+    }
     const auto value = co_await DeserializeResponse(std::move(response.Body), StatusOk, decode);
     co_await WaitRealSeconds(detail::HandBackSeconds);
-    co_return {value, value ? StatusOk : StatusServerError};
+    co_return detail::ResultOf(response, value, value ? StatusOk : StatusServerError);
 }
 
 /// `progress` is told the fraction of the reply that has come, on the main thread, and 1 at its end.
 template <class T>
 Task<Result<T>> PostAsync(Target target, std::string json, Decoder<T> decode, Action<float> progress = {}) {
     auto response = co_await detail::PostJson(std::move(target), std::move(json), std::move(progress));
-    co_return {co_await DeserializeResponse(std::move(response.Body), response.Status, decode), response.Status};
+    const auto value = co_await DeserializeResponse(std::move(response.Body), response.Status, decode);
+    co_return detail::ResultOf(response, value, response.Status);
 }
 
 /// No bytes are sent as one zero byte.
 template <class T>
 Task<Result<T>> PostByteAsync(Target target, std::string bytes, Decoder<T> decode) {
     auto response = co_await detail::PostBytes(std::move(target), std::move(bytes));
-    if (response.Body.empty()) co_return {nullptr, response.Status};
+    if (response.Body.empty()) co_return detail::ResultOf<T>(response, nullptr, response.Status);
 
     const auto value = co_await DeserializeResponse(std::move(response.Body), response.Status, decode);
     co_await WaitRealSeconds(detail::HandBackSeconds);
-    co_return {value, response.Status};
+    co_return detail::ResultOf(response, value, response.Status);
 }
 
 }  // namespace net::UniTaskWebRequest

@@ -1,14 +1,11 @@
 #include "net/offline/accessory_twins.h"
 
-#include "data/device/config.h"
 #include "data/rules/cars/accessories.h"
-#include "data/rules/player/new_account.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {
 
 ApiReply<Shared<BuyAccessoryGuideResponse>> BuyAccessoryGuide(const Shared<BuyAccessoryGuideRequest>& request) {
-    request->AccessoryInstanceId = Rules::NewInstanceId(Config::Current().DeviceId);
     return Try(ApiList::BuyAccessoryGuide, Rules::BuyAccessoryGuide, request, [](const auto& change) {
         return New<BuyAccessoryGuideResponse>({change.NewAccessories.FirstOrDefault()});
     });

@@ -16,6 +16,7 @@ public:
     AccountFolders();
 
     Files::Path Current() const;
+    int CurrentNumber() const { return _current; }
     /// Empty while the current folder has none.
     const String& CurrentOwner() const { return _owners[_current]; }
 

@@ -1,8 +1,6 @@
 #include "net/offline/car_twins.h"
 
-#include "data/device/config.h"
 #include "data/rules/cars/garage.h"
-#include "data/rules/player/new_account.h"
 #include "net/offline/twin_pattern.h"
 
 namespace net::LocalDatabaseManager {
@@ -13,7 +11,6 @@ ApiReply<Shared<MergeCarFragmentResponse>> MergeCarFragment(const Shared<MergeCa
 }
 
 ApiReply<Shared<BuyCarPackResponse>> BuyCarPack(const Shared<BuyCarPackRequest>& request) {
-    request->InstanceId = Rules::NewInstanceId(Config::Current().DeviceId);
     return Try(ApiList::BuyCarPack, Rules::BuyCarPack, request,
                [](const auto& change) { return New<BuyCarPackResponse>({change.NewCars.FirstOrDefault()}); });
 }

@@ -27,8 +27,10 @@ public:
             _configuredId = accountId;
             if (!accountId.empty()) SwitchTo(accountId);
         }
-        const auto folder = _folders.Current();
-        return _databases.try_emplace(folder, folder).first->second;
+        // This is asked in every frame, and a path would allocate.
+        const auto known = _databases.find(_folders.CurrentNumber());
+        if (known != _databases.end()) return known->second;
+        return _databases.try_emplace(_folders.CurrentNumber(), _folders.Current()).first->second;
     }
 
     void SwitchTo(const String& accountId) { _folders.Choose(accountId); }
@@ -44,7 +46,7 @@ public:
 
 private:
     void Flush() {
-        for (const auto& [folder, database] : _databases) {
+        for (const auto& [number, database] : _databases) {
             database.Queue->Flush();
             database.Disk->Flush();
         }
@@ -52,7 +54,7 @@ private:
 
     AccountFolders _folders;
     std::string _configuredId;
-    std::map<Files::Path, AccountDatabase> _databases;
+    std::map<int, AccountDatabase> _databases;  ///< By their folders' numbers.
 };
 
 }  // namespace

@@ -26,9 +26,4 @@ inline constexpr Provider<void(int)> SetShowRoomTotalDecorationPoint;
 /// The loading screen counts the steps that the server has taken.
 inline constexpr Provider<> CountLoggedLoadingStep;
 
-/// Shows the no-internet popup, whatever the connection.
-inline constexpr Provider<> ForceNoInternetPopup;
-/// Shows the race's notice, if the device is offline.
-inline constexpr Provider<> CheckNoInternetInMacth;
-
 }  // namespace net::MenuSlots

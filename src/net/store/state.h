@@ -46,6 +46,7 @@ struct DerivedViews {
 struct OwedChests {
     std::string CallId;
     Shared<OpenMultipleChestRequestData> Win;
+    bool IsAwaited = false;  ///< The claim that may bring them has been made in this run.
 };
 
 /// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.

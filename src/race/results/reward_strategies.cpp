@@ -6,7 +6,7 @@
 #include "data/config/race_reward_queries.h"
 #include "data/rules/race/ranked_results.h"
 #include "engine/core/global.h"
-#include "net/store/economy/chests.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "race/results/race_kind.h"
@@ -37,10 +37,9 @@ Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
     const auto chest = ConfigData::GetChestItemById(std::to_string(itemId));
     if (!chest) co_return;
 
-    const auto request =
-        New<OpenChestRequestData>({.ChestType = chest->ChestType, .ChestAmount = 1, .ChestId = chest->ChestId});
-    const auto reply = co_await DataManagerStatic::OpenChest(request, New<Price>());
-    // An offline reply counts: the store has granted its contents like any other's.
+    // An offline reply counts: the store has granted its contents like any other's. Without one, the menu opens it
+    // later.
+    const auto reply = co_await DataManagerStatic::OpenWonChests({{chest->ChestId, 1}});
     if (!DataManagerStatic::IsResponseSuccess(reply, true)) {
         Log::Error("Không lấy được data chest");
         co_return;

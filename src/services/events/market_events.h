@@ -16,6 +16,5 @@ inline constexpr Multicast<> OnClaimCurrencyFromSoldItemSuccessLocal;
 inline constexpr Provider<void(Shared<LiveHistoryData>)> SendMarketLiveHistory;
 inline constexpr Provider<> RequestMarketLiveHistory;
 inline constexpr Multicast<List<Shared<LiveHistoryData>>> OnReceivedMarketLiveHistory;
-inline constexpr Multicast<> OnUnlistCarFromMarketFailed;
 
 }  // namespace services::EventManager

@@ -4,8 +4,9 @@
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
-#include "net/store/menu_slots.h"
+#include "net/api/tapped_calls.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/refusal.h"
 
 namespace ui {
 namespace {
@@ -16,15 +17,25 @@ std::string OfflineNotice(const std::string& message) {
 
 }  // namespace
 
-/// On the persistent root: lets the player's store say that the server is out of reach.
+/// On the persistent root: tells the player when nobody has answered a tap, or has refused it.
 class NoInternetSlots : public Component {
 public:
     DESCRIBED(NoInternetSlots);
 
 private:
     void WhenCreated() override {
-        MenuSlots::ForceNoInternetPopup.Set([] { NoInternetHelper::CheckNoInternet({}, {}, {}, true); });
-        MenuSlots::CheckNoInternetInMacth.Set([] { NoInternetHelper::CheckNoInternetInMacth(); });
+        ApiManager::OnTapUnanswered += Bind(this, &NoInternetSlots::TellOfSilence);
+        ApiManager::OnTapRefused += &TellOfRefusal;
+    }
+
+    /// The one place that tells of it, so no screen needs words of its own.
+    void TellOfSilence(bool mayBeDone) {
+        const auto message = mayBeDone ? UITextContent::GetI2("Popups/Unanswered") : std::string();
+        if (LayerManager::Instance()) {
+            ShowPopupNoInternet(message, {});
+        } else {
+            NoInternetHelper::OnCheckNoInternet.Raise(OfflineNotice(message));
+        }
     }
 };
 

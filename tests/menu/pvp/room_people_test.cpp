@@ -77,8 +77,8 @@ TEST_F(RoomPeople, WhatCanBeDoneAboutAMemberFollowsFromWhoTheyAre) {
     // No server answers, so Ben stays blocked, and the player is told.
     TapAndWait("UnBlockButton");
     TapAndWait("OkButton");
-    EXPECT_TRUE(RunUntil([] { return ShowsText("Something went wrong. Please try again."); }));
-    RunSeconds(4);
+    EXPECT_TRUE(RunUntil([] { return Screen() == LayerType::PopupNoInternetLayer; }));
+    TapAndWait("RetryBtn");
 
     TapText("Gasket");
     EXPECT_TRUE(IsShown("KickClientButton"));

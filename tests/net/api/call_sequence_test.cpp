@@ -2,6 +2,7 @@
 
 #include "data/device/config.h"
 #include "data/records/api/single_values.h"
+#include "engine/core/frame_time.h"
 #include "engine/platform/preferences.h"
 #include "net/api/account_calls.h"
 #include "net/api/chest_calls.h"
@@ -13,6 +14,7 @@
 #include "net/api/race_calls.h"
 #include "net/api/session.h"
 #include "net/api/startup_calls.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/pending_calls.h"
 #include "net/offline/pending_queue.h"
 #include "services/events/loading_events.h"
@@ -148,6 +150,105 @@ TEST_F(CallSequenceTest, TheTwinAnswersOnlyWhereItsRowAllows) {
     }
 }
 
+/// What the server sees and the player reads when a tap is answered so.
+class TapTest : public CallSequenceTest {
+protected:
+    void SetUp() override {
+        CallSequenceTest::SetUp();
+        Await(GetAccessToken());
+        OnTapUnanswered += [this](bool mayBeDone) { Notices.push_back(mayBeDone); };
+        Server.TakeRequests();
+    }
+
+    bool IsAnswered(const Endpoint& endpoint) { return static_cast<bool>(Await(Call(endpoint))); }
+
+    /// Of the latest sends.
+    std::vector<std::string> TakeIds() {
+        std::vector<std::string> ids;
+        for (const auto& request : Server.TakeRequests()) {
+            if (request.Target.starts_with("tap")) ids.push_back(request.RequestId);
+        }
+        return ids;
+    }
+
+    std::vector<bool> Notices;
+};
+
+TEST_F(TapTest, IsSentAgainUnderTheSameIdUntilItIsAnswered) {
+    Server.Script("tap", {Answer::Http(502), Answer::Http(502), Answer::Http(502), Answer::Code(ReturnCode::OK)});
+    const float begunAt = Time::UnscaledNow();
+    EXPECT_TRUE(IsAnswered(Post("tap").OnTap()));
+    EXPECT_NEAR(Time::UnscaledNow() - begunAt, 1 + 2, 0.5);
+    const auto ids = TakeIds();
+    EXPECT_EQ(ids.size(), 4);
+    EXPECT_THAT(ids, testing::Each(ids.front()));
+    EXPECT_THAT(Notices, testing::IsEmpty());
+    EXPECT_FALSE(IsNotConnected());
+}
+
+TEST_F(TapTest, TheSameTapIsTheSameCallUntilItIsAnswered) {
+    const auto buy = [&](int item) { return IsAnswered(Post("tap", item).OnTap()); };
+    const auto lose = [&](const auto& tap) {
+        Server.Script("tap", {Answer::Http(500)});
+        EXPECT_FALSE(tap());
+        return TakeIds().front();
+    };
+    const auto first = lose([&] { return buy(1); });
+    EXPECT_THAT(Notices, ElementsAre(true));
+    Server.Script("tap", {Answer::Code(ReturnCode::OK)});
+    for (const int item : {2, 1, 1}) EXPECT_TRUE(buy(item));
+    const auto ids = TakeIds();
+    EXPECT_NE(ids.at(0), first);
+    EXPECT_EQ(ids.at(1), first);
+    EXPECT_NE(ids.at(2), first);
+
+    // Another choice has taken its place meanwhile.
+    const auto choose = [&](int item) { return IsAnswered(Post("tap", item).OnChoice()); };
+    const auto chosen = lose([&] { return choose(1); });
+    Server.Script("tap", {Answer::Code(ReturnCode::OK)});
+    for (const int item : {2, 1}) EXPECT_TRUE(choose(item));
+    EXPECT_THAT(TakeIds(), testing::Not(testing::Contains(chosen)));
+
+    const auto last = lose([&] { return buy(3); });
+    TappedCalls::DropAll();
+    Server.Script("tap", {Answer::Code(ReturnCode::OK)});
+    EXPECT_TRUE(buy(3));
+    EXPECT_NE(TakeIds().front(), last);
+}
+
+TEST_F(TapTest, AServerThatCannotBeReachedCostsNoWait) {
+    Server.Stop();
+    const float begunAt = Time::UnscaledNow();
+    EXPECT_FALSE(IsAnswered(Post("tap").OnTap()));
+    EXPECT_TRUE(IsNotConnected());
+    EXPECT_FALSE(IsAnswered(Post("tap").OnTap()));
+    EXPECT_LT(Time::UnscaledNow() - begunAt, 0.5);
+    EXPECT_THAT(Notices, ElementsAre(false, false));
+}
+
+TEST_F(CallSequenceTest, AfterOneTimeOutTheGameGoesOnOffline) {
+    Server.SetDefault({.Hangs = true});
+    EXPECT_FALSE(Await(Call(Get("route").Within(1).With(TokenStep::Skip).With(Retry::Never))));
+    EXPECT_TRUE(IsNotConnected());
+    Server.Stop();
+}
+
+TEST_F(CallSequenceTest, AServerThatFallsSilentIsAskedQuietlyUntilItIsBack) {
+    Await(GetAccessToken());
+    Server.SetDefault(Answer::Http(502));
+    EXPECT_FALSE(Await(UnlockAllMap()));
+    EXPECT_TRUE(IsNotConnected());
+    LocalDatabaseManager::QueueCall("queued");
+    RunSeconds(8);
+    EXPECT_TRUE(IsNotConnected());
+
+    Server.SetDefault(Answer::Code(ReturnCode::OK));
+    Server.TakeRequests();
+    RunSeconds(6);
+    EXPECT_FALSE(IsNotConnected());
+    EXPECT_THAT(Server.TakeTargets(), ElementsAre(ApiList::GetVersion, "queued"));
+}
+
 TEST_F(CallSequenceTest, ARefusalGrantsNothing) {
     constexpr auto Refused = ReturnCode::InvalidArguments;
     Server.SetDefault(Answer::Wire(New<ClaimQuestMilestoneResponse>({.RewardMileStoneClaimeds = {1}}), Refused));
@@ -180,7 +281,7 @@ TEST_F(CallSequenceTest, DecodesWireDataIntoANewEnvelope) {
     EXPECT_EQ(ToJson(reply->data), "[5,9]");
     EXPECT_TRUE(reply->message.IsNull());
     EXPECT_THROW(Await(EquipEmote(9, 1)), FormatError);
-    EXPECT_EQ(Await(EquipEmote(9, 1))->returnCode, ReturnCode::InternalServerError);
+    EXPECT_FALSE(Await(EquipEmote(9, 1)));
     SetOnline(false);
     EXPECT_FALSE(Await(EquipEmote(9, 1)));
 }

@@ -82,7 +82,7 @@ TEST_F(TransportTest, FollowsRedirectsButReadsNoFilesAndAddsNoHeaders) {
     for (const Http::Request& request : {Http::Request{.Url = Server.Url() + "trap"},
                                          {.Url = "file:///etc/passwd"},
                                          {.Url = Server.Url(), .Headers = {{"Authorization", "a\r\nHost: b"}}}}) {
-        EXPECT_EQ(Await(Http::Send(request)).Failed, Http::Failure::Connection) << request.Url;
+        EXPECT_NE(Await(Http::Send(request)).Failed, Http::Failure::None) << request.Url;
     }
 }
 

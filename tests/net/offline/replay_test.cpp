@@ -102,6 +102,20 @@ TEST_F(ReplayTest, AFailedCallIsPassedOverAndThreeInARowEndThePass) {
     EXPECT_THAT(QueuedRoutes(), ElementsAre("lost", "lost", "lost", "lost", "lost", "lost", "unreached"));
 }
 
+TEST_F(ReplayTest, AServerAtFaultEmptiesNoQueue) {
+    QueueAll({"a", "malformed", "b"});
+    Connect();
+    for (const int code : {400, 500, 503}) {
+        Server.SetDefault(test::Answer::Code(static_cast<ReturnCode>(code)));
+        Await(SendLocalData2());
+        EXPECT_THAT(QueuedRoutes(), ElementsAre("a", "malformed", "b")) << code;
+    }
+    Server.SetDefault(test::Answer::Code(ReturnCode::OK));
+    Server.Script("malformed", {test::Answer::Code(ReturnCode::BadRequest)});
+    Await(SendLocalData2());
+    EXPECT_THAT(QueuedRoutes(), testing::IsEmpty());
+}
+
 TEST_F(ReplayTest, AnInterruptedPassKeepsWhatItHasNotSent) {
     QueueAll({"a", "b", "c", "d"});
     Connect();

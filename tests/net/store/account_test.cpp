@@ -53,6 +53,10 @@ TEST_F(StoreAccountTest, ReplacingTheStateForgetsTheOldEquippedCar) {
     EXPECT_FALSE(Await(Store::GetPlayerDataAndOverride()));
     Errors.Expect("GetAccount.Deserialize error ");
     EXPECT_EQ(Store::PlayerData(), fresh);
+
+    Server.Script(ApiList::GetPlayerData, {Answer::Wire(New<PlayerData>())});
+    Await(Store::GetPlayerDataAndOverride());
+    EXPECT_EQ(Store::PlayerData(), fresh) << "An empty player replaces nobody";
 }
 
 TEST_F(StoreAccountTest, TellsTheScreensThatShowWhatHasChanged) {

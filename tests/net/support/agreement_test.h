@@ -108,11 +108,13 @@ protected:
         Accepted(OpenChest(New<OpenChestRequestData>({.ChestAmount = amount, .ChestId = id}), price));
     }
 
-    void PassADay() {
-        const double frame = std::exchange(FrameSeconds, 24 * 3600);
+    /// In a single frame.
+    void PassHours(double hours) {
+        const double frame = std::exchange(FrameSeconds, hours * 3600);
         RunFrames();
         FrameSeconds = frame;
     }
+    void PassADay() { PassHours(24); }
 
     /// Three days of everything that a player can do without the server, and that comes out the same on it.
     void PlayOffline() {

@@ -55,8 +55,11 @@ public:
             constexpr int BadGateway = 502;
             const bool isFirstSend = !call.RequestId.empty() && _requestIds.insert(call.RequestId).second;
             if (isFirstSend && Fault == Loss::FirstRequest) return standin::HttpAnswer{BadGateway};
+            const int changesBefore = _server->Store().ChangeCount();
             const auto answer = _server->Answer(call);
-            const bool isLost = (isFirstSend && Fault == Loss::FirstReply) || call.Route == LoseRepliesOf;
+            if (_server->Store().ChangeCount() != changesBefore) Writes.push_back(call.Route);
+            const bool isLost =
+                (isFirstSend && Fault == Loss::FirstReply) || Fault == Loss::EveryReply || call.Route == LoseRepliesOf;
             return isLost ? standin::HttpAnswer{BadGateway} : answer;
         };
         engine::Workers::SetWaitingWork([this](auto patience) { _server->Serve(patience); });
@@ -99,10 +102,11 @@ public:
     }
 
     /// What the connection loses of every call.
-    enum class Loss { None, FirstRequest, FirstReply };
+    enum class Loss { None, FirstRequest, FirstReply, EveryReply };
 
     standin::ServerOptions Options;
     std::vector<std::string> Routes;  ///< Of every call so far.
+    std::vector<std::string> Writes;  ///< Of every call that has changed what the server keeps.
     std::string LoseRepliesOf;        ///< A route whose calls are carried out, but whose answers do not arrive.
     Loss Fault = Loss::None;
 

@@ -27,12 +27,14 @@ struct OpenChestRequestData {
     bool IsOffline{};
     /// What was drawn offline, so that the server grants the same.
     List<Shared<ChestReward>> ChestRewards{};
+    DateTime OpenedAt{};  ///< Offline.
 };
 
 struct OpenMultipleChestRequestData {
     DESCRIBED(OpenMultipleChestRequestData);
 
     Dictionary<String, int> ChestDatas{};  ///< How many of each chest id.
+    bool IsExpected{};  ///< The device does not know whether they were won. Only the server can tell.
 };
 
 struct OpenChestResponseData {

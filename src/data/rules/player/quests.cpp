@@ -61,6 +61,14 @@ int QuestScore(const List<Shared<QuestData>>& quests, QuestType type) {
     });
 }
 
+List<Shared<MileStoneQuestConfigItem>> DueMilestones(const GetQuestsResponseData& quests, QuestType type) {
+    const bool isDaily = type == QuestType::DailyQuest;
+    const auto& claimed = isDaily ? quests.DailyRewardMilestones : quests.WeeklyRewardMilestones;
+    const int score = QuestScore(isDaily ? quests.DailyQuestDatas : quests.WeeklyQuestDatas, type);
+    return ConfigData::GetMilestoneConfig(type).Where(
+        [&](const auto& milestone) { return score >= milestone->Score && !claimed.Contains(milestone->ID); });
+}
+
 Shared<QuestData> ClaimedQuest(const FinishQuestRequest& request) {
     const auto quest =
         ConfigData::GetQuestConfigItems(static_cast<QuestType>(request.QuestType)).Find([&](const auto& each) {

@@ -27,6 +27,9 @@ void AdvanceQuests(GetQuestsResponseData& quests, const QuestAction& action);
 /// What the claimed ones among these quests add up to, towards the milestones.
 int QuestScore(const List<Shared<QuestData>>& quests, QuestType type);
 
+/// The milestones that have been reached and not claimed yet.
+List<Shared<MileStoneQuestConfigItem>> DueMilestones(const GetQuestsResponseData& quests, QuestType type);
+
 /// The requested quest as complete and claimed. Absent when it is not configured.
 Shared<QuestData> ClaimedQuest(const FinishQuestRequest& request);
 

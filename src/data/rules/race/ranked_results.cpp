@@ -64,6 +64,19 @@ void SetRankedWins(PlayerData& player, int seasonId, int wins) {
     OfSeason(RankOf(player).MatchCount, seasonId).MatchCount = wins;
 }
 
+List<Shared<RankMilestoneReward>> DueRankMilestones(const PlayerData& player, int seasonId) {
+    auto due = List<Shared<RankMilestoneReward>>::New();
+    const auto rank = player.PvPRankData;
+    const auto season = ConfigData::GetRankSeasonConfig(seasonId);
+    if (!rank || !season) return due;
+    for (const auto& step : season->RankRewardProcess.Values()) {
+        due.AddRange(step->RankMilestoneRewards.Where([&](const auto& milestone) {
+            return milestone->RankScore <= rank->RankScore && !rank->RewardClaimProgress.Contains(milestone->RankScore);
+        }));
+    }
+    return due;
+}
+
 List<Shared<RewardItem>> RankedRaceRewards(int place) {
     const float share = ConfigData::GetRewardMultiplierByRank(place);
     auto rewards = ConfigData::GetPvpEndMatchRewards();

@@ -2,6 +2,7 @@
 
 #include "data/records/player/player_data.h"
 #include "data/records/race/race_result.h"
+#include "data/records/rank/rank_config.h"
 #include "data/records/values/reward_item.h"
 
 /// What a ranked race does to the player's standing, and what it pays.
@@ -23,6 +24,9 @@ void UnlockBordersOfRank(PlayerData& player, int rankId);
 /// Of the season; a win is a place on the podium.
 int RankedWins(const PlayerData& player, int seasonId);
 void SetRankedWins(PlayerData& player, int seasonId, int wins);
+
+/// The season's milestones that the score has reached, and that are not claimed yet.
+List<Shared<RankMilestoneReward>> DueRankMilestones(const PlayerData& player, int seasonId);
 
 /// Without the chest, which is opened by a call of its own. `place` is the one that counts.
 List<Shared<RewardItem>> RankedRaceRewards(int place);

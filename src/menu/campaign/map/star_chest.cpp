@@ -6,6 +6,7 @@
 #include "menu/shared/rewards/open.h"
 #include "net/store/progress/campaign.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -61,7 +62,7 @@ Task<> ChestRewardCampaign::OnClaimRewardFullStar(int campaignID) {
         New<ClaimCampaignRewardRequestData>({.CampaignId = campaignID}));
     _isClaiming = false;
     QuorUtils::ShowReponseLoading(false);
-    if (!DataManagerStatic::IsResponseSuccess(reply)) co_return;
+    if (!CheckAccepted(reply)) co_return;
 
     PopupReward::Show(rewards, "ClaimCampaignReward", std::to_string(campaignID), false);
     if (mapIndex == campaignID) SetDataCurrentMap(campaignID);

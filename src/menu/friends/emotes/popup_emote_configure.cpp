@@ -10,6 +10,7 @@
 #include "net/store/social/emotes.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -159,7 +160,7 @@ Task<> PopupEmoteConfigure::Equip(Weak<ProfileEmoteCell> slot, Shared<QuickChatC
     for (const auto [id, place] : {std::pair{formerly, other}, std::pair{emote->emoteID, here}}) {
         if (place < 0) continue;
         const auto reply = co_await DataManagerStatic::EquipEmote(id, place);
-        if (!reply || reply->returnCode != ReturnCode::OK) break;
+        if (!CheckAccepted(reply)) break;
         answer = reply->data;
     }
     if (!IsAlive() || answer.IsNull()) co_return;
@@ -179,7 +180,7 @@ Task<> PopupEmoteConfigure::Equip(Weak<ProfileEmoteCell> slot, Shared<QuickChatC
 
 Task<bool> PopupEmoteConfigure::UnLockEmote(int emoteId, PriceType priceType) {
     const auto reply = co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({emoteId, priceType}));
-    if (!reply || reply->returnCode != ReturnCode::OK) co_return false;
+    if (!CheckAccepted(reply)) co_return false;
     if (!IsAlive()) co_return true;
 
     UpdateStates();

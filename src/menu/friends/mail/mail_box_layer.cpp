@@ -18,6 +18,7 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -113,19 +114,6 @@ Task<> MailBoxLayer::InitLayer() {
     if (IsAlive() && _mailDatas.Count() != before) InitMail();
 }
 
-Task<> MailBoxLayer::ReloadAfterFailure() {
-    {
-        const ResponseCover cover;
-        co_await DataManagerStatic::RegainMailDataOnServer();
-        if (const auto player = co_await DataManagerStatic::GetPlayerDataAndOverride()) {
-            EventManager::OnGoldChange.Raise(0, player->Gold, false);
-            EventManager::OnCashChange.Raise(0, player->Cash, false);
-        }
-    }
-    ShowPopupFeedback(UITextContent::GetI2("ui_popup_noti_content_error"));
-    if (IsAlive()) co_await InitLayer();
-}
-
 std::string MailBoxLayer::DotIdOf(const MailData& mail, std::string_view subId) {
     return NotificationNodeHelper::GenerateId(Format("{0}_{1}", mail.mailObjectID, subId));
 }
@@ -188,7 +176,7 @@ Task<> MailBoxLayer::ClaimAll(Mails claimable) {
         const ResponseCover cover;
         reply = co_await DataManagerStatic::ClaimAllMail(ConvertMailDataToRequestData(claimable));
     }
-    if (!reply || reply->returnCode != ReturnCode::OK) co_return co_await ReloadAfterFailure();
+    if (!CheckAccepted(reply)) co_return;
 
     auto rewards = List<Shared<RewardItem>>::New();
     for (const auto& mail : claimable) {

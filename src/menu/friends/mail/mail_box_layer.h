@@ -38,8 +38,6 @@ public:
     DESCRIBED(MailBoxLayer);
 
     Task<> InitLayer();
-    /// The device cannot know what became of a claim that failed, so the server's box and player replace its own.
-    Task<> ReloadAfterFailure();
 
     /// Of a mail's red dot; `subId` is "Claim" or "Read".
     static std::string DotIdOf(const MailData& mail, std::string_view subId);

@@ -17,6 +17,7 @@
 #include "net/store/social/mail.h"
 #include "services/analytics/analytics.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -206,10 +207,8 @@ Task<> MailItem::ShowReward(bool showPopup) {
         const ResponseCover cover;
         reply = co_await DataManagerStatic::ClaimMail(New<ReadMailRequestData>({mail->mailObjectID, mail->mailType}));
     }
-    if (!reply || reply->returnCode != ReturnCode::OK) {
-        if (const auto box = FindInParents<MailBoxLayer>()) co_await box->ReloadAfterFailure();
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
+
     if (showPopup) PopupReward::Show(mail->reward, ApiList::ClaimMail, "", false);
     if (mail != MailData) co_return;
 

@@ -18,14 +18,6 @@
 
 namespace menu {
 
-namespace {
-
-int CountOfBelongings() {
-    return DataManagerStatic::CarDataOwnerList().Count() + DataManagerStatic::AccessoryDataOwnerList().Count();
-}
-
-}  // namespace
-
 DESCRIBE(MarketLayer_SellDataDetail_Base, FIELD(singlePanel), FIELD(comparePanel), FIELD(buttonBack), FIELD(buttonNext),
          FIELD(textPurchaseButton), FIELD(buyItemOnMarketDone), FIELD(soundNotEnoughCurrency), METHOD(ToggleComparison),
          METHOD(OnCloseButton), METHOD(Next), METHOD(Back), METHOD(OnPurchaseButtonClick));
@@ -107,26 +99,25 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
     if (!CanPay({Rules::CostsOf(*listing->Price), "103_1_15_1", soundNotEnoughCurrency})) co_return;
 
     SetShow(false);
-    const int before = CountOfBelongings();
-    Shared<MarketBuyResponseData> bought;
+    ApiReply<Shared<MarketBuyResponseData>> reply;
     {
         const ResponseCover cover;
-        bought = co_await DataManagerStatic::BuyItemFromMarket(
+        reply = co_await DataManagerStatic::BuyItemFromMarket(
             New<MarketBuyRequestData>({listing->GetMarketItemType(), listing->SellerId, listing->SlotIndex}));
     }
+    if (!reply) co_return;  // It stays in the list, to be tapped again.
+
     // Also after a refusal: somebody else has it, or it is no longer what was shown.
-    EventManager::OnBuyItemFromMarketDone.Raise(static_cast<bool>(bought), listing);
-    if (bought && bought->MarketBillData) {
-        buyItemOnMarketDone->Init(bought->MarketBillData->MarketSellData);
-    } else if (bought || CountOfBelongings() > before) {
-        ShowPopupFeedback(UITextContent::GetI2("Market/Bought"));  // Only the bill was lost on the way.
+    EventManager::OnBuyItemFromMarketDone.Raise(reply->IsSuccess(), listing);
+    if (reply->IsSuccess()) {
+        buyItemOnMarketDone->Init(reply->data->MarketBillData->MarketSellData);
     } else {
         OnFeedbackBuyFail();
     }
 }
 
 void MarketLayer_SellDataDetail_Base::OnFeedbackBuyFail() {
-    if (!QuorUtils::CheckNoInternet()) ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
+    ShowPopupFeedback(UITextContent::GetI2("ui_popup_fb_itemexpire"));
 }
 
 }  // namespace menu

@@ -8,6 +8,7 @@
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -37,12 +38,9 @@ Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
         const ResponseCover cover;
         reply = co_await DataManagerStatic::BuyMoreSellSlot();
     }
-    const auto code = reply ? reply->returnCode : ReturnCode::InternalServerError;
-    if (code == ReturnCode::NotEnoughGold) {
+    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) {
         OfferRest(SlotBill());
-    } else if (code != ReturnCode::OK) {
-        MarketLayer_SellPanel::TellOfFailure();
-    } else {
+    } else if (CheckAccepted(reply)) {
         Close();
         EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
         QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);

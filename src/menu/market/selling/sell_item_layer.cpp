@@ -15,6 +15,7 @@
 #include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -136,13 +137,12 @@ void MarketSellItemLayer::HandleClickListButton() {
 /// Parts that are still on would be sold with the car.
 Task<> MarketSellItemLayer::TakeAccessoriesOff() {
     const auto car = Data.InventoryData.CarData->InstanceID;
+    ApiReply<> reply;
     {
         const ResponseCover cover;
-        co_await DataManagerStatic::UnEquipCarAccessoriesOnCar(car);
+        reply = co_await DataManagerStatic::UnEquipCarAccessoriesOnCar(car);
     }
-    if (!IsAlive()) co_return;
-    if (!DataManagerStatic::GetListAccessoryEquipOnCar(car).IsEmpty()) co_return MarketLayer_SellPanel::TellOfFailure();
-    AskForConfirmation();
+    if (CheckAccepted(reply) && IsAlive()) AskForConfirmation();
 }
 
 void MarketSellItemLayer::AskForConfirmation() {

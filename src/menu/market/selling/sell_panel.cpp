@@ -17,6 +17,7 @@
 #include "net/store/social/mail.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -57,7 +58,6 @@ void MarketLayer_SellPanel::WhenCreated() {
     EventManager::OnReceiveNotiBuyItemFromMarketSuccess +=
         Bind(this, &MarketLayer_SellPanel::HandleReceiveNotiFromServerChat);
     EventManager::OnBuyMoreSellSlotSuccessLocal += Bind(this, &MarketLayer_SellPanel::HandleBuySlotSuccessLocal);
-    EventManager::OnUnlistCarFromMarketFailed += Bind(this, [this] { InitPanel(); });
 }
 
 void MarketLayer_SellPanel::Init() {
@@ -174,10 +174,8 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
         reply = co_await (isFirstTime ? DataManagerStatic::SellItemToMarket(request)
                                       : DataManagerStatic::ModifyListedItem(request));
     }
-    if (!reply) {
-        TellOfFailure();
-        co_return;
-    }
+    if (!CheckAccepted(reply)) co_return;
+
     // Only the server's record has all that went with a car.
     UpdateSlotItemState(reply->data->MarketSellData, MarketSellSlotState::FilledActive);
     ShowSlots();
@@ -192,13 +190,10 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
         const ResponseCover cover;
         reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData), sellData);
     }
-    if (!reply) {
-        TellOfFailure();
-        co_return;
-    }
+    if (!reply) co_return;
     if (reply->returnCode != ReturnCode::OK) {
         QuorUtils::ShowPopupFeedBack("ui_popup_fb_unlist_fail");
-        EventManager::OnUnlistCarFromMarketFailed.Raise();
+        InitPanel();
         co_return;
     }
 
@@ -209,16 +204,10 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
 Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellData) {
     ListingFacts::Track("ui_market_sell_" + ListingFacts::KeyOf(*sellData) + "_claimgold");
     const MarketOperation operation;
-    if (!co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData))) {
-        TellOfFailure();  // It stays sold.
-        co_return;
-    }
+    if (!CheckAccepted(co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData)))) co_return;
+
     PlayCurrencyEffect(sellData->SlotIndex);
     Empty(sellData->SlotIndex);
-}
-
-void MarketLayer_SellPanel::TellOfFailure() {
-    if (!QuorUtils::CheckNoInternet()) QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
 }
 
 void MarketLayer_SellPanel::PlayCurrencyEffect(int slotIndex) {

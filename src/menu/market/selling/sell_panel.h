@@ -23,8 +23,6 @@ public:
     Task<> HandleUnListItemFromMarket(Shared<MarketSellData> sellData);
     /// Offers the next slot at its price. Nothing once the player has them all.
     void OfferNextSlot() const;
-    /// Says that a trade has not been made: there is no network, or the server did not agree.
-    static void TellOfFailure();
 
 private:
     void WhenCreated() override;

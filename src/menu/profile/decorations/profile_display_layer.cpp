@@ -16,6 +16,7 @@
 #include "services/analytics/analytics.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -162,7 +163,7 @@ Task<bool> ProfileDisplayLayer::Buy(DecorationItemData item, PriceType priceType
         reply = co_await DataManagerStatic::BuyNewDecorateItem(New<BuyDecorateItemRequest>(
             {.decorateType = DecorateTypeOf(item.ProfileTabType), .priceType = priceType, .itemId = item.ID}));
     }
-    if (!reply || reply->returnCode != ReturnCode::OK) co_return false;
+    if (!CheckAccepted(reply)) co_return false;
     if (!IsAlive() || item.ProfileTabType != _type) co_return true;
 
     ChooseItem(item);

@@ -11,7 +11,7 @@
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
-#include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -87,9 +87,7 @@ Task<> PvPMilestoneItem::OnClaimBtnClick() {
         const ResponseCover cover;
         const auto reply = co_await DataManagerStatic::ClaimPVPRankMilestoneMany(New<ClaimPVPRankMilestoneRequest>(
             {.SeasonID = DataManagerStatic::GetPVPSeasonId(), .RankScore = _rankMilestoneReward->RankScore}));
-        if (!DataManagerStatic::IsOk(reply)) {
-            NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        } else if (reply->data) {
+        if (CheckAccepted(reply) && reply->data) {
             for (const auto& milestone : reply->data->RankMilestoneRewards) rewards.AddRange(milestone->Rewards);
         }
     }

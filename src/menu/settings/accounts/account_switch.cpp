@@ -10,6 +10,7 @@
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -38,7 +39,7 @@ Task<> SwitchToAccount(String accountId) {
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::SelectAccount(
         New<SelectAccountRequestData>({.AccountId = accountId, .DeviceId = Config::Current().DeviceId}));
-    if (!IsSuccess(reply)) co_return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
+    if (!CheckAccepted(reply)) co_return;
 
     EventManager::OnDestroyDownloadDataLayer.CallIfSet();
     ForgetAccount();

@@ -12,6 +12,7 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_helper.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -102,7 +103,7 @@ Task<> SettingIOSCustomAccount::DeleteAccount() {
 
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::DeleteAccount();
-    if (!IsSuccess(reply)) co_return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_error");
+    if (!CheckAccepted(reply)) co_return;
     DataManagerStatic::ResetPlayerData();
     Application::Quit();
 }

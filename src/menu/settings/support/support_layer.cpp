@@ -3,6 +3,7 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/profile_queries.h"
 #include "engine/core/describe.h"
+#include "engine/platform/device.h"
 #include "menu/settings/support/support_mail.h"
 #include "services/analytics/analytics.h"
 #include "ui/layers/open_layer.h"
@@ -17,8 +18,13 @@ DESCRIBE(SettingPolicyAndTermsControl, FIELD(titlePolicyKeyI2), FIELD(contentPol
 
 namespace {
 
+/// The pages and the mail don't need the game's server, and matter most while that is dead.
+bool CheckNoNetwork() {
+    return Device::AreRequestsAnswered() && NoInternetHelper::CheckNoInternet();
+}
+
 void AskToOpenPage(const TermKey& title, const TermKey& content, void (*open)()) {
-    if (NoInternetHelper::CheckNoInternet()) return;
+    if (CheckNoNetwork()) return;
     ShowPopupOk({.Title = title.Text(),
                  .Content = content.Text(),
                  .OkAction = open,
@@ -31,7 +37,7 @@ void AskToOpenPage(const TermKey& title, const TermKey& content, void (*open)())
 
 void SupportUIControll::FeedBackHandle() {
     FirebaseManager::FirebaseUITrackingLog("ui_setting", "ui_setting_other_support");
-    if (!NoInternetHelper::CheckNoInternet()) OpenSupportMail();
+    if (!CheckNoNetwork()) OpenSupportMail();
 }
 
 void SupportUIControll::HideSupportLayer() {

@@ -4,6 +4,7 @@
 #include "menu/shared/events/mark_events.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/garage/garage.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -11,7 +12,7 @@ namespace menu {
 Task<> MergeCarFragments(int carId) {
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::MergeCarFragment(carId);
-    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) {
+    if (!CheckAccepted(reply)) {
         Log::Warning("Không mở khóa được xe mới");
         co_return;
     }

@@ -20,6 +20,7 @@
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -146,11 +147,7 @@ Task<> CarPackOffer::Buy(PriceType priceType) {
     const auto reply = co_await (place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
                                                                    : DataManagerStatic::OnBuyCarPack(request));
     QuorUtils::ShowReponseLoading(false);
-    if (IsSuccess(reply)) {
-        PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
-    } else if (place != CarPackPlace::Popup) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-    }
+    if (CheckAccepted(reply)) PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
 }
 
 }  // namespace menu

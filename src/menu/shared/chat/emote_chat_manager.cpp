@@ -13,6 +13,7 @@
 #include "services/analytics/analytics.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -170,7 +171,7 @@ Task<> EmoteChatInputItem::UnLockEmote(Shared<QuickChatContentPreset> entry) {
     const ResponseCover cover;
     const auto reply =
         co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({entry->emoteID, PriceType::Ads}));
-    if (!IsAlive() || !reply || reply->returnCode != ReturnCode::OK) co_return;
+    if (!CheckAccepted(reply) || !IsAlive()) co_return;
     if (DataManagerStatic::GetOwnedEmotes().Contains(entry->emoteID)) entry->status = EmoteStatus::Unlocked;
     if (currentEmoteContent == entry) SetVisualBasedOnEmoteStatus();
 }

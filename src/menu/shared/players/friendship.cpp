@@ -12,11 +12,12 @@ Task<bool> ChangeFriendship(String accountId, FriendStatus status, std::string_v
 
     const auto code = co_await DataManagerStatic::UpdateFriendState(
         New<UpdateFriendStateRequestData>({.FriendID = accountId, .State = status}));
+    const bool isSilence = code == ReturnCode::InternalServerError;
     const bool isFull = code == ReturnCode::AlreadyAceptFriend;
     const auto term = code == ReturnCode::OK ? successTerm
                       : isFull               ? "ui_popup_fb_friendlist_full"
                                              : "ui_popup_noti_content_error";
-    if (!term.empty()) ShowPopupFeedback(UITextContent::GetI2(term));
+    if (!isSilence && !term.empty()) ShowPopupFeedback(UITextContent::GetI2(term));
     co_return code == ReturnCode::OK;
 }
 

@@ -7,7 +7,6 @@
 #include "menu/shared/prices/checkout.h"
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
-#include "ui/popups/no_internet.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -43,11 +42,7 @@ Task<> PriceButtons::Pay(PriceType priceType) {
         const ResponseCover cover;
         isDone = co_await offer.Send(priceType);
     }
-    if (!isDone) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-    } else if (IsAlive()) {
-        PlaySoundBuyEquip();
-    }
+    if (isDone && IsAlive()) PlaySoundBuyEquip();
 }
 
 Task<> PriceButtons::PlaySoundBuyEquip() {

@@ -20,7 +20,7 @@ struct Offer {
     RewardedVideoType Placement{};
     String ShortfallId{};                   ///< Names the offer in analytics when the player lacks the money.
     Action<> Report{};                      ///< Logs the attempt, even if the player turns out to lack the money.
-    Handler<Task<bool>(PriceType)> Send{};  ///< Asks the server, and says whether it agreed.
+    Handler<Task<bool>(PriceType)> Send{};  ///< Asks the server by `CheckAccepted`.
 };
 
 /// The buttons that buy an item for cash, for gold, or for watching ads. The last one counts those that are left.

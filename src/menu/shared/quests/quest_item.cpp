@@ -118,7 +118,7 @@ Task<> QuestItem::Claim(QuestItemData quest) {
     if (!IsAlive()) co_return;
 
     if (!isClaimed) {
-        NoInternetHelper::CheckNoInternet();
+        // The player has been told.
     } else if (_data.ID == quest.ID && _data.QuestType == quest.QuestType) {
         quest.QuestState = QuestState::Claimed;
         quest.Progress = quest.Target;

@@ -58,7 +58,7 @@ bool ShortcutLayer::NoInternet() {
 }
 
 void ShortcutLayer::OnShowDailyMission() {
-    if (NoInternet() || LockTab::TellIfLocked(LockTab::Tab::DailyQuest)) return;
+    if (LockTab::TellIfLocked(LockTab::Tab::DailyQuest) || NoInternet()) return;
     ShowDailyMissionLayer();
     TrackShortcut("dailyquest");
 }

@@ -53,11 +53,13 @@ Task<> BattleChestManager::StartRow() {
 
     const auto isGone = DestructionToken();
     co_await WaitUntil([] { return static_cast<bool>(QuorUtils::GetPlayerData()); }, isGone);
-    if (!ConfigData::GetBattleChestConfig()) {
-        Log::Info("Battle Chest MainMenu: BattleChestConfig is null, disable battle chest on MainMenu");
-    } else if (HasBattleChestBefore() && ConfigData::NoInternet()) {
+    if (HasBattleChestBefore() && ConfigData::NoInternet()) {
         ShowRow(true);
         EventManager::OnConnectionError.Raise();
+        co_await WaitUntil([] { return !ConfigData::NoInternet(); }, isGone);
+    }
+    if (!ConfigData::GetBattleChestConfig()) {
+        Log::Info("Battle Chest MainMenu: BattleChestConfig is null, disable battle chest on MainMenu");
     } else if (HasBattleChestBefore()) {
         EventManager::RequestCurrentTimeFromChatServer.CallIfSet();
         for (float waited = 0; !_canGetSVChatTime && waited < LongestWaitForTime; waited += 0.1f)

@@ -14,6 +14,7 @@
 #include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -64,7 +65,7 @@ Task<> MiniGoldPack::OnMoreGoldByAds() {
             New<GetMoreCurrencyRequestData>({.CurrencyType = currency, .RequireAmount = _moneyLeft}));
     }
     if (IsAlive()) adsButton->SetInteractable(true);
-    if (!reply || reply->returnCode != ReturnCode::OK) co_return;
+    if (!CheckAccepted(reply)) co_return;
 
     CloseLayer(LayerType::PopupMoreCurrencyLayer);
     const auto reward = New<RewardItem>(

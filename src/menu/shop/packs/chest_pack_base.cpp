@@ -17,6 +17,7 @@
 #include "services/user/user_data.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -94,8 +95,11 @@ Task<bool> ChestPackBase::Open(int amount, bool purchaseX10FromOpenChestLayer, b
     const auto reply =
         co_await DataManagerStatic::OpenChest(request, New<Price>({.Gold = static_cast<int>(gold)}),
                                               purchaseX10FromOpenChestLayer ? String(ApiList::OpenChest) : String());
-    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) OfferRest(bill);
-    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
+    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) {
+        OfferRest(bill);
+        co_return false;
+    }
+    if (!CheckAccepted(reply) || !reply->data) co_return false;
 
     if (ConfigData::IsFreeChestInShop(chestId)) {
         DataManagerStatic::UpdateQuestResponseData({QuestKeyType::OpenChestFreeShop});

@@ -18,6 +18,7 @@
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -87,10 +88,8 @@ Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
         reply = co_await DataManagerStatic::GetFreeGold();
     }
     _isClaiming = false;
-    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) {
-        NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-        co_return;
-    }
+    if (!CheckAccepted(reply) || !reply->data) co_return;
+
     if (!reply->data->rewardItems.IsEmpty()) {
         PopupReward::Show({.rewardItems = reply->data->rewardItems,
                            .action = ApiFireBase::GetApi(ApiList::GetFreeGold, hasAds),

@@ -109,7 +109,9 @@ Task<> ShowRoom_ReceiveIncome::ReceiveIncome() {
     const auto [reply, code] = co_await DataManagerStatic::ReceiveIncomeOtherShowRoom(ownerId);
     if (!reply || !reply->ReveiceIncome) {
         const bool hasRefused = reply || code == ReturnCode::NotFound;
-        ShowPopupFeedback(UITextContent::GetI2(hasRefused ? "ui_showroom_received" : "ui_showroom_coin"));
+        const bool isSilence = code == ReturnCode::InternalServerError;
+        if (!isSilence)
+            ShowPopupFeedback(UITextContent::GetI2(hasRefused ? "ui_showroom_received" : "ui_showroom_coin"));
         co_return;
     }
 

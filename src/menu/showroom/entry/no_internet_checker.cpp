@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
+#include "ui/layers/layer_manager.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {
@@ -12,13 +13,13 @@ namespace menu {
 DESCRIBE(ShowRoomNoInternetChecker, FIELD(_ignoreUIs));
 
 void ShowRoomNoInternetChecker::EachFrame() {
-    if (_isPopupOpening || !Input::PointerWentDown() || !ConfigData::NoInternet()) return;
+    if (!Input::PointerWentDown() || !ConfigData::NoInternet()) return;
     const auto hit = PointerRouter::HitTest(Input::PointerPosition());
-    if (hit && hit->IsWithin(_ignoreUIs)) return;
+    const bool isToldAlready =
+        LayerManager::Instance()->GetShowingLayerType().Contains(LayerType::PopupNoInternetLayer);
+    if (isToldAlready || (hit && hit->IsWithin(_ignoreUIs))) return;
 
-    _isPopupOpening = true;
-    ShowPopupNoInternet(UITextContent::GetI2("ui_main_sidebar_download_no_internet"),
-                        Bind(this, [this] { _isPopupOpening = false; }));
+    ShowPopupNoInternet(UITextContent::GetI2("ui_main_sidebar_download_no_internet"), {});
 }
 
 }  // namespace menu

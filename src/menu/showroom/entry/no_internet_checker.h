@@ -5,7 +5,7 @@
 
 namespace menu {
 
-/// Says that the device is offline at every touch of the showroom's screen.
+/// Says that the device is offline at every touch of the showroom's screen, unless that is on the popup that says so.
 class ShowRoomNoInternetChecker : public Component {
 public:
     DESCRIBED(ShowRoomNoInternetChecker);
@@ -14,7 +14,6 @@ private:
     void EachFrame() override;
 
     Weak<Image> _ignoreUIs;  ///< A touch on this is let through, as on the way out.
-    bool _isPopupOpening = false;
 };
 
 }  // namespace menu

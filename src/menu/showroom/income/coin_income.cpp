@@ -129,7 +129,7 @@ Task<> ShowRoom_CoinIncome::ClaimSlots(Items items) {
     ItemSelected(items.Last());
     const auto ids = SlotIdsOf(items);
     const auto claim = co_await DataManagerStatic::ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({ids}));
-    if (!claim) co_return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("ui_showroom_coin"));
+    if (!claim) co_return;
 
     TakeIncome(*claim->IncomeClaimed, ApiList::ClaimShowRoomCoinIncome);
     if (!IsAlive()) co_return;

@@ -10,7 +10,6 @@
 #include "net/store/social/showroom.h"
 #include "services/events/loading_events.h"
 #include "services/time/server_clock.h"
-#include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -56,7 +55,7 @@ Task<> ShowRoom_GoldIncome::ActiveGoldIncome() {
 Task<> ShowRoom_GoldIncome::ClaimedGoldIncome() {
     const ResponseCover cover;
     const auto claim = co_await DataManagerStatic::ClaimShowRoomGoldIncome(Rules::ShowRoomGoldSlotId);
-    if (!claim) co_return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("ui_showroom_coin"));
+    if (!claim) co_return;
 
     TakeIncome(*claim->IncomeClaimed, ApiList::ClaimShowRoomGoldIncome);
     if (!IsAlive()) co_return;

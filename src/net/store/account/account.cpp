@@ -14,6 +14,7 @@
 #include "net/api/account_calls.h"
 #include "net/api/social_calls.h"
 #include "net/api/startup_calls.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/cached_records.h"
 #include "net/offline/local_account.h"
 #include "net/store/account/player_analytics.h"
@@ -49,16 +50,18 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
     if (!player) return false;
 
+    const bool isEmpty = player->AccountId.IsNullOrEmpty() || player->CarDatas.IsEmpty();
     const bool isReporting = !ThisRun().RaceReport.IsDone() || !ThisRun().RankedRaceReport.IsDone();
-    if (!reply->isLocal && !isReporting && !LocalDatabaseManager::IsAheadOf(*player)) {
+    if (!reply->isLocal && !isEmpty && !isReporting && !LocalDatabaseManager::IsAheadOf(*player)) {
         SetPlayerData(player);
+        ApiManager::TappedCalls::DropAll();
         return true;
     }
     // The offline twins change the local database's record, so the store must hold that very one.
     const auto kept = LocalDatabaseManager::LoadUserData();
     if (!reply->isLocal) {
-        Log::Warning("The device's player is ahead of the server's, and is kept");
-        kept->AccountId = player->AccountId;
+        Log::Warning("The device's player is kept, as the server's is {}", isEmpty ? "empty" : "behind it");
+        if (!isEmpty) kept->AccountId = player->AccountId;
     }
     SetPlayerData(kept);
     return true;

@@ -17,6 +17,7 @@
 #include "engine/math/scalar.h"
 #include "net/api/chest_calls.h"
 #include "net/api/developer_calls.h"
+#include "net/api/tapped_calls.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/garage/cars.h"
@@ -72,12 +73,6 @@ void ReportOpenedChest(const Shared<BattleChestItem>& chest, int gold, int chest
                                        {"crate_slot", chestsHeld}});
 }
 
-std::nullptr_t GiveUpOnBattleChest(std::string_view reason) {
-    Log::Warning("Battle chest: {}", reason);
-    Tell(MenuSlots::ForceNoInternetPopup);
-    return nullptr;
-}
-
 /// The server learns only after the drop that it has been shown.
 void KeepShownDrops(const ChestSlots& before, const ChestSlots& after) {
     for (int index = 0; index < std::min(before.Count(), after.Count()); ++index) {
@@ -101,7 +96,6 @@ BytesCall UpdateBattleChestProgress(int mapIndex, int difficulty) {
     const auto before = BattleChestSlots();
     const auto reply = co_await ApiManager::UpdateBattleChestProgress(
         New<UpdateBattleChestProgressRequestData>({mapIndex, static_cast<DifficultType>(difficulty), car->TierId}));
-    if (IsResponseFail(reply)) Tell(MenuSlots::CheckNoInternetInMacth);
 
     const auto info = DataOf<Shared<BattleChestInfo>>(reply);
     if (!info) co_return nullptr;
@@ -116,10 +110,8 @@ ApiCall<Shared<UpdateBattleChestResponseData>> UpdateBattleChestStatus(int slotI
     if (ConfigData::NoInternet()) co_return nullptr;
 
     const auto reply = co_await ApiManager::UpdateBattleChestStatus(slotIndex, updateState, hasPlayedAnim);
-    if (!IsResponseSuccess(reply, true)) co_return GiveUpOnBattleChest("Khong the update battle chest status");
-
     const auto updated = DataOf<Shared<UpdateBattleChestResponseData>>(reply);
-    if (!updated->NewBattleChestInfo) co_return GiveUpOnBattleChest("Data response null");
+    if (!updated || !updated->NewBattleChestInfo) co_return nullptr;
 
     TakeBattleChestInfo(updated->NewBattleChestInfo);
     co_return MakeReply(reply->returnCode, updated);
@@ -130,8 +122,8 @@ ApiCall<Shared<OpenBattleChestResponseData>> OpenBattleChestAsync(int slotIndex)
 
     const auto chest = BattleChestSlots()[slotIndex];
     const int chestsHeld = CountChests(BattleChestSlots());
-    const auto reply = co_await ApiManager::OpenBattleChest(slotIndex);
-    if (IsResponseFail(reply)) co_return GiveUpOnBattleChest("Khong the open battle chest");
+    const auto reply = co_await ApiManager::TellIfRefused(ApiManager::OpenBattleChest(slotIndex));
+    if (IsResponseFail(reply)) co_return nullptr;
 
     const auto opened = DataOf<Shared<OpenBattleChestResponseData>>(reply);
     Rules::Change change(PlayerData());

@@ -72,8 +72,7 @@ ChestCall OpenShowroomChest(Shared<OpenChestRequestData> request) {
         Announce(Rules::OpenShowroomChest(PlayerData(), *request), ApiList::OpenShowroomChest);
         GrantChestContents(opened->data);
     });
-    Account().OpenChestResponseData = reply;
-    co_return IsResponseFail(reply) ? nullptr : reply;
+    co_return Account().OpenChestResponseData = reply;
 }
 
 void OnOpenChestSuccess(const Shared<OpenChestRequestData>& request, const Shared<OpenChestResponseData>& response,

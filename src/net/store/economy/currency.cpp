@@ -9,10 +9,12 @@
 #include "data/records/enums/return_code.h"
 #include "data/rules/economy/cash_packs.h"
 #include "data/rules/economy/currencies.h"
+#include "data/rules/economy/rewards.h"
 #include "data/rules/player/level_up.h"
 #include "engine/core/log.h"
 #include "net/api/currency_calls.h"
 #include "net/api/profile_calls.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "services/analytics/tracking.h"
@@ -55,6 +57,7 @@ ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId) {
 }
 
 ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
+    ExpectChests(Rules::LevelsDue(*PlayerData()).Rewards);
     const auto request = New<LevelUpRequestData>({.IsX2Reward = isX2Reward});
     return Write(ApiManager::UpLevelAndClaimReward(isX2Reward), ApiList::UpLevelAndClaimReward,
                  Rules::UpLevelAndClaimReward, request);

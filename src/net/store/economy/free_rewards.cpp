@@ -6,6 +6,7 @@
 #include "data/config/shop_queries.h"
 #include "data/extensions/extensions.h"
 #include "data/records/accessories/accessory.h"
+#include "data/records/api/api_list.h"
 #include "data/records/enums/return_code.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/profile.h"
@@ -17,6 +18,7 @@
 #include "net/api/currency_calls.h"
 #include "net/api/telemetry_calls.h"
 #include "net/offline/cached_records.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
@@ -51,6 +53,7 @@ void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift) {
 }
 
 DailyGiftCall ClaimDailyGift() {
+    ExpectChests(Rules::DailyGiftOf(*PlayerData(), PlayerData()->DailyGiftRewardDay.Count() + 1));
     return Perform(ApiManager::ClaimDailyGift(), [](const auto& reply) {
         // The reply counts the days before the claim, and what is kept has to count this one too.
         const int today = ConfigData::GetTotalDay();

@@ -31,20 +31,17 @@ void SendMarketLiveHistory(const Shared<MarketSellData>& listing, LiveHistoryTyp
                                listing->Price->GetCurrencyId()}));
 }
 
+/// The code alone. A yes without the goods is as good as a refusal.
+template <class T>
+ApiReply<T> RefusalOf(const ApiReply<Shared<Bytes>>& reply) {
+    if (!reply) return nullptr;
+    return MakeReply<T>(reply->IsSuccess() ? ReturnCode::NotFound : reply->returnCode);
+}
+
 template <class Record>
 Task<Shared<Record>> FetchOrEmpty(BytesCall call) {
     auto record = co_await Fetch<Record>(call);
     co_return Ensure(record);
-}
-
-/// When nobody answers a trade, the server may have made it all the same.
-BytesCall Trade(BytesCall call) {
-    const auto reply = co_await call;
-    if (!reply) {
-        co_await CatchUpWithServer();
-        Tell(EventManager::OnUnlistCarFromMarketFailed);  // The sell slots are fetched again.
-    }
-    co_return reply;
 }
 
 }  // namespace
@@ -74,24 +71,24 @@ ApiCall<Shared<GetMyItemSellResponseData>> GetMySellData() {
 }
 
 ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellRequestData> request) {
-    const auto reply = co_await Write(Trade(ApiManager::SellItemToMarket(request)), ApiList::SellItemToMarket,
+    const auto reply = co_await Write(ApiManager::SellItemToMarket(request), ApiList::SellItemToMarket,
                                       Rules::SellItemToMarket, request);
     const auto listed = DataOf<Shared<MarketSellResponseData>>(reply);
-    if (!listed) co_return nullptr;
+    if (!listed) co_return RefusalOf<Shared<MarketSellResponseData>>(reply);
 
     SendMarketLiveHistory(listed->MarketSellData, LiveHistoryType::Listed);
     co_return MakeReply(reply->returnCode, listed);
 }
 
 ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellRequestData> request) {
-    const auto reply = co_await Write(Trade(ApiManager::ModifyListedItem(request)), ApiList::ModifyListingItem,
+    const auto reply = co_await Write(ApiManager::ModifyListedItem(request), ApiList::ModifyListingItem,
                                       Rules::ModifyListingItem, request);
     const auto listed = DataOf<Shared<MarketSellResponseData>>(reply);
-    co_return listed ? MakeReply(reply->returnCode, listed) : nullptr;
+    co_return listed ? MakeReply(reply->returnCode, listed) : RefusalOf<Shared<MarketSellResponseData>>(reply);
 }
 
 BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
-    const auto reply = co_await Perform(Trade(ApiManager::ClaimCurrencyFromSoldItem(request)), [=](const auto& paid) {
+    return Perform(ApiManager::ClaimCurrencyFromSoldItem(request), [=](const auto& paid) {
         Tell(EventManager::OnClaimCurrencyFromSoldItemSuccessLocal);
         // The bill names what was sold. The earning is due even if it cannot be read.
         const auto bill = DataOrLog<Shared<MarketBillData>>(paid, "The bill of a sale cannot be read: ");
@@ -99,30 +96,30 @@ BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request) {
         if (!sold.ReceiveAmount) sold.ReceiveAmount = request->ReceiveAmount;
         Announce(Rules::ClaimCurrencyFromSoldItem(PlayerData(), sold), ApiList::ClaimCurrencyFromSoldItem);
     });
-    co_return IsResponseFail(reply) ? nullptr : reply;
 }
 
-Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestData> request) {
+ApiCall<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestData> request) {
     Shared<MarketBuyResponseData> bought;
-    co_await Perform(Trade(ApiManager::BuyItemFromMarket(request)), [&](const auto& reply) {
-        bought = DataOf<Shared<MarketBuyResponseData>>(reply);
-        const auto listing = bought && bought->MarketBillData ? bought->MarketBillData->MarketSellData : nullptr;
+    const auto answer = co_await Perform(ApiManager::BuyItemFromMarket(request), [&](const auto& reply) {
+        const auto data = DataOf<Shared<MarketBuyResponseData>>(reply);
+        const auto listing = data && data->MarketBillData ? data->MarketBillData->MarketSellData : nullptr;
         if (!listing) return;
+        bought = data;
 
         Announce(Rules::BuyItemFromMarket(PlayerData(), *listing), ApiList::BuyItemFromMarket);
         SendMarketLiveHistory(listing, LiveHistoryType::Purchased);
         Tell(EventManager::OnBuyItemFromMarketSuccessLocal, request);
     });
-    co_return bought;
+    co_return bought ? MakeReply(answer->returnCode, bought) : RefusalOf<Shared<MarketBuyResponseData>>(answer);
 }
 
 BytesCall OnUnListItemFromMarket(Shared<MarketSellRequestData> request, Shared<MarketSellData> offer) {
-    return Perform(Trade(ApiManager::UnlistItemFromMarket(std::move(request))),
+    return Perform(ApiManager::UnlistItemFromMarket(std::move(request)),
                    [=] { Announce(Rules::UnlistItemFromMarket(PlayerData(), *offer), ApiList::UnlistItemFromMarket); });
 }
 
 BytesCall BuyMoreSellSlot() {
-    return Perform(Trade(ApiManager::BuyMoreSellSlot()),
+    return Perform(ApiManager::BuyMoreSellSlot(),
                    [] { Announce(Rules::BuyMoreSellSlot(PlayerData()), ApiList::BuyMoreSellSlot); });
 }
 

@@ -24,7 +24,7 @@ ApiCall<Shared<GetMyItemSellResponseData>> GetMySellData();
 ApiCall<Shared<MarketSellResponseData>> SellItemToMarket(Shared<MarketSellRequestData> request);
 ApiCall<Shared<MarketSellResponseData>> ModifyListedItem(Shared<MarketSellRequestData> request);
 BytesCall OnClaimCurrencyFromSoldItem(Shared<MarketSellRequestData> request);
-Task<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestData> request);
+ApiCall<Shared<MarketBuyResponseData>> BuyItemFromMarket(Shared<MarketBuyRequestData> request);
 
 /// Puts the offer's goods back into the garage.
 BytesCall OnUnListItemFromMarket(Shared<MarketSellRequestData> request, Shared<MarketSellData> offer);

@@ -1,5 +1,7 @@
 #include "net/store/economy/won_chests.h"
 
+#include <algorithm>
+
 #include "data/config/chest_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/chests/chest_reward.h"
@@ -23,6 +25,10 @@ std::vector<OwedChests>& Owed() {
     return *owed;
 }
 
+auto IsAwaited(const String& chestId) {
+    return [chestId](const OwedChests& owed) { return owed.IsAwaited && owed.Win->ChestDatas.ContainsKey(chestId); };
+}
+
 void SaveOwed() {
     auto wins = List<Win>::New();
     for (const auto& owed : Owed()) wins.Add(owed.Win);
@@ -35,7 +41,7 @@ ChestCall Open(const OwedChests& owed) {
     const auto& chests = owed.Win->ChestDatas;
     const auto id = chests.Keys().First();
     // The device can draw these by itself.
-    if (chests.Count() == 1 && ConfigData::IsFreeChestOther(id))
+    if (!owed.Win->IsExpected && chests.Count() == 1 && ConfigData::IsFreeChestOther(id))
         return OpenChest(New<OpenChestRequestData>({.ChestAmount = chests.Values().First(), .ChestId = id}),
                          New<Price>());
     return OpenMultipleChests(owed.Win);
@@ -44,8 +50,7 @@ ChestCall Open(const OwedChests& owed) {
 /// A refusal only counts once the server knows of all that the player has won.
 bool IsSettled(const ApiReply<Shared<OpenChestResponseData>>& reply) {
     if (!reply || reply->IsSuccess()) return !!reply;
-    return !reply->isLocal && reply->returnCode != ReturnCode::InternalServerError &&
-           !LocalDatabaseManager::IsNeedUpdate();
+    return !reply->isLocal && !LocalDatabaseManager::IsNeedUpdate();
 }
 
 ChestCall OpenAndSettle(OwedChests owed) {
@@ -59,19 +64,49 @@ ChestCall OpenAndSettle(OwedChests owed) {
 
 }  // namespace
 
+Dictionary<String, int> ChestsAmong(const List<Shared<RewardItem>>& rewards) {
+    auto chests = Dictionary<String, int>::New();
+    for (const auto& reward : rewards) {
+        if (reward->RewardType == RewardType::Chest)
+            chests.GetOrAdd(std::to_string(reward->ItemId)) += reward->Quantity;
+    }
+    return chests;
+}
+
+void ExpectChests(const List<Shared<RewardItem>>& rewards) {
+    const auto chests = ChestsAmong(rewards);
+    // One by one, because only some of the rewards may be due. A claim that is made again notes them again: what was
+    // not won costs a refusal, and what was not noted would be lost.
+    for (const auto& [id, amount] : chests) {
+        for (int count = 0; count < amount; ++count) {
+            const auto chest = New<OpenMultipleChestRequestData>({.ChestDatas = {{id, 1}}, .IsExpected = true});
+            Owed().push_back({RequestId::Take(), chest, true});
+        }
+    }
+    if (!chests.IsEmpty()) SaveOwed();
+}
+
 ChestCall OpenWonChests(Dictionary<String, int> chests) {
-    const auto& owed = Owed().emplace_back(RequestId::Take(), New<OpenMultipleChestRequestData>({chests}));
+    for (const auto& [id, amount] : chests) {
+        for (int left = amount; left > 0; --left) {
+            const auto awaited = std::ranges::find_if(Owed(), IsAwaited(id));
+            if (awaited != Owed().end()) Owed().erase(awaited);
+        }
+    }
+    const auto owed = Owed().emplace_back(RequestId::Take(), New<OpenMultipleChestRequestData>({chests}));
     SaveOwed();
     return OpenAndSettle(owed);
 }
 
 String OwedChestId() {
-    return Owed().empty() ? String() : Owed().front().Win->ChestDatas.Keys().First();
+    const auto due = std::ranges::find(Owed(), false, &OwedChests::IsAwaited);
+    return due == Owed().end() ? String() : due->Win->ChestDatas.Keys().First();
 }
 
 ChestCall OpenOwedChests() {
     auto contents = List<Shared<ChestReward>>::New();
     for (const auto& owed : std::vector(Owed())) {
+        if (owed.IsAwaited) continue;
         const auto reply = co_await OpenAndSettle(owed);
         if (IsResponseSuccess(reply, true)) contents.AddRange(reply->data->ChestReward);
     }

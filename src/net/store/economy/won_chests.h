@@ -1,10 +1,26 @@
 #pragma once
 
+#include "data/records/values/reward_item.h"
 #include "net/store/economy/chests.h"
 
 // Chests that came as rewards. They open for nothing, and once. The device remembers each win until the server has
 // answered for it, because a win without a network may hold chests that only the server can open.
 namespace net::DataManagerStatic {
+
+/// How many of each chest are among them.
+Dictionary<String, int> ChestsAmong(const List<Shared<RewardItem>>& rewards);
+
+/// Before a claim is sent that may bring these rewards. Should the game end before it knows the answer, the next start
+/// asks for their chests, and the server says which of them were won.
+void ExpectChests(const List<Shared<RewardItem>>& rewards);
+
+/// The same for all that these bring together, such as mails.
+template <class Source, class Rewards>
+void ExpectChestsOf(const List<Shared<Source>>& sources, Rewards Source::* rewards) {
+    auto all = List<Shared<RewardItem>>::New();
+    for (const auto& source : sources) all.AddRange((*source).*rewards);
+    ExpectChests(all);
+}
 
 /// Opens the chests of one win, given as an amount for each chest id. Without a success they stay owed.
 ChestCall OpenWonChests(Dictionary<String, int> chests);

@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "net/api/race_calls.h"
 #include "net/store/account/player_analytics.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "services/analytics/event_names.h"
@@ -66,6 +67,7 @@ void UpdateCampaignProgress(const Shared<RaceInfo>& raceInfo, int campaignModePl
 
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {
     const int map = request->CampaignId;
+    if (const auto design = ConfigData::GetMapConfig(map)) ExpectChests(design->RaceConfig->Rewards);
     return Perform(ApiManager::OnClaimCampaignReward(std::move(request)), [map] {
         const auto maps = CampaignProcess();
         if (map < maps.Count()) maps[map]->IsClaimedReward = true;

@@ -6,9 +6,11 @@
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/other_user_data.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/player/quests.h"
 #include "engine/core/log.h"
 #include "net/api/developer_calls.h"
 #include "net/api/quest_calls.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
@@ -119,6 +121,9 @@ Task<bool> OnFinishQuest(Shared<FinishQuestRequest> request) {
 }
 
 Task<bool> OnClaimQuestMilestoneReward(Shared<ClaimQuestMilestoneRequest> request) {
+    const auto held = Ensure(Account()._getQuestsResponseData);
+    ExpectChestsOf(Rules::DueMilestones(*held, static_cast<QuestType>(request->QuestType)),
+                   &MileStoneQuestConfigItem::Rewards);
     const auto result = co_await ApiManager::OnClaimDailyQuestProgressReward(request);
     if (!result) co_return false;
 

@@ -10,6 +10,7 @@
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
 #include "net/store/account/account.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
@@ -100,6 +101,7 @@ ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestone(Shared<Clai
 }
 
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneMany(Shared<ClaimPVPRankMilestoneRequest> request) {
+    ExpectChestsOf(Rules::DueRankMilestones(*PlayerData(), request->SeasonID), &RankMilestoneReward::Rewards);
     const auto apply = [](const auto& reply) {
         const auto granted = reply->data->RankMilestoneRewards.Select(&RankMilestoneReward::RankScore);
         EnsuredRankRecord()->RewardClaimProgress.AddRange(granted);

@@ -4,6 +4,7 @@
 #include "data/records/quest/collection.h"
 #include "net/api/mail_calls.h"
 #include "net/offline/cached_records.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
@@ -67,14 +68,16 @@ void AddNewMailData(const Shared<MailData>& mailData) {
 }
 
 ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequestData> request) {
-    const auto apply = [] {
-        MarkClaimed([](const auto& mail) { return !mail->wasClaimed && !mail->reward.IsEmpty(); });
-    };
+    const auto isOpen = [](const auto& mail) { return !mail->wasClaimed && !mail->reward.IsEmpty(); };
+    ExpectChestsOf(MailDatas().Where(isOpen), &MailData::reward);
+    const auto apply = [isOpen] { MarkClaimed(isOpen); };
     return Perform(ApiManager::ClaimAllMail(std::move(request)), apply, Save::Never);
 }
 
 ApiCall<Shared<ClaimRewardsResponseData>> ClaimMail(Shared<ReadMailRequestData> request) {
-    const auto apply = [=] { MarkClaimed(Having(&MailData::mailObjectID, request->mailObjectID)); };
+    const auto isMeant = Having(&MailData::mailObjectID, request->mailObjectID);
+    if (const auto mail = MailDatas().Find(isMeant)) ExpectChests(mail->reward);
+    const auto apply = [isMeant] { MarkClaimed(isMeant); };
     return Perform(ApiManager::ClaimMail(request), apply, Save::Never);
 }
 

@@ -5,6 +5,7 @@
 #include "data/records/quest/quest_config.h"
 #include "data/rules/showroom/purchases.h"
 #include "net/api/showroom_calls.h"
+#include "net/api/tapped_calls.h"
 #include "net/store/menu_slots.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
@@ -113,7 +114,7 @@ Task<bool> UpgradeShowRoomLevel() {
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot) {
-    const auto reply = co_await ApiManager::SaveShowRoomItemData(slot);
+    const auto reply = co_await ApiManager::TellIfRefused(ApiManager::SaveShowRoomItemData(slot));
     if (!IsResponseSuccess(reply, true) || !reply->data->ShowRoomData) co_return nullptr;
 
     OwnShowRoom()->ShowRoomCarSlots = reply->data->ShowRoomData->ShowRoomCarSlots;
@@ -123,19 +124,22 @@ ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot
 }
 
 Task<Shared<ActiveShowRoomSlotResponse>> ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request) {
-    const auto activated = co_await Fetch<ActiveShowRoomSlotResponse>(ApiManager::ActiveShowRoomSlot(request));
+    const auto activated =
+        co_await Fetch<ActiveShowRoomSlotResponse>(ApiManager::TellIfRefused(ApiManager::ActiveShowRoomSlot(request)));
     if (activated) OwnShowRoom()->ShowRoomCarSlots = activated->ShowRoomSlots;
     co_return activated;
 }
 
 Task<Shared<CancelShowRoomSlotResponse>> CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request) {
-    const auto cancelled = co_await Fetch<CancelShowRoomSlotResponse>(ApiManager::CancelShowRoomSlot(request));
+    const auto cancelled =
+        co_await Fetch<CancelShowRoomSlotResponse>(ApiManager::TellIfRefused(ApiManager::CancelShowRoomSlot(request)));
     if (cancelled) ReplaceAndEmptySlots(cancelled->ShowRoomSlots);
     co_return cancelled;
 }
 
 Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request) {
-    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(ApiManager::ClaimShowRoomCoinIncome(request));
+    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(
+        ApiManager::TellIfRefused(ApiManager::ClaimShowRoomCoinIncome(request)));
     if (claim && claim->ShowRoomData) {
         TakeClaimedSlots(*claim->ShowRoomData, [&](const auto& slot) {
             return request->claimSlotIds.Contains(slot->Id) && slot->State == ShowRoomSlotState::Claimable;
@@ -146,7 +150,8 @@ Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomCoinIncome(Shared<ClaimSh
 }
 
 Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomGoldIncome(int slotId) {
-    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(ApiManager::ClaimShowRoomGoldIncome(slotId));
+    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(
+        ApiManager::TellIfRefused(ApiManager::ClaimShowRoomGoldIncome(slotId)));
     if (claim && claim->ShowRoomData) TakeClaimedSlots(*claim->ShowRoomData, Having(&ShowRoomSlot::Id, slotId));
     co_return claim;
 }

@@ -88,18 +88,25 @@ Tween EndGameChestPvPController::PlayAnimation() {
 }
 
 void EndGameBattleChestInfo::WhenEnabled() {
-    const bool isOffline = ConfigData::NoInternet();
-    for (const auto& part : activeGOs) part->SetActive(!isOffline);
-    noInternetGO->SetActive(isOffline);
+    ShowConnection();
     if (!RaceKind::IsNonLinear()) return;
 
     QuorUtils::UpdateBattleChestEndGameSpriteVer2(_chestImage, RaceLevelUtilities::GetNonLinearDifficulty());
-    if (!isOffline) ProcessData();
+    ProcessData();
+}
+
+void EndGameBattleChestInfo::ShowConnection() {
+    const bool isOffline = ConfigData::NoInternet();
+    for (const auto& part : activeGOs) part->SetActive(!isOffline);
+    noInternetGO->SetActive(isOffline);
 }
 
 Task<> EndGameBattleChestInfo::ProcessData() {
+    constexpr float LongestWait = 10;  // The race's report may have met a gap in the connection.
     co_await WaitSeconds(static_cast<float>(_delayProcessTime) / 1000, DestructionToken());
-    if (ConfigData::NoInternet()) co_return;
+    const auto isOnline = [] { return !ConfigData::NoInternet(); };
+    if (!co_await WaitUntil(isOnline, DestructionToken()).OrAfterReal(LongestWait)) co_return;
+    ShowConnection();
 
     const int map = RaceLevelUtilities::GetLatestNonlinearMap();
     const auto difficulty = RaceLevelUtilities::GetNonLinearDifficulty();

@@ -74,6 +74,7 @@ public:
 private:
     void WhenEnabled() override;
 
+    void ShowConnection();
     Task<> ProcessData();
 
     Weak<Image> _chestImage;

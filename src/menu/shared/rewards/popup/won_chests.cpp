@@ -8,11 +8,7 @@
 namespace menu {
 
 WonChests::WonChests(const List<Shared<RewardItem>>& rewards) {
-    auto amounts = Dictionary<String, int>::New();
-    for (const auto& reward : rewards) {
-        if (reward->RewardType == RewardType::Chest)
-            amounts.GetOrAdd(std::to_string(reward->ItemId)) += reward->Quantity;
-    }
+    const auto amounts = DataManagerStatic::ChestsAmong(rewards);
     if (amounts.IsEmpty()) return;
     _chestId = amounts.Keys().First();
     _opening = DataManagerStatic::OpenWonChests(amounts);

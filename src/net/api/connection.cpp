@@ -1,0 +1,57 @@
+#include "net/api/connection.h"
+
+#include "engine/core/frame_time.h"
+#include "engine/core/global.h"
+#include "engine/platform/device.h"
+#include "engine/tasks/wait.h"
+#include "net/api/endpoint.h"
+#include "net/api/session.h"
+#include "net/api/startup_calls.h"
+#include "net/http/web_request.h"
+
+namespace net::ApiManager {
+namespace {
+
+constexpr float SecondsToFirstProbe = 1;
+constexpr float SecondsBetweenProbes = 3;
+constexpr int ProbeTimeoutSeconds = 5;
+
+struct ConnectionState {
+    float LastAnswer = 0;
+    Task<> Probing;
+};
+
+Shared<ReplyStatus> ReadReply(std::string_view json) {
+    return HttpResponse<>::Parse(json);
+}
+
+/// By the one call that any server answers without a token.
+Task<> Probe() {
+    const auto endpoint = Post(ApiList::GetVersion, MakeVersionRequest());
+    const auto answer = co_await UniTaskWebRequest::PostAsync({ServerUrl() + endpoint.Route, "", ProbeTimeoutSeconds},
+                                                              endpoint.Body, &ReadReply);
+    if (answer.Contact == UniTaskWebRequest::Contact::Answered) NoteAnswer();
+}
+
+Task<> LookForServer() {
+    for (float pause = SecondsToFirstProbe; !Device::AreRequestsAnswered(); pause = SecondsBetweenProbes) {
+        co_await WaitRealSeconds(pause);
+        if (!Device::AreRequestsAnswered()) co_await Probe();
+    }
+}
+
+}  // namespace
+
+void NoteAnswer() {
+    Global<ConnectionState>().LastAnswer = Time::UnscaledNow();
+    Device::SetRequestsAnswered(true);
+}
+
+void NoteSilence(float begunAt) {
+    auto& state = Global<ConnectionState>();
+    if (state.LastAnswer > begunAt || Device::NetworkReachability() == Reachability::None) return;
+    Device::SetRequestsAnswered(false);
+    if (state.Probing.IsDone()) state.Probing = LookForServer();
+}
+
+}  // namespace net::ApiManager

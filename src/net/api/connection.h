@@ -1,0 +1,14 @@
+#pragma once
+
+#include "net/layer.h"
+
+/// Whether the game server can be reached. Only the outcome of the calls shows it, and the call sequence tells.
+namespace net::ApiManager {
+
+/// A call has been answered.
+void NoteAnswer();
+/// Nobody has answered a call that began at that `Time::UnscaledNow`. Unless another has had an answer since, the
+/// device counts as offline from now on, and asks quietly until the server answers.
+void NoteSilence(float begunAt);
+
+}  // namespace net::ApiManager

@@ -1,0 +1,74 @@
+#include "net/api/tapped_calls.h"
+
+#include <map>
+
+#include "data/device/config.h"
+#include "engine/core/global.h"
+#include "net/api/endpoint.h"
+#include "net/http/request_id.h"
+
+namespace net::ApiManager::TappedCalls {
+namespace {
+
+struct KeptCall {
+    std::string Content;  ///< The route with its query, and the body.
+    std::string Id;
+    bool IsSending = false;
+};
+
+/// By content, or for a choice by the route alone.
+using KeptCalls = std::map<std::string, KeptCall>;
+
+struct KeptCallsOfAccount {
+    std::string AccountId;
+    KeptCalls Calls;
+};
+
+KeptCalls& Kept() {
+    auto& kept = Global<KeptCallsOfAccount>();
+    if (const auto& accountId = Config::Current().AccountID; kept.AccountId != accountId) kept = {accountId, {}};
+    return kept.Calls;
+}
+
+std::string ContentOf(const Endpoint& endpoint) {
+    return endpoint.Route + '\n' + endpoint.Body;
+}
+
+std::string KeyOf(const Endpoint& endpoint) {
+    return endpoint.IsChoice ? endpoint.Route.substr(0, endpoint.Route.find('?')) : ContentOf(endpoint);
+}
+
+const KeptCall* Find(const Endpoint& endpoint) {
+    const auto kept = Kept().find(KeyOf(endpoint));
+    return kept != Kept().end() && kept->second.Content == ContentOf(endpoint) ? &kept->second : nullptr;
+}
+
+}  // namespace
+
+std::string TakeIdOf(const Endpoint& endpoint) {
+    const auto* const kept = Find(endpoint);
+    return kept ? kept->Id : RequestId::Take();
+}
+
+bool IsKept(const Endpoint& endpoint) {
+    return Find(endpoint);
+}
+
+bool IsSending(const Endpoint& endpoint) {
+    const auto* const kept = Find(endpoint);
+    return kept && kept->IsSending;
+}
+
+void Keep(const Endpoint& endpoint, const std::string& id, bool isSending) {
+    Kept()[KeyOf(endpoint)] = {ContentOf(endpoint), id, isSending};
+}
+
+void Drop(const Endpoint& endpoint) {
+    Kept().erase(KeyOf(endpoint));
+}
+
+void DropAll() {
+    Kept().clear();
+}
+
+}  // namespace net::ApiManager::TappedCalls

@@ -1,0 +1,479 @@
+// Every change that a player can cause, over connections that fail. Whatever is lost on the way, the device and the
+// server end up with the same, the change is made once or not at all, and the player is told when it was not made.
+//
+// A new write needs one row: its name, and what its screen does at the tap. The player behind it is rich, and `Prepare`
+// has given them something of everything.
+
+#include "data/config/campaign_queries.h"
+#include "data/config/game_flags.h"
+#include "data/config/profile_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/records/campaign/campaign_config.h"
+#include "data/records/chests/battle_chest.h"
+#include "data/records/rank/player_rank.h"
+#include "data/rules/cars/new_car.h"
+#include "data/rules/economy/rewards.h"
+#include "data/rules/player/quests.h"
+#include "data/rules/race/ranked_results.h"
+#include "data/rules/showroom/points.h"
+#include "net/api/tapped_calls.h"
+#include "net/store/economy/battle_chests.h"
+#include "net/store/economy/currency.h"
+#include "net/store/economy/market.h"
+#include "net/store/economy/won_chests.h"
+#include "net/store/garage/customisation.h"
+#include "net/store/garage/workshop.h"
+#include "net/store/progress/campaign.h"
+#include "net/store/progress/rank.h"
+#include "net/store/social/emotes.h"
+#include "net/store/social/friends.h"
+#include "net/store/social/mail.h"
+#include "net/store/social/showroom.h"
+#include "standin/ladder.h"
+#include "standin/mailbox.h"
+#include "standin/market/trading.h"
+#include "standin/relations.h"
+#include "tests/net/support/agreement_test.h"
+
+namespace net::DataManagerStatic {
+namespace {
+
+class EveryWriteTest;
+
+struct Write {
+    const char* Name;
+    Task<bool> (*Tap)();      ///< Whether the change was made.
+    bool IsByItself = false;  ///< Nobody has tapped, so nobody is told either.
+    void (*Before)(EveryWriteTest& test) = nullptr;
+};
+
+struct Domain {
+    const char* Name;
+    std::vector<Write> Writes;
+};
+
+void PrintTo(const Domain& domain, std::ostream* out) {
+    *out << domain.Name;
+}
+
+template <class T>
+Task<bool> Done(ApiCall<T> call) {
+    co_return IsResponseSuccess(co_await call);
+}
+
+String Car() {
+    return CarDataEquip()->InstanceID;
+}
+
+/// One that nobody wears, of the equipped car.
+Shared<AccessoryData> LoosePart(int index = 0) {
+    return AccessoryDataOwnerList().Where([](const auto& part) {
+        return part->carDataEquipId.IsNullOrEmpty() && !part->isLocked && part->carDefaultId == CarDataEquip()->Id &&
+               part->Quality == Quality::Common;
+    })[index];
+}
+
+/// What the reward popup does.
+void Collect(const List<Shared<RewardItem>>& rewards) {
+    AddItemProcess(rewards, false, "test", "");
+}
+
+/// With the chests that are among them.
+Task<bool> CollectIf(bool isClaimed, List<Shared<RewardItem>> rewards) {
+    if (!isClaimed) co_return false;
+    Collect(rewards);
+    const auto chests = ChestsAmong(rewards);
+    if (!chests.IsEmpty()) co_await OpenWonChests(chests);
+    co_return true;
+}
+
+Task<bool> OpenOneChest(String id) {
+    const auto price = New<Price>({.Gold = ConfigData::GetChestItemById(id)->Price});
+    return Done(OpenChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = id}), price));
+}
+
+Task<bool> ClaimFreeGold() {
+    const auto reply = co_await GetFreeGold();
+    if (!IsResponseSuccess(reply, true)) co_return false;
+    Collect(reply->data->rewardItems);
+    co_return true;
+}
+
+Task<bool> ClaimQuestMilestones() {
+    const auto due = Rules::DueMilestones(*co_await GetQuestData(), QuestType::DailyQuest);
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (const auto& milestone : due) rewards.AddRange(milestone->Rewards);
+    co_return co_await CollectIf(co_await OnClaimQuestMilestoneReward(New<ClaimQuestMilestoneRequest>()), rewards);
+}
+
+Task<bool> ClaimMailWithChest(int index) {
+    const auto mail = (co_await GetMailBoxData())[index];
+    const auto reply = co_await ClaimMail(New<ReadMailRequestData>({mail->mailObjectID, mail->mailType}));
+    co_return co_await CollectIf(IsResponseSuccess(reply), mail->reward);
+}
+
+Task<bool> ClaimTheOtherMails() {
+    const auto request = New<UpdateMailRequestData>({List<String>::New(), List<String>::New(), List<String>::New()});
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (const auto& mail : MailDatas()) {
+        if (mail->wasClaimed || mail->reward.IsEmpty()) continue;
+        request->mailRewardIds.Add(mail->mailObjectID);
+        rewards.AddRange(mail->reward);
+    }
+    co_return co_await CollectIf(IsResponseSuccess(co_await ClaimAllMail(request)), rewards);
+}
+
+Task<bool> ClaimRankMilestones() {
+    const int season = GetPVPSeasonId();
+    const auto due = Rules::DueRankMilestones(*PlayerData(), season);
+    const auto reply =
+        co_await ClaimPVPRankMilestoneMany(New<ClaimPVPRankMilestoneRequest>({season, due.First()->RankScore}));
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (const auto& milestone : due) rewards.AddRange(milestone->Rewards);
+    co_return co_await CollectIf(IsResponseSuccess(reply), rewards);
+}
+
+template <ProfileDecorateType type, PriceType paidWith, int id>
+Task<bool> BuyDecoration() {
+    return Done(BuyNewDecorateItem(New<BuyDecorateItemRequest>({type, paidWith, id})));
+}
+
+Task<bool> PutEmote(int id, int slot) {
+    const auto reply = co_await EquipEmote(id, slot);
+    if (IsResponseSuccess(reply)) SetEquippedEmotes(reply->data);
+    co_return IsResponseSuccess(reply);
+}
+
+Task<bool> Befriend(String id, FriendStatus state) {
+    co_return co_await UpdateFriendState(New<UpdateFriendStateRequestData>({id, state})) == ReturnCode::OK;
+}
+
+/// What was put up last.
+Shared<AccessoryData> offered;
+
+Shared<MarketSellRequestData> OfferOf(const Shared<AccessoryData>& part) {
+    return New<MarketSellRequestData>(
+        {MarketItemType::Accessory, part->instanceId, New<Price>({.Gold = 100}), 0, New<Price>({.Gold = 90}), 12});
+}
+
+Task<bool> PutUp() {
+    offered = LoosePart();
+    return Done(SellItemToMarket(OfferOf(offered)));
+}
+
+Task<bool> TakeBack() {
+    const auto listing = New<MarketSellData>({.AccessoryData = offered});
+    return Done(OnUnListItemFromMarket(OfferOf(offered), listing));
+}
+
+template <class T>
+Task<bool> HasCome(Task<Shared<T>> record) {
+    co_return static_cast<bool>(co_await record);
+}
+
+Task<bool> CollectIncome(Task<Shared<ClaimShowRoomIncomeResponse>> call) {
+    const auto claim = co_await call;
+    if (!claim) co_return false;
+    const auto& income = *claim->IncomeClaimed;
+    Collect(
+        {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::ShowroomMoney),
+                             static_cast<int>(income.ShowRoomMoney)),
+         RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Gold), static_cast<int>(income.Gold))});
+    co_return true;
+}
+
+enum class Fault { OneReplyLost, SixSecondsSilent, NoServer };
+
+class EveryWriteTest : public ServerAgreementTest, public testing::WithParamInterface<std::tuple<Domain, Fault>> {
+public:
+    using ServerAgreementTest::PassADay;
+
+    /// Another player, called Bob, trades with the first. He may find nothing to buy.
+    template <class Deal>
+    void LetBob(Deal deal) {
+        try {
+            Server.Change("Bob", [&](auto& bob) { deal(Server->Store(), bob, OnlyAccountId()); });
+        } catch (const standin::Refusal&) {
+        }
+    }
+
+protected:
+    void SetUp() override {
+        ServerAgreementTest::SetUp();
+        Await(ApiManager::GetAccessToken());
+        const auto bob = standin::Account::Create("Bob", {});
+        bob->Player->Gold = 10'000;
+        bob->Player->Level = 7;
+        Server->Store().Save(bob);
+        standin::Relations::Ask(Server->Store(), "Bob", OnlyAccountId());
+        for (int mail = 0; mail < 3; ++mail) {
+            standin::Mailbox::Send(Server->Store(), OnlyAccountId(),
+                                   {.reward = {RewardItem::Granted(RewardType::Chest, 2001, 1),
+                                               RewardItem::Granted(RewardType::Currency, 1, 5)}});
+        }
+        Server.Change(OnlyAccountId(), [&](auto& account) { standin::Ladder::Renew(Server->Store(), account); });
+        Server.Change(OnlyAccountId(), [](auto& account) { Prepare(account); });
+        LogInRich();
+        OpenChests("2001", 40);
+        ConfigData::Flags().IsInShowRoom = true;
+        Await(GetShowRoomData(New<GetShowRoomDataRequest>({PlayerData()->AccountId})));
+        RunSeconds(1);
+        ApiManager::OnTapUnanswered += [this](bool) { ++_notices; };
+    }
+
+    static void Prepare(standin::Account& account) {
+        auto& player = *account.Player;
+        player.ShowRoomMoney = 10'000;
+        Rules::AddBlueprint(player, {101, 25});
+        player.Level = 7;
+        Rules::AddExp(player, ConfigData::GetLevelUpExpOfLevel(player.Level));
+        const auto allStars = [](const auto&) { return New<MatchProcessData>({.TotalMissionComplete = 3}); };
+        const auto races = ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels;
+        player.CampaignProcess = {New<MapProcessData>({.MatchProcessData = races.Select(allStars)})};
+        player.PvPRankData = New<PVPRankData>({.RankScore = 400});
+    }
+
+    bool Play(const Write& write, Fault fault) {
+        if (write.Before) write.Before(*this);
+        _notices = 0;
+        Server.Writes.clear();
+        if (fault == Fault::OneReplyLost) Server.Fault = test::LocalServer::Loss::FirstReply;
+        if (fault == Fault::SixSecondsSilent) Server.Fault = test::LocalServer::Loss::EveryReply;
+        if (fault == Fault::NoServer) Server.Stop();
+        const auto tap = write.Tap();
+        RunSeconds(6);
+        Server.Fault = test::LocalServer::Loss::None;
+        if (fault == Fault::NoServer) Server.Start();
+        const bool isDone = Await(tap);
+        RunSeconds(10);
+        return isDone;
+    }
+
+    int _notices = 0;
+};
+
+const std::vector<Domain> Domains{
+    {"Garage",
+     {
+         {"UpgradeCar", [] { return Done(UpgradeCar(New<UpgradeCarRequest>({Car(), 7, PriceType::Cash}))); }},
+         {"EquipAccessory", [] { return Done(OnEquipCarAccessory(LoosePart()->instanceId, Car())); }},
+         {"UnEquipAllAccessoryOnCar", [] { return Done(UnEquipCarAccessoriesOnCar(Car())); }},
+         {"SellAccessories", [] { return Done(SellAccessories({LoosePart()->instanceId})); }},
+         {"LockAccessory", [] { return Done(OnLockAccessory(LoosePart()->instanceId, true)); }},
+         {"ConfirmAccessories",
+          [] { return Done(ConfirmAccessoryDatas(New<ConfirmAccessoriesRequest>({{LoosePart()->instanceId}}))); }},
+         {"BuyAccessoryGuide",
+          [] { return Done(BuyAccessoryGuide(New<BuyAccessoryGuideRequest>({PriceType::Gold, 1015, Car()}))); }},
+         {"FuseAccessory",
+          [] {
+              return Done(
+                  OnFuseAccessory(New<FuseAccessoryRequest>({LoosePart()->instanceId, {LoosePart(1)->instanceId}})));
+          }},
+         {"UpgradeWorkShop", [] { return Done(OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({PriceType::Gold}))); }},
+         {"BuyCarPack", [] { return Done(OnBuyCarPack(New<BuyCarPackRequest>({302, PriceType::Gold}))); }},
+         {"ChangeCarSubName", [] { return Done(OnChangeCarSubName(New<ChangeCarSubNameRequest>({Car(), "Spare"}))); }},
+         {"BuyCar", [] { return Done(OnBuyCar(New<BuyCarPackRequest>({102, PriceType::Cash}))); }},
+         {"MergeCarFragment", [] { return Done(MergeCarFragment(101)); }},
+         {"EquipCar", [] { return Done(EquipCar(CarDataOwnerList().First()->InstanceID)); }},
+         {"LockCar", [] { return Done(OnLockCar(Car(), true)); }},
+         {"SellCar", [] { return Done(SellCars(New<SellCarsRequest>({{CarDataOwnerList().Last()->InstanceID}}))); }},
+     }},
+    {"Paint",
+     {
+         {"BuyCarBodySurface",
+          [] { return Done(OnBuyCarBodySurface(New<BuyCarBodySurfaceRequest>({10101, PriceType::Cash, Car()}))); }},
+         {"BuyCarRimSurface",
+          [] { return Done(OnBuyRimSurface(New<BuyCarRimSurfaceRequest>({10101, PriceType::Cash, Car()}))); }},
+         {"BuyCarGlassSurface",
+          [] { return Done(OnBuyGlassSurface(New<BuyCarGlassSurfaceRequest>({10102, PriceType::Cash, Car()}))); }},
+         {"BuyDecal", [] { return Done(OnBuyDecal(New<BuyDecalRequest>({10101, PriceType::Cash, Car()}))); }},
+         {"ChangeCarBodySurface", [] { return Done(OnEquipCarBodySurface(10100, Car())); }},
+         {"ChangeCarRimSurface", [] { return Done(EquipRimSurface(New<ChangeCarRimSurfaceRequest>({Car(), 10100}))); }},
+         {"ChangeCarGlassSurface",
+          [] { return Done(OnEquipGlassSurface(New<ChangeCarGlassSurfaceRequest>({Car(), 10100}))); }},
+         {"EquipDecal", [] { return Done(EquipDecal(New<EquipDecalRequest>({Car(), -1}))); }},
+     }},
+    {"Shop",
+     {
+         {"OpenChestForGold", [] { return OpenOneChest("2001"); }},
+         {"OpenFreeChest",
+          []() -> Task<bool> {
+              const bool isDone = co_await OpenOneChest("6");
+              if (isDone) UpdateQuestResponseData({QuestKeyType::OpenChestFreeShop});
+              co_return isDone;
+          }},
+         {"UpdateCash",
+          []() -> Task<bool> {
+              const auto reply = co_await UpdateCash(21);
+              if (!IsResponseSuccess(reply, true)) co_return false;
+              Collect({RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Cash),
+                                           reply->data->cashReward)});
+              co_return true;
+          }},
+         {"ConsumeEnergy", [] { return Done(ConsumeEnergy(New<ConsumeEnergyRequest>())); }, true},
+         {"BuyEnergy", [] { return Done(BuyEnergy(New<BuyEnergyRequest>({PriceType::Ads}))); }},
+         {"GetFreeGold", ClaimFreeGold},
+         {"GetFreeGoldForAnAd", ClaimFreeGold},
+         {"GetMoreCurrencyByAds",
+          []() -> Task<bool> {
+              const auto request = New<GetMoreCurrencyRequestData>({CurrencyId::Cash, 400});
+              if (!IsResponseSuccess(co_await UpdateMoreCurrencyByAds(request))) co_return false;
+              Collect({RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Cash), 1000)});
+              co_return true;
+          }},
+     }},
+    {"BattleChests",
+     {
+         {"UpdateBattleChestProgress", [] { return Done(UpdateBattleChestProgress(0, 0)); }, true},
+         {"UpdateBattleChestStatus",
+          [] { return Done(UpdateBattleChestStatus(0, BattleChestState::InProgress, false)); }},
+         {"ReportDrop", [] { return Done(UpdateBattleChestStatus(0, BattleChestState::InProgress, true)); }, true},
+         {"OpenNowBattleChest", [] { return Done(OpenBattleChestAsync(0)); }},
+     }},
+    {"Progress",
+     {
+         {"ClaimDailyGift",
+          []() -> Task<bool> {
+              const auto reply = co_await ClaimDailyGift();
+              co_return co_await CollectIf(IsResponseSuccess(reply), reply ? reply->data->Rewards : nullptr);
+          }},
+         {"UpLevelAndClaimReward",
+          []() -> Task<bool> {
+              const auto gain = Rules::LevelsDue(*PlayerData());
+              const auto reply = co_await UpLevelAndClaimReward(false);
+              co_await UpdateUnlockTabs();
+              co_return co_await CollectIf(IsResponseSuccess(reply), gain.Rewards);
+          }},
+         {"UpdateUnlockTabs", [] { return Done(UpdateUnlockTabs()); }, true},
+         {"FinishQuest", [] { return OnFinishQuest(New<FinishQuestRequest>({.QuestID = 1})); }},
+         {"FinishQuestByAd",
+          [] { return OnFinishQuest(New<FinishQuestRequest>({.QuestID = 4, .IsFinishBySkip = true})); }},
+         {"ClaimQuestMilestone", ClaimQuestMilestones},
+         {"ClaimCampaignReward",
+          []() -> Task<bool> {
+              const auto reply = co_await OnClaimCampaignReward(New<ClaimCampaignRewardRequestData>());
+              co_return co_await CollectIf(IsResponseSuccess(reply), ConfigData::GetMapConfig(0)->RaceConfig->Rewards);
+          }},
+         {"ClaimPVPRankMilestoneRewardMany", ClaimRankMilestones},
+     }},
+    {"Tutorials",
+     {
+         {"SetDoneTutorialFirst", [] { return Done(SetDoneFirstTutorial(false, true)); }},
+         {"SetCompleteMainMenuTutorial", [] { return Done(SetCompleteMenuTutorial(MenuTutorialType::Gara, 3, true)); }},
+         {"CompleteGarageTutSection",
+          []() -> Task<bool> {
+              const bool isDone = co_await Done(OnCompleteGarageTutorialSection(2));
+              if (isDone) RewardGarageTut(2);
+              co_return isDone;
+          }},
+     }},
+    {"Profile",
+     {
+         {"ChangeNickName", [] { return Done(ChangeNickName("Vera")); }},
+         {"ChangeProfileDescription",
+          []() -> Task<bool> { co_return co_await ChangeProfileDescriptionAsync("Fast") == ReturnCode::OK; }},
+         {"BuyAvatar", BuyDecoration<ProfileDecorateType::Avatar, PriceType::Gold, 3>},
+         {"BuyFrame", BuyDecoration<ProfileDecorateType::Border, PriceType::Gold, 1>},
+         {"BuyAvatarForAnAd", BuyDecoration<ProfileDecorateType::Avatar, PriceType::Ads, 6>},
+         {"BuyFlag", BuyDecoration<ProfileDecorateType::Region, PriceType::Gold, 2>},
+         {"UnlockEmote", [] { return Done(UnlockEmote(New<BuyEmoteRequestData>({5, PriceType::Gold}))); }},
+         {"EquipEmote", [] { return PutEmote(5, 1); }},
+     }},
+    {"Mail",
+     {
+         {"ClaimMail", [] { return ClaimMailWithChest(0); }},
+         {"ClaimMails", ClaimTheOtherMails},
+         {"ReadMail",
+          []() -> Task<bool> {
+              const auto mail = MailDatas().First();
+              co_await ReadMail(New<ReadMailRequestData>({mail->mailObjectID, mail->mailType}));
+              co_return true;
+          },
+          true},
+     }},
+    {"Friends",
+     {
+         {"AcceptFriend", [] { return Befriend("Bob", FriendStatus::Accept); }},
+         {"AcceptAll", [] { return Befriend("AcceptAll", FriendStatus::Accept); }},
+         {"SendMessageChat", [] { return Done(SendMessageChatLayer()); }, true},
+     }},
+    {"Market",
+     {
+         {"SellItemToMarket", PutUp},
+         {"ModifyListingItem", [] { return Done(ModifyListedItem(OfferOf(offered))); }, false,
+          [](EveryWriteTest& test) { test.PassADay(); }},
+         {"UnlistItemFromMarket", TakeBack},
+         {"SellAgain", PutUp},
+         {"ClaimCurrencyFromSoldItem", [] { return Done(OnClaimCurrencyFromSoldItem(OfferOf(offered))); }, false,
+          [](EveryWriteTest& test) {
+              test.LetBob([](auto& store, auto& bob, const auto& player) {
+                  standin::MarketBooks(store).NoteLook("Bob", MarketItemType::Accessory);
+                  standin::Trading::Buy(store, bob, {MarketItemType::Accessory, player, 0});
+              });
+          }},
+         {"BuyItemFromMarket",
+          [] { return Done(BuyItemFromMarket(New<MarketBuyRequestData>({MarketItemType::Accessory, "Bob", 0}))); },
+          false,
+          [](EveryWriteTest& test) {
+              test.LetBob([](auto& store, auto& bob, const auto& player) {
+                  const auto part = bob.AddAccessory({.itemId = 10141});
+                  standin::Trading::PutUp(store, bob, *OfferOf(part));
+                  standin::MarketBooks(store).NoteLook(player, MarketItemType::Accessory);
+              });
+          }},
+         {"BuyMoreSellSlot", [] { return Done(BuyMoreSellSlot()); }},
+     }},
+    {"ShowRoom",
+     {
+         {"SaveShowRoomItemData",
+          [] {
+              const auto item = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = Car()});
+              return Done(SaveShowRoomItemData(New<ShowRoomSlot>({.Id = 1, .Data = item})));
+          }},
+         {"ActiveShowRoomSlot", [] { return HasCome(ActiveShowRoomSlot(New<ActiveShowRoomSlotRequest>({{1, -1}}))); }},
+         {"ClaimShowRoomIncome",
+          [] { return CollectIncome(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))); }, false,
+          [](EveryWriteTest& test) { test.PassADay(); }},
+         {"ClaimShowRoomGoldIncome", [] { return CollectIncome(ClaimShowRoomGoldIncome(-1)); }},
+         {"UpgradeShowRoomLevel", UpgradeShowRoomLevel},
+         {"UnlockShowRoomSlot", [] { return UnlockShowRoomSlot(New<UnlockSlotRequest>({4})); }},
+         {"OpenShowroomChest",
+          [] {
+              const auto request = New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"});
+              return Done(OpenShowroomChest(request));
+          }},
+         {"CancelShowRoomSlot", [] { return HasCome(CancelShowRoomSlot(New<CancelShowRoomSlotRequest>({{1}}))); }},
+     }},
+};
+
+TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
+    const auto& [domain, fault] = GetParam();
+    for (const auto& write : domain.Writes) {
+        SCOPED_TRACE(write.Name);
+        const bool isDone = Play(write, fault);
+        if (fault != Fault::NoServer) EXPECT_TRUE(isDone);
+        EXPECT_EQ(_notices, isDone || write.IsByItself ? 0 : 1) << "The player has not been told what is true";
+
+        std::ranges::sort(Server.Writes);
+        EXPECT_EQ(std::ranges::adjacent_find(Server.Writes), Server.Writes.end()) << "Something was done twice";
+        if (const auto own = ShowRoomData()) {  // The showroom's screens count these.
+            own->ShowRoomPoint->LevelPoint = Rules::ShowRoomLevelPoint(own->Level);
+            own->ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(own->ShowRoomCarSlots, CarDataOwnerList());
+        }
+        ExpectAgreement();
+    }
+}
+
+std::string NameOfPlay(const testing::TestParamInfo<EveryWriteTest::ParamType>& info) {
+    constexpr const char* Faults[]{"OneReplyLost", "SixSecondsSilent", "NoServer"};
+    return std::string(std::get<0>(info.param).Name) + Faults[static_cast<int>(std::get<1>(info.param))];
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryWriteTest,
+                         testing::Combine(testing::ValuesIn(Domains),
+                                          testing::Values(Fault::OneReplyLost, Fault::SixSecondsSilent,
+                                                          Fault::NoServer)),
+                         NameOfPlay);
+
+}  // namespace
+}  // namespace net::DataManagerStatic
