@@ -141,6 +141,8 @@ const CommandSet basicCommands{
     {"pause", "", "send the game to the background", [](Driver&, Words&) { Application::SetPaused(true); }},
     {"resume", "", "bring it back", [](Driver&, Words&) { Application::SetPaused(false); }},
     {"resize", "WxH", "change the screen", Resize},
+    {"notch", "PIXELS", "cover so much of its top",
+     [](Driver&, Words& words) { Screen::SetSafeInsets(0, 0, 0, static_cast<int>(words.Number())); }},
 
     {"expect", "TEXT", "a visible text contains it now",
      [](Driver& driver, Words& words) { ExpectShown(driver, words, true); }},

@@ -28,6 +28,15 @@ bool ScrollsSideways(const Text& text) {
     return view && view->Scrolls(AxisX);
 }
 
+/// Words of one letter only are a player's, and may be of any length.
+bool SplitsWord(Text& text, const TextLine& line) {
+    const auto& shaped = text.Shaped();
+    if (line.Begin == 0 || line.Begin >= shaped.Count() || shaped.Characters[line.Begin].MayBeginLine) return false;
+
+    const auto last = shaped.Source.Characters[line.Begin - 1];
+    return last != U'\n' && last != shaped.Source.Characters[line.Begin];
+}
+
 std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool isOnScreen) {
     static const Regex keyOrGap(R"(^\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
     const auto words = text.PlainText();
@@ -40,6 +49,7 @@ std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool
     for (const auto& line : lines) {
         height += line.Height;
         if (line.IsCut) return "is cut short";
+        if (SplitsWord(text, line)) return "splits a word";
         if (line.Width > box.width + Leeway) return "is wider than its box";
 
         const auto along = [&](float x) { return (item.ToSheet * Vector4(box.x + line.Origin.x + x, 0, 0, 1)).x; };

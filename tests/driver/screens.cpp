@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/json/json.h"
+#include "engine/platform/screen.h"
 #include "services/user/user_data.h"
 #include "tests/driver/account.h"
+#include "tests/driver/blemishes.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/onlooker.h"
 #include "tests/driver/script.h"
@@ -14,8 +17,13 @@
 namespace driver {
 namespace {
 
-constexpr double SecondsToOpen = 1.5;   // Long enough for the onlooker, too.
+constexpr double SecondsToOpen = 1.5;  // Long enough for the onlooker, too.
+constexpr double SecondsToSettle = 0.3;
 constexpr double SecondsToClose = 1.2;  // The car that a reward held comes a second later.
+
+constexpr int PhoneWidth = 1080;
+constexpr int PhoneHeight = 2400;
+constexpr int PhoneNotch = 110;
 
 std::vector<ScreenOpener>& AllScreens() {
     static std::vector<ScreenOpener> screens;
@@ -38,6 +46,20 @@ void Show(Driver& driver, const ScreenOpener& screen) {
     driver.WaitUntil("the screen", [&] { return IsInView(screen.Screen); }, 10);
     if (!screen.Until.empty()) driver.WaitUntil(screen.Until, [&] { return !!Driver::Visible(screen.Until); });
     driver.RunSeconds(SecondsToOpen);
+}
+
+/// A long phone with a notch. What is wrong with the layout there is an error; `picture` may be empty.
+void TryOnPhone(Driver& driver, const std::filesystem::path& picture) {
+    const Vector2 usual = Screen::Size();
+    Screen::SetSafeInsets(0, 0, 0, PhoneNotch);
+    Screen::Resize(PhoneWidth, PhoneHeight);
+    driver.RunSeconds(SecondsToSettle);
+    for (const auto& blemish : FindBlemishesOfLayout()) Log::Error("{}{}", blemish.What, blemish.Detail);
+    if (!picture.empty()) Driver::Screenshot(picture);
+
+    Screen::SetSafeInsets(0, 0, 0, 0);
+    Screen::Resize(static_cast<int>(usual.x), static_cast<int>(usual.y));
+    driver.RunFrames();
 }
 
 /// Closing one can open the next.
@@ -106,7 +128,11 @@ ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
         }
         try {
             Show(driver, *screen);
-            if (!options.Folder.empty()) Driver::Screenshot(options.Folder / (name + ".png"));
+            const auto picture = [&](std::string_view suffix) {
+                return options.Folder.empty() ? options.Folder : options.Folder / fmt::format("{}{}.png", name, suffix);
+            };
+            if (!options.Folder.empty()) Driver::Screenshot(picture(""));
+            TryOnPhone(driver, picture("_phone"));
             report.Shown.push_back(name);
         } catch (const std::exception& error) {
             report.Missing.push_back(name);

@@ -1,0 +1,271 @@
+#include <algorithm>
+#include <array>
+
+#include "engine/gui/canvas.h"
+#include "engine/gui/controls/control.h"
+#include "engine/gui/controls/scroll_view.h"
+#include "engine/gui/graphics/image.h"
+#include "engine/gui/input/pointer_router.h"
+#include "engine/gui/plane_geometry.h"
+#include "engine/gui/text/text.h"
+#include "engine/platform/screen.h"
+#include "engine/text/strings.h"
+#include "tests/driver/blemishes.h"
+
+namespace driver {
+namespace {
+
+constexpr float SmallestTarget = 120;  // Units, each way, but for what a neighbour needs.
+constexpr float NeighboursPart = 16;
+constexpr float PartInReach = 0.8f;       // Of a control; a badge or a button may lie on the rest.
+constexpr float PartThatMayHide = 0.15f;  // Of a line of text.
+constexpr float VeilAlpha = 0.3f;
+
+/// What is meant to be so: a part of the path of what is found, or of what lies on it.
+constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
+    {"VerticalScrollbar", "the list itself can be dragged"},
+    {"Row/InfoButton", "the figures stand close, and a neighbour's explanation shows at once that it is one"},
+    {"PopupFeedback/Panel", "a notice goes by itself"},
+    {"UnSelectButton", "it is whatever the rows of the garage leave free"},
+    {"LowerAccessories", "the titles of a list wait at its foot for their turn"},
+    {"CarGarageItemSelect/", "the card repeats the row that it lies on"},
+    {"MarketSellItemLayer/", "a summary, whose parts are named where they are chosen"},
+};
+
+bool IsExcepted(std::string_view path) {
+    return std::ranges::any_of(Exceptions,
+                               [&](const auto& exception) { return Strings::Contains(path, exception.first); });
+}
+
+void NoteCover(std::vector<Blemish>& findings, const std::string& path, const std::string& cover) {
+    if (!cover.empty() && !IsExcepted(path) && !IsExcepted(cover))
+        findings.push_back({fmt::format("{} lies under {}", path, cover)});
+}
+
+Rect WholeScreen() {
+    return Rect::FromMinMax({}, Screen::Size());
+}
+
+float PartOf(const Rect& area, const Rect& cover) {
+    const Rect common = area.Intersection(cover);
+    return area.IsEmpty() || common.IsEmpty() ? 0 : common.width * common.height / (area.width * area.height);
+}
+
+/// Whatever covers the whole screen, such as a backdrop or what dims it below a popup, begins a picture of its own.
+bool FillsScreen(const Rect& area) {
+    return PartOf(WholeScreen(), area) > 0.95f;
+}
+
+struct Piece {
+    Weak<Graphic> Source;
+    Matrix4 ToScreen;
+    Rect Window;      ///< In pixels, as are the next two.
+    Rect Area;        ///< As far as it shows.
+    Rect Hides = {};  ///< Where nothing can be seen through it.
+    float Alpha = 1;  ///< With that of the groups around it.
+};
+
+float LeastAlpha(const CornerColors& colors) {
+    return std::min({colors.TopLeft.a, colors.TopRight.a, colors.BottomLeft.a, colors.BottomRight.a});
+}
+
+/// The part of a picture that surely hides what is behind it: most pictures are round at their corners.
+Rect SolidArea(const Piece& piece) {
+    const auto image = piece.Source.As<Image>();
+    if (!image || piece.Alpha * LeastAlpha(image->GetGradient()) < 0.9f || image->GetMaterial() ||
+        image->FillAmount() < 1)
+        return {};
+
+    // A frame hides nothing.
+    const auto isInside = [](const DrawVertex& vertex) {
+        return vertex.Extra.x != VertexKind::RoundedShape || vertex.Uv == Vector2();
+    };
+    if (std::ranges::none_of(image->CurrentMesh().Vertices(), isInside)) return {};
+
+    Rect drawn = image->MeshBounds();
+    if (image->GetSprite() && !image->GetSprite()->HasBorder()) {
+        const Vector2 edge = drawn.Size() * 0.15f;
+        drawn = Rect::FromMinMax(drawn.Min() + edge, drawn.Max() - edge);
+    }
+    return BoundsOf(drawn, piece.ToScreen).Intersection(piece.Area);
+}
+
+/// From back to front.
+std::vector<Piece> PiecesOf(const VisibleGraphics& visible) {
+    std::vector<Piece> pieces;
+    for (const auto& sheet : visible.Sheets()) {
+        if (sheet.Root->Space() == DrawSpace::World) continue;
+        for (const auto& item : visible.ItemsOf(sheet)) {
+            const Rect window = item.Window.Intersection(WholeScreen());
+            const Rect area = BoundsOf(item.Source->GetRectTransform()->LocalRect(), item.ToSheet);
+            pieces.push_back({.Source = item.Source,
+                              .ToScreen = item.ToSheet,
+                              .Window = window,
+                              .Area = area.Intersection(window),
+                              .Alpha = item.Source->Alpha() * item.Tint.a});
+            pieces.back().Hides = SolidArea(pieces.back());
+        }
+    }
+    return pieces;
+}
+
+/// From the baseline to the top of the capitals.
+std::vector<Rect> LinesOf(const Piece& piece) {
+    constexpr float capitals = 0.7f;
+    const auto text = piece.Source.As<Text>();
+    const Rect box = text->GetRectTransform()->LocalRect();
+    std::vector<Rect> lines;
+    for (const auto& line : text->CurrentLayout().Lines()) {
+        const Vector2 start = box.Min() + line.Origin;
+        const Rect area{start.x, start.y, line.Width, capitals * text->CurrentLayout().FontSize()};
+        lines.push_back(BoundsOf(area, piece.ToScreen).Intersection(piece.Window));
+    }
+    return lines;
+}
+
+/// The rest of a list comes out from under the bar at its end.
+bool IsBarAtListsEnd(const Weak<Graphic>& text, const Weak<Graphic>& cover) {
+    const auto list = text->FindInParents<ScrollView>();
+    if (!list || cover->GetObject()->IsWithin(list->GetObject())) return false;
+    const Rect view = list->GetRectTransform()->ScreenRect();
+    const Rect common = view.Intersection(cover->GetRectTransform()->ScreenRect());
+    return common.width > 0.95f * view.width || common.height > 0.95f * view.height;
+}
+
+/// What hides most of one of the text's lines.
+std::string CoverOf(std::span<const Piece> above, const Piece& text) {
+    for (const Rect& line : LinesOf(text)) {
+        if (!line.IsEmpty() && PartOf(line, Screen::SafeArea()) < 1 - PartThatMayHide) return "the notch";
+        for (const auto& piece : above) {
+            if (PartOf(line, piece.Hides) > PartThatMayHide && !IsBarAtListsEnd(text.Source, piece.Source))
+                return piece.Source->GetObject()->Path();
+        }
+    }
+    return "";
+}
+
+void FindHiddenTexts(std::vector<Blemish>& findings) {
+    VisibleGraphics visible;
+    visible.Collect(VisibleGraphics::Purpose::Drawing);
+    const auto all = PiecesOf(visible);
+    const auto veil = std::ranges::find_if(all.rbegin(), all.rend(), [](const Piece& piece) {
+        return piece.Alpha > VeilAlpha && !piece.Source.As<Text>() && FillsScreen(piece.Area);
+    });
+    const std::span picture(veil.base(), all.end());
+    for (std::size_t index = 0; index < picture.size(); ++index) {
+        const auto& piece = picture[index];
+        if (piece.Source.As<Text>() && piece.Alpha > 0.1f)
+            NoteCover(findings, piece.Source->GetObject()->Path(), CoverOf(picture.subspan(index + 1), piece));
+    }
+}
+
+/// What catches the presses of a control.
+struct Target {
+    Weak<Control> Owner;
+    Rect Whole;   ///< In pixels.
+    Rect InView;  ///< Without what is clipped off.
+    float PixelsToUnit;
+};
+
+Rect Around(const Rect& one, const Rect& other) {
+    if (one.IsEmpty()) return other;
+    if (other.IsEmpty()) return one;
+    return Rect::FromMinMax(glm::min(one.Min(), other.Min()), glm::max(one.Max(), other.Max()));
+}
+
+std::vector<Target> FindTargets(const VisibleGraphics& touchable) {
+    std::vector<Target> targets;
+    for (const auto& sheet : touchable.Sheets()) {
+        if (sheet.Root->Space() == DrawSpace::World) continue;
+        for (const auto& item : touchable.ItemsOf(sheet)) {
+            const auto owner = item.Source->FindInParents<Control>();
+            if (!owner || !owner->AcceptsInput()) continue;
+
+            const Rect local = item.Source->GetRectTransform()->LocalRect();
+            const Insets padding = item.Source->TouchPadding();
+            const Rect area =
+                BoundsOf(Rect::FromMinMax(local.Min() + padding.Low(), local.Max() - padding.High()), item.ToSheet);
+            auto target = std::ranges::find(targets, owner, &Target::Owner);
+            if (target == targets.end())
+                target = targets.insert(target, {.Owner = owner, .PixelsToUnit = sheet.Root->ScaleFactor()});
+            target->Whole = Around(target->Whole, area);
+            target->InView = Around(target->InView, area.Intersection(item.Window).Intersection(WholeScreen()));
+        }
+    }
+    return targets;
+}
+
+struct Reach {
+    bool IsInPlay = true;     ///< Off below a popup, whose surroundings take the presses.
+    Weak<SceneObject> Cover;  ///< What lies on too much of it, if anything does.
+};
+
+Reach ReachOf(const Target& target, const VisibleGraphics& touchable) {
+    constexpr int steps = 5;
+    const auto object = target.Owner->GetObject();
+    Weak<SceneObject> cover;
+    int covered = 0;
+    for (int step = 0; step < steps * steps; ++step) {
+        const Vector2 place = (Vector2(step % steps, step / steps) + 0.5f) / static_cast<float>(steps);
+        Weak<SceneObject> topmost;
+        for (const auto& graphic : touchable.FindAt(target.InView.PointAt(place))) {
+            const auto hit = graphic->GetObject();
+            if (hit->IsWithin(object) || object->IsWithin(hit)) {
+                if (topmost) {
+                    cover = topmost;
+                    ++covered;
+                }
+                break;
+            }
+            if (FillsScreen(graphic->GetRectTransform()->ScreenRect())) return {.IsInPlay = false};
+            if (!topmost) topmost = hit;
+        }
+    }
+    return {.Cover = covered > (1 - PartInReach) * steps * steps ? cover : nullptr};
+}
+
+/// The units along one axis at which a finger reaches it, up to what is enough.
+float ReachAlong(Axis axis, const Target& target) {
+    constexpr int steps = 30;
+    const auto object = target.Owner->GetObject();
+    const float whole = target.InView.Size()[axis] / target.PixelsToUnit;
+    if (whole >= SmallestTarget) return whole;
+
+    int reached = 0;
+    for (int step = 0; step < steps; ++step) {
+        Vector2 place = target.InView.Center();
+        place[axis] += SmallestTarget * target.PixelsToUnit * ((step + 0.5f) / steps - 0.5f);
+        const auto hit = PointerRouter::HitTest(place);
+        if (hit && hit->IsWithin(object)) ++reached;
+    }
+    return SmallestTarget * reached / steps;
+}
+
+void FindPoorTargets(std::vector<Blemish>& findings) {
+    VisibleGraphics touchable;
+    touchable.Collect(VisibleGraphics::Purpose::HitTest);
+    for (const auto& target : FindTargets(touchable)) {
+        if (target.InView.IsEmpty() || FillsScreen(target.Whole)) continue;
+        const auto [isInPlay, cover] = ReachOf(target, touchable);
+        if (!isInPlay) continue;
+
+        const auto path = target.Owner->GetObject()->Path();
+        const bool isWhole = PartOf(target.Whole, target.InView) > 0.99f;  // Otherwise it can be dragged into view.
+        if (cover && isWhole) NoteCover(findings, path, cover->Path());
+        const Vector2 reach(ReachAlong(AxisX, target), ReachAlong(AxisY, target));
+        if (!cover && isWhole && !IsExcepted(path) && std::min(reach.x, reach.y) < SmallestTarget - NeighboursPart)
+            findings.push_back({path + " is small to touch", fmt::format(": {:.0f}x{:.0f}", reach.x, reach.y)});
+    }
+}
+
+}  // namespace
+
+std::vector<Blemish> FindBlemishesOfLayout() {
+    Layout::Flush();
+    std::vector<Blemish> findings;
+    FindHiddenTexts(findings);
+    FindPoorTargets(findings);
+    return findings;
+}
+
+}  // namespace driver
