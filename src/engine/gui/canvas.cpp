@@ -1,5 +1,6 @@
 #include "engine/gui/canvas.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/describe.h"
@@ -11,6 +12,13 @@
 #include "engine/scene/hidden.h"
 
 namespace engine {
+
+namespace {
+
+/// On a screen that is narrower for its height, a canvas is higher instead.
+constexpr float NarrowestWidth = 886;
+
+}  // namespace
 
 DESCRIBE_ENUM(DrawSpace, Overlay, Camera, World);
 DESCRIBE(Canvas, FIELD(_space), FIELD(_camera).Optional(), FIELD(_planeDistance), FIELD(_sortingOrder),
@@ -59,7 +67,8 @@ void Canvas::SetCamera(Weak<Camera> camera) {
 float Canvas::ScaleFactor() const {
     if (Space() == DrawSpace::World) return 1;
     const Vector2 scales = PixelSize() / _referenceSize;
-    return _match == 1 ? scales.y : std::pow(scales.x, 1 - _match) * std::pow(scales.y, _match);
+    if (_match == 1) return std::min(scales.y, PixelSize().x / NarrowestWidth);
+    return std::pow(scales.x, 1 - _match) * std::pow(scales.y, _match);
 }
 
 void Canvas::SetScaling(Vector2 referenceSize, float match) {
@@ -105,7 +114,9 @@ void Canvas::FitToScreen() {
 
     const bool isOverlay = Space() == DrawSpace::Overlay;
     const Matrix4 toWorld = isOverlay ? Matrix4() : _camera->PixelsToWorld(_planeDistance);
-    rect->SetSize({PixelSize().x / ScaleFactor(), _match == 1 ? _referenceSize.y : PixelSize().y / ScaleFactor()});
+    const Vector2 scaled = PixelSize() / ScaleFactor();
+    const bool hasHeightOfReference = ScaleFactor() == PixelSize().y / _referenceSize.y;  // Which rounding would miss.
+    rect->SetSize({scaled.x, hasHeightOfReference ? _referenceSize.y : scaled.y});
     rect->SetLocalScale(Vector3(ScaleFactor() * Length(Vector3(toWorld[1]))));
     rect->SetPositionAndRotation(MultiplyPoint(toWorld, Vector3(PixelSize() * rect->Pivot(), 0)),
                                  isOverlay ? NoRotation : _camera->GetTransform()->Rotation());

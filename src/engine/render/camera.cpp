@@ -15,8 +15,8 @@
 namespace engine {
 
 DESCRIBE_ENUM(Backdrop, Sky, Color, Earlier);
-DESCRIBE(Camera, FIELD(FieldOfView), FIELD(OrthographicSize), FIELD(Near), FIELD(Far), FIELD(CullingMask),
-         FIELD(Behind), FIELD(Background), FIELD(Order), FIELD(Target).Optional(), FIELD(Scaled));
+DESCRIBE(Camera, FIELD(FieldOfView), FIELD(LeastAspect), FIELD(OrthographicSize), FIELD(Near), FIELD(Far),
+         FIELD(CullingMask), FIELD(Behind), FIELD(Background), FIELD(Order), FIELD(Target).Optional(), FIELD(Scaled));
 
 namespace {
 
@@ -56,7 +56,7 @@ float Camera::Aspect() const {
 
 Vector2 Camera::HalfSizeAt(float distance) const {
     const float height = OrthographicSize > 0 ? OrthographicSize : distance * std::tan(FieldOfView / 2 * Math::Deg2Rad);
-    return {height * Aspect(), height};
+    return Vector2(Aspect(), 1) * height * std::max(LeastAspect / Aspect(), 1.0f);
 }
 
 Vector3 Camera::WorldToViewportPoint(Vector3 point) const {

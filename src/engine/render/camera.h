@@ -54,7 +54,8 @@ public:
     /// Draws into `Target` now, enabled or not. Where nothing can draw, the target is only cleared.
     void Render();
 
-    float FieldOfView = 60;      ///< Vertical, in degrees.
+    float FieldOfView = 60;  ///< Vertical, in degrees.
+    float LeastAspect = 0;   ///< Width to height. A narrower view is higher instead, and shows as much to the sides.
     float OrthographicSize = 0;  ///< Half the height of the view; 0 is perspective.
     float Near = 0.3f;
     float Far = 1000;

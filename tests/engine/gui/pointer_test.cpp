@@ -97,6 +97,19 @@ TEST_F(GuiPointers, FilterLetsPressesThroughAndLiftedControlBeatsTheDim) {
     EXPECT_EQ(HitAt({900, 100}), "Dim");
 }
 
+TEST_F(GuiPointers, PressJustBesideASmallControlReachesTheNearest) {
+    ShowScreen(R"([{name: Panel, box: red},
+                   {name: Row, anchor: center, height: 60, row: 40, children: {repeat: [Left, Right], name: "${item}", width: 60, button: true, box: blue}},
+                   {name: Card, anchor: bottom, height: 200, box: red, button: true,
+                    children: {name: Info, anchor: center, size: 40, box: blue, button: true}},
+                   {name: Lid, anchor: bottom-left, size: 200, box: red}])");
+    const std::pair<Vector2, const char*> cases[]{
+        {{490, 1015}, "Left"}, {{538, 960}, "Left"}, {{542, 960}, "Right"}, {{490, 1025}, "Panel"},
+        {{540, 150}, "Info"},  {{540, 165}, "Card"}, {{540, 205}, "Panel"}, {{199, 100}, "Lid"},
+    };
+    for (const auto& [point, name] : cases) EXPECT_EQ(HitAt(point), name) << point.x << ", " << point.y;
+}
+
 TEST_F(GuiPointers, ButtonClicksOnlyForAWholePressThatItAccepts) {
     ShowScreen("{name: Panel, CanvasGroup: {}, button: true, children: {name: Go, size: 200, button: true}}");
     CountClicksOf("Go");

@@ -28,6 +28,9 @@ TEST_F(Cameras, ConvertBetweenWorldAndScreen) {
 
     camera->OrthographicSize = 20;
     EXPECT_LT(Distance(camera->WorldToViewportPoint(world), Vector3(0.625f, 0.625f, 10)), 0.001f);
+
+    camera->LeastAspect = 1;  // So it is 40 wide, and 80 high.
+    EXPECT_LT(Distance(camera->WorldToViewportPoint(world), Vector3(0.5625f, 0.5625f, 10)), 0.001f);
 }
 
 TEST_F(Cameras, VisibilityNeedsNoGraphicsDevice) {

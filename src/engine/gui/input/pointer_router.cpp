@@ -2,14 +2,19 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <utility>
 #include <vector>
 
+#include <glm/common.hpp>
+
 #include "engine/core/global.h"
 #include "engine/core/scratch.h"
+#include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/graphics/visible_graphics.h"
+#include "engine/gui/plane_geometry.h"
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
 
@@ -19,6 +24,9 @@ namespace {
 
 /// Of the screen's height: about 16 units, so a finger may wobble on a button inside a list.
 constexpr float DragThreshold = 1.0f / 120.0f;
+
+/// In units. A finger that comes down just beside a control which is smaller still means it.
+constexpr float FingerWidth = 120;
 
 /// A copy, because a handler may add and destroy components.
 template <class Interface>
@@ -150,6 +158,50 @@ struct RouterState {
     Weak<SceneObject> Selected;
 };
 
+/// Whether the filters on the object let it have a press there.
+bool TakesPoint(const Weak<SceneObject>& object, Vector2 screenPoint) {
+    return std::ranges::all_of(HandlersOn<IHitFilter>(object), [&](const auto& filter) {
+        bool caught = true;
+        Guarded("Hit filter", [&] { caught = filter->CatchesPoint(screenPoint); });
+        return caught;
+    });
+}
+
+/// How far beside the item the point lies, if a finger there still means it.
+std::optional<float> FingerDistance(const VisibleGraphics::Item& item, float pixelsToUnit, Vector2 point) {
+    if (!item.Window.Contains(point)) return std::nullopt;
+
+    const Rect area = BoundsOf(item.Source->GetRectTransform()->LocalRect(), item.ToSheet);
+    const Vector2 beyond = glm::max(glm::abs(point - area.Center()) - area.Size() / 2.0f, Vector2());
+    const Vector2 leeway = glm::max(Vector2(FingerWidth * pixelsToUnit) - area.Size(), Vector2()) / 2.0f;
+    if (beyond == Vector2() || beyond.x > leeway.x || beyond.y > leeway.y) return std::nullopt;
+    return Length(beyond);
+}
+
+/// The control nearest to the point among those that lie on `hit`, unless that belongs to a control itself.
+Weak<SceneObject> FindBeside(const VisibleGraphics& graphics, const Weak<SceneObject>& hit, Vector2 screenPoint) {
+    const auto pressed = NearestWith<Control>(hit);
+    Weak<SceneObject> nearest;
+    float least = 0;
+    for (const auto& sheet : graphics.Sheets()) {
+        if (sheet.Root->Space() == DrawSpace::World) continue;
+        for (const auto& item : graphics.ItemsOf(sheet)) {
+            const auto object = item.Source->GetObject();
+            if (object == hit) {
+                nearest = nullptr;  // What came before lies below it.
+                continue;
+            }
+            const auto distance = FingerDistance(item, sheet.Root->ScaleFactor(), screenPoint);
+            if (!distance || (nearest && *distance >= least)) continue;
+            const auto control = object->Find<Control>();
+            if (!control || !control->AcceptsInput() || (pressed && !object->IsWithin(pressed))) continue;
+            nearest = object;
+            least = *distance;
+        }
+    }
+    return nearest;
+}
+
 void TurnWheel(const InputEvent& input) {
     const PointerEvent event{.Position = input.Position, .Delta = input.Delta, .Hit = HitTest(input.Position)};
     Send(NearestWith<IWheelHandler>(event.Hit), &IWheelHandler::OnWheel, event);
@@ -160,18 +212,14 @@ void TurnWheel(const InputEvent& input) {
 Weak<SceneObject> HitTest(Vector2 screenPoint) {
     auto& graphics = Global<RouterState>().Touchable;
     graphics.Collect(VisibleGraphics::Purpose::HitTest);
+    Weak<SceneObject> hit;
     for (const auto& graphic : graphics.FindAt(screenPoint)) {
-        if (!graphic) continue;
-
-        const auto object = graphic->GetObject();
-        const auto catches = [&](const auto& filter) {
-            bool caught = true;
-            Guarded("Hit filter", [&] { caught = filter->CatchesPoint(screenPoint); });
-            return caught;
-        };
-        if (std::ranges::all_of(HandlersOn<IHitFilter>(object), catches)) return object;
+        if (!graphic || !TakesPoint(graphic->GetObject(), screenPoint)) continue;
+        hit = graphic->GetObject();
+        break;
     }
-    return nullptr;
+    const auto beside = FindBeside(graphics, hit, screenPoint);
+    return beside ? beside : hit;
 }
 
 Weak<SceneObject> FindPressTarget(Vector2 screenPoint) {

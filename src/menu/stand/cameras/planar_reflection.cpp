@@ -51,6 +51,7 @@ void PlanarReflection::LateInFrame() {
 
     _reflectionCamera->SetEnabled(_mainCamera->IsActiveAndEnabled() && !IsHidden(*_mainCamera));
     _reflectionCamera->FieldOfView = _mainCamera->FieldOfView;
+    _reflectionCamera->LeastAspect = _mainCamera->LeastAspect;
     const auto eye = _mainCamera->GetTransform()->Position();
     const auto angles = _mainCamera->GetTransform()->EulerAngles();
     const float floor = GetTransform()->Position().y;
