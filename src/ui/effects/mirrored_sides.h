@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/gui/graphics/graphic.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// On the picture behind a screen: where the screen is wider, the picture goes on as its own mirror image, and darkens.
+class MirroredSides : public Component, public IMeshEffect {
+public:
+    DESCRIBED(MirroredSides);
+
+    void ModifyMesh(GuiMesh& mesh) override;
+};
+
+}  // namespace ui
