@@ -246,7 +246,7 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     Game.WaitUntil("the notice", [] { return Driver::Shows("NO CONNECTION"); });
     Game.RunSeconds(1);
     Game.PressBack();
-    Game.PlaceOf("Market");
+    Game.PlaceOf("MoreButton");
     Game.RunSeconds(3);
     EXPECT_FALSE(Driver::Shows("NO CONNECTION"));
 }

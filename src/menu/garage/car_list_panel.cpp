@@ -20,6 +20,18 @@ void CarListPanel::WhenCreated() {
     changeViewStateToggle->OnValueChange += Bind(this, [this](bool isDetailed) { ChangeView(isDetailed); });
 }
 
+/// The rows are as wide as the screen leaves them.
+void CarListPanel::EachFrame() {
+    const auto& rows = dynamicScrollView->ElementPlaceHolders;
+    const float width = dynamicScrollView->ViewportWidth();
+    if (!IsShown() || rows.IsEmpty() || rows.First()->Bound.x == width) return;
+
+    for (const auto& row : rows) row->Bound.x = width;
+    dynamicScrollView->UpdatePosition();
+    dynamicScrollView->UpdateScroll();
+    WhenRowsMove();
+}
+
 void CarListPanel::SetActive(bool isOn) {
     TUtilitis::SetActive(canvasGroup, isOn);
     changeViewTabGO->SetActive(isOn);

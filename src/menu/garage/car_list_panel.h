@@ -25,6 +25,7 @@ protected:
     };
 
     void WhenCreated() override;
+    void EachFrame() override;
     /// Fills the list as the tab opens.
     virtual void ShowList() = 0;
     virtual View& CurrentView() const = 0;

@@ -22,7 +22,6 @@ DESCRIBE(GarageOwnerPanel, FIELD(filterBtn), FIELD(unSelectButton), FIELD(popupG
 
 void GarageOwnerPanel::WhenCreated() {
     CarListPanel::WhenCreated();
-    _basePaddingBottom = dynamicScrollView->Padding.Bottom;
     filterBtn->OnClick += Bind(this, &GarageOwnerPanel::OnOpenFilterGarage);
     unSelectButton->OnClick += Bind(this, &GarageOwnerPanel::UnSelectCarItem);
 
@@ -32,8 +31,8 @@ void GarageOwnerPanel::WhenCreated() {
     EventManager::OnSellCarDone += Bind(this, [this](String) { ReloadData(); });
     EventManager::UpdateLocalDataDone += Bind(this, &GarageOwnerPanel::ReloadData);
     EventManager::OnEquipCarDone += Bind(this, [this](String carInstanceId) {
-        const auto car = DataManagerStatic::GetCarDataById(carInstanceId);
-        SetPaddingBottom(std::min(dynamicScrollView->Padding.Bottom, _basePaddingBottom + CalculateAddSize(car)));
+        const auto row = GetCarGarageItemPlaceHolder(carInstanceId);
+        if (row && row == _selectedRow) MakeRoom(row);
     });
 }
 
@@ -106,13 +105,8 @@ GarageOwnerPanel::Row GarageOwnerPanel::GetCarGarageItemPlaceHolder(const String
 
 // The card.
 
-float GarageOwnerPanel::CalculateAddSize(const Shared<CarData>& car) const {
-    return car ? carGarageItemSelect->RoomBelow(*car) : 0;
-}
-
-float GarageOwnerPanel::PaddingFor(const Row& row, float addSize) const {
-    const float endOfRows = ContentRect()->Height() - dynamicScrollView->Padding.Bottom;
-    return _basePaddingBottom + (BottomOf(row) + addSize > endOfRows ? addSize : 0);
+float GarageOwnerPanel::CalculateAddSize(const Row& row) const {
+    return row ? carGarageItemSelect->RoomBelow(**std::any_cast<Shared<CarData>>(&row->Data)) : 0;
 }
 
 /// Where the row begins, or the heading right above it.
@@ -124,51 +118,52 @@ float GarageOwnerPanel::TopWithHeading(const Row& row) const {
 
 /// At once, for a list that has just been filled.
 void GarageOwnerPanel::SelectCar(const Shared<CarData>& car) {
-    _changeSizeContent.Kill();
-    Tweens::Kill(ContentRect());
-    dynamicScrollView->Padding.Bottom = _basePaddingBottom;
-    const auto row = car ? GetCarGarageItemPlaceHolder(car->InstanceID) : nullptr;
-    if (row) dynamicScrollView->Padding.Bottom = PaddingFor(row, CalculateAddSize(car));
+    _makingRoom.Kill();
+    _selectedRow = car ? GetCarGarageItemPlaceHolder(car->InstanceID) : nullptr;
+    if (_selectedRow) _selectedRow->RoomAfter = CalculateAddSize(_selectedRow);
     dynamicScrollView->UpdatePosition();
-    dynamicScrollView->JumpToPosition(row ? TopWithHeading(row) - dynamicScrollView->Padding.Top : 0);
+    dynamicScrollView->JumpToPosition(_selectedRow ? TopWithHeading(_selectedRow) - dynamicScrollView->Padding.Top : 0);
     dynamicScrollView->UpdateScroll();
 
-    carGarageItemSelect->GetObject()->SetActive(!!row);
-    if (row) EventManager::OnSelectCarItemEquipped.Raise(car, row);
+    carGarageItemSelect->GetObject()->SetActive(!!_selectedRow);
+    if (_selectedRow) EventManager::OnSelectCarItemEquipped.Raise(car, _selectedRow);
 }
 
 void GarageOwnerPanel::OnSelectCarGarageItem(Weak<CarGarageItem> item) {
-    constexpr float GapAbove = 50;
-    const auto car = item->CarData;
-    const auto row = GetCarGarageItemPlaceHolder(car->InstanceID);
+    const auto row = GetCarGarageItemPlaceHolder(item->CarData->InstanceID);
     if (!row) return;
-
-    EventManager::OnSelectCarItemEquipped.Raise(car, row);
-    const float addSize = CalculateAddSize(car);
-    SetPaddingBottom(PaddingFor(row, addSize));
-
-    const float y = ContentRect()->AnchoredPosition().y;
-    const float endOfCard = BottomOf(row) + addSize + _basePaddingBottom;
-    const float lowest = endOfCard - ViewportHeight();
-    const float target = y < lowest ? lowest : std::min(y, std::max(TopOf(row) - GapAbove, 0.0f));
-    Tweens::Kill(ContentRect());
-    garageSelectCarLayer->ScrollRect()->StopMovement();
-    if (target != y) Tweens::Value(y, target, _scrollDuration, Bind(ContentRect(), &RectTransform::SetAnchoredY));
+    EventManager::OnSelectCarItemEquipped.Raise(item->CarData, row);
+    MakeRoom(row);
 }
 
 void GarageOwnerPanel::UnSelectCarItem() {
     carGarageItemSelect->GetObject()->SetActive(false);
-    SetPaddingBottom(_basePaddingBottom);
+    MakeRoom(nullptr);
 }
 
-void GarageOwnerPanel::SetPaddingBottom(float bottom) {
-    const auto apply = [this](float now) {
-        dynamicScrollView->Padding.Bottom = now;
+/// Moves the rows apart for the card over `row`, which comes into view with it, and closes the gap below the last one.
+void GarageOwnerPanel::MakeRoom(const Row& row) {
+    constexpr float GapAbove = 50;
+    const auto last = std::exchange(_selectedRow, row);
+    const float gapOfLast = last ? last->RoomAfter : 0;
+    const float gap = row ? row->RoomAfter : 0;
+    const float room = CalculateAddSize(row);
+
+    const float y = ContentRect()->AnchoredPosition().y;
+    const float depth = row ? TopOf(row) - y : 0;
+    const float lowest = row ? ViewportHeight() - dynamicScrollView->Padding.Bottom - row->Bound.y - room : 0;
+    const float depthInView = std::max(std::min(depth, lowest), GapAbove);
+    const auto move = [=, this](float share) {
+        if (last) last->RoomAfter = Math::Lerp(gapOfLast, 0, share);
+        if (row) row->RoomAfter = Math::Lerp(gap, room, share);
         dynamicScrollView->UpdatePosition();
+        dynamicScrollView->JumpToPosition(row ? TopOf(row) - Math::Lerp(depth, depthInView, share) : y);
+        dynamicScrollView->UpdateScroll();
+        WhenRowsMove();
     };
-    _changeSizeContent.Kill();
-    if (bottom == dynamicScrollView->Padding.Bottom) return;
-    _changeSizeContent = Tweens::Value(dynamicScrollView->Padding.Bottom, bottom, _scrollDuration, Bind(this, apply));
+    garageSelectCarLayer->ScrollRect()->StopMovement();
+    _makingRoom.Kill();
+    _makingRoom = Tweens::Value(0, 1, _scrollDuration, Bind(this, move));
 }
 
 // The filter.

@@ -38,10 +38,9 @@ private:
     void SelectCar(const Shared<CarData>& car);
     void OnSelectCarGarageItem(Weak<CarGarageItem> item);
     void UnSelectCarItem();
-    float CalculateAddSize(const Shared<CarData>& car) const;
+    float CalculateAddSize(const Row& row) const;
     float TopWithHeading(const Row& row) const;
-    float PaddingFor(const Row& row, float addSize) const;
-    void SetPaddingBottom(float bottom);
+    void MakeRoom(const Row& row);
 
     void OnOpenFilterGarage();
     Weak<menu::PopupGarageFilter> PopupGarageFilter();
@@ -51,8 +50,8 @@ private:
     Weak<menu::PopupGarageFilter> popupGarageFilterPF;
     Weak<CarGarageItemSelect> carGarageItemSelect;
 
-    float _basePaddingBottom = 0;
-    Tween _changeSizeContent;
+    Row _selectedRow;
+    Tween _makingRoom;
     std::optional<GarageFilterData> LastFilterData;
     Weak<menu::PopupGarageFilter> _popupGarageFilter;
 };

@@ -82,7 +82,8 @@ Vector2 LineCursor::MoveCursorToNextPosition(const DynamicListFrame& frame, cons
     const Vector2 inverse = item.FlexibleInversePosition();
     ++_lineCount;
     _lineUsed += item.Bound[_along] + frame.Spacing[_along];
-    _lineReach = std::max(_lineReach, inverse[_across]);
+    _lineReach = std::max(_lineReach, inverse[_across] + item.RoomAfter);
+    GrowContent(frame, _across, item.RoomAfter);
     _previous = {item.flexible, item.numPerRow, inverse[_along]};
     return {_offset.x, -_offset.y};
 }

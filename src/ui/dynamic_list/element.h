@@ -71,8 +71,9 @@ struct DynamicScrollViewPlaceHolder {
     std::any Data;
     int HashCode = 0;
 
-    Vector2 Position;  ///< From the content's top left corner, so y is negative.
-    Vector2 Bound;     ///< Its size.
+    Vector2 Position;     ///< From the content's top left corner, so y is negative.
+    Vector2 Bound;        ///< Its size.
+    float RoomAfter = 0;  ///< Left free between its line and the next, besides the spacing.
     int numPerRow = 0;
     bool flexible = true;
     bool ignoreLayout = false;

@@ -137,16 +137,22 @@ void MapItem::OnScrollToMatchSelected(Vector2 position) {
     RollContent(RollSeconds);
 }
 
+void MapItem::EachFrame() {
+    if (RectTransform::Of(this)->Width() != _widthInView) RollContent(0);
+}
+
 void MapItem::RollContent(float seconds) {
-    const float spare = (_scrollPanelRectTransform->SizeDelta().x - RectTransform::Of(this)->Width()) / 2;
-    const float reach = std::max(spare, 0.0f);
+    _widthInView = RectTransform::Of(this)->Width();
+    const float reach = std::max((_scrollPanelRectTransform->SizeDelta().x * _scale - _widthInView) / 2, 0.0f);
     _campaignScroll->StopMovement();
     _roll.Kill();
-    _roll = Tweens::Slide(_scrollPanelRectTransform, Along::X, std::clamp(-_currentMatchSelectedValue.x, -reach, reach),
-                          seconds);
+    _roll = Tweens::Slide(_scrollPanelRectTransform, Along::X,
+                          std::clamp(-_currentMatchSelectedValue.x * _scale, -reach, reach), seconds);
 }
 
 void MapItem::MoveTo(View view) {
+    _scale = view.Scale;
+    RollContent(_duration);
     Tweens::Scale(_scrollPanelRectTransform, view.Scale, _duration).With(Ease::InOutQuad);
     Tweens::Slide(_scrollPanelRectTransform, Along::Y, view.Y, _duration);
 }

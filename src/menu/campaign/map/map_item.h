@@ -32,6 +32,7 @@ private:
     };
 
     void WhenCreated() override;
+    void EachFrame() override;
 
     void LoadNormalItems();
     void LoadNonLinearItems();
@@ -82,6 +83,8 @@ private:
     Weak<MatchItem> _selectedMatchItem;  ///< The last stage that is open.
     Vector2 _currentMatchSelectedValue;  ///< Where the page rolls to.
     View _normalView;
+    float _scale = 1;        ///< That the page has or is getting.
+    float _widthInView = 0;  ///< For which it was rolled.
     Tween _roll;
     Tween _fillProgress;
 };

@@ -12,7 +12,7 @@
 namespace menu {
 
 DESCRIBE(MainMenuShowHideItem, FIELD(BackGround), FIELD(Items), FIELD(ItemsGroup), FIELD(Arrow), FIELD(ArrowOpen),
-         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide));
+         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide), METHOD(Close));
 
 void MainMenuShowHideItem::WhenCreated() {
     Draw(0);
@@ -43,6 +43,10 @@ void MainMenuShowHideItem::HideAnim() {
     _isShow = false;
     TUtilitis::SetActive(ItemsGroup, false);
     Unroll(0);
+}
+
+void MainMenuShowHideItem::Close() {
+    if (_isShow) HideAnim();
 }
 
 void MainMenuShowHideItem::Unroll(float target) {

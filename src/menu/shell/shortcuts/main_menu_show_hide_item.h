@@ -16,6 +16,8 @@ public:
 
     void ShowAnim();
     void HideAnim();
+    /// As another screen comes, if it is open.
+    void Close();
 
 private:
     void WhenCreated() override;
