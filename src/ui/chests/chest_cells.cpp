@@ -13,6 +13,8 @@ namespace {
 constexpr Vector2 LargeCell{246, 314};
 constexpr Vector2 SmallCell{148, 188};
 constexpr int MostLargeCells = 9;
+constexpr Vector2 RoomForCars{822, 1110};  // On the narrowest screen, and on one with a notch.
+constexpr float LargestCar = 1.7f;
 
 /// Gives the grid no more columns than it has cells, so that a few lie in the middle.
 void CentreCells(Weak<GridLayout> grid) {
@@ -86,9 +88,21 @@ void ChestCells::ProcessCarRewards(const List<Shared<CarData>>& carDatas) {
     const auto columns = static_cast<int>(itemRewardsCarContent.size());
     int next = 0;
     for (int column = 0; column < columns; ++column) {
-        for (int left = CalculateColumnAmount(column, columns, carDatas.Count()); left > 0; --left)
+        const int amount = CalculateColumnAmount(column, columns, carDatas.Count());
+        itemRewardsCarContent.at(column)->SetActive(amount > 0);
+        for (int left = amount; left > 0; --left)
             cars.GetInstance(itemRewardsCarContent.at(column)).As<RewardItemCar>()->Setup(carDatas[next++]);
     }
+    if (next > 0) FitCars(next, columns);
+}
+
+/// A few cars are as large as the screen allows, and many leave its title free.
+void ChestCells::FitCars(int count, int columns) const {
+    const auto& grid = *itemRewardsCarContent.front()->Find<GridLayout>();
+    const Vector2 size(std::min(count, columns), (count + columns - 1) / columns);
+    const Vector2 scale = RoomForCars / (size * (grid.CellSize() + grid.Spacing()) - grid.Spacing());
+    const auto all = itemRewardsCarContent.front()->Parent()->GetTransform();
+    all->SetLocalScale(Vector3(std::min({scale.x, scale.y, LargestCar})));
 }
 
 int ChestCells::CalculateColumnAmount(int index, int columns, int carCount) {

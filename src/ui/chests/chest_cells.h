@@ -55,6 +55,7 @@ private:
     template <class Cell, class Data>
     Task<> ProcessRewardType(RewardCellPool ChestCells::* kind, List<Shared<Data>> dataList, Weak<SceneMember> content);
     void ProcessCarRewards(const List<Shared<CarData>>& carDatas);
+    void FitCars(int count, int columns) const;
 
     RewardCellPool accessories;
     RewardCellPool cars;

@@ -3,6 +3,7 @@
 #include "common/pools/pool.h"
 #include "data/config/game_flags.h"
 #include "engine/core/describe.h"
+#include "engine/scene/hidden.h"
 #include "menu/shared/bars/bar_references.h"
 #include "menu/shared/bars/showroom_bar_references.h"
 #include "menu/shared/events/bar_events.h"
@@ -53,8 +54,8 @@ Task<> RewardEffect::Play(RewardType rewardType, int id, int quantity, Weak<Tran
     if (!IsAlive()) co_return;
 
     const auto destination = GetDestination(rewardType, id);
-    if (!destination) {
-        Log::Warning("destination effect reward null, maybe is bug!!");
+    if (!destination || IsHidden(*destination)) {
+        if (!destination) Log::Warning("destination effect reward null, maybe is bug!!");
         look.RollCounter();
         Finish(callback);
         co_return;
