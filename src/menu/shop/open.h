@@ -18,7 +18,8 @@ namespace menu {
 
 struct ShopCashLayerData {
     ShopCashTabType TabType =
-        ShopCashTabType::CHEST;  ///< The section to open. Other than chests, gold and cash, the top.
+        ShopCashTabType::CHEST;   ///< The section to open. Other than chests, gold and cash, the top.
+    bool IsForFreeChest = false;  ///< Which lies at the end of its section.
 };
 
 Task<> ShowShopCashLayer(ShopCashLayerData shop = {}, Action<> onDone = {});

@@ -21,8 +21,8 @@ namespace {
 
 constexpr int ResetHour = 5;
 
-void OpenShopAbove(ShopCashTabType tab, std::string_view banner) {
-    ShowShopCashWithBackLayer({tab}, {.LayerTypes = {LayerType::CampaignHorizontalLayer}});
+void OpenShopAbove(ShopCashLayerData place, std::string_view banner) {
+    ShowShopCashWithBackLayer(place, {.LayerTypes = {LayerType::CampaignHorizontalLayer}});
     FirebaseManager::FirebaseUITrackingLog("ui_mainmenu", "ui_mainmenu_minibanner_" + std::string(banner));
 }
 
@@ -53,7 +53,7 @@ DESCRIBE(MM_EventElement, FIELD(iconImg), FIELD(notificationNode), FIELD(freeGO)
 
 void MM_EventElement::SetupFreeGoldData() {
     const auto openShop = [] {
-        OpenShopAbove(ShopCashTabType::GOLD, "freegold");
+        OpenShopAbove({ShopCashTabType::GOLD}, "freegold");
         ConfigData::Flags().IsShowProfile = false;
     };
     Setup("Sprite/Shop/Gold_free[Gold_free]", openShop, NextFreeGold());
@@ -61,7 +61,7 @@ void MM_EventElement::SetupFreeGoldData() {
 
 void MM_EventElement::SetupFreeChestData() {
     Setup(
-        "Sprite/Chest/" + FreeChestId().Str(), [] { OpenShopAbove(ShopCashTabType::CHEST, "dailycrate"); },
+        "Sprite/Chest/" + FreeChestId().Str(), [] { OpenShopAbove({ShopCashTabType::CHEST, true}, "dailycrate"); },
         NextFreeChest());
 }
 

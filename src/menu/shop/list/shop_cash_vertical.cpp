@@ -59,6 +59,16 @@ void ShopCashVertical::WhenDestroyed() {
 void ShopCashVertical::SetupData(ShopCashLayerData data) {
     _requestedTab = data.TabType;
     InitShopCash(true);
+    if (!data.IsForFreeChest) return;
+    _jump.Kill();
+    ShowFreeChest();
+}
+
+/// It lies below all the others.
+void ShopCashVertical::ShowFreeChest() const {
+    if (!chestShopPanel->FreeChestHolder) return;
+    dynamicScrollViewData->JumpToElementMiddle(chestShopPanel->FreeChestHolder->HashCode);
+    dynamicScrollViewData->UpdateScroll();
 }
 
 void ShopCashVertical::ReloadData() {
@@ -157,11 +167,9 @@ void ShopCashVertical::JumpToTab(ShopCashTabType type, bool isScroll) {
     }));
 }
 
-/// Brings the chest into view, since it may lie far down.
 Weak<TargetUiTutorialTap> ShopCashVertical::GetChestTutorialUi() const {
     if (!_isUnlockChest || !chestShopPanel->FreeChestHolder) return nullptr;
-    dynamicScrollViewData->JumpToElementMiddle(chestShopPanel->FreeChestHolder->HashCode);
-    dynamicScrollViewData->UpdateScroll();
+    ShowFreeChest();
     const auto freeChests = dynamicScrollViewData->Content()->GetObject()->FindAllInChildren<FreeChest>();
     return freeChests.empty() ? Weak<TargetUiTutorialTap>() : freeChests.front()->TargetUiTutorial();
 }

@@ -60,6 +60,7 @@ private:
     void InitShopTabLimit();
     DynamicScrollViewData::PlaceHolder TitleOf(ShopCashTabType type) const;
     Weak<ToggleEffector> ToggleOf(ShopCashTabType type) const;
+    void ShowFreeChest() const;
     void OnHandleScroll();
     void CheckAutoTurnTab();
     Weak<TargetUiTutorialTap> GetChestTutorialUi() const;
