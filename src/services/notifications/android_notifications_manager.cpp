@@ -58,12 +58,12 @@ int CountLogins(DateTime date) {
 }  // namespace
 
 void AndroidNotificationsManager::WhenStarted() {
-    // Its question would otherwise lie over the loading screen and the first race.
-    Broker().OnCompleteLoadingMainMenu += Bind(this, &AndroidNotificationsManager::StartLoginRecord);
+    // Its question would otherwise lie over the loading screen, the first race and the car that it wins.
+    Broker().OnFinishLoadingEveryEvents += Bind(this, &AndroidNotificationsManager::StartLoginRecord);
 }
 
 Task<> AndroidNotificationsManager::StartLoginRecord() {
-    Broker().OnCompleteLoadingMainMenu -= Bind(this, &AndroidNotificationsManager::StartLoginRecord);
+    Broker().OnFinishLoadingEveryEvents -= Bind(this, &AndroidNotificationsManager::StartLoginRecord);
     co_await RequestPermission();
     co_await WaitCarConfigInitialization();
     GetNotiConfigData();

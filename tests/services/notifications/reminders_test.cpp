@@ -39,7 +39,7 @@ protected:
         if (const auto last = AndroidNotificationsManager::Instance()) DestroyNow(last->GetObject());
         LoadObjects("{name: Reminders, AndroidNotificationsManager: {}}");
         RunFrames(2);
-        Broker().OnCompleteLoadingMainMenu.Raise();
+        Broker().OnFinishLoadingEveryEvents.Raise();
         RunFrames(3);
     }
 

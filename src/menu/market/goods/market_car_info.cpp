@@ -94,7 +94,7 @@ void MarketCarInfo::CompareCarsValues(const MarketCarInfo& other) {
             items.Find([&](const auto& each) { return each->Data->CombatItemId == item->Data->CombatItemId; });
         if (same) item->SetComparedResult(same->Data->Level, GainColor, LossColor, Colors::White);
     }
-    CombatItemSpawner->CompareMainSkillLevel(other._sellData->CarData->Level);
+    CombatItemSpawner->CompareMainSkillLevel(other.CombatItemSpawner->MainSkillLevel());
     if (payloadTxt) payloadTxt->SetColor(colorOf(_capacity, other._capacity));
 }
 

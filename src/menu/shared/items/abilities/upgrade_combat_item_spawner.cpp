@@ -53,7 +53,7 @@ Task<> UpgradeCombatItemSpawner::SetupCarSkill(Shared<CarData> carData, Accessor
 void UpgradeCombatItemSpawner::Show(const List<Shared<CombatItemLevel>>& levels,
                                     const List<Shared<CombatItemLevel>>& changed) {
     QuorUtils::TrySetSprite(carMainSkillImg, carMainSkillIconSO->GetIconDisplay(_carInfo->CombatSkillId).icon);
-    carMainSkillLevelTxt->SetText(QuorUtils::GetLevelTxt(_carData->Level));
+    carMainSkillLevelTxt->SetText(QuorUtils::GetLevelTxt(MainSkillLevel()));
     carMainSkillLevelTxt->SetColor(Colors::White);
 
     _combatItemElementHolder.BeginSetup();
@@ -102,11 +102,16 @@ void UpgradeCombatItemSpawner::OnKillIntroSkillTutorial() {
     _introSkillTutSequence.Kill();
 }
 
+int UpgradeCombatItemSpawner::MainSkillLevel() const {
+    const auto upgrade = _carData && _carInfo ? _carInfo->GetCarUpgradeInfo(_carData->Level) : nullptr;
+    return upgrade ? upgrade->UpgradeCombatSkillLevel : 1;
+}
+
 void UpgradeCombatItemSpawner::CompareMainSkillLevel(int comparedLevel) {
-    if (!_carData) return;
-    carMainSkillLevelTxt->SetColor(_carData->Level > comparedLevel   ? Colors::Green
-                                   : _carData->Level < comparedLevel ? Colors::Red
-                                                                     : Colors::White);
+    const int level = MainSkillLevel();
+    carMainSkillLevelTxt->SetColor(level > comparedLevel   ? Colors::Green
+                                   : level < comparedLevel ? Colors::Red
+                                                           : Colors::White);
 }
 
 }  // namespace menu

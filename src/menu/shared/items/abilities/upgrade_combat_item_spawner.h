@@ -29,6 +29,7 @@ public:
     void OnShowCarIntroSkillTutorial();
     void OnKillIntroSkillTutorial();
 
+    int MainSkillLevel() const;
     /// Colours the skill's level against another car's.
     void CompareMainSkillLevel(int comparedLevel);
 

@@ -7,6 +7,7 @@
 #include "data/config/text_queries.h"
 #include "data/display/icon_keys.h"
 #include "data/display/item_facts.h"
+#include "data/display/stat_labels.h"
 #include "data/rules/cars/car_stats.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
@@ -27,14 +28,13 @@ DESCRIBE(CarCombatItemElement, FIELD(combatItemElementPF), FIELD(combatItemEleme
 
 namespace {
 
-template <class Stats>
-auto StatOf(const Stats& stats, StatType type) {
+float StatOf(const CarBaseIndex& stats, StatType type) {
     switch (type) {
         case StatType::Speed: return stats.Speed;
         case StatType::Acceleration: return stats.Acceleration;
         case StatType::Durability: return stats.Durable;
         case StatType::Nitro: return stats.Nitro;
-        default: return decltype(stats.Speed)();
+        default: return 0;
     }
 }
 
@@ -56,13 +56,11 @@ void CarTierItem::LoadCarTierData(const CarTierItemData& data) {
 
 void CarIndexItem::SetupData(const Shared<CarData>& carData) {
     const float value = StatOf(*TUtilitis::GetCarIndex(carData, nullptr, true, true), Type);
-    const auto design = QuorUtils::GetCarByCarData(carData);
-    const auto range = design ? design->BaseCarMaxIndices.GetOrDefault(carData->Quality) : nullptr;
-    const float maximum = range ? StatOf(*range, Type).y : 0;
+    const float maximum = StatOf(*carData->GetCarMaxIndexValue(QuorUtils::GetCarByCarData(carData)), Type);
 
-    valueTxt->SetText(Format("{0}", value));
+    valueTxt->SetText(TUtilitis::FormatIndexStat(value, Type));
     valueSlider->SetValue(value / baseMaxIndex);
-    maxValueTxt->SetText(Format("{0}", maximum));
+    maxValueTxt->SetText(TUtilitis::FormatIndexStat(maximum, Type));
     maxValueSlider->SetValue(maximum / baseMaxIndex);
 }
 
