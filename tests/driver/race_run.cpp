@@ -93,9 +93,10 @@ private:
 void PrepareCar(int map, int level) {
     const int id = ConfigData::GetCarIDRequiresByMapIndex(map).First();
     const auto car = DataManagerStatic::CarDataEquip();
-    const String instance = car->InstanceID;
-    *car = *ConfigData::GetCarPackById(id)->CarData->Clone();
-    car->InstanceID = instance;
+    const auto design = ConfigData::GetCarPackById(id)->CarData->Clone();
+    design->InstanceID = car->InstanceID;
+    design->State = car->State;
+    *car = *design;
 
     const int power = ConfigData::GetRaceLevel(map, level)->EntranceRequirement->Power;
     const int topLevel = ConfigData::GetCarById(id)->LevelMaxUpgrade();

@@ -35,10 +35,10 @@ protected:
     float _maxDistance = 0;
 
 private:
-    float _suspensionDistance = 0.3f;
-    float _radius = 0.5f;
-    float _spring = 16.35f;  ///< m/s² for each metre of displacement, whatever the body's mass.
-    float _damper = 2;
+    float _suspensionDistance = 0.3f;  ///< Metres that the wheel can travel.
+    float _radius = 0.5f;              ///< Of the wheel, in metres.
+    float _spring = 16.35f;            ///< m/s² for each metre of displacement, whatever the body's mass.
+    float _damper = 2;                 ///< m/s² for each m/s at which the spring is pressed, from 0.
     Weak<VirtualBody> _body;
     float _previousDisplacement = 0;
 };

@@ -26,12 +26,12 @@ private:
 
     Weak<VirtualBody> _body;
     Weak<StunAttachment> _stunPrefab;
-    Vector3 _localFrontPoint;  ///< The middle of a car's front; the other car's is taken to be the same.
-    float _duration = 0.25f;   ///< How many seconds the slow lasts.
-    float _stunDuration = 0.125f;
-    float _slowPercent = 0.05f;  ///< Each push starts from what the last one worked out.
-    float _cooldown = 2;         ///< Seconds between two slows.
-    float _forceBias = 20;       ///< In m/s.
+    Vector3 _localFrontPoint;      ///< The middle of a car's front; the other car's is taken to be the same.
+    float _duration = 0.25f;       ///< How many seconds the slow lasts.
+    float _stunDuration = 0.125f;  ///< Seconds.
+    float _slowPercent = 0.05f;    ///< Each push starts from what the last one worked out.
+    float _cooldown = 2;           ///< Seconds between two slows.
+    float _forceBias = 20;         ///< In m/s.
     double _nextSlowTime = 0;
 };
 

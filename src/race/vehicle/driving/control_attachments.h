@@ -75,8 +75,8 @@ private:
     void Refresh() { _targetOffset = 0; }
     float LaneSteer() const;
 
-    float _targetOffsetRange = 6.5f;
-    Curve _steerCurve;  ///< Gain by forward speed.
+    float _targetOffsetRange = 6.5f;  ///< How many metres off the centre line full input leads.
+    Curve _steerCurve;                ///< Gain by forward speed.
     float _targetOffset = 0;
     Weak<VirtualAutoDrive> _autoDrive;
 };
@@ -97,9 +97,9 @@ private:
     void Swerve(float startSteer, float dir, float elapsed) override;
     void SteerWithGuards(float steer);
 
-    float _sensitive = 0.4f;
-    float _boundaryOffset = 12;
-    Curve _curve;  ///< Gain by forward speed.
+    float _sensitive = 0.4f;     ///< From 0 to 1: the steering that full input gives.
+    float _boundaryOffset = 12;  ///< Metres off the centre line.
+    Curve _curve;                ///< Gain by forward speed.
     FloatModifier _brake{"control-brake", FloatStatModify::ClampMin, 0};
 };
 

@@ -27,10 +27,10 @@ public:
 
     void TickUpdate(float dt) override;
 
-    float SampleDistance = 10;
+    float SampleDistance = 10;        ///< Metres ahead of the car, from 0.
     Vector2 AngleRange{3, 5};         ///< Degrees off the tangent at the sample...
     Vector2 SteerSupportRange{1, 2};  ///< ...and the steering weights that they give.
-    float MaxSpeed = 40;
+    float MaxSpeed = 40;              ///< In m/s: a quicker car is braked in a bend.
 
 private:
     void WhenEnabled() override;

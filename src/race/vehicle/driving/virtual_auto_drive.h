@@ -45,9 +45,9 @@ private:
     Weak<BaseCarController> _controller;
     VariableReference<float> _autoAccel{1};  ///< The throttle.
     float _autoAccelDelay = 0;               ///< Seconds of full throttle after a boost or manual control.
-    float _steerStrength = 1;
-    float AngularSpeed = 60;  ///< A quarter of this is the heading error that gives full steering when parking.
-    float _distanceToDrift = 15;
+    float _steerStrength = 1;                ///< From 0: the steering for a heading error, at 55 m/s.
+    float AngularSpeed = 60;      ///< A quarter of this is the heading error that gives full steering when parking.
+    float _distanceToDrift = 15;  ///< Metres before the park point at which it begins to slide.
 
     Weak<ParkPoint> _parkPoint;
     float _targetOffset = 0;
