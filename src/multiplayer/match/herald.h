@@ -67,8 +67,8 @@ public:
     /// Late in each tick of the race's loop.
     void TickUpdate(float dt) override;
 
-    Event<int> OnNetFinish;        ///< Once, with the network id, when the car's finish is settled.
-    bool CallNetFinished = false;  ///< It has been.
+    Event<int> OnNetFinish;        ///< Raised once, with the network id, when the car's finish is settled.
+    bool CallNetFinished = false;  ///< Whether `OnNetFinish` has been raised.
 
 private:
     void WhenEnabled() override { GameCore::AddLate(this); }

@@ -10,7 +10,7 @@ class MultiplayNoticeUI : public Component {
 public:
     DESCRIBED(MultiplayNoticeUI);
 
-    /// The request to wait. It goes by itself after a while, or with the countdown.
+    /// Asks the player to wait. The notice goes after a while, or when the countdown begins.
     void Display();
     void OnStartGame();
 

@@ -11,16 +11,16 @@ namespace multiplayer {
 class NetworkUpdater final : public ICoreUpdater {
 public:
     static constexpr int MaxAllowedTickDiff = 2;
-    static constexpr int RECONNECT_SPEED = 15;         ///< Ticks a frame.
-    static constexpr float RECONNECT_SCALE_TIME = 20;  ///< Of the game's time meanwhile.
+    static constexpr int RECONNECT_SPEED = 15;         ///< How many ticks a replay runs in each frame.
+    static constexpr float RECONNECT_SCALE_TIME = 20;  ///< How much faster the game's time runs during a replay.
 
     static Shared<NetworkUpdater> Instance();
     static NetworkUpdater& Get() { return *Instance(); }
 
     void Process(float dt) override;
-    /// As new, for another race.
+    /// Forgets the last race.
     void Refresh();
-    /// Sets a replay up. `IsReconnecting` begins it.
+    /// Prepares a replay from that tick. It begins once `IsReconnecting` is set.
     void StartReconnect(Tick pauseTick);
     /// Whether other human players take part.
     static bool CheckNumOfClients();

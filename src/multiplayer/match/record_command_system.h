@@ -32,9 +32,9 @@ public:
     void AddReceiveAbilityCommand(int id, Ability::Identity abilityId, int level);
     void AddIteractWithItemCommand(int id, int attackerId, MultiplayerInteractType itemType);
 
-    /// By the shared clock, one round trip ago. Unlike a race's tick it does not begin again.
+    /// The tick that the shared clock had one round trip ago. Unlike a race's ticks, these never begin again from 0.
     static int GetCurrentTick();
-    /// Those of that tick and later.
+    /// The lines of that tick and of all later ones.
     std::vector<std::string> GetCommandsFromTick(int startTick) const;
     static void LogCommands(const std::vector<std::string>& lines);
 

@@ -19,7 +19,7 @@ struct MatchmakingConnection {
     static MatchmakingConnection& Current() { return Global<MatchmakingConnection>(); }
 
     bool IsConnected() const { return ServerPeer && ServerPeer->State() == LinkState::Connected; }
-    /// Those of one connection mean nothing on the next.
+    /// The requests and pings of one connection mean nothing on the next.
     void ForgetRequestsAndPings() {
         OnCmdSendConnectionMeasurement = {};
         ConnectCancellationTokenSource.Restart();
@@ -27,14 +27,14 @@ struct MatchmakingConnection {
 
     std::optional<engine::Link> Client;
     Shared<LinkPeer> ServerPeer;   ///< Set once the server has accepted the connection.
-    int Attempts = 0;              ///< To connect. Each puts an end to the one before.
-    bool HasRenewedToken = false;  ///< Since the last time that a connection came about.
+    int Attempts = 0;              ///< How often it has tried to connect. Each attempt ends the one before.
+    bool HasRenewedToken = false;  ///< Whether it has done so since it was last connected.
     NetworkConditions Conditions;
 
     // The regions' pings; see region_ping.h.
     Shared<multiplayer::ConnectionMeasure> ConnectionMeasure;
-    bool InitConnectionMeasurement = false;  ///< They have been reported on this connection.
-    std::string PublicIpAddress;             ///< The device's, as the server sees it.
+    bool InitConnectionMeasurement = false;  ///< Whether this connection has reported the pings.
+    std::string PublicIpAddress;             ///< The device's address, as the server sees it.
     CancellationSource ConnectCancellationTokenSource;
     Action<> OnCmdSendConnectionMeasurement;  ///< The request that waits for that report.
 };

@@ -10,7 +10,7 @@ public:
     DESCRIBED(MatchmakingPingUi);
 
     void UpdatePingLobby(int ping);
-    /// More lenient than a race's.
+    /// Allows longer pings than a race does.
     static ConnectionQuality EvaluateConnectionQuality(int ping);
     /// The region's code for the match server in use, or else its address.
     static std::string AddressToCodeName();

@@ -21,7 +21,7 @@ public:
     void SetController(const Connection& connection);
     void AssignControled(Weak<NetworkBehaviour> object);
     void RemoveControled(const Weak<NetworkBehaviour>& object);
-    /// For a car that does not float.
+    /// Gives a car that does not float to its player's client.
     void Give(const Weak<NetworkBehaviour>& object, const Connection& connection) {
         _server.SetOwner(object, connection);
     }
@@ -29,7 +29,7 @@ public:
     const Connection& CurrentClientControl() const { return _currentClientControl; }
     bool IsCurrentClientControl(const Connection& connection) const { return connection == _currentClientControl; }
     bool IsControled(const Weak<NetworkBehaviour>& object) const;
-    /// The controller's; infinite without one.
+    /// The round trip to the client that drives the floating cars; infinite when there is none.
     double GetRtt() const;
 
 private:
@@ -46,10 +46,10 @@ public:
 
     using Connection = NetworkServer::Connection;
 
-    /// Before anything else.
+    /// Call it before anything else.
     void Init(NetworkServer& server);
 
-    /// The car is its player's, who may drive bots too from now on.
+    /// Gives the car back to its player, who may drive bots too from now on.
     void SetOwned(const Connection& connection, Weak<NetworkBehaviour> relay);
     void SetAsFloating(Weak<NetworkBehaviour> relay) { _clientControl->AssignControled(relay); }
     void SetNotReadyToControlBot(const Connection& connection);

@@ -22,7 +22,7 @@ public:
           _connReceiver(std::move(connReceiver)),
           _senderMessage(std::move(senderMessage)) {}
 
-    /// For when the answer has been passed on.
+    /// `onSendToReceiver` is called once the answer has been passed on.
     ServerClientClientMessage& WithSendToReceiverAction(Action<> onSendToReceiver) {
         _onSendToReceiver = std::move(onSendToReceiver);
         return *this;

@@ -18,7 +18,7 @@ public:
     /// Whether the command line has all that a match needs.
     static bool HasRecords();
 
-    DateTime ServerStartTime;  ///< UTC; that of the match.
+    DateTime ServerStartTime;  ///< When the match began, in UTC.
 
 protected:
     void WhenStarted() override;
