@@ -33,7 +33,6 @@ void CarOnlyCamera::WhenCreated() {
 
 void CarOnlyCamera::LateInFrame() {
     cameraCar->FieldOfView = camera3D->FieldOfView;
-    cameraCar->LeastAspect = camera3D->LeastAspect;
     const auto backdrop = LayerMask::Of({GameLayers::CarBackdrop});
     const auto mask = cameraCar->CullingMask;
     cameraCar->CullingMask = GarageTutorialData::Current().IsInTutorial ? mask & ~backdrop : mask | backdrop;

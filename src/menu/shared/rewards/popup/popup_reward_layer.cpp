@@ -144,8 +144,7 @@ Task<> PopupRewardLayer::ShowCarsAndChests(Showing showing) {
     const auto cars = MergeReward(showing.Data.rewardItems).Where([](const auto& reward) {
         return reward->RewardType == RewardType::Car && reward->CarData;
     });
-    // What has flown to its counters has landed by then.
-    if (!cars.IsEmpty() || showing.Chests.HasAny()) co_await WaitSeconds(FollowUpDelay, DestructionToken());
+    if (!cars.IsEmpty()) co_await WaitSeconds(FollowUpDelay, DestructionToken());
     for (const auto& reward : cars) {
         const TaskCompletion<> closed;
         const auto type =

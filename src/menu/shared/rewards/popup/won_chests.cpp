@@ -1,11 +1,17 @@
 #include "menu/shared/rewards/popup/won_chests.h"
 
 #include "data/config/chest_queries.h"
+#include "engine/tasks/wait.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shop/open.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
+namespace {
+
+constexpr float SecondsToLand = 1;
+
+}  // namespace
 
 WonChests::WonChests(const List<Shared<RewardItem>>& rewards) {
     const auto amounts = DataManagerStatic::ChestsAmong(rewards);
@@ -22,6 +28,9 @@ WonChests WonChests::Owed() {
 }
 
 Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening) {
+    if (chestId.IsNullOrEmpty()) co_return false;
+    // By then, what came with the chests has flown to its counters, which lie over everything meanwhile.
+    co_await WaitSeconds(SecondsToLand);
     if (!opening.IsDone()) {
         LayerBase::ShowResponseLoading(true);
         co_await WaitUntil([opening] { return opening.IsDone(); });
