@@ -43,6 +43,15 @@ TEST_F(GuiLayout, CanvasScalesByHeightAndFollowsTheSafeArea) {
 
     EXPECT_NEAR(Named<RectTransform>("Bar")->Width(), 886, 0.01f);
     EXPECT_THAT(AreaOf("Bar"), IsArea(0, 820, 443, 100));
+
+    Screen::SetSafeInsets(0, 0, 0, 0);
+    Screen::Resize(443, 1200);  // Too narrow to be scaled by its height.
+    RunFrames();
+    EXPECT_THAT(AreaOf("Bar"), IsArea(0, 1100, 443, 100));
+
+    Screen::Resize(1600, 960);
+    RunFrames();
+    EXPECT_THAT(AreaOf("Bar"), IsArea(440, 860, 720, 100));
 }
 
 TEST_F(GuiLayout, PositionsAndParentsAgreeWithAnchors) {

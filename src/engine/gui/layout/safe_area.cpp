@@ -1,11 +1,13 @@
 #include "engine/gui/layout/safe_area.h"
 
+#include <algorithm>
+
 #include "engine/core/describe.h"
 #include "engine/platform/screen.h"
 
 namespace engine {
 
-DESCRIBE(SafeArea);
+DESCRIBE(SafeArea, FIELD(widestAspect));
 
 void SafeArea::WhenEnabled() {
     Screen::OnResized() += Bind(this, &SafeArea::Follow);
@@ -17,7 +19,9 @@ void SafeArea::WhenDisabled() {
 }
 
 void SafeArea::Follow() {
-    const Rect safe = Screen::SafeArea();
+    Rect safe = Screen::SafeArea();
+    const float spare = widestAspect > 0 ? std::max(safe.width - widestAspect * Screen::Size().y, 0.0f) : 0;
+    safe = Rect{safe.x + spare / 2, safe.y, safe.width - spare, safe.height};
     GetRectTransform()->SetAnchors(safe.Min() / Screen::Size(), safe.Max() / Screen::Size());
 }
 

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Keeps its rectangle clear of notches and system bars. Its parent must fill the screen.
+/// Keeps its rectangle clear of notches and system bars, and in the middle of a wide window. Its parent must fill the
+/// screen.
 class SafeArea : public GuiComponent {
 public:
     DESCRIBED(SafeArea);
@@ -13,6 +14,8 @@ private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void Follow();
+
+    float widestAspect = 0.75f;  ///< Width to the screen's height; 0 is as wide as the screen.
 };
 
 }  // namespace engine
