@@ -5,17 +5,14 @@
 #include "services/events/menu_enums.h"
 #include "services/events/slots.h"
 
-namespace services {
-struct MatchItemData;
-}
-
 namespace data {
 struct CarData;
 }
 
 namespace menu {
+struct MatchItemData;
 struct SelectMapItemData;
-}
+}  // namespace menu
 
 /// Between the parts of the campaign map.
 namespace services::EventManager {
@@ -24,9 +21,9 @@ inline constexpr Provider<void(const menu::SelectMapItemData&)> OnSelectMap;
 inline constexpr Multicast<int> OnSelectChapter;
 inline constexpr Multicast<bool> OnActiveNormalCampaign;
 inline constexpr Multicast<int> OnSelectMatchByIndex;
-inline constexpr Provider<void(Shared<MatchItemData>)> OnInvokeIncreaseProgressEvent;
+inline constexpr Provider<void(Shared<menu::MatchItemData>)> OnInvokeIncreaseProgressEvent;
 inline constexpr Multicast<bool> OnDuringSelectMatchItem;
-inline constexpr Provider<void(Shared<MatchItemData>, bool)> OnSelectMatchItem;
+inline constexpr Provider<void(Shared<menu::MatchItemData>, bool)> OnSelectMatchItem;
 inline constexpr Provider<void(Vector2)> OnScrollToMatchSelected;
 inline constexpr Multicast<int> OnScaleMap;
 inline constexpr Multicast<> OnResetScaleMap;

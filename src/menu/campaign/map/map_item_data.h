@@ -3,7 +3,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/race_level.h"
 #include "menu/campaign/map/map_layout.h"
-#include "services/user/match_item_data.h"
+#include "menu/campaign/map/match_item_data.h"
 
 namespace menu {
 

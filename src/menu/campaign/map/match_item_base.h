@@ -6,10 +6,10 @@
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/campaign/map/match_item_animation.h"
+#include "menu/campaign/map/match_item_data.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 #include "services/events/slots.h"
 #include "services/sound/sound_define.h"
-#include "services/user/match_item_data.h"
 
 namespace menu {
 

@@ -6,9 +6,10 @@
 #include "data/records/values/reward_item.h"
 #include "engine/content/asset_reference.h"
 #include "engine/math/vector.h"
+#include "menu/layer.h"
 #include "services/events/menu_enums.h"
 
-namespace services {
+namespace menu {
 
 /// One stage as the campaign map shows it.
 struct MatchItemData {
@@ -33,4 +34,4 @@ struct MatchItemData {
     bool HasChangeRootState{};               ///< That race unlocked it.
 };
 
-}  // namespace services
+}  // namespace menu
