@@ -133,6 +133,20 @@ TEST_F(GuiPointers, ButtonClicksOnlyForAWholePressThatItAccepts) {
     EXPECT_EQ(Clicks, 1) << "the panel gets it";
 }
 
+TEST_F(GuiPointers, AButtonThatMovesAwayFromARestingFingerIsClickedUnlessItGetsCovered) {
+    ShowScreen("[{name: Go, size: 200, button: true}, {name: Over, size: 600, active: false, box: red}]");
+    CountClicksOf("Go");
+    for (const bool isCovered : {false, true}) {
+        const auto place = Named<RectTransform>("Go");
+        place->SetAnchoredPosition({});
+        Press({540, 960});
+        place->SetAnchoredPosition({0, 250});
+        Named("Over")->SetActive(isCovered);
+        Release({540, 960});
+        EXPECT_EQ(Clicks, 1) << isCovered;
+    }
+}
+
 TEST_F(GuiPointers, HandlerMayDestroyItsScreenInMidPress) {
     const auto screen = ShowScreen("{name: Go, button: true}");
     Named<Button>("Go")->OnClick += [screen] { DestroyNow(screen); };

@@ -75,6 +75,7 @@ public:
         _pressTarget = NearestWith<IPressHandler, IClickHandler>(_event.Hit);
         _clickTarget = NearestWith<IClickHandler>(_event.Hit);
         _nearestDragger = NearestWith<IDragHandler>(_event.Hit);
+        _pressedPart = PartOfClickTarget(input.Position);
 
         const auto control = NearestWith<Control>(_event.Hit);
         SetSelected(control && control->Find<Control>()->AcceptsInput() ? control : nullptr);
@@ -91,8 +92,8 @@ public:
 
     void Up(const InputEvent& input) {
         Move(input);
-        const bool isClick =
-            input.Kind == InputEvent::Type::PointerUp && NearestWith<IClickHandler>(_event.Hit) == _clickTarget;
+        const bool isClick = input.Kind == InputEvent::Type::PointerUp &&
+                             (NearestWith<IClickHandler>(_event.Hit) == _clickTarget || HasTargetMovedOn());
 
         if (_event.IsDragging) Send(_dragTarget, &IDragHandler::OnEndDrag, _event);
         Send(_pressTarget, &IPressHandler::OnPointerUp, _event);
@@ -134,6 +135,24 @@ private:
                !std::ranges::all_of(HandlersOn<IDragHandler>(_nearestDragger), waits);
     }
 
+    Vector2 PartOfClickTarget(Vector2 place) const {
+        const auto rect = ClickRect();
+        return rect.IsEmpty() ? Vector2(0.5f, 0.5f) : (place - rect.Min()) / rect.Size();
+    }
+
+    Rect ClickRect() const {
+        const auto transform = _clickTarget ? RectTransform::Of(_clickTarget) : nullptr;
+        return transform ? transform->ScreenRect() : Rect();
+    }
+
+    /// A popup that is still opening takes its buttons along, and a finger that rests on one stays behind.
+    bool HasTargetMovedOn() const {
+        const auto rect = ClickRect();
+        const bool rests = Distance(_event.Position, _event.PressPosition) < DragThreshold * Screen::Size().y;
+        return rests && !rect.IsEmpty() &&
+               NearestWith<IClickHandler>(HitTest(rect.PointAt(_pressedPart))) == _clickTarget;
+    }
+
     void BeginDrag() {
         _dragTarget = ChooseDragTarget(_nearestDragger, _event.Position - _event.PressPosition);
         _event.IsDragging = true;
@@ -147,6 +166,7 @@ private:
     bool _isDown = false;
     Weak<SceneObject> _pressTarget;
     Weak<SceneObject> _clickTarget;
+    Vector2 _pressedPart;  ///< Where the click's target was pressed: a share of its size.
     Weak<SceneObject> _nearestDragger;
     Weak<SceneObject> _dragTarget;
     std::vector<Weak<SceneObject>> _hovered;
