@@ -16,7 +16,7 @@ CAR_EVENTS = "src/race/vehicle/car_events.h"
 ONE_ENDED = {
     "Only components that no scene uses hear it":
         "OnTriggerCashEffector OnTriggerGoldEffector OnTriggerChestEffector OnTriggerInventoryEffector "
-        "OnActiveShield OnDestroyShield OnLoadLeaderBoardNotification",
+        "OnActiveShield OnDestroyShield",
     "The social server's protocol has it, and no screen needs it":
         "SendFriendRequest OnReceivedFriendRequest RequestMarketLiveHistory",
     "PlayerInfo.dat keeps it, and the game goes by its preferences":

@@ -28,6 +28,7 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         account Ann 12 races 4 points 99 cars 110 drives 110 welcome
         as Ann launch-menu
         as Ann watch
+        as Ann wait RankDot # Two milestones wait for her.
         as Ann tap PvpButton
         as Ann tap MapSelector
         as Ann tap "Sunset Coast"
@@ -59,6 +60,13 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann tap Milestone
         as Ann tap COLLECT
         agree Ann
+        as Ann tap FlipCardsButton
+        as Ann tap TabToContinuteButton
+        as Ann seconds 2
+        as Ann back
+        as Ann wait PvpButton
+        as Ann seconds 1
+        as Ann wait-gone RankDot 0
     )");
 }
 

@@ -21,10 +21,6 @@ bool IsClaimed(const RankMilestoneReward& milestone) {
     return DataManagerStatic::GetPlayerRankClaimProgress().Contains(milestone.RankScore);
 }
 
-bool CanBeClaimed(const RankMilestoneReward& milestone) {
-    return milestone.RankScore <= DataManagerStatic::PlayerRankScore() && !IsClaimed(milestone);
-}
-
 /// The first reward, as the cell shows it: gold shines, and cash is plain.
 Shared<RewardItem> ShownReward(const RankMilestoneReward& milestone) {
     const auto reward = New<RewardItem>(*milestone.Rewards.First());
@@ -72,7 +68,7 @@ void PvPMilestoneItem::SetupData(Shared<RankMilestoneReward> rankMilestoneReward
 void PvPMilestoneItem::SetupButtonState() {
     if (!_rankMilestoneReward) return;
     const bool isLocked = DataManagerStatic::PlayerRankScore() < _rankMilestoneReward->RankScore;
-    const bool canClaim = CanBeClaimed(*_rankMilestoneReward);
+    const bool canClaim = DataManagerStatic::CanClaimRankMilestone(*_rankMilestoneReward);
     for (const auto& dim : dimLock) dim->SetActive(isLocked);
     dimClaimed->SetActive(IsClaimed(*_rankMilestoneReward));
     claimBtn->SetInteractable(canClaim);
@@ -155,8 +151,10 @@ void PvPRankLeaderBoard_Notify::UpdateNotify() {
     const auto season = ConfigData::GetRankSeasonConfig(DataManagerStatic::GetPVPSeasonId());
     if (season && !season->RankRewardProcess.IsNull()) {
         for (const auto& [rankId, rank] : season->RankRewardProcess) {
-            const bool isDue = rankId <= DataManagerStatic::GetPlayerRankId() &&
-                               rank->RankMilestoneRewards.Any([](const auto& each) { return CanBeClaimed(*each); });
+            const bool isDue =
+                rankId <= DataManagerStatic::GetPlayerRankId() && rank->RankMilestoneRewards.Any([](const auto& each) {
+                    return DataManagerStatic::CanClaimRankMilestone(*each);
+                });
             isAnywhere |= isDue;
             isAbove |= isDue && rankId > processPanel->PreviewRankId();
             isBelow |= isDue && rankId < processPanel->PreviewRankId();

@@ -1,32 +1,13 @@
 #include "menu/shell/notifications/bottom_bar_notification.h"
 
-#include "common/time/delays.h"
-#include "data/config/rank_queries.h"
-#include "data/records/player/player_data.h"
-#include "data/records/rank/leaderboard.h"
-#include "data/records/rank/player_rank.h"
 #include "engine/core/describe.h"
-#include "net/offline/cached_records.h"
 #include "net/store/economy/chests.h"
 #include "net/store/economy/free_rewards.h"
-#include "net/store/player.h"
+#include "net/store/progress/rank.h"
 #include "services/events/screen_events.h"
 
 namespace menu {
 namespace {
-
-constexpr float SettleSeconds = 0.5f;
-constexpr float PlayerSeconds = 2;
-
-bool HasRewardWaiting(const PlayerRank& rank) {
-    const auto reply = LocalDatabaseManager::GetOldGetLeaderBoardDataResponse();
-    const auto claimed = reply ? reply->RewardClaimProgress : List<int>();
-    const auto rewards = ConfigData::GetListRankConfigByRankType(rank.CurrentRankType);
-    for (int index = 0; index < rewards.Count(); ++index) {
-        if (rewards[index]->RankScore <= rank.CurrentRankScore && !claimed.Contains(index)) return true;
-    }
-    return false;
-}
 
 bool HasFreeOffer() {
     return DataManagerStatic::HasFreeGold() || DataManagerStatic::HasFreeChest();
@@ -35,7 +16,7 @@ bool HasFreeOffer() {
 }  // namespace
 
 DESCRIBE(BottomBarNotification, FIELD(shopFreeNotificationNode));
-DESCRIBE(LeaderBoardNotification);
+DESCRIBE(LeaderBoardNotification, FIELD(rankRewardNotificationNode));
 
 void BottomBarNotification::WhenStarted() {
     shopFreeNotificationNode->SetAnimationEnabled(false);
@@ -57,19 +38,21 @@ void BottomBarNotification::InitializeShopFreeNotificationState() {
 }
 
 void LeaderBoardNotification::WhenStarted() {
-    EventManager::OnLoadLeaderBoardNotification += Bind(this, &LeaderBoardNotification::LoadLeaderBoardNotification);
+    EventManager::OnShowLayerComplete += Bind(this, &LeaderBoardNotification::OnShowLayerComplete);
     LoadLeaderBoardNotification();
 }
 
 void LeaderBoardNotification::WhenDestroyed() {
-    EventManager::OnLoadLeaderBoardNotification -= Bind(this, &LeaderBoardNotification::LoadLeaderBoardNotification);
+    EventManager::OnShowLayerComplete -= Bind(this, &LeaderBoardNotification::OnShowLayerComplete);
+}
+
+void LeaderBoardNotification::OnShowLayerComplete(Shared<ShowLayerData> shown) {
+    if (shown->LayerTypes.Contains(LayerType::MainPvPLayer)) LoadLeaderBoardNotification();
 }
 
 Task<> LeaderBoardNotification::LoadLeaderBoardNotification() {
-    co_await WaitSeconds(SettleSeconds, DestructionToken());
-    if (!DataManagerStatic::PlayerData()) co_await WaitSeconds(PlayerSeconds, DestructionToken());
-    const auto player = DataManagerStatic::PlayerData();
-    if (player && player->PlayerRank) Find<Image>()->SetEnabled(HasRewardWaiting(*player->PlayerRank));
+    co_await DataManagerStatic::GetPVPSeasonInfo(false);
+    if (IsAlive()) rankRewardNotificationNode->SetState(DataManagerStatic::HasRankMilestoneToClaim());
 }
 
 }  // namespace menu

@@ -1,15 +1,7 @@
 #pragma once
 
 #include "menu/shared/red_dots/notification_node.h"
-#include "services/events/slots.h"
 #include "ui/layers/show_layer_data.h"
-
-namespace services::EventManager {
-
-/// Looks for rewards anew.
-inline constexpr Multicast<> OnLoadLeaderBoardNotification;
-
-}  // namespace services::EventManager
 
 namespace menu {
 
@@ -30,7 +22,7 @@ private:
     bool _wasFree = false;
 };
 
-/// On the leaderboard's dot: shows it while a reached rank reward waits to be claimed.
+/// Lights the dot of ranked play while the reward of a reached milestone waits to be claimed.
 class LeaderBoardNotification : public Component {
 public:
     DESCRIBED(LeaderBoardNotification);
@@ -38,7 +30,11 @@ public:
 private:
     void WhenStarted() override;
     void WhenDestroyed() override;
+    /// Rewards are reached and claimed on other screens.
+    void OnShowLayerComplete(Shared<ShowLayerData> shown);
     Task<> LoadLeaderBoardNotification();
+
+    Weak<NotificationNode> rankRewardNotificationNode;
 };
 
 }  // namespace menu

@@ -95,6 +95,19 @@ List<int> GetPlayerRankClaimProgress() {
     return RankRecord() ? Ensure(RankRecord()->RewardClaimProgress) : List<int>::New();
 }
 
+bool CanClaimRankMilestone(const RankMilestoneReward& milestone) {
+    return milestone.RankScore <= PlayerRankScore() && !GetPlayerRankClaimProgress().Contains(milestone.RankScore);
+}
+
+bool HasRankMilestoneToClaim() {
+    const auto season = ConfigData::GetRankSeasonConfig(GetPVPSeasonId());
+    if (!season) return false;
+    for (const auto& [rankId, rank] : season->RankRewardProcess) {
+        if (rank->RankMilestoneRewards.Any([](const auto& each) { return CanClaimRankMilestone(*each); })) return true;
+    }
+    return false;
+}
+
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestone(Shared<ClaimPVPRankMilestoneRequest> request) {
     const auto apply = [=] { EnsuredRankRecord()->RewardClaimProgress.Add(request->RankScore); };
     return Perform(ApiManager::ClaimPVPRankMilestoneReward(request), apply, Save::Never, Needs::Data);

@@ -30,6 +30,10 @@ void SetTotalWinsByGameModePVP(int seasonId, int value);
 
 /// The rank score of each claimed milestone.
 List<int> GetPlayerRankClaimProgress();
+/// Whether the player has reached it and not claimed its rewards yet.
+bool CanClaimRankMilestone(const RankMilestoneReward& milestone);
+/// Of the current season.
+bool HasRankMilestoneToClaim();
 // The caller applies the rewards, which also saves the claim.
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestone(Shared<ClaimPVPRankMilestoneRequest> request);
 ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneMany(Shared<ClaimPVPRankMilestoneRequest> request);
