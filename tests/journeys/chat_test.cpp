@@ -6,8 +6,7 @@
 namespace driver {
 namespace {
 
-TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
-    Conduct(R"(
+const std::string BothInTheChat = R"(
         server
         player Ann
         player Ben
@@ -18,6 +17,10 @@ TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
         as Ann tap Chat
         as Ben tap Chat
         as Ann seconds 1
+    )";
+
+TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
+    Conduct(BothInTheChat + R"(
         as Ann tap InputField
         as Ann type "Hello from Ann"
         as Ann tap SendButton
@@ -150,18 +153,7 @@ TEST(ChatJourney, ARoomHasAChatOfItsOwnThatMarksWhatIsUnread) {
 }
 
 TEST(ChatJourney, WhatIsWrittenTooFastWaitsInTheLine) {
-    std::string script = R"(
-        server
-        player Ann
-        player Ben
-        account Ann 10
-        account Ben 10
-        as Ann launch-menu
-        as Ben launch-menu
-        as Ann tap Chat
-        as Ben tap Chat
-        as Ann seconds 1
-    )";
+    std::string script = BothInTheChat;
     for (const char* number : {"One", "Two", "Three", "Four", "Five", "Six"})
         script += fmt::format("as Ann tap InputField\nas Ann type {}\nas Ann tap SendButton\n", number);
     Conduct(script + R"(
