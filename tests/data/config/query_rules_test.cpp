@@ -122,7 +122,18 @@ TEST_F(QueryRules, ABattleChestGivesTheEndsOfItsTier) {
 
 TEST_F(QueryRules, EachEventLookUpReadsItsOwnList) {
     using LookUp = Shared<EventContent> (*)(int);
-    const auto events = GetEventConfig();
+    // An event's second parameter is the pack that it offers.
+    const auto groupOf = [](int pack) {
+        return List{New<EventContent>({.Id = pack + 1, .Events = {New<EventData>({.Parameters = {0, pack}})}})};
+    };
+    const auto events = New<EventConfig>();
+    events->SpecialEvent = groupOf(10);
+    events->SpecialEvent2 = groupOf(20);
+    events->CarEvent = groupOf(30);
+    events->CarEvent2 = groupOf(40);
+    events->AccessoryEvent = groupOf(50);
+    events->GoldEvent = groupOf(60);
+    GetConfigData()->EventConfig = events;
     const std::tuple<List<Shared<EventContent>>, LookUp, LookUp> cases[] = {
         {events->SpecialEvent, GetSpecialPackEventById, GetStarterPackEventContentById},
         {events->SpecialEvent2, GetSpecial2PackEventById, GetSpecialPackEventContentById},
@@ -137,8 +148,8 @@ TEST_F(QueryRules, EachEventLookUpReadsItsOwnList) {
     }
 
     events->CarEvent2[0]->Events[0]->Parameters = {};
-    EXPECT_THROW(GetCarPackEvent2ContentById(303), RangeError);
-    EXPECT_FALSE(GetCarEvent2ByPackId(303));
+    EXPECT_THROW(GetCarPackEvent2ContentById(40), RangeError);
+    EXPECT_FALSE(GetCarEvent2ByPackId(40));
 }
 
 TEST_F(QueryRules, GiftsRepeatTheFourthWeek) {

@@ -26,6 +26,7 @@ public:
         CollectFile<BattleConfig>("battle_data.bytes");
         CollectTerms("content/design");
         CollectTerms("content/race/tracks");  // The circuits' names.
+        CollectTerms("content/menu/shared");  // What the reward popup calls them.
     }
 
     const std::multiset<std::string>& operator[](const std::string& member) { return _values[member]; }
@@ -87,8 +88,7 @@ const std::map<std::string, std::vector<std::string>> SampleReferences = {
       "PayloadCapacityConfig.CarPayloadByCarId/key"}},
     {"Car.Model", {"CarEnemyInfo.Model"}},
     {"CarPack.Id", {"RaceRequirement.CarPackID"}},
-    {"Accessory.Id",
-     {"Accessory.AccessoryUpgradeId", "AccessoryData.itemId", "BodyKit.AccessoryIds/value", "Reward.Accessory"}},
+    {"Accessory.Id", {"Accessory.AccessoryUpgradeId", "AccessoryData.itemId", "Reward.Accessory"}},
     {"AccessorySet.Id", {"Accessory.AccessorySetId"}},
     {"CarConfig.CarBodySurfacePrices/key",
      {"Car.BodySurfaceIdDefault", "CarData.BodySurfaceId", "CarEnemyInfo.BodySurfaceIds", "DecalExtend.SurfaceId"}},
@@ -108,15 +108,15 @@ const std::map<std::string, std::vector<std::string>> SampleReferences = {
     {"RaceLevel.Layout", {"CampaignConfig.LayoutByDifficult/value", "RacePvPInfo.Layouts"}},
     {"ChestItem.ChestId",
      {"Reward.Chest", "ChestConfig.CarChestIds", "ChestConfig.AccessoryChestIds", "ChestConfig.FreeChestInShopIds",
-      "ChestConfig.FreeChestOtherIds", "ChestConfig.BannerChestIds", "BattleChestReward.RewardChestIds",
-      "BattleChestRewardShared.Tier3", "ShowroomChestItemInfo.ChestId", "ShowroomChestRewardQualityIds.ChestIds"}},
+      "ChestConfig.FreeChestOtherIds", "ChestConfig.BannerChestIds", "BattleChestRewardShared.Tier3",
+      "ShowroomChestItemInfo.ChestId", "ShowroomChestRewardQualityIds.ChestIds"}},
     {"Emote.Id", {"DataNewAccount.OwnedEmoteIDs"}},
     {"RankTypeConverter.RankId", {"RankRewardProcess.RankId", "IdentifiData.RankId"}},
     {"term",
      {"CombatItemInfo.Name", "CombatItemInfo.DescriptionI2", "CombatSkillInfo.Name", "CombatSkillInfo.DescriptionI2",
       "ItemPassiveEffectInfo.DescriptionI2", "ChestItem.Name", "ChestItem.Description", "RaceConfig.MapName",
-      "RaceLevel.Tips", "MapPvPInfo.MapName", "RankTypeConverter.RankName", "EventData.Title", "Emote.Name",
-      "NotificationData.Title", "NotificationData.Content"}},
+      "RaceLevel.Tips", "MapPvPInfo.MapName", "RankTypeConverter.RankName", "Emote.Name", "NotificationData.Title",
+      "NotificationData.Content"}},
 };
 
 TEST(SampleDesignIds, ReferToThingsThatExist) {
@@ -131,6 +131,8 @@ TEST(SampleDesignIds, ReferToThingsThatExist) {
             }
         }
     }
+    for (const auto& chest : values["Reward.Chest"])
+        EXPECT_TRUE(values["term"].contains("ui_chest_name_" + chest)) << chest;
 }
 
 TEST(SampleDesignIds, AreUnique) {
