@@ -73,7 +73,8 @@ Shared<Account> Account::Create(const String& id, const List<String>& carInstanc
 
     auto& player = *account->Player;
     player.AccountId = id;
-    player.EnergyData->LastTimeGetEnergy = account->FirstPlayed();  // Races from before are yet to be replayed.
+    // Races from before the first contact are yet to be replayed, and paid for by the energy of that time.
+    player.EnergyData->LastTimeGetEnergy = account->FirstPlayed();
     player.WorkShop = New<WorkShop>();
     player.BattleChestInfo = New<BattleChestInfo>();
     for (int slot = 0; slot < BattleChestSlots; ++slot) player.BattleChestInfo->ChestItems.Add(New<BattleChestItem>());

@@ -97,7 +97,7 @@ std::vector<SqlRow> RowsOf(SQLite::Database& sql, const char* text, const std::v
     return rows;
 }
 
-/// The first column.
+/// Runs a statement, and gives the first column of its result.
 template <class... Values>
 std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const Values&... values) {
     std::vector<std::string> column;
@@ -105,7 +105,7 @@ std::vector<std::string> RunSql(SQLite::Database& sql, const char* text, const V
     return column;
 }
 
-/// To a database from before the table had it. The value is for the rows of then.
+/// Adds a column to a table that was made before it had that one. Its rows get the value.
 void AddColumn(SQLite::Database& sql, const std::string& table, const std::string& column, std::int64_t value) {
     if (!RunSql(sql, "SELECT name FROM pragma_table_info(?) WHERE name = ?", table, column).empty()) return;
     sql.exec(fmt::format("ALTER TABLE {} ADD COLUMN {} INTEGER NOT NULL DEFAULT {}", table, column, value));

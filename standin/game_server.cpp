@@ -166,7 +166,7 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
         _database.Save(call.Caller);
     }
 
-    // What has only read may as well be answered anew.
+    // A call that has only read can be answered anew when it is repeated, so its reply is not kept.
     const bool hasWritten = _database.ChangeCount() != changesBefore;
     if (hasWritten && !http.RequestId.empty() && route.Form != ReplyForm::Secret && route.Form != ReplyForm::Fresh)
         _database.KeepReply(bearer.AccountId, http.RequestId, data.ToString());

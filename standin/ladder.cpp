@@ -51,7 +51,7 @@ std::vector<Place> BestOf(Database& database, const Part& part, int most) {
     return places;
 }
 
-/// Behind everybody without a score.
+/// The account's place in that part of the ladder. One without a score comes after all that have one.
 int PlaceOf(Database& database, const Part& part, const Account& account) {
     const auto rows = database.Run(R"(SELECT 1 + count(*) FROM rank_scores AS other
             LEFT JOIN rank_scores AS own ON own.season = other.season AND own.account = ?3

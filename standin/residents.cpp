@@ -171,7 +171,7 @@ private:
         }
     }
 
-    /// Unless the car would be overloaded.
+    /// Fits the part to the car, unless that would overload it.
     void Fit(const CarData& car, const Accessory& design) {
         const auto worn = _account->Player->AccessoryDatas.Where(
             [&](const auto& each) { return each->carDataEquipId == car.InstanceID; });
@@ -222,7 +222,7 @@ private:
         for (const auto& car : player.CarDatas) profile.FavoriteCars.GetOrAdd(car->InstanceID) = _random.Range(1, 60);
     }
 
-    /// Somewhere within the rank's scores.
+    /// Gives the resident a score somewhere within the rank.
     void TakeRank() {
         const auto bounds = ConfigData::GetRankPointRangeById(_rank);
         const int score = Math::RoundToInt(Math::Lerp(bounds.x, std::max(bounds.x, bounds.y - 1), _random.Value()));
@@ -231,7 +231,7 @@ private:
         _account->Player->PvPRankData = New<PVPRankData>({.RankScore = score});
     }
 
-    /// The cars are spread over the floors.
+    /// Puts the resident's cars into the showroom, spread over its floors.
     void FurnishShowRoom() {
         auto& showRoom = *ShowRooms::Of(*_account);
         const auto design = ConfigData::GetShowRoomConfig();
@@ -270,7 +270,8 @@ private:
     Shared<Account> _account;
 };
 
-/// In a database from the time when only their ids told who they were. No device plays them.
+/// Fills the table of residents in a database from before there was one, when only an account's id told. An account
+/// that a device plays is none.
 void NoteThoseOfBefore(Database& database) {
     for (int number = 0; number < Count; ++number) {
         database.Run(R"(INSERT OR IGNORE INTO residents

@@ -66,7 +66,7 @@ Shared<Bytes> Collect(Call& call, const MarketSellRequestData& request) {
     return Wire(Trading::Collect(call.Store, *call.Caller, request.SlotIndex));
 }
 
-/// The others have traded meanwhile.
+/// The route, run after the other players have made the trades that have become due.
 Route AfterTheOthers(Route route) {
     route.Run = [run = std::move(route.Run)](Call& call) {
         MarketBooks books(call.Store);
@@ -84,7 +84,7 @@ void BuySellSlot(Account& account) {
 }  // namespace
 
 Routes MarketRoutes() {
-    // The reads note what the buyer has seen, and can be long. A repeat is answered anew.
+    // Replies to reads are not kept: they can be long, and a repeat has to note anew what the buyer has seen.
     const auto read = [](std::string_view path, auto function) {
         return On(path, function, Access::Player, ReplyForm::Fresh);
     };

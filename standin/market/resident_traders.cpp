@@ -87,7 +87,7 @@ public:
 private:
     bool IsOfResident(const MarketSellData& offer) const { return _residents.contains(offer.SellerId.Str()); }
 
-    /// What is refused has not happened.
+    /// Has a resident make a deal. A refused one leaves no trace.
     template <class Deal>
     void As(const String& residentId, Deal deal) {
         const auto resident = _store.Load(residentId);
@@ -100,7 +100,7 @@ private:
         }
     }
 
-    /// They earn their gold elsewhere.
+    /// Sees to it that the resident has that much gold. They earn it elsewhere.
     static void BringGold(const Account& resident, int gold) {
         resident.Player->Gold = std::max<std::int64_t>(resident.Player->Gold, gold);
     }
@@ -131,7 +131,7 @@ private:
         });
     }
 
-    /// To the game, as players do with what they no longer need. So their garages stay small.
+    /// Sells the goods to the game, as players do with what they no longer need. So the residents' garages stay small.
     static void SellOn(const Account& resident, const MarketSellData& goods) {
         if (goods.CarData) resident.RemoveCar(resident.OwnedCar(goods.CarData->InstanceID));
         const auto isOfGoods = [&](const auto& part) {
@@ -219,7 +219,7 @@ private:
         PutUp(resident, {.AccessoryData = resident.AddAccessory(*MakePart(*Found(design)))}, slot);
     }
 
-    /// As a chest gives it.
+    /// Makes a part as a chest would give it.
     static Shared<AccessoryData> MakePart(const Accessory& design) {
         const auto chest = ConfigData::GetAccessoryChestIds().First();
         const auto part = Rules::GetAccessoryData(*ConfigData::GetGachaConfigByChestId(chest), design);

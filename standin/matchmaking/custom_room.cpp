@@ -160,7 +160,8 @@ void CustomRoom::StartAtOnce(const Guest& sender) {
 
 void CustomRoom::Update() {
     Room::Update();
-    if (_countDownEnd && NetClockSeconds() > *_countDownEnd) ExpelSilent();  // The last one to go starts the race.
+    // Once the last of them has gone, the race starts.
+    if (_countDownEnd && NetClockSeconds() > *_countDownEnd) ExpelSilent();
     if (IsPlaying() && !_services.Matches.Find(_runningMatch)) ReleaseLostRacers();
 }
 

@@ -36,7 +36,7 @@ Matchmaker::Matchmaker(const ServerOptions& options, Database& database, const T
       _tokens(tokens),
       _services{matches, database, [this] { return ++_lastMemberId; }} {}
 
-// Who is there.
+// Who is connected.
 
 bool Matchmaker::Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) {
     if (greeting.empty() || greeting.front() != static_cast<std::uint8_t>(Header::Client)) return false;
@@ -123,7 +123,7 @@ void Matchmaker::Update() {
     std::erase_if(_invitations, [&](const auto& invitation) { return !_rooms.contains(invitation.first); });
 }
 
-// What they ask for.
+// What the players ask for.
 
 void Matchmaker::Receive(const Shared<LinkPeer>& peer, const Bytes& packet) {
     const auto found = _connected.find(peer->Id());

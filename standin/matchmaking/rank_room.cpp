@@ -83,7 +83,7 @@ void RankRoom::OnMatchStarted(int) {
 
 void RankRoom::OnMatchFailed() {
     SendToAll(ClientRemote::FailJoinLobbyRoom, static_cast<int>(LobbyResponseState::ServerFull));
-    _startTime = TimeAfterSearch();  // Until the bots' turn comes, the players can leave.
+    _startTime = TimeAfterSearch();  // The players can leave until the first bot is due.
     for (const auto& guest : _guests) Show(*guest);
 }
 

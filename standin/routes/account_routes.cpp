@@ -52,12 +52,12 @@ bool IsUntouched(const PlayerData& player) {
 /// The account that the device asks for, or else its own; empty when it needs a new one, whose id the server makes.
 std::string KnownAccountFor(Call& call, const GetAccessTokenRequestData& request, const List<String>& handedOverCars) {
     const auto& wanted = request.accountId;
-    // A game whose account is gone plays on offline, and its queue waits in case the account comes back. A blank one
-    // would take the queue in vain.
+    // When the account is gone, the game plays on offline, and keeps its queue in case the account comes back. Given a
+    // blank account, it would send the queue there for nothing.
     if (!wanted.IsNullOrEmpty() && (!request.isNew || call.Store.Load(wanted))) return wanted;
     for (const auto& id : call.Store.AccountsOf(request.deviceId)) {
         const auto player = call.Store.Load(id)->Player;
-        // A hand-over is repeated when its reply was lost.
+        // A game hands its account over again when the reply was lost, and must not get a second one.
         if (handedOverCars.IsEmpty() || Rules::FindCar(*player, handedOverCars.First()) || IsUntouched(*player))
             return id;
     }
@@ -81,7 +81,8 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     Require(!known || MayPlay(call, request.deviceId, id) || ShowsSignInOf(request, *known->Player),
             ReturnCode::TokenExpired);
     if (!known) id = Uuid::New();
-    // When the first replies were lost, the game has begun an account by itself, which takes that one's place.
+    // If the first replies were lost, the game has begun an account by itself. That one then takes the place of the
+    // untouched one here.
     const bool isOvertaken = known && !cars.IsEmpty() && IsUntouched(*known->Player);
     if (!known || isOvertaken) call.Store.Save(Account::Create(id, cars));
     if (!known) Welcome(call.Store, id);
@@ -118,7 +119,7 @@ LinkDeviceToSocialResponseData LinkDeviceToSocial(Call& call, const LinkDeviceTo
     auto& player = *call.Caller->Player;
     const auto owner =
         call.Store.ClaimSignIn(std::to_string(platform) + ":" + request.SocialID.Str(), player.AccountId);
-    if (player.AccountId != owner)  // The game offers to load that one.
+    if (player.AccountId != owner)  // The game then offers to load that account.
         throw RefusalWithData(ReturnCode::AlreadyLinked,
                               ToJsonValue(LinkDeviceToSocialResponseData{.AccountId = owner}));
     (platform == GoogleSignIn ? player.GoogleId : player.GameCenterId) = request.SocialID;
@@ -141,7 +142,7 @@ void RecordLogin(Account& account) {
 }
 
 Shared<Bytes> GetPlayerData(Call& call) {
-    // The client's last attempt is a GET.
+    // The client's last attempt is a GET, which has no body.
     const auto request =
         call.Http.Body.empty() ? GetPlayerDataRequestDatas{} : ReadBody<GetPlayerDataRequestDatas>(call.Http);
     if (request.IsUpdateTime) RecordLogin(*call.Caller);

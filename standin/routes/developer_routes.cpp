@@ -80,7 +80,7 @@ void GrantFragmentsOfAnyCar(Account& account) {
     Rules::AddBlueprint(*account.Player, {cars[Random::Range(0, cars.Count())]->Id, Amount});
 }
 
-/// To the level from which players may sell and buy.
+/// Raises the player to the level from which they may sell and buy.
 void OpenMarket(Account& account) {
     auto& level = account.Player->Level;
     level = std::max({level, ConfigData::GetRequestUnlockSell()->Level, ConfigData::GetRequestUnlockPurchase()->Level});

@@ -33,7 +33,7 @@ GetFriendResponseData GetFriend(Call& call) {
     return {RelationsOf(call.Store, call.Caller->Id())};
 }
 
-/// Takes as many as there is room for.
+/// Accepts as many requests as there is room for.
 UpdateFriendStateResponseData AcceptAll(const Call& call) {
     UpdateFriendStateResponseData changes;
     for (const auto& id : ThoseWhoAsk(call)) {

@@ -91,7 +91,7 @@ ClaimPVPRankMilestoneResponse ClaimMilestone(Account& account, const ClaimPVPRan
     return Claim(account, request, false);
 }
 
-/// With the one that was asked for come all others.
+/// Claims the milestone that was asked for, and all others that are due.
 ClaimPVPRankMilestoneResponse ClaimMilestones(Account& account, const ClaimPVPRankMilestoneRequest& request) {
     return Claim(account, request, true);
 }

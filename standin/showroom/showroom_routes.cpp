@@ -32,7 +32,7 @@ bool HoldsCar(const ShowRoomSlot& slot) {
     return slot.Data && slot.Data->Type == ShowRoomItemType::Car;
 }
 
-/// Of the slot's car, for a whole period in that showroom.
+/// What the slot's car earns in a whole period of that showroom.
 int CoinOf(const Account& owner, const ShowRoomSlot& slot, const ShowRoomlevel& level) {
     return Rules::ShowRoomCoinPerPeriod(Rules::ShowRoomCoinPerHour(*owner.OwnedCar(slot.Data->InstanceId)), level);
 }
@@ -132,7 +132,7 @@ Shared<Bytes> Activate(Account& account, const ActiveShowRoomSlotRequest& reques
     return Wire(New<ActiveShowRoomSlotResponse>({showRoom->ShowRoomCarSlots}));
 }
 
-/// What has built up so far.
+/// Tells what the slots have earned so far.
 Shared<Bytes> GetIncome(Account& account) {
     const auto showRoom = ShowRooms::Of(account);
     const auto& level = LevelOf(*showRoom);

@@ -79,7 +79,8 @@ SocialServer::Desk SocialServer::DeskFor(LiteNetClientInOutType code) {
         case SearchForSpecificPlayersOnline: return &SocialServer::SearchPlayers;
         case ResponseOtherPlayerNotUnlockPVP: return &SocialServer::PassRefusal;
         case InviteClientToLobby: return &SocialServer::PassInvitations;
-        default: return nullptr;  // The account's own record among them: it is known from the token.
+        // Among these is the account's own record, which the token tells already.
+        default: return nullptr;
     }
 }
 
@@ -116,7 +117,8 @@ void SocialServer::SendHistory(Member& member, NetDataReader& packet) {
     const auto asked = Strings::Split(packet.Get<std::string>(), ";");
     if (!member.Reading.Allows()) return;
 
-    const int region = _database.Load(member.Id())->Player->RegionID;  // A change is announced only after this.
+    // The database knows of a new region before the game announces it here.
+    const int region = _database.Load(member.Id())->Player->RegionID;
     for (const auto& hubName : {std::string(SocialPackets::WorldHub), SocialPackets::CountryHub(region)}) {
         if (std::ranges::count(asked, hubName) == 0) continue;
         Reply(member, LiteNetServerInOutType::SendListChatToClient, hubName, Sized(ChatLog::Of(_database, hubName)));
@@ -211,7 +213,7 @@ void SocialServer::PassNotice(Member& member, NetDataReader& packet) {
 
 void SocialServer::PassSale(Member& member, NetDataReader& packet) {
     const auto seller = packet.Get<String>();
-    packet.Get<String>();  // The buyer, who is the member.
+    packet.Get<String>();  // This is the buyer, and so the member.
     const auto type = static_cast<MarketItemType>(packet.Get<std::int16_t>());
     const int slot = packet.Get<std::int16_t>();
     const auto bill = MarketBooks(_database).UncollectedBill(seller, slot);

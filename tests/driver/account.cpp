@@ -112,7 +112,7 @@ AccountWishes ReadWishes(Words& words) {
 
 namespace {
 
-/// As the game's store holds it, once that has settled.
+/// The player's state as the game's store holds it, once that has settled.
 Json StateOf(Driver& driver) {
     constexpr double SecondsToSettle = 1;
     if (!DataManagerStatic::PlayerData()) throw Failure("No player has been loaded yet");
@@ -189,7 +189,7 @@ void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
     AddAccount(driver.Server(), Config::Current().DeviceId, wishes);
     HomeServer::OpenBanner();
     if (!wishes.IsUnrated) SaveRateBhId(-1);
-    driver.Restart();  // Without the configuration that the server has installed.
+    driver.Restart();  // Drops the configuration that the server has installed.
 }
 
 void ExpectAgreement(Driver& driver) {

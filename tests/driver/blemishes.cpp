@@ -21,14 +21,16 @@ namespace {
 constexpr float Leeway = 4;  // Units.
 constexpr float SeenAlpha = 0.1f;
 
-/// The rest of it comes into view, by itself or when the player drags it.
+/// Whether a text that is too long moves sideways, by itself or when the player drags it, so that all of it can be
+/// read.
 bool ScrollsSideways(const Text& text) {
     if (text.Find<menu::AutoMovingText_PingPong>()) return true;
     const auto view = text.FindInParents<ScrollView>();
     return view && view->Scrolls(AxisX);
 }
 
-/// Words of one letter only are a player's, and may be of any length.
+/// Whether a word is broken where this line begins. One that repeats a single letter is a player's, and may be of any
+/// length.
 bool SplitsWord(Text& text, const TextLine& line) {
     const auto& shaped = text.Shaped();
     if (line.Begin == 0 || line.Begin >= shaped.Count() || shaped.Characters[line.Begin].MayBeginLine) return false;
@@ -147,7 +149,7 @@ bool IsSeen(const Weak<Graphic>& graphic) {
     return graphic && !graphic.As<TouchArea>() && graphic->Alpha() > SeenAlpha;
 }
 
-/// A control may leave it to its parts to be seen.
+/// Whether the player can see the object. A control may be seen by its parts alone.
 bool IsSeen(Weak<SceneObject> object) {
     if (!object->Find<Control>()) return IsSeen(object->Find<Graphic>());
     return std::ranges::any_of(object->FindAllInChildren<Graphic>(), [](const auto& part) { return IsSeen(part); });

@@ -32,7 +32,8 @@ std::string TakeOrder() {
 void PlayConducted(DriverOptions options) try {
     bool hasTurn = false;
     options.BeforeFrame = [&] {
-        if (!std::exchange(hasTurn, false)) TakeOrder();  // Inside a command, there is nothing but frames.
+        // The first frame of a turn has been ordered already. Each further one of a command needs an order of its own.
+        if (!std::exchange(hasTurn, false)) TakeOrder();
     };
     Driver driver(std::move(options));
     while (true) {

@@ -237,7 +237,7 @@ void Conductor::Step() {
 }
 
 void Conductor::Serve() {
-    // The server may start a match, which awaits its first turn.
+    // While it starts a match, the server waits for the match server's first turn, and that comes back here.
     if (!_server || std::exchange(_isServing, true)) return;
     _server->Serve(std::chrono::microseconds(0));
     _isServing = false;
@@ -246,7 +246,7 @@ void Conductor::Serve() {
 void Conductor::AwaitTurn(const std::string& name, Player& player) {
     const auto deadline = std::chrono::steady_clock::now() + FramePatience;
     while (std::chrono::steady_clock::now() < deadline) {
-        Serve();  // A frame waits for its calls.
+        Serve();  // The player's frame may wait for an answer from the server.
         if (!player.Process.HasOutput(std::chrono::milliseconds(1))) continue;
         const auto next = player.Process.ReadLineOrEnd();
         if (!next && !player.MayEnd) throw Failure(fmt::format("{} has ended", name));

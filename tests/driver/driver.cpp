@@ -65,13 +65,14 @@ void Driver::Restart() {
     Content::Mount(Platform::ReadOnlyFolder() / "test_content");
     PrepareGame(_options.Game);
 
-    // Whoever is at the game's first start would otherwise have to answer for the phone.
+    // Otherwise the phone's question about notifications would hold up whoever is at the game's first start.
     const auto permission = Platform::PersistentFolder() / LocalNotificationService::FileName;
     if (!Files::Exists(permission)) Files::Write(permission, R"({"IsAllowed": true})");
     // The testers' comparison of the balances asks the server now and then, which no journey expects.
     constexpr std::string_view comparison = "CheckCashAndGold";
     if (!Preferences::HasKey(comparison)) Preferences::SetInt(comparison, 0);
-    INotificationService::Current();  // It has read the file, also for a test that deletes what is on the device.
+    // Has the service read that file now, since a test may delete what is on the device.
+    INotificationService::Current();
 }
 
 void Driver::StartServer(bool isForDevelopers) {
@@ -84,11 +85,11 @@ void Driver::StartServer(bool isForDevelopers) {
     Workers::SetWaitingWork([this](auto patience) {
         const test::UncountedAllocations serving;
         _server->Serve(patience);
-        // Its process comes up by the real clock, which the frames would outrun.
+        // A match server's process starts by the real clock, which the frames would outrun.
         while (_server->IsStartingMatch()) _server->Serve(std::chrono::milliseconds(1));
     });
     _options.Game.Server = _server->Url();
-    // The way to the testers' file server.
+    // Tells the game the way to the testers' file server.
     if (isForDevelopers)
         std::filesystem::copy_file(options.DataFolder / "file_server.json",
                                    Platform::PersistentFolder() / "file_server.json",
@@ -113,7 +114,8 @@ void Driver::RunSeconds(double seconds) {
 }
 
 void Driver::SkipHours(double hours) {
-    if (!_options.Game.Server.empty()) Server();  // The clock of another one cannot be moved.
+    // This throws when the server is another's, whose clock cannot be moved.
+    if (!_options.Game.Server.empty()) Server();
     _engine->RunFrame(TimeSpan::FromHours(hours).TotalSeconds());
 }
 

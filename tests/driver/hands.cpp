@@ -16,7 +16,7 @@ namespace {
 
 constexpr double SecondsBetweenTaps = 1;
 
-/// The way out of whatever lies over the menu without a hand.
+/// Where to tap to get rid of what lies over the menu and has no hand.
 std::optional<Vector2> WayOn() {
     for (const auto* const button :
          {"ButtonNoThanks", "FlipCardsButton", "TabToContinuteButton", "PopupCarRewardLayer/OkButton",

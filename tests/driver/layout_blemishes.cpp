@@ -123,7 +123,7 @@ std::vector<Rect> LinesOf(const Piece& piece) {
     return lines;
 }
 
-/// The rest of a list comes out from under the bar at its end.
+/// Whether that is a bar at the end of the text's list. The text then comes out from under it when the list is dragged.
 bool IsBarAtListsEnd(const Weak<Graphic>& text, const Weak<Graphic>& cover) {
     const auto list = text->FindInParents<ScrollView>();
     if (!list || cover->GetObject()->IsWithin(list->GetObject())) return false;

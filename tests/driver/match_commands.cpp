@@ -83,7 +83,7 @@ void JoinMatch(Driver& driver, Words& words) {
     driver.RunFrames();
 }
 
-/// What the race goes by.
+/// Prints the parameters of the race.
 void PrintRace(Driver&, Words&) {
     const auto& race = GameStatic::Race();
     fmt::print("{} {} {}\n",

@@ -51,7 +51,7 @@ void ReturnToMenu(Driver& driver) {
     WaitForMenu(driver, [] {
         EventManager::LoadNewScene(New<LoadSceneData>({.SceneName = RaceScenes::Menu, .UnLoadMainMenu = false}));
     });
-    driver.RunFrames(2);  // The scenes that it replaces go.
+    driver.RunFrames(2);  // Until the scenes that it replaces have gone.
 }
 
 }  // namespace driver

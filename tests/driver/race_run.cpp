@@ -44,7 +44,7 @@ namespace {
 constexpr int LongestRaceSeconds = 600;
 constexpr int SecondsBetweenShots = 5;
 
-/// The race goes on for the others.
+/// Whether the player has finished an online race. It goes on for the others.
 bool HasFinishedOnline() {
     return GameStatic::Network() == GameMode::PvP && GamePlayManager::Instance()->CurrentPlayerCar->FinishedRace();
 }
@@ -170,7 +170,8 @@ void PrepareRace(Driver& driver) {
     const auto loading = LoadLocalGame();
     driver.WaitUntil("the player", [&] { return loading.IsDone(); });
     loading.Result();
-    DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;  // Or the HUD would hold the nitro button back.
+    // Otherwise the HUD would hold the nitro button back.
+    DataManagerStatic::PlayerData()->HasCompletedTutorialOne = true;
 }
 
 void WaitForRace(Driver& driver) {

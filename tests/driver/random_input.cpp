@@ -52,7 +52,7 @@ std::vector<Weak<Control>> ControlsInView() {
 class RandomPlayer {
 public:
     explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {
-        // These go with a lost network. An online race loses its server at once, on the virtual clock.
+        // Errors that a lost network brings. An online race loses its server at once, on the virtual clock.
         for (const auto* const loss :
              {"DISCONNECTED", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
             _driver.AllowError(loss);
@@ -125,7 +125,7 @@ private:
         _driver.Drag(from, to, Between(0, 1));
     }
 
-    /// Nothing happens unless a field is being edited.
+    /// Types a text. Nothing happens unless a field is being edited.
     void Type() {
         static constexpr std::array texts{"turbo", "7",  "<b>Zoë</b> {0}",
                                           "1001",  "  ", "a rather long sentence, typed in haste"};
@@ -133,7 +133,7 @@ private:
         if (Below(2) == 0) _driver.PressKey(Key::Return);
     }
 
-    /// With a finger down, which the system takes away.
+    /// Pauses the game while a finger is down, which the system then takes away.
     void Pause() {
         Input::PostPointerDown(AnyPlace());
         _driver.RunFrames();

@@ -117,7 +117,7 @@ private:
         Do("wait-gone LoadingScreen");
     }
 
-    /// Some of it is over at once, and some goes on until the next time.
+    /// Makes something go wrong. Some of it is over at once, and some goes on until the next time.
     void Disturb() {
         static constexpr std::array disturbances{"seconds 1", "network 0 0 0", "network 80 40 5", "blackout 3",
                                                  "offline"};

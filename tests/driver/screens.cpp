@@ -62,7 +62,7 @@ void TryOnPhone(Driver& driver, const std::filesystem::path& picture) {
     driver.RunFrames();
 }
 
-/// Closing one can open the next.
+/// Closes every screen. Closing one can open the next.
 void CloseAll(Driver& driver) {
     const auto layers = LayerManager::Instance();
     do {

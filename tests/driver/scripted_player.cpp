@@ -107,7 +107,7 @@ void ScriptedPlayer::PutFingerDown() {
 
 void ScriptedPlayer::LookAhead(const BaseCarController& car) {
     _sights.clear();
-    // It counts in full right in front, and not at all from the limit of sight on.
+    // What is right in front counts in full, and what is at the limit of sight not at all.
     const auto see = [&](float distance, float centre, float halfWidth, float appeal) {
         const float ahead = RacePathExtension::Distance(*car.Path(), car.DistanceOnPath(), distance);
         if (ahead < _sightMetres)

@@ -4,7 +4,7 @@
 namespace driver {
 namespace {
 
-/// As the results of a race do.
+/// Reports a win, as the results of a race do.
 void WinBattleRace(Driver& driver, Words& words) {
     const auto reported = DataManagerStatic::UpdateBattleChestProgress(0, static_cast<int>(words.Number()));
     driver.WaitUntil("the server's answer", [&] { return reported.IsDone(); });

@@ -59,7 +59,7 @@ void Walk(Driver& driver, Words& words) {
     driver.RunFrames();
 }
 
-/// On its sign.
+/// Taps the sign of a slot.
 void TapSlot(Driver& driver, Words& words) {
     const int id = static_cast<int>(words.Number());
     const auto slot = Scenes::Find<ShowRoom_SlotManager>()->GetSlot(id);

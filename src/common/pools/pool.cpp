@@ -84,7 +84,8 @@ void Pool::Clear() {
 DESCRIBE(PoolObjectNew, FIELD(_timeDelayToReturnPool));
 
 void PoolObjectNew::WhenDisabled() {
-    GetObject()->SetActive(false);  // Or a parent that was switched off would wake it in the pool.
+    // Otherwise an instance that was disabled with its parent would wake in the pool when the parent is switched on.
+    GetObject()->SetActive(false);
     Pool::ReturnToPool(GetObject());
 }
 

@@ -10,7 +10,8 @@ namespace data {
 namespace {
 
 std::string EffectText(std::string_view termPrefix, SkillEffectType type, float value) {
-    if (type == SkillEffectType::Usage || type == SkillEffectType::TargetAmount) value = std::floor(value);  // Counts.
+    // These two are counts.
+    if (type == SkillEffectType::Usage || type == SkillEffectType::TargetAmount) value = std::floor(value);
     const auto term = std::string(termPrefix) + EnumName(type);
     const auto pattern = UITextContent::GetI2(term);
     return pattern.empty() ? term : UITextContent::StringFormat(pattern, value);

@@ -54,7 +54,7 @@ std::string PassiveEffects::SentenceOfFusion(Side side, const CombatItemInfo& it
     if (!then) return UITextContent::StringFormat(pattern, NameOf(item), tinted(gain, strength));
     if (change == 0) return Sentence(side, item, now);
 
-    // The unit follows both numbers.
+    // The unit comes after each of the two numbers.
     const auto end = pattern.rfind('}') + 1;
     const auto unit = pattern.substr(end);
     const auto added = (change > 0 ? " + " : " - ") + ToText(Math::Round(std::abs(change), 1)) + unit;

@@ -18,7 +18,8 @@ void Change::Pay(const Price& price, const String& item, int quantity) {
 void Change::Pay(const Price& price, PriceType paidWith, const String& item) {
     const auto* const currency = FindCurrency(paidWith);
     const int part = currency ? currency->PartOf(price) : 0;
-    // Otherwise what costs gold, or real money, could be had for no cash.
+    // A price that is only in gold or real money has no part in cash, and must not be had for nothing by paying in
+    // cash.
     const bool isFree = price.GetIntPrice() == 0 && price.ProductId.IsNullOrEmpty();
     Require(part > 0 || isFree, ReturnCode::InvalidArguments);
     if (part == 0) return;
@@ -37,7 +38,7 @@ bool Change::PayFor(const Offer& offer, PriceType paidWith, DateTime now) {
     const auto& [kind, id, price, item] = offer;
     if (paidWith != PriceType::Ads) {
         Pay(price, paidWith, item);
-        // Whoever pays in full owes no more of the ads that they had begun to watch.
+        // Whoever pays need not watch the rest of the ads that they have begun with.
         _player->AdUnlocks.Remove(FindAdUnlock(*_player, kind, id));
         return true;
     }

@@ -179,7 +179,7 @@ void SequenceTrack::Show(double position, int, TrackMove move) {
         step.Track->MoveTo(time - step.Start, isBackwards ? TrackMove::Rewind : move);
         if (IsOrphaned()) Kill();
     }
-    if (Cycles < 0 && HasLostItsObjects()) {  // It would otherwise go round for the rest of the run.
+    if (Cycles < 0 && HasLostItsObjects()) {  // An endless track would otherwise go round for the rest of the run.
         OnKill = nullptr;
         Kill();
     }

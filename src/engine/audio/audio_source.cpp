@@ -51,7 +51,7 @@ void AudioSource::PlayOneShot(Weak<AudioClip> clip, float volumeScale) {
 void AudioSource::Start(Weak<AudioClip> clip, float volumeScale, bool isOneShot) {
     _playFrame = Time::FrameCount();
     if (!clip || !IsActiveAndEnabled()) return;
-    constexpr float semitones = 12, decibels = 6;  // In a doubling.
+    constexpr float semitones = 12, decibels = 6;  // In a doubling of the frequency, and of the amplitude.
     auto& system = Global<SoundSystem>();
     system.Playbacks.push_back({.Source = this,
                                 .Sound = clip->GetRecording(),

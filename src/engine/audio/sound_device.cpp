@@ -138,7 +138,8 @@ void SoundDevice::StartMusic(Channel& channel, const Recording& sound, double fr
     channel.IsMono = channel.Music->Channels() == 1;
     channel.Queue.resize(MusicBuffers);
     alGenBuffers(MusicBuffers, channel.Queue.data());
-    alSourcei(channel.Source, AL_BUFFER, 0);  // The channel's last sound would refuse them, and play in their place.
+    // Takes off the channel's last sound, which would refuse the new buffers and play in their place.
+    alSourcei(channel.Source, AL_BUFFER, 0);
     for (const ALuint buffer : channel.Queue) {
         if (Refill(channel, buffer, isLooping)) alSourceQueueBuffers(channel.Source, 1, &buffer);
     }

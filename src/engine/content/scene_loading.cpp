@@ -90,7 +90,8 @@ std::vector<Weak<SceneObject>> Scenes::Build(std::string_view key) {
     Platform::MakeRoom();  // The earlier scene is still there, so that now the most is needed.
     ObjectBuilder builder(definition->Roots.Items());
     builder.Fill(&definition->Inlined);
-    // A track's nodes take megabytes and are quickly read again. Assets that are written in place are known by theirs.
+    // A track's nodes take megabytes and are quickly read again. A definition with assets that are written in place
+    // stays, because those are found by their nodes.
     if (definition->Inlined.empty()) Destroy(definition);
     return builder.Roots();
 }

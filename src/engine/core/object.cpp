@@ -40,7 +40,7 @@ void DestroyNow(Weak<Object> object) {
 
 void FinishDestruction() {
     auto& graveyard = Global<Graveyard>();
-    for (std::size_t index = 0; index < graveyard.Sentences.size(); ++index) {  // Destroying may sentence more.
+    for (std::size_t index = 0; index < graveyard.Sentences.size(); ++index) {  // Destroying one may sentence others.
         const auto sentence = graveyard.Sentences[index];
         if (sentence.Due <= Time::PreciseNow()) Guarded("Destroy", [&] { DestroyNow(sentence.Victim); });
     }

@@ -91,7 +91,8 @@ void ParticleSystem::Start() {
     _isEmitting = true;
     _time = -Delay;
     _owed = 0;
-    _lastPosition.reset();  // Whoever plays an effect often places it afterwards.
+    // Whoever plays an effect often puts it in its place only afterwards, and that move must not count as travel.
+    _lastPosition.reset();
     Wake();
 }
 

@@ -115,7 +115,8 @@ void Canvas::FitToScreen() {
     const bool isOverlay = Space() == DrawSpace::Overlay;
     const Matrix4 toWorld = isOverlay ? Matrix4() : _camera->PixelsToWorld(_planeDistance);
     const Vector2 scaled = PixelSize() / ScaleFactor();
-    const bool hasHeightOfReference = ScaleFactor() == PixelSize().y / _referenceSize.y;  // Which rounding would miss.
+    // Rounding would otherwise leave a canvas that has the reference's height a little higher or lower.
+    const bool hasHeightOfReference = ScaleFactor() == PixelSize().y / _referenceSize.y;
     rect->SetSize({scaled.x, hasHeightOfReference ? _referenceSize.y : scaled.y});
     rect->SetLocalScale(Vector3(ScaleFactor() * Length(Vector3(toWorld[1]))));
     rect->SetPositionAndRotation(MultiplyPoint(toWorld, Vector3(PixelSize() * rect->Pivot(), 0)),

@@ -332,7 +332,7 @@ std::optional<LinkEvent> Link::Host::Poll() {
         _events.pop_front();
         _waitingBytes -= event.Data.size();
         if (event.Type == LinkEvent::Requested) {
-            if (event.Peer->State() == LinkState::Disconnected) continue;  // It has not waited for the answer.
+            if (event.Peer->State() == LinkState::Disconnected) continue;  // The asker has given up meanwhile.
             _asking = event.Peer;
         }
         return event;

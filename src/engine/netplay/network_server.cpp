@@ -138,7 +138,7 @@ void NetworkServer::TakeCall(const Connection& sender, NetDataReader& content) {
     const auto index = content.Get<std::uint8_t>();
     const auto found = _objects.find(netId);
     if (found == _objects.end() || !found->second || found->second->Owner() != sender) {
-        content.GetRemainingBytes();  // It may have been the owner when it sent this.
+        content.GetRemainingBytes();  // The sender may have owned the object when it sent this.
         return;
     }
     const auto object = found->second;

@@ -156,7 +156,7 @@ struct MeshesWithSource : Tracked, FrameSystem {
         });
     }
 
-    /// Only the graphics device needs what nobody has read in this scene.
+    /// Now and then gives up the data that nobody has read in this scene, once the graphics device has its copy.
     void Run(FramePhase) override {
         if (++_framesSinceSweep < SweepInterval) return;
         _framesSinceSweep = 0;
@@ -183,7 +183,8 @@ struct MeshesWithSource : Tracked, FrameSystem {
         mesh._isHeld = false;
     }
 
-    /// The use of a mesh whose data has come but has not been read. It counts as earlier than any read in the scene.
+    /// The `_lastUse` of a mesh whose data has come but has not been read. It is earlier than that of any mesh that has
+    /// been read in this scene.
     int UseOfUnread() const { return Scene - 1; }
 
     int Scene = 0;  ///< Rises by the period with each scene.

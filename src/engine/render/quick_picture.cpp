@@ -122,7 +122,7 @@ private:
 
         const std::uint8_t* Next = nullptr;
         PackedColor Color = FirstColor;
-        int Times = 0;  ///< So many pixels have that colour.
+        int Times = 0;  ///< How many pixels are left to get that colour.
     };
 
     Place _place;

@@ -54,7 +54,7 @@ void Component::SayGoodbye() {
 }
 
 void Component::End() {
-    Object::SetName(Name());  // For the messages of tasks that outlive it.
+    Object::SetName(Name());  // A task that outlives it names it in its messages.
     if (std::exchange(_running, false)) Global<FrameCallbacks>().Leave(*this);
     EndIdentity();
     StopRoutines();

@@ -10,7 +10,7 @@
 namespace menu {
 namespace {
 
-/// The back key may have closed it already.
+/// Closes the popup, unless the back key has done so already, and then runs the action.
 void ClosePopupThen(Action<> action) {
     const auto top = LayerManager::Instance()->GetLastStackLayerType();
     if (top.Contains(LayerType::PopupDownloadResourcesLayer)) CloseTopLayer();

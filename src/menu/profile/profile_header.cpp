@@ -25,7 +25,7 @@ DESCRIBE(ProfileHeaderController, FIELD(_portrait), FIELD(_nameTMP), FIELD(_leve
 
 namespace {
 
-/// Full only when the level is.
+/// In per cent. A level that is not quite complete never shows as 100.
 int ExpPercent(float share) {
     constexpr int full = 100;
     return share < 1 ? std::min(Math::RoundToInt(share * full), full - 1) : full;
@@ -73,7 +73,7 @@ void ProfileHeaderController::LoadSprite() {
     }
 }
 
-/// Whoever has written nothing is spoken for. The player's own default may also have been saved as a description.
+/// A player who has written nothing gets a default text, which may also have been saved as the own description.
 void ProfileHeaderController::ShowDescription(const String& description) {
     const auto own = UITextContent::GetI2("ui_main_profile_describes_default_self");
     const bool isBlank = description.IsNullOrEmpty() || description == own;

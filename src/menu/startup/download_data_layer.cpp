@@ -75,7 +75,7 @@ void SendReport(LoadingStep step) {
     QuorUtilGP::TryCatch([step] { DataManagerStatic::LogLoadingStep(static_cast<int>(step)); });
 }
 
-/// The start-up screen has mostly gone by then.
+/// Sends the last report a while later, when the start-up screen has mostly gone.
 Task<> SendFinalReport() {
     co_await WaitSeconds(FinalReportSeconds);
     SendReport(LoadingStep::Final);

@@ -94,7 +94,7 @@ private:
     MonoPool<UpgradeCarPartUnlock> _unlocks;
     Tween _upgradeAnim;
     bool _isPlayUpgradeAnim = false;
-    bool _isAsking = false;  ///< The server, for an upgrade. The button also rests a while after it.
+    bool _isAsking = false;  ///< The server has been asked for an upgrade. The button also rests a while afterwards.
 };
 
 }  // namespace menu

@@ -65,7 +65,7 @@ private:
     Weak<AudioClip> flyCompleteSound;
     int stepSound = 3;  ///< Every third is heard as it arrives.
     float delay = 0.01f;
-    float delay2 = 0.1f;  ///< Beside every second one.
+    float delay2 = 0.1f;  ///< Added for every second one.
     std::optional<MonoPool<IngredientFuseAnim>> _pool;
     List<Weak<IngredientFuseAnim>> _items;
 };

@@ -99,7 +99,7 @@ Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestI
 Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
     if (IsHeldBack(endpoint)) co_return {Reached::Offline};
     if (!co_await TakeTokenStep(endpoint.Token)) co_return {Reached::NoToken};
-    if (IsHeldBack(endpoint)) co_return {Reached::Offline};  // The request for the token may have shown it.
+    if (IsHeldBack(endpoint)) co_return {Reached::Offline};  // The request for the token may have met with silence.
 
     using enum UniTaskWebRequest::Contact;
     const float begunAt = Time::UnscaledNow();

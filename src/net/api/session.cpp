@@ -73,7 +73,8 @@ Shared<String> DecodeAccessToken(std::string_view json) {
 
 Task<bool> SendQueuedCall(Endpoint endpoint) {
     const auto reply = co_await Call(endpoint.With(TokenStep::FetchWithoutReplay));
-    // A malformed call will never be taken. But a server that has taken none yet may be at fault itself.
+    // The server will never take a malformed call, so that one is done with. But a server that has taken no call yet
+    // may be at fault itself.
     co_return reply && (reply->returnCode != ReturnCode::BadRequest || Session().HasServed);
 }
 
@@ -152,7 +153,7 @@ std::string GetAccessTokenLocal() {
     auto& session = Session();
     const auto& accountId = Config::Current().AccountID;
     if (session.TokenAccountId.empty()) session.TokenAccountId = accountId;
-    // An account that the device has just made is not the token's either: it is yet to be handed over.
+    // The token is not that of an account which the device has just made, either: the server does not know it yet.
     if (session.TokenAccountId != accountId || LocalDatabaseManager::IsNewAccount()) ForgetAccessToken();
     return session.AccessToken;
 }

@@ -41,7 +41,8 @@ List<Shared<RaceLevel>> RacesOfNextMap() {
 
 void AddBundleNames(List<String>& bundleNames, const List<String>& keys) {
     for (const auto& key : keys) {
-        if (!key.IsNullOrEmpty()) bundleNames.AddRange(ConfigData::GetBundleNames(key));  // Every name contains "".
+        // An empty key fits every bundle.
+        if (!key.IsNullOrEmpty()) bundleNames.AddRange(ConfigData::GetBundleNames(key));
     }
 }
 

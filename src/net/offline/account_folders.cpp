@@ -20,7 +20,7 @@ Files::Path FolderOfNumber(int number) {
     return Platform::PersistentFolder() / fmt::format("Account{}", number);
 }
 
-/// The stored player says so, unless the server has not named it yet.
+/// The account of the player who is stored there; empty while the server has not named it.
 String OwnerByStoredPlayer(int number) {
     const auto player = New<DataFiles>(FolderOfNumber(number))->LoadTData<Shared<PlayerData>>(DataFile::User);
     return player && HasServerAccountId(*player) ? player->AccountId : "";
@@ -35,7 +35,8 @@ AccountFolders::AccountFolders() {
         _owners = table.Slice(1, table.Count());
         _current = _owners.HasIndex(current) ? current : 0;
     });
-    // With a damaged table, the next account would take over another one's player and queued calls.
+    // The stored players know better than the table: with a damaged one, the next account would take over another's
+    // player and queued calls.
     for (int number = 0; number == 0 || std::filesystem::is_directory(FolderOfNumber(number)); ++number) {
         if (!_owners.HasIndex(number)) _owners.Add("");
         if (_owners[number] == UnknownAccountId) _owners[number] = "";

@@ -101,7 +101,8 @@ void DataFiles::DeleteAll() {
         const auto file = static_cast<DataFile>(number);
         try {
             if (file == DataFile::Version) continue;
-            Files::Delete(Files::PreviousOf(PathOf(file)));  // First, or a crash would bring it back.
+            // This one first, or a crash in between would bring it back.
+            Files::Delete(Files::PreviousOf(PathOf(file)));
             Files::Delete(PathOf(file));
         } catch (const IoError& error) {
             Log::Error("FileDelete error {}", error.what());

@@ -13,7 +13,7 @@ DESCRIBE(AdTestCard, FIELD(_watchAd), FIELD(_progress), FIELD(_rewardHint), FIEL
 void AdTestCard::Open(AdsFormat format, Action<bool> onGone) {
     _rewardHint->SetActive(format == AdsFormat::Reward);
     _onGone = std::move(onGone);
-    // Or the key would close the screen beneath, which is waiting to pay.
+    // Otherwise the back key would close the screen beneath, which is waiting to pay.
     BackKey::Hold(this);
 }
 

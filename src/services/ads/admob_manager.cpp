@@ -31,7 +31,7 @@ bool IsUnitReady(const AdUnit& unit) {
     return IAdService::Current()->IsReady(unit);
 }
 
-/// False when it is ready already.
+/// Begins to load a unit. False when it is ready already.
 bool LoadUnit(const AdUnit& unit) {
     if (IsUnitReady(unit)) return false;
 
@@ -39,7 +39,7 @@ bool LoadUnit(const AdUnit& unit) {
     return true;
 }
 
-/// False when it is not ready.
+/// Shows a unit. False when it is not ready.
 bool ShowUnit(const AdUnit& unit, std::string placement) {
     if (!IsUnitReady(unit)) return false;
 

@@ -80,7 +80,7 @@ Task<> AndroidNotificationsManager::RequestPermission() {
     if (!isFirstDecision) co_return;
 
     co_await NextFrame(DestructionToken());
-    // The blank is part of the name under which the reports know it.
+    // The reports know this answer by a name that begins with a blank.
     FirebaseManager::LogNotifyPopupUserDecision(_permissionStatus == NotificationPermission::Allowed ? "allow"
                                                                                                      : " don't allow");
 }

@@ -130,7 +130,8 @@ void SoundManager::PlayNextOfPlaylist() {
 
     const int index = Random::Range(0, _bgmWaitingList.Count());
     bgMusicSource->SetClip(_bgmWaitingList[index]);
-    bgMusicSource->SetLooping(_backGroundMusics.Count() == 1);  // Starting it again would leave a gap of a frame.
+    // A single clip loops by itself, since starting it again would leave a gap of a frame.
+    bgMusicSource->SetLooping(_backGroundMusics.Count() == 1);
     bgMusicSource->Play();
     _bgmWaitingList.RemoveAt(index);
 }

@@ -19,7 +19,7 @@ Task<std::optional<std::string>> SystemCard::Ask(std::string_view templateKey) {
 }
 
 void SystemCard::WhenCreated() {
-    // Or the key would also close the screen beneath.
+    // Otherwise the back key would also close the screen beneath.
     BackKey::Hold(this);
 }
 

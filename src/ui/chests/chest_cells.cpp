@@ -13,7 +13,7 @@ namespace {
 constexpr Vector2 LargeCell{246, 314};
 constexpr Vector2 SmallCell{148, 188};
 constexpr int MostLargeCells = 9;
-constexpr Vector2 RoomForCars{822, 1110};  // On the narrowest screen, and on one with a notch.
+constexpr Vector2 RoomForCars{822, 1110};  // What a narrow screen, or one with a notch, leaves them.
 constexpr float LargestCar = 1.7f;
 
 /// Gives the grid no more columns than it has cells, so that a few lie in the middle.

@@ -9,7 +9,7 @@ using Entries = std::vector<Shared<ShowLayerData>>;
 using StackJob = Handler<Task<bool>(Weak<LayerManager>)>;
 
 Task<bool> RunOnFreeStack(Weak<LayerManager> manager, StackJob job) {
-    // One that was asked of the manager itself may be under way.
+    // A show that was asked of the manager itself, past the queue, may be under way.
     if (manager && manager->IsStackShowing())
         co_await WaitUntil([manager] { return !manager || !manager->IsStackShowing(); });
     if (!manager) co_return false;
@@ -66,7 +66,7 @@ Task<bool> Close(Weak<LayerManager> manager, Shared<ShowLayerData> entry) {
     if (entry == stack.back()) {
         co_await manager->HideLastStackLayer();
     } else if (place != stack.begin()) {
-        stack.erase(place);  // Another has been opened on top of it meanwhile, and stays.
+        stack.erase(place);  // What has been opened on top of it meanwhile stays.
         co_await Restore(manager, stack);
     }
     co_return true;

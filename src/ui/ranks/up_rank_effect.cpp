@@ -22,7 +22,7 @@ std::string TextOr(std::string_view term, std::string_view fallback) {
     return text.empty() ? std::string(fallback) : text;
 }
 
-/// Appears at once, and goes while it grows.
+/// Shows the graphic at once, and has it fade while it grows.
 Tween Echo(Weak<Graphic> graphic, float scale, float seconds) {
     return Tweens::Sequence(graphic)
         .Call(Bind(graphic, [graphic] { graphic->SetAlpha(1); }))
@@ -100,7 +100,8 @@ void UpRankEffect::ResetAll() {
          {Weak<Graphic>(_imgIconRank), Weak<Graphic>(_imgShadowRank), Weak<Graphic>(_imgShineEffect),
           Weak<Graphic>(_rankTypeText), Weak<Graphic>(_rankTypeShadowText), Weak<Graphic>(_tapToConitueText)})
         graphic->SetAlpha(0);
-    _tapToContinueBtn->GetObject()->SetActive(false);  // A tap reaches the way to skip below it.
+    // Until it is on again, a tap reaches the button that skips, which lies below it.
+    _tapToContinueBtn->GetObject()->SetActive(false);
 }
 
 void UpRankEffect::OpenHeader(const Tween& sequence, const UpRankHeader& header, bool joinsBand) const {
@@ -183,7 +184,7 @@ void UpRankEffect::Hide() {
 }
 
 void UpRankEffect::ClickTapToContinue() {
-    // It stays in view until the results have closed.
+    // The celebration itself stays in view until the results have closed.
     _tapToContinueBtn->GetObject()->SetActive(false);
     OnClickTapToContinue();
 }

@@ -37,7 +37,8 @@ void CellWindow::JumpToIndex(int index) {
 
     currentCellIndex = index;
     MoveToPoint(InitScroll());
-    // The item was in the middle of the window, so too few may follow it, and the pull-back would carry it off again.
+    // The item was in the middle of the window, so too few cells may follow it. Unless others move behind them, the
+    // list would take itself for past its end and pull the item back.
     for (int switches = 0; switches < minCellSize && CheckScrollLimit();) ++switches;
 }
 

@@ -17,7 +17,7 @@ struct Line {
     MessageType Type = MessageType::Text;
 };
 
-/// Messages of every kind, with names of every length.
+/// Messages of every kind, from players with names of every length.
 List<Shared<ChatItemData>> Talk() {
     const Line lines[] = {
         {1, "Morning everyone! Who else is stuck behind the first rocket gate?"},

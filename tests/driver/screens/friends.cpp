@@ -39,7 +39,7 @@ void ShowMails() {
     ShowMailBoxLayer();
 }
 
-/// With names of every length.
+/// Gives the player friends with names of every length.
 void MakeFriends() {
     const char* const names[] = {"TurboTim", "Marisol", "kaito.k", "MMMMMMMMMMMMMM", "Zoë", "Ines", "Yuki"};
     auto relations = List<Shared<PlayerInfoLeaderboard>>::New();

@@ -21,7 +21,7 @@ void ShowLevelUp() {
     ShowPopupLevelUp();
 }
 
-/// Some are finished, one is claimed, and the first milestones have been reached.
+/// Shows quests of which some are finished and one is claimed, with the first milestones reached.
 void ShowQuests() {
     const auto quests = New<GetQuestsResponseData>();
     const auto add = [](List<Shared<QuestData>>& list, int id, float progress, bool isClaimed = false) {
@@ -36,7 +36,7 @@ void ShowQuests() {
     ShowDailyMissionLayer();
 }
 
-/// The week of the car, with its fourth day to claim.
+/// Shows the week in which a car is given, with its fourth day to claim.
 void ShowGifts() {
     const auto player = DataManagerStatic::PlayerData();
     player->DailyGiftRewardDay = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
@@ -44,7 +44,7 @@ void ShowGifts() {
     ShowDailyGiftLayer();
 }
 
-/// All qualities of a car, and some of another.
+/// Collects all qualities of a car, and some of another.
 void Collect(Action<> show) {
     const auto collection = DataManagerStatic::GetCollectionData();
     const auto add = [&](int car, Quality quality) {

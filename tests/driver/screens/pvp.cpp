@@ -14,7 +14,7 @@
 namespace driver {
 namespace {
 
-/// A racer in a second season, who has chosen a track.
+/// Makes the player a racer in a second season, who has chosen a track.
 void BeRanked() {
     const int season = DataManagerStatic::GetPVPSeasonId();
     auto& player = *DataManagerStatic::PlayerData();
@@ -44,7 +44,7 @@ Shared<Member> Racer(int id, const char* name, int carId, int rankPoints) {
     return racer;
 }
 
-/// With a place to fill, and a name of full length.
+/// Opens the search with a place still free, and with a name of full length.
 void FindRacers() {
     const auto match = New<Lobby>();
     match->ChangeMode(MultiPlayMode::Classic);

@@ -39,7 +39,7 @@ Shared<Client> Player(int id, std::string name, int look, int points, std::strin
     return player;
 }
 
-/// A full one, and its owner is the player.
+/// A full room that the player owns.
 Shared<Lobby> Room(int places) {
     MultiplayEventManager::GetClientPeerId.Set([] { return Self; });
     const auto room = New<Lobby>();

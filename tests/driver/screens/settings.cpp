@@ -7,7 +7,7 @@
 namespace driver {
 namespace {
 
-/// As on a device with three of them.
+/// Lists the accounts as on a device that has three.
 Task<> ShowAccounts() {
     auto accounts = co_await DataManagerStatic::GetUserInfos();
     accounts.Add(New<UserInfo>({.Name = "Maximiliana Featherstone",

@@ -10,7 +10,7 @@
 namespace driver {
 namespace {
 
-/// As they lie over a main screen, with all features open.
+/// Shows the bars as they lie over a main screen, with all features open.
 void ShowBars() {
     QuickShowStack({LayerType::TopBarLayer, LayerType::BottomBarLayer, LayerType::ShortcutLayer}, ShowLayerType::Root,
                    [](auto) {

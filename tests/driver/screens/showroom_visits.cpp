@@ -37,7 +37,7 @@ ShowRoomPanelLoadData SomebodysShowRoom() {
     return {showRoom, owner};
 }
 
-/// In good parts, each with another roll.
+/// Shows a car in good parts, each with another roll.
 void ShowDressedCar() {
     const auto [showRoom, owner] = SomebodysShowRoom();
     const auto car = owner->CarDatas[1];

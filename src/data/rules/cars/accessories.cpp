@@ -73,7 +73,7 @@ Change EquipAccessories(const Shared<PlayerData>& player, const EquipAccessories
             FreeAccessorySlot(*player, car->InstanceID, DesignOf(*fitted)->Type);
             fitted->carDataEquipId = car->InstanceID;
         }
-        // Second, because the two are one when an accessory is only taken off.
+        // This comes second, because a request that only takes an accessory off names that one in both places.
         if (const auto replaced = FindAccessory(*player, takenOff)) replaced->carDataEquipId = "";
     }
     return Change(player);

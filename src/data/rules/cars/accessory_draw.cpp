@@ -31,7 +31,7 @@ Dictionary<StatType, float> UpdateStatTypeUnlockRate(const GachaConfig& tables, 
             {StatType::Nitro, other}};
 }
 
-/// One of them with its roll, or none of none.
+/// One of the effects with a drawn strength; an empty list when there are none.
 DrawnEffects GetRandomEffect(const List<Shared<ItemEffectBase>>& effects) {
     if (effects.IsEmpty()) return DrawnEffects::New();
     return {

@@ -55,7 +55,8 @@ bool IsSpecialReward(const ChestItem& chest, const ChestReward& reward) {
            IsHighestQualityReward(chest.ChestId, reward);
 }
 
-/// The openings that lie behind the last such reward; with none, they add to those before.
+/// How many openings there have been since the last one that brought such a reward. When none of these has, they add to
+/// those before.
 template <class IsWanted>
 int CountSinceLast(const ChestRewards& rewards, int attemptsBefore, int opened, IsWanted isWanted) {
     const int last = rewards.FindLastIndex([&](const auto& reward) { return isWanted(*reward); });

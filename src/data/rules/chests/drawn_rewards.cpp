@@ -157,7 +157,7 @@ private:
     Shared<GachaConfig> _tables;
 };
 
-/// Such a chest has no draw.
+/// For a chest that has default rewards in place of a draw: gives those, with the instance ids of the device.
 List<Shared<ChestReward>> AcceptDefaultRewards(const ChestItem& chest, const List<Shared<ChestReward>>& given) {
     if (given.Count() != chest.DefaultRewardItems.Count()) return nullptr;
 

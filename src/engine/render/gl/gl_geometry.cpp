@@ -67,7 +67,7 @@ IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
     self.LastFrame = GlDevice::Running()->Frame;
     if (self._subMeshes.empty()) Global<DeviceCopies<Mesh>>().Holders.emplace_back(&mesh);
     if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) {
-        // Only the device needs what nobody has read.
+        // Data that the mesh does not hold is read for the device alone, and not kept.
         mesh._isHeld ? self.Upload(mesh._data) : self.Upload(mesh._read());
     }
     glBindVertexArray(self._array);

@@ -170,7 +170,7 @@ void GlTexture::Allocate(const Picture& pixels, TextureFilter filter) {
 }
 
 void GlTexture::ShowNothingYet() {
-    if (_levels > 0) return;  // It does since an earlier frame.
+    if (_levels > 0) return;  // An earlier frame has sent something already.
 
     SendWhole(Picture(1, 1), TextureFilter::Linear);
     _width = -1;

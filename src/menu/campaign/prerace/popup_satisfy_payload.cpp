@@ -18,7 +18,7 @@ struct FittedAccessory {
     Shared<AccessoryData> Accessory;
 };
 
-/// Among equals the last.
+/// The heaviest accessory on the car; of several that weigh the same, the last.
 FittedAccessory HeaviestOn(const CarData& car) {
     FittedAccessory heaviest;
     int most = 0;

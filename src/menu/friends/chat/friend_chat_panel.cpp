@@ -26,7 +26,7 @@ void FriendChatPanel::ShowNews() {
     privateChatNotificationNode->SetState(waiting.contains(_friendId.Str()));
 }
 
-/// Whoever is not a friend yet has no face.
+/// Shows the friend's face. Somebody who is not a friend yet has none.
 Task<> FriendChatPanel::UpdateAvatarRegionFlagOfFriend() {
     const auto friendId = _friendId;
     _face->GetObject()->SetActive(false);

@@ -150,7 +150,7 @@ Task<> FriendLayer::InitData(FriendStatus tab) {
     if (IsStill(visit)) ShowRequestButtons();
 }
 
-/// Above whatever is listed already.
+/// Lists these players, above those that are listed already.
 Task<> FriendLayer::ShowData(Players players, int visit) {
     co_await PlayerRows::UpdateOnline(players);
     if (!IsStill(visit)) co_return;

@@ -36,7 +36,7 @@ private:
     void ShowDots();
     void ShowCount();
     void ShowRequestButtons();
-    /// For a reply that has to wait for: false once the player has gone on to another tab or search.
+    /// False once the player has gone on to another tab or search. What has been waited for then comes too late.
     bool IsStill(int visit) const { return IsAlive() && visit == _visit; }
 
     Task<> InitData(FriendStatus tab);

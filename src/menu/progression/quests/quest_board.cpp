@@ -77,7 +77,7 @@ QuestBoard QuestBoard::Of(QuestType type, const Shared<GetQuestsResponseData>& q
     QuestBoard board;
     for (const auto& quest : ConfigData::GetQuestConfigItemsByQuestType(type)) {
         const auto state = states.Find([&](const auto& each) { return each->ID == quest->QuestId; });
-        // One of a random group has to be dealt.
+        // A quest of a random group is only listed once the server has dealt it.
         if (state || quest->RandomGroupID == 0) board.Quests.push_back(Entry(type, *quest, state));
     }
     std::ranges::stable_sort(board.Quests, {}, PlaceInList);

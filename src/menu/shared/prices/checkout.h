@@ -11,7 +11,7 @@ struct Bill {
     std::vector<data::Rules::Cost> Costs;
     /// Names the purchase in analytics when money is missing. "{0}" in it stands for the currency's number.
     String ShortfallId{};
-    Weak<AudioClip> RefusedSound{};  ///< For then, too.
+    Weak<AudioClip> RefusedSound{};  ///< Plays when the money is missing.
 };
 
 /// Whether the player has the money. If not, the missing rest is offered.

@@ -49,7 +49,7 @@ void GarageSection::Begin(GarageTutorialTab tab) {
     PlayTutorial(tab);
 }
 
-/// The bar slides in, and has as many tabs as it likes.
+/// Keeps the button over the garage's tab, since the bar slides in and does not always have the same tabs.
 void GarageSection::LateInFrame() {
     const auto bar = EventManager::GetBottomBarReferece.CallIfSet();
     if (!bar || !garageButton->GetObject()->IsActiveInHierarchy()) return;

@@ -103,7 +103,7 @@ void GarageTutorialManager::End() {
     HideAllSection();
     skipPanel->SetActive(false);
 
-    // Whatever the screens still hold up for it.
+    // Has the screens lower what they have lifted for the tutorial.
     const auto accessory = GarageTutorialData::Current().GarageTutorialAccessoryDataData;
     GarageTutorialData::Current() = {};
     EventManager::OnShowUpgradeItemTutorial.Raise(accessory, false);

@@ -10,7 +10,8 @@
 namespace menu {
 namespace {
 
-/// Nothing shows while the player looks round the workshop. Its tab may also be marked off without a word.
+/// Ends the tour when the player leaves the workshop. Nothing shows meanwhile, and its tab may also go off without an
+/// event.
 class Workshop_CheckMainMenu : public TourStep {
 public:
     using TourStep::TourStep;

@@ -73,7 +73,7 @@ void ReportOpenedChest(const Shared<BattleChestItem>& chest, int gold, int chest
                                        {"crate_slot", chestsHeld}});
 }
 
-/// The server learns only after the drop that it has been shown.
+/// A chest's drop stays marked as shown, although the server learns of it only after the animation.
 void KeepShownDrops(const ChestSlots& before, const ChestSlots& after) {
     for (int index = 0; index < std::min(before.Count(), after.Count()); ++index) {
         if (before[index]->HasPlayedAnim && before[index]->ChestUniqueId == after[index]->ChestUniqueId)

@@ -33,7 +33,7 @@ void GrantChestContents(const Shared<OpenChestResponseData>& response) {
     AddItemProcess(items, false, ApiList::OpenChest, "null");
 }
 
-/// The offline twin has counted its own.
+/// Counts a claim that the server has granted. The offline twin has counted its own.
 void CountFreeClaim(const String& chestId, bool isLocal) {
     if (!isLocal && ConfigData::IsFreeChestInShop(chestId))
         Rules::UseFreeClaim(*PlayerData(), *ConfigData::GetChestItemById(chestId), RequestResponeHandler::UtcNow());

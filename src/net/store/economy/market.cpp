@@ -31,7 +31,7 @@ void SendMarketLiveHistory(const Shared<MarketSellData>& listing, LiveHistoryTyp
                                listing->Price->GetCurrencyId()}));
 }
 
-/// The code alone. A yes without the goods is as good as a refusal.
+/// A reply without data, for one that has not brought the goods. A success then counts as `NotFound`.
 template <class T>
 ApiReply<T> RefusalOf(const ApiReply<Shared<Bytes>>& reply) {
     if (!reply) return nullptr;

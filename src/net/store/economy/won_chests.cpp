@@ -40,7 +40,7 @@ ChestCall Open(const OwedChests& owed) {
     const RequestId::Repeating sameCall(owed.CallId);
     const auto& chests = owed.Win->ChestDatas;
     const auto id = chests.Keys().First();
-    // The device can draw these by itself.
+    // The device can open these without the server.
     if (!owed.Win->IsExpected && chests.Count() == 1 && ConfigData::IsFreeChestOther(id))
         return OpenChest(New<OpenChestRequestData>({.ChestAmount = chests.Values().First(), .ChestId = id}),
                          New<Price>());
@@ -75,8 +75,8 @@ Dictionary<String, int> ChestsAmong(const List<Shared<RewardItem>>& rewards) {
 
 void ExpectChests(const List<Shared<RewardItem>>& rewards) {
     const auto chests = ChestsAmong(rewards);
-    // One by one, because only some of the rewards may be due. A claim that is made again notes them again: what was
-    // not won costs a refusal, and what was not noted would be lost.
+    // Each chest is noted by itself, because only some of the rewards may be due. When a claim is made again, they are
+    // noted again: a chest that was not won costs no more than a refusal, but one that was not noted would be lost.
     for (const auto& [id, amount] : chests) {
         for (int count = 0; count < amount; ++count) {
             const auto chest = New<OpenMultipleChestRequestData>({.ChestDatas = {{id, 1}}, .IsExpected = true});

@@ -31,7 +31,8 @@ int Today() {
     return static_cast<int>(RequestResponeHandler::UtcNow().Ticks() / TimeSpan::TicksPerDay);
 }
 
-/// The server deals new quests at midnight. True when it has sent them, with all that counts by now.
+/// Fetches the new quests that the server deals at midnight. True when they have come; their progress is then up to
+/// date.
 Task<bool> RenewQuests() {
     const int today = Today();
     const int dealt = std::exchange(Account().QuestDay, today);
@@ -39,7 +40,7 @@ Task<bool> RenewQuests() {
 
     const auto reply = co_await ApiManager::GetQuestDatas();
     if (!IsOk(reply) || !reply->data) {
-        Account().QuestDay = dealt;  // The next one asks again.
+        Account().QuestDay = dealt;  // The next call asks again.
         co_return false;
     }
     Account()._getQuestsResponse = reply;
@@ -84,7 +85,7 @@ void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) 
 
 Task<Shared<GetQuestsResponseData>> GetQuestData() {
     co_await RenewQuests();
-    // The start may have lost its connection before it had any.
+    // At the start, the connection may have been lost before the quests came.
     if (!IsOk(Account()._getQuestsResponse)) {
         if (const auto latest = co_await ApiManager::GetQuestDatas()) Account()._getQuestsResponse = latest;
     }

@@ -127,7 +127,7 @@ void SetFriendResponseDataOverride(Shared<GetFriendResponseData> friends) {
 Task<ReturnCode> UpdateFriendState(Shared<UpdateFriendStateRequestData> request) {
     Tell(EventManager::ShowReponseLoading, true);
     const auto change = ChangeRelation(request);
-    // Also when the change fails with an error: the blocker would lock the whole menu.
+    // When the change fails with an error, the blocker has to go too, or it would lock the whole menu.
     try {
         co_await change;
     } catch (...) {

@@ -51,7 +51,8 @@ Shared<GetProfileResponseData> ProfileOrBlank() {
     return Account().profileResponseData ? Account().profileResponseData : New<GetProfileResponseData>();
 }
 
-/// While more ads are to be watched for it, that is still the former one.
+/// Tells the menu which decoration the player wears. While more ads are to be watched for a new one, that is the
+/// former.
 void TellOfDecoration(ProfileDecorateType type) {
     switch (type) {
         case ProfileDecorateType::Avatar: return Tell(EventManager::OnAvatarChange, AvatarId());
@@ -60,7 +61,7 @@ void TellOfDecoration(ProfileDecorateType type) {
     }
 }
 
-/// A moment later, so that the menu which is loading hears of them.
+/// A moment later, so that a menu that is still loading hears of them.
 Task<> TellOfLiveEvents() {
     co_await WaitSeconds(1);
     Tell(EventManager::OnGetEventDataDone);

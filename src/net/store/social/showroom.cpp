@@ -16,17 +16,17 @@
 namespace net::DataManagerStatic {
 namespace {
 
-/// One that nobody keeps stands in while the player's has not been fetched.
+/// The player's showroom; until it has been fetched, a blank one that nobody keeps.
 Shared<data::ShowRoomData> OwnShowRoom() {
     return ShowRoomData() ? ShowRoomData() : New<data::ShowRoomData>();
 }
 
-/// Whoever still holds the old list sees it empty.
+/// Takes the new list of slots, and empties the old one, which somebody may still hold.
 void ReplaceAndEmptySlots(const List<Shared<ShowRoomSlot>>& slots) {
     std::exchange(OwnShowRoom()->ShowRoomCarSlots, slots).Clear();
 }
 
-/// What the player buys for the own showroom. True when the server has agreed.
+/// Pays for something that the player buys for their own showroom. True when the server has agreed.
 template <class Rule, class... Given>
 Task<bool> Buy(BytesCall call, std::string_view route, Rule rule, Given... given) {
     const auto apply = [=, action = String(route)] { Announce(rule(PlayerData(), OwnShowRoom(), given...), action); };
