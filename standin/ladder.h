@@ -7,9 +7,9 @@
 /// Ranked play's seasons, which follow the clock, and the players' order in each.
 namespace standin::Ladder {
 
-/// The running one. It begins when the one before is over, and its best are then rewarded by mail.
+/// The running season. It begins when the one before is over, and its best are then rewarded by mail.
 PVPSeasonInfo Season(Database& database);
-/// Ahead of its time.
+/// Ends the season ahead of its time.
 void EndSeason(Database& database);
 
 /// Lets the account's score and claims start afresh in a new season.

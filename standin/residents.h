@@ -9,12 +9,12 @@ namespace standin::Residents {
 
 constexpr int Count = 120;
 
-/// The account id of one, counted from 0.
+/// The account id of a resident, counted from 0.
 String IdOf(int number);
 /// The ids of those who live here.
 std::set<std::string> All(Database& database);
 
-/// One, made anew. Their ranks go up with the number, and begin again after the highest.
+/// Makes a resident anew. Their ranks go up with the number, and begin again after the highest.
 Shared<Account> Make(int number);
 
 /// Moves them in, unless they are there already. They are the same on every server with the same configuration.

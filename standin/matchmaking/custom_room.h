@@ -17,7 +17,7 @@ public:
 
     void Join(const Shared<Guest>& guest) override;
     void Leave(const Shared<Guest>& guest) override;
-    /// Back from the race, maybe by a new connection.
+    /// The player comes back from the race, maybe by a new connection.
     void Return(const Shared<Guest>& guest);
     bool IsInGame(const Guest& guest) const;
     /// A racer keeps the seat when the connection goes.
@@ -28,7 +28,7 @@ public:
     void KickPlayer(const Guest& sender, int playerId);
     void ChangeSettings(const Guest& sender, const Shared<LobbySettingData>& settings);
     void Rename(const Guest& sender, const String& name);
-    /// The others must go, too.
+    /// Ends the room, so that the others have to leave it as well.
     void Dissolve(const Guest& sender);
 
     void SetReady(const Guest& sender, bool isReady);

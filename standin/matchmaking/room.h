@@ -67,7 +67,7 @@ protected:
 
     /// Starts a match server for those who are there now. They enter the race as soon as it listens.
     void StartMatch();
-    /// After somebody has left: the match would wait for them.
+    /// Starts the match anew after somebody has left, since it would wait for them.
     void RestartMatch();
     virtual bool IsRanked() const = 0;
     virtual void OnMatchStarted(int matchId) = 0;

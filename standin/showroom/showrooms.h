@@ -17,7 +17,7 @@ void CountPoints(Account& account);
 
 /// The one that earns gold, set up on first need.
 Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom);
-/// A period begins.
+/// Begins a period.
 void Start(ShowRoomSlot& slot);
 
 }  // namespace standin::ShowRooms

@@ -19,7 +19,7 @@ Messages Of(Database& database, std::string_view hubName);
 /// Those of the account's private hubs, by hub.
 Dictionary<String, Messages> PrivateOf(Database& database, const std::string& accountId);
 
-/// The player has another name or decoration, which their old messages show too.
+/// Has the player's old messages show their new name or decoration.
 void Restamp(Database& database, const Account& sender);
 
 /// What the game shows beside a message: the sender's name and decorations.

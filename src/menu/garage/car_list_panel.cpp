@@ -20,7 +20,7 @@ void CarListPanel::WhenCreated() {
     changeViewStateToggle->OnValueChange += Bind(this, [this](bool isDetailed) { ChangeView(isDetailed); });
 }
 
-/// The rows are as wide as the screen leaves them.
+/// Keeps the rows as wide as the screen allows.
 void CarListPanel::EachFrame() {
     const auto& rows = dynamicScrollView->ElementPlaceHolders;
     const float width = dynamicScrollView->ViewportWidth();

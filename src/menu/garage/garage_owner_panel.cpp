@@ -116,7 +116,7 @@ float GarageOwnerPanel::TopWithHeading(const Row& row) const {
     return TopOf(above->Template == row->Template ? row : above);
 }
 
-/// At once, for a list that has just been filled.
+/// Selects the car without any motion, in a list that has just been filled.
 void GarageOwnerPanel::SelectCar(const Shared<CarData>& car) {
     _makingRoom.Kill();
     _selectedRow = car ? GetCarGarageItemPlaceHolder(car->InstanceID) : nullptr;

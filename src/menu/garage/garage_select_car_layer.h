@@ -29,7 +29,7 @@ private:
         GaragePanelType Type;
         Weak<ToggleEffector> Toggle;
         Weak<GaragePanel> Panel;
-        Weak<CanvasGroup> Group;  ///< What scrolls it.
+        Weak<CanvasGroup> Group;  ///< The scroll view that shows it.
         std::string_view GarageKey;
         std::string_view CampaignKey;
     };

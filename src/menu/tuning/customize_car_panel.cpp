@@ -156,7 +156,8 @@ void CustomizeCarPanel::Present(Weak<FinishCell> cell) {
     PlaceOver(_choice, *RectTransform::Of(cell));
 }
 
-/// Begins with what the car wears, once the list has been laid out. The start has what it came with.
+/// Begins with what the car wears, once the list has been laid out. What a car came with has no cell, and the list then
+/// stays at its start.
 Task<> CustomizeCarPanel::PresentWorn() {
     const int worn = Kind().WornBy(*_car);
     const int index = Offered().FindIndex([=](const FinishItem& item) { return item.Id == worn; });

@@ -103,7 +103,7 @@ void TurningCarPanel::ReloadData() {
     if (_car) SetupTurning(_tab, {}, _isShowGuide);
 }
 
-/// Those of the car's slots, in the design's order.
+/// Shows the tabs of the car's slots, in the design's order.
 void TurningCarPanel::ShowTabs() {
     for (const auto& tab : upgradeTurningTabs) tab->GetObject()->SetActive(false);
     for (const auto& slot : _upgradeCarLayer->CarConfig->SlotCarParts) {
@@ -204,7 +204,7 @@ List<TurningCarPanel::Entry> TurningCarPanel::AccessoryEntries() const {
     });
 }
 
-/// The first one that is free.
+/// Has the tutorial go on with the first accessory that no car wears.
 void TurningCarPanel::ChooseForTutorial(const List<Shared<data::AccessoryData>>& accessories) {
     auto& tutorial = GarageTutorialData::Current();
     if (!tutorial.IsInTutorial) return;
@@ -214,7 +214,7 @@ void TurningCarPanel::ChooseForTutorial(const List<Shared<data::AccessoryData>>&
     if (!tutorial.GarageTutorialAccessoryDataData) EventManager::OnIgnoreSelectAccessoryTut.CallIfSet();
 }
 
-/// Without those that another car has on.
+/// The accessories in the order that the player has chosen, without those that another car has on.
 List<Shared<data::AccessoryData>> TurningCarPanel::SortedAccessories() const {
     struct Ranked {
         Shared<data::AccessoryData> Accessory;
@@ -237,7 +237,7 @@ List<Shared<data::AccessoryData>> TurningCarPanel::SortedAccessories() const {
     return ranked.Select(&Ranked::Accessory);
 }
 
-/// Once the list has been laid out.
+/// Selects the entry once the list has been laid out.
 Task<> TurningCarPanel::SelectEntry(Entry entry) {
     co_await NextFrame(DestructionToken());
     if (!dynamicScrollViewData->ElementPlaceHolders.Contains(entry)) co_return;

@@ -154,7 +154,7 @@ void UpgradeCarLayer::OnShowLayerComplete(Shared<ShowLayerData> shown) {
     if (stand && !stand->IsChanging() && stand->ShownCar() != CarData) ShowCar(CarData->InstanceID);
 }
 
-/// The equipped car, if the player does not own the other one.
+/// Shows that car or, if the player does not own it, the equipped one.
 void UpgradeCarLayer::ShowCar(String carInstanceId) {
     CarData = DataManagerStatic::GetCarDataById(carInstanceId);
     if (!CarData) CarData = DataManagerStatic::CarDataEquip();
@@ -255,7 +255,7 @@ Shared<AccessoryData> UpgradeCarLayer::GetAccessoryEquipByType(AccessoryType typ
     return DataManagerStatic::GetAccessoryCarEquip(CarData->InstanceID, type);
 }
 
-/// Left and right of the car in turn.
+/// Puts the slots left and right of the car in turn.
 void UpgradeCarLayer::SetupSlotPart() {
     _slots.BeginSetup();
     int index = 0;

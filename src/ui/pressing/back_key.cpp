@@ -28,7 +28,7 @@ struct BoxInView {
     int Frame = -2;
 };
 
-/// Also in the frame in which the key has closed it.
+/// Whether a box takes the key, also in the frame in which the key has closed it.
 bool IsKeyTakenByBox() {
     return Time::FrameCount() - Global<BoxInView>().Frame <= 1;
 }

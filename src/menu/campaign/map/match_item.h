@@ -37,7 +37,7 @@ private:
     Weak<SceneObject> _matchProgressContainer;
     std::vector<Weak<Image>> _matchProgressImages;
     Weak<Image> _shadowMatchItemImage;
-    Weak<SceneObject> _modeTypeMark;  ///< While the stage is next.
+    Weak<SceneObject> _modeTypeMark;  ///< Shows while the stage is the next one.
     Weak<Image> _modeTypeImage;
     Weak<Sprite> _noneModeTypeSprites;
     std::vector<ModePlaySprite> _modePlaySprites;

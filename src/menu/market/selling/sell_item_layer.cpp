@@ -75,7 +75,7 @@ void MarketSellItemLayer::InitUIPanel() {
     accPreviewController->LoadPreviewData(accessory, ConfigData::GetAccessoryById(accessory->itemId));
 }
 
-/// What has run out has its slot already.
+/// Whether there is a slot for it. What has run out still has its own.
 bool MarketSellItemLayer::HasSlot() const {
     return Data.Listing || MarketLayer_SellPanel::Instance()->UnOccupiedSlotsCount() > 0;
 }

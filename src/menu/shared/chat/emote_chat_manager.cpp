@@ -21,7 +21,7 @@ namespace {
 
 constexpr int MostRecentEmotes = 8;
 
-/// The latest last.
+/// Keeps the emote among those used last, of which the latest comes last.
 void RememberEmote(int emoteId) {
     constexpr auto key = QuickChatSharedProperties::RecentlyUsedEmoteKey;
     auto recent = QuickChatSharedProperties::LoadRecentlyEmotesFromPlayerPref(key);

@@ -27,7 +27,7 @@ Tween ShowRoom_SlotAnimation::LidTween(float endValue, float duration) const {
     return Tweens::Scale(_slotDoor, Along::X, endValue, duration).With(_easeType);
 }
 
-/// Through the opened floor.
+/// Moves the lift through the opened floor.
 Tween ShowRoom_SlotAnimation::Travel(float from, float to) const {
     const auto scale = _slotDoor->LocalScale();
     _slotDoor->SetLocalScale({_scaleLidMinMax.x, scale.y, scale.z});

@@ -101,7 +101,7 @@ void GaraTutSec01::GotoUpgrade() {
                    Bind(this, [this] { ShowCar(); }));
 }
 
-/// Once the list has been laid out.
+/// Points at the cell once the list has been laid out.
 Task<> GaraTutSec01::PointAtCell() {
     co_await NextFrame(DestructionToken());
     const auto cell = GarageTutorialData::Current().UpgradeAccessoryItemTutorial;

@@ -46,7 +46,7 @@ protected:
 
     void Lift() override;
     void Lower() override;
-    /// There is no such control.
+    /// Called when there is no such control.
     virtual void MissTarget() {}
 
 private:
