@@ -210,7 +210,7 @@ void Database::KeepReply(const std::string& accountId, const std::string& reques
 }
 
 void Database::ForgetOldReplies(const std::string& accountId) {
-    constexpr int DaysUntilRepeat = 60;  // For a device that has lain in a drawer since.
+    constexpr int DaysUntilRepeat = 60;  // A device may repeat a call weeks later, when it is next used.
     RunSql(*_sql, "DELETE FROM replies WHERE account = ? AND time < ?", accountId,
            DateTime::UtcNow().AddDays(-DaysUntilRepeat).Ticks());
 }

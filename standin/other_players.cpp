@@ -27,7 +27,7 @@ List<Shared<CarData>> CarsOf(const Account& account) {
     return account.Player->CarDatas.Select([](const auto& car) { return Disguised(car); });
 }
 
-/// Only what the cars wear.
+/// The accessories that the cars wear.
 List<Shared<AccessoryData>> WornPartsOf(const Account& account) {
     return account.Player->AccessoryDatas.Where([](const auto& part) { return !part->carDataEquipId.IsNullOrEmpty(); })
         .Select([](const auto& part) { return Disguised(part); });

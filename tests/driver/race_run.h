@@ -13,7 +13,7 @@ struct RaceOptions {
     bool Prepared = false;
     bool Draw = false;
     bool Play = false;                 ///< With a `ScriptedPlayer`; otherwise nobody touches the screen.
-    bool Expert = false;               ///< That player is one.
+    bool Expert = false;               ///< The scripted player is an expert.
     std::filesystem::path ShotFolder;  ///< Empty: no screenshots.
 };
 

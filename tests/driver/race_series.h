@@ -8,7 +8,7 @@ namespace driver {
 struct Census {
     static Census Take();
     std::string ToString() const;
-    /// From such a text.
+    /// Reads what `ToString` has written.
     static Census Read(const std::string& text);
 
     int Objects = 0;  ///< In scenes, active or not, so those in pools too.

@@ -20,9 +20,9 @@ public:
 private:
     void WhenCreated() override;
 
-    /// When the menu has loaded.
+    /// The stage to show when the menu has loaded.
     CampaignStage StageToBeginWith() const;
-    /// Where the page of a map opens.
+    /// The stage at which the page of a map opens.
     CampaignStage StageToTurnTo(int map) const;
     /// The map to go on with when nothing is selected.
     int MapSelectedOnSectionFail() const;

@@ -35,7 +35,7 @@ private:
     Weak<Button> sellButton;
     Weak<Button> unselectButton;
     float _roomForDetail = 120;
-    float _roomForButton = 110;  ///< For each of the others.
+    float _roomForButton = 110;  ///< The room for each of the other buttons.
     Shared<DynamicScrollViewPlaceHolder> _placeHolder;
 };
 

@@ -40,7 +40,7 @@ public:
     Task<> SetupData(bool isPlayAnimText);
     /// `UITriggerID` names the caller if the player turns out to lack the cash; null for the panel's own button.
     Task<> UpgradeCarButtonClick(String UITriggerID);
-    /// For the sum of the steps. Nothing happens while an upgrade is under way.
+    /// Costs the sum of the steps. Nothing happens while an upgrade is under way.
     Task<> UpgradeCarToLevel(int level, String popupID);
 
 private:

@@ -31,7 +31,7 @@ Task<> ShowWorkShopLayerWithBack(WorkShopLayerData workshop, PlayMatchLayerData 
 
 /// A fusion that the server has decided.
 struct PopupFuseAccessoryData {
-    Shared<data::AccessoryData> FuseAccessory{};             ///< As it was before.
+    Shared<data::AccessoryData> FuseAccessory{};             ///< The accessory before the fusion.
     Shared<data::AccessoryData> ResultAccessory{};           ///< Absent when the fusion failed.
     List<Shared<data::AccessoryData>> IngredientDatas = {};  ///< What it cost.
     Action<> AnimComplete{};                                 ///< Runs once the player knows the outcome.

@@ -83,8 +83,8 @@ private:
     Weak<MatchItem> _selectedMatchItem;  ///< The last stage that is open.
     Vector2 _currentMatchSelectedValue;  ///< Where the page rolls to.
     View _normalView;
-    float _scale = 1;        ///< That the page has or is getting.
-    float _widthInView = 0;  ///< For which it was rolled.
+    float _scale = 1;        ///< The scale that the page has or is getting.
+    float _widthInView = 0;  ///< The page's width when it was last rolled.
     Tween _roll;
     Tween _fillProgress;
 };

@@ -200,7 +200,7 @@ void MailItem::OnButtonClaimClicked() {
 }
 
 Task<> MailItem::ShowReward(bool showPopup) {
-    const auto mail = MailData;  // By the reply, this may show another.
+    const auto mail = MailData;  // When the reply comes, this may show another mail.
     const bool wasRead = mail->wasOpened;
     ApiReply<Shared<ClaimRewardsResponseData>> reply;
     {

@@ -131,7 +131,7 @@ void MarketLayer_SellPanel::OnSlotClick(MarketSellSlotData slot) {
         case MarketSellSlotState::FilledSold: HandleClickSoldItem(slot.Data); break;
         default:
             if (!ListingFacts::HasDesign(*slot.Data)) {
-                HandleUnListItemFromMarket(slot.Data);  // It cannot be shown any more.
+                HandleUnListItemFromMarket(slot.Data);  // An item without a design cannot be shown.
             } else if (slot.State == MarketSellSlotState::FilledActive) {
                 HandleClickActiveSlot(slot.Data);
             } else {

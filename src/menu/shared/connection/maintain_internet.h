@@ -25,7 +25,8 @@ private:
     Weak<LayerBase> mainLayer;
     float timeDelay = 0.2f;  ///< For how long the connection may be gone without a word, in scaled seconds.
 
-    bool _isNoInternet = false;  ///< Nothing to look for: being checked, already told, or out of sight.
+    /// The connection is not watched: it is being checked, the player has been told, or the menu is out of sight.
+    bool _isNoInternet = false;
 };
 
 }  // namespace menu

@@ -28,7 +28,7 @@ const Multicast<float>* SetTextOf(CurrencyId currency) {
                                           : nullptr;
 }
 
-/// Without what is still to fly in from the last race.
+/// What the player has, without what is still to fly in from the last race.
 std::int64_t AmountInView(CurrencyId currency) {
     const auto player = DataManagerStatic::PlayerData();
     return player ? Rules::FindCurrency(currency)->BalanceOf(*player) - MenuEntry::Current().HeldBack(currency) : 0;

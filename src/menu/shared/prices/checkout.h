@@ -16,7 +16,7 @@ struct Bill {
 
 /// Whether the player has the money. If not, the missing rest is offered.
 bool CanPay(const Bill& bill);
-/// For a server that knows of less money than the device does.
+/// Offers the missing rest, for when the server knows of less money than the device does.
 void OfferRest(const Bill& bill);
 
 }  // namespace menu

@@ -24,7 +24,7 @@ bool IsOnTop(LayerType layer) {
     return LayerManager::Instance()->GetLastStackLayerType().Contains(layer);
 }
 
-/// As a root screen from one, and otherwise above what is open.
+/// Opens the shop as a root screen if the player is on one, and otherwise above what is open.
 void CheckAndShowShopCash(ShopCashTabType tab) {
     if (IsOnTop(LayerType::BottomBarLayer)) {
         ShowShopCashLayer({tab}, [] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Shop, false); });

@@ -22,7 +22,7 @@ void UpgradeCarTutorial::WhenCreated() {
     EventManager::OnShowCarPayloadIntroTutorial += Bind(this, &UpgradeCarTutorial::OnShowCarPayloadIntroTutorial);
 }
 
-/// To look at, not to tap.
+/// Lifts the skills to be looked at, not to be tapped.
 void UpgradeCarTutorial::OnShowCarSkillAllTutorial(bool isOn) {
     skillBarCanvas->SetOverridesSorting(isOn);
     skillBarCanvas->SetReceivesTouches(!isOn);

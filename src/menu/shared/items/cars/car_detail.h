@@ -15,7 +15,7 @@ class FragmentBar : public Component {
 public:
     DESCRIBED(FragmentBar);
 
-    /// Without a need it is full.
+    /// The bar is full when `needed` is 0.
     void Show(int owned, int needed);
 
 private:

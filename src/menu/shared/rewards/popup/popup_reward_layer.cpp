@@ -38,7 +38,7 @@ std::string NoticeOf(const List<Shared<RewardItem>>& rewards) {
                        UITextContent::GetI2(fmt::format("ui_chest_name_{}", reward.ItemId)));
 }
 
-/// For counters that wait for icons which will not fly.
+/// Updates the counters that wait for icons which will not fly.
 void RollCounters() {
     EventManager::OnChangeTextGold.Raise();
     EventManager::OnChangeTextCash.Raise();
