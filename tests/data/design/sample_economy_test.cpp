@@ -49,9 +49,9 @@ public:
             while (Power() < _row.AskedPower) Strengthen();
             Race(map, stage, CampaignModeType::Normal);
         }
+        _row.Power = Power();
         Collect();
         _row.Cars = _player->CarDatas.Count();
-        _row.Power = Power();
         _row.Cash = _player->Cash;
         _row.Gold = _player->Gold;
         return _row;
