@@ -39,7 +39,7 @@ void PoseMixer::Add(const SceneObject& root, Weak<AnimationClip> clip, double po
         if (slot.Driven.none() && slot.DrivenBefore.none()) slot.Rest = slot.Property.Read();
 
         TweenValue value = track.ValueAt(time);
-        // So a spin that has ended at 360 does not unwind as it fades out.
+        // A spin that has ended at 360 must not unwind as it fades out.
         if (slot.Kind->IsAngle) value = value.NearestTurnTo(slot.Rest);
         if (slot.Kind->IsTurn && IsOpposed(value, slot.Rest)) value = value * -1;
         for (std::size_t channel = 0; channel < track.Channels.size(); ++channel) {

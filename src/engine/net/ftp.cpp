@@ -22,7 +22,7 @@ public:
     /// Throws `IoError` when there is no file to upload.
     explicit FtpExchange(const Request& request) : _request(request) {
         Set(CURLOPT_PROTOCOLS_STR, "ftp");
-        Set(CURLOPT_PROXY, "");  // It would see the password.
+        Set(CURLOPT_PROXY, "");  // A proxy would see the password.
         Set(CURLOPT_PORT, static_cast<long>(request.Port));
         Set(CURLOPT_USERNAME, request.User.c_str());
         Set(CURLOPT_PASSWORD, request.Password.c_str());
@@ -124,7 +124,7 @@ private:
 }  // namespace
 
 Task<Reply> Send(Request request) {
-    // It would begin another command.
+    // A line break would begin another command.
     if (request.Path.find_first_of(std::string_view("\r\n\0", 3)) != std::string::npos)
         co_return Reply{.Error = "A path has a line break"};
     co_return co_await RunOnWorker([request = std::move(request)] {

@@ -64,7 +64,7 @@ Vector3 CapsuleController::Velocity() const {
 void CapsuleController::PushOutOfWalls(Vector3& feet) const {
     auto& world = Global<PhysicsWorld>();
     world.Refresh();
-    // It ends above what can be stepped on.
+    // The capsule's lower end lies above what can be stepped on.
     const float height = std::max(Height - StepHeight, 2 * Radius);
     const btCapsuleShape capsule(Radius, height - 2 * Radius);
     for (int push = 0; push < MostPushes; ++push) {

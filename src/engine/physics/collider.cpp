@@ -19,7 +19,7 @@ DESCRIBE(MeshCollider, FIELD(_mesh), FIELD(_convex));
 void Collider::SetTrigger(bool trigger) {
     if (std::exchange(_trigger, trigger) == trigger || !_mirror) return;
 
-    // As the other kind, it begins its contacts afresh.
+    // The contacts begin afresh, since triggers and solid colliders report different ones.
     WhenDisabled();
     WhenEnabled();
 }

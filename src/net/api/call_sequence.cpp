@@ -19,7 +19,7 @@ constexpr float SecondsBetweenResends[]{1, 2, 4, 8};
 /// A server that says nothing at all uses up the time-outs too, and a player does not wait for ever.
 constexpr float MostSecondsToResend = 20;
 
-/// Then the envelope says nothing about the call, and so counts as no reply.
+/// Whether the server itself has failed. The envelope then says nothing about the call, and so counts as no reply.
 bool IsServerFault(ReturnCode code) {
     return code >= ReturnCode::InternalServerError && code < ReturnCode::NotEnoughMoney;
 }

@@ -25,7 +25,7 @@ Shared<ReplyStatus> ReadReply(std::string_view json) {
     return HttpResponse<>::Parse(json);
 }
 
-/// By the one call that any server answers without a token.
+/// Asks with the one call that any server answers without a token.
 Task<> Probe() {
     const auto endpoint = Post(ApiList::GetVersion, MakeVersionRequest());
     const auto answer = co_await UniTaskWebRequest::PostAsync({ServerUrl() + endpoint.Route, "", ProbeTimeoutSeconds},

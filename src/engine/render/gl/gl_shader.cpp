@@ -98,7 +98,8 @@ GLuint LinkProgram(const std::string& name, const std::string& defines, const st
     return 0;
 }
 
-/// In a program for copies, only the fragment stage can still do so.
+/// Whether the program reads the place of a single object. In one that draws many copies at once, only the fragment
+/// stage can still do so.
 bool ReadsSinglePlace(GLuint program) {
     return glGetUniformLocation(program, "uModel") >= 0 || glGetUniformLocation(program, "uNormalMatrix") >= 0;
 }
