@@ -20,7 +20,6 @@ public:
     void Remove(const Accessories& ingredients);
 
     const Shared<AccessoryData>& Main() const { return FuseAccessoryDataSelect; }
-    /// The main accessory's design.
     const Shared<Accessory>& MainDesign() const { return _mainDesign; }
     bool HasMain() const { return static_cast<bool>(_mainDesign); }
     /// Whether it has reached the best quality.

@@ -6,7 +6,6 @@
 
 namespace menu {
 
-/// One reward of a level-up.
 class LevelUpRewardItem : public RewardItemBase {
 public:
     DESCRIBED(LevelUpRewardItem);

@@ -62,7 +62,6 @@ private:
     void Fill();
     LeaderBoardItemData LoadLeaderBoardData(const LeaderBoardItem& row, int index) const;
     void EndAnimation();
-    /// The height of a row on the board.
     float HeightOf(Weak<LeaderBoardButton_Extend> row) const;
     void ScrollTo(Weak<LeaderBoardButton_Extend> row);
 
