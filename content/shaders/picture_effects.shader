@@ -18,12 +18,7 @@ void main() {
 void main() {
     vec3 color = texture(_MainTex, vUv).rgb;
 #ifdef HAS_GlowTex
-    vec2 pixel = 1.0 / vec2(textureSize(_GlowTex, 0));
-    vec3 glow = vec3(0.0);
-    for (int y = -1; y <= 1; ++y) {
-        for (int x = -1; x <= 1; ++x) glow += texture(_GlowTex, vUv + vec2(x, y) * 1.5 * pixel).rgb;
-    }
-    color += glow / 9.0 * _Strengths.y;
+    color += texture(_GlowTex, vUv).rgb * _Strengths.y;
 #endif
     color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, 1.0 + _Grading.y);
     color = (color - 0.5) * (1.0 + _Grading.x) + 0.5;

@@ -27,9 +27,20 @@ const CommandSet costCommands{
          fmt::print("{} draw calls at most; {} of {} frames allocate\n", costs.MostDrawCalls, costs.AllocatingFrames,
                     costs.Frames);
      }},
+    {"as-phone", "", "from now on, draw the smooth edges and effects that a graphics chip draws",
+     [](Driver&, Words&) { Graphics::SetPassesForHardware(true); }},
+    {"picture-memory", "", "print what the textures and targets take on the graphics device",
+     [](Driver& driver, Words&) {
+         MeasureViewFrames(driver);
+         fmt::print("{:.1f} MB\n", PictureMegabytes());
+     }},
 };
 
 }  // namespace
+
+double PictureMegabytes() {
+    return static_cast<double>(Graphics::PictureBytes()) / 1e6;
+}
 
 FrameCosts MeasureRaceFrames(Driver& driver) {
     constexpr double longestRaceSeconds = 600;

@@ -17,4 +17,7 @@ FrameCosts MeasureRaceFrames(Driver& driver);
 /// The same for a second of whatever is in view.
 FrameCosts MeasureViewFrames(Driver& driver);
 
+/// What the textures and targets take on the graphics device.
+double PictureMegabytes();
+
 }  // namespace driver

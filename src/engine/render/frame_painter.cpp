@@ -14,6 +14,7 @@
 #include "engine/render/draw_groups.h"
 #include "engine/render/gl/gl_texture.h"
 #include "engine/render/lighting.h"
+#include "engine/render/picture_scale.h"
 #include "engine/render/post_processing.h"
 #include "engine/render/primitives.h"
 #include "engine/render/renderer.h"
@@ -113,7 +114,9 @@ DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bo
 }
 
 const GlTarget& FramePainter::OffscreenTarget() {
-    return SurfaceIn(_offscreen, Screen::Width(), Screen::Height(), 1).Canvas();
+    const int width = Screen::Width(), height = Screen::Height();
+    if (!_offscreen || !_offscreen->Is(width, height, 1)) _offscreen.emplace(width, height, 1, true);
+    return _offscreen->Canvas();
 }
 
 void FramePainter::DropTargets() {
@@ -186,7 +189,7 @@ void FramePainter::PaintIntoTexture(Camera& camera) {
 }
 
 std::size_t FramePainter::PaintScaledCameras(const GlTarget& screen, bool smooth) {
-    const float scale = Graphics::RenderScale();
+    const float scale = SharpPictureScale({screen.Width, screen.Height}) * Graphics::RenderScale();
     if (_screenCameras.empty() || !_screenCameras.front()->Scaled) return 0;
     auto* const effects = PostProcessing::Of(*_screenCameras.front());
     if (scale == 1 && !smooth && !effects) return 0;
@@ -283,6 +286,7 @@ void FramePainter::DrawQueue() {
     for (std::size_t index = 0; index < waiting.size(); ++index) {
         if (waiting[index]) _device.Draw(TakeDrawGroup(std::span(waiting).subspan(index)));
     }
+    _device.EndPass();
 }
 
 }  // namespace engine

@@ -27,6 +27,7 @@ public:
     float RenderScale = 1;
     int Interval = 1;
     bool DrawsWithoutWindow = false;
+    bool PassesForHardware = false;
 
 private:
     void Run(FramePhase) override {
@@ -79,7 +80,11 @@ bool Graphics::CanDraw() {
 
 bool Graphics::IsSoftware() {
     const auto* const device = GlDevice::Running();
-    return device && device->IsSoftware();
+    return device && device->IsSoftware() && !Drawing().PassesForHardware;
+}
+
+void Graphics::SetPassesForHardware(bool passes) {
+    Drawing().PassesForHardware = passes;
 }
 
 Picture Graphics::Screenshot() {
@@ -106,6 +111,11 @@ void Graphics::SetDryRun(bool isDry) {
 
 const DrawStatistics& Graphics::Statistics() {
     return Drawing().Statistics;
+}
+
+std::size_t Graphics::PictureBytes() {
+    const auto* const device = GlDevice::Running();
+    return device ? device->PictureBytes() : 0;
 }
 
 int Graphics::DrawnFrameCount() {

@@ -50,6 +50,8 @@ bool CanDraw();
 /// Whether a software rasteriser draws, for which several samples a pixel are too much in a live frame. False until the
 /// device has started.
 bool IsSoftware();
+/// Has a software rasteriser draw all that a graphics chip would, however slowly, to look at that and to measure it.
+void SetPassesForHardware(bool passes);
 /// Draws the screen as things stand now. Throws `InvalidOperationError` where nothing can draw.
 Picture Screenshot();
 /// Makes frames draw although there is no window, to measure them.
@@ -59,6 +61,8 @@ void SetDryRun(bool isDry);
 
 /// Of the last frame that was drawn, or the last screenshot.
 const DrawStatistics& Statistics();
+/// What the device's textures and targets take at present, without the window's own.
+std::size_t PictureBytes();
 /// Frames that were drawn, without screenshots.
 int DrawnFrameCount();
 

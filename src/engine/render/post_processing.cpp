@@ -15,7 +15,7 @@ DESCRIBE(PostProcessing, FIELD(Profile).Optional(), FIELD(EvenInSoftware));
 
 namespace {
 
-/// The glow is drawn at this share of the picture's size, which also blurs it.
+/// The glow is drawn and blurred at this share of the picture's size.
 constexpr int GlowDivisor = 8;
 
 const PropertyId glowTexture("_GlowTex");
@@ -55,11 +55,13 @@ const Material& PostProcessing::Prepare() {
     _effects->SetColor(tint, Profile->HasGrading ? Profile->Tint : Colors::White);
     _effects->SetVector(strengths, {Profile->HasVignette ? Profile->Vignette : 0, Profile->Bloom, 0, 0});
     if (Profile->HasBloom) {
-        auto& glow = TextureOf(_glow, std::max(_picture->Width() / GlowDivisor, 1),
-                               std::max(_picture->Height() / GlowDivisor, 1), 1);
+        const int width = std::max(_picture->Width() / GlowDivisor, 1);
+        const int height = std::max(_picture->Height() / GlowDivisor, 1);
         _brightParts->SetTexture(Properties::MainTexture, _picture);
         _brightParts->SetFloat(threshold, Profile->BloomThreshold);
-        glow.Draw(*PrimitiveMesh(Primitive::Quad), *_brightParts);
+        TextureOf(_bright, width, height, 1).Draw(*PrimitiveMesh(Primitive::Quad), *_brightParts);
+        _blur->SetTexture(Properties::MainTexture, _bright);
+        TextureOf(_glow, width, height, 1).Draw(*PrimitiveMesh(Primitive::Quad), *_blur);
         _effects->SetTexture(glowTexture, _glow);
     } else {
         _effects->SetTexture(glowTexture, nullptr);
@@ -69,12 +71,13 @@ const Material& PostProcessing::Prepare() {
 
 void PostProcessing::WhenCreated() {
     _brightParts = Material::Create(Shader::Find("bright_parts"));
+    _blur = Material::Create(Shader::Find("glow_blur"));
     _effects = Material::Create(Shader::Find("picture_effects"));
 }
 
 void PostProcessing::WhenDestroyed() {
-    for (const auto& texture : {_picture, _glow}) Destroy(texture);
-    for (const auto& material : {_brightParts, _effects}) Destroy(material);
+    for (const auto& texture : {_picture, _bright, _glow}) Destroy(texture);
+    for (const auto& material : {_brightParts, _blur, _effects}) Destroy(material);
 }
 
 }  // namespace engine

@@ -59,8 +59,10 @@ private:
     void WhenDestroyed() override;
 
     Weak<RenderTexture> _picture;
+    Weak<RenderTexture> _bright;
     Weak<RenderTexture> _glow;
     Weak<Material> _brightParts;
+    Weak<Material> _blur;
     Weak<Material> _effects;
 };
 

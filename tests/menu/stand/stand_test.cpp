@@ -167,13 +167,16 @@ TEST_F(Stand, AScreenTakesTheCameraBackFromOneThatHasClosed) {
     EventManager::OnShowOnlyCameraBase();  // As a popup with the garage behind it ends.
     Await(CloseTopLayer());
     RunSeconds(0.6);
-    EXPECT_EQ(camera->Target, below);
+    const auto shown = Named<Image>("View");
+    EXPECT_TRUE(shown->IsEnabled());
+    EXPECT_EQ(camera->Target, shown->GetTexture());
     EXPECT_TRUE(camera->IsActiveAndEnabled());
     EXPECT_FALSE(IsHidden(*camera));
 
     Await(QuickShowStack({LayerType::PopupHowToPlay}, ShowLayerType::PopupFullScreen));
     RunSeconds(0.6);
     EXPECT_TRUE(IsHidden(*camera)) << "it films for nobody";
+    EXPECT_FALSE(camera->Target) << "a picture that nobody sees takes memory";
 }
 
 TEST_F(Stand, PicturesAreOfTheCarAskedForAndOutliveTheRun) {

@@ -15,6 +15,7 @@
 #include "race/effects/scenery/curve_geometry.h"
 #include "race/effects/scenery/fireworks.h"
 #include "race/effects/scenery/position_sync.h"
+#include "services/user/user_data.h"
 #include "spare/race/effects/rendering/device_checks.h"
 #include "spare/race/effects/scenery/animation_baker.h"
 #include "spare/race/effects/scenery/mesh_particles.h"
@@ -201,6 +202,18 @@ TEST_F(SceneryEffects, PostProcessingComesBackWithTheLastLock) {
     EXPECT_FALSE(effects->IsEnabled());
     manager->RemoveLock(effects);
     EXPECT_TRUE(effects->IsEnabled());
+}
+
+TEST_F(SceneryEffects, ARaceIsDrawnAtTheScaleOfTheSettingAndTheMenuAtItsOwn) {
+    for (const auto& [quality, scale] :
+         {std::pair{SettingQuality::Low, 0.5f}, {SettingQuality::Medium, 0.85f}, {SettingQuality::High, 1.0f}}) {
+        UserData::SetQuality(quality);
+        const auto camera = LoadObjects("{RenderScaleManager: {Enable: true}}");
+        RunFrames();
+        EXPECT_FLOAT_EQ(Graphics::RenderScale(), scale);
+        DestroyNow(camera);
+        EXPECT_FLOAT_EQ(Graphics::RenderScale(), 1);
+    }
 }
 
 TEST_F(SceneryEffects, ACamerasPictureComesBackFromBase64AsASprite) {

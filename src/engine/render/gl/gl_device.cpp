@@ -59,7 +59,7 @@ CullMode CullingOf(const Shader& shader, const PropertySources& sources) {
 
 }  // namespace
 
-GlResource::GlResource() : _context(GlDevice::Running()->_lifetime) {}
+GlResource::GlResource() : _pictureBytes(GlDevice::Running()->_pictureBytes) {}
 
 GlDevice* GlDevice::Running() {
     return Global<DeviceHolder>().Device.get();
@@ -119,8 +119,15 @@ void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, s
         glFinish();
         _trianglesInBatch = 0;
     }
+    if (IsDryRun) return;
     if (background) glClearColor(background->r, background->g, background->b, background->a);
     glClear(GL_DEPTH_BUFFER_BIT | (background ? GL_COLOR_BUFFER_BIT : 0));
+}
+
+void GlDevice::EndPass() const {
+    const GLenum depth = _target.Framebuffer == 0 ? GL_DEPTH : GL_DEPTH_ATTACHMENT;
+    glBindFramebuffer(GL_FRAMEBUFFER, _target.Framebuffer);
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &depth);
 }
 
 void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {

@@ -25,6 +25,7 @@ public:
 
     /// Whether the processor does the drawing.
     bool IsSoftware() const { return _isSoftware; }
+    std::size_t PictureBytes() const { return *_pictureBytes; }
     /// What a shader reads where no texture is set.
     Texture& White() { return _white; }
     /// What is drawn with where no material is given.
@@ -32,6 +33,8 @@ public:
 
     /// Clears the depth, and the colour if one is given.
     void BeginPass(const GlTarget& target, const PassUniforms& uniforms, std::optional<Color> background);
+    /// Drops the depth, which a graphics chip then never writes to its memory.
+    void EndPass() const;
     /// One group of `TakeDrawGroup`.
     void Draw(std::span<const RenderQueue::Item* const> group);
     void WarmUp(Shader& shader);
@@ -54,7 +57,8 @@ private:
     void SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const;
 
     std::shared_ptr<GlContext> _context;
-    std::shared_ptr<void> _lifetime = std::make_shared<bool>();  ///< Resources watch this, and it ends first.
+    /// Of all resources, which also watch it: it ends before the context.
+    std::shared_ptr<std::size_t> _pictureBytes = std::make_shared<std::size_t>();
     bool _isSoftware = false;
     int _trianglesInBatch = 0;
     GLsync _batch = nullptr;  ///< Passed once the pixels of the triangles before it are filled.

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstddef>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include <GLES3/gl3.h>
@@ -16,12 +18,17 @@ public:
     GlResource();
     GlResource(const GlResource&) = delete;
     GlResource& operator=(const GlResource&) = delete;
+    ~GlResource() override { CountPictures(0); }
+
+    /// Says what its textures and buffers of pixels take by now.
+    void CountPictures(std::size_t bytes) {
+        if (const auto all = _pictureBytes.lock()) *all += bytes - std::exchange(_bytes, bytes);
+    }
 
     int LastFrame = 0;  ///< When it was last drawn, by `GlDevice::Frame`.
 
 protected:
-    bool HasContext() const { return !_context.expired(); }
-
+    bool HasContext() const { return !_pictureBytes.expired(); }
     /// What the slot holds, made now if it holds nothing of the running context.
     template <class Resource>
     static Resource& In(GpuSlot& slot) {
@@ -30,7 +37,8 @@ protected:
     }
 
 private:
-    std::weak_ptr<void> _context;
+    std::weak_ptr<std::size_t> _pictureBytes;  ///< Lives as long as the context.
+    std::size_t _bytes = 0;
 };
 
 /// The assets of which the device holds a copy that it can make again.

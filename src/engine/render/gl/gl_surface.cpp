@@ -6,6 +6,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/render/gl/gl_device.h"
 
 namespace engine {
 
@@ -21,6 +22,11 @@ GLuint MakeBuffer(GLenum format, int width, int height, int samples) {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
     return buffer;
+}
+
+/// Depth takes four bytes a pixel too.
+std::size_t BytesOf(int width, int height) {
+    return static_cast<std::size_t>(width) * height * sizeof(PackedColor);
 }
 
 void Attach(GLenum attachment, GLuint buffer) {
@@ -52,13 +58,16 @@ std::shared_ptr<GlDepthBuffer> GlDepthBuffer::For(int width, int height, int sam
 }
 
 GlDepthBuffer::GlDepthBuffer(int width, int height, int samples)
-    : _name(MakeBuffer(GL_DEPTH_COMPONENT24, width, height, samples)) {}
+    : _name(MakeBuffer(GL_DEPTH_COMPONENT24, width, height, samples)) {
+    CountPictures(BytesOf(width, height) * std::max(samples, 1));
+}
 
 GlDepthBuffer::~GlDepthBuffer() {
     if (HasContext()) glDeleteRenderbuffers(1, &_name);
 }
 
-GlSurface::GlSurface(int width, int height, int samples) : _resolved{0, width, height}, _samples(samples) {
+GlSurface::GlSurface(int width, int height, int samples, bool standsForWindow)
+    : _resolved{0, width, height}, _samples(samples) {
     glGenTextures(1, &_texture);
     glBindTexture(GL_TEXTURE_2D, _texture);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
@@ -76,7 +85,13 @@ GlSurface::GlSurface(int width, int height, int samples) : _resolved{0, width, h
         _colorSamples = MakeBuffer(GL_RGBA8, width, height, usedSamples);
         Attach(GL_COLOR_ATTACHMENT0, _colorSamples);
     }
-    _depth = GlDepthBuffer::For(width, height, usedSamples);
+    if (standsForWindow) {
+        _depth = std::make_shared<GlDepthBuffer>(width, height, usedSamples);
+        _depth->CountPictures(0);
+    } else {
+        _depth = GlDepthBuffer::For(width, height, usedSamples);
+        CountPictures(BytesOf(width, height) * (1 + usedSamples));
+    }
     Attach(GL_DEPTH_ATTACHMENT, _depth->Name());
 
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
@@ -94,7 +109,8 @@ GlSurface::~GlSurface() {
 }
 
 const GlTarget& GlSurface::Resolve() const {
-    if (_canvas.Framebuffer != _resolved.Framebuffer) _canvas.CopyTo(_resolved);
+    const bool isSeparate = _canvas.Framebuffer != _resolved.Framebuffer;
+    if (isSeparate && !GlDevice::Running()->IsDryRun) _canvas.CopyTo(_resolved);
     return _resolved;
 }
 

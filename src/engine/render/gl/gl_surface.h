@@ -37,8 +37,9 @@ private:
 /// A colour texture with a depth buffer, to draw into.
 class GlSurface : public GlResource {
 public:
-    /// The samples are cut down to what the device has.
-    GlSurface(int width, int height, int samples);
+    /// The samples are cut down to what the device has. What stands in for a window does not count among the pictures,
+    /// as a window's own buffers do not.
+    GlSurface(int width, int height, int samples, bool standsForWindow = false);
     ~GlSurface() override;
 
     bool Is(int width, int height, int samples) const {

@@ -167,6 +167,7 @@ void GlTexture::Allocate(const Picture& pixels, TextureFilter filter) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, rgba ? GL_GREEN : GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, rgba ? GL_BLUE : GL_ONE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, rgba ? GL_ALPHA : GL_RED);
+    CountPictures(Bytes());
 }
 
 void GlTexture::ShowNothingYet() {

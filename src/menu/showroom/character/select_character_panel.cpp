@@ -60,16 +60,18 @@ Task<> ShowRoom_SelectCharacterPanel::PrepareStage() {
         if (!stage || !IsAlive()) co_return;
         _stage = stage->Find<ShowRoom_CharacterStage>();
     }
-    _stage->GetObject()->SetActive(IsActiveAndEnabled());
+    if (!IsActiveAndEnabled()) co_return _stage->GetObject()->SetActive(false);
+
+    EachFrame();  // Its camera would draw the screen if it had no picture yet.
+    _stage->GetObject()->SetActive(true);
     Pose();
 }
 
 void ShowRoom_SelectCharacterPanel::WhenDisabled() {
     if (_stage) _stage->GetObject()->SetActive(false);
-}
-
-void ShowRoom_SelectCharacterPanel::WhenDestroyed() {
     if (_picture) Destroy(_picture);
+    _picture = nullptr;
+    _view->SetEnabled(false);  // Without a picture it would be white.
 }
 
 void ShowRoom_SelectCharacterPanel::EachFrame() {

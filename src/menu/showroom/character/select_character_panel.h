@@ -35,7 +35,6 @@ private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void EachFrame() override;
-    void WhenDestroyed() override;
 
     Task<> PrepareStage();
     void OnOkButtonClick();

@@ -31,25 +31,41 @@ void CarGarageRenderTexture::OnInit() {
     if (!rawImage) rawImage = Find<Image>();
     if (!rawImage) return;
 
-    FitTexture();
-    rawImage->SetTexture(_renderTexture);
+    _isAskedFor = true;
+    FitPicture();
+    rawImage->SetTexture(_picture->Texture);
     rawImage->SetEnabled(true);
     Global<StandViews>().Filmed.at(showOnlyCar) = this;
-    (showOnlyCar ? EventManager::SetCarOnlyCameraTexture : EventManager::OnShowCamGarage).Raise(_renderTexture);
+    (showOnlyCar ? EventManager::SetCarOnlyCameraTexture : EventManager::OnShowCamGarage).Raise(_picture->Texture);
 }
 
-void CarGarageRenderTexture::FitTexture() {
-    _renderTexture = FitViewTexture(rawImage, _renderTexture, _renderScale);
+void CarGarageRenderTexture::FitPicture() {
+    const Vector2 size = ViewSizeOf(rawImage, _renderScale);
+    const auto fits = [&](const auto& view) {
+        return view && view->showOnlyCar == showOnlyCar && view->_picture && view->_picture->Texture->Size() == size;
+    };
+    if (fits(this)) return;
+
+    const auto& views = Global<StandViews>().All;
+    const auto sharing = std::ranges::find_if(views, fits);
+    _picture = sharing != views.end() ? (*sharing)->_picture : New<StandPicture>(NewViewTexture(size));
 }
 
-void CarGarageRenderTexture::EachFrame() {
-    if (!_renderTexture) return;
+void CarGarageRenderTexture::AttendAll() {
+    auto& views = Global<StandViews>().All;
+    std::erase_if(views, [](const auto& view) { return !view; });
+    for (const auto& view : views) view->Attend();
+}
+
+void CarGarageRenderTexture::Attend() {
+    if (!_isAskedFor) return;
+    if (!IsShown()) return Release();
 
     const auto filmed = Global<StandViews>().Filmed.at(showOnlyCar);
     const bool isCameraFree = filmed != this && !(filmed && filmed->IsShown());
-    const auto shown = _renderTexture;
-    FitTexture();
-    if (isCameraFree || shown != _renderTexture) OnInit();
+    const auto shown = _picture;
+    FitPicture();
+    if (isCameraFree || shown != _picture) OnInit();
 }
 
 bool CarGarageRenderTexture::IsShown() const {
@@ -57,20 +73,23 @@ bool CarGarageRenderTexture::IsShown() const {
 }
 
 void CarGarageRenderTexture::ClearRenderTexture() {
-    if (_renderTexture) _renderTexture->Clear();
+    if (_picture) _picture->Texture->Clear();
 }
 
-void CarGarageRenderTexture::WhenDestroyed() {
-    if (rawImage) rawImage->SetTexture(nullptr);
-    if (_renderTexture) Destroy(_renderTexture);
+void CarGarageRenderTexture::Release() {
+    if (!_picture) return;
+
+    _picture = nullptr;
+    if (!rawImage) return;
+    rawImage->SetTexture(nullptr);
+    rawImage->SetEnabled(false);  // Without a picture it would be white.
 }
 
 bool CarGarageRenderTexture::IsInView(Weak<Texture> texture) {
     if (!texture) return false;
-    auto& views = Global<StandViews>().All;
-    std::erase_if(views, [](const auto& view) { return !view; });
-    return std::ranges::any_of(views,
-                               [&](const auto& view) { return view->_renderTexture == texture && view->IsShown(); });
+    return std::ranges::any_of(Global<StandViews>().All, [&](const auto& view) {
+        return view && view->_picture && view->_picture->Texture == texture && view->IsShown();
+    });
 }
 
 }  // namespace menu

@@ -66,6 +66,7 @@ void UICameraManager::WhenDestroyed() {
 }
 
 void UICameraManager::LateInFrame() {
+    CarGarageRenderTexture::AttendAll();
     RestWhenUnseen(*camera3D);
     RestWhenUnseen(*carOnlyCamera->FindInChildren<Camera>(Inactive::Include));
 }

@@ -6,8 +6,14 @@
 
 namespace menu {
 
-/// For a camera whose picture fills the image: the last texture, or a new one in its place when that no longer has the
-/// size of what the image covers on the screen. `scale` is texels to a pixel.
-Weak<RenderTexture> FitViewTexture(Weak<Image> image, Weak<RenderTexture> last, float scale = 1);
+/// The size of a camera's picture that fills the image. `scale` is texels to a pixel of the screen; a very fine screen
+/// gets fewer.
+Vector2 ViewSizeOf(Weak<Image> image, float scale = 1);
+
+/// With edges as smooth as the player's settings want them.
+Weak<RenderTexture> NewViewTexture(Vector2 size);
+
+/// The last texture, or a new one in its place when that no longer has the size of what the image covers on the screen.
+Weak<RenderTexture> FitViewTexture(Weak<Image> image, Weak<RenderTexture> last);
 
 }  // namespace menu

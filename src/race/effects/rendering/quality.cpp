@@ -20,7 +20,7 @@ namespace race {
 
 DESCRIBE(QualityController, FIELD(_isHighQualityOnly));
 DESCRIBE(QualitySkybox, FIELD(_camera), FIELD(_lowQualityColor));
-DESCRIBE(RenderScaleManager);
+DESCRIBE(RenderScaleManager, FIELD(Enable));
 DESCRIBE(RenderRateOverrider, FIELD(targetRenderRate));
 DESCRIBE(RenderRateManager, FIELD(targetRenderRate), FIELD(overriders));
 DESCRIBE(LayerCullingDistance, FIELD(_mainCamera), FIELD(_cullingDistancePerLayers));

@@ -36,8 +36,7 @@ private:
     Color _lowQualityColor;
 };
 
-/// Knows the render scale that suits the player's setting. That applies only if `Enable` is set between its creation
-/// and its start, and ends with the component.
+/// Draws at the scale that suits the player's setting, if `Enable` is set by its start, for as long as it exists.
 class RenderScaleManager : public Component {
 public:
     DESCRIBED(RenderScaleManager);

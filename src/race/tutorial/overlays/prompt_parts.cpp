@@ -116,6 +116,7 @@ Routine DialogueTextAnim::Append(std::string sentence) {
 
 void RawImageResize::WhenCreated() {
     _camera = RenderCameraManager::Instance()->GetRenderCamera(RenderCameraName::RawCamera)->TargetCamera;
+    _formerTarget = _camera->Target;
     _rawImage->SetEnabled(false);  // Without a picture it would be white.
 }
 
@@ -131,9 +132,12 @@ void RawImageResize::EachFrame() {
     _camera->Target = _texture;
 }
 
-void RawImageResize::WhenDestroyed() {
-    if (_camera && _camera->Target == _texture) _camera->Target = nullptr;
+void RawImageResize::WhenDisabled() {
+    if (_camera && _camera->Target == _texture)
+        _camera->Target = _formerTarget;  // Without one it would draw the screen.
     Destroy(_texture);
+    _currentSize = {};
+    _rawImage->SetEnabled(false);
 }
 
 }  // namespace race

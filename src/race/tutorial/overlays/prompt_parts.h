@@ -74,7 +74,7 @@ private:
     RoutineHandle _typing;
 };
 
-/// Shows the highlight camera's picture on its image, through a texture of the image's size.
+/// Shows the highlight camera's picture on its image while it is enabled, through a texture of the image's size.
 class RawImageResize : public Component {
 public:
     DESCRIBED(RawImageResize);
@@ -82,10 +82,11 @@ public:
 private:
     void WhenCreated() override;
     void EachFrame() override;
-    void WhenDestroyed() override;
+    void WhenDisabled() override;
 
     Weak<Image> _rawImage;
     Weak<Camera> _camera;
+    Weak<RenderTexture> _formerTarget;
     Weak<RenderTexture> _texture;
     Vector2 _currentSize;
 };
