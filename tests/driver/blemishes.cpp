@@ -9,6 +9,7 @@
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/input/pointer_router.h"
+#include "engine/gui/plane_geometry.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/gui/text/text.h"
 #include "engine/scene/scene.h"
@@ -77,6 +78,10 @@ std::string_view LookBlemish(const VisibleGraphics::Item& item, bool isOnScreen)
     return text ? TextBlemish(*text, item, isOnScreen) : "";
 }
 
+Rect OnSheet(const VisibleGraphics::Item& item, const Rect& area) {
+    return BoundsOf(area, item.ToSheet).Intersection(item.Window);
+}
+
 /// The texts of one sheet that nothing has covered so far.
 class TextsInView {
 public:
@@ -91,7 +96,7 @@ public:
         }
         if (alpha < SeenAlpha) return nullptr;
 
-        const auto areas = AreasOf(*text, item);
+        const auto areas = LinesOf(item);
         Weak<Text> crossed;
         for (const auto& other : _texts) {
             const auto overlaps = [&](const Rect& area) {
@@ -113,24 +118,6 @@ private:
 
     void Cover(const Rect& area) {
         std::erase_if(_texts, [&](const Line& line) { return area.Contains(line.Area.Center()); });
-    }
-
-    static Rect OnSheet(const VisibleGraphics::Item& item, const Rect& area) {
-        const Vector2 one(item.ToSheet * Vector4(area.Min(), 0, 1));
-        const Vector2 other(item.ToSheet * Vector4(area.Max(), 0, 1));
-        return Rect::FromMinMax(glm::min(one, other), glm::max(one, other)).Intersection(item.Window);
-    }
-
-    /// From the baseline to the top of the capitals.
-    static std::vector<Rect> AreasOf(Text& text, const VisibleGraphics::Item& item) {
-        constexpr float capitals = 0.7f;
-        const Rect box = text.GetRectTransform()->LocalRect();
-        std::vector<Rect> areas;
-        for (const auto& line : text.CurrentLayout().Lines()) {
-            const Vector2 start = box.Min() + line.Origin;
-            areas.push_back(OnSheet(item, {start.x, start.y, line.Width, capitals * text.CurrentLayout().FontSize()}));
-        }
-        return areas;
     }
 
     std::vector<Line> _texts;
@@ -164,6 +151,18 @@ bool IsSeenToCover(Weak<SceneObject> hit, const Weak<SceneObject>& control) {
 }
 
 }  // namespace
+
+std::vector<Rect> LinesOf(const VisibleGraphics::Item& item) {
+    constexpr float capitals = 0.7f;
+    const auto text = item.Source.As<Text>();
+    const Rect box = text->GetRectTransform()->LocalRect();
+    std::vector<Rect> lines;
+    for (const auto& line : text->CurrentLayout().Lines()) {
+        const Vector2 start = box.Min() + line.Origin;
+        lines.push_back(OnSheet(item, {start.x, start.y, line.Width, capitals * text->CurrentLayout().FontSize()}));
+    }
+    return lines;
+}
 
 std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible) {
     std::vector<Blemish> findings;

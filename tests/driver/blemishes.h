@@ -16,6 +16,9 @@ struct Blemish {
     std::string Detail;  ///< May change meanwhile, as a running clock does.
 };
 
+/// Where the lines of an item that is a text show on its sheet, from the baseline to the top of the capitals.
+std::vector<Rect> LinesOf(const VisibleGraphics::Item& item);
+
 /// Texts that do not fit, are a term's key or lie across each other, and pictures that are missing.
 std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible);
 

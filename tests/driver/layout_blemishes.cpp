@@ -56,11 +56,8 @@ bool FillsScreen(const Rect& area) {
     return PartOf(WholeScreen(), area) > 0.95f;
 }
 
-struct Piece {
-    Weak<Graphic> Source;
-    Matrix4 ToScreen;
-    Rect Window;      ///< In pixels, as are the next two.
-    Rect Area;        ///< As far as it shows.
+struct Piece : VisibleGraphics::Item {
+    Rect Area;        ///< In pixels, as far as it shows.
     Rect Hides = {};  ///< Where nothing can be seen through it.
     float Alpha = 1;  ///< With that of the groups around it.
 };
@@ -87,7 +84,7 @@ Rect SolidArea(const Piece& piece) {
         const Vector2 edge = drawn.Size() * 0.15f;
         drawn = Rect::FromMinMax(drawn.Min() + edge, drawn.Max() - edge);
     }
-    return BoundsOf(drawn, piece.ToScreen).Intersection(piece.Area);
+    return BoundsOf(drawn, piece.ToSheet).Intersection(piece.Area);
 }
 
 /// From back to front.
@@ -96,31 +93,16 @@ std::vector<Piece> PiecesOf(const VisibleGraphics& visible) {
     for (const auto& sheet : visible.Sheets()) {
         if (sheet.Root->Space() == DrawSpace::World) continue;
         for (const auto& item : visible.ItemsOf(sheet)) {
-            const Rect window = item.Window.Intersection(WholeScreen());
-            const Rect area = BoundsOf(item.Source->GetRectTransform()->LocalRect(), item.ToSheet);
-            pieces.push_back({.Source = item.Source,
-                              .ToScreen = item.ToSheet,
-                              .Window = window,
-                              .Area = area.Intersection(window),
-                              .Alpha = item.Source->Alpha() * item.Tint.a});
-            pieces.back().Hides = SolidArea(pieces.back());
+            Piece piece{item};
+            piece.Window = item.Window.Intersection(WholeScreen());
+            piece.Area =
+                BoundsOf(item.Source->GetRectTransform()->LocalRect(), item.ToSheet).Intersection(piece.Window);
+            piece.Alpha = item.Source->Alpha() * item.Tint.a;
+            piece.Hides = SolidArea(piece);
+            pieces.push_back(std::move(piece));
         }
     }
     return pieces;
-}
-
-/// From the baseline to the top of the capitals.
-std::vector<Rect> LinesOf(const Piece& piece) {
-    constexpr float capitals = 0.7f;
-    const auto text = piece.Source.As<Text>();
-    const Rect box = text->GetRectTransform()->LocalRect();
-    std::vector<Rect> lines;
-    for (const auto& line : text->CurrentLayout().Lines()) {
-        const Vector2 start = box.Min() + line.Origin;
-        const Rect area{start.x, start.y, line.Width, capitals * text->CurrentLayout().FontSize()};
-        lines.push_back(BoundsOf(area, piece.ToScreen).Intersection(piece.Window));
-    }
-    return lines;
 }
 
 /// Whether that is a bar at the end of the text's list. The text then comes out from under it when the list is dragged.

@@ -1,6 +1,7 @@
 #include "data/config/car_queries.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
+#include "menu/garage/car_garage_item.h"
 #include "menu/garage/events.h"
 #include "menu/garage/open.h"
 #include "menu/shared/car_filter/garage_filter_data.h"
@@ -44,6 +45,24 @@ TEST_F(Garage, OpensOnTheEquippedCarOrOnTheOneAskedForOnce) {
 
     EventManager::OnSellCarDone.Raise("another");
     EXPECT_FALSE(IsShown("EquipButton"));
+}
+
+TEST_F(Garage, TheOtherRowsMakeRoomForTheCardOfTheChosenCar) {
+    Open({.GaragePanelType = GaragePanelType::CarOwner});
+    const auto card = RectTransform::Of(Named("CarGarageItemSelect")->FindInChildren<Button>())->ParentRect();
+    const auto expectRoom = [&](std::string_view chosen) {
+        for (const auto& row : Scenes::FindAll<CarGarageItem>()) {
+            if (row->CarData->InstanceID != chosen)
+                EXPECT_FALSE(card->ScreenRect().Overlaps(RectTransform::Of(row)->ScreenRect())) << chosen;
+        }
+    };
+    expectRoom("plain");
+
+    for (const auto& row : Scenes::FindAll<CarGarageItem>()) {
+        if (row->CarData->InstanceID == "twin") EventManager::OnSelectCarGarageItem.Raise(row, false);
+    }
+    RunSeconds(1);
+    expectRoom("twin");
 }
 
 TEST_F(Garage, TheFilterNarrowsTheListUntilItIsFilledAnew) {
