@@ -36,8 +36,7 @@ void SkipMenuTutorials(Account& account) {
 }
 
 void SkipGarageTutorial(Account& account) {
-    const int lastSection = ConfigData::GetGarageTutorialSectionAmount();
-    if (!account.Player->TutorialGarageCompletes.Contains(lastSection)) Rules::SkipGarageTutorial(*account.Player);
+    Rules::SkipGarageTutorial(*account.Player);
 }
 
 void FinishGarageTutorialSection(Account& account, const CompleteGarageTutSectionRequestData& request) {

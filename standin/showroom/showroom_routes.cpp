@@ -32,13 +32,17 @@ bool HoldsCar(const ShowRoomSlot& slot) {
     return slot.Data && slot.Data->Type == ShowRoomItemType::Car;
 }
 
-/// What the slot's car earns in a whole period of that showroom.
-int CoinOf(const Account& owner, const ShowRoomSlot& slot, const ShowRoomlevel& level) {
-    return Rules::ShowRoomCoinPerPeriod(Rules::ShowRoomCoinPerHour(*owner.OwnedCar(slot.Data->InstanceId)), level);
+/// What the slot's car earns in a whole period.
+int CoinOf(const Account& owner, const ShowRoomSlot& slot) {
+    const int level = Rules::ShowRoomLevelOfIncome(*owner.ShowRoom, slot);
+    return Rules::ShowRoomCoinPerPeriod(Rules::ShowRoomCoinPerHour(*owner.OwnedCar(slot.Data->InstanceId)),
+                                        *Found(ConfigData::GetShowRoomLevelConfig(level)));
 }
 
-int GoldOf(const ShowRoomData& showRoom) {
-    return Rules::ShowRoomGoldPerPeriod(ConfigData::ShowRoom_GoldByShowRoomLevel(showRoom.Level), LevelOf(showRoom));
+int GoldOf(const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
+    const int level = Rules::ShowRoomLevelOfIncome(showRoom, slot);
+    return Rules::ShowRoomGoldPerPeriod(ConfigData::ShowRoom_GoldByShowRoomLevel(level),
+                                        *Found(ConfigData::GetShowRoomLevelConfig(level)));
 }
 
 // What the showroom has
@@ -128,7 +132,7 @@ Shared<Bytes> Activate(Account& account, const ActiveShowRoomSlotRequest& reques
     const auto waiting = showRoom->ShowRoomCarSlots.Where(
         [&](const auto& slot) { return slot->State == Equiped && request.ActiveSlotIds.Contains(slot->Id); });
     Require(!waiting.IsEmpty(), ReturnCode::NotEquip);
-    for (const auto& slot : waiting) ShowRooms::Start(*slot);
+    for (const auto& slot : waiting) Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
     return Wire(New<ActiveShowRoomSlotResponse>({showRoom->ShowRoomCarSlots}));
 }
 
@@ -143,9 +147,8 @@ Shared<Bytes> GetIncome(Account& account) {
         const double share = slot->State == Claimable ? 1 : std::clamp(1 - left, 0.0, 1.0);
         const auto sofar = [&](int whole) { return static_cast<std::int64_t>(whole * share); };
         reply->IncomeSlotDatas.Add(
-            HoldsCar(*slot)
-                ? New<IncomeSlotData>({.SlotId = slot->Id, .ShowRoomMoney = sofar(CoinOf(account, *slot, level))})
-                : New<IncomeSlotData>({.SlotId = slot->Id, .Gold = sofar(GoldOf(*showRoom))}));
+            HoldsCar(*slot) ? New<IncomeSlotData>({.SlotId = slot->Id, .ShowRoomMoney = sofar(CoinOf(account, *slot))})
+                            : New<IncomeSlotData>({.SlotId = slot->Id, .Gold = sofar(GoldOf(*showRoom, *slot))}));
     }
     return Wire(reply);
 }
@@ -167,10 +170,10 @@ Shared<Bytes> ClaimCoins(Account& account, const ClaimShowRoomIncomeRequest& req
 
     const auto claimed = New<IncomeSlotData>({.SlotId = due.First()->Id});
     for (const auto& slot : due) {
-        const int coin = CoinOf(account, *slot, LevelOf(*showRoom));
+        const int coin = CoinOf(account, *slot);
         NoteEarnings(*showRoom, slot->Data->InstanceId, coin);
         claimed->ShowRoomMoney += coin;
-        ShowRooms::Start(*slot);
+        Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
     }
     account.Player->ShowRoomMoney += claimed->ShowRoomMoney;
     return Wire(New<ClaimShowRoomIncomeResponse>({claimed, showRoom}));
@@ -180,8 +183,8 @@ Shared<Bytes> ClaimGold(Account& account, const int& slotId) {
     const auto showRoom = ShowRooms::Of(account);
     const auto slot = Rules::FindShowRoomSlot(*showRoom, slotId);
     Require(slot && slotId == Rules::ShowRoomGoldSlotId && slot->State == Claimable, ReturnCode::CannotGetReward);
-    ShowRooms::Start(*slot);
-    const int gold = GoldOf(*showRoom);
+    const int gold = GoldOf(*showRoom, *slot);
+    Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
     account.Earn(New<Price>({.Gold = gold}));
     return Wire(New<ClaimShowRoomIncomeResponse>({New<IncomeSlotData>({.SlotId = slotId, .Gold = gold}), showRoom}));
 }
@@ -203,7 +206,7 @@ Shared<Bytes> CollectAsVisitor(Call& call, const String& ownerId) {
 
     const int coin = visited->ShowRoomCarSlots.Sum([&](const auto& slot) {
         const bool isEarning = slot->State > Equiped && HoldsCar(*slot);
-        return isEarning ? CoinOf(*owner, *slot, LevelOf(*visited)) / VisitorsPart : 0;
+        return isEarning ? CoinOf(*owner, *slot) / VisitorsPart : 0;
     });
     Require(coin > 0, ReturnCode::NotEnoughCondition);
     call.Caller->Player->ShowRoomMoney += coin;

@@ -56,9 +56,4 @@ Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom) {
     return showRoom.ShowRoomCarSlots.Last();
 }
 
-void Start(ShowRoomSlot& slot) {
-    slot.State = ShowRoomSlotState::Actived;
-    slot.StartActiveTime = Rules::ToUnixMilliseconds(DateTime::UtcNow());
-}
-
 }  // namespace standin::ShowRooms

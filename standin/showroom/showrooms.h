@@ -17,7 +17,5 @@ void CountPoints(Account& account);
 
 /// The one that earns gold, set up on first need.
 Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom);
-/// Begins a period.
-void Start(ShowRoomSlot& slot);
 
 }  // namespace standin::ShowRooms

@@ -4,6 +4,7 @@
 #include "data/records/cars/car_data.h"
 #include "data/records/showroom/showroom_data.h"
 #include "data/rules/cars/new_car.h"
+#include "data/rules/showroom/income.h"
 #include "standin/game_server.h"
 #include "standin/showroom/ranking.h"
 #include "standin/showroom/showrooms.h"
@@ -23,7 +24,7 @@ void Furnish(standin::GameServer& server, const Shared<standin::Account>& accoun
     showRoom->CharacterData = New<ShowRoomCharacterData>({figure});
     const auto slot = showRoom->ShowRoomCarSlots.First();
     slot->Data = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car->InstanceID});
-    standin::ShowRooms::Start(*slot);
+    Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
     standin::ShowRoomRanking::Enter(server.Store(), *account);
     server.Store().Save(account);
 }

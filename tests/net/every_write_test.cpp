@@ -8,15 +8,19 @@
 #include "data/config/game_flags.h"
 #include "data/config/profile_queries.h"
 #include "data/config/progression_queries.h"
+#include "data/config/rank_queries.h"
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/quests.h"
+#include "data/rules/race/race_rewards.h"
 #include "data/rules/race/ranked_results.h"
+#include "data/rules/showroom/income.h"
 #include "data/rules/showroom/points.h"
 #include "net/api/tapped_calls.h"
+#include "net/http/web_request.h"
 #include "net/store/economy/battle_chests.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/market.h"
@@ -33,6 +37,7 @@
 #include "standin/mailbox.h"
 #include "standin/market/trading.h"
 #include "standin/relations.h"
+#include "standin/showroom/showrooms.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {
@@ -76,6 +81,13 @@ Shared<AccessoryData> LoosePart(int index = 0) {
 /// What the reward popup does.
 void Collect(const List<Shared<RewardItem>>& rewards) {
     AddItemProcess(rewards, false, "test", "");
+}
+
+void CollectIncome(const IncomeSlotData& income) {
+    Collect(
+        {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::ShowroomMoney),
+                             static_cast<int>(income.ShowRoomMoney)),
+         RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Gold), static_cast<int>(income.Gold))});
 }
 
 /// With the chests that are among them.
@@ -171,22 +183,88 @@ Task<bool> HasCome(Task<Shared<T>> record) {
     co_return static_cast<bool>(co_await record);
 }
 
-Task<bool> CollectIncome(Task<Shared<ClaimShowRoomIncomeResponse>> call) {
+Task<bool> ClaimIncome(Task<Shared<ClaimShowRoomIncomeResponse>> call) {
     const auto claim = co_await call;
-    if (!claim) co_return false;
-    const auto& income = *claim->IncomeClaimed;
-    Collect(
-        {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::ShowroomMoney),
-                             static_cast<int>(income.ShowRoomMoney)),
-         RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Gold), static_cast<int>(income.Gold))});
+    if (claim) CollectIncome(*claim->IncomeClaimed);
+    co_return static_cast<bool>(claim);
+}
+
+Task<bool> CollectAtBobs() {
+    const auto [reply, code] = co_await ReceiveIncomeOtherShowRoom("Bob");
+    if (reply) CollectIncome(*reply->ReveiceIncome);
+    co_return static_cast<bool>(reply);
+}
+
+// What the results screen does.
+Shared<UpdateRaceResultRequest> lastRace;
+List<Shared<RewardItem>> lastRewards;
+
+Task<bool> ReportWin() {
+    const auto race = New<RaceInfo>(
+        {.RaceResultValue = 1, .RaceTime = 71.3f, .RaceDistance = 3.1f, .HasWonLevel = true, .NumberOfLaps = 2});
+    lastRace = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
+    lastRewards = Rules::RaceRewards(*PlayerData(), Rules::OutcomeOf(*PlayerData(), *lastRace));
+    QuorUtils::PlayerRank() = 1;
+    HandleUpdateRaceResultSuccessLocal(true);
+    const bool isDone = co_await Done(UpdateRaceResult(lastRace));
+    if (isDone) Collect(lastRewards);
+    co_return isDone;
+}
+
+Task<bool> ReportRankedWin() {
+    QuorUtils::PlayerRank() = 1;
+    HandleUpdateRaceResultSuccessLocal(false);
+    const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
+    const int score = Rules::RankScoreAfter(PlayerRankScore(), 1, 0);
+    const auto report = New<UpdateRaceResultRequestPvP>({.Qualified = true, .RaceInfo = race, .FinishPosition = 1});
+    if (!co_await Done(UpdateRaceResultPvP(report))) co_return false;
+    UpdateRankWinStreak(true);
+    UpdateRankScore(score);
+    UpdateBestRankScore(score);
+    UnlockFrameByRank(ConfigData::GetRankIdByScore(score));
+    SetTotalWinsByGameModePVP(GetPVPSeasonId(), GetTotalWinsByGameModePVP(GetPVPSeasonId()) + 1);
+    Collect(Rules::RankedRaceRewards(1));
     co_return true;
+}
+
+Task<bool> ClaimRaceAd() {
+    const bool isDone = co_await Done(FinishedWatchAdsEndGame(lastRace));
+    if (isDone) Collect(Rules::RaceAdBonus(lastRewards));
+    co_return isDone;
+}
+
+Task<bool> RemoveClaimedMails() {
+    const auto request = New<UpdateMailRequestData>({List<String>::New(), List<String>::New(), List<String>::New()});
+    for (const auto& mail : MailDatas()) {
+        if (mail->wasClaimed) request->mailRewardIds.Add(mail->mailObjectID);
+    }
+    co_return co_await DeleteAllReadMail(request) == UniTaskWebRequest::StatusOk;
 }
 
 enum class Fault { OneReplyLost, SixSecondsSilent, NoServer };
 
-class EveryWriteTest : public ServerAgreementTest, public testing::WithParamInterface<std::tuple<Domain, Fault>> {
+class FaultyLinkTest : public ServerAgreementTest {
+protected:
+    /// Whether the change was made. The link is whole again after six seconds.
+    bool TapDuring(Fault fault, Task<bool> (*tap)()) {
+        if (fault == Fault::OneReplyLost) Server.Fault = test::LocalServer::Loss::FirstReply;
+        if (fault == Fault::SixSecondsSilent) Server.Fault = test::LocalServer::Loss::EveryReply;
+        if (fault == Fault::NoServer) Server.Stop();
+        const auto tapped = tap();
+        RunSeconds(6);
+        Server.Fault = test::LocalServer::Loss::None;
+        if (fault == Fault::NoServer) Server.Start();
+        const bool isDone = Await(tapped);
+        RunSeconds(10);
+        return isDone;
+    }
+};
+
+class EveryWriteTest : public FaultyLinkTest, public testing::WithParamInterface<std::tuple<Domain, Fault>> {
 public:
     using ServerAgreementTest::PassADay;
+
+    void JoinRankedMatch() { Server.AddRankedMatch(OnlyAccountId(), 6); }
 
     /// Another player, called Bob, trades with the first. He may find nothing to buy.
     template <class Deal>
@@ -205,6 +283,7 @@ protected:
         bob->Player->Gold = 10'000;
         bob->Player->Level = 7;
         Server->Store().Save(bob);
+        Server->Store().Save(standin::Account::Create("Cleo", {}));
         standin::Relations::Ask(Server->Store(), "Bob", OnlyAccountId());
         for (int mail = 0; mail < 3; ++mail) {
             standin::Mailbox::Send(Server->Store(), OnlyAccountId(),
@@ -237,16 +316,7 @@ protected:
         if (write.Before) write.Before(*this);
         _notices = 0;
         Server.Writes.clear();
-        if (fault == Fault::OneReplyLost) Server.Fault = test::LocalServer::Loss::FirstReply;
-        if (fault == Fault::SixSecondsSilent) Server.Fault = test::LocalServer::Loss::EveryReply;
-        if (fault == Fault::NoServer) Server.Stop();
-        const auto tap = write.Tap();
-        RunSeconds(6);
-        Server.Fault = test::LocalServer::Loss::None;
-        if (fault == Fault::NoServer) Server.Start();
-        const bool isDone = Await(tap);
-        RunSeconds(10);
-        return isDone;
+        return TapDuring(fault, write.Tap);
     }
 
     int _notices = 0;
@@ -344,6 +414,7 @@ const std::vector<Domain> Domains{
               co_await UpdateUnlockTabs();
               co_return co_await CollectIf(IsResponseSuccess(reply), gain.Rewards);
           }},
+         {"UnlockTabAnim", [] { return Done(UnlockTabAnim(UnlockStatus().Keys().First())); }, true},
          {"UpdateUnlockTabs", [] { return Done(UpdateUnlockTabs()); }, true},
          {"FinishQuest", [] { return OnFinishQuest(New<FinishQuestRequest>({.QuestID = 1})); }},
          {"FinishQuestByAd",
@@ -356,6 +427,13 @@ const std::vector<Domain> Domains{
           }},
          {"ClaimPVPRankMilestoneRewardMany", ClaimRankMilestones},
      }},
+    {"Races",
+     {
+         {"UpdateRaceResult", ReportWin, true},
+         {"AdsRewardEndGame", ClaimRaceAd},
+         {"UpdateRaceHistory", [] { return Done(UpdateRaceHistory("1_1", "win", "false")); }, true},
+         {"UpdateRaceResultPvP", ReportRankedWin, true, [](EveryWriteTest& test) { test.JoinRankedMatch(); }},
+     }},
     {"Tutorials",
      {
          {"SetDoneTutorialFirst", [] { return Done(SetDoneFirstTutorial(false, true)); }},
@@ -366,6 +444,9 @@ const std::vector<Domain> Domains{
               if (isDone) RewardGarageTut(2);
               co_return isDone;
           }},
+         {"SkipGarageTutorial", [] { return Done(OnSkipGarageTutorial()); }},
+         {"SetAllSectionsCompleteMainMenuTutorial",
+          [] { return Done(SetCompleteAllSectionMenuTutorial(MenuTutorialType::Gara, true)); }},
      }},
     {"Profile",
      {
@@ -376,6 +457,10 @@ const std::vector<Domain> Domains{
          {"BuyFrame", BuyDecoration<ProfileDecorateType::Border, PriceType::Gold, 1>},
          {"BuyAvatarForAnAd", BuyDecoration<ProfileDecorateType::Avatar, PriceType::Ads, 6>},
          {"BuyFlag", BuyDecoration<ProfileDecorateType::Region, PriceType::Gold, 2>},
+         {"UnlockAvatarBasedOnCar", [] { return Done(UnlockAvatarsBasedOnNewCars()); }, true},
+         {"UpdateTotalInGameSeconds", [] { return Done(UpdateProfileTotalInGameTime(300)); }, true},
+         {"LinkDeviceToSocial",
+          [] { return Done(LinkDeviceToSocial(New<LinkDeviceToSocialRequestData>({"player-1", 2}))); }},
          {"UnlockEmote", [] { return Done(UnlockEmote(New<BuyEmoteRequestData>({5, PriceType::Gold}))); }},
          {"EquipEmote", [] { return PutEmote(5, 1); }},
      }},
@@ -390,9 +475,11 @@ const std::vector<Domain> Domains{
               co_return true;
           },
           true},
+         {"RemoveMails", RemoveClaimedMails},
      }},
     {"Friends",
      {
+         {"AskForFriendship", [] { return Befriend("Cleo", FriendStatus::Pending); }},
          {"AcceptFriend", [] { return Befriend("Bob", FriendStatus::Accept); }},
          {"AcceptAll", [] { return Befriend("AcceptAll", FriendStatus::Accept); }},
          {"SendMessageChat", [] { return Done(SendMessageChatLayer()); }, true},
@@ -425,6 +512,7 @@ const std::vector<Domain> Domains{
      }},
     {"ShowRoom",
      {
+         {"SelectShowRoomSex", [] { return SelectShowRoomSex(New<SelectShowRoomSexRequest>({SexType::Female})); }},
          {"SaveShowRoomItemData",
           [] {
               const auto item = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = Car()});
@@ -432,10 +520,21 @@ const std::vector<Domain> Domains{
           }},
          {"ActiveShowRoomSlot", [] { return HasCome(ActiveShowRoomSlot(New<ActiveShowRoomSlotRequest>({{1, -1}}))); }},
          {"ClaimShowRoomIncome",
-          [] { return CollectIncome(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))); }, false,
+          [] { return ClaimIncome(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))); }, false,
           [](EveryWriteTest& test) { test.PassADay(); }},
-         {"ClaimShowRoomGoldIncome", [] { return CollectIncome(ClaimShowRoomGoldIncome(-1)); }},
+         {"ClaimShowRoomGoldIncome", [] { return ClaimIncome(ClaimShowRoomGoldIncome(-1)); }},
          {"UpgradeShowRoomLevel", UpgradeShowRoomLevel},
+         {"UpgradeToTheLevelOfAFloor", UpgradeShowRoomLevel},
+         {"UpgradeShowRoomFloor", UpgradeShowRoomFloor},
+         {"ReceiveIncomeOtherShowRoom", CollectAtBobs, false,
+          [](EveryWriteTest& test) {
+              test.LetBob([](auto&, auto& bob, const auto&) {
+                  const auto slot = standin::ShowRooms::Of(bob)->ShowRoomCarSlots.First();
+                  slot->Data = New<ShowRoomItemData>(
+                      {.Type = ShowRoomItemType::Car, .InstanceId = bob.Player->CarDatas.First()->InstanceID});
+                  Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
+              });
+          }},
          {"UnlockShowRoomSlot", [] { return UnlockShowRoomSlot(New<UnlockSlotRequest>({4})); }},
          {"OpenShowroomChest",
           [] {
@@ -462,6 +561,8 @@ TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
         }
         ExpectAgreement();
     }
+    const bool isReportQueued = std::string_view(domain.Name) == "Races" && fault != Fault::OneReplyLost;
+    if (isReportQueued) Errors.Expect("Lỗi cập nhật end game");
 }
 
 std::string NameOfPlay(const testing::TestParamInfo<EveryWriteTest::ParamType>& info) {
@@ -474,6 +575,52 @@ INSTANTIATE_TEST_SUITE_P(, EveryWriteTest,
                                           testing::Values(Fault::OneReplyLost, Fault::SixSecondsSilent,
                                                           Fault::NoServer)),
                          NameOfPlay);
+
+/// What a player does with a whole account. It ends the session, so each is by itself.
+class AccountChangeTest : public FaultyLinkTest, public testing::WithParamInterface<Fault> {
+protected:
+    void SetUp() override {
+        FaultyLinkTest::SetUp();
+        LogIn();
+    }
+};
+
+TEST_P(AccountChangeTest, TheAccountThatTheServerHasAgreedToIsPlayed) {
+    const auto first = PlayerData()->AccountId;
+    Config::SetAccountID(first);
+    Server.AddAccount(Config::Current().DeviceId, "other");
+    const bool isDone = TapDuring(GetParam(), [] {
+        return Done(SelectAccount(New<SelectAccountRequestData>({"other", Config::Current().DeviceId})));
+    });
+    EXPECT_EQ(isDone, GetParam() != Fault::NoServer);
+    ResetPlayerData();
+    ResetValue();
+    LogIn();
+    EXPECT_EQ(PlayerData()->AccountId, isDone ? "other" : first);
+}
+
+TEST_P(AccountChangeTest, ADeletedAccountIsGoneOnBothSides) {
+    const auto id = OnlyAccountId();
+    const bool isDone = TapDuring(GetParam(), [] { return Done(DeleteAccount()); });
+    EXPECT_EQ(isDone, GetParam() != Fault::NoServer);
+    EXPECT_EQ(!PlayerData(), isDone);
+    EXPECT_EQ(!Server.Account(id), isDone);
+}
+
+INSTANTIATE_TEST_SUITE_P(, AccountChangeTest,
+                         testing::Values(Fault::OneReplyLost, Fault::SixSecondsSilent, Fault::NoServer));
+
+/// Both names may have been taken, and only the first was free.
+TEST_F(ServerAgreementTest, AChoiceInPlaceOfALostOneCostsTheSameOnBothSides) {
+    LogInRich();
+    Server.Fault = test::LocalServer::Loss::EveryReply;
+    EXPECT_FALSE(Await(ChangeNickName("Vera")));
+    Server.Fault = test::LocalServer::Loss::None;
+    RunSeconds(4);
+    EXPECT_TRUE(Await(ChangeNickName("Nina")));
+    ExpectAgreement();
+    EXPECT_EQ(PlayerData()->ChangeNameTimes, 2);
+}
 
 }  // namespace
 }  // namespace net::DataManagerStatic

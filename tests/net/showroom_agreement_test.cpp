@@ -69,6 +69,11 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     EXPECT_TRUE(Await(OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"}))));
     ExpectSameShowRoom();
     EXPECT_EQ(PlayerData()->ShowRoomMoney, 10'000 + 30 - 1000);
+
+    // The income had waited since before the upgrade, so it is paid as of then.
+    Receive(Await(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))));
+    ExpectSameShowRoom();
+    EXPECT_EQ(PlayerData()->ShowRoomMoney, 10'000 + 2 * 30 - 1000);
 }
 
 TEST_F(ShowRoomAgreementTest, ASoldCarLeavesItsSlotOnBothSides) {

@@ -1,13 +1,14 @@
 #include "net/api/mail_calls.h"
 
 #include "net/api/call_sequence.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/fetch_twins.h"
 
 namespace net::ApiManager {
 namespace {
 
-Task<int> ActionMail(Endpoint endpoint) {
-    const auto reply = co_await Call(endpoint);
+Task<int> ActionMail(ApiCall<> call) {
+    const auto reply = co_await call;
     const bool isDone = reply && reply->returnCode == ReturnCode::OK;
     co_return isDone ? UniTaskWebRequest::StatusOk : UniTaskWebRequest::StatusServerError;
 }
@@ -28,11 +29,11 @@ ApiCall<Shared<ClaimsRewardsResponseData>> ClaimAllMail(Shared<UpdateMailRequest
 }
 
 Task<int> ReadMail(Shared<ReadMailRequestData> request) {
-    return ActionMail(Post(ApiList::ReadMail, request).With(Retry::UntilAnswered));
+    return ActionMail(Call(Post(ApiList::ReadMail, request).With(Retry::UntilAnswered)));
 }
 
 Task<int> DeleteAllReadMail(Shared<UpdateMailRequestData> request) {
-    return ActionMail(Post(ApiList::RemoveMails, request).OnTap());
+    return ActionMail(TellIfRefused(Call(Post(ApiList::RemoveMails, request).OnTap())));
 }
 
 }  // namespace net::ApiManager

@@ -1,6 +1,7 @@
 #include "net/api/tapped_calls.h"
 
 #include <map>
+#include <utility>
 
 #include "data/device/config.h"
 #include "engine/core/global.h"
@@ -22,12 +23,17 @@ using KeptCalls = std::map<std::string, KeptCall>;
 struct KeptCallsOfAccount {
     std::string AccountId;
     KeptCalls Calls;
+    bool HasReplacedChoice = false;
 };
 
-KeptCalls& Kept() {
+KeptCallsOfAccount& OfAccount() {
     auto& kept = Global<KeptCallsOfAccount>();
     if (const auto& accountId = Config::Current().AccountID; kept.AccountId != accountId) kept = {accountId, {}};
-    return kept.Calls;
+    return kept;
+}
+
+KeptCalls& Kept() {
+    return OfAccount().Calls;
 }
 
 std::string ContentOf(const Endpoint& endpoint) {
@@ -64,11 +70,17 @@ void Keep(const Endpoint& endpoint, const std::string& id, bool isSending) {
 }
 
 void Drop(const Endpoint& endpoint) {
-    Kept().erase(KeyOf(endpoint));
+    const bool wasKept = IsKept(endpoint);
+    const bool hasDropped = Kept().erase(KeyOf(endpoint)) > 0;
+    if (hasDropped && !wasKept) OfAccount().HasReplacedChoice = true;
+}
+
+bool TakeReplacedChoice() {
+    return std::exchange(OfAccount().HasReplacedChoice, false);
 }
 
 void DropAll() {
-    Kept().clear();
+    OfAccount() = {Config::Current().AccountID};
 }
 
 }  // namespace net::ApiManager::TappedCalls

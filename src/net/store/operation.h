@@ -9,6 +9,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "engine/core/log.h"
+#include "net/api/tapped_calls.h"
 #include "net/http/api_call.h"
 #include "net/store/changes.h"
 #include "net/store/player.h"
@@ -29,7 +30,8 @@ enum class Needs { Code, Data };
 
 /// The shape of an operation: awaits the call, and after a success applies it and saves. `apply` may take the reply.
 /// An error in it fails the operation, and what it has done by then stays. Where a rule refuses what the server has
-/// accepted, the device's player is out of date, and the server's takes its place.
+/// accepted, the device's player is out of date, and the server's takes its place; also after an earlier choice whose
+/// fate nobody knows.
 template <class T, class Apply>
 ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs needs = Needs::Code) {
     const auto reply = co_await call;
@@ -46,7 +48,7 @@ ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs
         Log::Warning("The server has accepted what the device's player cannot do: {}", EnumName(refusal.Code));
         isOutOfDate = true;
     }
-    if (isOutOfDate) co_await CatchUpWithServer();
+    if (ApiManager::TappedCalls::TakeReplacedChoice() || isOutOfDate) co_await CatchUpWithServer();
     if (save == Save::Always || (save == Save::UnlessLocal && !reply->isLocal)) UpdateLocalUserData();
     co_return reply;
 }

@@ -73,7 +73,8 @@ Task<> RaceResultReport::SendWatchAdsRequestToServer() {
         Log::Error("request data end game is null!!!!!!!!!!!!!!");
         co_return;
     }
-    if (!DataManagerStatic::IsOk(co_await DataManagerStatic::FinishedWatchAdsEndGame(_requestEndGame))) co_return;
+    // What the server has yet to hear of counts too: it grants the same then.
+    if (!IsSuccess(co_await DataManagerStatic::FinishedWatchAdsEndGame(_requestEndGame))) co_return;
 
     const auto bonus = SumByCurrency(Rules::RaceAdBonus(EarnedRewards()));
     MenuEntry::Current().Rewards.AddRange(bonus);

@@ -26,35 +26,41 @@ TEST_F(ShowRoomEarnings, ACarsIncomeGrowsInRealTimeAndThenWaits) {
         " {State: Claimable, ActiveObjects: Waiting}]}, children: [{name: CurrentIncomeText, text: ''},"
         " {name: IncomePerHourText, text: ''}, {name: ProgressTimerText, text: ''}, {name: ProgressFillTrans},"
         " {name: Running, box: white}, {name: Waiting, box: white}]}");
-    const auto level = New<ShowRoomlevel>({.MaxShowOffTime = 60, .IncomeBonusPercent = 10});
+    const auto showRoom = New<ShowRoomData>({.Level = 1});
     const auto car = New<CarData>({.Id = 101, .Level = 1, .Quality = Quality::Common});
     const auto income = Scenes::Find<ShowRoomCoinIncome>();
-    // 5 for the level, 10 for the quality and 15 for the tier; the bonus makes it 33 a period.
-    income->Init(New<ShowRoomSlot>({.State = ShowRoomSlotState::Actived, .StartActiveTime = MinutesAgo(30)}), car,
-                 level);
+    // 5 for the level, 10 for the quality and 15 for the tier. In two hours, the bonus makes it 63.
+    income->Init(showRoom, New<ShowRoomSlot>({.State = ShowRoomSlotState::Actived, .StartActiveTime = MinutesAgo(60)}),
+                 car);
     ShowRoom_IncomeJobManager::Instance()->Add(income);
-    EXPECT_EQ(income->PeriodReward(), 33);
-    EXPECT_EQ(income->CurrentIncome(), 16);
+    EXPECT_EQ(income->PeriodReward(), 63);
+    EXPECT_EQ(income->CurrentIncome(), 31);
     EXPECT_TRUE(ScreenReader::Find("Running"));
     RunSeconds(61);
-    EXPECT_EQ(Named<Text>("ProgressTimerText")->GetText().substr(0, 5), "00:28");
+    EXPECT_EQ(Named<Text>("ProgressTimerText")->GetText().substr(0, 5), "00:58");
 
     int claims = 0;
     Tracked listener;
     income->OnClaimable += Bind(&listener, [&] { ++claims; });
     RunFrames(1);
-    FrameSeconds = 29 * 60;
+    FrameSeconds = 59 * 60;
     RunFrames(1);
     FrameSeconds = 1.0 / 60;
     RunSeconds(3);
     EXPECT_EQ(income->CurrentState(), ShowRoomSlotState::Claimable);
     EXPECT_EQ(claims, 1);
     EXPECT_TRUE(ScreenReader::Find("Waiting"));
-    EXPECT_EQ(Named<Text>("IncomePerHourText")->GetText(), "33");
+    EXPECT_EQ(Named<Text>("IncomePerHourText")->GetText(), "63");
 
     income->ResetTimer();
     EXPECT_EQ(income->CurrentState(), ShowRoomSlotState::Actived);
     EXPECT_EQ(income->CurrentIncome(), 0);
+
+    // What was earned before the level rose is paid as of then.
+    income->Init(showRoom, New<ShowRoomSlot>({.State = ShowRoomSlotState::Claimable, .LevelsSinceEarned = 1}), car);
+    EXPECT_EQ(income->PeriodReward(), 30);
+    income->ResetTimer();
+    EXPECT_EQ(income->PeriodReward(), 63);
 }
 
 TEST_F(ShowRoomEarnings, TheDeviceRemembersTodaysVisits) {

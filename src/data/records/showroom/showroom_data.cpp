@@ -10,7 +10,8 @@ DESCRIBE(ShowRoomData, WIRE(1, AccountID), WIRE(2, Level), WIRE(3, ShowRoomItems
          WIRE(13, ReceiveIncomeOtherTimes));
 DESCRIBE(ShowRoomItemData, WIRE(1, Type), WIRE(2, InstanceId), WIRE(3, Positon), WIRE(4, Rotation),
          WIRE(5, TimeStartShowOff));
-DESCRIBE(ShowRoomSlot, WIRE(1, Id), WIRE(2, State), WIRE(3, Data), WIRE(4, StartActiveTime));
+DESCRIBE(ShowRoomSlot, WIRE(1, Id), WIRE(2, State), WIRE(3, Data), WIRE(4, StartActiveTime),
+         WIRE(5, LevelsSinceEarned));
 DESCRIBE(ShowRoomVisitor, WIRE(1, AccountID), WIRE(2, TimeVisitor));
 DESCRIBE(ShowRoomPoint, WIRE(1, LevelPoint), WIRE(2, CarPoint), WIRE(3, DecorationPoint));
 DESCRIBE(ShowRoomEarnCoin, WIRE(1, InstanceId), WIRE(2, EarnCoin));

@@ -52,6 +52,7 @@ struct ShowRoomSlot {
     ShowRoomSlotState State{};
     Shared<ShowRoomItemData> Data{};
     std::int64_t StartActiveTime{};  ///< When it began to earn, in Unix milliseconds; 0 for not yet.
+    int LevelsSinceEarned{};  ///< That the showroom has risen while the income waited. It is paid as of before them.
 };
 
 /// One visit to a showroom.

@@ -31,7 +31,8 @@ void CompleteMenuTutorialsUpTo(PlayerData& player, MenuTutorialType last) {
 }
 
 void SkipGarageTutorial(PlayerData& player) {
-    player.TutorialGarageCompletes.AddRange(SectionsUpTo(ConfigData::GetGarageTutorialSectionAmount()));
+    const int last = ConfigData::GetGarageTutorialSectionAmount();
+    if (!player.TutorialGarageCompletes.Contains(last)) player.TutorialGarageCompletes.AddRange(SectionsUpTo(last));
 }
 
 }  // namespace data::Rules

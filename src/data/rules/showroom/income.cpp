@@ -44,6 +44,16 @@ void EndShowRoomPeriods(ShowRoomData& showRoom, DateTime now) {
     }
 }
 
+void BeginShowRoomPeriod(ShowRoomSlot& slot, DateTime now) {
+    slot.State = ShowRoomSlotState::Actived;
+    slot.StartActiveTime = ToUnixMilliseconds(now);
+    slot.LevelsSinceEarned = 0;
+}
+
+int ShowRoomLevelOfIncome(const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
+    return showRoom.Level - slot.LevelsSinceEarned;
+}
+
 std::int64_t ToUnixMilliseconds(DateTime time) {
     return (time - DateTime::UnixEpoch()).Ticks() / TimeSpan::TicksPerMillisecond;
 }

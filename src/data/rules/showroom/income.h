@@ -21,6 +21,11 @@ int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level);
 /// Of the slot's running period. It is over at 0, and goes on below that.
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now);
 
+void BeginShowRoomPeriod(ShowRoomSlot& slot, DateTime now);
+
+/// By which the slot is paid. Income that waits keeps the level at which it was earned.
+int ShowRoomLevelOfIncome(const ShowRoomData& showRoom, const ShowRoomSlot& slot);
+
 /// Marks the slots whose period is over: their income waits to be collected.
 void EndShowRoomPeriods(ShowRoomData& showRoom, DateTime now);
 

@@ -44,6 +44,9 @@ Change UpgradeShowRoomLevel(const Shared<PlayerData>& player, const Shared<ShowR
     change.PayShowRoomMoney(ConfigData::GetShowRoomLevelConfig(showRoom->Level)->UpdatePrice, std::to_string(next + 1));
     EndShowRoomPeriods(*showRoom, now);
     showRoom->Level = next;
+    for (const auto& slot : showRoom->ShowRoomCarSlots) {
+        if (slot->State == ShowRoomSlotState::Claimable) ++slot->LevelsSinceEarned;
+    }
     return change;
 }
 

@@ -14,9 +14,7 @@ Shared<ShowRoomSlot> FindShowRoomSlot(const ShowRoomData& showRoom, int slotId) 
 }
 
 void EmptyShowRoomSlot(ShowRoomSlot& slot) {
-    slot.State = ShowRoomSlotState::Unlocked;
-    slot.Data = nullptr;
-    slot.StartActiveTime = 0;
+    slot = {.Id = slot.Id, .State = ShowRoomSlotState::Unlocked};
 }
 
 void RemoveFromShowRoom(ShowRoomData& showRoom, const String& carInstanceId) {

@@ -5,6 +5,7 @@
 #include "data/display/names.h"
 #include "engine/core/describe.h"
 #include "menu/friends/open.h"
+#include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/emotes/emote_repair.h"
 #include "menu/shared/events/chat_events.h"
 #include "net/store/social/emotes.h"
@@ -180,6 +181,7 @@ Task<> PopupEmoteConfigure::Equip(Weak<ProfileEmoteCell> slot, Shared<QuickChatC
 
 Task<bool> PopupEmoteConfigure::UnLockEmote(int emoteId, PriceType priceType) {
     const auto reply = co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({emoteId, priceType}));
+    if (!reply && priceType == PriceType::Ads) KeepRewardedAd(RewardedVideoType::FreeEmote);
     if (!CheckAccepted(reply)) co_return false;
     if (!IsAlive()) co_return true;
 

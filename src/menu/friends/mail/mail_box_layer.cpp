@@ -9,6 +9,7 @@
 #include "menu/friends/open.h"
 #include "menu/shared/red_dots/notification_system.h"
 #include "menu/shared/rewards/open.h"
+#include "net/http/web_request.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "net/store/social/mail.h"
@@ -201,12 +202,19 @@ void MailBoxLayer::OnButtonDeleteAllReadClicked() {
                  .CancelButtonText = UITextContent::GetI2("ui_popup_no")});
 }
 
-void MailBoxLayer::DeleteMails(const Mails& read) {
+/// They stay in the list until the server has agreed.
+Task<> MailBoxLayer::DeleteMails(Mails read) {
+    {
+        const ResponseCover cover;
+        const int status = co_await DataManagerStatic::DeleteAllReadMail(ConvertMailDataToRequestData(read));
+        if (status != UniTaskWebRequest::StatusOk) co_return;
+    }
+    if (!IsAlive()) co_return;
+
     for (const auto& mail : read) {
         _mailDatas.Remove(mail);
         NotificationSystem::Instance()->SetState(DotIdOf(*mail, "Read"), false);
     }
-    DataManagerStatic::DeleteAllReadMail(ConvertMailDataToRequestData(read));
     InitMail();
 }
 

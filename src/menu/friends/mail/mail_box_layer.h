@@ -56,7 +56,7 @@ private:
     Task<> OnButtonClaimAllClicked();
     Task<> ClaimAll(Mails claimable);
     void OnButtonDeleteAllReadClicked();
-    void DeleteMails(const Mails& read);
+    Task<> DeleteMails(Mails read);
     void CloseMailBox();
 
     Weak<SceneObject> noMail;

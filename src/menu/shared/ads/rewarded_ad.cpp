@@ -1,9 +1,11 @@
 #include "menu/shared/ads/rewarded_ad.h"
 
 #include <optional>
+#include <set>
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
+#include "engine/core/global.h"
 #include "engine/tasks/wait.h"
 #include "net/store/account/player_analytics.h"
 #include "services/ads/admob_manager.h"
@@ -28,11 +30,20 @@ struct AdEnding : Tracked {
     std::optional<Kind> Ending;
 };
 
+struct KeptAds {
+    std::set<RewardedVideoType> Placements;
+};
+
 }  // namespace
+
+void KeepRewardedAd(RewardedVideoType placement) {
+    Global<KeptAds>().Placements.insert(placement);
+}
 
 Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs) {
     const auto ads = AdmobManager::Instance();
     if (!ads || NoInternetHelper::CheckNoInternet()) co_return false;
+    if (Global<KeptAds>().Placements.erase(placement) > 0) co_return true;
 
     if (reportedAs.empty()) reportedAs = EnumName(placement);
     ads->rewardedVideoType = placement;

@@ -147,6 +147,7 @@ Task<> CarPackOffer::Buy(PriceType priceType) {
     const auto reply = co_await (place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
                                                                    : DataManagerStatic::OnBuyCarPack(request));
     QuorUtils::ShowReponseLoading(false);
+    if (!reply && isAd) KeepRewardedAd(AdPlacement(place));
     if (CheckAccepted(reply)) PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
 }
 

@@ -171,6 +171,7 @@ Task<> EmoteChatInputItem::UnLockEmote(Shared<QuickChatContentPreset> entry) {
     const ResponseCover cover;
     const auto reply =
         co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({entry->emoteID, PriceType::Ads}));
+    if (!reply) KeepRewardedAd(RewardedVideoType::FreeEmote);
     if (!CheckAccepted(reply) || !IsAlive()) co_return;
     if (DataManagerStatic::GetOwnedEmotes().Contains(entry->emoteID)) entry->status = EmoteStatus::Unlocked;
     if (currentEmoteContent == entry) SetVisualBasedOnEmoteStatus();

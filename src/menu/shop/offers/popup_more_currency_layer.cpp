@@ -65,6 +65,7 @@ Task<> MiniGoldPack::OnMoreGoldByAds() {
             New<GetMoreCurrencyRequestData>({.CurrencyType = currency, .RequireAmount = _moneyLeft}));
     }
     if (IsAlive()) adsButton->SetInteractable(true);
+    if (!reply) KeepRewardedAd(RewardedVideoType::ad_more_gold);
     if (!CheckAccepted(reply)) co_return;
 
     CloseLayer(LayerType::PopupMoreCurrencyLayer);

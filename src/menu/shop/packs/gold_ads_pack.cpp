@@ -88,6 +88,7 @@ Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
         reply = co_await DataManagerStatic::GetFreeGold();
     }
     _isClaiming = false;
+    if (!reply && hasAds) KeepRewardedAd(RewardedVideoType::FreeGoldShop);
     if (!CheckAccepted(reply) || !reply->data) co_return;
 
     if (!reply->data->rewardItems.IsEmpty()) {

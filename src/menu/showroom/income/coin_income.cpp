@@ -2,7 +2,6 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
-#include "data/config/showroom_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/cars/car.h"
 #include "engine/core/describe.h"
@@ -29,10 +28,9 @@ void ShowRoom_IncomeItem::WhenCreated() {
     });
 }
 
-void ShowRoom_IncomeItem::Init(Shared<ShowRoomSlot> slotData, Shared<CarData> carData,
-                               Shared<ShowRoomlevel> levelConfig) {
+void ShowRoom_IncomeItem::Init(Shared<ShowRoomData> showRoom, Shared<ShowRoomSlot> slotData, Shared<CarData> carData) {
     _slotdata = slotData;
-    Income->Init(slotData, carData, levelConfig);
+    Income->Init(showRoom, slotData, carData);
     ShowRoom_IncomeJobManager::Instance()->Add(Income);
     const int quality = static_cast<int>(carData->Quality) - static_cast<int>(Quality::Common);
     if (quality >= 0 && quality < std::ssize(_backgroundSprites))
@@ -53,8 +51,7 @@ void ShowRoom_CoinIncome::ReloadData() {
     ItemSelected(nullptr);
     ItemPool.BeginSetup();
     const auto& [showRoom, owner] = panelData;
-    const auto levelConfig = showRoom ? ConfigData::GetShowRoomLevelConfig(showRoom->Level) : nullptr;
-    if (owner && levelConfig) {
+    if (owner && showRoom) {
         // The newest slot comes first.
         for (int index = showRoom->ShowRoomCarSlots.Count() - 1; index >= 0; --index) {
             const auto slot = showRoom->ShowRoomCarSlots[index];
@@ -71,7 +68,7 @@ void ShowRoom_CoinIncome::ReloadData() {
             item->OnClaimSlot = Bind(this, [this](Weak<ShowRoom_IncomeItem> chosen) { ClaimSlots({chosen}); });
             item->Income->OnClaimable.RemoveAll();
             item->Income->OnClaimable += Bind(this, &ShowRoom_CoinIncome::UpdateButtonState);
-            item->Init(slot, car, levelConfig);
+            item->Init(showRoom, slot, car);
         }
     }
     ItemPool.EndSetup();

@@ -12,7 +12,7 @@ class ShowRoom_IncomeItem : public GuiComponent, public IClickHandler {
 public:
     DESCRIBED(ShowRoom_IncomeItem);
 
-    void Init(Shared<ShowRoomSlot> slotData, Shared<CarData> carData, Shared<ShowRoomlevel> levelConfig);
+    void Init(Shared<ShowRoomData> showRoom, Shared<ShowRoomSlot> slotData, Shared<CarData> carData);
     void OnPointerClick(const PointerEvent&) override { OnSelected(this); }
 
     Shared<ShowRoomSlot> SlotData() const { return _slotdata; }

@@ -1,7 +1,6 @@
 #include "menu/showroom/income/gold_income.h"
 
 #include "common/text/ui_text_content.h"
-#include "data/config/showroom_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/rules/showroom/slots.h"
 #include "engine/core/describe.h"
@@ -31,8 +30,7 @@ void ShowRoom_GoldIncome::ReloadData() {
                other->Data->Type == ShowRoomItemType::Currency;
     });
     if (!slot) AddGoldIncome();
-    Income->Init(showRoom->Level, slot ? slot : New<ShowRoomSlot>({.State = ShowRoomSlotState::Equiped}),
-                 ConfigData::GetShowRoomLevelConfig(showRoom->Level));
+    Income->Init(showRoom, slot ? slot : New<ShowRoomSlot>({.State = ShowRoomSlotState::Equiped}));
     ShowRoom_IncomeJobManager::Instance()->Add(Income);
 }
 

@@ -23,27 +23,42 @@ DESCRIBE(ShowRoomCoinIncome);
 DESCRIBE(GoldIncome);
 DESCRIBE(ShowRoom_IncomeJobManager);
 
-void ShowRoomCoinIncome::Init(const Shared<ShowRoomSlot>& slot, const Shared<CarData>& car,
-                              const Shared<ShowRoomlevel>& level) {
-    const int perHour = car ? Rules::ShowRoomCoinPerHour(*car) : 0;
-    Begin(slot, level, perHour, Rules::ShowRoomCoinPerPeriod(perHour, *level));
+void ShowRoomCoinIncome::Init(const Shared<ShowRoomData>& showRoom, const Shared<ShowRoomSlot>& slot,
+                              Shared<CarData> car) {
+    _car = std::move(car);
+    Begin(showRoom, *slot);
 }
 
-void GoldIncome::Init(int showRoomLevel, const Shared<ShowRoomSlot>& slot, const Shared<ShowRoomlevel>& level) {
-    const int perHour = ConfigData::ShowRoom_GoldByShowRoomLevel(showRoomLevel);
-    Begin(slot, level, perHour, Rules::ShowRoomGoldPerPeriod(perHour, *level));
+int ShowRoomCoinIncome::IncomePerHourAt(int /*showRoomLevel*/) const {
+    return _car ? Rules::ShowRoomCoinPerHour(*_car) : 0;
 }
 
-void ShowRoomIncome::Begin(const Shared<ShowRoomSlot>& slot, const Shared<ShowRoomlevel>& level, int incomePerHour,
-                           int periodReward) {
-    _level = level;
-    _period->StartActiveTime = slot->StartActiveTime;
-    _incomePerHour = incomePerHour;
-    _periodReward = periodReward;
+int ShowRoomCoinIncome::PeriodRewardAt(const ShowRoomlevel& level) const {
+    return Rules::ShowRoomCoinPerPeriod(IncomePerHour(), level);
+}
 
-    const bool isOver = slot->State == ShowRoomSlotState::Actived && MinutesLeft() <= 0;
-    ChangeState(isOver ? ShowRoomSlotState::Claimable : slot->State);
+int GoldIncome::IncomePerHourAt(int showRoomLevel) const {
+    return ConfigData::ShowRoom_GoldByShowRoomLevel(showRoomLevel);
+}
+
+int GoldIncome::PeriodRewardAt(const ShowRoomlevel& level) const {
+    return Rules::ShowRoomGoldPerPeriod(IncomePerHour(), level);
+}
+
+void ShowRoomIncome::Begin(const Shared<ShowRoomData>& showRoom, const ShowRoomSlot& slot) {
+    _showRoom = showRoom;
+    _period->StartActiveTime = slot.StartActiveTime;
+    Reckon(Rules::ShowRoomLevelOfIncome(*showRoom, slot));
+
+    const bool isOver = slot.State == ShowRoomSlotState::Actived && MinutesLeft() <= 0;
+    ChangeState(isOver ? ShowRoomSlotState::Claimable : slot.State);
     if (_state == ShowRoomSlotState::Actived) MoveFill(0, Progress(), 1, Ease::OutExpo);
+}
+
+void ShowRoomIncome::Reckon(int showRoomLevel) {
+    _level = ConfigData::GetShowRoomLevelConfig(showRoomLevel);
+    _incomePerHour = IncomePerHourAt(showRoomLevel);
+    _periodReward = PeriodRewardAt(*_level);
 }
 
 double ShowRoomIncome::MinutesLeft() const {
@@ -62,6 +77,7 @@ int ShowRoomIncome::CurrentIncome() const {
 
 void ShowRoomIncome::ResetTimer() {
     _period->StartActiveTime = Rules::ToUnixMilliseconds(RequestResponeHandler::UtcNow());
+    Reckon(_showRoom->Level);
     ChangeState(ShowRoomSlotState::Actived);
     MoveFill(1, 0, 1.5f, Ease::OutCubic);
 }

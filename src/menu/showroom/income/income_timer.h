@@ -45,12 +45,15 @@ public:
     Event<> OnClaimable;     ///< The state has become `Claimable`.
 
 protected:
-    void Begin(const Shared<ShowRoomSlot>& slot, const Shared<ShowRoomlevel>& level, int incomePerHour,
-               int periodReward);
+    void Begin(const Shared<ShowRoomData>& showRoom, const ShowRoomSlot& slot);
 
 private:
+    virtual int IncomePerHourAt(int showRoomLevel) const = 0;
+    virtual int PeriodRewardAt(const ShowRoomlevel& level) const = 0;
+
     void WhenDestroyed() override { _progressTween.Kill(); }
 
+    void Reckon(int showRoomLevel);
     double MinutesLeft() const;
     void MoveFill(float from, float to, float seconds, Ease ease);
     void ShowState();
@@ -64,6 +67,7 @@ private:
 
     ShowRoomSlotState _state = ShowRoomSlotState::Locked;
     Shared<ShowRoomSlot> _period = New<ShowRoomSlot>();  ///< Only its start counts.
+    Shared<ShowRoomData> _showRoom;
     Shared<ShowRoomlevel> _level;
     int _incomePerHour = 0;
     int _periodReward = 0;
@@ -76,7 +80,13 @@ public:
     DESCRIBED(ShowRoomCoinIncome);
 
     /// Without a car the slot earns nothing.
-    void Init(const Shared<ShowRoomSlot>& slot, const Shared<CarData>& car, const Shared<ShowRoomlevel>& level);
+    void Init(const Shared<ShowRoomData>& showRoom, const Shared<ShowRoomSlot>& slot, Shared<CarData> car);
+
+private:
+    int IncomePerHourAt(int showRoomLevel) const override;
+    int PeriodRewardAt(const ShowRoomlevel& level) const override;
+
+    Shared<CarData> _car;
 };
 
 /// The gold of the showroom as a whole.
@@ -84,7 +94,11 @@ class GoldIncome : public ShowRoomIncome {
 public:
     DESCRIBED(GoldIncome);
 
-    void Init(int showRoomLevel, const Shared<ShowRoomSlot>& slot, const Shared<ShowRoomlevel>& level);
+    void Init(const Shared<ShowRoomData>& showRoom, const Shared<ShowRoomSlot>& slot) { Begin(showRoom, *slot); }
+
+private:
+    int IncomePerHourAt(int showRoomLevel) const override;
+    int PeriodRewardAt(const ShowRoomlevel& level) const override;
 };
 
 /// Lets the timers go on, about once a second.

@@ -33,6 +33,7 @@ void ShowRoom_SlotPortal::SetColor(Color color) {
 }
 
 float CalculateShowOffProgress(const ShowRoomSlot& slot, const ShowRoomlevel& level) {
+    if (slot.State == ShowRoomSlotState::Claimable) return 1;
     if (slot.StartActiveTime == 0 || level.MaxShowOffTime <= 0) return 0;
     const auto left = Rules::ShowRoomMinutesLeft(slot, level, RequestResponeHandler::UtcNow());
     return Math::Clamp01(1 - static_cast<float>(left) / static_cast<float>(level.MaxShowOffTime));

@@ -149,18 +149,6 @@ void AddAccessoryData(Accessories accessoryDatas) {
     AccessoriesHaveChanged(accessoryDatas, {});
 }
 
-void RemoveAccessoryData(const List<String>& instanceIds) {
-    RemoveAccessoryDatas(instanceIds.Select(GetAccessoryDataByInstanceId));
-}
-
-void RemoveAccessoryDatas(const Accessories& accessoryDatas) {
-    if (accessoryDatas.IsEmpty()) return;
-
-    const auto removed = accessoryDatas.Copy();
-    for (const auto& accessory : removed) AccessoryDataOwnerList().Remove(accessory);
-    AccessoriesHaveChanged({}, removed);
-}
-
 void AccessoriesHaveChanged(const Accessories& added, const Accessories& removed) {
     if (added.IsEmpty() && removed.IsEmpty()) return;
 

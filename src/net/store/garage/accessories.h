@@ -44,8 +44,6 @@ void ValidateAccessoryListData();
 
 /// Those without an instance id are dropped, from the caller's list too.
 void AddAccessoryData(Accessories accessoryDatas);
-void RemoveAccessoryData(const List<String>& instanceIds);
-void RemoveAccessoryDatas(const Accessories& accessoryDatas);
 /// For accessories that have been added or removed: the collection and the garage follow.
 void AccessoriesHaveChanged(const Accessories& added, const Accessories& removed);
 

@@ -92,12 +92,6 @@ void AddCarData(List<Shared<CarData>> carDatas) {
     CarsHaveChanged(carDatas, {});
 }
 
-void RemoveCarData(const List<Shared<CarData>>& carDatas) {
-    const auto removed = carDatas.Copy();
-    for (const auto& car : removed) CarDataOwnerList().RemoveAll(Having(&CarData::InstanceID, car->InstanceID));
-    CarsHaveChanged({}, removed);
-}
-
 void CarsHaveChanged(const List<Shared<CarData>>& added, const List<Shared<CarData>>& removed) {
     if (added.IsEmpty() && removed.IsEmpty()) return;
 

@@ -28,11 +28,9 @@ ApiCall<> EquipCar(String carInstanceId);
 /// Announces the equipped car's power in the next frame.
 Task<> OnCarEquippedPowerChange();
 
-// These three do not save.
+// These two do not save.
 /// The player then also owns what the cars wear. Invalid cars are dropped, from the caller's list too.
 void AddCarData(List<Shared<CarData>> carDatas);
-/// Goes by instance id.
-void RemoveCarData(const List<Shared<CarData>>& carDatas);
 /// For cars that have been added or removed: the collection, the showroom and the garage follow.
 void CarsHaveChanged(const List<Shared<CarData>>& added, const List<Shared<CarData>>& removed);
 

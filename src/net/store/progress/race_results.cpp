@@ -72,7 +72,7 @@ BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
 
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
     const auto reply = co_await ApiManager::FinishedWatchAdsEndGame(request);
-    if (IsOk(reply)) UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
+    if (IsResponseSuccess(reply)) UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
     co_return reply;
 }
 

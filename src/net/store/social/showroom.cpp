@@ -3,6 +3,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/enums/profile_enums.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/showroom/income.h"
 #include "data/rules/showroom/purchases.h"
 #include "net/api/showroom_calls.h"
 #include "net/api/tapped_calls.h"
@@ -36,11 +37,8 @@ Task<bool> Buy(BytesCall call, std::string_view route, Rule rule, Given... given
 /// The screens still hold the old slots, so those that were claimed start again there too.
 template <class WasClaimed>
 void TakeClaimedSlots(const data::ShowRoomData& after, WasClaimed wasClaimed) {
-    const auto now = RequestResponeHandler::UtcNow() - DateTime::UnixEpoch();
-    for (const auto& slot : OwnShowRoom()->ShowRoomCarSlots.Where(wasClaimed)) {
-        slot->State = ShowRoomSlotState::Actived;
-        slot->StartActiveTime = now.Ticks() / TimeSpan::TicksPerMillisecond;
-    }
+    for (const auto& slot : OwnShowRoom()->ShowRoomCarSlots.Where(wasClaimed))
+        Rules::BeginShowRoomPeriod(*slot, RequestResponeHandler::UtcNow());
     OwnShowRoom()->ShowRoomCarSlots = after.ShowRoomCarSlots;
 }
 
