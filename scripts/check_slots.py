@@ -50,7 +50,7 @@ def declared_slots(sources):
 
 
 def namespace_at(text, place):
-    """The innermost one."""
+    """The innermost namespace around a place."""
     blocks = []
     for match in re.finditer(r"(?:namespace (?:\w+::)*(\w+) )?{|}", text[:place]):
         blocks.pop() if match[0] == "}" else blocks.append(match[1])
@@ -88,7 +88,7 @@ def ends_at(text, match):
 def faults_of(name, place, ends, users):
     reason = next((reason for reason, names in ONE_ENDED.items() if name in names.split()), None)
     if not reason and users and all(path.startswith("src/spare/") for path in users):
-        return  # It waits for a scene, as its component does.
+        return  # Only components that no scene uses yet know it.
     lacks = [end for end in ("heard", "raised") if end not in ends]
     if lacks and not reason:
         yield f"{place}: {name} is never {' or '.join(lacks)}"

@@ -71,7 +71,7 @@ TOGETHER = {
 
 
 def start_of(seed):
-    """Its name, the driver's subcommand, and the script."""
+    """The name of a seed's start, the driver's subcommand, and the script."""
     if seed % 20 == 0:
         starts, turn = TOGETHER, seed // 20
     else:
@@ -110,7 +110,7 @@ class Runs:
 
 
 def known_screens():
-    """Those that have a template."""
+    """The screens that have a template."""
     files = (ROOT / "content").rglob("*.templates.yaml")
     return {name for file in files for name in re.findall(r"^Prefabs/Layers/(\w+):", file.read_text(), re.MULTILINE)}
 
