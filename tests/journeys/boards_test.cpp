@@ -31,6 +31,7 @@
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "spare/race/hud/minimap/mini_map_camera.h"
+#include "spare/race/hud/notices/combat_noti_ui_controller.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/emotes/quick_chat_shared_properties.h"

@@ -15,7 +15,6 @@
 #include "engine/platform/screen.h"
 #include "engine/render/camera.h"
 #include "race/effects/wheels/wheel_effect.h"
-#include "race/hud/buttons/button_effects.h"
 #include "race/hud/buttons/car_skill_ui.h"
 #include "race/hud/start/rev_qte_version_ui.h"
 #include "race/hud/start/start_race_minigame_manager.h"
@@ -33,6 +32,7 @@
 #include "race/vehicle/player.h"
 #include "race/vehicle/rev/rev.h"
 #include "services/user/user_data.h"
+#include "spare/race/hud/buttons/cooldown_buttons.h"
 #include "tests/driver/race_run.h"
 #include "tests/support/temporary_folder.h"
 

@@ -5,19 +5,14 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/net/net_data_writer.h"
-#include "engine/platform/uuid.h"
-#include "multiplayer/match/client_network_manager.h"
 #include "multiplayer/server/server_history.h"
 #include "multiplayer/server/server_network_manager.h"
 #include "race/blackboard/game_world.h"
-#include "race/vehicle/player.h"
-#include "services/race/game_static.h"
 
 namespace multiplayer {
 
 DESCRIBE(ServerStarter);
 DESCRIBE(Server);
-DESCRIBE(HostStarter);
 
 namespace {
 
@@ -87,16 +82,6 @@ void Server::EachFrame() {
             Log::Info("<color=red>Network Error</color>{}", event->Text);
         }
     }
-}
-
-void HostStarter::WhenStarted() {
-    const auto seat = New<StartUp::SeatToken>({.NetworkId = Player::Ins()->NetWorkId, .Token = Uuid::New()});
-    const auto server = Find<ServerNetworkManager>();
-    server->StartServerGame(0, 1, GameWorldBlackboard::GetStoredVehicleList().Count(), {seat});
-
-    GameStatic::Setting()->MatchToken = seat->Token;
-    ClientNetworkManager::StartMatchClient(Loopback, server->Port());
-    ClientNetworkManager::Instance()->HasLoadedScene = true;
 }
 
 }  // namespace multiplayer

@@ -38,14 +38,4 @@ private:
     std::optional<engine::Link> _netManager;
 };
 
-/// Starts the match server beside it for the race that is loaded, and joins it as the only player: an online race in
-/// one process, for trials.
-class HostStarter : public Component {
-public:
-    DESCRIBED(HostStarter);
-
-private:
-    void WhenStarted() override;
-};
-
 }  // namespace multiplayer

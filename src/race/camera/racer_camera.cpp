@@ -21,7 +21,6 @@ DESCRIBE(RacerCamera, FIELD(_cameraMode), FIELD(CamChangeSetting), FIELD(_racerC
          FIELD(LookAheadDistance), FIELD(LookAheadHorizontalShift), FIELD(LookAheadHorizontalClamp),
          FIELD(LookAheadParam), METHOD(ChangeCamera), METHOD(ChangeRotateCamera), METHOD(UpdateDistance),
          METHOD(SetCameraMotionSpeed));
-DESCRIBE(CameraFarPlaneOverrider, FIELD(_farClipPlane));
 
 namespace {
 
@@ -167,12 +166,6 @@ void RacerCamera::LookAhead(RacerCameraVS& vs) {
         Math::Clamp(LookAheadHorizontalShift * _carMachine->Steer, -LookAheadHorizontalClamp, LookAheadHorizontalClamp);
     _lookAheadX = Math::Lerp(_lookAheadX, desired, LookAheadParam * Time::Delta());
     vs.camera->GetTransform()->LookAt(_carMachine->GetTransform()->TransformPoint({_lookAheadX, 0, LookAheadDistance}));
-}
-
-void CameraFarPlaneOverrider::WhenCreated() {
-    for (const auto& vs : GameWorld::Data().GetValue(BlackboardKeys::RaceCameras)) {
-        if (vs && vs->camera) vs->camera->Far = _farClipPlane;
-    }
 }
 
 }  // namespace race

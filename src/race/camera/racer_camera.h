@@ -103,15 +103,4 @@ private:
     float _lookAheadX = 0;
 };
 
-/// Sets the far plane of the driving cameras, which must have been created before it.
-class CameraFarPlaneOverrider : public Component {
-public:
-    DESCRIBED(CameraFarPlaneOverrider);
-
-private:
-    void WhenCreated() override;
-
-    float _farClipPlane = 600;
-};
-
 }  // namespace race

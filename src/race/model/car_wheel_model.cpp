@@ -2,19 +2,15 @@
 
 #include <algorithm>
 
-#include "common/events/channels.h"
 #include "common/loops/discrete_updater.h"
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
-#include "race/effects/shader_id_lib.h"
 #include "race/model/paint/surface_renderers.h"
-#include "race/model/vehicle_model_controller.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
 
 DESCRIBE(CarWheelModel, FIELD(_radius), FIELD(_rotateParam));
-DESCRIBE(WheelSpeedController, FIELD(_carController));
 
 void CarWheelModel::LinkCar(Weak<BaseCarController> vehicle) {
     _carController = vehicle;
@@ -47,28 +43,6 @@ void CarWheelModel::WhenEnabled() {
 void CarWheelModel::WhenDisabled() {
     DiscreteUpdater::RemoveEven(this);
     if (_carController) _carController->OnStartDriftEndGame -= Bind(this, &CarWheelModel::Disable);
-}
-
-void WheelSpeedController::WhenCreated() {
-    ChannelCenter::AddListener(Channels::CompleteLoading, Bind(this, &WheelSpeedController::Init));
-}
-
-void WheelSpeedController::WhenDestroyed() {
-    ChannelCenter::RemoveListener(Channels::CompleteLoading, Bind(this, &WheelSpeedController::Init));
-}
-
-void WheelSpeedController::Init() {
-    _vehicleModelController = FindInChildren<VehicleModelController>();
-}
-
-void WheelSpeedController::EachFrame() {
-    const auto model = _vehicleModelController;
-    if (!model || !model->rimMaterial || !model->tireMaterial) return;
-
-    const float maxSpeed = _carController->Machine->MaxSpeed.FinalStat();
-    const float degreesPerSecond = maxSpeed > 0 ? _carController->Machine->CurrentSpeed / maxSpeed * -360 : 0;
-    model->rimMaterial->SetFloat(ShaderIDLib::RotationSpeed, degreesPerSecond);
-    model->tireMaterial->SetFloat(ShaderIDLib::RotationSpeed, degreesPerSecond);
 }
 
 }  // namespace race

@@ -37,19 +37,4 @@ private:
     Weak<BaseCarController> _carController;
 };
 
-/// Lets the shaders of rims and tyres spin them instead, once the race has loaded.
-class WheelSpeedController : public Component {
-public:
-    DESCRIBED(WheelSpeedController);
-
-private:
-    void WhenCreated() override;
-    void EachFrame() override;
-    void WhenDestroyed() override;
-    void Init();
-
-    Weak<BaseCarController> _carController;
-    Weak<VehicleModelController> _vehicleModelController;
-};
-
 }  // namespace race

@@ -13,7 +13,6 @@ namespace race {
 
 DESCRIBE(RaceGate, FIELD(_startLine).Optional(), FIELD(_startPointOffsets), FIELD(Coordinate), METHOD(ClearRoadMarking),
          METHOD(ShowVisual));
-DESCRIBE(RaceGateText, FIELD(index), FIELD(_label));
 
 void RaceGate::WhenCreated() {
     MonoSingleton::WhenCreated();
@@ -59,14 +58,6 @@ void RaceGate::ShowVisual(bool isShow) {
         if (!renderer) return;
         renderer->SetEnabled(isShow);
     }
-}
-
-void RaceGateText::WhenCreated() {
-    _label->SetText("Start");
-}
-
-void RaceGateText::WhenEnabled() {
-    _label->SetText(fmt::format("Snap {}", ++index));
 }
 
 }  // namespace race

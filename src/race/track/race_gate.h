@@ -45,18 +45,4 @@ private:
     DirectionalPoint _gateInPath;
 };
 
-/// A label that counts how often it has been switched on.
-class RaceGateText : public Component {
-public:
-    DESCRIBED(RaceGateText);
-
-    int index = 1;
-
-private:
-    void WhenCreated() override;
-    void WhenEnabled() override;
-
-    Weak<WorldText> _label;
-};
-
 }  // namespace race

@@ -13,7 +13,6 @@
 namespace race {
 
 DESCRIBE(CarController, FIELD(_builtInAttachments));
-DESCRIBE(TriggerPasser, FIELD(_controller));
 
 namespace {
 

@@ -48,15 +48,4 @@ private:
     std::vector<Weak<Attachment>> _builtInAttachments;  ///< Components of the template, such as the tank.
 };
 
-/// Hands the contacts of a trigger that has a body of its own to the car.
-class TriggerPasser : public Component {
-public:
-    DESCRIBED(TriggerPasser);
-
-    void WhenTriggerEntered(Weak<Collider> other) override { _controller->WhenTriggerEntered(other); }
-
-private:
-    Weak<CarController> _controller;
-};
-
 }  // namespace race

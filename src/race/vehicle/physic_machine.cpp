@@ -10,8 +10,6 @@ namespace race {
 
 DESCRIBE(PhysicMachine, FIELD(_rb), FIELD(_maxSteerSpeed), FIELD(_balanceParam), FIELD(_maxSpeedScalerCap),
          FIELD(speedRangeChangeOffset), FIELD(_natureDecelerationScale), FIELD(_speedReductionFactor));
-DESCRIBE(CarAccelerationCurve, FIELD(accelerationCurve), FIELD(nitroAccelerationCurve));
-DESCRIBE(CarDriveConfig, FIELD(PlayerAccelerationCurve), FIELD(BotAccelerationCurve));
 
 Weak<VirtualBody> PhysicMachine::Rb() const {
     return _rb;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/curve.h"
 #include "race/vehicle/base_car_machine.h"
 
 namespace race {
@@ -81,22 +80,6 @@ private:
     FloatModifier _speedLimitCap{"cap-speed", FloatStatModify::ClampMax, 0, StatModifyLevel::High};
     FloatModifier maxAccelerationModifier{"cap-acceleration", FloatStatModify::Override, 0, StatModifyLevel::High};
     FloatModifier MaxSpeedModifierOverride{"MaxSpeed_NitroRecover", FloatStatModify::Override, 0};
-};
-
-struct CarAccelerationCurve {
-    DESCRIBED(CarAccelerationCurve);
-
-    Curve accelerationCurve;
-    Curve nitroAccelerationCurve;
-};
-
-/// Curves kept for designers; the machine does not read them.
-class CarDriveConfig : public Component {
-public:
-    DESCRIBED(CarDriveConfig);
-
-    CarAccelerationCurve PlayerAccelerationCurve;
-    CarAccelerationCurve BotAccelerationCurve;
 };
 
 }  // namespace race

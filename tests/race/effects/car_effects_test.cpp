@@ -5,7 +5,6 @@
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/body/animation_timeline.h"
-#include "race/effects/body/collect_effects.h"
 #include "race/effects/body/ghost_look.h"
 #include "race/effects/combat/blink_effects.h"
 #include "race/effects/scenery/fireworks.h"
@@ -17,6 +16,7 @@
 #include "race/model/base_car_builder.h"
 #include "race/track/race_track.h"
 #include "race/vehicle/body/virtual_body.h"
+#include "spare/race/effects/body/demo_nitro_collect_effect.h"
 #include "tests/race/support/car_test.h"
 
 namespace race {

@@ -2,6 +2,7 @@
 #include "race/effects/gui/nitro_button_looks.h"
 #include "race/effects/shader_id_lib.h"
 #include "race/vehicle/player.h"
+#include "spare/race/effects/gui/nitro_button_timing.h"
 #include "tests/race/camera/camera_test.h"
 
 namespace race {

@@ -15,6 +15,7 @@
 #include "race/tracking/gameplay_monitor.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "services/race/game_static.h"
+#include "spare/race/items/field/electric_bomb_controller.h"
 #include "tests/race/items/item_test.h"
 
 namespace test {

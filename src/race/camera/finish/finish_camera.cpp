@@ -9,7 +9,6 @@ namespace race {
 DESCRIBE(FinishCamera, FIELD(StateController), FIELD(DynamicCamera), FIELD(RotateCamera), FIELD(FollowingCamera),
          FIELD(FixedCamera), FIELD(_sectionParent).Optional(), METHOD(OnCarFinish), METHOD(FollowNextCar),
          METHOD(HandleCarFinish));
-DESCRIBE(FinishCameraPreviewer, FIELD(_setupCamera).Optional());
 
 void FinishCamera::StartFinishCam(Weak<BaseCarController> car, std::vector<Weak<BaseCarController>> cars) {
     _cars = std::move(cars);

@@ -40,15 +40,4 @@ private:
     Weak<BaseCarController> _currentCar;
 };
 
-/// Removes a camera that is there only for setting the finish cameras up.
-class FinishCameraPreviewer : public Component {
-public:
-    DESCRIBED(FinishCameraPreviewer);
-
-private:
-    void WhenStarted() override { Destroy(_setupCamera); }
-
-    Weak<SceneObject> _setupCamera;
-};
-
 }  // namespace race

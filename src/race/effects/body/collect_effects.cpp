@@ -18,7 +18,6 @@ DESCRIBE(CollectItemEffector, FIELD(_eatItemParticleSystem), FIELD(_color), FIEL
 DESCRIBE(NitroCollectEffect, FIELD(_nitroCollectParticleBlue), FIELD(_nitroCollectParticleOrange), FIELD(_duration),
          FIELD(_minNitroAmount), FIELD(_maxNitroAmount), FIELD(_nitroColor1), FIELD(_nitroColor2), METHOD(Sweep),
          METHOD(ActiveNitroCollectEffect));
-DESCRIBE(DemoNitroCollectEffect, METHOD(ActiveNitroCollectEffect));
 DESCRIBE(TimeAttackModeItemEffects, FIELD(timeGateEffect), FIELD(clockItemEffect));
 
 namespace {
@@ -84,11 +83,6 @@ void NitroCollectEffect::WhenEnabled() {
 void NitroCollectEffect::PlaceBand(float share) {
     constexpr float Nose = 0.75f, BehindTail = -1, OutOfSight = 1;
     _bodyMaterial->SetFloat(ShaderIDLib::NitroEnd, share < 1 ? Math::Lerp(Nose, BehindTail, share) : OutOfSight);
-}
-
-void DemoNitroCollectEffect::ActiveNitroCollectEffect() {
-    constexpr float Amount = 30;
-    Find<NitroCollectEffect>()->ActiveNitroCollectEffect(Amount);
 }
 
 void TimeAttackModeItemEffects::Listen(CarEvents& car) {

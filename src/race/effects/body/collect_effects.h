@@ -75,14 +75,6 @@ private:
     Weak<Material> _bodyMaterial;
 };
 
-/// Plays the effect beside it, as if the car had collected some nitro.
-class DemoNitroCollectEffect : public Component {
-public:
-    DESCRIBED(DemoNitroCollectEffect);
-
-    void ActiveNitroCollectEffect();
-};
-
 /// Sparkles when the car takes a clock or passes a time gate.
 class TimeAttackModeItemEffects : public BaseCarEffect {
 public:

@@ -16,16 +16,10 @@ namespace race {
 DESCRIBE(BlobShadow, FIELD(_shadow), FIELD(_shadowBias), FIELD(_rotaSpeed), FIELD(_minShadowScale));
 DESCRIBE(CarShadow, FIELD(_lightPosition), FIELD(_defaultScale), FIELD(_maxShadowDist), FIELD(_distanceRatio),
          FIELD(_defaultColor), FIELD(_ghostColor), FIELD(_minOpacity), FIELD(_mainTex).Optional());
-DESCRIBE(FakeShadow, FIELD(_maxHeight), FIELD(_minBoost), FIELD(_maxBoost));
-DESCRIBE(FlatShadow, FIELD(_root).Optional(), FIELD(_renderer), FIELD(_maxDistance), FIELD(_lift));
-
-namespace {
 
 std::optional<RayHit> GroundUnder(const Transform& body, float reach) {
     return Physics::Raycast({body.Position() + Vectors::Up, Vectors::Down}, reach, {GameLayers::RoadMask});
 }
-
-}  // namespace
 
 std::optional<RayHit> BlobShadow::FindGround(float reach) {
     const auto hit = GroundUnder(*GetTransform(), reach);
@@ -76,39 +70,6 @@ void CarShadow::Fade(float height) {
     const float nearness = 1 - Math::InverseLerp(0, _distanceRatio.y, height);
     const float alpha = Math::Clamp(nearness, _minOpacity * _currentColor.a, _currentColor.a);
     _shadow->Overrides().SetColor(ShaderIDLib::TintColor, _currentColor.WithAlpha(alpha));
-}
-
-void FakeShadow::EachFrame() {
-    if (Time::FrameCount() % 3 == 0) return;
-    const auto hit = FindGround(2 * _maxHeight);
-    if (!hit) return;
-
-    _shadow->GetTransform()->SetPosition(hit->Point + Vectors::Up * _shadowBias);
-    LieOn(hit->Normal, _defaultScale);
-    const float height = GetTransform()->Position().y - hit->Point.y;
-    _shadow->Overrides().SetFloat(ShaderIDLib::Boost, Math::Lerp(_maxBoost, _minBoost, height / _maxHeight));
-}
-
-void FlatShadow::Setup() {
-    if (!_root) _root = Helper::FindTransformInChildrenWithName(GetObject()->Root(), "Body");
-}
-
-void FlatShadow::Process(float) {
-    if (!_root) return;
-    const auto hit = GroundUnder(*_root, _maxDistance);
-    _renderer->SetEnabled(hit.has_value());
-    if (!hit) return;
-
-    GetTransform()->SetPositionAndRotation(hit->Point + hit->Normal * _lift,
-                                           LookRotation(ProjectOnPlane(_root->Forward(), hit->Normal), hit->Normal));
-    _renderer->Overrides().SetColor(ShaderIDLib::BaseColor, Colors::Black.WithAlpha(1 - hit->Distance / _maxDistance));
-}
-
-void FlatShadow::WhenCreated() {
-    Setup();
-    if (_root) return;
-    Log::Error("Shadow doesn't have root");
-    SetEnabled(false);
 }
 
 }  // namespace race

@@ -19,7 +19,6 @@ DESCRIBE(Portal, FIELD(_portalParticle), FIELD(_blackHole), FIELD(_darken));
 DESCRIBE(BlinkEffect, FIELD(_portal).Optional(), FIELD(level));
 DESCRIBE(GhostEffect, FIELD(_ghostRoot), FIELD(_returnLerpParam), FIELD(_disappearEffectDuration), FIELD(_carLength),
          FIELD(_matchProgressEnd));
-DESCRIBE(BlinkTrail, FIELD(_trail), FIELD(_trailLength));
 
 void Portal::Activate(Weak<Transform> target) {
     ReleaseTarget();
@@ -160,16 +159,6 @@ void GhostEffect::SetMatch(float match) {
 
 void GhostEffect::SetDissolve(float dissolve) {
     _ghostModel->Overrides().SetFloat(ShaderIDLib::Dissolve, dissolve);
-}
-
-void BlinkTrail::Activate(Weak<Transform> target, Vector3 offset) {
-    StopRoutines();
-    StartRoutine(Ramp(1, Bind(this, [=, this](float share) {
-                          _trail->SetEnabled(share < 1 && target);
-                          if (!target) return;
-                          const Vector3 head = target->Position() + offset;
-                          _trail->Points = {head, head - target->Forward() * ((1 - share) * _trailLength)};
-                      })));
 }
 
 }  // namespace race

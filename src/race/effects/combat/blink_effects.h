@@ -1,7 +1,6 @@
 #pragma once
 
 #include "common/loops/game_loop.h"
-#include "engine/effects/line_renderer.h"
 #include "engine/effects/particle_system.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh_renderer.h"
@@ -84,18 +83,6 @@ private:
     float _carLength = 3;
     float _matchProgressEnd = 0.7f;
     Weak<MeshRenderer> _ghostModel;
-};
-
-/// A line behind a target that shortens to nothing in a second.
-class BlinkTrail : public Component {
-public:
-    DESCRIBED(BlinkTrail);
-
-    void Activate(Weak<Transform> target, Vector3 offset);
-
-private:
-    Weak<LineRenderer> _trail;
-    float _trailLength = 50;
 };
 
 }  // namespace race

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/effects/line_renderer.h"
 #include "engine/effects/particle_system.h"
 #include "engine/effects/trail_renderer.h"
 #include "engine/render/renderer.h"
@@ -57,19 +56,6 @@ private:
     Weak<ParticleSystem> _lockParticle;
     Weak<Transform> TargetImage;
     Weak<Transform> _rotTransform;
-};
-
-/// Two lines between two points, and two magnets that face each other.
-class MagnetEffect : public Component {
-public:
-    DESCRIBED(MagnetEffect);
-
-private:
-    void EachFrame() override;
-
-    Weak<LineRenderer> _magnet, _rock;
-    Weak<Transform> _magnetModel1, _magnetModel2;
-    Weak<Transform> _magnetPoint1, _magnetPoint2;
 };
 
 }  // namespace race

@@ -6,7 +6,6 @@
 #include "common/loops/discrete_updater.h"
 #include "common/pools/pool.h"
 #include "engine/core/describe.h"
-#include "engine/math/rotation.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
@@ -14,7 +13,6 @@
 namespace race {
 
 DESCRIBE(DriftEffect, FIELD(_skidPrefab));
-DESCRIBE(FrictionEffectController, FIELD(_sparkPrefab), FIELD(_rb));
 
 void DriftEffect::HandleBlink() {
     for (const Tyre& tyre : _tyres) {
@@ -94,17 +92,6 @@ void DriftEffect::SetEffectPosition(Tyre& tyre) const {
     const Vector3 place = hit->Point + hit->Normal * Lift;
     tyre.Mark->Extrude(place);
     tyre.Smoke->GetTransform()->SetPosition(place);
-}
-
-void FrictionEffectController::WhileColliding(const Collision& collision) {
-    constexpr float LeastSpeed = 5;
-    if (Length(_rb->Velocity()) < LeastSpeed) return;
-    for (const auto& contact : collision.Contacts) {
-        const auto sparks = Pool::GetFromPool(_sparkPrefab);
-        sparks->GetObject()->SetActive(true);
-        sparks->GetTransform()->SetPositionAndRotation(contact.Point, LookRotation(-_rb->Velocity(), contact.Normal));
-        sparks->Play();
-    }
 }
 
 }  // namespace race

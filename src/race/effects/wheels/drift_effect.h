@@ -5,9 +5,6 @@
 #include "common/loops/game_loop.h"
 #include "engine/audio/audio_source.h"
 #include "engine/effects/particle_system.h"
-#include "engine/physics/collision.h"
-#include "engine/physics/rigidbody.h"
-#include "engine/scene/component.h"
 #include "race/effects/base_car_effect.h"
 #include "race/effects/wheels/wheel_effect.h"
 #include "race/layer.h"
@@ -50,19 +47,6 @@ private:
     std::vector<Tyre> _tyres;
     bool _isSkidding = false;
     bool _autoSkid = true;  ///< False while the skid is forced.
-};
-
-/// Throws sparks where a fast body scrapes along something.
-class FrictionEffectController : public Component {
-public:
-    DESCRIBED(FrictionEffectController);
-
-    void WhenCollisionEntered(const Collision& collision) override { WhileColliding(collision); }
-    void WhileColliding(const Collision& collision) override;
-
-private:
-    Weak<ParticleSystem> _sparkPrefab;  ///< It must return itself to the pool.
-    Weak<Rigidbody> _rb;
 };
 
 }  // namespace race

@@ -22,9 +22,6 @@ namespace race {
 DESCRIBE(EmoteMessageInGameUI, FIELD(EmoteContainer), FIELD(EmoteDisplayCanvas), FIELD(emoteScale));
 DESCRIBE(InGameQuickChatDisplay, FIELD(EmoteQuickChatPrefab), FIELD(BubbleHeightOwnCar),
          FIELD(BubbleHeightOpponentCar));
-DESCRIBE(EmoteBubbleChatInGame, FIELD(emoteSection), FIELD(FramerateCheckFrequently), FIELD(ManuallyActive),
-         FIELD(BubbleHeightOwnCar), FIELD(BubbleHeightOpponentCar), METHOD(StartRotatingBubble),
-         METHOD(StopRotatingBubble));
 
 namespace {
 
@@ -127,30 +124,6 @@ void InGameQuickChatDisplay::AddParticipantEmoteUis() {
         playerEmoteUISorted.push_back(Instantiate(EmoteQuickChatPrefab, GetObject()));
         playerEmoteUISorted.back()->Initialize(car);
     }
-}
-
-void EmoteBubbleChatInGame::WhenCreated() {
-    if (Player::Ins()) Player::Ins()->OnAssignCar += Bind(this, &EmoteBubbleChatInGame::OnAssignCar);
-}
-
-void EmoteBubbleChatInGame::WhenEnabled() {
-    frameCounter = 0;
-    startRotating = false;
-}
-
-void EmoteBubbleChatInGame::EachFrame() {
-    if (ManuallyActive && !startRotating) return;
-
-    if (frameCounter >= FramerateCheckFrequently) {
-        emoteSection->SetRotation(FromToRotation(emoteSection->Up(), Vectors::Up) * emoteSection->Rotation());
-        frameCounter = 0;
-    }
-    ++frameCounter;
-}
-
-void EmoteBubbleChatInGame::OnAssignCar(Weak<BaseCarController> car) {
-    const bool isOwn = car == FindInParents<BaseCarController>() && car->IsPlayerCar;
-    emoteSection->SetLocalPosition(Vectors::Up * (isOwn ? BubbleHeightOwnCar : BubbleHeightOpponentCar));
 }
 
 }  // namespace race

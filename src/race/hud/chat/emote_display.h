@@ -59,28 +59,4 @@ private:
     std::vector<Weak<EmoteMessageInGameUI>> playerEmoteUISorted;
 };
 
-/// A mount for an emote on the car itself, which stays upright however the car tumbles.
-class EmoteBubbleChatInGame : public Component {
-public:
-    DESCRIBED(EmoteBubbleChatInGame);
-
-    void StartRotatingBubble() { startRotating = true; }
-    void StopRotatingBubble() { startRotating = false; }
-
-private:
-    void WhenCreated() override;
-    void WhenEnabled() override;
-    void EachFrame() override;
-    void OnAssignCar(Weak<BaseCarController> car);
-
-    Weak<Transform> emoteSection;
-    int FramerateCheckFrequently = 4;
-    bool ManuallyActive = false;  ///< It is only righted between the two calls above.
-    float BubbleHeightOwnCar = 1;
-    float BubbleHeightOpponentCar = 3;
-
-    bool startRotating = false;
-    int frameCounter = 0;
-};
-
 }  // namespace race

@@ -1,15 +1,12 @@
 #include "race/hud/elements/connection_notices.h"
 
 #include "engine/core/describe.h"
-#include "engine/tasks/wait.h"
 #include "engine/text/format.h"
 #include "ui/popups/no_internet.h"
 
 namespace race {
 
 DESCRIBE(NoInternetInGamePopup, FIELD(_noInternetPopup), FIELD(_noInternetPopupText).Optional(), FIELD(OnOpen));
-DESCRIBE(NoInternetCheckButton, FIELD(_button), FIELD(_i2Key));
-DESCRIBE(EllipsisTextAnimation, FIELD(text));
 DESCRIBE(CarDebugger, FIELD(_text));
 
 void NoInternetInGamePopup::CheckNoInternet(const std::string& message) {
@@ -21,24 +18,6 @@ void NoInternetInGamePopup::CheckNoInternet(const std::string& message) {
 void NoInternetInGamePopup::WhenCreated() {
     NoInternetHelper::OnCheckNoInternet += Bind(this, &NoInternetInGamePopup::CheckNoInternet);
     _noInternetPopup->SetActive(false);
-}
-
-void NoInternetCheckButton::CheckNoInternet() {
-    NoInternetHelper::OnCheckNoInternet.Raise(_i2Key);
-}
-
-void EllipsisTextAnimation::Tick() {
-    constexpr int MostDots = 3;
-    text->SetText(std::string(loadTick, '.'));
-    loadTick = (loadTick + 1) % (MostDots + 1);
-}
-
-Routine EllipsisTextAnimation::Animate() {
-    constexpr float SecondsPerDot = 0.2f;
-    while (true) {
-        co_await WaitSeconds(SecondsPerDot);
-        Tick();
-    }
 }
 
 void CarDebugger::EachFrame() {

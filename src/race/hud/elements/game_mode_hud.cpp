@@ -12,7 +12,6 @@ DESCRIBE(GameModeHUD, FIELD(gameModeTitleManager), FIELD(OnGameModeUIInitialized
          FIELD(standardProgressUI).Optional(), FIELD(objectEliminationProgressUI).Optional(),
          FIELD(objectTimeAttackProgressUI).Optional(), FIELD(rocketModeUI).Optional(), METHOD(ReplaceProgressHUD),
          METHOD(StartGameModeTitleIntro), METHOD(ShowResutEndgame));
-DESCRIBE(EnemySkillUI, FIELD(_skillPanel), METHOD(HandleOnClick));
 
 namespace {
 

@@ -39,15 +39,4 @@ private:
     ModePlay currentGameMode = ModePlay::Standard;
 };
 
-/// Shows and hides a panel, for a button.
-class EnemySkillUI : public Component {
-public:
-    DESCRIBED(EnemySkillUI);
-
-    void HandleOnClick() { _skillPanel->SetActive(!_skillPanel->IsActiveSelf()); }
-
-private:
-    Weak<SceneObject> _skillPanel;
-};
-
 }  // namespace race

@@ -5,7 +5,6 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
-#include "engine/scene/instantiate.h"
 #include "engine/tasks/wait.h"
 #include "race/blackboard/game_world.h"
 #include "race/hud/notices/combat_noti_cell_ui.h"
@@ -16,12 +15,10 @@ namespace race {
 
 DESCRIBE(CombatFeed, FIELD(FirstOneScaleFactor), FIELD(OthersScaleFactor));
 DESCRIBE(CombatNotiUIControllerManually, FIELD(PreparedCells));
-DESCRIBE(CombatNotiUIController, FIELD(_cellTemplate), FIELD(maxCellContainer), FIELD(cellContainer), METHOD(HideAll));
 
 namespace {
 
 constexpr float OlderNoticeOpacity = 0.7f;
-constexpr int FramesBetweenNewCells = 5;
 
 }  // namespace
 
@@ -83,21 +80,6 @@ void CombatNotiUIControllerManually::WhenCreated() {
 
 void CombatNotiUIControllerManually::Place(Weak<CombatNotiCellUI> cell, int age) {
     RectTransform::Of(cell)->SetAnchoredPosition(_slots[age]);
-}
-
-void CombatNotiUIController::HideAll() {
-    for (const auto& cell : cellContainer->GetObject()->Children()) cell->SetActive(false);
-}
-
-Routine CombatNotiUIController::CreateCells() {
-    for (int made = 0; made < maxCellContainer; ++made) {
-        AddCell(Instantiate(_cellTemplate, cellContainer));
-        co_await WaitFrames(FramesBetweenNewCells);
-    }
-}
-
-void CombatNotiUIController::Place(Weak<CombatNotiCellUI> cell, int age) {
-    cell->GetObject()->SetSiblingIndex(age);
 }
 
 }  // namespace race

@@ -1,8 +1,6 @@
 #include "race/hud/notices/notice_effects.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "common/time/delays.h"
 #include "engine/animation/gui_tweens.h"
@@ -24,7 +22,6 @@ DESCRIBE(FireWallEffect, FIELD(_type), FIELD(_fireImage), FIELD(_canvasGroup));
 DESCRIBE(TransitionEffect, FIELD(_type), FIELD(_straightSections2), FIELD(_startXPos), FIELD(_randomDuration));
 DESCRIBE(WhiteParticleEffect, FIELD(_type), FIELD(_particle));
 DESCRIBE(InFrontOfCamera, FIELD(_offset));
-DESCRIBE(NoticeBoardBlink, FIELD(_renderer), FIELD(_blinkSpeed), FIELD(_useTime));
 
 void PlayerCombatNoti_Effect::PlayEffect(int attackCount) {
     using enum NotiEffectType;
@@ -104,15 +101,6 @@ void InFrontOfCamera::LateInFrame() {
 
     const auto eye = Camera::Main()->GetTransform();
     GetTransform()->SetPositionAndRotation(eye->TransformPoint(_offset), eye->Rotation());
-}
-
-void NoticeBoardBlink::EachFrame() {
-    const float phase = 2 * std::numbers::pi_v<float> * _blinkSpeed * Time::Now();
-    _renderer->Tint = Colors::White.WithAlpha(0.5f + 0.5f * std::sin(phase));
-    if (!_useTime) return;
-
-    _timeBlink -= Time::Delta();
-    if (_timeBlink <= 0) GetObject()->SetActive(false);
 }
 
 }  // namespace race

@@ -17,7 +17,6 @@ namespace race {
 DESCRIBE(BaseHUDAnimController, FIELD(_hudCanvasGroup), FIELD(miniGameUis), FIELD(hudUis), FIELD(currentLayout));
 DESCRIBE(HUDAnimController, FIELD(_nitroCanvasGroup), FIELD(_pauseButton).Optional(), FIELD(_pingIcon).Optional(),
          FIELD(_itemBtnRect), FIELD(_skillBtnRect), FIELD(_nitroBtnRect), METHOD(NitroFadeIn));
-DESCRIBE(NetworkHUDAnimController);
 
 namespace {
 
@@ -114,14 +113,6 @@ void HUDAnimController::CheckNitroInTut() {
 void HUDAnimController::BringIn(Weak<RectTransform> rect, float seconds) {
     const auto element = std::ranges::find(hudUis, rect, &TransitionUIElement::RectTrans);
     if (element != hudUis.end()) element->ReturnDefaultPos(seconds);
-}
-
-void NetworkHUDAnimController::WhenStarted() {
-    constexpr float Seconds = 1;
-    PutHUDAway();
-    TransitionMiniGame(Seconds);
-    HUDFadeIn(Seconds);
-    for (auto& element : hudUis) element.ReturnDefaultPos(Seconds);
 }
 
 }  // namespace race

@@ -63,13 +63,4 @@ private:
     bool _isDontShowUiWithShowHub = false;
 };
 
-/// Brings the HUD in as soon as its scene starts.
-class NetworkHUDAnimController : public BaseHUDAnimController {
-public:
-    DESCRIBED(NetworkHUDAnimController);
-
-private:
-    void WhenStarted() override;
-};
-
 }  // namespace race

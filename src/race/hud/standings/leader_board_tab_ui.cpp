@@ -5,7 +5,6 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/gui/text/rich_text.h"
-#include "engine/text/format.h"
 #include "race/hud/standings/leader_board_ui.h"
 #include "race/vehicle/base_car_controller.h"
 
@@ -14,8 +13,6 @@ namespace race {
 DESCRIBE(LeaderBoardItemEliminatedMark, FIELD(darkenLayerImage), FIELD(markImage), FIELD(fillSpeed), FIELD(delay));
 DESCRIBE(LeaderBoardTabUI, FIELD(_canvas), FIELD(_indexText), FIELD(_nameText), FIELD(_distanceText),
          FIELD(_playerBoardColor), FIELD(_gradientEffect), FIELD(eliminatedMark).Optional());
-DESCRIBE(LobbyCell, FIELD(cellIndex), FIELD(mainTrans), FIELD(waitTrans), FIELD(textIndex), METHOD(OnCellReceivedIndex),
-         METHOD(OnCellWait));
 
 namespace {
 
@@ -86,16 +83,6 @@ void LeaderBoardTabUI::Highlight() {
     _canvas->SetOverridesSorting(true);
     _canvas->SetSortingOrder(10);
     GetTransform()->SetLocalScale(PlayerTabScale);
-}
-
-void LobbyCell::OnCellReceivedIndex(int index, bool IsLocalClient) {
-    ShowTaken(true);
-    textIndex->SetText(Format("Player-{0}{1}", index, IsLocalClient ? " (You)" : ""));
-}
-
-void LobbyCell::ShowTaken(bool isTaken) {
-    mainTrans->GetObject()->SetActive(isTaken);
-    waitTrans->GetObject()->SetActive(!isTaken);
 }
 
 }  // namespace race

@@ -1,13 +1,11 @@
 #include "race/items/field/electric_storm.h"
 
-#include "common/components/game_layers.h"
 #include "common/pools/pool.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/effects/particle_system.h"
 #include "engine/physics/collider.h"
-#include "engine/physics/collision.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
@@ -22,7 +20,6 @@ namespace race {
 DESCRIBE(ElectricStormController, FIELD(_lifeTime), FIELD(_expandDuration), FIELD(_scaleByLevel), FIELD(_stormRendere),
          FIELD(_rimRenderer), FIELD(_haloParticleSystem), FIELD(_electricSparks), FIELD(_centerMagnet));
 DESCRIBE(ElectricStormSpawner, FIELD(_stormController));
-DESCRIBE(ElectricBombController, FIELD(_collider), FIELD(_rb), FIELD(_stormController));
 
 void ElectricStormController::MultiplayerInteract(Weak<BaseCarController> vehicle) {
     ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::StormCollideWithObject, GetTransform()->Position());
@@ -96,45 +93,6 @@ void ElectricStormSpawner::Act() {
     const auto dome = Pool::GetFromPool(_stormController);
     dome->GetTransform()->SetPositionAndRotation(road->Point, LookRotation(car->Forward(), road->Normal));
     dome->Deploy(_target);
-}
-
-void ElectricBombController::InitExternal(Weak<BaseCarController> car) {
-    _myCar = car;
-    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::ElectricBallActive, GetTransform()->Position());
-    StartRoutine(Release());
-}
-
-void ElectricBombController::SetBombActive(bool isActive) {
-    constexpr float fuseSeconds = 1;
-    _collider->SetEnabled(isActive);
-    _collider->SetTrigger(!isActive);
-    _rb->SetKinematic(!isActive);
-    if (isActive) StartRoutine(SpawnElectricStorm(fuseSeconds));
-}
-
-void ElectricBombController::WhenCollisionEntered(const Collision& collision) {
-    const int layer = collision.Other->GetObject()->Layer();
-    if (layer != GameLayers::Road && layer != GameLayers::Car) return;
-
-    _rb->SetKinematic(true);
-    _collider->SetTrigger(true);
-    ItemSoundSlots::Instance().OnCue.Raise(ItemSoundType::ElectricBallExplode, GetTransform()->Position());
-    StartRoutine(SpawnElectricStorm(layer == GameLayers::Road ? 0.3f : 0.1f));
-}
-
-Routine ElectricBombController::Release() {
-    co_await WaitSeconds(0.15f);
-    GetObject()->SetParent(nullptr);
-    GetTransform()->SetPosition(_myCar->StormHolderPos->Position());
-    SetBombActive(true);
-}
-
-Routine ElectricBombController::SpawnElectricStorm(float timeBeforeExplosion) {
-    co_await WaitSeconds(timeBeforeExplosion);
-    const auto dome = Pool::GetFromPool(_stormController);
-    dome->GetTransform()->SetPositionAndRotation(GetTransform()->Position(), NoRotation);
-    dome->Deploy(_myCar);
-    GetObject()->SetActive(false);  // This also ends any other fuse.
 }
 
 }  // namespace race

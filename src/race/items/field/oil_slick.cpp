@@ -1,12 +1,10 @@
 #include "race/items/field/oil_slick.h"
 
-#include "common/components/game_layers.h"
 #include "common/events/static_event_broker.h"
 #include "common/pools/pool.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/physics/collider.h"
-#include "engine/physics/collision.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/game_world.h"
@@ -17,7 +15,6 @@ namespace race {
 
 DESCRIBE(OilPuddle, FIELD(_duration));
 DESCRIBE(OilSpawner, FIELD(_oilPuddle));
-DESCRIBE(OilDrop, FIELD(_trapCollider), FIELD(_trapRig), FIELD(_oilPuddle));
 
 void OilPuddle::Interact(Weak<BaseCarController> vehicle) {
     if (!vehicle->FindAttachment<OilSkid>()) FieldHazard::Interact(vehicle);
@@ -62,25 +59,6 @@ void OilSpawner::Act() {
     slick->GetTransform()->SetPositionAndRotation(road->Point, _target->Projector().Rotation());
     slick->Deploy(_target);
     Broker().OnItemSpawnInScene.Raise(slick);
-}
-
-void OilDrop::SetTrapActive(bool isActive) {
-    _trapCollider->SetEnabled(isActive);
-    _trapRig->UseGravity = isActive;
-    GetObject()->SetActive(isActive);
-}
-
-void OilDrop::WhenCollisionEntered(const Collision& collision) {
-    const int layer = collision.Other->GetObject()->Layer();
-    if (!IsActiveAndEnabled() || (layer != GameLayers::Road && layer != GameLayers::OutOfBounds)) return;
-
-    const auto contact = collision.Contacts.front();
-    SetTrapActive(false);
-    if (layer != GameLayers::Road) return;
-
-    const auto slick = Pool::GetFromPool(_oilPuddle);
-    slick->GetTransform()->SetPositionAndRotation(contact.Point, FromToRotation(Vectors::Up, contact.Normal));
-    slick->Deploy(_myCar);
 }
 
 }  // namespace race

@@ -8,7 +8,6 @@ namespace race {
 
 DESCRIBE(OilSkid);
 DESCRIBE(OilMoveLowSpeed);
-DESCRIBE(OilMoveHighSpeed);
 DESCRIBE(OilAttachment, FIELD(lowSpeedAttachment));
 DESCRIBE(SpikeAttachment);
 DESCRIBE(ElectricStormAttachment);
@@ -37,12 +36,6 @@ void OilMoveLowSpeed::Begin() {
 void OilMoveLowSpeed::Tick(float dt) {
     if (_target->ForwardSpeed() <= _finalSpeed) EndBraking();
     OilSkid::Tick(dt);
-}
-
-void OilMoveHighSpeed::Begin() {
-    _target->OnGetOilHighSpeed.Raise();
-    _target->Rb()->ClearRotation();
-    OilSkid::Begin();
 }
 
 void OilAttachment::WhenEnabled() {

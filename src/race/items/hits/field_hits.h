@@ -34,16 +34,6 @@ private:
     float _finalSpeed = 0;
 };
 
-class OilMoveHighSpeed : public OilSkid {
-public:
-    DESCRIBED(OilMoveHighSpeed);
-
-    OilMoveHighSpeed() : OilSkid("Oil Move High") {}
-
-private:
-    void Begin() override;
-};
-
 /// A slick's hit, which hands over to the skid at once.
 class OilAttachment : public SkillAttachment, public IDisableSpeedAttachment, public IExtendedBySpeedAttachment {
 public:

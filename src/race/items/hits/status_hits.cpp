@@ -2,7 +2,6 @@
 
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
-#include "engine/core/frame_time.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/combat/status_looks.h"
 #include "race/items/item_hits.h"
@@ -10,27 +9,8 @@
 
 namespace race {
 
-DESCRIBE(SlowAttachment, FIELD(SlowPercent), FIELD(Duration));
 DESCRIBE(SilentAttachment, FIELD(_silentEffect).Optional());
 DESCRIBE(FlickAttachment, FIELD(Duration));
-
-void SlowAttachment::Combine(Weak<UniqueAttachment>) {
-    Log::Warning("Can't add another override-accel attachment");
-}
-
-void SlowAttachment::WhenEnabled() {
-    _deceleration->Value = Duration > 0 ? Length(_target->Rb()->Velocity()) * (SlowPercent - 1) / Duration : 0;
-    _target->Machine->CurrentAcceleration.AddModify(_deceleration);
-    _timer = 0;
-}
-
-void SlowAttachment::EachFrame() {
-    if ((_timer += Time::Delta()) > Duration) Detach();
-}
-
-void SlowAttachment::WhenDisabled() {
-    if (_target) _target->Machine->CurrentAcceleration.RemoveModify(_deceleration);
-}
 
 void SilentAttachment::Begin() {
     constexpr float untunedSeconds = 3;

@@ -10,6 +10,7 @@
 #include "race/items/hits/status_hits.h"
 #include "race/items/item_hits.h"
 #include "race/items/skills/car_skill.h"
+#include "race/vehicle/attachments/slow_attachment_extend.h"
 
 namespace race {
 

@@ -13,12 +13,10 @@
 #include "race/effects/ramp.h"
 #include "race/effects/shader_id_lib.h"
 #include "race/items/item_effects.h"
-#include "race/items/item_tuning.h"
 
 namespace race {
 
 DESCRIBE(CarShieldEffect, FIELD(_renderer));
-DESCRIBE(ShieldEffect);
 DESCRIBE(InvisibleShieldEffect, FIELD(_invisibleShieldEffect), FIELD(_invisibleShieldAppearEffect),
          FIELD(_glowDuration), FIELD(_appearDuration), FIELD(_disappearDuration), FIELD(_glowAlpha),
          FIELD(_appearAlpha));
@@ -63,33 +61,6 @@ void CarShieldEffect::Process(float dt) {
 void CarShieldEffect::WhenDisabled() {
     GameLoop::Remove(this);
     DeactiveShield();  // Its loop must not outlive a car that leaves the race.
-}
-
-void ShieldEffect::ActiveShield(Weak<ShieldAttachment>) {
-    constexpr float Pace = 2;
-    if (_shieldObj) return;
-    const auto& data = _controller->Data();
-    _shieldObj = CarShieldEffect::Raise(data.GetValue(BlackboardKeys::ShieldVisualAttributes).ShieldEffect,
-                                        _controller->BodyTrans);
-    if (!_shieldObj) return;
-    _shieldObj->SpeedChangValue = Pace;
-    _shieldObj->SetupScaleEffect(data.TryGetValue(BlackboardKeys::CarShieldScale).value_or(Vectors::One));
-}
-
-void ShieldEffect::DestroyShield() {
-    if (const auto bubble = std::exchange(_shieldObj, nullptr)) bubble->DeactiveShield();
-}
-
-void ShieldEffect::WhenStarted() {
-    if (_controller->Data().GetValue(BlackboardKeys::ShieldTransform)) return;
-    Log::Warning("Vehicle doesn't have shield mesh");
-    SetEnabled(false);
-}
-
-void ShieldEffect::Listen(CarEvents& car) {
-    On(car.OnActiveShield, &ShieldEffect::ActiveShield);
-    On(car.OnDestroyShield, &ShieldEffect::DestroyShield);
-    On(car.OnShieldDisable, &ShieldEffect::DestroyShield);
 }
 
 void InvisibleShieldEffect::WhenStarted() {

@@ -9,7 +9,6 @@
 #include "engine/scene/transform.h"
 #include "engine/tasks/routine.h"
 #include "race/effects/base_car_effect.h"
-#include "race/items/gadgets/shield.h"
 #include "race/layer.h"
 #include "race/vehicle/car_events.h"
 
@@ -44,21 +43,6 @@ private:
     Vector3 _defaultScale;
     float _displayValue = 0;
     bool _isActived = false;
-};
-
-/// Shows the same bubble from the car's own shield events, at half the pace.
-class ShieldEffect : public BaseCarEffect {
-public:
-    DESCRIBED(ShieldEffect);
-
-    void ActiveShield(Weak<ShieldAttachment> attachment);
-    void DestroyShield();
-
-private:
-    void WhenStarted() override;
-    void Listen(CarEvents& car) override;
-
-    Weak<CarShieldEffect> _shieldObj;
 };
 
 /// A flash and then a see-through shell, for as long as the invisibility item lasts.

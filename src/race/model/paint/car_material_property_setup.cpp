@@ -18,7 +18,6 @@ void ShowInBlocks(const SurfaceRenderers& renderers, const Shared<CarSurface>& s
 
 DESCRIBE(CarMaterialPropertySetup, METHOD(FindMeshRenderers), METHOD(ApplyPropertyBlockBody),
          METHOD(ApplyPropertyBlockRim), METHOD(ApplyPropertyBlockGlass));
-DESCRIBE(SetupCarEditor, FIELD(_objects), METHOD(Setup));
 
 void CarMaterialPropertySetup::FindMeshRenderers() {
     _rimMeshRenderers = SurfaceRenderers::Rims(*this);
@@ -42,14 +41,6 @@ void CarMaterialPropertySetup::ApplyPropertyBlockGlass(int surfaceId) {
     const auto setup = Find<CarMaterialSetup>();
     const bool exists = setup && setup->IsGlassSurfaceExist(surfaceId);
     ShowInBlocks(_glassMeshRenderers, exists ? setup->GetGlassSurface(surfaceId) : nullptr, OtherOverrides::Clear);
-}
-
-void SetupCarEditor::Setup() {
-    for (const auto& object : _objects) {
-        const auto model = object->Child(0);
-        const auto blocks = model->FindOrAdd<CarMaterialPropertySetup>();
-        if (const auto setup = model->Find<CarMaterialSetup>()) blocks->SetUp(setup);
-    }
 }
 
 }  // namespace race

@@ -24,15 +24,4 @@ private:
     SurfaceRenderers _glassMeshRenderers;
 };
 
-/// Prepares the cars of a test scene for property blocks. Each model is the first child of its object.
-class SetupCarEditor : public Component {
-public:
-    DESCRIBED(SetupCarEditor);
-
-    void Setup();
-
-private:
-    std::vector<Weak<SceneObject>> _objects;
-};
-
 }  // namespace race

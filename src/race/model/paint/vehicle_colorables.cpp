@@ -8,7 +8,6 @@ DESCRIBE(BaseVehicleColorable, FIELD(surfaceSetup));
 DESCRIBE(BodyColorable, FIELD(transitionSpeed));
 DESCRIBE(RimColorable);
 DESCRIBE(GlassColorable);
-DESCRIBE(JetEngineColorable, FIELD(_materials), FIELD(_effectPresets), FIELD(_defaultPreset));
 DESCRIBE(VehicleColorManager);
 
 Task<> BodyColorable::ApplyColor(int surfaceId, bool useTransition) {
@@ -25,14 +24,6 @@ Task<> RimColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
 
 Task<> GlassColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
     co_return SurfaceRenderers::Glass(*this).Show(*surfaceSetup->GetCarSurface(surfaceId));
-}
-
-Task<> JetEngineColorable::ApplyColor(int surfaceId, bool /*useTransition*/) {
-    const auto surface = surfaceSetup->GetCarSurface(surfaceId);
-    for (std::size_t layer = 0; layer < _materials.size(); ++layer) {
-        (layer < _effectPresets.size() ? _effectPresets[layer] : _defaultPreset).Apply(*surface, *_materials[layer]);
-    }
-    co_return;
 }
 
 Task<> VehicleColorManager::ApplyColorToSurface(VehicleSurfaceType surfaceType, int surfaceId, bool useTransition) {

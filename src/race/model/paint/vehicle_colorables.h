@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "race/model/paint/jet_engine_setup.h"
 #include "race/model/paint/surface_renderers.h"
 
 namespace race {
@@ -52,19 +51,6 @@ public:
 
     VehicleSurfaceType SurfaceType() const override { return VehicleSurfaceType::Glass; }
     Task<> ApplyColor(int surfaceId, bool useTransition) override;
-};
-
-class JetEngineColorable : public BaseVehicleColorable {
-public:
-    DESCRIBED(JetEngineColorable);
-
-    VehicleSurfaceType SurfaceType() const override { return VehicleSurfaceType::JetEngine; }
-    Task<> ApplyColor(int surfaceId, bool useTransition) override;
-
-private:
-    std::vector<Weak<Material>> _materials;
-    std::vector<EngineEffectPreset> _effectPresets;  ///< One for each material, as far as they go.
-    EngineEffectPreset _defaultPreset;
 };
 
 /// Passes a surface on to the colourable of its kind.

@@ -1,24 +1,18 @@
 #include "race/vehicle/body/physic_body.h"
 
 #include "engine/core/describe.h"
-#include "engine/core/frame_time.h"
 #include "race/vehicle/body/virtual_wheel.h"
 #include "race/vehicle/driving/steer_support.h"
 
 namespace race {
 
 DESCRIBE(PhysicBody, FIELD(_rb), FIELD(_steerSupport).Optional(), FIELD(_wheels), FIELD(_sidewaysDrag));
-DESCRIBE(PhysicVehicle, FIELD(_rb), FIELD(_sidewaysDrag));
-
-namespace {
 
 void GripSideways(Rigidbody& body, float drag, float deltaTime) {
     Vector3 local = Inverse(body.Rotation()) * body.Velocity();
     local.x *= 1 - Math::Clamp01(drag * deltaTime);
     body.SetVelocity(body.Rotation() * local);
 }
-
-}  // namespace
 
 void PhysicBody::AddForce(Vector3 force, ForceMode mode) {
     if (CheckInfinity(force)) return Log::Error("Force is infinity or NaN");
@@ -58,10 +52,6 @@ void PhysicBody::WhenEnabled() {
 void PhysicBody::WhenDisabled() {
     VirtualBody::WhenDisabled();
     if (_rb) _rb->SetKinematic(true);
-}
-
-void PhysicVehicle::EachFrame() {
-    GripSideways(*_rb, _sidewaysDrag, Time::Delta());
 }
 
 }  // namespace race

@@ -7,6 +7,8 @@
 
 namespace race {
 
+void GripSideways(Rigidbody& body, float drag, float deltaTime);
+
 class SteerSupport;
 class VirtualWheel;
 
@@ -53,18 +55,6 @@ private:
     Weak<SteerSupport> _steerSupport;
     std::vector<Weak<VirtualWheel>> _wheels;
     ModifiableStat<float> _sidewaysDrag{15};
-};
-
-/// Gives any rigid body sideways grip.
-class PhysicVehicle : public Component {
-public:
-    DESCRIBED(PhysicVehicle);
-
-private:
-    void EachFrame() override;
-
-    Weak<Rigidbody> _rb;
-    float _sidewaysDrag = 15;
 };
 
 }  // namespace race

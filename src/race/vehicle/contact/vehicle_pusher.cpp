@@ -11,7 +11,6 @@ namespace race {
 
 DESCRIBE(VehiclePusher, FIELD(_body), FIELD(_stunPrefab), FIELD(_localFrontPoint), FIELD(_duration),
          FIELD(_stunDuration), FIELD(_slowPercent), FIELD(_cooldown), FIELD(_forceBias));
-DESCRIBE(VehicleOverlapHandler, FIELD(_body), FIELD(_force));
 
 namespace {
 
@@ -94,13 +93,6 @@ void VehiclePusher::Shove(BaseCarController& vehicle, bool isHitOnLeft) const {
     float side = isHitOnLeft ? 1 : -1;
     if (vehicle.HittingBorder && vehicle.Offset() * side > 0) side = -side;  // Back to the road, not into the wall.
     vehicle.Rb()->AddForce(_body->TransformVector(Vectors::Right) * side * _forceBias, ForceMode::VelocityChange);
-}
-
-void VehicleOverlapHandler::HandleStay(Weak<BaseCarController> vehicle) {
-    const auto other = vehicle->Rb();
-    const float side = _body->InverseTransformPoint(other->Position()).x > 0 ? 1 : -1;
-    other->Translate(other->TransformVector({side * _force * Time::Delta(), 0, 0}));
-    Log::Info("Overlap {}", vehicle->Name());
 }
 
 }  // namespace race

@@ -35,16 +35,4 @@ private:
     double _nextSlowTime = 0;
 };
 
-/// Slides a car aside for as long as it stays in this car's trigger.
-class VehicleOverlapHandler : public Component, public IStayInteractable {
-public:
-    DESCRIBED(VehicleOverlapHandler);
-
-    void HandleStay(Weak<BaseCarController> vehicle) override;
-
-private:
-    Weak<VirtualBody> _body;
-    float _force = 20;  ///< In m/s.
-};
-
 }  // namespace race
