@@ -22,15 +22,14 @@ namespace {
 constexpr const char* IntroScene = "scene_Intro";
 constexpr const char* PermissionScene = "scene_Permission";
 
+}  // namespace
+
 Task<> AddMenuScene() {
     return KeepTrying("Loading the menu",
                       [] { return Task<>(Scenes::LoadAsync(std::string(RaceScenes::Menu), LoadMode::Additive)); });
 }
 
-}  // namespace
-
 DESCRIBE(SceneIntroController, FIELD(versionTxt));
-DESCRIBE(ScenePermissionController);
 DESCRIBE(SceneFeatureController, FIELD(downLoadDataLayerObj), FIELD(unsafeobj));
 DESCRIBE(ServerTimeUpdater);
 
@@ -46,11 +45,6 @@ Routine SceneIntroController::Start() {
 
     Scenes::UnloadAsync(IntroScene);
     Scenes::UnloadAsync(PermissionScene);
-}
-
-void ScenePermissionController::WhenCreated() {
-    Config::Current().IsPlayed = false;
-    AddMenuScene();
 }
 
 void SceneFeatureController::WhenCreated() {

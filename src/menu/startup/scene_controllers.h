@@ -9,6 +9,8 @@
 
 namespace menu {
 
+Task<> AddMenuScene();
+
 /// In the first scene: shows the version while the menu scene loads, and then makes way for it.
 class SceneIntroController : public Component {
 public:
@@ -20,15 +22,6 @@ private:
     Routine Start();
 
     Weak<Text> versionTxt;
-};
-
-/// Loads the menu scene beside its own, for a build that starts without the intro.
-class ScenePermissionController : public Component {
-public:
-    DESCRIBED(ScenePermissionController);
-
-private:
-    void WhenCreated() override;
 };
 
 /// In the menu scene: runs start-up at the first entry, and opens the remembered screen at each later one.

@@ -2,7 +2,6 @@
 
 #include "data/config/workshop_queries.h"
 #include "engine/core/describe.h"
-#include "engine/platform/input.h"
 #include "menu/workshop/fuse_selection.h"
 
 namespace menu {
@@ -18,7 +17,6 @@ Quality QualityOf(const Shared<AccessoryRecipe>& recipe) {
 
 DESCRIBE(SchematicRecipeItem, FIELD(accessoryDataItemOrigin), FIELD(amounts));
 DESCRIBE(SchematicScrollData, FIELD(scroll));
-DESCRIBE(SchematicRecipeItemOverSelect, FIELD(canvasGroup), FIELD(schematicManager), METHOD(BeginDrag));
 
 void SchematicRecipeItem::InitCell(Shared<AccessoryRecipe> recipe) {
     accessoryDataItemOrigin->Setup(recipe->AccessoryData);
@@ -55,25 +53,6 @@ void SchematicScrollData::AddItem(Shared<AccessoryRecipe> recipe) {
 void SchematicScrollData::RemoveItem(const Shared<AccessoryRecipe>& recipe) {
     _allData.Remove(recipe);
     OnFilterRecipe(_currentFilterType);
-}
-
-void SchematicRecipeItemOverSelect::BeginDrag() {
-    _isDragging = true;
-    canvasGroup->SetAlpha(1);
-    FollowPointer();
-}
-
-void SchematicRecipeItemOverSelect::EachFrame() {
-    if (!_isDragging) return;
-    if (Input::IsPointerHeld()) return FollowPointer();
-
-    _isDragging = false;
-    canvasGroup->SetAlpha(0);
-}
-
-void SchematicRecipeItemOverSelect::FollowPointer() {
-    if (const auto place = schematicManager->ScreenToLocal(Input::PointerPosition()))
-        GetTransform()->SetLocalPosition(Vector3(*place, 0));
 }
 
 }  // namespace menu

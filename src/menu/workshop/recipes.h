@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "data/records/workshop/workshop.h"
-#include "engine/gui/canvas.h"
 #include "engine/gui/controls/recycling_list.h"
 #include "engine/gui/text/text.h"
 #include "menu/workshop/accessory_list.h"
@@ -41,23 +40,6 @@ private:
     Weak<RecyclingList> scroll;
     Recipes _allData = Recipes::New();
     FuseFilterType _currentFilterType = FuseFilterType::RarityAZ;
-};
-
-/// Follows the finger while the player drags a recipe.
-class SchematicRecipeItemOverSelect : public Component {
-public:
-    DESCRIBED(SchematicRecipeItemOverSelect);
-
-    void BeginDrag();
-
-private:
-    void WhenCreated() override { canvasGroup->SetAlpha(0); }
-    void EachFrame() override;
-    void FollowPointer();
-
-    Weak<CanvasGroup> canvasGroup;
-    Weak<RectTransform> schematicManager;  ///< The area in which it moves.
-    bool _isDragging = false;
 };
 
 }  // namespace menu

@@ -6,10 +6,10 @@
 #include "data/records/shop/ad_rewards.h"
 #include "data/rules/player/new_account.h"
 #include "engine/platform/screen.h"
-#include "menu/shop/contents/chest_accessories.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
 #include "services/events/store_events.h"
+#include "spare/menu/shop/contents/chest_info_cells.h"
 #include "spare/menu/shop/tabbed/shop_cash_horizontal.h"
 #include "tests/ui/layers/menu_test.h"
 

@@ -9,6 +9,7 @@
 #include "menu/showroom/avatar/character_move.h"
 #include "menu/showroom/avatar/mesh_mergers.h"
 #include "menu/showroom/avatar/showroom_input.h"
+#include "spare/menu/showroom/avatar/skinned_mesh_merger_with_material.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/built_bundles.h"
 #include "tests/support/content/gui_test.h"

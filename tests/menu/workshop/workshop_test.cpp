@@ -5,6 +5,7 @@
 #include "menu/workshop/recipes.h"
 #include "menu/workshop/workshop_layer.h"
 #include "net/store/player.h"
+#include "spare/menu/workshop/schematic_recipe_item_over_select.h"
 #include "tests/ui/layers/menu_test.h"
 
 namespace menu {

@@ -8,7 +8,6 @@
 #include "data/rules/economy/currencies.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
-#include "engine/gui/text/rich_text.h"
 #include "menu/shared/events/bar_events.h"
 #include "menu/shared/live_values/energy_recovery.h"
 #include "net/store/economy/energy.h"
@@ -38,7 +37,6 @@ std::int64_t AmountInView(CurrencyId currency) {
 
 DESCRIBE(UpdateTextCurrency, FIELD(_currency));
 DESCRIBE(UpdateTextEnergy);
-DESCRIBE(UpdateTextName);
 DESCRIBE(UpdateLevelBar, FIELD(bar), FIELD(levelTextObj), FIELD(percentTextObj).Optional());
 
 void UpdateTextCurrency::WhenEnabled() {
@@ -86,19 +84,6 @@ void UpdateTextEnergy::EachFrame() {
 
     _shown = now;
     Find<Text>()->SetText(fmt::format("{}/{}", now.first, now.second));
-}
-
-void UpdateTextName::WhenEnabled() {
-    EventManager::OnChangeNickNameSuccessLocal += Bind(this, &UpdateTextName::OnChange);
-    OnChange({}, DataManagerStatic::NickName());
-}
-
-void UpdateTextName::WhenDisabled() {
-    EventManager::OnChangeNickNameSuccessLocal -= Bind(this, &UpdateTextName::OnChange);
-}
-
-void UpdateTextName::OnChange(String, String newName) {
-    Find<Text>()->SetText(EscapeRichText(newName.Str()));
 }
 
 void UpdateLevelBar::WhenEnabled() {

@@ -43,17 +43,6 @@ private:
     std::optional<std::pair<int, int>> _shown;
 };
 
-/// On a text: the player's nickname.
-class UpdateTextName : public Component {
-public:
-    DESCRIBED(UpdateTextName);
-
-private:
-    void WhenEnabled() override;
-    void WhenDisabled() override;
-    void OnChange(String oldName, String newName);
-};
-
 /// The player's level, and the way to the next.
 class UpdateLevelBar : public Component {
 public:

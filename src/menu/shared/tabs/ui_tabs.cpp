@@ -6,7 +6,6 @@
 namespace menu {
 
 DESCRIBE(UITabBase, FIELD(panel).Optional(), FIELD(OnActive));
-DESCRIBE(UITabGroup, FIELD(tabBases));
 
 void UITabBase::SetActive(bool active) {
     SetActiveWithoutNotify(active);
@@ -17,16 +16,6 @@ void UITabBase::SetActiveWithoutNotify(bool active) {
     Helper::SetActive(panel, active);
     if (active) OnInitPanel();
     _isActive = active;
-}
-
-void UITabGroup::WhenCreated() {
-    if (tabBases.empty()) tabBases = FindAllInChildren<UITabBase>();
-    for (const auto& tab : tabBases) tab->OnActive += Bind(this, &UITabGroup::CloseOthers);
-}
-
-void UITabGroup::CloseOthers(Weak<UITabBase> tab, bool isOn) {
-    if (!isOn) return;
-    for (const auto& each : tabBases) each->SetActiveWithoutNotify(each == tab);
 }
 
 }  // namespace menu

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/core/event.h"
 #include "engine/scene/component.h"
 #include "menu/layer.h"
@@ -24,18 +22,6 @@ public:
 private:
     Weak<SceneObject> panel;
     bool _isActive = false;
-};
-
-/// Keeps at most one of its tabs open.
-class UITabGroup : public Component {
-public:
-    DESCRIBED(UITabGroup);
-
-private:
-    void WhenCreated() override;
-    void CloseOthers(Weak<UITabBase> tab, bool isOn);
-
-    std::vector<Weak<UITabBase>> tabBases;  ///< By default those on and below the object.
 };
 
 }  // namespace menu

@@ -2,8 +2,6 @@
 
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "services/time/countdowns.h"
-#include "services/time/server_clock.h"
 
 namespace menu {
 namespace {
@@ -13,7 +11,6 @@ constexpr float SecondsToBegin = 0.5f;
 }  // namespace
 
 DESCRIBE(AutoMovingText_PingPong, FIELD(_text), FIELD(_autoSize), FIELD(_speed), FIELD(_timeDelay));
-DESCRIBE(TMPCountDown_Extention, FIELD(_text), FIELD(frontText));
 
 void AutoMovingText_PingPong::SetText(std::string text) {
     _sequence.Kill();
@@ -42,13 +39,6 @@ void AutoMovingText_PingPong::MoveTextLoop(Weak<RectTransform> rect, float leftP
                     .Append(Tweens::Slide(rect, Along::X, leftPoint, duration).With(Ease::Linear))
                     .Wait(_timeDelay)
                     .Repeat(Tween::Forever);
-}
-
-void TMPCountDown_Extention::StartCountDown() {
-    const auto now = RequestResponeHandler::UtcNow();
-    const auto midnight = now.Date().AddDays(1);
-    StartRoutine(TUtilitis::CountDownTimeRoutine(
-        midnight, _text, {}, static_cast<float>((midnight - now).TotalSeconds()), false, frontText));
 }
 
 }  // namespace menu

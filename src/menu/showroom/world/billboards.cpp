@@ -8,7 +8,6 @@
 namespace menu {
 
 DESCRIBE(ShowRoom_BillBoardManager);
-DESCRIBE(ShowRoom_BillBoardObject, FIELD(_target).Optional());
 
 void ShowRoom_BillBoardManager::AddBillBoardObject(const std::vector<Weak<Transform>>& objects) {
     for (const auto& object : objects) {
@@ -25,10 +24,6 @@ void ShowRoom_BillBoardManager::LateInFrame() {
         const auto direction = Normalized(target - object->Position());
         object->SetRotation(direction == Vectors::Zero ? NoRotation : LookRotation(direction));
     }
-}
-
-void ShowRoom_BillBoardObject::EachFrame() {
-    if (_target) GetTransform()->LookAt(_target->Position());
 }
 
 }  // namespace menu

@@ -92,7 +92,6 @@ DESCRIBE(CameraScreenShotByType, FIELD(CarType), FIELD(Position), FIELD(Rotation
 DESCRIBE(CameraScreenShotByCar, FIELD(CarId), FIELD(Position), FIELD(Rotation), FIELD(FieldOfView));
 DESCRIBE(ScreenShotCamera, FIELD(_camera), FIELD(_resolution), FIELD(_cameraScreenShotTypes),
          FIELD(_cameraScreenShotCars), FIELD(_fullBodyScreenShotSetting), FIELD(directionLight));
-DESCRIBE(ScreenShot, FIELD(_image));
 
 void CameraPose::Setup(Camera& camera) const {
     camera.GetTransform()->SetLocalPosition(Position);
@@ -223,12 +222,6 @@ CameraPose ScreenShotCamera::PoseByType(const std::vector<CameraScreenShotByType
     const auto found = std::ranges::find(poses, type, &CameraScreenShotByType::CarType);
     if (found != poses.end()) return *found;
     return _originCamera;
-}
-
-Task<> ScreenShot::LoadImage(std::string key) {
-    const auto sprite = co_await ScreenShotCamera::LoadImage(key);
-    if (!sprite) co_return Log::Error("Failed to load image.");
-    if (_image) _image->SetSprite(sprite);
 }
 
 }  // namespace menu

@@ -6,7 +6,6 @@
 #include "common/components/singleton.h"
 #include "common/flow/async_task_queue.h"
 #include "data/records/cars/car_data.h"
-#include "engine/gui/graphics/image.h"
 #include "engine/render/camera.h"
 #include "engine/render/lighting.h"
 #include "engine/render/sprite.h"
@@ -77,17 +76,6 @@ private:
 
     CameraPose _originCamera;
     AsyncTaskQueue _saves;
-};
-
-/// Shows a stored picture on its image.
-class ScreenShot : public Component {
-public:
-    DESCRIBED(ScreenShot);
-
-    Task<> LoadImage(std::string key);
-
-private:
-    Weak<Image> _image;
 };
 
 }  // namespace menu

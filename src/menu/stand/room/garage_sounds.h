@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/audio/audio_clip.h"
 #include "engine/scene/component.h"
 #include "menu/layer.h"
 #include "ui/layers/layer_type.h"
@@ -27,19 +26,6 @@ private:
 
     LayerType layerType{};
     float soundValue = 1;
-};
-
-/// Sounds for an animation or a control to play.
-class SoundElement : public Component {
-public:
-    DESCRIBED(SoundElement);
-
-    void PlayOneShot(int i);
-    void StopSound();
-
-private:
-    std::vector<Weak<AudioClip>> clip;
-    bool isSpecial = false;  ///< As a jingle, before which the music falls silent.
 };
 
 }  // namespace menu

@@ -1,7 +1,6 @@
 #include "menu/tutorial/workshop/ws_fuse_tutorial.h"
 
 #include "data/records/cars/car_data.h"
-#include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/shared/events/tutorial_events.h"
@@ -21,8 +20,6 @@ DESCRIBE(WSFuseTutorial, FIELD(_panels), FIELD(handRect), METHOD(GotoGarage), ME
          METHOD(EndPromptIngredientInfo));
 DESCRIBE(WSTutorialLayer, FIELD(fuseItemCanvas), FIELD(fuseSlotCanvases), FIELD(fuseInfoCanvas),
          FIELD(mainContentCanvas));
-DESCRIBE(LockFuseAccessory, FIELD(button), FIELD(lockImage), FIELD(lockSprite), FIELD(unlockSprite),
-         FIELD(shakeDuration), FIELD(shakeVibrato), FIELD(shakeStrength), FIELD(timeHide));
 
 void WSFuseTutorial::WhenCreated() {
     handRect->GetObject()->SetActive(false);
@@ -109,27 +106,6 @@ void WSTutorialLayer::WhenCreated() {
     });
     EventManager::OnShowFuseAccessoryInfoTut += Bind(fuseInfoCanvas, &Canvas::SetOverridesSorting);
     EventManager::OnShowIngredientInfoTut += Bind(mainContentCanvas, &Canvas::SetOverridesSorting);
-}
-
-void LockFuseAccessory::WhenEnabled() {
-    button->SetInteractable(false);
-    PlayAnimUnlock();
-}
-
-void LockFuseAccessory::PlayAnimUnlock() {
-    GetObject()->SetActive(true);
-    Tweens::Kill(lockImage);
-    lockImage->SetSprite(lockSprite);
-    Tweens::Shake(Tweens::LocalAnglesOf(lockImage->GetTransform()), {0, 0, shakeStrength}, shakeDuration,
-                  {.Vibrato = shakeVibrato})
-        .OnComplete(Bind(this, [this] { Open(); }));
-}
-
-Task<> LockFuseAccessory::Open() {
-    lockImage->SetSprite(unlockSprite);
-    co_await WaitSeconds(timeHide, DestructionToken());
-    EventManager::OnShowGotoWorkShopTut.CallIfSet();
-    GetObject()->SetActive(false);
 }
 
 }  // namespace menu

@@ -1,14 +1,12 @@
 #include "menu/shared/items/abilities/combat_skill_item.h"
 
-#include <utility>
-
 #include "engine/core/describe.h"
+#include "menu/layer.h"
 
 namespace menu {
 
 DESCRIBE(CombatSkillItem, FIELD(_combatSkillItemImages), FIELD(_carCombatItemIconSO), FIELD(_toggle),
          METHOD(OnSelectItem));
-DESCRIBE(CombatSkillItemScroll, FIELD(_list));
 
 void CombatSkillItem::UpdateContent(Shared<CombatItemInfo> itemData) {
     _currentItemData = itemData;
@@ -21,22 +19,6 @@ void CombatSkillItem::UpdateContent(Shared<CombatItemInfo> itemData) {
 
 void CombatSkillItem::OnSelectItem(bool isSelected) {
     if (isSelected && OnSelectCombatSkillItem) OnSelectCombatSkillItem(_currentItemData);
-}
-
-void CombatSkillItemScroll::UpdateData(const List<Shared<CombatItemInfo>>& items) {
-    _list->Show<CombatSkillItem>(items, [context = _context](CombatSkillItem& cell, Shared<CombatItemInfo> item) {
-        cell.OnSelectCombatSkillItem = context->CombatItemSkillContext;
-        cell.UpdateContent(item);
-    });
-}
-
-void CombatSkillItemScroll::ScrollTo(int index, float duration, Ease easing, Alignment alignment) {
-    UpdateSelection(index);
-    GlideTo(_list, index, duration, easing, alignment);
-}
-
-void CombatSkillItemScroll::UpdateSelection(int index) {
-    if (std::exchange(_context->ID, index) != index) _list->Refresh();
 }
 
 }  // namespace menu

@@ -22,8 +22,6 @@ DESCRIBE(PassiveItem, FIELD(_combatItemIconSO), FIELD(_combatItemIcon), FIELD(_e
          FIELD(_descriptionColors), FIELD(_arrowSprites));
 DESCRIBE(AccessoryDetail_Passive, FIELD(_passiveItemSource), FIELD(_passiveItemContainer), FIELD(IsCurrent),
          FIELD(IsCompare));
-DESCRIBE(AccessoryDetailPanelSize, FIELD(Panel), FIELD(DetailPanel), FIELD(Size));
-DESCRIBE(AccessoryComparePanelSize, FIELD(PanelTrans), FIELD(PassiveCurrent), FIELD(PassiveSell), FIELD(Size));
 
 void PassiveItem::LoadData(const AccessoryPassiveEffect& accessoryPassiveEffect) {
     const int side = accessoryPassiveEffect.IsAdvantage ? 0 : 1;
@@ -62,45 +60,6 @@ void AccessoryDetail_Passive::LoadPassiveItem(const Shared<AccessoryData>& acces
     _passiveItemPool->BeginSetup();
     for (const auto& effect : effects) _passiveItemPool->Get()->LoadData(effect);
     _passiveItemPool->EndSetup();
-}
-
-void AccessoryDetailPanelSize::WhenEnabled() {
-    EventManager::OnCheckPassiveEffect += Bind(this, &AccessoryDetailPanelSize::OnCheckPassiveEffect);
-}
-
-void AccessoryDetailPanelSize::WhenDisabled() {
-    EventManager::OnCheckPassiveEffect -= Bind(this, &AccessoryDetailPanelSize::OnCheckPassiveEffect);
-}
-
-void AccessoryDetailPanelSize::OnCheckPassiveEffect(bool IsShow) {
-    Panel->GetObject()->SetActive(IsShow);
-    DetailPanel->SetSizeDelta(Size.at(IsShow ? 0 : 1));
-}
-
-void AccessoryComparePanelSize::WhenEnabled() {
-    EventManager::OnCheckPassiveCurrent += Bind(this, &AccessoryComparePanelSize::OnCheckPassiveCurrent);
-    EventManager::OnCheckPassiveCompare += Bind(this, &AccessoryComparePanelSize::OnCheckPassiveCompare);
-}
-
-void AccessoryComparePanelSize::WhenDisabled() {
-    EventManager::OnCheckPassiveCurrent -= Bind(this, &AccessoryComparePanelSize::OnCheckPassiveCurrent);
-    EventManager::OnCheckPassiveCompare -= Bind(this, &AccessoryComparePanelSize::OnCheckPassiveCompare);
-}
-
-void AccessoryComparePanelSize::OnCheckPassiveCurrent(bool IsShowCurrent, bool IsCurrent) {
-    IsCurrentShow = IsShowCurrent;
-    if (IsCurrent) PassiveCurrent->SetActive(IsShowCurrent);
-    SetSizePanel();
-}
-
-void AccessoryComparePanelSize::OnCheckPassiveCompare(bool IsShowCompare, bool IsCompare) {
-    IsCompareShow = IsShowCompare;
-    if (IsCompare) PassiveSell->SetActive(IsShowCompare);
-    SetSizePanel();
-}
-
-void AccessoryComparePanelSize::SetSizePanel() {
-    PanelTrans->SetSizeDelta(Size.at(2 - IsCurrentShow - IsCompareShow));
 }
 
 }  // namespace menu

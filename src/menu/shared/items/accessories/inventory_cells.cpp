@@ -23,7 +23,6 @@ DESCRIBE(Inventory_AccessoryItem, FIELD(_accessoryQualityDisplaySO), FIELD(_comb
          FIELD(_moreAccessoryButton));
 DESCRIBE(Inventory_AccessoryTabToggle, FIELD(_accessoryType), FIELD(_icons), FIELD(_accessoryIconDefaultSO),
          FIELD(_notifyObject));
-DESCRIBE(GridLayoutInventory, FIELD(_heightIncrease));
 
 void Inventory_AccessoryItem::WhenCreated() {
     _button->OnClick += Bind(this, [this] { ShowAccessoryDetail(); });
@@ -114,16 +113,6 @@ void Inventory_AccessoryTabToggle::OnAccessoryTabToggle(bool isOn) {
     if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent("ui_garage_accessory_" + EnumName(_accessoryType));
     EventManager::OnSelectAccessoryInventoryTab.Raise(_accessoryType);
-}
-
-void GridLayoutInventory::EachFrame() {
-    const int columns = FixedColumns();
-    if (columns < 1) return;
-
-    const auto padding = Padding();
-    const int sides = static_cast<int>(padding.Left) / columns + static_cast<int>(padding.Right) / columns;
-    const float width = GetRectTransform()->Width() / columns - (Spacing().x + sides);
-    SetCellSize({width, width + _heightIncrease});
 }
 
 GarageTurningTab GarageTurningTabOf(AccessoryType accType) {

@@ -3,7 +3,6 @@
 #include "data/display/item_facts.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/toggle.h"
-#include "engine/gui/layout/layout_group.h"
 #include "engine/gui/text/text.h"
 #include "engine/tasks/cancellation.h"
 #include "menu/layer.h"
@@ -92,17 +91,6 @@ private:
     Weak<AccessoryIconDefaultSO> _accessoryIconDefaultSO;
     Weak<SceneObject> _notifyObject;
     Weak<engine::Toggle> _toggle;
-};
-
-/// A grid whose columns share out its width.
-class GridLayoutInventory : public GridLayout {
-public:
-    DESCRIBED(GridLayoutInventory);
-
-private:
-    void EachFrame() override;
-
-    int _heightIncrease = 10;  ///< By how much a cell is higher than wide.
 };
 
 /// The garage camera's view of an accessory's slot. What is no slot looks at the hood.

@@ -15,9 +15,6 @@ DESCRIBE(UpgradeCarPayload, FIELD(payloadCapacityGO), FIELD(payloadCapacityTxt),
          FIELD(payloadCapacityImg2).Optional(), FIELD(payloadCapacityBtn), FIELD(payloadDescriptionGO),
          FIELD(normalColorTxt), FIELD(overColorTxt), FIELD(normalColorBg), FIELD(overColorBg), FIELD(normalColorBg2),
          FIELD(overColorBg2));
-DESCRIBE(UIPayloadStatusColorHandler, FIELD(payloadCapacityTxt), FIELD(payloadInnerImg), FIELD(payloadOuterImg),
-         FIELD(normalColorTxt), FIELD(overloadColorTxt), FIELD(normalColorInner), FIELD(overloadColorInner),
-         FIELD(normalColorOuter), FIELD(overloadColorOuter));
 
 void UpgradeCarPayload::WhenCreated() {
     payloadCapacityBtn->OnClick += Bind(this, &UpgradeCarPayload::HandleClickPayloadCapacity);
@@ -69,14 +66,6 @@ void UpgradeCarPayload::Draw(int used, int capacity) {
     payloadCapacityImg->SetFillAmount(static_cast<float>(used) / static_cast<float>(capacity));
     payloadCapacityImg->SetColor(isOver ? overColorBg : normalColorBg);
     if (payloadCapacityImg2) payloadCapacityImg2->SetColor(isOver ? overColorBg2 : normalColorBg2);
-}
-
-void UIPayloadStatusColorHandler::SetPayloadUIStatus(float progress) {
-    const bool isOver = progress > 1;
-    payloadCapacityTxt->SetColor(isOver ? overloadColorTxt : normalColorTxt);
-    payloadInnerImg->SetColor(isOver ? overloadColorInner : normalColorInner);
-    payloadOuterImg->SetColor(isOver ? overloadColorOuter : normalColorOuter);
-    SetPayloadProgressUI(progress);
 }
 
 }  // namespace menu
