@@ -6,6 +6,7 @@
 #include "menu/tuning/events.h"
 #include "net/store/garage/garage.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -30,9 +31,8 @@ Task<> PopupChangeCarName::ApplyCarName() {
     const String name = carNameInputField->GetText();
     bool isDone = name == _oldCarName;
     if (!isDone) {
-        QuorUtils::ShowReponseLoading(true);
-        isDone = IsSuccess(co_await DataManagerStatic::OnChangeCarSubName(New<ChangeCarSubNameRequest>({id, name})));
-        QuorUtils::ShowReponseLoading(false);
+        const auto request = New<ChangeCarSubNameRequest>({id, name});
+        isDone = IsSuccess(co_await Covered(DataManagerStatic::OnChangeCarSubName(request)));
         if (isDone) EventManager::OnChangeCarSubNameDone.Raise(id, name);
     }
     ui::ShowPopupFeedback(UITextContent::GetI2(isDone ? "ui_garage_change_car_name_success" : "Tuning/NameNotChanged"));

@@ -31,6 +31,7 @@
 #include "services/events/store_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {}  // namespace
@@ -177,9 +178,8 @@ Task<> UpgradeCarLayer::WaitForStand(bool hasStand) {
     constexpr float LongestSeconds = 10;
     constexpr float SettleSeconds = 0.2f;
     const auto token = _wait.Restart().Or(CancellationToken::OnDestructionOf(*this));
-    _isWaiting = true;
     _isCarReady = !hasStand;
-    ShowResponseLoading(true);
+    _cover.emplace();
     if (!co_await WaitUntil(Bind(this, [this] { return _isCarReady; }), token).OrAfterReal(LongestSeconds))
         Log::Error("The car {} has not appeared on the stand", CarConfig->Model.Str());
     if (_tab != GarageTurningTab::Upgrade) EventManager::OnChangeTabGara.Raise(_tab, true);
@@ -190,7 +190,7 @@ Task<> UpgradeCarLayer::WaitForStand(bool hasStand) {
 
 void UpgradeCarLayer::EndWait() {
     _wait.Cancel();
-    if (std::exchange(_isWaiting, false)) ShowResponseLoading(false);
+    _cover.reset();
 }
 
 void UpgradeCarLayer::OnUpgradeTab(bool isOn) {

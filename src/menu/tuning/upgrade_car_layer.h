@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
@@ -22,6 +24,7 @@
 #include "ui/icons/quality_displays.h"
 #include "ui/layers/layer_base.h"
 #include "ui/layers/show_layer_data.h"
+#include "ui/popups/response_cover.h"
 #include "ui/toggles/toggle_effector_pro.h"
 
 namespace menu {
@@ -121,7 +124,7 @@ private:
     GarageTurningTab _tab = GarageTurningTab::None;  ///< What is open and what the camera looks at.
     bool _isOpen = false;                            ///< Perhaps beneath another screen.
     CancellationSource _wait;                        ///< For the car to appear on the stand.
-    bool _isWaiting = false;
+    std::optional<ResponseCover> _cover;             ///< Until the car stands there.
     bool _isCarReady = false;
     bool _hasReportedSection = false;
 };

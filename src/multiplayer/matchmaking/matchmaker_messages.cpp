@@ -20,6 +20,7 @@
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/lobby_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace multiplayer::Client_MatchMaking {
 namespace {
@@ -45,7 +46,7 @@ Shared<Client> FindClient(int id) {
 }
 
 void HideBlocker() {
-    LayerBase::ShowResponseLoading(false);
+    MessageCover::Hide();
 }
 
 /// For a message that makes sense only while somebody listens.

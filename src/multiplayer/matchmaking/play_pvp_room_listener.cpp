@@ -15,6 +15,7 @@
 #include "services/settings/deployment.h"
 #include "services/user/load_scene_data.h"
 #include "ui/layers/layer_base.h"
+#include "ui/popups/response_cover.h"
 
 namespace multiplayer::PlayPvPRoomListener {
 namespace {
@@ -54,7 +55,7 @@ Task<> OnPlayLobbyRoom(RaceParameters race, Shared<LobbySettingData> settingData
     if (!room) co_return Log::Info("[Client] The player has just left the room");
 
     PvPScreens::SetCountDownReady(false);
-    ui::LayerBase::ShowResponseLoading(false);
+    ui::MessageCover::Hide();
     race.IsNotPvPCustom = room->IsRanked;
     race.MirrorAddress = ReachableAddress(race.MirrorAddress);
     race.PlayerVehicleId = std::max(0, SeatOf(*room, MultiplayEventManager::GetClientPeerId()));

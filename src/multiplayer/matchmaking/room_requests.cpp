@@ -18,6 +18,7 @@
 #include "services/race/game_static.h"
 #include "services/voice/voice_chat_manager.h"
 #include "ui/layers/layer_base.h"
+#include "ui/popups/response_cover.h"
 
 namespace multiplayer::Client_MatchMaking {
 namespace {
@@ -109,7 +110,7 @@ void WaitToSendPingMeasurement(Action<> onComplete) {
     auto& connection = MatchmakingConnection::Current();
     if (connection.InitConnectionMeasurement) return onComplete();
 
-    ui::LayerBase::ShowResponseLoading(true);
+    ui::MessageCover::Show();
     connection.OnCmdSendConnectionMeasurement = std::move(onComplete);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/transform.h"
 #include "services/cache/back_key.h"
 #include "services/events/screen_events.h"
+#include "ui/popups/response_cover.h"
 
 namespace ui {
 
@@ -15,7 +16,12 @@ DESCRIBE(ResponseLoadinglayer, FIELD(canvasGroup), FIELD(_iconTransform), FIELD(
 
 void ResponseLoadinglayer::WhenCreated() {
     EventManager::ShowReponseLoading.Set(Bind(this, &ResponseLoadinglayer::ShowLoadingLayer));
-    exitButton->OnClick += Bind(this, [this] { ShowLoadingLayer(false); });
+    exitButton->OnClick += Bind(this, &ResponseLoadinglayer::GiveUp);
+    GiveUp();
+}
+
+void ResponseLoadinglayer::GiveUp() {
+    ResponseCover::GiveUp();
     ShowLoadingLayer(false);
 }
 
@@ -45,7 +51,7 @@ Routine ResponseLoadinglayer::OfferExit() {
     co_await WaitSeconds(timeShowExit);
     exitButton->GetObject()->SetActive(true);
     co_await WaitSeconds(timeShowExit);
-    ShowLoadingLayer(false);
+    GiveUp();
 }
 
 }  // namespace ui

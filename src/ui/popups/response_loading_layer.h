@@ -6,8 +6,8 @@
 
 namespace ui {
 
-/// Covers the menu with a spinner while it waits for the server; it provides `EventManager::ShowReponseLoading`. If no
-/// answer comes it offers a way out, and at last goes by itself.
+/// Covers the menu with a spinner while it waits for the server; a `ResponseCover` shows it. If no answer comes
+/// it offers a way out, and at last goes by itself.
 class ResponseLoadinglayer : public Component {
 public:
     DESCRIBED(ResponseLoadinglayer);
@@ -18,6 +18,7 @@ private:
     void WhenCreated() override;
     void EachFrame() override;
     Routine OfferExit();
+    void GiveUp();
 
     Weak<CanvasGroup> canvasGroup;
     Weak<Transform> _iconTransform;

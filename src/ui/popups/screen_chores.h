@@ -2,6 +2,7 @@
 
 #include "engine/audio/audio_clip.h"
 #include "ui/layers/layer_manager.h"
+#include "ui/popups/response_cover.h"
 
 // Small things that every screen does.
 namespace data::QuorUtils {
@@ -32,23 +33,3 @@ std::optional<Weak<T>> GetIndividualLayer(ui::LayerType type) {
 }
 
 }  // namespace data::QuorUtils
-
-namespace ui {
-
-/// Covers the menu with the spinner for as long as it lives, so that the cover also goes when a call fails.
-class ResponseCover {
-public:
-    ResponseCover() { LayerBase::ShowResponseLoading(true); }
-    ~ResponseCover() {
-        if (_isOwn) LayerBase::ShowResponseLoading(false);
-    }
-    ResponseCover(const ResponseCover&) = delete;
-
-    /// Leaves it up, for the next screen to take away once there is something to see.
-    void HandOver() { _isOwn = false; }
-
-private:
-    bool _isOwn = true;
-};
-
-}  // namespace ui

@@ -16,6 +16,7 @@
 #include "services/analytics/analytics.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_helper.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -98,10 +99,8 @@ Task<> EnergyLayer::HandleBuyEnergyByAds() {
 
 Task<> EnergyLayer::Refill(PriceType payment) {
     _isBusy = true;
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::BuyEnergy(New<BuyEnergyRequest>({payment}));
+    const auto reply = co_await Covered(DataManagerStatic::BuyEnergy(New<BuyEnergyRequest>({payment})));
     _isBusy = false;
-    QuorUtils::ShowReponseLoading(false);
     if (!DataManagerStatic::IsResponseSuccess(reply)) co_return;
 
     if (Rules::IsEnergyFull(*DataManagerStatic::EnergyData())) co_await CloseLayer(LayerType::EnergyLayer);

@@ -36,6 +36,7 @@
 #include "services/sound/sound_manager.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -265,10 +266,8 @@ Task<> PlayMatchLayer::OnEquipButtonClicked(Weak<Button> button, bool isRunGame)
 }
 
 Task<> PlayMatchLayer::EquipCarAndCheckPower(Weak<Button> button, bool isRunGame) {
-    QuorUtils::ShowReponseLoading(true);
     PlayClip(playSound);
-    const bool isEquipped = co_await EquipShownCar(button);
-    QuorUtils::ShowReponseLoading(false);
+    const bool isEquipped = co_await Covered(EquipShownCar(button));
     if (isEquipped && IsAlive()) OnCheckPowerRequireAndPlay(button, isRunGame);
 }
 

@@ -15,6 +15,7 @@
 #include "services/analytics/tracking.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -76,9 +77,7 @@ Task<> LevelUpLayer::WatchAd() {
 Task<> LevelUpLayer::Claim() {
     if (std::exchange(_onWaitingHide, true)) co_return;
 
-    ShowResponseLoading(true);
-    const auto reply = co_await DataManagerStatic::UpLevelAndClaimReward(_isX3Reward);
-    ShowResponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::UpLevelAndClaimReward(_isX3Reward));
     if (DataManagerStatic::IsResponseSuccess(reply)) {
         if (_isX3Reward) Rules::TripleCash(_gain.Rewards);
         LevelUpHelper::Current().OpenChestData.emplace(_gain.Rewards);

@@ -6,6 +6,7 @@
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu::PvpConnection {
 namespace {
@@ -24,7 +25,7 @@ public:
         MultiplayEventManager::OnConnectToServerFailed += Bind(this, &Attempt::BeRefused);
         MultiplayEventManager::OnDisconnectedToServer += Bind(this, &Attempt::BeCutOff);
 
-        LayerBase::ShowResponseLoading(true);
+        MessageCover::Show();
         if (!MultiplayEventManager::Call_StartConnect) return BeCutOff();
         MultiplayEventManager::Call_StartConnect();
     }
@@ -56,7 +57,7 @@ private:
 };
 
 void Tell(const std::string& title, std::string content) {
-    LayerBase::ShowResponseLoading(false);
+    MessageCover::Hide();
     ShowPopupFeedback(Strings::ToUpper(title), std::move(content));
 }
 

@@ -24,6 +24,7 @@
 #include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -121,9 +122,9 @@ Task<> ShowPVPMenuLayerButton::OpenFindRank() {
     const auto missing = DownloadBundleHelper::FilterMissingBundles(names);
     if (missing.IsEmpty()) {
         co_await ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = LayerType::PvPMenuLayer}, {});
-        ui::LayerBase::ShowResponseLoading(false);
+        ui::MessageCover::Hide();
     } else {
-        ui::LayerBase::ShowResponseLoading(false);
+        ui::MessageCover::Hide();
         co_await DownloadBundleHelper::ShowDownloadPopup(missing, Bind(this, &ShowPVPMenuLayerButton::OpenFindRank), {},
                                                          {}, false);
     }

@@ -21,6 +21,7 @@
 #include "services/multiplayer/pvp_screens.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -49,7 +50,7 @@ std::string NewsOf(const MapRace& race) {
 }
 
 Task<> Notify(std::string title, std::string content) {
-    LayerBase::ShowResponseLoading(false);
+    MessageCover::Hide();
     co_await NextFrame();
     ShowPopupFeedback(title, content);
 }
@@ -122,7 +123,7 @@ void PVPMenuLayer::InitLayer(PVPSection section) {
     OnLobbyToggleClick(section == PVPSection::Lobby);
     OnLeaderBoardToggleClick(section == PVPSection::LeaderBoard);
 
-    ShowResponseLoading(false);
+    MessageCover::Hide();
     GetLeaderBoardData();
     CheckNotifyNewUnlockMap();
 }
@@ -158,7 +159,7 @@ void PVPMenuLayer::OnLockCustomClick() {
 }
 
 void PVPMenuLayer::OnConnectToServerSuccess() {
-    ShowResponseLoading(false);
+    MessageCover::Hide();
     Log::Info("Connect To Server Success");
 }
 

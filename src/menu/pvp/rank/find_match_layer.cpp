@@ -15,6 +15,7 @@
 #include "services/multiplayer/pvp_selection.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -123,7 +124,7 @@ void FindMatchLayer::OnFindRankMatchSuccess(Shared<Lobby> lobby, int timeLeft) {
     StopRoutines();
     bottomBar->SetActive(true);  // The search begins anew when a race could not start, and the player may leave it.
     StartRoutine(StartCountDown(static_cast<float>(timeLeft) / 1000, static_cast<float>(secondsForBots)));
-    ShowResponseLoading(false);
+    MessageCover::Hide();
 }
 
 void FindMatchLayer::OnOtherClientJoinRankMatch(Shared<Client> client) {
@@ -190,7 +191,7 @@ void ShowFindMatchLayer(Action<> onDone) {
     // The car screen offers a search to players who have left the races, too.
     PvpConnection::Start(
         [onDone] {
-            LayerBase::ShowResponseLoading(false);
+            MessageCover::Hide();
             OpenLayer<FindMatchLayer>(
                 ShowLayerData::Build(LayerType::FindMatchLayer, ShowLayerType::PopupFullScreen),
                 [](FindMatchLayer& layer) { layer.Init(); }, onDone);

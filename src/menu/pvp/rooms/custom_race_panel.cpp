@@ -7,6 +7,7 @@
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -30,7 +31,7 @@ void CustomRacePanel::SetActive(bool isOn) {
 }
 
 void CustomRacePanel::OnCreateRoomMethod() {
-    LayerBase::ShowResponseLoading(true);
+    MessageCover::Show();
     MultiplayEventManager::SendServer_OnCreateLobbyRoom(New<CreateRoomRequestData>(NewRoom));
 }
 
@@ -38,7 +39,7 @@ void CustomRacePanel::OnJoinRoomMethod() {
     const auto room = ParseNumber<int>(joinRoomArea->GetText());
     if (!room) return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("ui_search_notfill"));
 
-    LayerBase::ShowResponseLoading(true);
+    MessageCover::Show();
     MultiplayEventManager::SendServer_JoinLobbyRoom(New<JoinRoomRequestData>({.RoomId = *room}));
 }
 

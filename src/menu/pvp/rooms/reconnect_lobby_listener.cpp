@@ -11,6 +11,7 @@
 #include "services/multiplayer/pvp_selection.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -37,7 +38,7 @@ void ReconnectLobbyListener::ReconnectLobby(Action<> onFail) {
 }
 
 Task<> ReconnectLobbyListener::StartConnect() {
-    LayerBase::ShowResponseLoading(true);
+    const ResponseCover cover;  // Until that of the connection has taken over.
     if (co_await DataManagerStatic::GetPVPSeasonInfo(true))
         co_return PvpConnection::Start(&SendServerReconnect, &PvPScreens::OnReconnectFail);
 
@@ -45,7 +46,6 @@ Task<> ReconnectLobbyListener::StartConnect() {
     co_await NextFrame();
     Log::Warning("GetPVPSeasonInfo failed");
     NoInternetHelper::CheckNoInternet({}, {}, {}, true);
-    LayerBase::ShowResponseLoading(false);
 }
 
 void ReconnectLobbyListener::SendServerReconnect() {

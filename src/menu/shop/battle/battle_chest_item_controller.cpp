@@ -18,6 +18,7 @@
 #include "net/store/economy/battle_chests.h"
 #include "services/events/store_events.h"
 #include "services/time/server_clock.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -106,7 +107,7 @@ Task<> BattleChestItemController::BuyChest() {
 
     const auto opened = *slot;  // The reply empties the slot.
     const int shownPrice = OpenNowPrice();
-    ResponseCover cover;
+    const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::OpenBattleChestAsync(_index);
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data || reply->data->ChestRewards.IsNull()) co_return;
 
@@ -114,7 +115,6 @@ Task<> BattleChestItemController::BuyChest() {
         Log::Warning("Check why price on server is different from local");
     const auto chest = ConfigData::GetChestItemById(opened.ChestId);
     if (!chest) co_return;
-    cover.HandOver();
     co_await ShowOpenChestLayer({.ChestRewardData = reply->data->ChestRewards,
                                  .ChestItem = chest,
                                  .IsShowRoomChest = true,

@@ -68,10 +68,10 @@ void ChestPackBase::ShowDetailChest() {
 }
 
 Task<> ChestPackBase::OpenChestWithPrice(int amount, bool purchaseX10FromOpenChestLayer, bool openChestByWatchingAds) {
-    ResponseCover cover;
+    const ResponseCover cover;
     ButtonSetActive(false);
     try {
-        if (co_await Open(amount, purchaseX10FromOpenChestLayer, openChestByWatchingAds)) cover.HandOver();
+        co_await Open(amount, purchaseX10FromOpenChestLayer, openChestByWatchingAds);
     } catch (const Error& error) {
         Log::Error("Opening a chest: {}", error.what());
     }

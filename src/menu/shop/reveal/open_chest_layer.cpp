@@ -10,6 +10,7 @@
 #include "net/store/player.h"
 #include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
@@ -42,7 +43,8 @@ void OpenChestLayer::SetupData(OpenChestData openChestData, Action<> callBack) {
 }
 
 void OpenChestLayer::Showloading(bool isActive) {
-    ShowResponseLoading(isActive);
+    _cover.reset();
+    if (isActive) _cover.emplace();
     Group()->SetAlpha(isActive ? 0 : 1);
     if (!isActive) _callBack();
 }

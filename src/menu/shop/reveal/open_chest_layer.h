@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
+
 #include "menu/shop/open.h"
 #include "ui/chests/chest_opening.h"
 #include "ui/layers/list_stack_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
@@ -35,6 +38,7 @@ private:
 
     OpenChestData _data;
     Action<> _callBack;
+    std::optional<ResponseCover> _cover;  ///< Until there is something to see.
 };
 
 }  // namespace menu

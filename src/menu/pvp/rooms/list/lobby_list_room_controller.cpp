@@ -7,6 +7,7 @@
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/layer_base.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -43,7 +44,7 @@ void LobbyListRoomController::UpdateListRoom() {
     const auto rooms = RoomsToJoin(_lobbies);
     emptyListRoomGO->SetActive(rooms.IsEmpty());
     roomListContent->Show<RoomInformationsPreviewer>(rooms, &RoomInformationsPreviewer::InitializeRoomData);
-    LayerBase::ShowResponseLoading(false);
+    MessageCover::Hide();
 }
 
 List<Shared<Lobby>> RoomsToJoin(const Dictionary<int, Shared<Lobby>>& rooms) {

@@ -10,6 +10,7 @@
 #include "engine/gui/text/rich_text.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/layer_base.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
@@ -56,7 +57,7 @@ void RoomInformationsPreviewer::SetMap(const Lobby& lobby) {
 }
 
 void RoomInformationsPreviewer::OnJoinButtonClick() {
-    ui::LayerBase::ShowResponseLoading(true);
+    ui::MessageCover::Show();
     MultiplayEventManager::SendServer_JoinLobbyRoom(New<JoinRoomRequestData>({.RoomId = _lobbyId}));
 }
 

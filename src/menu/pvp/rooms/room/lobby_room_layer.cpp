@@ -19,6 +19,7 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -185,7 +186,7 @@ Task<> ShowLobbyRoomLayer(Action<> onDone) {
     const bool isShown = co_await OpenLayer<LobbyRoomLayer>(
         ShowLayerData::Build(ShowLayerType::PopupFullScreen, {LayerType::LobbyRoomLayer, LayerType::TopBarLayer}),
         [](LobbyRoomLayer& screen) { screen.SetupRoomData(MultiplayData::CurrentLobbyRoomData()); }, {});
-    LayerBase::ShowResponseLoading(false);
+    MessageCover::Hide();
     if (isShown) onDone();
 }
 

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/tasks/task.h"
+#include "ui/layer.h"
+
+namespace ui {
+
+/// Covers the menu with the spinner for as long as one of them lives, so that the cover also goes when a call fails.
+class ResponseCover {
+public:
+    ResponseCover();
+    ~ResponseCover();
+    ResponseCover(const ResponseCover&) = delete;
+
+    /// The spinner has gone by itself, or with its scene. Those that still live are not waited for any more.
+    static void GiveUp();
+
+private:
+    int _round;
+};
+
+/// What a call comes to, with the menu covered until then.
+template <class T>
+Task<T> Covered(Task<T> call) {
+    const ResponseCover cover;
+    co_return co_await call;
+}
+
+/// For an answer that comes as a message of its own, as from the matchmaking server.
+namespace MessageCover {
+
+void Show();
+/// Whoever hears the message ends the wait. Nothing happens when there is none.
+void Hide();
+
+}  // namespace MessageCover
+
+}  // namespace ui
