@@ -13,8 +13,8 @@ namespace common {
 /// Runs asynchronous jobs one at a time, in the order of asking, on the main thread. Jobs outlive the queue.
 class AsyncTaskQueue {
 public:
-    /// An idle queue starts the job inside the call. A job that fails is logged and gives a default result. A job must
-    /// not await a later one of its own queue.
+    /// An idle queue starts the job inside the call. A job that fails is logged and gives a default result, and one
+    /// whose object has gone before its turn gives that too. A job must not await a later one of its own queue.
     template <class T = void>
     Task<T> Enqueue(std::type_identity_t<Handler<Task<T>()>> taskFunc) {
         const TaskCompletion<> turn;
@@ -34,8 +34,8 @@ private:
     template <class T>
     static Task<T> RunAndLog(Handler<Task<T>()> taskFunc) {
         try {
-            if (!taskFunc) ThrowMissing("job");
-            co_return co_await taskFunc();
+            if (taskFunc) co_return co_await taskFunc();
+            if (taskFunc.Owner().IsNone()) ThrowMissing("job");
         } catch (...) {
             Log::Error("Task failed: {}", MessageOf(std::current_exception()));
         }

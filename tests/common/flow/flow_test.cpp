@@ -1,3 +1,5 @@
+#include <memory>
+
 #include "common/flow/async_task_queue.h"
 #include "common/flow/commands.h"
 #include "common/flow/finite_state_machine.h"
@@ -34,6 +36,18 @@ TEST_F(FlowTest, QueuedJobsNeverOverlapAndOutliveFailuresAndTheQueue) {
     EXPECT_FALSE(failed.Result());
     EXPECT_EQ(Seen.Text, "aAbcC");
     EXPECT_EQ(Errors.Expect("Task failed: "), 2);
+}
+
+TEST_F(FlowTest, AQueueSkipsTheJobsOfAnObjectThatHasGone) {
+    AsyncTaskQueue queue;
+    auto owner = std::make_unique<Witness>(Seen, "-");
+    queue.Enqueue([&] { return TimedJob(Seen.Note("a"), 1, Seen.Note("A")); });
+    const auto skipped = queue.Enqueue<bool>(Bind(owner.get(), [&] { return TimedJob(Seen.Note("b"), 0, Explode); }));
+    const auto last = queue.Enqueue<bool>([&] { return TimedJob(Seen.Note("c"), 0, Seen.Note("C")); });
+    owner.reset();
+    EXPECT_TRUE(Await(last));
+    EXPECT_FALSE(skipped.Result());
+    EXPECT_EQ(Seen.Text, "aAcC");
 }
 
 struct NotedState : FSM_StateBase<Witness> {
