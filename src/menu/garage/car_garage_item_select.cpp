@@ -15,6 +15,7 @@
 #include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -81,9 +82,7 @@ Task<> CarGarageItemSelect::OnEquipCar() {
                      car->Id);
     if (!CheckCarBundles(car->Id, Bind(this, [this] { OnEquipCar(); }))) co_return;
 
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::EquipCar(car->InstanceID);
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::EquipCar(car->InstanceID));
     if (!CheckAccepted(reply)) co_return;
 
     EventManager::OnEquipCarDone.Raise(car->InstanceID);
@@ -108,9 +107,7 @@ Task<> CarGarageItemSelect::OnProcessSellCar(String id, Action<> callBack) {
     constexpr float SecondsToPay = 0.3f;  // Then the price has left the popup for its counter.
     if (!DataManagerStatic::GetCarDataById(id)) co_return;
 
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::SellCars(New<SellCarsRequest>({.CarIDSells = {id}}));
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::SellCars(New<SellCarsRequest>({.CarIDSells = {id}})));
     if (!CheckAccepted(reply)) co_return;
 
     EventManager::OnSellCarDone.Raise(id);

@@ -17,6 +17,7 @@
 #include "services/analytics/tracking.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -220,9 +221,7 @@ Task<> CustomizeCarPanel::Wear(int id, std::string_view action) {
     const auto& kind = Kind();
     const auto car = _car;
     Track(action);
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await kind.Wear(id, car->InstanceID);
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(kind.Wear(id, car->InstanceID));
     if (!CheckAccepted(reply)) co_return;
 
     kind.AnnounceWorn(*car, id);

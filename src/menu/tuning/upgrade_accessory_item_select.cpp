@@ -19,6 +19,7 @@
 #include "services/analytics/tracking.h"
 #include "services/events/store_events.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -144,9 +145,7 @@ Task<> UpgradeAccessoryItemSelect::OnEquipAccessoryData() {
     const auto accessory = _accessory;
     const auto car = _car;
     Track("equip");
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::OnEquipCarAccessory(accessory->instanceId, car->InstanceID);
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::OnEquipCarAccessory(accessory->instanceId, car->InstanceID));
     if (!CheckAccepted(reply)) co_return;
     if (!IsAlive()) co_return;
 
@@ -167,9 +166,7 @@ Task<> UpgradeAccessoryItemSelect::OnUnEquipAccessoryData() {
     const auto type = accessoryDataItem->Accessory->Type;
     const auto car = _car;
     Track("unequip");
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::OnUnEquipCarAccessory(type, car->InstanceID);
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::OnUnEquipCarAccessory(type, car->InstanceID));
     if (!CheckAccepted(reply)) co_return;
     if (!IsAlive()) co_return;
 

@@ -22,6 +22,7 @@
 #include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -173,10 +174,8 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     SoundManager::Instance()->PlayOneShotFx(soundUpgrade);
     _isAsking = true;
     upgradeCarButton->SetInteractable(false);
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>(
-        {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash}));
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>(
+        {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash})));
     if (!IsAlive()) co_return;
 
     _isAsking = false;

@@ -26,6 +26,7 @@
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -221,9 +222,7 @@ Task<> WorkShopLayer::Fuse() {
     const auto request = New<FuseAccessoryRequest>(
         {.AccessoryFuse = _selection.Main()->instanceId, .Ingredients = spent.Select(&AccessoryData::instanceId)});
 
-    ShowResponseLoading(true);
-    const auto reply = co_await DataManagerStatic::OnFuseAccessory(request);
-    ShowResponseLoading(false);
+    const auto reply = co_await Covered(DataManagerStatic::OnFuseAccessory(request));
     if (CheckAccepted(reply) && reply->data) {
         FirebaseManager::FirebaseLogEventWithoutParam("upgrade_accessory");
         OnFuseAccessoryComplete(reply->data, spent);

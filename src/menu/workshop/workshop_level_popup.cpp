@@ -16,6 +16,7 @@
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -93,10 +94,8 @@ Task<> PopupUpgradeWorkShop::OnUpgradeWorkShop() {
     SoundManager::Instance()->PlayOneShotFx(upgradeSound);
     upgradeGoldButton->SetInteractable(false);
     upgradeCashButton->SetInteractable(false);
-    ShowResponseLoading(true);
-    const auto reply = co_await DataManagerStatic::OnUpgradeWorkShop(
-        New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)}));
-    ShowResponseLoading(false);
+    const auto reply = co_await Covered(
+        DataManagerStatic::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)})));
 
     const bool isBought = CheckAccepted(reply);
     InitLayer(isBought);

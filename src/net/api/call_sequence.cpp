@@ -7,7 +7,6 @@
 #include "net/api/connection.h"
 #include "net/api/session.h"
 #include "net/api/tapped_calls.h"
-#include "services/events/screen_events.h"
 
 namespace net::ApiManager {
 namespace {
@@ -82,7 +81,7 @@ Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestI
                         float begunAt) {
     if (endpoint.IsTapped) {
         TappedCalls::Keep(endpoint, requestId, true);
-        EventManager::ShowReponseLoading.CallIfSet(true);
+        OnTapRepeated.Raise(true);
     }
     for (const float pause : SecondsBetweenResends) {
         const bool isSwitchedOff = Device::AreRequestsAnswered() && IsHeldBack(endpoint);
@@ -91,7 +90,7 @@ Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestI
         if (IsUnauthorized(last.Status)) co_await GetAccessToken();
         last = co_await SendOnce(endpoint, url, requestId, decode);
     }
-    if (endpoint.IsTapped) EventManager::ShowReponseLoading.CallIfSet(false);
+    if (endpoint.IsTapped) OnTapRepeated.Raise(false);
     last.MayBeDone = !last.Value;
     co_return last;
 }

@@ -21,8 +21,6 @@ inline constexpr Multicast<bool> OnPointDownRotaCamGara;
 inline constexpr Provider<Task<>()> OnClickToCarMainMenu;
 inline constexpr Provider<void(Shared<RankTypeConverter>, Action<>)> OpenUpRankLayer;
 inline constexpr Provider<void(const ui::PopupOkData&)> OpenPopupOkLayerInGame;
-/// Shows or hides the blocker that covers a wait for the server.
-inline constexpr Provider<void(bool)> ShowReponseLoading;
 inline constexpr Multicast<> OnBackPlayMatchLayer;
 inline constexpr Multicast<> OnBackPopupRewardLayer;
 inline constexpr Multicast<> HidePopupCarDetail;

@@ -3,7 +3,6 @@
 #include "engine/core/describe.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/scene/hidden.h"
-#include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 
 namespace ui {
@@ -57,10 +56,6 @@ void LayerBase::SetDisplay(LayerBaseData data) {
 
 void LayerBase::LowerSorting() {
     _canvas->SetSortingOrder(_canvas->SortingOrder() - SpaceBetweenLayer);
-}
-
-void LayerBase::ShowResponseLoading(bool isOn) {
-    EventManager::ShowReponseLoading.CallIfSet(isOn);
 }
 
 }  // namespace ui

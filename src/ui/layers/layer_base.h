@@ -33,8 +33,6 @@ public:
     void SetDisplay(LayerBaseData data);
     void LowerSorting();
 
-    static void ShowResponseLoading(bool isOn);
-
     Event<> OnShowLayer;
     Event<> OnHideLayer;
     Event<> OnDisplayLayout;

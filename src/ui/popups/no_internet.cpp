@@ -1,5 +1,7 @@
 #include "ui/popups/no_internet.h"
 
+#include <optional>
+
 #include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
@@ -7,6 +9,7 @@
 #include "net/api/tapped_calls.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 
 namespace ui {
 namespace {
@@ -24,8 +27,15 @@ public:
 
 private:
     void WhenCreated() override {
+        ApiManager::OnTapRepeated += Bind(this, &NoInternetSlots::CoverRepeats);
         ApiManager::OnTapUnanswered += Bind(this, &NoInternetSlots::TellOfSilence);
         ApiManager::OnTapRefused += &TellOfRefusal;
+    }
+
+    /// The screen may have asked without a cover, as it hoped for an answer at once.
+    void CoverRepeats(bool isRepeated) {
+        _cover.reset();
+        if (isRepeated) _cover.emplace();
     }
 
     /// The one place that tells of it, so no screen needs words of its own.
@@ -37,6 +47,8 @@ private:
             NoInternetHelper::OnCheckNoInternet.Raise(OfflineNotice(message));
         }
     }
+
+    std::optional<ResponseCover> _cover;
 };
 
 DESCRIBE(NoInternetSlots);

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "engine/core/global.h"
-#include "services/events/screen_events.h"
 
 namespace ui {
 namespace {

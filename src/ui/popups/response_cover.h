@@ -1,7 +1,15 @@
 #pragma once
 
 #include "engine/tasks/task.h"
+#include "services/events/slots.h"
 #include "ui/layer.h"
+
+namespace services::EventManager {
+
+/// Raises the spinner's cover, or takes it away. Only `ResponseCover` asks for it.
+inline constexpr Provider<void(bool)> ShowReponseLoading;
+
+}  // namespace services::EventManager
 
 namespace ui {
 

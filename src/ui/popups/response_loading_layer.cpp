@@ -6,7 +6,6 @@
 #include "engine/core/frame_time.h"
 #include "engine/scene/transform.h"
 #include "services/cache/back_key.h"
-#include "services/events/screen_events.h"
 #include "ui/popups/response_cover.h"
 
 namespace ui {

@@ -2,16 +2,11 @@
 
 #include "data/display/names.h"
 #include "engine/platform/preferences.h"
-#include "services/events/screen_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 
 namespace data::QuorUtils {
-
-void ShowReponseLoading(bool isShow) {
-    services::EventManager::ShowReponseLoading.CallIfSet(isShow);  // Without a menu there is nothing to cover.
-}
 
 bool CheckNoInternet() {
     return ui::NoInternetHelper::CheckNoInternet();

@@ -7,8 +7,6 @@
 // Small things that every screen does.
 namespace data::QuorUtils {
 
-/// Shows or hides the spinner that covers a wait for the server. Throws in a scene that has none.
-void ShowReponseLoading(bool isShow);
 /// True, with the usual popup, when the device is offline.
 bool CheckNoInternet();
 inline void HideCurrentLayerStack(Action<ui::LayerManager::Response> callBack = {}) {

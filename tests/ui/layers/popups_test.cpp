@@ -6,6 +6,7 @@
 #include "ui/popups/lobby_feedback.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace ui {
 namespace {
@@ -80,7 +81,7 @@ TEST_F(Popups, BeingOfflineShowsAMarkerAndANoticeWhoseActionMayOpenAnotherPopup)
 
 TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
     const auto shade = ScreenReader::Find("LayerHost")->FindDescendant("ResponseLoading")->Find<CanvasGroup>();
-    LayerBase::ShowResponseLoading(true);
+    const ResponseCover cover;
     RunSeconds(0.2);
     EXPECT_FALSE(CanPress("CampaignButton"));
     EXPECT_LT(shade->Alpha(), 0.1f) << "A quick answer must not make the screen flicker.";

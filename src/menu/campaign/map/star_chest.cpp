@@ -7,6 +7,7 @@
 #include "net/store/progress/campaign.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -57,11 +58,9 @@ Task<> ChestRewardCampaign::OnClaimRewardFullStar(int campaignID) {
     }
 
     _isClaiming = true;
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await DataManagerStatic::OnClaimCampaignReward(
-        New<ClaimCampaignRewardRequestData>({.CampaignId = campaignID}));
+    const auto reply = co_await Covered(
+        DataManagerStatic::OnClaimCampaignReward(New<ClaimCampaignRewardRequestData>({.CampaignId = campaignID})));
     _isClaiming = false;
-    QuorUtils::ShowReponseLoading(false);
     if (!CheckAccepted(reply)) co_return;
 
     PopupReward::Show(rewards, "ClaimCampaignReward", std::to_string(campaignID), false);

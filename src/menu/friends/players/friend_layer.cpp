@@ -13,6 +13,7 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -236,8 +237,8 @@ Task<> FriendLayer::UpdateFriendStateAndShowFeedback(String actionType, FriendSt
         ShowTerm("ui_popup_fb_norequest");
         co_return;
     }
-    const auto code = co_await DataManagerStatic::UpdateFriendState(
-        New<UpdateFriendStateRequestData>({.FriendID = actionType, .State = friendStatus}));
+    const auto code = co_await Covered(DataManagerStatic::UpdateFriendState(
+        New<UpdateFriendStateRequestData>({.FriendID = actionType, .State = friendStatus})));
     if (code != ReturnCode::OK || !IsAlive()) co_return;
 
     FriendNotificationHelper::Current().RequestIds.clear();

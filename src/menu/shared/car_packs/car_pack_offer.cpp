@@ -21,6 +21,7 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -143,10 +144,8 @@ Task<> CarPackOffer::Buy(PriceType priceType) {
     if (!isAd) SoundManager::Instance()->PlayOneShotFx(soundCurrency);
 
     const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
-    QuorUtils::ShowReponseLoading(true);
-    const auto reply = co_await (place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
-                                                                   : DataManagerStatic::OnBuyCarPack(request));
-    QuorUtils::ShowReponseLoading(false);
+    const auto reply = co_await Covered(place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
+                                                                          : DataManagerStatic::OnBuyCarPack(request));
     if (!reply && isAd) KeepRewardedAd(AdPlacement(place));
     if (CheckAccepted(reply)) PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
 }

@@ -4,14 +4,15 @@
 #include "net/store/social/friends.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
 Task<bool> ChangeFriendship(String accountId, FriendStatus status, std::string_view successTerm) {
     if (NoInternetHelper::CheckNoInternet()) co_return false;
 
-    const auto code = co_await DataManagerStatic::UpdateFriendState(
-        New<UpdateFriendStateRequestData>({.FriendID = accountId, .State = status}));
+    const auto code = co_await Covered(DataManagerStatic::UpdateFriendState(
+        New<UpdateFriendStateRequestData>({.FriendID = accountId, .State = status})));
     const bool isSilence = code == ReturnCode::InternalServerError;
     const bool isFull = code == ReturnCode::AlreadyAceptFriend;
     const auto term = code == ReturnCode::OK ? successTerm

@@ -12,6 +12,7 @@
 #include "services/events/screen_events.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -99,8 +100,8 @@ void FriendRequestPopups::ShowFriendsRequestNotification() {
 }
 
 Task<> FriendRequestPopups::Answer(Shared<PlayerInfoLeaderboard> player, FriendStatus answer) {
-    co_await DataManagerStatic::UpdateFriendState(
-        New<UpdateFriendStateRequestData>({.FriendID = player->AccountID, .State = answer}));
+    co_await Covered(DataManagerStatic::UpdateFriendState(
+        New<UpdateFriendStateRequestData>({.FriendID = player->AccountID, .State = answer})));
     if (IsAlive()) ShowFriendsRequestNotification();
 }
 

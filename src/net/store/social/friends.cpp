@@ -125,17 +125,7 @@ void SetFriendResponseDataOverride(Shared<GetFriendResponseData> friends) {
 }
 
 Task<ReturnCode> UpdateFriendState(Shared<UpdateFriendStateRequestData> request) {
-    Tell(EventManager::ShowReponseLoading, true);
-    const auto change = ChangeRelation(request);
-    // When the change fails with an error, the blocker has to go too, or it would lock the whole menu.
-    try {
-        co_await change;
-    } catch (...) {
-        Tell(EventManager::ShowReponseLoading, false);
-        throw;
-    }
-    Tell(EventManager::ShowReponseLoading, false);
-    co_return change.Result();
+    return ChangeRelation(std::move(request));
 }
 
 void UpdateListFriend(const UpdateFriendStateResponseData& changes, const UpdateFriendStateRequestData& request) {

@@ -5,6 +5,7 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shop/open.h"
 #include "ui/layers/layer_base.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -31,11 +32,7 @@ Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCal
     if (chestId.IsNullOrEmpty()) co_return false;
     // By then, what came with the chests has flown to its counters, which lie over everything meanwhile.
     co_await WaitSeconds(SecondsToLand);
-    if (!opening.IsDone()) {
-        LayerBase::ShowResponseLoading(true);
-        co_await WaitUntil([opening] { return opening.IsDone(); });
-        LayerBase::ShowResponseLoading(false);
-    }
+    if (!opening.IsDone()) co_await Covered(opening);
     const auto reply = opening.Result();
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
 
