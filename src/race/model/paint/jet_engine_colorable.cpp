@@ -1,4 +1,4 @@
-#include "spare/race/model/paint/jet_engine_colorable.h"
+#include "race/model/paint/jet_engine_colorable.h"
 
 #include "engine/core/describe.h"
 
