@@ -32,7 +32,7 @@ inline Vector3 ConvertDistanceToVelocity(float distance, float duration, Vector3
     return duration <= 0 ? normDir : normDir * (distance / duration);
 }
 
-// Strictly so; false when either is absent. Right is judged on the ground plane.
+// False on the border between the two sides, and when either is absent. Right is judged on the ground plane.
 bool IsTargetOnRight(Weak<Transform> host, Weak<Transform> target);
 bool IsTargetInFront(Weak<Transform> host, Weak<Transform> target);
 

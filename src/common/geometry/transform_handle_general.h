@@ -33,12 +33,12 @@ void Instant_RotateIgnoreHeight(Weak<Transform> transform, Target target);
 void RotateToTargetIgnoreHeight(Weak<Transform> transform, Target target, float rotaSpeed);
 void RotateToTargetIgnoreHeight_Local(Weak<Transform> transform, Weak<Transform> parent, Vector3 point,
                                       float rotaSpeed);
-/// Towards straight up or down.
+/// Turns towards straight up or down.
 void RotateToTargetOnlyY(Weak<Transform> transform, Weak<Transform> target, float rotaSpeed);
-/// Towards the pitch of looking at the point.
+/// Turns towards the pitch of looking at the point.
 void RotateToTargetOnlyY(Weak<Transform> transform, Vector3 point, float rotaSpeed);
 void RotateToTargetIgnoreXAxis(Weak<Transform> transform, Vector3 point, float rotaSpeed);
-/// Here the speed is the share of the way in a second.
+/// Here `rotaSpeed` is the share of the way that is made in a second.
 void RotateToTargetIgnoreXAxis_Local(Weak<Transform> transform, Vector3 point, float rotaSpeed);
 
 template <class Transforms>

@@ -33,7 +33,7 @@ RoutineHandle DelayFrame(Weak<Component> host, int delayFrame, Action<> action);
 RoutineHandle WaitUntil(Weak<Component> host, Handler<bool()> precondition, Action<> action,
                         Action<> timeOutHandler = {}, float timeout = NoTimeout);
 
-/// Reports a value on its way, once a frame from inside the call on, and at last `to` once more.
+/// Reports the value on its way from `from` to `to`: inside the call, then once a frame, and at the end `to` once more.
 RoutineHandle To(Weak<Component> host, float from, Action<float> valueChange, float to, float duration,
                  bool unscaledTime = false, std::optional<Curve> curve = {});
 

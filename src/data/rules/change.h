@@ -19,7 +19,7 @@ struct Offer {
     AdUnlockType Kind{};
     int Id{};
     data::Price Price{};
-    String Item{};  ///< As the reports name it.
+    String Item{};  ///< The item's name in the reports.
 };
 
 /// What a write does to an account. Each write has one function that gives this. It checks everything before it changes
@@ -31,7 +31,7 @@ public:
     struct Payment {
         CurrencyId Currency{};
         int Amount{};
-        std::int64_t Balance{};  ///< After it.
+        std::int64_t Balance{};  ///< What the player then has of the currency.
         String Item{};           ///< What it was for, as the reports name it.
         int Quantity = 1;        ///< Of that.
     };

@@ -31,7 +31,7 @@ public:
     /// How far it carries its object each time that it plays, in the object's own axes. See `Animator::OnTravel`.
     Vector3 Travel() const { return _travel; }
 
-    // A position counts in lengths of the clip, and goes on past 1.
+    // A position counts in lengths of the clip: 0.5 is its middle, and it goes on past 1.
 
     float TimeAt(double position) const;
     /// Makes the calls that lie from `from` up to but without `to`; at 1 itself for a clip that does not loop.

@@ -34,7 +34,7 @@ public:
     /// During a fade, the current state is the new one.
     bool IsInState(AnimatorId state) const;
     bool IsFading() const { return _playing.size() > 1; }
-    /// Goes on past 1.
+    /// In lengths of the state; it goes on past 1.
     float StatePosition() const { return _playing.empty() ? 0 : static_cast<float>(_playing.back().Position); }
 
     bool HasParameter(AnimatorId parameter) const;

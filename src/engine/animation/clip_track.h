@@ -28,7 +28,7 @@ struct ClipTrack {
     struct Key {
         float Time = 0;
         TweenValue Value;
-        Ease Arrival = Ease::InOutSine;  ///< Of the way from the key before.
+        Ease Arrival = Ease::InOutSine;  ///< Eases the way from the key before.
     };
 
     /// Beyond its ends it keeps their values.

@@ -36,7 +36,8 @@ public:
     double EndTime() const;
     bool IsAtEnd() const { return _isAtEnd; }
     bool IsOrphaned() const;
-    /// Whether it is endless and its object hidden. One with an end may have somebody waiting for that.
+    /// Whether it can stand still, because it is endless and its object hidden. A track with an end goes on, as
+    /// somebody may wait for that.
     bool Rests() const;
 
     double CycleSeconds = 0;

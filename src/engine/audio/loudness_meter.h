@@ -28,7 +28,8 @@ public:
     float Loudest() const;
 
 private:
-    /// Of the second order. `above`, `around` and `below` are the shares that it lets through on each side of `hertz`.
+    /// A filter of the second order. `above`, `around` and `below` are the shares that it lets through on each side of
+    /// `hertz`.
     class Filter {
     public:
         Filter(int rate, double hertz, double resonance, double above, double around, double below);

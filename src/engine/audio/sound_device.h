@@ -32,7 +32,7 @@ public:
     /// Returns the channel that now plays the sound, or `NoChannel` when all are busy. The device reads the samples
     /// when it first needs them, and keeps them; those of music it decodes as it goes.
     int Start(const std::shared_ptr<const Recording>& sound, double fromSeconds, const Settings& settings);
-    /// For every frame in which it plays.
+    /// To be called in every frame in which the channel plays.
     void Adjust(int channel, const Settings& settings);
     /// Gives the channel back, silent.
     void Stop(int channel);

@@ -10,7 +10,7 @@ class CameraPath : public Component {
 public:
     DESCRIBED(CameraPath);
 
-    /// In the world, by the fraction of the path's length.
+    /// A point of the path in the world, by the fraction of its length.
     Vector3 PointAt(float fraction) const {
         return GetTransform()->TransformPoint(Points.AtFraction(fraction).Position);
     }

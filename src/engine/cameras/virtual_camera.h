@@ -75,7 +75,7 @@ private:
     void Aim(float seconds);
 
     int _priority = 10;
-    int _lastFrame = -2;  ///< In which it was advanced.
+    int _lastFrame = -2;  ///< The frame in which it was last advanced.
     CameraPose _pose;
 };
 

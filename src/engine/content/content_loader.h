@@ -28,10 +28,11 @@ struct ContentLoader {
     const ClassInfo& (*Class)() = nullptr;
     /// `entry` is the loader's to move from. `part` is the name in `key[name]`, or empty.
     LoadedContent (*Load)(ContentEntry& entry, std::string_view part) = nullptr;
-    /// Whether the loader is asked for parts. It need not be for an entry whose own key is `key[name]`.
+    /// Whether `key[name]` is looked for in the entry `key`. An entry whose own key is `key[name]` is found without
+    /// this.
     bool HasParts = false;
-    /// Whether it takes the parts out of the whole, which it loads by the key. A part's `entry` then has nothing but
-    /// that.
+    /// Whether a part is taken out of the whole, which the loader loads by its key. The part's `entry` then has nothing
+    /// but that key.
     bool TakesPartsFromWhole = false;
 };
 

@@ -20,8 +20,8 @@ enum class Method { Get, Head, Post };
 enum class Failure {
     None,
     NotConnected,  ///< Nothing was sent, so the server cannot have done anything.
-    Certificate,   ///< Nor here.
-    TimedOut,      ///< Sent in vain. The server may have had it, as after the next one.
+    Certificate,   ///< The server's certificate is not trusted. Nothing was sent either.
+    TimedOut,      ///< No reply in time. The server may have handled the request, as with the next one.
     CutOff,        ///< The connection broke before the whole reply had come.
     Cancelled,
 };

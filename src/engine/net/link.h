@@ -74,10 +74,11 @@ public:
     static constexpr double PatienceSeconds = 5;
 
     struct Options {
-        std::string Host{};                       ///< The local address to use, in digits; by default all.
-        int Port = 0;                             ///< 0 for any free one.
-        int MaxPeers = 8;                         ///< Others are refused.
-        std::size_t MaxPacketBytes = 256 * 1024;  ///< Sending more throws `RangeError`, and receiving more ends it.
+        std::string Host{};  ///< The local address to use, in digits; by default all.
+        int Port = 0;        ///< 0 for any free one.
+        int MaxPeers = 8;    ///< Others are refused.
+        /// Sending more throws `RangeError`, and receiving more ends the connection.
+        std::size_t MaxPacketBytes = 256 * 1024;
     };
 
     Link() : Link(Options()) {}

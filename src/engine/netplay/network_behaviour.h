@@ -54,11 +54,11 @@ private:
 
     std::vector<SyncedMember*> _members;  ///< Parts of this object, as the calls are.
     std::vector<RemoteCall*> _calls;
-    NetworkServer* _server = nullptr;  ///< The end that it is spawned on, which outlives that.
+    NetworkServer* _server = nullptr;  ///< The server or the client on which it is spawned, which lives longer.
     NetworkClient* _client = nullptr;
     std::weak_ptr<NetworkConnection> _owner;
     int _netId = 0;
-    std::uint16_t _round = 0;  ///< On a client: that of the newest constant changes.
+    std::uint16_t _round = 0;  ///< On a client: the round of the newest constant changes.
     bool _isSettling = false;  ///< On the server: the last constant changes have only been sent unreliably.
     bool _isOwned = false;
 };

@@ -32,7 +32,7 @@ private:
     Vector3 _velocity;
     float _fallSpeed = 0;
     bool _isGrounded = false;
-    int _lastMove = -1;  ///< The frame.
+    int _lastMove = -1;  ///< The frame of the last `Move`.
 };
 
 }  // namespace engine

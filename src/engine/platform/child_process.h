@@ -28,15 +28,15 @@ public:
     std::optional<std::string> ReadLineOrEnd();
     /// Waits at most that long; false when nothing has come.
     bool HasOutput(std::chrono::microseconds patience) const;
-    /// To its standard input. Nobody hears it once the program has ended.
+    /// Writes to its standard input. Nobody hears it once the program has ended.
     void WriteLine(std::string_view line) const;
 
-    /// The system's, for looking at what it uses.
+    /// The system's number for the process, by which its memory and time can be looked up.
     int Id() const { return _process; }
     bool IsRunning();
-    /// Until it ends by itself. Returns its exit code, or -1 after a signal.
+    /// Waits until it ends by itself. Returns its exit code, or -1 after a signal.
     int Wait();
-    /// At once, without a chance to clean up.
+    /// Ends it at once, without a chance to clean up.
     void Kill();
 
 private:

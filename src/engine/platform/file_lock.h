@@ -12,9 +12,9 @@ class FileLock {
 public:
     enum class Kind { Shared, Exclusive };
 
-    /// Waits until no other program stands in the way.
+    /// Waits while another program has a lock that excludes this one.
     FileLock(const std::filesystem::path& file, Kind kind);
-    /// Absent when one does.
+    /// Does not wait: absent when another program has such a lock.
     static std::optional<FileLock> Try(const std::filesystem::path& file, Kind kind);
 
     FileLock(FileLock&& other) noexcept : _descriptor(std::exchange(other._descriptor, -1)) {}

@@ -36,13 +36,13 @@ bool IsKept(const Endpoint& endpoint);
 /// Whether it is still being sent again.
 bool IsSending(const Endpoint& endpoint);
 
-/// Nobody has answered so far.
+/// Remembers a call that nobody has answered so far.
 void Keep(const Endpoint& endpoint, const std::string& id, bool isSending);
 void Drop(const Endpoint& endpoint);
 /// Whether, since the last question, the server has answered a choice in whose place another had gone unanswered. It
 /// may have made both, and the device knows of one.
 bool TakeReplacedChoice();
-/// For when the player's state has come from the server, with all that these calls have done.
+/// Forgets all calls, once the player's state has come from the server with all that they have done.
 void DropAll();
 
 }  // namespace TappedCalls

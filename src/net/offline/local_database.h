@@ -16,7 +16,7 @@ struct AccountDatabase {
     CachedRecords Records;
 };
 
-/// That of `Config`'s account or, while there is none, of the one used last.
+/// The database of `Config`'s account or, while there is none, of the account used last.
 AccountDatabase& Database();
 
 /// When the stored id of the device's account is lost, the account used last is taken for it.

@@ -61,7 +61,7 @@ struct AccountState {
     Shared<data::ShowRoomData> ShowRoomData;
     List<Shared<MailData>> _mailDatas;
     Shared<GetQuestsResponseData> _getQuestsResponseData;
-    int QuestDay = 0;                             ///< Of those quests.
+    int QuestDay = 0;                             ///< The day for which the quests above were dealt.
     std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
 
     ApiReply<Shared<GetQuestsResponseData>> _getQuestsResponse;

@@ -54,7 +54,7 @@ public:
     void LoadEndGameInterstitial();
     void ShowInterstitial(InterstitialType type);
     void ShowEndGameInterstitial(InterstitialType type);
-    /// With no placement.
+    /// Shows an interstitial that names no placement.
     void PShowInterstitial();
     /// In a while, keeps requesting an interstitial until one is ready.
     void Prewarm();

@@ -59,9 +59,9 @@ inline Shared<FirebaseEventBuilder> FirebaseEvent(std::string_view eventName, bo
 void FirebaseLogEvent(std::string_view name, const AnalyticsParameters& parameters);
 void FirebaseLogEvent(std::string_view name, std::string_view parameter, std::string_view value);
 void FirebaseLogEventWithoutParam(std::string_view name);
-/// To the attribution service.
+/// Sends the event to the attribution service.
 void AppsflyerLogEvent(std::string_view eventName, const AttributionValues& eventValues = {});
-/// To both. Nothing for an empty name.
+/// Sends the event to both services, unless its name is empty.
 void LogFirebaseAndAppsflyerEvent(std::string_view name);
 
 /// A tap, as the event `uiSection` with a "ui_key". Nothing for null values.

@@ -59,7 +59,7 @@ public:
 
     /// Gives the name of the result.
     virtual std::string Start() = 0;
-    // Both time a load between levels.
+    // These two measure how long a load between levels takes.
     virtual Handle StartLoadingGroup() = 0;
     /// `scene` counts from 1.
     virtual Handle StartLoadingEvent(int scene) = 0;

@@ -7,9 +7,9 @@
 /// While anybody holds the back key, no screen answers it.
 namespace services::BackKey {
 
-/// Until the holder lets go. That also happens by itself, when it is destroyed or its layer closes.
+/// Holds the key until `LetGo`. The hold also ends when the holder is destroyed or its layer closes.
 void Hold(Weak<Component> holder);
-/// From the next frame on, so that the press which has closed the holder does nothing else.
+/// Takes effect in the next frame, so that the press which has closed the holder does nothing else.
 void LetGo(Weak<Component> holder);
 bool IsHeld();
 

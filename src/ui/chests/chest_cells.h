@@ -65,7 +65,7 @@ private:
     Weak<GridLayout> itemRewardBlueprintContent;
     Weak<GridLayout> itemRewardOtherContent;
     std::vector<Weak<SceneObject>> itemRewardsCarContent;  ///< The columns.
-    int cellLimit = std::numeric_limits<int>::max();       ///< For one opening. Cars in columns do not count.
+    int cellLimit = std::numeric_limits<int>::max();       ///< The most in one opening, not counting cars in columns.
     int mostTemplateCells = 0;  ///< Up to so many in a free chest keep the size that the template gives them.
 
     int countReward = 0;

@@ -82,7 +82,7 @@ private:
     Weak<AudioClip> flipCardClip;
     float timeSpawnCard = 0.2f;
     int freeCardsPerDoubleTap = 1;
-    bool waitsForEachFlip = false;       ///< When all are turned; otherwise the turns overlap.
+    bool waitsForEachFlip = false;       ///< Whether cards that are turned together turn one after the other.
     bool shrinksFewAccessories = false;  ///< Fewer accessories than one draw may give get small cells, as more do.
 
     Shared<ChestItem> chestItem;

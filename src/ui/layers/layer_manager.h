@@ -50,7 +50,8 @@ public:
     /// Throws when nothing has been placed.
     int GetHighestLayerSorting() const;
     bool IsStackShowing() const { return _isStackShowing; }
-    /// So that one press of the back key does not also close what it has just uncovered or opened.
+    /// Whether the stack has changed in this frame: one press of the back key must not also close what it has just
+    /// uncovered or opened.
     bool HasChangedThisFrame() const;
     /// Where the openers wait for each other, so that none is refused.
     AsyncTaskQueue& Turns() { return _turns; }

@@ -82,7 +82,7 @@ private:
     float _timeWaitAppeapRankIcon = 0.15f;
 
     Ease _easeScaleRank = Ease::OutBack;
-    float _scaleRankIconStart = 1.5f;  ///< Also where its echo ends.
+    float _scaleRankIconStart = 1.5f;  ///< Also the scale at which its echo ends.
     float _scaleRankTypeStart = 0.7f;
     float _scaleRankTypeShadowEnd = 1.4f;
 

@@ -27,7 +27,7 @@ struct OpenChestRequestData {
     bool IsOffline{};
     /// What was drawn offline, so that the server grants the same.
     List<Shared<ChestReward>> ChestRewards{};
-    DateTime OpenedAt{};  ///< Offline.
+    DateTime OpenedAt{};  ///< When it was opened, if that was offline.
 };
 
 struct OpenMultipleChestRequestData {

@@ -43,7 +43,6 @@ struct QuestConfig {
     List<Shared<MileStoneQuestConfigItem>> MilestoneWeeklyQuests{};
 };
 
-/// One quest.
 struct QuestConfigItem {
     DESCRIBED(QuestConfigItem);
 

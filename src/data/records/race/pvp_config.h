@@ -18,7 +18,6 @@ struct MapPvPConfig {
     List<String> LoadingImages{};
 };
 
-/// One PvP map.
 struct MapPvPInfo {
     DESCRIBED(MapPvPInfo);
 
@@ -52,7 +51,6 @@ struct RankModeInfo {
     int TimeToAddBot{};      ///< Seconds after which bots fill the match.
 };
 
-/// The rewards of a PvP match.
 struct PvPMatchRewardConfig {
     DESCRIBED(PvPMatchRewardConfig);
 

@@ -19,7 +19,6 @@ struct Emote {
     Shared<data::Price> Price{};
 };
 
-/// Buys an emote.
 struct BuyEmoteRequestData {
     DESCRIBED(BuyEmoteRequestData);
 

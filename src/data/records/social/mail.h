@@ -7,7 +7,6 @@ namespace data {
 
 struct RewardItem;
 
-/// One mail.
 struct MailData {
     DESCRIBED(MailData);
 

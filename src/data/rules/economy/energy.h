@@ -14,7 +14,7 @@ void RecoverEnergy(EnergyData& energy, int secondsPerPoint, DateTime now);
 /// Takes the race's cost, or what is left.
 void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex);
 
-/// Then a refill would cost something and add nothing, so it is refused with `FullEnergy`.
+/// When it is full, a refill would cost something and add nothing, so it is refused with `FullEnergy`.
 inline bool IsEnergyFull(const EnergyData& energy) {
     return energy.Amount >= energy.MaxEnergy;
 }

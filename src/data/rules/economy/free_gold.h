@@ -14,7 +14,7 @@ Change GetFreeGold(const Shared<PlayerData>& player, DateTime now);
 /// How often the player has claimed it for an ad on that day.
 int GoldAdsTaken(const PlayerData& player, DateTime now);
 
-/// When the next ad can bring gold: now or earlier while one can.
+/// From when the next ad can bring gold. That time has passed already while one can.
 DateTime NextGoldAdTime(const PlayerData& player, DateTime now);
 
 /// Counts an ad that has made up a shortfall of that currency. A day has only so many.

@@ -9,7 +9,7 @@ namespace data::Rules {
 /// The sections before it count as done too.
 void CompleteMenuTutorialSection(PlayerData& player, MenuTutorialType type, int section);
 
-/// Every section of that tutorial and of the earlier ones. Nothing once a later one has begun.
+/// Completes every section of that tutorial and of the earlier ones. Does nothing once a later one has begun.
 void CompleteMenuTutorialsUpTo(PlayerData& player, MenuTutorialType last);
 
 void SkipGarageTutorial(PlayerData& player);

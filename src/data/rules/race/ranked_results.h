@@ -14,7 +14,7 @@ constexpr int RankedWinsForAChest = 3;
 /// The place and the achievements count. Nobody falls below 0.
 int RankScoreAfter(int score, int finishPosition, int achievementPoints);
 void SetRankScore(PlayerData& player, int score);
-/// Of the season.
+/// Keeps the best score of the season.
 void KeepBestRankScore(PlayerData& player, int seasonId, int score);
 /// Wins count from the sixth finished online race on.
 void CountRankWinStreak(PlayerData& player, bool hasWon);

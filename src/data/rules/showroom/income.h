@@ -18,7 +18,7 @@ int ShowRoomCoinPerHour(const CarData& car);
 int ShowRoomCoinPerPeriod(int coinPerHour, const ShowRoomlevel& level);
 int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level);
 
-/// Of the slot's running period. It is over at 0, and goes on below that.
+/// How many minutes are left of the slot's running period; 0 or less once it is over.
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now);
 
 void BeginShowRoomPeriod(ShowRoomSlot& slot, DateTime now);

@@ -15,7 +15,7 @@ struct VisitorsTurn {
     };
     Limit Reached = Limit::None;
     int MinutesToWait = 0;  ///< Whole ones, for the pause.
-    DateTime LastHere;      ///< When this showroom has given.
+    DateTime LastHere;      ///< When the visitor last took a share here.
 };
 
 /// `times` are the visitor's collections so far, and `mostADay` is their own showroom's limit.

@@ -17,7 +17,7 @@ public:
     bool IsOn() const { return _isOn; }
     /// Notifies only on a change. The group's other toggle goes off first.
     void SetIsOn(bool isOn) { Change(isOn, true); }
-    /// Nor does the group's other toggle notify.
+    /// Neither this toggle nor the group's other one notifies.
     void SetIsOnWithoutNotify(bool isOn) { Change(isOn, false); }
 
     /// A toggle that names none joins the group on its parent, if there is one.

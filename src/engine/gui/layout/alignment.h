@@ -13,9 +13,7 @@ Vector2 AlignmentPoint(Alignment alignment);
 /// Distances inward from the edges of a box. Content writes one number for all, `[horizontal, vertical]`,
 /// `[left, top, right, bottom]`, or a map of some of those four names.
 struct Insets {
-    /// Left and bottom.
     Vector2 Low() const { return {Left, Bottom}; }
-    /// Right and top.
     Vector2 High() const { return {Right, Top}; }
     Vector2 Total() const { return Low() + High(); }
 

@@ -50,7 +50,7 @@ private:
     void Initialize();
     void DrawBatches(const DrawList& list, const RenderQueue::Placement& place);
     void DrawLists(std::span<const RenderQueue::Item* const> group);
-    /// Once in each place. False when the shader cannot do that.
+    /// Draws the triangles once in each place. False when the shader cannot do that.
     bool DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
                        IndexRange range);
     void BeginBatch();

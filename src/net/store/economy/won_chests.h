@@ -10,8 +10,8 @@ namespace net::DataManagerStatic {
 /// How many of each chest are among them.
 Dictionary<String, int> ChestsAmong(const List<Shared<RewardItem>>& rewards);
 
-/// Before a claim is sent that may bring these rewards. Should the game end before it knows the answer, the next start
-/// asks for their chests, and the server says which of them were won.
+/// Notes the chests that a claim may bring, before it is sent. Should the game end before it knows the answer, the next
+/// start asks for these chests, and the server says which of them were won.
 void ExpectChests(const List<Shared<RewardItem>>& rewards);
 
 /// The same for all that these bring together, such as mails.
