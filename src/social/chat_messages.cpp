@@ -91,29 +91,31 @@ ChatMessages::Messages ChatMessages::GetChatItemDatas(const String& hubName) con
     return _chatDatas.GetOrDefault(hubName, Messages::New());
 }
 
-void ChatMessages::SendGlobalMessage(const String& message, MessageType type) const {
-    SendPublic(SocialPackets::WorldHub, message, type);
+bool ChatMessages::SendGlobalMessage(const String& message, MessageType type) const {
+    return SendPublic(SocialPackets::WorldHub, message, type);
 }
 
-void ChatMessages::SendCountryMessage(const String& message, MessageType type) const {
-    SendPublic(SocialPackets::CountryHub(DataManagerStatic::PlayerRegionId()), message, type);
+bool ChatMessages::SendCountryMessage(const String& message, MessageType type) const {
+    return SendPublic(SocialPackets::CountryHub(DataManagerStatic::PlayerRegionId()), message, type);
 }
 
-void ChatMessages::SendPublic(const String& hubName, const String& message, MessageType type) const {
-    if (message.IsNullOrEmpty() || !ChatLiteNetLibManager::IsConnectedServer()) return;
-    Send(GetCreateChatItemData(message, hubName, {}, type));
+bool ChatMessages::SendPublic(const String& hubName, const String& message, MessageType type) const {
+    if (message.IsNullOrEmpty() || !Send(GetCreateChatItemData(message, hubName, {}, type))) return false;
     DataManagerStatic::SendMessageChatLayer();
+    return true;
 }
 
-void ChatMessages::SendPrivateMessage(const String& receiver, const String& message, MessageType type) const {
-    if (message.IsNullOrEmpty() || receiver.IsNullOrEmpty() || !DataManagerStatic::PlayerData()) return;
+bool ChatMessages::SendPrivateMessage(const String& receiver, const String& message, MessageType type) const {
+    if (message.IsNullOrEmpty() || receiver.IsNullOrEmpty() || !DataManagerStatic::PlayerData()) return false;
     const auto item = GetCreateChatItemData(message, {}, receiver, type);
     item->CalculateHubnamePrivateChat();
-    Send(item);
+    return Send(item);
 }
 
-void ChatMessages::Send(const Shared<ChatItemData>& message) const {
+bool ChatMessages::Send(const Shared<ChatItemData>& message) const {
+    if (!ChatLiteNetLibManager::IsConnectedServer()) return false;
     _link->Send(LiteNetClientInOutType::SendNewChatToServer, message->hubName, SocialPackets::Sized(message));
+    return true;
 }
 
 void ChatMessages::OnGetListChatData(NetDataReader& packet) {

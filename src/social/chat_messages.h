@@ -27,11 +27,12 @@ private:
     /// The held list itself, which is absent from the cache as long as the hub has no message.
     Messages GetChatItemDatas(const String& hubName) const;
 
-    void SendGlobalMessage(const String& message, MessageType type) const;
-    void SendCountryMessage(const String& message, MessageType type) const;
-    void SendPrivateMessage(const String& receiver, const String& message, MessageType type) const;
-    void SendPublic(const String& hubName, const String& message, MessageType type) const;
-    void Send(const Shared<ChatItemData>& message) const;
+    bool SendGlobalMessage(const String& message, MessageType type) const;
+    bool SendCountryMessage(const String& message, MessageType type) const;
+    bool SendPrivateMessage(const String& receiver, const String& message, MessageType type) const;
+    bool SendPublic(const String& hubName, const String& message, MessageType type) const;
+    /// False while the link is down: a message does not wait for it.
+    bool Send(const Shared<ChatItemData>& message) const;
 
     void OnGetListChatData(NetDataReader& packet);
     Task<> KeepHistory(String hubName, Messages messages);

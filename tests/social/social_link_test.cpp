@@ -221,6 +221,13 @@ TEST_F(SocialLinkTest, AMessageCountsForItsQuestOnBothSides) {
     RunSeconds(1);
     EXPECT_EQ(progress(Await(DataManagerStatic::GetQuestData())), 1);
     EXPECT_EQ(progress(Server.Account(Me())->Quests), 1);
+
+    Destroy(Link()->GetObject());
+    RunFrames();
+    LoadObjects("{use: social/Link}");
+    EXPECT_FALSE(EventManager::SendGlobalMessage("unheard", MessageType::Text));
+    EXPECT_FALSE(EventManager::SendPrivateMessage("ben", "unheard", MessageType::Text));
+    EXPECT_EQ(progress(Await(DataManagerStatic::GetQuestData())), 1);
 }
 
 TEST_F(SocialLinkTest, ARestartOfTheServerKeepsTheChatAndTheClockIsItsOwn) {

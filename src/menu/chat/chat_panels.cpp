@@ -17,8 +17,8 @@ DESCRIBE(ChatGlobalPanel);
 DESCRIBE(ChatCountryPanel);
 DESCRIBE(ChatRoomPanel, FIELD(chatNotificationNode));
 
-void ChatGlobalPanel::Send(const String& message, MessageType type) const {
-    EventManager::SendGlobalMessage.CallIfSet(message, type);
+bool ChatGlobalPanel::Send(const String& message, MessageType type) const {
+    return EventManager::SendGlobalMessage.CallIfSet(message, type);
 }
 
 void ChatCountryPanel::WhenCreated() {
@@ -30,8 +30,8 @@ String ChatCountryPanel::HubName() const {
     return SocialPackets::CountryHub(DataManagerStatic::PlayerRegionId());
 }
 
-void ChatCountryPanel::Send(const String& message, MessageType type) const {
-    EventManager::SendCountryMessage.CallIfSet(message, type);
+bool ChatCountryPanel::Send(const String& message, MessageType type) const {
+    return EventManager::SendCountryMessage.CallIfSet(message, type);
 }
 
 void ChatRoomPanel::WhenCreated() {
@@ -50,8 +50,9 @@ ChatRoomPanel::Messages ChatRoomPanel::GetChatItemData() const {
     return MultiplayData::CurrentLobbyRoomData() ? MultiplayData::GetRoomChatData() : nullptr;
 }
 
-void ChatRoomPanel::Send(const String& message, MessageType type) const {
+bool ChatRoomPanel::Send(const String& message, MessageType type) const {
     MultiplayEventManager::SendLobbyMessage(message, type);
+    return true;  // Whoever loses this link leaves the room.
 }
 
 void ChatRoomPanel::OnToggleChange(bool isOn) {

@@ -11,7 +11,7 @@ public:
     DESCRIBED(ChatGlobalPanel);
 
 private:
-    void Send(const String& message, MessageType type) const override;
+    bool Send(const String& message, MessageType type) const override;
 };
 
 /// The chat of the player's region.
@@ -22,7 +22,7 @@ public:
 private:
     void WhenCreated() override;
     String HubName() const override;
-    void Send(const String& message, MessageType type) const override;
+    bool Send(const String& message, MessageType type) const override;
 };
 
 /// The chat of the lobby room that the player is in.
@@ -35,7 +35,7 @@ private:
     void WhenEnabled() override;
 
     Messages GetChatItemData() const override;
-    void Send(const String& message, MessageType type) const override;
+    bool Send(const String& message, MessageType type) const override;
     void OnToggleChange(bool isOn) override;
     void OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) override;
     /// Marks the tab, unless the player reads the message right now or has nothing to do with its sender.

@@ -12,9 +12,11 @@ struct ChatItemData;
 namespace services::EventManager {
 
 inline constexpr Provider<List<Shared<ChatItemData>>(String)> GetChatItemDatas;
-inline constexpr Provider<void(String, MessageType)> SendGlobalMessage;
-inline constexpr Provider<void(String, String, MessageType)> SendPrivateMessage;
-inline constexpr Provider<void(String, MessageType)> SendCountryMessage;
+// False when the message could not go out.
+inline constexpr Provider<bool(String, MessageType)> SendGlobalMessage;
+inline constexpr Provider<bool(String, String, MessageType)> SendPrivateMessage;
+inline constexpr Provider<bool(String, MessageType)> SendCountryMessage;
+
 inline constexpr Multicast<String, Shared<ChatItemData>> OnReceivedMessage;
 /// The messages of a hub so far have come, perhaps again.
 inline constexpr Multicast<String> OnReceivedChatHistory;

@@ -152,10 +152,32 @@ TEST_F(ChatLayerTest, ClosesWhenTheRoomsRaceIsAboutToStart) {
     EXPECT_EQ(Stack().back(), LayerType::CampaignHorizontalLayer);
 }
 
+TEST_F(ChatLayerTest, WhatCannotGoOutStaysInItsLine) {
+    bool isLinked = false;
+    EventManager::SendGlobalMessage.Set([&](String, MessageType) { return isLinked; });
+    Open();
+    Tap("InputField");
+    Type("hello");
+    Tap("SendButton");
+    RunSeconds(0.5);
+    EXPECT_TRUE(Sees("hello"));
+    EXPECT_TRUE(Sees("Check your connection and try again"));
+    RunSeconds(5);
+    isLinked = true;
+    Tap("SendButton");
+    EXPECT_FALSE(Sees("hello"));
+}
+
 TEST_F(ChatLayerTest, ALineCanBeSentFromAScreenWithoutAChat) {
     std::vector<std::string> sent;
-    EventManager::SendGlobalMessage.Set([&](String text, MessageType) { sent.push_back("world " + text); });
-    EventManager::SendCountryMessage.Set([&](String text, MessageType) { sent.push_back("country " + text); });
+    const auto hear = [&](std::string hub) {
+        return [&sent, hub](String text, MessageType) {
+            sent.push_back(hub + text);
+            return true;
+        };
+    };
+    EventManager::SendGlobalMessage.Set(hear("world "));
+    EventManager::SendCountryMessage.Set(hear("country "));
     ShowScene("gallery/chat_line");
     const auto say = [this](std::string text) {
         Tap("Line/Line");

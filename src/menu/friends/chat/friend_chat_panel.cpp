@@ -50,8 +50,8 @@ FriendChatPanel::Messages FriendChatPanel::GetChatItemData() const {
     return FindInParents<FriendChatPopup>()->MessagesWith(_friendId);
 }
 
-void FriendChatPanel::Send(const String& message, MessageType type) const {
-    EventManager::SendPrivateMessage.CallIfSet(_friendId, message, type);
+bool FriendChatPanel::Send(const String& message, MessageType type) const {
+    return EventManager::SendPrivateMessage.CallIfSet(_friendId, message, type);
 }
 
 void FriendChatPanel::OnToggleChange(bool isOn) {

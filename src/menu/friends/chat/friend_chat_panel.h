@@ -20,7 +20,7 @@ public:
 private:
     String HubName() const override;
     Messages GetChatItemData() const override;
-    void Send(const String& message, MessageType type) const override;
+    bool Send(const String& message, MessageType type) const override;
     void OnToggleChange(bool isOn) override;
 
     Task<> UpdateAvatarRegionFlagOfFriend();

@@ -9,6 +9,7 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "ui/popups/screen_chores.h"
 #include "ui/toggles/toggle_effector_pro.h"
 
 namespace menu {
@@ -18,7 +19,7 @@ DESCRIBE(ChatPanelBase, FIELD(chatPanelType), FIELD(hubName), FIELD(_toggle), FI
 void ChatPanelBase::WhenCreated() {
     _toggle->OnValueChanged += Bind(this, &ChatPanelBase::OnToggleChange);
     _conversation->OnSend += Bind(this, [this](const String& text) {
-        if (IsOn()) Say(text, MessageType::Text);
+        if (IsOn() && Say(text, MessageType::Text)) _conversation->ClearLine();
     });
     EventManager::OnReceivedMessage += Bind(this, &ChatPanelBase::OnGetNewChat);
     EventManager::OnReceivedChatHistory += Bind(this, &ChatPanelBase::OnGetHistory);
@@ -72,9 +73,13 @@ bool ChatPanelBase::IfShowMessage(const ChatItemData& message) const {
     return id && ConfigData::GetAllEmotes().Any([&](const auto& emote) { return emote->Id == *id; });
 }
 
-void ChatPanelBase::Say(const String& message, MessageType type) const {
-    Send(message, type);
+bool ChatPanelBase::Say(const String& message, MessageType type) const {
+    if (!Send(message, type)) {
+        QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_connection_error");
+        return false;
+    }
     EventManager::OnAnyChatSend.Raise();
+    return true;
 }
 
 }  // namespace menu

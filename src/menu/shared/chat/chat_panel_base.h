@@ -18,8 +18,8 @@ public:
     void SetOn(bool isOn);
     /// Fills the list anew if the tab is on. For a screen that is being shown, or another hub.
     void Refresh();
-    /// Sends to the hub, and tells the screen.
-    void Say(const String& message, MessageType type) const;
+    /// Sends to the hub, and tells the screen. What cannot go out is left to the player, who is told.
+    bool Say(const String& message, MessageType type) const;
 
 protected:
     using Messages = ChatLoopScroll::Messages;
@@ -29,7 +29,8 @@ protected:
     virtual String HubName() const { return hubName; }
     /// What the hub has so far.
     virtual Messages GetChatItemData() const;
-    virtual void Send(const String& message, MessageType type) const = 0;
+    /// False when it could not go out.
+    virtual bool Send(const String& message, MessageType type) const = 0;
     virtual void OnToggleChange(bool isOn);
     /// Any message; the panel takes those of its hub.
     virtual void OnGetNewChat(const String& hub, const Shared<ChatItemData>& message);

@@ -35,9 +35,8 @@ void Conversation::ShowEmotes(bool isShown) {
 void Conversation::SendButtonClick() {
     if (NoInternetHelper::CheckNoInternet()) return;
     const String text = inputField->GetText();
-    if (!Strings::IsBlank(text) && !MaySpeak()) return;
-    inputField->SetText("");
-    if (!Strings::IsBlank(text)) OnSend.Raise(text);
+    if (Strings::IsBlank(text)) return ClearLine();
+    if (MaySpeak()) OnSend.Raise(text);
 }
 
 bool Conversation::MaySpeak() {

@@ -18,8 +18,9 @@ public:
     void ShowEmotes(bool isShown);
     bool AreEmotesShown() const { return _emotes->IsActiveSelf(); }
 
-    /// What the player has typed. Nothing is sent offline or too soon, and the text stays.
+    /// What the player has typed; nothing offline or too soon. Whoever has sent it clears the line.
     Event<String> OnSend;
+    void ClearLine() { inputField->SetText(""); }
 
     /// Asked before each message, and counts it. Tells the player when there have been too many just now.
     static bool MaySpeak();

@@ -15,8 +15,7 @@ void ChatSendButton::WhenCreated() {
 void ChatSendButton::SendButtonClick() {
     if (const auto& text = inputField->GetText(); !text.empty()) {
         const auto& send = toggleGlobal->IsOn() ? EventManager::SendGlobalMessage : EventManager::SendCountryMessage;
-        send.CallIfSet(text, MessageType::Text);
-        inputField->SetText("");
+        if (send.CallIfSet(text, MessageType::Text)) inputField->SetText("");
     }
     EventManager::OnAnyChatSend.Raise();
 }
