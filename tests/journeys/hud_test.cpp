@@ -10,6 +10,7 @@
 #include "engine/effects/particle_system.h"
 #include "engine/gui/controls/input_field.h"
 #include "engine/gui/screen_reader.h"
+#include "engine/platform/device.h"
 #include "engine/platform/input.h"
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
@@ -295,14 +296,16 @@ TEST_F(HudJourney, AnOfferThatCannotBeWatchedResumesTheRace) {
     Broker().OnOpenNitroAds.Raise();
     Game.RunSeconds(0.5);
     Game.Tap("Offer");  // The device is offline.
-    EXPECT_TRUE(TimeSystem::IsPause());
+    Game.RunSeconds(5);
+    EXPECT_TRUE(TimeSystem::IsPause()) << "while the player reads";
     Game.Tap("NoInternet/OkButton");
     Game.WaitUntil("the race to go on", [] { return !TimeSystem::IsPause(); }, 4);
 
-    int closings = 0;
-    Broker().OnShowPopupNoAdsAvailable.Raise({}, [&] { ++closings; });
+    Device::SetNetworkReachability(Reachability::Lan);  // No ad has been loaded yet.
+    Game.Tap("Offer");
+    EXPECT_TRUE(TimeSystem::IsPause());
     Game.Tap("NoAds/OkButton");
-    EXPECT_EQ(closings, 1);
+    Game.WaitUntil("the race to go on", [] { return !TimeSystem::IsPause(); }, 4);
 }
 
 TEST_F(HudJourney, TheBackKeyClosesTheTopmostPopupAndLeavesAnAdvertAlone) {

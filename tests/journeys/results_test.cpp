@@ -268,6 +268,12 @@ TEST_F(ResultsJourney, SkippingShowsTheFinalPlacesAndRewardsAndAReplayPaysNothin
     std::ranges::sort(rows);
     for (int place = 1; const auto& row : rows) EXPECT_EQ(row.second, fmt::format("{:02}", place++));
     EXPECT_TRUE(Driver::Shows("920") && Driver::Visible("AdsBtn"));
+    Game.RunSeconds(2);  // A double tap on the skipping must not reach the ad.
+    Device::SetNetworkReachability(Reachability::None);
+    Game.Tap("AdsBtn");
+    Game.Tap("NoInternet/OkButton");
+    Device::SetNetworkReachability(Reachability::Lan);
+    EXPECT_TRUE(Driver::Visible("AdsBtn"));
 
     const int cash = DataManagerStatic::CurrentCash();
     Enter(0);

@@ -197,6 +197,7 @@ void EndGameManager::WatchAdsEndGame(Action<float> onWatchAdsSuccess) {
         ads->ShowRewardVideo(RewardedVideoType::x2Reward);
     } else {
         ads->RequestRewardedVideo();
+        Broker().OnShowPopupNoAdsAvailable.Raise({}, {});
     }
 }
 

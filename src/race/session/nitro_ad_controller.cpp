@@ -69,12 +69,13 @@ void NitroAdController::OpenOffer() {
 
 void NitroAdController::HandlerClickWatchAds() {
     OnNitroAdsPause();
-    if (NoInternetHelper::CheckNoInternetInMacth({}, Bind(this, &NitroAdController::OnNitroAdsResume))) return;
+    if (NoInternetHelper::CheckNoInternetInMacth({}, {}, Bind(this, &NitroAdController::OnNitroAdsResume))) return;
 
     const auto ads = AdmobManager::Instance();
     ads->rewardedVideoType = RewardedVideoType::NitroAds;
     if (ads->RewardVideoIsLoaded()) return ads->ShowRewardVideo(RewardedVideoType::NitroAds);
     ads->RequestRewardedVideo();
+    VideoFailedToLoadHander();
 }
 
 void NitroAdController::OnNitroAdsPause() {

@@ -44,7 +44,7 @@ private:
         if (LayerManager::Instance()) {
             ShowPopupNoInternet(message, {});
         } else {
-            NoInternetHelper::OnCheckNoInternet.Raise(OfflineNotice(message));
+            NoInternetHelper::OnCheckNoInternet.Raise(OfflineNotice(message), {});
         }
     }
 
@@ -87,10 +87,10 @@ bool NoInternetHelper::CheckNoInternet(std::string title, Action<> onOpen, Actio
     return true;
 }
 
-bool NoInternetHelper::CheckNoInternetInMacth(std::string title, Action<> onOpen) {
+bool NoInternetHelper::CheckNoInternetInMacth(std::string title, Action<> onOpen, Action<> onOkButtonClick) {
     return ConfigData::NoInternet() && Guarded("CheckNoInternetInMacth", [&] {
                onOpen();
-               OnCheckNoInternet.Raise(OfflineNotice(title));
+               OnCheckNoInternet.Raise(OfflineNotice(title), onOkButtonClick);
            });
 }
 

@@ -39,13 +39,13 @@ Task<> ShowPopupNoInternet(std::string message, Action<> onClose, Action<> onDon
 /// What a screen asks before it calls the server. True means that the player has been told, and the call is skipped.
 namespace NoInternetHelper {
 
-/// The race's connection notice listens to this; it carries the text in upper case.
-inline constexpr Multicast<std::string> OnCheckNoInternet;
+/// The race's connection notice listens to this. It carries the text in upper case, and what to do once that is closed.
+inline constexpr Multicast<std::string, Action<>> OnCheckNoInternet;
 
 bool CheckNoInternet(std::string title = {}, Action<> onOpen = {}, Action<> onOkButtonClick = {},
                      bool isForceShow = false);
 /// Raises `OnCheckNoInternet` in place of a popup.
-bool CheckNoInternetInMacth(std::string title = {}, Action<> onOpen = {});
+bool CheckNoInternetInMacth(std::string title = {}, Action<> onOpen = {}, Action<> onOkButtonClick = {});
 
 }  // namespace NoInternetHelper
 

@@ -6,13 +6,20 @@
 
 namespace race {
 
-DESCRIBE(NoInternetInGamePopup, FIELD(_noInternetPopup), FIELD(_noInternetPopupText).Optional(), FIELD(OnOpen));
+DESCRIBE(NoInternetInGamePopup, FIELD(_noInternetPopup), FIELD(_noInternetPopupText).Optional(), FIELD(OnOpen),
+         METHOD(Close));
 DESCRIBE(CarDebugger, FIELD(_text));
 
-void NoInternetInGamePopup::CheckNoInternet(const std::string& message) {
+void NoInternetInGamePopup::CheckNoInternet(const std::string& message, const Action<>& onClose) {
+    if (onClose) _onClose = onClose;
     _noInternetPopup->SetActive(true);
     if (_noInternetPopupText) _noInternetPopupText->SetText(message);
     OnOpen.Raise();
+}
+
+void NoInternetInGamePopup::Close() {
+    _noInternetPopup->SetActive(false);
+    std::exchange(_onClose, {})();
 }
 
 void NoInternetInGamePopup::WhenCreated() {

@@ -13,7 +13,9 @@ class NoInternetInGamePopup : public Component {
 public:
     DESCRIBED(NoInternetInGamePopup);
 
-    void CheckNoInternet(const std::string& message);
+    /// What an earlier call wants done at the close still is, unless this one brings its own.
+    void CheckNoInternet(const std::string& message, const Action<>& onClose);
+    void Close();
 
 private:
     void WhenCreated() override;
@@ -21,6 +23,7 @@ private:
     Weak<SceneObject> _noInternetPopup;
     Weak<Text> _noInternetPopupText;  ///< Optional.
     Event<> OnOpen;
+    Action<> _onClose;
 };
 
 /// For developers: the clock and the tick of an online race.

@@ -10,7 +10,7 @@ DESCRIBE(NoInternetCheckButton, FIELD(_button), FIELD(_i2Key));
 DESCRIBE(EllipsisTextAnimation, FIELD(text));
 
 void NoInternetCheckButton::CheckNoInternet() {
-    NoInternetHelper::OnCheckNoInternet.Raise(_i2Key);
+    NoInternetHelper::OnCheckNoInternet.Raise(_i2Key, {});
 }
 
 void EllipsisTextAnimation::Tick() {
