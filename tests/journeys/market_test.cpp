@@ -8,6 +8,7 @@
 #include "data/records/api/api_list.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "engine/scene/scene.h"
 #include "menu/market/browse/listing_cell.h"
@@ -249,6 +250,27 @@ TEST_F(MarketJourney, NothingThatGoesWrongStopsTheTrade) {
     Game.PlaceOf("MoreButton");
     Game.RunSeconds(3);
     EXPECT_FALSE(Driver::Shows("NO CONNECTION"));
+}
+
+TEST_F(MarketJourney, OfflineEachTapIsAnsweredOnceAndNothingSeemsToBeGone) {
+    Begin({.Level = 7, .Gold = 3000, .Parts = 6, .IsWelcome = true});
+    OpenMarket();
+    Game.Tap("SellTab");
+    Offer("PartTab", 3);
+    const auto count = [] { return Driver::Visible("SellPanel/Count")->Find<Text>()->GetText(); };
+    const auto offers = count();
+    Go({"PurchaseTab"});
+
+    Device::SetNetworkReachability(Reachability::None);
+    for (const auto* tap : {"CarsButton", "HistoryTab", "SellTab"}) {
+        SCOPED_TRACE(tap);
+        Go({tap});
+        EXPECT_TRUE(Driver::Shows("NO CONNECTION"));
+        Game.PressBack();
+        Game.RunSeconds(1);
+        EXPECT_FALSE(Driver::Shows("NO CONNECTION") || Driver::Visible("NoOffers") || Driver::Visible("NoTrades"));
+    }
+    EXPECT_EQ(count(), offers);
 }
 
 TEST(Market, ASaleBetweenPlayersShowsAtOnceAndOutlastsEverybodysRestart) {

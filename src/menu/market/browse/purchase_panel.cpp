@@ -8,6 +8,7 @@
 #include "net/store/economy/market.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
+#include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/screen_chores.h"
 
@@ -74,6 +75,7 @@ Task<> MarketLayer_PurChasePanel::OnItemTypeChanged() {
     const auto itemType = _marketItemType;
     co_await GetData(itemType);
     if (!IsAlive() || itemType != _marketItemType) co_return;
+    if (NoInternetHelper::CheckNoInternet()) co_return Init();  // Nobody knows what is on offer.
     _marketShowType == MarketShowType::All ? ShowAll() : ShowCatalog();
 }
 

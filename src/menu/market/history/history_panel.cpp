@@ -5,6 +5,7 @@
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/economy/market.h"
 #include "services/time/server_clock.h"
+#include "ui/popups/no_internet.h"
 
 namespace menu {
 
@@ -43,6 +44,7 @@ Task<> MarketLayer_HistoryPanel::InitData(bool ofPurchases) {
     const auto bills = ofPurchases ? (co_await DataManagerStatic::GetMarketBuyHistory())->MarketBillDatas
                                    : (co_await DataManagerStatic::GetMarketSellHistory())->MarketBillDatas;
     token.ThrowIfCancelled();
+    if (bills.IsEmpty() && NoInternetHelper::CheckNoInternet()) co_return;  // There may be some.
     Show(bills.OrderByDescending([](const auto& bill) { return bill->PurchaseTime; }));
 }
 

@@ -17,6 +17,7 @@
 #include "net/store/social/mail.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
+#include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
@@ -78,6 +79,8 @@ Task<> MarketLayer_SellPanel::InitPanel() {
     const auto own = co_await ownFetch;
     const auto sales = co_await salesFetch;
     token.ThrowIfCancelled();
+    // Without an answer, the slots stay as they were last known.
+    if (!own && NoInternetHelper::CheckNoInternet()) co_return;
 
     totalOwnedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
     slotDatas.clear();
