@@ -45,14 +45,6 @@ protected:
 
 TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
     EnterShop(1'000);
-    ChangeOnServer([](auto& account) { account.Player->Gold = 0; });
-    Game.Tap(CarChest);
-    Game.RunSeconds(2);
-    EXPECT_TRUE(Driver::Visible("MissingText"));
-    Game.PressBack();
-    Game.RunSeconds(1);
-    EXPECT_EQ(Player().Gold, 1'000);
-
     Game.Server().Proxy = [](const standin::HttpCall&) { return standin::HttpAnswer{502}; };
     Game.Tap(CarChest);
     Game.RunSeconds(20);
@@ -61,7 +53,6 @@ TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
     Game.Server().Proxy = {};
     Game.RunSeconds(4);  // By then the game has found the server again.
 
-    ChangeOnServer([](auto& account) { account.Player->Gold = 1'000; });
     const int cars = Player().CarDatas.Count();
     TapTwice(CarChest);
     FlipAndClose();

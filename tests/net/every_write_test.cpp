@@ -512,7 +512,8 @@ const std::vector<Domain> Domains{
      }},
     {"ShowRoom",
      {
-         {"SelectShowRoomSex", [] { return SelectShowRoomSex(New<SelectShowRoomSexRequest>({SexType::Female})); }},
+         {"SelectShowRoomSex",
+          [] { return Done(SelectShowRoomSex(New<SelectShowRoomSexRequest>({SexType::Female}))); }},
          {"SaveShowRoomItemData",
           [] {
               const auto item = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = Car()});
@@ -523,9 +524,9 @@ const std::vector<Domain> Domains{
           [] { return ClaimIncome(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))); }, false,
           [](EveryWriteTest& test) { test.PassADay(); }},
          {"ClaimShowRoomGoldIncome", [] { return ClaimIncome(ClaimShowRoomGoldIncome(-1)); }},
-         {"UpgradeShowRoomLevel", UpgradeShowRoomLevel},
-         {"UpgradeToTheLevelOfAFloor", UpgradeShowRoomLevel},
-         {"UpgradeShowRoomFloor", UpgradeShowRoomFloor},
+         {"UpgradeShowRoomLevel", [] { return Done(UpgradeShowRoomLevel()); }},
+         {"UpgradeToTheLevelOfAFloor", [] { return Done(UpgradeShowRoomLevel()); }},
+         {"UpgradeShowRoomFloor", [] { return Done(UpgradeShowRoomFloor()); }},
          {"ReceiveIncomeOtherShowRoom", CollectAtBobs, false,
           [](EveryWriteTest& test) {
               test.LetBob([](auto&, auto& bob, const auto&) {
@@ -535,7 +536,7 @@ const std::vector<Domain> Domains{
                   Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
               });
           }},
-         {"UnlockShowRoomSlot", [] { return UnlockShowRoomSlot(New<UnlockSlotRequest>({4})); }},
+         {"UnlockShowRoomSlot", [] { return Done(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))); }},
          {"OpenShowroomChest",
           [] {
               const auto request = New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"});

@@ -63,9 +63,9 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     ExpectSameShowRoom();
 
     PassHours(1);
-    EXPECT_TRUE(Await(UpgradeShowRoomLevel()));
+    EXPECT_TRUE(IsSuccess(Await(UpgradeShowRoomLevel())));
     EXPECT_EQ(Rules::FindShowRoomSlot(*ShowRoomData(), 1)->State, ShowRoomSlotState::Claimable);
-    EXPECT_TRUE(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4}))));
+    EXPECT_TRUE(IsSuccess(Await(UnlockShowRoomSlot(New<UnlockSlotRequest>({4})))));
     EXPECT_TRUE(Await(OpenShowroomChest(New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "5003"}))));
     ExpectSameShowRoom();
     EXPECT_EQ(PlayerData()->ShowRoomMoney, 10'000 + 30 - 1000);

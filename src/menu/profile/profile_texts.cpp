@@ -70,29 +70,30 @@ void ProfileChangeNameLayer::OnApplyClicked() {
 Task<> ProfileChangeNameLayer::OnApplyNewName() {
     ShowFault(_freeText);
     const String newName = _nameInputField->GetText(), oldName = DataManagerStatic::NickName();
-    ApiReply<> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::ChangeNickName(newName);
-    }
-    switch (reply ? reply->returnCode : ReturnCode::InternalServerError) {
-        case ReturnCode::OK:
-            EventManager::OnChangeNameSuccess.Raise(newName);
-            EventManager::OnChangeNickNameSuccessLocal.Raise(oldName, newName);
-            EventManager::OnPlayerChangeInformation.Raise();
-            SoundManager::Instance()->PlayOneShotFx(soundEnoughCurrency);
-            ShowFeedback("ui_popup_fb_name_change");
-            CloseLayer(LayerType::ProfileChangeNameLayer);
-            break;
+    // Only the server says whether the gold is there.
+    const Bill bill{.Explain = Bind(this, &ProfileChangeNameLayer::Explain)};
+    if (!co_await CheckOut(bill, [=] { return DataManagerStatic::ChangeNickName(newName); })) co_return;
+
+    EventManager::OnChangeNameSuccess.Raise(newName);
+    EventManager::OnChangeNickNameSuccessLocal.Raise(oldName, newName);
+    EventManager::OnPlayerChangeInformation.Raise();
+    SoundManager::Instance()->PlayOneShotFx(soundEnoughCurrency);
+    ShowFeedback("ui_popup_fb_name_change");
+    CloseLayer(LayerType::ProfileChangeNameLayer);
+}
+
+void ProfileChangeNameLayer::Explain(ReturnCode refusal) {
+    switch (refusal) {
         case ReturnCode::NotEnoughGold:
-            OfferRest({{{CurrencyId::Gold, Price()}}, "103_1__10", soundNotEnoughtCurrency});
+            OfferRest({.Costs = {{CurrencyId::Gold, Price()}},
+                       .ShortfallId = "103_1__10",
+                       .RefusedSound = soundNotEnoughtCurrency});
             break;
         case ReturnCode::AlreadyExisted:
             SoundManager::Instance()->PlayOneShotFx(soundNotEnoughtCurrency);
             ShowFault(_duplicateNameText);
             break;
         case ReturnCode::InvalidNickname: ShowFault(_nameIncorrectFormText); break;
-        case ReturnCode::InternalServerError: break;  // The call has told of the silence.
         default: TellOfRefusal();
     }
 }

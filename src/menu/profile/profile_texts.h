@@ -18,6 +18,7 @@ private:
     void OnNameChange(std::string newText);
     void OnApplyClicked();
     Task<> OnApplyNewName();
+    void Explain(ReturnCode refusal);
     void ShowFault(Weak<SceneObject> fault);
     /// In gold.
     static int Price();

@@ -186,7 +186,7 @@ void CustomizeCarPanel::ShowChoice() {
                          .Placement = kind.Placement,
                          .ShortfallId = Format("{0}{1}_{2}", kind.ShortfallId, _car->Id, _chosen.Id),
                          .Report = Bind(this, [this] { Track("buy"); }),
-                         .Send = Bind(this, &CustomizeCarPanel::Buy)});
+                         .Buy = Bind(this, &CustomizeCarPanel::Buy)});
 }
 
 void CustomizeCarPanel::CloseSelect() {
@@ -199,11 +199,11 @@ void CustomizeCarPanel::CloseSelect() {
     EventManager::OnUnEquipCustomizeItem.Raise();
 }
 
-Task<bool> CustomizeCarPanel::Buy(PriceType priceType) {
+Task<bool> CustomizeCarPanel::Buy(PriceType priceType, Bill bill) {
     const auto& kind = Kind();
     const auto car = _car;
     const auto item = _chosen;
-    if (!CheckAccepted(co_await kind.Buy(item.Id, car->InstanceID, priceType))) co_return false;
+    if (!co_await CheckOut(bill, [&] { return kind.Buy(item.Id, car->InstanceID, priceType); })) co_return false;
 
     if (MayWear(kind, item.Id)) {
         kind.AnnounceBought(*car, item);

@@ -97,7 +97,7 @@ private:
     Task<> PresentWorn();
     void ShowChoice();
     void CloseSelect();
-    Task<bool> Buy(PriceType priceType);
+    Task<bool> Buy(PriceType priceType, Bill bill);
     Task<> Equip() { return Wear(_chosen.Id, "equip"); }
     Task<> UnEquip();
     Task<> Wear(int id, std::string_view action);

@@ -114,7 +114,7 @@ void UpgradeAccessoryItemSelect::ShowState() {
                          .Placement = RewardedVideoType::ad_free_accessory,
                          .ShortfallId = Format("103_1__13e_{0}_{1}", _car->Id, _accessory->itemId),
                          .Report = Bind(this, &UpgradeAccessoryItemSelect::TrackPurchase),
-                         .Send = Bind(this, &UpgradeAccessoryItemSelect::BuyGuide)});
+                         .Buy = Bind(this, &UpgradeAccessoryItemSelect::BuyGuide)});
 }
 
 void UpgradeAccessoryItemSelect::Hide() {
@@ -176,12 +176,13 @@ Task<> UpgradeAccessoryItemSelect::OnUnEquipAccessoryData() {
 }
 
 /// For ads, each watched one is sent, and the last brings the accessory.
-Task<bool> UpgradeAccessoryItemSelect::BuyGuide(PriceType priceType) {
+Task<bool> UpgradeAccessoryItemSelect::BuyGuide(PriceType priceType, Bill bill) {
     const auto guide = _guide;
     const auto car = _car;
-    const auto reply = co_await DataManagerStatic::BuyAccessoryGuide(New<BuyAccessoryGuideRequest>(
-        {.PriceType = priceType, .AccessoryGuideId = guide->Id, .CarInstanceId = car->InstanceID}));
-    if (!CheckAccepted(reply)) co_return false;
+    const auto request = New<BuyAccessoryGuideRequest>(
+        {.PriceType = priceType, .AccessoryGuideId = guide->Id, .CarInstanceId = car->InstanceID});
+    const auto reply = co_await CheckOut(bill, [=] { return DataManagerStatic::BuyAccessoryGuide(request); });
+    if (!reply) co_return false;
 
     if (!reply->data || !reply->data->AccessoryData) {
         if (IsAlive()) ShowState();

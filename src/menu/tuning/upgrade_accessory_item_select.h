@@ -35,7 +35,7 @@ private:
 
     Task<> OnEquipAccessoryData();
     Task<> OnUnEquipAccessoryData();
-    Task<bool> BuyGuide(PriceType priceType);
+    Task<bool> BuyGuide(PriceType priceType, Bill bill);
     void OnCloseSelectItem();
     void ShowInfoAccessoryData();
     void OnLockAccessorySuccess(String instanceId, bool isLock);

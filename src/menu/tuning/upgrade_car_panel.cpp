@@ -21,8 +21,6 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
-#include "ui/popups/refusal.h"
-#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -169,17 +167,20 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
     const auto price = _upgradeCarLayer->CarConfig->GetPriceUpgradeToLevel(car->Level, level);
     if (popupID.IsNull()) popupID = Format("103_2_4{0}_{1}", isBeforeRace ? "r" : "g", car->Id);
-    if (!CanPay({Rules::CostsOf(*price, PriceType::Cash), popupID, soundNotEnoughCurrency})) co_return;
-
-    SoundManager::Instance()->PlayOneShotFx(soundUpgrade);
-    _isAsking = true;
-    upgradeCarButton->SetInteractable(false);
-    const auto reply = co_await Covered(DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>(
-        {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash})));
+    const Bill bill{.Costs = Rules::CostsOf(*price, PriceType::Cash),
+                    .ShortfallId = popupID,
+                    .RefusedSound = soundNotEnoughCurrency};
+    const auto reply = co_await CheckOut(bill, [&] {
+        SoundManager::Instance()->PlayOneShotFx(soundUpgrade);
+        _isAsking = true;
+        upgradeCarButton->SetInteractable(false);
+        return DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>(
+            {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash}));
+    });
     if (!IsAlive()) co_return;
 
     _isAsking = false;
-    if (!CheckAccepted(reply)) {
+    if (!reply) {
         upgradeCarButton->SetInteractable(true);
         co_return;
     }

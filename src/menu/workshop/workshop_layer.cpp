@@ -25,8 +25,6 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
-#include "ui/popups/refusal.h"
-#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -210,20 +208,23 @@ void WorkShopLayer::ProcessFuseBtnClick() {
         return;
     }
     WorkShopUtility::TrackingWSEvent("ui_workshop_upgrade_valid");
-    const auto shortfallId = "103_{0}_14_" + std::to_string(_selection.Main()->itemId);
-    if (CanPay({Rules::CostsOf(*_selection.FusePrice()), shortfallId, soundNotEnoughCurrency})) Fuse();
+    Fuse();
 }
 
 Task<> WorkShopLayer::Fuse() {
-    _isFusing = true;
-    UpdatePrice();
-    SoundManager::Instance()->PlayOneShotFx(soundCurrency);
+    const Bill bill{.Costs = Rules::CostsOf(*_selection.FusePrice()),
+                    .ShortfallId = "103_{0}_14_" + std::to_string(_selection.Main()->itemId),
+                    .RefusedSound = soundNotEnoughCurrency};
     const auto spent = _selection.Ingredients();
     const auto request = New<FuseAccessoryRequest>(
         {.AccessoryFuse = _selection.Main()->instanceId, .Ingredients = spent.Select(&AccessoryData::instanceId)});
-
-    const auto reply = co_await Covered(DataManagerStatic::OnFuseAccessory(request));
-    if (CheckAccepted(reply) && reply->data) {
+    const auto reply = co_await CheckOut(bill, [&] {
+        _isFusing = true;
+        UpdatePrice();
+        SoundManager::Instance()->PlayOneShotFx(soundCurrency);
+        return DataManagerStatic::OnFuseAccessory(request);
+    });
+    if (reply && reply->data) {
         FirebaseManager::FirebaseLogEventWithoutParam("upgrade_accessory");
         OnFuseAccessoryComplete(reply->data, spent);
         co_return;

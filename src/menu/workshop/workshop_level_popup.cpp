@@ -15,8 +15,6 @@
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/refusal.h"
-#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -89,17 +87,14 @@ void PopupUpgradeWorkShop::HandleExitBtnClicked() {
 Task<> PopupUpgradeWorkShop::OnUpgradeWorkShop() {
     WorkShopUtility::TrackingWSEvent(IsNextLevelInGold() ? "ui_workshop_level_buy_gold" : "ui_workshop_level_buy_cash");
     const auto price = Rules::WorkshopUpgradePrice(*DataManagerStatic::WorkShopData());
-    if (!CanPay({Rules::CostsOf(price), "103_1_14", notEnoughMoneySound})) co_return;
+    const Bill bill{.Costs = Rules::CostsOf(price), .ShortfallId = "103_1_14", .RefusedSound = notEnoughMoneySound};
+    const auto reply = co_await CheckOut(bill, [&] {
+        SoundManager::Instance()->PlayOneShotFx(upgradeSound);
+        return DataManagerStatic::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)}));
+    });
 
-    SoundManager::Instance()->PlayOneShotFx(upgradeSound);
-    upgradeGoldButton->SetInteractable(false);
-    upgradeCashButton->SetInteractable(false);
-    const auto reply = co_await Covered(
-        DataManagerStatic::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)})));
-
-    const bool isBought = CheckAccepted(reply);
-    InitLayer(isBought);
-    if (!isBought) co_return;
+    InitLayer(static_cast<bool>(reply));
+    if (!reply) co_return;
     fxLevelUpgrade->Play();
     EventManager::OnUpgradeWSSuccess.Raise();
 }

@@ -7,7 +7,18 @@
 namespace menu {
 namespace {
 
-class CheckoutTest : public MenuTest {};
+class CheckoutTest : public MenuTest {
+protected:
+    /// Whether the server was asked, and the reply then counts as a purchase.
+    bool Buys(Bill bill, ReturnCode answer = ReturnCode::OK) {
+        bool isAsked = false;
+        const auto reply = Await(CheckOut(std::move(bill), [&]() -> ApiCall<> {
+            isAsked = true;
+            return FinishedTask(New<HttpResponse<>>(answer, nullptr, Json()));
+        }));
+        return isAsked && reply;
+    }
+};
 
 TEST_F(CheckoutTest, WhoeverCannotPayIsOfferedTheFirstCurrencyThatIsShort) {
     DataManagerStatic::SetPlayerData(New<PlayerData>({.Gold = 40, .Cash = 1200}));
@@ -15,18 +26,26 @@ TEST_F(CheckoutTest, WhoeverCannotPayIsOfferedTheFirstCurrencyThatIsShort) {
     ShopSlots::ShowPopupMoreCurrencyLayer.Set([&](NotEnoughCurrencyData data, Action<>) { offers.push_back(data); });
 
     const Price price{.Cash = 1200, .Gold = 41};
-    EXPECT_TRUE(CanPay({Rules::CostsOf(price, PriceType::Cash)}));
-    EXPECT_TRUE(CanPay({Rules::CostsOf(price, PriceType::Ads)}));
+    EXPECT_TRUE(Buys({.Costs = Rules::CostsOf(price, PriceType::Cash)}));
+    EXPECT_TRUE(Buys({.Costs = Rules::CostsOf(price, PriceType::Ads)}));
     EXPECT_TRUE(offers.empty());
 
-    EXPECT_FALSE(CanPay({Rules::CostsOf(price), "103_{0}_14_7"}));
-    EXPECT_FALSE(CanPay({Rules::CostsOf({.Cash = 1201, .Gold = 41}), "103_{0}_14_7"}));
+    EXPECT_FALSE(Buys({.Costs = Rules::CostsOf(price), .ShortfallId = "103_{0}_14_7"}));
+    EXPECT_FALSE(Buys({.Costs = Rules::CostsOf({.Cash = 1201, .Gold = 41}), .ShortfallId = "103_{0}_14_7"}));
     ASSERT_EQ(offers.size(), 2);
     EXPECT_EQ(offers[0].PopupID, "103_1_14_7");
     EXPECT_EQ(offers[0].CurrentValue, 40);
     EXPECT_EQ(offers[0].RequiredValue, 41);
     EXPECT_EQ(offers[1].PopupID, "103_2_14_7");
     EXPECT_EQ(offers[1].CurrencyId, CurrencyId::Cash);
+}
+
+TEST_F(CheckoutTest, AScreenMayTellOfARefusalInItsOwnWords) {
+    std::vector<ReturnCode> told;
+    const Bill bill{.Explain = [&](ReturnCode code) { told.push_back(code); }};
+    EXPECT_TRUE(Buys(bill));
+    EXPECT_FALSE(Buys(bill, ReturnCode::AlreadyExisted));
+    EXPECT_EQ(told, std::vector{ReturnCode::AlreadyExisted});
 }
 
 }  // namespace

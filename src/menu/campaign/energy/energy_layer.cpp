@@ -8,15 +8,12 @@
 #include "data/rules/economy/energy.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
-#include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/live_values/energy_recovery.h"
-#include "menu/shared/prices/checkout.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_helper.h"
-#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -83,25 +80,23 @@ void EnergyLayer::OnBuyEnergyButtonClick() {
     if (!_isBusy && !TellIfFull()) HandleBuyEnergyButtonClick();
 }
 
-Task<> EnergyLayer::HandleBuyEnergyButtonClick() {
+void EnergyLayer::HandleBuyEnergyButtonClick() {
     const auto price = ConfigData::GetEnergyPrice();
-    if (CanPay({Rules::CostsOf(*price), "103_1_16"})) co_await Refill(Rules::PaidWith(*price));
+    Refill(Rules::PaidWith(*price), {.Costs = Rules::CostsOf(*price), .ShortfallId = "103_1_16"});
 }
 
 void EnergyLayer::OnWatchAdsButtonClick() {
     TrackEnergy("get1byads");
-    if (!_isBusy && !TellIfFull()) HandleBuyEnergyByAds();
+    if (!_isBusy && !TellIfFull())
+        Refill(PriceType::Ads, {.Ad = RewardedVideoType::FreeEnergy, .AdName = "ad_free_energy"});
 }
 
-Task<> EnergyLayer::HandleBuyEnergyByAds() {
-    if (co_await WatchRewardedAd(RewardedVideoType::FreeEnergy, "ad_free_energy")) co_await Refill(PriceType::Ads);
-}
-
-Task<> EnergyLayer::Refill(PriceType payment) {
+Task<> EnergyLayer::Refill(PriceType payment, Bill bill) {
     _isBusy = true;
-    const auto reply = co_await Covered(DataManagerStatic::BuyEnergy(New<BuyEnergyRequest>({payment})));
+    const auto reply =
+        co_await CheckOut(bill, [=] { return DataManagerStatic::BuyEnergy(New<BuyEnergyRequest>({payment})); });
     _isBusy = false;
-    if (!DataManagerStatic::IsResponseSuccess(reply)) co_return;
+    if (!reply) co_return;
 
     if (Rules::IsEnergyFull(*DataManagerStatic::EnergyData())) co_await CloseLayer(LayerType::EnergyLayer);
 }

@@ -3,7 +3,7 @@
 #include "data/records/shop/energy.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
-#include "menu/layer.h"
+#include "menu/shared/prices/checkout.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -26,9 +26,8 @@ private:
     void UpdatePurchaseButton();
     /// True, with a popup that says so.
     bool TellIfFull();
-    Task<> HandleBuyEnergyByAds();
-    Task<> HandleBuyEnergyButtonClick();
-    Task<> Refill(PriceType payment);
+    void HandleBuyEnergyButtonClick();
+    Task<> Refill(PriceType payment, Bill bill);
 
     Weak<Text> energyTitleTxt;
     Weak<Text> _energyText;

@@ -5,7 +5,6 @@
 #include "data/display/names.h"
 #include "engine/core/describe.h"
 #include "menu/friends/open.h"
-#include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/emotes/emote_repair.h"
 #include "menu/shared/events/chat_events.h"
 #include "net/store/social/emotes.h"
@@ -179,10 +178,9 @@ Task<> PopupEmoteConfigure::Equip(Weak<ProfileEmoteCell> slot, Shared<QuickChatC
     EventManager::OnUpdatedEmotesEquiped.Raise();
 }
 
-Task<bool> PopupEmoteConfigure::UnLockEmote(int emoteId, PriceType priceType) {
-    const auto reply = co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({emoteId, priceType}));
-    if (!reply && priceType == PriceType::Ads) KeepRewardedAd(RewardedVideoType::FreeEmote);
-    if (!CheckAccepted(reply)) co_return false;
+Task<bool> PopupEmoteConfigure::UnLockEmote(int emoteId, PriceType priceType, Bill bill) {
+    const auto request = New<BuyEmoteRequestData>({emoteId, priceType});
+    if (!co_await CheckOut(bill, [=] { return DataManagerStatic::UnlockEmote(request); })) co_return false;
     if (!IsAlive()) co_return true;
 
     UpdateStates();
@@ -208,7 +206,9 @@ void PopupEmoteConfigure::ShowEmoteInfo(bool _show) {
                           .AdKind = AdUnlockType::Emote,
                           .Id = id,
                           .Placement = RewardedVideoType::FreeEmote,
-                          .Send = Bind(this, [this, id](PriceType priceType) { return UnLockEmote(id, priceType); })});
+                          .Buy = Bind(this, [this, id](PriceType priceType, Bill bill) {
+                              return UnLockEmote(id, priceType, std::move(bill));
+                          })});
 }
 
 void PopupEmoteConfigure::PointAt(int emoteId) {

@@ -38,7 +38,7 @@ private:
     void OffAnimation();
 
     Task<> Equip(Weak<ProfileEmoteCell> slot, Shared<QuickChatContentPreset> emote);
-    Task<bool> UnLockEmote(int emoteId, PriceType priceType);
+    Task<bool> UnLockEmote(int emoteId, PriceType priceType, Bill bill);
 
     void ShowEmoteInfo(bool _show);
     void PointAt(int emoteId);

@@ -96,24 +96,23 @@ void MarketLayer_SellDataDetail_Base::ShowPopupConfirmTransaction() {
 }
 
 Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing) {
-    if (!CanPay({Rules::CostsOf(*listing->Price), "103_1_15_1", soundNotEnoughCurrency})) co_return;
-
-    SetShow(false);
-    ApiReply<Shared<MarketBuyResponseData>> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::BuyItemFromMarket(
+    const Bill bill{.Costs = Rules::CostsOf(*listing->Price),
+                    .ShortfallId = "103_1_15_1",
+                    .RefusedSound = soundNotEnoughCurrency,
+                    .Explain = Bind(this, [listing] {
+                        // Somebody else has it, or it is no longer what was shown.
+                        EventManager::OnBuyItemFromMarketDone.Raise(false, listing);
+                        OnFeedbackBuyFail();
+                    })};
+    const auto reply = co_await CheckOut(bill, [&] {
+        SetShow(false);
+        return DataManagerStatic::BuyItemFromMarket(
             New<MarketBuyRequestData>({listing->GetMarketItemType(), listing->SellerId, listing->SlotIndex}));
-    }
-    if (!reply) co_return;  // It stays in the list, to be tapped again.
+    });
+    if (!reply) co_return;  // Without an answer it stays in the list, to be tapped again.
 
-    // Also after a refusal: somebody else has it, or it is no longer what was shown.
-    EventManager::OnBuyItemFromMarketDone.Raise(reply->IsSuccess(), listing);
-    if (reply->IsSuccess()) {
-        buyItemOnMarketDone->Init(reply->data->MarketBillData->MarketSellData);
-    } else {
-        OnFeedbackBuyFail();
-    }
+    EventManager::OnBuyItemFromMarketDone.Raise(true, listing);
+    buyItemOnMarketDone->Init(reply->data->MarketBillData->MarketSellData);
 }
 
 void MarketLayer_SellDataDetail_Base::OnFeedbackBuyFail() {

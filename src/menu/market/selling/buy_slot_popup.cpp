@@ -5,10 +5,10 @@
 #include "engine/core/describe.h"
 #include "menu/market/events.h"
 #include "menu/market/selling/sell_panel.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -24,27 +24,13 @@ void MarketLayer_PopupBuyMoreSellSlot::SetupData(int slotPrice, int unlockSlotIn
         UITextContent::StringFormat(UITextContent::GetI2("ui_market_maxlisting_popup"), std::to_string(slotPrice)));
 }
 
-void MarketLayer_PopupBuyMoreSellSlot::OnClickBuyMoreSellSlotButton() {
-    if (CanPay(SlotBill())) HandleEnoughCurrency();
-}
+Task<> MarketLayer_PopupBuyMoreSellSlot::OnClickBuyMoreSellSlotButton() {
+    const Bill bill{.Costs = {{CurrencyId::Gold, SlotPirce}}, .ShortfallId = "103_1_15_0"};
+    if (!co_await CheckOut(bill, &DataManagerStatic::BuyMoreSellSlot)) co_return;
 
-Bill MarketLayer_PopupBuyMoreSellSlot::SlotBill() const {
-    return {{{CurrencyId::Gold, SlotPirce}}, "103_1_15_0"};
-}
-
-Task<> MarketLayer_PopupBuyMoreSellSlot::HandleEnoughCurrency() {
-    ApiReply<Shared<Bytes>> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::BuyMoreSellSlot();
-    }
-    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) {
-        OfferRest(SlotBill());
-    } else if (CheckAccepted(reply)) {
-        Close();
-        EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
-        QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);
-    }
+    Close();
+    EventManager::OnBuyMoreSellSlotSuccessLocal.Raise(SlotPirce);
+    QuorUtils::ShowPopupFeedBack(QuorUtils::BuySlotSuccess);
 }
 
 void MarketLayer_PopupBuyMoreSellSlot::Close() {

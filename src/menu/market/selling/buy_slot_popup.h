@@ -2,7 +2,6 @@
 
 #include "engine/gui/text/text.h"
 #include "menu/market/open.h"
-#include "menu/shared/prices/checkout.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -15,9 +14,7 @@ public:
     void SetupData(int slotPrice, int unlockSlotInd);
 
 private:
-    void OnClickBuyMoreSellSlotButton();
-    Task<> HandleEnoughCurrency();
-    Bill SlotBill() const;
+    Task<> OnClickBuyMoreSellSlotButton();
     void Close();
 
     Weak<Text> slotPriceTxt;

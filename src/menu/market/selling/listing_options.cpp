@@ -1,11 +1,9 @@
 #include "menu/market/selling/listing_options.h"
 
 #include "common/text/ui_text_content.h"
-#include "data/rules/economy/market_fees.h"
 #include "engine/core/describe.h"
 #include "menu/market/goods/listing_facts.h"
 #include "menu/market/selling/sell_panel.h"
-#include "menu/shared/prices/checkout.h"
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
 #include "ui/setters/safe_setters.h"
@@ -42,13 +40,6 @@ void MarketLayer_SellPanel_PopupListingOptions::TrackListing(const std::string& 
     ListingFacts::Track("ui_market_sell_" + modify + ListingFacts::KeyOf(*_sellData) + "_list_" + action);
 }
 
-bool MarketLayer_SellPanel_PopupListingOptions::CanPayDeposit() const {
-    const int deposit = QuorUtils::GetMarketListingFinalResultUpdate(
-                            ListingFacts::PriceOf(*_sellData), ListingFacts::IsHalfDay(_sellData->ListingDuration))
-                            .DepositFee;
-    return CanPay({{{CurrencyId::Gold, deposit}}, "103_1_15_2"});
-}
-
 void MarketLayer_SellPanel_PopupListingOptions::OnCancelClick() {
     TrackListing("cancel");
     Close();
@@ -57,19 +48,18 @@ void MarketLayer_SellPanel_PopupListingOptions::OnCancelClick() {
 void MarketLayer_SellPanel_PopupListingOptions::OnConfirmButtonClicked() {
     TrackListing("confirm");
     QuorUtils::PreventDoubleClick(this, btnConfirm);
-    if (!CanPayDeposit()) return;
-    for (const auto step :
-         {LayerType::PopupListingOptions, LayerType::MarketSellItemLayer, LayerType::MarketInventoryLayer})
-        CloseLayer(step);
-    MarketLayer_SellPanel::Instance()->ListItemOnMarket(_sellData, IsSelling);
+    MarketLayer_SellPanel::Instance()->ListItemOnMarket(_sellData, IsSelling, [] {
+        for (const auto step :
+             {LayerType::PopupListingOptions, LayerType::MarketSellItemLayer, LayerType::MarketInventoryLayer})
+            CloseLayer(step);
+    });
 }
 
 void MarketLayer_SellPanel_PopupListingOptions::OnExtendButtonClicked() {
     ListingFacts::Track("ui_market_sell_slot_expired_extend");
     QuorUtils::PreventDoubleClick(this, btnExtend);
-    if (!CanPayDeposit()) return;
-    Close();
-    MarketLayer_SellPanel::Instance()->ListItemOnMarket(_sellData, false);
+    MarketLayer_SellPanel::Instance()->ListItemOnMarket(_sellData, false,
+                                                        Bind(this, &MarketLayer_SellPanel_PopupListingOptions::Close));
 }
 
 void MarketLayer_SellPanel_PopupListingOptions::OnModifyButtonClicked() {

@@ -24,8 +24,6 @@ private:
     void OnModifyButtonClicked();
     void OnUnlistButtonClicked();
 
-    /// False, with the offer to buy more, when the player lacks the gold for the deposit.
-    bool CanPayDeposit() const;
     /// The key of a tap on the way to an offer.
     void TrackListing(const std::string& action) const;
     void Close();

@@ -11,6 +11,7 @@
 #include "engine/core/describe.h"
 #include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
@@ -164,20 +165,20 @@ void MarketLayer_SellPanel::HandleBuySlotSuccessLocal(int /*price*/) {
     Empty(totalOwnedSlots++);
 }
 
-Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, bool isFirstTime) {
+Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, bool isFirstTime, Action<> whenPaid) {
     if (QuorUtils::Flags().IsMarketOnOperation) co_return;
     const auto fees = QuorUtils::GetMarketListingFinalResultUpdate(ListingFacts::PriceOf(*sellData),
                                                                    ListingFacts::IsHalfDay(sellData->ListingDuration));
     const MarketOperation operation;
     const auto request = RequestFor(*sellData);
     request->ReceiveAmount = New<Price>({.Gold = fees.ReceiveAmount});
-    ApiReply<Shared<MarketSellResponseData>> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await (isFirstTime ? DataManagerStatic::SellItemToMarket(request)
-                                      : DataManagerStatic::ModifyListedItem(request));
-    }
-    if (!CheckAccepted(reply)) co_return;
+    const Bill deposit{.Costs = {{CurrencyId::Gold, fees.DepositFee}}, .ShortfallId = "103_1_15_2"};
+    const auto reply = co_await CheckOut(deposit, [&] {
+        whenPaid();
+        return isFirstTime ? DataManagerStatic::SellItemToMarket(request)
+                           : DataManagerStatic::ModifyListedItem(request);
+    });
+    if (!reply) co_return;
 
     // Only the server's record has all that went with a car.
     UpdateSlotItemState(reply->data->MarketSellData, MarketSellSlotState::FilledActive);

@@ -18,7 +18,7 @@ public:
     int UnOccupiedSlotsCount() const;
 
     /// Puts something up, or changes what has run out; `isFirstTime` says which.
-    Task<> ListItemOnMarket(Shared<MarketSellData> sellData, bool isFirstTime);
+    Task<> ListItemOnMarket(Shared<MarketSellData> sellData, bool isFirstTime, Action<> whenPaid);
     /// Takes something back, with all that went with it.
     Task<> HandleUnListItemFromMarket(Shared<MarketSellData> sellData);
     /// Offers the next slot at its price. Nothing once the player has them all.

@@ -16,7 +16,6 @@
 #include "services/analytics/analytics.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -55,7 +54,7 @@ Shared<IdentifiData> EntryOf(const DecorationItemData& item) {
 
 }  // namespace
 
-void ProfileBottomBarController::Show(const DecorationItemData& item, Handler<Task<bool>(PriceType)> buy) {
+void ProfileBottomBarController::Show(const DecorationItemData& item, Handler<Task<bool>(PriceType, Bill)> buy) {
     _buy = buy;
     const auto entry = EntryOf(item);
     const auto state = StateOf(item);
@@ -75,7 +74,7 @@ void ProfileBottomBarController::Show(const DecorationItemData& item, Handler<Ta
                          .Id = item.ID,
                          .Placement = isAvatar ? RewardedVideoType::FreeAvatar : RewardedVideoType::FreeFrame,
                          .ShortfallId = Format("{0}{1}", ShortfallPrefix(item.ProfileTabType), item.ID),
-                         .Send = std::move(buy)});
+                         .Buy = std::move(buy)});
 }
 
 std::string ProfileBottomBarController::ObtainText(const DecorationItemData& item, const IdentifiData& entry) {
@@ -88,7 +87,7 @@ std::string ProfileBottomBarController::ObtainText(const DecorationItemData& ite
 }
 
 Task<> ProfileBottomBarController::OnEquipClicked() {
-    if (co_await _buy(PriceType::Gold)) SoundManager::Instance()->PlayOneShotFx(soundEquip);
+    if (co_await _buy(PriceType::Gold, {})) SoundManager::Instance()->PlayOneShotFx(soundEquip);
 }
 
 void ProfileDisplayLayer::WhenEnabled() {
@@ -152,18 +151,16 @@ void ProfileDisplayLayer::ChooseItem(DecorationItemData item) {
                     shown(ProfileTabType::Frame, DataManagerStatic::FrameBorderID()),
                     shown(ProfileTabType::Region, DataManagerStatic::PlayerRegionId()));
     ReloadCells();
-    _bottomBar->Show(item, Bind(this, [this, item](PriceType priceType) { return Buy(item, priceType); }));
+    _bottomBar->Show(item, Bind(this, [this, item](PriceType priceType, Bill bill) {
+                         return Buy(item, priceType, std::move(bill));
+                     }));
 }
 
-Task<bool> ProfileDisplayLayer::Buy(DecorationItemData item, PriceType priceType) {
+Task<bool> ProfileDisplayLayer::Buy(DecorationItemData item, PriceType priceType, Bill bill) {
     const auto before = StateOf(item);
-    ApiReply<Shared<BuyDecorateItemResponse>> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::BuyNewDecorateItem(New<BuyDecorateItemRequest>(
-            {.decorateType = DecorateTypeOf(item.ProfileTabType), .priceType = priceType, .itemId = item.ID}));
-    }
-    if (!CheckAccepted(reply)) co_return false;
+    const auto request = New<BuyDecorateItemRequest>(
+        {.decorateType = DecorateTypeOf(item.ProfileTabType), .priceType = priceType, .itemId = item.ID});
+    if (!co_await CheckOut(bill, [=] { return DataManagerStatic::BuyNewDecorateItem(request); })) co_return false;
     if (!IsAlive() || item.ProfileTabType != _type) co_return true;
 
     ChooseItem(item);

@@ -15,7 +15,7 @@ public:
     DESCRIBED(ProfileBottomBarController);
 
     /// `buy` also puts on what is owned.
-    void Show(const DecorationItemData& item, Handler<Task<bool>(PriceType)> buy);
+    void Show(const DecorationItemData& item, Handler<Task<bool>(PriceType, Bill)> buy);
 
 private:
     Task<> OnEquipClicked();
@@ -27,7 +27,7 @@ private:
     Weak<SceneObject> _inUseMark;
     Weak<PriceButtons> _priceButtons;
     Weak<AudioClip> soundEquip;
-    Handler<Task<bool>(PriceType)> _buy;
+    Handler<Task<bool>(PriceType, Bill)> _buy;
 };
 
 /// Where the player tries on avatars, frames and flags. The chosen one shows at the top before it is bought.
@@ -52,7 +52,7 @@ private:
     void ReloadCells() { _cells->Refresh(); }
     int GetEquippedId() const;
 
-    Task<bool> Buy(DecorationItemData item, PriceType priceType);
+    Task<bool> Buy(DecorationItemData item, PriceType priceType, Bill bill);
     void OnLayerClose();
 
     Weak<PlayerPortrait> _portrait;

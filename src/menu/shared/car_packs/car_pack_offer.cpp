@@ -7,32 +7,23 @@
 #include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
-#include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/items/garage_tracking.h"
-#include "menu/shared/prices/checkout.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/tuning/open.h"
 #include "net/store/garage/garage.h"
 #include "net/store/player.h"
-#include "services/sound/sound_manager.h"
-#include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
-#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {
 
 DESCRIBE_ENUM(CarPackPlace, Garage, BeforeRace, Popup);
-DESCRIBE(CarPackOffer, FIELD(_place), FIELD(cashButton), FIELD(goldButton), FIELD(adsButton), FIELD(lockButton),
-         FIELD(lockTxt), FIELD(cashPriceTxt), FIELD(goldPriceTxt), FIELD(adsCountTxt), FIELD(adsIcon),
-         FIELD(purchasedGO), FIELD(dimLockGO).Optional(), FIELD(descriptionItem).Optional(), FIELD(soundCurrency),
-         FIELD(soundNotEnoughMoney), METHOD(OnBuyCarPackByCash), METHOD(OnBuyCarPackByGold), METHOD(OnWatchAdsClick),
-         METHOD(OnShowPopupDes));
+DESCRIBE(CarPackOffer, FIELD(_place), FIELD(_priceButtons), FIELD(lockButton), FIELD(lockTxt), FIELD(purchasedGO),
+         FIELD(dimLockGO).Optional(), FIELD(descriptionItem).Optional(), METHOD(OnShowPopupDes));
 
 namespace {
 
@@ -75,34 +66,22 @@ void CarPackOffer::WhenCreated() {
 void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
     CarPack = std::move(pack);
     const auto player = DataManagerStatic::PlayerData();
-    const auto& price = *CarPack->Price;
     const bool isOwned = player->CarPackOwned.Contains(CarPack->Id);
     const bool isOpen = isOwned || Rules::FindAdUnlock(*player, AdKind(_place), CarPack->Id) ||
                         Rules::IsCarPackOnOffer(player, *CarPack);
-    const bool isForSale = isOpen && !isOwned;
-
-    cashButton->GetObject()->SetActive(isForSale && price.Cash > 0);
-    goldButton->GetObject()->SetActive(isForSale && price.Gold > 0);
-    adsButton->GetObject()->SetActive(isForSale && price.Ads > 0);
     lockButton->GetObject()->SetActive(!isOpen);
     if (dimLockGO) dimLockGO->SetActive(!isOpen);
-    purchasedGO->SetActive(isOwned);
-    cashPriceTxt->SetText(ToText(price.Cash, "N0"));
-    goldPriceTxt->SetText(ToText(price.Gold, "N0"));
-    if (price.Ads > 0) SetupButtonAds();
     if (!isOpen) lockTxt->SetText(LockText());
-}
+    purchasedGO->SetActive(isOwned);
+    if (!isOpen || isOwned) return _priceButtons->Hide();
 
-void CarPackOffer::SetupButtonAds() {
-    const auto& player = *DataManagerStatic::PlayerData();
-    const auto& price = *CarPack->Price;
-    const auto kind = AdKind(_place);
-    const bool canWatch = Rules::CanWatchUnlockAd(player, kind, CarPack->Id, price, RequestResponeHandler::UtcNow());
-    const int adsLeft = Rules::AdsLeftToUnlock(player, kind, CarPack->Id, price);
-    adsCountTxt->SetText(canWatch ? Format("{0:00}/{1:00}", adsLeft, price.Ads)
-                                  : UITextContent::GetI2("ui_ads_tomorrow"));
-    adsIcon->SetActive(canWatch);
-    adsButton->SetInteractable(canWatch);
+    const auto id = CarPack->Id;
+    _priceButtons->Show({.Price = CarPack->Price,
+                         .AdKind = AdKind(_place),
+                         .Id = id,
+                         .Placement = AdPlacement(_place),
+                         .ShortfallId = _place == CarPackPlace::Popup ? "" : "103_{0}_3g_" + std::to_string(id),
+                         .Buy = Bind(this, &CarPackOffer::Buy)});
 }
 
 std::string CarPackOffer::LockText() const {
@@ -130,24 +109,22 @@ void CarPackOffer::OnShowPopupDes() {
     explain("ui_main_bottom_4", rule->Stage);
 }
 
-Task<> CarPackOffer::Buy(PriceType priceType) {
+Task<bool> CarPackOffer::Buy(PriceType priceType, Bill bill) {
     const auto pack = CarPack;  // The list may give this row another one before the answer comes.
-    const bool isAd = priceType == PriceType::Ads;
     const auto place = _place;
     TrackingBuyCarPack(pack->CarData->Id);
-    if (!CheckCarBundles(pack->CarData->Id, Bind(this, [this, priceType] { Buy(priceType); }))) co_return;
-    const auto shortfallId = place == CarPackPlace::Popup ? "" : "103_{0}_3g_" + std::to_string(pack->Id);
-    if (!CanPay({Rules::CostsOf(*pack->Price, priceType), shortfallId, soundNotEnoughMoney})) co_return;
+    const auto buyLater = Bind(_priceButtons, [priceType, buttons = _priceButtons] { buttons->Pay(priceType); });
+    if (!CheckCarBundles(pack->CarData->Id, buyLater)) co_return false;
+    if (!bill.Ad && place == CarPackPlace::Popup && NoInternetHelper::CheckNoInternet()) co_return false;
 
-    if (!isAd && place == CarPackPlace::Popup && NoInternetHelper::CheckNoInternet()) co_return;
-    if (isAd && !co_await WatchRewardedAd(AdPlacement(place), "ad_free_car_pack")) co_return;
-    if (!isAd) SoundManager::Instance()->PlayOneShotFx(soundCurrency);
-
-    const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
-    const auto reply = co_await Covered(place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
-                                                                          : DataManagerStatic::OnBuyCarPack(request));
-    if (!reply && isAd) KeepRewardedAd(AdPlacement(place));
-    if (CheckAccepted(reply)) PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
+    bill.AdName = "ad_free_car_pack";
+    const auto reply = co_await CheckOut(bill, [=] {
+        const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
+        return place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)
+                                                 : DataManagerStatic::OnBuyCarPack(request);
+    });
+    if (reply) PresentPurchase(reply->data ? reply->data->CarData : nullptr, place);
+    co_return static_cast<bool>(reply);
 }
 
 }  // namespace menu

@@ -1,12 +1,8 @@
 #pragma once
 
 #include "data/records/shop/car_pack.h"
-#include "engine/audio/audio_clip.h"
-#include "engine/gui/controls/button.h"
-#include "engine/gui/text/text.h"
-#include "engine/tasks/task.h"
-#include "menu/layer.h"
 #include "menu/shared/items/description_bubble.h"
+#include "menu/shared/prices/price_buttons.h"
 
 namespace menu {
 
@@ -22,9 +18,6 @@ public:
 
     void SetupButton(Shared<data::CarPack> pack);
 
-    void OnBuyCarPackByCash() { Buy(PriceType::Cash); }
-    void OnBuyCarPackByGold() { Buy(PriceType::Gold); }
-    void OnWatchAdsClick() { Buy(PriceType::Ads); }
     /// Explains the lock.
     void OnShowPopupDes();
 
@@ -32,25 +25,16 @@ public:
 
 private:
     void WhenCreated() override;
-    void SetupButtonAds();
     std::string LockText() const;
-    Task<> Buy(PriceType priceType);
+    Task<bool> Buy(PriceType priceType, Bill bill);
 
     CarPackPlace _place = CarPackPlace::Garage;
-    Weak<Button> cashButton;
-    Weak<Button> goldButton;
-    Weak<Button> adsButton;
+    Weak<PriceButtons> _priceButtons;
     Weak<Button> lockButton;
     Weak<Text> lockTxt;
-    Weak<Text> cashPriceTxt;
-    Weak<Text> goldPriceTxt;
-    Weak<Text> adsCountTxt;
-    Weak<SceneObject> adsIcon;
     Weak<SceneObject> purchasedGO;
     Weak<SceneObject> dimLockGO;
     Weak<DescriptionItem> descriptionItem;
-    Weak<AudioClip> soundCurrency;
-    Weak<AudioClip> soundNotEnoughMoney;
 };
 
 /// Logs that the player looks at or buys a car on sale.

@@ -5,15 +5,14 @@
 #include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
 #include "menu/friends/open.h"
-#include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/emotes/emote_repair.h"
 #include "menu/shared/events/chat_events.h"
+#include "menu/shared/prices/checkout.h"
 #include "net/store/player.h"
 #include "net/store/social/emotes.h"
 #include "services/analytics/analytics.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -163,16 +162,11 @@ void EmoteChatInputItem::OnSendClick() {
 Task<> EmoteChatInputItem::OnWatchAdsClick() {
     _isUnlocking = true;
     const auto entry = currentEmoteContent;
-    if (co_await WatchRewardedAd(RewardedVideoType::FreeEmote)) co_await UnLockEmote(entry);
+    const auto request = New<BuyEmoteRequestData>({entry->emoteID, PriceType::Ads});
+    const auto reply = co_await CheckOut({.Ad = RewardedVideoType::FreeEmote},
+                                         [=] { return DataManagerStatic::UnlockEmote(request); });
     _isUnlocking = false;
-}
-
-Task<> EmoteChatInputItem::UnLockEmote(Shared<QuickChatContentPreset> entry) {
-    const ResponseCover cover;
-    const auto reply =
-        co_await DataManagerStatic::UnlockEmote(New<BuyEmoteRequestData>({entry->emoteID, PriceType::Ads}));
-    if (!reply) KeepRewardedAd(RewardedVideoType::FreeEmote);
-    if (!CheckAccepted(reply) || !IsAlive()) co_return;
+    if (!reply || !IsAlive()) co_return;
     if (DataManagerStatic::GetOwnedEmotes().Contains(entry->emoteID)) entry->status = EmoteStatus::Unlocked;
     if (currentEmoteContent == entry) SetVisualBasedOnEmoteStatus();
 }

@@ -7,8 +7,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
 #include "engine/tasks/task.h"
-#include "menu/layer.h"
-#include "services/ads/ad_placements.h"
+#include "menu/shared/prices/checkout.h"
 
 namespace menu {
 
@@ -18,12 +17,14 @@ struct Offer {
     AdUnlockType AdKind{};
     int Id = 0;  ///< Within that kind.
     RewardedVideoType Placement{};
-    String ShortfallId{};                   ///< Names the offer in analytics when the player lacks the money.
-    Action<> Report{};                      ///< Logs the attempt, even if the player turns out to lack the money.
-    Handler<Task<bool>(PriceType)> Send{};  ///< Asks the server by `CheckAccepted`.
+    String ShortfallId{};  ///< This and the next as in a `Bill`.
+    Action<> Report{};
+    Handler<Task<bool>(PriceType, Bill)>
+        Buy{};  ///< Takes the bill to `CheckOut`, and says whether that came to anything.
 };
 
-/// The buttons that buy an item for cash, for gold, or for watching ads. The last one counts those that are left.
+/// The buttons that buy an item for cash, for gold, or for watching ads. The last one counts those that are left, and
+/// rests when no more of them count today.
 class PriceButtons : public Component {
 public:
     DESCRIBED(PriceButtons);
@@ -39,7 +40,8 @@ private:
     void PressCash() { OnPress.Raise(PriceType::Cash); }
     void PressGold() { OnPress.Raise(PriceType::Gold); }
     void PressAds() { OnPress.Raise(PriceType::Ads); }
-    Task<> PlaySoundBuyEquip();
+    void ShowAds(const data::Price& price);
+    Task<> PlaySoundBuyEquip(bool isPaid);
 
     Weak<Button> cashButton;
     Weak<Button> goldButton;
@@ -47,6 +49,7 @@ private:
     Weak<Text> cashTxt;
     Weak<Text> goldTxt;
     Weak<Text> adsTxt;
+    Weak<SceneObject> adsIcon;
     Weak<AudioClip> soundCurrency;
     Weak<AudioClip> soundEquip;
     Weak<AudioClip> soundNotEnoughCurrency;

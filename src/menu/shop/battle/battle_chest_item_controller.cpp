@@ -13,12 +13,12 @@
 #include "engine/core/frame_time.h"
 #include "engine/text/format.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shop/open.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/economy/battle_chests.h"
 #include "services/events/store_events.h"
 #include "services/time/server_clock.h"
-#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
@@ -101,15 +101,18 @@ void BattleChestItemController::OnClickGeneralBtn() {
                               .DefaultTimeTxt = Format(QuorUtils::GetI2("{0}h:{1}m"), wait.Hours, wait.Minutes)});
 }
 
-Task<> BattleChestItemController::BuyChest() {
+Task<> BattleChestItemController::BuyChest(Action<> whenPaid) {
     const auto slot = GetBattleChestItem();
     if (!slot || TellIfOffline()) co_return;
 
     const auto opened = *slot;  // The reply empties the slot.
     const int shownPrice = OpenNowPrice();
-    const ResponseCover cover;
-    const auto reply = co_await DataManagerStatic::OpenBattleChestAsync(_index);
-    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data || reply->data->ChestRewards.IsNull()) co_return;
+    const Bill bill{.Costs = {{CurrencyId::Gold, shownPrice}}, .ShortfallId = "103_1_18_" + opened.ChestId.Str()};
+    const auto reply = co_await CheckOut(bill, [&] {
+        whenPaid();
+        return DataManagerStatic::OpenBattleChestAsync(_index);
+    });
+    if (!reply || !reply->data || reply->data->ChestRewards.IsNull()) co_return;
 
     if (reply->data->FinalOpenChestPrice != shownPrice)
         Log::Warning("Check why price on server is different from local");

@@ -19,8 +19,9 @@ public:
 
     /// Opens the chest, or shows what it takes.
     void OnClickGeneralBtn();
-    /// Opens it, free or for the gold that is left to pay.
-    Task<> BuyChest();
+    /// Opens it, free or for the gold that is left to pay. `whenPaid` comes before the server's answer, and not at all
+    /// when the player lacks the gold.
+    Task<> BuyChest(Action<> whenPaid = {});
     /// In gold, by now.
     int OpenNowPrice() const;
     /// Shows the chest's arrival, unless that has been shown.

@@ -9,7 +9,6 @@
 #include "data/rules/chests/chest_odds.h"
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
-#include "menu/shared/prices/checkout.h"
 #include "menu/shop/battle/battle_chest_manager.h"
 #include "net/store/economy/battle_chests.h"
 #include "net/store/player.h"
@@ -97,14 +96,8 @@ void PopupChestInProgressLayer::OnLayerClose() {
 
 void PopupChestInProgressLayer::OnOpenNowBtnClicked() {
     QuorUtils::PreventDoubleClickAsync(openNowBtn, 1);
-    if (ConfigData::NoInternet()) return QuorUtils::ShowPopupFeedBack("ui_popup_noti_content_connection_error");
-
-    const int price = Rules::BattleChestOpenNowPrice(*_battleChestItem, RequestResponeHandler::UtcNow());
-    if (!CanPay({{{CurrencyId::Gold, price}}, "103_1_18_" + _battleChestItem->ChestId.Str()})) return;
-
-    const auto slot = _controller;
-    OnLayerClose();
-    if (slot) slot->BuyChest();
+    if (!_controller) return OnLayerClose();
+    _controller->BuyChest(Bind(this, &PopupChestInProgressLayer::OnLayerClose));
 }
 
 void PopupChestInProgressLayer::HandleClickStartOpenBtn() {

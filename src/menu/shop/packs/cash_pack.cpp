@@ -28,22 +28,15 @@ Task<> CashPack::OnBuyCashPack() {
     if (std::exchange(_isBuying, true)) co_return;
 
     const auto item = currentItem;  // The list may give this pack another one before the answer comes.
-    ApiReply<Shared<UpdateCashResponseData>> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::UpdateCash(item->Id);
-    }
+    const auto reply = co_await CheckOut({.Costs = {{CurrencyId::Gold, item->GetPrice()}}},
+                                         [=] { return DataManagerStatic::UpdateCash(item->Id); });
     _isBuying = false;
-    if (!reply) co_return;
+    if (!reply || !reply->data) co_return;
 
-    if (reply->returnCode == ReturnCode::OK && reply->data) {
-        const auto cash = New<RewardItem>({.RewardType = RewardType::Currency,
-                                           .ItemId = static_cast<int>(CurrencyId::Cash),
-                                           .Quantity = reply->data->cashReward});
-        PopupReward::Show({cash}, ApiList::UpdateCash, std::to_string(item->Id), false);
-    } else if (reply->returnCode == ReturnCode::NotEnoughGold) {
-        OfferRest({{{CurrencyId::Gold, item->GetPrice()}}});
-    }
+    const auto cash = New<RewardItem>({.RewardType = RewardType::Currency,
+                                       .ItemId = static_cast<int>(CurrencyId::Cash),
+                                       .Quantity = reply->data->cashReward});
+    PopupReward::Show({cash}, ApiList::UpdateCash, std::to_string(item->Id), false);
 }
 
 }  // namespace menu

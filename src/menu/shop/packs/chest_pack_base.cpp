@@ -17,7 +17,6 @@
 #include "services/user/user_data.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -87,19 +86,15 @@ Task<bool> ChestPackBase::Open(int amount, bool purchaseX10FromOpenChestLayer, b
     if (OfferDownload(MissingBundlesOfAllCars({"video"}),
                       Bind(this, [this, amount] { OpenChestWithPrice(amount, false, false); })))
         co_return false;
-    const Bill bill{{{CurrencyId::Gold, gold}}, popupID.IsNull() ? String("103_1__6_" + chestId.Str()) : popupID};
-    if (!CanPay(bill)) co_return false;
-
-    const auto request =
-        New<OpenChestRequestData>({.ChestType = chest->ChestType, .ChestAmount = amount, .ChestId = chestId});
-    const auto reply =
-        co_await DataManagerStatic::OpenChest(request, New<Price>({.Gold = static_cast<int>(gold)}),
-                                              purchaseX10FromOpenChestLayer ? String(ApiList::OpenChest) : String());
-    if (reply && reply->returnCode == ReturnCode::NotEnoughGold) {
-        OfferRest(bill);
-        co_return false;
-    }
-    if (!CheckAccepted(reply) || !reply->data) co_return false;
+    const Bill bill{.Costs = {{CurrencyId::Gold, gold}},
+                    .ShortfallId = popupID.IsNull() ? String("103_1__6_" + chestId.Str()) : popupID};
+    const auto reply = co_await CheckOut(bill, [&] {
+        const auto request =
+            New<OpenChestRequestData>({.ChestType = chest->ChestType, .ChestAmount = amount, .ChestId = chestId});
+        return DataManagerStatic::OpenChest(request, New<Price>({.Gold = static_cast<int>(gold)}),
+                                            purchaseX10FromOpenChestLayer ? String(ApiList::OpenChest) : String());
+    });
+    if (!reply || !reply->data) co_return false;
 
     if (ConfigData::IsFreeChestInShop(chestId)) {
         DataManagerStatic::UpdateQuestResponseData({QuestKeyType::OpenChestFreeShop});

@@ -34,7 +34,7 @@ void ShowRoom_CharacterStage::DrawOn(Weak<RenderTexture> picture) {
 void ShowRoom_SelectCharacterPanel::WhenCreated() {
     ShowRoom_Panel::WhenCreated();
     _closeButton->OnClick += Bind(this, &ShowRoom_SelectCharacterPanel::Hide);
-    okButton->OnClick += Bind(this, &ShowRoom_SelectCharacterPanel::OnOkButtonClick);
+    okButton->OnClick += Bind(this, [this] { ChangeSexConfirm(); });
     for (const auto& toggle : {leftToggle, rightToggle})
         toggle->OnValueChanged += Bind(this, &ShowRoom_SelectCharacterPanel::ShowChoice);
 }
@@ -100,15 +100,12 @@ void ShowRoom_SelectCharacterPanel::Pose() {
     if (_stage) (SelectSex() == SexType::Female ? _stage->rightAtor : _stage->leftAtor)->SetTrigger("CutePose");
 }
 
-void ShowRoom_SelectCharacterPanel::OnOkButtonClick() {
-    const auto price = ConfigData::GetShowRoomConfig()->ChangeCharacterPrice;
-    if (DataManagerStatic::ShowRoomData()->FirstTimeEnter || CanPay({Rules::CostsOf(*price)})) ChangeSexConfirm();
-}
-
 Task<> ShowRoom_SelectCharacterPanel::ChangeSexConfirm() {
-    const ResponseCover cover;
+    Bill bill;
+    if (!DataManagerStatic::ShowRoomData()->FirstTimeEnter)
+        bill.Costs = Rules::CostsOf(*ConfigData::GetShowRoomConfig()->ChangeCharacterPrice);
     const auto request = New<SelectShowRoomSexRequest>({.sexType = SelectSex()});
-    if (!co_await DataManagerStatic::SelectShowRoomSex(request)) co_return;
+    if (!co_await CheckOut(bill, [=] { return DataManagerStatic::SelectShowRoomSex(request); })) co_return;
 
     ShowRoomEventManager::OnReloadUI.Raise();
     if (IsAlive()) Hide();

@@ -37,7 +37,6 @@ private:
     void EachFrame() override;
 
     Task<> PrepareStage();
-    void OnOkButtonClick();
     Task<> ChangeSexConfirm();
     static SexType SexInUse();
     SexType SelectSex() const;

@@ -14,7 +14,6 @@
 #include "net/store/player.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {
@@ -44,14 +43,14 @@ Quality ShowroomChestProduct::GetRewardQuality() const {
 }
 
 Task<> ShowroomChestProduct::OnBuyProduct() {
-    if (NoInternetHelper::CheckNoInternet() || !CanPay({{{CurrencyId::ShowroomMoney, _config->ChestPrice}}})) co_return;
+    if (NoInternetHelper::CheckNoInternet()) co_return;
 
     const auto chest = _config;
-    const ResponseCover cover;
     const auto request = New<OpenChestRequestData>(
         {.ChestType = static_cast<ChestType>(chest->ChestType), .ChestAmount = 1, .ChestId = chest->ChestId});
-    const auto reply = co_await DataManagerStatic::OpenShowroomChest(request);
-    if (!CheckAccepted(reply)) co_return;
+    const auto reply = co_await CheckOut({.Costs = {{CurrencyId::ShowroomMoney, chest->ChestPrice}}},
+                                         [=] { return DataManagerStatic::OpenShowroomChest(request); });
+    if (!reply) co_return;
 
     ShowOpenChestLayer({.ChestRewardData = reply->data->ChestReward,
                         .ChestItem = ConfigData::GetChestItemById(chest->ChestId),

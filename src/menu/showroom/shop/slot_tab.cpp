@@ -49,11 +49,10 @@ void ShowRoom_SettingSlot::SetStatePanel(SettingSlotState state) {
 }
 
 Task<> ShowRoom_SettingSlot::UnlockSlot() {
-    if (!CanPay({{{CurrencyId::ShowroomMoney, _settingSlotLevelData.Price}}})) co_return;
-
-    const ResponseCover cover;
-    const bool isUnlocked = co_await DataManagerStatic::UnlockShowRoomSlot(New<UnlockSlotRequest>({SlotId}));
-    if (!isUnlocked || !IsAlive()) co_return;
+    const auto request = New<UnlockSlotRequest>({SlotId});
+    const auto reply = co_await CheckOut({.Costs = {{CurrencyId::ShowroomMoney, _settingSlotLevelData.Price}}},
+                                         [=] { return DataManagerStatic::UnlockShowRoomSlot(request); });
+    if (!reply || !IsAlive()) co_return;
 
     SetStatePanel(SlotState::Unequpiped);
     PopupFeedbackHelper::ShowPopupFeedback(Strings::ToUpper(UITextContent::GetI2("ui_showroom_unlock_slot")));

@@ -91,15 +91,13 @@ void ShowRoom_UpgradeTab::ReloadData() {
 
 Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
     const int newLevel = ShowRoomData->Level + 1;
-    if (!CanPay({{{CurrencyId::ShowroomMoney, _levelUpgrade.UpgradePrice}}, {}, _refusedSound})) co_return;
     if (newLevel >= LevelCount()) {
         PlayUpgradeSound(false);
         co_return PopupFeedbackHelper::ShowPopupFeedback("Max Level Rồi ");
     }
 
-    const ResponseCover cover;
-    if (!co_await DataManagerStatic::UpgradeShowRoomLevel()) co_return;
-    if (!IsAlive()) co_return;
+    const Bill bill{.Costs = {{CurrencyId::ShowroomMoney, _levelUpgrade.UpgradePrice}}, .RefusedSound = _refusedSound};
+    if (!co_await CheckOut(bill, &DataManagerStatic::UpgradeShowRoomLevel) || !IsAlive()) co_return;
 
     PlayUpgradeSound(true);
     FirebaseManager::UILogEvent("ui_showroom", "ui_showroom_store_uplevelbutton{0}", newLevel + 1);
@@ -110,11 +108,8 @@ Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
 }
 
 Task<> ShowRoom_UpgradeTab::UpgradeFloor() {
-    if (!CanPay({{{CurrencyId::ShowroomMoney, _floorUpgrade.UpgradePrice}}, {}, _refusedSound})) co_return;
-
-    const ResponseCover cover;
-    if (!co_await DataManagerStatic::UpgradeShowRoomFloor()) co_return;
-    if (!IsAlive()) co_return;
+    const Bill bill{.Costs = {{CurrencyId::ShowroomMoney, _floorUpgrade.UpgradePrice}}, .RefusedSound = _refusedSound};
+    if (!co_await CheckOut(bill, &DataManagerStatic::UpgradeShowRoomFloor) || !IsAlive()) co_return;
 
     PlayUpgradeSound(true);
     ReloadData();

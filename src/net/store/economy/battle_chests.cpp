@@ -122,8 +122,9 @@ ApiCall<Shared<OpenBattleChestResponseData>> OpenBattleChestAsync(int slotIndex)
 
     const auto chest = BattleChestSlots()[slotIndex];
     const int chestsHeld = CountChests(BattleChestSlots());
-    const auto reply = co_await ApiManager::TellIfRefused(ApiManager::OpenBattleChest(slotIndex));
-    if (IsResponseFail(reply)) co_return nullptr;
+    const auto reply = co_await ApiManager::OpenBattleChest(slotIndex);
+    if (!reply) co_return nullptr;
+    if (IsResponseFail(reply)) co_return MakeReply<Shared<OpenBattleChestResponseData>>(reply->returnCode);
 
     const auto opened = DataOf<Shared<OpenBattleChestResponseData>>(reply);
     Rules::Change change(PlayerData());

@@ -27,11 +27,11 @@ void ReplaceAndEmptySlots(const List<Shared<ShowRoomSlot>>& slots) {
     std::exchange(OwnShowRoom()->ShowRoomCarSlots, slots).Clear();
 }
 
-/// Pays for something that the player buys for their own showroom. True when the server has agreed.
+/// Pays for something that the player buys for their own showroom.
 template <class Rule, class... Given>
-Task<bool> Buy(BytesCall call, std::string_view route, Rule rule, Given... given) {
+BytesCall Buy(BytesCall call, std::string_view route, Rule rule, Given... given) {
     const auto apply = [=, action = String(route)] { Announce(rule(PlayerData(), OwnShowRoom(), given...), action); };
-    co_return IsOk(co_await Perform(call, apply));
+    return Perform(call, apply);
 }
 
 /// The screens still hold the old slots, so those that were claimed start again there too.
@@ -93,20 +93,20 @@ Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeO
     co_return {DataOf<Shared<ReceiveShowRoomIncomeReponse>>(reply), CodeOf(reply)};
 }
 
-Task<bool> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
+BytesCall SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
     return Buy(ApiManager::SelectShowRoomSex(request), ApiList::SelectShowRoomSex, Rules::SelectShowRoomSex, *request);
 }
 
-Task<bool> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
+BytesCall UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
     return Buy(ApiManager::UnlockShowRoomSlot(request), ApiList::UnlockShowRoomSlot, Rules::UnlockShowRoomSlot,
                *request);
 }
 
-Task<bool> UpgradeShowRoomFloor() {
+BytesCall UpgradeShowRoomFloor() {
     return Buy(ApiManager::UpgradeShowRoomFloor(), ApiList::UpgradeShowRoomFloor, Rules::UpgradeShowRoomFloor);
 }
 
-Task<bool> UpgradeShowRoomLevel() {
+BytesCall UpgradeShowRoomLevel() {
     return Buy(ApiManager::UpgradeShowRoomLevel(), ApiList::UpgradeShowRoomLevel, Rules::UpgradeShowRoomLevel,
                RequestResponeHandler::UtcNow());
 }

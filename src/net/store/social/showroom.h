@@ -31,10 +31,10 @@ Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeO
 
 // These pay for what the player buys for the own showroom. True when the server has agreed.
 /// The first choice is free.
-Task<bool> SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request);
-Task<bool> UnlockShowRoomSlot(Shared<UnlockSlotRequest> request);
-Task<bool> UpgradeShowRoomFloor();
-Task<bool> UpgradeShowRoomLevel();
+BytesCall SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request);
+BytesCall UnlockShowRoomSlot(Shared<UnlockSlotRequest> request);
+BytesCall UpgradeShowRoomFloor();
+BytesCall UpgradeShowRoomLevel();
 
 // These take the reply's slots into the player's showroom.
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot);
