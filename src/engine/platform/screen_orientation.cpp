@@ -25,11 +25,10 @@ private:
     void Run(FramePhase) override {
         if (!Requested) return;
 
-        const bool turns = IsPortrait(*Requested) != IsPortrait(Current);
         Current = *Requested;
         Requested.reset();
         const bool isUpright = Screen::Height() >= Screen::Width();
-        if (!turns || isUpright == IsPortrait(Current)) return;  // A player may have made the window wide already.
+        if (isUpright == IsPortrait(Current)) return;  // A player may have given the window that shape already.
 
         Screen::Resize(Screen::Height(), Screen::Width());
         Turned.Raise();

@@ -32,11 +32,13 @@ TEST_F(ShowRoomScreens, APanelThatClosesBelowAnotherLeavesThatOpen) {
     EXPECT_FALSE(layers->IsAnyLayerActive());
 }
 
+constexpr auto ScreenThatTurns =
+    R"([{name: Menu, canvas: 0, LayerManager: {}}, {name: ShowRoom, canvas: 1, CanvasScalerCustom: {canvas: .},
+    ShowRoom_ScreenOrientation: {canvasScaler: ., ChangeScreenOrientationButton: Turn},
+    children: {name: Turn, size: 100, box: white, button: true}}])";
+
 TEST_F(ShowRoomScreens, ReloadsKeepTheLyingScreenAsItIs) {
-    LoadObjects(
-        R"([{name: Menu, canvas: 0, LayerManager: {}}, {name: ShowRoom, canvas: 1, CanvasScalerCustom: {canvas: .},
-        ShowRoom_ScreenOrientation: {canvasScaler: ., ChangeScreenOrientationButton: Turn},
-        children: {name: Turn, size: 100, box: white, button: true}}])");
+    LoadObjects(ScreenThatTurns);
     RunFrames(2);
     const auto scaler = Scenes::Find<CanvasScalerCustom>();
     const auto screen = Scenes::Find<ShowRoom_ScreenOrientation>();
@@ -52,6 +54,20 @@ TEST_F(ShowRoomScreens, ReloadsKeepTheLyingScreenAsItIs) {
     RunFrames(2);
     EXPECT_EQ(scaler->ReferenceResolution, upright);
     EXPECT_EQ(Screen::Orientation(), ScreenOrientation::Portrait);
+}
+
+TEST_F(ShowRoomScreens, AWideWindowShowsTheLyingScreenAndStaysWide) {
+    Screen::Resize(1600, 900);
+    LoadObjects(ScreenThatTurns);
+    const auto scaler = Scenes::Find<CanvasScalerCustom>();
+    const auto screen = Scenes::Find<ShowRoom_ScreenOrientation>();
+    RunFrames(2);
+    screen->SetAdaptiveScreenOrientationLayout();
+    RunFrames(2);
+    EXPECT_GT(scaler->ReferenceResolution.x, scaler->ReferenceResolution.y);
+    screen->GetObject()->SetActive(false);
+    RunFrames(2);
+    EXPECT_EQ(Screen::Size(), Vector2(1600, 900));
 }
 
 TEST_F(ShowRoomScreens, TheMoneyFollowsAlsoAfterItWasHidden) {

@@ -10,12 +10,16 @@ class SafeArea : public GuiComponent {
 public:
     DESCRIBED(SafeArea);
 
+    /// Whether it may be as wide as the screen, whatever `widestAspect` says.
+    void SetWide(bool isWide);
+
 private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void Follow();
 
     float widestAspect = 0.75f;  ///< Width to the screen's height; 0 is as wide as the screen.
+    bool _isWide = false;
 };
 
 }  // namespace engine

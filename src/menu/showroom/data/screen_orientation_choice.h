@@ -12,6 +12,8 @@ DESCRIBED_ENUM(ShowroomScreenOrientation);
 namespace ScreenOrientationSharedProperties {
 
 void SaveShowroomScreenOrientation(ShowroomScreenOrientation orientation);
+/// A showroom that is entered in a wide window begins on its side, whatever was saved.
+void FollowWindow();
 /// Portrait, which is then saved, when nothing valid has been.
 ShowroomScreenOrientation GetShowroomScreenOrientation();
 void ResetPlayerprefScreenOrientation();

@@ -2,6 +2,7 @@
 
 #include "common/events/channels.h"
 #include "engine/core/describe.h"
+#include "engine/platform/screen.h"
 #include "engine/platform/screen_orientation.h"
 #include "menu/showroom/data/screen_orientation_choice.h"
 #include "ui/layers/layer_manager.h"
@@ -26,6 +27,7 @@ void ScreenOrientationRectUI::Place(bool isPortrait) const {
 }
 
 void ShowRoom_ScreenOrientation::WhenCreated() {
+    ScreenOrientationSharedProperties::FollowWindow();
     ChangeScreenOrientationButton->OnClick += Bind(this, &ShowRoom_ScreenOrientation::RotateScreenOrientation);
     ChannelCenter::AddListener(Channels::OnDoneLoadingToShowroom,
                                Bind(this, &ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout));
@@ -50,6 +52,7 @@ void ShowRoom_ScreenOrientation::RotateScreenOrientation() {
 }
 
 void ShowRoom_ScreenOrientation::Hold(bool isPortrait) {
+    _hasTurned = !isPortrait && (_hasTurned || Screen::Height() >= Screen::Width());
     Screen::RequestOrientation(isPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft);
     const auto [width, height] = std::pair(originalReferenceResolution.x, originalReferenceResolution.y);
     canvasScaler->ReferenceResolution = isPortrait ? Vector2(width, height) : Vector2(height, width);
@@ -73,7 +76,7 @@ void ShowRoom_ScreenOrientation::FollowLayer() {
 }
 
 void ShowRoom_ScreenOrientation::RestoreReferenceResolution() {
-    Screen::RequestOrientation(ScreenOrientation::Portrait);
+    if (_hasTurned) Screen::RequestOrientation(ScreenOrientation::Portrait);
     if (canvasScaler) canvasScaler->ReferenceResolution = originalReferenceResolution;
 }
 

@@ -32,7 +32,7 @@ struct ScreenOrientationUIGameObject {
 };
 
 /// Lets the player turn the showroom's screen on its side. The device remembers that, but the rest of the game stays
-/// upright: also what covers the showroom in full.
+/// upright: also what covers the showroom in full. A window that is wide already stays so.
 class ShowRoom_ScreenOrientation : public Component {
 public:
     DESCRIBED(ShowRoom_ScreenOrientation);
@@ -55,6 +55,7 @@ private:
     std::vector<ScreenOrientationRectUI> ScreenOrientationUIList;
     std::vector<ScreenOrientationUIGameObject> ScreenOrientationGameObjectList;
 
+    bool _hasTurned = false;  ///< The screen is upright outside the showroom.
     Vector2 originalReferenceResolution;
     Weak<LayerBase> showRoomLayer;
 };

@@ -24,14 +24,17 @@ List<Shared<AccessoryData>> PartsOf(const CarDetailData& detail) {
 
 }  // namespace
 
-DESCRIBE(ShowRoomCarProfileLayer, FIELD(ScreenOrientationUIList), METHOD(OnLayerOpen), METHOD(OnLayerClose));
+DESCRIBE(ShowRoomCarProfileLayer, FIELD(ScreenOrientationUIList), FIELD(_safe), METHOD(OnLayerOpen),
+         METHOD(OnLayerClose));
 
 void ShowRoomCarProfileLayer::WhenCreated() {
     for (auto& element : ScreenOrientationUIList) element.RememberPortrait();
 }
 
 void ShowRoomCarProfileLayer::OnLayerOpen() {
-    for (const auto& element : ScreenOrientationUIList) element.Place(IsPortrait(Screen::Orientation()));
+    const bool isUpright = IsPortrait(Screen::Orientation());
+    for (const auto& element : ScreenOrientationUIList) element.Place(isUpright);
+    _safe->SetWide(!isUpright);
     ShowStand(true);
 }
 

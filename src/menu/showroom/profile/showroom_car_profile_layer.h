@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/gui/layout/safe_area.h"
 #include "engine/scene/component.h"
 #include "menu/showroom/hud/screen_orientation.h"
 
@@ -19,6 +20,7 @@ private:
     static void ShowStand(bool isOn);
 
     std::vector<ScreenOrientationRectUI> ScreenOrientationUIList;
+    Weak<SafeArea> _safe;
 };
 
 }  // namespace menu
