@@ -7,16 +7,16 @@
 
 namespace ui {
 
-DESCRIBE(MirroredSides);
+DESCRIBE(MirroredSides, FIELD(_part), FIELD(_stretch));
 
 namespace {
 
-constexpr int MostCopies = 2;  // On each side: enough for a window three times as wide as it is high.
+constexpr float WidthsOnEachSide = 2;  // Enough for a window three times as wide as it is high.
 constexpr float LeastLight = 0.25f;
 
 Color LightAt(float widthsFromMiddle) {
-    const float light = std::max(1.5f - std::abs(widthsFromMiddle), LeastLight);
-    return {std::min(light, 1.0f), std::min(light, 1.0f), std::min(light, 1.0f)};
+    const float light = std::clamp(1.5f - std::abs(widthsFromMiddle), LeastLight, 1.0f);
+    return {light, light, light};
 }
 
 }  // namespace
@@ -27,16 +27,28 @@ void MirroredSides::ModifyMesh(GuiMesh& mesh) {
     GuiQuad picture;
     std::ranges::copy(mesh.Vertices(), picture.begin());
     const Rect area = mesh.CalculateBounds();
-    for (int copy = -MostCopies; copy <= MostCopies; ++copy) {
-        if (copy == 0) continue;
-        GuiQuad side = picture;
-        for (auto& corner : side) {
-            const float fromMiddle = (corner.Position.x - area.Center().x) / area.width;
-            const float place = static_cast<float>(copy) + (copy % 2 == 0 ? fromMiddle : -fromMiddle);
+    const auto isOnRight = [&](const DrawVertex& corner) { return corner.Position.x > area.Center().x; };
+    const float left = std::ranges::find_if_not(picture, isOnRight)->Uv.x;
+    const float right = std::ranges::find_if(picture, isOnRight)->Uv.x;
+
+    // Everything is in widths of the picture, from its middle.
+    const auto addCopy = [&](float side, float nearEnd, float shownNear, float shownFar) {
+        GuiQuad copy = picture;
+        for (auto& corner : copy) {
+            const bool isFar = isOnRight(corner) == (side > 0);
+            const float place = side * (nearEnd + (isFar ? _part * _stretch : 0));
             corner.Position.x = area.Center().x + place * area.width;
+            corner.Uv.x = glm::mix(left, right, 0.5f + side * (isFar ? shownFar : shownNear));
             corner.Tint = corner.Tint.ToColor() * LightAt(place);
         }
-        mesh.AddPolygon(side);
+        mesh.AddPolygon(copy);
+    };
+    const float edge = 0.5f;
+    for (int copy = 0; static_cast<float>(copy) * _part * _stretch < WidthsOnEachSide; ++copy) {
+        const float nearEnd = edge + static_cast<float>(copy) * _part * _stretch;
+        const auto [shownNear, shownFar] =
+            copy % 2 == 0 ? std::pair(edge, edge - _part) : std::pair(edge - _part, edge);
+        for (const float side : {-1.0f, 1.0f}) addCopy(side, nearEnd, shownNear, shownFar);
     }
 }
 

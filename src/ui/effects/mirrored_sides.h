@@ -11,6 +11,11 @@ public:
     DESCRIBED(MirroredSides);
 
     void ModifyMesh(GuiMesh& mesh) override;
+
+private:
+    float _part =
+        1;  ///< How much of the picture's width is mirrored, from each edge. Less leaves out what is in its middle.
+    float _stretch = 1;  ///< How many times wider that part becomes.
 };
 
 }  // namespace ui
