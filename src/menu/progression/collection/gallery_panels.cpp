@@ -1,5 +1,6 @@
 #include "menu/progression/collection/gallery_panels.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/describe.h"
@@ -11,7 +12,7 @@ namespace menu {
 
 DESCRIBE(GalleryPanelBase, FIELD(scrollRect), FIELD(canvasGroup));
 DESCRIBE(GalleryListPanel, FIELD(scrollViewData), FIELD(groupElement), FIELD(itemElement), FIELD(noResultView),
-         FIELD(_leastItemWidth));
+         FIELD(_leastItemWidth), FIELD(_mostPerRow));
 DESCRIBE(GalleryCarsPanel);
 DESCRIBE(GalleryAccessoryPanel);
 
@@ -49,6 +50,7 @@ void GalleryListPanel::LoadData() {
 
 void GalleryListPanel::SetupData(FilterOwn own, FilterTier tier) {
     Layout::FlushFor(RectTransform::Of(this));  // The cells share the list's width, also on a screen that comes next.
+    std::tie(_own, _tier, _filledWidth) = std::tuple(own, tier, scrollViewData->ViewportWidth());
     auto rows = List<Row>::New();
     for (const auto& group : Groups()) {
         if (tier == FilterTier::All || tier == group.Tier) rows.AddRange(RowsOf(group, own));
@@ -59,11 +61,16 @@ void GalleryListPanel::SetupData(FilterOwn own, FilterTier tier) {
     noResultView->SetActive(rows.IsEmpty());
 }
 
-/// As many as fit share the width.
+void GalleryListPanel::LateInFrame() {
+    if (scrollViewData->IsEnabled() && scrollViewData->ViewportWidth() != _filledWidth) SetupData(_own, _tier);
+}
+
+/// As many as fit share the width, but not more than make a full row.
 float GalleryListPanel::ItemWidth() const {
     const float gap = scrollViewData->Spacing.x;
     const float room = scrollViewData->ViewportWidth() + gap;
-    return room / std::floor(room / (_leastItemWidth + gap)) - gap;
+    const float fitting = std::floor(room / (_leastItemWidth + gap));
+    return room / std::min(fitting, static_cast<float>(_mostPerRow)) - gap;
 }
 
 /// Nothing at all for a group of which the filter leaves nothing.

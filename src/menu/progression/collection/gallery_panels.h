@@ -34,6 +34,8 @@ protected:
 private:
     using Row = DynamicScrollViewData::PlaceHolder;
 
+    void LateInFrame() override;
+
     const std::vector<GalleryGroup>& Groups();
     List<Row> RowsOf(const GalleryGroup& group, FilterOwn own) const;
     float ItemWidth() const;
@@ -42,9 +44,13 @@ private:
     Weak<DynamicScrollViewElement> groupElement;
     Weak<DynamicScrollViewElement> itemElement;
     Weak<SceneObject> noResultView;
-    float _leastItemWidth = 240;
+    float _leastItemWidth = 195;
+    int _mostPerRow = 5;
 
     std::vector<GalleryGroup> _groups;
+    FilterOwn _own{};
+    FilterTier _tier{};
+    float _filledWidth = 0;
 };
 
 class GalleryCarsPanel : public GalleryListPanel {

@@ -17,9 +17,22 @@ constexpr float Margin = 24;
 DESCRIBE(TapPopup, FIELD(_container), FIELD(_background));
 
 void TapPopup::PlaceAt(Vector2 tap) {
-    const bool isOnLeft = tap.x < Screen::Width() * 0.5f;
+    _tap = tap / Screen::Size();
+    Place();
+}
+
+void TapPopup::WhenEnabled() {
+    Screen::OnResized() += Bind(this, &TapPopup::Place);
+}
+
+void TapPopup::WhenDisabled() {
+    Screen::OnResized() -= Bind(this, &TapPopup::Place);
+}
+
+void TapPopup::Place() {
+    const bool isOnLeft = _tap.x < 0.5f;
     const auto canvas = _container->ParentRect()->Size();
-    const Vector2 finger{tap.x / Screen::Width() * canvas.x, tap.y / Screen::Height() * canvas.y};
+    const Vector2 finger = _tap * canvas;
 
     Layout::FlushFor(_container);
     const float height = _container->Height();

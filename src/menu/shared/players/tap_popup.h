@@ -15,6 +15,11 @@ public:
     void PlaceAt(Vector2 tap);
 
 private:
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+    void Place();
+
+    Vector2 _tap{0.5f};              ///< As a part of the screen, which can be resized meanwhile.
     Weak<RectTransform> _container;  ///< Anchored to the bottom left corner of the screen.
     Weak<Transform> _background;     ///< Points to the left, and is mirrored for a tap on the right.
 };

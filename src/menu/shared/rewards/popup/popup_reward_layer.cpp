@@ -85,8 +85,11 @@ void PopupRewardLayer::LayOut(const List<Shared<RewardItem>>& rewards) {
     }
     _cells.EndSetup();
     _rows.EndSetup();
-
     TUtilitis::ForceUpdateCanvas(contentBoard);
+}
+
+/// In each frame, since the window can be resized.
+void PopupRewardLayer::LateInFrame() {
     const auto room = contentBoard->ParentRect()->Size() / glm::max(contentBoard->Size(), Vector2(1));
     contentBoard->SetLocalScale(Vectors::One * std::min({room.x, room.y, _mostScale}));
 }

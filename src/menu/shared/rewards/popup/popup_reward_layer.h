@@ -37,6 +37,7 @@ private:
     void WhenCreated() override;
     void WhenDestroyed() override;
     void HideLayer() override;
+    void LateInFrame() override;
 
     void ShowFirst();
     void LayOut(const List<Shared<RewardItem>>& rewards);
