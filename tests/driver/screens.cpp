@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "engine/gui/canvas.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/json/json.h"
 #include "engine/platform/screen.h"
@@ -89,6 +90,10 @@ Json ListOf(const std::vector<std::string>& texts) {
 
 ScreenSet::ScreenSet(std::initializer_list<ScreenOpener> screens) {
     AllScreens().insert(AllScreens().end(), screens);
+}
+
+Vector2 FingerAt(Vector2 fromMiddle) {
+    return Screen::Size() / 2.0f + fromMiddle * (Screen::Size().y / Canvas::ReferenceHeight);
 }
 
 std::vector<std::string> NamesOfScreens() {

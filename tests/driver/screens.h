@@ -24,6 +24,9 @@ public:
     ScreenSet(std::initializer_list<ScreenOpener> screens);
 };
 
+/// Where a finger is that many units from the middle of the screen, right and up, to open what appears beside a finger.
+Vector2 FingerAt(Vector2 fromMiddle);
+
 /// The layer types of all of them, in their order.
 std::vector<std::string> NamesOfScreens();
 

@@ -63,7 +63,8 @@ const ScreenSet chatScreens{
     {LayerType::PopupListButton,
      [] {
          ShowChat();
-         ShowPopupListButton({.Id = "zoe", .IsBlock = false, .PlayerName = "MMMMMMMMMMMMMM", .clickPos = {120, 500}});
+         ShowPopupListButton(
+             {.Id = "zoe", .IsBlock = false, .PlayerName = "MMMMMMMMMMMMMM", .clickPos = FingerAt({-300, 40})});
      }},
 };
 

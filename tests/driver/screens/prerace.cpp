@@ -8,6 +8,7 @@
 #include "data/records/race/race_level.h"
 #include "menu/campaign/open.h"
 #include "menu/shell/open.h"
+#include "menu/stand/events.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -31,8 +32,13 @@ void AdviseOnPower() {
     ShowPopupSatisfyPowerLayer();
 }
 
+void ShowHome() {
+    EventManager::ActiveGaraCarContainer.Raise(true);  // The showroom's screens put the car away, as if in their scene.
+    ShowMainPvpLayer();
+}
+
 const ScreenSet preRaceScreens{
-    {LayerType::MainPvPLayer, [] { ShowMainPvpLayer(); }},
+    {LayerType::MainPvPLayer, ShowHome},
     {LayerType::EnergyLayer, [] { ShowEnergyLayer(); }},
     {LayerType::PopupReadyToRaceLayer, [] { ShowPopupReadyToRace(); }},
     {LayerType::PopupSatisfyPowerLayer, AdviseOnPower},

@@ -80,7 +80,8 @@ void MakeFriendsToInvite() {
 
 void TapPlayerInRoom() {
     ShowLobbyRoomLayer(Room(6), [] {
-        ShowPopupLobbyRoomAction({.ClientInRoom = Scenes::FindAll<ClientInRoom>().at(1), .ShowPosition = {400, 650}});
+        ShowPopupLobbyRoomAction(
+            {.ClientInRoom = Scenes::FindAll<ClientInRoom>().at(1), .ShowPosition = FingerAt({260, 340})});
     });
 }
 
@@ -100,7 +101,7 @@ const ScreenSet rooms{
      [] {
          MultiplayData::SetCurrentLobbyRoomData(Room(6));
          ShowPopupMultiPlayChatAction(
-             {.Id = "player7", .IsBlock = false, .PlayerName = "Benedikt.Racer", .clickPos = {100, 500}});
+             {.Id = "player7", .IsBlock = false, .PlayerName = "Benedikt.Racer", .clickPos = FingerAt({-340, 40})});
      }},
 };
 
