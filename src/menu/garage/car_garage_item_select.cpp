@@ -16,7 +16,6 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

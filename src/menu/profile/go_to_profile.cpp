@@ -5,7 +5,7 @@
 #include "menu/profile/open.h"
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

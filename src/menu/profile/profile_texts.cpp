@@ -18,7 +18,7 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "data/records/enums/return_code.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/input_field.h"
+#include "menu/layer.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {

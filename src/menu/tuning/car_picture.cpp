@@ -4,7 +4,7 @@
 #include "data/display/icon_keys.h"
 #include "engine/tasks/wait.h"
 #include "menu/stand/pictures/screen_shot_camera.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -18,7 +18,6 @@
 #include "ui/basics/widget_tools.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 namespace {

@@ -7,7 +7,6 @@
 #include "net/store/garage/garage.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

@@ -20,7 +20,6 @@
 #include "services/events/store_events.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

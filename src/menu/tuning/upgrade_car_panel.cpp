@@ -21,7 +21,6 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
-#include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {

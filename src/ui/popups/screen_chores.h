@@ -2,7 +2,6 @@
 
 #include "engine/audio/audio_clip.h"
 #include "ui/layers/layer_manager.h"
-#include "ui/popups/response_cover.h"
 
 // Small things that every screen does.
 namespace data::QuorUtils {

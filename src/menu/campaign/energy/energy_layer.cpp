@@ -14,7 +14,6 @@
 #include "services/analytics/analytics.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_helper.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 namespace {

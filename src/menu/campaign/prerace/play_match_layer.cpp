@@ -37,7 +37,6 @@
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 namespace {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "data/records/cars/car_data.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
 #include "menu/campaign/prerace/play_match_button_play.h"
+#include "menu/layer.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 #include "services/events/menu_enums.h"
 #include "ui/layers/layer_base.h"

@@ -9,7 +9,7 @@
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -20,7 +20,7 @@
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -18,7 +18,7 @@
 #include "services/analytics/analytics.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

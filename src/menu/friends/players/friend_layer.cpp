@@ -14,7 +14,6 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

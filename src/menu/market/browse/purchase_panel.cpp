@@ -10,7 +10,7 @@
 #include "net/store/player.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -14,7 +14,6 @@
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

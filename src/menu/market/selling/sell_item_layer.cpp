@@ -16,7 +16,7 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {

@@ -20,6 +20,7 @@
 #include "services/events/market_events.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
+#include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
 
 namespace menu {

@@ -16,7 +16,6 @@
 #include "services/analytics/analytics.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

@@ -19,7 +19,7 @@
 #include "net/store/economy/free_rewards.h"
 #include "services/analytics/analytics.h"
 #include "ui/icons/assets_manager.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -15,7 +15,7 @@
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -25,7 +25,6 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/response_cover.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/tasks/wait.h"
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

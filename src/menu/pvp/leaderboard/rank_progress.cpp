@@ -12,7 +12,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

@@ -13,7 +13,7 @@
 #include "ui/popups/popup_ok_helper.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

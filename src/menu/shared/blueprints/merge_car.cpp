@@ -5,7 +5,7 @@
 #include "menu/shared/rewards/open.h"
 #include "net/store/garage/garage.h"
 #include "ui/popups/refusal.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -16,7 +16,6 @@
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/screen_chores.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {

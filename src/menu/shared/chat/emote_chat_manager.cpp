@@ -13,7 +13,6 @@
 #include "services/analytics/analytics.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 namespace {

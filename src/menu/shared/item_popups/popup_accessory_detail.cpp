@@ -15,7 +15,7 @@
 #include "net/store/garage/accessory_operations.h"
 #include "net/store/player.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

@@ -7,7 +7,6 @@
 #include "net/store/player.h"
 #include "services/sound/sound_manager.h"
 #include "services/time/server_clock.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

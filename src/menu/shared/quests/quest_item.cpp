@@ -19,7 +19,7 @@
 #include "ui/effects/take_item_effector.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

@@ -10,7 +10,6 @@
 #include "net/store/economy/currency.h"
 #include "net/store/player.h"
 #include "ui/icons/assets_manager.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

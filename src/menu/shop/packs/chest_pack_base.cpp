@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/chest_queries.h"
+#include "data/records/api/api_list.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/quest_config.h"
 #include "engine/core/describe.h"
@@ -17,7 +18,7 @@
 #include "services/user/user_data.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

@@ -9,7 +9,7 @@
 #include "menu/showroom/money/income_rewards.h"
 #include "net/store/economy/rewards.h"
 #include "net/store/social/showroom.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -14,7 +14,6 @@
 #include "menu/stand/cameras/view_texture.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

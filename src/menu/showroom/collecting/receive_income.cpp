@@ -17,7 +17,7 @@
 #include "net/store/social/showroom.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -16,7 +16,7 @@
 #include "net/store/social/showroom.h"
 #include "services/analytics/analytics.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

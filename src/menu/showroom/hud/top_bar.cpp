@@ -14,7 +14,7 @@
 #include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
 #include "services/analytics/analytics.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

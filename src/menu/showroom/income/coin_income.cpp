@@ -12,7 +12,7 @@
 #include "net/store/social/showroom.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

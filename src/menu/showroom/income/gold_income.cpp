@@ -9,7 +9,7 @@
 #include "net/store/social/showroom.h"
 #include "services/events/loading_events.h"
 #include "services/time/server_clock.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

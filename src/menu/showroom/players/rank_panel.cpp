@@ -7,7 +7,7 @@
 #include "engine/text/format.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

@@ -7,7 +7,7 @@
 #include "menu/showroom/events.h"
 #include "net/store/social/showroom.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {

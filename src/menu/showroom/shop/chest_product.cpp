@@ -14,7 +14,6 @@
 #include "net/store/player.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

@@ -11,7 +11,6 @@
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
 #include "ui/popups/popup_feedback.h"
-#include "ui/popups/screen_chores.h"
 
 namespace menu {
 

@@ -8,7 +8,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/tutorials.h"
 #include "ui/layers/layer_manager.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 

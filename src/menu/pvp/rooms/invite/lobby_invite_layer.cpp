@@ -15,7 +15,7 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/screen_chores.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
