@@ -23,7 +23,6 @@ DESCRIBE(GhostEffect, FIELD(_ghostRoot), FIELD(_returnLerpParam), FIELD(_disappe
 void Portal::Activate(Weak<Transform> target) {
     ReleaseTarget();
     _target = target;
-    _originalLocalPosition = target->LocalPosition();
     StopRoutines();
     StartRoutine(Swallow());
 }
@@ -32,7 +31,7 @@ void Portal::ReleaseTarget() {
     const auto target = std::exchange(_target, nullptr);
     if (!target) return;
     Tweens::Kill(target);
-    target->SetLocalPosition(_originalLocalPosition);
+    target->SetLocalPosition({});  // Not where it was: a hit may have thrown it up just then.
     target->SetLocalScale(Vectors::One);
 }
 

@@ -33,7 +33,6 @@ private:
     Weak<Renderer> _blackHole;
     Weak<Renderer> _darken;
     Weak<Transform> _target;
-    Vector3 _originalLocalPosition;
 };
 
 /// One blink of one car. Its template has it switched off, to be switched on after `SetTarget`; it destroys itself.
