@@ -1,6 +1,7 @@
 #include "race/camera/finish/finish_camera_modes.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "common/events/static_event_broker.h"
 #include "engine/core/describe.h"
@@ -35,13 +36,17 @@ void BehindTransition(Action<> action) {
 
 void FinishCamera_Rotate::EnterState() {
     GoLive();
-    GetTransform()->SetPosition(CarPosition());
+    _carPosition = CarPosition();
+    GetTransform()->SetPosition(_carPosition);
     LateUpdateState();
 }
 
 void FinishCamera_Rotate::LateUpdateState() {
     if (!CurrentCar()) return;
 
+    // It goes along with the car, which would otherwise run it over where the road leads the other way.
+    const Vector3 travelled = CarPosition() - std::exchange(_carPosition, CarPosition());
+    GetTransform()->SetPosition(GetTransform()->Position() + travelled);
     const FollowCameraSettings chase{.LookatOffset = DriftChaseAim};
     chase.Chase(*GetTransform(), CarPosition(), {0, DriftChaseHeight, distance}, _velocity, StepSeconds());
 }

@@ -30,6 +30,7 @@ private:
     Routine WaitOutDrift(float driftTime);
 
     Vector3 _velocity;
+    Vector3 _carPosition;
 };
 
 /// A straight flight of the dynamic camera.
