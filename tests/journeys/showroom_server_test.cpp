@@ -104,7 +104,8 @@ TEST_F(ShowRoomWithoutServer, AVisitThatFailsLeavesThePlayerWhereTheyAre) {
     Failure = Silence;
     Do("tap EnterShowRoom\n wait-text \"cannot be reached\"\n expect RacerNo1");
     Recover();
-    Do("tap EnterShowRoom\n wait CollectingButton 60\n wait-gone LoadingScreen\n tap CollectingButton\n seconds 1");
+    Do("tap Bruno\n tap EnterShowRoom\n wait CollectingButton 60\n wait-gone LoadingScreen\n tap CollectingButton\n "
+       "seconds 1");
     Try("tap CollectButton");
     Do("tap OkBtn\n seconds 3\n tap CollectPanel/CloseButton");
     Do("tap VisitorsShopButton\n seconds 1");

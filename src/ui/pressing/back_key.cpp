@@ -19,7 +19,7 @@ namespace ui {
 DESCRIBE(HandleAndroidBack, FIELD(layerCampaign), FIELD(_layerCantEscapes), FIELD(ClickBack).Optional());
 DESCRIBE(EscEscape, FIELD(IsHideStack), FIELD(LayerType), FIELD(OnExit), FIELD(OnEscape));
 DESCRIBE(BackKeyButton, FIELD(LayerType));
-DESCRIBE(BackKeyHides, FIELD(OnClose));
+DESCRIBE(BackKeyHides, FIELD(LayerType), FIELD(OnClose));
 
 namespace {
 
@@ -37,9 +37,12 @@ bool IsKeyTakenByBox() {
 bool IsBoxOnTop(const BackKeyHides& box) {
     if (const auto group = box.Find<CanvasGroup>(); group && group->Alpha() == 0) return false;
     const auto manager = LayerManager::Instance();
+    if (!manager || manager->HasChangedThisFrame()) return false;
+
+    const auto top = manager->GetLastStackLayerType();
+    if (box.LayerType != LayerType::None) return top.Contains(box.LayerType);
     const auto screen = box.FindInParents<LayerBase>();
-    return manager && screen && !manager->HasChangedThisFrame() &&
-           manager->GetLastStackLayerType().Any([&](LayerType type) { return manager->GetLayer(type) == screen; });
+    return screen && top.Any([&](LayerType type) { return manager->GetLayer(type) == screen; });
 }
 
 bool MayLeave(LayerType layer) {

@@ -56,7 +56,8 @@ class BackKeyHides : public Component {
 public:
     DESCRIBED(BackKeyHides);
 
-    Event<> OnClose;  ///< For a box that hides in another way.
+    ui::LayerType LayerType = ui::LayerType::None;  ///< The screen that it lies over, if it is not a part of one.
+    Event<> OnClose;                                ///< For a box that hides in another way.
 
 private:
     void EachFrame() override;

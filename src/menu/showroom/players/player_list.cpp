@@ -24,13 +24,27 @@ void ShowRoomPlayerList::SelectCell(Weak<ShowRoom_FriendItemBase> cell) {
     const auto id = cell->UserAccountID;
     if (_selectPopup->GetObject()->IsActiveSelf() || id == DataManagerStatic::AccountID()) return;
 
+    const auto wire = [this](const Weak<Button>& button, Action<> act) {
+        button->OnClick.RemoveAll();
+        button->OnClick += Bind(this, [this, act] {
+            _selectPopup->GetObject()->SetActive(false);
+            act();
+        });
+    };
     _selectPopup->SetPlayerName(cell->PlayerName.Str());
-    _selectPopup->ViewProfile->OnClick.RemoveAll();
-    _selectPopup->ViewProfile->OnClick += [id] { LookUpShowRoomOf(id); };
-    _selectPopup->EnterShowRoom->OnClick.RemoveAll();
-    _selectPopup->EnterShowRoom->OnClick += Bind(this, [this, id] { OnGoToOtherShowRoomButton(id); });
-    _selectPopup->GetTransform()->SetPosition(cell->GetTransform()->Position() + _popupOffset);
+    wire(_selectPopup->ViewProfile, [id] { LookUpShowRoomOf(id); });
+    wire(_selectPopup->EnterShowRoom, Bind(this, [this, id] { OnGoToOtherShowRoomButton(id); }));
+    PlaceBeside(*cell->GetTransform());
     _selectPopup->GetObject()->SetActive(true);
+}
+
+void ShowRoomPlayerList::PlaceBeside(const Transform& row) {
+    const auto list = RectTransform::Of(GetObject());
+    const auto popup = RectTransform::Of(_selectPopup);
+    const auto middle = list->InverseTransformPoint(row.Position());
+    auto place = middle + _popupOffset;
+    if (place.y - popup->Height() / 2 < list->LocalRect().y) place = middle - _popupOffset;
+    popup->SetPosition(list->TransformPoint(place));
 }
 
 Task<> ShowRoomPlayerList::OnGoToOtherShowRoomButton(String accountId) {

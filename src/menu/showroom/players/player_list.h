@@ -33,11 +33,12 @@ public:
 
 private:
     Task<> OnGoToOtherShowRoomButton(String accountId);
+    void PlaceBeside(const Transform& row);
 
     Weak<RecyclingList> _list;
     Weak<SceneObject> _nobody;  ///< Says why the list is empty.
     Weak<ShowRoom_SelectPopup> _selectPopup;
-    Vector3 _popupOffset;
+    Vector3 _popupOffset;  ///< From the middle of a row; the other way round for the lowest ones.
     Dictionary<String, bool> _onlineAccountData;
 };
 
