@@ -19,6 +19,8 @@ ONE_ENDED = {
         "OnActiveShield OnDestroyShield",
     "The social server's protocol has it, and no screen needs it":
         "SendFriendRequest OnReceivedFriendRequest RequestMarketLiveHistory",
+    "The showroom's counters offer it, and follow the store by themselves":
+        "UpdateCurrency",
     "PlayerInfo.dat keeps it, and the game goes by its preferences":
         "SaveRate GetRate",
 }

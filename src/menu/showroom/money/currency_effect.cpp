@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "menu/shared/events/bar_events.h"
 #include "menu/shared/rewards/fly/reward_effect.h"
+#include "menu/showroom/money/currency.h"
 
 namespace menu {
 
@@ -21,7 +22,10 @@ void ShowRoomCurrencyEffectControl::TriggerEffect() {
     flight.ItemImg = _iconSprite;
     flight.Quantity = icons;
     flight.spriteSheetItem = _spriteSheet;
-    flight.OnFistItemComplete = [currency] { EventManager::OnChangeTextOf(currency).Raise(); };
+    flight.OnFistItemComplete = [currency] {
+        EventManager::OnChangeTextOf(currency).Raise();
+        if (currency == CurrencyId::ShowroomMoney) ShowRoomEventManager::UpdateCurrencyText.Raise();
+    };
     _itemRewardFly->Apply(flight, true);
 }
 

@@ -1,4 +1,4 @@
-#include "spare/menu/showroom/money/currency.h"
+#include "menu/showroom/money/currency.h"
 
 #include <utility>
 

@@ -8,6 +8,7 @@
 namespace services::ShowRoomEventManager {
 
 inline constexpr Provider<void(int showRoomMoney, int gold, bool animate)> UpdateCurrency;
+/// The first icon of showroom money has landed.
 inline constexpr Multicast<> UpdateCurrencyText;
 
 }  // namespace services::ShowRoomEventManager
