@@ -8,6 +8,7 @@
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/rewards/details/popup_locator.h"
+#include "menu/shared/rewards/fly/landing.h"
 #include "menu/shared/rewards/fly/reward_effect.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shared/tabs/ui_tabs.h"
@@ -51,6 +52,19 @@ TEST_F(Rewards, OneItemHasOneCellAndItsCounterRollsWhenTheCoinsArrive) {
     EXPECT_EQ(Closed, std::vector<std::string>{""});
     EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
     EXPECT_EQ(Counter(), "2,250");
+}
+
+TEST_F(Rewards, AScreenOverTheCountersWaitsForTheCoinsAndLowersThem) {
+    const auto counter = RewardEffect::GetDestination(RewardType::Currency, static_cast<int>(CurrencyId::Gold));
+    Win({Gold(1'000)});
+    Tap("OkBtn");
+    RunSeconds(0.4);
+    const auto landed = RewardsLanded();
+    EXPECT_TRUE(counter->Find<Canvas>()->OverridesSorting());
+    for (int frame = 0; frame < 180 && !landed.IsDone(); ++frame) RunFrames(1);
+    EXPECT_TRUE(landed.IsDone());
+    EXPECT_EQ(Counter(), "2,000");
+    EXPECT_FALSE(counter->Find<Canvas>()->OverridesSorting());
 }
 
 TEST_F(Rewards, ThoseThatComeWhileOthersShowHaveTheirTurn) {

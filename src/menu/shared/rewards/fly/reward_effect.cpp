@@ -3,10 +3,14 @@
 #include "common/pools/pool.h"
 #include "data/config/game_flags.h"
 #include "engine/core/describe.h"
+#include "engine/core/global.h"
 #include "engine/scene/hidden.h"
+#include "engine/scene/scene.h"
+#include "engine/tasks/wait.h"
 #include "menu/shared/bars/bar_references.h"
 #include "menu/shared/bars/showroom_bar_references.h"
 #include "menu/shared/events/bar_events.h"
+#include "menu/shared/rewards/fly/landing.h"
 #include "services/sound/sound_manager.h"
 #include "ui/icons/assets_manager.h"
 
@@ -20,6 +24,10 @@ namespace {
 
 constexpr int CurrencyIcons = 5;
 
+struct Flights {
+    int Count = 0;
+};
+
 void PlaySound(Weak<AudioClip> clip) {
     if (clip && SoundManager::Instance()) SoundManager::Instance()->PlayOneShotFx(clip);
 }
@@ -31,6 +39,7 @@ ItemFlyData FlightTo(Weak<DestinationItemFly> destination, Weak<AudioClip> start
             .sizeDeltaIconDesti = destination->SizeDelta(),
             .OnStartFly = Bind(destination,
                                [destination, startSound] {
+                                   ++Global<Flights>().Count;
                                    destination->SetHightLight();
                                    PlaySound(startSound);
                                }),
@@ -39,7 +48,17 @@ ItemFlyData FlightTo(Weak<DestinationItemFly> destination, Weak<AudioClip> start
                                           destination->PingPongIcon();
                                           PlaySound(arrivalSound);
                                       }),
-            .OnAllItemFlyComplete = Bind(destination, &DestinationItemFly::DeHightLight)};
+            .OnAllItemFlyComplete = Bind(destination, [destination] {
+                --Global<Flights>().Count;
+                destination->DeHightLight();
+            })};
+}
+
+Task<> RewardsLanded() {
+    constexpr float LongestFlight = 3;
+    if (!co_await WaitUntil([] { return Global<Flights>().Count <= 0; }).OrAfterReal(LongestFlight))
+        Global<Flights>().Count = 0;  // Their screen has gone, and they with it.
+    for (const auto& counter : Scenes::FindAll<DestinationItemFly>()) counter->SetFalseOverrideSorting();
 }
 
 Task<> RewardEffect::Play(RewardType rewardType, int id, int quantity, Weak<Transform> parent, Action<> callback) {

@@ -1,18 +1,13 @@
 #include "menu/shared/rewards/popup/won_chests.h"
 
 #include "data/config/chest_queries.h"
-#include "engine/tasks/wait.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/rewards/fly/landing.h"
 #include "menu/shop/open.h"
 #include "ui/layers/layer_base.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
-namespace {
-
-constexpr float SecondsToLand = 1;
-
-}  // namespace
 
 WonChests::WonChests(const List<Shared<RewardItem>>& rewards) {
     const auto amounts = DataManagerStatic::ChestsAmong(rewards);
@@ -30,8 +25,7 @@ WonChests WonChests::Owed() {
 
 Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening) {
     if (chestId.IsNullOrEmpty()) co_return false;
-    // By then, what came with the chests has flown to its counters, which lie over everything meanwhile.
-    co_await WaitSeconds(SecondsToLand);
+    co_await RewardsLanded();  // What came with the chests.
     if (!opening.IsDone()) co_await Covered(opening);
     const auto reply = opening.Result();
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
