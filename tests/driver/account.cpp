@@ -122,6 +122,22 @@ Json StateOf(Driver& driver) {
     return client.Result();
 }
 
+void Lose(standin::GameServer& server, const std::string& what) {
+    constexpr int BadGateway = 502;
+    server.AnswersLinks = what != "links";
+    server.Proxy = {};
+    if (what == "calls") {
+        server.Proxy = [](const auto&) { return standin::HttpAnswer{BadGateway}; };
+    } else if (what == "replies") {
+        server.Proxy = [&server](const auto& call) {
+            server.Answer(call);
+            return standin::HttpAnswer{BadGateway};
+        };
+    } else if (what != "links" && what != "nothing") {
+        throw Failure("Nobody can lose " + what);
+    }
+}
+
 const CommandSet accountCommands{
     {"server", "[developers]",
      "start a stand-in server, which may grant what developers ask for, with its accounts beside the game's data",
@@ -132,6 +148,10 @@ const CommandSet accountCommands{
      "[missions N] [gift] [unrated] [welcome] [novice] [maxed] [laden]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
+    {"lose", "replies|calls|links|nothing",
+     "from now on, the way to the script's server loses every reply, or every call, or what the game stays connected "
+     "to",
+     [](Driver& driver, Words& words) { Lose(driver.Server(), words.Text()); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
     {"agree", "", "fail unless the game and the script's server hold the same state of the player",

@@ -6,6 +6,8 @@
 #include "data/device/config.h"
 #include "data/records/api/http_response.h"
 #include "data/records/player/player_data.h"
+#include "data/records/showroom/showroom_data.h"
+#include "data/rules/showroom/income.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
@@ -38,7 +40,10 @@ protected:
     }
     std::string Account() {
         auto& store = Game.Server().Store();
-        return ToJson(store.Load(store.AccountsOf(Config::Current().DeviceId).front()));
+        const auto account = store.Load(store.AccountsOf(Config::Current().DeviceId).front());
+        // The server notes only at the next call that a time is over.
+        if (account->ShowRoom) Rules::EndShowRoomPeriods(*account->ShowRoom, DateTime::UtcNow());
+        return ToJson(account);
     }
 
     /// Until the game has noticed it too. Before that, each touch would bring a notice.

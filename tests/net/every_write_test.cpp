@@ -241,17 +241,18 @@ Task<bool> RemoveClaimedMails() {
     co_return co_await DeleteAllReadMail(request) == UniTaskWebRequest::StatusOk;
 }
 
-enum class Fault { OneReplyLost, SixSecondsSilent, NoServer };
+enum class Fault { OneReplyLost, SixSecondsSilent, AMinuteSilent, NoServer };
 
 class FaultyLinkTest : public ServerAgreementTest {
 protected:
     /// Whether the change was made. The link is whole again after six seconds.
     bool TapDuring(Fault fault, Task<bool> (*tap)()) {
         if (fault == Fault::OneReplyLost) Server.Fault = test::LocalServer::Loss::FirstReply;
-        if (fault == Fault::SixSecondsSilent) Server.Fault = test::LocalServer::Loss::EveryReply;
+        if (fault == Fault::SixSecondsSilent || fault == Fault::AMinuteSilent)
+            Server.Fault = test::LocalServer::Loss::EveryReply;
         if (fault == Fault::NoServer) Server.Stop();
         const auto tapped = tap();
-        RunSeconds(6);
+        RunSeconds(fault == Fault::AMinuteSilent ? 60 : 6);
         Server.Fault = test::LocalServer::Loss::None;
         if (fault == Fault::NoServer) Server.Start();
         const bool isDone = Await(tapped);
@@ -551,7 +552,7 @@ TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
     for (const auto& write : domain.Writes) {
         SCOPED_TRACE(write.Name);
         const bool isDone = Play(write, fault);
-        if (fault != Fault::NoServer) EXPECT_TRUE(isDone);
+        if (fault == Fault::OneReplyLost || fault == Fault::SixSecondsSilent) EXPECT_TRUE(isDone);
         EXPECT_EQ(_notices, isDone || write.IsByItself ? 0 : 1) << "The player has not been told what is true";
 
         std::ranges::sort(Server.Writes);
@@ -567,14 +568,14 @@ TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
 }
 
 std::string NameOfPlay(const testing::TestParamInfo<EveryWriteTest::ParamType>& info) {
-    constexpr const char* Faults[]{"OneReplyLost", "SixSecondsSilent", "NoServer"};
+    constexpr const char* Faults[]{"OneReplyLost", "SixSecondsSilent", "AMinuteSilent", "NoServer"};
     return std::string(std::get<0>(info.param).Name) + Faults[static_cast<int>(std::get<1>(info.param))];
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryWriteTest,
                          testing::Combine(testing::ValuesIn(Domains),
                                           testing::Values(Fault::OneReplyLost, Fault::SixSecondsSilent,
-                                                          Fault::NoServer)),
+                                                          Fault::AMinuteSilent, Fault::NoServer)),
                          NameOfPlay);
 
 /// What a player does with a whole account. It ends the session, so each is by itself.
@@ -584,13 +585,22 @@ protected:
         FaultyLinkTest::SetUp();
         LogIn();
     }
+
+    /// After a long silence the account is still played, and the same tap again makes the change.
+    bool ChangeDuring(Fault fault, Task<bool> (*tap)()) {
+        const bool isDone = TapDuring(fault, tap);
+        if (fault != Fault::AMinuteSilent) return isDone;
+        EXPECT_FALSE(isDone);
+        EXPECT_TRUE(PlayerData());
+        return Await(tap());
+    }
 };
 
 TEST_P(AccountChangeTest, TheAccountThatTheServerHasAgreedToIsPlayed) {
     const auto first = PlayerData()->AccountId;
     Config::SetAccountID(first);
     Server.AddAccount(Config::Current().DeviceId, "other");
-    const bool isDone = TapDuring(GetParam(), [] {
+    const bool isDone = ChangeDuring(GetParam(), [] {
         return Done(SelectAccount(New<SelectAccountRequestData>({"other", Config::Current().DeviceId})));
     });
     EXPECT_EQ(isDone, GetParam() != Fault::NoServer);
@@ -602,14 +612,15 @@ TEST_P(AccountChangeTest, TheAccountThatTheServerHasAgreedToIsPlayed) {
 
 TEST_P(AccountChangeTest, ADeletedAccountIsGoneOnBothSides) {
     const auto id = OnlyAccountId();
-    const bool isDone = TapDuring(GetParam(), [] { return Done(DeleteAccount()); });
+    const bool isDone = ChangeDuring(GetParam(), [] { return Done(DeleteAccount()); });
     EXPECT_EQ(isDone, GetParam() != Fault::NoServer);
     EXPECT_EQ(!PlayerData(), isDone);
     EXPECT_EQ(!Server.Account(id), isDone);
 }
 
 INSTANTIATE_TEST_SUITE_P(, AccountChangeTest,
-                         testing::Values(Fault::OneReplyLost, Fault::SixSecondsSilent, Fault::NoServer));
+                         testing::Values(Fault::OneReplyLost, Fault::SixSecondsSilent, Fault::AMinuteSilent,
+                                         Fault::NoServer));
 
 /// Both names may have been taken, and only the first was free.
 TEST_F(ServerAgreementTest, AChoiceInPlaceOfALostOneCostsTheSameOnBothSides) {

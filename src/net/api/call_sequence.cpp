@@ -140,7 +140,12 @@ std::string detail::TakeRequestId(Endpoint& endpoint) {
 }
 
 Task<detail::UntypedOutcome> detail::RunSequence(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
-    if (!endpoint.IsTapped) co_return co_await Send(endpoint, requestId, decode);
+    const auto mark = MarkCall();
+    if (!endpoint.IsTapped) {
+        const auto outcome = co_await Send(endpoint, requestId, decode);
+        if (endpoint.Resend == Retry::UntilAnswered && outcome.Last.MayBeDone) TappedCalls::NoteLostChange();
+        co_return outcome;
+    }
 
     UntypedOutcome outcome{Reached::Sent};
     const bool isUnderWay = TappedCalls::IsSending(endpoint);

@@ -18,6 +18,7 @@ constexpr int ProbeTimeoutSeconds = 5;
 
 struct ConnectionState {
     float LastAnswer = 0;
+    CallMark Mark = std::make_shared<const std::monostate>();
     Task<> Probing;
 };
 
@@ -52,6 +53,14 @@ void NoteSilence(float begunAt) {
     if (state.LastAnswer > begunAt || Device::NetworkReachability() == Reachability::None) return;
     Device::SetRequestsAnswered(false);
     if (state.Probing.IsDone()) state.Probing = LookForServer();
+}
+
+CallMark MarkCall() {
+    return Global<ConnectionState>().Mark;
+}
+
+bool AreCallsUnderWay() {
+    return Global<ConnectionState>().Mark.use_count() > 1;
 }
 
 }  // namespace net::ApiManager

@@ -1,5 +1,6 @@
 #include "net/api/tapped_calls.h"
 
+#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -24,6 +25,7 @@ struct KeptCallsOfAccount {
     std::string AccountId;
     KeptCalls Calls;
     bool HasReplacedChoice = false;
+    bool HasLostChange = false;
 };
 
 KeptCallsOfAccount& OfAccount() {
@@ -77,6 +79,16 @@ void Drop(const Endpoint& endpoint) {
 
 bool TakeReplacedChoice() {
     return std::exchange(OfAccount().HasReplacedChoice, false);
+}
+
+void NoteLostChange() {
+    OfAccount().HasLostChange = true;
+}
+
+bool IsChangeLost() {
+    const auto& [_, calls, hasReplacedChoice, hasLostChange] = OfAccount();
+    const auto isSending = [](const auto& call) { return call.second.IsSending; };
+    return (hasLostChange || !calls.empty()) && std::ranges::none_of(calls, isSending);
 }
 
 void DropAll() {

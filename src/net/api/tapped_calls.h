@@ -42,6 +42,11 @@ void Drop(const Endpoint& endpoint);
 /// Whether, since the last question, the server has answered a choice in whose place another had gone unanswered. It
 /// may have made both, and the device knows of one.
 bool TakeReplacedChoice();
+/// Notes another change that the server may have made, and that nobody asks for again.
+void NoteLostChange();
+/// Whether the server may have changed the player in ways that the device has not heard of. Not while a tap is still
+/// being sent again.
+bool IsChangeLost();
 /// Forgets all calls, once the player's state has come from the server with all that they have done.
 void DropAll();
 

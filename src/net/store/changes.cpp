@@ -2,17 +2,38 @@
 
 #include "common/loops/time_manager.h"
 #include "data/records/quest/collection.h"
+#include "data/rules/economy/currencies.h"
 #include "net/store/account/account.h"
+#include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "net/store/operation.h"
 #include "net/store/progress/collection.h"
 #include "net/store/progress/quests.h"
+#include "net/store/social/profile.h"
+#include "net/store/social/showroom.h"
 #include "net/store/state.h"
 #include "services/analytics/tracking.h"
 #include "services/events/player_events.h"
 
 namespace net::DataManagerStatic {
+namespace {
+
+void TellOfDifferences(const data::PlayerData& before, const data::PlayerData& now) {
+    for (const auto& currency : Rules::Currencies) {
+        const auto balance = currency.BalanceOf(now);
+        Tell(EventManager::OnChangeOf(currency.Id), static_cast<int>(balance - currency.BalanceOf(before)), balance,
+             false);
+    }
+    Tell(EventManager::OnExpChange);
+    if (now.NickName != before.NickName)
+        Tell(EventManager::OnChangeNickNameSuccessLocal, before.NickName, now.NickName);
+    if (now.AvatarId != before.AvatarId) Tell(EventManager::OnAvatarChange, now.AvatarId);
+    if (now.BorderId != before.BorderId) Tell(EventManager::OnBorderChange, now.BorderId);
+    if (now.RegionID != before.RegionID) Tell(EventManager::OnRegionChange, now.RegionID);
+}
+
+}  // namespace
 
 void Announce(const Rules::Change::Payment& payment, const String& action, bool waits) {
     const auto& [currency, amount, balance, item, quantity] = payment;
@@ -36,16 +57,18 @@ void Announce(const Rules::Change& change, const String& action) {
 }
 
 Task<> CatchUpWithServer() {
+    const auto before = PlayerData();
     if (!co_await GetPlayerDataAndOverride()) co_return;
 
-    UpdateCarCollection(CarDataOwnerList());
-    UpdateAccessoryCollection(AccessoryDataOwnerList());
     UpdateListAccessoryData();
     UpdateLocalUserData();
-    Account()._getQuestsResponse = nullptr;
-    co_await GetQuestData();
-    Tell(EventManager::SetGoldText, static_cast<float>(CurrentGold()));
-    Tell(EventManager::SetCashText, static_cast<float>(CurrentCash()));
+    Account().GetOtherUserDataResponseData = nullptr;
+    Account().IsCollectionFromServer = false;
+    co_await GetOtherPlayerData();
+    co_await LoadCollectionDataAsync();
+    co_await LoadRoutineTriggerDataAsync(true);
+    co_await ReloadShowRoomData();
+    TellOfDifferences(*before, *PlayerData());
 }
 
 }  // namespace net::DataManagerStatic

@@ -16,7 +16,7 @@ void Announce(const Rules::Change::Payment& payment, const String& action, bool 
 /// showroom and the reports.
 void Announce(const Rules::Change& change, const String& action);
 
-/// Takes over what the server has of the player, after an answer that does not fit the device's.
+/// Takes over all that the server has of the player, as at a start. For an answer that does not fit the device's state.
 Task<> CatchUpWithServer();
 
 }  // namespace net::DataManagerStatic

@@ -155,6 +155,18 @@ auto Having(Member Record::* member, std::type_identity_t<Member> value) {
     };
 }
 
+/// The fetched records, for a list that may be in view: one that is known already takes the new values and stays.
+template <class Record>
+List<Shared<Record>> Renewed(const List<Shared<Record>>& known, const List<Shared<Record>>& fetched,
+                             String Record::* id) {
+    return fetched.Select([&](const Shared<Record>& record) {
+        const auto held = record ? known.Find(Having(id, (*record).*id)) : nullptr;
+        if (!held) return record;
+        *held = *record;
+        return held;
+    });
+}
+
 /// A new list with the first occurrence of each id.
 inline List<int> WithoutRepeats(const List<int>& ids) {
     std::unordered_set<int> seen;

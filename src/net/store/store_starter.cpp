@@ -1,6 +1,7 @@
 #include "data/rules/cars/rule_sources.h"
 #include "engine/core/describe.h"
 #include "engine/scene/component.h"
+#include "net/store/account/lost_changes.h"
 #include "net/store/account/player_analytics.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
@@ -27,6 +28,8 @@ private:
         AdCounters::Current().FirebaseTrackingAdCounter = &DataManagerStatic::FirebaseTrackingAdCounter;
         AdCounters::Current().UpdateAdsCounter = &DataManagerStatic::UpdateAdsCounter;
     }
+
+    void EachFrame() override { DataManagerStatic::LostChanges::SettleWhenPossible(); }
 };
 
 DESCRIBE(StoreStarter);

@@ -1,13 +1,16 @@
 #include "ui/popups/no_internet.h"
 
 #include <optional>
+#include <utility>
 
 #include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
 #include "net/api/tapped_calls.h"
+#include "net/store/account/lost_changes.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/popup_feedback.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
@@ -30,16 +33,20 @@ private:
         ApiManager::OnTapRepeated += Bind(this, &NoInternetSlots::CoverRepeats);
         ApiManager::OnTapUnanswered += Bind(this, &NoInternetSlots::TellOfSilence);
         ApiManager::OnTapRefused += &TellOfRefusal;
+        // A tap would change what is being fetched.
+        DataManagerStatic::LostChanges::OnSettling += Bind(this, &NoInternetSlots::CoverRepeats);
+        DataManagerStatic::LostChanges::OnSettled += Bind(this, &NoInternetSlots::KeepPromise);
     }
 
     /// The screen may have asked without a cover, as it hoped for an answer at once.
-    void CoverRepeats(bool isRepeated) {
+    void CoverRepeats(bool isUnderWay) {
         _cover.reset();
-        if (isRepeated) _cover.emplace();
+        if (isUnderWay) _cover.emplace();
     }
 
     /// The one place that tells of it, so no screen needs words of its own.
     void TellOfSilence(bool mayBeDone) {
+        _hasPromisedTruth = _hasPromisedTruth || mayBeDone;
         const auto message = mayBeDone ? UITextContent::GetI2("Popups/Unanswered") : std::string();
         if (LayerManager::Instance()) {
             ShowPopupNoInternet(message, {});
@@ -48,7 +55,12 @@ private:
         }
     }
 
+    void KeepPromise() {
+        if (std::exchange(_hasPromisedTruth, false)) ShowPopupFeedback(UITextContent::GetI2("Popups/AnsweredAgain"));
+    }
+
     std::optional<ResponseCover> _cover;
+    bool _hasPromisedTruth = false;  ///< The player has read that the account will show what was done.
 };
 
 DESCRIBE(NoInternetSlots);

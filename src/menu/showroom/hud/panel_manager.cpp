@@ -48,6 +48,9 @@ void ShowRoomPanelManager::WhenStarted() {
     ShowRoomEventManager::OpenSelectCarPanel.Set(Bind(this, [this] { OpenPanel(ShowRoomPanelType::SelectCar); }));
     ShowRoomEventManager::OnHideAllPanel.Set(Bind(this, &ShowRoomPanelManager::HideAllPanel));
     ShowRoomEventManager::OnLoadingDataCompleted += Bind(this, &ShowRoomPanelManager::InitPanel);
+    DataManagerStatic::OnShowRoomReplaced += Bind(this, [this] {
+        if (ShowRoomUtilities::IsMineShowRoom()) BackMineShowRoom();
+    });
     // Each way of holding the screen has panels of its own.
     ChannelCenter::AddListener(Channels::OnChangeShowRoomScreenOrientation, Bind(this, [this] {
                                    HideAllPanel();

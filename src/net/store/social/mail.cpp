@@ -25,13 +25,9 @@ void MarkClaimed(Test isClaimed) {
 /// The mail box works on the store's own list. So that list stays, and so does each mail that is still there.
 void TakeMails(const List<Shared<MailData>>& fetched) {
     auto mails = Ensure(Account()._mailDatas);
-    const auto known = mails.Copy();
+    const auto renewed = Renewed(mails, fetched, &MailData::mailObjectID);
     mails.Clear();
-    for (const auto& mail : fetched) {
-        const auto shown = known.Find(Having(&MailData::mailObjectID, mail->mailObjectID));
-        if (shown) *shown = *mail;
-        mails.Add(shown ? shown : mail);
-    }
+    mails.AddRange(renewed);
 }
 
 }  // namespace
@@ -55,8 +51,7 @@ Task<> RegainMailDataOnServer() {
 }
 
 void SaveMailDataOverride(List<Shared<MailData>> mailDatas) {
-    if (!mailDatas.IsSameAs(MailDatas())) MailDatas().Clear();
-    Account()._mailDatas = std::move(mailDatas);
+    TakeMails(mailDatas);
 }
 
 void AddNewMailData(const Shared<MailData>& mailData) {

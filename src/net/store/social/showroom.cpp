@@ -1,5 +1,10 @@
 #include "net/store/social/showroom.h"
 
+#include <string>
+#include <vector>
+
+#include <fmt/format.h>
+
 #include "data/records/cars/car.h"
 #include "data/records/enums/profile_enums.h"
 #include "data/records/quest/quest_config.h"
@@ -25,6 +30,17 @@ Shared<data::ShowRoomData> OwnShowRoom() {
 /// Takes the new list of slots, and empties the old one, which somebody may still hold.
 void ReplaceAndEmptySlots(const List<Shared<ShowRoomSlot>>& slots) {
     std::exchange(OwnShowRoom()->ShowRoomCarSlots, slots).Clear();
+}
+
+/// What a visitor can tell apart.
+std::vector<std::string> HallOf(const data::ShowRoomData& showRoom) {
+    std::vector<std::string> hall{fmt::format("{} {} {}", showRoom.Level, showRoom.ShowRoomFloor,
+                                              showRoom.CharacterData ? EnumName(showRoom.CharacterData->SexType) : "")};
+    for (const auto& slot : showRoom.ShowRoomCarSlots) {
+        hall.push_back(
+            fmt::format("{} {} {}", slot->Id, slot->Data ? slot->Data->InstanceId.Str() : "", slot->StartActiveTime));
+    }
+    return hall;
 }
 
 /// Pays for something that the player buys for their own showroom.
@@ -57,6 +73,17 @@ Task<Shared<data::ShowRoomData>> GetShowRoomData(Shared<GetShowRoomDataRequest> 
     if (!fetched) co_return nullptr;
     if (isOwn) Account().ShowRoomData = fetched->ShowRoomData;
     co_return fetched->ShowRoomData;
+}
+
+Task<> ReloadShowRoomData() {
+    const auto shown = ShowRoomData();
+    if (!shown) co_return;
+    const auto request = New<GetShowRoomDataRequest>({PlayerData()->AccountId});
+    const auto fetched = co_await Fetch<GetShowRoomDataReponse>(ApiManager::GetShowRoomData(request));
+    if (!fetched || !fetched->ShowRoomData) co_return;
+    const bool isSameHall = HallOf(*shown) == HallOf(*fetched->ShowRoomData);
+    *shown = *fetched->ShowRoomData;
+    if (!isSameHall) Tell(OnShowRoomReplaced);
 }
 
 void UpdateShowRoomCarPoint(int changeValue) {

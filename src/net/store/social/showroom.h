@@ -8,6 +8,7 @@
 #include "data/records/showroom/showroom_income.h"
 #include "data/records/showroom/showroom_messages.h"
 #include "net/http/api_call.h"
+#include "services/events/slots.h"
 
 namespace net::DataManagerStatic {
 
@@ -18,6 +19,10 @@ namespace net::DataManagerStatic {
 Shared<data::ShowRoomData> ShowRoomData();
 /// The player's own is fetched once.
 Task<Shared<data::ShowRoomData>> GetShowRoomData(Shared<GetShowRoomDataRequest> request);
+/// Fetches the player's own again, if it is held. The record stays the same one.
+Task<> ReloadShowRoomData();
+/// That has brought another hall than the one in view.
+inline constexpr Multicast<> OnShowRoomReplaced;
 void UpdateShowRoomCarPoint(int changeValue);
 
 // These change nothing in the store.
