@@ -1,5 +1,6 @@
 #include "menu/shared/prices/checkout.h"
 
+#include "menu/shared/ads/rewarded_ad.h"
 #include "net/store/player.h"
 #include "tests/ui/layers/menu_test.h"
 #include "ui/popups/currency_shortfall.h"
@@ -9,12 +10,12 @@ namespace {
 
 class CheckoutTest : public MenuTest {
 protected:
-    /// Whether the server was asked, and the reply then counts as a purchase.
-    bool Buys(Bill bill, ReturnCode answer = ReturnCode::OK) {
+    /// Whether the server was asked and the reply then counts as a purchase. Without an answer nobody replies.
+    bool Buys(Bill bill, std::optional<ReturnCode> answer = ReturnCode::OK) {
         bool isAsked = false;
         const auto reply = Await(CheckOut(std::move(bill), [&]() -> ApiCall<> {
             isAsked = true;
-            return FinishedTask(New<HttpResponse<>>(answer, nullptr, Json()));
+            return FinishedTask(answer ? New<HttpResponse<>>(*answer, nullptr, Json()) : nullptr);
         }));
         return isAsked && reply;
     }
@@ -38,6 +39,14 @@ TEST_F(CheckoutTest, WhoeverCannotPayIsOfferedTheFirstCurrencyThatIsShort) {
     EXPECT_EQ(offers[0].RequiredValue, 41);
     EXPECT_EQ(offers[1].PopupID, "103_2_14_7");
     EXPECT_EQ(offers[1].CurrencyId, CurrencyId::Cash);
+}
+
+TEST_F(CheckoutTest, AnAdCountsUntilSomebodyAnswersForIt) {
+    constexpr auto ad = RewardedVideoType::FreeAvatar;
+    KeepRewardedAd(ad);  // As if it had just been watched.
+    for (int silence = 0; silence < 2; ++silence) EXPECT_FALSE(Buys({.Ad = ad}, std::nullopt));
+    EXPECT_TRUE(Buys({.Ad = ad}));
+    EXPECT_FALSE(Await(WatchRewardedAd(ad))) << "It has been spent.";
 }
 
 TEST_F(CheckoutTest, AScreenMayTellOfARefusalInItsOwnWords) {

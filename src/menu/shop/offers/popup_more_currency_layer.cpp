@@ -7,15 +7,13 @@
 #include "data/records/quest/routine_trigger.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
-#include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "services/analytics/tracking.h"
 #include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/refusal.h"
-#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -37,36 +35,24 @@ bool CanAdCloseGap(CurrencyId currency, std::int64_t gap) {
 
 }  // namespace
 
-DESCRIBE(MiniGoldPack, FIELD(packNameTxt), FIELD(rewardTxt), FIELD(adsButton), METHOD(OnWatchAdsClick));
+DESCRIBE(MiniGoldPack, FIELD(packNameTxt), FIELD(rewardTxt), METHOD(OnWatchAdsClick));
 DESCRIBE(PopupMoreCurrencyLayer, FIELD(packNameTxt), FIELD(background), FIELD(bgSprites), FIELD(_missingText),
          FIELD(_adsPack), FIELD(_noAdsNote), METHOD(HidePopup));
 
 void MiniGoldPack::InitAdsPack(int moneyLeft, CurrencyId currencyId) {
     _moneyLeft = moneyLeft;
     _currencyId = currencyId;
-    adsButton->SetInteractable(true);
     rewardTxt->SetText(ToText(AmountOfAnAd(currencyId), "N0"));
     packNameTxt->SetText(
         UITextContent::GetI2(currencyId == CurrencyId::Gold ? "qeb.vantor.gold.ads" : "qeb.vantor.cash.ads"));
 }
 
 Task<> MiniGoldPack::WatchAds() {
-    if (co_await WatchRewardedAd(RewardedVideoType::ad_more_gold, "ad_mini_pack") && IsAlive())
-        co_await OnMoreGoldByAds();
-}
-
-Task<> MiniGoldPack::OnMoreGoldByAds() {
     const auto currency = _currencyId;
-    adsButton->SetInteractable(false);
-    ApiReply<> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::UpdateMoreCurrencyByAds(
-            New<GetMoreCurrencyRequestData>({.CurrencyType = currency, .RequireAmount = _moneyLeft}));
-    }
-    if (IsAlive()) adsButton->SetInteractable(true);
-    if (!reply) KeepRewardedAd(RewardedVideoType::ad_more_gold);
-    if (!CheckAccepted(reply)) co_return;
+    const auto request = New<GetMoreCurrencyRequestData>({.CurrencyType = currency, .RequireAmount = _moneyLeft});
+    const auto reply = co_await CheckOut({.Ad = RewardedVideoType::ad_more_gold, .AdName = "ad_mini_pack"},
+                                         [=] { return DataManagerStatic::UpdateMoreCurrencyByAds(request); });
+    if (!reply) co_return;
 
     CloseLayer(LayerType::PopupMoreCurrencyLayer);
     const auto reward = New<RewardItem>(

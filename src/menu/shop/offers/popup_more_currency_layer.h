@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/shop/open.h"
@@ -21,11 +20,9 @@ public:
 
 private:
     Task<> WatchAds();
-    Task<> OnMoreGoldByAds();
 
     Weak<Text> packNameTxt;
     Weak<Text> rewardTxt;
-    Weak<Button> adsButton;
     int _moneyLeft = 0;
     CurrencyId _currencyId = CurrencyId::Gold;
 };

@@ -68,7 +68,6 @@ void ChestPackBase::ShowDetailChest() {
 }
 
 Task<> ChestPackBase::OpenChestWithPrice(int amount, bool purchaseX10FromOpenChestLayer, bool openChestByWatchingAds) {
-    const ResponseCover cover;
     ButtonSetActive(false);
     try {
         co_await Open(amount, purchaseX10FromOpenChestLayer, openChestByWatchingAds);
@@ -87,8 +86,9 @@ Task<bool> ChestPackBase::Open(int amount, bool purchaseX10FromOpenChestLayer, b
     if (OfferDownload(MissingBundlesOfAllCars({"video"}),
                       Bind(this, [this, amount] { OpenChestWithPrice(amount, false, false); })))
         co_return false;
-    const Bill bill{.Costs = {{CurrencyId::Gold, gold}},
-                    .ShortfallId = popupID.IsNull() ? String("103_1__6_" + chestId.Str()) : popupID};
+    Bill bill{.Costs = {{CurrencyId::Gold, gold}},
+              .ShortfallId = popupID.IsNull() ? String("103_1__6_" + chestId.Str()) : popupID};
+    if (openChestByWatchingAds) bill.Ad = RewardedVideoType::ad_free_chest;
     const auto reply = co_await CheckOut(bill, [&] {
         const auto request =
             New<OpenChestRequestData>({.ChestType = chest->ChestType, .ChestAmount = amount, .ChestId = chestId});
@@ -103,8 +103,8 @@ Task<bool> ChestPackBase::Open(int amount, bool purchaseX10FromOpenChestLayer, b
             DataManagerStatic::LogSpendVirtualCurrency("Gold", 0, ApiList::OpenChest, chestId, amount);
     }
     if (IsAlive()) HandleSuccessfulResponse();
-    co_await ShowOpenChestLayer(
-        {.ChestRewardData = reply->data->ChestReward, .ChestPack = Weak<IChestPack>(this), .ChestItem = chest});
+    co_await Covered(ShowOpenChestLayer(
+        {.ChestRewardData = reply->data->ChestReward, .ChestPack = Weak<IChestPack>(this), .ChestItem = chest}));
     EventManager::OnOpenChestPackDone.Raise(reply->data);
     co_return true;
 }

@@ -4,7 +4,6 @@
 #include "data/records/player/player_data.h"
 #include "data/rules/chests/chest_opening.h"
 #include "engine/core/describe.h"
-#include "menu/shared/ads/rewarded_ad.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
@@ -75,10 +74,8 @@ void FreeChest::OnClaimFreeClick() {
 
 Task<> FreeChest::WatchAds() {
     FirebaseManager::FirebaseUITrackingLog("ui_shop", "ui_shop_crate_open_dailycrate_ads");
-    // Nobody should watch an ad for a chest that cannot be opened yet.
     if (OfferDownload(MissingBundlesOfAllCars({"video"}), Bind(this, [this] { WatchAds(); }))) co_return;
-    if (co_await WatchRewardedAd(RewardedVideoType::ad_free_chest) && IsAlive())
-        co_await OpenChestWithPrice(1, false, true);
+    co_await OpenChestWithPrice(1, false, true);
 }
 
 }  // namespace menu

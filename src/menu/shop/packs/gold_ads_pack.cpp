@@ -9,7 +9,7 @@
 #include "data/records/player/player_data.h"
 #include "data/rules/economy/free_gold.h"
 #include "engine/core/describe.h"
-#include "menu/shared/ads/rewarded_ad.h"
+#include "menu/shared/prices/checkout.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
@@ -18,8 +18,6 @@
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
-#include "ui/popups/refusal.h"
-#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -75,21 +73,17 @@ void GoldAdsPack::OnClaimFreeGoldClick() {
 
 Task<> GoldAdsPack::WatchAds() {
     FirebaseManager::FirebaseUITrackingLog("ui_shop", "ui_shop_gold_claim_ads");
-    if (co_await WatchRewardedAd(RewardedVideoType::FreeGoldShop, "ad_free_gold") && IsAlive())
-        co_await OnClaimFreeGold(true);
+    return OnClaimFreeGold(true);
 }
 
 Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
     if (std::exchange(_isClaiming, true)) co_return;
 
-    ApiReply<Shared<GetFreeGoldResponseData>> reply;
-    {
-        const ResponseCover cover;
-        reply = co_await DataManagerStatic::GetFreeGold();
-    }
+    Bill bill{.AdName = "ad_free_gold"};
+    if (hasAds) bill.Ad = RewardedVideoType::FreeGoldShop;
+    const auto reply = co_await CheckOut(bill, &DataManagerStatic::GetFreeGold);
     _isClaiming = false;
-    if (!reply && hasAds) KeepRewardedAd(RewardedVideoType::FreeGoldShop);
-    if (!CheckAccepted(reply) || !reply->data) co_return;
+    if (!reply || !reply->data) co_return;
 
     if (!reply->data->rewardItems.IsEmpty()) {
         PopupReward::Show({.rewardItems = reply->data->rewardItems,
