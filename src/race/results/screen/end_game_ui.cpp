@@ -34,7 +34,7 @@ DESCRIBE(EndGameUi, FIELD(_boardContentObj), FIELD(_continueBtn), FIELD(_adsBtn)
          FIELD(_tapToContinueCanvasGroup), FIELD(scroreHeader), FIELD(achivementScroll), FIELD(_achievementBoard),
          FIELD(_raceStading), FIELD(_rewardEndGame), FIELD(_headerEndGameUi), FIELD(_chestProgress),
          FIELD(_endGameChestPvPController), FIELD(_headerHeight_Normal), FIELD(_headerHeight_NonLinear),
-         FIELD(_headerHeight_PvP), FIELD(_achivementContentHeight), FIELD(_raceStadingsHeight),
+         FIELD(_headerHeight_PvP), FIELD(_achivementContentHeight), FIELD(_raceStadingsHeight), FIELD(_standingHeight),
          FIELD(_achivementScrollHeight_Normal), FIELD(_achivementScrollHeight_NonLinear),
          FIELD(_achivementScrollHeight_PvP), FIELD(_rewardAchivementContentHeight),
          FIELD(_rewardAchivementContentHeight_NonLinear), FIELD(_rewardRaceStadingsHeight),
@@ -207,13 +207,16 @@ void EndGameUi::StartStandingsStep() {
     _tapToContinueCanvasGroup->SetAlpha(0);
 
     constexpr float SkipLabelAlpha = 0.5f;
+    constexpr int FullRace = 6;
+    const int missing = std::max(FullRace - _endGameUiData.RaceStandingItemDatas.Count(), 0);
+    const float spare = static_cast<float>(missing) * _standingHeight;
     const bool offersAd = _rewardEndGame->HasValidItem() && !RaceKind::IsPvP();
     _currentAnimation =
         Tweens::Sequence(this)
             .Append(Tweens::Fade(_skipAnimationText, SkipLabelAlpha, _durationFadeSkipAnimation).With(Ease::Linear))
-            .Append(ResizeMainContent(_raceStadingsHeight, _durationMoveBottomStepRaceStandings,
+            .Append(ResizeMainContent(_raceStadingsHeight - spare, _durationMoveBottomStepRaceStandings,
                                       _easeMoveBottomStepRaceStading))
-            .Join(MoveRewards(_rewardRaceStadingsHeight))
+            .Join(MoveRewards(_rewardRaceStadingsHeight + spare))
             .Append(ShowBoard())
             .Append(_raceStading->StartAnimation())
             .Append(_rewardEndGame->PlayAnimation())

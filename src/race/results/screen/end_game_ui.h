@@ -101,6 +101,7 @@ private:
     float _headerHeight_PvP = 192;
     float _achivementContentHeight = 1250;
     float _raceStadingsHeight = 850;
+    float _standingHeight = 0;  ///< By which that is less for each car that a full race has more.
     float _achivementScrollHeight_Normal = 545;
     float _achivementScrollHeight_NonLinear = 685;
     float _achivementScrollHeight_PvP = 768;  ///< With neither stars nor a chest above it.
