@@ -27,7 +27,7 @@ std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible);
 std::vector<Blemish> FindBlemishesToTouch();
 
 /// Texts and controls that lie under something else of the same picture or under the notch, and controls that are too
-/// small for a thumb. Only for a screen that stands still.
+/// small for a thumb or partly beyond the screen. Only for a screen that stands still.
 std::vector<Blemish> FindBlemishesOfLayout();
 
 }  // namespace driver

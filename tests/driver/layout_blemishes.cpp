@@ -28,6 +28,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"PopupFeedback/Panel", "a notice goes by itself"},
     {"UnSelectButton", "it is whatever the rows of the garage leave free"},
     {"LowerAccessories", "the titles of a list wait at its foot for their turn"},
+    {"ShortcutLayer/Safe/Side/More/", "the list of shortcuts opens over the screen, and closes at the next tap"},
     {"CarGarageItemSelect/", "the card repeats the row that it lies on"},
     {"MarketSellItemLayer/", "a summary, whose parts are named where they are chosen"},
 };
@@ -232,6 +233,9 @@ void FindPoorTargets(std::vector<Blemish>& findings) {
         if (!isInPlay) continue;
 
         const auto path = target.Owner->GetObject()->Path();
+        if (!IsExcepted(path) && !target.Owner->FindInParents<ScrollView>() &&
+            PartOf(target.Whole, WholeScreen()) < PartInReach)
+            findings.push_back({path + " lies partly beyond the screen"});
         const bool isWhole = PartOf(target.Whole, target.InView) > 0.99f;  // Otherwise it can be dragged into view.
         if (cover && isWhole) NoteCover(findings, path, cover->Path());
         const Vector2 reach(ReachAlong(AxisX, target), ReachAlong(AxisY, target));

@@ -132,6 +132,8 @@ ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
             continue;
         }
         try {
+            // Popups look as they do over the home.
+            if (!options.Folder.empty()) Show(driver, *FindScreen(EnumName(LayerType::MainPvPLayer)));
             Show(driver, *screen);
             const auto picture = [&](std::string_view suffix) {
                 return options.Folder.empty() ? options.Folder : options.Folder / fmt::format("{}{}.png", name, suffix);

@@ -12,13 +12,14 @@ namespace {
 
 /// Shows the bars as they lie over a main screen, with all features open.
 void ShowBars() {
-    QuickShowStack({LayerType::TopBarLayer, LayerType::BottomBarLayer, LayerType::ShortcutLayer}, ShowLayerType::Root,
-                   [](auto) {
-                       Tweens::Delay(0.1f, [] {
-                           EventManager::OnCheckTopbarLayer.Raise(true);
-                           Broker().OnCompleteLoadingMainMenu.Raise();
-                       });
-                   });
+    QuickShowStack(
+        {LayerType::MainPvPLayer, LayerType::TopBarLayer, LayerType::BottomBarLayer, LayerType::ShortcutLayer},
+        ShowLayerType::Root, [](auto) {
+            Tweens::Delay(0.1f, [] {
+                EventManager::OnCheckTopbarLayer.Raise(true);
+                Broker().OnCompleteLoadingMainMenu.Raise();
+            });
+        });
 }
 
 void ShowShortcuts() {
