@@ -1,5 +1,6 @@
 #include "common/loading/loading_helper.h"
 
+#include "common/loading/shown_sprite.h"
 #include "engine/content/bytes_asset.h"
 #include "engine/content/scene_loading.h"
 #include "engine/effects/video_player.h"
@@ -111,7 +112,7 @@ Task<> LoadSpriteAsync(std::string path, Action<Weak<Sprite>> callback) {
 Task<> LoadSpriteAsync(Weak<Image> image, std::string path, Action<> callback, CancellationToken token) {
     if (!image || !IsPathValid(path)) co_return;
 
-    image->SetEnabled(false);
+    if (!IsShown(*image, path)) image->SetEnabled(false);
     const auto sprite = co_await AssetBundleLoadDataByKeyAsync<Sprite>(path);
     if (!image) co_return;  // Its screen has closed meanwhile.
 

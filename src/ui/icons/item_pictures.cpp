@@ -1,6 +1,7 @@
 #include "ui/icons/item_pictures.h"
 
 #include "common/loading/loading_helper.h"
+#include "common/loading/shown_sprite.h"
 #include "data/display/icon_keys.h"
 #include "data/display/item_facts.h"
 #include "data/rules/chests/chest_facts.h"
@@ -14,7 +15,7 @@ Task<> ShowWhenLoaded(Weak<Image> image, Task<Weak<Sprite>> load) {
 }
 
 void ShowLatest(Weak<Image> image, std::string key, CancellationSource& latestLoad) {
-    image->SetEnabled(false);
+    if (!LoadingHelper::IsShown(*image, key)) image->SetEnabled(false);
     LoadingHelper::LoadSpriteAsync(std::move(key), [image, token = latestLoad.Restart()](Weak<Sprite> sprite) {
         if (!image || !sprite || token.IsCancelled()) return;
         image->SetSprite(sprite);

@@ -40,6 +40,7 @@ TEST_F(LoadingTest, AnInstanceIsPlacedAndSwitchedAsAsked) {
 TEST_F(LoadingTest, ASpriteLoadRestoresItsImageAndMayBeCancelled) {
     const auto image = LoadObjects("{Canvas: {}, Image: {}}")->Find<Image>();
     const auto sprite = Asset::Create<Sprite>();
+    sprite->SetName("Icon");
     Content::Add("Icon", sprite);
     Trace seen;
     CancellationSource source;
@@ -56,6 +57,7 @@ TEST_F(LoadingTest, ASpriteLoadRestoresItsImageAndMayBeCancelled) {
     EXPECT_EQ(image->GetSprite(), sprite);
 
     const auto orphaned = LoadSpriteAsync(image, "Icon", seen.Note("d"));
+    EXPECT_TRUE(image->IsEnabled()) << "It shows that already, and must not blink.";
     DestroyNow(image);
     Await(orphaned);
     EXPECT_EQ(seen.Text, "bc");
