@@ -100,7 +100,7 @@ void GameServer::Serve(std::chrono::microseconds patience) {
     const auto end = Clock::now() + patience;
     while (true) {
         _matches.Service();
-        if (AnswersLinks) _fronts.Links->Serve();
+        _fronts.Links->Serve();
         // Nothing wakes this for a packet, so it looks for them often while players are connected.
         const std::chrono::microseconds pause(_fronts.Links->HasPeers() ? 1000 : 10000);
         const auto left = std::chrono::duration_cast<std::chrono::microseconds>(end - Clock::now());

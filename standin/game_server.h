@@ -40,7 +40,6 @@ public:
 
     /// Takes the calls that come over a socket in place of `Answer`. For tests.
     std::function<HttpAnswer(const HttpCall&)> Proxy;
-    bool AnswersLinks = true;  ///< Whether the UDP port is served. For tests.
 
 private:
     struct Fronts {

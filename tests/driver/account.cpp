@@ -17,6 +17,8 @@
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/tutorials.h"
 #include "data/rules/race/ranked_results.h"
+#include "engine/net/bad_network.h"
+#include "engine/net/link.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/uuid.h"
@@ -122,11 +124,13 @@ Json StateOf(Driver& driver) {
     return client.Result();
 }
 
+/// From now on, until the next time.
 void Lose(standin::GameServer& server, const std::string& what) {
     constexpr int BadGateway = 502;
-    server.AnswersLinks = what != "links";
+    const bool isEverything = what == "everything";
+    Link::SetConditionsOfAll({.IsBlackout = isEverything || what == "links"});
     server.Proxy = {};
-    if (what == "calls") {
+    if (isEverything || what == "calls") {
         server.Proxy = [](const auto&) { return standin::HttpAnswer{BadGateway}; };
     } else if (what == "replies") {
         server.Proxy = [&server](const auto& call) {
@@ -148,9 +152,7 @@ const CommandSet accountCommands{
      "[missions N] [gift] [unrated] [welcome] [novice] [maxed] [laden]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
-    {"lose", "replies|calls|links|nothing",
-     "from now on, the way to the script's server loses every reply, or every call, or what the game stays connected "
-     "to",
+    {"lose", "replies|calls|links|everything|nothing", "what goes lost on the way to the script's server from now on",
      [](Driver& driver, Words& words) { Lose(driver.Server(), words.Text()); }},
     {"rated", "", "from now on, the game does not ask for a rating", [](Driver&, Words&) { SaveRateBhId(-1); }},
     {"print-device", "", "the device's id", [](Driver&, Words&) { fmt::print("{}\n", Config::Current().DeviceId); }},
