@@ -273,6 +273,19 @@ TEST_F(MarketJourney, OfflineEachTapIsAnsweredOnceAndNothingSeemsToBeGone) {
     EXPECT_EQ(count(), offers);
 }
 
+TEST_F(MarketJourney, AStandThatIsFirstOpenedOfflineFillsWhenTheConnectionIsBack) {
+    Begin({.Level = 7});
+    OpenMarket();
+    Device::SetNetworkReachability(Reachability::None);
+    Go({"SellTab"});
+    Game.PressBack();
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Shows("This needs a connection"));
+    Device::SetNetworkReachability(Reachability::Lan);
+    Game.PlaceOf("SELL SOMETHING");
+    EXPECT_FALSE(Driver::Shows("This needs a connection"));
+}
+
 TEST(Market, ASaleBetweenPlayersShowsAtOnceAndOutlastsEverybodysRestart) {
     Conductor conductor;
     conductor.StartServer();

@@ -91,6 +91,10 @@ Task<> ShowPopupNoInternet(std::string message, Action<> onClose, Action<> onDon
                                            std::move(onDone));
 }
 
+bool IsPopupNoInternetOpen() {
+    return LayerManager::Instance()->GetShowingLayerType().Contains(LayerType::PopupNoInternetLayer);
+}
+
 bool NoInternetHelper::CheckNoInternet(std::string title, Action<> onOpen, Action<> onOkButtonClick, bool isForceShow) {
     if (!ConfigData::NoInternet() && !isForceShow) return false;
 

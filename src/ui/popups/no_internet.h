@@ -35,6 +35,8 @@ private:
 };
 
 Task<> ShowPopupNoInternet(std::string message, Action<> onClose, Action<> onDone = {});
+/// Whether it is in view. Another one would take its words away.
+bool IsPopupNoInternetOpen();
 
 /// What a screen asks before it calls the server. True means that the player has been told, and the call is skipped.
 namespace NoInternetHelper {

@@ -3,6 +3,7 @@
 #include "engine/platform/device.h"
 #include "tests/menu/shell/shell_test.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/no_internet.h"
 
 namespace menu {
 namespace {
@@ -34,7 +35,11 @@ TEST_F(MaintainInternetTest, ALostConnectionIsToldOnceAndLeadsHome) {
     RunSeconds(1);
     EXPECT_EQ(Screen(), LayerType::MarketLayer) << "a short loss passes";
 
+    ShowPopupNoInternet("The chest is not open yet", {});
     Device::SetNetworkReachability(Reachability::None);
+    RunSeconds(2);
+    EXPECT_TRUE(ShowsText("THE CHEST IS NOT OPEN YET")) << "the answer to a tap stays";
+    TapAndWait("RetryBtn");
     RunSeconds(2);
     EXPECT_EQ(Screen(), LayerType::PopupNoInternetLayer);
     TapAndWait("RetryBtn");

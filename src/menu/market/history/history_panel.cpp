@@ -1,6 +1,8 @@
 #include "menu/market/history/history_panel.h"
 
+#include "data/config/config_store.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
 #include "engine/text/format.h"
 #include "menu/market/goods/listing_facts.h"
 #include "net/store/economy/market.h"
@@ -11,7 +13,7 @@ namespace menu {
 
 DESCRIBE(MarketLayer_History_Item, FIELD(goods), FIELD(textTimePurchase));
 DESCRIBE(MarketLayer_HistoryPanel, FIELD(changeHistoryPurchase), FIELD(dataController), FIELD(noResultObj),
-         METHOD(OnChangeHistoryPurchase), METHOD(OnChangeHistorySell));
+         FIELD(noConnectionObj), METHOD(OnChangeHistoryPurchase), METHOD(OnChangeHistorySell));
 
 void MarketLayer_History_Item::SetupItem(const Shared<MarketBillData>& bill) {
     ShowGoods(*goods, *bill->MarketSellData);
@@ -41,10 +43,15 @@ Task<> MarketLayer_HistoryPanel::InitData(bool ofPurchases) {
     const auto token = _fetch.Restart().Or(DestructionToken());
     Show({});
     noResultObj->SetActive(false);
+    noConnectionObj->SetActive(false);
     const auto bills = ofPurchases ? (co_await DataManagerStatic::GetMarketBuyHistory())->MarketBillDatas
                                    : (co_await DataManagerStatic::GetMarketSellHistory())->MarketBillDatas;
     token.ThrowIfCancelled();
-    if (bills.IsEmpty() && NoInternetHelper::CheckNoInternet()) co_return;  // There may be some.
+    if (bills.IsEmpty() && NoInternetHelper::CheckNoInternet()) {  // There may be some.
+        noConnectionObj->SetActive(true);
+        co_await WaitUntil([] { return !ConfigData::NoInternet(); }, token);
+        co_return co_await InitData(ofPurchases);
+    }
     Show(bills.OrderByDescending([](const auto& bill) { return bill->PurchaseTime; }));
 }
 

@@ -35,6 +35,7 @@ private:
     Weak<Toggle> changeHistoryPurchase;
     Weak<RecyclingList> dataController;
     Weak<SceneObject> noResultObj;
+    Weak<SceneObject> noConnectionObj;
     CancellationSource _fetch;
 };
 

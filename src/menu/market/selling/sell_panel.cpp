@@ -5,10 +5,12 @@
 
 #include "common/pools/pool.h"
 #include "common/text/ui_text_content.h"
+#include "data/config/config_store.h"
 #include "data/config/shop_queries.h"
 #include "data/records/player/player_data.h"
 #include "data/rules/economy/market_fees.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
 #include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
 #include "menu/shared/prices/checkout.h"
@@ -18,6 +20,7 @@
 #include "net/store/social/mail.h"
 #include "services/cache/menu_flags.h"
 #include "services/events/market_events.h"
+#include "services/events/store_events.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
@@ -53,13 +56,17 @@ Shared<MarketSellRequestData> RequestFor(const MarketSellData& listing) {
 }  // namespace
 
 DESCRIBE(MarketLayer_SellPanel, FIELD(listOpenSlotText), FIELD(slotSource), FIELD(slotContainer),
-         FIELD(rewardEffect_PF));
+         FIELD(rewardEffect_PF), FIELD(noConnectionObj));
 
 void MarketLayer_SellPanel::WhenCreated() {
     MonoSingleton::WhenCreated();
     _views = {slotSource, slotContainer};
     EventManager::OnReceiveNotiBuyItemFromMarketSuccess +=
         Bind(this, &MarketLayer_SellPanel::HandleReceiveNotiFromServerChat);
+    // The server may have put up or taken back something without an answer.
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActiveAndEnabled()) InitPanel();
+    });
     EventManager::OnBuyMoreSellSlotSuccessLocal += Bind(this, &MarketLayer_SellPanel::HandleBuySlotSuccessLocal);
 }
 
@@ -74,6 +81,7 @@ int MarketLayer_SellPanel::UnOccupiedSlotsCount() const {
 
 Task<> MarketLayer_SellPanel::InitPanel() {
     const auto token = _fetch.Restart().Or(DestructionToken());
+    noConnectionObj->SetActive(false);
     std::optional<ResponseCover> cover;
     if (slotDatas.empty()) cover.emplace();
     auto ownFetch = DataManagerStatic::GetMySellData();
@@ -81,8 +89,13 @@ Task<> MarketLayer_SellPanel::InitPanel() {
     const auto own = co_await ownFetch;
     const auto sales = co_await salesFetch;
     token.ThrowIfCancelled();
-    // Without an answer, the slots stay as they were last known.
-    if (!own && NoInternetHelper::CheckNoInternet()) co_return;
+    // Without an answer, the slots stay as they were last known, if they were.
+    if (!own && NoInternetHelper::CheckNoInternet()) {
+        cover.reset();
+        noConnectionObj->SetActive(slotDatas.empty());
+        co_await WaitUntil([] { return !ConfigData::NoInternet(); }, token);
+        co_return co_await InitPanel();
+    }
 
     totalOwnedSlots = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
     slotDatas.clear();

@@ -45,6 +45,7 @@ private:
     Weak<MarketLayer_SellPanel_SlotItem> slotSource;
     Weak<Transform> slotContainer;
     Weak<RewardEffect> rewardEffect_PF;
+    Weak<SceneObject> noConnectionObj;
 
     std::vector<MarketSellSlotData> slotDatas;
     int totalOwnedSlots = 0;

@@ -24,7 +24,9 @@ void MaintainInternet::EachPhysicsStep() {
 Task<> MaintainInternet::Check() {
     _isNoInternet = true;
     co_await WaitSeconds(timeDelay, DestructionToken());
-    _isNoInternet = NoInternetHelper::CheckNoInternet({}, {}, Bind(this, &MaintainInternet::ShowMainMenu));
+    // What has been told for a tap comes first.
+    _isNoInternet = !IsPopupNoInternetOpen() &&
+                    NoInternetHelper::CheckNoInternet({}, {}, Bind(this, &MaintainInternet::ShowMainMenu));
 }
 
 void MaintainInternet::ShowMainMenu() {

@@ -5,7 +5,6 @@
 #include "engine/core/describe.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
-#include "ui/layers/layer_manager.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {
@@ -15,9 +14,7 @@ DESCRIBE(ShowRoomNoInternetChecker, FIELD(_ignoreUIs));
 void ShowRoomNoInternetChecker::EachFrame() {
     if (!Input::PointerWentDown() || !ConfigData::NoInternet()) return;
     const auto hit = PointerRouter::HitTest(Input::PointerPosition());
-    const bool isToldAlready =
-        LayerManager::Instance()->GetShowingLayerType().Contains(LayerType::PopupNoInternetLayer);
-    if (isToldAlready || (hit && hit->IsWithin(_ignoreUIs))) return;
+    if (IsPopupNoInternetOpen() || (hit && hit->IsWithin(_ignoreUIs))) return;
 
     ShowPopupNoInternet(UITextContent::GetI2("ui_main_sidebar_download_no_internet"), {});
 }
