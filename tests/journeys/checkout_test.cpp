@@ -15,6 +15,10 @@ namespace {
 
 class CheckoutJourney : public MenuJourney {
 protected:
+    void Play(const std::string& lines) {
+        std::istringstream script(lines);
+        RunScript(Game, script, "way");
+    }
     /// On the server, while the device does not know of it.
     void GiveMoney(int each) {
         ChangeOnServer([=](standin::Account& account) { account.Player->Cash = account.Player->Gold = each; });
@@ -44,8 +48,7 @@ TEST_F(CheckoutJourney, WhoeverTheServerTurnsAwayForLackOfMoneyIsOfferedTheRest)
     };
     for (const auto& [way, button] : purchases) {
         SCOPED_TRACE(way);
-        std::istringstream script(std::string(way) + "\nseconds 1");
-        RunScript(Game, script, "way");
+        Play(std::string(way) + "\nseconds 1");
         GiveMoney(1);
         Go({button});
         Game.RunSeconds(1);
@@ -59,6 +62,16 @@ TEST_F(CheckoutJourney, WhoeverTheServerTurnsAwayForLackOfMoneyIsOfferedTheRest)
         const auto refill = DataManagerStatic::CatchUpWithServer();
         Game.WaitUntil("the money", [&] { return refill.IsDone(); });
     }
+}
+
+TEST_F(CheckoutJourney, SoIsWhoeverBuildsTheirShowroom) {
+    Begin({.Level = 30, .ShowRoomMoney = 9'000, .Cars = {202}});
+    Play("tap MoreButton\n seconds 1\n tap Showroom\n wait OkButton 60\n seconds 1\n tap OkButton\n seconds 2");
+    Play("tap-slot 2\n wait Boulder\n seconds 1\n tap Boulder\n tap EquipButton\n wait-gone EquipButton");
+    Play("seconds 2\n tap IncomeButton\n seconds 1\n tap ActiveAll\n seconds 2\n back\n seconds 1\n tap ShopButton");
+    ChangeOnServer([](auto& account) { account.Player->ShowRoomMoney = 1; });
+    Play("tap LevelButton\n wait-text \"NOT ENOUGH\"\n back\n wait LevelButton\n agree");
+    EXPECT_EQ(Player().ShowRoomMoney, 1);
 }
 
 }  // namespace
