@@ -79,13 +79,13 @@ void FinishCamera_Dynamic::ChangeVirtualCam(std::size_t section) {
 }
 
 Routine FinishCamera_Dynamic::FlySection() {
-    for (float secondsLeft = CalculateTimeToEndPoint(); secondsLeft > SectionEndSeconds;) {
-        secondsLeft = CalculateTimeToEndPoint();
+    if (CalculateTimeToEndPoint() <= SectionEndSeconds) co_return;
+
+    do {
         Move();
-        // Each call starts the transition again, so it runs in full only from the last.
-        if (secondsLeft < TransitionSeconds) BehindTransition(Bind(this, &FinishCamera_Dynamic::ChangeNextSectionCam));
         co_await NextFrame();
-    }
+    } while (CalculateTimeToEndPoint() > SectionEndSeconds);
+    BehindTransition(Bind(this, &FinishCamera_Dynamic::ChangeNextSectionCam));
 }
 
 float FinishCamera_Dynamic::CalculateTimeToEndPoint() const {
