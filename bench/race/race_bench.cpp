@@ -112,6 +112,20 @@ BENCHMARK(UndrawnRaceWithSound)
     ->Unit(benchmark::kMicrosecond)
     ->UseRealTime();
 
+/// Of the main thread, which other programs hardly change.
+double ProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
+}
+
+/// What only one in twenty frames exceeds.
+double NinetyFifthPercentile(std::vector<double> frames) {
+    const auto place = frames.begin() + std::ssize(frames) * 95 / 100;
+    std::ranges::nth_element(frames, place);
+    return *place;
+}
+
 /// The first minute at 540 x 960, at the best quality and with sound. Every frame is drawn, as on a player's screen.
 void DrawnRace(benchmark::State& state) {
     FreshGame fresh;
@@ -119,11 +133,17 @@ void DrawnRace(benchmark::State& state) {
     Graphics::SetDrawsWithoutWindow(true);
     RunFrameWithSound(fresh.Game);  // Sends the track to the device.
 
-    std::vector<double> seconds;
-    for (auto _ : state) seconds.push_back(SecondsFor([&] { RunFrameWithSound(fresh.Game); }));
-    std::ranges::sort(seconds);
+    std::vector<double> seconds, work, triangles;
+    for (auto _ : state) {
+        const double began = ProcessorSeconds();
+        seconds.push_back(SecondsFor([&] { RunFrameWithSound(fresh.Game); }));
+        work.push_back(ProcessorSeconds() - began);
+        triangles.push_back(Graphics::Statistics().Triangles);
+    }
     state.counters["fps"] = Counter(static_cast<double>(state.iterations()), Counter::kIsRate);
-    state.counters["fps of 95 % of frames"] = 1 / seconds[seconds.size() * 95 / 100];
+    state.counters["fps of 95 % of frames"] = 1 / NinetyFifthPercentile(std::move(seconds));
+    state.counters["their ms of work"] = 1000 * NinetyFifthPercentile(std::move(work));
+    state.counters["their triangles"] = NinetyFifthPercentile(std::move(triangles));
     state.counters["peak MB"] = PeakMegabytes();
 }
 BENCHMARK(DrawnRace)
@@ -184,13 +204,6 @@ void EveryCircuitInTurn(benchmark::State& state) {
     state.counters["after the last"] = heap.back();
 }
 BENCHMARK(EveryCircuitInTurn)->ArgName("drawn")->DenseRange(0, 1)->Iterations(2)->Unit(benchmark::kSecond);
-
-/// Of the main thread, which other programs hardly change.
-double ProcessorSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + 1e-9 * static_cast<double>(time.tv_nsec);
-}
 
 /// The longest frame of late, by its work. That of the server inside this program does not count, nor does the wait for
 /// worker threads, which the game does not wait for on the real clock.

@@ -205,12 +205,16 @@ Weak<Mesh> Mesh::Create(const MeshData& data) {
 
 Weak<Mesh> Mesh::Combine(std::vector<Piece> pieces) {
     const auto mesh = Asset::Create<Mesh>();
+    const auto boundsOf = [](const Piece& piece) { return piece.Source->GetBounds().Transformed(piece.Matrix); };
     for (const Piece& piece : pieces) {
-        const Bounds bounds = piece.Source->GetBounds().Transformed(piece.Matrix);
+        const Bounds bounds = boundsOf(piece);
         if (mesh->_subMeshCount == 0) mesh->_bounds = bounds;
         mesh->_bounds.Encapsulate(bounds);
         mesh->_subMeshCount = std::max(mesh->_subMeshCount, piece.Slot + 1);
     }
+    const auto side = mesh->_bounds.Size.x > mesh->_bounds.Size.z ? &Vector3::x : &Vector3::z;
+    std::ranges::stable_sort(pieces, {}, [&](const Piece& piece) { return boundsOf(piece).Center.*side; });
+    mesh->_isInRow = true;
     mesh->_isHeld = false;
     mesh->SetSource([pieces = std::move(pieces)] {
         std::size_t mostVertices = 0;
@@ -252,6 +256,7 @@ void Mesh::SetData(const MeshData& data) {
     }
     _data = data;
     _isHeld = true;
+    _isInRow = false;
     _read = {};
     _subMeshCount = static_cast<int>(_data.SubMeshes.size());
     _bounds = _data.CalculateBounds();

@@ -1,6 +1,7 @@
 #include "engine/render/mesh_renderer.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/describe.h"
 #include "engine/scene/transform.h"
@@ -15,19 +16,24 @@ Bounds MeshRenderer::WorldBounds() const {
 
 void MeshRenderer::SetSharedMesh(Weak<Mesh> mesh) {
     _mesh = mesh;
-    _farMesh = nullptr;
+    _farMeshes.clear();
 }
 
-void MeshRenderer::SetFarMesh(Weak<Mesh> mesh, float distance) {
-    _farMesh = mesh;
-    _farDistance = distance;
+void MeshRenderer::AddFarMesh(Weak<Mesh> mesh, float distance) {
+    _farMeshes.push_back({mesh, distance});
+}
+
+Mesh& MeshRenderer::MeshFrom(float distance) const {
+    for (const auto& [shape, least] : std::views::reverse(_farMeshes)) {
+        if (shape && distance > least) return *shape;
+    }
+    return *_mesh;
 }
 
 void MeshRenderer::Submit(RenderQueue& queue, const RenderQueue::Placement& place) {
     if (!_mesh) return;
 
-    const Vector3 way = place.WorldBounds.Center - queue.CurrentView().Position;
-    Mesh& mesh = _farMesh && SqrLength(way) > _farDistance * _farDistance ? *_farMesh : *_mesh;
+    Mesh& mesh = MeshFrom(Length(place.WorldBounds.Center - queue.CurrentView().Position));
     for (int slot = 0; const auto& material : SharedMaterials()) {
         if (material) queue.Add(mesh, std::min(slot, mesh.SubMeshCount() - 1), *material, place);
         ++slot;

@@ -11,17 +11,24 @@ public:
     DESCRIBED(MeshRenderer);
 
     Weak<Mesh> SharedMesh() const { return _mesh; }
+    /// Forgets the simpler forms of the earlier mesh.
     void SetSharedMesh(Weak<Mesh> mesh);
-    /// A simpler mesh with the same sub-meshes, for cameras that are further away than that.
-    void SetFarMesh(Weak<Mesh> mesh, float distance);
+    /// A simpler mesh with the same sub-meshes, for cameras that are further away than that. Add the nearest first.
+    void AddFarMesh(Weak<Mesh> mesh, float distance);
 
     Bounds WorldBounds() const override;
     void Submit(RenderQueue& queue, const RenderQueue::Placement& place) override;
 
 private:
+    struct FarMesh {
+        Weak<Mesh> Shape;
+        float Distance = 0;
+    };
+
+    Mesh& MeshFrom(float distance) const;
+
     Weak<Mesh> _mesh;
-    Weak<Mesh> _farMesh;
-    float _farDistance = 0;
+    std::vector<FarMesh> _farMeshes;
 };
 
 }  // namespace engine

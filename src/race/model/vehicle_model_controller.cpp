@@ -77,6 +77,7 @@ void VehicleModelController::Preprocess() {
 void VehicleModelController::ProcessBody() {
     _modelCombiner.CombineMeshes(_bodyRoot);
     _modelCombiner.CloneMaterials(IsChangedInRace);
+    _farMeshes.AddTo(*_modelCombiner.Rend());
     _renderers.Add(_modelCombiner.Rend());
     for (const auto& plate : _bodyRoot->FindAllInChildren<WorldText>()) _renderers.Add(plate);
     _materials = _modelCombiner.Materials();
@@ -92,6 +93,7 @@ void VehicleModelController::ProcessWheels() {
             _materials.push_back(own[shared]);
         }
         renderer->SetSharedMaterial(own[shared]);
+        _farMeshes.AddTo(*renderer);
         _renderers.Add(renderer);
     }
 }
@@ -152,6 +154,7 @@ Weak<Material> VehicleModelController::FirstMaterial(bool (*isOfKind)(const Mate
 
 void VehicleModelController::ClearCreatedObject() {
     for (const auto& copy : std::exchange(_createdObjects, {})) Destroy(copy);
+    _farMeshes.DestroyAll();
 }
 
 void VehicleModelController::WhenDestroyed() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "race/model/decals/car_decal.h"
+#include "race/model/meshes/far_meshes.h"
 #include "race/model/meshes/vehicle_model_combiner.h"
 #include "race/model/paint/jet_engine_setup.h"
 
@@ -47,6 +48,7 @@ private:
     Weak<Transform> _bodyRoot;
     Weak<Transform> _wheelsRoot;
     VehicleModelCombiner _modelCombiner;
+    FarMeshes _farMeshes;
     Weak<CarSurfaceSetup> _bodySurfaceSetup;
     Weak<CarDecalSO> _carDecalSo;
     Weak<CarSurfaceSetup> _glassSurfaceSetup;

@@ -38,7 +38,8 @@ TEST_F(Meshes, CombiningPlacesThePiecesAndKeepsMirroredOnesOutwards) {
     EXPECT_EQ(Mesh::Combine({{cube}, {cube}})->SubMeshCount(), 1);
     EXPECT_EQ(apart->GetBounds(), Bounds::FromMinMax(Vector3(-0.5f), {4, 0.5f, 0.5f}));
     EXPECT_TRUE(FrontsFollowNormals(apart->Data()));
-    EXPECT_GT(Dot(apart->Data().Vertices[4].Normal, apart->Data().Vertices[4].Position - Vector3(3, 0, 0)), 0);
+    const Vertex& mirrored = apart->Data().Vertices.back();  // The pieces follow each other along x.
+    EXPECT_GT(Dot(mirrored.Normal, mirrored.Position - Vector3(3, 0, 0)), 0);
 
     EXPECT_THROW(Mesh::Create({.Vertices = {{}, {}}, .SubMeshes = {{0, 1, 2}}}), ArgumentError);
 }
@@ -131,6 +132,15 @@ TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
     EXPECT_EQ(Graphics::Statistics().DrawCalls, 3);
     EXPECT_THAT(PixelOver({20, 2, 2.5f}), test::IsColor(Colors::White));
     EXPECT_THAT(PixelOver({6, 5, 2.5f}), test::IsColor(Color::FromRgb(0xFF3040)));
+
+    // Up close, the ends of the row are out of view and are left out.
+    const int triangles = Graphics::Statistics().Triangles;
+    Camera::Main()->GetTransform()->SetPosition({12, 2, -2});
+    Draw();
+    EXPECT_LT(Graphics::Statistics().Triangles, triangles / 2);
+    for (const float x : {11.0f, 12.0f, 13.0f}) {
+        EXPECT_THAT(PixelOver({x, 2, 2.5f}), test::IsColor(Colors::White)) << x;
+    }
 }
 
 TEST_F(Meshes, AFarCameraGetsACoarserMesh) {
@@ -149,7 +159,7 @@ TEST_F(Meshes, AFarCameraGetsACoarserMesh) {
         return Graphics::Statistics().Triangles;
     };
     const int fromAfar = trianglesDrawn(11);
-    ball->SetFarMesh(coarse, 10);
+    ball->AddFarMesh(coarse, 10);
     EXPECT_EQ(trianglesDrawn(9), fromAfar);
     EXPECT_EQ(trianglesDrawn(11), fromAfar - trianglesOf(*sphere) + trianglesOf(*coarse));
     ball->SetSharedMesh(sphere);

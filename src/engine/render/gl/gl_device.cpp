@@ -137,7 +137,9 @@ void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {
     const auto shader = first.Look->GetShader();
     if (!shader) return;
 
-    const IndexRange range = GlMesh::Bind(*first.Shape, first.SubMesh);
+    const IndexRange range =
+        group.size() > 1 ? GlMesh::Bind(*first.Shape, first.SubMesh)
+                         : GlMesh::BindVisible(*first.Shape, first.SubMesh, _worldToClip * first.Place.LocalToWorld);
     if (range.Count == 0) return;
 
     const PropertySources sources{{first.Place.Overrides, first.Look}};

@@ -1,15 +1,19 @@
 #include "engine/render/gl/gl_geometry.h"
 
+#include <algorithm>
 #include <cstddef>
 #include <type_traits>
 #include <utility>
 
 #include "engine/core/global.h"
 #include "engine/render/gl/gl_device.h"
+#include "engine/render/view.h"
 
 namespace engine {
 
 namespace {
+
+constexpr std::size_t StretchesInSubMesh = 16;
 
 /// As the shaders' preamble places them.
 enum Attribute : GLuint { PositionAttribute, NormalAttribute, UvAttribute, ColorAttribute, ExtraAttribute };
@@ -63,15 +67,60 @@ GlMesh::GlMesh() {
 }
 
 IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
+    return Ready(mesh)._subMeshes.at(subMesh);
+}
+
+IndexRange GlMesh::BindVisible(Mesh& mesh, int subMesh, const Matrix4& localToClip) {
+    const GlMesh& self = Ready(mesh);
+    IndexRange range = self._subMeshes.at(subMesh);
+    if (self._stretches.empty()) return range;
+
+    const auto isSeen = [view = View(Matrix4(), localToClip)](const Stretch& each) { return view.Sees(each.Place, 0); };
+    const auto& stretches = self._stretches.at(subMesh);
+    const auto first = std::ranges::find_if(stretches, isSeen);
+    if (first == stretches.end()) return {};
+
+    const auto last = std::ranges::find_if(stretches.rbegin(), stretches.rend(), isSeen);
+    const std::size_t indexSize = range.Type == GL_UNSIGNED_SHORT ? sizeof(std::uint16_t) : sizeof(std::uint32_t);
+    range.FirstByte += first->FirstIndex * indexSize;
+    range.Count = last->FirstIndex + last->Count - first->FirstIndex;
+    return range;
+}
+
+GlMesh& GlMesh::Ready(Mesh& mesh) {
     auto& self = In<GlMesh>(mesh._gpu);
     self.LastFrame = GlDevice::Running()->Frame;
     if (self._subMeshes.empty()) Global<DeviceCopies<Mesh>>().Holders.emplace_back(&mesh);
     if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) {
         // Data that the mesh does not hold is read for the device alone, and not kept.
-        mesh._isHeld ? self.Upload(mesh._data) : self.Upload(mesh._read());
+        const auto send = [&](const MeshData& data) {
+            self.Upload(data);
+            self._stretches.clear();
+            for (int subMesh = 0; mesh._isInRow && subMesh < std::ssize(data.SubMeshes); ++subMesh) {
+                self._stretches.push_back(StretchesOf(data, subMesh));
+            }
+        };
+        mesh._isHeld ? send(mesh._data) : send(mesh._read());
     }
     glBindVertexArray(self._array);
-    return self._subMeshes.at(subMesh);
+    return self;
+}
+
+std::vector<GlMesh::Stretch> GlMesh::StretchesOf(const MeshData& data, int subMesh) {
+    const auto& indices = data.SubMeshes[subMesh];
+    const std::size_t triangles = indices.size() / 3;
+    std::vector<Stretch> stretches;
+    for (std::size_t part = 0; part < StretchesInSubMesh; ++part) {
+        const std::size_t first = triangles * part / StretchesInSubMesh * 3;
+        const std::size_t end = triangles * (part + 1) / StretchesInSubMesh * 3;
+        if (first == end) continue;
+
+        Bounds bounds{data.Vertices[indices[first]].Position, {}};
+        for (std::size_t index = first; index < end; ++index)
+            bounds.Encapsulate(data.Vertices[indices[index]].Position);
+        stretches.push_back({bounds, static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(end - first)});
+    }
+    return stretches;
 }
 
 void GlMesh::DropBefore(int frame) {

@@ -39,15 +39,27 @@ public:
 
     /// Binds it, sending it first if it has changed.
     static IndexRange Bind(Mesh& mesh, int subMesh);
+    /// The same, without what is out of view at either end of a mesh whose triangles follow each other along a side.
+    static IndexRange BindVisible(Mesh& mesh, int subMesh, const Matrix4& localToClip);
     /// Frees what the device keeps of meshes that it last drew before that frame.
     static void DropBefore(int frame);
 
 private:
+    /// One of the equal parts of a sub-mesh.
+    struct Stretch {
+        Bounds Place;
+        std::uint32_t FirstIndex = 0;
+        std::uint32_t Count = 0;
+    };
+
+    static GlMesh& Ready(Mesh& mesh);
+    static std::vector<Stretch> StretchesOf(const MeshData& data, int subMesh);
     void Upload(const MeshData& data);
     template <class Index>
     void UploadIndices(const MeshData& data, GLenum type);
 
     std::vector<IndexRange> _subMeshes;
+    std::vector<std::vector<Stretch>> _stretches;  ///< Of each sub-mesh, or none at all.
     bool _isDynamic = false;
 };
 

@@ -10,14 +10,6 @@
 
 namespace race {
 
-namespace {
-
-/// From so many metres, a detail of that size covers a pixel or two.
-constexpr float FarDistance = 30;
-constexpr float FarDetail = 0.07f;
-
-}  // namespace
-
 DESCRIBE(VehicleModelCombiner, FIELD(_holder).Optional(), FIELD(_holders));
 
 void VehicleModelCombiner::CombineMeshes(Weak<Transform> root) {
@@ -51,9 +43,6 @@ void VehicleModelCombiner::CombineMeshes(Weak<Transform> root) {
     _rend->SetSharedMaterials(std::move(materials));
     FinalMesh()->SetName(mergedName);
     _createdObjects.push_back(FinalMesh());
-    const auto farMesh = Mesh::Coarsen(FinalMesh(), FarDetail);
-    _rend->SetFarMesh(farMesh, FarDistance);
-    _createdObjects.push_back(farMesh);
 }
 
 bool VehicleModelCombiner::CanMerge(Weak<MeshRenderer> part) const {
