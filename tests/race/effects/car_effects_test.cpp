@@ -217,6 +217,7 @@ TEST_F(CarEffects, AHypercarCanCrossFadeIntoItsGhostAndBack) {
 TEST_F(CarEffects, ABlinkSwallowsTheModelAndGivesItBack) {
     const auto blink = Instantiate(Content::Load<BlinkEffect>("fx/Blink"), Car);
     const auto model = Car->BodyTrans->Parent();
+    model->SetLocalPosition({0, 1.8f, 0});  // A hit has just thrown it up.
     blink->SetTarget(Car, 0.5f);
     blink->SetEnabled(true);
     RunSeconds(0.4);
