@@ -39,12 +39,14 @@ protected:
 
 TEST_F(ItemPopupJourney, ACarIsBoughtOnceAndARefusalLeavesTheButtonWorking) {
     OpenPack(202);
-    ChangeOnServer([](auto& account) { account.Player->Cash = 0; });
+    Game.Server().Proxy = [](const auto&) {
+        return standin::HttpAnswer{.JsonText = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText()};
+    };
     Game.Tap("CashButton");
     Game.RunSeconds(2);
     EXPECT_FALSE(Player().CarPackOwned.Contains(202));
 
-    ChangeOnServer([](auto& account) { account.Player->Cash = 30'000; });
+    Game.Server().Proxy = {};
     TapTwice("CashButton");
     Game.PlaceOf("OkButton");
     EXPECT_TRUE(Driver::Shows("BOULDER"));
@@ -79,10 +81,10 @@ TEST_F(ItemPopupJourney, ACarForCashOpensTheNextForGold) {
 TEST_F(ItemPopupJourney, ACarForAdsComesWithTheLastOneAndOnlySomeCountInADay) {
     OpenPack(201);
     WatchAd("AdsButton", false);
-    EXPECT_EQ(TextOf("AdsButton/Label"), "06/06");
+    EXPECT_EQ(TextOf("AdsButton/Price"), "06/06");
     for (const auto* const left : {"05/06", "04/06", "Tomorrow"}) {
         WatchAd("AdsButton");
-        EXPECT_EQ(TextOf("AdsButton/Label"), left);
+        EXPECT_EQ(TextOf("AdsButton/Price"), left);
     }
     EXPECT_FALSE(CanPress("AdsButton"));
     ExpectAgreement(Game);
@@ -91,7 +93,7 @@ TEST_F(ItemPopupJourney, ACarForAdsComesWithTheLastOneAndOnlySomeCountInADay) {
     Game.Restart();
     EnterMenu();
     OpenPack(201);
-    EXPECT_EQ(TextOf("AdsButton/Label"), "03/06");
+    EXPECT_EQ(TextOf("AdsButton/Price"), "03/06");
     for (int ad = 0; ad < 3; ++ad) WatchAd("AdsButton");
     Game.Tap("OkButton");
     EXPECT_TRUE(Player().CarPackOwned.Contains(201));
