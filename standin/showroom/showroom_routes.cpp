@@ -8,6 +8,7 @@
 #include "data/records/chests/chest_messages.h"
 #include "data/records/showroom/showroom_income.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/showroom/exhibits.h"
 #include "data/rules/showroom/income.h"
 #include "data/rules/showroom/purchases.h"
 #include "data/rules/showroom/slots.h"
@@ -26,23 +27,6 @@ constexpr int VisitorsPart = 10;  ///< One in so many of what a car earns.
 
 ShowRoomlevel& LevelOf(const ShowRoomData& showRoom) {
     return *Found(ConfigData::GetShowRoomLevelConfig(showRoom.Level));
-}
-
-bool HoldsCar(const ShowRoomSlot& slot) {
-    return slot.Data && slot.Data->Type == ShowRoomItemType::Car;
-}
-
-/// What the slot's car earns in a whole period.
-int CoinOf(const Account& owner, const ShowRoomSlot& slot) {
-    const int level = Rules::ShowRoomLevelOfIncome(*owner.ShowRoom, slot);
-    return Rules::ShowRoomCoinPerPeriod(Rules::ShowRoomCoinPerHour(*owner.OwnedCar(slot.Data->InstanceId)),
-                                        *Found(ConfigData::GetShowRoomLevelConfig(level)));
-}
-
-int GoldOf(const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
-    const int level = Rules::ShowRoomLevelOfIncome(showRoom, slot);
-    return Rules::ShowRoomGoldPerPeriod(ConfigData::ShowRoom_GoldByShowRoomLevel(level),
-                                        *Found(ConfigData::GetShowRoomLevelConfig(level)));
 }
 
 // What the showroom has
@@ -66,44 +50,16 @@ Shared<Bytes> ChooseCharacter(Account& account, const SelectShowRoomSexRequest& 
 
 // Slots
 
-/// Of the request, only the slot, the car and its place in the hall count.
-void PutCarOn(const Account& account, const ShowRoomData& showRoom, const ShowRoomSlot& request) {
-    const auto& item = *request.Data;
-    Require(item.Type == ShowRoomItemType::Car, ReturnCode::InvalidArguments);
-    const auto car = account.OwnedCar(item.InstanceId);
-    const auto slot = Rules::FindShowRoomSlot(showRoom, request.Id);
-    Require(static_cast<bool>(slot), ReturnCode::LockedItem);
-    const auto standsOn = [&](const auto& each) { return each->Data && each->Data->InstanceId == car->InstanceID; };
-    Require(!showRoom.ShowRoomCarSlots.Any(standsOn), ReturnCode::AlreadyExisted);
-
-    Rules::EmptyShowRoomSlot(*slot);
-    slot->State = Equiped;
-    slot->Data = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car,
-                                        .InstanceId = car->InstanceID,
-                                        .Positon = item.Positon,
-                                        .Rotation = item.Rotation,
-                                        .TimeStartShowOff = DateTime::UtcNow()});
-    account.CountForQuests(QuestKeyType::CarDisplayShowroom);
-}
-
 Shared<Bytes> SaveItem(Account& account, const ShowRoomSlot& request) {
     const auto showRoom = ShowRooms::Of(account);
-    Require(static_cast<bool>(request.Data), ReturnCode::InvalidArguments);
-    if (request.Id == Rules::ShowRoomGoldSlotId) {
-        ShowRooms::GoldSlot(*showRoom);
-    } else {
-        PutCarOn(account, *showRoom, request);
-    }
+    account.Keep(Rules::PutOnShow(account.Player, showRoom, request, DateTime::UtcNow()));
     return Wire(New<GetShowRoomDataReponse>({showRoom}));
 }
 
-/// What they were earning is gone.
 Shared<Bytes> TakeCarsOff(Account& account, const CancelShowRoomSlotRequest& request) {
-    const auto& slots = ShowRooms::Of(account)->ShowRoomCarSlots;
-    for (const auto& slot : slots) {
-        if (HoldsCar(*slot) && request.CancelSlotIds.Contains(slot->Id)) Rules::EmptyShowRoomSlot(*slot);
-    }
-    return Wire(New<CancelShowRoomSlotResponse>({slots}));
+    const auto showRoom = ShowRooms::Of(account);
+    account.Keep(Rules::TakeOffShow(account.Player, showRoom, request));
+    return Wire(New<CancelShowRoomSlotResponse>({showRoom->ShowRoomCarSlots}));
 }
 
 Shared<Bytes> BuySlot(Account& account, const UnlockSlotRequest& request) {
@@ -128,11 +84,7 @@ Shared<Bytes> BuyFloor(Account& account) {
 
 Shared<Bytes> Activate(Account& account, const ActiveShowRoomSlotRequest& request) {
     const auto showRoom = ShowRooms::Of(account);
-    if (request.ActiveSlotIds.Contains(Rules::ShowRoomGoldSlotId)) ShowRooms::GoldSlot(*showRoom);
-    const auto waiting = showRoom->ShowRoomCarSlots.Where(
-        [&](const auto& slot) { return slot->State == Equiped && request.ActiveSlotIds.Contains(slot->Id); });
-    Require(!waiting.IsEmpty(), ReturnCode::NotEquip);
-    for (const auto& slot : waiting) Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
+    account.Keep(Rules::StartShowRoomIncome(account.Player, showRoom, request, DateTime::UtcNow()));
     return Wire(New<ActiveShowRoomSlotResponse>({showRoom->ShowRoomCarSlots}));
 }
 
@@ -147,46 +99,28 @@ Shared<Bytes> GetIncome(Account& account) {
         const double share = slot->State == Claimable ? 1 : std::clamp(1 - left, 0.0, 1.0);
         const auto sofar = [&](int whole) { return static_cast<std::int64_t>(whole * share); };
         reply->IncomeSlotDatas.Add(
-            HoldsCar(*slot) ? New<IncomeSlotData>({.SlotId = slot->Id, .ShowRoomMoney = sofar(CoinOf(account, *slot))})
-                            : New<IncomeSlotData>({.SlotId = slot->Id, .Gold = sofar(GoldOf(*showRoom, *slot))}));
+            Rules::HoldsCar(*slot)
+                ? New<IncomeSlotData>(
+                      {.SlotId = slot->Id,
+                       .ShowRoomMoney = sofar(Rules::ShowRoomCoinOf(*account.Player, *showRoom, *slot))})
+                : New<IncomeSlotData>({.SlotId = slot->Id, .Gold = sofar(Rules::ShowRoomGoldOf(*showRoom, *slot))}));
     }
     return Wire(reply);
 }
 
-void NoteEarnings(ShowRoomData& showRoom, const String& carId, int coin) {
-    auto& all = showRoom.EarnCoinByItems;
-    if (!all.Any([&](const auto& each) { return each->InstanceId == carId; }))
-        all.Add(New<ShowRoomEarnCoin>({.InstanceId = carId}));
-    all.Find([&](const auto& each) { return each->InstanceId == carId; })->EarnCoin += coin;
-}
-
-/// Each slot pays one period, however long ago that has ended, and begins the next.
 Shared<Bytes> ClaimCoins(Account& account, const ClaimShowRoomIncomeRequest& request) {
     const auto showRoom = ShowRooms::Of(account);
-    const auto due = showRoom->ShowRoomCarSlots.Where([&](const auto& slot) {
-        return slot->State == Claimable && HoldsCar(*slot) && request.claimSlotIds.Contains(slot->Id);
-    });
-    Require(!due.IsEmpty(), ReturnCode::CannotGetReward);
-
-    const auto claimed = New<IncomeSlotData>({.SlotId = due.First()->Id});
-    for (const auto& slot : due) {
-        const int coin = CoinOf(account, *slot);
-        NoteEarnings(*showRoom, slot->Data->InstanceId, coin);
-        claimed->ShowRoomMoney += coin;
-        Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
-    }
-    account.Player->ShowRoomMoney += claimed->ShowRoomMoney;
-    return Wire(New<ClaimShowRoomIncomeResponse>({claimed, showRoom}));
+    const auto claim = account.Keep(Rules::ClaimShowRoomCoins(account.Player, showRoom, request, DateTime::UtcNow()));
+    const auto income =
+        New<IncomeSlotData>({.SlotId = request.claimSlotIds.First(), .ShowRoomMoney = claim.Rewards.First()->Quantity});
+    return Wire(New<ClaimShowRoomIncomeResponse>({income, showRoom}));
 }
 
 Shared<Bytes> ClaimGold(Account& account, const int& slotId) {
     const auto showRoom = ShowRooms::Of(account);
-    const auto slot = Rules::FindShowRoomSlot(*showRoom, slotId);
-    Require(slot && slotId == Rules::ShowRoomGoldSlotId && slot->State == Claimable, ReturnCode::CannotGetReward);
-    const int gold = GoldOf(*showRoom, *slot);
-    Rules::BeginShowRoomPeriod(*slot, DateTime::UtcNow());
-    account.Earn(New<Price>({.Gold = gold}));
-    return Wire(New<ClaimShowRoomIncomeResponse>({New<IncomeSlotData>({.SlotId = slotId, .Gold = gold}), showRoom}));
+    const auto claim = account.Keep(Rules::ClaimShowRoomGold(account.Player, showRoom, slotId, DateTime::UtcNow()));
+    const auto income = New<IncomeSlotData>({.SlotId = slotId, .Gold = claim.Rewards.First()->Quantity});
+    return Wire(New<ClaimShowRoomIncomeResponse>({income, showRoom}));
 }
 
 // Others
@@ -205,8 +139,8 @@ Shared<Bytes> CollectAsVisitor(Call& call, const String& ownerId) {
     Require(turn.Reached == Rules::VisitorsTurn::Limit::None, ReturnCode::LimitReceivedPerDay);
 
     const int coin = visited->ShowRoomCarSlots.Sum([&](const auto& slot) {
-        const bool isEarning = slot->State > Equiped && HoldsCar(*slot);
-        return isEarning ? CoinOf(*owner, *slot) / VisitorsPart : 0;
+        const bool isEarning = slot->State > Equiped && Rules::HoldsCar(*slot);
+        return isEarning ? Rules::ShowRoomCoinOf(*owner->Player, *visited, *slot) / VisitorsPart : 0;
     });
     Require(coin > 0, ReturnCode::NotEnoughCondition);
     call.Caller->Player->ShowRoomMoney += coin;

@@ -3,7 +3,6 @@
 #include "data/config/showroom_queries.h"
 #include "data/rules/showroom/income.h"
 #include "data/rules/showroom/points.h"
-#include "data/rules/showroom/slots.h"
 #include "engine/core/copy.h"
 #include "standin/other_players.h"
 
@@ -45,15 +44,6 @@ void CountPoints(Account& account) {
     auto& showRoom = *account.ShowRoom;
     showRoom.ShowRoomPoint->LevelPoint = Rules::ShowRoomLevelPoint(showRoom.Level);
     showRoom.ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(showRoom.ShowRoomCarSlots, account.Player->CarDatas);
-}
-
-Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom) {
-    if (const auto slot = Rules::FindShowRoomSlot(showRoom, Rules::ShowRoomGoldSlotId)) return slot;
-    const auto gold = New<ShowRoomItemData>(
-        {.Type = ShowRoomItemType::Currency, .InstanceId = "Currency", .TimeStartShowOff = DateTime::UtcNow()});
-    showRoom.ShowRoomCarSlots.Add(
-        New<ShowRoomSlot>({.Id = Rules::ShowRoomGoldSlotId, .State = ShowRoomSlotState::Equiped, .Data = gold}));
-    return showRoom.ShowRoomCarSlots.Last();
 }
 
 }  // namespace standin::ShowRooms

@@ -15,7 +15,4 @@ Shared<ShowRoomData> AsOthersSee(Account& account);
 /// Counts the points anew, which also change with the cars.
 void CountPoints(Account& account);
 
-/// The one that earns gold, set up on first need.
-Shared<ShowRoomSlot> GoldSlot(ShowRoomData& showRoom);
-
 }  // namespace standin::ShowRooms

@@ -3,6 +3,8 @@
 #include "data/config/car_queries.h"
 #include "data/config/showroom_queries.h"
 #include "data/records/cars/car.h"
+#include "data/rules/player/belongings.h"
+#include "data/rules/refusal.h"
 #include "engine/math/scalar.h"
 
 namespace data::Rules {
@@ -11,6 +13,10 @@ namespace {
 int OfPeriod(int perHour, const ShowRoomlevel& level) {
     constexpr float minutesAnHour = 60;
     return Math::TruncateToInt(static_cast<float>(perHour) / minutesAnHour * static_cast<float>(level.MaxShowOffTime));
+}
+
+const ShowRoomlevel& LevelOfIncome(const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
+    return *Found(ConfigData::GetShowRoomLevelConfig(ShowRoomLevelOfIncome(showRoom, slot)));
 }
 
 }  // namespace
@@ -30,6 +36,16 @@ int ShowRoomCoinPerPeriod(int coinPerHour, const ShowRoomlevel& level) {
 
 int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level) {
     return OfPeriod(goldPerHour, level);
+}
+
+int ShowRoomCoinOf(const PlayerData& owner, const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
+    const auto car = Found(FindCar(owner, slot.Data->InstanceId));
+    return ShowRoomCoinPerPeriod(ShowRoomCoinPerHour(*car), LevelOfIncome(showRoom, slot));
+}
+
+int ShowRoomGoldOf(const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
+    const int goldPerHour = ConfigData::ShowRoom_GoldByShowRoomLevel(ShowRoomLevelOfIncome(showRoom, slot));
+    return ShowRoomGoldPerPeriod(goldPerHour, LevelOfIncome(showRoom, slot));
 }
 
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "data/records/cars/car_data.h"
+#include "data/records/player/player_data.h"
 #include "data/records/showroom/showroom_config.h"
 #include "data/records/showroom/showroom_data.h"
 #include "engine/core/date_time.h"
@@ -17,6 +18,11 @@ int ShowRoomCoinPerHour(const CarData& car);
 
 int ShowRoomCoinPerPeriod(int coinPerHour, const ShowRoomlevel& level);
 int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level);
+
+// What a slot earns in a whole period, by the car that stands there or in gold.
+
+int ShowRoomCoinOf(const PlayerData& owner, const ShowRoomData& showRoom, const ShowRoomSlot& slot);
+int ShowRoomGoldOf(const ShowRoomData& showRoom, const ShowRoomSlot& slot);
 
 /// How many minutes are left of the slot's running period; 0 or less once it is over.
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now);

@@ -13,6 +13,10 @@ Shared<ShowRoomSlot> FindShowRoomSlot(const ShowRoomData& showRoom, int slotId) 
     return showRoom.ShowRoomCarSlots.Find([&](const auto& slot) { return slot->Id == slotId; });
 }
 
+bool HoldsCar(const ShowRoomSlot& slot) {
+    return slot.Data && slot.Data->Type == ShowRoomItemType::Car;
+}
+
 void EmptyShowRoomSlot(ShowRoomSlot& slot) {
     slot = {.Id = slot.Id, .State = ShowRoomSlotState::Unlocked};
 }

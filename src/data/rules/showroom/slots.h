@@ -14,6 +14,8 @@ int LevelOfShowRoomSlot(int slotId);
 /// Absent for one that has yet to be unlocked.
 Shared<ShowRoomSlot> FindShowRoomSlot(const ShowRoomData& showRoom, int slotId);
 
+bool HoldsCar(const ShowRoomSlot& slot);
+
 /// Leaves it unlocked and empty. Whatever it was earning is gone.
 void EmptyShowRoomSlot(ShowRoomSlot& slot);
 

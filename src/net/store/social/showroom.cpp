@@ -8,7 +8,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/enums/profile_enums.h"
 #include "data/records/quest/quest_config.h"
-#include "data/rules/showroom/income.h"
+#include "data/rules/showroom/exhibits.h"
 #include "data/rules/showroom/purchases.h"
 #include "net/api/showroom_calls.h"
 #include "net/api/tapped_calls.h"
@@ -50,12 +50,30 @@ BytesCall Buy(BytesCall call, std::string_view route, Rule rule, Given... given)
     return Perform(call, apply);
 }
 
-/// The screens still hold the old slots, so those that were claimed start again there too.
-template <class WasClaimed>
-void TakeClaimedSlots(const data::ShowRoomData& after, WasClaimed wasClaimed) {
-    for (const auto& slot : OwnShowRoom()->ShowRoomCarSlots.Where(wasClaimed))
-        Rules::BeginShowRoomPeriod(*slot, RequestResponeHandler::UtcNow());
-    OwnShowRoom()->ShowRoomCarSlots = after.ShowRoomCarSlots;
+/// What the owner does with the cars on show. The screens still hold the old slots, so the same rule does it to those
+/// too. Then `take` gets the reply, because the times are those of the server's clock.
+template <class Reply, class Rule, class Take>
+Task<Shared<Reply>> Exhibit(BytesCall call, std::string_view route, Rule rule, Take take) {
+    const auto apply = [=, action = String(route)](const auto& reply) {
+        Announce(rule(PlayerData(), OwnShowRoom()), action);
+        if (const auto data = DataOf<Shared<Reply>>(reply)) take(*data);
+    };
+    const auto reply = co_await Perform(ApiManager::TellIfRefused(call), apply, Save::Always, Needs::Data);
+    co_return DataOf<Shared<Reply>>(reply);
+}
+
+/// A rule that needs to know the request and the time.
+template <class Rule, class Request>
+auto Timed(Rule rule, Request request) {
+    return [=](const auto& player, const auto& showRoom) {
+        return rule(player, showRoom, request, RequestResponeHandler::UtcNow());
+    };
+}
+
+void TakeShowRoom(const Shared<data::ShowRoomData>& after) {
+    if (!after) return;
+    OwnShowRoom()->ShowRoomCarSlots = after->ShowRoomCarSlots;
+    OwnShowRoom()->EarnCoinByItems = after->EarnCoinByItems;
 }
 
 }  // namespace
@@ -139,46 +157,42 @@ BytesCall UpgradeShowRoomLevel() {
 }
 
 ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot> slot) {
-    const auto reply = co_await ApiManager::TellIfRefused(ApiManager::SaveShowRoomItemData(slot));
-    if (!IsResponseSuccess(reply, true) || !reply->data->ShowRoomData) co_return nullptr;
-
-    OwnShowRoom()->ShowRoomCarSlots = reply->data->ShowRoomData->ShowRoomCarSlots;
-    if (slot->Data && slot->Data->Type == ShowRoomItemType::Car)
-        UpdateQuestResponseData({QuestKeyType::CarDisplayShowroom});
-    co_return reply;
+    const auto apply = [=](const auto& reply) {
+        const auto change = Rules::PutOnShow(PlayerData(), OwnShowRoom(), *slot, RequestResponeHandler::UtcNow());
+        Announce(change, ApiList::SaveShowRoomItemData);
+        TakeShowRoom(reply->data->ShowRoomData);
+    };
+    const auto call = ApiManager::TellIfRefused(ApiManager::SaveShowRoomItemData(slot));
+    const auto reply = co_await Perform(call, apply, Save::Always, Needs::Data);
+    co_return IsResponseSuccess(reply, true) ? reply : nullptr;
 }
 
 Task<Shared<ActiveShowRoomSlotResponse>> ActiveShowRoomSlot(Shared<ActiveShowRoomSlotRequest> request) {
-    const auto activated =
-        co_await Fetch<ActiveShowRoomSlotResponse>(ApiManager::TellIfRefused(ApiManager::ActiveShowRoomSlot(request)));
-    if (activated) OwnShowRoom()->ShowRoomCarSlots = activated->ShowRoomSlots;
-    co_return activated;
+    return Exhibit<ActiveShowRoomSlotResponse>(ApiManager::ActiveShowRoomSlot(request), ApiList::ActiveShowRoomSlot,
+                                               Timed(Rules::StartShowRoomIncome, *request), [](const auto& reply) {
+                                                   OwnShowRoom()->ShowRoomCarSlots = reply.ShowRoomSlots;
+                                               });
 }
 
 Task<Shared<CancelShowRoomSlotResponse>> CancelShowRoomSlot(Shared<CancelShowRoomSlotRequest> request) {
-    const auto cancelled =
-        co_await Fetch<CancelShowRoomSlotResponse>(ApiManager::TellIfRefused(ApiManager::CancelShowRoomSlot(request)));
-    if (cancelled) ReplaceAndEmptySlots(cancelled->ShowRoomSlots);
-    co_return cancelled;
+    const auto rule = [=](const auto& player, const auto& showRoom) {
+        return Rules::TakeOffShow(player, showRoom, *request);
+    };
+    return Exhibit<CancelShowRoomSlotResponse>(ApiManager::CancelShowRoomSlot(request), ApiList::CancelShowRoomSlot,
+                                               rule,
+                                               [](const auto& reply) { ReplaceAndEmptySlots(reply.ShowRoomSlots); });
 }
 
 Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomCoinIncome(Shared<ClaimShowRoomIncomeRequest> request) {
-    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(
-        ApiManager::TellIfRefused(ApiManager::ClaimShowRoomCoinIncome(request)));
-    if (claim && claim->ShowRoomData) {
-        TakeClaimedSlots(*claim->ShowRoomData, [&](const auto& slot) {
-            return request->claimSlotIds.Contains(slot->Id) && slot->State == ShowRoomSlotState::Claimable;
-        });
-        OwnShowRoom()->EarnCoinByItems = claim->ShowRoomData->EarnCoinByItems;
-    }
-    co_return claim;
+    return Exhibit<ClaimShowRoomIncomeResponse>(
+        ApiManager::ClaimShowRoomCoinIncome(request), ApiList::ClaimShowRoomCoinIncome,
+        Timed(Rules::ClaimShowRoomCoins, *request), [](const auto& reply) { TakeShowRoom(reply.ShowRoomData); });
 }
 
 Task<Shared<ClaimShowRoomIncomeResponse>> ClaimShowRoomGoldIncome(int slotId) {
-    const auto claim = co_await Fetch<ClaimShowRoomIncomeResponse>(
-        ApiManager::TellIfRefused(ApiManager::ClaimShowRoomGoldIncome(slotId)));
-    if (claim && claim->ShowRoomData) TakeClaimedSlots(*claim->ShowRoomData, Having(&ShowRoomSlot::Id, slotId));
-    co_return claim;
+    return Exhibit<ClaimShowRoomIncomeResponse>(
+        ApiManager::ClaimShowRoomGoldIncome(slotId), ApiList::ClaimShowRoomGoldIncome,
+        Timed(Rules::ClaimShowRoomGold, slotId), [](const auto& reply) { TakeShowRoom(reply.ShowRoomData); });
 }
 
 Task<> FastClaimShowroomIncome() {
