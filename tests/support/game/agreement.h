@@ -38,6 +38,10 @@ inline engine::Json SharedState(const standin::Account& account) {
         auto& player = *copy->Player;
         // The server is not told later of what is noted here without a network.
         player.RaceHistory = nullptr;
+        // A level's finish and the car of its chest can arrive in either order.
+        for (auto owned :
+             {player.BodySurfaceOwned, player.RimSurfaceOwned, player.GlassSurfaceOwned, player.DecalOwned})
+            owned.Sort();
         for (const auto& [tab, unlock] : player.UnlockStatus) unlock->IsAnimPlayed = false;
         for (const auto& unlock : player.AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
         for (const auto& claims : player.ChestClaimInfos) claims->LastTimeClaim = claims->LastTimeClaim.Date();
