@@ -1,6 +1,7 @@
 #include "ui/dynamic_list/dynamic_scroll_view.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/describe.h"
 #include "ui/dynamic_list/view_pool.h"
@@ -12,8 +13,9 @@ DESCRIBE(DynamicScrollViewData, FIELD(_scrollControl), FIELD(_content).Optional(
 
 namespace {
 
+/// Whoever fills the list again then gets the same views in the same places, and so no picture has to be loaded anew.
 void ReturnViews(const List<DynamicScrollViewData::PlaceHolder>& items) {
-    for (const auto& item : items) DynamicScrollViewPool::Instance().Return(*item);
+    for (const auto& item : items.Items() | std::views::reverse) DynamicScrollViewPool::Instance().Return(*item);
 }
 
 }  // namespace

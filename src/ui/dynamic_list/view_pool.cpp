@@ -35,7 +35,7 @@ void DynamicScrollViewPool::Return(DynamicScrollViewPlaceHolder& placeHolder) {
     const Element view = std::exchange(placeHolder.Element, nullptr);
     if (!view) return;
 
-    Pools[placeHolder.Template].push_back(view);
+    Pools[placeHolder.Template].push_front(view);
     view->GetRectTransform()->SetAnchoredPosition(ParkingPlace);
 }
 

@@ -104,6 +104,19 @@ TEST_F(ScrollListTest, TwoDynamicListsWithOneTemplateKeepTheirOwnCells) {
     }
 }
 
+// A view that gets another record has to load its pictures, and is bare for a frame.
+TEST_F(ScrollListTest, ADynamicListThatIsFilledAgainKeepsItsViewsInPlace) {
+    ShowScreen("{use: gallery/DynamicList, name: List}");
+    const auto views = [] {
+        return Named<DynamicScrollViewData>("List")->ElementPlaceHolders.Select(&DynamicScrollViewPlaceHolder::Element);
+    };
+    Named<NumberedDynamicList>("List")->ShowRows(5);
+    Named<NumberedDynamicList>("List")->ShowRows(4);
+    const auto before = views();
+    Named<NumberedDynamicList>("List")->ShowRows(4);
+    EXPECT_EQ(views(), before);
+}
+
 TEST_F(ScrollListTest, CursorsPlaceItemsInLines) {
     const std::tuple<std::string, Vector2, Vector2, Vector2> cases[] = {
         {"~", {285, -50}, {715, -50}, {285, -170}},  // Two fit in 1000, which leaves 85 at each side.
