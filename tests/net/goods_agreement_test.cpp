@@ -256,6 +256,18 @@ TEST_F(ServerAgreementTest, ChestsWonOfflineStayOwedUntilAServerOpensThem) {
     ExpectAgreement();
 }
 
+/// The player has left for the home screen, which looks for owed chests, while the results still ask for theirs.
+TEST_F(ServerAgreementTest, AWonChestGivesItsContentsOnceToTwoScreensThatAsk) {
+    LogIn();
+    Server.Change(OnlyAccountId(), [](auto& account) { account.WonChests.GetOrAdd("2001") += 1; });
+    const auto results = OpenWonChests({{"2001", 1}});
+    const auto home = OpenOwedChests();
+    EXPECT_TRUE(IsResponseSuccess(Await(results)));
+    Await(home);
+    EXPECT_TRUE(OwedChestId().IsNullOrEmpty());
+    ExpectAgreement();
+}
+
 TEST_F(ServerAgreementTest, ChestsOfAClaimOpenAfterTheGameWasKilledBeforeItsAnswer) {
     Await(ApiManager::GetAccessToken());
     for (int mail = 0; mail < 2; ++mail) {

@@ -47,6 +47,7 @@ struct OwedChests {
     std::string CallId;
     Shared<OpenMultipleChestRequestData> Win;
     bool IsAwaited = false;  ///< The claim that may bring them has been made in this run.
+    bool IsOpening = false;  ///< Somebody is asking for them, and gets what they hold.
 };
 
 /// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.

@@ -1,6 +1,7 @@
 #include "net/store/economy/won_chests.h"
 
 #include <algorithm>
+#include <set>
 
 #include "data/config/chest_queries.h"
 #include "data/records/accessories/accessory.h"
@@ -54,12 +55,22 @@ bool IsSettled(const ApiReply<Shared<OpenChestResponseData>>& reply) {
 }
 
 ChestCall OpenAndSettle(OwedChests owed) {
+    const auto same = [&] { return std::ranges::find(Owed(), owed.CallId, &OwedChests::CallId); };
+    same()->IsOpening = true;
     const auto reply = co_await Open(owed);
+    const auto opened = same();
+    if (opened == Owed().end()) co_return reply;  // Another account has been loaded meanwhile.
+
+    opened->IsOpening = false;
     if (IsSettled(reply)) {
-        std::erase_if(Owed(), [&](const auto& other) { return other.CallId == owed.CallId; });
+        Owed().erase(opened);
         SaveOwed();
     }
     co_return reply;
+}
+
+bool IsDue(const OwedChests& owed) {
+    return !owed.IsAwaited && !owed.IsOpening;
 }
 
 }  // namespace
@@ -99,15 +110,19 @@ ChestCall OpenWonChests(Dictionary<String, int> chests) {
 }
 
 String OwedChestId() {
-    const auto due = std::ranges::find(Owed(), false, &OwedChests::IsAwaited);
+    const auto due = std::ranges::find_if(Owed(), IsDue);
     return due == Owed().end() ? String() : due->Win->ChestDatas.Keys().First();
 }
 
 ChestCall OpenOwedChests() {
     auto contents = List<Shared<ChestReward>>::New();
-    for (const auto& owed : std::vector(Owed())) {
-        if (owed.IsAwaited) continue;
-        const auto reply = co_await OpenAndSettle(owed);
+    std::set<std::string> tried;
+    while (true) {
+        const auto due =
+            std::ranges::find_if(Owed(), [&](const auto& owed) { return IsDue(owed) && !tried.contains(owed.CallId); });
+        if (due == Owed().end()) break;
+        tried.insert(due->CallId);
+        const auto reply = co_await OpenAndSettle(*due);
         if (IsResponseSuccess(reply, true)) contents.AddRange(reply->data->ChestReward);
     }
     if (contents.IsEmpty()) co_return nullptr;
