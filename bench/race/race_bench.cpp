@@ -259,12 +259,12 @@ void EveryScreenAndCircuit(benchmark::State& state) {
     BeginWithAccount(
         fresh.Game,
         {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    Graphics::SetDrawsWithoutWindow(true);  // From the start on, as in a window.
     LaunchIntoMenu(fresh.Game);
     Global<LongestFrame>().ServeApart(fresh.Game.Server());
 
     ScreensBySlowness longestFrames, steadyFrames;
     for (auto _ : state) {
-        Graphics::SetDrawsWithoutWindow(true);
         fresh.Game.RunSeconds(2);
         for (const auto& name : NamesOfScreens()) {
             Global<LongestFrame>().TakeMilliseconds();

@@ -23,7 +23,7 @@ namespace {
 constexpr int LargePicture = 400 * 400;
 
 /// More would hold up a frame. A single picture may be larger.
-constexpr std::size_t MostBytesSentInFrame = 8 << 20;
+constexpr std::size_t MostBytesSentInFrame = 3 << 20;
 
 struct NewTextures {
     std::vector<Weak<EncodedTexture>> List;
