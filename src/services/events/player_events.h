@@ -19,8 +19,6 @@ constexpr const Multicast<int, std::int64_t, bool>& OnChangeOf(CurrencyId curren
            : currency == CurrencyId::Cash ? OnCashChange
                                           : OnShowroomMoneyChange;
 }
-inline constexpr Multicast<float> SetGoldText;
-inline constexpr Multicast<float> SetCashText;
 inline constexpr Multicast<int> OnAvatarChange;
 inline constexpr Multicast<String, String> OnChangeNickNameSuccessLocal;
 inline constexpr Multicast<> OnExpChange;

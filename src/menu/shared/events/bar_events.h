@@ -19,6 +19,8 @@ inline constexpr Provider<Weak<menu::BottomBarReference>()> GetBottomBarReferece
 inline constexpr Provider<Weak<menu::TopBarShowRoomRef>()> GetTopBarShowRoomRef;
 inline constexpr Provider<Weak<menu::BottomBarShowRoomRef>()> GetBottomBarShowRoomRef;
 inline constexpr Multicast<bool> OnCheckTopbarLayer;
+inline constexpr Multicast<float> SetGoldText;
+inline constexpr Multicast<float> SetCashText;
 /// The next three have a currency's counter catch up, once what has flown to it has arrived.
 inline constexpr Multicast<> OnChangeTextCash;
 inline constexpr Multicast<> OnChangeTextGold;

@@ -3,6 +3,7 @@
 #include "data/config/tutorial_queries.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shared/tutorial_targets/tutorial_manager.h"
