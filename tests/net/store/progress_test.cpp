@@ -111,8 +111,11 @@ TEST_F(StoreProgressTest, TutorialProgressOnlyGrows) {
 }
 
 TEST_F(StoreProgressTest, OnlyTheOwnShowroomIsKeptAndAClaimRestartsItsSlot) {
-    const auto room = [](ShowRoomSlotState state) {
-        return New<data::ShowRoomData>({.ShowRoomCarSlots = {New<ShowRoomSlot>({1, state})}});
+    const auto car = Player->CarDatas.First()->InstanceID;
+    const auto room = [car](ShowRoomSlotState state) {
+        const auto item = New<ShowRoomItemData>({.Type = ShowRoomItemType::Car, .InstanceId = car});
+        return New<data::ShowRoomData>(
+            {.ShowRoomCarSlots = {New<ShowRoomSlot>({.Id = 1, .State = state, .Data = item})}});
     };
     Server.Script(ApiList::GetShowRoomData,
                   {Answer::Wire(New<GetShowRoomDataReponse>({room(ShowRoomSlotState::Claimable)}))});

@@ -1,5 +1,6 @@
 #include "race/vehicle/driving/virtual_auto_drive.h"
 
+#include "common/components/game_layers.h"
 #include "common/time/delays.h"
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
@@ -126,6 +127,7 @@ TickRoutine VirtualAutoDrive::DriftToStop(float distance) {
 
     _controller->OnDriftVFX.Raise(false);
     if (const auto locker = FindInChildren<VehicleLocker>(Inactive::Include)) locker->SetEnabled(true);
+    _controller->OnPlayChangePhysicMode.Raise(GameLayers::Ghost);  // The parked cars would block the road for the last.
     OnEndPark.Raise();
 }
 
