@@ -107,6 +107,17 @@ void ScreenShotCamera::WhenCreated() {
     ui::LoadStoredCarPicture.Set([](std::string key) { return LoadImage(std::move(key)); });
     MenuSlots::LoadCarImage.Set([](String key) { LoadImage(key.Str()); });
     MenuSlots::ClearCarImages.Set(&ScreenShotCamera::ClearPersistentDataPath);
+    CompileShadersAhead();
+}
+
+Task<> ScreenShotCamera::CompileShadersAhead() {
+    const auto hasCar = [] { return CarGarageHolder::Instance() && CarGarageHolder::Instance()->ShownCar(); };
+    co_await WaitUntil([this, hasCar] { return !IsAlive() || hasCar(); });
+    if (!IsAlive() || !Graphics::CanDraw()) co_return;
+
+    const GarageOutOfView outOfView;
+    ThumbnailPose().Setup(*_camera);
+    Destroy(TakePicture(1));
 }
 
 std::optional<std::filesystem::path> ScreenShotCamera::GetScreenShotPath(const std::string& key) {
@@ -162,14 +173,6 @@ Task<> ScreenShotCamera::TakePictures(std::string key, bool reloadImage) {
     if (!IsAlive()) co_return;  // A race has begun meanwhile.
 
     const GarageOutOfView outOfView;
-    if (!_hasTakenPictures && IsOnStand(key)) {
-        // The first picture compiles shaders, which takes as long as all the rest, so that gets a frame of its own.
-        _hasTakenPictures = true;
-        ThumbnailPose().Setup(*_camera);
-        Destroy(TakePicture(1));
-        co_await NextFrame();
-        if (!IsAlive()) co_return;
-    }
     const std::string fullKey = key + std::string(FullCarKey);
     std::vector keys{key};
     const bool isOnePicture = IsOnStand(key) && ThumbnailPose() == FullCarPose();
@@ -187,6 +190,7 @@ Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPo
         const LightAtCamera light(directionLight->GetTransform(), *_camera);
         shot = TakePicture(_resolution);
     }
+    co_await NextFrame();  // By then it has been drawn, and nothing has to wait for it.
     auto picture = shot->Pixels();
     Destroy(shot);
     std::vector<std::filesystem::path> paths;

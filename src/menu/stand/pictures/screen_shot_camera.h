@@ -58,6 +58,9 @@ public:
 
 private:
     void WhenCreated() override;
+    /// By a first picture of one pixel, as soon as a car stands there. Otherwise the player's first picture holds up a
+    /// frame.
+    Task<> CompileShadersAhead();
     Task<> TakePictures(std::string key, bool reloadImage);
     Task<> SaveImageHandle(std::vector<std::string> keys, CameraPose pose);
     Weak<Texture> TakePicture(int side) const;
@@ -68,7 +71,6 @@ private:
 
     Weak<Camera> _camera;
     int _resolution = 512;
-    bool _hasTakenPictures = false;
     std::vector<CameraScreenShotByType> _cameraScreenShotTypes;
     std::vector<CameraScreenShotByCar> _cameraScreenShotCars;
     std::vector<CameraScreenShotByType> _fullBodyScreenShotSetting;
