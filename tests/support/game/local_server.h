@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <random>
 #include <set>
 
 #include "engine/platform/files.h"
@@ -32,8 +33,7 @@ public:
                                    {UploadFileType::BattleData, SampleDesignFile("battle_data.bytes")},
                                    {UploadFileType::MetaData, SampleDesignFile("meta_collection.bytes")},
                                    {UploadFileType::SchedulerData, SampleDesignFile("scheduler_data.bytes")}}};
-        Start();
-        Options.Port = _server->Port();
+        StartOnFreePort();
         _url = _server->Url();
         PointGameHere();
     }
@@ -111,6 +111,22 @@ public:
     Loss Fault = Loss::None;
 
 private:
+    /// Below the ports that the system gives out by itself, so that no other program gets it while the server is
+    /// stopped.
+    void StartOnFreePort() {
+        constexpr int MostAttempts = 20;
+        std::random_device random;
+        std::uniform_int_distribution ports(10'000, 32'000);
+        for (int attempt = 1;; ++attempt) {
+            Options.Port = ports(random);
+            try {
+                return Start();
+            } catch (const engine::IoError&) {
+                if (attempt == MostAttempts) throw;
+            }
+        }
+    }
+
     TemporaryFolder _folder;
     std::string _url;
     std::set<std::string> _requestIds;
