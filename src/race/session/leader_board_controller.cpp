@@ -1,9 +1,23 @@
 #include "race/session/leader_board_controller.h"
 
 #include "race/blackboard/game_world.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
+namespace {
+
+// Cars that have finished stand by their times, on which the match server has the last word: on a slow link they can
+// cross the line here in another order.
+bool IsBehind(const BaseCarController& car, const BaseCarController& other) {
+    if (car.CurrentState != RacerState::Finish) return car.CurrentDistance() < other.CurrentDistance();
+    if (other.CurrentState != RacerState::Finish) return false;
+    const auto& time = car.ActionTracker->FinishRaceTime;
+    const auto& otherTime = other.ActionTracker->FinishRaceTime;
+    return time.HasValue() && otherTime.HasValue() && otherTime.Value() < time.Value();
+}
+
+}  // namespace
 
 LeaderBoardController::LeaderBoardController(const List<CarHandle>& cars) : _list(cars.Copy()) {
     WriteRanks();
@@ -15,10 +29,8 @@ void LeaderBoardController::Update() {
     bool involvesPlayer = false;
     for (int place = 0; place < Count() - 1; ++place) {
         const auto car = _list[place];
-        if (car->CurrentState == RacerState::Finish) continue;
-
         for (int later = place + 1; later < Count(); ++later) {
-            if (!(car->CurrentDistance() < _list[later]->CurrentDistance())) continue;
+            if (!IsBehind(*car, *_list[later])) continue;
 
             car->OnRankChange.Raise(true);
             _list[later]->OnRankChange.Raise(false);

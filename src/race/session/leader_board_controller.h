@@ -15,8 +15,8 @@ public:
 
     explicit LeaderBoardController(const List<CarHandle>& cars);
 
-    /// One pass by distance, which may leave the order unfinished until the next. A car that has finished holds its
-    /// place.
+    /// One pass by distance, which may leave the order unfinished until the next. A car that has finished gives way
+    /// only to one with a better time.
     void Update();
     void Dispose();
 

@@ -4,6 +4,7 @@
 #include "race/session/start_grid.h"
 #include "race/track/race_gate.h"
 #include "race/tracking/gameplay_monitor.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "services/race/game_static.h"
 #include "services/user/user_data.h"
 #include "tests/race/support/car_test.h"
@@ -32,6 +33,13 @@ TEST_F(Grid, StandingsSettleOverFramesAndAFinishedCarHoldsItsPlace) {
     EXPECT_EQ(board.CarLeaderBoard(), (CarList{cars[1], cars[2], cars[0]}));
     EXPECT_EQ(cars[2]->Data().GetValue(BlackboardKeys::Rank), 1);
     EXPECT_EQ(board.PlayerPosition(), 3);
+
+    // The match server's times arrive after the cars.
+    for (const auto& car : cars) car->StopRacing();
+    for (int seat = 0; seat < cars.Count(); ++seat) cars[seat]->ActionTracker->FinishRaceTime.SetValue(60 + seat, 1000);
+    board.Update();
+    board.Update();
+    EXPECT_EQ(board.CarLeaderBoard(), cars);
 }
 
 TEST_F(Grid, ThePlayerStartsWhereTheModeSays) {
