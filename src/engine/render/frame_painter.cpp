@@ -31,6 +31,8 @@ constexpr int SmoothingSamples = 4;
 constexpr int SweepDelay = 120;
 /// A menu gives up the pictures of the screens before this one sooner, since they can be the larger part of all.
 constexpr int IdlePictureDelay = 30;
+/// A phone's graphics chip shares its memory with everything else. Only large screens come near to this.
+constexpr std::size_t MostPictureBytes = 145'000'000;
 /// Shader time starts again after this many seconds, before a float would lose its hundredths.
 constexpr double ShaderTimePeriod = 3600;
 /// How far flat drawing may stray in z, as a rectangle that turns about y does.
@@ -163,6 +165,7 @@ void FramePainter::DropIdleCopies() {
         _lastIdleSweep = now;
         GlTexture::DropMostBefore(now - IdlePictureDelay);
     }
+    GlTexture::KeepWithin(MostPictureBytes);
 }
 
 void FramePainter::Prepare() {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <bit>
-#include <functional>
-#include <vector>
 
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
@@ -66,19 +64,30 @@ void GlTexture::DropBefore(int frame) {
 }
 
 void GlTexture::DropMostBefore(int frame) {
-    auto& holders = Global<DeviceCopies<Texture>>().Holders;
-    const auto isDropped = [](Weak<Texture> texture) { return !texture || !texture->_gpu; };
-    const auto copyOf = [](Weak<Texture> texture) -> GlTexture& { return static_cast<GlTexture&>(*texture->_gpu); };
-    std::erase_if(holders, isDropped);
-    std::ranges::sort(holders, std::greater(), [=](Weak<Texture> texture) { return copyOf(texture).LastFrame; });
     const std::size_t most = MostIdleScreens * Screen::Width() * Screen::Height() * sizeof(PackedColor);
-    std::size_t idleBytes = 0;
-    for (const auto& texture : holders) {
-        if (copyOf(texture).LastFrame >= frame) continue;
-        idleBytes += copyOf(texture).Bytes();
-        if (idleBytes > most) texture->_gpu.reset();
+    std::size_t idle = 0;
+    for (const auto& texture : Global<DeviceCopies<Texture>>().Holders) {
+        if (texture && texture->_gpu && CopyOf(texture).LastFrame < frame) idle += CopyOf(texture).Bytes();
     }
-    std::erase_if(holders, isDropped);
+    if (idle > most) DropOldest(idle - most, frame);
+}
+
+void GlTexture::KeepWithin(std::size_t mostBytes) {
+    const GlDevice& device = *GlDevice::Running();
+    if (device.PictureBytes() > mostBytes) DropOldest(device.PictureBytes() - mostBytes, device.Frame);
+}
+
+void GlTexture::DropOldest(std::size_t bytes, int frame) {
+    auto& holders = Global<DeviceCopies<Texture>>().Holders;
+    std::erase_if(holders, [](Weak<Texture> texture) { return !texture || !texture->_gpu; });
+    std::ranges::sort(holders, {}, [](Weak<Texture> texture) { return CopyOf(texture).LastFrame; });
+    auto next = holders.begin();
+    for (std::size_t freed = 0; next != holders.end() && freed < bytes; ++next) {
+        if (CopyOf(*next).LastFrame >= frame) break;
+        freed += CopyOf(*next).Bytes();
+        (*next)->_gpu.reset();
+    }
+    holders.erase(holders.begin(), next);
 }
 
 GlSurface& GlTexture::SurfaceOf(RenderTexture& texture, bool willBeCovered) {

@@ -23,11 +23,18 @@ public:
     static void DropBefore(int frame);
     /// Of those that it last drew before that frame, keeps the latest few screens full and frees the others.
     static void DropMostBefore(int frame);
+    /// Frees the oldest of those that the frame has not drawn, until all pictures of the device fit into that many
+    /// bytes.
+    static void KeepWithin(std::size_t mostBytes);
     /// Where to draw into it, with any clearing that was asked for done. What covers all of it needs none. The
     /// framebuffer stays bound as it was.
     static GlSurface& SurfaceOf(RenderTexture& texture, bool willBeCovered = false);
 
 private:
+    static GlTexture& CopyOf(Weak<Texture> texture) { return static_cast<GlTexture&>(*texture->_gpu); }
+    /// Frees at least so many bytes, if those that were last drawn before that frame have them.
+    static void DropOldest(std::size_t bytes, int frame);
+
     void Upload(Texture& texture);
     void Upload(EncodedTexture& texture);
     bool Has(const EncodedTexture& texture) const;
