@@ -38,6 +38,8 @@ namespace {
 constexpr int RelayPriority = 10;
 /// The match server's finish time replaces the car's own.
 constexpr int NetworkTimePriority = 1000;
+/// Of cars that finish in the same tick the one in the lower seat comes first, on every device.
+constexpr float TieBreakSeconds = 1e-4f;
 constexpr float FinishPatienceSeconds = 1;
 /// Every how many ticks the server logs the lane that a car steers to.
 constexpr int TicksBetweenLoggedInputs = 20;
@@ -388,7 +390,7 @@ void Herald::HookFinish(float, float now) {
     if (!CanHaveCome(_vehicle->Path()->Length() * static_cast<float>(GameStatic::LapCount()), now)) {
         return Log::Warning("[Finish race] net id {} cannot be there yet", int{NetworkId.Get()});
     }
-    const float raceTime = now - _startNetTime;
+    const float raceTime = now - _startNetTime + static_cast<float>(NetworkId.Get()) * TieBreakSeconds;
     auto& tracker = *_vehicle->ActionTracker;
     Log::Info("[Finish race] net id {} - name {} local time : {} - network time {}", int{NetworkId.Get()},
               _vehicle->Name(), tracker.FinishRaceTime.Value(), raceTime);
