@@ -32,9 +32,9 @@ void GlideOrJump(const TweenProperty& property, TweenValue end, bool isSmooth, f
 void ToggleEffector::SetIsOnWithoutNotify(bool isOn, bool includeAnim) {
     if (!HasParts()) return;
 
+    Show(isOn, includeAnim);
     toggle->SetIsOnWithoutNotify(isOn);
     toggle->SetInteractable(!isOn);
-    Show(isOn, includeAnim);
     _allowsSmooth = true;
     OnToggleEffectorValueChanged.Raise(isOn);
 }
@@ -44,6 +44,9 @@ void ToggleEffector::WhenCreated() {
 
     Show(toggle->IsOn(), false);
     toggle->OnValueChanged += Bind(this, &ToggleEffector::OnToggleValueChanged);
+    toggle->OnChangedSilently += Bind(this, [this](bool isOn) {
+        if (isOn != _shownValue) SetIsOnWithoutNotify(isOn);
+    });
 }
 
 bool ToggleEffector::HasParts() {
@@ -60,6 +63,7 @@ void ToggleEffector::OnToggleValueChanged(bool isOn) {
 }
 
 void ToggleEffector::Show(bool isOn, bool maySmooth) {
+    _shownValue = isOn;
     if (changeSprite && targetImage) ChangeSprite(isOn, maySmooth && _isSmoothSpriteChange);
     if (changeColor) targetImage->SetColor(isOn ? onColor : offColor);
     if (scaleType != ScaleType::None) ChangeScale(isOn, maySmooth && _isSmoothScaleChange);

@@ -85,6 +85,7 @@ private:
     std::vector<Weak<SceneObject>> offObjects;
 
     bool _allowsSmooth = true;
+    bool _shownValue = false;
 };
 DESCRIBED_ENUM(ToggleEffector::ScaleType);
 

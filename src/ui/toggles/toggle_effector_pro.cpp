@@ -36,6 +36,7 @@ void ToggleEffectorPro::WhenCreated() {
     if (effectors.empty()) effectors = FindAllInChildren<BaseToggleEffect>(Inactive::Include);
     SetActiveWithoutNotify(toggle->IsOn());
     toggle->OnValueChanged += Bind(this, &ToggleEffectorPro::PlayToggleAnim);
+    toggle->OnChangedSilently += Bind(this, &ToggleEffectorPro::SetActiveWithoutNotify);
 }
 
 }  // namespace ui

@@ -55,6 +55,11 @@ TEST_F(MenuComponentTest, ATappedTabGrowsAndLocksWhileTheDefaultComesBackSilentl
     Named<ToggleEffectorGroup>("Bar")->TurnOnDefault();
     EXPECT_TRUE(Named("home/Title")->IsActiveSelf());
     EXPECT_TRUE(Named<Toggle>("car")->IsInteractable());
+
+    Named<Toggle>("shop")->SetIsOnWithoutNotify(true);
+    EXPECT_TRUE(Named("shop/Title")->IsActiveSelf());
+    EXPECT_FALSE(Named("home/Title")->IsActiveSelf());
+    EXPECT_TRUE(Named<Toggle>("home")->IsInteractable());
     EXPECT_EQ(changes, 1);
 }
 

@@ -39,7 +39,7 @@ void Toggle::Change(bool isOn, bool notify) {
     ShowMarks();
     if (isOn && _group) _group->SwitchOffOthers(this, notify);
     // A listener of the other toggle may have changed this one again, and has then told everyone.
-    if (notify && IsAlive() && _isOn == isOn) OnValueChanged.Raise(isOn);
+    if (IsAlive() && _isOn == isOn) (notify ? OnValueChanged : OnChangedSilently).Raise(isOn);
 }
 
 void Toggle::ShowMarks() const {

@@ -27,6 +27,7 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
 
     Event<bool> OnValueChanged;
+    Event<bool> OnChangedSilently;  ///< In its place, for what only shows the toggle's state.
 
 private:
     void WhenEnabled() override;
