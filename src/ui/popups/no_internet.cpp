@@ -6,6 +6,7 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
+#include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "net/api/tapped_calls.h"
 #include "net/store/account/lost_changes.h"
@@ -56,7 +57,12 @@ private:
     }
 
     void KeepPromise() {
-        if (std::exchange(_hasPromisedTruth, false)) ShowPopupFeedback(UITextContent::GetI2("Popups/AnsweredAgain"));
+        if (!std::exchange(_hasPromisedTruth, false)) return;
+
+        const auto popup = Scenes::Find<PopupNoInternetLayer>();
+        if (popup && IsPopupNoInternetOpen() && popup->Says(UITextContent::GetI2("Popups/Unanswered")))
+            CloseLayer(LayerType::PopupNoInternetLayer);
+        ShowPopupFeedback(UITextContent::GetI2("Popups/AnsweredAgain"));
     }
 
     std::optional<ResponseCover> _cover;
@@ -77,6 +83,10 @@ void PopupNoInternetLayer::WhenCreated() {
 void PopupNoInternetLayer::SetData(PopupNoInternetData data) {
     _titleTextContentTxt->SetText(OfflineNotice(data.Message));
     _closeAction = std::move(data.CloseAction);
+}
+
+bool PopupNoInternetLayer::Says(const std::string& message) const {
+    return _titleTextContentTxt->GetText() == OfflineNotice(message);
 }
 
 void PopupNoInternetLayer::ClickBtnClose() {

@@ -21,6 +21,7 @@ public:
     DESCRIBED(PopupNoInternetLayer);
 
     void SetData(PopupNoInternetData data);
+    bool Says(const std::string& message) const;
     void ClickBtnClose();
     /// Runs the close action, once for each showing.
     void OnCloseAction() { std::exchange(_closeAction, {})(); }

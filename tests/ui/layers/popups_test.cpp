@@ -1,5 +1,8 @@
 #include "engine/audio/sound_output.h"
 #include "engine/platform/device.h"
+#include "engine/scene/instantiate.h"
+#include "net/api/tapped_calls.h"
+#include "net/store/account/lost_changes.h"
 #include "services/events/screen_events.h"
 #include "services/sound/sound_manager.h"
 #include "tests/ui/layers/menu_test.h"
@@ -77,6 +80,18 @@ TEST_F(Popups, BeingOfflineShowsAMarkerAndANoticeWhoseActionMayOpenAnotherPopup)
 
     Tap("RetryBtn");
     EXPECT_THAT(Stack(), testing::ElementsAre(LayerType::CampaignHorizontalLayer, LayerType::PopupOkLayer));
+}
+
+TEST_F(Popups, WhatSaysThatNobodyHasAnsweredGoesWithTheAnswer) {
+    Instantiate(Content::Load<SceneObject>("Root/NoInternet"));
+    ApiManager::OnTapUnanswered.Raise(true);
+    Settle();
+    ASSERT_EQ(Stack().back(), LayerType::PopupNoInternetLayer);
+
+    DataManagerStatic::LostChanges::OnSettled.Raise();
+    Settle();
+    EXPECT_EQ(Stack().size(), 1U);
+    EXPECT_TRUE(ScreenReader::FindText("The server has answered. Your account is up to date."));
 }
 
 TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
