@@ -2,12 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "engine/core/describe.h"
 
 namespace ui {
 
-DESCRIBE(MirroredSides, FIELD(_part), FIELD(_stretch));
+DESCRIBE(MirroredSides, FIELD(_part), FIELD(_stretch), FIELD(_foot));
 
 namespace {
 
@@ -17,6 +18,22 @@ constexpr float LeastLight = 0.25f;
 Color LightAt(float widthsFromMiddle) {
     const float light = std::clamp(1.5f - std::abs(widthsFromMiddle), LeastLight, 1.0f);
     return {light, light, light};
+}
+
+/// Mirrors so much of each quad's height below it.
+void AddFoot(GuiMesh& mesh, float part) {
+    const std::vector<DrawVertex> corners(mesh.Vertices().begin(), mesh.Vertices().end());
+    for (std::size_t first = 0; first < corners.size(); first += std::tuple_size_v<GuiQuad>) {
+        GuiQuad foot;
+        std::copy_n(corners.begin() + static_cast<std::ptrdiff_t>(first), foot.size(), foot.begin());
+        for (auto [bottom, top] : {std::pair(0, 1), std::pair(3, 2)}) {
+            const auto from = foot[bottom], to = foot[top];
+            foot[top] = from;
+            foot[bottom].Position.y -= part * (to.Position.y - from.Position.y);
+            foot[bottom].Uv.y = glm::mix(from.Uv.y, to.Uv.y, part);
+        }
+        mesh.AddPolygon(foot);
+    }
 }
 
 }  // namespace
@@ -50,6 +67,7 @@ void MirroredSides::ModifyMesh(GuiMesh& mesh) {
             copy % 2 == 0 ? std::pair(edge, edge - _part) : std::pair(edge - _part, edge);
         for (const float side : {-1.0f, 1.0f}) addCopy(side, nearEnd, shownNear, shownFar);
     }
+    if (_foot > 0) AddFoot(mesh, _foot);
 }
 
 }  // namespace ui

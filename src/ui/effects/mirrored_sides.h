@@ -16,6 +16,7 @@ private:
     float _part =
         1;  ///< How much of the picture's width is mirrored, from each edge. Less leaves out what is in its middle.
     float _stretch = 1;  ///< How many times wider that part becomes.
+    float _foot = 0;     ///< How much of the picture's height is mirrored below it.
 };
 
 }  // namespace ui
