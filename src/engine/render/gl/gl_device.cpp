@@ -167,7 +167,7 @@ void GlDevice::DrawLists(std::span<const RenderQueue::Item* const> group) {
 }
 
 void GlDevice::WarmUp(Shader& shader) {
-    GlShader::Use(shader, {}, std::array{Matrix4()}, Graphics::QualityLevel());
+    GlShader::WarmUp(shader, Graphics::QualityLevel());
 }
 
 void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& place) {

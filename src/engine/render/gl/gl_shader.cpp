@@ -144,6 +144,14 @@ bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<con
     return true;
 }
 
+void GlShader::WarmUp(Shader& shader, int quality) {
+    std::uint32_t allTextures = 0;
+    ForEachTexture(shader, [&](const Shader::Property&, std::uint32_t bit) { allTextures |= bit; });
+    for (const std::uint32_t textures : {0u, allTextures}) {
+        In<GlShader>(shader._gpu).ProgramFor(shader, textures, quality, false, false);
+    }
+}
+
 const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_t textures, int quality,
                                               bool drawsCopies, bool isSmall) {
     for (const Program& program : _programs) {

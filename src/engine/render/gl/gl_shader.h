@@ -45,7 +45,9 @@ public:
     /// Makes it the current program, with every uniform set. False when it does not compile, and when there are several
     /// places but its fragment stage reads the place. A small shape also does with a program that draws copies.
     static bool Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality,
-                    bool isSmall = false);
+                    bool isSmall);
+    /// Compiles it in both forms that are usual: with all of its textures, and with none.
+    static void WarmUp(Shader& shader, int quality);
 
 private:
     struct Uniform {
