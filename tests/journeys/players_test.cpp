@@ -162,7 +162,6 @@ TEST_F(PlayersJourney, ANameThatIsTakenOrNeverArrivesCostsNothing) {
     Game.Server().Proxy = {};
     Game.RunSeconds(6);
     ExpectAgreement(Game);
-    Go({"RetryBtn"});
     Go({"FreeButton"});
     EXPECT_EQ(DataManagerStatic::NickName(), Account()->Player->NickName);
     EXPECT_EQ(Account()->Player->ChangeNameTimes, 1);
