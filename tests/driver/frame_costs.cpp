@@ -18,8 +18,9 @@ const CommandSet costCommands{
     {"frame-costs", "", "play the race to its finish, and print its draw calls and allocations",
      [](Driver& driver, Words&) {
          const FrameCosts costs = MeasureRaceFrames(driver);
-         fmt::print("{} draw calls at most, {:.0f} on average; {} of {} frames allocate\n", costs.MostDrawCalls,
-                    costs.MeanDrawCalls, costs.AllocatingFrames, costs.Frames);
+         fmt::print("{} draw calls at most, {:.0f} on average; {} of {} frames allocate; {} shaders compiled late\n",
+                    costs.MostDrawCalls, costs.MeanDrawCalls, costs.AllocatingFrames, costs.Frames,
+                    costs.CompiledPrograms);
      }},
     {"view-costs", "", "the same for a second of what is in view",
      [](Driver& driver, Words&) {
@@ -62,6 +63,8 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
         driver.RunFrames();
         costs.Frames += isRacing;
         costs.AllocatingFrames += isRacing && counter.Allocations() > 0;
+
+        costs.CompiledPrograms += isRacing ? Graphics::Statistics().CompiledPrograms : 0;
 
         const int drawCalls = Graphics::Statistics().DrawCalls;
         costs.MostDrawCalls = std::max(costs.MostDrawCalls, drawCalls);

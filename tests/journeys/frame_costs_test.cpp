@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/game.h"
 #include "engine/audio/sound_output.h"
 #include "engine/core/log.h"
 #include "engine/platform/input.h"
@@ -34,11 +35,16 @@ protected:
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = FramesPerSecond}};
 };
 
-TEST_F(RaceFrames, TheBusiestStageKeepsToItsDrawCalls) {
-    EnterRace(Game, 2, 2);
+TEST_F(RaceFrames, TheBusiestStageKeepsToItsDrawCallsAndCompilesNoShader) {
+    Graphics::SetDrawsWithoutWindow(true);  // From the start on, as in a window.
+    Graphics::SetDryRun(true);
+    StartGame();
+    Game.RunFrames();
+    EnterRace(Game, 4, 3);
     const FrameCosts costs = MeasureRaceFrames(Game);
     EXPECT_GT(costs.MeanDrawCalls, 20);
     EXPECT_LE(costs.MostDrawCalls, 150);
+    EXPECT_EQ(costs.CompiledPrograms, 0) << "fx/Shaders lacks one";
 }
 
 // Events allocate, so this looks for a long stretch between them. Whatever recurs by itself would leave none.

@@ -16,6 +16,9 @@ public:
     void WarmUp() const;
 
     std::vector<Weak<Shader>> Shaders;
+    /// Of meshes of which several are drawn at once. That takes a program of its own, with which small ones are also
+    /// drawn singly.
+    std::vector<Weak<Shader>> CopyShaders;
 };
 
 }  // namespace common

@@ -32,6 +32,7 @@ struct PlacedDrawList {
 struct DrawStatistics {
     int DrawCalls = 0;
     int Triangles = 0;
+    int CompiledPrograms = 0;  ///< Each holds up the frame.
 };
 
 /// Drawing as a whole. The graphics device starts with the window, or when a picture is first asked for; until then a

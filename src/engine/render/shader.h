@@ -62,8 +62,9 @@ public:
     /// Takes a shader file whose includes have been expanded. Throws `FormatError` for a bad declaration; faults in the
     /// GLSL itself are logged when it is first drawn.
     void SetSource(std::string_view source);
-    /// Compiles it now rather than in the middle of a race. Does nothing while nothing draws.
-    void WarmUp();
+    /// Compiles it now rather than in the middle of a race: for single things, or for several copies at once. Does
+    /// nothing while nothing draws.
+    void WarmUp(bool drawsCopies = false);
 
     const std::vector<Property>& DeclaredProperties() const { return _properties; }
     /// Null when the shader does not declare it.

@@ -166,10 +166,6 @@ void GlDevice::DrawLists(std::span<const RenderQueue::Item* const> group) {
     DrawBatches(_joinedLists, first.Place);
 }
 
-void GlDevice::WarmUp(Shader& shader) {
-    GlShader::WarmUp(shader, Graphics::QualityLevel());
-}
-
 void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& place) {
     _stream->Bind(list);
     for (const auto& [state, firstIndex, indexCount] : list.Batches()) {

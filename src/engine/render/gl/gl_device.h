@@ -37,7 +37,6 @@ public:
     void EndPass() const;
     /// One group of `TakeDrawGroup`.
     void Draw(std::span<const RenderQueue::Item* const> group);
-    void WarmUp(Shader& shader);
 
     DrawStatistics Statistics;
     int Frame = 0;  ///< The one that is being drawn, by `Time::FrameCount`.

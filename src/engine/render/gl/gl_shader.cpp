@@ -144,12 +144,14 @@ bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<con
     return true;
 }
 
-void GlShader::WarmUp(Shader& shader, int quality) {
+void GlShader::WarmUp(Shader& shader, int quality, bool drawsCopies) {
+    auto& gpu = In<GlShader>(shader._gpu);
+    gpu.ProgramFor(shader, 0, quality, drawsCopies, false);
+    if (drawsCopies) return;
+
     std::uint32_t allTextures = 0;
     ForEachTexture(shader, [&](const Shader::Property&, std::uint32_t bit) { allTextures |= bit; });
-    for (const std::uint32_t textures : {0u, allTextures}) {
-        In<GlShader>(shader._gpu).ProgramFor(shader, textures, quality, false, false);
-    }
+    gpu.ProgramFor(shader, allTextures, quality, false, false);
 }
 
 const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_t textures, int quality,
@@ -162,6 +164,7 @@ const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_
         }
     }
 
+    ++GlDevice::Running()->Statistics.CompiledPrograms;
     std::string defines = fmt::format("#define QUALITY {}\n", quality);
     if (drawsCopies) defines += fmt::format("#define COPIES {}\n", MostCopies);
     ForEachTexture(shader, [&](const Shader::Property& property, std::uint32_t bit) {
