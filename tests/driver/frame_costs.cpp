@@ -18,9 +18,8 @@ const CommandSet costCommands{
     {"frame-costs", "", "play the race to its finish, and print its draw calls and allocations",
      [](Driver& driver, Words&) {
          const FrameCosts costs = MeasureRaceFrames(driver);
-         fmt::print("{} draw calls at most, {:.0f} on average; {} of {} frames allocate; {} shaders compiled late\n",
-                    costs.MostDrawCalls, costs.MeanDrawCalls, costs.AllocatingFrames, costs.Frames,
-                    costs.CompiledPrograms);
+         fmt::print("{} draw calls at most, {:.0f} on average; {} of {} frames allocate\n", costs.MostDrawCalls,
+                    costs.MeanDrawCalls, costs.AllocatingFrames, costs.Frames);
      }},
     {"view-costs", "", "the same for a second of what is in view",
      [](Driver& driver, Words&) {
@@ -65,7 +64,6 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
         costs.AllocatingFrames += isRacing && counter.Allocations() > 0;
 
         costs.CompiledPrograms += isRacing ? Graphics::Statistics().CompiledPrograms : 0;
-
         const int drawCalls = Graphics::Statistics().DrawCalls;
         costs.MostDrawCalls = std::max(costs.MostDrawCalls, drawCalls);
         costs.MeanDrawCalls += (drawCalls - costs.MeanDrawCalls) / frame;

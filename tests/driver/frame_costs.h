@@ -10,7 +10,7 @@ struct FrameCosts {
     double MeanDrawCalls = 0;
     int Frames = 0;  ///< From the start signal on, as is the next.
     int AllocatingFrames = 0;
-    int CompiledPrograms = 0;  ///< Shaders that nothing has compiled ahead.
+    int CompiledPrograms = 0;  ///< The same. More than 0 if drawing began only with the race.
 };
 
 /// Plays the race that has been entered with a `ScriptedPlayer`, until its finish. Every frame is drawn as a dry run.

@@ -190,7 +190,7 @@ Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPo
         const LightAtCamera light(directionLight->GetTransform(), *_camera);
         shot = TakePicture(_resolution);
     }
-    co_await NextFrame();  // By then it has been drawn, and nothing has to wait for it.
+    co_await NextFrame();  // Taking it fills a frame.
     auto picture = shot->Pixels();
     Destroy(shot);
     std::vector<std::filesystem::path> paths;
