@@ -21,6 +21,7 @@
 #include "data/rules/showroom/points.h"
 #include "net/api/tapped_calls.h"
 #include "net/http/web_request.h"
+#include "net/offline/local_database.h"
 #include "net/store/economy/battle_chests.h"
 #include "net/store/economy/currency.h"
 #include "net/store/economy/market.h"
@@ -562,6 +563,10 @@ TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
             own->ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(own->ShowRoomCarSlots, CarDataOwnerList());
         }
         ExpectAgreement();
+        // What a start without the server would show.
+        const auto saved = LocalDatabaseManager::Database().Disk->LoadTData<Shared<data::PlayerData>>(
+            LocalDatabaseManager::DataFile::User);
+        EXPECT_EQ(Comparable(saved), Comparable(PlayerData()));
     }
     const bool isReportQueued = std::string_view(domain.Name) == "Races" && fault != Fault::OneReplyLost;
     if (isReportQueued) Errors.Expect("Lỗi cập nhật end game");

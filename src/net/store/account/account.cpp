@@ -188,7 +188,7 @@ BytesCall DeleteAccount() {
 }
 
 ApiCall<Shared<LinkDeviceToSocialResponseData>> LinkDeviceToSocial(Shared<LinkDeviceToSocialRequestData> request) {
-    return Perform(ApiManager::LinkDeviceToSocial(request), [=] { LinkSocialSuccess(request); }, Save::Never);
+    return Perform(ApiManager::LinkDeviceToSocial(request), [=] { LinkSocialSuccess(request); });
 }
 
 void LinkSocialSuccess(const Shared<LinkDeviceToSocialRequestData>& request) {

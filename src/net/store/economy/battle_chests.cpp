@@ -84,6 +84,7 @@ void KeepShownDrops(const ChestSlots& before, const ChestSlots& after) {
 void TakeBattleChestInfo(const Shared<BattleChestInfo>& info) {
     KeepShownDrops(BattleChestSlots(), info->ChestItems);
     PlayerData()->BattleChestInfo = info;
+    UpdateLocalUserData();
     Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
 }
 
@@ -101,6 +102,7 @@ BytesCall UpdateBattleChestProgress(int mapIndex, int difficulty) {
     if (!info) co_return nullptr;
 
     PlayerData()->BattleChestInfo = info;
+    UpdateLocalUserData();
     ReportFirstNewChest(before, info->ChestItems);
     co_return reply;
 }

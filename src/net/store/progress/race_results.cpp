@@ -103,9 +103,8 @@ void UpdateRaceHistoryLocal(const String& raceLevelName, const String& result, c
 
 ApiCall<List<StringPair>> UpdateRaceHistory(String raceLevelName, String result, String updatedLastRaceResult) {
     if (GameStatic::Network() == GameMode::PvP) return {};
-    return Perform(
-        ApiManager::UpdateRaceHistory(raceLevelName, result, updatedLastRaceResult),
-        [](const auto& reply) { SetPlayerRaceHistory(reply->data); }, Save::Never);
+    return Perform(ApiManager::UpdateRaceHistory(raceLevelName, result, updatedLastRaceResult),
+                   [](const auto& reply) { SetPlayerRaceHistory(reply->data); });
 }
 
 void SetPlayerRaceHistory(List<StringPair> history) {

@@ -28,7 +28,9 @@ void SetOwnedEmotes(const List<int>& ownedEmotes) {
 }
 
 void SetEquippedEmotes(List<int> equippedEmotes) {
-    if (PlayerData()) PlayerData()->EquipedEmoteIDs = std::move(equippedEmotes);
+    if (!PlayerData()) return;
+    PlayerData()->EquipedEmoteIDs = std::move(equippedEmotes);
+    UpdateLocalUserData();
 }
 
 void LoadOwnedEmoteDataOwned() {
