@@ -35,6 +35,7 @@ public:
     Database& Store() { return _database; }
     /// Whether the process of a match server has yet to come up.
     bool IsStartingMatch() const { return _matches.IsStarting(); }
+    bool HasMatch() const { return _matches.MatchCount() > 0; }
     /// The testers' file server. Throws on a server that is not for developers.
     FileFront& FileServer() { return _fileServer.value(); }
 

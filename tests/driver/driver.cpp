@@ -105,7 +105,12 @@ standin::GameServer& Driver::Server() {
 void Driver::RunFrames(int count) {
     for (int frame = 0; frame < count; ++frame) {
         if (_options.BeforeFrame) _options.BeforeFrame();
+        const auto end =
+            std::chrono::steady_clock::now() + std::chrono::microseconds(1'000'000 / _options.FramesPerSecond);
         _engine->RunFrame(1.0 / _options.FramesPerSecond);
+        // A match server goes by the real clock, and would take a game that hurries for one that has fallen silent.
+        while (_server && _server->HasMatch() && std::chrono::steady_clock::now() < end)
+            _server->Serve(std::chrono::milliseconds(1));
     }
 }
 
