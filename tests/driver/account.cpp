@@ -80,6 +80,8 @@ AccountWishes ReadWishes(Words& words) {
             wishes.BlueprintOf = static_cast<int>(words.Number());
         } else if (wish == "maps") {
             wishes.Maps = static_cast<int>(words.Number());
+        } else if (wish == "stages") {
+            wishes.Stages = static_cast<int>(words.Number());
         } else if (wish == "drives") {
             wishes.Drives = static_cast<int>(words.Number());
         } else if (wish == "races") {
@@ -147,8 +149,8 @@ const CommandSet accountCommands{
      "start a stand-in server, which may grant what developers ask for, with its accounts beside the game's data",
      [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
-     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [blueprint ID] [maps N] [races N] "
-     "[points N] [exp N] "
+     "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [blueprint ID] [maps N] [stages N] "
+     "[races N] [points N] [exp N] "
      "[missions N] [gift] [unrated] [welcome] [novice] [maxed] [laden]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
@@ -183,7 +185,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
         const auto car = account->AddCar(*CarHelper::GenerateCarDataByCarID(design));
         if (design == wishes.Drives) Rules::RaceWith(player, car);
     }
-    if (wishes.Maps > 0) test::PassStagesBefore(player, wishes.Maps, 0);
+    test::PassStagesBefore(player, wishes.Maps, wishes.Stages);
     auto& ownCar = *player.CarDatas.First();
     if (wishes.IsMaxed) ownCar.Level = ConfigData::GetCarById(ownCar.Id)->LevelMaxUpgrade();
     if (wishes.IsLaden) Load(*account, ownCar);

@@ -20,6 +20,7 @@ struct AccountWishes {
     int Parts = 0;           ///< Drawn from the shop's chests.
     int BlueprintOf = 0;     ///< A design of which there are a few fragments.
     int Maps = 0;            ///< Those of the campaign that the player has won.
+    int Stages = 0;          ///< The same of the map after them.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
     int OnlineRaces = 0;     ///< That the player has finished.
     int RankPoints = 0;      ///< From ranked races.
