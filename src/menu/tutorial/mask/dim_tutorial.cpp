@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 
 namespace menu {
 
@@ -35,9 +37,29 @@ void DimTutorial::RemoveListenerSkip(const Action<>& action) {
 
 void DimTutorial::EnableOverlay(bool enable) {
     constexpr float OverlayAlpha = 0.6f;
-    auto color = _image->GetColor();
-    color.a = enable ? OverlayAlpha : 0;
-    _image->SetColor(color);
+    _shade = enable ? OverlayAlpha : 0;
+    Darken();
+}
+
+/// From one hint to the next, the menu stays dark.
+void DimTutorial::WhenEnabled() {
+    constexpr float LongestChange = 0.2f;
+    if (Time::UnscaledNow() > _hiddenSince + LongestChange) {
+        auto color = _image->GetColor();
+        color.a = 0;
+        _image->SetColor(color);
+    }
+    Darken();
+}
+
+void DimTutorial::WhenDisabled() {
+    _hiddenSince = Time::UnscaledNow();
+}
+
+void DimTutorial::Darken() {
+    constexpr float Seconds = 0.2f;
+    _darkening.Kill();
+    _darkening = Tweens::Fade(_image, _shade, Seconds);
 }
 
 void DimTutorial::ActiveSkipButton(bool enable) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/animation/tween.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
@@ -50,12 +51,18 @@ public:
 
 private:
     void WhenCreated() override { ActiveSkipButton(!_onClickSkip.empty()); }
+    void WhenEnabled() override;
+    void WhenDisabled() override;
 
+    void Darken();
     void ActiveSkipButton(bool enable);
     void OnClickSkip();
     void RaiseSkip();
     void HidePopupSkipHandler() { _raycastFilter->OffRectAllow = false; }
 
+    float _shade = 0;
+    float _hiddenSince = 0;
+    Tween _darkening;
     Weak<Image> _image;
     Weak<CustomRaycastFilter> _raycastFilter;
     Weak<Button> _skipButton;
