@@ -25,7 +25,7 @@ private:
     Weak<Button> exitButton;
     float _rotateSpeed = 100;  ///< Degrees a second.
     float timeShowExit = 8;
-    float _secondsToShade = 0.25f;
+    float _secondsToShade = 0.5f;  ///< A car takes less to open.
     float _fadeSeconds = 0.15f;
 };
 

@@ -97,10 +97,10 @@ TEST_F(Popups, WhatSaysThatNobodyHasAnsweredGoesWithTheAnswer) {
 TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
     const auto shade = ScreenReader::Find("LayerHost")->FindDescendant("ResponseLoading")->Find<CanvasGroup>();
     const ResponseCover cover;
-    RunSeconds(0.2);
+    RunSeconds(0.4);
     EXPECT_FALSE(CanPress("CampaignButton"));
     EXPECT_LT(shade->Alpha(), 0.1f) << "A quick answer must not make the screen flicker.";
-    RunSeconds(7.7);
+    RunSeconds(7.5);
     EXPECT_EQ(shade->Alpha(), 1);
     EXPECT_FALSE(CanPress("CampaignButton"));
     EXPECT_FALSE(CanPress("ExitButton"));
