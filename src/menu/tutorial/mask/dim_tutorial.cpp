@@ -4,13 +4,13 @@
 
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "engine/core/frame_time.h"
 
 namespace menu {
 
 DESCRIBE(PopupNotifiSkipTutorial, FIELD(OnClickYes), FIELD(OnHide), METHOD(ClickYes), METHOD(Hide));
-DESCRIBE(DimTutorial, FIELD(_image), FIELD(_raycastFilter), FIELD(_skipButton), FIELD(_canvasGroupSkip),
-         FIELD(_popupSkip), METHOD(OnClickSkip), METHOD(RaiseSkip), METHOD(HidePopupSkipHandler));
+DESCRIBE(DimTutorial, FIELD(_canvasGroup), FIELD(_image), FIELD(_raycastFilter), FIELD(_skipButton),
+         FIELD(_canvasGroupSkip), FIELD(_popupSkip), METHOD(OnClickSkip), METHOD(RaiseSkip),
+         METHOD(HidePopupSkipHandler));
 
 void PopupNotifiSkipTutorial::ClickYes() {
     OnClickYes.Raise();
@@ -35,31 +35,24 @@ void DimTutorial::RemoveListenerSkip(const Action<>& action) {
     if (_onClickSkip.empty()) ActiveSkipButton(false);
 }
 
+void DimTutorial::Show(bool isShown) {
+    constexpr float Seconds = 0.2f;
+    if (isShown && !GetObject()->IsActiveSelf()) _canvasGroup->SetAlpha(0);
+    _canvasGroup->SetBlocksTouches(isShown);
+    _fade.Kill();
+    _fade = Tweens::Fade(_canvasGroup, isShown ? 1 : 0, Seconds);
+    if (isShown) {
+        GetObject()->SetActive(true);
+    } else {
+        _fade.OnComplete([self = Weak(this)] { self->GetObject()->SetActive(false); });
+    }
+}
+
 void DimTutorial::EnableOverlay(bool enable) {
     constexpr float OverlayAlpha = 0.6f;
-    _shade = enable ? OverlayAlpha : 0;
-    Darken();
-}
-
-/// From one hint to the next, the menu stays dark.
-void DimTutorial::WhenEnabled() {
-    constexpr float LongestChange = 0.2f;
-    if (Time::UnscaledNow() > _hiddenSince + LongestChange) {
-        auto color = _image->GetColor();
-        color.a = 0;
-        _image->SetColor(color);
-    }
-    Darken();
-}
-
-void DimTutorial::WhenDisabled() {
-    _hiddenSince = Time::UnscaledNow();
-}
-
-void DimTutorial::Darken() {
-    constexpr float Seconds = 0.2f;
-    _darkening.Kill();
-    _darkening = Tweens::Fade(_image, _shade, Seconds);
+    auto color = _image->GetColor();
+    color.a = enable ? OverlayAlpha : 0;
+    _image->SetColor(color);
 }
 
 void DimTutorial::ActiveSkipButton(bool enable) {

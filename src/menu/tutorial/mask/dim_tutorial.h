@@ -46,23 +46,21 @@ public:
     void AddListenerSkip(Action<> action);
     void RemoveListenerSkip(const Action<>& action);
 
+    /// Smoothly, since a hint often comes between two dark popups. Touches are kept off or let through at once.
+    void Show(bool isShown);
     /// Without its overlay, the dim cannot be seen but still catches touches.
     void EnableOverlay(bool enable);
 
 private:
     void WhenCreated() override { ActiveSkipButton(!_onClickSkip.empty()); }
-    void WhenEnabled() override;
-    void WhenDisabled() override;
 
-    void Darken();
     void ActiveSkipButton(bool enable);
     void OnClickSkip();
     void RaiseSkip();
     void HidePopupSkipHandler() { _raycastFilter->OffRectAllow = false; }
 
-    float _shade = 0;
-    float _hiddenSince = 0;
-    Tween _darkening;
+    Tween _fade;
+    Weak<CanvasGroup> _canvasGroup;
     Weak<Image> _image;
     Weak<CustomRaycastFilter> _raycastFilter;
     Weak<Button> _skipButton;

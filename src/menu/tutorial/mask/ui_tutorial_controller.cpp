@@ -34,11 +34,11 @@ void UiTutorialController::OpenUi(UiName name, bool isOpen) {
 
 void UiTutorialController::ActiveDim(bool isActive, bool dontEnableOverlay) {
     if (!isActive) {
-        if (_dimTutorial) _dimTutorial->GetObject()->SetActive(false);
+        if (_dimTutorial) _dimTutorial->Show(false);
         return;
     }
     if (!_dimTutorial) _dimTutorial = Instantiate(_dimPrefab, _container);
-    _dimTutorial->GetObject()->SetActive(true);
+    _dimTutorial->Show(true);
     _dimTutorial->GetObject()->SetAsLastSibling();
     _dimTutorial->EnableOverlay(!dontEnableOverlay);
 }
