@@ -129,9 +129,8 @@ double NinetyFifthPercentile(std::vector<double> frames) {
 /// The first minute at 540 x 960, at the best quality and with sound. Every frame is drawn, as on a player's screen.
 void DrawnRace(benchmark::State& state) {
     FreshGame fresh;
-    StartBusiestRace(fresh.Game, static_cast<int>(state.range()));
     Graphics::SetDrawsWithoutWindow(true);
-    RunFrameWithSound(fresh.Game);  // Sends the track to the device.
+    StartBusiestRace(fresh.Game, static_cast<int>(state.range()));
 
     std::vector<double> seconds, work, triangles;
     for (auto _ : state) {
@@ -141,6 +140,8 @@ void DrawnRace(benchmark::State& state) {
         triangles.push_back(Graphics::Statistics().Triangles);
     }
     state.counters["fps"] = Counter(static_cast<double>(state.iterations()), Counter::kIsRate);
+    state.counters["longest ms of work"] = 1000 * std::ranges::max(work);
+    state.counters["longest ms of work"] = 1000 * std::ranges::max(work);
     state.counters["fps of 95 % of frames"] = 1 / NinetyFifthPercentile(std::move(seconds));
     state.counters["their ms of work"] = 1000 * NinetyFifthPercentile(std::move(work));
     state.counters["their triangles"] = NinetyFifthPercentile(std::move(triangles));

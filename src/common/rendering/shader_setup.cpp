@@ -4,11 +4,12 @@
 
 namespace common {
 
-DESCRIBE(ShaderVariantCollection, FIELD(Shaders), FIELD(CopyShaders));
+DESCRIBE(ShaderVariantCollection, FIELD(Shaders), FIELD(PictureShaders), FIELD(CopyShaders));
 
 void ShaderVariantCollection::WarmUp() const {
-    for (const auto& shader : Shaders) shader->WarmUp();
-    for (const auto& shader : CopyShaders) shader->WarmUp(true);
+    for (const auto& shader : Shaders) shader->WarmUp(ShaderUse::Plain);
+    for (const auto& shader : PictureShaders) shader->WarmUp(ShaderUse::Pictures);
+    for (const auto& shader : CopyShaders) shader->WarmUp(ShaderUse::Copies);
 }
 
 }  // namespace common

@@ -16,6 +16,8 @@ public:
     void WarmUp() const;
 
     std::vector<Weak<Shader>> Shaders;
+    /// Those that are drawn with textures. Each takes half a megabyte, so the same shader is in both only if need be.
+    std::vector<Weak<Shader>> PictureShaders;
     /// Of meshes of which several are drawn at once. That takes a program of its own, with which small ones are also
     /// drawn singly.
     std::vector<Weak<Shader>> CopyShaders;

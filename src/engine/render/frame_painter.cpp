@@ -111,6 +111,7 @@ DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bo
         PaintCamera(*_screenCameras[index], screen, index == 0);
     }
     PaintOverlays(screen, _screenCameras.empty());
+    if (isLive) _device.Rehearse({smooth ? SurfaceIn(_smoothPixel, 1, 1, SmoothingSamples).Canvas() : screen, screen});
     DropIdleCopies();
     return _device.Statistics;
 }

@@ -49,6 +49,7 @@ private:
     std::vector<Weak<Camera>> _textureCameras;
     std::optional<GlSurface> _scaled;
     std::optional<GlSurface> _offscreen;
+    std::optional<GlSurface> _smoothPixel;  ///< Like what cameras draw into when edges are smooth.
     Weak<Material> _defaultSky;
     Weak<Scene> _scene;
     int _firstFrameOfScene = 0;

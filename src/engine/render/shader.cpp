@@ -128,8 +128,8 @@ bool Shader::ReadDeclaration(std::string_view line) {
     return true;
 }
 
-void Shader::WarmUp(bool drawsCopies) {
-    if (GlDevice::Running()) GlShader::WarmUp(*this, Graphics::QualityLevel(), drawsCopies);
+void Shader::WarmUp(ShaderUse use) {
+    if (auto* const device = GlDevice::Running()) device->WarmUp(*this, use);
 }
 
 const Shader::Property* Shader::FindProperty(PropertyId id) const {

@@ -29,6 +29,13 @@ DESCRIBED_ENUM(DepthMode);
 enum class PropertyKind : std::uint8_t { Float, Vector, Color, Matrix, Texture };
 DESCRIBED_ENUM(PropertyKind);
 
+/// What a shader is warmed up for.
+enum class ShaderUse : std::uint8_t {
+    Plain,     ///< Single things without textures.
+    Pictures,  ///< Single things with all of its textures, but no glyphs.
+    Copies,    ///< Several copies of a mesh at once, without textures.
+};
+
 /// Lower queues are drawn first: front to back up to the sky, back to front after it.
 namespace Queues {
 inline constexpr int Opaque = 2000;
@@ -62,9 +69,9 @@ public:
     /// Takes a shader file whose includes have been expanded. Throws `FormatError` for a bad declaration; faults in the
     /// GLSL itself are logged when it is first drawn.
     void SetSource(std::string_view source);
-    /// Compiles it now rather than in the middle of a race: for single things, or for several copies at once. Does
+    /// Compiles it now rather than in the middle of a race, and draws with it unseen in one of the next frames. Does
     /// nothing while nothing draws.
-    void WarmUp(bool drawsCopies = false);
+    void WarmUp(ShaderUse use);
 
     const std::vector<Property>& DeclaredProperties() const { return _properties; }
     /// Null when the shader does not declare it.

@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "engine/render/camera.h"
+#include "engine/render/frame_painter.h"
 #include "engine/render/post_processing.h"
 #include "engine/render/shader.h"
 #include "tests/support/allocation_counter.h"
@@ -17,7 +20,26 @@ TEST_F(DrawingGallery, EveryShaderCompilesAtEveryQuality) {
     ASSERT_THAT(keys, testing::Contains("lit"));
     for (const int quality : {0, 1, 2}) {
         Graphics::SetQualityLevel(quality);
-        for (const auto& key : keys) Shader::Find(key)->WarmUp();
+        for (const auto& key : keys) {
+            for (const auto use : {ShaderUse::Plain, ShaderUse::Pictures}) Shader::Find(key)->WarmUp(use);
+        }
+    }
+}
+
+/// Those that draw meshes, the interface, and all of the screen wherever they are placed.
+TEST_F(DrawingGallery, WarmingUpAShaderLeavesNoTrace) {
+    ASSERT_TRUE(Graphics::CanDraw());
+    Graphics::SetDrawsWithoutWindow(true);
+    for (const char* const key : {"paint", "gui", "sky"}) {
+        for (const auto use : {ShaderUse::Plain, ShaderUse::Pictures, ShaderUse::Copies})
+            Shader::Find(key)->WarmUp(use);
+    }
+    for (int frame = 0; frame < 10; ++frame) {
+        RunFrames(1);
+        EXPECT_EQ(Graphics::Statistics().DrawCalls, 0);
+        const Picture picture = FramePainter::Start()->OffscreenTarget().Read();
+        const auto bytes = picture.Data();
+        EXPECT_EQ(std::ranges::count(bytes, 0), std::ssize(bytes) * 3 / 4) << "all is black, and its alpha 255";
     }
 }
 

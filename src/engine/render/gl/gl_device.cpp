@@ -1,5 +1,7 @@
 #include "engine/render/gl/gl_device.h"
 
+#include <algorithm>
+#include <array>
 #include <string_view>
 #include <utility>
 
@@ -52,6 +54,12 @@ void SetCulling(CullMode mode, bool mirrored) {
     glFrontFace(mirrored ? GL_CCW : GL_CW);
 }
 
+/// Where the copies of a rehearsal are.
+std::span<const Matrix4> PlacesFor(ShaderUse use) {
+    static const std::array<Matrix4, 2> places;
+    return std::span(places).first(use == ShaderUse::Copies ? 2 : 1);
+}
+
 CullMode CullingOf(const Shader& shader, const PropertySources& sources) {
     const auto* const value = std::get_if<Vector4>(sources.Find(Properties::Cull));
     return value ? static_cast<CullMode>(Math::Clamp(Math::TruncateToInt(value->x), 0, 2)) : shader.Cull();
@@ -98,6 +106,12 @@ void GlDevice::Initialize() {
     Picture white(1, 1);
     white.Set(0, 0, PackedColor());
     _white.SetPixels(std::move(white));
+
+    // Like most pictures, it has smaller levels, and sides that are no powers of two. Drivers tell these apart.
+    _rehearsedPicture.SetPixels(Picture(3, 3));
+    _rehearsedPicture.Filter = TextureFilter::Mipmapped;
+    _rehearsedMesh.SetData({.Vertices = std::vector<Vertex>(3), .SubMeshes = {{0, 1, 2}}});
+    _rehearsedList.Add({}, std::array<DrawVertex, 3>(), std::array{0U, 1U, 2U});
 }
 
 Shader& GlDevice::GuiShader() {
@@ -128,6 +142,44 @@ void GlDevice::EndPass() const {
     const GLenum depth = _target.Framebuffer == 0 ? GL_DEPTH : GL_DEPTH_ATTACHMENT;
     glBindFramebuffer(GL_FRAMEBUFFER, _target.Framebuffer);
     glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &depth);
+}
+
+void GlDevice::WarmUp(Shader& shader, ShaderUse use) {
+    const Rehearsal rehearsal{&shader, use};
+    if (std::ranges::find(_rehearsals, rehearsal) == _rehearsals.end() && Prepare(rehearsal)) {
+        _rehearsals.push_back(rehearsal);
+    }
+}
+
+bool GlDevice::Prepare(const Rehearsal& rehearsal) {
+    PropertyBlock textures;
+    for (const auto& property : rehearsal.Performer->DeclaredProperties()) {
+        const bool isPicture = property.Kind == PropertyKind::Texture && property.Id != Properties::GlyphTexture;
+        if (isPicture && rehearsal.Use == ShaderUse::Pictures) textures.SetTexture(property.Id, &_rehearsedPicture);
+    }
+    return GlShader::Use(*rehearsal.Performer, {{&textures}}, PlacesFor(rehearsal.Use), Graphics::QualityLevel(),
+                         false);
+}
+
+void GlDevice::Rehearse(std::initializer_list<GlTarget> targets) {
+    if (IsDryRun) _rehearsals.clear();
+    if (_rehearsals.empty()) return;
+
+    const Rehearsal next = _rehearsals.front();
+    _rehearsals.erase(_rehearsals.begin());
+    if (!next.Performer || !Prepare(next)) return;
+
+    // What shows both its sides is flat, and mostly comes in draw lists.
+    IndexRange range{.Count = 3};
+    if (next.Use == ShaderUse::Copies || next.Performer->Cull() != CullMode::None) {
+        range = GlMesh::Bind(_rehearsedMesh, 0);
+    } else {
+        _stream->Bind(_rehearsedList);
+    }
+    for (const GlTarget& target : targets) {
+        glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer);
+        Submit(*next.Performer, {}, PlacesFor(next.Use), range);
+    }
 }
 
 void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {
@@ -192,14 +244,19 @@ bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std
     Statistics.Triangles += triangles;
     if (IsDryRun) return true;
 
+    Submit(shader, sources, places, range);
+    _trianglesInBatch += triangles;
+    if (_isSoftware && _trianglesInBatch > TrianglesInBatch) BeginBatch();
+    return true;
+}
+
+void GlDevice::Submit(const Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
+                      IndexRange range) {
     SetBlending(shader.Blend());
     SetDepth(shader.Depth());
     SetCulling(CullingOf(shader, sources), Mirrors(places.front()));
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(range.Count), range.Type,
                             reinterpret_cast<const void*>(range.FirstByte), static_cast<GLsizei>(places.size()));
-    _trianglesInBatch += triangles;
-    if (_isSoftware && _trianglesInBatch > TrianglesInBatch) BeginBatch();
-    return true;
 }
 
 /// A software rasteriser keeps all triangles of a picture, which take tens of megabytes, and only then fills their

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <initializer_list>
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "engine/platform/window/gl_context.h"
 #include "engine/render/gl/gl_geometry.h"
@@ -35,6 +37,12 @@ public:
     void BeginPass(const GlTarget& target, const PassUniforms& uniforms, std::optional<Color> background);
     /// Drops the depth, which a graphics chip then never writes to its memory.
     void EndPass() const;
+    /// Compiles a shader's program for that use, and has `Rehearse` draw with it.
+    void WarmUp(Shader& shader, ShaderUse use);
+    /// Once a frame, draws with the next program that waits for it: a triangle without area, which shows nowhere and is
+    /// not counted. A driver only then makes the program's machine code, for this kind of geometry, picture and target,
+    /// and takes as long as several frames for it.
+    void Rehearse(std::initializer_list<GlTarget> targets);
     /// One group of `TakeDrawGroup`.
     void Draw(std::span<const RenderQueue::Item* const> group);
 
@@ -46,12 +54,24 @@ public:
 private:
     friend class GlResource;
 
+    struct Rehearsal {
+        Weak<Shader> Performer;
+        ShaderUse Use = ShaderUse::Plain;
+
+        bool operator==(const Rehearsal&) const = default;
+    };
+
     void Initialize();
     void DrawBatches(const DrawList& list, const RenderQueue::Placement& place);
     void DrawLists(std::span<const RenderQueue::Item* const> group);
     /// Draws the triangles once in each place. False when the shader cannot do that.
     bool DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
                        IndexRange range);
+    /// Sets what the shader asks of the device, and draws.
+    static void Submit(const Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
+                       IndexRange range);
+    /// Makes its program the current one, as `GlShader::Use` does.
+    bool Prepare(const Rehearsal& rehearsal);
     void BeginBatch();
     void SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const;
 
@@ -63,6 +83,10 @@ private:
     GLsync _batch = nullptr;  ///< Passed once the pixels of the triangles before it are filled.
     std::optional<GlStream> _stream;
     Texture _white;
+    std::vector<Rehearsal> _rehearsals;
+    Texture _rehearsedPicture;
+    Mesh _rehearsedMesh;
+    DrawList _rehearsedList;
     Weak<Shader> _guiShader;
     PropertyBlock _batchTextures;
     DrawList _joinedLists;

@@ -144,16 +144,6 @@ bool GlShader::Use(Shader& shader, const PropertySources& sources, std::span<con
     return true;
 }
 
-void GlShader::WarmUp(Shader& shader, int quality, bool drawsCopies) {
-    auto& gpu = In<GlShader>(shader._gpu);
-    gpu.ProgramFor(shader, 0, quality, drawsCopies, false);
-    if (drawsCopies) return;
-
-    std::uint32_t allTextures = 0;
-    ForEachTexture(shader, [&](const Shader::Property&, std::uint32_t bit) { allTextures |= bit; });
-    gpu.ProgramFor(shader, allTextures, quality, false, false);
-}
-
 const GlShader::Program& GlShader::ProgramFor(const Shader& shader, std::uint32_t textures, int quality,
                                               bool drawsCopies, bool isSmall) {
     for (const Program& program : _programs) {

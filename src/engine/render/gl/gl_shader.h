@@ -46,8 +46,6 @@ public:
     /// places but its fragment stage reads the place. A small shape also does with a program that draws copies.
     static bool Use(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places, int quality,
                     bool isSmall);
-    /// Compiles what is usual: for copies without textures, and for single things also with all of them.
-    static void WarmUp(Shader& shader, int quality, bool drawsCopies);
 
 private:
     struct Uniform {

@@ -115,7 +115,7 @@ GlSurface& GlTexture::SurfaceOf(RenderTexture& texture, bool willBeCovered) {
 
 void GlTexture::Upload(EncodedTexture& texture) {
     if (Has(texture)) return;
-    if (GlDevice::Running()->IsLive && texture.ComesLater()) return ShowNothingYet();
+    if (GlDevice::Running()->IsLive && texture.ComesLater()) return ShowNothingYet(texture.Filter);
 
     Keep(texture, texture.DecodeForDevice());
 }
@@ -179,10 +179,10 @@ void GlTexture::Allocate(const Picture& pixels, TextureFilter filter) {
     CountPictures(Bytes());
 }
 
-void GlTexture::ShowNothingYet() {
+void GlTexture::ShowNothingYet(TextureFilter filter) {
     if (_levels > 0) return;  // An earlier frame has sent something already.
 
-    SendWhole(Picture(1, 1), TextureFilter::Linear);
+    SendWhole(Picture(3, 3), filter);
     _width = -1;
 }
 

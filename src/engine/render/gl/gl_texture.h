@@ -43,7 +43,7 @@ private:
     void Allocate(const Picture& pixels, TextureFilter filter);
     void SendRows(const Picture& pixels, int first, int end);
     void SendWhole(const Picture& pixels, TextureFilter filter);
-    void ShowNothingYet();
+    void ShowNothingYet(TextureFilter filter);
     std::size_t Bytes() const;
     void SetSampling(TextureFilter filter, TextureWrap wrap);
 
