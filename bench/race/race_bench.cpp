@@ -141,7 +141,6 @@ void DrawnRace(benchmark::State& state) {
     }
     state.counters["fps"] = Counter(static_cast<double>(state.iterations()), Counter::kIsRate);
     state.counters["longest ms of work"] = 1000 * std::ranges::max(work);
-    state.counters["longest ms of work"] = 1000 * std::ranges::max(work);
     state.counters["fps of 95 % of frames"] = 1 / NinetyFifthPercentile(std::move(seconds));
     state.counters["their ms of work"] = 1000 * NinetyFifthPercentile(std::move(work));
     state.counters["their triangles"] = NinetyFifthPercentile(std::move(triangles));
