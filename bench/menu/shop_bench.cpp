@@ -59,7 +59,7 @@ BENCHMARK(ScrollTheShop)->Iterations(600)->UseRealTime()->Unit(benchmark::kMilli
 /// What is left of them, once the first ten have been seen: about 2 KB for each part that the player has won.
 void AHundredChests(benchmark::State& state) {
     OpenShop shop(1);
-    UserData::Current().SkipCutScene = true;
+    UserData::SetSkipCutScene(true);
     const auto openTen = [&] {
         for (int chest = 0; chest < 10; ++chest) {
             shop.Game.Tap("80");
