@@ -2,6 +2,7 @@
 
 #include <string>
 #include <utility>
+#include <vector>
 
 #include <glm/ext/matrix_float3x3.hpp>
 
@@ -74,6 +75,7 @@ std::string MessagesOf(GLuint object, decltype(&glGetShaderInfoLog) getLog) {
 /// 0, and an error in the log, when it fails.
 GLuint LinkProgram(const std::string& name, const std::string& defines, const std::string& code) {
     const GLuint program = glCreateProgram();
+    std::vector<GLuint> stages;
     std::string messages;
     for (const auto& [kind, preamble] :
          {std::pair(GL_VERTEX_SHADER, VertexPreamble), std::pair(GL_FRAGMENT_SHADER, FragmentPreamble)}) {
@@ -83,11 +85,15 @@ GLuint LinkProgram(const std::string& name, const std::string& defines, const st
         glCompileShader(stage);
         messages += MessagesOf(stage, glGetShaderInfoLog);
         glAttachShader(program, stage);
-        glDeleteShader(stage);
+        stages.push_back(stage);
     }
     // Drivers take a megabyte for a program and fill little of it, so that new memory mostly stays untouched.
     Platform::ReturnFreeMemory();
     glLinkProgram(program);
+    for (const GLuint stage : stages) {
+        glDetachShader(program, stage);  // The program would keep all that the compiler knows of it.
+        glDeleteShader(stage);
+    }
 
     GLint linked = GL_FALSE;
     glGetProgramiv(program, GL_LINK_STATUS, &linked);
