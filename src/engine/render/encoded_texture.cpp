@@ -54,6 +54,12 @@ Weak<EncodedTexture> EncodedTexture::Create(PictureSize size, std::function<File
     return Global<NewTextures>().List.emplace_back(Asset::Create<EncodedTexture>(size, std::move(read)));
 }
 
+void EncodedTexture::Replace(const Picture& pixels, std::function<File()> read) {
+    _size = {pixels.Width(), pixels.Height()};
+    _read = std::move(read);
+    GlTexture::Replace(*this, pixels);
+}
+
 bool EncodedTexture::ComesLater() {
     if (_hasFailed || _size.Width * _size.Height < LargePicture) return false;
     if (!_isComing) SendAhead();

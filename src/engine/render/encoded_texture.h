@@ -12,8 +12,9 @@
 
 namespace engine {
 
-/// A texture of the content. It is read and decoded straight into the graphics device, at the latest when it is first
-/// drawn, and again if the device has dropped it meanwhile. `Pixels` is empty, and is not for changing.
+/// A texture that is kept as a picture file, like all of the content's. It is read and decoded straight into the
+/// graphics device, at the latest when it is first drawn, and again if the device has dropped it meanwhile. `Pixels` is
+/// empty, and is not for changing.
 class EncodedTexture : public Texture {
 public:
     DESCRIBED(EncodedTexture);
@@ -30,6 +31,8 @@ public:
     /// What the device gets of it. A screen of half the height that it is made for shows no more than half of it.
     PictureSize SizeOnDevice() const;
     Picture DecodeForDevice() const { return DecoderForDevice()(_read()); }
+    /// Makes it another picture, wherever it is drawn. `read` gives the file of these pixels.
+    void Replace(const Picture& pixels, std::function<File()> read);
     /// Whether it would hold up the frame to decode it now. If so, it is on its way to the device.
     bool ComesLater();
 

@@ -106,6 +106,10 @@ TEST_F(DrawLists, AScreenThatIsTooSmallForAPictureGetsHalfOfIt) {
     Draw();
     EXPECT_THAT(PixelAt({10, 10}), IsColor(Colors::White));
     EXPECT_THAT(PixelAt({11, 10}), IsColor(Colors::Black));
+
+    texture->Replace(Picture(400, 400), [] { return EncodedTexture::File(); });
+    Draw();
+    EXPECT_THAT(PixelAt({10, 10}), IsColor(Colors::Black));
 }
 
 using Pictures = test::ContentTest;

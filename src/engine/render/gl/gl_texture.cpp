@@ -59,6 +59,10 @@ void GlTexture::Send(EncodedTexture& texture, const Picture& pixels) {
     self.Keep(texture, pixels);
 }
 
+void GlTexture::Replace(EncodedTexture& texture, const Picture& pixels) {
+    if (texture._gpu && GlDevice::Running()) In<GlTexture>(texture._gpu).Keep(texture, pixels);
+}
+
 void GlTexture::DropBefore(int frame) {
     Global<DeviceCopies<Texture>>().DropBefore(frame, &Texture::_gpu);
 }

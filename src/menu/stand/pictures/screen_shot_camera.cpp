@@ -10,6 +10,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
+#include "engine/render/encoded_texture.h"
 #include "engine/render/graphics.h"
 #include "engine/tasks/workers.h"
 #include "engine/text/base64.h"
@@ -33,13 +34,16 @@ constexpr std::string_view FullCarKey = "_FullCar";
 struct PictureCache {
     std::map<std::string, Weak<Sprite>, std::less<>> Sprites;
 
-    /// A picture that is taken again changes wherever it is shown.
-    Weak<Sprite> Keep(const std::string& key, Picture picture) {
+    /// Keeps the file, since the pixels of each car would take a megabyte. A picture that is taken again changes
+    /// wherever it is shown.
+    Weak<Sprite> Keep(const std::string& key, const Picture& picture, Bytes file) {
+        const PictureSize size{picture.Width(), picture.Height()};
+        const auto read = [file = std::move(file)] { return file; };
         auto& sprite = Sprites[key];
-        if (!sprite) return sprite = Sprite::Create(Texture::Create(std::move(picture)));
+        if (!sprite) return sprite = Sprite::Create(Asset::Create<EncodedTexture>(size, read));
 
-        sprite->Area = {0, 0, static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
-        sprite->Source->SetPixels(std::move(picture));
+        sprite->Area = {0, 0, static_cast<float>(size.Width), static_cast<float>(size.Height)};
+        sprite->Source.As<EncodedTexture>()->Replace(picture, read);
         return sprite;
     }
 };
@@ -144,10 +148,10 @@ Task<Weak<Sprite>> ScreenShotCamera::LoadImage(std::string key, CancellationToke
     try {
         auto file = StoredPicture(key);
         if (file.empty()) co_return nullptr;
-        auto picture = co_await RunOnWorker([file = std::move(file)] { return Picture::Decode(file); });
+        const auto picture = co_await RunOnWorker([file] { return Picture::Decode(file); });
         token.ThrowIfCancelled();
         if (const auto sprite = find()) co_return sprite;  // A newer one has been taken, or another load was quicker.
-        co_return Global<PictureCache>().Keep(key, std::move(picture));
+        co_return Global<PictureCache>().Keep(key, picture, std::move(file));
     } catch (const CancelledError&) {
         throw;
     } catch (const std::exception& error) {
@@ -191,15 +195,15 @@ Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPo
         shot = TakePicture(_resolution);
     }
     co_await NextFrame();  // Taking it fills a frame.
-    auto picture = shot->Pixels();
+    const auto picture = shot->Pixels();
     Destroy(shot);
+    const auto file = co_await RunOnWorker([picture] { return picture.EncodePng(); });
     std::vector<std::filesystem::path> paths;
     for (const auto& key : keys) {
-        Global<PictureCache>().Keep(key, picture);
+        Global<PictureCache>().Keep(key, picture, file);
         if (const auto path = GetScreenShotPath(key)) paths.push_back(*path);
     }
-    co_await RunOnWorker([picture = std::move(picture), paths] {
-        const auto file = picture.EncodePng();
+    co_await RunOnWorker([file, paths] {
         for (const auto& path : paths) Files::Write(path, file);
     });
     co_await NextFrame();
