@@ -72,6 +72,24 @@ std::string MessagesOf(GLuint object, decltype(&glGetShaderInfoLog) getLog) {
     return text.data();
 }
 
+/// A software driver takes a megabyte for a program and fills little of it. So it makes the program once more, from its
+/// binary and in new memory, as what compiling has left behind would count as filled.
+GLuint InNewMemory(GLuint program) {
+    GLint size = 0;
+    glGetProgramiv(program, GL_PROGRAM_BINARY_LENGTH, &size);
+    std::vector<char> binary(size);
+    GLenum format = 0;
+    glGetProgramBinary(program, size, &size, &format, binary.data());
+    Platform::ReturnFreeMemory();
+
+    const GLuint copy = glCreateProgram();
+    glProgramBinary(copy, format, binary.data(), size);
+    GLint linked = GL_FALSE;
+    glGetProgramiv(copy, GL_LINK_STATUS, &linked);
+    glDeleteProgram(linked ? program : copy);
+    return linked ? copy : program;
+}
+
 /// 0, and an error in the log, when it fails.
 GLuint LinkProgram(const std::string& name, const std::string& defines, const std::string& code) {
     const GLuint program = glCreateProgram();
@@ -87,8 +105,6 @@ GLuint LinkProgram(const std::string& name, const std::string& defines, const st
         glAttachShader(program, stage);
         stages.push_back(stage);
     }
-    // Drivers take a megabyte for a program and fill little of it, so that new memory mostly stays untouched.
-    Platform::ReturnFreeMemory();
     glLinkProgram(program);
     for (const GLuint stage : stages) {
         glDetachShader(program, stage);  // The program would keep all that the compiler knows of it.
@@ -97,7 +113,7 @@ GLuint LinkProgram(const std::string& name, const std::string& defines, const st
 
     GLint linked = GL_FALSE;
     glGetProgramiv(program, GL_LINK_STATUS, &linked);
-    if (linked) return program;
+    if (linked) return GlDevice::Running()->IsSoftware() ? InNewMemory(program) : program;
 
     Log::Error("The shader \"{}\" does not compile:\n{}{}", name, messages, MessagesOf(program, glGetProgramInfoLog));
     glDeleteProgram(program);
