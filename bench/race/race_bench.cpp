@@ -255,10 +255,10 @@ std::string ListOfSlowest(const ScreensBySlowness& screens, std::size_t count) {
 void EveryScreenAndCircuit(benchmark::State& state) {
     constexpr std::size_t listed = 10;
     FreshGame fresh;
-    SoundOutput::OpenLoopback();
     BeginWithAccount(
         fresh.Game,
         {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    SoundOutput::OpenLoopback();
     Graphics::SetDrawsWithoutWindow(true);  // From the start on, as in a window.
     LaunchIntoMenu(fresh.Game);
     Global<LongestFrame>().ServeApart(fresh.Game.Server());

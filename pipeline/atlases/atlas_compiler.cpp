@@ -81,7 +81,7 @@ public:
         for (const Node& sprite : sprites) pictures.push_back(Blame(sprite, [&] { return Paint(sprite); }));
         const Sheet sheet = Blame(_atlas, [&] { return Sheet::Pack(pictures); });
 
-        EmitTexture(sheet.Pixels, "Clamp", Canvas::ReferenceHeight);
+        EmitTexture(sheet.Pixels, "Clamp");
         for (std::size_t index = 0; index < sprites.size(); ++index) {
             EmitSprite(sprites[index], sheet.Corners[index], pictures[index]);
         }
@@ -90,13 +90,14 @@ public:
 private:
     /// One picture that fills the texture to its edges, so that it can repeat.
     void EmitTile(const Node& tile) {
-        EmitTexture(Blame(tile, [&] { return Paint(tile); }), "Repeat", 0);
+        EmitTexture(Blame(tile, [&] { return Paint(tile); }), "Repeat");
     }
 
-    void EmitTexture(const Picture& pixels, const char* wrap, int screenHeight) {
+    void EmitTexture(const Picture& pixels, const char* wrap) {
         Node settings(Node::Kind::Map, _atlas.Where());
         settings.Set("Wrap", Node::Scalar(wrap, _atlas.Where()));
-        settings.Set("ScreenHeight", Node::Scalar(std::to_string(screenHeight), _atlas.Where()));
+        settings.Set("ScreenHeight",
+                     Node::Scalar(std::to_string(static_cast<int>(Canvas::ReferenceHeight)), _atlas.Where()));
         if (const Node* const filter = _atlas.Find("Filter")) settings.Set("Filter", *filter);
         _job.Emit({_atlas.Key(), EntryKind::Texture, std::move(settings), QuickPicture::Encode(pixels)});
     }

@@ -39,7 +39,7 @@ public:
     /// Sends those that have been created since the last call to the device, if anything draws. Workers decode them.
     static Task<> SendNew();
 
-    /// The height of the screen that shows each pixel of it as one of its own, or 0 for a picture in the world.
+    /// The height of the screen that needs all of its pixels, or 0 when any screen does.
     int ScreenHeight = 0;
 
 private:

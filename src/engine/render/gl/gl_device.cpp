@@ -18,7 +18,7 @@ namespace {
 
 /// Up to a thousand triangles a shape counts as small.
 constexpr std::size_t MostSmallIndices = 3000;
-constexpr int TrianglesInBatch = 20'000;
+constexpr int TrianglesInBatch = 10'000;
 
 struct DeviceHolder {
     std::unique_ptr<GlDevice> Device;
