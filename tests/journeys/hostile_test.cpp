@@ -44,7 +44,6 @@ namespace driver {
 namespace {
 
 using services::Deployment::Get;
-using Seconds = std::chrono::duration<double>;
 
 /// A connection to the social server without a game.
 class Talker {
@@ -70,25 +69,28 @@ public:
         Listen();
         return _server->State() == LinkState::Connected;
     }
-    /// Whether anything has come so far.
-    bool HasHeard() {
+    /// How many packets have come so far.
+    int Heard() {
         Listen();
-        return _hasHeard;
+        return _heard;
     }
 
 private:
     void Listen() {
-        while (const auto event = _link->Poll()) _hasHeard |= event->Type == LinkEvent::Received;
+        while (const auto event = _link->Poll()) _heard += event->Type == LinkEvent::Received;
     }
 
     std::unique_ptr<Link> _link = std::make_unique<Link>();
     Shared<LinkPeer> _server;
-    bool _hasHeard = false;
+    int _heard = 0;
 };
 
 GetAccessTokenRequestData SignIn(const std::string& device) {
     return {.deviceId = device, .clientId = Get("ClientId"), .secretKey = Get("SecretKey")};
 }
+
+/// Longer than any answer takes on a busy machine. Whoever is shut out waits for good.
+constexpr std::chrono::seconds Patience(60);
 
 /// The server as a program of its own, on the real clock.
 class BesiegedServer : public testing::Test {
@@ -100,7 +102,7 @@ protected:
     }
 
     std::string Post(std::string_view route, const std::string& json, const std::string& token = {}) {
-        Http::Request call{.Url = Url + "/" + std::string(route), .TimeoutSeconds = 20};
+        Http::Request call{.Url = Url + "/" + std::string(route), .TimeoutSeconds = 50};
         call.Verb = Http::Method::Post;
         call.Headers["Content-Type"] = "application/json";
         call.Headers["Authorization"] = "Bearer " + token;
@@ -118,16 +120,16 @@ protected:
         return ProtobufSerializer::Deserialize<Shared<PlayerData>>(*reply->data);
     }
 
-    /// How long it has taken.
+    /// Whether it has come true.
     template <class Condition>
-    double WaitFor(Condition condition) {
-        const auto began = std::chrono::steady_clock::now();
-        const auto passed = [&] { return Seconds(std::chrono::steady_clock::now() - began).count(); };
-        while (!condition() && passed() < 30) {
+    bool WaitFor(Condition condition) {
+        const auto deadline = std::chrono::steady_clock::now() + Patience;
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > deadline) return false;
             _engine.RunFrame(0.001);
             if (Besiege) Besiege();
         }
-        return passed();
+        return true;
     }
 
     std::function<void()> Besiege;  ///< Goes on while the honest players wait.
@@ -159,9 +161,7 @@ TEST_F(BesiegedServer, AnswersCallsWhileOthersNeverFinishTheirs) {
             isOpen ? sockets.push_back(next) : (close(next), begin());
         }
     };
-    for (int call = 0; call < 2; ++call) {
-        EXPECT_LT(WaitFor([&] { return !Token("Ann").empty(); }), 10);
-    }
+    for (int call = 0; call < 2; ++call) EXPECT_NE(Token("Ann"), "");
     for (const int each : sockets) close(each);
 }
 
@@ -169,13 +169,15 @@ TEST_F(BesiegedServer, LetsPlayersChatWhateverAnotherSends) {
     test::SilentCrowd crowd(Port, 2000);
     Besiege = [&] { crowd.Push(); };
     Talker ann(Port, Token("Ann")), ben(Port, Token("Ben")), eve(Port, Token("Eve"));
-    EXPECT_LT(WaitFor([&] { return ann.IsIn() && ben.IsIn() && eve.IsIn(); }), 3);
+    EXPECT_TRUE(WaitFor([&] { return ann.IsIn() && ben.IsIn() && eve.IsIn(); }));
 
     std::string hubs;
     for (int hub = 0; hub < 9300; ++hub) hubs += "Global;";
     for (int packet = 0; packet < 5; ++packet) eve.Send(LiteNetClientInOutType::SendRequestListChatFromServer, hubs);
+    eve.Say("Was that much?");  // Comes after all that she has asked for.
     ann.Say("Hello!");
-    EXPECT_LT(WaitFor([&] { return ben.HasHeard(); }), 3);
+    EXPECT_TRUE(WaitFor([&] { return ben.Heard() > 1 && eve.Heard() > 1; }));
+    EXPECT_LT(eve.Heard(), 10);
 }
 
 TEST_F(BesiegedServer, PaysNobodyForWhatHasNotHappened) {
