@@ -31,10 +31,6 @@ std::unique_ptr<MatchProcess> LaunchGame(std::vector<std::string> arguments) {
     return std::make_unique<GameProcess>(std::move(arguments));
 }
 
-int FreePort() {
-    return UdpSocket().Port();
-}
-
 }  // namespace
 
 MatchAllocator::MatchAllocator(Options options)
@@ -46,7 +42,7 @@ std::optional<int> MatchAllocator::Start(const Request& request) {
     for (const auto& [seat, accountId] : request.Players) TakeFromOthers(accountId);
     if (MatchCount() >= _options.MaxMatches) return std::nullopt;
 
-    Running match{.Public = {.Address = std::string(Loopback), .Port = FreePort()},
+    Running match{.Public = {.Address = std::string(Loopback), .Port = UdpSocket::FreePort()},
                   .Players = request,
                   .Key = NewSecret(),
                   .StartedAt = NetClockSeconds()};

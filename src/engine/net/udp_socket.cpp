@@ -1,5 +1,7 @@
 #include "engine/net/udp_socket.h"
 
+#include <random>
+
 #include <enet/enet.h>
 #include <fmt/core.h>
 
@@ -45,6 +47,19 @@ UdpSocket::UdpSocket(const UdpAddress& local) : _socket(enet_socket_create(ENET_
 
 UdpSocket::~UdpSocket() {
     enet_socket_destroy(_socket);
+}
+
+int UdpSocket::FreePort() {
+    constexpr int MostAttempts = 20;
+    std::random_device random;
+    std::uniform_int_distribution<std::uint16_t> ports(10'000, 32'000);
+    for (int attempt = 1;; ++attempt) {
+        try {
+            return UdpSocket({.Port = ports(random)}).Port();
+        } catch (const IoError&) {
+            if (attempt == MostAttempts) throw;
+        }
+    }
 }
 
 int UdpSocket::Port() const {

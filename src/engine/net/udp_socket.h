@@ -36,6 +36,9 @@ public:
     UdpSocket(const UdpSocket&) = delete;
     ~UdpSocket();
 
+    /// One to open later. The system gives it to nobody by itself, so that it stays free until then.
+    static int FreePort();
+
     int Port() const;
     /// Otherwise nothing can be sent to a whole network.
     void AllowBroadcast();

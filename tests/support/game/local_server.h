@@ -1,9 +1,9 @@
 #pragma once
 
 #include <optional>
-#include <random>
 #include <set>
 
+#include "engine/net/udp_socket.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/tasks/waiting_work.h"
@@ -111,14 +111,11 @@ public:
     Loss Fault = Loss::None;
 
 private:
-    /// Below the ports that the system gives out by itself, so that no other program gets it while the server is
-    /// stopped.
+    /// One that no other program gets while the server is stopped.
     void StartOnFreePort() {
         constexpr int MostAttempts = 20;
-        std::random_device random;
-        std::uniform_int_distribution ports(10'000, 32'000);
         for (int attempt = 1;; ++attempt) {
-            Options.Port = ports(random);
+            Options.Port = engine::UdpSocket::FreePort();
             try {
                 return Start();
             } catch (const engine::IoError&) {
