@@ -10,6 +10,18 @@ namespace engine {
 
 DESCRIBE(CameraBrain, FIELD(BlendSeconds), FIELD(BlendEase), FIELD(UnscaledTime), FIELD(_camera));
 
+namespace {
+
+/// Looks from elsewhere on a level circle round a point, with the point at the same place in the picture.
+CameraPose SwungRound(Vector3 centre, float degrees, CameraPose pose) {
+    const Quaternion turn = Euler(0, degrees, 0);
+    pose.Position = centre + turn * (pose.Position - centre);
+    pose.Rotation = turn * pose.Rotation;
+    return pose;
+}
+
+}  // namespace
+
 class CameraRigs : public FrameSystem {
 public:
     CameraRigs() : FrameSystem({FramePhase::CameraRigs}) {}
@@ -50,6 +62,14 @@ void CameraBrain::ChooseCamera() {
     _layers.push_back({.Source = wanted, .Seconds = shot ? shot->Blend : wanted->BlendSeconds.value_or(BlendSeconds)});
 }
 
+CameraPose CameraBrain::Layer::BlendFrom(const CameraPose& before, float t) {
+    if (!Source || !Source->BlendAround) return Lerp(before, Pose, t);
+
+    const Vector3 centre = Source->BlendAround->Position();
+    Swing += Math::DeltaAngle(Swing, EulerAngles(Pose.Rotation).y - EulerAngles(before.Rotation).y);
+    return Lerp(SwungRound(centre, Swing * t, before), SwungRound(centre, Swing * (t - 1), Pose), t);
+}
+
 void CameraBrain::Drive() {
     ChooseCamera();
     if (_layers.empty()) return;
@@ -67,7 +87,7 @@ void CameraBrain::Drive() {
     for (Layer& layer : _layers) {
         if (layer.Source) layer.Pose = layer.Source->Advance(seconds);
         shown = &layer == &_layers.front() ? layer.Pose
-                                           : Lerp(shown, layer.Pose, Eased(BlendEase, layer.Elapsed / layer.Seconds));
+                                           : layer.BlendFrom(shown, Eased(BlendEase, layer.Elapsed / layer.Seconds));
     }
     _camera->GetTransform()->SetPositionAndRotation(shown.Position, shown.Rotation);
     _camera->FieldOfView = shown.FieldOfView;

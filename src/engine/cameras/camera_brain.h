@@ -31,10 +31,13 @@ private:
 
     /// A camera that fades in over those before it. One that has been destroyed keeps its last pose.
     struct Layer {
+        CameraPose BlendFrom(const CameraPose& before, float t);
+
         Weak<VirtualCamera> Source;
         CameraPose Pose;
         float Seconds = 0;
         float Elapsed = 0;
+        float Swing = 0;  ///< Degrees. It goes on from frame to frame, so that half a turn doesn't change sides.
     };
 
     void WhenEnabled() override;

@@ -12,7 +12,7 @@ namespace engine {
 
 DESCRIBE(VirtualCamera, FIELD(_priority), FIELD(FieldOfView), FIELD(Near), FIELD(Far), FIELD(Roll),
          FIELD(Follow).Optional(), FIELD(LookAt).Optional(), FIELD(LookAtOffset), FIELD(AimLag), FIELD(ImpulseGain),
-         FIELD(BlendSeconds), FIELD(CutsAway), METHOD(SetPriority));
+         FIELD(BlendSeconds), FIELD(CutsAway), FIELD(BlendAround).Optional(), METHOD(SetPriority));
 
 namespace {
 

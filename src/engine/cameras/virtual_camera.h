@@ -68,6 +68,8 @@ public:
     float ImpulseGain = 1;
     std::optional<float> BlendSeconds;  ///< Of the blend to this camera, in place of the brain's.
     bool CutsAway = false;              ///< No other camera blends from this one.
+    /// What the blend to this camera swings round. It stays in the picture when both cameras see it.
+    Weak<Transform> BlendAround;
 
 private:
     void WhenEnabled() override;

@@ -44,6 +44,22 @@ TEST_F(FinishCameras, ChaseTheDriftThenFlyAroundTheParkedCarInALoop) {
     }
 }
 
+TEST_F(FinishCameras, SwingRoundACarThatFinishesTowardsThemAndKeepItInThePicture) {
+    Transform& car = *Car->GetTransform();
+    car.SetRotation(Euler(0, 175, 0));
+    RunSeconds(1);
+    Cameras->StartFinishCam(Car, {Car});
+    for (int frame = 0; frame < 90; ++frame) {
+        const Vector3 before = Eye();
+        car.Rotate({0, 0.2f, 0});  // Through half a turn from the camera that comes.
+        RunFrames();
+        const Vector3 place = Camera::Main()->WorldToViewportPoint(car.Position());
+        EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1 && place.z > 0) << frame;
+        EXPECT_LT(Distance(Eye(), before), 2) << frame;
+    }
+    EXPECT_LT(Eye().z, -8);
+}
+
 TEST_F(FinishCameras, FollowTheLeadingOpponentAndWatchItFromTheFirstPointInRange) {
     std::vector<Weak<BaseCarController>> cars{Car};
     for (const auto& [distance, state] :

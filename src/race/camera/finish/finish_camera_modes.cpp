@@ -35,6 +35,8 @@ void BehindTransition(Action<> action) {
 }
 
 void FinishCamera_Rotate::EnterState() {
+    // The car may have finished anywhere on the track, with its back to this camera or its face.
+    _virtualCamera->BlendAround = CurrentCar()->GetTransform();
     GoLive();
     _carPosition = CarPosition();
     GetTransform()->SetPosition(_carPosition);
