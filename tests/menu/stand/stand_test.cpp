@@ -5,6 +5,9 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/hidden.h"
+#include "menu/shared/events/car_events.h"
+#include "menu/shared/events/reward_events.h"
+#include "menu/shared/rewards/open.h"
 #include "menu/stand/cameras/car_gara_camera.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "menu/stand/cameras/planar_reflection.h"
@@ -80,6 +83,30 @@ TEST_F(Stand, OfOverlappingChangesOnlyTheLastShowsItsCar) {
         Show(Comet);
     }
     EXPECT_EQ(countObjects(), objects);
+}
+
+TEST_F(Stand, ACarThatIsShownAgainDoesNotVanishForAFrame) {
+    Kestrel->DecalId = 10102;
+    for (const auto& car : {Kestrel, Comet, Kestrel}) {
+        Show(car);
+        EventManager::OnChangeCar.Raise(car);
+        EXPECT_THAT(ShownModels(), testing::SizeIs(1));
+    }
+}
+
+TEST_F(Stand, APresentedCarIsGoneBeforeTheScreenBeneathIsSeen) {
+    Show(Kestrel);
+    const auto camera = Named<Camera>("Camera3D");
+    const auto place = camera->GetTransform()->Position();
+    Await(EventManager::OnChangeCarAsync(Comet->Id));
+    PlayAnimRewardCar(Comet->Id);
+    RunSeconds(0.5);
+    EXPECT_FALSE(Approximately(camera->GetTransform()->Position(), place));
+
+    EventManager::OnStopAnimRewardCar.Raise();
+    EventManager::OnHidePopupRewardCar.Raise();
+    EXPECT_TRUE(Approximately(camera->GetTransform()->Position(), place));
+    EXPECT_THAT(ShownModels(), testing::IsEmpty());
 }
 
 TEST_F(Stand, AChangeThatFailsStillLiftsTheBlockOfTheScreen) {

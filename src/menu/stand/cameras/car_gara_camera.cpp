@@ -60,6 +60,8 @@ void CarGaraCamera::WhenCreated() {
     EventManager::OnChangeTabGara += Bind(this, &CarGaraCamera::ChangeTab);
     EventManager::OnPointDownRotaCamGara += Bind(this, [this](bool isPressing) { _isPressing = isPressing; });
     EventManager::OnShowPopupReward += Bind(this, &CarGaraCamera::OnShowPopupReward);
+    // The shot around a new car may end anywhere.
+    EventManager::OnStopAnimRewardCar += Bind(this, [this] { ChangeTab(_currentTab, true); });
     EventManager::OnShowLayerComplete += Bind(this, &CarGaraCamera::OnUpdateCameraState);
     EventManager::OnPrepareHideLayer += Bind(this, &CarGaraCamera::OnUpdateCameraState);
     EventManager::ActiveGaraCarContainer += Bind(this, &CarGaraCamera::ActiveCarConatiner);

@@ -67,7 +67,7 @@ Task<> CarGarageHolder::SetupAccessories(EquippedParts equipped) {
 Task<> CarGarageHolder::SetupCarAccessory(AccessoryType type, std::string model, bool isFromCollection) {
     if (_currentCarName.empty()) co_return;
     const auto isFitted = [&](const auto& fitted) { return fitted.second == model; };
-    if (!isFromCollection && std::ranges::any_of(_accessoryEquip, isFitted)) co_return;
+    if (!isFromCollection && std::ranges::any_of(_accessoryEquip[_currentCarName], isFitted)) co_return;
 
     if (!co_await Mount(type, model)) co_return;
     ShowNameOnPlate();
@@ -84,7 +84,8 @@ Task<bool> CarGarageHolder::Mount(AccessoryType type, std::string model) {
         }
         co_return false;
     }
-    _accessoryEquip[type] = model;
+    // What the content did not have is tried again at the next change.
+    if (Model() && copies.front()) _accessoryEquip[_currentCarName][type] = model;
     CarFitting::FitPart(Model(), type, copies);
     co_return true;
 }
@@ -135,7 +136,9 @@ CarGarageHolder::Finish CarGarageHolder::OwnFinish() const {
 
 bool CarGarageHolder::WearsOwnParts() const {
     const auto equipped = PartsOfShownCar();
-    return std::ranges::all_of(_accessoryEquip, [&](const auto& fitted) {
+    const auto worn = _accessoryEquip.find(_currentCarName);
+    if (worn == _accessoryEquip.end()) return true;
+    return std::ranges::all_of(worn->second, [&](const auto& fitted) {
         const auto& [type, model] = fitted;
         const auto own = equipped.GetOrDefault(type);
         const auto design = own ? ConfigData::GetAccessoryById(own->itemId) : nullptr;

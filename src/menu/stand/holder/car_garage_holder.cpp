@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
 #include "menu/shared/events/car_events.h"
+#include "menu/shared/events/reward_events.h"
 #include "menu/stand/events.h"
 #include "menu/stand/holder/car_fitting.h"
 #include "net/store/garage/cars.h"
@@ -28,6 +29,8 @@ void CarGarageHolder::ProvideCars() {
     EventManager::OnChangeCarByCarModelAsync.Set(Bind(this, &CarGarageHolder::ChangeCarByCarDataObject));
     EventManager::OnChangeCarAsync.Set(Bind(this, &CarGarageHolder::ChangeCarById));
     EventManager::HideCarGarage += Bind(this, &CarGarageHolder::HideCarGarage);
+    // The screen beneath puts its own car there a frame later.
+    EventManager::OnHidePopupRewardCar += Bind(this, &CarGarageHolder::HideCarGarage);
     EventManager::GetCarGarageCameraState.Set(Bind(this, &CarGarageHolder::GetCarGaraCameraState));
     EventManager::GetCarMaterialSetup.Set(Bind(this, &CarGarageHolder::GetCarMaterialSetup));
     EventManager::GetVehiclePainter.Set(Bind(this, &CarGarageHolder::GetVehiclePainter));
@@ -36,7 +39,6 @@ void CarGarageHolder::ProvideCars() {
 Task<> CarGarageHolder::ChangeCar(Shared<CarData> carData) {
     if (!carData) co_return;
 
-    _accessoryEquip.clear();
     _accessoryDataEquipped.clear();
     _currentCarData = carData;
     _currentCarInfo = ConfigData::GetCarById(carData->Id);

@@ -120,7 +120,8 @@ private:
     bool _isChanging = false;
 
     std::map<std::string, Weak<SceneObject>, std::less<>> _cars;  ///< By model name; they are kept.
-    std::map<AccessoryType, std::string> _accessoryEquip;         ///< The part models that are fitted.
+    /// The part models that each car model wears, also while another one is shown.
+    std::map<std::string, std::map<AccessoryType, std::string>, std::less<>> _accessoryEquip;
     /// Their designs, which decide the sets. Absent for a stock part.
     std::map<AccessoryType, Shared<Accessory>> _accessoryDataEquipped;
 };
