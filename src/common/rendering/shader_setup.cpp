@@ -4,12 +4,12 @@
 
 namespace common {
 
-DESCRIBE(ShaderVariantCollection, FIELD(Shaders), FIELD(PictureShaders), FIELD(CopyShaders));
+DESCRIBE(ShaderVariantCollection, FIELD(Shaders), FIELD(PictureShaders), FIELD(CopyShaders), FIELD(ForTextures));
 
 void ShaderVariantCollection::WarmUp() const {
-    for (const auto& shader : Shaders) shader->WarmUp(ShaderUse::Plain);
-    for (const auto& shader : PictureShaders) shader->WarmUp(ShaderUse::Pictures);
-    for (const auto& shader : CopyShaders) shader->WarmUp(ShaderUse::Copies);
+    for (const auto& shader : Shaders) shader->WarmUp(ShaderUse::Plain, ForTextures);
+    for (const auto& shader : PictureShaders) shader->WarmUp(ShaderUse::Pictures, ForTextures);
+    for (const auto& shader : CopyShaders) shader->WarmUp(ShaderUse::Copies, ForTextures);
 }
 
 }  // namespace common

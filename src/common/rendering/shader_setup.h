@@ -21,6 +21,8 @@ public:
     /// Of meshes of which several are drawn at once. That takes a program of its own, with which small ones are also
     /// drawn singly.
     std::vector<Weak<Shader>> CopyShaders;
+    /// For cameras that draw into render textures, not on the screen. Drivers compile a shader for each.
+    bool ForTextures = false;
 };
 
 }  // namespace common

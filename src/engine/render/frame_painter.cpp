@@ -111,7 +111,7 @@ DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bo
         PaintCamera(*_screenCameras[index], screen, index == 0);
     }
     PaintOverlays(screen, _screenCameras.empty());
-    if (isLive) _device.Rehearse({smooth ? SurfaceIn(_smoothPixel, 1, 1, SmoothingSamples).Canvas() : screen, screen});
+    if (isLive) Rehearse(screen, smooth);
     DropIdleCopies();
     return _device.Statistics;
 }
@@ -146,6 +146,12 @@ void FramePainter::PaintFlat(const GlTarget& target, Mesh& mesh, const Material&
     for (int subMesh = 0; subMesh < mesh.SubMeshCount(); ++subMesh) _queue.Add(mesh, subMesh, material, {});
     _device.BeginPass(target, FlatUniforms(view), std::nullopt);
     DrawQueue();
+}
+
+void FramePainter::Rehearse(const GlTarget& screen, bool smooth) {
+    const GlTarget& roughPixel = SurfaceIn(_roughPixel, 1, 1, 1).Canvas();
+    const GlTarget& smoothPixel = SurfaceIn(_smoothPixel, 1, 1, SmoothingSamples).Canvas();
+    _device.Rehearse({smooth ? smoothPixel : screen, screen}, {roughPixel, smoothPixel});
 }
 
 void FramePainter::DropIdleCopies() {

@@ -36,6 +36,7 @@ private:
     void PaintCamera(Camera& camera, const GlTarget& target, bool isFirst);
     void PaintFlat(const GlTarget& target, Mesh& mesh, const Material& material);
     void PaintOverlays(const GlTarget& screen, bool isFirst);
+    void Rehearse(const GlTarget& screen, bool smooth);
     void DropIdleCopies();
     void QueueRenderers();
     void QueueDrawLists(Camera& camera);
@@ -49,6 +50,7 @@ private:
     std::vector<Weak<Camera>> _textureCameras;
     std::optional<GlSurface> _scaled;
     std::optional<GlSurface> _offscreen;
+    std::optional<GlSurface> _roughPixel;
     std::optional<GlSurface> _smoothPixel;  ///< Like what cameras draw into when edges are smooth.
     Weak<Material> _defaultSky;
     Weak<Scene> _scene;

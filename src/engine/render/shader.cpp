@@ -128,8 +128,8 @@ bool Shader::ReadDeclaration(std::string_view line) {
     return true;
 }
 
-void Shader::WarmUp(ShaderUse use) {
-    if (auto* const device = GlDevice::Running()) device->WarmUp(*this, use);
+void Shader::WarmUp(ShaderUse use, bool forTextures) {
+    if (auto* const device = GlDevice::Running()) device->WarmUp(*this, use, forTextures);
 }
 
 const Shader::Property* Shader::FindProperty(PropertyId id) const {

@@ -31,7 +31,7 @@ DESCRIBED_ENUM(PropertyKind);
 
 /// What a shader is warmed up for.
 enum class ShaderUse : std::uint8_t {
-    Plain,     ///< Single things without textures.
+    Plain,     ///< Single things without pictures, such as text.
     Pictures,  ///< Single things with all of its textures, but no glyphs.
     Copies,    ///< Several copies of a mesh at once, without textures.
 };
@@ -69,9 +69,9 @@ public:
     /// Takes a shader file whose includes have been expanded. Throws `FormatError` for a bad declaration; faults in the
     /// GLSL itself are logged when it is first drawn.
     void SetSource(std::string_view source);
-    /// Compiles it now rather than in the middle of a race, and draws with it unseen in one of the next frames. Does
-    /// nothing while nothing draws.
-    void WarmUp(ShaderUse use);
+    /// Compiles it now rather than in the middle of a race, and draws with it unseen in one of the next frames, on the
+    /// screen or in render textures. Does nothing while nothing draws.
+    void WarmUp(ShaderUse use, bool forTextures = false);
 
     const std::vector<Property>& DeclaredProperties() const { return _properties; }
     /// Null when the shader does not declare it.

@@ -31,10 +31,11 @@ TEST_F(DrawingGallery, WarmingUpAShaderLeavesNoTrace) {
     ASSERT_TRUE(Graphics::CanDraw());
     Graphics::SetDrawsWithoutWindow(true);
     for (const char* const key : {"paint", "gui", "sky"}) {
-        for (const auto use : {ShaderUse::Plain, ShaderUse::Pictures, ShaderUse::Copies})
-            Shader::Find(key)->WarmUp(use);
+        for (const auto use : {ShaderUse::Plain, ShaderUse::Pictures, ShaderUse::Copies}) {
+            for (const bool forTextures : {false, true}) Shader::Find(key)->WarmUp(use, forTextures);
+        }
     }
-    for (int frame = 0; frame < 10; ++frame) {
+    for (int frame = 0; frame < 20; ++frame) {
         RunFrames(1);
         EXPECT_EQ(Graphics::Statistics().DrawCalls, 0);
         const Picture picture = FramePainter::Start()->OffscreenTarget().Read();

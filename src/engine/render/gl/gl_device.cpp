@@ -110,6 +110,7 @@ void GlDevice::Initialize() {
     // Like most pictures, it has smaller levels, and sides that are no powers of two. Drivers tell these apart.
     _rehearsedPicture.SetPixels(Picture(3, 3));
     _rehearsedPicture.Filter = TextureFilter::Mipmapped;
+    _rehearsedGlyphs.SetPixels(Picture(4, 4, PixelFormat::Alpha));
     _rehearsedMesh.SetData({.Vertices = std::vector<Vertex>(3), .SubMeshes = {{0, 1, 2}}});
     _rehearsedList.Add({}, std::array<DrawVertex, 3>(), std::array{0U, 1U, 2U});
 }
@@ -144,8 +145,8 @@ void GlDevice::EndPass() const {
     glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &depth);
 }
 
-void GlDevice::WarmUp(Shader& shader, ShaderUse use) {
-    const Rehearsal rehearsal{&shader, use};
+void GlDevice::WarmUp(Shader& shader, ShaderUse use, bool forTextures) {
+    const Rehearsal rehearsal{&shader, use, forTextures};
     if (std::ranges::find(_rehearsals, rehearsal) == _rehearsals.end() && Prepare(rehearsal)) {
         _rehearsals.push_back(rehearsal);
     }
@@ -154,14 +155,16 @@ void GlDevice::WarmUp(Shader& shader, ShaderUse use) {
 bool GlDevice::Prepare(const Rehearsal& rehearsal) {
     PropertyBlock textures;
     for (const auto& property : rehearsal.Performer->DeclaredProperties()) {
-        const bool isPicture = property.Kind == PropertyKind::Texture && property.Id != Properties::GlyphTexture;
-        if (isPicture && rehearsal.Use == ShaderUse::Pictures) textures.SetTexture(property.Id, &_rehearsedPicture);
+        if (property.Kind != PropertyKind::Texture) continue;
+        const bool isGlyphs = property.Id == Properties::GlyphTexture;
+        if (rehearsal.Use != (isGlyphs ? ShaderUse::Plain : ShaderUse::Pictures)) continue;
+        textures.SetTexture(property.Id, isGlyphs ? &_rehearsedGlyphs : &_rehearsedPicture);
     }
     return GlShader::Use(*rehearsal.Performer, {{&textures}}, PlacesFor(rehearsal.Use), Graphics::QualityLevel(),
                          false);
 }
 
-void GlDevice::Rehearse(std::initializer_list<GlTarget> targets) {
+void GlDevice::Rehearse(std::initializer_list<GlTarget> screens, std::initializer_list<GlTarget> textures) {
     if (IsDryRun) _rehearsals.clear();
     if (_rehearsals.empty()) return;
 
@@ -176,7 +179,7 @@ void GlDevice::Rehearse(std::initializer_list<GlTarget> targets) {
     } else {
         _stream->Bind(_rehearsedList);
     }
-    for (const GlTarget& target : targets) {
+    for (const GlTarget& target : next.ForTextures ? textures : screens) {
         glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer);
         Submit(*next.Performer, {}, PlacesFor(next.Use), range);
     }

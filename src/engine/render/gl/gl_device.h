@@ -38,11 +38,11 @@ public:
     /// Drops the depth, which a graphics chip then never writes to its memory.
     void EndPass() const;
     /// Compiles a shader's program for that use, and has `Rehearse` draw with it.
-    void WarmUp(Shader& shader, ShaderUse use);
+    void WarmUp(Shader& shader, ShaderUse use, bool forTextures);
     /// Once a frame, draws with the next program that waits for it: a triangle without area, which shows nowhere and is
     /// not counted. A driver only then makes the program's machine code, for this kind of geometry, picture and target,
-    /// and takes as long as several frames for it.
-    void Rehearse(std::initializer_list<GlTarget> targets);
+    /// and takes as long as several frames for it. `textures` are for those that draw into render textures.
+    void Rehearse(std::initializer_list<GlTarget> screens, std::initializer_list<GlTarget> textures);
     /// One group of `TakeDrawGroup`.
     void Draw(std::span<const RenderQueue::Item* const> group);
 
@@ -57,6 +57,7 @@ private:
     struct Rehearsal {
         Weak<Shader> Performer;
         ShaderUse Use = ShaderUse::Plain;
+        bool ForTextures = false;
 
         bool operator==(const Rehearsal&) const = default;
     };
@@ -85,6 +86,7 @@ private:
     Texture _white;
     std::vector<Rehearsal> _rehearsals;
     Texture _rehearsedPicture;
+    Texture _rehearsedGlyphs;
     Mesh _rehearsedMesh;
     DrawList _rehearsedList;
     Weak<Shader> _guiShader;
