@@ -61,7 +61,8 @@ void EncodedTexture::Replace(const Picture& pixels, std::function<File()> read) 
 }
 
 bool EncodedTexture::ComesLater() {
-    if (_hasFailed || _size.Width * _size.Height < LargePicture) return false;
+    const bool isFirstFrame = Time::FrameCount() == 1;  // No earlier one stands still meanwhile.
+    if (_hasFailed || isFirstFrame || _size.Width * _size.Height < LargePicture) return false;
     if (!_isComing) SendAhead();
     return true;
 }
@@ -87,6 +88,8 @@ Task<> EncodedTexture::SendNew() {
 }
 
 Task<> EncodedTexture::SendAhead() {
+    if (!GlDevice::Running() || GlTexture::IsSent(*this)) co_return;
+
     _isComing = true;
     try {
         // A task keeps its result, and this one can be large.

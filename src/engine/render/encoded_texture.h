@@ -35,6 +35,8 @@ public:
     void Replace(const Picture& pixels, std::function<File()> read);
     /// Whether it would hold up the frame to decode it now. If so, it is on its way to the device.
     bool ComesLater();
+    /// Ends once the device has it. A worker decodes it.
+    Task<> SendAhead();
 
     /// Sends those that have been created since the last call to the device, if anything draws. Workers decode them.
     static Task<> SendNew();
@@ -47,7 +49,6 @@ private:
 
     bool IsHalved() const;
     Decoder DecoderForDevice() const { return IsHalved() ? &Picture::DecodeHalf : &Picture::Decode; }
-    Task<> SendAhead();
 
     PictureSize _size;
     std::function<File()> _read;

@@ -12,6 +12,7 @@
 #include "engine/math/random.h"
 #include "engine/platform/memory.h"
 #include "engine/render/camera.h"
+#include "engine/render/encoded_texture.h"
 #include "engine/render/sprite.h"
 #include "engine/scene/hidden.h"
 #include "engine/tasks/wait.h"
@@ -71,7 +72,7 @@ Task<> LoadingManager::LoadTutorialScene() {
     Log::Info("[LoadTutorial] End load scene");
 }
 
-void LoadingManager::ShowLoadingScene(Weak<Sprite> loadingImage, const String& tipKey) {
+Task<> LoadingManager::ShowLoadingScene(Weak<Sprite> loadingImage, const String& tipKey) {
     isLoadingTutorial = false;
     if (!tipKey.IsNullOrEmpty()) {
         ShowTipPicture(_skillDictionary.GetOrDefault(tipKey));
@@ -82,8 +83,9 @@ void LoadingManager::ShowLoadingScene(Weak<Sprite> loadingImage, const String& t
     _loadingNewSceneUIs->SetActive(true);
     tipText->GetObject()->SetActive(true);
     _tutorialText->GetObject()->SetActive(false);
-    Appear();
+    const Task<> appearing = Appear();
     OnShowLoadingScene.Raise();
+    return appearing;
 }
 
 void LoadingManager::ShowloadingTutorialScene() {
@@ -137,7 +139,7 @@ void LoadingManager::WhenCreated() {
 }
 
 Task<> LoadingManager::ULoadNewSceneAsync(Shared<LoadSceneData> request) {
-    ShowLoadingScene(request->LoadingImage, request->Tip);
+    co_await ShowLoadingScene(request->LoadingImage, request->Tip);
     if (request->LoadSceneMode == LoadMode::Single) StopCamerasOfScenes();
     co_await AddScene(request->SceneName);
 
@@ -153,12 +155,14 @@ Task<> LoadingManager::ULoadNewSceneAsync(Shared<LoadSceneData> request) {
         co_await Scenes::UnloadAsync(std::string(RaceScenes::Menu));
 }
 
-void LoadingManager::Appear() {
+Task<> LoadingManager::Appear() {
     // A hiding that is under way must not end this showing.
     StopRoutines();
     _fadeTween.Kill();
-    _canvasGroup->SetAlpha(1);
+    _canvasGroup->SetAlpha(0);
     GetObject()->SetActive(true);
+    if (const auto picture = loadingBg->GetSprite()->Source.As<EncodedTexture>()) co_await picture->SendAhead();
+    _canvasGroup->SetAlpha(1);
 }
 
 void LoadingManager::ShowTipPicture(Weak<Sprite> picture) {

@@ -25,7 +25,7 @@ public:
     Task<> LoadTutorialScene();
 
     /// With no picture or no tip, the last one stays.
-    void ShowLoadingScene(Weak<Sprite> loadingImage, const String& tipKey);
+    Task<> ShowLoadingScene(Weak<Sprite> loadingImage, const String& tipKey);
     void ShowloadingTutorialScene();
     void ShowLoadingShowRoomScene();
     void HideLoadingScene();
@@ -39,7 +39,8 @@ private:
     void WhenDisabled() override { _fadeTween.Kill(); }
 
     Task<> ULoadNewSceneAsync(Shared<LoadSceneData> request);
-    void Appear();
+    /// Ends when the picture is there. Until then the player sees what was there before, but can't press it.
+    Task<> Appear();
     void ShowTipPicture(Weak<Sprite> picture);
     Routine WaitHideLoadingScene();
     void OnGetNotificaton(NotificatonType type, String text);

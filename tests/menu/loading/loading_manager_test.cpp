@@ -2,6 +2,7 @@
 
 #include "common/events/static_event_broker.h"
 #include "engine/render/camera.h"
+#include "engine/render/graphics.h"
 #include "engine/render/sprite.h"
 #include "engine/scene/hidden.h"
 #include "services/events/loading_events.h"
@@ -38,6 +39,22 @@ TEST_F(LoadingManagerTest, TheScreenStaysUntilTheNewSceneSaysThatItIsReady) {
     Broker().OnCompleteLoadingMatch.Raise();
     RunFrames(2);
     EXPECT_FALSE(IsUp());
+}
+
+TEST_F(LoadingManagerTest, TheOldSceneStaysInSightUntilThePictureIsThere) {
+    AddScene("New");
+    Scenes::Activate("Old", LoadMode::Single, {});
+    const auto camera = SceneObject::Create("Camera")->Add<Camera>();
+    const auto poster = Content::Load<Sprite>("Sprite/BackgroundLoading/Loading_snow");
+    Graphics::SetDrawsWithoutWindow(true);
+    RunFrames(1);
+
+    EventManager::LoadNewScene(New<LoadSceneData>({.LoadingImage = poster, .SceneName = "New"}));
+    EXPECT_FALSE(IsHidden(*camera));
+    EXPECT_FALSE(ScreenReader::Find("LoadingBg"));
+    RunFrames(10);
+    EXPECT_TRUE(ScreenReader::Find("LoadingBg"));
+    EXPECT_EQ(Scenes::Loaded(), std::vector{Scenes::Named("New")});
 }
 
 TEST_F(LoadingManagerTest, AFailedLoadKeepsTheOldSceneOutOfSightAndCanBeTriedAgain) {

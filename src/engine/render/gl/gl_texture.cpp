@@ -59,6 +59,10 @@ void GlTexture::Send(EncodedTexture& texture, const Picture& pixels) {
     self.Keep(texture, pixels);
 }
 
+bool GlTexture::IsSent(const EncodedTexture& texture) {
+    return texture._gpu && static_cast<const GlTexture&>(*texture._gpu).Has(texture);
+}
+
 void GlTexture::Replace(EncodedTexture& texture, const Picture& pixels) {
     if (texture._gpu && GlDevice::Running()) In<GlTexture>(texture._gpu).Keep(texture, pixels);
 }

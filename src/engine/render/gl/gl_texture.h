@@ -19,6 +19,7 @@ public:
     static void Bind(Texture& texture);
     /// Gives the device the picture of a content's texture ahead of its first drawing, unless it has it already.
     static void Send(EncodedTexture& texture, const Picture& pixels);
+    static bool IsSent(const EncodedTexture& texture);
     /// Gives the device another picture for it, if it has one.
     static void Replace(EncodedTexture& texture, const Picture& pixels);
     /// Frees what the device keeps of content's textures that it last drew before that frame.
