@@ -44,13 +44,18 @@ constexpr std::uint8_t ControlChannel = 3;
 constexpr std::size_t ChannelCount = 4;
 
 /// The first byte of what the ends tell each other on the control channel.
-enum class Control : std::uint8_t { Greeting, Welcome, Farewell };
+enum class Control : std::uint8_t { Greeting, Welcome, Farewell, Question, Answer };
 
 /// What a disconnection carries, unlike one that ENet finds out by itself.
 constexpr enet_uint32 DeliberateEnd = 1;
 
 /// The other end is not to blame for a standstill of this program, so longer ones count as this long.
 constexpr double MaxStepSeconds = 0.5;
+/// How often to ask an end that has fallen silent. ENet does so after ever longer pauses, and would miss that a short
+/// outage is over.
+constexpr double AskingSeconds = 0.7;
+/// After so long without a sign that a packet has arrived, ENet gives the connection up, whatever else does arrive.
+constexpr enet_uint32 LongestLossMilliseconds = 30'000;
 /// With as much waiting to be polled, the link leaves further packets to be sent again later.
 constexpr std::size_t MaxWaitingBytes = 4 << 20;
 constexpr int HeaderBytesOfUdp = 28;
@@ -181,9 +186,16 @@ public:
 private:
     friend class Host;
 
+    /// For what may be lost.
+    void Whisper(Control kind) {
+        auto* const packet = enet_packet_create(&kind, sizeof kind, ENET_PACKET_FLAG_UNSEQUENCED);
+        if (enet_peer_send(_enet, ControlChannel, packet) != 0) enet_packet_destroy(packet);
+    }
     void Attach(ENetPeer* peer) {
         _enet = peer;
-        if (_enet) _enet->data = this;
+        if (!_enet) return;
+        _enet->data = this;
+        enet_peer_timeout(_enet, 0, LongestLossMilliseconds, LongestLossMilliseconds);
     }
     void Detach() {
         if (_enet) _enet->data = nullptr;
@@ -217,6 +229,7 @@ private:
     std::vector<Bytes> _early;  ///< Packets that have overtaken the server's welcome.
     std::string _farewell;
     double _heardAt;
+    double _askedAt = 0;
     enet_uint32 _acknowledgedAt = 0;
 };
 
@@ -416,6 +429,8 @@ void Link::Host::TakeControl(Peer& peer, std::span<const std::uint8_t> message) 
         for (auto& packet : std::exchange(peer._early, {})) TakePacket(peer, std::move(packet));
     } else if (kind == Control::Farewell) {
         peer._farewell.assign(content.begin(), content.end());
+    } else if (kind == Control::Question) {
+        peer.Whisper(Control::Answer);
     }
 }
 
@@ -444,6 +459,10 @@ void Link::Host::TendPeers() {
         if (peer->_state == LinkState::Connected && peer->_enet->lastReceiveTime != peer->_acknowledgedAt) {
             peer->_acknowledgedAt = peer->_enet->lastReceiveTime;
             peer->_heardAt = _now;
+        }
+        if (peer->_state == LinkState::Connected && _now - std::max(peer->_heardAt, peer->_askedAt) > AskingSeconds) {
+            peer->Whisper(Control::Question);
+            peer->_askedAt = _now;
         }
         if (peer->_host && _now - peer->_heardAt > PatienceSeconds) {
             const bool isConnected = peer->_state == LinkState::Connected;

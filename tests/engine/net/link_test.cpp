@@ -99,6 +99,20 @@ TEST_F(LinkTest, ASilentServerIsReportedWithinFiveSeconds) {
     EXPECT_TRUE(RunUntilSeen(AtServer, "Disconnected Silence ", 1));
 }
 
+TEST_F(LinkTest, AConnectionOutlastsAnOutageThatEndsInTime) {
+    for (const double seconds : {2.5, 3.0, 3.5, 4.0}) {
+        Connect();
+        ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+        RunSeconds(1);
+        Client.SetConditions({.IsBlackout = true});
+        RunSeconds(seconds);
+        Client.SetConditions({});
+        EXPECT_FALSE(RunUntilSeen(AtClient, "Disconnected Silence ", 6)) << seconds;
+        EXPECT_FALSE(AtServer.Has("Disconnected Silence ")) << seconds;
+        AtServer = AtClient = {};
+    }
+}
+
 TEST_F(LinkTest, ReliablePacketsSurviveABadNetworkInOrder) {
     Client.SetConditions({.DelaySeconds = 0.075, .JitterSeconds = 0.03, .LossShare = 0.1});
     const auto server = Connect();
