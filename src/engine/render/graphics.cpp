@@ -15,6 +15,7 @@ namespace {
 
 constexpr int BestQuality = 2;
 constexpr float SmallestRenderScale = 0.1f;
+constexpr int LongestHold = 6;
 
 class DrawingSystem : public FrameSystem {
 public:
@@ -48,6 +49,7 @@ private:
         const bool smooth = Quality == BestQuality && !Graphics::IsSoftware();
         if (Window::IsShown()) {
             Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth, true);
+            if (IsHeldBack()) return;
             Window::Present();
         } else {
             Statistics = painter.PaintScreen(painter.OffscreenTarget(), smooth, true);
@@ -56,7 +58,14 @@ private:
         ++DrawnFrames;
     }
 
+    /// A screen that comes back may have to wait for its backdrop. The one before it stays in the window so long.
+    bool IsHeldBack() {
+        _heldFrames = Statistics.MissingTextures > 0 ? _heldFrames + 1 : 0;
+        return _heldFrames > 0 && _heldFrames <= LongestHold;
+    }
+
     int _framesSinceDrawing = 0;
+    int _heldFrames = 0;
 };
 
 DrawingSystem& Drawing() {

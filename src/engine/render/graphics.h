@@ -33,6 +33,7 @@ struct DrawStatistics {
     int DrawCalls = 0;
     int Triangles = 0;
     int CompiledPrograms = 0;  ///< Each holds up the frame.
+    int MissingTextures = 0;   ///< Large ones that are still on their way, and leave holes in the picture.
 };
 
 /// Drawing as a whole. The graphics device starts with the window, or when a picture is first asked for; until then a
@@ -64,7 +65,7 @@ void SetDryRun(bool isDry);
 const DrawStatistics& Statistics();
 /// What the device's textures and targets take at present, without the window's own.
 std::size_t PictureBytes();
-/// Frames that were drawn, without screenshots.
+/// Frames that were drawn and shown, without screenshots.
 int DrawnFrameCount();
 
 /// 0 to 2. Level 0 leaves out the finer shading, and level 2 smooths edges, except in the frames that a software

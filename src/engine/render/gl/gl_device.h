@@ -49,7 +49,7 @@ public:
     DrawStatistics Statistics;
     int Frame = 0;  ///< The one that is being drawn, by `Time::FrameCount`.
     bool IsDryRun = false;
-    bool IsLive = false;  ///< A live picture does not wait for large textures, which show some frames later.
+    bool IsLive = false;  ///< A live picture does not wait for large textures, which come some frames later.
 
 private:
     friend class GlResource;

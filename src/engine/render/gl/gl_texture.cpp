@@ -188,6 +188,7 @@ void GlTexture::Allocate(const Picture& pixels, TextureFilter filter) {
 }
 
 void GlTexture::ShowNothingYet(TextureFilter filter) {
+    if (_width < 0) ++GlDevice::Running()->Statistics.MissingTextures;
     if (_levels > 0) return;  // An earlier frame has sent something already.
 
     SendWhole(Picture(3, 3), filter);

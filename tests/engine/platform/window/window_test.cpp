@@ -1,5 +1,6 @@
 #include "engine/platform/window/window.h"
 
+#include <array>
 #include <cstdlib>
 #include <thread>
 
@@ -10,6 +11,8 @@
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
 #include "engine/platform/screen_orientation.h"
+#include "engine/render/encoded_texture.h"
+#include "engine/render/quick_picture.h"
 #include "tests/support/content/render_test.h"
 #include "tests/support/virtual_display.h"
 
@@ -43,6 +46,20 @@ TEST_F(RealWindow, MouseKeysAndTextArriveAndFollowAResize) {
         return Input::IsKeyHeld(Key::Escape);
     }));
     EXPECT_EQ(typed, "q");
+}
+
+TEST_F(RealWindow, KeepsItsPictureUntilTheNextOneHasItsTextures) {
+    const auto file = QuickPicture::Encode(Picture(800, 800));
+    DrawList list;
+    list.AddQuad({.Main = EncodedTexture::Create({800, 800}, [&] { return file; })}, std::array<DrawVertex, 4>());
+    Graphics::OnCollectDrawLists() += [&](std::vector<PlacedDrawList>& lists) { lists.push_back({.List = &list}); };
+
+    const int shown = Graphics::DrawnFrameCount();
+    RunFrames();
+    EXPECT_EQ(Graphics::Statistics().MissingTextures, 1);
+    EXPECT_EQ(Graphics::DrawnFrameCount(), shown);
+    EXPECT_TRUE(RunUntil([&] { return Graphics::DrawnFrameCount() > shown; }));
+    EXPECT_EQ(Graphics::Statistics().MissingTextures, 0);
 }
 
 TEST_F(RealWindow, TurnsWithTheScreenInTheNextFrame) {
