@@ -1,6 +1,7 @@
 #include "engine/render/graphics.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/frame_system.h"
 #include "engine/core/global.h"
@@ -29,6 +30,7 @@ public:
     int Interval = 1;
     bool DrawsWithoutWindow = false;
     bool PassesForHardware = false;
+    bool IsAskedToHold = false;
 
 private:
     void Run(FramePhase) override {
@@ -60,7 +62,8 @@ private:
 
     /// A screen that comes back may have to wait for its backdrop. The one before it stays in the window so long.
     bool IsHeldBack() {
-        _heldFrames = Statistics.MissingTextures > 0 ? _heldFrames + 1 : 0;
+        const bool isWhole = !std::exchange(IsAskedToHold, false) && Statistics.MissingTextures == 0;
+        _heldFrames = isWhole ? 0 : _heldFrames + 1;
         return _heldFrames > 0 && _heldFrames <= LongestHold;
     }
 
@@ -125,6 +128,10 @@ const DrawStatistics& Graphics::Statistics() {
 std::size_t Graphics::PictureBytes() {
     const auto* const device = GlDevice::Running();
     return device ? device->PictureBytes() : 0;
+}
+
+void Graphics::HoldPicture() {
+    Drawing().IsAskedToHold = true;
 }
 
 int Graphics::DrawnFrameCount() {

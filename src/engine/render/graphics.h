@@ -65,6 +65,9 @@ void SetDryRun(bool isDry);
 const DrawStatistics& Statistics();
 /// What the device's textures and targets take at present, without the window's own.
 std::size_t PictureBytes();
+/// The window keeps its picture for this frame, because the next one lacks something large. It shows that nevertheless
+/// after some frames.
+void HoldPicture();
 /// Frames that were drawn and shown, without screenshots.
 int DrawnFrameCount();
 

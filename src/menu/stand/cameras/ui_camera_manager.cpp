@@ -2,11 +2,13 @@
 
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
+#include "engine/render/graphics.h"
 #include "engine/scene/hidden.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/reward_events.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "menu/stand/events.h"
+#include "menu/stand/holder/car_garage_holder.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
@@ -67,8 +69,13 @@ void UICameraManager::WhenDestroyed() {
 
 void UICameraManager::LateInFrame() {
     CarGarageRenderTexture::AttendAll();
+    const auto cameraOfCar = carOnlyCamera->FindInChildren<Camera>(Inactive::Include);
     RestWhenUnseen(*camera3D);
-    RestWhenUnseen(*carOnlyCamera->FindInChildren<Camera>(Inactive::Include));
+    RestWhenUnseen(*cameraOfCar);
+
+    const auto stand = CarGarageHolder::Instance();
+    const bool isEmpty = stand && stand->IsChanging();
+    if (isEmpty && !(IsHidden(*camera3D) && IsHidden(*cameraOfCar))) Graphics::HoldPicture();
 }
 
 void UICameraManager::ShowOnlyCamera3D() {

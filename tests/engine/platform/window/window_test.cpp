@@ -60,6 +60,13 @@ TEST_F(RealWindow, KeepsItsPictureUntilTheNextOneHasItsTextures) {
     EXPECT_EQ(Graphics::DrawnFrameCount(), shown);
     EXPECT_TRUE(RunUntil([&] { return Graphics::DrawnFrameCount() > shown; }));
     EXPECT_EQ(Graphics::Statistics().MissingTextures, 0);
+
+    const int whole = Graphics::DrawnFrameCount();
+    Graphics::HoldPicture();
+    RunFrames();
+    EXPECT_EQ(Graphics::DrawnFrameCount(), whole);
+    RunFrames();
+    EXPECT_EQ(Graphics::DrawnFrameCount(), whole + 1);
 }
 
 TEST_F(RealWindow, TurnsWithTheScreenInTheNextFrame) {
