@@ -44,18 +44,15 @@ constexpr std::uint8_t ControlChannel = 3;
 constexpr std::size_t ChannelCount = 4;
 
 /// The first byte of what the ends tell each other on the control channel.
-enum class Control : std::uint8_t { Greeting, Welcome, Farewell, Question, Answer };
+enum class Control : std::uint8_t { Greeting, Welcome, Farewell };
 
 /// What a disconnection carries, unlike one that ENet finds out by itself.
 constexpr enet_uint32 DeliberateEnd = 1;
 
 /// The other end is not to blame for a standstill of this program, so longer ones count as this long.
 constexpr double MaxStepSeconds = 0.5;
-/// How often to ask an end that has fallen silent. ENet does so after ever longer pauses, and would miss that a short
-/// outage is over.
-constexpr double AskingSeconds = 0.7;
-/// After so long without a sign that a packet has arrived, ENet gives the connection up, whatever else does arrive.
-constexpr enet_uint32 LongestLossMilliseconds = 30'000;
+/// The usual pause before a reliable packet is sent again.
+constexpr enet_uint32 LongestPauseMilliseconds = 500;
 /// With as much waiting to be polled, the link leaves further packets to be sent again later.
 constexpr std::size_t MaxWaitingBytes = 4 << 20;
 constexpr int HeaderBytesOfUdp = 28;
@@ -133,6 +130,7 @@ private:
     Shared<Peer> Enlist(std::string endPoint);
     Shared<Peer> Find(const Peer& peer) const;
     void Begin(Peer& peer, UdpAddress server);
+    void HurryRepetitions() const;
     void Take(const ENetEvent& event);
     void TakeControl(Peer& peer, std::span<const std::uint8_t> message);
     void TakePacket(Peer& peer, Bytes packet);
@@ -186,16 +184,9 @@ public:
 private:
     friend class Host;
 
-    /// For what may be lost.
-    void Whisper(Control kind) {
-        auto* const packet = enet_packet_create(&kind, sizeof kind, ENET_PACKET_FLAG_UNSEQUENCED);
-        if (enet_peer_send(_enet, ControlChannel, packet) != 0) enet_packet_destroy(packet);
-    }
     void Attach(ENetPeer* peer) {
         _enet = peer;
-        if (!_enet) return;
-        _enet->data = this;
-        enet_peer_timeout(_enet, 0, LongestLossMilliseconds, LongestLossMilliseconds);
+        if (_enet) _enet->data = this;
     }
     void Detach() {
         if (_enet) _enet->data = nullptr;
@@ -229,7 +220,6 @@ private:
     std::vector<Bytes> _early;  ///< Packets that have overtaken the server's welcome.
     std::string _farewell;
     double _heardAt;
-    double _askedAt = 0;
     enet_uint32 _acknowledgedAt = 0;
 };
 
@@ -358,6 +348,7 @@ void Link::Host::Service() {
     _now += std::clamp(clock - std::exchange(_clock, clock), 0.0, MaxStepSeconds);
     SetEnetClock();
 
+    HurryRepetitions();
     for (const auto& network : _badNetworks) network->Carry(_now);
     ENetEvent event{};
     int result = 0;
@@ -380,6 +371,20 @@ void Link::Host::Flush() {
 void Link::Host::SetConditions(const NetworkConditions& conditions) {
     _conditions = conditions;
     for (const auto& network : _badNetworks) network->SetConditions(conditions);
+}
+
+/// ENet would double the pause each time, and the packet that it then has waiting longest would hold up all later ones:
+/// by half a minute in a bad network, and by seconds after an outage.
+void Link::Host::HurryRepetitions() const {
+    for (auto& peer : std::span(_enet->peers, _enet->peerCount)) {
+        const auto longest = std::max(peer.roundTripTime + 4 * peer.roundTripTimeVariance, LongestPauseMilliseconds);
+        auto* const end = enet_list_end(&peer.sentReliableCommands);
+        for (auto* each = enet_list_begin(&peer.sentReliableCommands); each != end; each = enet_list_next(each)) {
+            auto& sent = *reinterpret_cast<ENetOutgoingCommand*>(each);
+            sent.roundTripTimeout = std::min(sent.roundTripTimeout, longest);
+            peer.nextTimeout = std::min(peer.nextTimeout, sent.sentTime + sent.roundTripTimeout);
+        }
+    }
 }
 
 void Link::Host::Take(const ENetEvent& event) {
@@ -429,8 +434,6 @@ void Link::Host::TakeControl(Peer& peer, std::span<const std::uint8_t> message) 
         for (auto& packet : std::exchange(peer._early, {})) TakePacket(peer, std::move(packet));
     } else if (kind == Control::Farewell) {
         peer._farewell.assign(content.begin(), content.end());
-    } else if (kind == Control::Question) {
-        peer.Whisper(Control::Answer);
     }
 }
 
@@ -459,10 +462,6 @@ void Link::Host::TendPeers() {
         if (peer->_state == LinkState::Connected && peer->_enet->lastReceiveTime != peer->_acknowledgedAt) {
             peer->_acknowledgedAt = peer->_enet->lastReceiveTime;
             peer->_heardAt = _now;
-        }
-        if (peer->_state == LinkState::Connected && _now - std::max(peer->_heardAt, peer->_askedAt) > AskingSeconds) {
-            peer->Whisper(Control::Question);
-            peer->_askedAt = _now;
         }
         if (peer->_host && _now - peer->_heardAt > PatienceSeconds) {
             const bool isConnected = peer->_state == LinkState::Connected;

@@ -157,7 +157,7 @@ TEST_F(NetplayTest, TheClocksAgreeOnABadNetwork) {
 }
 
 TEST_F(NetplayTest, TheLastOfManyChangesArrives) {
-    Ann.Client.SetConditions({.DelaySeconds = 0.02, .JitterSeconds = 0.1, .LossShare = 0.3});
+    Ann.Client.SetConditions({.DelaySeconds = 0.02, .JitterSeconds = 0.1, .LossShare = 0.5});
     Join(Ann);
     const auto lantern = SpawnLantern();
     for (int round = 1; round <= 10; ++round) {
