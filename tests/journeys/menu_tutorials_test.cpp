@@ -7,6 +7,8 @@
 #include <gmock/gmock.h>
 
 #include "common/events/static_event_broker.h"
+#include "data/config/chest_queries.h"
+#include "data/records/chests/chest_config.h"
 #include "data/records/player/player_data.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/screen_reader.h"
@@ -15,11 +17,13 @@
 #include "menu/tutorial/checks/return_checks.h"
 #include "menu/tutorial/mask/dim_tutorial.h"
 #include "menu/tutorial/tours/main_menu_tutorial_manager.h"
+#include "net/store/economy/chests.h"
 #include "net/store/player.h"
 #include "race/session/game_play_manager.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/remote/remote_config.h"
+#include "services/time/server_clock.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
 #include "tests/driver/hands.h"
@@ -128,6 +132,20 @@ TEST_F(MenuTutorials, TheFirstTourTakesTheCampaignWhenTheNetworkIsLost) {
     FollowHands(Game, Quiet);
     EXPECT_TRUE(GamePlayManager::Instance());
     Device::SetNetworkReachability(Reachability::Lan);
+}
+
+TEST_F(MenuTutorials, NobodyIsLedToAFreeChestThatIsOpenAlready) {
+    Begin({.Level = 12, .Maps = 1});
+    Game.RunSeconds(1);
+    for (const int left : {0, 1}) {
+        for (const auto& chest : ConfigData::GetFreeChestInShopIds()) {
+            DataManagerStatic::SetChestClaimInfo(New<ChestClaimInfo>(
+                {.RemainingClaimCount = left, .LastTimeClaim = RequestResponeHandler::UtcNow(), .ChestId = chest}));
+        }
+        Scenes::Find<menu::MainMenuTutorialManager>()->OpenTutorial(MenuTutorialType::Chest);
+        Game.RunSeconds(1);
+        EXPECT_EQ(static_cast<bool>(Scenes::Find<menu::DimTutorial>()), left > 0);
+    }
 }
 
 TEST_F(MenuTutorials, TheFuseTutorialExplainsTheBench) {

@@ -4,6 +4,7 @@
 #include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/events/tutorial_events.h"
 #include "menu/tutorial/tours/tour_step.h"
+#include "net/store/economy/chests.h"
 #include "net/store/progress/tutorials.h"
 #include "services/cache/game_cache.h"
 
@@ -142,6 +143,7 @@ Tours::Step Tours::WorkShop(Weak<Machine> machine) {
     return New<Workshop_GoToWorkshop>(machine);
 }
 Tours::Step Tours::Chest(Weak<Machine> machine) {
+    if (!DataManagerStatic::HasFreeChest()) return nullptr;  // Today's has been opened already.
     return New<Chest_GotoShop>(machine);
 }
 Tours::Step Tours::PvP(Weak<Machine> machine) {
