@@ -115,6 +115,8 @@ TEST(FriendsJourney, TwoPlayersMeetChatAndPart) {
         seconds 1
         as Ann tap Avatar
         seconds 1
+        as Bob tap MoreButton
+        seconds 1
         as Bob tap Friends
         seconds 1
         as Bob tap Chat

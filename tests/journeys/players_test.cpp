@@ -223,7 +223,6 @@ TEST_F(PlayersJourney, NothingIsPromisedOrLostWhenTheServerDoesNotDoIt) {
         for (const auto& deed : deeds) {
             SCOPED_TRACE(fmt::format("{} {}", isDead ? "dead" : "refusing", Strings::Join(" ", deed.Way)));
             for (const auto& target : deed.Way) {
-                if (target == "MoreButton" && Driver::Visible("Friends")) continue;  // It would hide it again.
                 if (target == deed.Way.back()) {
                     Game.Server().Proxy = [&](const standin::HttpCall& call) {
                         const bool isStatistic = call.Route == ApiList::LogAdC;

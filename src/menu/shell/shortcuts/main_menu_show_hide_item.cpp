@@ -6,17 +6,22 @@
 #include "engine/gui/layout/layout.h"
 #include "engine/platform/input.h"
 #include "menu/shared/events/screen_events.h"
+#include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/layer_manager.h"
+#include "ui/layers/show_layer_data.h"
 
 namespace menu {
 
 DESCRIBE(MainMenuShowHideItem, FIELD(BackGround), FIELD(Items), FIELD(ItemsGroup), FIELD(Arrow), FIELD(ArrowOpen),
-         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide), METHOD(Close));
+         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide));
 
 void MainMenuShowHideItem::WhenCreated() {
     Draw(0);
     TUtilitis::SetActive(ItemsGroup, false);
+    EventManager::OnShowLayerComplete += Bind(this, [this](const Shared<ShowLayerData>& shown) {
+        if (_isShow && shown->ShowType != ShowLayerType::PopupNotStack) HideAnim();
+    });
 }
 
 void MainMenuShowHideItem::EachFrame() {
@@ -43,10 +48,6 @@ void MainMenuShowHideItem::HideAnim() {
     _isShow = false;
     TUtilitis::SetActive(ItemsGroup, false);
     Unroll(0);
-}
-
-void MainMenuShowHideItem::Close() {
-    if (_isShow) HideAnim();
 }
 
 void MainMenuShowHideItem::Unroll(float target) {

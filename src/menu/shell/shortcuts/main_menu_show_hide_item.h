@@ -9,15 +9,13 @@
 
 namespace menu {
 
-/// A panel of further shortcuts, which unrolls below its button.
+/// A panel of further shortcuts, which unrolls below its button. It closes as another screen or popup opens.
 class MainMenuShowHideItem : public Component {
 public:
     DESCRIBED(MainMenuShowHideItem);
 
     void ShowAnim();
     void HideAnim();
-    /// As another screen comes, if it is open.
-    void Close();
 
 private:
     void WhenCreated() override;
