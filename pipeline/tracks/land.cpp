@@ -17,7 +17,7 @@ namespace pipeline {
 namespace {
 
 constexpr float CellSize = 14;
-constexpr int CellsInPiece = 26;
+constexpr int CellsInPiece = 13;
 constexpr float LandMargin = 220;
 /// The outermost cells stretch this far, to end in the fog.
 constexpr float RimReach = 1200;

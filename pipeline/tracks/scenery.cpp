@@ -23,8 +23,8 @@ public:
         : _line(line), _land(land), _boundary(boundary) {}
 
     void AddRow(const Node& row, Node& siblings) {
-        ExpectKeys(
-            row, {"model", "along", "every", "times", "until", "across", "scatter", "size", "spin", "afloat", "clear"});
+        ExpectKeys(row, {"model", "along", "every", "times", "until", "across", "scatter", "size", "spin", "afloat",
+                         "clear", "low"});
         const auto models = OneOrMany(row.At("model"));
         if (models.empty()) row.Fail("a row needs a model");
         const auto scatter = ValueOr(row, "scatter", Vector2());
@@ -44,6 +44,7 @@ public:
             Node& prop = siblings.Append(write.Map({{"model", models[random.Range(0, static_cast<int>(models.size()))]},
                                                     {"scale", write.Numbers(Vector3(side, 1, 1) * size)}}));
             SetPose(prop, *foot, Euler(0, EulerAngles(frame.Rotation()).y + spin, 0));
+            if (ValueOr(row, "low", false)) prop.Set("layer", write.Text("LowScenery"));
             if (clear > 0) _plots.push_back({*foot, clear});
         }
     }

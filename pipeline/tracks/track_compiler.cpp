@@ -16,6 +16,7 @@ namespace {
 
 /// The direction arrows stand this far behind the boundary.
 constexpr float ArrowSetback = 0.4f;
+constexpr float LandBatchSize = 600;
 
 class MapScene : NodeWriter {
 public:
@@ -25,8 +26,8 @@ public:
     void Emit() const {
         const Land land(_track.At("land"), _line);
         const std::string colliders = EmitModel("colliders", BuildRoadColliders(_line, _width));
-        Node children = List({Path(), Collider(colliders, "Road"), Collider(colliders, "Wall"), Road(), Scenery(land),
-                              FarModel("Land", land.Build())});
+        Node children = List({Path(), Collider(colliders, "Road"), Collider(colliders, "Wall"), Road(), Scenery(land)});
+        children.Append(FarModel("Land", land.Build())).Set("StaticBatch", Map({{"cellSize", Number(LandBatchSize)}}));
         if (const Node* const skyline = _track.Find("skyline")) {
             children.Append(FarModel("Skyline", BuildSkyline(*skyline))).Set("Cloud", Map());
         }

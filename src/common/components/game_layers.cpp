@@ -17,6 +17,7 @@ const LayerNames gameLayerNames{
     {Plate, "Plate"},
     {Wall, "Wall"},
     {FarScenery, "FarScenery"},
+    {LowScenery, "LowScenery"},
     {CarBackdrop, "CarBackdrop"},
 };
 

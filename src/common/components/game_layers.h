@@ -19,6 +19,7 @@ constexpr int OutOfBounds = 16;   ///< Swallows a thrown item that lands on it.
 constexpr int Plate = 17;         ///< A number plate's text, which is drawn only near by.
 constexpr int Wall = 20;
 constexpr int FarScenery = 22;   ///< Drawn to a far greater distance than the rest.
+constexpr int LowScenery = 23;   ///< Fences, bushes and the like.
 constexpr int CarBackdrop = 26;  ///< The background of the camera that shows only the car.
 
 constexpr LayerMask ObstacleMask = LayerMask::Of({Obstacle});

@@ -258,7 +258,7 @@ void FramePainter::QueueRenderers() {
         if (!view.Sees(bounds, layer)) continue;
 
         const RenderQueue::Placement place{renderer->GetTransform()->LocalToWorld(), bounds, renderer->SortingOrder,
-                                           &renderer->Overrides()};
+                                           &renderer->Overrides(), view.CullDistance(layer)};
         Guarded("Drawing", [&] { renderer->Submit(_queue, place); });
     }
 }

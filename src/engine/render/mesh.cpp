@@ -58,6 +58,9 @@ void MeshData::Append(const MeshData& source, int sourceSubMesh, const Matrix4& 
 
 namespace {
 
+/// In metres. Combined pieces follow each other in strips that go there and back.
+constexpr float StripWidth = 40;
+
 /// `Normalized` would give up on the normal of a triangle that is a few millimetres across.
 Vector3 UnitNormal(Vector3 area) {
     const float length = Length(area);
@@ -212,8 +215,13 @@ Weak<Mesh> Mesh::Combine(std::vector<Piece> pieces) {
         mesh->_bounds.Encapsulate(bounds);
         mesh->_subMeshCount = std::max(mesh->_subMeshCount, piece.Slot + 1);
     }
-    const auto side = mesh->_bounds.Size.x > mesh->_bounds.Size.z ? &Vector3::x : &Vector3::z;
-    std::ranges::stable_sort(pieces, {}, [&](const Piece& piece) { return boundsOf(piece).Center.*side; });
+    const bool isWide = mesh->_bounds.Size.x > mesh->_bounds.Size.z;
+    std::ranges::stable_sort(pieces, {}, [&](const Piece& piece) {
+        const Vector3 center = boundsOf(piece).Center;
+        const int strip = Math::FloorToInt((isWide ? center.x : center.z) / StripWidth);
+        const float across = isWide ? center.z : center.x;
+        return std::pair(strip, strip % 2 == 0 ? across : -across);
+    });
     mesh->_isInRow = true;
     mesh->_isHeld = false;
     mesh->SetSource([pieces = std::move(pieces)] {

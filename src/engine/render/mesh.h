@@ -61,8 +61,7 @@ public:
     // What these make lives until it is destroyed. To copy a mesh, create one from its data; `Instantiate` would not.
     static Weak<Mesh> Create(const MeshData& data = {});
     /// Takes no memory of its own until something reads its data: the pieces are put together whenever it is needed.
-    /// They follow each other along the longer side of the ground that they cover, and those at either end are not
-    /// drawn while they are out of view.
+    /// Neighbours follow each other, and those that are out of view are not drawn.
     static Weak<Mesh> Combine(std::vector<Piece> pieces);
     /// `MeshData::Coarsened` of another mesh, likewise without memory of its own until it is needed.
     static Weak<Mesh> Coarsen(Weak<Mesh> source, float cubeSize);
@@ -95,7 +94,7 @@ private:
     int _subMeshCount = 0;
     Bounds _bounds;
     bool _isStale = true;
-    bool _isInRow = false;  ///< Whether its triangles follow each other along a side, as those of `Combine` do.
+    bool _isInRow = false;  ///< Whether neighbouring triangles follow each other, as those of `Combine` do.
     GpuSlot _gpu;
 };
 

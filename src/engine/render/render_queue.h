@@ -18,6 +18,7 @@ public:
         Bounds WorldBounds;  ///< Without a size, it may reach anywhere.
         int SortingOrder = 0;
         const PropertyBlock* Overrides = nullptr;
+        float CullDistance = 0;  ///< Nothing beyond it shows; 0 is no limit.
     };
 
     /// A sub-mesh, or a whole draw list.

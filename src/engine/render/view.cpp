@@ -25,7 +25,7 @@ View::View(const Matrix4& worldToCamera, const Matrix4& projection)
 bool View::Sees(const Bounds& bounds, int layer) const {
     if (!Layers.Contains(layer)) return false;
 
-    const float limit = layer < std::ssize(CullDistances) ? CullDistances[layer] : 0;
+    const float limit = CullDistance(layer);
     if (limit > 0 && SqrLength(bounds.ClosestPoint(Position) - Position) > limit * limit) return false;
 
     const Vector3 extents = bounds.Extents();

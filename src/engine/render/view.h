@@ -14,6 +14,8 @@ struct View {
     /// Works out the rest from the two matrices.
     View(const Matrix4& worldToCamera, const Matrix4& projection);
 
+    /// How far it sees things of that layer; 0 is no limit.
+    float CullDistance(int layer) const { return layer < std::ssize(CullDistances) ? CullDistances[layer] : 0; }
     /// Whether some of the box may show.
     bool Sees(const Bounds& bounds, int layer) const;
 

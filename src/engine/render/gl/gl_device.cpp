@@ -6,10 +6,12 @@
 #include <utility>
 
 #include <glm/common.hpp>
+#include <glm/matrix.hpp>
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/core/scratch.h"
+#include "engine/math/rotation.h"
 #include "engine/platform/window/window.h"
 
 namespace engine {
@@ -58,6 +60,16 @@ void SetCulling(CullMode mode, bool mirrored) {
 std::span<const Matrix4> PlacesFor(ShaderUse use) {
     static const std::array<Matrix4, 2> places;
     return std::span(places).first(use == ShaderUse::Copies ? 2 : 1);
+}
+
+/// A graphics chip takes a few triangles too many sooner than another call.
+void JoinRuns(std::vector<IndexRange>& runs) {
+    if (runs.size() < 2) return;
+
+    const std::size_t indexSize = runs[0].Type == GL_UNSIGNED_SHORT ? sizeof(std::uint16_t) : sizeof(std::uint32_t);
+    const auto before = static_cast<std::uint32_t>((runs.back().FirstByte - runs[0].FirstByte) / indexSize);
+    runs[0].Count = before + runs.back().Count;
+    runs.resize(1);
 }
 
 CullMode CullingOf(const Shader& shader, const PropertySources& sources) {
@@ -123,6 +135,7 @@ Shader& GlDevice::GuiShader() {
 void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, std::optional<Color> background) {
     _target = target;
     _worldToClip = uniforms.WorldToClip;
+    _cameraPosition = Vector3(uniforms.CameraPosition);
     glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer);
     glViewport(0, 0, target.Width, target.Height);
     glBufferData(GL_UNIFORM_BUFFER, sizeof(uniforms), &uniforms, GL_STREAM_DRAW);
@@ -181,7 +194,7 @@ void GlDevice::Rehearse(std::initializer_list<GlTarget> screens, std::initialize
     }
     for (const GlTarget& target : next.ForTextures ? textures : screens) {
         glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer);
-        Submit(*next.Performer, {}, PlacesFor(next.Use), range);
+        Submit(*next.Performer, {}, PlacesFor(next.Use), {&range, 1});
     }
 }
 
@@ -192,22 +205,32 @@ void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {
     const auto shader = first.Look->GetShader();
     if (!shader) return;
 
-    const IndexRange range =
-        group.size() > 1 ? GlMesh::Bind(*first.Shape, first.SubMesh)
-                         : GlMesh::BindVisible(*first.Shape, first.SubMesh, _worldToClip * first.Place.LocalToWorld);
-    if (range.Count == 0) return;
+    Scratch<IndexRange> runs;
+    if (group.size() > 1) {
+        runs.push_back(GlMesh::Bind(*first.Shape, first.SubMesh));
+    } else {
+        GlMesh::BindVisible(*first.Shape, first.SubMesh, ViewFrom(first.Place), runs);
+        if (!_isSoftware) JoinRuns(runs);
+    }
 
     const PropertySources sources{{first.Place.Overrides, first.Look}};
     Scratch<Matrix4> places;
     for (const auto* const item : group) places.push_back(item->Place.LocalToWorld);
     for (std::span<const Matrix4> rest = places; !rest.empty();) {
         auto some = rest.first(std::min(rest.size(), GlShader::MostCopies));
-        if (!DrawTriangles(*shader, sources, some, range)) {
+        if (!DrawTriangles(*shader, sources, some, runs)) {
             some = some.first(1);
-            DrawTriangles(*shader, sources, some, range);
+            DrawTriangles(*shader, sources, some, runs);
         }
         rest = rest.subspan(some.size());
     }
+}
+
+View GlDevice::ViewFrom(const RenderQueue::Placement& place) const {
+    View view(Matrix4(), _worldToClip * place.LocalToWorld);
+    view.Position = MultiplyPoint(glm::inverse(place.LocalToWorld), _cameraPosition);
+    view.CullDistances = {&place.CullDistance, 1};
+    return view;
 }
 
 void GlDevice::DrawLists(std::span<const RenderQueue::Item* const> group) {
@@ -231,35 +254,42 @@ void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& p
         if (state.Main) _batchTextures.SetTexture(Properties::MainTexture, state.Main);
         if (state.Glyphs) _batchTextures.SetTexture(Properties::GlyphTexture, state.Glyphs);
         SetClip(state.Clip, place.LocalToWorld);
+        const IndexRange run{firstIndex * sizeof(std::uint32_t), indexCount};
         DrawTriangles(*shader, {{place.Overrides, &_batchTextures, state.Look.Get()}}, {&place.LocalToWorld, 1},
-                      {firstIndex * sizeof(std::uint32_t), indexCount});
+                      {&run, 1});
     }
     glDisable(GL_SCISSOR_TEST);
 }
 
 bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                             IndexRange range) {
-    const bool isSmall = range.Count <= MostSmallIndices;
+                             std::span<const IndexRange> runs) {
+    std::size_t indices = 0;
+    for (const IndexRange& run : runs) indices += run.Count;
+    if (indices == 0) return true;
+
+    const bool isSmall = indices <= MostSmallIndices;
     if (!GlShader::Use(shader, sources, places, Graphics::QualityLevel(), isSmall)) return false;
 
     ++Statistics.DrawCalls;
-    const int triangles = static_cast<int>(range.Count / 3 * places.size());
+    const int triangles = static_cast<int>(indices / 3 * places.size());
     Statistics.Triangles += triangles;
     if (IsDryRun) return true;
 
-    Submit(shader, sources, places, range);
+    Submit(shader, sources, places, runs);
     _trianglesInBatch += triangles;
     if (_isSoftware && _trianglesInBatch > TrianglesInBatch) BeginBatch();
     return true;
 }
 
 void GlDevice::Submit(const Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                      IndexRange range) {
+                      std::span<const IndexRange> runs) {
     SetBlending(shader.Blend());
     SetDepth(shader.Depth());
     SetCulling(CullingOf(shader, sources), Mirrors(places.front()));
-    glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(range.Count), range.Type,
-                            reinterpret_cast<const void*>(range.FirstByte), static_cast<GLsizei>(places.size()));
+    for (const IndexRange& run : runs) {
+        glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(run.Count), run.Type,
+                                reinterpret_cast<const void*>(run.FirstByte), static_cast<GLsizei>(places.size()));
+    }
 }
 
 /// A software rasteriser keeps all triangles of a picture, which take tens of megabytes, and only then fills their

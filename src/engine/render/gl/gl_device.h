@@ -64,13 +64,15 @@ private:
 
     void Initialize();
     void DrawBatches(const DrawList& list, const RenderQueue::Placement& place);
+    /// What the camera sees of something there, in the thing's own space.
+    View ViewFrom(const RenderQueue::Placement& place) const;
     void DrawLists(std::span<const RenderQueue::Item* const> group);
     /// Draws the triangles once in each place. False when the shader cannot do that.
     bool DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                       IndexRange range);
+                       std::span<const IndexRange> runs);
     /// Sets what the shader asks of the device, and draws.
     static void Submit(const Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                       IndexRange range);
+                       std::span<const IndexRange> runs);
     /// Makes its program the current one, as `GlShader::Use` does.
     bool Prepare(const Rehearsal& rehearsal);
     void BeginBatch();
@@ -94,6 +96,7 @@ private:
     DrawList _joinedLists;
     GlTarget _target;
     Matrix4 _worldToClip;
+    Vector3 _cameraPosition;
 };
 
 }  // namespace engine

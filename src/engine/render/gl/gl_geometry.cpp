@@ -7,13 +7,12 @@
 
 #include "engine/core/global.h"
 #include "engine/render/gl/gl_device.h"
-#include "engine/render/view.h"
 
 namespace engine {
 
 namespace {
 
-constexpr std::size_t StretchesInSubMesh = 16;
+constexpr std::uint32_t IndicesInStretch = 3 * 100;
 
 /// As the shaders' preamble places them.
 enum Attribute : GLuint { PositionAttribute, NormalAttribute, UvAttribute, ColorAttribute, ExtraAttribute };
@@ -70,21 +69,19 @@ IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
     return Ready(mesh)._subMeshes.at(subMesh);
 }
 
-IndexRange GlMesh::BindVisible(Mesh& mesh, int subMesh, const Matrix4& localToClip) {
+void GlMesh::BindVisible(Mesh& mesh, int subMesh, const View& localView, std::vector<IndexRange>& runs) {
     const GlMesh& self = Ready(mesh);
-    IndexRange range = self._subMeshes.at(subMesh);
-    if (self._stretches.empty()) return range;
+    const IndexRange whole = self._subMeshes.at(subMesh);
+    if (self._stretches.empty()) return runs.push_back(whole);
 
-    const auto isSeen = [view = View(Matrix4(), localToClip)](const Stretch& each) { return view.Sees(each.Place, 0); };
-    const auto& stretches = self._stretches.at(subMesh);
-    const auto first = std::ranges::find_if(stretches, isSeen);
-    if (first == stretches.end()) return {};
-
-    const auto last = std::ranges::find_if(stretches.rbegin(), stretches.rend(), isSeen);
-    const std::size_t indexSize = range.Type == GL_UNSIGNED_SHORT ? sizeof(std::uint16_t) : sizeof(std::uint32_t);
-    range.FirstByte += first->FirstIndex * indexSize;
-    range.Count = last->FirstIndex + last->Count - first->FirstIndex;
-    return range;
+    const std::size_t indexSize = whole.Type == GL_UNSIGNED_SHORT ? sizeof(std::uint16_t) : sizeof(std::uint32_t);
+    bool isInRun = false;
+    for (const Stretch& stretch : self._stretches.at(subMesh)) {
+        const bool isSeen = localView.Sees(stretch.Place, 0);
+        if (isSeen && !isInRun) runs.push_back({whole.FirstByte + stretch.FirstIndex * indexSize, 0, whole.Type});
+        if (isSeen) runs.back().Count += stretch.Count;
+        isInRun = isSeen;
+    }
 }
 
 GlMesh& GlMesh::Ready(Mesh& mesh) {
@@ -108,17 +105,13 @@ GlMesh& GlMesh::Ready(Mesh& mesh) {
 
 std::vector<GlMesh::Stretch> GlMesh::StretchesOf(const MeshData& data, int subMesh) {
     const auto& indices = data.SubMeshes[subMesh];
-    const std::size_t triangles = indices.size() / 3;
+    const auto end = static_cast<std::uint32_t>(indices.size());
     std::vector<Stretch> stretches;
-    for (std::size_t part = 0; part < StretchesInSubMesh; ++part) {
-        const std::size_t first = triangles * part / StretchesInSubMesh * 3;
-        const std::size_t end = triangles * (part + 1) / StretchesInSubMesh * 3;
-        if (first == end) continue;
-
-        Bounds bounds{data.Vertices[indices[first]].Position, {}};
-        for (std::size_t index = first; index < end; ++index)
-            bounds.Encapsulate(data.Vertices[indices[index]].Position);
-        stretches.push_back({bounds, static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(end - first)});
+    for (std::uint32_t first = 0; first < end; first += IndicesInStretch) {
+        const auto corners = std::span(indices).subspan(first, std::min(IndicesInStretch, end - first));
+        Bounds bounds{data.Vertices[corners[0]].Position, {}};
+        for (const std::uint32_t corner : corners) bounds.Encapsulate(data.Vertices[corner].Position);
+        stretches.push_back({bounds, first, static_cast<std::uint32_t>(corners.size())});
     }
     return stretches;
 }

@@ -6,6 +6,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/render/gl/gl_resource.h"
 #include "engine/render/mesh.h"
+#include "engine/render/view.h"
 
 namespace engine {
 
@@ -39,13 +40,13 @@ public:
 
     /// Binds it, sending it first if it has changed.
     static IndexRange Bind(Mesh& mesh, int subMesh);
-    /// The same, without what is out of view at either end of a mesh whose triangles follow each other along a side.
-    static IndexRange BindVisible(Mesh& mesh, int subMesh, const Matrix4& localToClip);
+    /// The same, without the parts of a combined mesh that are out of view. What remains is in runs, in their order.
+    static void BindVisible(Mesh& mesh, int subMesh, const View& localView, std::vector<IndexRange>& runs);
     /// Frees what the device keeps of meshes that it last drew before that frame.
     static void DropBefore(int frame);
 
 private:
-    /// One of the equal parts of a sub-mesh.
+    /// A small part of a sub-mesh.
     struct Stretch {
         Bounds Place;
         std::uint32_t FirstIndex = 0;

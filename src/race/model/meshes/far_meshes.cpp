@@ -3,19 +3,26 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/platform/screen.h"
+
 namespace race {
 namespace {
 
-/// From so many metres, a detail of that size covers a pixel or two.
-constexpr std::pair<float, float> DistancesAndDetails[]{{30, 0.07f}, {60, 0.14f}, {120, 0.28f}};
+/// The sizes of what the simpler forms leave out, in metres.
+constexpr float Details[]{0.07f, 0.14f, 0.28f};
+
+/// From there on, a detail covers two pixels at most.
+float DistanceFor(float detail) {
+    return detail * Screen::Size().y * 0.37f;
+}
 
 }  // namespace
 
 void FarMeshes::AddTo(MeshRenderer& renderer) {
     const auto original = renderer.SharedMesh();
     if (std::ranges::find(_forms, original, &Form::Original) == _forms.end()) {
-        for (const auto& [distance, detail] : DistancesAndDetails) {
-            _forms.push_back({original, Mesh::Coarsen(original, detail), distance});
+        for (const float detail : Details) {
+            _forms.push_back({original, Mesh::Coarsen(original, detail), DistanceFor(detail)});
         }
     }
     for (const auto& [source, simpler, distance] : _forms) {
