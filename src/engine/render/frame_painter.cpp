@@ -99,7 +99,10 @@ FramePainter* FramePainter::Start() {
 }
 
 FramePainter::FramePainter() {
-    Platform::OnRoomNeeded() += [this] { DropBefore(_device.Frame); };
+    Platform::OnRoomNeeded() += [this] {
+        glFinish();
+        DropBefore(_device.Frame);
+    };
 }
 
 DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bool isLive) {

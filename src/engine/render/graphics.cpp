@@ -34,6 +34,7 @@ public:
 
 private:
     void Run(FramePhase) override {
+        Window::FinishPresenting();
         if (!Window::IsShown() && !DrawsWithoutWindow) return;
         if (++_framesSinceDrawing < Interval) return;
         _framesSinceDrawing = 0;
@@ -52,12 +53,13 @@ private:
         if (Window::IsShown()) {
             Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth, true);
             if (IsHeldBack()) return;
-            Window::Present();
+            Window::BeginPresenting();
         } else {
             Statistics = painter.PaintScreen(painter.OffscreenTarget(), smooth, true);
-            glFinish();
         }
         ++DrawnFrames;
+        // A software rasteriser fills the last pixels on other threads, while the next frame is under way.
+        Graphics::IsSoftware() ? glFlush() : Window::FinishPresenting();
     }
 
     /// A screen that comes back may have to wait for its backdrop. The one before it stays in the window so long.

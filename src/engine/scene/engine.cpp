@@ -83,8 +83,11 @@ void Engine::Run() {
 
     auto lastFrame = Clock::now();
     while (!Application::IsQuitting()) {
+        const auto nextFrame = lastFrame + Seconds(1.0 / Time::TargetFrameRate());
+        // A frame that is late already doesn't wait for the last one's picture.
+        if (Application::IsPaused() || Clock::now() < nextFrame) Window::FinishPresenting();
         if (Application::IsPaused()) Window::AwaitEvent();  // In the background the game stands still.
-        std::this_thread::sleep_until(lastFrame + Seconds(1.0 / Time::TargetFrameRate()));
+        std::this_thread::sleep_until(nextFrame);
         const auto now = Clock::now();
         RunFrame(Seconds(now - std::exchange(lastFrame, now)).count());
     }

@@ -1,6 +1,7 @@
 #include "engine/platform/window/window.h"
 
 #include <string_view>
+#include <utility>
 
 #include <SDL.h>
 #include <fmt/core.h>
@@ -97,6 +98,7 @@ public:
     }
 
     std::shared_ptr<SdlWindow> Opened;
+    bool IsPresenting = false;
 
 private:
     void Run(FramePhase) override {
@@ -177,8 +179,13 @@ std::shared_ptr<GlContext> Window::Context() {
     return OpenedWindow();
 }
 
-void Window::Present() {
-    if (IsOpen()) SDL_GL_SwapWindow(OpenedWindow()->Handle());
+void Window::BeginPresenting() {
+    Global<WindowSystem>().IsPresenting = true;
+}
+
+void Window::FinishPresenting() {
+    if (!IsOpen() || !std::exchange(Global<WindowSystem>().IsPresenting, false)) return;
+    SDL_GL_SwapWindow(OpenedWindow()->Handle());
 }
 
 }  // namespace engine

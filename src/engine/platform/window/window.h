@@ -23,7 +23,8 @@ bool IsShown();
 /// Rests until there is something for the next frame to take, or the program quits.
 void AwaitEvent();
 std::shared_ptr<GlContext> Context();
-/// Shows what has been drawn into framebuffer 0.
-void Present();
+/// Has `FinishPresenting` show what has been drawn into framebuffer 0. Only that waits until its pixels are filled.
+void BeginPresenting();
+void FinishPresenting();
 
 }  // namespace engine::Window
