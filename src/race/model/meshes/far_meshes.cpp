@@ -9,7 +9,7 @@ namespace race {
 namespace {
 
 /// The sizes of what the simpler forms leave out, in metres.
-constexpr float Details[]{0.07f, 0.14f, 0.28f};
+constexpr float Details[]{0.035f, 0.07f, 0.14f, 0.28f};
 
 /// From there on, a detail covers two pixels at most.
 float DistanceFor(float detail) {
