@@ -55,6 +55,7 @@ void Driver::Restart() {
     const auto usual = _options.Game.Server.empty() ? test::UsualStart() : DateTime::UtcNow();
     const auto start = _engine ? DateTime::UtcNow() : _options.Start.value_or(usual);
     _engine.reset();
+    _witness = {};
     _engine.emplace(Engine::Options{.VirtualStart = start});
 
     const auto seed = _options.Seed + (std::uint64_t{1} << 32) * _restarts++;
@@ -108,6 +109,7 @@ void Driver::RunFrames(int count) {
         const auto end =
             std::chrono::steady_clock::now() + std::chrono::microseconds(1'000'000 / _options.FramesPerSecond);
         _engine->RunFrame(1.0 / _options.FramesPerSecond);
+        _witness.Watch(1.0 / _options.FramesPerSecond);
         // A match server goes by the real clock, and would take a game that hurries for one that has fallen silent.
         while (_server && _server->HasMatch() && std::chrono::steady_clock::now() < end)
             _server->Serve(std::chrono::milliseconds(1));

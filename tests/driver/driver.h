@@ -15,6 +15,7 @@
 #include "engine/platform/key.h"
 #include "engine/scene/engine.h"
 #include "engine/scene/scene_object.h"
+#include "tests/driver/truths/truth.h"
 
 namespace standin {
 class GameServer;
@@ -39,7 +40,8 @@ struct DriverOptions {
 };
 
 /// The whole game, headless and on a virtual clock, with the galleries mounted too. It is touched only as a player
-/// would touch it. Whatever does not go as asked throws `Failure`.
+/// would touch it. Whatever does not go as asked throws `Failure`. A `Witness` looks on everywhere: a truth that is
+/// broken is an error in the log.
 ///
 /// A target is an object's name, the end of its path ("Shop/Buy"), or else a text that it shows.
 class Driver {
@@ -110,6 +112,7 @@ private:
     int _restarts = 0;
     std::unique_ptr<standin::GameServer> _server;
     std::optional<Engine> _engine;
+    Witness _witness;
 };
 
 }  // namespace driver
