@@ -1,3 +1,4 @@
+#include "menu/shared/bars/mark_tab.h"
 #include "menu/workshop/fuse_selection.h"
 #include "menu/workshop/open.h"
 #include "net/store/garage/accessories.h"
@@ -18,7 +19,8 @@ void OpenFusedAccessory() {
 }
 
 const ScreenSet workshopScreens{
-    {LayerType::WorkShopLayer, [] { menu::ShowWorkShopLayer({.AccessoryData = FirstToFuse()}); }},
+    {LayerType::WorkShopLayer,
+     [] { menu::ShowWorkShopLayer({.AccessoryData = FirstToFuse()}, menu::MarkTab(BottomBarTabType::WorkShop)); }},
     {LayerType::PopupUpgradeWorkShop, [] { menu::ShowPopupUpgradeWorkShop(); }},
     {LayerType::PopupFuseAccessory, OpenFusedAccessory, "Figures"},
 };

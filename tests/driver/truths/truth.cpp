@@ -17,7 +17,22 @@ struct TruthException {
     std::string_view Untruth;
     std::string_view Reason;
 };
-constexpr std::initializer_list<TruthException> TruthExceptions{};
+constexpr TruthException TruthExceptions[]{
+    {"The lit tab is that of the screen.", "'Home' is lit on the CampaignHorizontalLayer",
+     "a known fault: the market lights it when it closes"},
+    {"Whoever is in a room can get back to it or leave it.", "the player is on the MainPvPLayer",
+     "a known fault: the room's screen goes with a car that is bought there"},
+    {"The car screen leads on to what the player has come for.", "FindMatchButton shows, coming from the Campaign",
+     "a known fault: a mission leads to the map without its kind of race"},
+    {"The car screen leads on to what the player has come for.", "FindMatchButton shows, coming from the GarageLayer",
+     "a known fault: the garage keeps the home's kind of race"},
+    {"The car screen leads on to what the player has come for.", "ConfirmButton shows, coming from the MainPvPLayer",
+     "a known fault: the room's screen goes with a car that is bought there"},
+    {"The car screen leads on to what the player has come for.", "ConfirmButton shows, coming from the Campaign",
+     "a known fault: the map keeps the kind of race of a room that was left"},
+    {"A button that takes taps does something.", "FriendBlockListPopup/Window/Body/PlayerList/Rows/Content/Player",
+     "a known fault: the row of a blocked player clicks, and leads nowhere"},
+};
 
 std::vector<Truth>& Truths() {
     static std::vector<Truth> truths;

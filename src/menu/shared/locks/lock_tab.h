@@ -29,6 +29,7 @@ public:
     /// locked.
     static bool TellIfLocked(Tab tab);
 
+    Tab Feature() const { return _tab; }
     /// Redraws it.
     void HandleState();
     /// Shows it as open, whatever the rule says.

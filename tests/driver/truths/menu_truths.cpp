@@ -1,0 +1,150 @@
+#include <algorithm>
+#include <iterator>
+#include <vector>
+
+#include <fmt/format.h>
+
+#include "data/config/unlock_queries.h"
+#include "engine/gui/controls/button.h"
+#include "engine/gui/controls/toggle.h"
+#include "engine/gui/screen_reader.h"
+#include "menu/shared/locks/lock_tab.h"
+#include "net/store/player.h"
+#include "services/multiplayer/multiplay_data.h"
+#include "tests/driver/truths/truth.h"
+#include "ui/layers/layer_manager.h"
+
+namespace driver {
+namespace {
+
+/// The entries of the menu's stack, the top first. None while there is no menu, or while it changes.
+List<Shared<ShowLayerData>> OpenScreens() {
+    const auto menu = LayerManager::Instance();
+    return menu && !menu->IsStackShowing() ? menu->GetShowedLayerStack() : nullptr;
+}
+
+/// A layer of the topmost entry. One that lies below a popup may wait for that.
+Weak<LayerBase> OnTop(LayerType layer) {
+    const auto screens = OpenScreens();
+    const bool isOnTop = !screens.IsEmpty() && screens.First()->LayerTypes.Contains(layer);
+    return isOnTop ? LayerManager::Instance()->GetLayer(layer) : nullptr;
+}
+
+bool Has(const List<Shared<ShowLayerData>>& screens, LayerType layer) {
+    return screens.Any([&](const auto& entry) { return entry->LayerTypes.Contains(layer); });
+}
+
+std::string_view TabOf(LayerType screen) {
+    switch (screen) {
+        case LayerType::ShopCashLayer: return "Shop";
+        case LayerType::WorkShopLayer: return "Workshop";
+        case LayerType::MainPvPLayer: return "Home";
+        case LayerType::GarageLayer: return "Garage";
+        case LayerType::CampaignHorizontalLayer: return "Campaign";
+        default: return "";
+    }
+}
+
+/// One that is lit takes no taps, so a wrong one is also a dead way.
+std::string WrongTab() {
+    const auto bar = OnTop(LayerType::BottomBarLayer);
+    if (!bar) return "";
+
+    std::string lit;
+    for (const auto& tab : bar->FindAllInChildren<Toggle>()) {
+        if (tab->IsOn()) lit += tab->Name();
+    }
+    const auto screen = OpenScreens().First()->LayerTypes.First();
+    return TabOf(screen).empty() || lit == TabOf(screen) ? ""
+                                                         : fmt::format("'{}' is lit on the {}", lit, EnumName(screen));
+}
+
+std::string RoomWithoutWay() {
+    const auto room = services::MultiplayData::CurrentLobbyRoomData();
+    const auto screens = OpenScreens();
+    if (!room || room->IsRanked || screens.IsEmpty() || Has(screens, LayerType::LobbyRoomLayer)) return "";
+    return fmt::format("room {} has no screen, and the player is on the {}", room->Id,
+                       EnumName(screens.First()->LayerTypes.First()));
+}
+
+// The car screen.
+
+enum class WayOn { None, Stage, RankedRace, Room };
+
+constexpr std::pair<std::string_view, WayOn> WaysOn[]{
+    {"PlayButton", WayOn::Stage},           {"ReplayButton", WayOn::Stage},
+    {"EquipAndPlayButton", WayOn::Stage},   {"EquipAndReplayButton", WayOn::Stage},
+    {"FindMatchButton", WayOn::RankedRace}, {"EquipAndFindMatchButton", WayOn::RankedRace},
+    {"ConfirmButton", WayOn::Room},         {"EquipConfirmButton", WayOn::Room},
+};
+
+/// What the player can have come for, by the screens below.
+WayOn WayOnFrom(const List<Shared<ShowLayerData>>& screens) {
+    if (Has(screens, LayerType::MarketLayer)) return WayOn::None;
+    if (Has(screens, LayerType::LobbyRoomLayer)) return WayOn::Room;
+    if (Has(screens, LayerType::CampaignHorizontalLayer)) return WayOn::Stage;
+    const bool isRankedOpen = data::ConfigData::IsUnlocked(String("PvP"), DataManagerStatic::PlayerData());
+    return Has(screens, LayerType::MainPvPLayer) && isRankedOpen ? WayOn::RankedRace : WayOn::None;
+}
+
+std::string WrongWayOn() {
+    const auto strip = OnTop(LayerType::PlayMatchLayer);
+    if (!strip || !OnTop(LayerType::UpgradeCarLayer)) return "";
+
+    const auto screens = OpenScreens();
+    const auto from = EnumName(screens.Last()->LayerTypes.First());
+    const auto isShown = [&](std::string_view button) { return strip->FindDescendant(button)->IsActiveInHierarchy(); };
+    bool isAny = false;
+    for (const auto& [button, way] : WaysOn) {
+        if (!isShown(button)) continue;
+        isAny = true;
+        if (way != WayOnFrom(screens)) return fmt::format("{} shows, coming from the {}", button, from);
+    }
+    // Who may change the car there is on the way to a race.
+    return isAny || !isShown("ChangeCarButton") ? "" : fmt::format("no way on shows, coming from the {}", from);
+}
+
+// Buttons.
+
+/// Those in the layers of the topmost entry.
+template <class T>
+std::vector<Weak<T>> AllOnTop() {
+    std::vector<Weak<T>> all;
+    const auto screens = OpenScreens();
+    if (screens.IsEmpty()) return all;
+    for (const auto type : screens.First()->LayerTypes) {
+        const auto layer = LayerManager::Instance()->GetLayer(type);
+        if (layer) std::ranges::copy(layer->template FindAllInChildren<T>(), std::back_inserter(all));
+    }
+    return all;
+}
+
+std::string DeadButton() {
+    for (const auto& button : AllOnTop<Button>()) {
+        if (!button->OnClick.HasListeners() && button->AcceptsInput() && ScreenReader::VisibleArea(button->GetObject()))
+            return button->GetObject()->Path();
+    }
+    return "";
+}
+
+std::string NeedlessLock() {
+    for (const auto& lock : AllOnTop<menu::LockTab>()) {
+        const auto padlock = lock->FindDescendant("Padlock");
+        if (padlock && padlock->IsActiveInHierarchy() && menu::LockTab::IsUnlocked(lock->Feature()))
+            return lock->GetObject()->Path();
+    }
+    return "";
+}
+
+constexpr double SecondsToReconnect = 8;  // To the room that a race has led out of.
+
+const TruthSet menuTruths{
+    {"The lit tab is that of the screen.", WrongTab, 2},
+    {"Whoever is in a room can get back to it or leave it.", RoomWithoutWay, SecondsToReconnect},
+    {"The car screen leads on to what the player has come for.", WrongWayOn, 2},
+    {"A button that takes taps does something.", DeadButton},
+    {"What the player has opened is not locked.", NeedlessLock, 5},
+};
+
+}  // namespace
+}  // namespace driver
