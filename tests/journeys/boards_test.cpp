@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/campaign_race.h"
-#include "common/events/channels.h"
 #include "common/events/static_event_broker.h"
 #include "common/time/time_system.h"
 #include "common/variables/variable_object.h"
@@ -24,6 +23,7 @@
 #include "race/session/game_play_manager.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/modes/rocket_mode_manager.h"
+#include "race/session/modes/tool_object.h"
 #include "race/session/race_scenes.h"
 #include "race/snapshots/pickup_snapshots.h"
 #include "race/vehicle/base_car_controller.h"
@@ -116,7 +116,7 @@ TEST_F(BoardsJourney, AnEliminationIsAnnouncedAndStartsTheNextRound) {
 
 TEST_F(BoardsJourney, AGateShowsItsBonusAndTimeCanRunOut) {
     Start(CheckPoint);
-    ChannelCenter::Invoke(Channels::OnPlayerPassesTimeGate);
+    Content::Load<ToolObject>("RaceTools")->GetThroughTimeGate(Player::CurrentCar());
     EXPECT_THAT(TextOf("CheckpointLeftField"), testing::StartsWith("GATE: 1/"));
     EXPECT_THAT(TextOf("TimeBonusField"), testing::MatchesRegex("  \\+[1-9][0-9]*s"));
 

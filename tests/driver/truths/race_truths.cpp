@@ -1,33 +1,132 @@
+// What the HUD says of a race.
+
+#include <algorithm>
+
 #include <fmt/format.h>
 
-#include "engine/gui/screen_reader.h"
 #include "engine/gui/text/text.h"
 #include "engine/scene/scene.h"
+#include "race/hud/progress/game_mode_progress_ui.h"
+#include "race/hud/progress/lap_progress_ui.h"
+#include "race/hud/standings/leader_board_tab_ui.h"
+#include "race/hud/standings/leader_board_ui.h"
 #include "race/hud/standings/pos_ui.h"
-#include "race/session/race_manager.h"
-#include "tests/driver/truths/truth.h"
+#include "race/tracking/vehicle_action_tracker.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
+#include "services/race/game_static.h"
+#include "tests/driver/truths/race_standing.h"
+#include "tests/driver/truths/reading.h"
 
 namespace driver {
 namespace {
 
-/// The race that is being driven, if there is one.
-Weak<RaceManager> RunningRace() {
-    const auto race = RaceManager::Instance();
-    return race && race->CurrentState == RaceManager::State::Race && race->LeaderBoard ? race : nullptr;
+/// Absent when no race is on, or it has no such display.
+template <class Display>
+Weak<Display> InTheHud() {
+    return RaceInView() ? Scenes::Find<Display>() : nullptr;
 }
 
-std::string PlaceInTheHud() {
-    const auto race = RunningRace();
-    const auto display = race ? Scenes::Find<PosUI>() : nullptr;
-    if (!display || !ScreenReader::VisibleArea(display->GetObject())) return "";
+std::string Name(const Places& places) {
+    return places.Best == places.Worst ? std::to_string(places.Best)
+                                       : fmt::format("{} to {}", places.Best, places.Worst);
+}
 
-    const auto shown = display->FindInChildren<Text>()->PlainText();
-    const auto expected = fmt::format("{}", race->LeaderBoard->PlayerPosition());
-    return shown.starts_with(expected) ? "" : fmt::format("the HUD says {}, the race {}", shown, expected);
+std::string Place() {
+    const auto display = RaceInView() ? Scenes::Find<PosUI>(Inactive::Include) : nullptr;
+    const auto car = Player::CurrentCar();
+    if (!display || !car) return "";
+
+    // It fades at the finish, too fast for a look, and its last word stays.
+    const auto text = display->FindDescendant("RankIndexText");
+    const auto shown =
+        car->FinishedRace() || IsShown(text) ? NumbersIn(text->Find<Text>()->PlainText()) : std::vector<int>();
+    const auto places = PlacesOf(car);
+    return shown.empty() || places.Contains(shown[0])
+               ? ""
+               : fmt::format("it says {} in a {}, by the cars it is {}", shown[0], KindOfRace(), Name(places));
+}
+
+std::string SizeOfTheField() {
+    const auto display = InTheHud<PosUI>();
+    const auto shown = display ? Read(*display, "RankIndexText") : "";
+    if (shown.empty()) return "";
+
+    const bool isElimination = GameStatic::Mode() == ModePlay::Elimination;
+    const int cars = isElimination ? CarsLeft() : RaceInView()->LeaderBoard->Count();
+    // Somebody who is being knocked out is still the last of the others.
+    const int more = NumbersIn(shown).at(1) - cars;
+    return cars == 0 || more == 0 || (isElimination && more == 1 && PlacesOf(Player::CurrentCar()).Contains(cars + 1))
+               ? ""
+               : fmt::format("{} in a {} of {} cars", shown, KindOfRace(), cars);
+}
+
+std::string Order() {
+    const auto board = InTheHud<LeaderBoardUI>();
+    if (!board || !IsShown(board->GetObject())) return "";
+
+    for (const auto& tab : board->FindAllInChildren<LeaderBoardTabUI>()) {
+        const auto shown = Read(*tab, "IndexText");
+        const auto places = PlacesOf(tab->Car());
+        if (!shown.empty() && !places.Contains(NumbersIn(shown).at(0)))
+            return fmt::format("{} is {} in a {}, by the cars {}", tab->Car()->Name(), shown, KindOfRace(),
+                               Name(places));
+    }
+    return "";
+}
+
+std::string Lap() {
+    const auto display = InTheHud<LapProgressUI>();
+    const auto shown = display ? Read(*display, "CurrentLapText") + Read(*display, "TotalLapText") : "";
+    const auto car = Player::CurrentCar();
+    if (shown.empty() || !car->Path()) return "";
+
+    const int laps = std::max(GameStatic::LapCount(), 1);
+    const int lap = std::clamp(static_cast<int>(car->TraveledDistance() / car->Path()->Length()) + 1, 1, laps);
+    const auto expected = fmt::format("{}/{}", lap, laps);
+    return shown == expected ? "" : fmt::format("{}, by the way that the car has driven {}", shown, expected);
+}
+
+std::string Gates() {
+    const auto display = InTheHud<TimeAttackProgressUI>();
+    const auto shown = display ? Read(*display, "CheckpointLeftField") : "";
+    if (shown.empty()) return "";
+
+    const int passed = Player::CurrentCar()->ActionTracker->CheckPointIndexReached.Count();
+    return NumbersIn(shown).at(0) == passed ? "" : fmt::format("{}, the car has passed {}", shown, passed);
+}
+
+std::string CarsAlive() {
+    const auto display = InTheHud<EliminationProgressUI>();
+    const auto shown = display ? Read(*display, "CarAliveField") : "";
+    const int left = shown.empty() ? 0 : CarsLeft();
+    return left == 0 || NumbersIn(shown).at(0) == left
+               ? ""
+               : fmt::format("{} in a {}, and {} are left", shown, KindOfRace(), left);
+}
+
+/// The hits or gates that the HUD counts, out of those that it asks for.
+std::string Goal() {
+    const auto hits = InTheHud<RocketModeUI>();
+    const auto gates = hits ? nullptr : InTheHud<TimeAttackProgressUI>();
+    const auto shown = hits ? Read(*hits, "RocketHitTxt") : gates ? Read(*gates, "CheckpointLeftField") : "";
+    if (shown.empty()) return "";
+
+    const auto numbers = NumbersIn(shown);
+    const bool isReached = numbers.at(0) >= numbers.at(1);
+    return isReached == RaceInView()->IsQualified(Player::CurrentCar())
+               ? ""
+               : fmt::format("{} {}", shown, isReached ? "does not win" : "wins already");
 }
 
 const TruthSet raceTruths{
-    {"The HUD shows the player's place.", PlaceInTheHud},
+    {"The HUD shows the player's place.", Place},
+    {"The HUD shows how many cars race.", SizeOfTheField},
+    {"The HUD lists the cars by their places.", Order},
+    {"The HUD shows the lap.", Lap, 2},  // It pops before it changes.
+    {"The HUD counts the gates that were passed.", Gates},
+    {"The HUD counts the cars that are left.", CarsAlive},
+    {"Whoever reaches what the HUD asks for wins.", Goal},
 };
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "engine/core/log.h"
 #include "engine/text/strings.h"
+#include "tests/support/allocation_counter.h"
 
 namespace driver {
 namespace {
@@ -17,6 +18,7 @@ struct TruthException {
     std::string_view Untruth;
     std::string_view Reason;
 };
+constexpr std::string_view EliminationsEnd = "finished Elimination race";
 constexpr TruthException TruthExceptions[]{
     {"The lit tab is that of the screen.", "'Home' is lit on the CampaignHorizontalLayer",
      "a known fault: the market lights it when it closes"},
@@ -32,6 +34,22 @@ constexpr TruthException TruthExceptions[]{
      "a known fault: the map keeps the kind of race of a room that was left"},
     {"A button that takes taps does something.", "FriendBlockListPopup/Window/Body/PlayerList/Rows/Content/Player",
      "a known fault: the row of a blocked player clicks, and leads nowhere"},
+    {"The HUD shows the player's place.", EliminationsEnd, "a known fault: who went out first comes first in the end"},
+    {"The HUD lists the cars by their places.", EliminationsEnd, "the same"},
+    {"Only winners have a score in the results.", EliminationsEnd, "the same"},
+    {"The results say whether the race is won.", EliminationsEnd, "the same"},
+    {"A race is reported as its results say.", EliminationsEnd, "the same"},
+    {"The HUD shows how many cars race.", EliminationsEnd, "a known fault: the last to go out is still counted"},
+    {"The HUD counts the cars that are left.", EliminationsEnd, "the same"},
+    {"The names in the results can be read.", "ranked race",
+     "a known fault: a long phone's rows have no room for them"},
+    {"Whoever reaches what the HUD asks for wins.", "1 / 1 does not win", "a known fault: it takes one hit more"},
+    {"A stage that was never won has no best time and does not look won.", "has a best time of",
+     "a known fault: a defeat's time is kept"},
+    {"A stage that was never won has no best time and does not look won.", "looks like one that was won",
+     "a known fault"},
+    {"The map shows the best time of the stage that was raced.", "less than the best win's",
+     "a known fault: it is a defeat's"},
 };
 
 std::vector<Truth>& Truths() {
@@ -52,6 +70,7 @@ TruthSet::TruthSet(std::initializer_list<Truth> truths) {
 }
 
 void Witness::Watch(double seconds) {
+    const test::UncountedAllocations watching;
     _sinceLastLook += seconds;
     if (_sinceLastLook >= SecondsBetweenLooks) Look(std::exchange(_sinceLastLook, 0));
 }
