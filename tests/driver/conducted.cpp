@@ -21,10 +21,13 @@ void Say(std::string_view word, std::string_view rest = {}) {
 }
 
 std::string TakeOrder() {
-    Say(Baton::Turn);
-    std::string order;
-    if (!std::getline(std::cin, order)) throw EndOfConcert();
-    return order;
+    while (true) {
+        Say(Baton::Turn);
+        std::string order;
+        if (!std::getline(std::cin, order)) throw EndOfConcert();
+        if (order != Baton::Account) return order;
+        Say(Baton::Account, HeldPlayer().ToString());
+    }
 }
 
 }  // namespace

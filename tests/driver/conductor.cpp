@@ -231,6 +231,7 @@ void Conductor::Step() {
         if (_steps % player.FrameSteps == 0 && _steps >= player.FrozenUntil) {
             player.Process.WriteLine(Baton::Frame);
             AwaitTurn(name, player);
+            WatchAccount(name, player);
         }
         player.Process.IsRunning() ? ++next : next = _players.erase(next);
     }
@@ -241,6 +242,18 @@ void Conductor::Serve() {
     if (!_server || std::exchange(_isServing, true)) return;
     _server->Serve(std::chrono::microseconds(0));
     _isServing = false;
+}
+
+void Conductor::WatchAccount(const std::string& name, Player& player) {
+    if (!_server || player.MayEnd) return;
+    const auto ask = [&] {
+        player.Process.WriteLine(Baton::Account);
+        AwaitTurn(name, player);
+        return Json::Parse(player.Account);
+    };
+    const double frame = static_cast<double>(player.FrameSteps) / _options.FramesPerSecond;
+    const auto complaint = player.Witness.Watch(*_server, frame, ask);
+    if (!complaint.empty()) throw Failure(fmt::format("{}: {}", name, complaint));
 }
 
 void Conductor::AwaitTurn(const std::string& name, Player& player) {
@@ -254,7 +267,9 @@ void Conductor::AwaitTurn(const std::string& name, Player& player) {
         if (!next || *next == Baton::Turn) return;
 
         const auto& line = *next;
-        if (line == Baton::Done) {
+        if (line.starts_with(Baton::Account)) {
+            player.Account = line.substr(Baton::Account.size());
+        } else if (line == Baton::Done) {
             player.IsBusy = false;
         } else if (line.starts_with(Baton::Failed)) {
             throw Failure(fmt::format("{}: {}", name, line.substr(Baton::Failed.size())));

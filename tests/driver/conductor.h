@@ -81,6 +81,8 @@ private:
         int FrozenUntil = 0;  ///< The step at which it goes on.
         bool IsBusy = false;
         std::string Output;   ///< Of its command.
+        std::string Account;  ///< As it has last been asked for it.
+        AccountWitness Witness;
         bool MayEnd = false;  ///< By itself, as a match server does.
     };
 
@@ -88,6 +90,8 @@ private:
     Player& Find(const std::string& name);
     void Step();
     void Serve();
+    /// Fails when the player's game and the server have differed for too long.
+    void WatchAccount(const std::string& name, Player& player);
     std::unique_ptr<standin::MatchProcess> Launch(std::vector<std::string> arguments);
     /// Until it stands before its next frame.
     void AwaitTurn(const std::string& name, Player& player);

@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/math/random.h"
+#include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
 #include "engine/platform/platform.h"
@@ -28,6 +29,10 @@ namespace {
 
 /// How long a finger stays down in a tap.
 constexpr int TapFrames = 2;
+
+void Complain(const std::string& complaint) {
+    if (!complaint.empty()) Log::Error("{}", complaint);
+}
 
 }  // namespace
 
@@ -56,6 +61,7 @@ void Driver::Restart() {
     const auto start = _engine ? DateTime::UtcNow() : _options.Start.value_or(usual);
     _engine.reset();
     _witness = {};
+    _accountWitness = {};
     _engine.emplace(Engine::Options{.VirtualStart = start});
 
     const auto seed = _options.Seed + (std::uint64_t{1} << 32) * _restarts++;
@@ -110,10 +116,16 @@ void Driver::RunFrames(int count) {
             std::chrono::steady_clock::now() + std::chrono::microseconds(1'000'000 / _options.FramesPerSecond);
         _engine->RunFrame(1.0 / _options.FramesPerSecond);
         _witness.Watch(1.0 / _options.FramesPerSecond);
+        if (_server) WatchAccount(1.0 / _options.FramesPerSecond);
         // A match server goes by the real clock, and would take a game that hurries for one that has fallen silent.
         while (_server && _server->HasMatch() && std::chrono::steady_clock::now() < end)
             _server->Serve(std::chrono::milliseconds(1));
     }
+}
+
+void Driver::WatchAccount(double seconds) {
+    const test::UncountedAllocations watching;
+    Complain(_accountWitness.Watch(*_server, seconds, HeldPlayer));
 }
 
 void Driver::RunSeconds(double seconds) {
@@ -223,7 +235,18 @@ void Driver::CheckLog() {
     if (!errors.empty()) throw Failure("Unexpected error in the log: " + errors.front());
 }
 
+void Driver::AwaitAgreement() {
+    _server->Proxy = {};
+    Device::SetNetworkReachability(Reachability::Lan);
+    for (double waited = 0; waited <= AccountWitness::SecondsToAgree; ++waited) {
+        Complain(_accountWitness.Look(*_server, HeldPlayer(), 1));
+        if (!_accountWitness.IsInDoubt()) return;
+        _engine->RunFrame(1);
+    }
+}
+
 void Driver::Finish() {
+    if (_server && _engine) AwaitAgreement();
     _engine.reset();
     CheckLog();
     for (const auto& expected : _expectedErrors) {

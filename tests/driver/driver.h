@@ -15,6 +15,7 @@
 #include "engine/platform/key.h"
 #include "engine/scene/engine.h"
 #include "engine/scene/scene_object.h"
+#include "tests/driver/truths/account_truth.h"
 #include "tests/driver/truths/truth.h"
 
 namespace standin {
@@ -93,12 +94,16 @@ public:
     std::vector<std::string> TakeErrors();
     /// Fails if there are any.
     void CheckLog();
-    /// Quits the game, then fails if an expected error never came or another did.
+    /// Quits the game, after a minute online if it does not agree with the driver's own server before. Then fails if an
+    /// expected error never came or another did.
     void Finish();
 
     const DriverOptions& Options() const { return _options; }
 
 private:
+    void WatchAccount(double seconds);
+    void AwaitAgreement();
+
     struct ExpectedError {
         std::string Text;
         bool HasCome = false;
@@ -113,6 +118,7 @@ private:
     std::unique_ptr<standin::GameServer> _server;
     std::optional<Engine> _engine;
     Witness _witness;
+    AccountWitness _accountWitness;
 };
 
 }  // namespace driver

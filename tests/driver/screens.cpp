@@ -113,6 +113,7 @@ std::string ScreensReport::ToJson() const {
 ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
     BeginWithAccount(
         driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    driver.AllowError(std::string(AgreementTruth));  // What the screens need, only the device gets.
     LaunchIntoMenu(driver);
     UserData::SetLanguageIndex(options.Language);
     Onlooker::Join();

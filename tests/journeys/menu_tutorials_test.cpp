@@ -136,6 +136,7 @@ TEST_F(MenuTutorials, TheFirstTourTakesTheCampaignWhenTheNetworkIsLost) {
 
 TEST_F(MenuTutorials, NobodyIsLedToAFreeChestThatIsOpenAlready) {
     Begin({.Level = 12, .Maps = 1});
+    Game.AllowError(std::string(AgreementTruth));  // Only the device hears of the chests.
     Game.RunSeconds(1);
     for (const int left : {0, 1}) {
         for (const auto& chest : ConfigData::GetFreeChestInShopIds()) {

@@ -94,6 +94,7 @@ TEST_F(BalanceComparison, WarnsOfALastingDifferenceFromTheServer) {
     EXPECT_FALSE(Warns());
 
     ChangeOnServer([](auto& account) { account.Player->Gold += 5; });
+    Game.AllowError(std::string(AgreementTruth));  // This is the very difference that the tools look for.
     ShowShopCashLayer({ShopCashTabType::CHEST});
     Game.RunSeconds(1);
     Game.Tap("600");

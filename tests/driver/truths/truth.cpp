@@ -5,6 +5,7 @@
 
 #include "engine/core/log.h"
 #include "engine/text/strings.h"
+#include "tests/driver/truths/account_truth.h"
 #include "tests/support/allocation_counter.h"
 
 namespace driver {
@@ -50,6 +51,10 @@ constexpr TruthException TruthExceptions[]{
      "a known fault"},
     {"The map shows the best time of the stage that was raced.", "less than the best win's",
      "a known fault: it is a defeat's"},
+    {AgreementTruth, "The device does not know what its account is called",
+     "a known fault: an account that a first start without the server has made gets its name at the next start"},
+    {AgreementTruth, "Player.Level: 10 on the client, 30 on the server",
+     "a known fault: what testers have the server change reaches the game with its next start"},
 };
 
 std::vector<Truth>& Truths() {
@@ -57,16 +62,16 @@ std::vector<Truth>& Truths() {
     return truths;
 }
 
-bool IsMeant(const Truth& truth, std::string_view untruth) {
-    return std::ranges::any_of(TruthExceptions, [&](const TruthException& exception) {
-        return exception.Truth == truth.Name && Strings::Contains(untruth, exception.Untruth);
-    });
-}
-
 }  // namespace
 
 TruthSet::TruthSet(std::initializer_list<Truth> truths) {
     Truths().insert(Truths().end(), truths);
+}
+
+bool IsMeant(std::string_view truth, std::string_view untruth) {
+    return std::ranges::any_of(TruthExceptions, [&](const TruthException& exception) {
+        return exception.Truth == truth && Strings::Contains(untruth, exception.Untruth);
+    });
 }
 
 void Witness::Watch(double seconds) {
@@ -78,7 +83,7 @@ void Witness::Watch(double seconds) {
 void Witness::Look(double seconds) {
     for (const auto& truth : Truths()) {
         const auto untruth = truth.Untruth();
-        if (untruth.empty() || IsMeant(truth, untruth)) {
+        if (untruth.empty() || IsMeant(truth.Name, untruth)) {
             _doubts.erase(truth.Name);
             continue;
         }

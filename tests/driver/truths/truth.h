@@ -24,6 +24,9 @@ public:
     TruthSet(std::initializer_list<Truth> truths);
 };
 
+/// Whether this is a known exception to that truth.
+bool IsMeant(std::string_view truth, std::string_view untruth);
+
 /// Looks at a running game a few times a second, and logs an error for each truth that is broken.
 class Witness {
 public:

@@ -1,0 +1,54 @@
+#include "tests/driver/truths/account_truth.h"
+
+#include "data/config/game_flags.h"
+#include "engine/platform/device.h"
+#include "engine/text/strings.h"
+#include "net/offline/local_account.h"
+#include "net/store/player.h"
+#include "standin/game_server.h"
+#include "tests/support/game/agreement.h"
+
+namespace driver {
+namespace {
+
+std::vector<std::string> DifferencesFrom(standin::Database& store, const Json& held) {
+    const auto& id = held["Player"]["AccountId"];
+    if (id.IsNull() || id.AsText() == LocalDatabaseManager::UnknownAccountId)
+        return {"The device does not know what its account is called"};
+    const auto account = store.Load(id.AsText());
+    if (!account) return {"The server does not know the account"};
+    return test::Disagreements(held, {.Player = account->Player});
+}
+
+/// Also while the game takes itself for offline because nobody has answered it.
+bool HasNetwork() {
+    return Device::NetworkReachability() != Reachability::None || !Device::AreRequestsAnswered();
+}
+
+}  // namespace
+
+Json HeldPlayer() {
+    const auto player = DataManagerStatic::PlayerData();
+    if (!player || !HasNetwork() || ConfigData::Flags().IsInMacth) return {};
+    return test::SharedState({.Player = player});
+}
+
+std::string AccountWitness::Look(standin::GameServer& server, const Json& held, double seconds) {
+    // Whoever stands between the game and its server may keep them apart.
+    const bool canTell = !held.IsNull() && !server.Proxy;
+    const auto differences = canTell ? DifferencesFrom(server.Store(), held) : std::vector<std::string>();
+
+    bool isBroken = false;
+    const auto doubts = std::exchange(_doubts, {});
+    for (const auto& difference : differences) {
+        const auto field = difference.substr(0, difference.find(':'));
+        const auto doubt = doubts.find(field);
+        const double before = doubt != doubts.end() ? doubt->second : 0;
+        _doubts[field] = before + seconds;
+        isBroken |= before < SecondsToAgree && before + seconds >= SecondsToAgree;
+    }
+    const auto untruth = Strings::Join("; ", differences);
+    return isBroken && !IsMeant(AgreementTruth, untruth) ? fmt::format("{} Not so: {}", AgreementTruth, untruth) : "";
+}
+
+}  // namespace driver
