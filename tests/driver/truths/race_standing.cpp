@@ -24,6 +24,7 @@ namespace {
 
 constexpr float CloseSeconds = 0.05f;
 constexpr float CloseMetres = 5;
+constexpr float SecondsToElimination = 4.5f;  ///< A little more than a player's car stands before it is out.
 
 List<Weak<BaseCarController>> Cars() {
     return RaceManager::Instance()->LeaderBoard->CarLeaderBoard();
@@ -41,7 +42,10 @@ float LeadOf(const BaseCarController& car, const BaseCarController& other) {
     const float longer = (SecondsRaced(car) - SecondsRaced(other)) / CloseSeconds;
     const float further = (car.CurrentDistance() - other.CurrentDistance()) / CloseMetres;
     switch (GameStatic::Mode()) {
-        case ModePlay::Elimination: return std::abs(longer) > 1 ? longer : further;
+        case ModePlay::Elimination:
+            if (std::abs(longer) <= 1) return further;
+            // A player who has been stopped goes on counting as one who races, and so may outlast the next to go.
+            return std::abs(longer) * CloseSeconds < SecondsToElimination && longer * further < 0 ? 0 : longer;
         case ModePlay::CheckPoint: return further;  // The clock ends it for all, wherever they are.
         case ModePlay::Rocket:
             // The others drive on when the clock has stopped the player.

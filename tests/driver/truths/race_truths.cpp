@@ -12,6 +12,7 @@
 #include "race/hud/standings/leader_board_ui.h"
 #include "race/hud/standings/pos_ui.h"
 #include "race/tracking/vehicle_action_tracker.h"
+#include "race/vehicle/attachments/status_effects.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -53,10 +54,11 @@ std::string SizeOfTheField() {
     if (shown.empty()) return "";
 
     const bool isElimination = GameStatic::Mode() == ModePlay::Elimination;
+    // A player who has been knocked out is still counted for a few seconds.
+    if (isElimination && Player::CurrentCar()->FindAttachment<BrokenAttachment>()) return "";
+
     const int cars = isElimination ? CarsLeft() : RaceInView()->LeaderBoard->Count();
-    // Somebody who is being knocked out is still the last of the others.
-    const int more = NumbersIn(shown).at(1) - cars;
-    return cars == 0 || more == 0 || (isElimination && more == 1 && PlacesOf(Player::CurrentCar()).Contains(cars + 1))
+    return cars == 0 || NumbersIn(shown).at(1) == cars
                ? ""
                : fmt::format("{} in a {} of {} cars", shown, KindOfRace(), cars);
 }
@@ -114,9 +116,9 @@ std::string Goal() {
 
     const auto numbers = NumbersIn(shown);
     const bool isReached = numbers.at(0) >= numbers.at(1);
-    return isReached == RaceInView()->IsQualified(Player::CurrentCar())
-               ? ""
-               : fmt::format("{} {}", shown, isReached ? "does not win" : "wins already");
+    if (isReached == RaceInView()->IsQualified(Player::CurrentCar())) return "";
+    const std::string_view amount = !isReached ? "too few" : numbers[0] == numbers[1] ? "just enough" : "enough";
+    return fmt::format("{} {} {}: {}", amount, hits ? "hits" : "gates", isReached ? "do not win" : "win", shown);
 }
 
 const TruthSet raceTruths{
