@@ -17,6 +17,7 @@
 #include "engine/core/global.h"
 #include "engine/math/random.h"
 #include "engine/platform/device.h"
+#include "menu/shared/events/bar_events.h"
 #include "net/store/account/account.h"
 #include "net/store/economy/energy.h"
 #include "net/store/economy/rewards.h"
@@ -66,6 +67,8 @@ void WinRace(Driver& driver) {
     Store::HandleUpdateRaceResultSuccessLocal(true);
     Await(driver, Store::UpdateRaceResult(report));
     Store::AddItemProcess(rewards, false, "test", "", false);
+    // The counters wait for icons, which only the menu lets fly.
+    for (const auto currency : {CurrencyId::Cash, CurrencyId::Gold}) EventManager::OnChangeTextOf(currency).Raise();
 }
 
 void UpgradeCar(Driver& driver) {

@@ -12,6 +12,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/platform/input.h"
 #include "engine/render/graphics.h"
+#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shop/open.h"
 #include "standin/game_server.h"
@@ -30,7 +31,7 @@ protected:
         OpenShop(ShopCashTabType::CHEST);
     }
     void OpenShop(ShopCashTabType section) {
-        ShowShopCashLayer({section});
+        ShowShopCashLayer({section}, menu::MarkTab(BottomBarTabType::Shop));
         Game.RunSeconds(1);
     }
     void FlipAndClose() {

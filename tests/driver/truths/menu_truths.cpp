@@ -5,10 +5,15 @@
 #include <fmt/format.h>
 
 #include "data/config/unlock_queries.h"
+#include "data/records/player/player_data.h"
+#include "data/records/shop/energy.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/gui/screen_reader.h"
+#include "engine/gui/text/text.h"
+#include "engine/text/format.h"
 #include "menu/shared/locks/lock_tab.h"
+#include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "tests/driver/truths/truth.h"
@@ -17,10 +22,12 @@
 namespace driver {
 namespace {
 
-/// The entries of the menu's stack, the top first. None while there is no menu, or while it changes.
+/// The entries of the menu's stack, the top first. None while there is no menu, while it changes, or where a test has
+/// opened a screen without a root below it.
 List<Shared<ShowLayerData>> OpenScreens() {
     const auto menu = LayerManager::Instance();
-    return menu && !menu->IsStackShowing() ? menu->GetShowedLayerStack() : nullptr;
+    const auto screens = menu && !menu->IsStackShowing() ? menu->GetShowedLayerStack() : nullptr;
+    return screens.IsEmpty() || screens.Last()->ShowType != ShowLayerType::Root ? nullptr : screens;
 }
 
 /// A layer of the topmost entry. One that lies below a popup may wait for that.
@@ -104,6 +111,29 @@ std::string WrongWayOn() {
     return isAny || !isShown("ChangeCarButton") ? "" : fmt::format("no way on shows, coming from the {}", from);
 }
 
+// The header.
+
+std::string WrongFigure() {
+    const auto header = OnTop(LayerType::TopBarLayer);
+    const auto player = DataManagerStatic::PlayerData();
+    const auto energy = DataManagerStatic::EnergyData();
+    if (!header || !player || !energy) return "";
+
+    const std::pair<std::string_view, std::string> figures[]{
+        {"CashChip/Amount", ToText(player->Cash, "N0")},
+        {"GoldChip/Amount", ToText(player->Gold, "N0")},
+        {"EnergyChip/Amount", fmt::format("{}/{}", energy->Amount, energy->MaxEnergy)},
+        {"LevelBadge/Level", std::to_string(player->Level)},
+    };
+    for (const auto& [place, figure] : figures) {
+        const auto slash = place.find('/');
+        const auto text = header->FindDescendant(place.substr(0, slash))->FindChild(place.substr(slash + 1));
+        const auto shown = text->Find<Text>()->PlainText();
+        if (shown != figure) return fmt::format("{} says {}, the account {}", place, shown, figure);
+    }
+    return "";
+}
+
 // Buttons.
 
 /// Those in the layers of the topmost entry.
@@ -136,14 +166,16 @@ std::string NeedlessLock() {
     return "";
 }
 
+constexpr double SecondsToFly = 5;        // Of a reward, to its counter.
 constexpr double SecondsToReconnect = 8;  // To the room that a race has led out of.
 
 const TruthSet menuTruths{
     {"The lit tab is that of the screen.", WrongTab, 2},
     {"Whoever is in a room can get back to it or leave it.", RoomWithoutWay, SecondsToReconnect},
     {"The car screen leads on to what the player has come for.", WrongWayOn, 2},
+    {"The header shows what the account has.", WrongFigure, SecondsToFly},
     {"A button that takes taps does something.", DeadButton},
-    {"What the player has opened is not locked.", NeedlessLock, 5},
+    {"What the player has opened is not locked.", NeedlessLock, SecondsToFly},
 };
 
 }  // namespace
