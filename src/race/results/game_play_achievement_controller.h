@@ -8,13 +8,12 @@ namespace race {
 
 class BaseCarController;
 
-/// Gives the cars their places when the race is over, and makes a `PersonalResult` of each.
+/// Makes a `PersonalResult` of each car when the race is over.
 class GamePlayAchievementController : public Component {
 public:
     DESCRIBED(GamePlayAchievementController);
 
     using CarHandle = Weak<BaseCarController>;
-    using FinalStats = Dictionary<CarHandle, ParticipantAftermathStats>;
 
     void Init(List<CarHandle> cars) { _cars = std::move(cars); }
 
@@ -24,17 +23,13 @@ public:
     Task<List<Shared<PersonalResult>>> GetAllParticipantResultsPvP();
 
 private:
-    /// In the leaderboard's order.
-    static FinalStats GenerateParticipantsFinalStats();
-    void AddAchievementPlace(const FinalStats& stats);
-    void AwardPlaces(const List<CarHandle>& bestFirst);
-    bool GetQualifiedByVehicle(CarHandle car) const;
+    /// Also adds the achievements for the places.
+    static RaceRecord::Entries GenerateParticipantsFinalStats();
     /// With what a local and an online result have in common.
-    Shared<PersonalResult> BeginResult(CarHandle car) const;
+    static Shared<PersonalResult> BeginResult(CarHandle car, const ParticipantAftermathStats& stats);
     static void NotFoundPlayerExceptionHandler(List<Shared<PersonalResult>> results);
 
     List<CarHandle> _cars;
-    Dictionary<CarHandle, int> _places;  ///< From 1.
 };
 
 }  // namespace race

@@ -5,7 +5,7 @@
 #include "engine/core/dictionary.h"
 #include "engine/core/weak.h"
 #include "race/basics/ability.h"
-#include "race/layer.h"
+#include "race/session/race_record.h"
 
 namespace engine {
 class Sprite;
@@ -13,16 +13,6 @@ class Sprite;
 
 // What carries a finished race to the results screen.
 namespace race {
-
-/// How a car stood when the player's race ended. Times are seconds.
-struct ParticipantAftermathStats {
-    int FinalPosition = 0;  ///< On the leaderboard, from 1; 0 for none.
-    float FinishTime = 0;   ///< Made up for a car that is still racing.
-    float CurrentTime = 0;
-    List<int> CheckPointIndexsPassed{};
-    bool Eliminated = false;
-    bool FinishedCurrentRace = false;
-};
 
 /// One car's result.
 struct PersonalResult {

@@ -4,23 +4,12 @@
 #include "data/rules/race/campaign_results.h"
 #include "engine/core/log.h"
 #include "engine/math/scalar.h"
-#include "race/results/race_kind.h"
 #include "race/tracking/vehicle_action.h"
 #include "ui/icons/assets_manager.h"
 
 namespace race::EndGameManagerSharedProperties {
 
 namespace {
-
-List<Shared<PersonalResult>> InStandingOrder(const List<Shared<PersonalResult>>& results) {
-    if (RaceKind::IsPvP()) return results.OrderBy(&PersonalResult::Time);
-    switch (GameStatic::Mode()) {
-        case ModePlay::CheckPoint:
-        case ModePlay::Rocket: return results.OrderBy(&PersonalResult::FinishPosition);
-        case ModePlay::Elimination: return results.OrderByDescending(&PersonalResult::Time);
-        default: return results.OrderBy(&PersonalResult::Time);
-    }
-}
 
 RaceStandingItemData RowOf(const Shared<PersonalResult>& result) {
     RaceStandingItemData row;
@@ -98,7 +87,7 @@ Dictionary<int, int> GetItemUseSuccessfully(const List<Shared<ItemUsedInGame>>& 
 }
 
 List<RaceStandingItemData> InitRaceStandingData(const List<Shared<PersonalResult>>& personalResults) {
-    return InStandingOrder(personalResults).Select(RowOf);
+    return personalResults.OrderBy(&PersonalResult::FinishPosition).Select(RowOf);
 }
 
 List<AchivementData> InitAchivementPlayerData(const List<Shared<AchivementResult>>& results) {

@@ -24,7 +24,7 @@ int GetAbilityIdByIdentity(Ability::Identity identity);
 /// By the server's id, without the items that were never used.
 Dictionary<int, int> GetItemUseSuccessfully(const List<Shared<ItemUsedInGame>>& items);
 
-/// The rows, in the order of the mode that is being played.
+/// The rows, by place.
 List<RaceStandingItemData> InitRaceStandingData(const List<Shared<PersonalResult>>& personalResults);
 /// A line for each achievement that has any units.
 List<AchivementData> InitAchivementPlayerData(const List<Shared<AchivementResult>>& results);

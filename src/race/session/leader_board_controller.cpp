@@ -1,23 +1,11 @@
 #include "race/session/leader_board_controller.h"
 
 #include "race/blackboard/game_world.h"
+#include "race/session/race_record.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
-namespace {
-
-// Cars that have finished stand by their times, on which the match server has the last word: on a slow link they can
-// cross the line here in another order.
-bool IsBehind(const BaseCarController& car, const BaseCarController& other) {
-    if (car.CurrentState != RacerState::Finish) return car.CurrentDistance() < other.CurrentDistance();
-    if (other.CurrentState != RacerState::Finish) return false;
-    const auto& time = car.ActionTracker->FinishRaceTime;
-    const auto& otherTime = other.ActionTracker->FinishRaceTime;
-    return time.HasValue() && otherTime.HasValue() && otherTime.Value() < time.Value();
-}
-
-}  // namespace
 
 LeaderBoardController::LeaderBoardController(const List<CarHandle>& cars) : _list(cars.Copy()) {
     WriteRanks();
@@ -30,7 +18,7 @@ void LeaderBoardController::Update() {
     for (int place = 0; place < Count() - 1; ++place) {
         const auto car = _list[place];
         for (int later = place + 1; later < Count(); ++later) {
-            if (!IsBehind(*car, *_list[later])) continue;
+            if (!RaceRecord::IsBehind(*car, *_list[later])) continue;
 
             car->OnRankChange.Raise(true);
             _list[later]->OnRankChange.Raise(false);
@@ -68,6 +56,10 @@ bool LeaderBoardController::IsPlayerAtLastPosition(RacerState state) const {
     return last && last->IsPlayerCar;
 }
 
+int LeaderBoardController::CarsLeft() const {
+    return _list.Count([](CarHandle car) { return !car->ActionTracker->IsKnockedOut; });
+}
+
 void LeaderBoardController::SetCarsFinisedState() {
     for (const auto& car : _list) car->ManuallyChangeState(RacerState::Finish);
 }
@@ -80,6 +72,11 @@ void LeaderBoardController::FinishTheRace() {
     for (const auto& car : _list) {
         if (!car->FinishedRace()) car->StopRacing();
     }
+}
+
+void LeaderBoardController::EliminateACar(CarHandle participant) {
+    participant->ActionTracker->KnockOut();
+    ElimilateAParticipant.Raise(participant);
 }
 
 void LeaderBoardController::WriteRanks() {

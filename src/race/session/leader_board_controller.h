@@ -8,15 +8,15 @@ namespace race {
 
 class BaseCarController;
 
-/// The running order of a race, best first. It also writes each car's rank to that car's blackboard.
+/// The running order of a race by the rules of `RaceRecord`, best first. It also writes each car's rank to that car's
+/// blackboard.
 class LeaderBoardController : public Tracked {
 public:
     using CarHandle = Weak<BaseCarController>;
 
     explicit LeaderBoardController(const List<CarHandle>& cars);
 
-    /// One pass by distance, which may leave the order unfinished until the next. A car that has finished gives way
-    /// only to one with a better time.
+    /// One pass, which may leave the order unfinished until the next.
     void Update();
     void Dispose();
 
@@ -34,6 +34,8 @@ public:
     CarHandle GetLastPositionCar(RacerState state) const;
     int CarCounter(RacerState state) const;
     bool IsPlayerAtLastPosition(RacerState state) const;
+    /// Those that have not been knocked out.
+    int CarsLeft() const;
 
     /// Freezes the order, without telling the cars' listeners.
     void SetCarsFinisedState();
@@ -41,7 +43,8 @@ public:
     void ForceStopTheRace();
     /// Stops those that have not finished.
     void FinishTheRace();
-    void EliminateACar(CarHandle participant) { ElimilateAParticipant.Raise(participant); }
+    /// Puts the car behind all that are left.
+    void EliminateACar(CarHandle participant);
     void OnACarRunOutOfTime(CarHandle participant) { RanOutOfTime.Raise(participant); }
 
     Event<bool, float> OnChange;  ///< Whether the player was in the frame's last exchange, and always 1.

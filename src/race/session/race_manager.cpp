@@ -29,6 +29,10 @@ void RaceManager::Init() {
     _vehicles = GameWorldBlackboard::GetStoredVehicleList();
     LeaderBoard = New<LeaderBoardController>(_vehicles);
     GameManagerBlackboard::SetLeaderBoard(LeaderBoard);
+    Record = New<RaceRecord>(
+        LeaderBoard,
+        RaceRecord::Counters{
+            .Timer = _timer, .Gates = _currentRound, .GatesToPass = _numberOfRounds, .RocketHits = _rocketHitCount});
     _countDownStartRace = !SessionSlots::Current().IsTutorial();
     GameWorld::Data().SetValue(BlackboardKeys::CurrentLevelIndex, GameStatic::Stage().Level);
     CurrentState = State::Idle;
@@ -59,22 +63,6 @@ void RaceManager::Process(float dt) {
         CountLaps();
     }
     if (LeaderBoard) LeaderBoard->Update();
-}
-
-bool RaceManager::IsQualified(Weak<BaseCarController> car) const {
-    const auto mode = GameStatic::Mode();
-    switch (mode) {
-        case ModePlay::Elimination:
-            return car->CurrentState != RacerState::Eliminated &&
-                   LeaderBoard->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
-        case ModePlay::Rocket:
-            return _rocketHitCount->Value() >
-                   RaceLevelUtilities::CurrentRaceLevel()->RocketModeConfig->RocketHitRequired;
-        case ModePlay::CheckPoint: return _timer->Value() >= 0 && _currentRound->Value() >= _numberOfRounds->Value();
-        // The race's own clock runs on after the finish.
-        case ModePlay::TimeTrial: return Player::CurrentCar()->ActionTracker->CurentRaceTime() <= _timer->Value();
-        default: return LeaderBoard->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
-    }
 }
 
 void RaceManager::WhenCreated() {

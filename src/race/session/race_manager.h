@@ -5,13 +5,14 @@
 #include "common/loops/game_loop.h"
 #include "common/variables/variable_object.h"
 #include "race/session/leader_board_controller.h"
+#include "race/session/race_record.h"
 
 namespace race {
 
 class RacePath;
 
-/// The race's clock and phases. It counts the laps, keeps the standings current, and knows who has won. It has no state
-/// after `Race`: the cars and the game mode carry the end.
+/// The race's clock and phases. It counts the laps, and keeps the standings current. It has no state after `Race`: the
+/// cars and the game mode carry the end.
 class RaceManager : public MonoSingleton<RaceManager>, public INode {
 public:
     DESCRIBED(RaceManager);
@@ -31,9 +32,11 @@ public:
     void Process(float dt) override;
 
     /// Whether the car has met the game mode's goal, as things stand.
-    bool IsQualified(Weak<BaseCarController> car) const;
+    bool IsQualified(Weak<BaseCarController> car) const { return Record->IsQualified(car); }
 
-    Shared<LeaderBoardController> LeaderBoard;  ///< Absent before `Init`.
+    // Both are absent before `Init`.
+    Shared<LeaderBoardController> LeaderBoard;
+    Shared<RaceRecord> Record;
     State CurrentState = State::WaitInit;
 
 private:

@@ -21,6 +21,7 @@ namespace {
 /// After the recorders, which still have streaks to book at the finish.
 constexpr int TrackerPriority = 9;
 constexpr int OwnFinishTimePriority = 1;
+constexpr int KnockOutTimePriority = 2;
 
 void FillVehicleSlots() {
     auto& slots = Global<VehicleSlots>();
@@ -33,6 +34,12 @@ void FillVehicleSlots() {
 }
 
 }  // namespace
+
+void VehicleActionTracker::KnockOut() {
+    IsKnockedOut = true;
+    RaceEnded = true;
+    FinishRaceTime.SetValue(_raceTime, KnockOutTimePriority);
+}
 
 int VehicleActionTracker::PlayerPathCompletedPercents() const {
     if (!_thisCar->Path()) return 0;
@@ -130,7 +137,7 @@ void VehicleActionTracker::ListenToCar() {
 }
 
 void VehicleActionTracker::StartRaceHandler() {
-    _raceTime = 0;
+    if (!RaceEnded) _raceTime = 0;  // A wreck that comes back goes on with its time.
     RaceEnded = false;
     _isRacing = true;
 }

@@ -25,6 +25,8 @@ public:
     /// Seconds since the start; it stands still from the finish on.
     float CurentRaceTime() const { return _raceTime; }
     void SetRaceTime(float time) { _raceTime = time; }
+    /// Ends the race of a car that an elimination race has shut out, at once. The car itself may take a while to stop.
+    void KnockOut();
     /// How much of the whole race lies behind the car, from 0 to 100.
     int PlayerPathCompletedPercents() const;
 
@@ -55,6 +57,7 @@ public:
     List<int> CheckPointIndexReached = List<int>::New();
     SetOrder<float> FinishRaceTime;  ///< The match server's word has a higher priority than the car's own.
     bool RaceEnded = false;
+    bool IsKnockedOut = false;
     Action<std::string_view, float> OnRecordAction;  ///< For the relay of an online race.
 
 private:

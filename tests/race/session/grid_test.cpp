@@ -42,6 +42,28 @@ TEST_F(Grid, StandingsSettleOverFramesAndAFinishedCarHoldsItsPlace) {
     EXPECT_EQ(board.CarLeaderBoard(), cars);
 }
 
+TEST_F(Grid, WhoeverIsKnockedOutStandsBehindThoseLeftAndThoseWhoWentBefore) {
+    LoadTrack();
+    const CarList cars{AddPlayerCar(-10), AddCar(-20), AddCar(-30), AddCar(-40)};
+    StartRace();
+    LeaderBoardController board(cars);
+    // The last two go, one after the other. The first of them still rolls on, past everybody.
+    board.EliminateACar(cars[3]);
+    RunSeconds(1);
+    board.EliminateACar(cars[2]);
+    EXPECT_EQ(board.CarsLeft(), 2);
+    cars[3]->GetTransform()->SetPosition(cars[0]->GetTransform()->Position() +
+                                         20.0f * cars[0]->GetTransform()->Forward());
+    RunSeconds(1);
+
+    // The clock ends the race for the others together, and they all stop.
+    board.SetCarsFinisedState();
+    board.Update();
+    board.ForceStopTheRace();
+    board.Update();
+    EXPECT_EQ(board.CarLeaderBoard(), cars);
+}
+
 TEST_F(Grid, ThePlayerStartsWhereTheModeSays) {
     UserData::SelectStage({0, 0});
     LoadTrack();

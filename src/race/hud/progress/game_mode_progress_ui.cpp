@@ -52,6 +52,7 @@ void EliminationProgressUI::SetTimer() {
     if (CurrentRound() <= NumberOfRounds()) return GameModeProgressUI::SetTimer();
     if (std::exchange(raceEnded, true)) return;
 
+    SetRoundNumbers();
     timerField->SetText("00:00:00");
     clockBlinkAlert.ApplyOriginalColor();
     warningSound->Stop();

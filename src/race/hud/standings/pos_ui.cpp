@@ -20,15 +20,14 @@ constexpr float LastPlaceAlertSeconds = 5;
 }  // namespace
 
 void PosUI::UpdatePlayerCount() {
-    ShowPlace(LeaderboardCount());
+    ShowPlace();
     posBlinkAlert.ApplyOriginalColor();
     textBumbAnimation.ExecuteElementScaleBump();
 }
 
 int PosUI::LeaderboardCount() const {
-    if (!_isEliminationMode) return _leaderBoard->Count();
-    const int racing = _leaderBoard->CarCounter(RacerState::Race);  // None before the start.
-    return racing == 0 ? _leaderBoard->Count() : racing;
+    // A player who has been knocked out is still the last of the others.
+    return std::max(_leaderBoard->CarsLeft(), _leaderBoard->RankOf(_playerVehicle));
 }
 
 void PosUI::WhenEnabled() {
@@ -37,7 +36,7 @@ void PosUI::WhenEnabled() {
     _leaderBoard = GameManagerBlackboard::GetLeaderBoard();
     if (!_leaderBoard) return SetEnabled(false);
 
-    ShowPlace(_leaderBoard->Count());
+    ShowPlace();
     if (_isEliminationMode) ChannelCenter::AddListener(Channels::OnChangeRound, Bind(this, &PosUI::UpdatePlayerCount));
 }
 
@@ -48,16 +47,17 @@ void PosUI::EachFrame() {
         _leaderBoard->IsPlayerAtLastPosition(RacerState::Race) ? posBlinkAlert.BlinkAction()
                                                                : posBlinkAlert.ApplyOriginalColor();
     }
-    if (_leaderBoard->RankOf(_playerVehicle) != _playerRank) ShowPlace(LeaderboardCount());
+    if (_leaderBoard->RankOf(_playerVehicle) != _playerRank || LeaderboardCount() != _fieldSize) ShowPlace();
 }
 
 void PosUI::WhenDisabled() {
     ChannelCenter::RemoveListener(Channels::OnChangeRound, Bind(this, &PosUI::UpdatePlayerCount));
 }
 
-void PosUI::ShowPlace(int fieldSize) {
+void PosUI::ShowPlace() {
     _playerRank = _leaderBoard->RankOf(_playerVehicle);
-    _rankIndexText->SetText(Format("{0}/{1}", _playerRank, fieldSize));
+    _fieldSize = LeaderboardCount();
+    _rankIndexText->SetText(Format("{0}/{1}", _playerRank, _fieldSize));
 }
 
 }  // namespace race

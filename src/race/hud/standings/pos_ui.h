@@ -17,14 +17,14 @@ public:
     DESCRIBED(PosUI);
 
     void UpdatePlayerCount();
-    /// In an elimination race, only the cars that still race.
+    /// In an elimination race, only the cars that are left.
     int LeaderboardCount() const;
 
 private:
     void WhenEnabled() override;
     void EachFrame() override;
     void WhenDisabled() override;
-    void ShowPlace(int fieldSize);
+    void ShowPlace();
 
     Weak<Text> _rankIndexText;
     GameModeUIElementSharedProperties::ElementBumpSize textBumbAnimation;
@@ -34,6 +34,7 @@ private:
     Weak<LeaderBoardController> _leaderBoard;
     Weak<BaseCarController> _playerVehicle;
     int _playerRank = 0;
+    int _fieldSize = 0;
     bool _isEliminationMode = false;
 };
 

@@ -9,6 +9,7 @@
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/race_level_utilities.h"
 #include "race/session/race_manager.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -47,8 +48,8 @@ void GameModeMaster::StopAllCars() {
 
 void GameModeMaster::EliminatedLastPlayers() {
     const auto board = raceManager->LeaderBoard;
-    const auto isRacing = [this](Weak<BaseCarController> car) {
-        return car->CurrentState == RacerState::Race && car != _doomedPlayer;
+    const auto isRacing = [](Weak<BaseCarController> car) {
+        return car->CurrentState == RacerState::Race && !car->ActionTracker->IsKnockedOut;
     };
     for (int count = std::min(CarsPerRound(), _carAliveLeft->Value() - _winningPositions->Value()); count > 0;
          --count) {
@@ -58,7 +59,6 @@ void GameModeMaster::EliminatedLastPlayers() {
         board->EliminateACar(car);
         stopCarAttackments->AttachInstance(car);
         if (car->IsPlayerCar) {
-            _doomedPlayer = car;
             Helper::Delay(this, SecondsToPlayerElimination, Bind(this, &GameModeMaster::EliminatePlayer));
         } else {
             car->Eliminated();
@@ -152,8 +152,8 @@ void GameModeMaster::EndRound() {
 
 void GameModeMaster::EliminatePlayer() {
     raceEnded = true;
-    _doomedPlayer->Eliminated();
-    _doomedPlayer->StopRacing();
+    Player::CurrentCar()->Eliminated();
+    Player::CurrentCar()->StopRacing();
     ChannelCenter::Invoke(Channels::ShowFinalResultLayer);
 }
 

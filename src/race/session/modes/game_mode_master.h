@@ -13,7 +13,6 @@ struct RaceLevel;
 namespace race {
 
 class Attachment;
-class BaseCarController;
 class RaceManager;
 
 /// Runs the game mode's timer and rounds, in shared variables that the HUD shows, and ends the race by its rule.
@@ -23,6 +22,8 @@ public:
 
     bool IsInLastRound() const { return _currentRound->Value() == _numberOfRounds->Value(); }
     bool EliminationModeEnded() const { return _currentRound->Value() > _numberOfRounds->Value(); }
+    /// Whether the mode's rule has ended the player's race.
+    bool HasEnded() const { return raceEnded; }
     // In seconds.
     int GetStartRoundTimerForEliminationMode() const;
     int GetRoundTimerForEliminationMode(int numberOfCarLeft) const;
@@ -62,7 +63,6 @@ private:
 
     ModePlay _cachedModePlay = ModePlay::Standard;
     Shared<EliminationRoundConfig> eliminationRoundConfig;
-    Weak<BaseCarController> _doomedPlayer;  ///< Knocked out, though it counts as racing for a while.
     bool _hasStarted = false;
     bool raceEnded = false;
 };
