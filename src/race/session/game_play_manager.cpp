@@ -17,6 +17,7 @@
 #include "net/store/frame_rate.h"
 #include "net/store/progress/rank.h"
 #include "race/blackboard/game_world.h"
+#include "race/bots/settings/bot_name_data.h"
 #include "race/camera/cutscene/cut_scene_start_race_controller.h"
 #include "race/hazards/collision_reactor.h"
 #include "race/session/preparation/vehicle_information.h"
@@ -36,9 +37,9 @@
 
 namespace race {
 
-DESCRIBE(GamePlayManager, FIELD(_pespawnMode), FIELD(_baseVehicle), FIELD(_raceInformation), FIELD(_defaultAttachments),
-         FIELD(_onCarsReady), FIELD(_onCompleteLoading), FIELD(_onStartClientPVP), FIELD(_startRaceCamera),
-         FIELD(OnNewBotSpawned), FIELD(OnCarActivated), METHOD(ActivateCar));
+DESCRIBE(GamePlayManager, FIELD(_pespawnMode), FIELD(_baseVehicle), FIELD(_raceInformation), FIELD(_botNames),
+         FIELD(_defaultAttachments), FIELD(_onCarsReady), FIELD(_onCompleteLoading), FIELD(_onStartClientPVP),
+         FIELD(_startRaceCamera), FIELD(OnNewBotSpawned), FIELD(OnCarActivated), METHOD(ActivateCar));
 
 namespace {
 
@@ -71,7 +72,11 @@ bool HasValidModel(Weak<BaseCarController> car) {
 }  // namespace
 
 Task<Weak<BaseCarController>> GamePlayManager::ClonePlayerCar(DirectionalPoint spawnPoint) {
-    const auto car = co_await _raceInformation->VehicleInfos[1]->Build(_baseVehicle);
+    const auto isTaken = [this](const std::string& name) {
+        return Cars.Any([&](const auto& car) { return car->Name() == name; });
+    };
+    const auto name = _botNames->GetRandomName(Cars.Count() + 1).OrderBy(isTaken).First();
+    const auto car = co_await _raceInformation->VehicleInfos[1]->Clone(name)->Build(_baseVehicle);
     if (!car || !IsAlive()) co_return nullptr;
 
     car->GetTransform()->SetPositionAndRotation(spawnPoint.Position, spawnPoint.Rotation());

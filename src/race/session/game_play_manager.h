@@ -15,6 +15,7 @@ namespace race {
 class AttackmentPrespawnerObject;
 class Attachment;
 class BaseCarController;
+class BotNameData;
 class CutSceneStartRaceController;
 class RaceGate;
 class RaceInformation;
@@ -61,6 +62,7 @@ private:
     Weak<AttackmentPrespawnerObject> _pespawnMode;
     Weak<BaseCarController> _baseVehicle;
     Weak<RaceInformation> _raceInformation;
+    Weak<BotNameData> _botNames;
     std::vector<Weak<Attachment>> _defaultAttachments;  ///< Every car gets these.
     Event<List<Weak<BaseCarController>>> _onCarsReady;  ///< For the achievements.
     Event<> _onCompleteLoading;

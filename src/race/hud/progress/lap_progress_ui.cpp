@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "common/time/delays.h"
-#include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
@@ -17,6 +16,7 @@
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_level_utilities.h"
+#include "race/session/race_record.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
@@ -135,9 +135,8 @@ void RocketModeUI::UpdateTimer(float seconds) {
 }
 
 void RocketModeUI::WhenEnabled() {
-    const auto level = RaceLevelUtilities::CurrentRaceLevel();
-    _raceTimer->SetValue(static_cast<float>(level->FinishTimeRequired));
-    _rocketHitRequired = level->RocketModeConfig->RocketHitRequired;
+    _raceTimer->SetValue(static_cast<float>(RaceLevelUtilities::CurrentRaceLevel()->FinishTimeRequired));
+    _hitsToWin = RaceRecord::RocketHitsToWin();
     ShowHits(0);
     UpdateTimer(_raceTimer->Value());
     RocketModeEvent::Current().OnRocketBonusTime += Bind(this, &RocketModeUI::OnRocketHit);
@@ -159,8 +158,8 @@ void RocketModeUI::WhenDisabled() {
 }
 
 void RocketModeUI::ShowHits(int count) {
-    _rocketHitTxt->SetText(Format("{0} / {1}", count, _rocketHitRequired));
-    _rocketHitTxt->SetColor(count > _rocketHitRequired ? _colorOfEnough : Colors::White);
+    _rocketHitTxt->SetText(Format("{0} / {1}", count, _hitsToWin));
+    _rocketHitTxt->SetColor(count >= _hitsToWin ? _colorOfEnough : Colors::White);
 }
 
 }  // namespace race

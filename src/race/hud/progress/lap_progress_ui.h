@@ -68,7 +68,7 @@ private:
     int lastTimeLog = 0;  ///< 0 until the first report.
 };
 
-/// The rocket mode's clock, and its hits out of those required.
+/// The rocket mode's clock, and its hits out of those that win.
 class RocketModeUI : public Component {
 public:
     DESCRIBED(RocketModeUI);
@@ -87,9 +87,9 @@ private:
     Weak<FloatVariable> _raceTimer;
     Weak<Text> _rocketHitTxt;
     Weak<Text> _timerTxt;
-    Color _colorOfEnough = Colors::Green;  ///< Of the hits, once they are more than required and the race is won.
+    Color _colorOfEnough = Colors::Green;  ///< Of the hits, once they win the race.
 
-    int _rocketHitRequired = 0;
+    int _hitsToWin = 0;
     Tween _warning;
 };
 

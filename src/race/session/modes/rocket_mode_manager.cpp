@@ -81,7 +81,8 @@ DirectionalPoint RocketModeManager::PositionOnPath() {
 }
 
 void RocketModeManager::OnRocketHit(int itemId) {
-    if (GameStatic::Mode() != ModePlay::Rocket) return;
+    // A rocket may still be on its way when the clock has ended the race.
+    if (GameStatic::Mode() != ModePlay::Rocket || _gameState == GameState::Finished) return;
 
     _targetHits->SetValue(_targetHits->Value() + 1);
     RocketModeEvent::RocketBonusTime(_targetHits->Value());

@@ -96,11 +96,11 @@ void RacePreprocessing::SetupBotsVehicleInformation_RocketMode() {
     if (!enemy || !BotRules::HasBaseStats(*enemy)) return;
 
     auto& infos = _information->VehicleInfos;
-    const auto bot = infos.First()->Clone("Clone");
+    const auto bot = infos.First()->Clone("");
     std::set<int> takenColours;
     DressAsEnemy(*bot, *enemy, takenColours);
     bot->Abilities = BotRules::GetSpawnAbilities();
-    for (int count = 0; count < entry->Amount; ++count) infos.Add(bot);
+    for (const auto& name : _listBotNames->GetRandomName(entry->Amount)) infos.Add(bot->Clone(name));
 }
 
 void RacePreprocessing::BalanceStats(VehicleInformation& bot) const {
