@@ -36,6 +36,7 @@
 #include "race/session/session_slots.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/car_operations.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "race/vehicle/player.h"
 #include "services/analytics/analytics.h"
@@ -240,6 +241,18 @@ TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
     Instantiate(Content::Load<SceneObject>("race/ClockItem"), car->Position() + car->Up(), car->Rotation());
     Game.RunSeconds(0.5);
     EXPECT_NEAR(Variable<float>("RaceTimer"), 55 + 5 - 0.5, 0.2);
+
+    // One that the player blinks over has been passed.
+    const auto player = Player::CurrentCar();
+    const auto isNearGate = [&] {
+        return Distance(player->Projector().Position, Scenes::FindByName("TimeGate")->GetTransform()->Position()) < 25;
+    };
+    Game.WaitUntil("the gate", isNearGate, 50);
+    constexpr float Jump = 45;
+    player->Blink(BaseCarControllerExtensions::GetPointOnPath(player, Jump, -6, 6));
+    player->OnCarBlinkSuccess.Raise(Jump);
+    Game.RunSeconds(2);
+    EXPECT_EQ(Variable<int>("CurrentRound"), 1);
 
     // A gate stays where it is until the player has been through, whoever else has.
     Design(CheckPointStage)->CheckPointLapConfig->NumberOfCheckPoints = 1;

@@ -6,6 +6,11 @@
 #include "engine/physics/collider.h"
 #include "engine/scene/transform.h"
 #include "engine/tasks/wait.h"
+#include "race/items/pickups/game_item.h"
+#include "race/track/race_path_extension.h"
+#include "race/track/race_track.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
 
 namespace race {
 
@@ -19,8 +24,27 @@ void TimeBonusGatesManager::WhenCreated() {
                                Bind(this, &TimeBonusGatesManager::OnPlayerPassesTimeGate));
 }
 
+void TimeBonusGatesManager::EachFrame() {
+    constexpr float LengthOfSensorAndCar = 8;
+    const auto car = Player::CurrentCar();
+    if (!car || car->CurrentState != RacerState::Race) return;
+
+    if (!_passedAt)
+        _passedAt =
+            car->CurrentDistance() + RacePathExtension::Distance(*car->Path(), car->DistanceOnPath(), GateDistance());
+    if (car->CurrentDistance() > *_passedAt + LengthOfSensorAndCar)
+        currentTimeGateObject->Find<InteractableObject>()->Interact(car);
+}
+
 void TimeBonusGatesManager::RemoveNullVariablesFromGatePositions() {
     std::erase_if(listGatePositions, [](Weak<Transform> place) { return !place; });
+}
+
+void TimeBonusGatesManager::OnPlayerPassesTimeGate() {
+    const float last = GateDistance();
+    currentGateIndex = (currentGateIndex + 1) % static_cast<int>(listGatePositions.size());
+    if (_passedAt) *_passedAt += RacePathExtension::Distance(*RaceTrack::Instance()->Path(), last, GateDistance());
+    StartRoutine(TransitionGate());
 }
 
 Routine TimeBonusGatesManager::TransitionGate() {
@@ -32,7 +56,6 @@ Routine TimeBonusGatesManager::TransitionGate() {
     gateCollider->SetEnabled(false);
     co_await WaitSeconds(HiddenSeconds);
 
-    currentGateIndex = (currentGateIndex + 1) % static_cast<int>(listGatePositions.size());
     PlaceGate();
     gateCollider->SetEnabled(true);
     Tweens::Scale(gate, 1.0f, GrowSeconds);
@@ -41,6 +64,10 @@ Routine TimeBonusGatesManager::TransitionGate() {
 void TimeBonusGatesManager::PlaceGate() {
     const auto place = listGatePositions.at(currentGateIndex);
     currentTimeGateObject->GetTransform()->SetPositionAndRotation(place->Position(), place->Rotation());
+}
+
+float TimeBonusGatesManager::GateDistance() const {
+    return RaceCoordinate(listGatePositions.at(currentGateIndex)->Position(), *RaceTrack::Instance()->Path()).Distance;
 }
 
 }  // namespace race

@@ -13,7 +13,10 @@ DESCRIBE(ToolObject, FIELD(DebugAttachment).Optional(), METHOD(GetThroughTimeGat
 DESCRIBE(ToolObjectSpecifically, FIELD(_idItem), FIELD(_level), METHOD(GiveSpecificallyBox));
 
 void ToolObject::GetThroughTimeGate(Weak<BaseCarController> vehicle) {
-    vehicle->OnPassesACheckPoint.Raise(GameManagerBlackboard::GetGameMaster()->CurrentCheckPointIndex);
+    const auto master = GameManagerBlackboard::GetGameMaster();
+    if (master->HasEnded()) return;  // A car that is out of time may still roll through.
+
+    vehicle->OnPassesACheckPoint.Raise(master->CurrentCheckPointIndex);
     if (vehicle->IsPlayerCar) ChannelCenter::Invoke(Channels::OnPlayerPassesTimeGate);
 }
 
