@@ -225,7 +225,8 @@ TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {
     const auto match = Player->CampaignProcess[0]->MatchProcessData.Last();
     EXPECT_EQ(
         std::tuple(match->TotalMissionComplete, match->RaceTime, match->RaceResultValue, match->NumberTimesPlayed),
-        std::tuple(2, 60.0f, 1, 1));
+        std::tuple(2, 70.0f, 1, 1))
+        << "the time of a defeat is no best time";
 
     const auto& rank = *Player->PlayerRank;
     EXPECT_EQ(std::pair(rank.CurrentRankScore, rank.CurrentRankType), std::pair(30, 1)) << "only the race that counted";

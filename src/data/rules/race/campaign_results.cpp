@@ -12,13 +12,15 @@
 namespace data::Rules {
 namespace {
 
-void KeepBestResults(MatchProcessData& match, const RaceInfo& race) {
+/// Only a race that was won has a best time.
+void KeepBestResults(MatchProcessData& match, const RaceInfo& race, bool isQualified) {
     const auto best = [](auto held, auto latest) { return held == 0 ? latest : std::min(held, latest); };
-    match.RaceTime = best(match.RaceTime, race.RaceTime);
+    if (match.RaceResultValue > PodiumPlaces) match.RaceTime = 0;
+    if (isQualified) match.RaceTime = best(match.RaceTime, race.RaceTime);
     match.RaceResultValue = best(match.RaceResultValue, race.RaceResultValue);
 }
 
-void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race) {
+void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race, bool isQualified) {
     auto& matches = map.NonLinearMatchProcessDatas;
     auto match = matches.Find([&](const auto& each) { return each->DifficultMatchValue == race.LevelIndex; });
     if (!match) {
@@ -26,7 +28,7 @@ void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race) {
                                        .DifficultMatchValue = race.LevelIndex});
         matches.Add(match);
     }
-    KeepBestResults(*match, race);
+    KeepBestResults(*match, race, isQualified);
     ++match->NumberTimesPlayed;
 }
 
@@ -65,7 +67,7 @@ bool RecordCampaignRace(PlayerData& player, const RaceInfo& race, int campaignMo
     const auto map = isNewMap ? player.CampaignProcess.Last() : player.CampaignProcess[race.MapIndex];
     player.RaceDistance += race.RaceDistance;
     if (campaignModePlay != static_cast<int>(CampaignModeType::Normal)) {
-        RecordNonLinearRace(*map, race);
+        RecordNonLinearRace(*map, race, isQualified);
         return false;
     }
 
@@ -73,7 +75,7 @@ bool RecordCampaignRace(PlayerData& player, const RaceInfo& race, int campaignMo
     const bool isNewMatch = race.LevelIndex >= matches.Count();
     if (isNewMatch) matches.Add(New<MatchProcessData>());
     const auto match = isNewMatch ? matches.Last() : matches[race.LevelIndex];
-    KeepBestResults(*match, race);
+    KeepBestResults(*match, race, isQualified);
     match->TotalMissionComplete = std::max(match->TotalMissionComplete, stars);
     if (race.HasWonLevel) ++match->NumberTimesPlayed;
     if (isQualified) AddRankPoints(player, race, match->NumberTimesPlayed);

@@ -72,11 +72,10 @@ void MatchItem_Base::LoadMatchData(Shared<MatchItemData> match) {
 }
 
 void MatchItem_Base::ShowState() {
-    _rootImage->SetSprite(EntryFor(_matchStateSprites, _matchItemData->MatchState).Sprite);
+    _rootImage->SetSprite(EntryFor(_matchStateSprites, Look()).Sprite);
     _powerText->SetText(PowerText());
     for (const auto& image : _grayScaleImages) image->SetMaterial(IsLocked() ? _grayScaleMaterial : nullptr);
-    for (const auto& glow : _glowImages)
-        glow->SetSprite(EntryFor(_glowImageSprites, _matchItemData->MatchState).Sprite);
+    for (const auto& glow : _glowImages) glow->SetSprite(EntryFor(_glowImageSprites, Look()).Sprite);
     LoadGlowData();
 }
 
@@ -84,10 +83,15 @@ bool MatchItem_Base::IsUnlockedPass() const {
     return _matchItemData->MatchState == MatchState::Unlocked && _matchItemData->RaceResultValue <= PodiumPlaces;
 }
 
+MatchState MatchItem_Base::Look() const {
+    const auto state = _matchItemData->MatchState;
+    return state == MatchState::Unlocked && !IsUnlockedPass() ? MatchState::New : state;
+}
+
 void MatchItem_Base::LoadGlowData() {
     const bool isOn = _toggle->IsOn();
     const bool isHidden = isOn ? IsLocked() : IsUnlockedPass();
-    const Vector3 scale = isOn ? Vectors::One : EntryFor(_glowImageSprites, _matchItemData->MatchState).Scale;
+    const Vector3 scale = isOn ? Vectors::One : EntryFor(_glowImageSprites, Look()).Scale;
     _glowParent->SetLocalScale(isHidden ? Vectors::Zero : scale);
 }
 

@@ -49,6 +49,8 @@ protected:
 
     bool IsLocked() const { return _matchItemData->MatchState == MatchState::Locked; }
     bool IsUnlockedPass() const;
+    /// That of its state, except that a stage which was lost still looks like the next to win.
+    MatchState Look() const;
     void LoadMatchAnimation();
     void ShowState();
     Weak<MatchItemAnimation> Animation() const { return _matchItemAnimation; }
