@@ -25,7 +25,9 @@ DESCRIBE(AutoDriveTut, METHOD(Show));
 
 namespace {
 
+/// Each frame, since a button may still slide in when it is pointed at.
 void CentreOnButton(Weak<Transform> part, Weak<RectTransform> button) {
+    if (!button) return;
     const auto corners = button->WorldCorners();
     part->SetPosition((corners[0] + corners[2]) / 2.0f);
 }
@@ -60,16 +62,18 @@ void HighlightPrompt::HideParts() {
 
 void ButtonFocusPrompt::ShowParts() {
     constexpr float OpenScale = 10;
-    const auto button = FocusedButton();
-    if (!button) return;
+    if (!FocusedButton()) return;
 
-    CentreOnButton(_dimRect, button);
-    CentreOnButton(_tapHandRect, button);
     _dimRect->GetObject()->SetActive(true);
     _dimRect->SetLocalScale(Vectors::One * OpenScale);
     Tweens::Scale(_dimRect, 1, _durationFocus).With(_easeFocus).Unscaled().OnComplete(Bind(this, [this] {
         _tapHandRect->GetObject()->SetActive(true);
     }));
+}
+
+void ButtonFocusPrompt::LateInFrame() {
+    CentreOnButton(_dimRect, FocusedButton());
+    CentreOnButton(_tapHandRect, FocusedButton());
 }
 
 void ButtonFocusPrompt::HideParts() {
@@ -88,11 +92,11 @@ Weak<RectTransform> UseItemTutorial::FocusedButton() const {
 }
 
 void DoubleTapUseNitro::ShowParts() {
-    const auto button = Broker().GetRectButtonNitro();
-    if (!button) return;
+    if (Broker().GetRectButtonNitro()) _dimRect->GetObject()->SetActive(true);
+}
 
-    CentreOnButton(_dimRect, button);
-    _dimRect->GetObject()->SetActive(true);
+void DoubleTapUseNitro::LateInFrame() {
+    CentreOnButton(_dimRect, Broker().GetRectButtonNitro());
 }
 
 void DoubleTapUseNitro::HideParts() {
@@ -100,10 +104,8 @@ void DoubleTapUseNitro::HideParts() {
     _animationTapObj->SetActive(false);
 }
 
-void RemindUseItem::Show() {
-    GetObject()->SetActive(true);
-    if (const auto button = Broker().GetRectButtonUseAbility())
-        CentreOnButton(_tapHandAnimation->GetTransform(), button);
+void RemindUseItem::LateInFrame() {
+    CentreOnButton(_tapHandAnimation->GetTransform(), Broker().GetRectButtonUseAbility());
 }
 
 void AutoDriveTut::Show() {

@@ -90,6 +90,7 @@ private:
     /// May be absent.
     virtual Weak<RectTransform> FocusedButton() const = 0;
 
+    void LateInFrame() override;
     void ShowParts() override;
     void HideParts() override;
 
@@ -122,6 +123,7 @@ public:
     DoubleTapUseNitro() : TutorialPrompt(1) {}
 
 private:
+    void LateInFrame() override;
     void ShowParts() override;
     void HideParts() override;
 
@@ -140,10 +142,12 @@ class RemindUseItem : public Component {
 public:
     DESCRIBED(RemindUseItem);
 
-    void Show();
+    void Show() { GetObject()->SetActive(true); }
     void Hide() { GetObject()->SetActive(false); }
 
 private:
+    void LateInFrame() override;
+
     Weak<TapHandAnimation> _tapHandAnimation;
 };
 
