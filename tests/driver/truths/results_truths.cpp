@@ -67,10 +67,9 @@ std::string PlacesInOrder() {
     return "";
 }
 
-/// Absent for a car that was still racing, and where the page shows no times.
-std::optional<int> SecondsOf(const Row& row) {
-    const auto numbers = NumbersIn(row.Time);
-    return RaceKind::IsPvP() || numbers.size() != 2 ? std::nullopt : std::optional(numbers[0] * 60 + numbers[1]);
+/// Minutes, seconds and perhaps hundredths. Empty for a car that was still racing, and where the page shows no times.
+std::vector<int> TimeOf(const Row& row) {
+    return RaceKind::IsPvP() ? std::vector<int>() : NumbersIn(row.Time);
 }
 
 std::string TimesInOrder() {
@@ -79,10 +78,10 @@ std::string TimesInOrder() {
 
     const auto rows = Rows();
     for (std::size_t index = 1; index < rows.size(); ++index) {
-        const auto better = SecondsOf(rows[index - 1]);
-        const auto worse = SecondsOf(rows[index]);
-        if (!better || !worse || better == worse) continue;
-        if ((*better < *worse) == RaceKind::IsElimination())
+        const auto better = TimeOf(rows[index - 1]);
+        const auto worse = TimeOf(rows[index]);
+        if (better.empty() || worse.empty() || better == worse) continue;
+        if ((better < worse) == RaceKind::IsElimination())
             return fmt::format("{} with {} is before {} with {}", rows[index - 1].Name, rows[index - 1].Time,
                                rows[index].Name, rows[index].Time);
     }
@@ -126,7 +125,7 @@ std::string ScoresOfWinners() {
     if (winners == 0) return "";
 
     for (const auto& row : Rows()) {
-        const bool isUndecided = RaceKind::IsElimination() && !SecondsOf(row);
+        const bool isUndecided = RaceKind::IsElimination() && TimeOf(row).empty();
         if (!isUndecided && row.HasScore != (row.Place <= winners))
             return fmt::format("place {} of a {} with {} winners reads '{}'", row.Place, KindOfRace(), winners,
                                VerdictOf(row));

@@ -19,7 +19,6 @@ struct TruthException {
     std::string_view Untruth;
     std::string_view Reason;
 };
-constexpr std::string_view EliminationsEnd = "finished Elimination race";
 constexpr TruthException TruthExceptions[]{
     {"The lit tab is that of the screen.", "'Home' is lit on the CampaignHorizontalLayer",
      "a known fault: the market lights it when it closes"},
@@ -38,23 +37,6 @@ constexpr TruthException TruthExceptions[]{
     {"A button that takes taps does something.", "/PopupUpgradeAccessory/",
      "a known fault: neither its cross nor a tap beside it closes it"},
     {"A button that takes taps does something.", "/PopupHowToPlay/", "the same"},
-    {"The HUD shows the player's place.", EliminationsEnd, "a known fault: who went out first comes first in the end"},
-    {"The HUD lists the cars by their places.", EliminationsEnd, "the same"},
-    {"Only winners have a score in the results.", EliminationsEnd, "the same"},
-    {"The results say whether the race is won.", EliminationsEnd, "the same"},
-    {"A race is reported as its results say.", EliminationsEnd, "the same"},
-    {"The HUD shows how many cars race.", EliminationsEnd, "a known fault: the last to go out is still counted"},
-    {"The HUD counts the cars that are left.", EliminationsEnd, "the same"},
-    {"The names in the results can be read.", "ranked race",
-     "a known fault: a long phone's rows have no room for them"},
-    {"Whoever reaches what the HUD asks for wins.", "just enough hits do not win",
-     "a known fault: it takes one hit more"},
-    {"A stage that was never won has no best time and does not look won.", "has a best time of",
-     "a known fault: a defeat's time is kept"},
-    {"A stage that was never won has no best time and does not look won.", "looks like one that was won",
-     "a known fault"},
-    {"The map shows the best time of the stage that was raced.", "less than the best win's",
-     "a known fault: it is a defeat's"},
     {AgreementTruth, "The device does not know what its account is called",
      "a known fault: an account that a first start without the server has made gets its name at the next start"},
     {AgreementTruth, "Player.Level: 10 on the client, 30 on the server",
