@@ -24,6 +24,7 @@ constexpr const char* Schema = R"(
         account TEXT REFERENCES accounts ON DELETE CASCADE, other TEXT REFERENCES accounts ON DELETE CASCADE,
         stance INTEGER NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (account, other));
     CREATE INDEX IF NOT EXISTS relations_by_other ON relations (other);
+    CREATE TABLE IF NOT EXISTS relation_news (account TEXT NOT NULL, other TEXT NOT NULL);
     CREATE TABLE IF NOT EXISTS mails (
         id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, mail BLOB NOT NULL);
     CREATE INDEX IF NOT EXISTS mails_by_account ON mails (account);

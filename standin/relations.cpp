@@ -7,7 +7,7 @@
 namespace standin {
 namespace {
 
-enum class Stance : std::int64_t { None = 0, Friendly = 1, Blocking = 2 };
+enum class Stance : std::int64_t { None = 0, Friendly = 1, Blocking = 2, Declining = 3 };
 
 Stance StanceOf(const std::string& column) {
     return static_cast<Stance>(ParseNumber<int>(column).value_or(0));
@@ -23,6 +23,7 @@ FriendStatus StatusOf(Stance own, Stance others) {
     if (own == Stance::Blocking) return FriendStatus::Block;
     if (others == Stance::Blocking) return FriendStatus::Blocked;
     if (own == Stance::Friendly) return others == Stance::Friendly ? FriendStatus::Accept : FriendStatus::Pending;
+    if (own == Stance::Declining) return FriendStatus::None;
     return others == Stance::Friendly ? FriendStatus::Request : FriendStatus::None;
 }
 
@@ -35,6 +36,22 @@ void Take(Database& database, const std::string& accountId, const std::string& o
 void Drop(Database& database, const std::string& accountId, const std::string& otherId, Stance stance) {
     database.Run("DELETE FROM relations WHERE account = ? AND other = ? AND stance = ?",
                  {accountId, otherId, static_cast<std::int64_t>(stance)});
+}
+
+/// Lets go of a refusal that is old enough.
+void ForgetDeclining(Database& database, const std::string& accountId, const std::string& otherId) {
+    const auto since = (DateTime::UtcNow() - TimeSpan::FromDays(1)).Ticks();
+    database.Run("DELETE FROM relations WHERE account = ? AND other = ? AND stance = ? AND since <= ?",
+                 {accountId, otherId, static_cast<std::int64_t>(Stance::Declining), since});
+}
+
+/// Changes the relation, and notes it for the other one if that sees a difference.
+template <class Change>
+void ChangeFor(Database& database, const std::string& accountId, const std::string& otherId, Change change) {
+    const auto before = Relations::Between(database, otherId, accountId);
+    change();
+    if (Relations::Between(database, otherId, accountId) != before)
+        database.Run("INSERT INTO relation_news (account, other) VALUES (?, ?)", {otherId, accountId});
 }
 
 bool HasRoom(Database& database, const std::string& accountId) {
@@ -53,6 +70,10 @@ bool HasBlocked(Database& database, const std::string& blockerId, const std::str
     return StanceTowards(database, blockerId, blockedId) == Stance::Blocking;
 }
 
+bool MayMeet(Database& database, const std::string& accountId, const std::string& otherId) {
+    return !HasBlocked(database, accountId, otherId) && !HasBlocked(database, otherId, accountId);
+}
+
 namespace Relations {
 
 FriendStatus Between(Database& database, const std::string& accountId, const std::string& otherId) {
@@ -66,7 +87,10 @@ std::vector<std::pair<std::string, FriendStatus>> Of(Database& database, const s
         GROUP BY id ORDER BY max(since), id)",
                                    {accountId});
     std::vector<std::pair<std::string, FriendStatus>> relations;
-    for (const auto& row : rows) relations.emplace_back(row[0], StatusOf(StanceOf(row[1]), StanceOf(row[2])));
+    for (const auto& row : rows) {
+        const auto status = StatusOf(StanceOf(row[1]), StanceOf(row[2]));
+        if (status != FriendStatus::None) relations.emplace_back(row[0], status);
+    }
     return relations;
 }
 
@@ -82,8 +106,12 @@ std::vector<std::pair<std::string, std::string>> Unanswered(Database& database, 
 
 void Ask(Database& database, const std::string& accountId, const std::string& otherId) {
     Require(accountId != otherId, ReturnCode::InvalidArguments);
+    Drop(database, accountId, otherId, Stance::Declining);
+    ForgetDeclining(database, otherId, accountId);
     switch (Between(database, accountId, otherId)) {
-        case FriendStatus::None: return Take(database, accountId, otherId, Stance::Friendly);
+        case FriendStatus::None:
+            return ChangeFor(database, accountId, otherId,
+                             [&] { Take(database, accountId, otherId, Stance::Friendly); });
         case FriendStatus::Request: return Accept(database, accountId, otherId);
         case FriendStatus::Block:
         case FriendStatus::Blocked: throw Refusal(ReturnCode::AlreadyBlockFriend);
@@ -97,19 +125,40 @@ void Accept(Database& database, const std::string& accountId, const std::string&
     if (status == FriendStatus::Accept) return;
     Require(status == FriendStatus::Request, ReturnCode::NotAllowed);
     Require(HasRoom(database, accountId) && HasRoom(database, otherId), ReturnCode::AlreadyAceptFriend);
-    Take(database, accountId, otherId, Stance::Friendly);
+    ChangeFor(database, accountId, otherId, [&] { Take(database, accountId, otherId, Stance::Friendly); });
 }
 
 void Block(Database& database, const std::string& accountId, const std::string& otherId) {
     Require(accountId != otherId, ReturnCode::InvalidArguments);
-    Take(database, accountId, otherId, Stance::Blocking);
-    Drop(database, otherId, accountId, Stance::Friendly);
+    ChangeFor(database, accountId, otherId, [&] {
+        Take(database, accountId, otherId, Stance::Blocking);
+        Drop(database, otherId, accountId, Stance::Friendly);
+    });
 }
 
 void End(Database& database, const std::string& accountId, const std::string& otherId) {
-    if (HasBlocked(database, accountId, otherId)) return Drop(database, accountId, otherId, Stance::Blocking);
-    Drop(database, accountId, otherId, Stance::Friendly);
-    Drop(database, otherId, accountId, Stance::Friendly);
+    ChangeFor(database, accountId, otherId, [&] {
+        if (HasBlocked(database, accountId, otherId)) return Drop(database, accountId, otherId, Stance::Blocking);
+        const bool isRefusal = Between(database, accountId, otherId) == FriendStatus::Request;
+        Drop(database, accountId, otherId, Stance::Friendly);
+        Drop(database, otherId, accountId, Stance::Friendly);
+        if (isRefusal) Take(database, accountId, otherId, Stance::Declining);
+    });
+}
+
+void EndAll(Database& database, const std::string& accountId) {
+    for (const auto& [otherId, status] : Of(database, accountId)) {
+        ChangeFor(database, accountId, otherId, [&] {
+            database.Run("DELETE FROM relations WHERE account IN (?1, ?2) AND other IN (?1, ?2)", {accountId, otherId});
+        });
+    }
+}
+
+std::vector<News> TakeNews(Database& database) {
+    std::vector<News> news;
+    for (const auto& row : database.Run("DELETE FROM relation_news RETURNING account, other"))
+        news.push_back({row[0], row[1], Between(database, row[0], row[1])});
+    return news;
 }
 
 }  // namespace Relations

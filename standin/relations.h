@@ -8,7 +8,8 @@
 #include "standin/database.h"
 
 /// What the players are to each other. Each account keeps only its own stance towards another: it wants to be friends,
-/// or it blocks them. What either of them sees follows from both, so the two sides can never disagree.
+/// it blocks them, or it has declined them. What either of them sees follows from both, so the two sides can never
+/// disagree. Whoever has been declined can ask again, but for a day the other one does not see that.
 namespace standin {
 
 constexpr int MostFriends = 50;
@@ -16,6 +17,8 @@ constexpr int MostFriends = 50;
 bool AreFriends(Database& database, const std::string& accountId, const std::string& otherId);
 /// Whether the first blocks the second. Both may block.
 bool HasBlocked(Database& database, const std::string& blockerId, const std::string& blockedId);
+/// Whether neither blocks the other.
+bool MayMeet(Database& database, const std::string& accountId, const std::string& otherId);
 
 namespace Relations {
 
@@ -35,6 +38,17 @@ void Accept(Database& database, const std::string& accountId, const std::string&
 void Block(Database& database, const std::string& accountId, const std::string& otherId);
 /// Lifts the account's own block. Where there is none, it ends the friendship or whichever request there is.
 void End(Database& database, const std::string& accountId, const std::string& otherId);
+/// Ends all that there is, before the account is deleted.
+void EndAll(Database& database, const std::string& accountId);
+
+/// Something that another player has done.
+struct News {
+    std::string AccountId;  ///< Whom it concerns.
+    std::string OtherId;
+    FriendStatus Status;  ///< As that account now sees the other.
+};
+/// What has happened since the last call.
+std::vector<News> TakeNews(Database& database);
 
 }  // namespace Relations
 }  // namespace standin

@@ -319,21 +319,18 @@ void Greet(Database& database, const std::string& accountId) {
     }
 }
 
-std::vector<Acceptance> AnswerRequests(Database& database) {
+void AnswerRequests(Database& database) {
     constexpr int oneInSilent = 8;
     const auto timeToThink = TimeSpan::FromSeconds(20);
-    std::vector<Acceptance> answers;
     const auto residents = All(database);
     for (const auto& [asking, asked] : Relations::Unanswered(database, timeToThink)) {
         if (!residents.contains(asked) || asked.back() % oneInSilent == 0) continue;
         try {
             Relations::Accept(database, asked, asking);
-            answers.push_back({asked, asking});
         } catch (const Refusal&) {
             continue;  // One of them has no room for another friend.
         }
     }
-    return answers;
 }
 
 }  // namespace standin::Residents

@@ -23,11 +23,7 @@ void MoveIn(Database& database);
 /// Some of them ask a new player for friendship.
 void Greet(Database& database, const std::string& accountId);
 
-struct Acceptance {
-    std::string Resident;
-    std::string AccountId;
-};
-/// Most accept a request after a short while, and a few never answer. Gives those who have accepted just now.
-std::vector<Acceptance> AnswerRequests(Database& database);
+/// Most accept a request after a short while, and a few never answer.
+void AnswerRequests(Database& database);
 
 }  // namespace standin::Residents

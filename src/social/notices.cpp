@@ -17,6 +17,7 @@ DESCRIBE(Notices, FIELD(_link));
 void Notices::WhenCreated() {
     using enum LiteNetServerInOutType;
     _link->OnConnected += Bind(this, &Notices::RequestCurrentTimeFromChatServer);
+    _link->OnConnected += Bind(this, [] { DataManagerStatic::CatchUpWithFriends(); });
     _link->On(SendNotiFriendRequestToClient, Bind(this, &Notices::OnGetNotiFriendRequest));
     _link->On(SendNotificatonToClient, Bind(this, &Notices::OnGetNotificaton));
     _link->On(SendMarketLiveHistoryToClient, Bind(this, &Notices::OnGetMarketLiveHistory));

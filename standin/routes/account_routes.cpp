@@ -21,6 +21,7 @@
 #include "engine/platform/uuid.h"
 #include "standin/mailbox.h"
 #include "standin/other_players.h"
+#include "standin/relations.h"
 #include "standin/residents.h"
 #include "standin/routes/routes.h"
 
@@ -106,7 +107,9 @@ Shared<Bytes> SelectAccount(Call& call, const SelectAccountRequestData& request)
 }
 
 void DeleteAccount(Call& call) {
-    call.Store.Delete(std::exchange(call.Caller, nullptr)->Id());
+    const auto id = std::exchange(call.Caller, nullptr)->Id();
+    Relations::EndAll(call.Store, id);
+    call.Store.Delete(id);
 }
 
 LinkDeviceToSocialResponseData LinkDeviceToSocial(Call& call, const LinkDeviceToSocialRequestData& request) {
@@ -145,7 +148,7 @@ Shared<Bytes> GetPlayerData(Call& call) {
     // The client's last attempt is a GET, which has no body.
     const auto request =
         call.Http.Body.empty() ? GetPlayerDataRequestDatas{} : ReadBody<GetPlayerDataRequestDatas>(call.Http);
-    if (request.IsUpdateTime) RecordLogin(*call.Caller);
+    if (request.IsUpdateTime && call.IsFirst()) RecordLogin(*call.Caller);
 
     const auto player = call.Caller->Player;
     if (auto& energy = *player->EnergyData; energy.Amount < energy.MaxEnergy)
@@ -180,7 +183,7 @@ Routes AccountRoutes() {
         On(ApiList::LinkDeviceToSocial, LinkDeviceToSocial, Access::Player, ReplyForm::Secret),
         On(ApiList::GetDeviceId, GetDeviceId, Access::Developer),
         On(ApiList::UpdateLastTimeLogin, RecordLogin),
-        On(ApiList::GetPlayerData, GetPlayerData),
+        On(ApiList::GetPlayerData, GetPlayerData, Access::Player, ReplyForm::Fresh),
         On(ApiList::GetOtherPlayerData, GetOtherPlayerData),
     };
 }

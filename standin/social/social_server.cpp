@@ -2,6 +2,7 @@
 
 #include "data/packets/social_packets.h"
 #include "data/records/lobby/lobby_requests.h"
+#include "data/records/social/friends.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/market/books.h"
@@ -36,16 +37,6 @@ bool IsPublicHubOf(int regionId, std::string_view hubName) {
     return hubName == SocialPackets::WorldHub || hubName == SocialPackets::CountryHub(regionId);
 }
 
-/// How the other one must see the sender for a notice of that kind to be true.
-FriendStatus StatusBehind(NotificatonType type) {
-    switch (type) {
-        case NotificatonType::FriendRequest: return FriendStatus::Request;
-        case NotificatonType::AcceptFriendRequest: return FriendStatus::Accept;
-        case NotificatonType::BlockFriend: return FriendStatus::Blocked;
-        default: return FriendStatus::None;
-    }
-}
-
 }  // namespace
 
 SocialServer::SocialServer(const ServerOptions& options, Database& database, const Tokens& tokens)
@@ -60,7 +51,6 @@ SocialServer::Desk SocialServer::DeskFor(LiteNetClientInOutType code) {
         case SendNotiFriendRequestToServer: return &SocialServer::PassFriendRequest;
         case SendCheckPlayerOnlineToServer: return &SocialServer::TellWhoIsOnline;
         case SendRequestListPrivateChatFromServer: return &SocialServer::SendPrivateChats;
-        case SendNotificatonToServer: return &SocialServer::PassNotice;
         case SendChangeNickNameToServer:
             return &SocialServer::TakeProfileChange<String, &ChatAccountData::NickName,
                                                     Notice::SendChangeNickNameToClient>;
@@ -79,7 +69,8 @@ SocialServer::Desk SocialServer::DeskFor(LiteNetClientInOutType code) {
         case SearchForSpecificPlayersOnline: return &SocialServer::SearchPlayers;
         case ResponseOtherPlayerNotUnlockPVP: return &SocialServer::PassRefusal;
         case InviteClientToLobby: return &SocialServer::PassInvitations;
-        // Among these is the account's own record, which the token tells already.
+        // Among these are the account's own record, which the token tells already, and notices between friends, whom
+        // the server tells itself.
         default: return nullptr;
     }
 }
@@ -204,13 +195,6 @@ void SocialServer::PassFriendRequest(Member& member, NetDataReader& packet) {
         _members.Send(receiver, Packet(LiteNetServerInOutType::SendNotiFriendRequestToClient, member.Id()));
 }
 
-void SocialServer::PassNotice(Member& member, NetDataReader& packet) {
-    const auto type = packet.Get<NotificatonType>();
-    const auto receiver = packet.Get<std::string>();
-    if (Relations::Between(_database, receiver, member.Id()) == StatusBehind(type))
-        _members.Send(receiver, Packet(LiteNetServerInOutType::SendNotificatonToClient, type, member.Id()));
-}
-
 void SocialServer::PassSale(Member& member, NetDataReader& packet) {
     const auto seller = packet.Get<String>();
     packet.Get<String>();  // This is the buyer, and so the member.
@@ -228,13 +212,17 @@ void SocialServer::TellOfSale(const MarketSale& sale) const {
 
 void SocialServer::Update() {
     constexpr double everySeconds = 1;
-    const auto now = DateTime::UtcNow();
-    if (now < _nextUpdate) return;
-    _nextUpdate = now.AddSeconds(everySeconds);
+    if (const auto now = DateTime::UtcNow(); now >= _nextUpdate) {
+        _nextUpdate = now.AddSeconds(everySeconds);
+        Residents::AnswerRequests(_database);
+    }
+    const int changes = _database.ChangeCount();
+    if (std::exchange(_knownChanges, changes) == changes) return;
     for (const auto& sale : MarketBooks(_database).TakeAnnouncements()) TellOfSale(sale);
-    for (const auto& [resident, accountId] : Residents::AnswerRequests(_database)) {
-        _members.Send(accountId, Packet(LiteNetServerInOutType::SendNotificatonToClient,
-                                        NotificatonType::AcceptFriendRequest, resident));
+    // Whoever is away fetches the list on coming back.
+    for (const auto& [accountId, otherId, status] : Relations::TakeNews(_database)) {
+        if (const auto notice = NoticeOf(status))
+            _members.Send(accountId, Packet(LiteNetServerInOutType::SendNotificatonToClient, *notice, otherId));
     }
 }
 
@@ -300,8 +288,7 @@ bool SocialServer::IsPestered(const Member& invitee, const Member& inviter) {
 }
 
 bool SocialServer::MayMeet(const Member& one, const Member& other) {
-    return &one != &other && !HasBlocked(_database, one.Id(), other.Id()) &&
-           !HasBlocked(_database, other.Id(), one.Id());
+    return &one != &other && standin::MayMeet(_database, one.Id(), other.Id());
 }
 
 }  // namespace standin

@@ -22,7 +22,7 @@ public:
     bool Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) override;
     void Receive(const Shared<LinkPeer>& peer, const Bytes& packet) override;
     void Leave(const Shared<LinkPeer>& peer) override { _members.Leave(*peer); }
-    /// Tells players what the residents have bought of them, and whose friendship they have accepted.
+    /// Tells players what the residents have bought of them, and what others have done to their friendships.
     void Update() override;
 
     /// Told the room, who has invited, and whom.
@@ -52,7 +52,6 @@ private:
 
     // From one player to another.
     void PassFriendRequest(Member& member, NetDataReader& packet);
-    void PassNotice(Member& member, NetDataReader& packet);
     void PassSale(Member& member, NetDataReader& packet);
     void TellOfSale(const MarketSale& sale) const;
     void PassMarketNews(Member& member, NetDataReader& packet);
@@ -77,6 +76,7 @@ private:
     std::int64_t _lastInvitation = 0;
     Bytes _lastMarketNews;
     DateTime _nextUpdate;
+    int _knownChanges = -1;  ///< The database's, when the players were last told what is new there.
 };
 
 }  // namespace standin

@@ -60,7 +60,7 @@ TEST_F(FriendsTest, ARelationIsTheSameForBothSides) {
         {"Ann", "Bob", Pending, OK, {Pending, Request}},
         {"Ann", "Bob", Accept, NotAllowed, {Pending, Request}},  // Only Bob can.
         {"Bob", "Ann", None, OK, {None, None}},
-        {"Ann", "Bob", Pending, OK, {Pending, Request}},
+        {"Ann", "Bob", Pending, OK, {Pending, None}},   // Bob has just declined.
         {"Bob", "Ann", Pending, OK, {Accept, Accept}},  // Requests that cross.
         {"Ann", "Bob", Block, OK, {Block, Blocked}},
         {"Bob", "Ann", Pending, AlreadyBlockFriend, {Block, Blocked}},
@@ -78,6 +78,24 @@ TEST_F(FriendsTest, ARelationIsTheSameForBothSides) {
     }
 }
 
+TEST_F(FriendsTest, WhoeverIsDeclinedAsksUnseenForADay) {
+    using enum FriendStatus;
+    Change("Ann", "Bob", Pending);
+    Change("Bob", "Ann", None);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Change("Ann", "Bob", Pending);
+        EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, None));
+        Change("Ann", "Bob", None);
+    }
+    LetPass(23 * 3600);
+    Change("Ann", "Bob", Pending);
+    EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, None));
+    Change("Ann", "Bob", None);
+    LetPass(3600);
+    Relations::Ask(Server->Store(), "Ann", "Bob");
+    EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, Request));
+}
+
 TEST_F(FriendsTest, AFullListTakesNoFurtherFriendsAndADeletedAccountLeavesIt) {
     auto& store = Server->Store();
     const auto befriend = [&](int from, int to) {
@@ -86,7 +104,7 @@ TEST_F(FriendsTest, AFullListTakesNoFurtherFriendsAndADeletedAccountLeavesIt) {
             Relations::Accept(store, "Ann", Residents::IdOf(number));
         }
     };
-    for (const auto& [id, state] : Relations::Of(store, "Ann")) Relations::End(store, "Ann", id);
+    for (const auto& [id, state] : Relations::Of(store, "Ann")) Relations::End(store, id, "Ann");
     befriend(0, MostFriends - 1);
     Change("Bob", "Ann", FriendStatus::Pending);
     Change("Cid", "Ann", FriendStatus::Pending);

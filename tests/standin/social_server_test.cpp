@@ -130,6 +130,33 @@ TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
     EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U);
 }
 
+TEST_F(SocialServerTest, TellsWhoeverAChangeOfFriendshipConcerns) {
+    auto& store = Server->Store();
+    const auto heardAfter = [&](auto change) {
+        change(store, "ann", "ben");
+        RunSeconds(0.1);
+        List<NotificatonType> heard;
+        for (const auto& notice : Ben->Take(Notice::SendNotificatonToClient)) {
+            NetDataReader reader(notice);
+            heard.Add(reader.Get<NotificatonType>());
+            EXPECT_EQ(reader.Get<std::string>(), "ann");
+        }
+        return heard;
+    };
+    using enum NotificatonType;
+    EXPECT_THAT(heardAfter(Relations::Ask), ElementsAre(FriendRequest));
+    EXPECT_THAT(heardAfter(Relations::Ask), IsEmpty());
+    EXPECT_THAT(heardAfter(Relations::End), ElementsAre(RemoveFriend));
+    Relations::Ask(store, "ben", "ann");
+    EXPECT_THAT(heardAfter(Relations::Accept), ElementsAre(AcceptFriendRequest));
+    EXPECT_THAT(heardAfter(Relations::Block), ElementsAre(BlockFriend));
+    EXPECT_THAT(heardAfter(Relations::End), ElementsAre(RemoveFriend));
+    heardAfter(Relations::Ask);
+    EXPECT_THAT(heardAfter([](auto& database, auto id, auto) { Relations::EndAll(database, id); }),
+                ElementsAre(RemoveFriend));
+    EXPECT_THAT(Ann->Take(Notice::SendNotificatonToClient), testing::SizeIs(1)) << "For the request of Ben's own";
+}
+
 TEST_F(SocialServerTest, APrivateChatIsForItsTwoPlayersAlone) {
     LinkedPlayer cy(Server, "cy");
     Relations::Ask(Server->Store(), "ann", "ben");

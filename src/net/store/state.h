@@ -74,6 +74,13 @@ struct AccountState {
     ApiReply<Shared<data::GetFriendResponseData>> GetFriendResponseData;
 };
 
+/// Tells which answers are older than what is known already.
+struct FriendListVersions {
+    int Changes = 0;     ///< That the player has made.
+    int Fetches = 0;     ///< That have begun.
+    int TakenFetch = 0;  ///< The one that brought the present list.
+};
+
 /// What it holds for the whole run.
 struct RunState {
     bool isUpdateTimeLogin = true;  ///< The next account load is the login.
@@ -90,6 +97,7 @@ struct RunState {
     ApiCall<> RaceReport;
     BytesCall RankedRaceReport;
 
+    FriendListVersions FriendList;
     List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.
     bool _isLoadFirstData = true;
 };

@@ -11,4 +11,16 @@ DESCRIBE(UpdateFriendStateResponseData, WIRE(1, friend_).Named("friend"), WIRE(2
 DESCRIBE(UnFriendRequestData, WIRE(1, FriendID));
 DESCRIBE(FriendData, WIRE(1, FriendId), WIRE(2, Avatar), WIRE(3, NickName), WIRE(4, Flag), WIRE(5, FriendStatus));
 
+std::optional<NotificatonType> NoticeOf(FriendStatus status) {
+    switch (status) {
+        case FriendStatus::Request: return NotificatonType::FriendRequest;
+        case FriendStatus::Accept: return NotificatonType::AcceptFriendRequest;
+        case FriendStatus::Blocked: return NotificatonType::BlockFriend;
+        case FriendStatus::None: return NotificatonType::RemoveFriend;
+        case FriendStatus::Pending:
+        case FriendStatus::Block: break;
+    }
+    return std::nullopt;
+}
+
 }  // namespace data

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "data/records/enums/social_enums.h"
 #include "data/records/record.h"
 
@@ -48,5 +50,8 @@ struct FriendData {
     int Flag{};
     data::FriendStatus FriendStatus{};
 };
+
+/// What tells a player that another one is that to them by now; nothing for what only the player can have done.
+std::optional<NotificatonType> NoticeOf(FriendStatus status);
 
 }  // namespace data

@@ -21,6 +21,11 @@ void FriendChatPanel::ShowFriend(const String& friendId) {
     ShowNews();
 }
 
+void FriendChatPanel::LetGo() {
+    _friendId = {};
+    privateChatNotificationNode->SetId("");
+}
+
 void FriendChatPanel::ShowNews() {
     const auto& waiting = FriendNotificationHelper::Current().PrivateChatIds;
     privateChatNotificationNode->SetState(waiting.contains(_friendId.Str()));

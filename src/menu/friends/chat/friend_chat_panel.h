@@ -12,6 +12,8 @@ public:
     DESCRIBED(FriendChatPanel);
 
     void ShowFriend(const String& friendId);
+    /// Leaves the friend and their dot to another tab.
+    void LetGo();
     void ShowNews();
     const String& FriendId() const { return _friendId; }
     /// In place of the tab that was on.

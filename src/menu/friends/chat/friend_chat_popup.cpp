@@ -69,6 +69,10 @@ void FriendChatPopup::ShowTabs() {
     if (friendIds.IndexOf(_selectedId) > last) friendIds[last] = _selectedId;
 
     for (int place = 0; place <= last; ++place) {
+        const bool keepsFriend = friendIds.HasIndex(place) && _tabs[place]->FriendId() == friendIds[place];
+        if (!keepsFriend) _tabs[place]->LetGo();
+    }
+    for (int place = 0; place <= last; ++place) {
         const auto tab = _tabs[place];
         const bool isUsed = place < friendIds.Count();
         tab->GetObject()->SetActive(isUsed);

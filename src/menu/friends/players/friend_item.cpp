@@ -179,9 +179,11 @@ void FriendItem::UpdateSingleFriendStatus(String accountID, FriendStatus friendS
 
     const bool isEnd = friendStatus == FriendStatus::None || friendStatus == FriendStatus::Accept ||
                        friendStatus == FriendStatus::Block;
-    const bool hasLeftTheList = !isTabSearch && isEnd && PlayerInfoLeaderboard->State != FriendStatus::Pending;
+    // A search finds anybody who is not blocked.
+    const bool hasLeftTheList = isTabSearch ? friendStatus == FriendStatus::Block
+                                            : isEnd && PlayerInfoLeaderboard->State != FriendStatus::Pending;
     PlayerInfoLeaderboard->State = friendStatus;
-    if (!hasLeftTheList) return InitItem(PlayerInfoLeaderboard, true, false);
+    if (!hasLeftTheList) return InitItem(PlayerInfoLeaderboard, true, isTabSearch);
 
     GetObject()->SetActive(false);
 }

@@ -157,7 +157,7 @@ Task<> FriendLayer::ShowData(Players players, int visit) {
     auto inOrder = players.Copy();
     inOrder.Sort(ComesFirst);
     for (int index = inOrder.Count() - 1; index >= 0; --index) {
-        _rows->AddFirst()->InitItem(inOrder[index], true, false);
+        _rows->AddFirst()->InitItem(inOrder[index], true, _friendStatus == SearchTab);
     }
 }
 
@@ -219,7 +219,7 @@ Task<> FriendLayer::ReloadSearch() {
         const auto now = found.Find([&](const auto& player) { return player->AccountID == row->Player()->AccountID; });
         if (!now) continue;
         now->Online = row->Player()->Online;
-        row->InitItem(now, true, false);
+        row->InitItem(now, true, true);
     }
 }
 

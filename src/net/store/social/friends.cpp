@@ -45,6 +45,12 @@ void SaveFriendList() {
     if (IsResponseSuccess(cached, true)) LocalDatabaseManager::SaveFriendData(cached->data);
 }
 
+/// What the two are by now. When the other one has asked too, that is more than was asked for.
+FriendStatus StatusAfter(const ApiReply<Shared<UpdateFriendStateResponseData>>& reply, FriendStatus wanted) {
+    const auto entry = reply->data ? reply->data->friend_ : nullptr;
+    return entry ? entry->State : wanted;
+}
+
 void AnnounceRelation(const String& friendId, FriendStatus status) {
     if (status == FriendStatus::Blocked) return;
     if (status == FriendStatus::None || status == FriendStatus::Pending) UpdateSingleFriendStatus(friendId, status);
@@ -58,13 +64,23 @@ void AnnounceRelation(const String& friendId, FriendStatus status) {
 }
 
 Task<ReturnCode> ChangeRelation(Shared<UpdateFriendStateRequestData> request) {
+    auto& versions = ThisRun().FriendList;
+    const int before = versions.TakenFetch;
     const auto reply = co_await ApiManager::UpdateFriendState(request);
+    ++versions.Changes;
     if (IsResponseSuccess(reply, true)) UpdateListFriend(*reply->data, *request);
     if (IsOk(reply)) {
-        AnnounceRelation(request->FriendID, request->State);
+        AnnounceRelation(request->FriendID, StatusAfter(reply, request->State));
         if (!reply->isLocal) SaveFriendList();
     }
+    // Without an answer, the server may still have made the change. And a list that has come meanwhile may be newer.
+    if (!reply || before != versions.TakenFetch) CatchUpWithFriends();
     co_return CodeOf(reply);
+}
+
+FriendStatus StatusIn(const Players& players, const String& accountId) {
+    const auto entry = players.Find(IsPlayer(accountId));
+    return entry ? entry->State : FriendStatus::None;
 }
 
 List<FriendStatus> ListsChangedBy(NotificatonType type) {
@@ -117,10 +133,47 @@ Task<FriendStatus> GetFriendStatus(String friendId) {
 }
 
 ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData() {
-    co_return Account().GetFriendResponseData = co_await ApiManager::GetFriend();
+    auto& versions = ThisRun().FriendList;
+    ApiReply<Shared<GetFriendResponseData>> reply;
+    int fetch = 0, changes = 0;
+    do {
+        fetch = ++versions.Fetches;
+        changes = versions.Changes;
+        reply = co_await ApiManager::GetFriend();
+    } while (changes != versions.Changes);
+
+    auto& held = Account().GetFriendResponseData;
+    const bool isFromServer = IsResponseSuccess(reply, true) && !reply->isLocal;
+    const bool isHeldFromServer = IsResponseSuccess(held, true) && !held->isLocal;
+    // What the device has saved is older than what the server has said since.
+    if (isHeldFromServer && (!isFromServer || fetch < versions.TakenFetch)) co_return held;
+    versions.TakenFetch = fetch;
+    co_return held = reply;
+}
+
+Task<> CatchUpWithFriends() {
+    if (!Account().GetFriendResponseData) co_return;  // Whoever needs the list first fetches it.
+    const auto before = KnownPlayers();
+    co_await ReloadGetFriendResponseData();
+    const auto now = KnownPlayers();
+    if (before.IsNull() || now.IsNull()) co_return;
+
+    auto changed = now.Where([&](const auto& entry) { return StatusIn(before, entry->AccountID) != entry->State; });
+    changed.AddRange(before.Where(
+        [&](const auto& entry) { return entry->State != FriendStatus::None && !now.Any(IsPlayer(entry->AccountID)); }));
+    if (changed.IsEmpty()) co_return;
+
+    Tell(EventManager::OnReloadFriendData, List{FriendStatus::Accept, FriendStatus::Request, FriendStatus::Block});
+    for (const auto& id : changed.Select(&PlayerInfoLeaderboard::AccountID)) {
+        const auto notice = NoticeOf(StatusIn(now, id));
+        if (!notice) continue;
+        Tell(EventManager::OnGetNotificaton, *notice, id);
+        Tell(EventManager::OnNotificatonFriendQuestMainMenu, *notice, id);
+    }
 }
 
 void SetFriendResponseDataOverride(Shared<GetFriendResponseData> friends) {
+    ++ThisRun().FriendList.Changes;
     Account().GetFriendResponseData = MakeReply(ReturnCode::OK, std::move(friends));
 }
 
@@ -184,8 +237,12 @@ Task<Players> GetFriendRequestMainMenu() {
     if (current.IsNull()) co_return nullptr;
 
     const auto seen = ThisRun()._friendRequestMainMenu;
-    auto changed = current.Where([&](const auto& entry) { return !seen.Contains(entry); });
-    changed.AddRange(seen.Where([&](const auto& entry) { return !current.Contains(entry); }));
+    // By their ids, as the list may have been fetched again since.
+    const auto missingIn = [](const Players& players) {
+        return [=](const auto& entry) { return !players.Any(IsPlayer(entry->AccountID)); };
+    };
+    auto changed = current.Where(missingIn(seen));
+    changed.AddRange(seen.Where(missingIn(current)));
     co_return changed;
 }
 

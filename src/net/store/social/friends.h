@@ -19,7 +19,11 @@ Task<List<String>> GetFriendIDs(FriendStatus friendStatus);
 Task<List<String>> GetBarredIDs();
 /// Fetches again when the list came from the device and there is a network now. Never fails.
 Task<FriendStatus> GetFriendStatus(String friendId);
+/// What the player changes meanwhile is newer than the answer, which is then asked for again. Without an answer from
+/// the server, its last list stays.
 ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData();
+/// The same after a time without notices, and tells the screens what these would have told.
+Task<> CatchUpWithFriends();
 void SetFriendResponseDataOverride(Shared<GetFriendResponseData> friends);
 
 /// Changes a relation behind the loading blocker. `InternalServerError` when nobody answered.
@@ -29,7 +33,7 @@ void UpdateListFriend(const UpdateFriendStateResponseData& changes, const Update
 // These replace or add the player's entry, if the list has been fetched.
 void UpdateSingleFriendStatus(const String& friendId, FriendStatus statusToUpdate);
 void UpdateSingleFriendStatus(const Shared<PlayerInfoLeaderboard>& friendInfos, FriendStatus statusToUpdate);
-/// Tells the other player of the new relation, through the social server.
+/// Has the social server tell the other player of the new relation. Some servers see it for themselves.
 void OnSendNotification(FriendStatus friendStatus, const String& friendId);
 /// For a notice from the social server: fetches the list again and tells the screens.
 Task<> OnGetNotification(NotificatonType type, String accountRequestId);

@@ -1,0 +1,75 @@
+#include "net/store/social/friends.h"
+
+#include "services/events/chat_events.h"
+#include "services/events/friend_events.h"
+#include "tests/net/support/store_test.h"
+
+namespace test {
+namespace {
+
+using namespace net;
+
+/// Ann is a friend, and Ben has asked to be one.
+class StoreFriendsTest : public StoreTest {
+protected:
+    using enum FriendStatus;
+
+    void SetUp() override {
+        StoreTest::SetUp();
+        Server.Script(ApiList::GetFriend, {Listing({{"ann", Accept}, {"ben", Request}})});
+        Await(Store::GetFriends(Accept));
+    }
+
+    static Shared<PlayerInfoLeaderboard> Entry(String id, FriendStatus state) {
+        return New<PlayerInfoLeaderboard>({.AccountID = std::move(id), .State = state});
+    }
+    static Answer Listing(std::initializer_list<std::pair<const char*, FriendStatus>> players) {
+        const auto reply = New<GetFriendResponseData>();
+        for (const auto& [id, state] : players) reply->friends.Add(Entry(id, state));
+        return Answer::Code(ReturnCode::OK, reply);
+    }
+    static Answer Change(const char* id, FriendStatus state) {
+        return Answer::Code(ReturnCode::OK, New<UpdateFriendStateResponseData>({.friend_ = Entry(id, state)}));
+    }
+
+    ReturnCode Ask(const char* id, FriendStatus state) {
+        return Await(Store::UpdateFriendState(New<UpdateFriendStateRequestData>({id, state})));
+    }
+    FriendStatus StatusOf(const char* id) { return Await(Store::GetFriendStatus(id)); }
+};
+
+// The first request for the list fails, so that its answer comes after that to the player's own change.
+TEST_F(StoreFriendsTest, AListThatIsOlderThanAChangeDoesNotReplaceIt) {
+    Server.Script(ApiList::GetFriend, {Answer::Http(500), Listing({{"ann", Accept}, {"ben", Accept}}),
+                                       Listing({{"ann", Block}, {"ben", Accept}})});
+    Server.Script(ApiList::UpdateFriendState, {Change("ann", Block)});
+    const auto fetch = Store::OnGetNotification(NotificatonType::AcceptFriendRequest, "ben");
+    EXPECT_EQ(Ask("ann", Block), ReturnCode::OK);
+    Await(fetch);
+    EXPECT_EQ(StatusOf("ann"), Block);
+    EXPECT_EQ(StatusOf("ben"), Accept);
+}
+
+TEST_F(StoreFriendsTest, AFetchThatFailsLeavesTheListAsItWas) {
+    Server.Script(ApiList::GetFriend, {Answer::Code(ReturnCode::NotFound)});
+    Await(Store::OnGetNotification(NotificatonType::AcceptFriendRequest, "ben"));
+    EXPECT_EQ(StatusOf("ann"), Accept);
+
+    Server.Script(ApiList::GetFriend, {Answer::Http(500)});  // What the device has saved is older.
+    Server.Script(ApiList::UpdateFriendState, {Change("ben", Accept)});
+    Ask("ben", Accept);
+    Await(Store::OnGetNotification(NotificatonType::AcceptFriendRequest, "ben"));
+    EXPECT_EQ(StatusOf("ben"), Accept);
+}
+
+TEST_F(StoreFriendsTest, TheServersWordCountsAndNotWhatWasAskedFor) {
+    std::vector<FriendStatus> told;
+    EventManager::UpdateSingleFriendStatus += [&](String, FriendStatus status) { told.push_back(status); };
+    Server.Script(ApiList::UpdateFriendState, {Change("ben", Accept)});
+    Ask("ben", Pending);  // His own request has crossed it.
+    EXPECT_EQ(StatusOf("ben"), Accept);
+    EXPECT_THAT(told, testing::ElementsAre(Accept));
+}
+
+}  // namespace
+}  // namespace test
