@@ -6,9 +6,10 @@
 
 namespace standin {
 
-LobbyResponseState CustomRoom::Admits(bool isInvited) const {
+LobbyResponseState CustomRoom::Admits(const Guest& guest) const {
     using enum LobbyResponseState;
-    if (_lobby->IsPrivate() && !isInvited) return Private;
+    if (!MayMeet(guest)) return Fail;  // As if there were no such room.
+    if (_lobby->IsPrivate() && !_invited.contains(guest.AccountId())) return Private;
     if (_countDownEnd || IsStarting()) return CountDownReady;
     return _lobby->IsFull() ? RoomFull : Success;
 }
@@ -78,6 +79,7 @@ void CustomRoom::KickPlayer(const Guest& sender, int playerId) {
     const auto found = std::ranges::find_if(_guests, [&](const auto& guest) { return guest->Id() == playerId; });
     Require(found != _guests.end() && playerId != sender.Id(), ReturnCode::NotFound);
     SendToAll(ClientRemote::KickOutOfLobby, playerId);
+    _invited.erase((*found)->AccountId());
     Unseat(*Shared<Guest>(*found));
     _confirmed.erase(playerId);
     TellSeats();

@@ -12,7 +12,9 @@ public:
     using Room::Room;
 
     /// `Success`, or why the player may not come in.
-    LobbyResponseState Admits(bool isInvited) const;
+    LobbyResponseState Admits(const Guest& guest) const;
+    /// From now on the player may come in although the room is private, until the owner removes them.
+    void Invite(const std::string& accountId) { _invited.insert(accountId); }
     bool IsPlaying() const { return _lobby->State == LobbyState::Playing; }
 
     void Join(const Shared<Guest>& guest) override;
@@ -64,6 +66,7 @@ private:
 
     std::optional<double> _countDownEnd;  ///< When the race starts without those who have not confirmed.
     std::set<int> _confirmed;
+    std::set<std::string> _invited;  ///< Accounts.
     int _runningMatch = 0;
 };
 

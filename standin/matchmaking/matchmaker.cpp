@@ -113,14 +113,14 @@ void Matchmaker::Leave(const Shared<LinkPeer>& peer) {
 
 void Matchmaker::Invite(int roomId, const std::string& inviterId, const std::string& inviteeId) {
     const auto inviter = _guests.find(inviterId);
-    if (inviter != _guests.end() && inviter->second->RoomId == roomId) _invitations.emplace(roomId, inviteeId);
+    if (inviter == _guests.end() || inviter->second->RoomId != roomId) return;
+    if (const auto room = std::dynamic_pointer_cast<CustomRoom>(RoomOf(*inviter->second))) room->Invite(inviteeId);
 }
 
 void Matchmaker::Update() {
     for (const auto& [id, room] : _rooms) room->Update();
     std::erase_if(_rooms, [](const auto& entry) { return entry.second->IsOver(); });
     std::erase_if(_guests, [](const auto& entry) { return !entry.second->Peer && entry.second->RoomId == 0; });
-    std::erase_if(_invitations, [&](const auto& invitation) { return !_rooms.contains(invitation.first); });
 }
 
 // What the players ask for.
@@ -195,7 +195,7 @@ void Matchmaker::Chat(Guest& guest, NetDataReader& reader) {
 
 void Matchmaker::ListRooms(const Guest& guest, ClientRemote code) const {
     auto rooms = RoomsOfKind<CustomRoom>();
-    std::erase_if(rooms, [](const auto& room) { return room->Data()->IsPrivate(); });
+    std::erase_if(rooms, [&](const auto& room) { return room->Data()->IsPrivate() || !room->MayMeet(guest); });
     // When not all fit, those that can be joined do.
     std::ranges::stable_sort(rooms, {}, [](const auto& room) { return room->Data()->IsFull() || room->IsPlaying(); });
 
@@ -240,14 +240,15 @@ void Matchmaker::JoinRoom(const Shared<Guest>& guest, int roomId) {
     if (!room || !isAllowed) return refuse(LobbyResponseState::Fail);
     if (guest->RoomId != 0) return refuse(LobbyResponseState::AlreadyInLobby);
 
-    const auto answer = room->Admits(_invitations.contains({roomId, guest->AccountId()}));
+    const auto answer = room->Admits(*guest);
     answer == LobbyResponseState::Success ? room->Join(guest) : refuse(answer);
 }
 
 void Matchmaker::JoinAnyRoom(const Shared<Guest>& guest) {
     std::shared_ptr<CustomRoom> best;
     for (const auto& room : RoomsOfKind<CustomRoom>()) {
-        if (room->IsPlaying() || room->Admits(false) != LobbyResponseState::Success) continue;
+        if (room->IsPlaying() || room->Data()->IsPrivate() || room->Admits(*guest) != LobbyResponseState::Success)
+            continue;
         if (!best || room->Data()->Members().Count() > best->Data()->Members().Count()) best = room;
     }
     best ? JoinRoom(guest, best->Id()) : Send(*guest, ClientRemote::QuickJoinLobbyRoomFail);
@@ -264,7 +265,7 @@ void Matchmaker::SearchMatch(const Shared<Guest>& guest, const RankSettingInfo& 
             ReturnCode::InvalidArguments);
     std::shared_ptr<Room> room;
     for (const auto& each : RoomsOfKind<RankRoom>()) {
-        if (!each->Suits(search)) continue;
+        if (!each->Suits(search) || !each->MayMeet(*guest)) continue;
         each->Adopt(search);
         room = each;
         break;

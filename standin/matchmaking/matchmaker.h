@@ -65,7 +65,6 @@ private:
     std::map<std::string, Shared<Guest>> _guests;  ///< By account.
     std::map<int, Shared<Guest>> _connected;       ///< By the peer's id.
     std::map<int, std::shared_ptr<Room>> _rooms;
-    std::set<std::pair<int, std::string>> _invitations;  ///< Room and account.
     int _lastMemberId = 0;
     int _lastRoomId = 1000;
 };

@@ -6,6 +6,7 @@
 #include "engine/platform/uuid.h"
 #include "standin/matchmaking/bots.h"
 #include "standin/matchmaking/race_choice.h"
+#include "standin/relations.h"
 
 namespace standin {
 namespace {
@@ -18,6 +19,12 @@ Room::Room(RoomServices services, int id, Shared<LobbySettingData> settings) : _
     _lobby->Id = id;
     _lobby->UpdateSetting(std::move(settings));
     _lobby->SetLobbyState(LobbyState::Waiting);
+}
+
+bool Room::MayMeet(const Guest& guest) const {
+    return std::ranges::all_of(_guests, [&](const auto& each) {
+        return standin::MayMeet(_services.Store, guest.AccountId(), each->AccountId());
+    });
 }
 
 void Room::Seat(const Shared<Guest>& guest) {

@@ -41,6 +41,8 @@ public:
     /// A room without players ends.
     bool IsOver() const { return _guests.empty(); }
     bool IsStarting() const { return _match.has_value(); }
+    /// Whether the player and everybody there may meet: nobody has blocked the other.
+    bool MayMeet(const Guest& guest) const;
 
     virtual void Join(const Shared<Guest>& guest) = 0;
     virtual void Leave(const Shared<Guest>& guest) = 0;

@@ -11,6 +11,7 @@
 #include "data/records/social/chat.h"
 #include "data/rules/cars/new_car.h"
 #include "engine/math/random.h"
+#include "standin/relations.h"
 #include "tests/standin/matchmaking/linked_player.h"
 #include "tests/support/game/sample_design.h"
 
@@ -356,6 +357,50 @@ TEST_F(MatchmakerTest, KeepsOutWhomARoomDoesNotAdmit) {
     EXPECT_EQ(answerTo(Ben, room), CountDownReady);
     Do(Ann, ClientCommand::SetReadyStatus, false);
     EXPECT_EQ(answerTo(Ben, room), Success);
+}
+
+TEST_F(MatchmakerTest, WhoeverIsBlockedStaysAway) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    const int room = OpenRoom(Ann), ben = Ben.Id();
+    const auto comesIn = [&](LinkedPlayer& player, auto... request) {
+        player.Forget();
+        Do(player, request...);
+        return player.HasHeard(ClientRemote::EnterLobby);
+    };
+    EXPECT_TRUE(comesIn(Ben, ClientCommand::QuickJoinLobbyRoom));
+    Relations::Block(Store, "Ann", "Ben");
+    Do(Ann, ClientCommand::KickPlayer, ben);
+    Service->Invite(room, "Ann", "Ben");
+    for (const bool isPrivate : {false, true}) {
+        auto settings = *RoomOf(Ann)->SettingData();
+        settings.IsPrivate = isPrivate;
+        Do(Ann, ClientCommand::UpdateLobbySetting, settings);
+        EXPECT_FALSE(comesIn(Ben, ClientCommand::QuickJoinLobbyRoom));
+        EXPECT_FALSE(comesIn(Ben, ClientCommand::JoinRoom, room));
+        Do(Ben, ClientCommand::GetLobbyList);
+        EXPECT_EQ(Ben.Heard(ClientRemote::UpdateListLobby).Get<int>(), 0);
+    }
+
+    Do(Ann, ClientCommand::LeaveLobbyRoom);
+    for (auto* const player : {&Ann, &Ben})
+        Do(*player, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1});
+    EXPECT_EQ(Ben.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()->Members().Count(), 1);
+}
+
+TEST_F(MatchmakerTest, AnInvitationEndsWithTheRemovalOfThePlayer) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    const int room = OpenRoom(Ann);
+    auto settings = *RoomOf(Ann)->SettingData();
+    settings.IsPrivate = true;
+    Do(Ann, ClientCommand::UpdateLobbySetting, settings);
+    Service->Invite(room, "Ann", "Ben");
+    Do(Ben, ClientCommand::JoinRoom, room);
+    EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann Ben of Ann");
+    Do(Ann, ClientCommand::KickPlayer, Ben.Id());
+    Do(Ben, ClientCommand::JoinRoom, room);
+    EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann of Ann");
 }
 
 TEST_F(MatchmakerTest, ChatBearsItsTrueSender) {

@@ -6,6 +6,7 @@
 #include "common/loading/loading_helper.h"
 #include "common/time/delays.h"
 #include "data/config/profile_queries.h"
+#include "data/records/matchmaking/participant.h"
 #include "data/records/social/emote.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
@@ -13,9 +14,11 @@
 #include "engine/render/camera.h"
 #include "engine/scene/instantiate.h"
 #include "engine/tasks/wait.h"
+#include "net/store/social/friends.h"
 #include "race/blackboard/game_world.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/race/game_static.h"
 
 namespace race {
 
@@ -119,10 +122,17 @@ void InGameQuickChatDisplay::LateInFrame() {
     CarOverlay::Arrange(playerEmoteUISorted, SCALE_RATIO);
 }
 
-void InGameQuickChatDisplay::AddParticipantEmoteUis() {
-    for (const auto& car : GameWorldBlackboard::GetVehicleList()) {
+Task<> InGameQuickChatDisplay::AddParticipantEmoteUis() {
+    const auto members = GameStatic::Race().LobbyMembers;
+    const auto barred = members.IsEmpty() ? nullptr : co_await DataManagerStatic::GetBarredIDs();
+    if (!IsAlive()) co_return;
+
+    const auto cars = GameWorldBlackboard::GetVehicleList();
+    for (int seat = 0; seat < cars.Count(); ++seat) {
+        const auto player = members.HasIndex(seat) ? members[seat].As<Client>() : nullptr;
+        if (player && barred.Contains(player->AccountId)) continue;
         playerEmoteUISorted.push_back(Instantiate(EmoteQuickChatPrefab, GetObject()));
-        playerEmoteUISorted.back()->Initialize(car);
+        playerEmoteUISorted.back()->Initialize(cars[seat]);
     }
 }
 

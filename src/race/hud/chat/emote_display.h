@@ -40,7 +40,7 @@ private:
     Weak<EmotePrefabHandler> _currentEmote;
 };
 
-/// Gives every car its emote display, and keeps those above their cars.
+/// Gives every car its emote display, but for those of blocked players, and keeps the displays above their cars.
 class InGameQuickChatDisplay : public Component {
 public:
     DESCRIBED(InGameQuickChatDisplay);
@@ -50,7 +50,7 @@ public:
 private:
     void WhenStarted() override;
     void LateInFrame() override;
-    void AddParticipantEmoteUis();
+    Task<> AddParticipantEmoteUis();
 
     Weak<EmoteMessageInGameUI> EmoteQuickChatPrefab;
     float BubbleHeightOwnCar = 0.45f;
