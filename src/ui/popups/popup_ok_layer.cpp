@@ -22,6 +22,11 @@ Task<> ShowPopupOk(PopupOkData popupOkData, Action<> onDone) {
     return OpenLayer<PopupOkLayer>(ShowLayerData::NormalPopup(LayerType::PopupOkLayer), setUp, std::move(onDone));
 }
 
+bool IsPopupOkFree() {
+    const auto layers = LayerManager::Instance();
+    return layers && !layers->IsStackShowing() && !layers->GetShowingLayerType().Contains(LayerType::PopupOkLayer);
+}
+
 Task<> ShowPopupNotify(PopupOkData popupOkData, Action<> onDone) {
     popupOkData.Title = UITextContent::GetI2("ui_utility_noti");
     if (!popupOkData.OkAction) popupOkData.OkAction = [] {};

@@ -16,7 +16,10 @@ private:
     Weak<OkDialog> _dialog;
 };
 
+/// In place of the box that is open, if there is one.
 Task<> ShowPopupOk(PopupOkData popupOkData, Action<> onDone = {});
+/// Whether it would take no other's place. What another player asks has to wait for that.
+bool IsPopupOkFree();
 /// With the title of a notice, and always an OK button.
 Task<> ShowPopupNotify(PopupOkData popupOkData, Action<> onDone = {});
 

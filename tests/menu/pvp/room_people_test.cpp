@@ -12,6 +12,7 @@
 #include "services/voice/local_voice_chat_service.h"
 #include "services/voice/voice_chat_manager.h"
 #include "tests/menu/pvp/room_test.h"
+#include "ui/popups/popup_ok_layer.h"
 
 namespace menu {
 namespace {
@@ -130,6 +131,27 @@ TEST_F(RoomPeople, WhoeverCancelsAnInvitationHearsNoMoreFromItsSenderForAWhile) 
     TapAndWait("CancelButton");
     RunSeconds(120);
     EXPECT_TRUE(isAskedAfter("eve"));
+}
+
+TEST_F(RoomPeople, AnInvitationTakesNoOtherQuestionsPlace) {
+    LoadObjects("- {name: Invitations, PvPInvitedPopupEventListener: {}}");
+    Settle(QuickShowStack({LayerType::MainPvPLayer}, ShowLayerType::Root));
+    ShowPopupOk({.Content = "Delete it?", .OkAction = [] {}, .CancelAction = [] {}});
+    for (const char* const inviter : {"eve", "ben"}) {
+        EventManager::OnReceivedInviteToLobbyRoom.CallIfSet(
+            inviter, New<ChatAccountData>({.AccountId = inviter, .NickName = inviter, .RoomId = 7}));
+    }
+    Settle();
+    EXPECT_TRUE(ShowsText("Delete it?"));
+    const auto isAskedBy = [](const char* inviter) {
+        return std::ranges::any_of(ScreenReader::VisibleTexts(), [&](const std::string& text) {
+            return text.find(fmt::format("{} ", inviter)) != std::string::npos;
+        });
+    };
+    TapAndWait("CancelButton");
+    EXPECT_TRUE(isAskedBy("eve"));
+    TapAndWait("CancelButton");
+    EXPECT_TRUE(isAskedBy("ben"));
 }
 
 TEST_F(RoomPeople, StrangersAreInvitedFromWhoIsOnline) {

@@ -51,6 +51,16 @@ TEST_F(FriendRequests, ComeOneAtATimeAndOnlyAtHome) {
     EXPECT_TRUE(AsksAbout("Dot"));
 }
 
+TEST_F(FriendRequests, ThatComeTogetherAreAskedAboutInTurn) {
+    Begin();
+    for (const char* const name : {"Ada", "Ben"})
+        EventManager::OnNotificatonFriendQuestMainMenu.Raise(NotificatonType::FriendRequest, name);
+    Settle();
+    EXPECT_TRUE(AsksAbout("Ada"));
+    TapAndWait("CloseButton");
+    EXPECT_TRUE(AsksAbout("Ben"));
+}
+
 TEST_F(FriendRequests, WaitWhileARaceLeadsPastTheHome) {
     MenuEntry::Current().LayerToShowOnExit = OutGameLayer::PVPRankLayer;
     Begin();

@@ -84,7 +84,7 @@ void FriendRequestPopups::WhenUncovered() {
 }
 
 void FriendRequestPopups::ShowFriendsRequestNotification() {
-    if (_isPassedBy || _friendRequestList.IsEmpty() || !IsOnTop(LayerType::MainPvPLayer)) return;
+    if (_isPassedBy || _friendRequestList.IsEmpty() || !IsOnTop(LayerType::MainPvPLayer) || !IsPopupOkFree()) return;
     const auto player = _friendRequestList.First();
     _friendRequestList.RemoveAt(0);
 

@@ -20,6 +20,7 @@
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_helper.h"
+#include "ui/popups/popup_ok_layer.h"
 
 namespace menu {
 namespace {
@@ -72,8 +73,11 @@ private:
         EventManager::OnReceivedInviteToLobbyRoom.Set(Bind(this, &PvPInvitedPopupEventListener::OnReceivedInvitation));
     }
 
-    void OnReceivedInvitation(const String& inviterName, const Shared<ChatAccountData>& invitation) const {
-        if (!CanAskNow() || IsSilenced(invitation->AccountId)) return;
+    /// Waits for its turn while the player has another question to answer, until the inviter can ask again.
+    Task<> OnReceivedInvitation(String inviterName, Shared<ChatAccountData> invitation) const {
+        const double end = Time::PreciseUnscaledNow() + ConfigData::GetLobbyInviteTimeOut();
+        while (!IsPopupOkFree() && Time::PreciseUnscaledNow() < end) co_await NextFrame(DestructionToken());
+        if (!IsPopupOkFree() || !CanAskNow() || IsSilenced(invitation->AccountId)) co_return;
         PopupOkHelper::ShowPopupPvPRoomInvite(
             {}, [room = invitation->RoomId] { AcceptedInvitation(room); },
             [inviter = invitation->AccountId] { Silence(inviter); }, inviterName);
