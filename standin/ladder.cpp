@@ -1,10 +1,13 @@
 #include "standin/ladder.h"
 
+#include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "data/config/rank_queries.h"
 #include "data/records/player/player_data.h"
 #include "data/records/rank/player_rank.h"
+#include "data/rules/economy/rewards.h"
 #include "data/rules/race/ranked_results.h"
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
@@ -93,11 +96,35 @@ void RewardTheBest(Database& database, std::int64_t season) {
                     "Mail/SeasonCountryText");
 }
 
+/// The residents race as well. They begin at nothing, and come to the score of their rank by the season's end.
+void LetResidentsRace(Database& database, const SeasonRow& season) {
+    const double hours = std::floor((DateTime::UtcNow() - season.Start).TotalHours());
+    const double share = std::min(hours / (season.End - season.Start).TotalHours(), 1.0);
+    for (const auto& id : Residents::All(database)) {
+        const auto resident = database.Load(id);
+        const int score = static_cast<int>(share * resident->Player->PlayerRank->BestRankScore);
+        if (ScoreOf(*resident) == score) continue;
+        Rules::SetRankScore(*resident->Player, score);
+        database.Save(resident);
+        Enter(database, season.Id, *resident);
+    }
+}
+
+/// Sends what a player has earned in a season and not claimed by its end.
+void MailUnclaimed(Database& database, const Account& account, int season) {
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (const auto& milestone : Rules::DueRankMilestones(*account.Player, season))
+        rewards.AddRange(milestone->Rewards);
+    if (rewards.IsEmpty()) return;
+    Mailbox::Send(database, account.Id(),
+                  {.title = "Mail/SeasonTitle",
+                   .message = "Mail/SeasonMilestonesText",
+                   .reward = Rules::MergeRewards(rewards),
+                   .mailType = MailType::SystemReward});
+}
+
 void Begin(Database& database, const SeasonRow& season) {
     database.Run("INSERT INTO rank_seasons VALUES (?, ?, ?)", {season.Id, season.Start.Ticks(), season.End.Ticks()});
-    for (int number = 0; number < Residents::Count; ++number) {
-        if (const auto resident = database.Load(Residents::IdOf(number).Str())) Enter(database, season.Id, *resident);
-    }
 }
 
 SeasonRow RunningSeason(Database& database) {
@@ -110,6 +137,7 @@ SeasonRow RunningSeason(Database& database) {
     }
     if (now < season.End) return season;
 
+    if (season.Id > 0) LetResidentsRace(database, season);
     RewardTheBest(database, season.Id);
     while (now >= season.End) season = {season.Id + 1, season.End, season.End + LengthOf(season.Id + 1)};
     Begin(database, season);
@@ -135,7 +163,9 @@ void EndSeason(Database& database) {
 void Renew(Database& database, Account& account) {
     const int season = static_cast<int>(RunningSeason(database).Id);
     const int former = std::exchange(account.RankSeason, season);
-    if (former != 0 && former != season) Rules::BeginRankSeason(*account.Player);
+    if (former == 0 || former == season) return;
+    MailUnclaimed(database, account, former);
+    Rules::BeginRankSeason(*account.Player);
 }
 
 void Enter(Database& database, const Account& account) {
@@ -157,7 +187,9 @@ GetPVPLeaderBoardResponse Best(Database& database, const Account& account, int m
         }
         return rows;
     };
-    const Part world{RunningSeason(database).Id};
+    const auto season = RunningSeason(database);
+    LetResidentsRace(database, season);
+    const Part world{season.Id};
     const Part country{world.Season, account.Player->RegionID};
     return {.WorldLeaderBoardItems = racers(world),
             .CountryLeaderBoardItems = racers(country),

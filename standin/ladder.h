@@ -12,7 +12,7 @@ PVPSeasonInfo Season(Database& database);
 /// Ends the season ahead of its time.
 void EndSeason(Database& database);
 
-/// Lets the account's score and claims start afresh in a new season.
+/// Lets the account's score and claims start afresh in a new season. What it has earned and not claimed comes by mail.
 void Renew(Database& database, Account& account);
 /// Puts the account where its score belongs.
 void Enter(Database& database, const Account& account);

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "data/display/time_texts.h"
 #include "data/records/rank/player_rank.h"
 #include "data/records/rank/rank_messages.h"
 #include "standin/ladder.h"
 #include "standin/mailbox.h"
+#include "standin/residents.h"
 #include "tests/standin/game_server_test.h"
 
 namespace standin {
@@ -102,6 +104,7 @@ TEST_F(RankedTest, TheBoardsGiveThePlayersPlaceAlsoOutsideTheirRows) {
 TEST_F(RankedTest, ANewSeasonStartsAfreshAndRewardsTheBestOnce) {
     SetScore("me", 75);
     EXPECT_EQ(Claim(40), OK);
+    Server.Change("me", [](auto& account) { account.Player->PvPRankData->RankScore = 100; });
     const auto seasonMails = [&] {
         return Mailbox::Of(Server->Store(), "me").Count([](const auto& mail) {
             return mail->title == "Mail/SeasonTitle";
@@ -111,10 +114,15 @@ TEST_F(RankedTest, ANewSeasonStartsAfreshAndRewardsTheBestOnce) {
     LetPass(15 * 24 * 3600);
     Token = TokenFor({.deviceId = "phone"});
     for (int call = 0; call < 2; ++call) EXPECT_EQ(Code(ApiList::GetPVPSeasonInfo), OK);
-    EXPECT_EQ(seasonMails(), 2);  // For the world's first place, and the country's.
+    EXPECT_EQ(seasonMails(), 3);  // For the world's first place, the country's, and what was not claimed.
     EXPECT_EQ(Player()->PvPRankData->RankScore, 0);
     EXPECT_TRUE(Player()->PvPRankData->RewardClaimProgress.IsEmpty());
     EXPECT_TRUE(Best().WorldLeaderBoardItems.IsEmpty());
+    const auto earned = Mailbox::Of(Server->Store(), "me").Find([](const auto& mail) {
+        return mail->message == "Mail/SeasonMilestonesText";
+    });
+    ASSERT_TRUE(earned);
+    EXPECT_THAT(earned->reward.Select(&RewardItem::RewardType), ElementsAre(RewardType::Chest)) << "The third one's";
 
     RestartForDevelopers();
     EXPECT_EQ(Code(ApiList::UpdatePVPLeaderBoardScore, "40"), OK);
@@ -122,6 +130,21 @@ TEST_F(RankedTest, ANewSeasonStartsAfreshAndRewardsTheBestOnce) {
     EXPECT_EQ(Code(ApiList::RestartAllPVPSeason), OK);
     EXPECT_EQ(Player()->PvPRankData->RankScore, 0);
     EXPECT_EQ(Player()->PvPRankData->BestRankScore.First()->Score, 40);
+}
+
+TEST_F(RankedTest, TheResidentsStartAfreshToo) {
+    Residents::MoveIn(Server->Store());
+    const auto best = [&] {
+        return Best().WorldLeaderBoardItems.IsEmpty() ? 0 : Best().WorldLeaderBoardItems[0]->RankScore;
+    };
+    const auto end = TUtilitis::ToDateTimeSeason(Ladder::Season(Server->Store()).EndTime);
+    LetPass(static_cast<float>((end - DateTime::UtcNow()).TotalSeconds()) - 3600);
+    const int atTheEnd = best();
+    EXPECT_GT(atTheEnd, 1000);
+    LetPass(2 * 3600);
+    EXPECT_LT(best(), atTheEnd / 100);
+    LetPass(7 * 24 * 3600);
+    EXPECT_NEAR(best(), atTheEnd / 2, atTheEnd / 20);
 }
 
 }  // namespace

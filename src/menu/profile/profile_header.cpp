@@ -12,6 +12,7 @@
 #include "menu/shared/events/bar_events.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/player.h"
+#include "net/store/progress/rank.h"
 #include "services/analytics/analytics.h"
 #include "services/events/player_events.h"
 #include "ui/popups/no_internet.h"
@@ -91,8 +92,7 @@ void ProfileHeaderController::LoadExpData() {
 }
 
 void ProfileHeaderController::HandleRank() {
-    const auto own = DataManagerStatic::PlayerData()->PvPRankData;
-    const int score = _other ? static_cast<int>(_other->RankScore) : own ? own->RankScore : 0;
+    const int score = _other ? static_cast<int>(_other->RankScore) : DataManagerStatic::PlayerRankScore();
     rankIconSO->SetupRankIcon(rankIconImg, ConfigData::GetRankIdByScore(score));
 }
 

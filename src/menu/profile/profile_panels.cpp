@@ -13,6 +13,7 @@
 #include "menu/profile/open.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
+#include "net/store/progress/rank.h"
 #include "services/analytics/analytics.h"
 #include "ui/icons/item_pictures.h"
 
@@ -113,8 +114,7 @@ void ProfileGarageSortTogglesController::ShowSortResult(GarageProfileSortingType
 void ProfileAchievementPanelController::InitAsyncExternal(const UserProfileData& profileData) {
     const auto player = DataManagerStatic::PlayerData();
     const bool isOwn = profileData.IsPlayerProfile;
-    const int ownScore = player->PvPRankData ? player->PvPRankData->RankScore : 0;
-    const int rank = ConfigData::GetRankIdByScore(isOwn ? ownScore : profileData.RankScore);
+    const int rank = isOwn ? DataManagerStatic::GetPlayerRankId() : ConfigData::GetRankIdByScore(profileData.RankScore);
     ShowNumber(_allTimeBest, isOwn && player->PlayerRank ? player->PlayerRank->BestRankScore : 0);
     ShowNumber(_racesWon, profileData.FirstPlaceCount);
     ShowNumber(_carsCollected, isOwn ? player->CarDatas.Count() : profileData.OwnedCars.Count());

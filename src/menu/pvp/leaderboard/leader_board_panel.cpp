@@ -22,13 +22,13 @@ DESCRIBE(PvPLeaderBoard_Title, FIELD(seasonTxt), FIELD(seasonNumberTxt), FIELD(s
 DESCRIBE(LeaderBoardPanel, FIELD(rankLeaderBoardTitle), FIELD(processPanel), FIELD(dataController), FIELD(regionTab),
          FIELD(worldTab), FIELD(canvasGroup), METHOD(OnRegionTabClick), METHOD(OnWorldTabClick));
 
-Task<> PvPLeaderBoard_Title::SetSeasonInfo() {
+Task<> PvPLeaderBoard_Title::SetSeasonInfo(Action<> onNext) {
     const auto token = _countdown.Restart();
     seasonTxt->SetText(SeasonLabel());
     const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(false);
     token.ThrowIfCancelled();
     seasonNumberTxt->SetText(fmt::format("{:02}", season ? season->SeasonID : 0));
-    CountSeasonDown(seasonTimeLeftTxt, season, token);
+    CountSeasonDown(seasonTimeLeftTxt, season, std::move(onNext), token);
 }
 
 void LeaderBoardPanel::SetActive(bool isOn) {
@@ -46,7 +46,7 @@ Task<> LeaderBoardPanel::GetLeaderBoardDataAsync() {
 
 Task<> LeaderBoardPanel::InitLayout() {
     SetShow(false);
-    rankLeaderBoardTitle->SetSeasonInfo();
+    rankLeaderBoardTitle->SetSeasonInfo(Bind(this, &LeaderBoardPanel::InitLayout));
     regionTab->SetIsOnWithoutNotify(true);
     worldTab->SetIsOnWithoutNotify(false);
     processPanel->SetupData();

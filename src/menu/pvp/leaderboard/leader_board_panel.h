@@ -13,7 +13,8 @@ class PvPLeaderBoard_Title : public Component {
 public:
     DESCRIBED(PvPLeaderBoard_Title);
 
-    Task<> SetSeasonInfo();
+    /// `onNext` is for when the season has ended.
+    Task<> SetSeasonInfo(Action<> onNext);
 
 private:
     void WhenDestroyed() override { _countdown.Cancel(); }

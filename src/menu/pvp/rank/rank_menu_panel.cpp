@@ -48,7 +48,7 @@ Task<> PVPRankPanelInfo::SetupTitle() {
     token.ThrowIfCancelled();
     seasonTxt->SetText(
         UITextContent::StringFormat(UITextContent::GetI2("ui_ranking_season"), season ? season->SeasonID : 0));
-    CountSeasonDown(seasonTimeLeftTxt, season, token);
+    CountSeasonDown(seasonTimeLeftTxt, season, Bind(this, &PVPRankPanelInfo::SetupData), token);
 }
 
 void PVPRankPanelInfo::SetupPreviousRank() {

@@ -5,13 +5,13 @@
 
 namespace menu {
 
-void CountSeasonDown(Weak<Text> text, const Shared<PVPSeasonInfo>& season, CancellationToken token) {
+void CountSeasonDown(Weak<Text> text, const Shared<PVPSeasonInfo>& season, Action<> onNext, CancellationToken token) {
     text->SetText("---------");
     if (!season) return;
     const auto show = [text](std::string timeLeft) {
         text->SetText(UITextContent::GetI2("ui_rank_seasontime") + " " + timeLeft);
     };
-    TUtilitis::CountDownTask(TUtilitis::ToDateTimeSeason(season->EndTime), Bind(text, show), {}, token,
+    TUtilitis::CountDownTask(TUtilitis::ToDateTimeSeason(season->EndTime), Bind(text, show), std::move(onNext), token,
                              TUtilitis::TimeDisplayFormat::LessStandard);
 }
 

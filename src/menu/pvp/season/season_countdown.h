@@ -8,7 +8,7 @@
 namespace menu {
 
 /// Has the text say how long the season goes on, until the token is cancelled. Without a season it says that nobody
-/// knows.
-void CountSeasonDown(Weak<Text> text, const Shared<PVPSeasonInfo>& season, CancellationToken token);
+/// knows. `onNext` is for the next season, which the store then fetches.
+void CountSeasonDown(Weak<Text> text, const Shared<PVPSeasonInfo>& season, Action<> onNext, CancellationToken token);
 
 }  // namespace menu

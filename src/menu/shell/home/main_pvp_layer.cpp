@@ -25,7 +25,7 @@ namespace {
 
 constexpr int UsualSeasonDays = 14;
 
-/// Ends the season some seasons later. The record is the store's own.
+/// Ends the season some seasons later.
 void MoveOn(PVPSeasonInfo& season, int seasons, int daysOfSeason) {
     season.SeasonID += seasons;
     const auto end = TUtilitis::ToDateTimeSeason(season.EndTime).AddDays(seasons * daysOfSeason);
@@ -58,10 +58,16 @@ Task<> MainPvPLayer::Init() {
         if (!co_await HasCarContent(car->Id)) co_return;
         ShowCar(car);
     }
-    const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(false);
-    if (!IsAlive()) co_return;
-    if (!season) co_return ShowNoSeason();
+    co_await ShowSeason();
+}
 
+Task<> MainPvPLayer::ShowSeason() {
+    const auto known = co_await DataManagerStatic::GetPVPSeasonInfo(false);
+    if (!IsAlive()) co_return;
+    if (!known) co_return ShowNoSeason();
+
+    // Without the server, the seasons go on by the calendar.
+    const auto season = New<PVPSeasonInfo>(*known);
     const auto rules = ConfigData::GetRankSeasonConfig(season->SeasonID);
     SEASON_DURATION_IN_DAYS = rules && rules->SeasonDuration > 0 ? rules->SeasonDuration : UsualSeasonDays;
     if (const int behind = SeasonsBehind(*season, SEASON_DURATION_IN_DAYS))
@@ -110,13 +116,7 @@ void MainPvPLayer::SetSeasson(Shared<PVPSeasonInfo> season) {
     TUtilitis::CountDownTask(
         TUtilitis::ToDateTimeSeason(season->EndTime),
         Bind(this, [this](std::string timeLeft) { _seasonTimeText->SetText(std::move(timeLeft)); }),
-        Bind(this, [=, this] { StartNextSeason(season); }), _countdown.Restart(),
-        TUtilitis::TimeDisplayFormat::DayHourMinute);
-}
-
-void MainPvPLayer::StartNextSeason(Shared<PVPSeasonInfo> season) {
-    MoveOn(*season, 1, SEASON_DURATION_IN_DAYS);
-    SetSeasson(season);
+        Bind(this, &MainPvPLayer::ShowSeason), _countdown.Restart(), TUtilitis::TimeDisplayFormat::DayHourMinute);
 }
 
 }  // namespace menu

@@ -29,8 +29,9 @@ private:
     void ShowCar(const Shared<CarData>& car);
     void ShowPower(int power) { _powerText->SetText(std::to_string(power)); }
     void ShowNoSeason();
+    /// Again when it has ended.
+    Task<> ShowSeason();
     void SetSeasson(Shared<PVPSeasonInfo> season);
-    void StartNextSeason(Shared<PVPSeasonInfo> season);
 
     int SEASON_DURATION_IN_DAYS = 14;
     Weak<CarGarageRenderTexture> _carGarageRenderTexture;

@@ -1,19 +1,23 @@
 #include "net/store/progress/rank.h"
 
 #include "data/config/rank_queries.h"
+#include "data/display/time_texts.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
 #include "data/records/rank/player_rank.h"
 #include "data/records/rank/rank_config.h"
 #include "data/rules/race/ranked_results.h"
 #include "engine/core/log.h"
+#include "engine/tasks/wait.h"
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
 #include "net/store/account/account.h"
 #include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
+#include "net/store/social/mail.h"
 #include "net/store/state.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {
@@ -24,6 +28,13 @@ Shared<PVPRankData> RankRecord() {
 
 Shared<PVPRankData> EnsuredRankRecord() {
     return OfPlayer(&data::PlayerData::PvPRankData);
+}
+
+/// By the server's clock, and before it has been asked for the next one.
+bool HasSeasonEnded() {
+    const auto season = ThisRun()._pvpSeasonInfo;
+    const auto end = season ? TUtilitis::ToDateTimeSeason(season->EndTime) : DateTime::MinValue();
+    return end > DateTime::MinValue() && end <= RequestResponeHandler::UtcNow();
 }
 
 void SaveRankScore() {
@@ -37,6 +48,8 @@ Task<> ComeToSeason(int seasonId) {
     if (former == 0 || former == seasonId || !PlayerData()) co_return;
     Rules::BeginRankSeason(*PlayerData());
     co_await GetPlayerDataAndOverride();
+    co_await RegainMailDataOnServer();  // It may bring what was earned in the last season.
+    Tell(EventManager::InitializeMailBoxNotificationAction);
 }
 
 }  // namespace
@@ -46,7 +59,7 @@ int FinishedPvPRaces() {
 }
 
 int PlayerRankScore() {
-    return RankRecord() ? RankRecord()->RankScore : 0;
+    return RankRecord() && !HasSeasonEnded() ? RankRecord()->RankScore : 0;
 }
 
 int GetPlayerRankId() {
@@ -127,13 +140,16 @@ int GetPVPSeasonId() {
 }
 
 Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
-    if (isReload || !ThisRun()._pvpSeasonInfo) {
-        const auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
-        if (season) {
-            ThisRun()._pvpSeasonInfo = season;
-            co_await ComeToSeason(season->SeasonID);
-        }
+    if (!isReload && ThisRun()._pvpSeasonInfo && !HasSeasonEnded()) co_return ThisRun()._pvpSeasonInfo;
+
+    auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
+    if (season) ThisRun()._pvpSeasonInfo = season;
+    if (season && HasSeasonEnded()) {  // The server's clock is a moment behind.
+        co_await WaitSeconds(1);
+        season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
+        if (season) ThisRun()._pvpSeasonInfo = season;
     }
+    if (season) co_await ComeToSeason(season->SeasonID);
     co_return ThisRun()._pvpSeasonInfo;
 }
 
