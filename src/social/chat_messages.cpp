@@ -10,6 +10,7 @@
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "services/events/player_events.h"
+#include "services/time/server_clock.h"
 #include "social/chat_filter.h"
 
 namespace social {
@@ -44,6 +45,10 @@ Shared<ChatItemData> GetCreateChatItemData(const String& message, const String& 
                               .AvatarId = DataManagerStatic::AvatarId(),
                               .Message = ChatFilter::CensorBannedWords(message),
                               .messageType = type});
+}
+
+bool IsSameLine(const ChatItemData& one, const ChatItemData& other) {
+    return one.AccountId == other.AccountId && one.Message == other.Message && one.hubName == other.hubName;
 }
 
 }  // namespace
@@ -91,36 +96,52 @@ ChatMessages::Messages ChatMessages::GetChatItemDatas(const String& hubName) con
     return _chatDatas.GetOrDefault(hubName, Messages::New());
 }
 
-bool ChatMessages::SendGlobalMessage(const String& message, MessageType type) const {
+bool ChatMessages::SendGlobalMessage(const String& message, MessageType type) {
     return SendPublic(SocialPackets::WorldHub, message, type);
 }
 
-bool ChatMessages::SendCountryMessage(const String& message, MessageType type) const {
+bool ChatMessages::SendCountryMessage(const String& message, MessageType type) {
     return SendPublic(SocialPackets::CountryHub(DataManagerStatic::PlayerRegionId()), message, type);
 }
 
-bool ChatMessages::SendPublic(const String& hubName, const String& message, MessageType type) const {
+bool ChatMessages::SendPublic(const String& hubName, const String& message, MessageType type) {
     if (message.IsNullOrEmpty() || !Send(GetCreateChatItemData(message, hubName, {}, type))) return false;
     DataManagerStatic::SendMessageChatLayer();
     return true;
 }
 
-bool ChatMessages::SendPrivateMessage(const String& receiver, const String& message, MessageType type) const {
+bool ChatMessages::SendPrivateMessage(const String& receiver, const String& message, MessageType type) {
     if (message.IsNullOrEmpty() || receiver.IsNullOrEmpty() || !DataManagerStatic::PlayerData()) return false;
     const auto item = GetCreateChatItemData(message, {}, receiver, type);
     item->CalculateHubnamePrivateChat();
     return Send(item);
 }
 
-bool ChatMessages::Send(const Shared<ChatItemData>& message) const {
+bool ChatMessages::Send(const Shared<ChatItemData>& message) {
     if (!ChatLiteNetLibManager::IsConnectedServer()) return false;
     _link->Send(LiteNetClientInOutType::SendNewChatToServer, message->hubName, SocialPackets::Sized(message));
+    _unheard.push_back({message, RequestResponeHandler::UtcNow()});
     return true;
+}
+
+void ChatMessages::RepeatLost(const String& hubName, const Messages& history) {
+    constexpr double SecondsToRepeat = 60;  // Later, nobody would know what it is about.
+    const auto earliest = RequestResponeHandler::UtcNow().AddSeconds(-SecondsToRepeat);
+    std::erase_if(_unheard, [&](const auto& each) { return each.SentAt < earliest; });
+    for (const auto& [message, sentAt] : std::vector(_unheard)) {
+        if (message->hubName != hubName) continue;
+        std::erase_if(_unheard, [&](const auto& each) { return each.Message == message; });
+        const bool hasArrived = history.Any(
+            [&](const auto& known) { return IsSameLine(*known, *message) && known->TimeSend > sentAt.AddSeconds(-1); });
+        if (!hasArrived) Send(message);
+    }
 }
 
 void ChatMessages::OnGetListChatData(NetDataReader& packet) {
     const auto hubName = packet.Get<String>();
-    KeepHistory(hubName, SocialPackets::ReadSized<Messages>(packet));
+    const auto messages = SocialPackets::ReadSized<Messages>(packet);
+    RepeatLost(hubName, messages);
+    KeepHistory(hubName, messages);
 }
 
 Task<> ChatMessages::KeepHistory(String hubName, Messages messages) {
@@ -136,7 +157,11 @@ void ChatMessages::WhenRelationChanged(const String&, FriendStatus status) {
 
 void ChatMessages::OnReviceNewChat(NetDataReader& packet) {
     const auto hubName = packet.Get<String>();
-    Accept(hubName, SocialPackets::ReadSized<Shared<ChatItemData>>(packet));
+    const auto message = SocialPackets::ReadSized<Shared<ChatItemData>>(packet);
+    const auto own =
+        std::ranges::find_if(_unheard, [&](const auto& each) { return IsSameLine(*each.Message, *message); });
+    if (own != _unheard.end()) _unheard.erase(own);
+    Accept(hubName, message);
 }
 
 Task<> ChatMessages::Accept(String hubName, Shared<ChatItemData> message) {
@@ -173,6 +198,11 @@ Task<ChatMessages::PrivateChats> ChatMessages::GetListPrivateChat(String account
     if (!reply || friends.IsNull()) co_return nullptr;
 
     auto chats = Dictionary<String, Messages>::New();
+    for (const auto& friendId : friends) {
+        const auto hubName =
+            ChatItemData{.AccountId = accountId, .receiveAccountId = friendId}.CalculateHubnamePrivateChat();
+        RepeatLost(hubName, reply->PrivateChatDatas.GetOrDefault(hubName));
+    }
     for (const auto& [hubName, messages] : reply->PrivateChatDatas) {
         if (friends.Contains(SocialPackets::OtherInPrivateHub(hubName, accountId))) chats.Add(hubName, messages);
     }

@@ -27,12 +27,14 @@ private:
     /// The held list itself, which is absent from the cache as long as the hub has no message.
     Messages GetChatItemDatas(const String& hubName) const;
 
-    bool SendGlobalMessage(const String& message, MessageType type) const;
-    bool SendCountryMessage(const String& message, MessageType type) const;
-    bool SendPrivateMessage(const String& receiver, const String& message, MessageType type) const;
-    bool SendPublic(const String& hubName, const String& message, MessageType type) const;
+    bool SendGlobalMessage(const String& message, MessageType type);
+    bool SendCountryMessage(const String& message, MessageType type);
+    bool SendPrivateMessage(const String& receiver, const String& message, MessageType type);
+    bool SendPublic(const String& hubName, const String& message, MessageType type);
     /// False while the link is down: a message does not wait for it.
-    bool Send(const Shared<ChatItemData>& message) const;
+    bool Send(const Shared<ChatItemData>& message);
+    /// Sends again what the hub's history lacks, because the link has died under it.
+    void RepeatLost(const String& hubName, const Messages& history);
 
     void OnGetListChatData(NetDataReader& packet);
     Task<> KeepHistory(String hubName, Messages messages);
@@ -54,6 +56,13 @@ private:
     Dictionary<String, Messages> _chatDatas = Dictionary<String, Messages>::New();
     AwaitedReplies<GetAllPrivateChatDataResponseData> _privateChatReplies;
     PrivateChats _privateChats;  ///< The last reply, of friends alone.
+
+    /// A message that has not come back from the server yet.
+    struct UnheardMessage {
+        Shared<ChatItemData> Message;
+        DateTime SentAt;
+    };
+    std::vector<UnheardMessage> _unheard;
 };
 
 }  // namespace social

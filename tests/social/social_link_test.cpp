@@ -6,6 +6,7 @@
 #include "data/records/market/market_messages.h"
 #include "data/records/quest/quest_config.h"
 #include "data/records/quest/quest_messages.h"
+#include "engine/net/bad_network.h"
 #include "engine/platform/device.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
@@ -138,14 +139,14 @@ TEST_F(SocialLinkTest, NoticesReachThePlayerThatTheyConcern) {
     });
     Ben->Send(Client::SendChangeNickNameToServer, "Somebody", "else", "", "");
     Ben->Send(Client::SendChangeAvatarToServer, 77, "else", "", "");
-    Ben->Send(Client::SendNotificatonToServer, NotificatonType::AcceptFriendRequest, Me());
+    standin::Relations::End(Server->Store(), "ben", Me());
     Ben->Send(Client::SendNotificatonToServer, NotificatonType::FriendRequest, Me());  // There is none.
     Ben->Send(Client::SendShowRoomVisitorToServer, Me());
     EventManager::SendRequestListPlayerOnlineFromServer(20);
     EventManager::SendRequestSpecificPlayersOnlineFromServer("nobody");
     RunSeconds(1);
-    EXPECT_THAT(events, testing::UnorderedElementsAre("ben is Benny", "ben3", "AcceptFriendRequestben", "visit",
-                                                      "1 online", "0 online"));
+    EXPECT_THAT(events, testing::UnorderedElementsAre("ben is Benny", "ben3", "RemoveFriendben", "visit", "1 online",
+                                                      "0 online"));
 
     events.clear();
     const auto invitation = MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {Me()}, "Not Ben"}));
@@ -157,6 +158,45 @@ TEST_F(SocialLinkTest, NoticesReachThePlayerThatTheyConcern) {
     Ben->Send(Client::InviteClientToLobby, invitation);
     RunSeconds(0.5);
     EXPECT_THAT(events, ElementsAre("Benny invites to 7"));
+}
+
+TEST_F(SocialLinkTest, AGameThatWasAsleepHearsWhatHasHappenedMeanwhile) {
+    Befriend();
+    Join("cy");
+    Join("dot");
+    standin::Relations::Ask(Server->Store(), "dot", Me());
+    RunSeconds(1);
+    std::vector<std::string> events;
+    EventManager::OnNotificatonFriendQuestMainMenu +=
+        [&](NotificatonType type, String id) { events.push_back(EnumName(type) + id); };
+    const auto usual = engine::Link::SetConditionsOfAll({.IsBlackout = true});
+    standin::Relations::Ask(Server->Store(), "cy", Me());
+    standin::Relations::Block(Server->Store(), "ben", Me());
+    standin::Relations::EndAll(Server->Store(), "dot");
+    RunSeconds(30);
+    engine::Link::SetConditionsOfAll(usual);
+    EXPECT_THAT(events, IsEmpty());
+    RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 60);
+    RunSeconds(1);
+    EXPECT_THAT(events, testing::UnorderedElementsAre("FriendRequestcy", "BlockFriendben", "RemoveFrienddot"));
+    EXPECT_EQ(Await(DataManagerStatic::GetFriendStatus("ben")), FriendStatus::Blocked);
+}
+
+TEST_F(SocialLinkTest, ALineThatIsWrittenAsTheLinkDiesArrivesLaterAndOnce) {
+    Befriend();
+    EventManager::SendGlobalMessage("before", MessageType::Text);
+    RunSeconds(0.5);
+    const auto usual = engine::Link::SetConditionsOfAll({.IsBlackout = true});
+    EXPECT_TRUE(EventManager::SendGlobalMessage("lost", MessageType::Text));
+    EXPECT_TRUE(EventManager::SendPrivateMessage("ben", "for you", MessageType::Text));
+    RunSeconds(20);
+    engine::Link::SetConditionsOfAll(usual);
+    Ben.emplace(Join("ben"));
+    RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 30);
+    RunSeconds(0.5);
+    Await(EventManager::GetListPrivateChat(Me()));
+    RunSeconds(0.5);
+    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, Ann: lost", testing::EndsWith(", Ann: for you")));
 }
 
 TEST_F(SocialLinkTest, ThePlayersOwnNoticesReachTheOther) {
