@@ -29,10 +29,18 @@ Shared<RewardItem> WithInstanceId(const Shared<RewardItem>& reward, const String
     return item;
 }
 
+void ForgetExpired(Database& database, const std::string& accountId) {
+    for (const auto& row : database.Run("SELECT mail FROM mails WHERE account = ?", {accountId})) {
+        if (const auto mail = Read(row); mail->HasExpired(DateTime::UtcNow())) Delete(database, mail);
+    }
+}
+
 }  // namespace
 
 void Send(Database& database, const std::string& accountId, MailData mail) {
     Require(!database.Run("SELECT id FROM accounts WHERE id = ?", {accountId}).empty(), ReturnCode::NotFound);
+    if (!database.Run("SELECT account FROM residents WHERE account = ?", {accountId}).empty()) return;
+    ForgetExpired(database, accountId);
     mail.mailObjectID = Uuid::New();
     mail.owner = accountId;
     mail.timeReceiveUTC = DateTime::UtcNow();
@@ -82,7 +90,7 @@ void Welcome(Database& database, const std::string& accountId) {
 List<Shared<MailData>> Of(Database& database, const std::string& accountId) {
     List<Shared<MailData>> mails = List<Shared<MailData>>::New();
     for (const auto& row : database.Run("SELECT mail FROM mails WHERE account = ? ORDER BY rowid DESC", {accountId})) {
-        if (const auto mail = Read(row); !HasExpired(*mail)) mails.Add(mail);
+        if (const auto mail = Read(row); !mail->HasExpired(DateTime::UtcNow())) mails.Add(mail);
     }
     return mails;
 }
@@ -99,10 +107,6 @@ void Save(Database& database, const Shared<MailData>& mail) {
 
 void Delete(Database& database, const Shared<MailData>& mail) {
     database.Run("DELETE FROM mails WHERE id = ?", {mail->mailObjectID.Str()});
-}
-
-bool HasExpired(const MailData& mail) {
-    return mail.timeReceiveUTC + mail.lifeTime <= DateTime::UtcNow();
 }
 
 }  // namespace standin::Mailbox

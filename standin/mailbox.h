@@ -9,7 +9,7 @@
 namespace standin::Mailbox {
 
 /// Fills in the mail's id, owner and time, an instance id for each car and accessory that it brings, and, where it
-/// names none, a life of thirty days. Refuses an unknown account.
+/// names none, a life of thirty days. Refuses an unknown account. A resident reads no mails, and gets none.
 void Send(Database& database, const std::string& accountId, MailData mail);
 
 /// The mails that a new player finds.
@@ -23,7 +23,5 @@ Shared<MailData> Find(Database& database, const std::string& accountId, const st
 /// Keeps what has changed of a mail that was found.
 void Save(Database& database, const Shared<MailData>& mail);
 void Delete(Database& database, const Shared<MailData>& mail);
-
-bool HasExpired(const MailData& mail);
 
 }  // namespace standin::Mailbox

@@ -104,6 +104,13 @@ void MarketBooks::MarkCollected(const MarketBillData& bill) {
     _store.Run("UPDATE market_bills SET isCollected = 1, bill = ? WHERE seller = ? AND slot = ? AND isCollected = 0",
                {ProtobufSerializer::Serialize(collected), bill.MarketSellData->SellerId.Str(),
                 bill.MarketSellData->SlotIndex});
+    // Those that neither side sees any more may go. A resident looks at none.
+    _store.Run(R"(DELETE FROM market_bills AS old WHERE isCollected = 1 AND seller = ?1
+        AND (seller IN (SELECT account FROM residents)
+            OR (SELECT count(*) FROM market_bills WHERE seller = old.seller AND number > old.number) >= ?2)
+        AND (buyer IN (SELECT account FROM residents)
+            OR (SELECT count(*) FROM market_bills WHERE buyer = old.buyer AND number > old.number) >= ?2))",
+               {bill.MarketSellData->SellerId.Str(), MostBills});
 }
 
 List<Shared<MarketBillData>> MarketBooks::PurchasesOf(const String& buyer) {

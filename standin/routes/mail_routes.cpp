@@ -17,7 +17,7 @@ Shared<ClaimRewardsResponseData> Claim(Call& call, const std::string& mailId) {
     const auto mail = Mailbox::Find(call.Store, call.Caller->Id(), mailId);
     Require(mail && !mail->reward.IsEmpty(), ReturnCode::MailRewardInvalid);
     Require(!mail->wasClaimed, ReturnCode::MailRewardWasClaimed);
-    Require(!Mailbox::HasExpired(*mail), ReturnCode::MailRewardExpired);
+    Require(!mail->HasExpired(DateTime::UtcNow()), ReturnCode::MailRewardExpired);
     call.Caller->Grant(mail->reward);
     mail->wasClaimed = mail->wasOpened = true;
     Mailbox::Save(call.Store, mail);
@@ -54,7 +54,7 @@ void RemoveMails(Call& call, const UpdateMailRequestData& request) {
     for (const auto& id : AllIds(request)) {
         const auto mail = Mailbox::Find(call.Store, call.Caller->Id(), id);
         if (!mail) continue;
-        Require(mail->wasClaimed || Mailbox::HasExpired(*mail), ReturnCode::NotAllowed);
+        Require(mail->wasClaimed || mail->HasExpired(DateTime::UtcNow()), ReturnCode::NotAllowed);
         Mailbox::Delete(call.Store, mail);
     }
 }

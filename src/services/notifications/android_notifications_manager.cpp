@@ -108,12 +108,22 @@ void AndroidNotificationsManager::InitializeNotificationChannel() {
 void AndroidNotificationsManager::RecordLogin(DateTime now) {
     const auto today = now.Date();
     const auto lastLogin = StoredTime(std::string(LAST_LOGIN_KEY));
+    if (lastLogin) ForgetLoginsBefore(today.AddDays(-DaysBack), lastLogin->Date());
     const bool wasAway = !lastLogin || (today - lastLogin->Date()).Days() > 1;
     if (wasAway && FindNearestLoginDate(today) == DateTime::MinValue()) ResetLoginForDate(today);
 
     if (CanRecordLogin(today, now)) RecordLoginForDate(today, now);
     Preferences::SetString(LAST_LOGIN_KEY, RoundTripText(now));
     Preferences::Save();
+}
+
+void AndroidNotificationsManager::ForgetLoginsBefore(DateTime first, DateTime lastLogin) {
+    for (int back = 0; back <= DaysBack; ++back) {
+        const auto date = lastLogin.AddDays(-back);
+        if (date >= first) continue;
+        ResetLoginForDate(date);
+        Preferences::DeleteKey(CountKey(date));
+    }
 }
 
 bool AndroidNotificationsManager::CanRecordLogin(DateTime date, DateTime time) {

@@ -36,6 +36,8 @@ public:
     static bool CanRecordLogin(DateTime date, DateTime time);
     static void RecordLoginForDate(DateTime date, DateTime time);
     static void ResetLoginForDate(DateTime date);
+    /// Nobody asks for them any more. `lastLogin` is the day of the latest one.
+    static void ForgetLoginsBefore(DateTime first, DateTime lastLogin);
     /// The latest day before this one with a login, up to 30 days back, or else the earliest date there is.
     static DateTime FindNearestLoginDate(DateTime today);
     /// The times of day of a day's recorded logins.

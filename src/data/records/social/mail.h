@@ -10,6 +10,9 @@ struct RewardItem;
 struct MailData {
     DESCRIBED(MailData);
 
+    /// One without a life time never does.
+    bool HasExpired(DateTime now) const { return lifeTime > TimeSpan() && timeReceiveUTC + lifeTime <= now; }
+
     String mailObjectID{};
     String title{};    ///< A term, whose "{0}" receives the text of `productID`.
     String message{};  ///< A term, which is formatted with `infos`.

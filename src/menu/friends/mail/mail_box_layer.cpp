@@ -15,6 +15,7 @@
 #include "net/store/social/mail.h"
 #include "services/analytics/analytics.h"
 #include "services/events/player_events.h"
+#include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
@@ -102,6 +103,11 @@ void MailBoxLayer::WhenCreated() {
 
 void MailBoxLayer::WhenDestroyed() {
     EventManager::OnReadMail -= Bind(this, &MailBoxLayer::OnReadMailClicked);
+}
+
+void MailBoxLayer::EachFrame() {
+    const auto hasExpired = [now = RequestResponeHandler::UtcNow()](const auto& mail) { return mail->HasExpired(now); };
+    if (IsActive() && _mailDatas.RemoveAll(hasExpired) > 0) InitMail();
 }
 
 Task<> MailBoxLayer::InitLayer() {

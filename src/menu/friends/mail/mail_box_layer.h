@@ -47,6 +47,8 @@ private:
 
     void WhenCreated() override;
     void WhenDestroyed() override;
+    /// Takes out the mails whose time is over.
+    void EachFrame() override;
 
     void InitMail();
     void SortMailList();

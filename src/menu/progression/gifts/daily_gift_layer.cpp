@@ -1,5 +1,6 @@
 #include "menu/progression/gifts/daily_gift_layer.h"
 
+#include "data/config/progression_queries.h"
 #include "data/rules/player/daily_gifts.h"
 #include "engine/core/describe.h"
 #include "menu/progression/open.h"
@@ -34,7 +35,12 @@ void DailyGiftLayer::ShowLayer() {
     InitButton();
 }
 
+void DailyGiftLayer::EachFrame() {
+    if (IsActive() && _shownDay != ConfigData::GetTotalDay()) InitButton();
+}
+
 Task<> DailyGiftLayer::InitButton() {
+    _shownDay = ConfigData::GetTotalDay();
     const auto loading = DataManagerStatic::GetDailyGiftData();
     if (!loading.IsDone()) {
         for (const auto& day : _dailyGiftButtons) day->LoadingUI();

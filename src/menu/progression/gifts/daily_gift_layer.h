@@ -17,10 +17,13 @@ public:
 
 private:
     void ShowLayer() override;
+    /// Goes on to the next day at midnight.
+    void EachFrame() override;
     Task<> InitButton();
     void OnHideDailyGift();
 
     std::vector<Weak<DailyGiftButton>> _dailyGiftButtons;  ///< Seven.
+    int _shownDay = 0;
 };
 
 }  // namespace menu

@@ -58,6 +58,8 @@ void GoldAdsPack::LoadFreeGoldData() {
     watchAdsButton->SetInteractable(now >= nextAd);
     countdownObject->SetActive(!hasFreeGold);
     freeNotificationNode->SetState(hasFreeGold);
+    // The ads of a day are counted anew.
+    TUtilitis::CountDownTask(now.Date().AddDays(1), {}, Bind(this, &GoldAdsPack::LoadFreeGoldData), token);
     if (hasFreeGold) return;
 
     TUtilitis::CountDownTask(nextFree,
