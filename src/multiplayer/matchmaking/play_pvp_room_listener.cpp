@@ -72,6 +72,7 @@ Task<> OnPlayLobbyRoom(RaceParameters race, Shared<LobbySettingData> settingData
 
     const auto sprite = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
         picture.IsNullOrEmpty() ? std::string() : "Sprite/BackgroundLoading/" + picture);
+    if (MultiplayData::LobbyId() != room->Id) co_return Log::Info("[Client] The player has left the room meanwhile");
     GameStatic::SetRace(std::move(race));
     EventManager::LoadNewScene.CallIfSet(New<LoadSceneData>(
         {.LoadingImage = sprite, .SceneName = race::RaceScenes::Preparation, .Tip = tip, .UnLoadMainMenu = false}));
