@@ -8,6 +8,8 @@
 #include <fmt/core.h>
 
 #include "app/programs/server_content.h"
+#include "engine/math/random.h"
+#include "engine/platform/uuid.h"
 #include "engine/text/format.h"
 #include "engine/text/strings.h"
 #include "standin/game_server.h"
@@ -103,6 +105,8 @@ private:
 
 Conductor::Conductor(Options options)
     : _options(options), _engine({.VirtualStart = options.Start.value_or(test::UsualStart())}) {
+    Random::Seed(options.Seed);
+    Uuid::Seed(options.Seed);
     _matches = std::make_unique<standin::MatchAllocator>(standin::MatchAllocator::Options{
         .DataFolder = _data.Path(), .Launch = [this](auto arguments) { return Launch(std::move(arguments)); }});
 }
