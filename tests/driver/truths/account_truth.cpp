@@ -1,15 +1,22 @@
 #include "tests/driver/truths/account_truth.h"
 
 #include "data/config/game_flags.h"
+#include "data/records/rank/leaderboard.h"
+#include "data/records/social/friends.h"
 #include "engine/platform/device.h"
 #include "engine/text/strings.h"
 #include "net/offline/local_account.h"
 #include "net/store/player.h"
+#include "net/store/state.h"
+#include "social/chat_lite_net_lib_manager.h"
 #include "standin/game_server.h"
+#include "standin/relations.h"
 #include "tests/support/game/agreement.h"
 
 namespace driver {
 namespace {
+
+constexpr std::string_view RelationsKey = "Relations";
 
 std::vector<std::string> DifferencesFrom(standin::Database& store, const Json& held) {
     const auto& id = held["Player"]["AccountId"];
@@ -17,7 +24,26 @@ std::vector<std::string> DifferencesFrom(standin::Database& store, const Json& h
         return {"The device does not know what its account is called"};
     const auto account = store.Load(id.AsText());
     if (!account) return {"The server does not know the account"};
-    return test::Disagreements(held, {.Player = account->Player});
+    auto kept = test::SharedState({.Player = account->Player});
+    if (!held[RelationsKey].IsNull()) {
+        Json::Members relations;
+        for (const auto& [otherId, status] : standin::Relations::Of(store, id.AsText()))
+            relations.emplace_back(otherId, EnumName(status));
+        kept.Set(RelationsKey, relations);
+    }
+    return test::Differences(held, kept);
+}
+
+/// The other players by id. Null while nobody can tell the game of their changes.
+Json HeldRelations() {
+    const auto list = DataManagerStatic::Account().GetFriendResponseData;
+    if (!social::ChatLiteNetLibManager::IsConnectedServer() || !list || !list->data || list->isLocal) return {};
+    Json::Members relations;
+    for (const auto& player : list->data->friends) {
+        if (player->State != FriendStatus::None)
+            relations.emplace_back(player->AccountID.Str(), EnumName(player->State));
+    }
+    return relations;
 }
 
 /// Also while the game takes itself for offline because nobody has answered it.
@@ -30,7 +56,9 @@ bool HasNetwork() {
 Json HeldPlayer() {
     const auto player = DataManagerStatic::PlayerData();
     if (!player || !HasNetwork() || ConfigData::Flags().IsInMacth) return {};
-    return test::SharedState({.Player = player});
+    auto state = test::SharedState({.Player = player});
+    state.Set(RelationsKey, HeldRelations());
+    return state;
 }
 
 std::string AccountWitness::Look(standin::GameServer& server, const Json& held, double seconds) {

@@ -32,8 +32,6 @@ constexpr TruthException TruthExceptions[]{
      "a known fault: the room's screen goes with a car that is bought there"},
     {"The car screen leads on to what the player has come for.", "ConfirmButton shows, coming from the Campaign",
      "a known fault: the map keeps the kind of race of a room that was left"},
-    {"A button that takes taps does something.", "FriendBlockListPopup/Window/Body/PlayerList/Rows/Content/Player",
-     "a known fault: the row of a blocked player clicks, and leads nowhere"},
     {"A button that takes taps does something.", "/PopupUpgradeAccessory/",
      "a known fault: neither its cross nor a tap beside it closes it"},
     {"A button that takes taps does something.", "/PopupHowToPlay/Dimmer",

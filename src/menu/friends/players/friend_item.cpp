@@ -95,6 +95,7 @@ void FriendItem::InitItem(Shared<data::PlayerInfoLeaderboard> playerInfoLeaderbo
     for (const auto type : ButtonsOf(PlayerInfoLeaderboard->State)) ConfigureButton(type);
     GetObject()->SetActive(true);
 
+    _friendItemButton->SetEnabled(isShowPopupListButton);
     if (!isShowPopupListButton) return;
     _friendItemButton->OnClick.RemoveAll();
     _friendItemButton->OnClick += Bind(this, &FriendItem::OnFriendButtonItemClick);
