@@ -306,6 +306,9 @@ void ClientNetworkManager::OnHeralConfirmEndRace(int networkId) {
     if (std::ssize(_heraldEndRaces) < cars || std::exchange(_allFinished, true)) return;
 
     constexpr float SecondsUntilShutdown = 5;
+    for (const auto& each : _heralds) {
+        if (each->Vehicle()) each->TakeAchievements();
+    }
     ChannelCenter::Invoke(Channels::Finish);
     Helper::Delay(this, SecondsUntilShutdown, Bind(this, [this] {
                       if (!GameStatic::Race().IsNotPvPCustom) Broker().OnQuickShowEndGameUI();

@@ -405,10 +405,14 @@ void Herald::Finish() {
 void Herald::Settle() {
     CallNetFinished = true;
     _finishTimeout.Stop();
+    TakeAchievements();
+    OnNetFinish.Raise(NetworkId.Get());
+}
+
+void Herald::TakeAchievements() {
     auto results = Dictionary<String, Shared<AchivementResult>>::New();
     for (const auto& [code, result] : _achivementsSync.Items()) results.Set(result->Id(), result->Convert());
     _vehicle->ActionTracker->AchivementResults = results;
-    OnNetFinish.Raise(NetworkId.Get());
 }
 
 // On the server. A value that no honest client sends throws, and counts against the sender.

@@ -70,6 +70,9 @@ public:
     Event<int> OnNetFinish;        ///< Raised once, with the network id, when the car's finish is settled.
     bool CallNetFinished = false;  ///< Whether `OnNetFinish` has been raised.
 
+    /// Gives the car those that the server knows of. After a bad line, some may come later than its finish.
+    void TakeAchievements();
+
 private:
     void WhenEnabled() override { GameCore::AddLate(this); }
     void WhenDisabled() override { GameCore::RemoveLate(this); }
