@@ -33,6 +33,10 @@ void LeaderBoardController::Update() {
     WriteRanks();
 }
 
+void LeaderBoardController::Settle() {
+    for (int pass = 0; pass < Count(); ++pass) Update();
+}
+
 void LeaderBoardController::Dispose() {
     _list.Clear();
     OnChange.RemoveAll();

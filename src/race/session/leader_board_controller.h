@@ -18,6 +18,8 @@ public:
 
     /// One pass, which may leave the order unfinished until the next.
     void Update();
+    /// As many passes as it takes.
+    void Settle();
     void Dispose();
 
     const List<CarHandle>& CarLeaderBoard() const { return _list; }

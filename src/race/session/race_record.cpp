@@ -1,7 +1,5 @@
 #include "race/session/race_record.h"
 
-#include <optional>
-
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
 #include "race/session/leader_board_controller.h"
@@ -66,6 +64,13 @@ int RaceRecord::RocketHitsToWin() {
 
 bool RaceRecord::IsQualified(CarHandle car) const {
     const auto mode = GameStatic::Mode();
+    const bool hasWinningPlace =
+        !IsOut(*car) && _order->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
+    const auto isGoalReached = IsGoalReached(mode);
+    return isGoalReached ? *isGoalReached && (car->IsPlayerCar || hasWinningPlace) : hasWinningPlace;
+}
+
+std::optional<bool> RaceRecord::IsGoalReached(ModePlay mode) const {
     switch (mode) {
         case ModePlay::Rocket: return _counters.RocketHits->Value() >= RocketHitsToWin();
         case ModePlay::CheckPoint:
@@ -73,11 +78,12 @@ bool RaceRecord::IsQualified(CarHandle car) const {
         // The race's own clock runs on after the finish.
         case ModePlay::TimeTrial:
             return Player::CurrentCar()->ActionTracker->CurentRaceTime() <= _counters.Timer->Value();
-        default: return !IsOut(*car) && _order->RankOf(car) <= RaceLevelUtilities::GetWinningPositionsRequirement(mode);
+        default: return std::nullopt;
     }
 }
 
 RaceRecord::Entries RaceRecord::AllCars() const {
+    _order->Settle();
     Entries entries;
     float latest = 0;
     for (const auto& car : _order->CarLeaderBoard()) {

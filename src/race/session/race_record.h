@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "common/variables/variable_object.h"
+#include "data/records/enums/progression_enums.h"
 #include "engine/core/dictionary.h"
 #include "engine/core/list.h"
 #include "race/layer.h"
@@ -42,12 +45,16 @@ public:
     static bool IsBehind(const BaseCarController& car, const BaseCarController& other);
     static int RocketHitsToWin();
 
-    /// Whether the car has won, as things stand. A goal is the player's, and its outcome goes for all cars.
+    /// Whether the car has won, as things stand. Where the player has a goal, the best of the others win together with
+    /// them.
     bool IsQualified(CarHandle car) const;
     /// The cars on the leaderboard, best first.
     Entries AllCars() const;
 
 private:
+    /// Nothing in a mode that goes by the places.
+    std::optional<bool> IsGoalReached(ModePlay mode) const;
+
     Weak<LeaderBoardController> _order;
     Counters _counters;
 };

@@ -116,9 +116,7 @@ std::string RaceStandingItem::TimeText(bool showsHundredths) const {
 }
 
 void RaceStandingItem::SetScore() {
-    // Where a goal wins the race, all cars are qualified together, and the player wherever they came in.
-    const bool hasWon = _data.Qualified && (_data.IsPlayer || _data.RankNumber() <= PodiumPlaces);
-    const bool hasScore = RaceKind::IsElimination() ? !_data.Eliminated : RaceKind::IsPvP() || hasWon;
+    const bool hasScore = RaceKind::IsElimination() ? !_data.Eliminated : RaceKind::IsPvP() || _data.Qualified;
     _scoreObj->SetActive(hasScore);
     _notQualifiedObj->SetActive(!hasScore);
 
