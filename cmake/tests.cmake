@@ -45,6 +45,8 @@ if(TESTER_TOOLS)
 endif()
 add_tests(journeys driver standin game_test_support)
 add_dependencies(tests_journeys tessaloon-drive tessaloon-server)
+add_test(NAME walk COMMAND tessaloon-drive walk --short --helpers 2)
+set_tests_properties(walk PROPERTIES COST 60)
 
 # One fuzzer a file. Only `./dev fuzz` builds them, with the flags of its own preset.
 if(FUZZ)

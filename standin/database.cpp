@@ -115,8 +115,9 @@ void AddColumn(SQLite::Database& sql, const std::string& table, const std::strin
 }  // namespace
 
 Database::Database(const std::filesystem::path& file) {
-    std::filesystem::create_directories(file.parent_path());
-    _sql = std::make_unique<SQLite::Database>(file.string(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+    if (!file.empty()) std::filesystem::create_directories(file.parent_path());
+    _sql = std::make_unique<SQLite::Database>(file.empty() ? ":memory:" : file.string(),
+                                              SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
     _sql->exec(Schema);
     AddColumn(*_sql, "matches", "joined", 0);
     AddColumn(*_sql, "replies", "time", DateTime::UtcNow().Ticks());

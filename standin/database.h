@@ -24,6 +24,7 @@ using SqlRow = std::vector<std::string>;
 /// The server's state, in one SQLite file. Its own failures throw something other than `Error`.
 class Database {
 public:
+    /// Without a file, the state lies in memory.
     explicit Database(const std::filesystem::path& file);
     ~Database();
 

@@ -46,7 +46,7 @@ HttpAnswer RefusalOf(const Route& route, ReturnCode code, Json data = {}) {
 
 GameServer::GameServer(ServerOptions options)
     : _options(std::move(options)),
-      _database(_options.DataFolder / "server.sqlite"),
+      _database(_options.IsForgetful ? Files::Path() : _options.DataFolder / "server.sqlite"),
       _design(_options, _database),
       _routes(AllRoutes()),
       _matches({.DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),

@@ -19,6 +19,7 @@ struct ServerOptions {
     std::filesystem::path DataFolder;    ///< Holds the database, and the content bundles in "bundles/PLATFORM/".
     std::filesystem::path BundleFolder;  ///< In place of that "bundles".
     bool IsForDevelopers = false;        ///< Opens the routes that grant things for nothing.
+    bool IsForgetful = false;            ///< Keeps its database in memory, and not in a file.
 
     int MostOnline = 600;  ///< Players who can be with the matchmaker at once.
 

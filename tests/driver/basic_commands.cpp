@@ -55,6 +55,13 @@ void LoadScene(Driver& driver, Words& words, LoadMode mode) {
     driver.RunFrames();
 }
 
+void Go(Driver& driver, Words& words) {
+    while (!words.IsEmpty()) {
+        driver.Hold(NextPlace(driver, words), 0);
+        driver.RunSeconds(1);
+    }
+}
+
 void Hold(Driver& driver, Words& words) {
     const auto place = NextPlace(driver, words);
     driver.Hold(place, words.Number());
@@ -119,6 +126,7 @@ const CommandSet basicCommands{
 
     {"tap", "PLACE", "tap, once it is within reach",
      [](Driver& driver, Words& words) { driver.Hold(NextPlace(driver, words), 0); }},
+    {"go", "PLACE...", "tap them one after the other, a second apart", Go},
     {"hold", "PLACE SECONDS", "keep a finger down", Hold},
     {"drag", "PLACE PLACE [SECONDS]", "move a finger from one to the other", Drag},
     {"fingers", "COUNT", "touch the screen with so many at once",

@@ -10,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/math/random.h"
+#include "engine/net/inner_server.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
@@ -18,7 +19,10 @@
 #include "engine/platform/uuid.h"
 #include "engine/render/graphics.h"
 #include "engine/tasks/waiting_work.h"
+#include "engine/text/encoding.h"
 #include "engine/text/strings.h"
+#include "net/http/request_id.h"
+#include "net/http/web_utilities.h"
 #include "services/notifications/local_notification_service.h"
 #include "standin/game_server.h"
 #include "tests/support/allocation_counter.h"
@@ -32,6 +36,30 @@ constexpr int TapFrames = 2;
 
 void Complain(const std::string& complaint) {
     if (!complaint.empty()) Log::Error("{}", complaint);
+}
+
+/// What the server answers to a call that has not gone over a socket.
+std::optional<Http::Response> AnswerInside(standin::GameServer& server, const Http::Request& request) {
+    const auto root = server.Url() + "/";
+    if (!request.Url.starts_with(root + "api/")) return std::nullopt;
+
+    const auto header = [&](std::string_view name) {
+        const auto found = request.Headers.find(std::string(name));
+        return found == request.Headers.end() ? std::string() : found->second;
+    };
+    constexpr std::string_view scheme = "Bearer ";
+    const auto way = request.Url.substr(root.size());
+    const auto authorization = header("Authorization");
+    standin::HttpCall call{.Route = way.substr(0, way.find('?')),
+                           .Token = authorization.empty() ? "" : authorization.substr(scheme.size()),
+                           .Body = request.Body,
+                           .HasWireBody = header("Content-Type") == "application/octet-stream",
+                           .RequestId = header(RequestId::Header)};
+    for (const auto& [name, values] : UniTaskWebRequest::ParseQueryString(request.Url))
+        call.Query[name] = PercentDecode(values.First()).value_or("");
+    const test::UncountedAllocations serving;
+    const auto answer = server.Proxy ? server.Proxy(call) : server.Answer(call);
+    return Http::Response{.Status = answer.Status, .Body = answer.JsonText};
 }
 
 }  // namespace
@@ -52,6 +80,7 @@ Driver::Driver(DriverOptions options)
 Driver::~Driver() {
     _engine.reset();
     Workers::SetWaitingWork({});
+    Http::SetInnerServer({});
     Log::RemoveHook(_logHook);
 }
 
@@ -88,6 +117,7 @@ void Driver::StartServer(bool isForDevelopers) {
     standin::ServerOptions options{.DataFolder = Platform::PersistentFolder() / "server"};
     ReadServerContent(options);
     options.IsForDevelopers = isForDevelopers;
+    options.IsForgetful = _options.CanBeCopied;
     _server = std::make_unique<standin::GameServer>(options);
     Workers::SetWaitingWork([this](auto patience) {
         const test::UncountedAllocations serving;
@@ -95,6 +125,8 @@ void Driver::StartServer(bool isForDevelopers) {
         // A match server's process starts by the real clock, which the frames would outrun.
         while (_server->IsStartingMatch()) _server->Serve(std::chrono::milliseconds(1));
     });
+    if (_options.CanBeCopied)
+        Http::SetInnerServer([this](const Http::Request& request) { return AnswerInside(*_server, request); });
     _options.Game.Server = _server->Url();
     // Tells the game the way to the testers' file server.
     if (isForDevelopers)

@@ -38,6 +38,8 @@ struct DriverOptions {
     int FramesPerSecond = 60;
     std::optional<DateTime> Start;      ///< Where its clock begins: otherwise where every test's does.
     std::function<void()> BeforeFrame;  ///< Called ahead of every frame.
+    /// `InCopy` may be called. The data folder has to be a relative path then, and the working folder the driver's own.
+    bool CanBeCopied = false;
 };
 
 /// The whole game, headless and on a virtual clock, with the galleries mounted too. It is touched only as a player

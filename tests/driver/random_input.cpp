@@ -11,10 +11,6 @@
 #include "engine/core/application.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
-#include "engine/gui/controls/control.h"
-#include "engine/gui/graphics/graphic.h"
-#include "engine/gui/graphics/visible_graphics.h"
-#include "engine/gui/layout/layout.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "engine/platform/input.h"
@@ -26,6 +22,7 @@
 #include "race/session/race_manager.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
+#include "tests/driver/controls.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "ui/layers/layer_manager.h"
@@ -34,20 +31,6 @@ namespace driver {
 namespace {
 
 constexpr double StuckAfterSeconds = 240;
-
-std::vector<Weak<Control>> ControlsInView() {
-    Layout::Flush();
-    VisibleGraphics visible;
-    visible.Collect(VisibleGraphics::Purpose::HitTest);
-    std::vector<Weak<Control>> controls;
-    for (const auto& sheet : visible.Sheets()) {
-        for (const auto& item : visible.ItemsOf(sheet)) {
-            const auto control = item.Source->FindInParents<Control>();
-            if (control && std::ranges::count(controls, control) == 0) controls.push_back(control);
-        }
-    }
-    return controls;
-}
 
 class RandomPlayer {
 public:

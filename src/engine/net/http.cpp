@@ -9,6 +9,7 @@
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/net/curl.h"
+#include "engine/net/inner_server.h"
 #include "engine/tasks/wait.h"
 #include "engine/tasks/workers.h"
 #include "engine/text/strings.h"
@@ -189,11 +190,21 @@ private:
     Response _response;
 };
 
+std::function<std::optional<Response>(const Request&)> innerServer;
+
 }  // namespace
+
+void SetInnerServer(std::function<std::optional<Response>(const Request&)> server) {
+    innerServer = std::move(server);
+}
 
 Task<Response> Send(Request request, ProgressHandler onProgress, CancellationToken token) {
     if (std::ranges::any_of(request.Headers, BreaksHeaderLine)) {
         co_return FailedWith(Failure::NotConnected, "A header has a line break");
+    }
+    if (innerServer) {
+        co_await NextFrame();
+        if (auto response = innerServer(request)) co_return std::move(*response);
     }
 
     const auto signals = std::make_shared<TransferSignals>();

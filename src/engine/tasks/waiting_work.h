@@ -10,4 +10,7 @@ namespace engine::Workers {
 /// `patience`. It outlasts the engine, until an empty one replaces it.
 void SetWaitingWork(std::function<void(std::chrono::microseconds patience)> work);
 
+/// Waits for the jobs and ends the idle threads, which the next job brings back. A copy of the process would lack them.
+void EndThreads();
+
 }  // namespace engine::Workers

@@ -19,12 +19,19 @@ class WorkerPool {
 public:
     ~WorkerPool() {
         TakeWorked(true);
+        EndThreads();
+    }
+
+    void EndThreads() {
         {
-            const std::scoped_lock lock(_mutex);
+            std::unique_lock lock(_mutex);
+            _changed.wait(lock, [this] { return _unworked == 0; });
             _closing = true;
         }
         _changed.notify_all();
         for (auto& thread : _threads) thread.join();
+        _threads.clear();
+        _closing = false;
     }
 
     void Submit(std::unique_ptr<WorkerJob> job) {
@@ -116,6 +123,10 @@ void Workers::Deliver(bool waitForJobs) {
     }
     for (const auto& job : Global<WorkerPool>().TakeWorked(waitForJobs)) job->Finish();
     for (const auto& action : TakePostedActions()) Guarded("Posted action", action);
+}
+
+void Workers::EndThreads() {
+    Global<WorkerPool>().EndThreads();
 }
 
 void Workers::Drain() {

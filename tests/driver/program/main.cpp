@@ -5,7 +5,7 @@
 #include <iostream>
 #include <thread>
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include "app/programs/game_options.h"
 #include "engine/core/log.h"
@@ -15,6 +15,7 @@
 #include "tests/driver/race_run.h"
 #include "tests/driver/screens.h"
 #include "tests/driver/script.h"
+#include "tests/driver/walk/walk.h"
 #include "tests/support/temporary_folder.h"
 
 namespace {
@@ -81,6 +82,19 @@ void RunRace(const DriverOptions& options, const RaceOptions& race) {
     fmt::print("{}\n", report.ToJson());
     driver.Finish();
     if (!report.Finished) throw Failure("The race did not finish");
+}
+
+void RunWalk(const WalkOptions& options, const std::string& from, bool printsListed) {
+    std::size_t faults = 0;
+    for (const auto& walker : Walkers()) {
+        if (!from.empty() && walker.Name != from) continue;
+        const auto report = Walk(walker, options);
+        if (printsListed) fmt::print("{}\n", fmt::join(report.Listed, "\n"));
+        fmt::print("From the home of a player who is {}:\n{}\n", walker.Name, report.ToText());
+        std::fflush(stdout);
+        faults += report.Faults.size();
+    }
+    if (faults > 0) throw Failure(fmt::format("{} faults", faults));
 }
 
 void RunScreens(const DriverOptions& options, const ScreensOptions& screens) {
@@ -154,6 +168,22 @@ int main(int argc, char** argv) {
     pictures.add_option("--language", screens.Language, "Its number in the list of languages")->capture_default_str();
     AddDriverOptions(pictures, options);
     pictures.callback([&] { RunScreens(options, screens); });
+
+    WalkOptions ways{.Helpers = static_cast<int>(std::thread::hardware_concurrency())};
+    std::string from;
+    bool isShort = false;
+    bool printsListed = false;
+    auto& walk = *program.add_subcommand("walk", "Tap every control of every screen, and compare the ways to each");
+    walk.add_option("DEPTH", ways.Depth, "So many taps from the home")->capture_default_str();
+    walk.add_option("--from", from, "Only from the home of this player: new, level 5 or developed");
+    walk.add_option("--only", ways.Only, "Tap only controls with such a part in their names")->delimiter(',');
+    walk.add_option("--helpers", ways.Helpers, "Processes that share the work")->capture_default_str();
+    walk.add_flag("--short", isShort, "Only between the sections, from the home of a developed player");
+    walk.add_flag("--listed", printsListed, "Print also what is listed as meant or known");
+    walk.callback([&] {
+        if (isShort) ways.Only = ControlsBetweenSections();
+        RunWalk(ways, isShort ? "developed" : from, printsListed);
+    });
 
     try {
         program.parse(argc, argv);

@@ -1,0 +1,264 @@
+#include "tests/driver/walk/scout.h"
+
+#include <algorithm>
+#include <bit>
+#include <set>
+
+#include <fmt/format.h>
+
+#include "engine/core/application.h"
+#include "engine/core/describe.h"
+#include "engine/gui/controls/input_field.h"
+#include "engine/gui/controls/slider.h"
+#include "engine/gui/controls/toggle.h"
+#include "engine/gui/graphics/graphic.h"
+#include "engine/gui/graphics/visible_graphics.h"
+#include "engine/gui/layout/layout.h"
+#include "engine/gui/screen_reader.h"
+#include "engine/json/json_convert.h"
+#include "engine/platform/screen.h"
+#include "engine/scene/scene.h"
+#include "engine/text/strings.h"
+#include "menu/shared/live_values/update_text.h"
+#include "menu/shell/bars/bottom_bar.h"
+#include "services/events/loading_events.h"
+#include "services/race/game_static.h"
+#include "services/user/load_scene_data.h"
+#include "standin/game_server.h"
+#include "tests/driver/controls.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/walk/process.h"
+#include "ui/layers/layer_manager.h"
+
+namespace driver {
+
+DESCRIBE(Look, FIELD(Stack), FIELD(Controls), FIELD(Currencies), FIELD(Tab), FIELD(RaceMode), FIELD(Back));
+DESCRIBE(Step, FIELD(Target), FIELD(X), FIELD(Y));
+DESCRIBE(Errand, FIELD(Way), FIELD(Controls), FIELD(Lists));
+DESCRIBE(Sight, FIELD(Last), FIELD(Control), FIELD(Look), FIELD(Exit), FIELD(IsSame), FIELD(IsDead), FIELD(Errors));
+
+std::string Look::Screen() const {
+    if (Stack.empty()) return "no screen";
+    return Stack.size() == 1 ? Stack.front() : fmt::format("{} over {}", Stack.back(), Stack.front());
+}
+
+namespace {
+
+constexpr double SecondsBetweenLooks = 0.25;
+constexpr double SecondsToAnswer = 0.6;  // What has changed nothing by then is dead.
+constexpr int LooksToSettle = 2;         // So many in a row are the same.
+constexpr int MostLooks = 24;
+
+std::string WithoutNumber(const std::string& name) {
+    return name.substr(0, name.find_last_not_of("0123456789 ()_") + 1);
+}
+
+/// The same for all items of a list.
+std::string NameOf(const Weak<Control>& control) {
+    std::vector<std::string> names{WithoutNumber(control->Name())};
+    for (auto object = control->GetObject(); object && !object->Find<LayerBase>(); object = object->Parent()) {
+        if (object->Parent()) names.insert(names.begin(), WithoutNumber(object->Parent()->Name()));
+    }
+    constexpr std::size_t most = 3;  // The layer and the end of the path tell them apart.
+    if (names.size() > most) names.erase(names.begin() + 1, names.end() - 2);
+    return Strings::Join("/", names);
+}
+
+/// Others are dragged or typed into, or are tabs in which the player is already.
+bool IsForTaps(const Weak<Control>& control) {
+    if (const auto toggle = control.As<Toggle>(); toggle && toggle->IsOn() && toggle->Group()) return false;
+    return !control.As<TrackControl>() && !control.As<InputField>();
+}
+
+/// By which a script finds this control and no other, or else its place.
+std::string TargetFor(const Weak<SceneObject>& control, Vector2 place) {
+    std::string target = control->Name();
+    for (auto parent = control->Parent(); parent; parent = parent->Parent()) {
+        if (!Strings::Contains(target, " ") && Driver::Visible(target) == control) return target;
+        target = parent->Name() + "/" + target;
+    }
+    const auto share = place / Screen::Size();
+    return fmt::format("{:.3f},{:.3f}", share.x, share.y);
+}
+
+std::vector<std::string> Sorted(std::set<std::string> names) {
+    return {names.begin(), names.end()};
+}
+
+std::vector<std::string> StackInView() {
+    std::vector<std::string> stack;
+    const auto manager = LayerManager::Instance();
+    if (!manager) return stack;
+    for (const auto& entry : manager->GetShowedLayerStack())
+        stack.insert(stack.begin(), EnumName(entry->LayerTypes.First()));
+    return stack;
+}
+
+VisibleGraphics Drawn() {
+    Layout::Flush();
+    VisibleGraphics visible;
+    visible.Collect(VisibleGraphics::Purpose::Drawing);
+    return visible;
+}
+
+Look TakeLook() {
+    Look look{.Stack = StackInView(), .RaceMode = EnumName(GameStatic::Network())};
+    std::set<std::string> controls;
+    for (const auto& [control, place] : ControlsInReach()) {
+        controls.insert(NameOf(control));
+        // A bar beneath a popup tells nothing.
+        const auto bar = control->FindInParents<menu::BottomBarUIControll>();
+        if (bar) look.Tab = EnumName(bar->GetBottomBarTabOn());
+    }
+    look.Controls = Sorted(controls);
+
+    std::set<std::string> currencies;
+    const auto drawn = Drawn();
+    for (const auto& sheet : drawn.Sheets()) {
+        for (const auto& item : drawn.ItemsOf(sheet)) {
+            const bool isAmount = !!item.Source->Find<menu::UpdateTextCurrency>();
+            if (isAmount) currencies.insert(item.Source->GetObject()->Parent()->Name());
+        }
+    }
+    look.Currencies = Sorted(currencies);
+    return look;
+}
+
+/// Of all that is drawn. Two pictures with the same number look the same.
+std::size_t PictureNumber() {
+    const auto visible = Drawn();
+    std::size_t number = 0;
+    const auto add = [&](const auto& value) {
+        const std::string_view bytes(reinterpret_cast<const char*>(&value), sizeof value);
+        number = std::rotl(number, 5) ^ std::hash<std::string_view>()(bytes);
+    };
+    for (const auto& sheet : visible.Sheets()) {
+        for (const auto& item : visible.ItemsOf(sheet)) {
+            add(item.ToSheet);
+            add(item.Tint);
+            for (const auto& vertex : item.Source->CurrentMesh().Vertices()) add(vertex);
+        }
+    }
+    return number;
+}
+
+/// Goes on in a copy, and sees what comes of it.
+class Excursion : public Tracked {
+public:
+    explicit Excursion(Driver& driver) : _driver(driver) {
+        EventManager::LoadNewScene.Set(
+            Bind(this, [this](Shared<LoadSceneData> data) { _exit = data->SceneName.Str(); }));
+    }
+
+    void Go(const std::vector<Step>& way) {
+        for (const auto& step : way) {
+            Tap(step.Place());
+            Settle();
+        }
+    }
+
+    void Tap(Vector2 place) {
+        _driver.Hold(place, 0);
+        _driver.RunSeconds(SecondsToAnswer);
+    }
+
+    /// Until what can be done stays the same.
+    void Settle() {
+        std::pair<std::vector<std::string>, std::vector<std::string>> last;
+        int same = 0;
+        for (int look = 0; look < MostLooks && same < LooksToSettle && !HasLeft(); ++look) {
+            _driver.RunSeconds(SecondsBetweenLooks);
+            std::set<std::string> names;
+            for (const auto& control : ControlsInView()) names.insert(control->GetObject()->Path());
+            auto now = std::pair(StackInView(), Sorted(names));
+            const bool isLoading = now.first.empty() || now.second.empty();
+            same = now == last && !isLoading ? same + 1 : 0;
+            last = std::move(now);
+        }
+    }
+
+    bool HasLeft() const { return !_exit.empty() || Application::IsQuitting(); }
+
+    /// Comes after the last tap. `before` is the look ahead of it.
+    Sight Finish(const Look& before = {}) {
+        Sight sight;
+        if (HasLeft()) {
+            sight.Exit = _exit.empty() ? "quit" : _exit;
+        } else {
+            sight.Look = TakeLook();
+            sight.IsSame = sight.Look == before;
+            if (!sight.IsSame) sight.Look.Back = WhatBackDoes(sight.Look);
+        }
+        sight.Errors = _driver.TakeErrors();
+        return sight;
+    }
+
+private:
+    std::string WhatBackDoes(const Look& before) {
+        _driver.PressBack();
+        _driver.RunSeconds(SecondsToAnswer);
+        Settle();
+        if (HasLeft()) return "leaves for " + (_exit.empty() ? "good" : _exit);
+
+        const auto now = TakeLook();
+        if (now.Stack == before.Stack) return now == before ? "nothing" : "changes the screen";
+        auto beneath = before.Stack;
+        if (!beneath.empty()) beneath.pop_back();
+        if (now.Stack == beneath) return "closes it";
+        return "leads to " + Strings::Join(", ", now.Stack);
+    }
+
+    Driver& _driver;
+    std::string _exit;
+};
+
+}  // namespace
+
+Scout::Scout(const AccountWishes& wishes)
+    : _driver({.Game = {.DataFolder = "."}, .FramesPerSecond = 15, .CanBeCopied = true}) {
+    BeginWithAccount(_driver, wishes);
+    LaunchIntoMenu(_driver);
+    _driver.RunSeconds(5);
+    _driver.CheckLog();
+}
+
+Sight Scout::LookAtHome() {
+    return FromJson<Sight>(InCopy([&] { return ToJson(Excursion(_driver).Finish()); }).value());
+}
+
+std::vector<Sight> Scout::Run(const Errand& errand) {
+    const auto text = InCopy([&] {
+        Excursion excursion(_driver);
+        excursion.Go(errand.Way);
+        const auto before = TakeLook();
+        const auto idle = InCopy([&] {
+            excursion.Tap({-1, -1});
+            return fmt::format("{}", PictureNumber());
+        });
+
+        std::vector<Sight> sights;
+        std::set<std::string> tried;
+        for (const auto& [control, place] : ControlsInReach()) {
+            const auto name = NameOf(control);
+            const bool isFirst = tried.insert(name).second;
+            if (std::ranges::count(isFirst ? errand.Controls : errand.Lists, name) == 0) continue;
+            if (!IsForTaps(control)) continue;
+
+            const auto outcome = InCopy([&] {
+                excursion.Tap(place);
+                const bool isDead = !excursion.HasLeft() && fmt::format("{}", PictureNumber()) == idle;
+                if (!isDead) excursion.Settle();
+                auto sight = excursion.Finish(before);
+                sight.IsDead = isDead;
+                return ToJson(sight);
+            });
+            auto& sight = sights.emplace_back(outcome ? FromJson<Sight>(*outcome) : Sight{.Exit = "a crash"});
+            sight.Control = name;
+            sight.Last = {TargetFor(control->GetObject(), place), place.x, place.y};
+        }
+        return ToJson(sights);
+    });
+    return text ? FromJson<std::vector<Sight>>(*text) : std::vector<Sight>{{.Exit = "a crash"}};
+}
+
+}  // namespace driver
