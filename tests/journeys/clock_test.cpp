@@ -73,5 +73,47 @@ INSTANTIATE_TEST_SUITE_P(, MidnightJourney,
                                          "2028-02-28T23:59:20",    // The day before the leap day
                                          "2028-02-29T23:59:20"));  // The leap day
 
+/// A screen that is open as its day or season ends, and what it shows before and after.
+struct OpenScreen {
+    const char* Script;
+    const char* Start;
+};
+class OpenAtMidnight : public testing::TestWithParam<OpenScreen> {};
+
+TEST_P(OpenAtMidnight, GoesOn) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path()}, .FramesPerSecond = 30, .Start = ParseDateTime(GetParam().Start)});
+    std::istringstream night(GetParam().Script);
+    RunScript(game, night, GetParam().Start);
+    game.Finish();
+}
+INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
+                         testing::Values(OpenScreen{R"(
+        account 12 gift
+        launch-menu
+        wait DailyGiftLayer
+        seconds 1
+        tap ClaimObject
+        tap OkBtn
+        wait-gone ClaimObject
+        wait ClaimObject 90
+        agree
+    )",
+                                                    "2026-03-11T23:58:50"},
+                                         OpenScreen{R"(
+        account 12 races 5 points 300
+        launch-menu
+        tap PvpButton
+        wait-text 300
+        wait-text "Season 32" 90
+        wait-gone 300
+        agree
+        back
+        open MailBoxLayer
+        wait-text "The season is over"
+    )",
+                                                    "2026-03-15T23:58:50"}));
+
 }  // namespace
 }  // namespace driver
