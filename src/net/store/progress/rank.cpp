@@ -84,6 +84,7 @@ void UpdateRankScore(int score) {
     if (!PlayerData()) return;
     Rules::SetRankScore(*PlayerData(), score);
     SaveRankScore();
+    if (HasSeasonEnded()) GetPVPSeasonInfo(false);  // The points count for the next one, which the server knows.
 }
 
 void UpdateBestRankScore(int score) {
