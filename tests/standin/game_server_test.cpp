@@ -299,7 +299,7 @@ TEST_F(GameServerTest, ReportsMayComeOutOfOrderAndALostRaceOpensNothing) {
     EXPECT_EQ(report(1, false, 2), OK);  // A duel.
     const auto stages = Player()->CampaignProcess[0]->MatchProcessData;
     EXPECT_THAT(stages.Select(&MatchProcessData::RaceResultValue), testing::ElementsAre(1, 4, 1));
-    EXPECT_THAT(stages.Select(&MatchProcessData::RaceTime), testing::ElementsAre(60, 61, 62));
+    EXPECT_THAT(stages.Select(&MatchProcessData::RaceTime), testing::ElementsAre(60, 0, 62)) << "The duel was lost";
 }
 
 TEST_F(GameServerTest, AChestOpenedOfflineGivesOnlyWhatItsDrawCanGive) {
