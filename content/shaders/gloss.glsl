@@ -14,10 +14,12 @@ vec3 Surroundings(vec3 mirrored, float smoothness, float grazing) {
     return mix(uAmbientBelow.rgb * 0.4, SkyTowards(mirrored), max(above, grazing));
 }
 
-// The sun's highlight: a rational curve, which is much cheaper than pow.
+// The highlight of the sun, or of a ring of lamps at its height: a rational curve, which is much cheaper than pow.
 float Highlight(vec3 mirrored, float smoothness) {
-    float off = (1.0 - dot(mirrored, uToSun.xyz)) * (2.0 + 70.0 * smoothness * smoothness * smoothness);
-    return 1.4 * smoothness / (1.0 + off + 2.0 * off * off);
+    float higher = mirrored.y - uToSun.y;
+    float off = mix(1.0 - dot(mirrored, uToSun.xyz), 2.5 * higher * higher, uToSun.w);
+    off *= 2.0 + 70.0 * smoothness * smoothness * smoothness;
+    return (1.4 - 0.6 * uToSun.w) * smoothness / (1.0 + off + 2.0 * off * off);
 }
 
 // A colour under a clear coat, lit.
@@ -28,6 +30,6 @@ vec3 Polished(vec3 color, vec3 normal, vec3 toCamera, float smoothness, float me
     // A little light from the camera keeps the colour vivid against the sun.
     vec3 light = max(LightOn(normal), vec3(0.55 + 0.4 * dot(normal, toCamera)));
     vec3 body = color * mix(light, surroundings * 1.25 + 0.15, metallic * 0.8);
-    float coat = smoothness * (0.07 + fresnel * grazing);
+    float coat = smoothness * (0.12 + fresnel * grazing);
     return mix(body, surroundings, coat) + (uSunColor.rgb + 0.2) * Highlight(mirrored, smoothness);
 }

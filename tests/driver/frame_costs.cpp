@@ -15,11 +15,12 @@ namespace driver {
 namespace {
 
 const CommandSet costCommands{
-    {"frame-costs", "", "play the race to its finish, and print its draw calls and allocations",
+    {"frame-costs", "", "play the race to its finish, and print its draw calls, triangles and allocations",
      [](Driver& driver, Words&) {
          const FrameCosts costs = MeasureRaceFrames(driver);
-         fmt::print("{} draw calls at most, {:.0f} on average; {} of {} frames allocate\n", costs.MostDrawCalls,
-                    costs.MeanDrawCalls, costs.AllocatingFrames, costs.Frames);
+         fmt::print(
+             "{} draw calls at most, {:.0f} on average; {} triangles in 95 % of frames; {} of {} frames allocate\n",
+             costs.MostDrawCalls, costs.MeanDrawCalls, costs.Triangles, costs.AllocatingFrames, costs.Frames);
      }},
     {"view-costs", "", "the same for a second of what is in view",
      [](Driver& driver, Words&) {
@@ -53,6 +54,7 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
     Broker().OnFinishRace += Bind(&listener, [&] { isFinished = true; });
 
     FrameCosts costs;
+    std::vector<int> triangles;
     int frame = 0;
     while (!isFinished) {
         if (++frame > longestRaceSeconds * driver.Options().FramesPerSecond) throw Failure("The race did not finish");
@@ -64,10 +66,14 @@ FrameCosts MeasureRaceFrames(Driver& driver) {
         costs.AllocatingFrames += isRacing && counter.Allocations() > 0;
 
         costs.CompiledPrograms += isRacing ? Graphics::Statistics().CompiledPrograms : 0;
+        triangles.push_back(Graphics::Statistics().Triangles);
         const int drawCalls = Graphics::Statistics().DrawCalls;
         costs.MostDrawCalls = std::max(costs.MostDrawCalls, drawCalls);
         costs.MeanDrawCalls += (drawCalls - costs.MeanDrawCalls) / frame;
     }
+    const auto most = triangles.begin() + std::ssize(triangles) * 95 / 100;
+    std::ranges::nth_element(triangles, most);
+    costs.Triangles = *most;
     Graphics::SetDryRun(false);
     Graphics::SetDrawsWithoutWindow(false);
     return costs;

@@ -8,7 +8,8 @@ namespace driver {
 struct FrameCosts {
     int MostDrawCalls = 0;
     double MeanDrawCalls = 0;
-    int Frames = 0;  ///< From the start signal on, as is the next.
+    int Triangles = 0;  ///< At most, in 95 % of the frames.
+    int Frames = 0;     ///< From the start signal on, as is the next.
     int AllocatingFrames = 0;
     int CompiledPrograms = 0;  ///< The same. More than 0 if drawing began only with the race.
 };

@@ -23,7 +23,7 @@ bool HaveSameOverrides(const RenderQueue::Item& a, const RenderQueue::Item& b) {
 }
 
 bool AreCopies(const RenderQueue::Item& a, const RenderQueue::Item& b) {
-    return a.Shape == b.Shape && a.SubMesh == b.SubMesh && a.Look == b.Look &&
+    return a.Shape == b.Shape && a.SubMesh == b.SubMesh && a.Look == b.Look && a.Place.Opacity == b.Place.Opacity &&
            Mirrors(a.Place.LocalToWorld) == Mirrors(b.Place.LocalToWorld) && HaveSameOverrides(a, b);
 }
 
@@ -38,8 +38,8 @@ bool AreListsAlike(const RenderQueue::Item& a, const RenderQueue::Item& b) {
 /// The depth buffer sorts these, whenever they are drawn.
 bool IsSolidMesh(const RenderQueue::Item& item) {
     const auto shader = item.Look ? item.Look->GetShader() : nullptr;
-    return shader && item.Queue < Queues::Sky && shader->Blend() == BlendMode::Opaque &&
-           shader->Depth() == DepthMode::Write;
+    const bool isSorted = item.Queue < Queues::Sky || item.Place.Opacity < 1;
+    return shader && isSorted && shader->Blend() == BlendMode::Opaque && shader->Depth() == DepthMode::Write;
 }
 
 /// Smoke, glows, flames and glass.

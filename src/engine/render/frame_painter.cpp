@@ -55,7 +55,7 @@ PassUniforms UniformsFor(const View& view, const Matrix4& projection) {
         .WorldToCamera = view.WorldToCamera,
         .Projection = projection,
         .CameraPosition = {view.Position, 1},
-        .ToSun = {-sunlight, 0},
+        .ToSun = {-sunlight, air.Halo},
         .SunColor = air.Sun.ToVector(),
         .AmbientAbove = air.AmbientAbove.ToVector(),
         .AmbientBelow = air.AmbientBelow.ToVector(),
@@ -260,8 +260,12 @@ void FramePainter::QueueRenderers() {
         const Bounds bounds = renderer->WorldBounds();
         if (!view.Sees(bounds, layer)) continue;
 
-        const RenderQueue::Placement place{renderer->GetTransform()->LocalToWorld(), bounds, renderer->SortingOrder,
-                                           &renderer->Overrides(), view.CullDistance(layer)};
+        const RenderQueue::Placement place{renderer->GetTransform()->LocalToWorld(),
+                                           bounds,
+                                           renderer->SortingOrder,
+                                           &renderer->Overrides(),
+                                           view.CullDistance(layer),
+                                           renderer->Opacity};
         Guarded("Drawing", [&] { renderer->Submit(_queue, place); });
     }
 }

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-DESCRIBE(Lighting, FIELD(Sun), FIELD(AmbientAbove), FIELD(AmbientBelow), FIELD(Zenith), FIELD(Horizon), FIELD(FogStart),
-         FIELD(FogEnd), FIELD(Sky).Optional());
+DESCRIBE(Lighting, FIELD(Sun), FIELD(Halo), FIELD(AmbientAbove), FIELD(AmbientBelow), FIELD(Zenith), FIELD(Horizon),
+         FIELD(FogStart), FIELD(FogEnd), FIELD(Sky).Optional());
 
 namespace {
 

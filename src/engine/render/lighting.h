@@ -8,6 +8,7 @@ namespace engine {
 /// The light, fog and sky of a scene.
 struct Atmosphere {
     Color Sun{0.78f, 0.68f, 0.52f};
+    float Halo = 0;  ///< At 1 polished things mirror a ring of lamps at the sun's height in place of the sun.
     Color AmbientAbove{0.48f, 0.54f, 0.68f};
     Color AmbientBelow{0.30f, 0.29f, 0.34f};
     Color Zenith{0.16f, 0.42f, 0.86f};

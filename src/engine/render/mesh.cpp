@@ -222,7 +222,7 @@ Weak<Mesh> Mesh::Combine(std::vector<Piece> pieces) {
         const float across = isWide ? center.z : center.x;
         return std::pair(strip, strip % 2 == 0 ? across : -across);
     });
-    mesh->_isInRow = true;
+    mesh->_isDrawnInParts = true;
     mesh->_isHeld = false;
     mesh->SetSource([pieces = std::move(pieces)] {
         std::size_t mostVertices = 0;
@@ -242,6 +242,7 @@ Weak<Mesh> Mesh::Coarsen(Weak<Mesh> source, float cubeSize) {
     const auto mesh = Create();
     mesh->_subMeshCount = source->SubMeshCount();
     mesh->_bounds = source->GetBounds();
+    mesh->_isDrawnInParts = source->_isDrawnInParts;
     mesh->_isHeld = false;
     mesh->SetSource([=] { return source ? source->Data().Coarsened(cubeSize) : MeshData(); });
     return mesh;
@@ -264,7 +265,7 @@ void Mesh::SetData(const MeshData& data) {
     }
     _data = data;
     _isHeld = true;
-    _isInRow = false;
+    _isDrawnInParts = false;
     _read = {};
     _subMeshCount = static_cast<int>(_data.SubMeshes.size());
     _bounds = _data.CalculateBounds();

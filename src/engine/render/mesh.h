@@ -61,7 +61,7 @@ public:
     // What these make lives until it is destroyed. To copy a mesh, create one from its data; `Instantiate` would not.
     static Weak<Mesh> Create(const MeshData& data = {});
     /// Takes no memory of its own until something reads its data: the pieces are put together whenever it is needed.
-    /// Neighbours follow each other, and those that are out of view are not drawn.
+    /// Neighbours follow each other, and the mesh is drawn in parts.
     static Weak<Mesh> Combine(std::vector<Piece> pieces);
     /// `MeshData::Coarsened` of another mesh, likewise without memory of its own until it is needed.
     static Weak<Mesh> Coarsen(Weak<Mesh> source, float cubeSize);
@@ -80,6 +80,9 @@ public:
     int SubMeshCount() const { return _subMeshCount; }
 
     const Bounds& GetBounds() const { return _bounds; }
+    /// From now on, parts that are out of view or turned away are not drawn. For what has many triangles, none of which
+    /// its shader turns.
+    void DrawInParts() { _isDrawnInParts = true; }
     /// For a mesh that its shader moves. `SetData` works them out again.
     void SetBounds(const Bounds& bounds) { _bounds = bounds; }
 
@@ -94,7 +97,7 @@ private:
     int _subMeshCount = 0;
     Bounds _bounds;
     bool _isStale = true;
-    bool _isInRow = false;  ///< Whether neighbouring triangles follow each other, as those of `Combine` do.
+    bool _isDrawnInParts = false;
     GpuSlot _gpu;
 };
 

@@ -46,11 +46,20 @@ void RenderQueue::Begin(const View& view) {
 
 void RenderQueue::Add(Mesh& mesh, int subMesh, const Material& material, const Placement& place) {
     if (subMesh < 0 || subMesh >= mesh.SubMeshCount()) return;
-    Add({.Place = place, .Shape = &mesh, .SubMesh = subMesh, .Look = &material, .Queue = material.Queue()});
+    Item item{.Place = place, .Shape = &mesh, .SubMesh = subMesh, .Look = &material, .Queue = material.Queue()};
+    if (place.Opacity < 1 && !IsBlended(item.Queue)) {
+        // Its depth comes first, so that nothing inside it shows through its surface.
+        item.Queue = Queues::Transparent - 1;
+        item.Place.Opacity = 0;
+        Add(item);
+        item.Queue = Queues::Transparent;
+        item.Place.Opacity = place.Opacity;
+    }
+    Add(item);
 }
 
 void RenderQueue::Add(const DrawList& list, const Placement& place, int queue) {
-    if (!list.IsEmpty()) Add({.Place = place, .List = &list, .Queue = queue});
+    if (!list.IsEmpty() && place.Opacity == 1) Add({.Place = place, .List = &list, .Queue = queue});
 }
 
 void RenderQueue::Add(Item item) {

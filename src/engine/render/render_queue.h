@@ -19,6 +19,7 @@ public:
         int SortingOrder = 0;
         const PropertyBlock* Overrides = nullptr;
         float CullDistance = 0;  ///< Nothing beyond it shows; 0 is no limit.
+        float Opacity = 1;       ///< At 0 it still hides what is drawn behind it later.
     };
 
     /// A sub-mesh, or a whole draw list.

@@ -42,6 +42,7 @@ public:
     virtual void Submit(RenderQueue& queue, const RenderQueue::Placement& place) = 0;
 
     int SortingOrder = 0;  ///< Among transparent things, a higher one is drawn later whatever its distance.
+    float Opacity = 1;     ///< Below 1 even solid meshes are seen through. Draw lists then don't show at all.
 
 protected:
     // A derived class that overrides one of these calls it too.

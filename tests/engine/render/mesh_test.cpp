@@ -125,6 +125,7 @@ TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
   StaticBatch: {}
   children:
     - {repeat: 20, mesh: cube, materials: unlit, position: [$index, 0, 0]}
+    - {position: [70, 0, 0], children: {repeat: 20, mesh: cube, materials: unlit, position: [$index, 0, 0]}}
     - {mesh: cube, materials: gallery/lamp, position: [5, 3, 0]}
     - {mesh: cube, materials: blended, position: [5, 6, 0]}
 )");
@@ -133,14 +134,24 @@ TEST_F(Meshes, AStaticBatchDrawsTheSameInFewerCalls) {
     EXPECT_THAT(PixelOver({20, 2, 2.5f}), test::IsColor(Colors::White));
     EXPECT_THAT(PixelOver({6, 5, 2.5f}), test::IsColor(Color::FromRgb(0xFF3040)));
 
-    // Up close, the ends of the row are out of view and are left out.
-    const int triangles = Graphics::Statistics().Triangles;
-    Camera::Main()->GetTransform()->SetPosition({12, 2, -2});
+    // Twenty cubes without their backs and tops, the lamp's three sides in view, and the blended cube, which is whole.
+    EXPECT_EQ(Graphics::Statistics().Triangles, 20 * 8 + 6 + 12);
+
+    Camera::Main()->GetTransform()->SetPositionAndRotation({12, 2, 42}, Euler(0, 180, 0));
     Draw();
-    EXPECT_LT(Graphics::Statistics().Triangles, triangles / 2);
-    for (const float x : {11.0f, 12.0f, 13.0f}) {
-        EXPECT_THAT(PixelOver({x, 2, 2.5f}), test::IsColor(Colors::White)) << x;
-    }
+    EXPECT_THAT(PixelOver({20, 2, 3.5f}), test::IsColor(Colors::White)) << "the other side shows from there";
+}
+
+TEST_F(Meshes, AFadedMeshShowsWhatIsBehindItButNotWhatIsInside) {
+    LoadObjects(R"(
+- {tag: MainCamera, Camera: {Behind: Color}, position: [0, 0, -9]}
+- {name: Wall, mesh: quad, materials: {shader: unlit, _Color: "#FF0000"}, position: [0, 0, 5], scale: 20}
+- {name: Core, mesh: cube, materials: {shader: unlit, _Color: "#00FF00"}}
+- {name: Shell, mesh: cube, materials: unlit, scale: 3}
+)");
+    for (const char* const name : {"Core", "Shell"}) Named<MeshRenderer>(name)->Opacity = 0.4f;
+    Draw();
+    EXPECT_THAT(PixelOver({0, 0, -1.5f}), test::IsColor(Color::FromRgb(0xFF6666)));
 }
 
 TEST_F(Meshes, AFarCameraGetsACoarserMesh) {

@@ -2,6 +2,7 @@
 #include "engine/animation/animator.h"
 #include "engine/content/content.h"
 #include "engine/effects/trail_renderer.h"
+#include "engine/render/camera.h"
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/effects/body/animation_timeline.h"
@@ -187,6 +188,17 @@ TEST_F(CarEffects, AFlickerBlinksTheBodyAndLeavesItShown) {
     EXPECT_TRUE(RunUntil([&] { return body->IsEnabled(); }, 0.1));
     RunSeconds(0.5);
     EXPECT_FALSE(RunUntil([&] { return !body->IsEnabled(); }, 0.5));
+}
+
+TEST_F(CarEffects, ACarFadesWhileItStandsBetweenTheCameraAndThePlayer) {
+    const auto body = Car->Data().GetValue(BlackboardKeys::Renderers)[0];
+    const auto player = AddPlayerCar(16)->GetTransform();
+    LoadObjects("{tag: MainCamera, Camera: {}}");
+    const auto eye = Camera::Main()->GetTransform();
+    eye->SetPosition(player->TransformPoint({0, 5.8f, -10}));
+    EXPECT_TRUE(RunUntil([&] { return body->Opacity < 0.5f; }, 0.5));
+    eye->SetPosition(player->TransformPoint({9, 3, -6}));
+    EXPECT_TRUE(RunUntil([&] { return body->Opacity == 1; }, 0.5));
 }
 
 TEST_F(CarEffects, AHypercarCanCrossFadeIntoItsGhostAndBack) {

@@ -31,8 +31,13 @@ void SetCapability(GLenum capability, bool on) {
     on ? glEnable(capability) : glDisable(capability);
 }
 
-void SetBlending(BlendMode mode) {
-    SetCapability(GL_BLEND, mode != BlendMode::Opaque);
+void SetBlending(BlendMode mode, float opacity) {
+    const bool isFaded = mode == BlendMode::Opaque && opacity < 1;
+    SetCapability(GL_BLEND, mode != BlendMode::Opaque || isFaded);
+    if (isFaded) {
+        glBlendColor(0, 0, 0, opacity);
+        return glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
+    }
     // Alpha ends up as coverage, so that a render texture can be laid over something else.
     switch (mode) {
         case BlendMode::Opaque: return;
@@ -205,25 +210,30 @@ void GlDevice::Draw(std::span<const RenderQueue::Item* const> group) {
     const auto shader = first.Look->GetShader();
     if (!shader) return;
 
+    const PropertySources sources{{first.Place.Overrides, first.Look}};
     Scratch<IndexRange> runs;
     if (group.size() > 1) {
         runs.push_back(GlMesh::Bind(*first.Shape, first.SubMesh));
     } else {
-        GlMesh::BindVisible(*first.Shape, first.SubMesh, ViewFrom(first.Place), runs);
+        GlMesh::BindVisible(*first.Shape, first.SubMesh, ViewFrom(first.Place), ShowsBacks(*shader, sources), runs);
         if (!_isSoftware) JoinRuns(runs);
     }
 
-    const PropertySources sources{{first.Place.Overrides, first.Look}};
     Scratch<Matrix4> places;
     for (const auto* const item : group) places.push_back(item->Place.LocalToWorld);
     for (std::span<const Matrix4> rest = places; !rest.empty();) {
         auto some = rest.first(std::min(rest.size(), GlShader::MostCopies));
-        if (!DrawTriangles(*shader, sources, some, runs)) {
+        if (!DrawTriangles(*shader, sources, some, runs, first.Place.Opacity)) {
             some = some.first(1);
-            DrawTriangles(*shader, sources, some, runs);
+            DrawTriangles(*shader, sources, some, runs, first.Place.Opacity);
         }
         rest = rest.subspan(some.size());
     }
+}
+
+bool GlDevice::ShowsBacks(const Shader& shader, const PropertySources& sources) const {
+    const bool isPerspective = _worldToClip[0].w != 0 || _worldToClip[1].w != 0 || _worldToClip[2].w != 0;
+    return !isPerspective || CullingOf(shader, sources) != CullMode::Back;
 }
 
 View GlDevice::ViewFrom(const RenderQueue::Placement& place) const {
@@ -262,7 +272,7 @@ void GlDevice::DrawBatches(const DrawList& list, const RenderQueue::Placement& p
 }
 
 bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                             std::span<const IndexRange> runs) {
+                             std::span<const IndexRange> runs, float opacity) {
     std::size_t indices = 0;
     for (const IndexRange& run : runs) indices += run.Count;
     if (indices == 0) return true;
@@ -275,21 +285,24 @@ bool GlDevice::DrawTriangles(Shader& shader, const PropertySources& sources, std
     Statistics.Triangles += triangles;
     if (IsDryRun) return true;
 
-    Submit(shader, sources, places, runs);
+    Submit(shader, sources, places, runs, opacity);
     _trianglesInBatch += triangles;
     if (_isSoftware && _trianglesInBatch > TrianglesInBatch) BeginBatch();
     return true;
 }
 
 void GlDevice::Submit(const Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                      std::span<const IndexRange> runs) {
-    SetBlending(shader.Blend());
+                      std::span<const IndexRange> runs, float opacity) {
+    const bool showsNothing = opacity == 0;  // It only fills the depth.
+    if (showsNothing) glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    SetBlending(shader.Blend(), opacity);
     SetDepth(shader.Depth());
     SetCulling(CullingOf(shader, sources), Mirrors(places.front()));
     for (const IndexRange& run : runs) {
         glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(run.Count), run.Type,
                                 reinterpret_cast<const void*>(run.FirstByte), static_cast<GLsizei>(places.size()));
     }
+    if (showsNothing) glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
 /// A software rasteriser keeps all triangles of a picture, which take tens of megabytes, and only then fills their

@@ -64,15 +64,17 @@ private:
 
     void Initialize();
     void DrawBatches(const DrawList& list, const RenderQueue::Placement& place);
+    /// Whether the camera may see a triangle that is turned away from where it stands.
+    bool ShowsBacks(const Shader& shader, const PropertySources& sources) const;
     /// What the camera sees of something there, in the thing's own space.
     View ViewFrom(const RenderQueue::Placement& place) const;
     void DrawLists(std::span<const RenderQueue::Item* const> group);
     /// Draws the triangles once in each place. False when the shader cannot do that.
     bool DrawTriangles(Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                       std::span<const IndexRange> runs);
+                       std::span<const IndexRange> runs, float opacity = 1);
     /// Sets what the shader asks of the device, and draws.
     static void Submit(const Shader& shader, const PropertySources& sources, std::span<const Matrix4> places,
-                       std::span<const IndexRange> runs);
+                       std::span<const IndexRange> runs, float opacity = 1);
     /// Makes its program the current one, as `GlShader::Use` does.
     bool Prepare(const Rehearsal& rehearsal);
     void BeginBatch();

@@ -1,9 +1,14 @@
 #include "engine/render/gl/gl_geometry.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstddef>
+#include <numbers>
 #include <type_traits>
 #include <utility>
+
+#include <glm/common.hpp>
 
 #include "engine/core/global.h"
 #include "engine/render/gl/gl_device.h"
@@ -12,7 +17,55 @@ namespace engine {
 
 namespace {
 
-constexpr std::uint32_t IndicesInStretch = 3 * 100;
+constexpr std::uint32_t MostInStretch = 3 * 100;
+/// In metres. What is so near to each other is sorted by the way it looks.
+constexpr float BlockSize = 40;
+
+struct FacingTriangle {
+    static FacingTriangle Read(const MeshData& data, std::span<const std::uint32_t, 3> corners) {
+        const Vector3 a = data.Vertices[corners[0]].Position;
+        const Vector3 area = Cross(data.Vertices[corners[1]].Position - a, data.Vertices[corners[2]].Position - a);
+        const float size = Length(area);
+        return {{corners[0], corners[1], corners[2]}, size > 0 ? area / size : Vectors::Up, size};
+    }
+
+    std::array<std::uint32_t, 3> Corners;
+    Vector3 Normal;
+    float Size = 0;
+    int Side = 0;  ///< Up, down, or one of the four ways in which the walls of the block look.
+};
+
+/// How many of them, from the first on, share a block.
+std::size_t CountNearEachOther(const MeshData& data, std::span<const FacingTriangle> triangles) {
+    constexpr std::size_t fewest = 100;
+    Bounds bounds{data.Vertices[triangles[0].Corners[0]].Position, {}};
+    std::size_t count = 0;
+    while (count < triangles.size()) {
+        for (const std::uint32_t corner : triangles[count].Corners) bounds.Encapsulate(data.Vertices[corner].Position);
+        if (count >= fewest && std::max(bounds.Size.x, bounds.Size.z) > BlockSize) break;
+        ++count;
+    }
+    return count;
+}
+
+void SortBySide(std::span<FacingTriangle> block) {
+    // Walls mostly stand at right angles, so that their angles times four agree.
+    float sine = 0, cosine = 0;
+    for (const FacingTriangle& triangle : block) {
+        const float angle = 4 * std::atan2(triangle.Normal.z, triangle.Normal.x);
+        sine += triangle.Size * std::sin(angle);
+        cosine += triangle.Size * std::cos(angle);
+    }
+    const float grid = std::atan2(sine, cosine) / 4;
+    for (FacingTriangle& triangle : block) {
+        constexpr float steep = 0.7f, quarter = std::numbers::pi_v<float> / 2;
+        const float quarters = (std::atan2(triangle.Normal.z, triangle.Normal.x) - grid) / quarter;
+        triangle.Side = triangle.Normal.y > steep    ? 4
+                        : triangle.Normal.y < -steep ? 5
+                                                     : (Math::RoundToInt(quarters) + 4) % 4;
+    }
+    std::ranges::stable_sort(block, {}, &FacingTriangle::Side);
+}
 
 /// As the shaders' preamble places them.
 enum Attribute : GLuint { PositionAttribute, NormalAttribute, UvAttribute, ColorAttribute, ExtraAttribute };
@@ -69,7 +122,8 @@ IndexRange GlMesh::Bind(Mesh& mesh, int subMesh) {
     return Ready(mesh)._subMeshes.at(subMesh);
 }
 
-void GlMesh::BindVisible(Mesh& mesh, int subMesh, const View& localView, std::vector<IndexRange>& runs) {
+void GlMesh::BindVisible(Mesh& mesh, int subMesh, const View& localView, bool showsBacks,
+                         std::vector<IndexRange>& runs) {
     const GlMesh& self = Ready(mesh);
     const IndexRange whole = self._subMeshes.at(subMesh);
     if (self._stretches.empty()) return runs.push_back(whole);
@@ -77,7 +131,8 @@ void GlMesh::BindVisible(Mesh& mesh, int subMesh, const View& localView, std::ve
     const std::size_t indexSize = whole.Type == GL_UNSIGNED_SHORT ? sizeof(std::uint16_t) : sizeof(std::uint32_t);
     bool isInRun = false;
     for (const Stretch& stretch : self._stretches.at(subMesh)) {
-        const bool isSeen = localView.Sees(stretch.Place, 0);
+        const bool isSeen =
+            (showsBacks || !stretch.IsTurnedAwayFrom(localView.Position)) && localView.Sees(stretch.Place, 0);
         if (isSeen && !isInRun) runs.push_back({whole.FirstByte + stretch.FirstIndex * indexSize, 0, whole.Type});
         if (isSeen) runs.back().Count += stretch.Count;
         isInRun = isSeen;
@@ -90,30 +145,63 @@ GlMesh& GlMesh::Ready(Mesh& mesh) {
     if (self._subMeshes.empty()) Global<DeviceCopies<Mesh>>().Holders.emplace_back(&mesh);
     if (std::exchange(mesh._isStale, false) || self._subMeshes.empty()) {
         // Data that the mesh does not hold is read for the device alone, and not kept.
-        const auto send = [&](const MeshData& data) {
-            self.Upload(data);
+        if (mesh._isDrawnInParts) {
+            self.UploadInParts(mesh._isHeld ? mesh._data : mesh._read());
+        } else {
             self._stretches.clear();
-            for (int subMesh = 0; mesh._isInRow && subMesh < std::ssize(data.SubMeshes); ++subMesh) {
-                self._stretches.push_back(StretchesOf(data, subMesh));
-            }
-        };
-        mesh._isHeld ? send(mesh._data) : send(mesh._read());
+            mesh._isHeld ? self.Upload(mesh._data) : self.Upload(mesh._read());
+        }
     }
     glBindVertexArray(self._array);
     return self;
 }
 
-std::vector<GlMesh::Stretch> GlMesh::StretchesOf(const MeshData& data, int subMesh) {
-    const auto& indices = data.SubMeshes[subMesh];
-    const auto end = static_cast<std::uint32_t>(indices.size());
+void GlMesh::UploadInParts(MeshData data) {
+    _stretches.clear();
+    for (int subMesh = 0; subMesh < std::ssize(data.SubMeshes); ++subMesh) {
+        _stretches.push_back(Arrange(data, subMesh));
+    }
+    Upload(data);
+}
+
+std::vector<GlMesh::Stretch> GlMesh::Arrange(MeshData& data, int subMesh) {
+    auto& indices = data.SubMeshes[subMesh];
+    std::vector<FacingTriangle> triangles;
+    for (std::size_t first = 0; first < indices.size(); first += 3) {
+        triangles.push_back(FacingTriangle::Read(data, std::span(indices).subspan(first).first<3>()));
+    }
+
     std::vector<Stretch> stretches;
-    for (std::uint32_t first = 0; first < end; first += IndicesInStretch) {
-        const auto corners = std::span(indices).subspan(first, std::min(IndicesInStretch, end - first));
-        Bounds bounds{data.Vertices[corners[0]].Position, {}};
-        for (const std::uint32_t corner : corners) bounds.Encapsulate(data.Vertices[corner].Position);
-        stretches.push_back({bounds, first, static_cast<std::uint32_t>(corners.size())});
+    std::uint32_t next = 0;
+    for (std::span<FacingTriangle> rest = triangles; !rest.empty();) {
+        const auto block = rest.first(CountNearEachOther(data, rest));
+        rest = rest.subspan(block.size());
+        SortBySide(block);
+        int side = -1;
+        for (const FacingTriangle& triangle : block) {
+            const auto corner = [&](int index) { return data.Vertices[triangle.Corners[index]].Position; };
+            if (triangle.Side != side || stretches.back().Count >= MostInStretch) {
+                stretches.push_back({{corner(0), {}}, {triangle.Normal, {}}, next, 0});
+                side = triangle.Side;
+            }
+            Stretch& stretch = stretches.back();
+            for (int index = 0; index < 3; ++index) stretch.Place.Encapsulate(corner(index));
+            stretch.Normals.Encapsulate(triangle.Normal);
+            stretch.Count += 3;
+            std::ranges::copy(triangle.Corners, indices.begin() + next);
+            next += 3;
+        }
     }
     return stretches;
+}
+
+bool GlMesh::Stretch::IsTurnedAwayFrom(Vector3 eye) const {
+    // The most that any of the normals can point from any of the places towards the eye.
+    const Vector3 nearest = eye - Place.Max(), furthest = eye - Place.Min();
+    const Vector3 least = Normals.Min(), most = Normals.Max();
+    const Vector3 towards =
+        glm::max(glm::max(nearest * least, nearest * most), glm::max(furthest * least, furthest * most));
+    return towards.x + towards.y + towards.z < 0;
 }
 
 void GlMesh::DropBefore(int frame) {

@@ -40,22 +40,30 @@ public:
 
     /// Binds it, sending it first if it has changed.
     static IndexRange Bind(Mesh& mesh, int subMesh);
-    /// The same, without the parts of a combined mesh that are out of view. What remains is in runs, in their order.
-    static void BindVisible(Mesh& mesh, int subMesh, const View& localView, std::vector<IndexRange>& runs);
+    /// The same, without the parts that are out of view or, unless backs show, turned away. What
+    /// remains is in runs, in their order.
+    static void BindVisible(Mesh& mesh, int subMesh, const View& localView, bool showsBacks,
+                            std::vector<IndexRange>& runs);
     /// Frees what the device keeps of meshes that it last drew before that frame.
     static void DropBefore(int frame);
 
 private:
-    /// A small part of a sub-mesh.
+    /// A small part of a sub-mesh, whose triangles look much the same way.
     struct Stretch {
+        bool IsTurnedAwayFrom(Vector3 eye) const;
+
         Bounds Place;
+        Bounds Normals;
         std::uint32_t FirstIndex = 0;
         std::uint32_t Count = 0;
     };
 
     static GlMesh& Ready(Mesh& mesh);
-    static std::vector<Stretch> StretchesOf(const MeshData& data, int subMesh);
+    /// Puts triangles that look the same way next to each other, without taking them far from their neighbours.
+    static std::vector<Stretch> Arrange(MeshData& data, int subMesh);
     void Upload(const MeshData& data);
+    /// With its stretches.
+    void UploadInParts(MeshData data);
     template <class Index>
     void UploadIndices(const MeshData& data, GLenum type);
 

@@ -42,6 +42,7 @@ void VehicleModelCombiner::CombineMeshes(Weak<Transform> root) {
     _rend->SetSharedMesh(Mesh::Create(merged));
     _rend->SetSharedMaterials(std::move(materials));
     FinalMesh()->SetName(mergedName);
+    FinalMesh()->DrawInParts();
     _createdObjects.push_back(FinalMesh());
 }
 

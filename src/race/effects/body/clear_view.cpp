@@ -1,0 +1,48 @@
+#include "race/effects/body/clear_view.h"
+
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/render/camera.h"
+#include "engine/render/renderer.h"
+#include "race/blackboard/blackboard_keys.h"
+#include "race/vehicle/player.h"
+
+namespace race {
+
+DESCRIBE(ClearView, FIELD(_fadedOpacity), FIELD(_fadeSeconds), FIELD(_nearness), FIELD(_halfWidth));
+
+void ClearView::LateInFrame() {
+    const float wanted = IsInTheWay() ? _fadedOpacity : 1;
+    if (wanted == _opacity) return;
+
+    const float step = (1 - _fadedOpacity) * Time::Delta() / _fadeSeconds;
+    SetOpacity(wanted < _opacity ? std::max(wanted, _opacity - step) : std::min(wanted, _opacity + step));
+}
+
+void ClearView::WhenDisabled() {
+    BaseCarEffect::WhenDisabled();
+    if (_opacity < 1) SetOpacity(1);
+}
+
+bool ClearView::IsInTheWay() const {
+    const auto player = Player::CurrentCar();
+    const auto camera = Camera::Main();
+    if (!player || !camera || player == _controller) return false;
+
+    const Vector3 eye = camera->GetTransform()->Position();
+    const Vector3 toPlayer = player->GetTransform()->Position() - eye;
+    const Vector3 toCar = GetTransform()->Position() - eye;
+    if (Length(toCar) > _nearness * Length(toPlayer)) return false;
+
+    const Vector3 along = Normalized(Vector3(toPlayer.x, 0, toPlayer.z));
+    return Dot(toCar, along) > 0 && std::abs(toCar.x * along.z - toCar.z * along.x) < _halfWidth;
+}
+
+void ClearView::SetOpacity(float opacity) {
+    _opacity = opacity;
+    for (const auto& renderer : _controller->Data().GetValue(BlackboardKeys::Renderers)) {
+        if (renderer) renderer->Opacity = opacity;
+    }
+}
+
+}  // namespace race
