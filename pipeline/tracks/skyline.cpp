@@ -35,6 +35,8 @@ public:
             const Vector2 size(height * layer.At("width").Float() / 2, height);
             if (shape.Text() == "cloud") {
                 PaintCloud({heading, _random.Range(altitudes.x, altitudes.y)}, size);
+            } else if (shape.Text() == "star") {
+                PaintStar({heading, _random.Range(altitudes.x, altitudes.y)}, size);
             } else if (shape.Text() == "peak") {
                 PaintMountain(heading, size, 0);
             } else if (shape.Text() == "mesa") {
@@ -42,7 +44,7 @@ public:
             } else if (shape.Text() == "tower") {
                 PaintMountain(heading, size, 1);
             } else {
-                shape.Fail("expected cloud, peak, mesa or tower");
+                shape.Fail("expected cloud, star, peak, mesa or tower");
             }
         }
     }
@@ -88,6 +90,11 @@ private:
             }
             Mesh.AddFace(dome);
         }
+    }
+
+    void PaintStar(Vector2 middle, Vector2 size) {
+        Mesh.AddFace(std::array{At(middle - Vector2(size.x, 0), _shade), At(middle + Vector2(0, size.y / 2), _color),
+                                At(middle + Vector2(size.x, 0), _shade), At(middle - Vector2(0, size.y / 2), _color)});
     }
 
     RandomGenerator _random;
