@@ -257,7 +257,7 @@ TEST_F(Stand, TheMirrorImageHasTheShapeOfThePicture) {
     const auto floor = Scenes::Find<PlanarReflection>();
     const auto camera = floor->GetReflectionCameraTransform()->Find<Camera>();
     for (const auto& [size, mirrored] :
-         {std::pair{Vector2{1920, 1080}, Vector2{480, 270}}, {{1080, 1921}, {269, 480}}}) {
+         {std::pair{Vector2{1080, 1921}, Vector2{1080, 1921}}, {{1501, 3000}, {1200, 2400}}}) {
         floor->SetRenderTexture(size.x, size.y);
         EXPECT_EQ(camera->Target->Size(), mirrored);
     }

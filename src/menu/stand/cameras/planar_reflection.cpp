@@ -36,9 +36,10 @@ void PlanarReflection::SetRenderTexture(float width, float height) {
     const int w = std::max(static_cast<int>(std::nearbyint(width)), 1);
     const int h = std::max(static_cast<int>(std::nearbyint(height)), 1);
     const int longer = std::max(w, h);
+    const int resolution = std::min(_refectionResolution, longer);  // More than the picture has would not show.
     if (_reflectionTexture) Destroy(_reflectionTexture);
-    _reflectionTexture = RenderTexture::Create(std::max(w * _refectionResolution / longer, 1),
-                                               std::max(h * _refectionResolution / longer, 1));
+    _reflectionTexture =
+        RenderTexture::Create(std::max(w * resolution / longer, 1), std::max(h * resolution / longer, 1));
     _reflectionCamera->Target = _reflectionTexture;
 }
 
