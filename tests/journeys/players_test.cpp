@@ -287,17 +287,33 @@ TEST_F(PlayersJourney, TheOpenPrivateChatStaysWhileOthersWrite) {
         }
         return residents;
     };
+    // A tab has a dot for as long as its friend's words are unread, wherever it moves.
+    const auto dots = [] {
+        std::string dots;
+        for (const auto& tab : Driver::Visible("FriendChatPopup")->FindAllInChildren<menu::FriendChatPanel>())
+            dots += tab->FindDescendant("ChatDot")->IsActiveInHierarchy() ? '*' : '-';
+        return dots;
+    };
     EXPECT_EQ(shown(), (List<int>{6, 5, 4, 3, -1}));
+    EXPECT_EQ(dots(), "****-");
 
     auto news = write(1, "Are you there?");
     news.TimeSend = news.TimeSend.AddHours(1);
     EventManager::OnReceivedMessage.Raise(news.hubName, New<ChatItemData>(news));
     Game.RunSeconds(1);
     EXPECT_EQ(shown(), (List<int>{1, 6, 5, 4, -1}));
+    EXPECT_EQ(dots(), "****-");
     EXPECT_FALSE(Driver::Shows("Are you there?"));
     Go({"Friend1"});
     EXPECT_TRUE(Driver::Shows("Are you there?"));
     EXPECT_EQ(shown(), (List<int>{-1, 6, 5, 4, 0}));
+    EXPECT_EQ(dots(), "-***-");
+    news = write(5, "And you?");
+    news.TimeSend = news.TimeSend.AddHours(2);
+    EventManager::OnReceivedMessage.Raise(news.hubName, New<ChatItemData>(news));
+    Game.RunSeconds(1);
+    EXPECT_EQ(shown(), (List<int>{5, -1, 6, 4, 3}));
+    EXPECT_EQ(dots(), "*-***");
 }
 
 }  // namespace
