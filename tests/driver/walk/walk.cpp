@@ -99,6 +99,8 @@ public:
         if (_options.Only.empty()) CheckWaysOn();
         for (const auto& part : _options.Only)
             if (!_found.contains(part)) Note("The whole walk", "it has found no control " + part, "");
+        for (const auto& [control, way] : _dead)
+            if (!_alive.contains(control)) Note(control.first, control.second + " does nothing", way);
         Compare();
         _report.Screens = static_cast<int>(_arrivals.size());
         _report.Faults = TextsOf(_faults);
@@ -116,7 +118,6 @@ private:
         std::vector<Place> found;
         for (std::size_t index = 0; index < edge.size(); ++index) {
             for (const auto& sight : outcomes[index]) Take(edge[index], sight, found);
-            NoteDeadControls(edge[index], outcomes[index]);
         }
         return found;
     }
@@ -140,17 +141,6 @@ private:
         return errand;
     }
 
-    /// One item of a list may be the one that has been chosen.
-    void NoteDeadControls(const Place& from, const std::vector<Sight>& sights) {
-        for (const auto& sight : sights) {
-            const auto isAlive = [&](const Sight& other) { return other.Control == sight.Control && !other.IsDead; };
-            if (std::ranges::any_of(sights, isAlive)) continue;
-            auto way = from.Way;
-            way.push_back(sight.Last);
-            Note(from.Look.Screen(), sight.Control + " does nothing", LineOf(way));
-        }
-    }
-
     bool IsWanted(const std::string& control) {
         const auto part =
             std::ranges::find_if(_options.Only, [&](const auto& each) { return Strings::Contains(control, each); });
@@ -164,6 +154,7 @@ private:
         Place place{from.Way, sight.Look};
         place.Way.push_back(sight.Last);
         const auto way = LineOf(place.Way);
+        (sight.IsDead ? _dead : _alive).emplace(std::pair(screen, sight.Control), way);
         for (const auto& error : sight.Errors) Note(screen, "it logs an error: " + error, way);
         if (sight.Exit == "a crash") Note(screen, "a crash", way);
         if (!sight.IsSame)
@@ -282,6 +273,10 @@ private:
     std::map<std::string, std::set<std::string>> _tapped;       ///< Controls, by the situation.
     std::map<std::string, std::set<std::string>> _onward;       ///< Situations and scenes that one tap leads to.
     std::map<std::string, std::set<std::string>> _tappedLists;  ///< Controls, by the screen.
+    /// The ways to the controls that have changed nothing, by the screen and the name, and to those that have. One item
+    /// of a list may be the one that has been chosen, and so is in both.
+    std::map<std::pair<std::string, std::string>, std::string> _dead;
+    std::map<std::pair<std::string, std::string>, std::string> _alive;
     std::set<std::string> _noted;
     std::set<std::string> _found;  ///< Of those that alone are wanted.
     Findings _faults;
