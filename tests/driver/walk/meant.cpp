@@ -48,6 +48,8 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"ShopCashLayer", "CashChip does nothing", "the cash is in view already"},
     {"ProfileDisplayLayer", "/Content/", "it is the one in use"},
     {"UpgradeCarLayer", "List/Behind does nothing", "it keeps taps beside the parts from the car"},
+    {"PvPMenuLayer", "Modes/Mode does nothing", "it is the one that has been chosen"},
+    {"PvPMenuLayer", "Racers/BottomItem does nothing", "it is the player's own row"},
     {"PvPMenuLayer", "Buttons/PreButton does nothing", "a known fault: there is no other mode to leaf to"},
     {"PvPMenuLayer", "Buttons/NextButton does nothing", "a known fault, as above"},
     {"ProfileCarIntapDetailLayer", "EffectsButton does nothing", "a known fault: the sign beside the level is dead"},
