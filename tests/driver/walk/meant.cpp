@@ -24,6 +24,8 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"PopupGalleryCarDetailPreview", "PopupGalleryCarDetailPreview/", "a car and a part have their own sheets"},
     {"PopupDetailSkillAndItem", "LevelStepper", "only in the collection can one leaf through the levels"},
     {"PopupOkLayer", "the amount of", "they belong to the screen beneath"},
+    {"ShowRoomLayer", "Screen/", "the first visit begins with the choice of a figure"},
+    {"ShowRoomLayer", "the back key", "as above"},
     {"OpenChestLayer", "the back key", "it first turns the cards over, where there are several"},
     {"CampaignHorizontalLayer", "CampaignHorizontalLayer/", "each map has its own stages and neighbours"},
     {"UpgradeCarLayer", "PlayMatchLayer/Main/EquipAnd", "it is for another car than the one in use"},
