@@ -53,9 +53,11 @@ std::string WithoutNumber(const std::string& name) {
     return name.substr(0, name.find_last_not_of("0123456789 ()_") + 1);
 }
 
-/// The same for all items of a list.
+/// The same for all items of a list. A race can begin with another car or once more, and each has a button of its own
+/// in one place.
 std::string NameOf(const Weak<Control>& control) {
-    std::vector<std::string> names{WithoutNumber(control->Name())};
+    const auto own = Strings::Replace(Strings::Replace(control->Name(), "EquipAnd", ""), "Replay", "Play");
+    std::vector<std::string> names{WithoutNumber(own)};
     for (auto object = control->GetObject(); object && !object->Find<LayerBase>(); object = object->Parent()) {
         if (object->Parent()) names.insert(names.begin(), WithoutNumber(object->Parent()->Name()));
     }

@@ -100,7 +100,9 @@ public:
         for (const auto& part : _options.Only)
             if (!_found.contains(part)) Note("The whole walk", "it has found no control " + part, "");
         for (const auto& [control, way] : _dead)
-            if (!_alive.contains(control)) Note(control.first, control.second + " does nothing", way);
+            if (!_alive.contains(control))
+                Note(control.first, control.second + " does nothing", way,
+                     ReasonForIdle(control.first, control.second));
         Compare();
         _report.Screens = static_cast<int>(_arrivals.size());
         _report.Faults = TextsOf(_faults);
@@ -248,8 +250,10 @@ private:
 
     /// What has been found by the same ways has one cause.
     void Note(const std::string& screen, const std::string& what, const std::string& ways) {
+        Note(screen, what, ways, ReasonFor(screen, what));
+    }
+    void Note(const std::string& screen, const std::string& what, const std::string& ways, std::string_view reason) {
         if (!_noted.insert(screen + what).second) return;
-        const auto reason = ReasonFor(screen, what);
         auto& findings = reason.empty() ? _faults : _listed;
         auto& finding = findings[{screen, ways}];
         finding += "\n  " + what;
