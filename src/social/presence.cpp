@@ -45,7 +45,9 @@ Task<Presence::OnlineReply> Presence::CheckAccountsOnline(List<String> accountId
     if (!ChatLiteNetLibManager::IsConnectedServer()) co_return nullptr;
     _link->Send(LiteNetClientInOutType::SendCheckPlayerOnlineToServer,
                 SocialPackets::Sized(New<CheckAccountsOnlineRequestData>({accountIds})));
-    co_return co_await _onlineReplies.Next();
+    co_return co_await _onlineReplies.Next([accountIds](const auto& reply) {
+        return accountIds.All([&](const auto& id) { return reply.OnlineAccounts.ContainsKey(id); });
+    });
 }
 
 void Presence::OnServerResponsePlayerOnline(NetDataReader& packet) {

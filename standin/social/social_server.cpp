@@ -145,7 +145,8 @@ void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
 }
 
 void SocialServer::SendPrivateChats(Member& member, NetDataReader&) {
-    if (!member.Reading.Allows()) return;
+    if (!member.Reading.Allows()) return void(_owedChats.insert(member.Id()));
+    _owedChats.erase(member.Id());
     const auto reply = New<GetAllPrivateChatDataResponseData>();
     for (const auto& [hubName, messages] : ChatLog::PrivateOf(_database, member.Id())) {
         if (AreFriends(_database, member.Id(), SocialPackets::OtherInPrivateHub(hubName, member.Card->AccountId)))
@@ -215,6 +216,11 @@ void SocialServer::Update() {
     if (const auto now = DateTime::UtcNow(); now >= _nextUpdate) {
         _nextUpdate = now.AddSeconds(everySeconds);
         Residents::AnswerRequests(_database);
+        for (const auto& accountId : std::set(_owedChats)) {
+            NetDataReader nothing(std::span<const std::uint8_t>{});
+            const auto member = _members.Of(String(accountId));
+            member ? SendPrivateChats(*member, nothing) : void(_owedChats.erase(accountId));
+        }
     }
     const int changes = _database.ChangeCount();
     if (std::exchange(_knownChanges, changes) == changes) return;

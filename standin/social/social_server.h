@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "data/records/enums/social_enums.h"
 #include "engine/net/net_data_reader.h"
 #include "standin/link_front.h"
@@ -74,6 +76,7 @@ private:
     Members _members;
     std::map<std::int64_t, Invitation> _invitations;  ///< The latest, by the number that goes along.
     std::int64_t _lastInvitation = 0;
+    std::set<std::string> _owedChats;  ///< The accounts that have asked for their private chats too often just now.
     Bytes _lastMarketNews;
     DateTime _nextUpdate;
     int _knownChanges = -1;  ///< The database's, when the players were last told what is new there.

@@ -114,6 +114,18 @@ TEST_F(SocialLinkTest, RequestsUnderWayTogetherEachGetTheirOwnAnswer) {
     EXPECT_TRUE(Await(aboutBen)->OnlineAccounts["ben"]);
     EXPECT_FALSE(Await(aboutNobody)->OnlineAccounts["nobody"]);
 
+    // A reply that has gone lost leaves the next question to its own.
+    Device::SetRequestsAnswered(false);
+    const auto lost = EventManager::CheckAccountsOnline({"nobody"});
+    RunSeconds(1);
+    Device::SetRequestsAnswered(true);
+    EXPECT_TRUE(Await(EventManager::CheckAccountsOnline({"ben"}))->OnlineAccounts["ben"]);
+    EXPECT_FALSE(Await(lost));
+
+    // The server holds back what is asked too often, but answers in the end.
+    for (int question = 0; question < 15; ++question) EventManager::GetListPrivateChat(Me());
+    EXPECT_TRUE(Await(EventManager::GetListPrivateChat(Me())));
+
     const auto unanswered = EventManager::CheckAccountsOnline({"ben"});
     Server.Stop();
     EXPECT_FALSE(Await(unanswered));
