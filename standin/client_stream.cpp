@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include <arpa/inet.h>
 #include <poll.h>
 #include <sys/socket.h>
 
@@ -32,6 +33,15 @@ ssize_t ClientStream::read(char* to, std::size_t size) {
 
 ssize_t ClientStream::write(const char* from, std::size_t size) {
     return is_writable() ? send(_socket, from, size, MSG_NOSIGNAL) : -1;
+}
+
+void ClientStream::get_remote_ip_and_port(std::string& ip, int& port) const {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    getpeername(_socket, reinterpret_cast<sockaddr*>(&address), &size);
+    std::array<char, INET_ADDRSTRLEN> text{};
+    ip = inet_ntop(AF_INET, &address.sin_addr, text.data(), text.size());
+    port = ntohs(address.sin_port);
 }
 
 bool ClientStream::IsReadyFor(short pollEvent) const {

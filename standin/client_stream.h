@@ -24,8 +24,8 @@ public:
     ssize_t read(char* to, std::size_t size) override;
     ssize_t write(const char* from, std::size_t size) override;
     socket_t socket() const override { return _socket; }
-    // Nobody asks who the client is.
-    void get_remote_ip_and_port(std::string& /*ip*/, int& /*port*/) const override {}
+    void get_remote_ip_and_port(std::string& ip, int& port) const override;
+    // Nobody asks who the server is.
     void get_local_ip_and_port(std::string& /*ip*/, int& /*port*/) const override {}
 
 private:

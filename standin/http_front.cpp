@@ -14,6 +14,7 @@
 #include <unistd.h>
 
 #include "engine/core/errors.h"
+#include "engine/core/log.h"
 #include "engine/net/crowding.h"
 #include "engine/platform/files.h"
 #include "standin/client_stream.h"
@@ -35,7 +36,8 @@ HttpCall ToHttpCall(const httplib::Request& request) {
             .Token = authorization.starts_with(Scheme) ? authorization.substr(Scheme.size()) : "",
             .Body = request.body,
             .HasWireBody = request.get_header_value("Content-Type").starts_with(BytesContentType),
-            .RequestId = request.get_header_value("Idempotency-Key")};
+            .RequestId = request.get_header_value("Idempotency-Key"),
+            .Address = request.remote_addr};
 }
 
 /// The library cuts a reply to the requested ranges without checking them, so they are taken from it.
@@ -80,12 +82,7 @@ public:
         std::unique_lock lock(_mutex);
         _hasEnded.wait(lock, [this] { return _connections < MostConnections; });
         ++_connections;
-        std::thread([this, serve = std::move(serve)] {
-            serve();
-            const std::scoped_lock ending(_mutex);
-            --_connections;
-            _hasEnded.notify_all();
-        }).detach();
+        while (!Start(serve)) _hasEnded.wait_for(lock, std::chrono::milliseconds(100));
     }
     void shutdown() override {
         std::unique_lock lock(_mutex);
@@ -93,6 +90,19 @@ public:
     }
 
 private:
+    /// False while the system has no thread to spare.
+    bool Start(const std::function<void()>& serve) try {
+        std::thread([this, serve] {
+            serve();
+            const std::scoped_lock ending(_mutex);
+            --_connections;
+            _hasEnded.notify_all();
+        }).detach();
+        return true;
+    } catch (const std::system_error&) {
+        return false;
+    }
+
     std::mutex _mutex;
     std::condition_variable _hasEnded;
     int _connections = 0;
@@ -146,7 +156,7 @@ private:
         _connections.Add(socket);
         ClientStream client(socket);
         bool isClosed = false;
-        const bool isAnswered = process_request(client, true, isClosed, nullptr);
+        const bool isAnswered = Guarded("A connection", [&] { process_request(client, true, isClosed, nullptr); });
         _connections.Remove(socket);
         ::shutdown(socket, SHUT_RDWR);
         ::close(socket);

@@ -16,6 +16,7 @@ struct HttpCall {
     std::string Body;
     bool HasWireBody = false;  ///< Otherwise the body is JSON.
     std::string RequestId{};   ///< The same for each repeat of a call. Empty when the client sends none.
+    std::string Address{};     ///< The client's. Empty for a call that has come by no socket.
 };
 
 struct HttpAnswer {

@@ -29,10 +29,17 @@ void Tokens::ForgetExpired() {
     const auto now = DateTime::UtcNow();
     if (now < _nextSweep) return;
     _nextSweep = now.AddHours(1);
+    _newcomers.clear();
     std::erase_if(_issued, [&](const auto& entry) { return entry.second.Expires <= now; });
     for (auto& [device, tokens] : _ofDevices)
         std::erase_if(tokens, [&](const auto& token) { return !_issued.contains(token); });
     std::erase_if(_ofDevices, [](const auto& entry) { return entry.second.empty(); });
+}
+
+bool Tokens::AdmitsNewcomer(const std::string& address) {
+    constexpr std::size_t MostNewcomers = 600;  // Many players may share an address.
+    constexpr double InSeconds = 600;
+    return _newcomers.try_emplace(address, MostNewcomers, InSeconds).first->second.Allows();
 }
 
 std::optional<Bearer> Tokens::Find(const std::string& token) const {

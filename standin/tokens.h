@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "common/time/pace.h"
 #include "engine/core/date_time.h"
 #include "standin/layer.h"
 
@@ -26,6 +27,9 @@ public:
 
     /// Only the latest few of a device count.
     std::string Issue(Bearer bearer);
+    /// Counts a new account for a device at that address, unless too many have just been made there. Each fills the
+    /// disk a little, and costs nothing.
+    bool AdmitsNewcomer(const std::string& address);
     /// Absent for an unknown or expired token.
     std::optional<Bearer> Find(const std::string& token) const;
 
@@ -39,6 +43,7 @@ private:
 
     std::map<std::string, Issued> _issued;
     std::map<std::string, std::deque<std::string>> _ofDevices;  ///< The oldest first.
+    std::map<std::string, Pace> _newcomers;                     ///< By address.
     DateTime _nextSweep;
 };
 

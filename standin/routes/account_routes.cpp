@@ -81,7 +81,10 @@ String GetToken(Call& call, const GetAccessTokenRequestData& request) {
     const auto known = id.empty() ? nullptr : Found(call.Store.Load(id));
     Require(!known || MayPlay(call, request.deviceId, id) || ShowsSignInOf(request, *known->Player),
             ReturnCode::TokenExpired);
-    if (!known) id = Uuid::New();
+    if (!known) {
+        Require(call.AccessTokens.AdmitsNewcomer(call.Http.Address), ReturnCode::TooManyRequests);
+        id = Uuid::New();
+    }
     // If the first replies were lost, the game has begun an account by itself. That one then takes the place of the
     // untouched one here.
     const bool isOvertaken = known && !cars.IsEmpty() && IsUntouched(*known->Player);
