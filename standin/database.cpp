@@ -170,6 +170,8 @@ bool Database::IsNameTaken(const std::string& name, const std::string& byOtherTh
 }
 
 void Database::Link(const std::string& deviceId, const std::string& accountId) {
+    const auto known = AccountsOf(deviceId);
+    if (!known.empty() && known.front() == accountId) return;  // So that players can sign in though the disk is full.
     RunSql(*_sql, "REPLACE INTO links VALUES (?, ?)", deviceId, accountId);
 }
 

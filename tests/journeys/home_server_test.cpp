@@ -1,6 +1,10 @@
 // The server that a game starts for itself, with the real programs.
 
+#include <algorithm>
+#include <cctype>
 #include <chrono>
+#include <csignal>
+#include <fstream>
 #include <thread>
 
 #include <gtest/gtest.h>
@@ -56,6 +60,43 @@ TEST_F(HomeServerTest, GamesOfOneUserShareAServerThatEndsWithTheLastOfThem) {
     WaitFor("the server's end", [&] { return !FolderClaim::IsHeld(Folder); });
     first = Play("first");
     WaitForServer(address);
+}
+
+/// The process whose command line names that program and folder.
+int FindProcess(std::string_view program, const std::string& folder) {
+    for (const auto& entry : std::filesystem::directory_iterator("/proc")) {
+        const auto name = entry.path().filename().string();
+        if (!std::ranges::all_of(name, [](unsigned char letter) { return std::isdigit(letter); })) continue;
+        std::ifstream file(entry.path() / "cmdline");
+        const std::string line{std::istreambuf_iterator(file), {}};
+        if (line.find(program) != std::string::npos && line.find(folder) != std::string::npos) return std::stoi(name);
+    }
+    return 0;
+}
+
+TEST_F(HomeServerTest, AGameWhoseServerDiesStartsAnotherAtTheSameAddress) {
+    const auto game = Play("first");
+    const auto address = WaitForServer();
+    const int before = FindProcess("tessaloon-server", Folder);
+    ASSERT_GT(before, 0);
+    kill(before, SIGKILL);
+    WaitFor("another server", [&] {
+        const int now = FindProcess("tessaloon-server", Folder);
+        return now != 0 && now != before && FolderClaim::IsHeld(Folder) && Files::Exists(Folder / "address");
+    });
+    EXPECT_EQ(WaitForServer(), address);
+}
+
+TEST_F(HomeServerTest, AGameFindsAServerThatWasStartedByHand) {
+    std::filesystem::create_directories(Folder);
+    Files::Write(Folder / "address", "http://127.0.0.1:9");  // What one that died has left.
+    ChildProcess server({ProgramBesideThis("tessaloon-server"), "--port", "0", "--data-dir", Folder});
+    const auto address = server.ReadLine();
+    const auto game = Play("first");
+    WaitFor("the game", [&] { return Files::Exists(Home.Path() / "first" / "remote_config.json"); });
+    EXPECT_EQ(WaitForServer(), address);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(Folder / "server.sqlite").permissions(), perms::owner_read | perms::owner_write);
 }
 
 }  // namespace

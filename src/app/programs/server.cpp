@@ -8,6 +8,7 @@
 
 #include "app/programs/server_content.h"
 #include "engine/platform/file_lock.h"
+#include "engine/platform/files.h"
 #include "engine/scene/engine.h"
 #include "standin/game_server.h"
 #include "standin/residents.h"
@@ -40,11 +41,17 @@ int main(int argc, char** argv) {
         ->type_name("FILE");
     CLI11_PARSE(program, argc, argv);
 
+    std::signal(SIGXFSZ, SIG_IGN);  // A write beyond a limit on the size of files fails like any other.
+    Files::KeepToUser();
     try {
+        std::optional<FileLock> last;  // A newcomer waits for it, so it goes after all else.
         const Engine engine;
         if (options.DataFolder.empty()) options.DataFolder = Platform::PersistentFolder() / "server";
         Platform::Configure({.DataFolder = options.DataFolder});
         Platform::ClaimPersistentFolder();
+        // The games of this machine find the server by it, so it is there only while the server listens.
+        const auto address = options.DataFolder / "address";
+        Files::Delete(address);
         Content::Mount(Platform::ReadOnlyFolder() / "content");
         app::ReadServerContent(options);
 
@@ -52,14 +59,14 @@ int main(int argc, char** argv) {
         server.InstallDesign();
         if (!isEmpty) Residents::MoveIn(server.Store());
         for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { signalled = 1; });
+        Guarded("The server's address", [&] { Files::Write(address, server.Url()); });
         fmt::print("{}\n", server.Url());
         std::fflush(stdout);
-        // A newcomer waits for this lock, which goes with the server.
-        std::optional<FileLock> last;
         while (!signalled && !last) {
             server.Serve(std::chrono::milliseconds(100));
             if (!useFile.empty()) last = FileLock::Try(useFile, FileLock::Kind::Exclusive);
         }
+        Files::Delete(address);
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
         return 1;

@@ -37,6 +37,8 @@ ChildProcess::ChildProcess(std::vector<std::string> words, Output output, Life l
         if (life == Life::Own) setsid();  // Out of reach of the terminal's signals.
         dup2(inputs[0], STDIN_FILENO);
         dup2(output == Output::Read ? outputs[1] : open("/dev/null", O_WRONLY), STDOUT_FILENO);
+        // Libraries open sockets that a program would pass on. Their ports would then stay taken after its end.
+        close_range(STDERR_FILENO + 1, ~0U, 0);
         execvp(arguments[0], arguments.data());
         _exit(EXIT_FAILURE);
     }

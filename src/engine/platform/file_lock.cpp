@@ -34,6 +34,7 @@ FileLock::FileLock(const std::filesystem::path& file, Kind kind) : _descriptor(O
 
 std::optional<FileLock> FileLock::Try(const std::filesystem::path& file, Kind kind) {
     FileLock lock(OpenForLock(file));
+    if (lock._descriptor < 0 && (errno == EMFILE || errno == ENFILE)) return std::nullopt;  // Nobody can tell just now.
     if (lock._descriptor >= 0 && flock(lock._descriptor, OperationOf(kind) | LOCK_NB) != 0) return std::nullopt;
     return lock;
 }
