@@ -1,6 +1,8 @@
-// Compiles layouts: the scenes that hold what a stage puts on a track.
+// Compiles layouts: the scenes that hold what a stage puts on a track. Beside each goes a `Course`, for those who judge
+// a race without loading it.
 
 #include <map>
+#include <set>
 
 #include "engine/content/load_value.h"
 #include "pipeline/core/compiler.h"
@@ -32,14 +34,25 @@ public:
             if (!track) continue;
 
             const NodeWriter write(layout.Where());
-            Node children = write.List();
-            Place(layout, RoadOf(*track), children, 0);
-            const Node root = write.Map({{"name", write.Text("Layout")}, {"children", children}});
+            const Road& road = RoadOf(*track);
+            Content content{.Objects = write.List()};
+            Place(layout, road, content, 0);
+            const Node root = write.Map({{"name", write.Text("Layout")}, {"children", content.Objects}});
             _job.Emit({.Key = key, .Kind = EntryKind::Scene, .Data = write.List({root})});
+
+            Node boxes = write.List();
+            for (const float distance : content.BoxRows) boxes.Append(write.Number(distance));
+            const Node course = write.Map({{"LapLength", write.Number(road.Line.Length())}, {"BoxRows", boxes}});
+            _job.Emit({.Key = "course/" + key, .Kind = EntryKind::Asset, .Data = write.Map({{"Course", course}})});
         }
     }
 
 private:
+    struct Content {
+        Node Objects;
+        std::set<float> BoxRows;  ///< How far round the lap there are item boxes.
+    };
+
     struct Road {
         explicit Road(const Node& track) : Line(track), Width(track, Line) {}
 
@@ -57,14 +70,25 @@ private:
         return _roads.try_emplace(name.Text(), LookUp(_tracks, name, "track")).first->second;
     }
 
-    void Place(const Node& layout, const Road& road, Node& siblings, int depth) const {
+    void Place(const Node& layout, const Road& road, Content& content, int depth) const {
         if (depth > DeepestInclude) layout.Fail("it includes itself");
         if (const Node* const included = layout.Find("include")) {
             for (const Node& name : OneOrMany(*included))
-                Place(LookUp(_definitions, name, "layout"), road, siblings, depth + 1);
+                Place(LookUp(_definitions, name, "layout"), road, content, depth + 1);
         }
-        if (const Node* const objects = layout.Find("objects"))
-            PlaceAlongTrack(*objects, road.Line, road.Width, siblings);
+        const Node* const objects = layout.Find("objects");
+        if (!objects) return;
+        PlaceAlongTrack(*objects, road.Line, road.Width, content.Objects);
+        for (const Node& object : objects->Items()) {
+            if (!IsItemBox(object)) continue;
+            for (const TrackPlace place : ReadTrackPlaces(object, road.Line)) content.BoxRows.insert(place.Distance);
+        }
+    }
+
+    /// By the name of its template, since templates are expanded later.
+    static bool IsItemBox(const Node& object) {
+        const Node* const used = object.IsMap() && object.Find("along") ? object.Find("use") : nullptr;
+        return used && used->Text().ends_with("ItemBox");
     }
 
     Job& _job;

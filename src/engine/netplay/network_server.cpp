@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 constexpr double SecondsBetweenChanges = 1.0 / 30;
+constexpr int MaxConnections = 32;
 constexpr std::size_t MaxPacketBytesFromClient = 16 * 1024;
 
 /// A client that drives every car of a race sends a quarter of this.
@@ -24,8 +25,8 @@ constexpr int MaxOffences = 50;
 
 }  // namespace
 
-NetworkServer::NetworkServer(int port, int maxConnections)
-    : _link({.Port = port, .MaxPeers = maxConnections, .MaxPacketBytes = MaxPacketBytesFromClient}),
+NetworkServer::NetworkServer(int port, const std::string& host)
+    : _link({.Host = host, .Port = port, .MaxPeers = MaxConnections, .MaxPacketBytes = MaxPacketBytesFromClient}),
       _startedAt(NetClockSeconds()) {}
 
 NetworkServer::~NetworkServer() {
@@ -127,6 +128,7 @@ void NetworkServer::TakePart(const Connection& sender, NetworkPart kind, NetData
 } catch (const FormatError&) {
     throw;
 } catch (const RangeError& error) {
+    Log::Warning("Client {} is refused: {}", sender->Id(), error.what());
     if (++sender->_offences == MaxOffences) throw FormatError(error.what());
 } catch (...) {
     Log::Exception("Message from a client");

@@ -20,8 +20,8 @@ class NetworkServer final : public NetworkSession {
 public:
     using Connection = Shared<NetworkConnection>;
 
-    /// Throws `IoError` when the port cannot be had.
-    explicit NetworkServer(int port, int maxConnections = 32);
+    /// At the local address `host`, by default all. Throws `IoError` when the port cannot be had.
+    explicit NetworkServer(int port, const std::string& host = {});
     ~NetworkServer() override;
 
     int Port() const { return _link.Port(); }

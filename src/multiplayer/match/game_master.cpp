@@ -14,6 +14,7 @@ List<Weak<Herald>> GameMaster::SpawnHerald(NetworkServer& server, int count) {
     for (int id = 0; id < count; ++id) {
         const auto herald = Instantiate(_heraldTemplate);
         herald->NetworkId = static_cast<std::int8_t>(id);
+        if (Rules) herald->Judge.emplace(Rules, id, RaceStartTime);
         server.Spawn(herald);
         spawned.Add(herald);
         _heralds.Add(herald);

@@ -4,6 +4,9 @@
 #include "engine/core/list.h"
 #include "multiplayer/layer.h"
 
+namespace data::StartUp {
+struct RaceRules;
+}
 namespace engine {
 class NetworkServer;
 }
@@ -21,7 +24,8 @@ public:
     List<Weak<Herald>> SpawnHerald(NetworkServer& server, int count);
     const List<Weak<Herald>>& Heralds() const { return _heralds; }
 
-    double RaceStartTime = 0;  ///< When the cars start to race, by the shared clock.
+    double RaceStartTime = 0;          ///< When the cars start to race, by the shared clock.
+    Shared<StartUp::RaceRules> Rules;  ///< Absent for a race that nobody has described.
 
 private:
     Weak<Herald> _heraldTemplate;

@@ -229,12 +229,9 @@ float Herald::CalculatePredictedDistance(float distance, float speed, int tickCo
 }
 
 bool Herald::CanHaveCome(float distance, double time) const {
-    // Of the top speed, all the way and with nitro. A very good race comes to 1.0.
-    constexpr float MostSpeedUp = 1.2f;
-    constexpr float MetresOfDoubt = 50;
     const double start = NetworkUpdater::Get().StartGameTime;
     if (!_machine || start == 0) return true;
-    return distance <= MetresOfDoubt + MostSpeedUp * _machine->MaxSpeed.BaseStat() * (time - start);
+    return distance <= Rules::FurthestPossible(_machine->MaxSpeed.BaseStat(), time - start);
 }
 
 // Actions on the owner's client.
@@ -438,6 +435,8 @@ void Herald::TakeState(StatePayload state) {
     constexpr float LongestLap = 50'000, TopSpeed = 300;  // Metres, and metres a second.
     Require(state.Distance >= 0 && state.Distance <= LongestLap && std::abs(state.ForwardSpeed) <= TopSpeed,
             "Impossible place or speed");
+    Require(!Judge || Judge->Follow(state.Distance, NetworkTick::TimeOf(state.Tick), NetworkTime::Now()),
+            "The car cannot be there yet");
     _lastReceivedState = state;
 }
 
@@ -455,16 +454,20 @@ void Herald::TakeItem(int abilityId, int level) {
     constexpr int MaxLevel = 255;
     Require(IsEnumMember(static_cast<Ability::Identity>(abilityId)) && level >= 0 && level <= MaxLevel,
             "Impossible item");
+    Require(!Judge || Judge->TakeItem(static_cast<Ability::Identity>(abilityId), NetworkTime::Now()),
+            "There is no box for the item");
     RpcReceiveMisteryBox.ToAllButOwner(abilityId, level);
     AddCommand(New<ReceiveAbilityCommandBlueprint>(NetworkId.Get(), abilityId, level));
 }
 
 void Herald::TakeItemUse(Tick useTick) {
+    Require(!Judge || Judge->UseItem(NetworkTick::TimeOf(useTick), NetworkTime::Now()), "The car has no item ready");
     RpcUseAbility.ToAllButOwner(useTick);
     AddCommand(New<UseAbilityCommandBlueprint>(NetworkId.Get()));
 }
 
 void Herald::TakeSkill() {
+    Require(!Judge || Judge->UseSkill(), "The skill is not ready");
     RpcUseSkill.ToAllButOwner();
     AddCommand(New<UseSkillCommandBlueprint>(NetworkId.Get()));
 }
@@ -483,10 +486,17 @@ void Herald::TakeAchievement(std::uint8_t code, float value) {
 }
 
 void Herald::TakeFinish(float time) {
-    const bool isNow = std::abs(time - NetworkTime::Now()) < MaxClockErrorSeconds;
+    const double now = NetworkTime::Now();
     const double raced = time - GameMaster::Instance()->RaceStartTime;
-    Require(isNow && raced >= Rules::ShortestOnlineRaceSeconds, "Impossible finish time");
-    if (_finishNetRaceTime == 0.0f) _finishNetRaceTime = time;
+    Require(std::abs(time - now) < MaxClockErrorSeconds && raced >= Rules::ShortestOnlineRaceSeconds,
+            "Impossible finish time");
+    if (_finishNetRaceTime != 0.0f) return;
+    if (Judge) {
+        Require(Judge->HasWay(now), "The car has not come to the finish");
+        _startNetTime = static_cast<float>(Judge->StartTime(_startNetTime));
+        time = static_cast<float>(Judge->FinishTime(time, now));
+    }
+    _finishNetRaceTime = time;
 }
 
 }  // namespace multiplayer

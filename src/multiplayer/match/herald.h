@@ -4,6 +4,7 @@
 #include "engine/netplay/synced.h"
 #include "multiplayer/match/achievements.h"
 #include "multiplayer/match/payloads.h"
+#include "multiplayer/match/referee.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
@@ -21,7 +22,7 @@ namespace multiplayer {
 /// client's car with its network id. The client that owns it drives the car: that of the player, or for a bot and an
 /// absent player the one that drives the bots. The others steer their copies by what the owner sends.
 ///
-/// The server simulates no car, so it believes an owner about its own, within what is possible at all.
+/// The server simulates no car, so it believes an owner about its own, within what the `Referee` finds possible.
 class Herald : public NetworkBehaviour, public ICore {
 public:
     DESCRIBED(Herald);
@@ -72,6 +73,8 @@ public:
 
     /// Gives the car those that the server knows of. After a bad line, some may come later than its finish.
     void TakeAchievements();
+
+    std::optional<Referee> Judge;  ///< On the server of a race whose rules are known.
 
 private:
     void WhenEnabled() override { GameCore::AddLate(this); }

@@ -78,7 +78,7 @@ void NetworkUpdater::RunTick() {
 }
 
 void NetworkUpdater::StartReconnect(Tick pauseTick) {
-    if (StartGameTime == 0) StartGameTime = (pauseTick + 1).Value * Tick::SEC_PER_TICK;
+    if (StartGameTime == 0) StartGameTime = NetworkTick::TimeOf(pauseTick + 1);
     _currentTick = pauseTick;
     _reconnectTicks = std::max(0, NetworkTick::Now() - pauseTick);
     _hasReceivedFirstTime = true;

@@ -20,4 +20,9 @@ Tick NetworkTick::Now() {
     return Tick::At(NetworkTime::Now());
 }
 
+double NetworkTick::TimeOf(Tick tick) {
+    const double now = std::floor(NetworkTime::Now() * Tick::TICK_RATE);
+    return (now - (NetworkTick::Now() - tick)) / Tick::TICK_RATE;
+}
+
 }  // namespace multiplayer

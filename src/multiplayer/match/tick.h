@@ -42,6 +42,8 @@ namespace NetworkTick {
 
 /// The tick of this moment, by the shared clock.
 Tick Now();
+/// When a tick begins that is no more than some minutes away, by the shared clock.
+double TimeOf(Tick tick);
 
 }  // namespace NetworkTick
 }  // namespace multiplayer

@@ -60,6 +60,12 @@ bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int
            (!passesNeeded.HasIndex(level) || PassedStagesOf(player, map) + LateReports >= passesNeeded[level]);
 }
 
+float FurthestPossible(float topSpeed, double seconds) {
+    constexpr float MostSpeedUp = 1.2f;
+    constexpr float LongestBlink = 60;
+    return LongestBlink + MostSpeedUp * topSpeed * static_cast<float>(seconds);
+}
+
 bool IsPossibleRace(const RaceInfo& race) {
     const bool hasPossibleLength = IsWithin(race.RaceTime, LongestRaceSeconds) &&
                                    IsWithin(race.RaceDistance, LongestRaceKilometres) && race.NumberOfLaps >= 0 &&

@@ -14,6 +14,10 @@ bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int
 /// Not even the fastest car is at the finish of an online race sooner.
 constexpr float ShortestOnlineRaceSeconds = 20;
 
+/// How far a car of that top speed, in m/s, can have come at most so long after its start, in metres from the gate. It
+/// has nitro all the way, and may have blinked. A very good race comes to five sixths of it.
+float FurthestPossible(float topSpeed, double seconds);
+
 /// Whether any race can have gone like that.
 bool IsPossibleRace(const RaceInfo& race);
 /// Whether a campaign race can have had this result. Throws for a race that the campaign lacks.
