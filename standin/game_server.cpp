@@ -49,7 +49,7 @@ GameServer::GameServer(ServerOptions options)
       _database(_options.IsForgetful ? Files::Path() : _options.DataFolder / "server.sqlite"),
       _design(_options, _database),
       _routes(AllRoutes()),
-      _matches({.DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),
+      _matches({.Host = _options.Host, .DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),
       _fronts(Fronts::Open(_options)) {
     _design.PublishBundles(Url() + "/bundles");
     auto social = std::make_unique<SocialServer>(_options, _database, _tokens);
@@ -99,8 +99,8 @@ void GameServer::Serve(std::chrono::microseconds patience) {
     const auto answer = [this](const HttpCall& http) { return Proxy ? Proxy(http) : Answer(http); };
     const auto end = Clock::now() + patience;
     while (true) {
-        _matches.Service();
-        _fronts.Links->Serve();
+        Guarded("The matches", [this] { _matches.Service(); });
+        Guarded("The links", [this] { _fronts.Links->Serve(); });
         // Nothing wakes this for a packet, so it looks for them often while players are connected.
         const std::chrono::microseconds pause(_fronts.Links->HasPeers() ? 1000 : 10000);
         const auto left = std::chrono::duration_cast<std::chrono::microseconds>(end - Clock::now());

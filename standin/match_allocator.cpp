@@ -21,14 +21,17 @@ public:
     explicit GameProcess(std::vector<std::string> words) : _process(std::move(words), ChildProcess::Output::Ignored) {}
 
     bool IsRunning() override { return _process.IsRunning(); }
+    void Tell(const std::string& line) const { _process.WriteLine(line); }
 
 private:
     ChildProcess _process;
 };
 
-std::unique_ptr<MatchProcess> LaunchGame(std::vector<std::string> arguments) {
+std::unique_ptr<MatchProcess> LaunchGame(std::vector<std::string> arguments, const std::vector<std::string>& records) {
     arguments.insert(arguments.begin(), {ProgramBesideThis("tessaloon"), "--headless"});
-    return std::make_unique<GameProcess>(std::move(arguments));
+    auto process = std::make_unique<GameProcess>(std::move(arguments));
+    for (const auto& record : records) process->Tell(record);
+    return process;
 }
 
 }  // namespace
@@ -54,17 +57,21 @@ std::optional<int> MatchAllocator::Start(const Request& request) {
     }
 
     using ConsoleExtensions::ConvertToCommandLineData;
-    std::vector<std::string> arguments{
-        "--data-dir",
-        _options.DataFolder / std::to_string(++_lastId),
-        ConvertToCommandLineData(New<StartUp::ConnectionInfo>(
-            {.IpAddress = match.Public.Address, .MirrorPort = static_cast<std::uint16_t>(match.Public.Port)})),
+    std::vector<std::string> records{
+        ConvertToCommandLineData(
+            New<StartUp::ConnectionInfo>({.IpAddress = match.Public.Address,
+                                          .MirrorPort = static_cast<std::uint16_t>(match.Public.Port),
+                                          .ListenAddress = _options.Host})),
         ConvertToCommandLineData(New<StartUp::LobbyData>({.ClientCount = static_cast<int>(request.Players.size()),
                                                           .BotCount = request.BotCount,
                                                           .LobbyId = request.LobbyId})),
         ConvertToCommandLineData(New<StartUp::AllocInfo>({.AllocPort = _link.Port(), .AllocKey = match.Key})),
         ConvertToCommandLineData(New<StartUp::SeatTokens>({.Seats = seats}))};
-    match.Process = _options.Launch ? _options.Launch(std::move(arguments)) : LaunchGame(std::move(arguments));
+    if (request.Rules) records.push_back(ConvertToCommandLineData(request.Rules));
+    records.emplace_back();  // The end.
+
+    std::vector<std::string> arguments{"--data-dir", _options.DataFolder / std::to_string(++_lastId), "-"};
+    match.Process = (_options.Launch ? _options.Launch : LaunchGame)(std::move(arguments), records);
     _matches.emplace(_lastId, std::move(match));
     return _lastId;
 }
@@ -88,7 +95,14 @@ bool MatchAllocator::IsStarting() const {
 
 void MatchAllocator::Service() {
     _link.Service();
-    while (const auto event = _link.Poll()) Hear(*event);
+    while (const auto event = _link.Poll()) Guarded("A match server", [&] { Hear(*event); });
+
+    // What a full disk has refused may be written later.
+    constexpr double SecondsBetweenAttempts = 1;
+    if (NetClockSeconds() >= _nextAnnouncement) {
+        _nextAnnouncement = NetClockSeconds() + SecondsBetweenAttempts;
+        for (auto& [id, match] : _matches) Announce(match);
+    }
     std::erase_if(_matches, [&](auto& entry) {
         auto& [id, match] = entry;
         const bool isOverdue = NetClockSeconds() - match.StartedAt > _options.MaxMatchSeconds;
@@ -106,9 +120,19 @@ void MatchAllocator::Hear(const LinkEvent& event) {
             match.Public.IsListening = true;
         } else if (event.Type == LinkEvent::Received && match.Server == event.Peer) {
             const int seat = NetDataReader(event.Data).Get<std::int8_t>();
-            const bool isNew = match.Players.Players.contains(seat) && match.Joined.insert(seat).second;
-            if (isNew && match.Players.OnJoined) match.Players.OnJoined(match.Players.Players.at(seat));
+            if (match.Players.Players.contains(seat) && match.Seen.insert(seat).second) Announce(match);
         }
+    }
+}
+
+void MatchAllocator::Announce(Running& match) {
+    const auto& [lobby, players, bots, rules, tell] = match.Players;
+    for (const int seat : match.Seen) {
+        if (match.Announced.contains(seat)) continue;
+        Guarded("A player's race", [&] {
+            if (tell) tell(players.at(seat));
+            match.Announced.insert(seat);
+        });
     }
 }
 

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "data/records/match/start_up.h"
 #include "engine/net/link.h"
 #include "standin/layer.h"
 
@@ -21,8 +22,10 @@ public:
     virtual bool IsRunning() = 0;
 };
 
-/// Starts a process with these arguments.
-using MatchLauncher = std::function<std::unique_ptr<MatchProcess>(std::vector<std::string> arguments)>;
+/// Starts a process with these arguments, and writes these lines to its standard input. They hold secrets, which a
+/// command line would show to every user of the machine.
+using MatchLauncher = std::function<std::unique_ptr<MatchProcess>(std::vector<std::string> arguments,
+                                                                  const std::vector<std::string>& records)>;
 
 /// Starts a match server for each match, on this machine, and ends those that outstay their time. All end with it.
 /// Nobody takes part in two at once: a match ends when all of its players have gone on to others.
@@ -31,6 +34,7 @@ public:
     struct Options {
         int MaxMatches = 20;
         double MaxMatchSeconds = 15 * 60;
+        std::string Host = "127.0.0.1";    ///< The local address at which they listen.
         std::filesystem::path DataFolder;  ///< Each match gets a folder in it, for its log.
         MatchLauncher Launch;              ///< By default, that of the game beside this program.
     };
@@ -40,7 +44,8 @@ public:
         int LobbyId = 0;                     ///< For the server's log.
         std::map<int, std::string> Players;  ///< Their accounts, by seat.
         int BotCount = 0;
-        /// For each player once, when the race's server has seen them in their seat.
+        Shared<StartUp::RaceRules> Rules{};  ///< Without them, the server believes most of what a player says.
+        /// For each player, when the race's server has seen them in their seat. Again later, when it has thrown.
         std::function<void(const std::string& accountId)> OnJoined;
     };
 
@@ -71,7 +76,8 @@ private:
         Match Public;
         Request Players;
         std::set<std::string> Present;  ///< The accounts that have not gone on to another match.
-        std::set<int> Joined;           ///< By seat.
+        std::set<int> Seen;             ///< The seats whose player has come.
+        std::set<int> Announced;        ///< Those of them that `OnJoined` has been told of.
         std::string Key;                ///< What its server gives with its link.
         Shared<engine::LinkPeer> Server;
         std::unique_ptr<MatchProcess> Process;
@@ -80,10 +86,12 @@ private:
 
     void TakeFromOthers(const std::string& accountId);
     void Hear(const engine::LinkEvent& event);
+    static void Announce(Running& match);
 
     const Options _options;
     engine::Link _link;
     std::map<int, Running> _matches;  ///< By id.
+    double _nextAnnouncement = 0;
     int _lastId = 0;
 };
 

@@ -25,7 +25,10 @@ void CustomRoom::Leave(const Shared<Guest>& guest) {
     const bool wasOwner = _lobby->OwnerId() == guest->Id();
     Unseat(*guest);
     _confirmed.erase(guest->Id());
-    if (IsOver()) return;
+    if (IsOver()) {
+        EndRaceIfAllAreBack();  // The player may come back before the room is cleared away.
+        return RestartMatch();
+    }
 
     if (wasOwner) {
         StopCountDown();

@@ -118,7 +118,7 @@ void Matchmaker::Invite(int roomId, const std::string& inviterId, const std::str
 }
 
 void Matchmaker::Update() {
-    for (const auto& [id, room] : _rooms) room->Update();
+    for (const auto& [id, room] : _rooms) Guarded("A room", [&room] { room->Update(); });
     std::erase_if(_rooms, [](const auto& entry) { return entry.second->IsOver(); });
     std::erase_if(_guests, [](const auto& entry) { return !entry.second->Peer && entry.second->RoomId == 0; });
 }

@@ -52,7 +52,7 @@ void RankRoom::Join(const Shared<Guest>& guest) {
 void RankRoom::Leave(const Shared<Guest>& guest) {
     const bool wasOwner = _lobby->OwnerId() == guest->Id();
     Unseat(*guest);
-    if (IsOver()) return;
+    if (IsOver()) return RestartMatch();
 
     if (wasOwner) {
         _lobby->ChangeRoomOwner(_guests.front()->Id());

@@ -6,6 +6,7 @@
 #include "engine/platform/uuid.h"
 #include "standin/matchmaking/bots.h"
 #include "standin/matchmaking/race_choice.h"
+#include "standin/matchmaking/race_rules.h"
 #include "standin/relations.h"
 
 namespace standin {
@@ -59,13 +60,21 @@ Shared<Bot> Room::SeatBot() {
 }
 
 void Room::StartMatch() {
-    MatchAllocator::Request request{.LobbyId = Id(), .BotCount = _lobby->BotCount()};
-    for (const auto& guest : _guests) request.Players[guest->Record->Data->NetWorkId] = guest->AccountId();
-    request.OnJoined = [&store = _services.Store, isRanked = IsRanked(), cars = _lobby->Members().Count()](
-                           const std::string& accountId) { store.AddMatch(accountId, isRanked, cars); };
-    _match = _services.Matches.Start(request);
     _matchDeadline = NetClockSeconds() + MatchPatienceSeconds;
+    Guarded("The start of a match", [this] { _match = _services.Matches.Start(DescribeMatch()); });
     if (!_match) OnMatchFailed();
+}
+
+MatchAllocator::Request Room::DescribeMatch() {
+    _race = ChooseRace();
+    MatchAllocator::Request request{.LobbyId = Id(), .BotCount = _lobby->BotCount(), .Rules = RulesOf(*_race, *_lobby)};
+    for (const auto& guest : _guests) request.Players[guest->Record->Data->NetWorkId] = guest->AccountId();
+    request.OnJoined = [&store = _services.Store, isRanked = IsRanked(),
+                        cars = _lobby->Members().Count()](const std::string& accountId) {
+        // The player may have deleted the account on the way to the race.
+        if (store.Load(accountId)) store.AddMatch(accountId, isRanked, cars);
+    };
+    return request;
 }
 
 void Room::RestartMatch() {
@@ -87,19 +96,21 @@ void Room::Update() {
     }
 }
 
-void Room::LetIn(const MatchAllocator::Match& match) const {
+Shared<LobbySettingData> Room::ChooseRace() const {
     // What all have opened, if that leaves a choice.
     const auto finished = [](const auto& guest) { return guest->Record->Data->TotalRaceFinished; };
     const int least = finished(*std::ranges::min_element(_guests, {}, finished));
     const auto& wanted = *_lobby->SettingData();
     const bool isOpenToAll = RaceChoice::IsOpen(wanted.MapId, wanted.RaceId, least);
-    const auto settings = RaceChoice::Settle(wanted, isOpenToAll ? least : _lobby->Owner->Data->TotalRaceFinished);
+    return RaceChoice::Settle(wanted, isOpenToAll ? least : _lobby->Owner->Data->TotalRaceFinished);
+}
 
+void Room::LetIn(const MatchAllocator::Match& match) const {
     const String playId = Uuid::New();
     const ConnectionInfo server{match.Address, static_cast<std::uint16_t>(match.Port)};
     for (const auto& guest : _guests) {
         const auto& token = match.Tokens.at(guest->Record->Data->NetWorkId);
-        Send(*guest, ClientRemote::StartGame, server, settings, playId, token);
+        Send(*guest, ClientRemote::StartGame, server, _race, playId, token);
     }
 }
 

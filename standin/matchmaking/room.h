@@ -69,7 +69,8 @@ protected:
 
     /// Starts a match server for those who are there now. They enter the race as soon as it listens.
     void StartMatch();
-    /// Starts the match anew after somebody has left, since it would wait for them.
+    /// After somebody has left, ends the match that is about to start, since it would wait for them, and starts another
+    /// for those who stay.
     void RestartMatch();
     virtual bool IsRanked() const = 0;
     virtual void OnMatchStarted(int matchId) = 0;
@@ -80,9 +81,13 @@ protected:
     std::vector<Shared<Guest>> _guests;  ///< The human members.
 
 private:
+    MatchAllocator::Request DescribeMatch();
+    /// The race for those who are there now.
+    Shared<LobbySettingData> ChooseRace() const;
     void LetIn(const MatchAllocator::Match& match) const;
 
     std::optional<int> _match;  ///< The one that is about to start.
+    Shared<LobbySettingData> _race;
     double _matchDeadline = 0;
 };
 

@@ -88,10 +88,10 @@ constexpr ConductorCommand ConductorCommands[] = {
 /// One of the players, though nobody plays it.
 class Conductor::MatchServer : public standin::MatchProcess {
 public:
-    MatchServer(Conductor& conductor, std::vector<std::string> arguments)
+    MatchServer(Conductor& conductor, std::vector<std::string> arguments, const std::vector<std::string>& records)
         : _conductor(conductor), _name(fmt::format("match {}", ++conductor._matchesStarted)) {
         constexpr int ServerFramesPerSecond = 30;
-        conductor.Add(_name, ServerFramesPerSecond, std::move(arguments));
+        conductor.Add(_name, ServerFramesPerSecond, std::move(arguments), 0, records);
         conductor.Find(_name).MayEnd = true;
     }
     ~MatchServer() override { _conductor._dismissed.push_back(_name); }
@@ -108,13 +108,14 @@ Conductor::Conductor(Options options)
     Random::Seed(options.Seed);
     Uuid::Seed(options.Seed);
     _matches = std::make_unique<standin::MatchAllocator>(standin::MatchAllocator::Options{
-        .DataFolder = _data.Path(), .Launch = [this](auto arguments) { return Launch(std::move(arguments)); }});
+        .DataFolder = _data.Path(), .Launch = std::bind_front(&Conductor::Launch, this)});
 }
 
 Conductor::~Conductor() = default;
 
-std::unique_ptr<standin::MatchProcess> Conductor::Launch(std::vector<std::string> arguments) {
-    return std::make_unique<MatchServer>(*this, std::move(arguments));
+std::unique_ptr<standin::MatchProcess> Conductor::Launch(std::vector<std::string> arguments,
+                                                         const std::vector<std::string>& records) {
+    return std::make_unique<MatchServer>(*this, std::move(arguments), records);
 }
 
 void Conductor::StartServer(int mostOnline) {
@@ -122,9 +123,8 @@ void Conductor::StartServer(int mostOnline) {
     const auto folder = _data.Path() / "server";
     Platform::Configure({.DataFolder = folder});
     Content::Mount(Platform::ReadOnlyFolder() / "content");
-    standin::ServerOptions options{.DataFolder = folder,
-                                   .MostOnline = mostOnline,
-                                   .LaunchMatch = [this](auto arguments) { return Launch(std::move(arguments)); }};
+    standin::ServerOptions options{
+        .DataFolder = folder, .MostOnline = mostOnline, .LaunchMatch = std::bind_front(&Conductor::Launch, this)};
     app::ReadServerContent(options);
     _server = std::make_unique<standin::GameServer>(options);
     _server->InstallDesign();
@@ -171,8 +171,8 @@ void Conductor::StartMatch(int map, int botCount, const std::vector<std::string>
     for (const auto& player : players) Do(player, "wait-race");
 }
 
-void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments,
-                    double hoursAhead) {
+void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments, double hoursAhead,
+                    const std::vector<std::string>& lines) {
     std::vector<std::string> words{ProgramBesideThis("tessaloon-drive"),
                                    "conducted",
                                    "--seed",
@@ -185,6 +185,7 @@ void Conductor::Add(const std::string& name, int framesPerSecond, std::vector<st
     std::ranges::move(arguments, std::back_inserter(words));
     const auto [place, isNew] = _players.try_emplace(name, words, _options.FramesPerSecond / framesPerSecond);
     if (!isNew) throw Failure(fmt::format("There is a player '{}' already", name));
+    for (const auto& line : lines) place->second.Process.WriteLine(line);
     AwaitTurn(name, place->second);
 }
 

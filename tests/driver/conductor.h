@@ -86,13 +86,16 @@ private:
         bool MayEnd = false;  ///< By itself, as a match server does.
     };
 
-    void Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments, double hoursAhead = 0);
+    /// The program gets these lines on its standard input, before anything else.
+    void Add(const std::string& name, int framesPerSecond, std::vector<std::string> arguments, double hoursAhead = 0,
+             const std::vector<std::string>& lines = {});
     Player& Find(const std::string& name);
     void Step();
     void Serve();
     /// Fails when the player's game and the server have differed for too long.
     void WatchAccount(const std::string& name, Player& player);
-    std::unique_ptr<standin::MatchProcess> Launch(std::vector<std::string> arguments);
+    std::unique_ptr<standin::MatchProcess> Launch(std::vector<std::string> arguments,
+                                                  const std::vector<std::string>& records);
     /// Until it stands before its next frame.
     void AwaitTurn(const std::string& name, Player& player);
 

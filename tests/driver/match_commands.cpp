@@ -171,6 +171,21 @@ private:
     }
 };
 
+/// Takes an oil slick out of no box and lays it, in every frame.
+class Cheat : public Component {
+private:
+    void LateInFrame() override {
+        const auto manager = ClientNetworkManager::Instance();
+        const auto car = Player::CurrentCar();
+        if (!manager || !car || car->CurrentState != RacerState::Race) return;
+        for (const auto& herald : manager->Heralds()) {
+            if (!herald || herald->Vehicle() != car || !herald->IsOwned()) continue;
+            herald->CmdReceiveMisteryBox(static_cast<int>(Ability::Identity::Oil), 0);
+            herald->CmdUseAbility(NetworkTick::Now());
+        }
+    }
+};
+
 void PrintPlaces(Driver&, Words&) {
     fmt::print("{}", std::exchange(Scenes::Find<RaceRecord>()->Places, {}));
 }
@@ -198,6 +213,8 @@ const CommandSet matchCommands{
          liar->MetresAhead = static_cast<float>(words.Number());
          liar->HasFinished = !words.IsEmpty() && words.Text() == "finished";
      }},
+    {"cheat", "", "from now on, lay an oil slick in every frame",
+     [](Driver&, Words&) { SceneObject::Create("Cheat")->Add<Cheat>(); }},
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
     {"print-events", "", "how often what happened to each car", PrintEvents},
     {"print-emotes", "", "of each emote that shows: tick, seat and number", PrintEmotes},

@@ -1,5 +1,6 @@
 // Has two players send the stand-in server arbitrary packets, over the links for rooms and for chat. Each packet
-// follows a byte that chooses the player and the link, and one with its length.
+// follows a byte that chooses the player and the link, and one with its length. Other choices let time pass, in which
+// their races start, delete an account, or fill the disk.
 
 #include <filesystem>
 
@@ -15,6 +16,8 @@
 #include "engine/scene/engine.h"
 #include "standin/matchmaking/matchmaker.h"
 #include "standin/social/social_server.h"
+#include "tests/standin/matchmaking/quiet_match.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/game/sample_design.h"
 #include "tests/support/temporary_folder.h"
 
@@ -23,6 +26,10 @@ namespace {
 using namespace standin;
 
 constexpr const char* Players[] = {"ann", "ben"};
+
+/// What the first byte chooses.
+enum Connection : std::uint8_t { AnnInRooms, AnnInChat, BenInRooms, BenInChat };
+enum Incident : std::uint8_t { TimePasses = 250, AnnIsDeleted, BenIsDeleted, DiskFills, DiskEmpties };
 
 class FakePeer : public LinkPeer {
 public:
@@ -41,18 +48,15 @@ private:
     LinkState _state = LinkState::Connecting;
 };
 
-class FakeMatch : public MatchProcess {
-    bool IsRunning() override { return true; }
-};
-
 /// What outlasts an input.
 struct World {
     World() {
         test::InstallSampleDesign();
-        for (const auto* player : Players) {
-            Store.Save(Account::Create(player, {}));
-            Secrets.push_back(Known.Issue({player, player}));
-        }
+        for (const auto* player : Players) Secrets.push_back(Known.Issue({player, player}));
+        // What is caught is logged, and is a fault all the same.
+        Log::AddHook([this](LogLevel level, std::string_view) {
+            if (level == LogLevel::Error && !Disk) std::abort();
+        });
     }
 
     engine::Engine Engine{{.VirtualStart = DateTime(2025, 3, 10, 12)}};
@@ -61,7 +65,7 @@ struct World {
     Database Store{Folder.Path() / "server.sqlite"};
     Tokens Known;
     std::vector<std::string> Secrets;
-    MatchAllocator Matches{{.DataFolder = Folder.Path(), .Launch = [](auto) { return std::make_unique<FakeMatch>(); }}};
+    std::optional<test::FullDisk> Disk;  ///< Only while it is full.
 };
 
 World& TheWorld() {
@@ -74,6 +78,7 @@ class Session {
 public:
     Session() {
         for (std::size_t player = 0; player < std::size(Players); ++player) {
+            if (!TheWorld().Store.Load(Players[player])) TheWorld().Store.Save(Account::Create(Players[player], {}));
             const auto& token = TheWorld().Secrets[player];
             Client claimed(Players[player]);
             claimed.ChangeProfile(New<NetProfileData>());
@@ -86,16 +91,36 @@ public:
         }
     }
 
-    void Take(std::uint8_t choice, const Bytes& packet) {
-        const auto& [service, peer] = _links[choice % _links.size()];
-        try {
-            service->Receive(peer, packet);
-            service->Update();
-        } catch (const Error&) {
+    ~Session() { TheWorld().Disk.reset(); }
+
+    void Take(std::uint8_t choice, const Bytes& packet) try {
+        switch (choice) {
+            case TimePasses: return LetTimePass();
+            case AnnIsDeleted:
+            case BenIsDeleted: return TheWorld().Store.Delete(Players[choice - AnnIsDeleted]);
+            case DiskFills: return void(TheWorld().Disk.emplace());
+            case DiskEmpties: return TheWorld().Disk.reset();
+            default: break;
         }
+        const auto& [service, peer] = _links[choice % _links.size()];
+        service->Receive(peer, packet);
+        service->Update();
+    } catch (const Error&) {
+    } catch (const std::exception&) {
+        if (!TheWorld().Disk) throw;
     }
 
 private:
+    void LetTimePass() {
+        constexpr int Steps = 10;
+        for (int step = 0; step < Steps; ++step) {
+            TheWorld().Engine.RunFrame(0.5);
+            _matches.Service();
+            _rooms.Update();
+            _chat.Update();
+        }
+    }
+
     void Connect(LinkService& service, const Bytes& greeting) {
         const auto peer = New<FakePeer>(static_cast<int>(_links.size()));
         service.Greet(peer, greeting);
@@ -103,21 +128,27 @@ private:
         _links.emplace_back(&service, peer);
     }
 
-    Matchmaker _rooms{TheWorld().Options, TheWorld().Store, TheWorld().Known, TheWorld().Matches};
+    MatchAllocator _matches{{.DataFolder = TheWorld().Folder.Path(), .Launch = [](auto, const auto& records) {
+                                 return std::make_unique<QuietMatch>(records);
+                             }}};
+    Matchmaker _rooms{TheWorld().Options, TheWorld().Store, TheWorld().Known, _matches};
     SocialServer _chat{TheWorld().Options, TheWorld().Store, TheWorld().Known};
     std::vector<std::pair<LinkService*, Shared<LinkPeer>>> _links;
 };
 
 class Script {
 public:
-    enum Link : std::uint8_t { AnnInRooms, AnnInChat, BenInRooms, BenInChat };
-
+    /// Something that is no packet.
+    Script& Then(Incident incident) {
+        _bytes.insert(_bytes.end(), {incident, 0});
+        return *this;
+    }
     template <class... Values>
-    Script& Ask(Link player, ClientCommand command, const Values&... values) {
+    Script& Ask(Connection player, ClientCommand command, const Values&... values) {
         return Add(player, Header::Client, command, values...);
     }
     template <class... Values>
-    Script& Add(Link link, const Values&... values) {
+    Script& Add(Connection link, const Values&... values) {
         NetDataWriter packet;
         packet.PutAll(values...);
         _bytes.push_back(link);
@@ -145,30 +176,40 @@ extern "C" int LLVMFuzzerInitialize(const int* argc, char*** argv) {
     constexpr int FirstRoom = 1001;
     const ChatItemData greeting{.Message = "Hello", .messageType = MessageType::Text};
     Script()
-        .Ask(Script::AnnInRooms, CreateLobby,
+        .Ask(AnnInRooms, CreateLobby,
              LobbySettingData{.Name = "Room", .MaxVehicle = 4, .NumberOfLaps = 2, .MapId = 1, .RaceId = 1})
-        .Ask(Script::BenInRooms, GetLobbyList)
-        .Ask(Script::BenInRooms, JoinRoom, FirstRoom)
-        .Ask(Script::AnnInRooms, AddBot)
-        .Ask(Script::BenInRooms, Chat, MM_Utilities::ToByteArray(greeting))
-        .Ask(Script::BenInRooms, ChangeCar, NetVehicleInfo())
-        .Ask(Script::BenInRooms, SetReadyStatus, true)
-        .Ask(Script::AnnInRooms, ForceStartLobbyMatch, 3)
-        .Ask(Script::AnnInRooms, StartGame)
-        .Ask(Script::AnnInRooms, LeaveLobbyRoom)
+        .Ask(BenInRooms, GetLobbyList)
+        .Ask(BenInRooms, JoinRoom, FirstRoom)
+        .Ask(AnnInRooms, AddBot)
+        .Ask(BenInRooms, Chat, MM_Utilities::ToByteArray(greeting))
+        .Ask(BenInRooms, ChangeCar, NetVehicleInfo())
+        .Ask(BenInRooms, SetReadyStatus, true)
+        .Ask(AnnInRooms, ForceStartLobbyMatch, 3)
+        .Ask(AnnInRooms, StartGame)
+        .Ask(AnnInRooms, LeaveLobbyRoom)
         .WriteTo(folder / "room");
     Script()
-        .Ask(Script::AnnInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
-        .Ask(Script::BenInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
-        .Ask(Script::AnnInRooms, CancelQueueRank)
+        .Ask(AnnInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
+        .Ask(BenInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
+        .Ask(AnnInRooms, CancelQueueRank)
         .WriteTo(folder / "search");
+    for (const auto incident : {TimePasses, AnnIsDeleted, DiskFills}) {
+        Script()
+            .Ask(AnnInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
+            .Then(TimePasses)
+            .Then(TimePasses)
+            .Then(incident)
+            .Then(TimePasses)
+            .Then(TimePasses)
+            .WriteTo(folder / ("race" + std::to_string(incident)));
+    }
     Script()
-        .Add(Script::AnnInChat, Social::SendNewChatToServer, SocialPackets::WorldHub, SocialPackets::Sized(greeting))
-        .Add(Script::BenInChat, Social::SendRequestListChatFromServer, SocialPackets::WorldHub)
-        .Add(Script::BenInChat, Social::SendRequestListPlayerOnlineFromServer, 20)
-        .Add(Script::BenInChat, Social::SendNotificatonToServer, NotificatonType::FriendRequest, Players[0])
-        .Add(Script::AnnInChat, Social::SendShowRoomVisitorToServer, Players[1])
-        .Add(Script::AnnInChat, Social::SearchForSpecificPlayersOnline, Players[1])
+        .Add(AnnInChat, Social::SendNewChatToServer, SocialPackets::WorldHub, SocialPackets::Sized(greeting))
+        .Add(BenInChat, Social::SendRequestListChatFromServer, SocialPackets::WorldHub)
+        .Add(BenInChat, Social::SendRequestListPlayerOnlineFromServer, 20)
+        .Add(BenInChat, Social::SendNotificatonToServer, NotificatonType::FriendRequest, Players[0])
+        .Add(AnnInChat, Social::SendShowRoomVisitorToServer, Players[1])
+        .Add(AnnInChat, Social::SearchForSpecificPlayersOnline, Players[1])
         .WriteTo(folder / "chat");
     return 0;
 }

@@ -38,6 +38,7 @@
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
 #include "tests/standin/matchmaking/linked_player.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/silent_crowd.h"
 
 namespace driver {
@@ -237,6 +238,59 @@ TEST(HostilePlayer, DoesNotWinARaceByItsWord) {
         EXPECT_EQ(results, conductor.Do("Ben", "print-results"));
         EXPECT_GT(TimeOf(results, 2), 0.8 * TimeOf(results, 0));
     }
+}
+
+/// Two players of a server are on their way to a ranked race.
+void SearchTogether(Conductor& conductor, const std::vector<std::string>& players) {
+    conductor.StartServer();
+    for (const auto& player : players) {
+        conductor.AddPlayer(player);
+        conductor.GiveAccount(player, {.Level = 12, .OnlineRaces = 5});
+        conductor.Do(player, "launch-menu");
+        conductor.Do(player, "connect");
+    }
+    for (const auto& player : players) conductor.Do(player, "search-match");
+    for (const auto& player : players) conductor.Do(player, "wait-scene GamePlayBoostrap");
+}
+
+TEST(HostilePlayer, HasNoItemsWithoutBoxes) {
+    Conductor conductor;
+    SearchTogether(conductor, {"Ann", "Eve"});
+    for (const auto* const command : {"wait-race", "wait-start"}) {
+        for (const auto* const player : {"Ann", "Eve"}) conductor.Do(player, command);
+    }
+    for (const auto* const error : {"DISCONNECTED", "Ping failed", "Reconnect"})
+        conductor.Do("Eve", fmt::format("allow-error \"{}\"", error));
+    conductor.Do("Ann", "record-race");
+    conductor.Do("Eve", "cheat");
+    conductor.RunSeconds(40);
+
+    int most = 0;
+    for (const auto& line : Strings::Split(conductor.Do("Ann", "print-events"), "\n")) {
+        const auto words = Strings::Split(line, " ");
+        if (line.find("uses an item") != std::string::npos) most = std::max(most, ToNumber<int>(words.back()));
+    }
+    EXPECT_LT(most, 20);
+}
+
+TEST(HostilePlayer, MayDeleteTheAccountOnTheWayToTheRace) {
+    Conductor conductor;
+    SearchTogether(conductor, {"Ann", "Eve"});
+    conductor.Server().Store().Delete(conductor.AccountOf("Eve")->Id());
+    conductor.Do("Ann", "wait-race");
+    conductor.Do("Eve", "wait-race");
+    conductor.RunSeconds(3);
+}
+
+TEST(FullDisk, EndsNoServerAndLosesNoRace) {
+    Conductor conductor;
+    SearchTogether(conductor, {"Ann"});
+    std::optional<test::FullDisk> disk(std::in_place);
+    conductor.Do("Ann", "wait-race");
+    conductor.RunSeconds(3);
+    disk.reset();
+    conductor.RunSeconds(3);
+    EXPECT_TRUE(conductor.Server().Store().TakeMatch(conductor.AccountOf("Ann")->Id(), true));
 }
 
 TEST(HostilePlayer, TakesNobodyTheMatchServers) {

@@ -9,6 +9,7 @@
 #include "engine/core/application.h"
 #include "engine/core/log.h"
 #include "engine/core/log_file.h"
+#include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/engine.h"
 
@@ -30,10 +31,15 @@ int main(int argc, char** argv) {
     program.add_flag("--headless", options.Headless, "Run without a window or sound");
     bool isVerbose = false;
     program.add_flag("--verbose", isVerbose, "Print the whole log, and not only warnings and errors");
-    program.add_option("RECORDS", options.Arguments, "The start-up records of a match server, each NAME=BASE64");
+    program.add_option(
+        "RECORDS", options.Arguments,
+        "The start-up records of a match server, each NAME=BASE64, or - for those on the standard input, one a "
+        "line up to an empty one");
     CLI11_PARSE(program, argc, argv);
+    ReadRecords(options.Arguments);
 
     try {
+        Files::KeepToUser();
         Engine engine;
         QuitOnSignal();
         if (IsMatchServer(options)) {

@@ -31,8 +31,9 @@ void Write(std::initializer_list<std::string_view> lines) {
 
 void RenameFile(int lobbyId) {
     const auto path = PathFor(lobbyId);
-    std::filesystem::rename(FilePath(), path);
-    Global<HistoryFile>().Path = path;
+    std::error_code error;  // On a full disk there is no file.
+    std::filesystem::rename(FilePath(), path, error);
+    if (!error) Global<HistoryFile>().Path = path;
 }
 
 std::string FilePath() {

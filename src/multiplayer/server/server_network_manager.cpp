@@ -18,7 +18,8 @@ DESCRIBE(ServerNetworkManager, FIELD(_playerTemplate), FIELD(_waitOtherClientTim
 
 namespace {
 
-constexpr float FirstPlayerPatienceSeconds = 30;
+/// The slowest device takes minutes to load a race for the first time.
+constexpr float FirstPlayerPatienceSeconds = 300;
 constexpr float EmptyPatienceSeconds = 15;
 /// From the start message until the cars race.
 constexpr double LeadInSeconds = 7;
@@ -27,11 +28,11 @@ constexpr int NoSeat = -1;
 }  // namespace
 
 void ServerNetworkManager::StartServerGame(int port, int clientCount, int vehicleCount,
-                                           List<Shared<StartUp::SeatToken>> seats) {
+                                           List<Shared<StartUp::SeatToken>> seats, const std::string& host) {
     _maxClient = clientCount;
     _vehicleCount = vehicleCount;
     _seats = std::move(seats);
-    _server.emplace(port);
+    _server.emplace(port, host);
     _server->Admits = Bind(this, [this](const Bytes& greeting) { return SeatOf(greeting) != NoSeat; });
     _server->OnConnected = Bind(this, &ServerNetworkManager::OnConnected);
     _server->OnPlayerWanted = Bind(this, &ServerNetworkManager::OnPlayerWanted);
@@ -133,6 +134,7 @@ void ServerNetworkManager::OnSyncComplete(Connection connection) {
     const auto herald = HeraldOf(AnnouncedSeat(connection));
     if (!herald) throw RangeError("Herald not found");
     herald->IsBot = false;
+    if (herald->Judge) herald->Judge->WelcomeBack();
     ControlAuthoritySystem::Instance()->SetOwned(connection, herald);
 }
 

@@ -22,9 +22,10 @@ public:
 
     using Connection = NetworkServer::Connection;
 
-    /// Only those who know one of the seats' tokens may connect, and each drives the car of that seat. Throws `IoError`
-    /// when the port cannot be had.
-    void StartServerGame(int port, int clientCount, int vehicleCount, List<Shared<StartUp::SeatToken>> seats);
+    /// Only those who know one of the seats' tokens may connect, and each drives the car of that seat. Listens at the
+    /// local address `host`, by default all. Throws `IoError` when the port cannot be had.
+    void StartServerGame(int port, int clientCount, int vehicleCount, List<Shared<StartUp::SeatToken>> seats,
+                         const std::string& host = {});
     /// Ends the process, unless a player has come back.
     void ShutdownServer();
 

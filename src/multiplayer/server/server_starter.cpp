@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/net/net_data_writer.h"
+#include "multiplayer/match/game_master.h"
 #include "multiplayer/server/server_history.h"
 #include "multiplayer/server/server_network_manager.h"
 #include "race/blackboard/game_world.h"
@@ -41,10 +42,11 @@ void ServerStarter::WhenStarted() {
     const auto lobby = StartUpRecord<StartUp::LobbyData>();
     if (!connection || !lobby) return Log::Error("ConnectionInfo or LobbyData is null or empty");
     const auto tokens = StartUpRecord<StartUp::SeatTokens>();
+    GameMaster::Instance()->Rules = StartUpRecord<StartUp::RaceRules>();
 
-    ServerNetworkManager::Instance()->StartServerGame(connection->MirrorPort, lobby->ClientCount,
-                                                      lobby->ClientCount + lobby->BotCount,
-                                                      tokens ? tokens->Seats : nullptr);
+    ServerNetworkManager::Instance()->StartServerGame(
+        connection->MirrorPort, lobby->ClientCount, lobby->ClientCount + lobby->BotCount,
+        tokens ? tokens->Seats : nullptr, connection->ListenAddress.Str());
     ServerStartTime = DateTime::UtcNow();
     Log::Info("Start Server Game at {} with {} clients and {} bots. LobbyId {}. Port {}", ServerHistory::DateTimeText(),
               lobby->ClientCount, lobby->BotCount, lobby->LobbyId, connection->MirrorPort);

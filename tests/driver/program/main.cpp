@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "app/match_server.h"
 #include "app/programs/game_options.h"
 #include "engine/core/log.h"
 #include "engine/text/parse.h"
@@ -134,7 +135,10 @@ int main(int argc, char** argv) {
     auto& conducted = *program.add_subcommand("conducted", "Take frames and commands from a conductor");
     AddDriverOptions(conducted, options);
     conducted.add_option("RECORDS", options.Game.Arguments, "The start-up records of a match server");
-    conducted.callback([&] { PlayConducted(options); });
+    conducted.callback([&] {
+        app::ReadRecords(options.Game.Arguments);
+        PlayConducted(options);
+    });
 
     Conductor::Options together;
     auto& conduct = *program.add_subcommand("conduct", "Play several games together by a script");

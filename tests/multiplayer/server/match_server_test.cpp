@@ -259,6 +259,31 @@ TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
     EXPECT_GT(car->_finishNetRaceTime, 0.0f);
 }
 
+TEST_F(MatchServerTest, RefusesAFinishWithoutTheWay) {
+    constexpr int State = 2, Finish = 11, Lap = 1000;
+    GameMaster::Instance()->Rules =
+        New<StartUp::RaceRules>({.LapLength = Lap, .LapCount = 1, .TopSpeeds = {55, 55, 55, 55}});
+    Join(Ann, "ann");
+    Join(Bob, "bob");
+    Announce(Ann, 0);
+    Announce(Bob, 2);
+    const auto own = *std::ranges::find_if(Bob.Heralds, [](const auto& each) { return each->NetworkId == 2; });
+    const auto car = GameMaster::Instance()->Heralds()[2];
+    RunSeconds(40);
+    Claim(own, Finish, static_cast<float>(NetworkTime::Now()));
+    RunSeconds(0.2);
+    EXPECT_EQ(car->_finishNetRaceTime, 0.0f);
+
+    for (float way = 0; way < Lap; way += 50) {
+        Claim(own, State, StatePayload{NetworkTick::Now(), way, 50});
+        RunSeconds(1);
+    }
+    const auto finish = static_cast<float>(NetworkTime::Now());
+    Claim(own, Finish, finish - 4.5f);
+    RunSeconds(0.2);
+    EXPECT_NEAR(car->_finishNetRaceTime.Get(), finish, 1.1);
+}
+
 TEST_F(MatchServerTest, NobodyTakesTheOthersPlaces) {
     test::SilentCrowd crowd(Manager->Port(), 300);
     for (int frame = 0; frame < 20; ++frame) {
@@ -299,7 +324,9 @@ TEST_F(MatchServerTest, PassesOneClientsAnswerOnToAnother) {
 }
 
 TEST_F(MatchServerTest, EndsWhenNobodyComes) {
-    RunSeconds(31);
+    RunSeconds(290);
+    EXPECT_FALSE(Application::IsQuitting()) << "Some devices load for long";
+    RunSeconds(11);
     EXPECT_TRUE(Application::IsQuitting());
 }
 

@@ -1,47 +1,21 @@
 #include "standin/matchmaking/matchmaker.h"
 
-#include "common/console/command_line.h"
 #include "data/config/car_queries.h"
 #include "data/config/config_store.h"
 #include "data/config/pvp_queries.h"
 #include "data/packets/mm_utilities.h"
 #include "data/packets/net_data_extensions.h"
 #include "data/records/cars/car.h"
-#include "data/records/match/start_up.h"
 #include "data/records/social/chat.h"
 #include "data/rules/cars/new_car.h"
 #include "engine/math/random.h"
 #include "standin/relations.h"
 #include "tests/standin/matchmaking/linked_player.h"
+#include "tests/standin/matchmaking/quiet_match.h"
 #include "tests/support/game/sample_design.h"
 
 namespace standin {
 namespace {
-
-/// Stands for the process of a match server: it only tells the allocator that it listens, and that all players have
-/// come.
-class QuietMatch : public MatchProcess {
-public:
-    explicit QuietMatch(std::vector<std::string> arguments) {
-        Platform::Configure({.Arguments = std::move(arguments)});
-        const auto allocator = ConsoleExtensions::GetFromCommandLineData<StartUp::AllocInfo>().First();
-        const auto& key = allocator->AllocKey.Str();
-        _allocator = _link.Connect("127.0.0.1", allocator->AllocPort, Bytes(key.begin(), key.end()));
-        const auto tokens = ConsoleExtensions::GetFromCommandLineData<StartUp::SeatTokens>().First();
-        for (const auto& seat : tokens->Seats) _missing.push_back(static_cast<std::uint8_t>(seat->NetworkId));
-    }
-    bool IsRunning() override {
-        const bool isLinked = _allocator->State() == LinkState::Connected;
-        for (const auto seat : isLinked ? std::exchange(_missing, {}) : Bytes())
-            _allocator->Send(Bytes{seat}, Delivery::ReliableOrdered);
-        return true;
-    }
-
-private:
-    engine::Link _link;
-    Shared<LinkPeer> _allocator;
-    Bytes _missing;
-};
 
 /// A match server that ends at once.
 class DeadMatch : public MatchProcess {
@@ -112,9 +86,9 @@ protected:
     standin::Tokens Tokens;
     bool MatchesDie = false;
     MatchAllocator Matches{
-        {.DataFolder = DataFolder.Path(), .Launch = [this](auto arguments) -> std::unique_ptr<MatchProcess> {
+        {.DataFolder = DataFolder.Path(), .Launch = [this](auto, const auto& records) -> std::unique_ptr<MatchProcess> {
              if (MatchesDie) return std::make_unique<DeadMatch>();
-             return std::make_unique<QuietMatch>(std::move(arguments));
+             return std::make_unique<QuietMatch>(records);
          }}};
     LinkFront Front{"127.0.0.1", 0};
     Matchmaker* Service;
@@ -279,6 +253,23 @@ TEST_F(MatchmakerTest, ARoomGoesOnWithoutWhomeverItsOwnerRemovesOrWhoLooksForAno
 
     EXPECT_NE(OpenRoom(Cy), room) << "Cy has given up the race";
     EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann of Ann");
+}
+
+TEST_F(MatchmakerTest, ARoomWhoseOnlyRacerHasDiedCanRaceAgain) {
+    Welcome(Ann, "Ann");
+    const int room = OpenRoom(Ann);
+    Do(Ann, ClientCommand::AddBot);
+    for (int race = 0; race < 2; ++race) {
+        Ann.Forget();
+        Do(Ann, ClientCommand::ForceStartLobbyMatch, 0);
+        EXPECT_EQ(RoomOf(Ann)->State, LobbyState::Waiting);
+        Do(Ann, ClientCommand::ReadyStartGame, room);
+        Serve(0.3);
+        EXPECT_TRUE(Ann.HasHeard(ClientRemote::StartGame));
+        Ann.Connect(Front.Port());
+        Serve(0.2);
+        Do(Ann, ClientCommand::JoinRoom, room);
+    }
 }
 
 TEST_F(MatchmakerTest, ACarThatIsChosenOutsideARoomIsThatOfTheNext) {
