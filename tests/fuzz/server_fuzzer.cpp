@@ -189,16 +189,18 @@ extern "C" int LLVMFuzzerInitialize(const int* argc, char*** argv) {
         .Ask(AnnInRooms, LeaveLobbyRoom)
         .WriteTo(folder / "room");
     Script()
-        .Ask(AnnInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
-        .Ask(BenInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
+        .Ask(AnnInRooms, QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1})
+        .Ask(BenInRooms, QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1})
         .Ask(AnnInRooms, CancelQueueRank)
         .WriteTo(folder / "search");
+    // A search takes twenty seconds.
     for (const auto incident : {TimePasses, AnnIsDeleted, DiskFills}) {
         Script()
-            .Ask(AnnInRooms, QueueRank, RankSettingInfo{.Mode = MultiPlayMode::Classic})
+            .Ask(AnnInRooms, QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1})
             .Then(TimePasses)
             .Then(TimePasses)
             .Then(incident)
+            .Then(TimePasses)
             .Then(TimePasses)
             .Then(TimePasses)
             .WriteTo(folder / ("race" + std::to_string(incident)));
