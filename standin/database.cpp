@@ -135,6 +135,10 @@ std::vector<SqlRow> Database::Run(const char* statement, const std::vector<SqlVa
     return RowsOf(*_sql, statement, values);
 }
 
+bool Database::Has(const std::string& accountId) {
+    return !RunSql(*_sql, "SELECT id FROM accounts WHERE id = ?", accountId).empty();
+}
+
 Shared<Account> Database::Load(const std::string& accountId) {
     const auto rows = RunSql(*_sql, "SELECT record FROM accounts WHERE id = ?", accountId);
     try {

@@ -34,6 +34,7 @@ public:
     /// For a domain with a table of its own, in the schema. Bytes come back as text.
     std::vector<SqlRow> Run(const char* statement, const std::vector<SqlValue>& values = {});
 
+    bool Has(const std::string& accountId);
     /// Absent for an unknown id. A change counts only once it is saved.
     Shared<Account> Load(const std::string& accountId);
     void Save(const Shared<Account>& account);

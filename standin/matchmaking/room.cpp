@@ -72,7 +72,7 @@ MatchAllocator::Request Room::DescribeMatch() {
     request.OnJoined = [&store = _services.Store, isRanked = IsRanked(),
                         cars = _lobby->Members().Count()](const std::string& accountId) {
         // The player may have deleted the account on the way to the race.
-        if (store.Load(accountId)) store.AddMatch(accountId, isRanked, cars);
+        if (store.Has(accountId)) store.AddMatch(accountId, isRanked, cars);
     };
     return request;
 }

@@ -98,6 +98,7 @@ bool SocialServer::Greet(const Shared<LinkPeer>& peer, const Bytes& greeting) {
 void SocialServer::Receive(const Shared<LinkPeer>& peer, const Bytes& packet) {
     const auto member = _members.Of(*peer);
     if (!member) return;
+    if (!_database.Has(member->Id())) return peer->Disconnect("The account has been deleted");
 
     NetDataReader reader(packet);
     if (const auto desk = DeskFor(reader.Get<LiteNetClientInOutType>()))

@@ -106,8 +106,10 @@ public:
         service->Receive(peer, packet);
         service->Update();
     } catch (const Error&) {
-    } catch (const std::exception&) {
-        if (!TheWorld().Disk) throw;
+    } catch (const std::exception& error) {
+        if (TheWorld().Disk) return;
+        std::fprintf(stderr, "%s\n", error.what());
+        throw;
     }
 
 private:
