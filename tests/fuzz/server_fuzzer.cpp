@@ -52,7 +52,6 @@ private:
 struct World {
     World() {
         test::InstallSampleDesign();
-        for (const auto* player : Players) Secrets.push_back(Known.Issue({player, player}));
         // What is caught is logged, and is a fault all the same.
         Log::AddHook([this](LogLevel level, std::string_view) {
             if (level == LogLevel::Error && !Disk) std::abort();
@@ -64,7 +63,6 @@ struct World {
     ServerOptions Options{.Host = "127.0.0.1", .DataFolder = Folder.Path(), .SocialKey = "key", .BannedWords = "dumb"};
     Database Store{Folder.Path() / "server.sqlite"};
     Tokens Known;
-    std::vector<std::string> Secrets;
     std::optional<test::FullDisk> Disk;  ///< Only while it is full.
 };
 
@@ -79,7 +77,7 @@ public:
     Session() {
         for (std::size_t player = 0; player < std::size(Players); ++player) {
             if (!TheWorld().Store.Load(Players[player])) TheWorld().Store.Save(Account::Create(Players[player], {}));
-            const auto& token = TheWorld().Secrets[player];
+            const auto token = TheWorld().Known.Issue({Players[player], Players[player]});
             Client claimed(Players[player]);
             claimed.ChangeProfile(New<NetProfileData>());
             claimed.ChangeCar(New<NetVehicleInfo>());
