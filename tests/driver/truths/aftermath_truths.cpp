@@ -107,7 +107,7 @@ std::string Rewards() {
     if (!results || !AreAtRest(*results) || !IsReported()) return "";
 
     Holdings shown;
-    for (const auto& item : Scenes::Find<RewardEndGame>()->FindAllInChildren<ItemRewardEndgame>()) {
+    for (const auto& item : InTheHud<RewardEndGame>()->FindAllInChildren<ItemRewardEndgame>()) {
         const auto quantity = NumbersIn(Read(*item, "QuantityText"));
         const auto& data = item->Data();
         if (quantity.empty() || (data.Type != RewardType::Exp && data.Type != RewardType::Currency)) continue;

@@ -67,6 +67,17 @@ Weak<RaceManager> RaceInView() {
     return isOn ? race : nullptr;
 }
 
+Weak<GamePlayUI> RaceScreen() {
+    if (!RaceInView()) return nullptr;
+
+    struct Found {
+        Weak<GamePlayUI> Screen;
+    };
+    auto& screen = Global<Found>().Screen;
+    if (!screen) screen = Scenes::Find<GamePlayUI>();
+    return screen;
+}
+
 std::string KindOfRace() {
     const std::string kind = RaceKind::IsRanked()     ? "ranked"
                              : RaceKind::IsFromRoom() ? "room's"
@@ -106,7 +117,7 @@ int WinningPlaces() {
 
 Weak<RaceStandings> ResultsInView() {
     const auto car = RaceInView() ? Player::CurrentCar() : nullptr;
-    const auto page = car && car->FinishedRace() ? Scenes::Find<EndGameUi>() : nullptr;
+    const auto page = car && car->FinishedRace() ? InTheHud<EndGameUi>() : nullptr;
     const auto standings =
         page && page->CurrentStep() == EndGameUi::Step::RaceStandings ? page->FindInChildren<RaceStandings>() : nullptr;
     return standings && IsShown(standings->GetObject()) ? standings : nullptr;

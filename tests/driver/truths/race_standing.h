@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "race/hud/screen/game_play_ui.h"
 #include "race/results/screen/race_standings.h"
 #include "race/session/race_manager.h"
 #include "tests/driver/truths/truth.h"
@@ -12,6 +13,15 @@ namespace driver {
 /// From the start signal until its scene closes. Absent while it is paused, since the HUD then stands still too, and in
 /// the tutorial, whose cars only keep the player company.
 Weak<RaceManager> RaceInView();
+
+/// The root of that race's screen, which alone has to be searched then: a race has thousands of other objects.
+Weak<GamePlayUI> RaceScreen();
+/// Absent when no race is in view, or it has no such display.
+template <class Display>
+Weak<Display> InTheHud(Inactive inactive = Inactive::Skip) {
+    const auto screen = RaceScreen();
+    return screen ? screen->FindInChildren<Display>(inactive) : nullptr;
+}
 
 /// Such as "Solo race" or "ranked race", or "finished Solo race" when the player's car has ended it.
 std::string KindOfRace();

@@ -5,7 +5,6 @@
 #include <fmt/format.h>
 
 #include "engine/gui/text/text.h"
-#include "engine/scene/scene.h"
 #include "race/hud/progress/game_mode_progress_ui.h"
 #include "race/hud/progress/lap_progress_ui.h"
 #include "race/hud/standings/leader_board_tab_ui.h"
@@ -22,19 +21,13 @@
 namespace driver {
 namespace {
 
-/// Absent when no race is on, or it has no such display.
-template <class Display>
-Weak<Display> InTheHud() {
-    return RaceInView() ? Scenes::Find<Display>() : nullptr;
-}
-
 std::string Name(const Places& places) {
     return places.Best == places.Worst ? std::to_string(places.Best)
                                        : fmt::format("{} to {}", places.Best, places.Worst);
 }
 
 std::string Place() {
-    const auto display = RaceInView() ? Scenes::Find<PosUI>(Inactive::Include) : nullptr;
+    const auto display = InTheHud<PosUI>(Inactive::Include);
     const auto car = Player::CurrentCar();
     if (!display || !car) return "";
 

@@ -9,7 +9,6 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/matchmaking/lobby.h"
 #include "engine/gui/text/text.h"
-#include "engine/scene/scene.h"
 #include "net/store/progress/race_results.h"
 #include "race/blackboard/game_world.h"
 #include "race/hud/progress/lap_progress_ui.h"
@@ -162,7 +161,7 @@ std::string Report() {
 
 std::string TargetTime() {
     const auto own = GameStatic::Mode() == ModePlay::TimeTrial ? PlayersRow() : std::nullopt;
-    const auto hud = own ? Scenes::Find<LapProgressUI>(Inactive::Include) : nullptr;
+    const auto hud = own ? InTheHud<LapProgressUI>(Inactive::Include) : nullptr;
     if (!hud) return "";
 
     const auto target = hud->FindDescendant("TimeRequestClockField")->Find<Text>()->PlainText();
