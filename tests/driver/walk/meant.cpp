@@ -43,7 +43,7 @@ constexpr std::initializer_list<Finding> MeantFindings{
 
 constexpr std::initializer_list<Finding> IdleControls{
     {"ProfileCarIntapDetailLayer", "CarSlotElement", "the slot is empty"},
-    {"DailyGiftLayer", "Day", "its day has not come"},
+    {"DailyGiftLayer", "Day", "there is nothing to claim on it"},
     {"ChatLayer", "SendButton", "nothing has been written"},
     {"FriendLayer", "Search", "nothing has been written"},
     {"ShopCashLayer", "GoldChip", "the gold is in view already"},
