@@ -5,7 +5,6 @@
 
 #include <fmt/core.h>
 
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shell/open.h"
 #include "race/session/game_play_manager.h"
 #include "race/vehicle/base_car_controller.h"
@@ -138,7 +137,7 @@ void GoHome(Driver& driver, Words&) {
     if (GamePlayManager::Instance()) ReturnToMenu(driver);
     driver.WaitUntil("the menu", [] { return LayerManager::Instance() && !Driver::Visible("LoadingScreen"); });
     driver.RunSeconds(secondsToOpen);
-    ShowMainPvpLayer(menu::MarkTab(BottomBarTabType::Pvp));
+    ShowMainPvpLayer();
     driver.WaitUntil("the home", IsInMenu);
 }
 

@@ -17,7 +17,6 @@
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "menu/progression/open.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
@@ -286,7 +285,7 @@ TEST_F(MissionJourney, TwoMilestonesComeWithOneTapAndEndAtMidnight) {
 
 TEST_F(ProgressionJourney, ACarFromAChestLightsUpInTheCollection) {
     Begin({.Level = 12, .Gold = 5'000, .Maps = 1});
-    ShowShopCashLayer({}, menu::MarkTab(BottomBarTabType::Shop));
+    ShowShopCashLayer();
     WaitForScreen(LayerType::ShopCashLayer);
     Game.Tap("300");
     Game.Tap("FlipCardsButton");

@@ -21,7 +21,6 @@
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "menu/campaign/open.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/player.h"
 #include "net/store/progress/race_results.h"
@@ -85,7 +84,7 @@ protected:
     /// From the menu into the stage that the map turns to after a race.
     void GoOnFromTheMap() {
         Game.WaitUntil("the menu", IsInMenu);
-        menu::ShowCampaignHorizontalLayer(menu::MarkTab(BottomBarTabType::Pve));
+        menu::ShowCampaignHorizontalLayer();
         Game.RunSeconds(6);  // It lights the road to the next stage.
         EnterRaceFromMenu(Game, UserData::MapSelectedOnSectionIndex(), UserData::LevelSelectedOnSection());
         CurrentRace = GamePlayManager::Instance();

@@ -12,7 +12,6 @@
 #include "engine/gui/controls/button.h"
 #include "engine/platform/input.h"
 #include "engine/render/graphics.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shop/open.h"
 #include "standin/game_server.h"
@@ -31,7 +30,7 @@ protected:
         OpenShop(ShopCashTabType::CHEST);
     }
     void OpenShop(ShopCashTabType section) {
-        ShowShopCashLayer({section}, menu::MarkTab(BottomBarTabType::Shop));
+        ShowShopCashLayer({section});
         Game.RunSeconds(1);
     }
     void FlipAndClose() {

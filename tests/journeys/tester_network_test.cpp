@@ -16,7 +16,6 @@
 #include "engine/text/encoding.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shop/open.h"
 #include "services/root/content_packs.h"
 #include "standin/game_server.h"
@@ -69,7 +68,7 @@ TEST_F(TesterNetwork, APackedConfigurationCountsFromTheNextStart) {
 
     Game.Restart();
     LaunchIntoMenu(Game);
-    ShowShopCashLayer({ShopCashTabType::CASH}, menu::MarkTab(BottomBarTabType::Shop));
+    ShowShopCashLayer({ShopCashTabType::CASH});
     Game.WaitUntil("the new price", [] { return Driver::Shows("7531") || Driver::Shows("7,531"); });
 }
 

@@ -1,7 +1,6 @@
 // The testers' panel at work in the game.
 
 #include "engine/platform/preferences.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
 #include "services/root/content_packs.h"
@@ -96,7 +95,7 @@ TEST_F(BalanceComparison, WarnsOfALastingDifferenceFromTheServer) {
 
     ChangeOnServer([](auto& account) { account.Player->Gold += 5; });
     Game.AllowError(std::string(AgreementTruth));  // This is the very difference that the tools look for.
-    ShowShopCashLayer({ShopCashTabType::CHEST}, menu::MarkTab(BottomBarTabType::Shop));
+    ShowShopCashLayer({ShopCashTabType::CHEST});
     Game.RunSeconds(1);
     Game.Tap("600");
     Game.WaitUntil("the warning", Warns);

@@ -237,7 +237,7 @@ void CampaignHorizontalLayer::OpenLobby() {
     if (!equipped) Log::Error("Không lấy được xe đang trang bị");
 
     const auto car = equipped ? equipped : DataManagerStatic::CarDataOwnerList().First();
-    ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = LayerType::MainMenuLayer},
+    ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID},
                         {.LayerTypes = {LayerType::MainMenuLayer, LayerType::UpgradeCarLayer},
                          .CarInstanceId = equipped ? equipped->InstanceID : String()});
 }

@@ -123,8 +123,7 @@ void CarGarageItemSelect::OnShowDetail() {
 
 void CarGarageItemSelect::OnGoToUpgradeCar() {
     if (!CheckCarBundles(CarData->Id, Bind(this, &CarGarageItemSelect::OnGoToUpgradeCar))) return;
-    ShowUpgradeCarLayer({.CarInstanceId = CarData->InstanceID, .LayerType = CarScreenState::Current().LayerOpen},
-                        {.CarInstanceId = CarData->InstanceID});
+    ShowUpgradeCarLayer({.CarInstanceId = CarData->InstanceID}, {.CarInstanceId = CarData->InstanceID});
 }
 
 }  // namespace menu

@@ -2,6 +2,7 @@
 #include "menu/garage/open.h"
 #include "menu/shop/open.h"
 #include "ui/chests/chest_opening.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 
@@ -17,7 +18,12 @@ private:
         const auto tab = lastCards == ChestOpenProcessStep::Accessory   ? GaragePanelType::Accessory
                          : lastCards == ChestOpenProcessStep::Blueprint ? GaragePanelType::BluePrint
                                                                         : GaragePanelType::CarOwner;
-        ShowGarageSelectLayer(New<GarageSelectCarLayerData>({.GaragePanelType = tab}));
+        const auto garage = New<GarageSelectCarLayerData>({.GaragePanelType = tab});
+        if (MenuPlace::Now().Race == RaceAhead::Room) {
+            ShowGarageLayerWithBack(garage, {});  // The others wait there.
+        } else {
+            ShowGarageSelectLayer(garage);
+        }
     }
 };
 

@@ -37,7 +37,6 @@ private:
             return PlaceHome([=](Response placed) {
                 LayerManager::SetShowOrHideLayerResponse(placed, isShow, isShow);
                 onDone(placed);
-                EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
             });
         });
     }

@@ -12,7 +12,6 @@
 #include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "services/race/game_mode_controller.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {
@@ -58,20 +57,15 @@ Action<Response> ConnectTo(PVPSection section) {
 }
 
 Task<> ShowCampaign() {
-    GameModeController::SetGameMode(GameMode::PvE);
     co_await MenuFeatures::ShowCampaignHorizontalLayerAsync.CallIfSet();
-    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pve, false);
 }
 
 void ShowGarage() {
-    GameModeController::SetGameMode(GameMode::PvE);
     ConfigData::Flags().IsShowProfile = false;
-    MenuFeatures::ShowGarageSelectLayer.CallIfSet(
-        AFrameLater([](Response) { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Garage, false); }));
+    MenuFeatures::ShowGarageSelectLayer.CallIfSet({});
 }
 
 Task<> ShowMainMenu(Action<Response> onDone, bool isShow) {
-    GameModeController::SetGameMode(GameMode::PvP);
     return MenuFeatures::ShowMainPvpLayerAsync.CallIfSet(std::move(onDone), isShow);
 }
 

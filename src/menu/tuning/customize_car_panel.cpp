@@ -7,7 +7,6 @@
 #include "menu/shared/events/accessory_events.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/mark_events.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/stand/events.h"
 #include "menu/tuning/car_picture.h"
@@ -16,6 +15,7 @@
 #include "net/store/player.h"
 #include "services/analytics/tracking.h"
 #include "ui/basics/widget_tools.h"
+#include "ui/layers/menu_place.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
@@ -229,7 +229,7 @@ Task<> CustomizeCarPanel::Wear(int id, std::string_view action) {
     } else if (IsAlive() && car == _car) {
         CloseSelect();
     }
-    const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
+    const bool isBeforeRace = MenuPlace::Now().Race == RaceAhead::Stage;
     FirebaseManager::LogTrackingCustomizeCarAction(action, isBeforeRace ? "Home" : "Garage");
     Finish(car);
 }

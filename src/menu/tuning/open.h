@@ -10,7 +10,6 @@ namespace menu {
 
 struct UpgradeCarLayerData {
     String CarInstanceId{};
-    ui::LayerType LayerType{};  ///< The screen that the player comes from.
     GarageTurningTab Tab{};
     String ItemInstanceId{};  ///< The accessory to begin with, on a slot's tab.
     bool IsShowGuide = true;

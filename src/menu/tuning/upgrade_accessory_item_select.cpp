@@ -18,6 +18,7 @@
 #include "net/store/progress/tutorials.h"
 #include "services/analytics/tracking.h"
 #include "services/events/store_events.h"
+#include "ui/layers/menu_place.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
@@ -221,7 +222,7 @@ void UpgradeAccessoryItemSelect::TrackPurchase() const {
 }
 
 void UpgradeAccessoryItemSelect::TrackTuning(std::string_view action) const {
-    const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
+    const bool isBeforeRace = MenuPlace::Now().Race == RaceAhead::Stage;
     const int itemId = accessoryDataItem->Accessory->Id;
     FirebaseManager::LogTrackingTuningCarAction(action, std::to_string(itemId), isBeforeRace ? "Home" : "Garage");
 }

@@ -30,6 +30,7 @@
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
 #include "ui/basics/widget_tools.h"
+#include "ui/layers/menu_place.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/response_cover.h"
 
@@ -122,7 +123,6 @@ void UpgradeCarLayer::FollowTutorials() {
 void UpgradeCarLayer::SetupData(UpgradeCarLayerData data) {
     _data = std::move(data);
     _isOpen = true;
-    CarScreenState::Current().LayerOpen = _data.LayerType;
     _hasReportedSection = false;
     turningCarPanel->ResetFilter();
     EventManager::OnShowOnlyCamera3D.Raise();
@@ -368,7 +368,7 @@ void UpgradeCarLayer::ShowCarStatus() {
 void UpgradeCarLayer::ShowSkillInfo() {
     if (GarageTutorialData::Current().IsInTutorial) return;
 
-    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+    if (MenuPlace::Now().Screen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent(Format("ui_garage_ownedcar_detail_car{0}_info_skill", CarData->Id));
     upgradeCombatItemSpawner->OnShowCarCombatSkillInfo(CarData);
 }

@@ -9,7 +9,6 @@
 #include "engine/core/describe.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/tutorial_events.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/prices/checkout.h"
 #include "menu/stand/events.h"
@@ -21,6 +20,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
+#include "ui/layers/menu_place.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {
@@ -163,7 +163,7 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     const auto car = _upgradeCarLayer->CarData;
     if (car->Level >= level || _isAsking) co_return;
 
-    const bool isBeforeRace = CarScreenState::Current().LayerOpen == LayerType::MainMenuLayer;
+    const bool isBeforeRace = MenuPlace::Now().Race == RaceAhead::Stage;
     const auto price = _upgradeCarLayer->CarConfig->GetPriceUpgradeToLevel(car->Level, level);
     if (popupID.IsNull()) popupID = Format("103_2_4{0}_{1}", isBeforeRace ? "r" : "g", car->Id);
     const Bill bill{.Costs = Rules::CostsOf(*price, PriceType::Cash),

@@ -9,8 +9,10 @@
 #include "engine/text/strings.h"
 #include "net/store/frame_rate.h"
 #include "services/events/screen_events.h"
+#include "services/race/game_mode_controller.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/full_screen_block.h"
+#include "ui/layers/menu_place.h"
 
 namespace ui {
 namespace {
@@ -20,6 +22,12 @@ constexpr int MenuFrameRate = 60;
 Task<> AnnounceShow(Shared<ShowLayerData> showData) {
     co_await NextFrame();  // By then the layers have been laid out and drawn.
     EventManager::OnShowLayerComplete.Raise(showData);
+}
+
+void AnnouncePlace() {
+    const auto place = MenuPlace::Now();
+    if (place.Screen != LayerType::None) GameModeController::SetGameMode(place.Mode());
+    EventManager::OnPlaceChange.Raise();
 }
 
 void HideWithHook(Weak<LayerBase> layer) {
@@ -110,6 +118,9 @@ Task<LayerManager::Response> LayerManager::ShowStackLayer(Shared<ShowLayerData> 
 
 void LayerManager::Place(const Shared<ShowLayerData>& showData, const Response& response) {
     if (showData->ShowType == ShowLayerType::Root) {
+        // The way back to one that is open has told so already.
+        if (!_showedLayerStacks.IsEmpty() && !_showedLayerStacks.Contains(showData))
+            EventManager::OnPrepareHideLayer.Raise(showData);
         HideAllLayer(false);
     } else {
         HideLayerExist(*showData);
@@ -119,6 +130,7 @@ void LayerManager::Place(const Shared<ShowLayerData>& showData, const Response& 
 
     _showedLayerStacks.Add(showData);
     _lastChangeFrame = Time::FrameCount();
+    AnnouncePlace();
 }
 
 void LayerManager::SetShowOrHideLayerResponse(const Response& response, bool isShow, bool activeEvent) {

@@ -20,9 +20,9 @@ ShopCashTabType ShopSectionFor(bool isCash) {
     return isCash ? ShopCashTabType::CASH : ShopCashTabType::GOLD;
 }
 
-void OpenShopAsRoot(ShopCashTabType section, Action<> onDone = {}) {
+void OpenShopAsRoot(ShopCashTabType section) {
     EventManager::OnShowOnlyCameraBase.CallIfSet();
-    ShopSlots::ShowShopCashLayer.CallIfSet(section, std::move(onDone));
+    ShopSlots::ShowShopCashLayer.CallIfSet(section, {});
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ void PopupNotEnoughCurrencyLayer::ClickBuy() {
 void PopupNotEnoughCurrencyLayer::OpenShop(CurrencyId currencyId) const {
     const auto section = ShopSectionFor(currencyId == CurrencyId::Cash);
     if (_currentShopLayer->ListStackLayerContainsLayerType(LayerType::BottomBarLayer)) {
-        OpenShopAsRoot(section, [] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Shop, true); });
+        OpenShopAsRoot(section);
     } else {
         ShopSlots::ShowShopCashWithBackLayer.CallIfSet(section, {LayerType::None});
     }

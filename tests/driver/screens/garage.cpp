@@ -1,12 +1,10 @@
 #include "menu/garage/open.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "tests/driver/screens.h"
 
 namespace driver {
 namespace {
 
-const ScreenSet garageScreens{
-    {LayerType::GarageLayer, [] { ShowGarageSelectLayer({}, menu::MarkTab(BottomBarTabType::Garage)); }}};
+const ScreenSet garageScreens{{LayerType::GarageLayer, [] { ShowGarageSelectLayer(); }}};
 
 }  // namespace
 }  // namespace driver

@@ -7,7 +7,6 @@
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "menu/campaign/open.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shell/open.h"
 #include "menu/stand/events.h"
 #include "net/store/garage/accessories.h"
@@ -35,7 +34,7 @@ void AdviseOnPower() {
 
 void ShowHome() {
     EventManager::ActiveGaraCarContainer.Raise(true);  // The showroom's screens put the car away, as if in their scene.
-    ShowMainPvpLayer(menu::MarkTab(BottomBarTabType::Pvp));
+    ShowMainPvpLayer();
 }
 
 const ScreenSet preRaceScreens{

@@ -1,7 +1,6 @@
 #include "data/config/chest_queries.h"
 #include "data/records/player/player_data.h"
 #include "data/rules/chests/chest_opening.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shop/open.h"
 #include "net/store/player.h"
 #include "tests/driver/screens.h"
@@ -31,7 +30,7 @@ void OpenChestInProgress() {
 }
 
 const ScreenSet shopScreens{
-    {LayerType::ShopCashLayer, [] { ShowShopCashLayer({}, menu::MarkTab(BottomBarTabType::Shop)); }},
+    {LayerType::ShopCashLayer, [] { ShowShopCashLayer(); }},
     {LayerType::OpenChestLayer, OpenChest, "FlipCardsButton"},
     {LayerType::PopupChestInfoLayer, OpenContents},
     {LayerType::PopupMoreCurrencyLayer, OfferMoreCurrency},

@@ -9,7 +9,7 @@ namespace {
 
 void OpenCar() {
     ShowUpgradeCarLayer(
-        {.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID, .LayerType = LayerType::GarageLayer}, {});
+        {.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID}, {});
 }
 
 void OpenPart() {

@@ -1,4 +1,3 @@
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/workshop/fuse_selection.h"
 #include "menu/workshop/open.h"
 #include "net/store/garage/accessories.h"
@@ -19,8 +18,7 @@ void OpenFusedAccessory() {
 }
 
 const ScreenSet workshopScreens{
-    {LayerType::WorkShopLayer,
-     [] { menu::ShowWorkShopLayer({.AccessoryData = FirstToFuse()}, menu::MarkTab(BottomBarTabType::WorkShop)); }},
+    {LayerType::WorkShopLayer, [] { menu::ShowWorkShopLayer({.AccessoryData = FirstToFuse()}); }},
     {LayerType::PopupUpgradeWorkShop, [] { menu::ShowPopupUpgradeWorkShop(); }},
     {LayerType::PopupFuseAccessory, OpenFusedAccessory, "Figures"},
 };

@@ -32,13 +32,6 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"PopupMoreCurrencyLayer", "PopupMoreCurrencyLayer/", "it offers what is short"},
     {"OpenChestLayer", "more than four taps away", "the chest's cards come first"},
     {"PopupPossibleCarLayer", "more than four taps away", "it lies over several others"},
-
-    {"", "the race mode", "a known fault: only some of the ways to a screen set it"},
-    {"UpgradeCarLayer", "PlayMatchLayer/Main/FindMatchButton", "a known fault, which comes from the race mode"},
-    {"UpgradeCarLayer", "PlayMatchLayer/Main/PlayButton", "a known fault, as above"},
-    {"UpgradeCarLayer over GarageLayer", "PlayMatchLayer/Strip/ChangeCarButton", "a known fault, as above"},
-    {"CampaignHorizontalLayer", "the lit tab", "a known fault: the market marks the home's on the way back"},
-    {"CampaignHorizontalLayer", "BottomBarLayer/Tabs/", "a known fault, as above: the lit tab takes no taps"},
 };
 
 constexpr std::initializer_list<Finding> IdleControls{

@@ -1,6 +1,5 @@
 #include "data/records/lobby/lobby_room.h"
 #include "menu/pvp/rooms/reconnect_lobby_listener.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/stand/events.h"
 #include "services/events/store_events.h"
 #include "services/multiplayer/multiplay_event_manager.h"
@@ -78,7 +77,8 @@ TEST_F(RoomReturn, TheRowsAndButtonsForOtherScreensWork) {
     for (const auto& [from, car, canEquip, canFindMatch] :
          {Case{LayerType::LobbyRoomLayer, "other", true, false}, Case{LayerType::LobbyRoomLayer, "mine", false, false},
           Case{LayerType::PvPMenuLayer, "other", false, true}}) {
-        CarScreenState::Current().LayerOpen = from;
+        Settle(QuickShowStack({from}, ShowLayerType::PopupFullScreen));
+        LayerManager::Instance()->GetLayer(from)->SetShow(false);  // The buttons lie below.
         Tap("InitButton");
         EventManager::OnChangeCar.Raise(New<CarData>({.Id = 201, .InstanceID = car}));
         EXPECT_EQ(IsShown("EquipButton"), canEquip) << EnumName(from) << car;

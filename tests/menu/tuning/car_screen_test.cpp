@@ -29,7 +29,7 @@ protected:
     }
     void Open(GarageTurningTab tab = GarageTurningTab::Upgrade, const String& accessory = {}) {
         Settle(ShowUpgradeCarLayer(
-            {.CarInstanceId = "mine", .LayerType = LayerType::GarageLayer, .Tab = tab, .ItemInstanceId = accessory},
+            {.CarInstanceId = "mine", .Tab = tab, .ItemInstanceId = accessory},
             {}));
         RunSeconds(1);
     }

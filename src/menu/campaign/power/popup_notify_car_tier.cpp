@@ -78,7 +78,7 @@ void PopupNotifyCarTier::Close() {
 void PopupNotifyCarTier::GoToGarageItem() {
     Close();
     ShowUpgradeCarLayer(
-        {.CarInstanceId = _instanceIDCarOwned, .LayerType = LayerType::GarageLayer},
+        {.CarInstanceId = _instanceIDCarOwned},
         {.LayerTypes = {LayerType::MainMenuLayer, LayerType::UpgradeCarLayer}, .CarInstanceId = _instanceIDCarOwned});
 }
 

@@ -18,7 +18,6 @@
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/screen_events.h"
 #include "menu/shared/events/tutorial_controls.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/stand/events.h"
@@ -35,11 +34,18 @@
 #include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "services/user/user_data.h"
+#include "ui/layers/menu_place.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
+
+/// The entries that have a strip, the top first.
+List<Shared<ShowLayerData>> EntriesWithStrip() {
+    return LayerManager::Instance()->GetShowedLayerStack().Where(
+        [](const auto& entry) { return entry->LayerTypes.Contains(LayerType::PlayMatchLayer); });
+}
 
 bool IsCarScreenOnTop() {
     return LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::UpgradeCarLayer);
@@ -59,7 +65,7 @@ bool IsReplay() {
 }
 
 void TrackOnWayToRace(std::string_view tap) {
-    if (CarScreenState::Current().LayerOpen != LayerType::MainMenuLayer) return;
+    if (MenuPlace::Now().Race != RaceAhead::Stage) return;
     GarageUtilities::TrackingGarageFromCampaignEvent(Format("ui_mainmenu_prerace_map{0}_stage{1}_{2}",
                                                             UserData::MapSelectedOnSectionIndex() + 1,
                                                             UserData::MatchDisplayIndexSelectedOnSection(), tap));
@@ -78,10 +84,8 @@ DESCRIBE(PlayMatchLayer, FIELD(playMatchButtonPlay), FIELD(exitButton), FIELD(pl
 
 void PlayMatchLayer::WhenCreated() {
     LayerBase::WhenCreated();
-    EventManager::OnChangeCar += Bind(this, [this](Shared<CarData> car) {
-        _carData = car;
-        SetupButtonState();
-    });
+    EventManager::OnChangeCar += Bind(this, &PlayMatchLayer::ActOn);
+    EventManager::OnPlaceChange += Bind(this, &PlayMatchLayer::WhenPlaceChanges);
     EventManager::OnEquipCarDone +=
         Bind(this, [this](String carId) { _carData = DataManagerStatic::GetCarDataById(carId); });
     EventManager::OnUpgradeCarSuccess += Bind(this, [this](Shared<CarData>) { SetupButtonState(); });
@@ -94,15 +98,39 @@ void PlayMatchLayer::WhenCreated() {
 }
 
 void PlayMatchLayer::SetupData(const PlayMatchLayerData& data) {
-    _data = data;
     if (!data.CarInstanceId.IsNullOrEmpty()) _carData = DataManagerStatic::GetCarDataById(data.CarInstanceId);
+    Data() = data;
+    if (_carData) Data().CarInstanceId = _carData->InstanceID;
     const auto race = UserData::RaceData();
     energyTxt->SetText(race ? std::to_string(race->EnergyConsumed) : "");
     SetupButtonState();
 }
 
+PlayMatchLayerData& PlayMatchLayer::Data() {
+    const auto entries = EntriesWithStrip();
+    return _data[entries.IsEmpty() ? 0 : entries.First()->Id];
+}
+
+void PlayMatchLayer::WhenPlaceChanges() {
+    const auto entries = EntriesWithStrip();
+    std::erase_if(_data, [&](const auto& each) {
+        return !entries.Any([&](const auto& entry) { return entry->Id == each.first; });
+    });
+    if (entries.IsEmpty()) return;
+
+    const auto& id = Data().CarInstanceId;
+    if (!id.IsNullOrEmpty()) _carData = DataManagerStatic::GetCarDataById(id);
+    SetupButtonState();
+}
+
+void PlayMatchLayer::ActOn(Shared<CarData> car) {
+    _carData = car;
+    if (car && IsCarScreenOnTop()) Data().CarInstanceId = car->InstanceID;
+    SetupButtonState();
+}
+
 void PlayMatchLayer::SetupButtonState() {
-    const auto now = StripSituation::Now(_data);
+    const auto now = StripSituation::Now(Data());
     Log::Info("{}", now.Report());
 
     const bool isEquipped = _carData && DataManagerStatic::IsCarEquipped(_carData->InstanceID);
@@ -130,16 +158,14 @@ void PlayMatchLayer::SetupButtonState() {
 
 Task<> PlayMatchLayer::ExitAction() {
     ConfigData::Flags().IsShowProfile = true;
-    const bool wasOnCarScreen = IsCarScreenOnTop();
+    const bool isBackToQuests = IsCarScreenOnTop() && Data().LayerTypes.Contains(LayerType::DailyQuestLayer);
     EventManager::OnConfirmTuningTab.Raise();
     co_await CloseTopLayer();
     EventManager::OnPlayMatchClickBack.Raise();
-    if (wasOnCarScreen && _data.LayerTypes.Contains(LayerType::DailyQuestLayer)) ShowDailyMissionLayer();
+    if (isBackToQuests) ShowDailyMissionLayer();
 
     co_await NextFrame();
-    if (!IsAlive()) co_return;
-    SetupButtonState();
-    if (IsCarScreenOnTop()) EventManager::OnShowOnlyCamera3D.Raise();
+    if (IsAlive() && IsCarScreenOnTop()) EventManager::OnShowOnlyCamera3D.Raise();
 }
 
 void PlayMatchLayer::ShowGarageSelectCar() {
@@ -239,7 +265,7 @@ void PlayMatchLayer::OnTriggerStartRace() const {
 
 void PlayMatchLayer::Equip() {
     OnEquipButtonClicked(equipButton, false);
-    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+    if (MenuPlace::Now().Screen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent(
             Format("ui_garage_ownedcar_detail_car{0}_equip", _carData ? std::to_string(_carData->Id) : ""));
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "data/records/cars/car_data.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/gui/controls/button.h"
@@ -19,6 +21,7 @@ class PlayMatchLayer : public LayerBase {
 public:
     DESCRIBED(PlayMatchLayer);
 
+    /// `data` belongs to the entry of the stack that the strip lies in now, and comes back with it.
     void SetupData(const PlayMatchLayerData& data);
     /// Shows the buttons that suit the screens that are open.
     void SetupButtonState();
@@ -52,6 +55,9 @@ private:
     /// True when the player's car has been changed to the one that is shown.
     Task<bool> EquipShownCar(Weak<Button> button);
 
+    /// Also when what lay over the strip has closed.
+    void WhenPlaceChanges();
+    void ActOn(Shared<CarData> car);
     void OnRequestChangeCar(Shared<CarData> car);
     void OpenGarage(String carInstanceId);
     void OnTriggerStartRace() const;
@@ -81,8 +87,11 @@ private:
     Weak<AudioClip> notEnoughCPSound;
     Weak<AudioClip> notEnoughEnergySound;
 
-    Shared<CarData> _carData;  ///< The car that the buttons act on.
-    PlayMatchLayerData _data;
+    /// What the strip of the topmost entry was opened with.
+    PlayMatchLayerData& Data();
+
+    Shared<CarData> _carData;                   ///< The car that the buttons act on.
+    std::map<int, PlayMatchLayerData> _data;    ///< By the id of the entry.
     Weak<TargetUiTutorialTap> _buttonTutorial;  ///< Of the start button in view.
 };
 

@@ -1,42 +1,36 @@
 #include "menu/campaign/prerace/strip_buttons.h"
 
+#include "menu/shared/locks/lock_tab.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/multiplayer/pvp_selection.h"
-#include "services/race/game_static.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {
 
 StripSituation StripSituation::Now(const PlayMatchLayerData& data) {
-    const auto manager = LayerManager::Instance();
-    const auto stack = manager->GetShowedLayerStack();
-    const auto root = stack.Find([](const auto& entry) { return entry->ShowType == ShowLayerType::Root; });
-    const auto rootHas = [&](LayerType layer) { return root && root->LayerTypes.Contains(layer); };
-    const auto top = manager->GetLastStackLayerType();
-    const auto tab = PvPSelection::SelectTab();
-    return {.HasRootStack = !!root,
-            .FromCampaign = rootHas(LayerType::CampaignHorizontalLayer),
-            .FromGarage = rootHas(LayerType::GarageLayer),
-            .FromMarket = manager->GetShowingLayerType().Contains(LayerType::MarketLayer),
+    const auto top = LayerManager::Instance()->GetLastStackLayerType();
+    const auto place = MenuPlace::Now();
+    const bool isRaceOpen = place.Race != RaceAhead::Ranked || LockTab::IsUnlocked(LockTab::Tab::PvP);
+    return {.Race = isRaceOpen ? place.Race : RaceAhead::None,
+            .FromGarage = MenuPlace::Root().Screen == LayerType::GarageLayer,
+            .FromMarket = place.Screen == LayerType::MarketLayer,
             .CurrentUpgrade = top.Contains(LayerType::UpgradeCarLayer),
             .CurrentSatisfy = top.Contains(LayerType::PopupSatisfyPowerLayer),
             .InTutorial = GarageTutorialData::Current().IsInTutorial,
-            .FromQuest = data.LayerTypes.Contains(LayerType::DailyQuestLayer),
-            .IsPvP = GameStatic::Network() == GameMode::PvP,
-            .IsRankTab = tab == PVPSection::Rank,
-            .IsLobbyTab = tab == PVPSection::Lobby};
+            .FromQuest = data.LayerTypes.Contains(LayerType::DailyQuestLayer)};
 }
 
 std::string StripSituation::Report() const {
+    const bool isOnline = Race == RaceAhead::Ranked || Race == RaceAhead::Room;
     const struct {
         std::string_view Term;
         bool Value;
     } lines[] = {{"[Check isShowFindMatch] = ", IsShowFindMatch()},
                  {"    └─ isShowChangeCar                      : ", IsBeforeRace()},
-                 {"        └─ fromCampaign                     : ", FromCampaign},
-                 {"            └─ rootStack != null            : ", HasRootStack},
-                 {"            └─ rootStack.Contains(Campaign) : ", FromCampaign},
-                 {"        └─ GameStatic.Network == PvP        : ", IsPvP},
+                 {"        └─ fromCampaign                     : ", Race == RaceAhead::Stage},
+                 {"            └─ rootStack != null            : ", MenuPlace::Root().Screen != LayerType::None},
+                 {"            └─ rootStack.Contains(Campaign) : ",
+                  MenuPlace::Root().Screen == LayerType::CampaignHorizontalLayer},
+                 {"        └─ GameStatic.Network == PvP        : ", isOnline},
                  {"        └─ !fromMarket                      : ", !FromMarket},
                  {"            └─ showedLayer.Contains(Market) : ", FromMarket},
                  {"        └─ (currentUpgrade || currentSatisfy): ", CurrentUpgrade || CurrentSatisfy},
@@ -47,8 +41,8 @@ std::string StripSituation::Report() const {
                  {"        └─ !GarageTutorialData.IsInTutorial : ", !InTutorial},
                  {"        └─ !fromQuest                       : ", !FromQuest},
                  {"            └─ _data.Contains(Quest)        : ", FromQuest},
-                 {"\n    └─ GameStatic.Network == PvP            : ", IsPvP},
-                 {"    └─ PVPMenuLayer.SelectTab == Rank       : ", IsRankTab}};
+                 {"\n    └─ GameStatic.Network == PvP            : ", isOnline},
+                 {"    └─ PVPMenuLayer.SelectTab == Rank       : ", Race == RaceAhead::Ranked}};
     std::string report;
     for (const auto& [term, value] : lines) report += fmt::format("\n{}{}", term, value ? "True" : "False");
     return report;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "menu/layer.h"
+#include "ui/layers/menu_place.h"
 #include "ui/layers/play_match_layer_data.h"
 
 namespace menu {
@@ -14,27 +15,22 @@ struct StripSituation {
 
     /// On the way to a race the player may change the car.
     bool IsBeforeRace() const {
-        return (FromCampaign || IsPvP) && !FromMarket && (CurrentUpgrade || CurrentSatisfy) && !InTutorial &&
-               !FromQuest;
+        return Race != RaceAhead::None && (CurrentUpgrade || CurrentSatisfy) && !InTutorial && !FromQuest;
     }
-    bool CanPlay() const { return IsBeforeRace() && !IsPvP; }
-    bool IsShowFindMatch() const { return IsBeforeRace() && IsPvP && IsRankTab; }
-    bool IsInLobby() const { return IsBeforeRace() && IsPvP && IsLobbyTab; }
+    bool CanPlay() const { return IsBeforeRace() && Race == RaceAhead::Stage; }
+    bool IsShowFindMatch() const { return IsBeforeRace() && Race == RaceAhead::Ranked; }
+    bool IsInLobby() const { return IsBeforeRace() && Race == RaceAhead::Room; }
     bool CanEquip() const { return (FromMarket || FromGarage) && CurrentUpgrade; }
 
     std::string Report() const;
 
-    bool HasRootStack = false;
-    bool FromCampaign = false;
+    RaceAhead Race = RaceAhead::None;  ///< None also for one that the player has not unlocked.
     bool FromGarage = false;
     bool FromMarket = false;
     bool CurrentUpgrade = false;  ///< The car screen is on top.
     bool CurrentSatisfy = false;  ///< The popup that asks for more power is.
     bool InTutorial = false;
     bool FromQuest = false;
-    bool IsPvP = false;
-    bool IsRankTab = false;
-    bool IsLobbyTab = false;
 };
 
 }  // namespace menu

@@ -44,7 +44,7 @@ void BuyItemOnMarketDone::OnGoToGarage() {
 
     ListingFacts::Track(Data->CarData ? "ui_market_purchase_" + ListingFacts::KeyOf(*Data) + "_detail_purchase_togarage"
                                       : "ui_market_purchase_acc_popup_togarage");
-    UpgradeCarLayerData target{.CarInstanceId = car->InstanceID, .LayerType = LayerType::MarketLayer};
+    UpgradeCarLayerData target{.CarInstanceId = car->InstanceID};
     if (const auto& accessory = Data->AccessoryData) {
         // A slot's tab has the number of its type.
         target.Tab = static_cast<GarageTurningTab>(ConfigData::GetAccessoryById(accessory->itemId)->Type);

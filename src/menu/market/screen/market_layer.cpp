@@ -28,7 +28,6 @@ void MarketLayer::ShowLayer() {
 void MarketLayer::HideLayer() {
     LayerBase::HideLayer();
     liveHistory->SetRunning(false);
-    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
 }
 
 void MarketLayer::HandleTogglesValueChange(bool isOn, MarketActionType actionType) {

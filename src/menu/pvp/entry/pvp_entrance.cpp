@@ -20,7 +20,6 @@
 #include "services/analytics/analytics.h"
 #include "services/events/screen_events.h"
 #include "services/multiplayer/pvp_selection.h"
-#include "services/race/game_mode_controller.h"
 #include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_layer.h"
@@ -46,8 +45,7 @@ void ShowPVPMenuLayerButton::WhenCreated() {
 }
 
 void ShowPVPMenuLayerButton::WapperShowPVPPanel() {
-    _isShowPvPMenuLayer = true;
-    ShowPVPPanel();
+    StartConnectToServer(_pvpSection);
 }
 
 Task<> ShowPVPMenuLayerButton::ShowGaraPvP() {
@@ -58,12 +56,12 @@ Task<> ShowPVPMenuLayerButton::ShowGaraPvP() {
 }
 
 void ShowPVPMenuLayerButton::StartConnectToServer(PVPSection section) {
-    _pvpSection = section;
-    WapperShowPVPPanel();
+    _isShowPvPMenuLayer = true;
+    _sectionToOpen = section;
+    ShowPVPPanel();
 }
 
 Task<> ShowPVPMenuLayerButton::ShowPVPPanel() {
-    GameModeController::SetGameMode(GameMode::PvP);
     FirebaseManager::FirebaseLogEventWithoutParam("pvp_access");
     if (NoInternetHelper::CheckNoInternet()) co_return;
 
@@ -108,7 +106,7 @@ Task<> ShowPVPMenuLayerButton::TryFetchPVPSeasonInfo() {
 
 void ShowPVPMenuLayerButton::ShowPvpMenuLayer() {
     if (_isShowPvPMenuLayer) {
-        ShowPVPMenuLayer(_pvpSection);
+        ShowPVPMenuLayer(_sectionToOpen);
     } else {
         OpenFindRank();
     }
@@ -120,7 +118,7 @@ Task<> ShowPVPMenuLayerButton::OpenFindRank() {
     DownloadBundleHelper::AddCarBundleNames(names, car->Id);
     const auto missing = DownloadBundleHelper::FilterMissingBundles(names);
     if (missing.IsEmpty()) {
-        co_await ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = LayerType::PvPMenuLayer}, {});
+        co_await ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID}, {});
         ui::MessageCover::Hide();
     } else {
         ui::MessageCover::Hide();

@@ -28,10 +28,11 @@ private:
     void ShowPvpMenuLayer();
     Task<> OpenFindRank();
 
-    PVPSection _pvpSection = PVPSection::Rank;
+    PVPSection _pvpSection = PVPSection::Rank;  ///< The button's own.
     int racesBeforeConsent = 10;  ///< Until so many online races are finished, missing content does not hold them up.
 
     bool _isShowPvPMenuLayer = true;
+    PVPSection _sectionToOpen = PVPSection::Rank;
     bool isDownloadBundle = false;  ///< The player has agreed to the download.
 };
 

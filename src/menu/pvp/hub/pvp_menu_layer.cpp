@@ -148,7 +148,7 @@ void PVPMenuLayer::OnLeaderBoardToggleClick(bool isOn) {
 
 void PVPMenuLayer::OnBackButtonClick() {
     PvPSelection::SetSelectTab(PVPSection::Rank);  // The rooms are behind the player.
-    ShowMainPvpLayer([] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false); });
+    ShowMainPvpLayer();
 }
 
 void PVPMenuLayer::OnLockCustomClick() {

@@ -110,7 +110,7 @@ Task<> RankMenuPanel::OnPlayRankButtonClick() {
     const auto missing = DownloadBundleHelper::FilterMissingBundles(GetBundleNames());
     if (missing.IsEmpty()) {
         const auto car = DataManagerStatic::CarDataEquip();
-        co_await ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = LayerType::PvPMenuLayer}, {});
+        co_await ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID}, {});
     } else {
         co_await DownloadBundleHelper::ShowDownloadPopup(missing, Bind(this, &RankMenuPanel::OnPlayRankButtonClick), {},
                                                          {}, false);

@@ -37,7 +37,6 @@ void MaintainInternet::ShowMainMenu() {
 
 Task<> MaintainInternet::LeaveMultiplayer() {
     MultiplayEventManager::Call_Disconnect();
-    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pvp, false);
     co_await NextFrame(DestructionToken());
     OnInternetDisconnected.Raise();
 }

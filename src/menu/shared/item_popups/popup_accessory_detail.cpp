@@ -8,12 +8,12 @@
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "menu/shared/events/accessory_events.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/workshop/open.h"
 #include "net/store/garage/accessory_operations.h"
 #include "net/store/player.h"
+#include "ui/layers/menu_place.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/response_cover.h"
 
@@ -21,7 +21,7 @@ namespace menu {
 namespace {
 
 void TrackInGarage(std::string_view key, int accessoryId) {
-    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+    if (MenuPlace::Now().Screen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent(Format(key, accessoryId));
 }
 

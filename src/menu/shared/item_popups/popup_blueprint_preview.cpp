@@ -5,11 +5,11 @@
 #include "engine/scene/instantiate.h"
 #include "menu/shared/blueprints/merge_car.h"
 #include "menu/shared/events/car_events.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
 #include "ui/icons/item_pictures.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 
@@ -77,7 +77,7 @@ void PopupBlueprintPreview::HideLayer() {
 }
 
 void PopupBlueprintPreview::Track(const std::string& action) const {
-    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+    if (MenuPlace::Now().Screen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent(
             fmt::format("ui_garage_blueprint_detail_car{}_{}", _blueprintDataObject->CarID, action));
 }

@@ -4,14 +4,14 @@
 #include "data/config/car_queries.h"
 #include "engine/core/describe.h"
 #include "menu/shared/items/abilities/popup_skill_info.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 namespace {
 
 void TrackInGarage(const std::string& key) {
-    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer) GarageUtilities::TrackingGarageEvent(key);
+    if (MenuPlace::Now().Screen == LayerType::GarageLayer) GarageUtilities::TrackingGarageEvent(key);
 }
 
 }  // namespace

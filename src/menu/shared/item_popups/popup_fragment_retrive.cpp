@@ -2,13 +2,11 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
-#include "menu/campaign/open.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
-#include "menu/shop/open.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
 #include "ui/icons/item_pictures.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 
@@ -51,7 +49,7 @@ void PopupFragmentRetrive::OnAddBlueprintFragmentValue(int carID, int /*blueprin
 }
 
 void PopupFragmentRetrive::TrackingShopButton() {
-    if (_blueprintDataObject && CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+    if (_blueprintDataObject && MenuPlace::Now().Screen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent(
             fmt::format("ui_garage_blueprint_detail_car{}_getmore_shop", _blueprintDataObject->CarID));
 }
@@ -73,12 +71,10 @@ void WayItem::WhenEnabled() {
 }
 
 void WayItem::ShowCampaignLayer() {
-    ShowCampaignHorizontalLayer();
     EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pve, true);
 }
 
 void WayItem::ShowShopLayer() {
-    ShowShopCashLayer();
     EventManager::SetBottomTglOn.Raise(BottomBarTabType::Shop, true);
 }
 

@@ -7,12 +7,10 @@
 
 namespace menu {
 
-/// How the car screen was opened and what it shows, for the views that work on its car. The bottom bar sets the first
-/// as it opens a section; only `UpgradeCarLayer` changes the rest.
+/// What the car screen shows, for the views that work on its car. Only `UpgradeCarLayer` changes it.
 struct CarScreenState {
     static CarScreenState& Current() { return Global<CarScreenState>(); }
 
-    LayerType LayerOpen = LayerType::None;  ///< `GarageLayer`, `MainMenuLayer` for a race's preparation, or another.
     AccessoryViewState CurrentViewState = AccessoryViewState::CombatPower;
 };
 

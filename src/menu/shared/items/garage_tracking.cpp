@@ -1,8 +1,8 @@
 #include "menu/shared/items/garage_tracking.h"
 
-#include "menu/shared/items/car_screen_state.h"
 #include "services/analytics/analytics.h"
 #include "services/user/user_data.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 
@@ -15,15 +15,11 @@ void GarageUtilities::TrackingGarageFromCampaignEvent(std::string value) {
 }
 
 void TrackOnCarScreen(std::string_view garageKey, std::string_view campaignKey, int carId) {
-    switch (CarScreenState::Current().LayerOpen) {
-        case LayerType::GarageLayer: return GarageUtilities::TrackingGarageEvent(Format(garageKey, carId));
-        case LayerType::MainMenuLayer:
-            if (campaignKey.empty()) return;
-            return GarageUtilities::TrackingGarageFromCampaignEvent(
-                Format(campaignKey, UserData::MapSelectedOnSectionIndex() + 1,
-                       UserData::MatchDisplayIndexSelectedOnSection(), carId));
-        default: return;
-    }
+    const auto place = MenuPlace::Now();
+    if (place.Screen == LayerType::GarageLayer) GarageUtilities::TrackingGarageEvent(Format(garageKey, carId));
+    if (place.Race == RaceAhead::Stage && !campaignKey.empty())
+        GarageUtilities::TrackingGarageFromCampaignEvent(Format(campaignKey, UserData::MapSelectedOnSectionIndex() + 1,
+                                                                UserData::MatchDisplayIndexSelectedOnSection(), carId));
 }
 
 void TrackOnCarScreen(const std::string& action, int carId) {

@@ -7,6 +7,7 @@
 #include "engine/tasks/wait.h"
 #include "services/events/screen_events.h"
 #include "ui/layers/layer_manager.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 namespace {
@@ -26,11 +27,11 @@ bool CheckMainMenu() {
 DESCRIBE(UIMainMenuEvent, FIELD(LayerHide), FIELD(Priority), FIELD(InvokeWhenInMainMenu));
 
 void UIMainMenuEvent::WhenCreated() {
-    EventManager::OnPrepareHideLayer += Bind(this, &UIMainMenuEvent::OnHideLayer);
+    EventManager::OnPlaceChange += Bind(this, &UIMainMenuEvent::WhenPlaceChanges);
 }
 
 void UIMainMenuEvent::WhenDestroyed() {
-    EventManager::OnPrepareHideLayer -= Bind(this, &UIMainMenuEvent::OnHideLayer);
+    EventManager::OnPlaceChange -= Bind(this, &UIMainMenuEvent::WhenPlaceChanges);
     if (_turn) _turn->Cancel();
 }
 
@@ -38,6 +39,7 @@ Task<> UIMainMenuEvent::Run() {
     Log::Info("Try Invoke Event {}", Name());
     if (InvokeWhenInMainMenu && !CheckMainMenu()) co_await WaitUntil(&CheckMainMenu, DestructionToken());
 
+    _isLayerOpen = IsLayerOpen();
     const auto end = _turn.emplace().GetTask();
     if (!Guarded(Name(), [this] { Invoke(); })) End();
     co_await end;
@@ -47,10 +49,15 @@ void UIMainMenuEvent::End() {
     if (const auto turn = std::exchange(_turn, std::nullopt)) turn->Complete();
 }
 
-Task<> UIMainMenuEvent::OnHideLayer(Shared<ShowLayerData>) {
-    if (!_turn || LayerHide == LayerType::None ||
-        !LayerManager::Instance()->GetLastStackLayerType().Contains(LayerHide))
-        co_return;
+bool UIMainMenuEvent::IsLayerOpen() const {
+    const auto manager = LayerManager::Instance();
+    return manager && manager->GetShowedLayerStack().Any(
+                          [this](const auto& entry) { return entry->LayerTypes.Contains(LayerHide); });
+}
+
+Task<> UIMainMenuEvent::WhenPlaceChanges() {
+    const bool isOpen = IsLayerOpen();
+    if (!_turn || !std::exchange(_isLayerOpen, isOpen) || isOpen) co_return;
     co_await NextFrame();
     if (IsAlive()) End();
 }

@@ -2,15 +2,16 @@
 
 #include <optional>
 
+#include "engine/scene/component.h"
 #include "engine/tasks/task.h"
 #include "menu/layer.h"
-#include "ui/layers/show_layer_data.h"
+#include "ui/layers/layer_type.h"
 
 namespace menu {
 
 /// One of the things that the menu may have for the player when it has loaded: a daily gift, a tutorial, a new feature.
 /// The queue asks each whether it applies, and runs those that do one after another. A check calls `End` when its flow
-/// is over, or names in `LayerHide` the layer whose closing ends it.
+/// is over, or names in `LayerHide` the layer whose closing ends it, however that comes about.
 class UIMainMenuEvent : public Component {
 public:
     DESCRIBED(UIMainMenuEvent);
@@ -32,9 +33,11 @@ protected:
     void WhenDestroyed() override;
 
 private:
-    Task<> OnHideLayer(Shared<ShowLayerData> hidden);
+    bool IsLayerOpen() const;
+    Task<> WhenPlaceChanges();
 
     std::optional<TaskCompletion<>> _turn;  ///< While its flow runs.
+    bool _isLayerOpen = false;              ///< The one of `LayerHide`, in this turn.
 };
 
 }  // namespace menu

@@ -5,7 +5,6 @@
 #include "menu/chat/open.h"
 #include "menu/garage/open.h"
 #include "menu/market/open.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/screen_events.h"
 #include "menu/shared/items/car_screen_state.h"
@@ -25,17 +24,14 @@ bool IsNonLinear(QuestKeyType type) {
 }
 
 Task<> ShowCampaign(CampaignModeType mode) {
-    return ShowCampaignHorizontalLayer([mode] {
-        EventManager::SetBottomTglOn.Raise(BottomBarTabType::Pve, false);
-        EventManager::LoadMapItemByModeType.Raise(mode);
-    });
+    return ShowCampaignHorizontalLayer([mode] { EventManager::LoadMapItemByModeType.Raise(mode); });
 }
 
 /// The screens that open there lead back to the quests.
 void UpgradeEquippedCar() {
     const auto car = DataManagerStatic::CarDataEquip();
     if (!car || !CheckCarBundles(car->Id, &UpgradeEquippedCar)) return;
-    ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = CarScreenState::Current().LayerOpen},
+    ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID},
                         {.LayerTypes = {LayerType::DailyQuestLayer}, .CarInstanceId = car->InstanceID});
 }
 
@@ -73,9 +69,9 @@ void GoToQuestDestination(QuestKeyType type) {
         case LayerType::CampaignHorizontalLayer:
             ShowCampaign(IsNonLinear(type) ? CampaignModeType::NonLinear : CampaignModeType::Normal);
             break;
-        case LayerType::GarageLayer: ShowGarageSelectLayer({}, MarkTab(BottomBarTabType::Garage)); break;
-        case LayerType::ShopCashLayer: ShowShopCashLayer({}, MarkTab(BottomBarTabType::Shop)); break;
-        case LayerType::WorkShopLayer: ShowWorkShopLayer({}, MarkTab(BottomBarTabType::WorkShop)); break;
+        case LayerType::GarageLayer: ShowGarageSelectLayer(); break;
+        case LayerType::ShopCashLayer: ShowShopCashLayer(); break;
+        case LayerType::WorkShopLayer: ShowWorkShopLayer(); break;
         case LayerType::MarketLayer: ShowMarketLayer(); break;
         case LayerType::EnergyLayer: ShowEnergyLayer(); break;
         case LayerType::ChatLayer:

@@ -10,7 +10,6 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/mark_events.h"
 #include "menu/shared/events/tutorial_controls.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/marks/customize_notify_control.h"
 #include "menu/shared/marks/notify_blueprint_control.h"
@@ -25,8 +24,7 @@
 #include "services/analytics/analytics.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
-#include "services/race/game_mode_controller.h"
-#include "ui/layers/layer_manager.h"
+#include "ui/layers/menu_place.h"
 #include "ui/popups/no_internet.h"
 
 namespace menu {
@@ -34,17 +32,6 @@ namespace {
 
 void TrackTab(std::string_view tab) {
     FirebaseManager::FirebaseUITrackingLog("ui_mainmenu", "ui_bottombar_" + std::string(tab));
-}
-
-std::optional<BottomBarTabType> TabOfScreen(LayerType screen) {
-    switch (screen) {
-        case LayerType::ShopCashLayer: return BottomBarTabType::Shop;
-        case LayerType::WorkShopLayer: return BottomBarTabType::WorkShop;
-        case LayerType::MainPvPLayer: return BottomBarTabType::Pvp;
-        case LayerType::GarageLayer: return BottomBarTabType::Garage;
-        case LayerType::CampaignHorizontalLayer: return BottomBarTabType::Pve;
-        default: return {};
-    }
 }
 
 bool HasNewInGarage() {
@@ -67,6 +54,7 @@ void BottomBarUIControll::WhenCreated() {
     EventManager::GetToggleGotoShopTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Shop; }));
     EventManager::GetToggleCampaingTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Campaing; }));
     EventManager::SetBottomTglOn += Bind(this, &BottomBarUIControll::SetTglOn);
+    EventManager::OnPlaceChange += Bind(this, &BottomBarUIControll::MarkTabOfScreen);
 
     const auto reload = Bind(this, &BottomBarUIControll::LoadingNewItemOnGarage);
     EventManager::OnReloadBottomBarNotify += reload;
@@ -93,29 +81,31 @@ void BottomBarUIControll::EachFrame() {
 }
 
 std::array<BottomBarUIControll::Tab, 5> BottomBarUIControll::Tabs() const {
-    return {{{BottomBarTabType::Shop, ShopToggle},
-             {BottomBarTabType::WorkShop, WorkshopToggle},
-             {BottomBarTabType::Pvp, PvPToggle},
-             {BottomBarTabType::Garage, GarageToggle},
-             {BottomBarTabType::Pve, PvEToggle}}};
+    using Bar = BottomBarUIControll;
+    return {{{BottomBarTabType::Shop, ShopToggle, &Bar::ShopToggleChanged},
+             {BottomBarTabType::WorkShop, WorkshopToggle, &Bar::WorkShopToggleClicked},
+             {BottomBarTabType::Pvp, PvPToggle, &Bar::MainPvPToggleClicked},
+             {BottomBarTabType::Garage, GarageToggle, &Bar::GarageToggleClicked},
+             {BottomBarTabType::Pve, PvEToggle, &Bar::PveToggleClickHandler}}};
 }
 
 void BottomBarUIControll::SetTglOn(BottomBarTabType tab, bool action) {
     if (!action) {
-        for (const auto& [type, toggle] : Tabs()) toggle->SetIsOnWithoutNotify(type == tab);
+        for (const auto& each : Tabs()) each.Toggle->SetIsOnWithoutNotify(each.Type == tab);
         return;
     }
 
     const auto tabs = Tabs();
-    const auto found = std::ranges::find(tabs, tab, &Tab::Type);
-    const auto toggle = (found == tabs.end() ? PvPToggle : found->Toggle)->GetToggle();
-    if (tab == BottomBarTabType::Pvp && toggle->IsOn()) return MainPvPToggleClicked(true);
+    const bool isTab = std::ranges::count(tabs, tab, &Tab::Type) > 0;
+    const auto chosen = *std::ranges::find(tabs, isTab ? tab : BottomBarTabType::Pvp, &Tab::Type);
+    const auto toggle = chosen.Toggle->GetToggle();
+    if (toggle->IsOn()) return (this->*chosen.Switch)(true);
     toggle->SetIsOn(true);
 }
 
 BottomBarTabType BottomBarUIControll::GetBottomBarTabOn() const {
-    for (const auto& [type, toggle] : Tabs()) {
-        if (toggle->GetToggle()->IsOn()) return type;
+    for (const auto& each : Tabs()) {
+        if (each.Toggle->GetToggle()->IsOn()) return each.Type;
     }
     return BottomBarTabType::Pvp;
 }
@@ -134,24 +124,18 @@ void BottomBarUIControll::WorkShopToggleClicked(bool isOn) {
 
 void BottomBarUIControll::GarageToggleClicked(bool isOn) {
     if (!isOn) return;
-    CarScreenState::Current().LayerOpen = LayerType::GarageLayer;
     Follow(ShowGarageSelectLayer());
     TrackTab("garage");
 }
 
 void BottomBarUIControll::MainPvPToggleClicked(bool isOn) {
-    GameModeController::SetGameMode(isOn ? GameMode::PvP : GameMode::PvE);
     if (!isOn) return;
-
-    CarScreenState::Current().LayerOpen = LayerType::PvPMenuLayer;
     Follow(ShowMainPvpLayer());
     TrackTab("mainmenu");
 }
 
 void BottomBarUIControll::PveToggleClickHandler(bool isOn) {
     if (!isOn) return;
-    GameModeController::SetGameMode(GameMode::PvE);  // The home tab may have been left without its switch.
-    CarScreenState::Current().LayerOpen = LayerType::MainMenuLayer;
     Follow(ShowCampaignHorizontalLayer());
     TrackTab("mainmenu");
 }
@@ -161,19 +145,18 @@ void BottomBarUIControll::ShowRoomToggleClicked() {
     TrackTab("showroom");
 }
 
-/// Once nothing more is on its way, the tab is that of the screen which has come, whatever has been tapped.
 Task<> BottomBarUIControll::Follow(Task<> show) {
     LoadingNewItemOnGarage();
     EventManager::OnShowOnlyCameraBase.CallIfSet();
     ++_screensOpening;
     co_await show;
-    if (--_screensOpening == 0 && IsAlive()) MarkTabOfScreen();
+    --_screensOpening;
+    if (IsAlive()) MarkTabOfScreen();
 }
 
 void BottomBarUIControll::MarkTabOfScreen() {
-    const auto stack = LayerManager::Instance()->GetShowedLayerStack();
-    const auto tab = stack.IsEmpty() ? std::nullopt : TabOfScreen(stack.Last()->LayerTypes.First());
-    if (tab && tab != GetBottomBarTabOn()) SetTglOn(*tab, false);
+    const auto tab = MenuPlace::Root().Tab;
+    if (_screensOpening == 0 && tab && tab != GetBottomBarTabOn()) SetTglOn(*tab, false);
 }
 
 void BottomBarUIControll::LoadingNewItemOnGarage() {

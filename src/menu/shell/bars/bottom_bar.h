@@ -11,12 +11,13 @@
 
 namespace menu {
 
-/// The tabs at the foot of the menu's root screens. The one that is on belongs to the screen in view.
+/// The tabs at the foot of the menu's root screens. The one that is on belongs to the root screen: see `MenuPlace`.
 class BottomBarUIControll : public LayerBase {
 public:
     DESCRIBED(BottomBarUIControll);
 
-    /// With `action` it opens the tab's screen, and otherwise only marks the tab.
+    /// With `action` it opens the tab's screen, also when the tab is on. Otherwise it only marks the tab, until the
+    /// next screen comes.
     void SetTglOn(BottomBarTabType tab, bool action);
     BottomBarTabType GetBottomBarTabOn() const;
 
@@ -38,9 +39,11 @@ private:
     struct Tab {
         BottomBarTabType Type;
         Weak<ToggleEffector> Toggle;
+        void (BottomBarUIControll::*Switch)(bool isOn);
     };
     std::array<Tab, 5> Tabs() const;
     Task<> Follow(Task<> show);
+    /// Once nothing more is on its way, whatever has been tapped.
     void MarkTabOfScreen();
 
     void LoadingNewItemOnGarage();

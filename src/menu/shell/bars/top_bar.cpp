@@ -27,7 +27,7 @@ bool IsOnTop(LayerType layer) {
 /// Opens the shop as a root screen if the player is on one, and otherwise above what is open.
 void CheckAndShowShopCash(ShopCashTabType tab) {
     if (IsOnTop(LayerType::BottomBarLayer)) {
-        ShowShopCashLayer({tab}, [] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Shop, false); });
+        ShowShopCashLayer({tab});
     } else {
         ShowShopCashWithBackLayer({tab});
     }

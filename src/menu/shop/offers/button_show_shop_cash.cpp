@@ -4,7 +4,6 @@
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shop/open.h"
 #include "services/analytics/analytics.h"
-#include "services/events/screen_events.h"
 
 namespace menu {
 
@@ -20,9 +19,11 @@ void ButtonShowShopCash::OnMoreButtonClick() {
         FirebaseManager::FirebaseUITrackingLog("ui_workshop", "ui_workshop_getmore");
     if (ShopType == ShopCashTabType::CHEST && LockTab::TellIfLocked(LockTab::Tab::Chest)) return;
 
-    const Action<> turnToShop = [] { EventManager::SetBottomTglOn.Raise(BottomBarTabType::Shop, true); };
-    ShowShopCashWithBackLayer({ShopType}, {.LayerTypeAdds = {LayerType::ShopCashLayer}},
-                              isWithBack ? Action<>() : turnToShop);
+    if (isWithBack) {
+        ShowShopCashWithBackLayer({ShopType}, {.LayerTypeAdds = {LayerType::ShopCashLayer}});
+    } else {
+        ShowShopCashLayer({ShopType});
+    }
 }
 
 }  // namespace menu

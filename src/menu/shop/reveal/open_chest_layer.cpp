@@ -81,7 +81,6 @@ void OpenChestLayer::MoveToTurning() {
     Leave();
     GetObject()->SetActive(false);
     if (turningLayerStack) ShowGarageForChestCards.CallIfSet(opening->FinalCardsStep());
-    EventManager::SetBottomTglOn.Raise(BottomBarTabType::Garage, false);
 }
 
 Task<> ShowOpenChestLayer(OpenChestData data, Action<> onDone) {

@@ -16,7 +16,6 @@
 #include "net/store/progress/tutorials.h"
 #include "services/analytics/tracking.h"
 #include "services/cache/garage_tutorial_data.h"
-#include "services/race/game_mode_controller.h"
 
 namespace menu {
 
@@ -58,10 +57,8 @@ void GarageSection::LateInFrame() {
 }
 
 void GarageSection::OpenUpgradeCar(UpgradeCarLayerData data, Action<> onDone) {
-    GameModeController::SetGameMode(GameMode::PvE);
     EventManager::OnShowToggleToGarageTut.CallIfSet(false);
     data.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID;
-    data.LayerType = LayerType::GarageLayer;
     ShowUpgradeCarLayer(data, {.LayerTypes = {LayerType::GarageLayer, LayerType::UpgradeCarLayer}}, std::move(onDone));
 }
 

@@ -55,7 +55,6 @@ void WSFuseTutorial::PlayTutorial(WSTutTab tab) {
 
 void WSFuseTutorial::GotoGarage() {
     ShowUpgradeCarLayer({.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID,
-                         .LayerType = LayerType::GarageLayer,
                          .Tab = GarageTurningTab::FrontBumper,
                          .ItemInstanceId = "Tutorial",
                          .IsShowGuide = false},

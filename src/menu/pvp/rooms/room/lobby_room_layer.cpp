@@ -15,7 +15,6 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
-#include "services/race/game_mode_controller.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/popup_ok_layer.h"
@@ -26,6 +25,13 @@ namespace {
 
 MemberState StateOf(const Lobby& room, int memberId) {
     return room.MemberStates().GetOrDefault(memberId);
+}
+
+void LeaveRoom() {
+    if (!MultiplayData::CurrentLobbyRoomData()) return;
+    MultiplayEventManager::SendServer_QuitLobbyRoom();
+    MultiplayData::SetCurrentLobbyRoomData(nullptr);
+    MultiplayEventManager::OnRefreshListLobbyRoom();  // The list below is from before.
 }
 
 bool IsAnybodyRacing(const Lobby& room) {
@@ -50,7 +56,6 @@ void LobbyRoomLayer::WhenCreated() {
 }
 
 void LobbyRoomLayer::SetupRoomData(Shared<Lobby> roomData) {
-    GameModeController::SetGameMode(GameMode::PvP);
     MultiplayData::SetCurrentLobbyRoomData(roomData);
     if (!roomData) return;
 
@@ -76,9 +81,11 @@ void LobbyRoomLayer::ShowLayer() {
 }
 
 void LobbyRoomLayer::HideLayer() {
+    const bool wasOpen = IsActive();
     MultiplayEventManager::OnForceReadyCountDown(false, {}, 0);
     LayerBase::HideLayer();
     _timeResolveCounter = -1;
+    if (wasOpen) LeaveRoom();
 }
 
 void LobbyRoomLayer::SetupSlots(const Lobby& room) {
@@ -159,10 +166,8 @@ void LobbyRoomLayer::OnUnReadyClicked() {
 }
 
 void LobbyRoomLayer::OnQuitLobbyRoom() {
+    LeaveRoom();
     CloseLayer(LayerType::LobbyRoomLayer);
-    MultiplayEventManager::SendServer_QuitLobbyRoom();
-    MultiplayData::SetCurrentLobbyRoomData(nullptr);
-    MultiplayEventManager::OnRefreshListLobbyRoom();  // The list below is from before.
 }
 
 void LobbyRoomLayer::OnDissolveLobbyTask() {

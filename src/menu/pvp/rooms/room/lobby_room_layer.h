@@ -24,7 +24,7 @@ public:
     void ShowLayer() override;
     void HideLayer() override;
 
-    /// Leaves the room.
+    /// Leaves the room, as whatever else closes the screen does.
     static void OnQuitLobbyRoom();
 
 private:

@@ -44,8 +44,7 @@ void LobbyRoomMapInfo::ShowSettings() {
 }
 
 void LobbyRoomMapInfo::ShowCars() {
-    ShowUpgradeCarLayer(
-        {.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID, .LayerType = LayerType::LobbyRoomLayer}, {});
+    ShowUpgradeCarLayer({.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID}, {});
 }
 
 }  // namespace menu

@@ -7,10 +7,10 @@
 #include "engine/text/format.h"
 #include "menu/shared/events/accessory_events.h"
 #include "menu/shared/items/accessories/accessory_icon.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "net/store/garage/accessory_operations.h"
 #include "ui/icons/item_pictures.h"
+#include "ui/layers/menu_place.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {
@@ -110,7 +110,7 @@ void Inventory_AccessoryTabToggle::OnAccessoryTabToggle(bool isOn) {
     _toggle->SetInteractable(!isOn);
     if (!isOn) return;
 
-    if (CarScreenState::Current().LayerOpen == LayerType::GarageLayer)
+    if (MenuPlace::Now().Screen == LayerType::GarageLayer)
         GarageUtilities::TrackingGarageEvent("ui_garage_accessory_" + EnumName(_accessoryType));
     EventManager::OnSelectAccessoryInventoryTab.Raise(_accessoryType);
 }

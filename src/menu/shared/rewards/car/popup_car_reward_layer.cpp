@@ -8,7 +8,6 @@
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/reward_events.h"
 #include "menu/shared/rewards/open.h"
-#include "menu/shell/open.h"
 #include "net/store/garage/cars.h"
 #include "services/analytics/step_tracking.h"
 #include "services/cache/game_cache.h"
@@ -102,9 +101,6 @@ void PopupCarRewardLayer::PlayFlashes() {
 
 void PopupCarRewardLayer::Close() {
     CloseLayer(LayerType::PopupCarRewardLayer);
-    const auto manager = LayerManager::Instance();
-    if (manager && manager->GetShowingLayerType().Contains(LayerType::MainPvPLayer))
-        ShowMainPvpLayer();  // It fills itself again, with the new car.
 }
 
 void PopupCarRewardLayer::HideLayer() {

@@ -3,7 +3,6 @@
 #include "engine/core/describe.h"
 #include "menu/garage/open.h"
 #include "menu/market/open.h"
-#include "menu/shared/bars/mark_tab.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/shell/open.h"
 #include "menu/shop/open.h"
@@ -20,10 +19,10 @@ namespace {
 
 void GoTo(LayerType place) {
     switch (place) {
-        case LayerType::CampaignHorizontalLayer: ShowMainPvpLayer(MarkTab(BottomBarTabType::Pvp)); break;
-        case LayerType::GarageLayer: ShowGarageSelectLayer({}, MarkTab(BottomBarTabType::Garage)); break;
-        case LayerType::ShopCashLayer: ShowShopCashLayer({}, MarkTab(BottomBarTabType::Shop)); break;
-        case LayerType::WorkShopLayer: ShowWorkShopLayer({}, MarkTab(BottomBarTabType::WorkShop)); break;
+        case LayerType::CampaignHorizontalLayer: ShowMainPvpLayer(); break;
+        case LayerType::GarageLayer: ShowGarageSelectLayer(); break;
+        case LayerType::ShopCashLayer: ShowShopCashLayer(); break;
+        case LayerType::WorkShopLayer: ShowWorkShopLayer(); break;
         case LayerType::MarketLayer: ShowMarketLayer(); break;
         case LayerType::ShowRoomLayer: GoToOwnShowRoom(); break;
         default: break;

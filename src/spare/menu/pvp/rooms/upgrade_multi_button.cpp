@@ -3,11 +3,11 @@
 #include "engine/gui/controls/button.h"
 #include "menu/layer.h"
 #include "menu/pvp/open.h"
-#include "menu/shared/items/car_screen_state.h"
 #include "menu/stand/events.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/events/store_events.h"
+#include "ui/layers/menu_place.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
@@ -18,11 +18,11 @@ class UpgradeMultiButton : public Component {
 public:
     DESCRIBED(UpgradeMultiButton);
 
-    /// Once the car screen knows where the player has come from.
+    /// Once the car screen has been opened.
     void OnInit() {
-        const auto from = CarScreenState::Current().LayerOpen;
-        _canShowEquip = from == LayerType::LobbyRoomLayer;
-        findMatchButton->GetObject()->SetActive(from == LayerType::PvPMenuLayer);
+        const auto race = MenuPlace::Now().Race;
+        _canShowEquip = race == RaceAhead::Room;
+        findMatchButton->GetObject()->SetActive(race == RaceAhead::Ranked);
         OnChangeCar(_car);
     }
 
