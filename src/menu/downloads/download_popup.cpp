@@ -29,6 +29,7 @@ void PopupDownLoadResourcesLayer::SetupData(PopupDownloadResourceData data) {
         return !_download->Data.BundleNames.Contains(name);
     });
     if (!isOnItsWay) _download = New<Download>();
+    if (isOnItsWay) data.BundleNames = _download->Data.BundleNames;  // The rest comes too.
     _download->Data = std::move(data);
     const auto& shown = _download->Data;
     for (const auto& hand : _handTutorialActivatorsList) hand->SetActive(shown.IsPvPBundles);

@@ -7,11 +7,11 @@ namespace ui {
 
 DESCRIBE(FullScreenBlock, FIELD(_lockObj));
 
-void FullScreenBlock::Lock() {
-    constexpr float longestLock = 3;
+void FullScreenBlock::LockFor(float seconds) {
+    StopRoutines();
     GetObject()->SetAsLastSibling();
     _lockObj->SetActive(true);
-    Helper::Delay(this, longestLock, Bind(this, &FullScreenBlock::Unlock));
+    Helper::Delay(this, seconds, Bind(this, &FullScreenBlock::Unlock));
 }
 
 void FullScreenBlock::Unlock() {

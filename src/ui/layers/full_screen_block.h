@@ -10,8 +10,9 @@ class FullScreenBlock : public MonoSingleton<FullScreenBlock> {
 public:
     DESCRIBED(FullScreenBlock);
 
-    /// Ends by itself three seconds after the first lock. Locks are not counted.
-    void Lock();
+    /// Ends by itself three seconds after the last lock. Locks are not counted.
+    void Lock() { LockFor(3); }
+    void LockFor(float seconds);
     void Unlock();
 
 private:

@@ -18,6 +18,7 @@ namespace ui {
 namespace {
 
 constexpr int MenuFrameRate = 60;
+constexpr float SecondsOfDoubleTap = 0.25f;
 
 Task<> AnnounceShow(Shared<ShowLayerData> showData) {
     co_await NextFrame();  // By then the layers have been laid out and drawn.
@@ -211,7 +212,10 @@ Task<> LayerManager::HideLastStackLayer(Action<Response> callBack) {
         // Showing the entry below again is what takes the top one off.
         const auto below = _showedLayerStacks[_showedLayerStacks.Count() - 2];
         EventManager::OnPrepareHideLayer.Raise(below);
-        callBack(co_await ShowStackLayer(below, true, false));
+        const auto response = co_await ShowStackLayer(below, true, false);
+        // The second tap on a way back would work what has come to lie there.
+        if (const auto blocker = FullScreenBlock::Instance()) blocker->LockFor(SecondsOfDoubleTap);
+        callBack(response);
     } else if (!hasLayerRoot) {
         HideAllLayer(false);
         callBack(nullptr);

@@ -96,6 +96,16 @@ TEST_F(RoomScreen, IsLeftByTheBackKeyOnlyWhenItIsOnTop) {
     EXPECT_FALSE(MultiplayData::CurrentLobbyRoomData());
 }
 
+TEST_F(RoomScreen, IsLeftOnTheServerTooWhenAnotherSectionTakesItsPlace) {
+    Enter(true);
+    Settle(QuickShowStack({LayerType::PvPMenuLayer}, ShowLayerType::PopupFullScreen));
+    EXPECT_THAT(Sent, IsEmpty()) << "it lies below";
+
+    Settle(QuickShowStack({LayerType::MainPvPLayer}, ShowLayerType::Root));
+    EXPECT_THAT(Sent, ElementsAre("quit"));
+    EXPECT_FALSE(MultiplayData::CurrentLobbyRoomData());
+}
+
 TEST_F(RoomScreen, ItsSettingsOfferNoFewerPlacesThanAreTaken) {
     Shared<LobbySettingData> sent;
     MultiplayEventManager::SendServer_UpdateLobbySetting.Set([&](Shared<LobbySettingData> setting) { sent = setting; });

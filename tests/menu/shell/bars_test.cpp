@@ -11,6 +11,7 @@
 #include "services/race/game_static.h"
 #include "services/time/server_clock.h"
 #include "tests/menu/shell/shell_test.h"
+#include "ui/layers/open_layer.h"
 
 namespace menu {
 namespace {
@@ -18,6 +19,7 @@ namespace {
 class Bars : public ShellTest {
 protected:
     void SetUp() override {
+        StandIns.push_back("LobbyRoomLayer");
         ShellTest::SetUp();
         Settle(ShowMainPvpLayer());
         Broker().OnCompleteLoadingMainMenu.Raise();
@@ -67,6 +69,18 @@ TEST_F(Bars, ATabWhoseScreenDoesNotComeLeavesTheOldOneOn) {
     Errors.Expect("GarageLayer");
     EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
     EXPECT_EQ(Tab(), BottomBarTabType::Pvp);
+}
+
+TEST_F(Bars, TheTabAndTheKindOfRaceFollowTheScreensWhicheverWayTheyCame) {
+    Settle(ShowCampaignHorizontalLayer());
+    EXPECT_EQ(Tab(), BottomBarTabType::Pve);
+    EXPECT_EQ(GameStatic::Network(), GameMode::PvE);
+
+    Settle(QuickShowStack({LayerType::LobbyRoomLayer}, ShowLayerType::PopupFullScreen));
+    EXPECT_EQ(GameStatic::Network(), GameMode::PvP);
+    Settle(CloseTopLayer());
+    EXPECT_EQ(GameStatic::Network(), GameMode::PvE);
+    EXPECT_EQ(Tab(), BottomBarTabType::Pve);
 }
 
 TEST_F(Bars, OtherScreensCanOpenOrOnlyMarkATab) {

@@ -10,6 +10,7 @@
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
 #include "menu/market/goods/listing_facts.h"
+#include "net/store/economy/market.h"
 
 namespace menu {
 
@@ -21,6 +22,16 @@ namespace {
 
 using enum MarketLayerSortingType;
 using Listing = Shared<MarketSellData>;
+
+/// What fits a car of the player's comes first.
+List<Listing> PartsSortingDefault(const List<Listing>& listings) {
+    const auto fits = [](const Listing& listing) {
+        return listing->AccessoryData && DataManagerStatic::CanUseThisAccessory(listing->AccessoryData);
+    };
+    auto sorted = listings.Where(fits);
+    sorted.AddRange(listings.Where([&](const Listing& listing) { return !fits(listing); }));
+    return sorted;
+}
 
 /// Works each key out only once.
 template <class Key>
@@ -101,7 +112,7 @@ List<Listing> SortingHandle(const List<Listing>& listings, MarketLayerSortingTyp
         default: break;
     }
     const bool areCars = !listings.IsEmpty() && listings.First()->CarData;
-    return areCars ? CarSortingDefault(listings, carClass) : listings.Copy();
+    return areCars ? CarSortingDefault(listings, carClass) : PartsSortingDefault(listings);
 }
 
 List<Listing> CarSortingDefault(const List<Listing>& listings, CarCategory carClass) {

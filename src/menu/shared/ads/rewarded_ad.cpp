@@ -31,19 +31,19 @@ struct AdEnding : Tracked {
 };
 
 struct KeptAds {
-    std::set<RewardedVideoType> Placements;
+    std::set<std::pair<RewardedVideoType, std::string>> Aims;
 };
 
 }  // namespace
 
-void KeepRewardedAd(RewardedVideoType placement) {
-    Global<KeptAds>().Placements.insert(placement);
+void KeepRewardedAd(RewardedVideoType placement, std::string aim) {
+    Global<KeptAds>().Aims.emplace(placement, std::move(aim));
 }
 
-Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs) {
+Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs, std::string aim) {
     const auto ads = AdmobManager::Instance();
     if (!ads || NoInternetHelper::CheckNoInternet()) co_return false;
-    if (Global<KeptAds>().Placements.erase(placement) > 0) co_return true;
+    if (Global<KeptAds>().Aims.erase({placement, aim}) > 0) co_return true;
 
     if (reportedAs.empty()) reportedAs = EnumName(placement);
     ads->rewardedVideoType = placement;

@@ -24,6 +24,7 @@ void MaintainInternet::EachPhysicsStep() {
 Task<> MaintainInternet::Check() {
     _isNoInternet = true;
     co_await WaitSeconds(timeDelay, DestructionToken());
+    if (!mainLayer->IsActive()) co_return;  // The player has left it meanwhile.
     // What has been told for a tap comes first.
     _isNoInternet = !IsPopupNoInternetOpen() &&
                     NoInternetHelper::CheckNoInternet({}, {}, Bind(this, &MaintainInternet::ShowMainMenu));

@@ -26,11 +26,13 @@ namespace {
 
 constexpr float SecondsBetweenClaims = 0.5f;
 
+std::string NameOf(const QuestItemData& quest) {
+    return fmt::format("{}_mission{}", quest.QuestType == QuestType::DailyQuest ? "dailyquest" : "weeklyquest",
+                       quest.ID);
+}
+
 void TrackQuest(const QuestItemData& quest, std::string_view action) {
-    FirebaseManager::FirebaseUITrackingLog(
-        "ui_quest",
-        fmt::format("ui_quest_{}_mission{}_{}", quest.QuestType == QuestType::DailyQuest ? "dailyquest" : "weeklyquest",
-                    quest.ID, action));
+    FirebaseManager::FirebaseUITrackingLog("ui_quest", fmt::format("ui_quest_{}_{}", NameOf(quest), action));
 }
 
 /// The stage that the player has come to in the campaign, from 1.
@@ -104,7 +106,7 @@ Task<> QuestItem::OnFinishQuestClick() {
 Task<> QuestItem::OnWatchAdsClick() {
     const auto quest = _data;
     TrackQuest(quest, "ads");
-    if (co_await WatchRewardedAd(RewardedVideoType::SkipQuest)) co_await Claim(quest);
+    if (co_await WatchRewardedAd(RewardedVideoType::SkipQuest, {}, NameOf(quest))) co_await Claim(quest);
 }
 
 /// By the time that the server answers, the list may have given this entry to another quest.
@@ -115,7 +117,7 @@ Task<> QuestItem::Claim(QuestItemData quest) {
         isClaimed = co_await DataManagerStatic::OnFinishQuest(New<FinishQuestRequest>(
             {.QuestID = quest.ID, .QuestType = static_cast<int>(quest.QuestType), .IsFinishBySkip = quest.IsCanSkip}));
     }
-    if (!isClaimed && quest.IsCanSkip) KeepRewardedAd(RewardedVideoType::SkipQuest);
+    if (!isClaimed && quest.IsCanSkip) KeepRewardedAd(RewardedVideoType::SkipQuest, NameOf(quest));
     if (!IsAlive()) co_return;
 
     if (!isClaimed) {

@@ -10,6 +10,7 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/mark_events.h"
 #include "menu/shared/events/tutorial_controls.h"
+#include "menu/shared/events/tutorial_events.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/marks/customize_notify_control.h"
 #include "menu/shared/marks/notify_blueprint_control.h"
@@ -72,6 +73,7 @@ void BottomBarUIControll::WhenDestroyed() {
 
 void BottomBarUIControll::WhenStarted() {
     OfferWorkshopDownload();
+    EventManager::CallUnlockFeature += Bind(this, &BottomBarUIControll::OfferWorkshopDownload);
     if (const auto downloader = DownloadManager::Instance())
         downloader->DownloadCompleted += Bind(this, &BottomBarUIControll::OfferWorkshopDownload);
 }

@@ -14,7 +14,7 @@
 namespace menu {
 
 DESCRIBE(MainMenuShowHideItem, FIELD(BackGround), FIELD(Items), FIELD(ItemsGroup), FIELD(Arrow), FIELD(ArrowOpen),
-         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide));
+         FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide), METHOD(HideAnim));
 
 void MainMenuShowHideItem::WhenCreated() {
     Draw(0);

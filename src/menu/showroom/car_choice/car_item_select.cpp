@@ -2,6 +2,7 @@
 
 #include "data/records/api/api_list.h"
 #include "data/records/showroom/showroom_income.h"
+#include "data/rules/showroom/slots.h"
 #include "engine/core/describe.h"
 #include "menu/shared/events/bar_events.h"
 #include "menu/showroom/data/showroom_data_manager.h"
@@ -55,23 +56,32 @@ void ShowRoom_CarItemSelect::TellOfChange() {
     if (const auto manager = ShowRoomDataManager::Instance()) manager->UpdateShowRoomPoint();
 }
 
-void ShowRoom_CarItemSelect::EquipHandle() {
-    if (GetSlotByItemId()) return;
-    // The cover goes with the answer, and also if none ever comes.
-    const auto answer = [this, cover = New<ResponseCover>()](bool isSuccess) {
+Task<> ShowRoom_CarItemSelect::EquipHandle() {
+    if (GetSlotByItemId()) co_return;
+    const int slotId = ShowRoomEventManager::GetCurrentSlotId();
+    const auto car = _carData;
+    const auto cover = New<ResponseCover>();  // It goes with the answer, and also if none ever comes.
+    co_await ClaimCurrentItemIncome(slotId);
+    if (!IsAlive()) co_return;
+
+    const auto answer = [this, cover](bool isSuccess) {
         if (isSuccess) {
             ShowButtons();
             TellOfChange();
         }
         OnHideSelectCarPanel.Raise();
     };
-    ShowRoomEventManager::EquipSlot.Raise(ShowRoomEventManager::GetCurrentSlotId(), _carData, Bind(this, answer));
+    ShowRoomEventManager::EquipSlot.Raise(slotId, car, Bind(this, answer));
 }
 
-void ShowRoom_CarItemSelect::UnequipHandle() {
+Task<> ShowRoom_CarItemSelect::UnequipHandle() {
     const auto slotId = GetSlotByItemId();
-    if (!slotId) return;
-    const auto answer = [this, cover = New<ResponseCover>()](bool isSuccess) {
+    if (!slotId) co_return;
+    const auto cover = New<ResponseCover>();
+    co_await ClaimCurrentItemIncome(*slotId);
+    if (!IsAlive()) co_return;
+
+    const auto answer = [this, cover](bool isSuccess) {
         if (isSuccess) {
             ShowButtons();
             TellOfChange();
@@ -83,6 +93,10 @@ void ShowRoom_CarItemSelect::UnequipHandle() {
 }
 
 Task<> ShowRoom_CarItemSelect::ClaimCurrentItemIncome(int slotId) {
+    const auto showRoom = ShowRoomDataManager::ShowRoomData();
+    const auto slot = showRoom ? Rules::FindShowRoomSlot(*showRoom, slotId) : nullptr;
+    if (!slot || slot->State != ShowRoomSlotState::Claimable) co_return;
+
     const auto claim =
         co_await DataManagerStatic::ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({List<int>{slotId}}));
     if (!claim) co_return;

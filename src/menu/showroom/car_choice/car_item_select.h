@@ -11,7 +11,7 @@ public:
     DESCRIBED(ShowRoom_CarItemSelect);
 
     void OnSelect(Weak<ShowRoom_CarItemBase> cell);
-    /// Collects what one slot has earned.
+    /// Collects what one slot has earned, if anything waits there.
     static Task<> ClaimCurrentItemIncome(int slotId);
 
     Event<> OnHideSelectCarPanel;  ///< After every attempt to put the car on a slot.
@@ -21,8 +21,9 @@ private:
     void WhenCreated() override;
     void LateInFrame() override;
 
-    void EquipHandle();
-    void UnequipHandle();
+    // Both collect first what waits on the slot, since it would go with the car that stands there.
+    Task<> EquipHandle();
+    Task<> UnequipHandle();
     /// The slot on which the selected car stands.
     std::optional<int> GetSlotByItemId() const;
     void ShowButtons();

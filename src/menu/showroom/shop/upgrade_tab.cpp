@@ -93,7 +93,7 @@ Task<> ShowRoom_UpgradeTab::UpgradeLevel() {
     const int newLevel = ShowRoomData->Level + 1;
     if (newLevel >= LevelCount()) {
         PlayUpgradeSound(false);
-        co_return PopupFeedbackHelper::ShowPopupFeedback("Max Level Rồi ");
+        co_return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("Showroom/MaxLevel"));
     }
 
     const Bill bill{.Costs = {{CurrencyId::ShowroomMoney, _levelUpgrade.UpgradePrice}}, .RefusedSound = _refusedSound};

@@ -65,6 +65,7 @@ void GarageTutorialManager::PlayTutorial(int section) {
     HideAllSection();
     if (section == 1) _garaTutSec01->Play();
     if (section == 2) _garaTutSec02->Play();
+    if (section > 2) End();  // The configuration may name more than there are.
 }
 
 void GarageTutorialManager::HideAllSection() {
