@@ -30,6 +30,5 @@ inline constexpr Multicast<Shared<ui::ShowLayerData>> OnShowLayerComplete;
 /// The layer stack is about to close an entry.
 inline constexpr Multicast<Shared<ui::ShowLayerData>> OnPrepareHideLayer;
 inline constexpr Multicast<> OnHidePopupPackInfo;
-inline constexpr Multicast<BottomBarTabType, bool> SetBottomTglOn;
 
 }  // namespace services::EventManager

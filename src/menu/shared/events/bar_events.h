@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/enums/economy_enums.h"
+#include "services/events/menu_enums.h"
 #include "services/events/slots.h"
 
 namespace menu {
@@ -19,6 +20,8 @@ inline constexpr Provider<Weak<menu::BottomBarReference>()> GetBottomBarReferece
 inline constexpr Provider<Weak<menu::TopBarShowRoomRef>()> GetTopBarShowRoomRef;
 inline constexpr Provider<Weak<menu::BottomBarShowRoomRef>()> GetBottomBarShowRoomRef;
 inline constexpr Multicast<bool> OnCheckTopbarLayer;
+/// Opens a tab's screen or, without the second argument, only marks the tab.
+inline constexpr Multicast<BottomBarTabType, bool> SetBottomTglOn;
 inline constexpr Multicast<float> SetGoldText;
 inline constexpr Multicast<float> SetCashText;
 /// The next three have a currency's counter catch up, once what has flown to it has arrived.

@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"

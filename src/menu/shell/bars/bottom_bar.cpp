@@ -8,6 +8,7 @@
 #include "menu/downloads/open.h"
 #include "menu/garage/open.h"
 #include "menu/shared/bundles/missing_bundles.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shared/events/mark_events.h"
 #include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/events/tutorial_events.h"
