@@ -8,8 +8,7 @@ namespace driver {
 namespace {
 
 void OpenCar() {
-    ShowUpgradeCarLayer(
-        {.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID}, {});
+    ShowUpgradeCarLayer({.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID}, {});
 }
 
 void OpenPart() {
