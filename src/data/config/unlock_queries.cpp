@@ -13,10 +13,6 @@ namespace data::ConfigData {
 
 namespace {
 
-bool IsPassed(const Shared<MatchProcessData>& match) {
-    return match->RaceResultValue <= PodiumPlaces;
-}
-
 int RaceCountOf(int mapIndex) {
     return RacesOf(mapIndex).RaceLevels.Count();
 }
@@ -47,10 +43,14 @@ bool IsUnlocked(const Shared<UnlockObject>& unlockObject, const Shared<PlayerDat
     }
 }
 
+bool IsStageWon(const Shared<MatchProcessData>& stage) {
+    return stage->RaceResultValue >= 0 && stage->RaceResultValue <= PodiumPlaces;
+}
+
 bool IsMatchPassed(const Shared<PlayerData>& data, int matchRequired) {
     if (!data || data->CampaignProcess.IsEmpty()) return false;
 
-    return data->CampaignProcess.Sum([](const auto& map) { return map->MatchProcessData.Count(IsPassed); }) >=
+    return data->CampaignProcess.Sum([](const auto& map) { return map->MatchProcessData.Count(IsStageWon); }) >=
            matchRequired;
 }
 
@@ -62,7 +62,7 @@ bool IsMapPass(const Shared<PlayerData>& data, int map) {
 
     const auto matches = data->CampaignProcess.Last()->MatchProcessData;
     const auto last = matches.LastOrDefault();
-    return matches.Count() >= RaceCountOf(reached - 1) && (!last || IsPassed(last));
+    return matches.Count() >= RaceCountOf(reached - 1) && (!last || IsStageWon(last));
 }
 
 int GetUnlockRequirement(const String& tab) {

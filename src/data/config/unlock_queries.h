@@ -3,6 +3,7 @@
 #include "data/records/values/unlock_object.h"
 
 namespace data {
+struct MatchProcessData;
 struct PlayerData;
 }  // namespace data
 
@@ -15,9 +16,12 @@ Shared<UnlockObject> GetUnlockObject(const String& tab);
 /// A feature without a rule is open. Rules by item count as met: the screens test those themselves.
 bool IsUnlocked(const String& tab, const Shared<PlayerData>& data);
 bool IsUnlocked(const Shared<UnlockObject>& unlockObject, const Shared<PlayerData>& data);
+/// Whether the player has won this stage of the campaign, by its record. A best place of 0 counts, as in progress from
+/// before places were kept.
+bool IsStageWon(const Shared<MatchProcessData>& stage);
 /// Whether the player has passed that many campaign matches.
 bool IsMatchPassed(const Shared<PlayerData>& data, int matchRequired);
-/// Whether the player has reached the map, counted from 1, or has finished the one before it.
+/// Whether the map, counted from 1, is open: the player has reached it, or has finished the one before it.
 bool IsMapPass(const Shared<PlayerData>& data, int map);
 
 /// The level or stage to show on a locked feature. Throws for a rule of any other kind, and without one.

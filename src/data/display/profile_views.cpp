@@ -1,6 +1,7 @@
 #include "data/display/profile_views.h"
 
 #include "data/config/profile_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/values/price.h"
 #include "data/rules/cars/combat_power.h"
@@ -67,14 +68,11 @@ Shared<CarDetailData> ProduceProfileCarDetailInput(const Shared<CarData>& carDat
 }
 
 std::pair<int, int> GetLatestMapProcess(const List<Shared<MapProcessData>>& maps) {
-    const auto isWon = [](const auto& match) {
-        return match->RaceResultValue >= 0 && match->RaceResultValue <= PodiumPlaces;
-    };
-    const int map =
-        maps.FindLastIndex([&](const auto& progress) { return progress && progress->MatchProcessData.Any(isWon); });
+    const int map = maps.FindLastIndex(
+        [&](const auto& progress) { return progress && progress->MatchProcessData.Any(&ConfigData::IsStageWon); });
     if (map < 0 || !maps.First()) return {1, 0};
 
-    return {map + 1, maps[map]->MatchProcessData.FindLastIndex(isWon) + 1};
+    return {map + 1, maps[map]->MatchProcessData.FindLastIndex(&ConfigData::IsStageWon) + 1};
 }
 
 }  // namespace QuorUtils

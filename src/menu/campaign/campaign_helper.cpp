@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/config/campaign_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "menu/settings/open.h"
@@ -28,7 +29,7 @@ Shared<EntranceRequirement> RequirementOf(const CampaignStage& stage) {
 }  // namespace
 
 int CountPassed(int mapIndex) {
-    return MatchesOn(mapIndex).Count(&IsPassed);
+    return MatchesOn(mapIndex).Count(&ConfigData::IsStageWon);
 }
 
 Shared<MatchProcessData> FindProgress(const CampaignStage& stage) {
@@ -46,7 +47,7 @@ MatchState GetMatchState(const CampaignStage& stage) {
     if (!stage.IsNonLinear()) return GetNodeMatchState(MatchesOn(stage.Map), stage.Level);
     if (CountPassed(stage.Map) < MatchUnlockAmount(stage)) return MatchState::Locked;
     const auto progress = FindProgress(stage);
-    return progress && IsPassed(progress) ? MatchState::Unlocked : MatchState::New;
+    return progress && ConfigData::IsStageWon(progress) ? MatchState::Unlocked : MatchState::New;
 }
 
 int GetPowerRequire(const CampaignStage& stage) {
@@ -71,7 +72,7 @@ int MatchUnlockAmount(const CampaignStage& stage) {
 
 MatchState GetNodeMatchState(const List<Shared<MatchProcessData>>& matches, int matchIndex) {
     const bool hasBeenRaced = matchIndex < matches.Count();
-    if (matchIndex > 0 && (matchIndex > matches.Count() || !IsPassed(matches[matchIndex - 1])))
+    if (matchIndex > 0 && (matchIndex > matches.Count() || !ConfigData::IsStageWon(matches[matchIndex - 1])))
         return MatchState::Locked;
     return hasBeenRaced ? MatchState::Unlocked : MatchState::New;
 }
@@ -80,9 +81,9 @@ int JustPassedOn(int mapIndex) {
     const auto& raced = MenuEntry::Current().Raced;
     if (!raced || raced->Stage.Map != mapIndex || raced->Stage.IsNonLinear()) return -1;
 
-    const auto isOnPodium = [](int place) { return place >= 1 && place <= PodiumPlaces; };
+    const bool wasWonBefore = raced->PlaceBefore != 0 && raced->PlaceBefore <= PodiumPlaces;
     const auto progress = FindProgress(raced->Stage);
-    const bool isFirstPass = progress && isOnPodium(progress->RaceResultValue) && !isOnPodium(raced->PlaceBefore);
+    const bool isFirstPass = progress && ConfigData::IsStageWon(progress) && !wasWonBefore;
     return isFirstPass ? raced->Stage.Level : -1;
 }
 
@@ -95,7 +96,7 @@ int GetNormalCampaignMatchIndexFollowing(int mapIndex) {
 
     const auto matches = MatchesOn(mapIndex);
     if (matches.IsEmpty()) return 0;
-    if (!IsPassed(matches.Last())) return std::min(matches.Count(), stages) - 1;
+    if (!ConfigData::IsStageWon(matches.Last())) return std::min(matches.Count(), stages) - 1;
 
     const auto& raced = MenuEntry::Current().Raced;
     const bool isReplayed = raced && raced->Stage.Map == mapIndex && JustPassedOn(mapIndex) < 0;
@@ -128,8 +129,8 @@ bool CheckingCanShowRating(const List<Shared<MapProcessData>>& maps) {
 
     const auto matches = maps.Last()->MatchProcessData;
     const int raced = maps.Sum([](const auto& map) { return map->MatchProcessData.Count(); });
-    return !matches.IsEmpty() && ConstansMapIndexShowRating(matches.Count()) && IsPassed(matches.Last()) &&
-           ConstansRateBattleIndex(raced);
+    return !matches.IsEmpty() && ConstansMapIndexShowRating(matches.Count()) &&
+           ConfigData::IsStageWon(matches.Last()) && ConstansRateBattleIndex(raced);
 }
 
 }  // namespace menu::CampaignHelper

@@ -9,10 +9,6 @@
 /// passed by a place on the podium.
 namespace menu::CampaignHelper {
 
-/// A best place of 0 counts, as in progress from before places were kept.
-inline bool IsPassed(const Shared<MatchProcessData>& match) {
-    return match->RaceResultValue <= PodiumPlaces;
-}
 int CountPassed(int mapIndex);
 
 // A stage, or a difficulty.

@@ -4,6 +4,7 @@
 #include "data/config/campaign_queries.h"
 #include "data/config/game_flags.h"
 #include "data/config/text_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/player/player_data.h"
 #include "engine/animation/tweens.h"
@@ -43,11 +44,6 @@ int SelectedMap() {
 Shared<RaceConfig> RacesOf(int map, CampaignModeType mode = CampaignModeType::Normal) {
     const auto config = ConfigData::GetMapConfig(map, mode);
     return config ? config->RaceConfig : nullptr;
-}
-
-/// Whether a place from 1 to 3 has been reached, which is what takes the player on.
-bool IsWon(const Shared<MatchProcessData>& match) {
-    return match->RaceResultValue >= 1 && match->RaceResultValue <= PodiumPlaces;
 }
 
 bool HasAllPassed(int map) {
@@ -102,38 +98,28 @@ CampaignStage CampaignHorizontalLayer::StageToTurnTo(int map) const {
 }
 
 int CampaignHorizontalLayer::MapSelectedOnSectionFail() const {
-    const auto maps = DataManagerStatic::CampaignProcess();
-    const int last = maps.Count() - 1;
-    const auto matches = maps.Last()->MatchProcessData;
-    const bool isFinished = matches.Count() >= ConfigData::GetMaxMatchOnMap(last) && IsWon(matches.Last());
-    return std::min(isFinished ? last + 1 : last, ConfigData::GetTotalMap() - 1);
+    return CalculateTotalMapUnlock() - 1;
 }
 
 int CampaignHorizontalLayer::MapSelectedOnSectionSuccess() const {
     const auto& raced = MenuEntry::Current().Raced->Stage;
     const auto progress = CampaignHelper::FindProgress(raced);
     const bool isFinished = !raced.IsNonLinear() && raced.Level == ConfigData::GetMaxMatchOnMap(raced.Map) - 1 &&
-                            progress && CampaignHelper::IsPassed(progress);
+                            progress && ConfigData::IsStageWon(progress);
     return std::min(isFinished ? raced.Map + 1 : raced.Map, ConfigData::GetTotalMap() - 1);
 }
 
 int CampaignHorizontalLayer::CalculateTotalMapUnlock() const {
-    const auto maps = DataManagerStatic::CampaignProcess();
-    if (maps.IsEmpty()) return 1;
-
-    const int started = maps.Count();
-    const auto matches = maps.Last()->MatchProcessData;
-    const bool isComplete = !matches.IsEmpty() && matches.Count() >= ConfigData::GetMaxMatchOnMap(started - 1) &&
-                            CampaignHelper::IsPassed(matches.Last());
-    return started + (isComplete ? 1 : 0);
+    int open = 1;
+    while (open < ConfigData::GetTotalMap() && ConfigData::IsMapPass(DataManagerStatic::PlayerData(), open + 1)) ++open;
+    return open;
 }
 
 bool CampaignHorizontalLayer::CheckMatchCanPlay(const CampaignStage& stage) const {
     const auto maps = DataManagerStatic::CampaignProcess();
     const auto matches = maps.HasIndex(stage.Map) ? maps[stage.Map]->MatchProcessData : nullptr;
     if (matches.IsEmpty()) return stage.Level == 0;
-    return stage.Level < matches.Count() ||
-           (stage.Level == matches.Count() && CampaignHelper::IsPassed(matches.Last()));
+    return stage.Level < matches.Count() || (stage.Level == matches.Count() && ConfigData::IsStageWon(matches.Last()));
 }
 
 CampaignModeType CampaignHorizontalLayer::GetCampaignModePlay(int map) const {
@@ -143,8 +129,8 @@ CampaignModeType CampaignHorizontalLayer::GetCampaignModePlay(int map) const {
 
 int CampaignHorizontalLayer::GetMapSelectedIndexOnPick(int map, CampaignModeType modeType) const {
     const int started = DataManagerStatic::CampaignProcess().Count();
-    const bool isHere = modeType == CampaignModeType::NonLinear ? map < started && HasNonLinear(map)
-                                                                : map < started || HasAllPassed(started - 1);
+    const bool isHere =
+        modeType == CampaignModeType::NonLinear ? map < started && HasNonLinear(map) : map < CalculateTotalMapUnlock();
     return std::clamp(isHere ? map : map - 1, 0, CalculateTotalMapUnlock() - 1);
 }
 

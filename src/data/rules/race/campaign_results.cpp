@@ -4,6 +4,7 @@
 
 #include "data/config/race_reward_queries.h"
 #include "data/config/rank_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/race/achievement.h"
 #include "data/records/rank/player_rank.h"
@@ -13,9 +14,10 @@ namespace data::Rules {
 namespace {
 
 /// Only a race that was won has a best time.
-void KeepBestResults(MatchProcessData& match, const RaceInfo& race, bool isQualified) {
-    const auto best = [](auto held, auto latest) { return held == 0 ? latest : std::min(held, latest); };
-    if (match.RaceResultValue > PodiumPlaces) match.RaceTime = 0;
+void KeepBestResults(const Shared<MatchProcessData>& held, const RaceInfo& race, bool isQualified) {
+    const auto best = [](auto known, auto latest) { return known == 0 ? latest : std::min(known, latest); };
+    auto& match = *held;
+    if (!ConfigData::IsStageWon(held)) match.RaceTime = 0;
     if (isQualified) match.RaceTime = best(match.RaceTime, race.RaceTime);
     match.RaceResultValue = best(match.RaceResultValue, race.RaceResultValue);
 }
@@ -28,7 +30,7 @@ void RecordNonLinearRace(MapProcessData& map, const RaceInfo& race, bool isQuali
                                        .DifficultMatchValue = race.LevelIndex});
         matches.Add(match);
     }
-    KeepBestResults(*match, race, isQualified);
+    KeepBestResults(match, race, isQualified);
     ++match->NumberTimesPlayed;
 }
 
@@ -75,7 +77,7 @@ bool RecordCampaignRace(PlayerData& player, const RaceInfo& race, int campaignMo
     const bool isNewMatch = race.LevelIndex >= matches.Count();
     if (isNewMatch) matches.Add(New<MatchProcessData>());
     const auto match = isNewMatch ? matches.Last() : matches[race.LevelIndex];
-    KeepBestResults(*match, race, isQualified);
+    KeepBestResults(match, race, isQualified);
     match->TotalMissionComplete = std::max(match->TotalMissionComplete, stars);
     if (race.HasWonLevel) ++match->NumberTimesPlayed;
     if (isQualified) AddRankPoints(player, race, match->NumberTimesPlayed);

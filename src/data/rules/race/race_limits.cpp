@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "data/config/campaign_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/combat/combat_info.h"
@@ -36,8 +37,7 @@ int LastStageRaced(const PlayerData& player) {
 
 int PassedStagesOf(const PlayerData& player, int map) {
     if (!player.CampaignProcess.HasIndex(map)) return 0;
-    return player.CampaignProcess[map]->MatchProcessData.Count(
-        [](const auto& match) { return match->RaceResultValue <= PodiumPlaces; });
+    return player.CampaignProcess[map]->MatchProcessData.Count(&ConfigData::IsStageWon);
 }
 
 Shared<RaceLevel> DesignOf(CampaignModeType mode, int map, int level) {

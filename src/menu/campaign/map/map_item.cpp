@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/config/unlock_queries.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
@@ -77,7 +78,7 @@ void MapItem::ShowLandscape(const MapNodeData& layout) {
 
 float MapItem::RoadProgress(const MapNodeData& layout) const {
     const auto matches = _data.MapProcessData->MatchProcessData;
-    int reached = matches.FindLastIndex(&CampaignHelper::IsPassed) + 1;
+    int reached = matches.FindLastIndex(&ConfigData::IsStageWon) + 1;
     // The cell of a stage that has just been passed lights the next stretch itself.
     if (CampaignHelper::JustPassedOn(_data.MapIndex) >= 0) --reached;
 

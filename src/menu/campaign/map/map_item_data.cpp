@@ -1,5 +1,6 @@
 #include "menu/campaign/map/map_item_data.h"
 
+#include "data/config/unlock_queries.h"
 #include "data/records/values/reward_item.h"
 #include "menu/campaign/campaign_helper.h"
 #include "net/store/garage/cars.h"
@@ -45,7 +46,7 @@ Shared<MatchItemData> MakeMatchItemData(int matchIndex, const MatchNodeData& nod
     if (const auto progress = CampaignHelper::FindProgress(stage)) {
         match->RaceTime = progress->RaceTime;
         match->TotalMissionComplete = progress->TotalMissionComplete;
-        match->RaceResultValue = progress->RaceResultValue;
+        match->IsWon = ConfigData::IsStageWon(progress);
         match->NumberTimesPlayed = progress->NumberTimesPlayed;
         match->BestRankScore = progress->BestRankScore;
     }

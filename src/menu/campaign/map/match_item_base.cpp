@@ -80,7 +80,7 @@ void MatchItem_Base::ShowState() {
 }
 
 bool MatchItem_Base::IsUnlockedPass() const {
-    return _matchItemData->MatchState == MatchState::Unlocked && _matchItemData->RaceResultValue <= PodiumPlaces;
+    return _matchItemData->MatchState == MatchState::Unlocked && _matchItemData->IsWon;
 }
 
 MatchState MatchItem_Base::Look() const {

@@ -23,7 +23,7 @@ struct MatchItemData {
     data::ModePlay ModePlay{};
     int TotalMissionComplete{};  ///< Stars.
     float RaceTime{};            ///< The best, in seconds.
-    int RaceResultValue{};       ///< The best place; 0 for none.
+    bool IsWon{};
     int NumberTimesPlayed{};
     float BestRankScore{};
     bool IsMatchSelected{};       ///< When its page opens.

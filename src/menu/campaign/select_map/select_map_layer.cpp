@@ -2,10 +2,12 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/campaign_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
+#include "net/store/player.h"
 #include "net/store/progress/campaign.h"
 #include "services/analytics/analytics.h"
 #include "services/user/user_data.h"
@@ -30,17 +32,6 @@ std::string GetLockMapContent(int previousMap) {
     return UITextContent::StringFormat(UITextContent::ui_popup_fb_maplist_select(),
                                        Highlighted(ConfigData::GetMatchNumber(previousMap, lastStage)),
                                        Highlighted(previousMap + 1));
-}
-
-/// A map opens when it has been started, or when each stage of the one before has a star and a place on the podium.
-bool CheckingLockMap(int map, const List<Shared<MapProcessData>>& progress) {
-    if (map == 0 || map < progress.Count()) return false;
-    if (map > progress.Count()) return true;
-
-    const auto matches = progress.Last()->MatchProcessData;
-    return matches.Count() < ConfigData::GetMaxMatchOnMap(map - 1) || matches.Any([](const auto& match) {
-        return match->TotalMissionComplete == 0 || match->RaceResultValue > PodiumPlaces;
-    });
 }
 
 }  // namespace
@@ -103,7 +94,7 @@ SelectMapItemData SelectMapLayer::GetSelectMapItemData(int chapter, int position
             .MapName = UITextContent::GetI2(ConfigData::GetMapConfig(map)->RaceConfig->MapName),
             .MatchName = fmt::format("{} {}", UITextContent::GetI2("ui_listmap_chapter"), map + 1),
             .Stars = {stars, StarsOfAStage * ConfigData::GetMaxMatchOnMap(map)},
-            .IsLock = CheckingLockMap(map, progress),
+            .IsLock = map > 0 && !ConfigData::IsMapPass(DataManagerStatic::PlayerData(), map + 1),
             .LockContent = map > 0 ? GetLockMapContent(map - 1) : "",
             .MapBG = map < std::ssize(_mapBGSource) ? _mapBGSource[map] : nullptr,
             .IsSelected = map == (selected >= 0 ? selected : std::max(progress.Count() - 1, 0))};

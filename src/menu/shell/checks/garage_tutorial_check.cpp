@@ -3,6 +3,7 @@
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/tutorial_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
@@ -55,11 +56,6 @@ bool CheckAccessory() {
 List<Shared<MatchProcessData>> LastRaces() {
     const auto maps = DataManagerStatic::CampaignProcess();
     return maps.IsEmpty() ? nullptr : maps.Last()->MatchProcessData;
-}
-
-bool IsWon(const MatchProcessData& race) {
-    constexpr int lastWinningPlace = 3;
-    return race.RaceResultValue >= 1 && race.RaceResultValue <= lastWinningPlace;
 }
 
 /// The map and stage of the first one that gives a chest, or else of the very last.
@@ -118,7 +114,7 @@ bool CheckGarageTutorial::CheckMapTut2() {
     const auto races = LastRaces();
     const auto rule = LockTab::RuleOf(LockTab::Tab::Garage);
     if (races.IsEmpty() || !rule) return false;
-    return rule->Stage == 0 || (races.Count() == rule->Stage && IsWon(*races.Last()));
+    return rule->Stage == 0 || (races.Count() == rule->Stage && ConfigData::IsStageWon(races.Last()));
 }
 
 bool CheckGarageTutorial::CheckMapTut() {
@@ -126,7 +122,7 @@ bool CheckGarageTutorial::CheckMapTut() {
     if (races.IsEmpty()) return false;
     const auto [map, stage] = FirstChestStage();
     return DataManagerStatic::CampaignProcess().Count() == map + 1 && races.Count() == stage + 1 &&
-           IsWon(*races.Last());
+           ConfigData::IsStageWon(races.Last());
 }
 
 void CheckGarageTutorial::Invoke() {

@@ -3,6 +3,7 @@
 #include "data/config/campaign_queries.h"
 #include "data/config/game_flags.h"
 #include "data/config/tutorial_queries.h"
+#include "data/config/unlock_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
@@ -26,8 +27,7 @@ int GetCurrentStage() {
     const auto maps = DataManagerStatic::CampaignProcess();
     if (maps.IsEmpty()) return 1;
 
-    const int won = maps.Last()->MatchProcessData.Count(
-        [](const auto& match) { return match->RaceResultValue >= 1 && match->RaceResultValue <= PodiumPlaces; });
+    const int won = maps.Last()->MatchProcessData.Count(&ConfigData::IsStageWon);
     return won == 0 ? 1 : ConfigData::GetMatchNumber(maps.Count() - 1, won - 1) + 1;
 }
 
