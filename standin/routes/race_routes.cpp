@@ -7,8 +7,7 @@
 #include "data/records/race/race_level.h"
 #include "data/records/values/list_elements.h"
 #include "data/rules/player/feature_unlocks.h"
-#include "data/rules/player/quests.h"
-#include "data/rules/race/campaign_results.h"
+#include "data/rules/race/finished_race.h"
 #include "data/rules/race/race_limits.h"
 #include "data/rules/race/race_rewards.h"
 #include "standin/routes/routes.h"
@@ -41,43 +40,18 @@ void RequirePossibleRace(const PlayerData& player, const UpdateRaceResultRequest
     Require(Rules::IsPossibleResult(report), ReturnCode::InvalidArguments);
 }
 
-/// Leaves room for the stages whose reports come late: the campaign's rule only appends.
-void SkipStagesBefore(PlayerData& player, const RaceInfo& race) {
-    for (int map = 0; map <= race.MapIndex; ++map) {
-        const int stages = map < race.MapIndex ? ConfigData::GetMaxMatchOnMap(map) : race.LevelIndex;
-        if (stages > 0 && !player.CampaignProcess.HasIndex(map)) player.CampaignProcess.Add(New<MapProcessData>());
-        for (int stage = 0; stage < stages; ++stage) {
-            auto& matches = player.CampaignProcess[map]->MatchProcessData;
-            if (!matches.HasIndex(stage)) matches.Add(New<MatchProcessData>());
-        }
-    }
-}
-
 UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& report) {
     auto& account = *call.Caller;
     auto& player = *account.Player;
     RequirePossibleRace(player, report);
     if (!IsFirstArrival(call, "race", report)) return {player.IsUpLevel};
 
-    auto& race = *report.RaceInfo;
-    race.RaceResultValue = Rules::PlaceThatCounts(race.RaceResultValue, report.Qualified);
-    const auto outcome = Rules::OutcomeOf(player, report);
-    const auto rewards = Rules::RaceRewards(player, outcome);
-    account.Grant(rewards);
-    account.RaceAdBonus = Rules::RaceAdBonus(rewards);
-
-    const bool isNormal = outcome.Mode == CampaignModeType::Normal;
-    if (outcome.IsQualified && !(isNormal && outcome.WasWonBefore))
-        account.SettleRaceChests(Rules::ChestsForWinning(outcome.Mode, race.MapIndex, race.LevelIndex));
-
-    if (isNormal) SkipStagesBefore(player, race);
-    Rules::RecordCampaignRace(player, race, report.CampaignModePlay, Rules::StarsOf(report), report.Qualified);
+    const auto finished = Rules::FinishRace(player, account.Profile, report);
+    account.Grant(finished.Rewards);
+    account.RaceAdBonus = Rules::RaceAdBonus(finished.Rewards);
+    account.SettleRaceChests(finished.Chests);
     Rules::RefreshUnlockStatus(account.Player);
-    for (const auto& action : Rules::QuestActionsOf(race, outcome.Mode)) Rules::AdvanceQuests(*account.Quests, action);
-
-    ++player.TotalRaceFinished;
-    if (race.RaceResultValue == 1) ++account.Profile->FirstPlaceCount;
-    if (const auto car = Rules::FindEquippedCar(player)) ++account.Profile->FavoriteCars.GetOrAdd(car->InstanceID);
+    for (const auto& action : finished.QuestActions) Rules::AdvanceQuests(*account.Quests, action);
     return {player.IsUpLevel};
 }
 

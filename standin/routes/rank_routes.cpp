@@ -1,13 +1,10 @@
 // Ranked play: its season, the results, the milestones and the leaderboard.
 
-#include "data/config/pvp_queries.h"
 #include "data/config/rank_queries.h"
 #include "data/records/player/player_data.h"
 #include "data/records/rank/player_rank.h"
-#include "data/rules/player/quests.h"
-#include "data/rules/race/campaign_results.h"
+#include "data/rules/race/finished_race.h"
 #include "data/rules/race/race_limits.h"
-#include "data/rules/race/race_rewards.h"
 #include "data/rules/race/ranked_results.h"
 #include "standin/ladder.h"
 #include "standin/routes/routes.h"
@@ -28,28 +25,11 @@ Shared<Bytes> GetLeaderBoard(Call& call, const GetPVPLeaderBoardRequest& request
     return Wire(New<GetPVPLeaderBoardResponse>(Ladder::Best(call.Store, *call.Caller, most)));
 }
 
-void SetScore(Call& call, int score) {
-    auto& player = *call.Caller->Player;
-    Rules::SetRankScore(player, score);
-    Rules::KeepBestRankScore(player, call.Caller->RankSeason, score);
-    Rules::UnlockBordersOfRank(player, ConfigData::GetRankIdByScore(score));
-    Ladder::Enter(call.Store, *call.Caller);
-}
-
-/// A win in a cycle of three brings a chest, which the game opens just before it reports the race.
-void CountWin(Account& account) {
-    const int wins = Rules::RankedWins(*account.Player, account.RankSeason) + 1;
-    Rules::SetRankedWins(*account.Player, account.RankSeason, wins);
-    const auto chest = ConfigData::GetPvPEndGameChestReward();
-    if (chest && wins % Rules::RankedWinsForAChest == 0) account.SettleRaceChests({std::to_string(chest->ItemId)});
-}
-
 /// Only a match that the account has joined counts, only once, and not before it can be over. The place is the device's
 /// word.
 /// Developers need no match.
 Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& report) {
     auto& account = *call.Caller;
-    auto& player = *account.Player;
     Require(report.RaceInfo && Rules::IsPossibleRace(*report.RaceInfo), ReturnCode::InvalidArguments);
     const int place = report.FinishPosition;
     Require(place >= 1, ReturnCode::InvalidArguments);
@@ -57,19 +37,11 @@ Shared<Bytes> ReportRankedRace(Call& call, const UpdateRaceResultRequestPvP& rep
     const auto cars = call.Store.TakeMatch(account.Id().Str(), true, place, Rules::ShortestOnlineRaceSeconds);
     Require(place <= cars.value_or(carsWithoutMatch), ReturnCode::NotEnoughCondition);
 
-    auto& race = *report.RaceInfo;
-    race.RaceResultValue = Rules::PlaceThatCounts(place, report.Qualified);
-    ++player.TotalPvPRaceFinished;
-    if (race.RaceResultValue == 1) ++account.Profile->PvPFirstPlaceCount;
-    if (const auto car = Rules::FindEquippedCar(player)) ++account.Profile->FavoriteCars.GetOrAdd(car->InstanceID);
-
-    if (report.Qualified) CountWin(account);
-    account.Grant(Rules::RankedRaceRewards(race.RaceResultValue));
-    Rules::CountRankWinStreak(player, place == 1);
-    SetScore(call, Rules::RankScoreAfter(player.PvPRankData ? player.PvPRankData->RankScore : 0, place,
-                                         Rules::AchievementPoints(race)));
-    for (const auto& action : Rules::QuestActionsOf(race, CampaignModeType::Normal))
-        Rules::AdvanceQuests(*account.Quests, action);
+    const auto finished = Rules::FinishRace(*account.Player, account.Profile, report, account.RankSeason);
+    account.Grant(finished.Rewards);
+    account.SettleRaceChests(finished.Chests);
+    for (const auto& action : finished.QuestActions) Rules::AdvanceQuests(*account.Quests, action);
+    Ladder::Enter(call.Store, account);
     return Wire(New<UpdateRaceResultResponePvP>());
 }
 
@@ -98,7 +70,8 @@ ClaimPVPRankMilestoneResponse ClaimMilestones(Account& account, const ClaimPVPRa
 
 void SetRankScore(Call& call, const int& score) {
     Require(score >= 0 && score <= MostScore, ReturnCode::OutOfRange);
-    SetScore(call, score);
+    Rules::TakeRankScore(*call.Caller->Player, call.Caller->RankSeason, score);
+    Ladder::Enter(call.Store, *call.Caller);
 }
 
 void EndSeason(Call& call) {

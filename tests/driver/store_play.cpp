@@ -20,7 +20,6 @@
 #include "menu/shared/events/bar_events.h"
 #include "net/store/account/account.h"
 #include "net/store/economy/energy.h"
-#include "net/store/economy/rewards.h"
 #include "net/store/garage/cars.h"
 #include "net/store/garage/garage.h"
 #include "net/store/player.h"
@@ -62,11 +61,7 @@ void WinRace(Driver& driver) {
                                      .HasWonLevel = true,
                                      .NumberOfLaps = 2});
     const auto report = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
-    const auto rewards = Rules::RaceRewards(*Store::PlayerData(), Rules::OutcomeOf(*Store::PlayerData(), *report));
-    QuorUtils::PlayerRank() = 1;
-    Store::HandleUpdateRaceResultSuccessLocal(true);
     Await(driver, Store::UpdateRaceResult(report));
-    Store::AddItemProcess(rewards, false, "test", "", false);
     // The counters wait for icons, which only the menu lets fly.
     for (const auto currency : {CurrencyId::Cash, CurrencyId::Gold}) EventManager::OnChangeTextOf(currency).Raise();
 }

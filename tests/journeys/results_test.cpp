@@ -21,10 +21,12 @@
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "menu/campaign/open.h"
+#include "net/offline/local_database.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/player.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
+#include "net/store/social/profile.h"
 #include "race/items/weapons/rocket_mode_event.h"
 #include "race/results/end_game_manager.h"
 #include "race/results/screen/race_standings.h"
@@ -309,15 +311,15 @@ TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {
 
 TEST_F(ResultsJourney, WithoutAChestToShowTheStandingsLeadOut) {
     const auto stages = ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels;
-    for (const bool isRefused : {false, true}) {
+    for (const bool isUnknown : {false, true}) {
         for (const auto& map : ConfigData::GetAllCampaignConfig()) {
             for (const auto& stage : map->RaceConfig->RaceLevels) stage->ChestReward = nullptr;
         }
-        if (isRefused) {
-            stages[1]->ChestReward = RewardItem::Granted(RewardType::Chest, 4004, 1);  // Too dear for the player.
-            Game.ExpectError("Không lấy được data chest");
+        if (isUnknown) {
+            stages[1]->ChestReward = RewardItem::Granted(RewardType::Chest, 9999, 1);
+            Game.ExpectError("Không tìm thấy chest có id: 9999");
         }
-        Enter(isRefused ? 1 : 0);
+        Enter(isUnknown ? 1 : 0);
         WinUpToStandings();
         EXPECT_FALSE(Broker().HasChest());
         Game.Tap("ContinueBtn");
@@ -363,6 +365,44 @@ TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
     GoOnFromTheMap();
     EXPECT_EQ(UserData::LevelSelectedOnSection(), RocketStage);
     EXPECT_FALSE(UserData::HasWonCurrentLevel());
+}
+
+TEST_F(ResultsJourney, ARaceIsKeptFromItsFinishOnAndShownAsSoonWhateverTheLineDoes) {
+    using namespace LocalDatabaseManager;
+    const std::pair<const char*, std::function<void()>> lines[]{
+        {"all is well", [] {}},
+        {"no reply comes", [&] { Server.Fault = test::LocalServer::Loss::EveryReply; }},
+        {"there is no network", [] { Device::SetNetworkReachability(Reachability::None); }}};
+    const auto id = DataManagerStatic::AccountID().Str();
+    const auto folder = Database().Disk->PathOf(DataFile::User).parent_path();
+    int frame = 0, shownAt = 0, usually = 0;
+    Broker().OnInitDataEndGameComplete += [&] { shownAt = frame; };
+    Game.ExpectError("Lỗi cập nhật end game");
+    for (const auto& [line, happen] : lines) {
+        SCOPED_TRACE(line);
+        Enter(0);
+        WaitForStartSignal(Game);
+        const int races = DataManagerStatic::PlayerData()->TotalRaceFinished + 1;
+        const int wins = DataManagerStatic::GetProfileResponse().Result()->FirstPlaceCount + 1;
+        happen();
+        Player::CurrentCar()->StopRacing();
+        for (frame = 1; frame <= 60; ++frame) {
+            SCOPED_TRACE(frame);
+            Game.RunFrames(1);
+            DataFiles disk(folder);  // As a kill would leave it.
+            ASSERT_EQ(disk.LoadTData<Shared<PlayerData>>(DataFile::User)->TotalRaceFinished, races);
+            ASSERT_EQ(disk.LoadTData<Shared<GetProfileResponseData>>(DataFile::Profile)->FirstPlaceCount, wins);
+            const bool isQueued =
+                disk.LoadTData<List<Shared<LocalAPIData>>>(DataFile::LocalAPI).Any([](const auto& call) {
+                    return call->apiName == ApiList::UpdateRaceResult;
+                });
+            ASSERT_TRUE(isQueued || Server.Account(id)->Player->TotalRaceFinished == races);
+        }
+        if (usually == 0) usually = shownAt;
+        EXPECT_LE(shownAt, usually);
+        Server.Fault = test::LocalServer::Loss::None;
+        Device::SetNetworkReachability(Reachability::Lan);
+    }
 }
 
 TEST_F(ResultsJourney, LeavingBeforeTheFinishIsALossWithoutAReport) {

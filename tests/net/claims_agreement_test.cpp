@@ -151,9 +151,7 @@ TEST_F(ServerAgreementTest, ARankedRaceAfterTheSeasonsEndCountsForTheNextOne) {
     standin::Ladder::EndSeason(Server->Store());
     Server.AddRankedMatch(OnlyAccountId(), 6);
     const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
-    HandleUpdateRaceResultSuccessLocal(false);
     Accepted(UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.RaceInfo = race, .FinishPosition = 1})));
-    UpdateRankScore(530);
 
     Await(GetPVPSeasonInfo(true));
     EXPECT_EQ(PlayerRankScore(), 30);
@@ -168,7 +166,7 @@ TEST_F(ServerAgreementTest, APlayerFetchedDuringARacesReportDoesNotCountItTwice)
     const auto report = UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.RaceInfo = race, .FinishPosition = 1}));
     Await(GetPlayerDataAndOverride());
     EXPECT_EQ(OnServer()->Player->TotalPvPRaceFinished, 1);
-    EXPECT_EQ(PlayerData()->TotalPvPRaceFinished, 0);
+    EXPECT_EQ(PlayerData()->TotalPvPRaceFinished, 1);
     EXPECT_TRUE(Await(report)->IsSuccess());
     Errors.Expect("Lỗi cập nhật end game");
 }

@@ -198,39 +198,23 @@ Task<bool> CollectAtBobs() {
 
 // What the results screen does.
 Shared<UpdateRaceResultRequest> lastRace;
-List<Shared<RewardItem>> lastRewards;
 
 Task<bool> ReportWin() {
     const auto race = New<RaceInfo>(
         {.RaceResultValue = 1, .RaceTime = 71.3f, .RaceDistance = 3.1f, .HasWonLevel = true, .NumberOfLaps = 2});
     lastRace = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
-    lastRewards = Rules::RaceRewards(*PlayerData(), Rules::OutcomeOf(*PlayerData(), *lastRace));
-    QuorUtils::PlayerRank() = 1;
-    HandleUpdateRaceResultSuccessLocal(true);
-    const bool isDone = co_await Done(UpdateRaceResult(lastRace));
-    if (isDone) Collect(lastRewards);
-    co_return isDone;
+    return Done(UpdateRaceResult(lastRace));
 }
 
 Task<bool> ReportRankedWin() {
-    QuorUtils::PlayerRank() = 1;
-    HandleUpdateRaceResultSuccessLocal(false);
     const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 80});
-    const int score = Rules::RankScoreAfter(PlayerRankScore(), 1, 0);
     const auto report = New<UpdateRaceResultRequestPvP>({.Qualified = true, .RaceInfo = race, .FinishPosition = 1});
-    if (!co_await Done(UpdateRaceResultPvP(report))) co_return false;
-    UpdateRankWinStreak(true);
-    UpdateRankScore(score);
-    UpdateBestRankScore(score);
-    UnlockFrameByRank(ConfigData::GetRankIdByScore(score));
-    SetTotalWinsByGameModePVP(GetPVPSeasonId(), GetTotalWinsByGameModePVP(GetPVPSeasonId()) + 1);
-    Collect(Rules::RankedRaceRewards(1));
-    co_return true;
+    return Done(UpdateRaceResultPvP(report));
 }
 
 Task<bool> ClaimRaceAd() {
     const bool isDone = co_await Done(FinishedWatchAdsEndGame(lastRace));
-    if (isDone) Collect(Rules::RaceAdBonus(lastRewards));
+    if (isDone) Collect(Rules::RaceAdBonus(LastRaceRewards()));
     co_return isDone;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "net/api/call_sequence.h"
 #include "net/api/session.h"
+#include "net/offline/pending_calls.h"
 #include "net/offline/progress_twins.h"
 
 namespace net::ApiManager {
@@ -18,13 +19,23 @@ Endpoint RaceReport(std::string_view route, const Shared<Request>& request) {
     return PostProtobuf(route, request).RetryUnless({ReturnCode::OK}).With(TwinAnswers::UnlessOk);
 }
 
-/// Whatever goes wrong, even in the encoding, the twin queues the result.
+template <class T>
+Task<Outcome<T>> SendAgain(const Endpoint& endpoint, const std::string& requestId) {
+    const RequestId::Repeating sameCall(requestId);
+    return Exchange<T>(endpoint);
+}
+
+/// The twin queues the result before anything else, so that it outlives the game. Once the server has accepted it, it
+/// leaves the queue.
 template <class T, class Request>
 ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int seconds, OfflineTwin<T> twin) {
-    Outcome<T> outcome;
+    const Outcome<T> queued{.RequestId = RequestId::Take()};
+    const auto answerOfTwin = co_await AskTwin<T>(twin, queued);
+    LocalDatabaseManager::SentByItself sending(queued.RequestId);
     try {
-        outcome = co_await Exchange<T>(RaceReport(route, request).Within(seconds));
-        if (!outcome.NeedsTwin) co_return outcome.Reply;
+        const auto outcome = co_await SendAgain<T>(RaceReport(route, request).Within(seconds), queued.RequestId);
+        sending.IsAnswered = !outcome.NeedsTwin;
+        if (sending.IsAnswered) co_return outcome.Reply;
         if (outcome.Stage == Reached::Sent) {
             Log::Error("Lỗi cập nhật end game {}, lưu vào local!",
                        outcome.Reply ? EnumName(outcome.Reply->returnCode) : "");
@@ -32,7 +43,7 @@ ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int sec
     } catch (const std::exception&) {
         ConsoleExtensions::LogFullException();
     }
-    co_return co_await AskTwin<T>(twin, outcome);
+    co_return answerOfTwin;
 }
 
 }  // namespace

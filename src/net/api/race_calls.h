@@ -8,7 +8,8 @@
 /// Race results and the campaign.
 namespace net::ApiManager {
 
-// A result is never dropped: one that the server does not accept, for any reason, is queued and answered locally.
+// A result is never lost: it is on disk when the call returns, and leaves the queue there once the server has accepted
+// it.
 
 /// Writes the send time into the request's `Code`.
 ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request);

@@ -26,6 +26,10 @@ void SaveUserData(const Shared<PlayerData>& playerData) {
     Database().Disk->SaveTDataAsync(DataFile::User, Cached().GetAccountResponseData = playerData);
 }
 
+void WriteWaitingSaves() {
+    Database().Disk->Flush();
+}
+
 Shared<PlayerData> StoredUserData() {
     auto& player = Cached().GetAccountResponseData;
     if (!player) player = Database().Disk->LoadTData<Shared<PlayerData>>(DataFile::User);

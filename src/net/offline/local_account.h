@@ -10,6 +10,9 @@ namespace net::LocalDatabaseManager {
 /// that. Does nothing without a state.
 void SaveUserData(const Shared<PlayerData>& playerData);
 
+/// Writes at once whatever waits for the next frame.
+void WriteWaitingSaves();
+
 /// The cached state, else the stored one; absent when there is neither.
 Shared<PlayerData> StoredUserData();
 

@@ -21,6 +21,14 @@ void SaveProfileAPIAction(AnyRecord req, std::string_view api, bool saveProfileR
     QueueCall(api, std::move(req));
 }
 
+SentByItself::SentByItself(String requestId) : _requestId(std::move(requestId)), _queue(Database().Queue) {
+    _queue->Hold(_requestId);
+}
+
+SentByItself::~SentByItself() {
+    _queue->LetGo(_requestId, IsAnswered);
+}
+
 bool IsNeedUpdate() {
     return !Database().Queue->LocalAPIDatas().IsEmpty();
 }

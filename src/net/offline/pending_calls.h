@@ -7,6 +7,8 @@
 /// The calls that were answered on the device, kept for the server. Each account has its own queue.
 namespace net::LocalDatabaseManager {
 
+class PendingQueue;
+
 /// Without a request, the call is replayed as a GET.
 void QueueCall(std::string_view route, AnyRecord request = {});
 
@@ -15,6 +17,20 @@ void QueueBytesCall(std::string_view route, Shared<Bytes> bytes);
 
 /// Queues a profile call, and with `saveProfileResponse` also saves the cached profile.
 void SaveProfileAPIAction(AnyRecord req, std::string_view api, bool saveProfileResponse);
+
+/// While this lives, the queued call with this id is being sent by itself, and no replay sends it too.
+class SentByItself {
+public:
+    explicit SentByItself(String requestId);
+    SentByItself(const SentByItself&) = delete;
+    ~SentByItself();
+
+    bool IsAnswered = false;  ///< Then it leaves the queue.
+
+private:
+    String _requestId;
+    Shared<PendingQueue> _queue;  ///< That of the account which has made the call.
+};
 
 /// Whether any call waits.
 bool IsNeedUpdate();

@@ -53,6 +53,12 @@ void PendingQueue::Append(const Shared<LocalAPIData>& call) {
     Store();
 }
 
+void PendingQueue::LetGo(const String& requestId, bool isAnswered) {
+    _held.erase(requestId.Str());
+    const auto call = _calls.Find([&](const auto& each) { return each->requestId == requestId; });
+    if (isAnswered && _calls.Remove(call)) Store();
+}
+
 Task<> PendingQueue::SendLocalData() {
     if (_replay.IsDone()) _replay = Replay();
     return _replay;
@@ -63,6 +69,10 @@ Task<> PendingQueue::Replay() {
     for (int index = 0; index < _calls.Count() && failuresInARow < MaxFailuresInARow;) {
         if (!_mayBeSent()) co_return;
         const auto call = _calls[index];
+        if (_held.contains(call->requestId.Str())) {
+            ++index;
+            continue;
+        }
         if (co_await SendPendingCall(call)) {
             failuresInARow = 0;
             if (_calls.Remove(call)) Store();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "data/records/api/local_api_data.h"
 #include "data/wire/any_record.h"
 #include "net/offline/data_files.h"
@@ -27,6 +29,11 @@ public:
     /// Keeps a copy, because the request's records may become part of the player's state and change.
     void Append(const Shared<LocalAPIData>& call);
 
+    /// Leaves the call out of every pass, because it is being sent by itself.
+    void Hold(const String& requestId) { _held.insert(requestId.Str()); }
+    /// Removes it once it has been answered, and otherwise gives it to the next pass.
+    void LetGo(const String& requestId, bool isAnswered);
+
     /// Sends the calls, and removes each as soon as the server has answered it in any way. One that gets no reply is
     /// passed over; the third in a row ends the pass. While a pass runs, this gives that one.
     Task<> SendLocalData();
@@ -46,6 +53,7 @@ private:
     Handler<bool()> _mayBeSent;
     List<Shared<LocalAPIData>> _calls;
     Task<> _replay;
+    std::set<std::string> _held;
     bool _isStored = true;
 };
 

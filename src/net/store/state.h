@@ -48,6 +48,7 @@ struct OwedChests {
     Shared<OpenMultipleChestRequestData> Win;
     bool IsAwaited = false;  ///< The claim that may bring them has been made in this run.
     bool IsOpening = false;  ///< Somebody is asking for them, and gets what they hold.
+    bool MayBeOpen = false;  ///< The server was asked for them in this run, and no reply has come.
 };
 
 /// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.
@@ -93,9 +94,7 @@ struct RunState {
     Shared<GetPVPLeaderBoardResponse> _pvpLeaderBoardData;
     int StartGameRankId = 0;  ///< The player's rank when the last PvP race began.
 
-    // The last of each. Until it is done, the server may have counted a race that the player here lacks.
-    ApiCall<> RaceReport;
-    BytesCall RankedRaceReport;
+    List<Shared<RewardItem>> RaceRewards;  ///< Of the last race.
 
     FriendListVersions FriendList;
     List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.

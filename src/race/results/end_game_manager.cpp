@@ -18,6 +18,7 @@
 #include "race/results/race_end_analytics.h"
 #include "race/results/race_kind.h"
 #include "race/results/race_result_report.h"
+#include "race/results/reward_strategies.h"
 #include "race/results/scoring.h"
 #include "race/session/race_names.h"
 #include "race/session/race_scenes.h"
@@ -37,7 +38,7 @@ DESCRIBE(EndGameManager, FIELD(_achievementController), FIELD(_raceDistance), FI
 
 namespace {
 
-constexpr int FramesBetweenEndSteps = 5;
+constexpr int FramesBeforeResults = 5;
 /// The race's start has put an undecided entry into the history.
 constexpr const char* ReplaceLastEntry = "true";
 
@@ -68,7 +69,7 @@ void EndGameManager::WhenCreated() {
     broker.OnReturnMainMenu += Bind(this, &EndGameManager::ReturnMainMenu);
     broker.HasChest += Bind(this, &EndGameManager::HasChest);
     broker.UpRank += Bind(this, &EndGameManager::UpRank);
-    broker.OpenChestInGame += Bind(this, &EndGameManager::OpenChestInGame);
+    broker.OpenChestInGame += Bind(this, [this](Action<> callBack) { OpenChestInGame(std::move(callBack)); });
     broker.OpenUpRankLayer += Bind(this, &EndGameManager::OpenUpRankLayer);
     broker.OnFinishRaceLocalPvP += Bind(this, [] { RaceEndAnalytics::LogEndgamePvPLocalFirebaseEvent(); });
     AdsAddListener();
@@ -78,35 +79,30 @@ Task<> EndGameManager::FinishRace() {
     if (std::exchange(_finishedTheRace, true)) co_return;
     bool win = false;
     try {
-        co_await InitializeRaceData();
+        co_await TakeResults();
+        _report->SendResultRequestToServer();  // First of all, since the game may end in any frame.
         win = _playerResult->Qualified;
-        if (IsAlive() && RecordOutcomeOnce(win)) {
+        if (RecordOutcomeOnce(win)) {
             RaceEndAnalytics::LogEndgameFirebaseEvent(
                 EndGameManagerSharedProperties::FindPlayerRaceStandingItemData(_raceStandingDatas), win, _playerStar);
         }
+        co_await WorkOutRewards();
     } catch (...) {
         Log::Exception("Working out the race's results");
     }
-    try {
-        co_await PublishResults(win);
-    } catch (...) {
-        Log::Exception("Showing the race's results");
-    }
-    // The race also counts for a player who has left meanwhile.
-    if (_report) _report->SendResultRequestToServer();
+    SendOutcomeToHistory(win);
+    co_await PublishResults();
 }
 
-Task<> EndGameManager::PublishResults(bool win) {
+Task<> EndGameManager::PublishResults() {
     DestructionToken().ThrowIfCancelled();
     UpdateEndGameUiData();
-    co_await SendOutcomeToHistory(win);
-    co_await WaitFrames(FramesBetweenEndSteps, DestructionToken());
+    co_await WaitFrames(FramesBeforeResults, DestructionToken());
     _onCompleteInitData.Raise();
     Broker().OnInitDataEndGameComplete.Raise();
-    co_await WaitFrames(FramesBetweenEndSteps, DestructionToken());
 }
 
-Task<> EndGameManager::InitializeRaceData() {
+Task<> EndGameManager::TakeResults() {
     using namespace EndGameManagerSharedProperties;
     if (!RaceKind::IsPvP() && GameStatic::Network() != GameMode::PvE) throw RangeError("Network: Invalid game mode");
 
@@ -115,16 +111,20 @@ Task<> EndGameManager::InitializeRaceData() {
     _raceStandingDatas = InitRaceStandingData(results);
     _playerResult = FindPlayer(results);
     _report = New<RaceResultReport>(_playerResult, _raceDistance->Value());
-    const auto row = FindPlayerRaceStandingItemData(_raceStandingDatas);
-    _achivementDatas = InitAchivementPlayerData(_playerResult->AchivementResults);
     if (!RaceKind::IsPvP()) {
-        _playerStar = ConfigData::GetStarByPoint(GameStatic::Stage().Map, GameStatic::Stage().Level, row.Score,
+        _playerStar = ConfigData::GetStarByPoint(GameStatic::Stage().Map, GameStatic::Stage().Level,
+                                                 FindPlayerRaceStandingItemData(_raceStandingDatas).Score,
                                                  GameStatic::LapCount());
     }
+}
 
+Task<> EndGameManager::WorkOutRewards() {
+    using namespace EndGameManagerSharedProperties;
+    const auto row = FindPlayerRaceStandingItemData(_raceStandingDatas);
+    _achivementDatas = InitAchivementPlayerData(_playerResult->AchivementResults);
     const auto strategy = GetRewardEndGameStrategy(row);
     co_await strategy->Proccess();
-    _rewardEndGameStategy = _report->Rewards = strategy;
+    _rewardEndGameStategy = strategy;
 }
 
 Shared<RewardEndGameStategy> EndGameManager::GetRewardEndGameStrategy(const RaceStandingItemData& player) {
@@ -167,8 +167,11 @@ bool EndGameManager::UpRank() const {
     return _report && _report->rankTypeConverter;
 }
 
-void EndGameManager::OpenChestInGame(Action<> callBack) const {
-    if (!HasChest() || !EventManager::OpenChestInGame) return callBack();
+Task<> EndGameManager::OpenChestInGame(Action<> callBack) {
+    constexpr float LongestWait = 5;  // The menu opens what nobody has answered for by then.
+    const auto isKnown = [this] { return !HasChest() || !_rewardEndGameStategy->IsOpeningChest(); };
+    const bool isOpen = co_await WaitUntil(isKnown, DestructionToken()).OrAfterReal(LongestWait);
+    if (!isOpen || !HasChest() || !EventManager::OpenChestInGame) co_return callBack();
     EventManager::OpenChestInGame(_rewardEndGameStategy->ChestItem, _rewardEndGameStategy->ChestRewardData, callBack);
 }
 

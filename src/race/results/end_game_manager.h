@@ -22,9 +22,10 @@ private:
 
     /// Once a race, however often its end is announced.
     Task<> FinishRace();
-    Task<> InitializeRaceData();
+    Task<> TakeResults();
+    Task<> WorkOutRewards();
     /// Cancelled when the player leaves.
-    Task<> PublishResults(bool win);
+    Task<> PublishResults();
     static Shared<RewardEndGameStategy> GetRewardEndGameStrategy(const RaceStandingItemData& player);
     /// Writes the outcome of a local race to the player's history. False when that has been done, or the race is
     /// online.
@@ -34,7 +35,8 @@ private:
     bool HasChest() const;
     bool UpRank() const;
     // With nothing to show, these two call back at once.
-    void OpenChestInGame(Action<> callBack) const;
+    /// Waits for the chest's contents.
+    Task<> OpenChestInGame(Action<> callBack);
     void OpenUpRankLayer(Action<> callBack) const;
 
     void AdsAddListener();

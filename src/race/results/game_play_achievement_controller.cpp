@@ -17,9 +17,6 @@ DESCRIBE(GamePlayAchievementController, METHOD(Init));
 
 namespace {
 
-/// Lets the finish reach every car's tracker.
-constexpr int FramesBeforeResults = 5;
-
 void GivePlayersProfile(PersonalResult& result) {
     result.AvatarId = DataManagerStatic::AvatarId();
     result.BorderId = DataManagerStatic::FrameBorderID();
@@ -43,7 +40,7 @@ void GiveMembersProfile(PersonalResult& result, const NetProfileData& profile) {
 }  // namespace
 
 Task<List<Shared<PersonalResult>>> GamePlayAchievementController::GetAllParticipantResults() {
-    co_await WaitFrames(FramesBeforeResults, DestructionToken());
+    co_await EndOfFrame(DestructionToken());
     const auto stats = GenerateParticipantsFinalStats();
 
     auto results = List<Shared<PersonalResult>>::New();
@@ -63,7 +60,7 @@ Task<List<Shared<PersonalResult>>> GamePlayAchievementController::GetAllParticip
 }
 
 Task<List<Shared<PersonalResult>>> GamePlayAchievementController::GetAllParticipantResultsPvP() {
-    co_await WaitFrames(FramesBeforeResults, DestructionToken());
+    co_await EndOfFrame(DestructionToken());
     const auto stats = GenerateParticipantsFinalStats();
 
     auto results = List<Shared<PersonalResult>>::New();

@@ -17,7 +17,8 @@ public:
 
     void Init(List<CarHandle> cars) { _cars = std::move(cars); }
 
-    // Both wait a few frames first, and keep the order of the cars.
+    // Both wait for the end of the frame, by when the finish has reached every car's tracker, and keep the order of the
+    // cars.
     /// The bots get made-up profiles.
     Task<List<Shared<PersonalResult>>> GetAllParticipantResults();
     Task<List<Shared<PersonalResult>>> GetAllParticipantResultsPvP();

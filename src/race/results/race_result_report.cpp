@@ -2,9 +2,8 @@
 
 #include "data/config/rank_queries.h"
 #include "data/records/campaign/campaign_progress.h"
-#include "data/rules/race/ranked_results.h"
+#include "data/rules/race/race_rewards.h"
 #include "net/store/economy/rewards.h"
-#include "net/store/operation.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
 #include "race/results/race_end_analytics.h"
@@ -58,14 +57,14 @@ RaceResultReport::RaceResultReport(Shared<PersonalResult> player, float metresDr
     if (_player) _race = GetRaceInfo(std::max(metresDriven, 0.0f));  // The grid lies behind the line.
 }
 
-Task<> RaceResultReport::SendResultRequestToServer() {
+void RaceResultReport::SendResultRequestToServer() {
     if (!_player) {
         Log::Error("player result is null!!!!!!!!!!!!!");
         Log::Error("Race info null!");
-        return {};
+        return;
     }
     Log::Info("SendResultRequestToServer_{}", _isPvP ? "PvP" : "PvE");
-    return _isPvP ? SendResultRequestToServer_PvP() : SendResultRequestToServer_PvE();
+    _isPvP ? SendResultRequestToServer_PvP() : SendResultRequestToServer_PvE();
 }
 
 Task<> RaceResultReport::SendWatchAdsRequestToServer() {
@@ -73,56 +72,45 @@ Task<> RaceResultReport::SendWatchAdsRequestToServer() {
         Log::Error("request data end game is null!!!!!!!!!!!!!!");
         co_return;
     }
-    // What the server has yet to hear of counts too: it grants the same then.
+    co_await _answer;  // The server doubles the last race that it knows of.
+    // What it has yet to hear of counts too: it grants the same then.
     if (!IsSuccess(co_await DataManagerStatic::FinishedWatchAdsEndGame(_requestEndGame))) co_return;
 
-    const auto bonus = SumByCurrency(Rules::RaceAdBonus(EarnedRewards()));
+    const auto bonus = SumByCurrency(Rules::RaceAdBonus(_rewards));
     MenuEntry::Current().Rewards.AddRange(bonus);
     DataManagerStatic::AddItemProcess(bonus, false, "api/account/AdsRewardEndGame", _stageId, true);
 }
 
-Task<> RaceResultReport::SendResultRequestToServer_PvE() {
+void RaceResultReport::SendResultRequestToServer_PvE() {
     const bool isNonLinear = _campaignMode == CampaignModeType::NonLinear;
-    UpdateProfile();
     _requestEndGame = New<UpdateRaceResultRequest>({.RaceInfo = _race,
                                                     .DifficultyType = isNonLinear ? _race->LevelIndex : 0,
                                                     .CampaignModePlay = static_cast<int>(_campaignMode),
                                                     .Qualified = _player->Qualified});
-    if (!IsSuccess(co_await DataManagerStatic::UpdateRaceResult(_requestEndGame))) co_return;
-
-    CacheRewards();
-    DataManagerStatic::AddItemProcess(
-        EarnedRewards(), false, isNonLinear ? "api/account/UpdateRaceResult/Nonlinear" : "api/account/UpdateRaceResult",
-        _stageId);
+    _answer = DataManagerStatic::UpdateRaceResult(_requestEndGame, _stageId);
+    TakeRewards();
 }
 
-Task<> RaceResultReport::SendResultRequestToServer_PvP() {
-    if (!_isRanked) {
-        RaceEndAnalytics::LogEndgamePvPFirebaseEvent(0);
-        co_return;
-    }
-    UpdateProfile();
-    const int place = _player->FinishPosition;
-    const auto request =
-        New<UpdateRaceResultRequestPvP>({.Qualified = _player->Qualified, .RaceInfo = _race, .FinishPosition = place});
+void RaceResultReport::SendResultRequestToServer_PvP() {
+    if (!_isRanked) return RaceEndAnalytics::LogEndgamePvPFirebaseEvent(0);
 
     const int oldScore = DataManagerStatic::PlayerRankScore();
-    const int newScore =
-        Rules::RankScoreAfter(oldScore, place, EndGameManagerSharedProperties::CaculateTotalScore(*_player));
+    DataManagerStatic::UpdateRaceResultPvP(
+        New<UpdateRaceResultRequestPvP>(
+            {.Qualified = _player->Qualified, .RaceInfo = _race, .FinishPosition = _player->FinishPosition}),
+        _stageId);
+    TakeRewards();
+
+    const int newScore = DataManagerStatic::PlayerRankScore();
     MenuEntry::Current().RankScoreBefore = oldScore;
     RaceEndAnalytics::LogEndgamePvPFirebaseEvent(newScore - oldScore);
-
     const auto newRank = ConfigData::GetRankTypeConverterByScore(newScore);
     if (ConfigData::GetRankTypeConverterByScore(oldScore)->RankScore < newRank->RankScore) rankTypeConverter = newRank;
+}
 
-    if (!IsSuccess(co_await DataManagerStatic::UpdateRaceResultPvP(request))) co_return;
-
-    CacheRewards();
-    DataManagerStatic::UpdateRankWinStreak(place == 1);
-    DataManagerStatic::UpdateRankScore(newScore);
-    DataManagerStatic::UpdateBestRankScore(newScore);
-    DataManagerStatic::UnlockFrameByRank(ConfigData::GetRankIdByScore(newScore));
-    DataManagerStatic::AddItemProcess(EarnedRewards(), false, "api/account/UpdateRaceResultPvP", _stageId);
+void RaceResultReport::TakeRewards() {
+    _rewards = DataManagerStatic::LastRaceRewards();
+    MenuEntry::Current().Rewards.AddRange(_rewards);  // They fly to the menu's counters.
 }
 
 Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
@@ -147,26 +135,6 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
         .HasWonLevel = UserData::HasWonCurrentLevel(),
         .NumberOfLaps = GameStatic::LapCount(),
     });
-}
-
-void RaceResultReport::UpdateProfile() const {
-    try {
-        QuorUtils::PlayerRank() = _race->RaceResultValue;
-        DataManagerStatic::HandleUpdateRaceResultSuccessLocal(!_isPvP);
-    } catch (const std::exception& error) {
-        Log::Write(LogLevel::Warning, error.what());
-    }
-}
-
-List<Shared<RewardItem>> RaceResultReport::EarnedRewards() const {
-    if (!Rewards) return nullptr;
-    return Rewards->RewardItems.Where([](const auto& line) { return line->Quantity > 0; });
-}
-
-void RaceResultReport::CacheRewards() const {
-    auto& shown = MenuEntry::Current().Rewards;
-    shown.AddRange(EarnedRewards());
-    if (Rewards) shown.AddRange(Rewards->RewardItemsByChest);
 }
 
 }  // namespace race

@@ -2,35 +2,29 @@
 
 #include "data/records/race/race_result.h"
 #include "data/records/rank/rank_config.h"
-#include "race/results/reward_strategies.h"
+#include "net/http/api_call.h"
+#include "race/results/result_records.h"
 
 namespace race {
 
-/// Tells the server of one finished race, and grants its rewards when the server, or its offline twin, has accepted.
-/// It notes the race as it is made, so that it can be sent after the player has left.
+/// Makes one finished race count. It notes the race as it is made.
 class RaceResultReport : public Tracked {
 public:
     RaceResultReport(Shared<PersonalResult> player, float metresDriven);
 
-    Task<> SendResultRequestToServer();
+    /// Pays the race and puts it on its way to the server. It is the player's when this returns, whatever comes then.
+    void SendResultRequestToServer();
     /// Claims what the advert adds. Only a campaign race has such a bonus, and only the server grants it.
     Task<> SendWatchAdsRequestToServer();
 
-    /// Absent when they could not be worked out.
-    Shared<RewardEndGameStategy> Rewards;
-    /// The rank to which a ranked race lifts the player, if it does. It is known before the server answers.
+    /// The rank to which a ranked race has lifted the player, if it has.
     Shared<RankTypeConverter> rankTypeConverter;
 
 private:
-    Task<> SendResultRequestToServer_PvE();
-    Task<> SendResultRequestToServer_PvP();
+    void SendResultRequestToServer_PvE();
+    void SendResultRequestToServer_PvP();
     Shared<RaceInfo> GetRaceInfo(float metresDriven) const;
-    /// Counts the race in the player's profile.
-    void UpdateProfile() const;
-    /// The lines that give anything.
-    List<Shared<RewardItem>> EarnedRewards() const;
-    /// For the menu's flying rewards.
-    void CacheRewards() const;
+    void TakeRewards();
 
     Shared<PersonalResult> _player;
     bool _isPvP;
@@ -39,6 +33,8 @@ private:
     std::string _stageId;  ///< Labels the grants.
     Shared<RaceInfo> _race;
     Shared<UpdateRaceResultRequest> _requestEndGame;
+    ApiCall<> _answer;
+    List<Shared<RewardItem>> _rewards;
 };
 
 }  // namespace race

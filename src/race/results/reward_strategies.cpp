@@ -10,6 +10,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "race/results/race_kind.h"
+#include "services/cache/menu_entry.h"
 #include "services/user/user_data.h"
 #include "ui/icons/assets_manager.h"
 
@@ -33,20 +34,22 @@ Task<> RewardEndGameStategy::AddRow(Shared<RewardItem> line, bool isBonus) {
     RewardItemsEndGameData.Add({icon, line->Quantity, line->RewardType, line->ItemId, isBonus});
 }
 
-Task<> RewardEndGameStategy::GetChestDataFromServer(int itemId) {
-    const auto chest = ConfigData::GetChestItemById(std::to_string(itemId));
-    if (!chest) co_return;
+void RewardEndGameStategy::OpenChest(int itemId) {
+    ChestItem = ConfigData::GetChestItemById(std::to_string(itemId));
+    if (ChestItem) _opening = GetChestDataFromServer();
+}
 
+Task<> RewardEndGameStategy::GetChestDataFromServer() {
     // An offline reply counts: the store has granted its contents like any other's. Without one, the menu opens it
     // later.
-    const auto reply = co_await DataManagerStatic::OpenWonChests({{chest->ChestId, 1}});
+    const auto reply = co_await DataManagerStatic::OpenWonChests({{ChestItem->ChestId, 1}});
     if (!DataManagerStatic::IsResponseSuccess(reply, true)) {
         Log::Error("Không lấy được data chest");
+        ChestItem = nullptr;
         co_return;
     }
-    ChestItem = chest;
     ChestRewardData = New<data::ChestRewardData>(GetChestRewarData(reply->data->ChestReward));
-    RewardItemsByChest = CreateRewardItemByChestData(*ChestRewardData);
+    MenuEntry::Current().Rewards.AddRange(CreateRewardItemByChestData(*ChestRewardData));
 }
 
 CampaignRewardStrategy::CampaignRewardStrategy(bool isQualified, int rank, int score, int lapCount)
@@ -78,10 +81,7 @@ Task<> Reward_ChestByLevel::Proccess() {
     RewardItems = GetRewardConfig();
     for (const auto& line : RewardItems.Copy()) {
         if (line->Quantity < 1) continue;
-        if (line->RewardType == RewardType::Chest) {
-            co_await GetChestDataFromServer(line->ItemId);
-            if (!HaveChest()) continue;
-        }
+        if (line->RewardType == RewardType::Chest) OpenChest(line->ItemId);
         co_await AddRow(line);
     }
     co_await ProcessBonusReward();
@@ -94,13 +94,13 @@ Task<> Reward_ChestByMap::Proccess() {
         if (line->Quantity > 0) co_await AddRow(line);
     }
     co_await ProcessBonusReward();
-    co_await ProcessChestReward();
+    ProcessChestReward();
 }
 
-Task<> Reward_ChestByMap::ProcessChestReward() {
-    if (!_outcome.IsQualified || _outcome.WasWonBefore) co_return;
+void Reward_ChestByMap::ProcessChestReward() {
+    if (!_outcome.IsQualified || _outcome.WasWonBefore) return;
     const auto chest = ConfigData::GetRaceLevel(_outcome.MapIndex, _outcome.LevelIndex)->ChestReward;
-    if (chest) co_await GetChestDataFromServer(chest->ItemId);
+    if (chest) OpenChest(chest->ItemId);
 }
 
 Task<> Reward_ChestPvP::Proccess() {
@@ -109,15 +109,8 @@ Task<> Reward_ChestPvP::Proccess() {
     ChestPvPHelper::IsQualified() = _isQualified;
     RewardItems = Rules::RankedRaceRewards(_position);
     for (const auto& line : RewardItems.Copy()) co_await AddRow(line);
-    if (!_isQualified) co_return;
-
-    const int season = DataManagerStatic::GetPVPSeasonId();
-    DataManagerStatic::SetTotalWinsByGameModePVP(season, DataManagerStatic::GetTotalWinsByGameModePVP(season) + 1);
-    if (ChestPvPHelper::HasPvPChest()) co_await ProcessChestReward();
-}
-
-Task<> Reward_ChestPvP::ProcessChestReward() {
-    if (const auto chest = ConfigData::GetPvPEndGameChestReward()) co_await GetChestDataFromServer(chest->ItemId);
+    const auto chest = ChestPvPHelper::HasPvPChest() ? ConfigData::GetPvPEndGameChestReward() : nullptr;
+    if (chest) OpenChest(chest->ItemId);
 }
 
 bool& ChestPvPHelper::IsQualified() {

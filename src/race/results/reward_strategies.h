@@ -9,27 +9,32 @@
 
 namespace race {
 
-/// Works out what the player gets for one race, and opens its chest. The chest's contents are the player's at once;
-/// the other rewards are granted when the server has accepted the report.
+/// Works out what the results say of the rewards for one race, which the player has by then, and opens its chest. The
+/// results do not wait for that.
 class RewardEndGameStategy : public Tracked {
 public:
     /// Await it once, before reading the results.
     virtual Task<> Proccess() = 0;
     virtual EndGameUiType UiType() const = 0;
 
-    /// Whether a chest has been opened. Only then are the three chest fields filled.
-    bool HaveChest() const { return static_cast<bool>(ChestRewardData); }
+    /// Whether there is a chest, as far as is known: its opening may fail yet.
+    bool HaveChest() const { return static_cast<bool>(ChestItem); }
+    bool IsOpeningChest() const { return !_opening.IsDone(); }
 
     List<Shared<RewardItem>> RewardItems;  ///< With their final quantities, which may be 0.
     List<RewardItemEndGameData> RewardItemsEndGameData = List<RewardItemEndGameData>::New();
     Shared<data::ChestItem> ChestItem;
-    Shared<data::ChestRewardData> ChestRewardData;
-    List<Shared<RewardItem>> RewardItemsByChest;  ///< One of each accessory, blueprint and car.
+    Shared<data::ChestRewardData> ChestRewardData;  ///< Once it is open.
 
 protected:
     Task<> AddRow(Shared<RewardItem> line, bool isBonus = false);
-    /// Opens one chest for free. A failure is logged, and leaves no chest.
-    Task<> GetChestDataFromServer(int itemId);
+    /// Begins to open one chest for free. A failure is logged, and leaves no chest.
+    void OpenChest(int itemId);
+
+private:
+    Task<> GetChestDataFromServer();
+
+    Task<> _opening;
 };
 
 /// What the two campaign strategies share.
@@ -65,7 +70,7 @@ public:
     EndGameUiType UiType() const override { return EndGameUiType::ChestProgress; }
 
 private:
-    Task<> ProcessChestReward();
+    void ProcessChestReward();
 };
 
 /// A ranked race pays by place, and every third win of a season opens a chest. A lobby's race pays nothing.
@@ -77,8 +82,6 @@ public:
     EndGameUiType UiType() const override { return EndGameUiType::PvPChestProgress; }
 
 private:
-    Task<> ProcessChestReward();
-
     bool _isQualified;
     int _position;
 };

@@ -16,7 +16,6 @@
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
 #include "net/store/progress/rank.h"
-#include "net/store/state.h"
 #include "race/results/race_kind.h"
 #include "race/results/screen/reward_end_game.h"
 #include "race/vehicle/base_car_controller.h"
@@ -95,16 +94,10 @@ const LastRace& Remember() {
     return last;
 }
 
-/// Whether the server, or the device in its place, has counted the race.
-bool IsReported() {
-    const auto& run = DataManagerStatic::ThisRun();
-    return run.RaceReport.IsDone() && run.RankedRaceReport.IsDone();
-}
-
 std::string Rewards() {
     const auto& last = Remember();
     const auto results = last.Race ? ResultsInView() : nullptr;
-    if (!results || !AreAtRest(*results) || !IsReported()) return "";
+    if (!results || !AreAtRest(*results)) return "";
 
     Holdings shown;
     for (const auto& item : InTheHud<RewardEndGame>()->FindAllInChildren<ItemRewardEndgame>()) {
@@ -124,7 +117,7 @@ std::string Rewards() {
 
 std::string RankPoints() {
     const auto& last = Remember();
-    const auto results = last.Race && RaceKind::IsRanked() && IsReported() ? ResultsInView() : nullptr;
+    const auto results = last.Race && RaceKind::IsRanked() ? ResultsInView() : nullptr;
     if (!results) return "";
 
     for (const auto& item : results->FindAllInChildren<RaceStandingItem>()) {
@@ -145,7 +138,7 @@ std::string RankPoints() {
 /// The stages that the map shows.
 std::vector<Weak<MatchItem>> Stages() {
     const auto map = RaceManager::Instance() ? nullptr : Scenes::Find<CampaignHorizontalLayer>();
-    auto stages = map && IsReported() ? map->FindAllInChildren<MatchItem>() : std::vector<Weak<MatchItem>>();
+    auto stages = map ? map->FindAllInChildren<MatchItem>() : std::vector<Weak<MatchItem>>();
     std::erase_if(stages, [](const auto& stage) { return !stage->Data(); });
     return stages;
 }

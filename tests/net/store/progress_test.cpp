@@ -34,17 +34,16 @@ TEST_F(StoreProgressTest, RewardsAnnounceOneTotalForEachCurrency) {
     EXPECT_EQ(PlayerAfterOfflineRestart()->Gold, 1150);
 }
 
-TEST_F(StoreProgressTest, AnAcceptedRaceAdvancesTheQuestsAndThenTheCampaign) {
+TEST_F(StoreProgressTest, ARaceAdvancesTheCampaignAtOnceAndTheQuestsWhenItIsAccepted) {
     constexpr int FinishThreeRaces = 2;
     Player->CampaignProcess = nullptr;
     const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 61, .HasWonLevel = true, .NumberOfLaps = 2});
-    Await(Store::UpdateRaceResult(New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true})));
+    const auto report = Store::UpdateRaceResult(New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true}));
+    EXPECT_EQ(Store::CampaignProcessDataByChapter(1).First()->MatchProcessData.First()->RaceTime, 61);
+    Await(report);
     EXPECT_EQ(
         Store::GetQuestDataByType(Await(Store::GetQuestData())->DailyQuestDatas, FinishThreeRaces)->CurrentProgress, 1);
-    EXPECT_TRUE(Store::CampaignProcess().IsEmpty());
-
     RunFrames(20);
-    EXPECT_EQ(Store::CampaignProcessDataByChapter(1).First()->MatchProcessData.First()->RaceTime, 61);
     EXPECT_EQ(AnalyticsLines("highest_linear_stage_id_1").size(), 1U);
 }
 

@@ -92,11 +92,7 @@ protected:
                                          .HasWonLevel = true,
                                          .NumberOfLaps = 2});
         const auto report = New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true});
-        const auto rewards = Rules::RaceRewards(*PlayerData(), Rules::OutcomeOf(*PlayerData(), *report));
-        QuorUtils::PlayerRank() = 1;
-        HandleUpdateRaceResultSuccessLocal(true);
         Accepted(UpdateRaceResult(report));
-        Collect(rewards);
         RunSeconds(1);
     }
 

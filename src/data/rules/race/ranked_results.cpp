@@ -53,6 +53,12 @@ void UnlockBordersOfRank(PlayerData& player, int rankId) {
     }
 }
 
+void TakeRankScore(PlayerData& player, int seasonId, int score) {
+    SetRankScore(player, score);
+    KeepBestRankScore(player, seasonId, score);
+    UnlockBordersOfRank(player, ConfigData::GetRankIdByScore(score));
+}
+
 int RankedWins(const PlayerData& player, int seasonId) {
     if (!player.PvPRankData) return 0;
     const auto count =

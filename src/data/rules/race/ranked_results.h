@@ -20,6 +20,8 @@ void KeepBestRankScore(PlayerData& player, int seasonId, int score);
 void CountRankWinStreak(PlayerData& player, bool hasWon);
 /// Grants the borders of every rank up to this one.
 void UnlockBordersOfRank(PlayerData& player, int rankId);
+/// Sets the score, with all that follows from it.
+void TakeRankScore(PlayerData& player, int seasonId, int score);
 
 /// Of the season; a win is a place on the podium.
 int RankedWins(const PlayerData& player, int seasonId);

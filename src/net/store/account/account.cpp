@@ -51,8 +51,7 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     if (!player) return false;
 
     const bool isEmpty = player->AccountId.IsNullOrEmpty() || player->CarDatas.IsEmpty();
-    const bool isReporting = !ThisRun().RaceReport.IsDone() || !ThisRun().RankedRaceReport.IsDone();
-    if (!reply->isLocal && !isEmpty && !isReporting && !LocalDatabaseManager::IsAheadOf(*player)) {
+    if (!reply->isLocal && !isEmpty && !LocalDatabaseManager::IsAheadOf(*player)) {
         if (const auto held = PlayerData(); held && held->AccountId == player->AccountId) {
             player->CarDatas = Renewed(held->CarDatas, player->CarDatas, &CarData::InstanceID);
             player->AccessoryDatas = Renewed(held->AccessoryDatas, player->AccessoryDatas, &AccessoryData::instanceId);

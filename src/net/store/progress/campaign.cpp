@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "data/config/campaign_queries.h"
-#include "data/records/enums/progression_enums.h"
 #include "data/records/quest/collection.h"
-#include "data/rules/race/campaign_results.h"
 #include "engine/core/log.h"
 #include "net/api/race_calls.h"
 #include "net/store/account/player_analytics.h"
@@ -18,15 +16,6 @@ namespace net::DataManagerStatic {
 namespace {
 
 constexpr int LastAnnouncedStage = 27;
-
-void AnnounceStage(const RaceInfo& race) {
-    const int number = GetRaceLevelIndex(race.MapIndex, race.LevelIndex) + 1;
-    if (number > LastAnnouncedStage) return;
-
-    const auto name = fmt::format("{}{}", FirebaseManager::EventName::HIGHEST_LINEAR_STAGE_ID, number);
-    FirebaseSendEventAsync(name);
-    AppsFlyerSendEvent(name);
-}
 
 }  // namespace
 
@@ -58,11 +47,13 @@ int GetRaceLevelIndex(int mapIndex, int levelIndex) {
     return levelIndex + earlierMaps.Sum([](const auto& map) { return map->MatchProcessData.Count(); });
 }
 
-void UpdateCampaignProgress(const Shared<RaceInfo>& raceInfo, int campaignModePlay, int totalMissionComplete,
-                            bool isQualified) {
-    if (Rules::RecordCampaignRace(*PlayerData(), *raceInfo, campaignModePlay, totalMissionComplete, isQualified))
-        AnnounceStage(*raceInfo);
-    UpdateHighestStageProperties();
+void AnnounceStage(const RaceInfo& race) {
+    const int number = GetRaceLevelIndex(race.MapIndex, race.LevelIndex) + 1;
+    if (number > LastAnnouncedStage) return;
+
+    const auto name = fmt::format("{}{}", FirebaseManager::EventName::HIGHEST_LINEAR_STAGE_ID, number);
+    FirebaseSendEventAsync(name);
+    AppsFlyerSendEvent(name);
 }
 
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request) {

@@ -19,9 +19,8 @@ int GetCurrentChapter();
 /// A stage's running index, from 0, over the stages that have progress.
 int GetRaceLevelIndex(int mapIndex, int levelIndex);
 
-/// Applies one race, without saving. `campaignModePlay` is a `CampaignModeType`, and `totalMissionComplete` the stars.
-void UpdateCampaignProgress(const Shared<RaceInfo>& raceInfo, int campaignModePlay, int totalMissionComplete,
-                            bool isQualified);
+/// Reports the first pass of a stage, for analytics.
+void AnnounceStage(const RaceInfo& race);
 
 /// Claims the reward for every star of a map. The caller applies it.
 ApiCall<Shared<ClaimCampaignRewardResponseData>> OnClaimCampaignReward(Shared<ClaimCampaignRewardRequestData> request);

@@ -5,16 +5,20 @@
 #include "data/records/player/profile.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/player/feature_unlocks.h"
 #include "data/rules/race/campaign_results.h"
+#include "data/rules/race/finished_race.h"
 #include "engine/core/global.h"
-#include "engine/core/log.h"
-#include "engine/tasks/wait.h"
 #include "net/api/race_calls.h"
-#include "net/store/garage/cars.h"
+#include "net/offline/cached_records.h"
+#include "net/offline/local_account.h"
+#include "net/store/account/player_analytics.h"
+#include "net/store/economy/rewards.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
 #include "net/store/progress/quests.h"
+#include "net/store/progress/rank.h"
 #include "net/store/progress/tutorials.h"
 #include "net/store/state.h"
 #include "services/race/game_static.h"
@@ -33,41 +37,54 @@ int& PlayerRank() {
 namespace net::DataManagerStatic {
 namespace {
 
-constexpr int FramesBeforeCampaignProgress = 5;
-
-Task<> HandleUpdateCampaignProgress(Shared<UpdateRaceResultRequest> request) {
-    co_await WaitFrames(FramesBeforeCampaignProgress);
-
-    UpdateCampaignProgress(request->RaceInfo, request->CampaignModePlay, Rules::StarsOf(*request), request->Qualified);
-    UpdateUnlockTabs();
+/// Pays the race and writes all that it has changed at once: the game may end in the next frame.
+void Keep(const Rules::FinishedRace& finished, int place, const String& action, const String& stageId) {
+    QuorUtils::PlayerRank() = place;
+    ThisRun().RaceRewards = finished.Rewards;
+    AddItemProcess(finished.Rewards, false, action, stageId);
+    Rules::RefreshUnlockStatus(PlayerData());
+    UpdateLocalUserData();
+    if (const auto profile = Account().profileResponseData) LocalDatabaseManager::SaveProfileData(profile);
+    LocalDatabaseManager::WriteWaitingSaves();
 }
 
-ApiCall<> ReportRace(Shared<UpdateRaceResultRequest> request) {
-    const auto reply = co_await ApiManager::UpdateRaceResult(request);
-    if (!reply) {
-        Log::Error("Update race result response is null");
-    } else if (IsResponseFail(reply)) {
-        Log::Error("Lỗi reponse, code: {}", EnumName(reply->returnCode));
-    } else {
-        HandleUpdateCampaignProgress(request);
-        if (!ConfigData::Flags().CheckTutorialByLevel) HandleSetCompleteAllSectionMenuTutorial(request);
-        Guarded("UpdateRaceResult", [&] {
-            UpdateQuestBattle(request->RaceInfo, static_cast<CampaignModeType>(request->CampaignModePlay));
-        });
+/// The missions come with the server's answer, since it may deal new ones meanwhile.
+template <class T>
+ApiCall<T> CountForQuests(ApiCall<T> report, std::vector<Rules::QuestAction> actions) {
+    const auto reply = co_await report;
+    if (IsResponseSuccess(reply)) {
+        for (const auto& action : actions) UpdateQuestResponseData(action);
     }
     co_return reply;
 }
 
 }  // namespace
 
-ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
-    return ThisRun().RaceReport = ReportRace(std::move(request));
+ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stageId) {
+    const auto report = ApiManager::UpdateRaceResult(request);
+    if (!PlayerData()) return report;
+
+    const bool isNonLinear = request->CampaignModePlay != static_cast<int>(CampaignModeType::Normal);
+    const auto finished = Rules::FinishRace(*PlayerData(), Account().profileResponseData, *request);
+    Keep(finished, request->RaceInfo->RaceResultValue,
+         isNonLinear ? "api/account/UpdateRaceResult/Nonlinear" : "api/account/UpdateRaceResult", stageId);
+    if (finished.IsFirstPass) AnnounceStage(*request->RaceInfo);
+    UpdateHighestStageProperties();
+    if (!ConfigData::Flags().CheckTutorialByLevel) HandleSetCompleteAllSectionMenuTutorial(request);
+    return CountForQuests(report, finished.QuestActions);
 }
 
-BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
-    return ThisRun().RankedRaceReport = Perform(
-               ApiManager::UpdateRaceResultPvP(request),
-               [=] { UpdateQuestBattle(request->RaceInfo, CampaignModeType::Normal); }, Save::Never);
+BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request, String stageId) {
+    const auto report = ApiManager::UpdateRaceResultPvP(request);
+    if (!PlayerData()) return report;
+
+    const auto finished = Rules::FinishRace(*PlayerData(), Account().profileResponseData, *request, GetPVPSeasonId());
+    Keep(finished, request->RaceInfo->RaceResultValue, "api/account/UpdateRaceResultPvP", stageId);
+    return CountForQuests(report, finished.QuestActions);
+}
+
+List<Shared<RewardItem>> LastRaceRewards() {
+    return ThisRun().RaceRewards;
 }
 
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
@@ -79,17 +96,6 @@ ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request) {
 int RankScoreReceived(const Shared<UpdateRaceResultRequest>& request) {
     if (!request || !request->RaceInfo) return 0;
     return Rules::AchievementPoints(*request->RaceInfo);
-}
-
-void HandleUpdateRaceResultSuccessLocal(bool isPvE) {
-    const auto player = PlayerData();
-    if (!player) return;
-    ++(isPvE ? player->TotalRaceFinished : player->TotalPvPRaceFinished);
-
-    const auto profile = Account().profileResponseData;
-    if (!profile) return;
-    if (QuorUtils::PlayerRank() == 1) ++(isPvE ? profile->FirstPlaceCount : profile->PvPFirstPlaceCount);
-    if (const auto car = CarDataEquip()) ++profile->FavoriteCars.GetOrAdd(car->InstanceID);
 }
 
 void UpdateRaceHistoryLocal(const String& raceLevelName, const String& result, const String& updatedLastRaceResult) {

@@ -2,29 +2,30 @@
 
 #include "data/records/race/race_result.h"
 #include "data/records/values/list_elements.h"
+#include "data/records/values/reward_item.h"
 #include "net/http/api_call.h"
 
 namespace data::QuorUtils {
 
-/// The player's finishing place in the last race; -1 before the first. Set it before
-/// `HandleUpdateRaceResultSuccessLocal`.
+/// The place for which the last race counted; -1 before the first.
 int& PlayerRank();
 
 }  // namespace data::QuorUtils
 
-// What a race reports. The caller grants its rewards with `AddItemProcess`, and saves when the player leaves.
+// What a race reports.
 namespace net::DataManagerStatic {
 
-/// After a success the quests advance at once, and the campaign five frames later.
-ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request);
-BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request);
+// A finished race is the player's when these return: counted, paid and on disk, together with the report, which goes to
+// the server as soon as that can be. `stageId` labels the rewards.
+ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stageId = {});
+BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request, String stageId = {});
+/// What the last one has paid.
+List<Shared<RewardItem>> LastRaceRewards();
 /// Claims the ad bonus of the race that was reported with this request.
 ApiCall<> FinishedWatchAdsEndGame(Shared<UpdateRaceResultRequest> request);
 
 /// The race's achievement points.
 int RankScoreReceived(const Shared<UpdateRaceResultRequest>& request);
-/// Counts a finished race in the totals and the profile.
-void HandleUpdateRaceResultSuccessLocal(bool isPvE);
 
 // The history of races. `updatedLastRaceResult` is "false" to append a race; anything else replaces the last one.
 /// Nothing while the player has no history at all.
