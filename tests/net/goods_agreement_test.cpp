@@ -268,6 +268,31 @@ TEST_F(ServerAgreementTest, AWonChestGivesItsContentsOnceToTwoScreensThatAsk) {
     ExpectAgreement();
 }
 
+TEST_F(ServerAgreementTest, AStagesChestHoldsWhatTheServerHasDrawnAlthoughNoReplyCame) {
+    const auto chest = ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels[2]->ChestReward;
+    const String id = std::to_string(chest->ItemId);
+    for (const bool isKilled : {false, true}) {
+        LogIn();
+        Server.Change(OnlyAccountId(), [&](auto& account) { account.WonChests.GetOrAdd(id) += 1; });
+        Server.LoseRepliesOf = ApiList::OpenChest;
+        EXPECT_FALSE(Await(OpenWonChests({{id, 1}})));
+        Server.LoseRepliesOf.clear();
+
+        SetOnline(false);
+        if (isKilled) {
+            RestartGame();
+            LogIn();
+        }
+        EXPECT_EQ(OwedChestId(), id);
+        EXPECT_FALSE(Await(OpenOwedChests())) << "The device has drawn for itself";
+        SetOnline(true);
+        Await(isKilled ? GetPlayerDataAndOverride() : GetPlayerDataAsync());
+        Await(OpenOwedChests());
+        EXPECT_TRUE(OwedChestId().IsNullOrEmpty());
+        ExpectAgreement();
+    }
+}
+
 TEST_F(ServerAgreementTest, ChestsOfAClaimOpenAfterTheGameWasKilledBeforeItsAnswer) {
     Await(ApiManager::GetAccessToken());
     for (int mail = 0; mail < 2; ++mail) {

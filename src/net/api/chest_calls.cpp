@@ -5,12 +5,22 @@
 #include "net/offline/shop_twins.h"
 
 namespace net::ApiManager {
+namespace {
+
+Endpoint ChestOpening(const Shared<OpenChestRequestData>& request) {
+    return PostProtobuf(ApiList::OpenChest, request).Within(5).RetryUnless({ReturnCode::OK}).OnTap();
+}
+
+}  // namespace
 
 ApiCall<Shared<OpenChestResponseData>> OpenChest(Shared<OpenChestRequestData> request) {
-    using Opened = Shared<OpenChestResponseData>;
-    const auto endpoint = PostProtobuf(ApiList::OpenChest, request).Within(5).RetryUnless({ReturnCode::OK}).OnTap();
-    if (!ConfigData::IsFreeChest(request->ChestId)) return CallAndDecode<Opened>(endpoint);
-    return CallAndDecode<Opened>(endpoint.With(TwinAnswers::IfNotDone), Twin(LocalDatabaseManager::OpenChest, request));
+    if (!ConfigData::IsFreeChest(request->ChestId)) return OpenChestOnServer(request);
+    return CallAndDecode<Shared<OpenChestResponseData>>(ChestOpening(request).With(TwinAnswers::IfNotDone),
+                                                        Twin(LocalDatabaseManager::OpenChest, request));
+}
+
+ApiCall<Shared<OpenChestResponseData>> OpenChestOnServer(Shared<OpenChestRequestData> request) {
+    return CallAndDecode<Shared<OpenChestResponseData>>(ChestOpening(request));
 }
 
 ApiCall<Shared<OpenChestResponseData>> OpenMultipleChests(Shared<OpenMultipleChestRequestData> request) {

@@ -9,6 +9,8 @@
 namespace net::ApiManager {
 
 ApiCall<Shared<OpenChestResponseData>> OpenChest(Shared<OpenChestRequestData> request);
+/// The same without the device's own draw, for a chest that the server may have opened already.
+ApiCall<Shared<OpenChestResponseData>> OpenChestOnServer(Shared<OpenChestRequestData> request);
 ApiCall<Shared<OpenChestResponseData>> OpenMultipleChests(Shared<OpenMultipleChestRequestData> request);
 ApiCall<> ResetChestSilver();
 

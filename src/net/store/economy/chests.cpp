@@ -46,9 +46,10 @@ String ChestPaymentLabel(const String& chestId) {
 
 }  // namespace
 
-ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking) {
-    co_return Account().OpenChestResponseData =
-        co_await Perform(ApiManager::OpenChest(request), [=](const auto& reply) {
+ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking,
+                    bool mayBeOpen) {
+    co_return Account().OpenChestResponseData = co_await Perform(
+        (mayBeOpen ? ApiManager::OpenChestOnServer : ApiManager::OpenChest)(request), [=](const auto& reply) {
             OnOpenChestSuccess(request, reply->data, price, customApiForTracking);
             CountFreeClaim(request->ChestId, reply->isLocal);
             if (const auto opened = reply->data) {

@@ -11,8 +11,10 @@ namespace net::DataManagerStatic {
 
 using ChestCall = ApiCall<Shared<OpenChestResponseData>>;
 
-/// `customApiForTracking` labels the payment; null stands for the route and the chest's kind.
-ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking = {});
+/// `customApiForTracking` labels the payment; null stands for the route and the chest's kind. With `mayBeOpen`, the
+/// server may have opened the chest in an earlier attempt, so the device draws nothing for it.
+ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking = {},
+                    bool mayBeOpen = false);
 ChestCall OpenMultipleChests(Shared<OpenMultipleChestRequestData> request);
 /// For showroom money. There is no reply after a refusal.
 ChestCall OpenShowroomChest(Shared<OpenChestRequestData> request);

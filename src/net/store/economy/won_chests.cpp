@@ -32,20 +32,28 @@ auto IsAwaited(const String& chestId) {
 
 void SaveOwed() {
     auto wins = List<Win>::New();
-    for (const auto& owed : Owed()) wins.Add(owed.Win);
+    for (const auto& owed : Owed()) {
+        // The server may have drawn what these hold, so after a restart only the server can tell.
+        const bool isAsked = owed.IsOpening || owed.MayBeOpen;
+        wins.Add(New<OpenMultipleChestRequestData>({owed.Win->ChestDatas, isAsked || owed.Win->IsExpected}));
+    }
     LocalDatabaseManager::SaveOwedChests(wins);
+}
+
+/// Whether the device can open them without the server.
+bool IsForDevice(const OpenMultipleChestRequestData& win) {
+    const auto& chests = win.ChestDatas;
+    return !win.IsExpected && chests.Count() == 1 && ConfigData::IsFreeChestOther(chests.Keys().First());
 }
 
 /// A repeat has the first attempt's id, so that the server opens them once although its reply was lost.
 ChestCall Open(const OwedChests& owed) {
     const RequestId::Repeating sameCall(owed.CallId);
-    const auto& chests = owed.Win->ChestDatas;
-    const auto id = chests.Keys().First();
-    // The device can open these without the server.
-    if (!owed.Win->IsExpected && chests.Count() == 1 && ConfigData::IsFreeChestOther(id))
-        return OpenChest(New<OpenChestRequestData>({.ChestAmount = chests.Values().First(), .ChestId = id}),
-                         New<Price>());
-    return OpenMultipleChests(owed.Win);
+    if (!owed.MayBeOpen && !IsForDevice(*owed.Win)) return OpenMultipleChests(owed.Win);
+
+    const auto& [id, amount] = *owed.Win->ChestDatas.begin();
+    return OpenChest(New<OpenChestRequestData>({.ChestAmount = amount, .ChestId = id}), New<Price>(), {},
+                     owed.MayBeOpen);
 }
 
 /// A refusal only counts once the server knows of all that the player has won.
@@ -57,15 +65,15 @@ bool IsSettled(const ApiReply<Shared<OpenChestResponseData>>& reply) {
 ChestCall OpenAndSettle(OwedChests owed) {
     const auto same = [&] { return std::ranges::find(Owed(), owed.CallId, &OwedChests::CallId); };
     same()->IsOpening = true;
+    SaveOwed();
     const auto reply = co_await Open(owed);
     const auto opened = same();
     if (opened == Owed().end()) co_return reply;  // Another account has been loaded meanwhile.
 
     opened->IsOpening = false;
-    if (IsSettled(reply)) {
-        Owed().erase(opened);
-        SaveOwed();
-    }
+    if (!reply && IsForDevice(*opened->Win)) opened->MayBeOpen = true;
+    if (IsSettled(reply)) Owed().erase(opened);
+    SaveOwed();
     co_return reply;
 }
 
@@ -104,9 +112,7 @@ ChestCall OpenWonChests(Dictionary<String, int> chests) {
             if (awaited != Owed().end()) Owed().erase(awaited);
         }
     }
-    const auto owed = Owed().emplace_back(RequestId::Take(), New<OpenMultipleChestRequestData>({chests}));
-    SaveOwed();
-    return OpenAndSettle(owed);
+    return OpenAndSettle(Owed().emplace_back(RequestId::Take(), New<OpenMultipleChestRequestData>({chests})));
 }
 
 String OwedChestId() {
