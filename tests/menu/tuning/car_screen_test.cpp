@@ -28,9 +28,7 @@ protected:
         DataManagerStatic::UpdateListAccessoryData();
     }
     void Open(GarageTurningTab tab = GarageTurningTab::Upgrade, const String& accessory = {}) {
-        Settle(ShowUpgradeCarLayer(
-            {.CarInstanceId = "mine", .Tab = tab, .ItemInstanceId = accessory},
-            {}));
+        Settle(ShowUpgradeCarLayer({.CarInstanceId = "mine", .Tab = tab, .ItemInstanceId = accessory}, {}));
         RunSeconds(1);
     }
     static bool Shows(std::string_view text) { return !!ScreenReader::FindText(text); }
