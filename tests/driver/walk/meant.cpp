@@ -30,6 +30,7 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"OpenChestLayer", "the back key", "it first turns the cards over, where there are several"},
     {"CampaignHorizontalLayer", "CampaignHorizontalLayer/", "each map has its own stages and neighbours"},
     {"PopupMoreCurrencyLayer", "PopupMoreCurrencyLayer/", "it offers what is short"},
+    {"ShopCashLayer over MainPvPLayer", "the race mode", "no race begins at the market below it"},
     {"OpenChestLayer", "more than four taps away", "the chest's cards come first"},
     {"PopupPossibleCarLayer", "more than four taps away", "it lies over several others"},
 };

@@ -73,6 +73,7 @@ void BottomBarUIControll::WhenDestroyed() {
 }
 
 void BottomBarUIControll::WhenStarted() {
+    SetTglOn(GetBottomBarTabOn(), false);  // The first tab takes no taps either while it is on.
     OfferWorkshopDownload();
     EventManager::CallUnlockFeature += Bind(this, &BottomBarUIControll::OfferWorkshopDownload);
     if (const auto downloader = DownloadManager::Instance())
