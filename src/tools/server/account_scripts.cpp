@@ -8,9 +8,11 @@
 #include "data/records/player/profile_requests.h"
 #include "data/records/race/achievement.h"
 #include "data/records/race/race_result.h"
+#include "data/rules/economy/currencies.h"
 #include "engine/core/log.h"
 #include "engine/math/random.h"
 #include "engine/tasks/wait.h"
+#include "menu/shared/events/bar_events.h"
 #include "net/api/car_calls.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
@@ -115,6 +117,11 @@ private:
     ReturnCode _refusal = ReturnCode::OK;
 };
 
+/// Has the counters show what a race has earned. They wait for icons that fly there, and after these races none do.
+void ShowEarnings() {
+    for (const auto& currency : Rules::Currencies) EventManager::OnChangeTextOf(currency.Id).Raise();
+}
+
 /// First the wins, then the others. `report` makes each result anew, because the store may keep parts of it.
 template <class Report>
 Task<ReturnCode> ReportRaces(int races, int wins, Report report, CarChanges changes) {
@@ -123,6 +130,7 @@ Task<ReturnCode> ReportRaces(int races, int wins, Report report, CarChanges chan
     for (int race = 0; race < std::max(races, wins); ++race) {
         const bool isWin = race < wins;
         outcome.Note(co_await report(isWin));
+        ShowEarnings();
         co_await WaitSeconds(PauseSeconds);
         if ((isWin ? race : race - wins) % changes.RacesWithEach != 0) continue;
         const auto& cars = changes.Cars;
