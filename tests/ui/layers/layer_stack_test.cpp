@@ -30,6 +30,8 @@ TEST_F(LayerStack, PopupsTakeTheNextBandAndCoverWhatIsBelow) {
 
     Tap("PopupNoInternetLayer/CloseButton");
     EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer, EnergyLayer));
+    EXPECT_FALSE(CanPress("EnergyButton"));  // By the second tap of a double one.
+    Settle();
     EXPECT_TRUE(CanPress("EnergyButton"));
     EXPECT_FALSE(LayerManager::Instance()->GetLayer(PopupNoInternetLayer)->IsActive());
 }
