@@ -86,7 +86,7 @@ BENCHMARK(DrawnFrameOfTheScrollingGarage)
 
 void OpenCar(Driver& game, int index) {
     const auto car = DataManagerStatic::PlayerData()->CarDatas[index];
-    menu::ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID, .LayerType = LayerType::GarageLayer}, {});
+    menu::ShowUpgradeCarLayer({.CarInstanceId = car->InstanceID}, {});
     game.RunSeconds(2);
 }
 
