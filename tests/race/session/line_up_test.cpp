@@ -8,15 +8,18 @@
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/cars/car_tuning.h"
+#include "data/records/matchmaking/lobby.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
 #include "net/offline/local_account.h"
 #include "net/store/garage/cars.h"
+#include "net/store/garage/own_vehicle_info.h"
 #include "net/store/player.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/bots/settings/bot_stats_balance.h"
+#include "race/bots/settings/online_bots.h"
 #include "race/session/modes/game_play_mode.h"
 #include "race/session/preparation/bot_rules.h"
 #include "race/session/preparation/director_preprocessing.h"
@@ -119,6 +122,32 @@ TEST_F(LineUp, PastTheFirstMapBotsFollowTheDifficulty) {
         EXPECT_FLOAT_EQ(Content::Load<RaceInformation>("RaceInformation")->VehicleInfos[1]->MaxSpeed * 3.6f, speed);
     }
     EXPECT_EQ(RaceNames::GetMapNameI2().substr(0, 4), "1 - ");
+}
+
+TEST_F(LineUp, OnlineTheOwnPartsChangeWhatHitsDo) {
+    Select(0, 0);
+    constexpr int Bazooka = 5;
+    const auto car = DataManagerStatic::CarDataEquip();
+    const auto part = New<AccessoryData>({.instanceId = "spoiler", .itemId = 10144, .carDataEquipId = car->InstanceID});
+    part->advantageEffectForItem = {New<ItemPassiveEffectData>({.id = Bazooka, .value = 0.5f})};
+    DataManagerStatic::PlayerData()->AccessoryDatas.Add(part);
+
+    auto members = List<Shared<ILobbyMember>>::New();
+    for (const auto* const name : {"Ann", "Bob"}) {
+        members.Add(New<Client>(String(name)));
+        members.Last()->Data = New<MatchParticipantData>({.ProfileData = New<NetProfileData>({.Name = name}),
+                                                          .VehicleData = NetVehicleInfoSupport::GetNetVehicleInfo()});
+    }
+    RaceParameters race{.Network = GameMode::PvP, .PlayerVehicleId = 1, .LobbyMembers = members};
+    ChooseOnlineBots(race, 1, 0, 1);
+    GameStatic::SetRace(race);
+    Scenes::Load("GamePlayBoostrap");
+    Scenes::Find<GamePlayPreprocessing>()->SetEnabled(false);
+    RunFrames(5);
+
+    const auto cars = Content::Load<RaceInformation>("RaceInformation")->VehicleInfos;
+    EXPECT_TRUE(cars[0]->SpecialStats.IsEmpty());
+    EXPECT_FLOAT_EQ(cars[1]->SpecialStats[Item::Bazooka], -12);  // Percent; a legendary part has 8 to 16.
 }
 
 TEST_F(LineUp, AnOnlineRaceIsNotNamedAfterTheCampaignsStage) {

@@ -37,12 +37,14 @@ void WriteStats(const Shared<CarData>& car, const AccessoryList& accessories, Ne
     info.NitroMaxAccelScale = design->GetPercentAccelerationOnNitro(remote ? remote->PercentAccelerationOnNitro : 0);
     info.MaxSpeedOnNitro = design->MaxSpeedOnNitro;
     info.AccelerationOnNitro = design->AccelerationOnNitro;
-    info.BaseSpeed = TUtilitis::GetBaseIndexByLevelRemote(car->Id, car->Level)->Speed / KmhPerMetrePerSecond;
+    // An overloaded car may be slower than a bare one, and stays so after its nitro.
+    info.BaseSpeed = std::min(TUtilitis::GetBaseIndexByLevelRemote(car->Id, car->Level)->Speed / KmhPerMetrePerSecond,
+                              info.MaxSpeed);
     info.DamageScale = design->DamageScale == 0 ? 1 : design->DamageScale;
     try {
         auto points = List<NetVector2Float>::New();
-        for (const auto& point :
-             GetAccelerationPoints(design->AdaptiveAcceleration, car->Level, info.BaseSpeed, info.MaxSpeed))
+        for (const auto& point : GetAccelerationPoints(design->AdaptiveAcceleration, car->Level, info.BaseSpeed,
+                                                       info.MaxSpeed, info.MaxAcceleration))
             points.Add(NetVector2Float::From(point));
         info.AdaptiveAccelerationPresets = points;
     } catch (const KeyError&) {

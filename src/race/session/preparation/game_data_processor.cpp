@@ -31,7 +31,7 @@ void AddEffects(Dictionary<Ability::Identity, float>& stats, const List<Shared<I
 
 Shared<VehicleInformation> DescribePlayerVehicle() {
     const auto info = New<VehicleInformation>(*NetVehicleInfoSupport::GetNetVehicleInfo());
-    info->SpecialStats = CalculateSpecialStats(DataManagerStatic::GetListAccessoryDataEquip().Values());
+    info->SpecialStats = CalculateOwnSpecialStats();
     return info;
 }
 
@@ -94,6 +94,10 @@ Dictionary<Ability::Identity, float> CalculateSpecialStats(const AccessoryList& 
         AddEffects(stats, accessory->disadvantageEffectForItem, design->DisadvantageEffectForItem, 1);
     }
     return stats;
+}
+
+Dictionary<Ability::Identity, float> CalculateOwnSpecialStats() {
+    return CalculateSpecialStats(DataManagerStatic::GetListAccessoryDataEquip().Values());
 }
 
 }  // namespace race::GameDataProcessor

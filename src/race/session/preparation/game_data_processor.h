@@ -28,6 +28,8 @@ int GetBotSkillLevel();
 /// Gives a car without surfaces its model's own.
 void ValidateCarData(CarData& car);
 Dictionary<Ability::Identity, float> CalculateSpecialStats(const AccessoryList& accessories);
+/// By the parts that the player's car wears.
+Dictionary<Ability::Identity, float> CalculateOwnSpecialStats();
 
 }  // namespace GameDataProcessor
 

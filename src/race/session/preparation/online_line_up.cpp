@@ -5,6 +5,7 @@
 #include "engine/text/strings.h"
 #include "race/items/item_rates.h"
 #include "race/session/preparation/bot_rules.h"
+#include "race/session/preparation/game_data_processor.h"
 #include "race/session/preparation/race_preprocessing.h"
 #include "race/session/session_slots.h"
 #include "services/race/game_static.h"
@@ -55,7 +56,13 @@ int RacePreprocessing::AddSecondLastDigit(int baseValue, int addend) {
 }
 
 void RacePreprocessing::SetupVehicleInformationPvP() {
-    for (const auto& member : GameStatic::Race().LobbyMembers) _information->VehicleInfos.Add(DescribeMember(member));
+    const auto& race = GameStatic::Race();
+    auto& infos = _information->VehicleInfos;
+    for (const auto& member : race.LobbyMembers) infos.Add(DescribeMember(member));
+
+    // They don't travel. Each device judges what a hit does to its own car.
+    if (infos.HasIndex(race.PlayerVehicleId))
+        infos[race.PlayerVehicleId]->SpecialStats = GameDataProcessor::CalculateOwnSpecialStats();
 }
 
 Shared<VehicleInformation> RacePreprocessing::DescribeMember(const Shared<ILobbyMember>& member) const {
