@@ -177,6 +177,52 @@ TEST(FriendsJourney, TheQuickChatOfTheNextRaceHasTheChosenEmotes) {
     )");
 }
 
+TEST(FriendsJourney, RequestsThatCrossMakeFriendsUntilOneOfThemIsDeleted) {
+    Conductor conductor;
+    const auto play = [&](const std::string& script) {
+        std::istringstream lines(script);
+        RunConductorScript(conductor, lines, "crossed requests");
+    };
+    play(R"(
+        server
+        player Ann
+        player Bob
+        account Ann 12
+        account Bob 12
+        as Ann launch-menu
+        as Bob launch-menu
+    )");
+    for (const std::string who : {"as Ann ", "as Bob "}) {
+        play(who + "go MoreButton Friends SearchTab Search");
+        play(who + "type Racer");
+        play(who + "tap SearchButton");
+        play(who + "wait AddFriend");
+    }
+    // Word of Ann's request reaches Bob after he has asked her.
+    play(R"(
+        as Bob network 1500 0 0
+        as Ann tap AddFriend
+        as Bob tap AddFriend
+        seconds 4
+        as Bob network 0 0 0
+        as Ann tap FriendsTab
+        as Bob tap FriendsTab
+        as Ann wait-text "Friends: 1 of 50"
+        as Bob wait-text "Friends: 1 of 50"
+        as Ann wait-gone RequestsDot 0
+        as Bob wait-gone RequestsDot 0
+    )");
+    const auto ann = conductor.AccountOf("Ann")->Id();
+    standin::Relations::EndAll(conductor.Server().Store(), ann);
+    conductor.Server().Store().Delete(ann);
+    play(R"(
+        as Bob wait-text "Friends: 0 of 50"
+        as Bob back
+        seconds 1
+        as Bob wait-gone MoreDot 0
+    )");
+}
+
 // Ann's game starts anew before each look at her dot, as it does after a race.
 TEST(FriendsJourney, ADotOutlastsTheGameUntilTheMessageIsReadOrTheFriendIsGone) {
     Conductor conductor;

@@ -271,7 +271,7 @@ TEST_F(Rooms, RefuseWithANoticeAndLeaveTheNextAttemptFree) {
         as Ben tap JoinRoomArea
         as Ben type 1999
         as Ben tap JoinRoomButton
-        as Ben wait-text "No such room"
+        as Ben wait-text "You can't join this room"
         as Ben seconds 3
 
         as Ann tap AddBotButton

@@ -114,7 +114,7 @@ TEST_F(Popups, ARefusedRoomIsExplainedInAToast) {
     const std::pair<LobbyResponseState, const char*> cases[] = {
         {LobbyResponseState::RoomFull, "Try another one, or open your own."},
         {LobbyResponseState::CountDownReady, "The race in that room is about to start."},
-        {LobbyResponseState::Fail, "No such room"}};
+        {LobbyResponseState::Fail, "You can't join this room"}};
     for (const auto& [state, text] : cases) {
         ShowPopupLobbyFeedBack(state);
         EXPECT_TRUE(RunUntil([&] { return !!ScreenReader::FindText(text); })) << text;

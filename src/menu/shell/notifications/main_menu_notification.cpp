@@ -59,6 +59,7 @@ DESCRIBE(MainMenuNotification, FIELD(dailyGiftNotificationNode), FIELD(dailyMiss
 void MainMenuNotification::WhenStarted() {
     EventManager::OnShowLayerComplete += Bind(this, &MainMenuNotification::OnShowLayerComplete);
     EventManager::OnGetNotificaton += Bind(this, &MainMenuNotification::OnGetNotification);
+    EventManager::OnNotificatonFriendQuestMainMenu += Bind(this, &MainMenuNotification::CountRequests);
     EventManager::OnReceivedMessage += Bind(this, &MainMenuNotification::OnReceivedMessage);
     EventManager::OnReceivedChatHistory += Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus += Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
@@ -75,6 +76,7 @@ void MainMenuNotification::WhenStarted() {
 void MainMenuNotification::WhenDestroyed() {
     EventManager::OnShowLayerComplete -= Bind(this, &MainMenuNotification::OnShowLayerComplete);
     EventManager::OnGetNotificaton -= Bind(this, &MainMenuNotification::OnGetNotification);
+    EventManager::OnNotificatonFriendQuestMainMenu -= Bind(this, &MainMenuNotification::CountRequests);
     EventManager::OnReceivedMessage -= Bind(this, &MainMenuNotification::OnReceivedMessage);
     EventManager::OnReceivedChatHistory -= Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus -= Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
@@ -110,14 +112,18 @@ Task<> MainMenuNotification::InitializeMailBox() {
     if (!mails.IsNull()) mailBoxNotificationNode->SetState(mails.Any(AwaitsThePlayer));
 }
 
-Task<> MainMenuNotification::InitializeFriends() {
+Task<> MainMenuNotification::CountRequests() {
     auto& requests = FriendNotificationHelper::Current().RequestIds;
     const auto players = co_await DataManagerStatic::GetFriends(FriendStatus::Request);
     if (!IsAlive()) co_return;
     requests.clear();
     for (const auto& player : players) requests.insert(player->AccountID.Str());
     ShowFriendDot();
-    co_await InitializePrivateChats();
+}
+
+Task<> MainMenuNotification::InitializeFriends() {
+    co_await CountRequests();
+    if (IsAlive()) co_await InitializePrivateChats();
 }
 
 Task<> MainMenuNotification::InitializePrivateChats() {
@@ -154,7 +160,6 @@ void MainMenuNotification::OnReceivedChatHistory(String hubName) {
 }
 
 void MainMenuNotification::OnGetNotification(NotificatonType type, String friendId) {
-    if (type == NotificatonType::FriendRequest) FriendNotificationHelper::Current().RequestIds.insert(friendId.Str());
     if (type == NotificatonType::RemoveFriend || type == NotificatonType::BlockFriend)
         FriendNotificationHelper::Forget(friendId);
     ShowFriendDot();

@@ -28,6 +28,8 @@ private:
     Task<> InitializeDailyMission();
     Task<> InitializeMailBox();
     Task<> InitializeFriends();
+    /// By the list of friends: a notice may come after its request has been answered, as when two requests cross.
+    Task<> CountRequests();
     Task<> InitializePrivateChats();
     Task<> InitializeMarket();
 

@@ -13,7 +13,6 @@
 #include "race/session/game_manager_blackboard.h"
 #include "race/session/leader_board_controller.h"
 #include "race/vehicle/base_car_controller.h"
-#include "services/multiplayer/multiplay_data.h"
 #include "services/race/game_static.h"
 #include "ui/icons/assets_manager.h"
 
@@ -60,9 +59,9 @@ void PlayerNameUiController::AddPlayerNameUi(Weak<BaseCarController> targetCar) 
 
     // The cars are listed in the order of their network ids.
     const int networkId = GameWorldBlackboard::GetStoredVehicleList().IndexOf(targetCar);
-    const auto lobby = MultiplayData::CurrentLobbyRoomData();
+    const auto members = GameStatic::Race().LobbyMembers;  // The room itself may have changed since the start.
     _playerNameUis.push_back(Instantiate(_tagTemplate, GetObject()));
-    _playerNameUis.back()->Init(targetCar, lobby ? lobby->GetMemberByNetworkId(networkId) : nullptr);
+    _playerNameUis.back()->Init(targetCar, members.HasIndex(networkId) ? members[networkId] : nullptr);
 }
 
 void PlayerNameUiController::WhenStarted() {
