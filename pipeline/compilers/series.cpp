@@ -2,7 +2,6 @@
 
 #include "pipeline/core/compiler.h"
 #include "pipeline/core/table_expander.h"
-#include "pipeline/core/yaml.h"
 #include "pipeline/objects/node_edits.h"
 
 namespace pipeline {
@@ -22,16 +21,7 @@ void CompileSeries(Job& job) {
     const Node& document = job.Files().front().Document;
     ExpectKeys(document, {"let", "templates", "assets"});
     TableExpander expander;
-    Node shared;
-    const Node* definitions = document.Find("let");
-    if (definitions && definitions->IsScalar()) {  // Another series' names.
-        const Bytes text = job.Read(*definitions);
-        shared = ParseYaml({reinterpret_cast<const char*>(text.data()), text.size()}, definitions->Text()).At("let");
-        definitions = &shared;
-    }
-    if (definitions) {
-        for (const Node& definition : definitions->Members()) expander.Define(definition);
-    }
+    if (const Node* const definitions = document.Find("let")) expander.DefineAll(job, *definitions);
     EmitSeries(job, expander, document.Find("templates"), EntryKind::Template);
     EmitSeries(job, expander, document.Find("assets"), EntryKind::Asset);
 }

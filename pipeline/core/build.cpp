@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <set>
 #include <thread>
 
 #include <fmt/format.h>
@@ -11,6 +12,7 @@
 #include "pipeline/core/faults.h"
 #include "pipeline/core/fingerprint.h"
 #include "pipeline/core/job_cache.h"
+#include "pipeline/core/table_expander.h"
 #include "pipeline/core/yaml.h"
 #include "pipeline/drawing/model_template.h"
 #include "pipeline/objects/expander.h"
@@ -54,8 +56,9 @@ public:
     /// With a `cacheFolder`, slow jobs keep their output in packs there.
     Compilation(const SourceTree& tree, Library& library, std::filesystem::path cacheFolder)
         : _tree(tree), _library(library), _cacheFolder(std::move(cacheFolder)) {
-        for (const auto stage : {&Compilation::ReadSources, &Compilation::ReadTheme, &Compilation::PlanJobs,
-                                 &Compilation::RunJobs, &Compilation::GatherOutputs, &Compilation::Expand}) {
+        for (const auto stage :
+             {&Compilation::ReadSources, &Compilation::ReadTheme, &Compilation::PlanJobs, &Compilation::RunJobs,
+              &Compilation::FindUnusedFiles, &Compilation::GatherOutputs, &Compilation::Expand}) {
             (this->*stage)();
             _faults.ThrowIfAny();
         }
@@ -121,7 +124,7 @@ private:
 
             const std::string shown = _tree.Shown(file.Name);
             if (!compiler->KeepsDollars) {
-                _faults.Catch(shown, [&] { file.Document = Scope(_library.Constants).Resolve(file.Document); });
+                _faults.Catch(shown, [&] { file.Document = Scope(_library.Constants).Resolve(WrittenOut(file)); });
             }
             auto job = compiler->Together ? std::ranges::find(_jobs, compiler, &PlannedJob::By) : _jobs.end();
             if (job == _jobs.end()) {
@@ -131,6 +134,19 @@ private:
             job->Files.push_back(std::move(file));
         }
         std::ranges::stable_partition(_jobs, [](const PlannedJob& job) { return !job.By->Overrides; });
+    }
+
+    /// A file with a `let` is in the notation of the design files.
+    Node WrittenOut(const SourceFile& file) const {
+        const Node* const definitions = file.Document.Find("let");
+        if (!definitions) return file.Document;
+
+        Job job(_tree, {file});
+        TableExpander expander;
+        expander.DefineAll(job, *definitions);
+        Node rest = file.Document;
+        rest.Remove("let");
+        return expander.Expand(rest);
     }
 
     void RunJobs() {
@@ -155,6 +171,24 @@ private:
         } else {
             planned.By->Compile(job);
             planned.Output.Entries = job.TakeEntries();
+            planned.Output.FilesRead = job.FilesRead();
+        }
+    }
+
+    /// A picture or sound in a format that the game does not know would otherwise be left out in silence.
+    void FindUnusedFiles() {
+        std::set<std::string, std::less<>> used;
+        for (const auto& job : _jobs) used.insert(job.Output.FilesRead.begin(), job.Output.FilesRead.end());
+        for (const auto& name : _tree.Names()) {
+            if (name.ends_with(".yaml") || CompilerRegistration::For(name) || used.contains(name)) continue;
+            if (name.find(BundleFolderEnd) != name.npos) continue;
+
+            const auto shown = _tree.Shown(name);
+            _faults.Catch(shown, [&] {
+                throw ContentError(shown +
+                                   ": no source uses this file, and the game reads none of its kind by itself; "
+                                   "see docs/content.md for those that it reads");
+            });
         }
     }
 

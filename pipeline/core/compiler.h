@@ -67,7 +67,8 @@ struct Compiler {
     /// kept until their input, `Version` or the code in the compiler's own folder changes. Others run in every build.
     bool Slow = false;
     int Version = 1;
-    /// Leaves `$name` in the files as it is written, where otherwise the theme's constant would be put in.
+    /// Leaves `let` and `$name` in the files as they are written. Otherwise the compiler finds the first written out,
+    /// and the theme's constants in place of the second.
     bool KeepsDollars = false;
     /// Its entries take the place of others with their key and kind, where otherwise that would be a fault.
     bool Overrides = false;

@@ -56,6 +56,7 @@ std::optional<JobOutput> ReadFreshOutput(const Compiler& compiler, const Job& jo
         if (record.At("fingerprint").Text() != InputFingerprint(compiler, job, tree, record)) return std::nullopt;
 
         JobOutput output{.PackName = name + ".pack", .Packed = Pack(folder / (name + ".pack")).Items()};
+        for (const Node& file : record.At("files").Items()) output.FilesRead.push_back(file.Text());
         for (const auto& item : std::span(saved.Items()).subspan(1)) output.Entries.push_back(saved.Read(item));
         return output;
     } catch (const Error&) {
@@ -86,7 +87,7 @@ JobOutput RunCached(const Compiler& compiler, Job& job, const SourceTree& tree, 
     Files::Write(folder / (name + ".pack"), Pack::Encode(finished));
     Files::Write(folder / (name + ".job"), Pack::Encode(saved));
     saved.erase(saved.begin());
-    return {std::move(saved), name + ".pack", Pack(folder / (name + ".pack")).Items()};
+    return {std::move(saved), name + ".pack", Pack(folder / (name + ".pack")).Items(), job.FilesRead()};
 }
 
 }  // namespace pipeline

@@ -13,6 +13,7 @@ struct JobOutput {
     std::vector<ContentEntry> Entries;  ///< Those that have no place yet.
     std::string PackName;               ///< The pack in the output folder that holds the others, if there is one.
     std::vector<Pack::Item> Packed;
+    std::vector<std::string> FilesRead;  ///< Beside the job's own sources.
 };
 
 /// Whether entries of this kind leave their compiler in the source form.

@@ -6,7 +6,9 @@
 #include <fmt/core.h>
 
 #include "engine/content/spelling.h"
+#include "pipeline/core/compiler.h"
 #include "pipeline/core/formula.h"
+#include "pipeline/core/yaml.h"
 #include "pipeline/objects/node_edits.h"
 
 namespace pipeline {
@@ -52,6 +54,16 @@ void TableExpander::Define(const Node& definition) {
     const std::string parameter = open == std::string::npos ? "" : key.substr(open + 1, key.size() - open - 2);
     const auto [first, isNew] = _definitions.try_emplace(key.substr(0, open), Definition{parameter, &definition});
     if (!isNew) definition.Fail(fmt::format("is already defined at {}", PlaceText(*first->second.Body)));
+}
+
+void TableExpander::DefineAll(Job& job, const Node& let) {
+    const Node* definitions = &let;
+    if (let.IsScalar()) {
+        const Bytes text = job.Read(let);
+        definitions = &_shared.emplace_back(
+            ParseYaml({reinterpret_cast<const char*>(text.data()), text.size()}, let.Text()).At("let"));
+    }
+    for (const Node& definition : definitions->Members()) Define(definition);
 }
 
 Node TableExpander::Expand(const Node& source, const Variable* variables) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -10,12 +11,16 @@
 
 namespace pipeline {
 
+class Job;
+
 /// Writes out the short notation of the design files: formulas, `for` with `if` and `item`, and `like`.
 /// docs/design_configuration.md describes it. Throws `ContentError`, after which it is not used again.
 class TableExpander {
 public:
     /// Takes a member of a `let` map, whose key is `name` or `name(parameter)`. It must outlive the expander.
     void Define(const Node& definition);
+    /// Takes a file's `let`: a map of definitions, or the name of another file whose `let` it shares.
+    void DefineAll(Job& job, const Node& let);
 
     Node Expand(const Node& source) { return Expand(source, nullptr); }
 
@@ -46,6 +51,7 @@ private:
     Node ValueOf(std::string_view name, const Node* argument, const Node& origin, const Variable* variables);
 
     std::map<std::string, Definition, std::less<>> _definitions;
+    std::deque<Node> _shared;  ///< What other files define.
 };
 
 }  // namespace pipeline

@@ -65,11 +65,14 @@ void WriteOutSections(Node& part, NamedNodes variables) {
 
 class ModelAssembly {
 public:
-    explicit ModelAssembly(const NamedNodes& recipes) : _recipes(recipes) {}
+    ModelAssembly(const NamedNodes& recipes, const ReadyMadeModels& readyMade)
+        : _recipes(recipes), _readyMade(readyMade) {}
 
     ModelData Build(const Node& recipe) {
-        if (recipe.IsScalar()) return Build(LookUp(_recipes, recipe, "model recipe"));
-
+        if (recipe.IsScalar()) {
+            const auto readyMade = _readyMade.find(recipe.Text());
+            return readyMade == _readyMade.end() ? Build(LookUp(_recipes, recipe, "model recipe")) : readyMade->second;
+        }
         AddRecipe(recipe, nullptr, {});
         _rigging.Finish(_model);
         for (auto& shape : _model.Shapes) ShareVertices(shape.Geometry, shape.Bones);
@@ -179,7 +182,12 @@ private:
             AddSurface(Shaded(patch, setting.Look.SmoothDegrees), setting);
         }
         if (const Node* const used = part.Find("use")) {
-            AddRecipe(LookUp(_recipes, *used, "model recipe"), &part, setting);
+            const auto readyMade = _readyMade.find(used->Text());
+            if (readyMade == _readyMade.end()) {
+                AddRecipe(LookUp(_recipes, *used, "model recipe"), &part, setting);
+            } else {
+                AddModel(readyMade->second, setting);
+            }
         }
         if (const Node* const parts = part.Find("parts")) {
             for (const Node& inner : parts->Items()) AddCopies(inner, setting);
@@ -241,18 +249,41 @@ private:
 
     void AddSurface(const ShadedSolid& surface, const Setting& setting) {
         if (surface.empty()) return;
-        const int material = SurfaceNamed(setting.Look.Material);
+        AddGeometry(setting.Look.Apply(surface), 0, setting.Placement, SurfaceNamed(setting.Look.Material), setting);
+    }
+
+    void AddModel(const ModelData& model, const Setting& setting) {
+        std::vector<Matrix4> placements;
+        for (const auto& part : model.Parts) {
+            const Matrix4 outer = part.Parent == ModelData::None ? setting.Placement : placements[part.Parent];
+            placements.push_back(outer * Trs(part.Position, part.Rotation, part.Scale));
+            if (part.Shape == ModelData::None) continue;
+
+            const auto& added = model.Shapes[part.Shape];
+            for (int subMesh = 0; const int surface : added.Surfaces) {
+                const int material = surface == ModelData::None ? SurfaceNamed("lit") : Like(model.Surfaces[surface]);
+                AddGeometry(added.Geometry, subMesh++, placements.back(), material, setting);
+            }
+        }
+    }
+
+    void AddGeometry(const MeshData& geometry, int from, const Matrix4& placement, int material,
+                     const Setting& setting) {
         ModelData::Shape& shape = ShapeOf(NodeFor(setting));
         const auto subMesh = std::ranges::find(shape.Surfaces, material) - shape.Surfaces.begin();
         if (subMesh == std::ssize(shape.Surfaces)) shape.Surfaces.push_back(material);
-        shape.Geometry.Append(setting.Look.Apply(surface), 0, setting.Placement, static_cast<int>(subMesh));
+        shape.Geometry.Append(geometry, from, placement, static_cast<int>(subMesh));
         _rigging.Follow(static_cast<int>(&shape - _model.Shapes.data()), shape.Geometry.Vertices.size(), setting.Bones);
     }
 
-    int SurfaceNamed(const std::string& name) {
+    int SurfaceNamed(const std::string& name) { return Like({.Name = name}); }
+
+    /// The surface of that name. A new one looks like `surface`, but has no picture.
+    int Like(ModelData::Surface surface) {
         auto& surfaces = _model.Surfaces;
-        const auto index = std::ranges::find(surfaces, name, &ModelData::Surface::Name) - surfaces.begin();
-        if (index == std::ssize(surfaces)) surfaces.push_back({.Name = name});
+        const auto index = std::ranges::find(surfaces, surface.Name, &ModelData::Surface::Name) - surfaces.begin();
+        surface.Image = ModelData::None;
+        if (index == std::ssize(surfaces)) surfaces.push_back(std::move(surface));
         return static_cast<int>(index);
     }
 
@@ -276,6 +307,7 @@ private:
     }
 
     const NamedNodes& _recipes;
+    const ReadyMadeModels& _readyMade;
     ModelData _model;
     std::map<std::pair<int, std::string>, int> _addedNodes;  ///< Those that no part names, by parent and name.
     Rigging _rigging;
@@ -324,12 +356,14 @@ ModelRecipes ModelRecipes::FromSources(Job& job) {
     ModelRecipes recipes;
     for (const std::string& name : job.List("")) {
         if (name.ends_with(ModelsSuffix)) AddRecipes(recipes, job.Read(name), name);
+        if (name.ends_with(".glb") || name.ends_with(".gltf"))
+            recipes._readyMade[name.substr(0, name.rfind('.'))] = ModelData::FromGltf(job.Read(name));
     }
     return recipes;
 }
 
 ModelData ModelRecipes::Build(const Node& recipe) const {
-    return ModelAssembly(_recipes).Build(recipe);
+    return ModelAssembly(_recipes, _readyMade).Build(recipe);
 }
 
 }  // namespace pipeline

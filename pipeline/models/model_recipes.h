@@ -1,5 +1,9 @@
 #pragma once
 
+#include <functional>
+#include <map>
+#include <string>
+
 #include "engine/render/models/model_data.h"
 #include "pipeline/objects/library.h"
 
@@ -7,13 +11,17 @@ namespace pipeline {
 
 class Job;
 
+/// By key.
+using ReadyMadeModels = std::map<std::string, ModelData, std::less<>>;
+
 /// Makes models from recipes, which may use each other; docs/models.md describes them. Any thread may use one.
 ///
 ///     const auto recipes = ModelRecipes::FromSources(job);
 ///     const ModelData palm = recipes.Build(ParseYaml("{use: palm, seed: 3}", file));
 class ModelRecipes {
 public:
-    /// The recipes of every `.models.yaml` file. The job runs again when one of them changes.
+    /// The recipes of every `.models.yaml` file, and the glTF files, which take the place of those with their key. The
+    /// job runs again when one of them changes.
     static ModelRecipes FromSources(Job& job);
 
     /// Under its `Key()`.
@@ -24,6 +32,7 @@ public:
 
 private:
     NamedNodes _recipes;
+    ReadyMadeModels _readyMade;
 };
 
 }  // namespace pipeline

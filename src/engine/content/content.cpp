@@ -26,8 +26,16 @@ namespace {
 constexpr int MaxLoadDepth = 100;
 
 struct MountedItem {
+    /// A ready-made file comes without settings, and takes those of the entry that it replaces.
+    ContentEntry Read() const {
+        ContentEntry entry = Source->Read(*Item);
+        if (entry.Data.IsNull() && Replaced) entry.Data = Replaced->Read().Data;
+        return entry;
+    }
+
     const Pack* Source;
     const Pack::Item* Item;
+    std::shared_ptr<const MountedItem> Replaced;
     bool IsHidden = false;
 };
 
@@ -60,8 +68,13 @@ public:
         const Pack& mounted = Packs.emplace_back(std::move(pack));
         for (const auto& item : mounted.Items()) {
             auto& sameKey = ByKey[item.Key];
-            for (auto& earlier : sameKey) earlier.IsHidden |= earlier.Item->Kind == item.Kind;
-            sameKey.push_back({&mounted, &item});
+            MountedItem added{&mounted, &item};
+            for (auto& earlier : sameKey) {
+                if (earlier.IsHidden || earlier.Item->Kind != item.Kind) continue;
+                added.Replaced = std::make_shared<MountedItem>(earlier);
+                earlier.IsHidden = true;
+            }
+            sameKey.push_back(std::move(added));
         }
     }
 
@@ -144,7 +157,7 @@ private:
     static Task<> ReadOnWorker(MountedItem mounted);
     ContentEntry TakeEntry(const MountedItem& mounted) {
         auto read = _readAhead.extract(mounted.Item);
-        return read ? std::move(read.mapped()) : mounted.Source->Read(*mounted.Item);
+        return read ? std::move(read.mapped()) : mounted.Read();
     }
     bool IsLoaded(const Pack::Item& item) const {
         const auto first = _loaded.lower_bound({&item, nullptr, {}});
@@ -170,8 +183,7 @@ ContentStore& TheContent() {
 Task<> ContentStore::ReadOnWorker(MountedItem mounted) {
     try {
         // A task keeps its result, and an entry can take megabytes.
-        const auto entry = co_await RunOnWorker(
-            [mounted] { return std::make_shared<ContentEntry>(mounted.Source->Read(*mounted.Item)); });
+        const auto entry = co_await RunOnWorker([mounted] { return std::make_shared<ContentEntry>(mounted.Read()); });
         TheContent()._readAhead.insert_or_assign(mounted.Item, std::move(*entry));
     } catch (const Error&) {
         // The load itself reads it again, and says what is wrong.

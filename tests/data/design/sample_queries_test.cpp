@@ -65,7 +65,7 @@ TEST_F(SampleDesign, OnlyTablesThatTheGameDoesNotReadAreLeftOut) {
 
 TEST_F(SampleDesign, EveryCarIsDrivableAtEveryLevelAndStrongEnoughForItsMap) {
     EXPECT_EQ(GetCarAccountNew()->Id, 101);
-    ASSERT_EQ(GetCars().Count(), 12);  // And the one that flies.
+    ASSERT_FALSE(GetCars().IsEmpty());
     for (const auto& car : GetCars()) {
         SCOPED_TRACE(car->Id);
         EXPECT_EQ(GetCarTypeByModel(car->Model), car->Type);
@@ -86,8 +86,10 @@ TEST_F(SampleDesign, EveryCarIsDrivableAtEveryLevelAndStrongEnoughForItsMap) {
 }
 
 TEST_F(SampleDesign, EveryStageHasWhatItsModeNeeds) {
-    ASSERT_EQ(GetTotalMap(), 6);
-    EXPECT_EQ(std::pair(GetTotalChapter(), GetTotalMapOnChapter(2)), std::pair(2, 3));
+    ASSERT_GT(GetTotalMap(), 0);
+    int mapsOfChapters = 0;
+    for (int chapter = 1; chapter <= GetTotalChapter(); ++chapter) mapsOfChapters += GetTotalMapOnChapter(chapter);
+    EXPECT_EQ(mapsOfChapters, GetTotalMap());
     for (int map = 0; map < GetTotalMap(); ++map) {
         ASSERT_EQ(GetMaxMatchOnMap(map), 6);
         for (int stage = 0; stage < 6; ++stage) {

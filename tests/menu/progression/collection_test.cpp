@@ -80,7 +80,7 @@ TEST_F(CollectionTest, TheLongestListHasCellsForOneScreen) {
     TapAndWait("AccessoryTab");
     int families = 0;
     for (const auto& group : AccessoriesByCar()) families += static_cast<int>(group.Items.size());
-    EXPECT_EQ(families, 13 * 8);
+    EXPECT_EQ(families, ConfigData::GetCarList().Count() * 8);
     EXPECT_LE(Scenes::FindAll<GalleryAccessoryDataItem>().size(), 40);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/content/bytes_asset.h"
 #include "engine/content/content.h"
 #include "engine/platform/files.h"
+#include "engine/render/texture.h"
 #include "pipeline/core/compiler.h"
 #include "tests/support/engine_test.h"
 
@@ -77,6 +78,33 @@ TEST_F(FolderBuildTest, AReadyMadeFileReplacesAGeneratedEntryForAsLongAsItIsTher
     Files::Delete(Build.Source / "Soup.bytes");
     Rebuild();
     EXPECT_EQ(Soup(), "leek");
+}
+
+TEST_F(FolderBuildTest, AReadyMadeFileKeepsTheSettingsOfWhatItReplaces) {
+    const Bytes picture = Files::ReadBytes("tests/content/drawing/checks.png");
+    Files::Write(Build.Source / "art/brick.png", picture);
+    Files::Write(Build.Source / "road.png", picture);
+    Write("art/road.files.yaml", "road: {file: brick.png, Wrap: Repeat}");
+    Rebuild();
+    EXPECT_EQ(Content::Load<Texture>("road")->Wrap, TextureWrap::Repeat);
+}
+
+TEST_F(FolderBuildTest, AFileThatNothingReadsIsAFault) {
+    Write("food/menu.jpg", "");
+    EXPECT_THAT([&] { Rebuild(); },
+                testing::ThrowsMessage<ContentError>(testing::HasSubstr("food/menu.jpg: no source uses this file")));
+}
+
+TEST_F(FolderBuildTest, AFileMayTakeItsListFromAnother) {
+    Write("dishes.series.yaml", "let: {dishes: [{name: Stew, file: food/soup.txt}, {name: Broth, file: food/soup.txt}]}");
+    Write("food/a.recipes.yaml",
+          "{let: ../dishes.series.yaml, Soup: soup.txt, like: {for: {dish: $dishes}, $dish.name: $dish.file}}");
+    EXPECT_EQ(Rebuild(), 1);
+    EXPECT_TRUE(Content::Has("Stew") && Content::Has("Broth"));
+
+    Write("dishes.series.yaml", "let: {dishes: [{name: Stew, file: food/soup.txt}]}");
+    EXPECT_EQ(Rebuild(), 1);
+    EXPECT_FALSE(Content::Has("Broth"));
 }
 
 TEST_F(FolderBuildTest, AFailedBuildIsNeverTakenForUpToDate) {

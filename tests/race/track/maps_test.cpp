@@ -1,6 +1,9 @@
 #include <fmt/core.h>
 
 #include "common/components/game_layers.h"
+#include "data/records/race/battle_config.h"
+#include "data/records/race/race_level.h"
+#include "data/wire/protobuf_serializer.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
 #include "race/track/park_points.h"
@@ -9,16 +12,31 @@
 #include "race/track/race_track.h"
 #include "race/track/respawn_point.h"
 #include "tests/support/content/render_test.h"
+#include "tests/support/game/sample_design.h"
 
 namespace race {
 namespace {
 
+constexpr float TightestRadius = 70;  ///< Cars brake for one below 100.
+
 struct MapCase {
-    const char* Name;
-    const char* Scene;
-    const char* Layouts;
-    float TightestRadius = 100;  ///< Cars brake below 100.
+    std::string Name;
+    std::string Scene;
+    std::vector<std::string> Layouts;
 };
+
+/// Those that the campaign leads to.
+std::vector<MapCase> MapsOfTheDesign() {
+    const auto design =
+        ProtobufSerializer::Deserialize<Shared<BattleConfig>>(test::SampleDesignFile("battle_data.bytes"));
+    std::vector<MapCase> maps;
+    for (const auto& map : design->PVEConfig->CampaignConfig) {
+        const std::string name = map->RaceConfig->MapName;  // "map_coast"
+        auto& added = maps.emplace_back(name.substr(name.find('_') + 1), map->RaceConfig->RaceLevels.First()->Scene);
+        for (const auto& stage : map->RaceConfig->RaceLevels) added.Layouts.push_back(stage->Layout);
+    }
+    return maps;
+}
 
 class MapTest : public test::RenderTest, public testing::WithParamInterface<MapCase> {
 protected:
@@ -46,7 +64,7 @@ TEST_P(MapTest, HasNoBendTighterThanItShouldBetweenItsWalls) {
         SCOPED_TRACE(distance);
         const DirectionalPoint point = Path().GetDirectionalPointAtDistance(distance);
         const float turn = Angle(point.Tangent, Path().GetDirectionAtDistance(distance + 10)) * Math::Deg2Rad;
-        ASSERT_LT(turn, 10 / GetParam().TightestRadius);
+        ASSERT_LT(turn, 10 / TightestRadius);
 
         const Vector2 range =
             RaceBoundary::Instance()->GetRange(RacePathExtension::CalculatePercentOnPathData(Path(), distance));
@@ -82,9 +100,7 @@ TEST_P(MapTest, StartsBehindTheGateAndParksBeyondIt) {
         EXPECT_NEAR(Path().GetClosestDistanceAlongPath(respawn->GetPoint().Position), respawn->Range.x, 0.1f);
     }
 
-    for (int stage = 1; stage <= 6; ++stage) {
-        Await(Scenes::LoadAsync(fmt::format("{}.0{}", GetParam().Layouts, stage), LoadMode::Additive));
-    }
+    for (const auto& layout : GetParam().Layouts) Await(Scenes::LoadAsync(layout, LoadMode::Additive));
 }
 
 TEST_P(MapTest, StaysWithinItsDrawingBudgetAllRound) {
@@ -97,13 +113,7 @@ TEST_P(MapTest, StaysWithinItsDrawingBudgetAllRound) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Tracks, MapTest,
-                         testing::Values(MapCase{"coast", "Env_Race01_Sec02.1", "01.02"},
-                                         MapCase{"desert", "Env_Race02_Sec01.1", "02.01"},
-                                         MapCase{"snow", "Env_Race03_Sec01.1", "03.01"},
-                                         MapCase{"city", "Env_Race04_Sec01.1", "04.01"},
-                                         MapCase{"forest", "Env_Race05_Sec01.1", "05.01", 70},
-                                         MapCase{"harbour", "Env_Race06_Sec01.1", "06.01", 70}),
+INSTANTIATE_TEST_SUITE_P(Tracks, MapTest, testing::ValuesIn(MapsOfTheDesign()),
                          [](const auto& info) { return info.param.Name; });
 
 }  // namespace

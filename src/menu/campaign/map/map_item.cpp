@@ -15,6 +15,7 @@ namespace {
 
 constexpr float RollSeconds = 0.25f;
 constexpr float FillSeconds = 1;
+constexpr float ArenaAboveMiddle = 60;  ///< Up close.
 
 Weak<Sprite> Landscape(const String& name) {
     return name.IsNullOrEmpty()
@@ -29,7 +30,7 @@ DESCRIBE(MapItem, FIELD(_matchItem), FIELD(_matchItemNonLinear), FIELD(_containe
          FIELD(_scrollPanelRectTransform), FIELD(_campaignScroll), FIELD(_uiMesh), FIELD(_setupMatchNodeData),
          FIELD(_scaleValueOnHaveBattleChest), FIELD(_anchoredPosionMapYAxisOnNonChest),
          FIELD(_anchoredPosionMapYAxisOnHaveChest), FIELD(_isActiveZoomMap), FIELD(_vectorSizeMapIncrease),
-         FIELD(_duration), FIELD(_mapScaleValue), FIELD(_isScaleNode), FIELD(_scaleNode), FIELD(_panelPositionsByMap));
+         FIELD(_duration), FIELD(_mapScaleValue), FIELD(_isScaleNode), FIELD(_scaleNode));
 
 void MapItem::WhenCreated() {
     _matchItemPool = {_matchItem, _containerRectTransform};
@@ -164,7 +165,8 @@ Vector3 MapItem::CellScaleUpClose() const {
 
 void MapItem::ScaleMap(int mapIndex) {
     if (!_isActiveZoomMap) return;
-    MoveTo({_mapScaleValue, mapIndex < std::ssize(_panelPositionsByMap) ? _panelPositionsByMap[mapIndex] : 0});
+    const float arena = _setupMatchNodeData->GetNodeData(mapIndex, true).NonlinearData.PositionMapData.y;
+    MoveTo({_mapScaleValue, ArenaAboveMiddle - arena * _mapScaleValue});
     if (_isScaleNode) EventManager::OnMatchItemScaleAnimated.Raise(CellScaleUpClose(), _duration);
 }
 

@@ -75,7 +75,6 @@ private:
     float _mapScaleValue = 2;
     bool _isScaleNode = true;
     float _scaleNode = 0;
-    std::vector<float> _panelPositionsByMap;  ///< The panel's height up close, by map.
 
     MapItemData _data;
     MonoPool<MatchItem> _matchItemPool;

@@ -96,7 +96,7 @@ SelectMapItemData SelectMapLayer::GetSelectMapItemData(int chapter, int position
             .Stars = {stars, StarsOfAStage * ConfigData::GetMaxMatchOnMap(map)},
             .IsLock = map > 0 && !ConfigData::IsMapPass(DataManagerStatic::PlayerData(), map + 1),
             .LockContent = map > 0 ? GetLockMapContent(map - 1) : "",
-            .MapBG = map < std::ssize(_mapBGSource) ? _mapBGSource[map] : nullptr,
+            .MapBG = map < _mapBGSource->Sprites.Count() ? _mapBGSource->Sprites[map] : nullptr,
             .IsSelected = map == (selected >= 0 ? selected : std::max(progress.Count() - 1, 0))};
 }
 

@@ -5,6 +5,7 @@
 #include "engine/gui/controls/recycling_list.h"
 #include "engine/gui/controls/toggle.h"
 #include "menu/campaign/select_map/select_map_item.h"
+#include "ui/basics/shared_values.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -47,8 +48,8 @@ private:
     Weak<RecyclingList> _selectMapScroll;
     std::vector<Weak<SelectChapterToggle>> _listChapterToggles;
     Weak<Text> _textChapter;
-    std::vector<Weak<Sprite>> _mapBGSource;  ///< By map, over all chapters.
-    float _swipeThreshold = 10;              ///< In pixels.
+    Weak<SharedSprites> _mapBGSource;  ///< By map, over all chapters.
+    float _swipeThreshold = 10;        ///< In pixels.
 
     int _currentIdChapter = 1;
     Shared<SelectMapContext> _context = New<SelectMapContext>();
