@@ -34,7 +34,7 @@ foreach(source IN LISTS bundle_sources)
 endforeach()
 
 add_custom_target(check_content
-    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} ${tool_check} --code src
+    COMMAND tessaloon-content check ${CMAKE_BINARY_DIR}/content ${bundles} ${tool_check} --code src --sources content
         --galleries ${CMAKE_BINARY_DIR}/test_content
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Checking content" VERBATIM)
 add_dependencies(check_content content tessaloon-content)

@@ -23,9 +23,11 @@
 #include "engine/text/encoding.h"
 #include "pipeline/core/check.h"
 #include "pipeline/core/code_terms.h"
+#include "pipeline/core/idle_files.h"
 #include "pipeline/core/spare_code.h"
 #include "pipeline/core/translations.h"
 #include "pipeline/core/yaml.h"
+#include "pipeline/design/design_check.h"
 #include "pipeline/design/record_converter.h"
 
 namespace {
@@ -39,6 +41,7 @@ struct Options {
     std::vector<fs::path> TesterFolders;
     std::vector<fs::path> Galleries;
     fs::path Code;
+    fs::path Sources;
     std::string Kind;
     std::string Key;
     std::string Record;
@@ -57,6 +60,8 @@ void Check(const Options& options) {
     CheckFolders(check, options.Folders);
     Faults faults;
     CheckTranslations(faults);
+    const SourceTree sources(options.Sources);
+    CheckDesign(sources, faults);
     CheckFolders(check, options.TesterFolders);
     const SourceTree code(options.Code);
     CheckTermsInCode(code, faults);
@@ -74,6 +79,8 @@ void Check(const Options& options) {
                    fmt::join(onlyInGalleries, ", "));
     if (!unused.empty())
         fmt::print("{} components are in no scene or template: {}\n", unused.size(), fmt::join(unused, ", "));
+    if (const auto idle = FindIdleFiles(sources, code); !idle.empty())
+        fmt::print("Nothing asks for these files by their keys: {}\n", fmt::join(idle, ", "));
     fmt::print("The content is in order\n");
 }
 
@@ -126,6 +133,7 @@ void AddCommands(CLI::App& program, Options& options) {
     check.add_option("--testers", options.TesterFolders, "Those for testers, whose texts may be in English only");
     check.add_option("--galleries", options.Galleries, "Those that only tests mount, after the others");
     check.add_option("--code", options.Code, "The game's sources, whose terms are checked too");
+    check.add_option("--sources", options.Sources, "The content's sources, for the references of the design files");
     check.callback([&] { Check(options); });
 
     auto& show = *program.add_subcommand("show", "Print an entry as it was compiled, or the keys of a kind");

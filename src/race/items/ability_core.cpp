@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "data/records/enums/combat_items.h"
 #include "engine/math/random.h"
 #include "race/blackboard/game_world.h"
 #include "race/items/ability_center.h"
@@ -12,21 +13,6 @@ namespace race {
 
 namespace AbilityCore {
 namespace {
-
-struct ItemRow {
-    Ability::Identity Id;
-    int Configuration;
-    CombatItemType Type;
-};
-
-constexpr ItemRow ItemRows[] = {
-    {Blink, 1, CombatItemType::Blink},     {Shield, 2, CombatItemType::Shield},
-    {Rocket, 3, CombatItemType::Rocket},   {Shockwave, 4, CombatItemType::Shockwave},
-    {Bazooka, 5, CombatItemType::Bazooka}, {Spike, 6, CombatItemType::Mine},
-    {Oil, 7, CombatItemType::Oil},         {Storm, 8, CombatItemType::Electric},
-    {Vacuum, 9, CombatItemType::Vacuum},   {StealNitro, 10, CombatItemType::StealNitro},
-    {Magnet, 11, CombatItemType::Magnet},  {Radar, 12, CombatItemType::Radar},
-};
 
 struct KindRow {
     Kind Members;
@@ -40,11 +26,6 @@ constexpr std::array<KindRow, 4> KindRows{{{SpeedAbility, BlackboardKeys::SpeedA
 
 /// The share of a kind without a list is lost, while that of an empty one goes to the others.
 using OwnedByKind = std::array<std::optional<Abilities>, KindRows.size()>;
-
-ItemRow RowOf(Ability::Identity id) {
-    const auto* const row = std::ranges::find(ItemRows, id, &ItemRow::Id);
-    return row == std::end(ItemRows) ? ItemRow{id, 0, CombatItemType::None} : *row;
-}
 
 Shared<Ability> FindById(const Abilities& abilities, Ability::Identity id) {
     return abilities.Find([&](const auto& ability) { return ability && ability->Id == id; });
@@ -124,11 +105,13 @@ bool IsItem(Ability::Identity id) {
 }
 
 int ConfigurationId(Ability::Identity id) {
-    return RowOf(id).Configuration;
+    const auto* const item = FindCombatItem(id);
+    return item ? item->Id : 0;
 }
 
 CombatItemType ConvertToCombatItemType(Ability::Identity id) {
-    return RowOf(id).Type;
+    const auto* const item = FindCombatItem(id);
+    return item ? item->Type : CombatItemType::None;
 }
 
 void SplitByKind(Weak<BaseCarController> car) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <initializer_list>
 
 #include "data/records/enums/combat_item_type.h"
 #include "engine/core/list.h"
@@ -13,7 +13,7 @@ namespace race {
 namespace AbilityCore {
 
 using Abilities = List<Shared<Ability>>;
-using Kind = std::array<Ability::Identity, 3>;
+using Kind = std::initializer_list<Ability::Identity>;
 using enum Ability::Identity;
 
 constexpr int MaxLevel = 9;
@@ -22,7 +22,7 @@ constexpr Kind DefenseAbility{Shield, Radar, Vacuum};
 constexpr Kind ActiveAtkAbility{Rocket, Bazooka, Shockwave};
 constexpr Kind PassiveAtkAbility{Spike, Storm, Oil};
 
-/// Whether it is one of the twelve that a car can hold.
+/// Whether a car can hold it.
 bool IsItem(Ability::Identity id);
 /// The id of the item's design record; 0 for what is no item.
 int ConfigurationId(Ability::Identity id);

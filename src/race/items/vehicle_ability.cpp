@@ -1,5 +1,6 @@
 #include "race/items/vehicle_ability.h"
 
+#include "data/records/enums/combat_items.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/math/random.h"
@@ -118,13 +119,9 @@ void VehicleAbility::InterruptAbility() {
 }
 
 void VehicleAbility::WhenCreated() {
-    using enum Ability::Identity;
     _controller->CarAbilityControl = this;
     AbilityCore::SplitByKind(_controller);
-    for (const auto id :
-         {Blink, Shield, Rocket, Shockwave, Bazooka, Spike, Oil, Storm, Vacuum, StealNitro, Magnet, Radar}) {
-        _abilities.Add(New<Ability>(id, 0));
-    }
+    for (const auto& item : CombatItems) _abilities.Add(New<Ability>(item.Identity, 0));
 }
 
 void VehicleAbility::WhenEnabled() {

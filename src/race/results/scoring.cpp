@@ -1,6 +1,7 @@
 #include "race/results/scoring.h"
 
 #include "data/config/race_reward_queries.h"
+#include "data/records/enums/combat_items.h"
 #include "data/rules/race/campaign_results.h"
 #include "engine/core/log.h"
 #include "engine/math/scalar.h"
@@ -59,23 +60,9 @@ int GetTotalAchievement(const List<Shared<AchivementResult>>& results) {
 }
 
 int GetAbilityIdByIdentity(Ability::Identity identity) {
-    using enum Ability::Identity;
-    switch (identity) {
-        case Nitro: return -1;
-        case Blink: return 1;
-        case Shield: return 2;
-        case Rocket: return 3;
-        case Shockwave: return 4;
-        case Bazooka: return 5;
-        case Spike: return 6;
-        case Oil: return 7;
-        case Storm: return 8;
-        case Vacuum: return 9;
-        case StealNitro: return 10;
-        case Magnet: return 11;
-        case Radar: return 12;
-        default: return 0;
-    }
+    if (identity == Ability::Identity::Nitro) return -1;
+    const auto* const item = FindCombatItem(identity);
+    return item ? item->Id : 0;
 }
 
 Dictionary<int, int> GetItemUseSuccessfully(const List<Shared<ItemUsedInGame>>& items) {

@@ -1,7 +1,6 @@
 #include "data/rules/cars/net_vehicle_info_support.h"
 
 #include <algorithm>
-#include <array>
 
 #include "common/math/math_extend.h"
 #include "data/config/accessory_queries.h"
@@ -12,6 +11,7 @@
 #include "data/records/cars/car_index_remote.h"
 #include "data/records/cars/car_tuning.h"
 #include "data/records/customisation/body_kit.h"
+#include "data/records/enums/combat_items.h"
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/rule_sources.h"
 #include "engine/core/log.h"
@@ -82,11 +82,8 @@ void ConvertCarDataToModelData(const CarData& car, const AccessoryList& accessor
 }
 
 NetAbility::Identity GetId(int id) {
-    using enum NetAbility::Identity;
-    constexpr int FirstId = 2;
-    constexpr std::array items{Shield, Rocket, Shockwave,  Bazooka, Spike, Oil,
-                               Storm,  Vacuum, StealNitro, Magnet,  Radar};
-    return id >= FirstId && id - FirstId < std::ssize(items) ? items[id - FirstId] : Blink;
+    const auto* const item = FindCombatItem(id);
+    return item ? item->Identity : NetAbility::Identity::Blink;
 }
 
 List<Shared<NetAbility>> GetAbilities(const CarData& car, const AccessoryList& accessories) {

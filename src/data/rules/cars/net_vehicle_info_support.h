@@ -30,7 +30,8 @@ Shared<NetVehicleInfo> GetNetVehicleInfo(const String& driver, const Shared<CarD
 
 /// Writes the model, parts and surfaces into `info`.
 void ConvertCarDataToModelData(const CarData& car, const AccessoryList& accessories, NetVehicleInfo& info);
-/// The item that the design calls by that id; the blink for any that it does not know.
+/// The item that the design calls by that id; the blink for any that the race does not know, which the content check
+/// names.
 NetAbility::Identity GetId(int id);
 List<Shared<NetAbility>> GetAbilities(const CarData& car, const AccessoryList& accessories);
 /// The stance of the first complete set, or 0.

@@ -5,7 +5,9 @@
 #include <tuple>
 
 #include "common/text/ui_text_content.h"
+#include "data/config/combat_queries.h"
 #include "data/config/progression_queries.h"
+#include "data/records/combat/combat_info.h"
 #include "data/rules/player/quests.h"
 
 namespace menu {
@@ -23,8 +25,10 @@ constexpr std::array CombatItemNames{
 
 std::string GetItemName(int targetType, int targetId) {
     if (targetType != CombatItemTarget) return "";
-    const bool isKnown = targetId >= 1 && targetId <= std::ssize(CombatItemNames);
-    return isKnown ? UITextContent::GetI2(CombatItemNames[targetId - 1]) : std::to_string(targetId);
+    if (targetId >= 1 && targetId <= std::ssize(CombatItemNames))
+        return UITextContent::GetI2(CombatItemNames[targetId - 1]);
+    const auto item = ConfigData::GetCombatItemInfoById(targetId);
+    return item ? UITextContent::GetI2(item->Name) : std::to_string(targetId);
 }
 
 std::string GetQuestName(const QuestConfigItem& quest) {

@@ -57,8 +57,10 @@ QuestDestination QuestDestination::Of(QuestKeyType type) {
         case OpenChest: return {LayerType::ShopCashLayer, LockTab::Tab::Chest};
         case BuyEnergy: return {LayerType::EnergyLayer};
         case SendMessageChat: return {LayerType::ChatLayer, LockTab::Tab::Chat};
-        default: return {};
+        case Login:
+        case None: break;
     }
+    return {};
 }
 
 void GoToQuestDestination(QuestKeyType type) {

@@ -3,6 +3,7 @@
 #include "common/collections/random_picks.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/race_tuning_queries.h"
+#include "data/records/enums/combat_items.h"
 #include "data/records/race/car_enemy.h"
 #include "data/records/race/race_level.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
@@ -66,10 +67,11 @@ List<Shared<Ability>> GetBotAbilities() {
 }
 
 List<Shared<Ability>> GetAbilitiesBotPvP(int levelMin, int levelMax) {
-    using enum Ability::Identity;
-    const List items{Bazooka, Rocket, Blink, Shield, StealNitro, Radar, Shockwave, Storm, Vacuum, Oil, Spike, Magnet};
     const int lowest = levelMin > 0 ? levelMin - 1 : levelMin;
-    return items.Select([&](auto item) { return New<Ability>(item, engine::Random::Range(lowest, levelMax)); });
+    auto abilities = List<Shared<Ability>>::New();
+    for (const auto& item : CombatItems)
+        abilities.Add(New<Ability>(item.Identity, engine::Random::Range(lowest, levelMax)));
+    return abilities;
 }
 
 }  // namespace race::BotRules

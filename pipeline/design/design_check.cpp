@@ -1,0 +1,259 @@
+#include "pipeline/design/design_check.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <span>
+
+#include <fmt/core.h>
+
+#include "data/records/enums/combat_items.h"
+#include "data/records/quest/quest_config.h"
+#include "data/records/values/reward_item.h"
+#include "engine/content/content.h"
+#include "engine/content/load_value.h"
+#include "engine/content/pack.h"
+#include "engine/content/terms.h"
+#include "engine/core/type_of.h"
+#include "engine/render/models/model_data.h"
+#include "engine/text/parse.h"
+#include "pipeline/core/yaml.h"
+#include "pipeline/design/design_files.h"
+
+namespace pipeline {
+namespace {
+
+/// The values of the design under "Record.Member". A dictionary's keys are under "Record.Member/key" and its values
+/// under "Record.Member/value", and a reward's item is under "Reward.Type".
+class DesignValues {
+public:
+    explicit DesignValues(const std::vector<DesignSection>& sections) {
+        for (const auto& section : sections) Collect("", section.Record, section.Written);
+    }
+
+    const std::vector<Node>& operator[](const std::string& member) { return _values[member]; }
+
+private:
+    void Collect(const std::string& member, const ValueType& type, const Node& value) {
+        if (value.IsNull()) return;
+        switch (type.Kind) {
+            case TypeKind::Shared: return CollectRecord(type.As<SharedType>().Class(), value);
+            case TypeKind::Struct: return CollectRecord(type.As<StructType>().Class(), value);
+            case TypeKind::List:
+                for (const Node& item : OneOrMany(value)) Collect(member, type.As<ListType>().Element(), item);
+                return;
+            case TypeKind::Dictionary:
+                for (const Node& entry : value.Members()) {
+                    _values[member + "/key"].push_back(Node::Scalar(entry.Key(), entry.Where()));
+                    Collect(member + "/value", type.As<DictionaryType>().Value(), entry);
+                }
+                return;
+            default:
+                if (value.IsScalar()) _values[member].push_back(value);
+        }
+    }
+
+    void CollectRecord(const ClassInfo& record, const Node& value) {
+        if (!value.IsMap()) return;  // A short record, such as a vector.
+        for (const Node& member : value.Members()) {
+            if (const FieldInfo* const field = record.FindField(member.Key()))
+                Collect(fmt::format("{}.{}", record.Name(), field->Name), *field->Type, member);
+        }
+        if (&record != &data::RewardItem::DescribedClass()) return;
+        const Node* const type = value.Find("RewardType");
+        const Node* const item = value.Find("ItemId");
+        if (type && item) _values["Reward." + type->Text()].push_back(*item);
+    }
+
+    std::map<std::string, std::vector<Node>> _values;
+};
+
+struct Catalogue {
+    std::string Ids;
+    const char* Thing;
+    std::vector<std::string> NamedBy;
+};
+
+const Catalogue Catalogues[] = {
+    {"Car.Id",
+     "car",
+     {"CarData.Id", "Accessory.CarId", "BodyKit.CarId", "AccessoryData.carDefaultId", "CarRequirement.Id",
+      "RaceRequirement.CarIDRequires", "IdentifiData.CarId", "CarRevConfig.CarId",
+      "GachaConfig.CarUnlockRateByMap/value/key", "GachaConfig.CarUnlockRateByMapForSpecialReward/value/key",
+      "PayloadCapacityConfig.CarPayloadByCarId/key", "Reward.Car", "Reward.Blueprint"}},
+    {"Car.Model", "car model", {"CarEnemyInfo.Model"}},
+    {"CarPack.Id", "pack of a car", {"RaceRequirement.CarPackID", "UnlockObject.ItemKeyIds"}},
+    {"Accessory.Id", "accessory", {"Accessory.AccessoryUpgradeId", "AccessoryData.itemId", "Reward.Accessory"}},
+    {"AccessorySet.Id", "accessory set", {"Accessory.AccessorySetId"}},
+    {"CarConfig.CarBodySurfacePrices/key",
+     "paint",
+     {"Car.BodySurfaceIdDefault", "CarData.BodySurfaceId", "CarEnemyInfo.BodySurfaceIds", "DecalExtend.SurfaceId",
+      "Reward.BodySurface"}},
+    {"CarConfig.CarRimSurfacePrices/key",
+     "rim finish",
+     {"Car.RimSurfaceIdDefault", "CarEnemyInfo.RimSurfaceIds", "DecalExtend.RimSurfaceId", "Reward.RimSurface"}},
+    {"CarConfig.CarGlassSurfacePrices/key",
+     "tint",
+     {"Car.GlassSurfaceDefaultId", "CarEnemyInfo.GlassSurfaceIds", "DecalExtend.GlassSurfaceId",
+      "Reward.GlassSurface"}},
+    {"CarConfig.Decals/key", "decal", {"CarEnemyInfo.DecalIds", "CarConfig.DecalExtends/key", "Reward.Decal"}},
+    {"CombatItemInfo.Id",
+     "combat item",
+     {"CombatItemLevel.CombatItemId", "BotSpawnItem.ItemId", "AccessoryData.combatItemId",
+      "RandomCombatItemConfig.BunkerCombatItemIds/value", "ItemPassiveEffectInfo.Id"}},
+    {"CombatSkillInfo.Id", "skill", {"Car.CombatSkillId"}},
+    {"CombatSkillUpgradeInfo.Level",
+     "skill level",
+     {"CarUpgradeInfo.UpgradeCombatSkillLevel", "RaceLevel.BotSkillLevel"}},
+    {"ItemPassiveEffectInfo.Id", "item effect", {"ItemEffectBase.Id"}},
+    {"CarEnemyInfo.Id", "bot", {"CarEnemy.Id"}},
+    {"RaceLevel.Scene", "circuit of the campaign", {"CampaignConfig.SceneNames", "RacePvPInfo.SceneName"}},
+    {"RaceLevel.Layout", "layout of the campaign", {"CampaignConfig.LayoutByDifficult/value", "RacePvPInfo.Layouts"}},
+    {"ChestItem.ChestId",
+     "chest",
+     {"Reward.Chest", "ChestConfig.CarChestIds", "ChestConfig.AccessoryChestIds", "ChestConfig.FreeChestInShopIds",
+      "ChestConfig.FreeChestOtherIds", "ChestConfig.BannerChestIds", "BattleChestRewardShared.Tier3",
+      "ShowroomChestItemInfo.ChestId", "ShowroomChestRewardQualityIds.ChestIds"}},
+    {"Emote.Id", "emote", {"DataNewAccount.OwnedEmoteIDs"}},
+    {"RankTypeConverter.RankId", "rank", {"RankRewardProcess.RankId", "IdentifiData.RankId"}},
+};
+
+/// What a table must not have twice.
+const char* const UniqueIds[] = {
+    "Car.Id",          "Car.Model",       "CarPack.Id",        "Accessory.Id",    "AccessoryGuide.Id",
+    "AccessorySet.Id", "CarEnemyInfo.Id", "ChestItem.ChestId", "ShopCashItem.Id", "Emote.Id"};
+
+/// What the content has to hold for a value, `{0}` in the key. Terms are a kind of their own.
+struct Need {
+    const char* Member;
+    const char* Kind;
+    const char* Key;
+};
+
+constexpr const char* Term = "text";
+
+const Need Needs[] = {
+    {"RaceLevel.Scene", EntryKind::Scene, "{0}"},
+    {"RaceLevel.Layout", EntryKind::Scene, "{0}"},
+    {"TutorialConfig.MapName", EntryKind::Scene, "{0}"},
+    {"RaceLevel.LoadingImages", EntryKind::Asset, "Sprite/BackgroundLoading/{0}"},
+    {"MapPvPInfo.MapItemBG", EntryKind::Asset, "{0}"},
+    {"RacePvPInfo.MatchBG", EntryKind::Asset, "{0}"},
+    {"RacePvPInfo.RacePreView", EntryKind::Asset, "{0}"},
+    {"Car.Model", EntryKind::Template, "R_{0}"},
+    {"Car.Model", EntryKind::Template, "G_{0}"},
+    {"Car.Model", EntryKind::Asset, "Sprite/IconCar/I_{0}[I_{0}]"},
+    {"Car.Model", EntryKind::Asset, "Sprite/IconCar/P_{0}[P_{0}]"},
+    {"AccessorySet.Id", EntryKind::Asset, "Sprite/AccessorySetIcon/AccessorySet_{0}"},
+    {"ChestItem.ChestId", EntryKind::Asset, "Sprite/Chest/{0}"},
+    {"ChestItem.ChestId", EntryKind::Asset, "Sprite/Chest/{0}_Door"},
+    {"Reward.Chest", Term, "ui_chest_name_{0}"},
+    {"QuestConfigItem.KeyID", Term, "ui_main_sidebar_mission_info_{0}s"},
+    {"CombatItemInfo.Name", Term, "{0}"},
+    {"CombatItemInfo.DescriptionI2", Term, "{0}"},
+    {"CombatSkillInfo.Name", Term, "{0}"},
+    {"CombatSkillInfo.DescriptionI2", Term, "{0}"},
+    {"ItemPassiveEffectInfo.DescriptionI2", Term, "{0}"},
+    {"ChestItem.Name", Term, "{0}"},
+    {"ChestItem.Description", Term, "{0}"},
+    {"RaceConfig.MapName", Term, "{0}"},
+    {"RaceLevel.Tips", Term, "{0}"},
+    {"MapPvPInfo.MapName", Term, "{0}"},
+    {"RankTypeConverter.RankName", Term, "{0}"},
+    {"Emote.Name", Term, "{0}"},
+    {"NotificationData.Title", Term, "{0}"},
+    {"NotificationData.Content", Term, "{0}"},
+};
+
+bool IsThere(const Need& need, const std::string& key) {
+    return need.Kind == Term ? Terms::Has(key) : Content::Has(key, need.Kind);
+}
+
+class DesignCheck {
+public:
+    DesignCheck(const std::vector<DesignSection>& sections, Faults& faults) : _values(sections), _faults(faults) {}
+
+    void Run() {
+        for (const auto& catalogue : Catalogues) CheckCatalogue(catalogue);
+        for (const char* const member : UniqueIds) CheckUnique(member);
+        for (const auto& need : Needs) {
+            Check(need.Member, [&](const std::string& value) {
+                const auto key = fmt::format(fmt::runtime(need.Key), value);
+                return IsThere(need, key) ? "" : fmt::format("there is no {} '{}'", need.Kind, key);
+            });
+        }
+
+        std::set<std::string> sold;
+        for (const char* const shelf : {"CarChestIds", "AccessoryChestIds", "FreeChestInShopIds", "BannerChestIds"}) {
+            for (const Node& chest : _values[fmt::format("ChestConfig.{}", shelf)]) sold.insert(chest.Text());
+        }
+        Check("Reward.Chest", [&](const std::string& id) {
+            return sold.contains(id) ? fmt::format("the shop sells chest {}, so it cannot be a reward", id) : "";
+        });
+        Check("QuestConfigItem.KeyID", [](const std::string& key) {
+            const bool isKnown = !DescriptionOfEnum(data::QuestKeyType()).NameOf(ToNumber<int>(key)).empty();
+            return isKnown ? "" : fmt::format("no QuestKeyType is {}", key);
+        });
+        Check("Car.Model", [](const std::string& model) {
+            const auto bodies = Content::ReadEntries("cars/" + model, EntryKind::Model);
+            if (bodies.empty()) return fmt::format("there is no model 'cars/{}'", model);
+            const bool takesPaint = std::ranges::count(ModelData::FromGltf(bodies.back().Payload).Surfaces, "Car_Body",
+                                                       &ModelData::Surface::Name) > 0;
+            return takesPaint ? "" : fmt::format("'cars/{}' has no material 'Car_Body', which takes the paint", model);
+        });
+        Check("CombatItemInfo.Id", [](const std::string& id) {
+            return data::FindCombatItem(ToNumber<int>(id))
+                       ? ""
+                       : fmt::format("the race has no item {}; see combat_items.h", id);
+        });
+    }
+
+private:
+    /// `faultOf` says what is wrong with a value, or nothing. 0 stands for none.
+    template <class FaultOf>
+    void Check(const std::string& member, FaultOf faultOf) {
+        for (const Node& value : _values[member]) {
+            if (value.Text().empty() || value.Text() == "0") continue;
+            _faults.Catch(member, [&] {
+                if (const std::string fault = faultOf(value.Text()); !fault.empty())
+                    value.Fail(fmt::format("{} ({})", fault, member));
+            });
+        }
+    }
+
+    void CheckCatalogue(const Catalogue& catalogue) {
+        std::set<std::string, std::less<>> ids;
+        for (const Node& id : _values[catalogue.Ids]) ids.insert(id.Text());
+        for (const auto& member : catalogue.NamedBy) {
+            Check(member, [&](const std::string& id) {
+                const auto own = id.substr(0, id.find("_Preset_"));  // A car's stand-by model.
+                return ids.contains(own) ? "" : fmt::format("there is no {} {}", catalogue.Thing, id);
+            });
+        }
+    }
+
+    void CheckUnique(const std::string& member) {
+        std::set<std::string> seen;
+        Check(member, [&](const std::string& id) {
+            return seen.insert(id).second ? "" : fmt::format("{} is there twice", id);
+        });
+    }
+
+    DesignValues _values;
+    Faults& _faults;
+};
+
+}  // namespace
+
+void CheckDesign(const SourceTree& sources, Faults& faults) {
+    std::vector<SourceFile> files;
+    for (const auto& name : sources.Names()) {
+        if (!name.ends_with(".design.yaml")) continue;
+        const Bytes text = sources.Read(name);
+        files.push_back(
+            {name, ParseYaml({reinterpret_cast<const char*>(text.data()), text.size()}, sources.Shown(name))});
+    }
+    if (!files.empty()) DesignCheck(WriteOutDesign(files), faults).Run();
+}
+
+}  // namespace pipeline

@@ -1,0 +1,41 @@
+#include "pipeline/design/design_check.h"
+
+#include <gmock/gmock.h>
+
+#include "tests/support/content/content_test.h"
+
+namespace pipeline {
+namespace {
+
+using DesignCheckTest = test::ContentTest;
+
+TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"shared: {CarPacks: {1: [{Id: 101, UnlockRequirement: {ItemKeyIds: [999]}}]}}",
+         "there is no pack of a car 999"},
+        {"shared: {LevelUpRewards: {1: {Rewards: [{RewardType: Car, ItemId: 7}]}}}", "there is no car 7"},
+        {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{Scene: Moon}]}}]}}",
+         "there is no scene 'Moon'"},
+        {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{Layout: '09'}]}}]}}",
+         "there is no scene '09'"},
+        {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 99}]}}", "no QuestKeyType is 99"},
+        {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 98}]}}",
+         "there is no text 'ui_main_sidebar_mission_info_98s'"},
+        {"shared: {CombatItemInfos: [{Id: 13}]}", "the race has no item 13"},
+        {"shared: {ChestConfig: {ChestItems: [{ChestId: 1001}], CarChestIds: [1001]}, "
+         "LevelUpRewards: {1: {Rewards: [{RewardType: Chest, ItemId: 1001}]}}}",
+         "the shop sells chest 1001"},
+        {"shared: {CarPacks: {1: [{Id: 101}, {Id: 101}]}}", "101 is there twice"},
+    };
+    for (const auto& [design, fault] : cases) {
+        const SourceTree sources(std::map<std::string, std::string>{{"a.design.yaml", std::string("\n") + design}});
+        Faults faults;
+        CheckDesign(sources, faults);
+        EXPECT_THAT([&] { faults.ThrowIfAny(); },
+                    testing::ThrowsMessage<ContentError>(
+                        testing::AllOf(testing::HasSubstr("a.design.yaml:2: "), testing::HasSubstr(fault))));
+    }
+}
+
+}  // namespace
+}  // namespace pipeline
