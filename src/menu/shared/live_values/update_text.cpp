@@ -1,5 +1,7 @@
 #include "menu/shared/live_values/update_text.h"
 
+#include <utility>
+
 #include "common/text/ui_text_content.h"
 #include "data/config/game_flags.h"
 #include "data/config/progression_queries.h"
@@ -8,17 +10,21 @@
 #include "data/rules/economy/currencies.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "menu/shared/events/bar_events.h"
 #include "menu/shared/live_values/energy_recovery.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/cache/menu_entry.h"
 #include "services/events/player_events.h"
+#include "ui/layers/layer_base.h"
+#include "ui/layers/layer_manager.h"
 
 namespace menu {
 namespace {
 
 constexpr float CountSeconds = 1;
+constexpr float IconSeconds = 2;  ///< Flying icons have landed by then.
 
 /// Null for showroom money, whose counter nothing sets at once.
 const Multicast<float>* SetTextOf(CurrencyId currency) {
@@ -57,9 +63,27 @@ void UpdateTextCurrency::OnChange(int change, std::int64_t total, bool isWaitIte
     _newValue = total;
     if (_currency == CurrencyId::ShowroomMoney && !ConfigData::Flags().IsInShowRoom) {
         Show(total);
-    } else if (!isWaitItemFly) {
+    } else if (isWaitItemFly) {
+        _lateCount.Stop();
+        _lateCount = StartRoutine(CountWithoutIcons());
+    } else {
         DoSetValue();
     }
+}
+
+bool UpdateTextCurrency::IsCovered() const {
+    const auto layers = LayerManager::Instance();
+    const auto screen = FindInParents<LayerBase>();
+    if (!layers || !screen || layers->GetLayerBaseShowing().empty()) return false;
+    return layers->GetHighestLayerSorting() - screen->Find<Canvas>()->SortingOrder() >= LayerBase::SpaceBetweenLayer;
+}
+
+Routine UpdateTextCurrency::CountWithoutIcons() {
+    for (float waited = 0; waited < IconSeconds; waited += Time::UnscaledDelta()) {
+        co_await NextFrame();
+        if (IsCovered()) waited = 0;  // It may show the reward, and send the icons as it closes.
+    }
+    DoSetValue();
 }
 
 void UpdateTextCurrency::SetText(float amount) {
@@ -67,9 +91,11 @@ void UpdateTextCurrency::SetText(float amount) {
 }
 
 void UpdateTextCurrency::DoSetValue() {
+    const int change = std::exchange(_extraValue, 0);
+    if (change == 0) return;  // It has been counted.
+
     _tween.Kill();
-    if (_extraValue != 0)
-        _tween = Tweens::Count(_newValue - _extraValue, _newValue, CountSeconds, Bind(this, &UpdateTextCurrency::Show));
+    _tween = Tweens::Count(_newValue - change, _newValue, CountSeconds, Bind(this, &UpdateTextCurrency::Show));
 }
 
 void UpdateTextCurrency::Show(std::int64_t amount) {

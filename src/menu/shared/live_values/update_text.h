@@ -10,8 +10,8 @@
 
 namespace menu {
 
-/// On a text: the player's gold, cash or showroom money. A change counts up or down in a second; one that comes with
-/// flying icons waits for those to land.
+/// On a text: the player's gold, cash or showroom money. A change counts up or down in a second. An income waits for
+/// the icons that fly to it, if whatever has shown it to the player sends any.
 class UpdateTextCurrency : public Component {
 public:
     DESCRIBED(UpdateTextCurrency);
@@ -25,11 +25,15 @@ private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void Show(std::int64_t amount);
+    /// By a popup, or because its screen is out of view.
+    bool IsCovered() const;
+    Routine CountWithoutIcons();
 
     CurrencyId _currency = CurrencyId::Gold;
     int _extraValue = 0;
     std::int64_t _newValue = 0;
     Tween _tween;
+    RoutineHandle _lateCount;
 };
 
 /// On a text: the race energy and its maximum. It lets the energy recover while it is in view.
