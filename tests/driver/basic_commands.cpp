@@ -13,12 +13,19 @@
 namespace driver {
 namespace {
 
+/// "0.25", "0" or "1", but nothing that could be half of an amount such as "9,000".
+std::optional<float> ParseShare(std::string_view text) {
+    const auto number = ParseNumber<float>(text);
+    const bool isShare = text.size() == 1 || Strings::Contains(text, ".");
+    return isShare && number && *number >= 0 && *number <= 1 ? number : std::nullopt;
+}
+
 /// A target, or "x,y" as shares of the screen from its bottom left.
 Vector2 NextPlace(Driver& driver, Words& words) {
     const auto word = words.Text();
     const auto halves = Strings::Split(word, ",");
-    const auto x = halves.size() == 2 ? ParseNumber<float>(halves[0]) : std::nullopt;
-    const auto y = halves.size() == 2 ? ParseNumber<float>(halves[1]) : std::nullopt;
+    const auto x = halves.size() == 2 ? ParseShare(halves[0]) : std::nullopt;
+    const auto y = halves.size() == 2 ? ParseShare(halves[1]) : std::nullopt;
     return x && y ? Vector2(*x, *y) * Screen::Size() : driver.PlaceOf(word);
 }
 

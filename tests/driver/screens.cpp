@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/content/spelling.h"
 #include "engine/core/log.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/screen_reader.h"
@@ -111,6 +112,12 @@ std::string ScreensReport::ToJson() const {
 }
 
 ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
+    for (const auto& name : options.Names) {
+        if (FindScreen(name)) continue;
+        const auto names = NamesOfScreens();
+        const std::vector<std::string_view> known(names.begin(), names.end());
+        throw Failure(fmt::format("tests/driver/screens has no '{}'{}", name, SpellingHint(name, known)));
+    }
     BeginWithAccount(
         driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
     driver.AllowError(std::string(AgreementTruth));  // What the screens need, only the device gets.
