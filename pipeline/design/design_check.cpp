@@ -169,6 +169,32 @@ bool IsThere(const Need& need, const std::string& key) {
     return need.Kind == Term ? Terms::Has(key) : Content::Has(key, need.Kind);
 }
 
+/// What the race has for every combat item. Where a table's values are tables themselves, each of them has every item.
+struct ItemTable {
+    const char* Template;
+    const char* Component;
+    const char* Field;
+};
+
+const ItemTable ItemTables[] = {{"race/Items", "AbilityCenter", "visualByAbilityType"},
+                                {"race/Items", "AbilityCenter", "attachmentByAbilityType"},
+                                {"race/Items", "AbilityCenter", "spriteByAbilityType"},
+                                {"race/Items", "AbilityCenter", "ItemRatioNormalMode"},
+                                {"RaceCar", "VehicleAbility", "transformMarkers"}};
+
+void ExpectEveryItem(const Node& table, Faults& faults) {
+    if (!table.Members().empty() && table.Members().front().IsMap()) {
+        for (const Node& inner : table.Members()) ExpectEveryItem(inner, faults);
+        return;
+    }
+    for (const auto& item : data::CombatItems) {
+        faults.Catch(table.Key(), [&] {
+            if (!table.Find(EnumName(item.Identity)))
+                table.Fail(fmt::format("there is no line for the item {}", EnumName(item.Identity)));
+        });
+    }
+}
+
 class DesignCheck {
 public:
     DesignCheck(const std::vector<DesignSection>& sections, Faults& faults) : _values(sections), _faults(faults) {}
@@ -181,6 +207,11 @@ public:
                 const auto key = fmt::format(fmt::runtime(need.Key), value);
                 return IsThere(need, key) ? "" : fmt::format("there is no {} '{}'", need.Kind, key);
             });
+        }
+
+        for (const auto& table : ItemTables) {
+            const auto entries = Content::ReadEntries(table.Template, EntryKind::Template);
+            if (!entries.empty()) ExpectEveryItem(entries.back().Data.At(table.Component).At(table.Field), _faults);
         }
 
         std::set<std::string> sold;

@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include "common/components/game_layers.h"
+#include "data/records/campaign/campaign_config.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/race/race_level.h"
 #include "data/wire/protobuf_serializer.h"
