@@ -96,7 +96,8 @@ TEST_F(FolderBuildTest, AFileThatNothingReadsIsAFault) {
 }
 
 TEST_F(FolderBuildTest, AFileMayTakeItsListFromAnother) {
-    Write("dishes.series.yaml", "let: {dishes: [{name: Stew, file: food/soup.txt}, {name: Broth, file: food/soup.txt}]}");
+    Write("dishes.series.yaml",
+          "let: {dishes: [{name: Stew, file: food/soup.txt}, {name: Broth, file: food/soup.txt}]}");
     Write("food/a.recipes.yaml",
           "{let: ../dishes.series.yaml, Soup: soup.txt, like: {for: {dish: $dishes}, $dish.name: $dish.file}}");
     EXPECT_EQ(Rebuild(), 1);
