@@ -2,7 +2,8 @@
 """Checks that each slot has two ends in src/, one that hears it and one that raises or calls it, and that it stands where
 they meet.
 
-It reads the slots of services/events/slots.h, wherever they are declared, and the events of a car. Tests are no end.
+It reads the slots of services/events/slots.h, wherever they are declared, the events of a car, and those of the race's
+broker. Tests are no end.
 """
 import re
 import sys
@@ -10,7 +11,11 @@ from collections import defaultdict
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parent.parent
-CAR_EVENTS = "src/race/vehicle/car_events.h"
+# The structs of plain events, and what stands before the name of one where it is used.
+STRUCTS = {
+    "src/race/vehicle/car_events.h": r"(CarEvents::|(?<!::)(?<!> ))$",
+    "src/common/events/static_event_broker.h": r"(Broker\(\)|\bbroker)\.$|Broker::$",
+}
 
 # Why a slot may lack an end.
 ONE_ENDED = {
@@ -21,6 +26,10 @@ ONE_ENDED = {
         "SendFriendRequest OnReceivedFriendRequest RequestMarketLiveHistory",
     "The showroom's counters offer it, and follow the store by themselves":
         "UpdateCurrency",
+    "A moment of the race that nothing waits for yet":
+        "OnInitDataEndGameComplete",
+    "A tutorial step may hold the item button back, and none does":
+        "SetInteractableUseAbility",
     "PlayerInfo.dat keeps it, and the game goes by its preferences":
         "SaveRate GetRate",
 }
@@ -43,11 +52,11 @@ def declared_slots(sources):
     """For each name its place, and the namespace that it is found in."""
     slots = {}
     for path, text in sources.items():
-        is_car = path == CAR_EVENTS
-        pattern = r"Event<.*> (\w+);" if is_car else r"inline constexpr (?:Multicast|Provider|Chain)<[^;]*> (\w+);"
-        for match in re.finditer(pattern, text):
+        is_struct = path in STRUCTS
+        kinds = r"(?:Event|Hook)<.*>" if is_struct else r"inline constexpr (?:Multicast|Provider|Chain)<[^;]*>"
+        for match in re.finditer(kinds + r" (\w+);", text):
             line = text.count("\n", 0, match.start(1)) + 1
-            slots[match[1]] = (f"{path}:{line}", "car" if is_car else namespace_at(text, match.start()))
+            slots[match[1]] = (f"{path}:{line}", path if is_struct else namespace_at(text, match.start()))
     return slots
 
 
@@ -61,8 +70,8 @@ def namespace_at(text, place):
 
 def is_mention(text, start, space):
     before = text[max(start - 40, 0):start]
-    if space == "car":
-        return not re.search(r"(?<!CarEvents)::$|> $", before)
+    if space in STRUCTS:
+        return re.search(STRUCTS[space], before)
     if before.endswith("::"):
         return before.endswith(space + "::")
     # A name stands alone in the namespace that declares it, or one that uses it, as all do with those of the layers.

@@ -14,14 +14,13 @@ void StaticEventBroker::ManualReload() {
           OnLayoutSettingChange, OnResetLayoutUI, OnOpenSettingInGame);
     reset(OnCompleteLoadingMainMenu, OnCompleteLoadingMatch, OnCompleteLoadingShowroom, OnQuitShowroom,
           OnFinishLoadingEveryEvents);
-    reset(OnStartRevPhase, OnCountDownStartRace, OnStartRace, OnItemSpawnInScene, OnFinishRace,
-          OnInitDataEndGameComplete, OnSetBoolEndGameUI, OnWatchAdsEndGame, OnReturnMainMenu);
-    reset(SetLockControl, SetLockDoubleTapControl, SetInteractableUseAbility, OnShowHub, OnShowAutoDriveTutorial,
-          OnShowSwipeHandTutorial, OnStartStoryTutorial, OnShowGuidlineTutorial, OnShowItemBoxTutorial,
-          OnShowUseItemTutorial, OnShowRemidUseItem, OnShowRemidDrive, OnShowCheckMark, OnShowEndGameTutorial,
-          OnShowItemButton, OnShowNitroButton, OnShowNotifyOutTut, OnShowRevTut, OnShowNitroTut, OnShowTapUseNitroTut,
-          OnShowDoubleTapUseNitroTut, OnShowDodgeRocketTut, OnCompleteDragDodgeRocket, ShowAlertRocket, ActiveCameraRaw,
-          DeativeCameraRaw);
+    reset(OnStartRevPhase, OnStartRace, OnItemSpawnInScene, OnFinishRace, OnInitDataEndGameComplete, OnSetBoolEndGameUI,
+          OnWatchAdsEndGame, OnReturnMainMenu);
+    reset(SetLockControl, SetLockDoubleTapControl, SetInteractableUseAbility, OnShowHub, OnShowSwipeHandTutorial,
+          OnStartStoryTutorial, OnShowGuidlineTutorial, OnShowItemBoxTutorial, OnShowUseItemTutorial, OnShowRemidDrive,
+          OnShowCheckMark, OnShowEndGameTutorial, OnShowItemButton, OnShowNitroButton, OnShowNotifyOutTut,
+          OnShowNitroTut, OnShowTapUseNitroTut, OnShowDoubleTapUseNitroTut, OnShowDodgeRocketTut, ShowAlertRocket,
+          ActiveCameraRaw, DeativeCameraRaw);
 }
 
 }  // namespace common

@@ -46,7 +46,6 @@ struct StaticEventBroker {
     // The course of a race.
     Event<> OnLoadedInLevel;
     Event<> OnStartRevPhase;
-    Event<int, Action<>> OnCountDownStartRace;
     Event<> OnStartRace;
     Event<> OnLevelRaceStart;
     Event<Weak<Component>> OnItemSpawnInScene;  ///< An oil puddle or a rocket.
@@ -60,13 +59,11 @@ struct StaticEventBroker {
     Event<> OnEndgameUIShowUp;
     Event<bool> OnSetBoolEndGameUI;          ///< The results are shown or hidden.
     Event<Action<float>> OnWatchAdsEndGame;  ///< The action gets the bonus factor when the advert succeeds.
-    Event<int, int> OnUpdateBattleChestProgress;
     Event<bool> OnReturnMainMenu;
     Hook<bool()> HasChest;
     Hook<bool()> UpRank;
     Hook<void(Action<>)> OpenChestInGame;
     Hook<void(Action<>)> OpenUpRankLayer;
-    Hook<void(float, Action<>)> OnCrossCutUI;
     Hook<void(float, Action<>)> OnTransitionUI;
     Hook<> OnQuickShowEndGameUI;
 
@@ -83,25 +80,21 @@ struct StaticEventBroker {
     Event<bool> SetLockDoubleTapControl;
     Event<bool> SetInteractableUseAbility;
     Event<float> OnShowHub;  ///< Shows the HUD over that many seconds.
-    Event<> OnShowAutoDriveTutorial;
     Event<bool> OnShowSwipeHandTutorial;
     Event<> OnStartStoryTutorial;
     Event<bool> OnShowGuidlineTutorial;
     Event<bool> OnShowItemBoxTutorial;
     Event<bool> OnShowUseItemTutorial;
-    Event<bool> OnShowRemidUseItem;
     Event<bool> OnShowRemidDrive;
     Event<> OnShowCheckMark;
     Event<bool> OnShowEndGameTutorial;
     Event<> OnShowItemButton;
     Event<> OnShowNitroButton;
     Event<> OnShowNotifyOutTut;
-    Event<bool> OnShowRevTut;
     Event<bool> OnShowNitroTut;
     Event<bool> OnShowTapUseNitroTut;
     Event<bool> OnShowDoubleTapUseNitroTut;
     Event<bool> OnShowDodgeRocketTut;
-    Event<> OnCompleteDragDodgeRocket;
     Event<bool> ShowAlertRocket;
     Event<bool> OnOpenTutPvP;
     Event<LayerMask> ActiveCameraRaw;

@@ -45,7 +45,7 @@ private:
     Task<> _lastTurn;
 };
 
-/// The engine has one kind of task, so the two queues are one.
+/// Another name of the same queue, which older code uses.
 using AsyncUniTaskQueue = AsyncTaskQueue;
 
 }  // namespace common

@@ -9,11 +9,8 @@ namespace data::ConfigData {
 struct GameFlags {
     bool IsInMacth = false;  ///< A race is running.
     bool IsInShowRoom = false;
-    bool IsShowProfile = false;
     bool IsCarSurfaceTransiting = false;  ///< The garage car is changing its paint, so selections are ignored.
-    bool LoadTutorial = false;            ///< Start-up opens the tutorial directly.
     bool LocalConfig = false;             ///< Start-up takes the built-in configuration without comparing versions.
-    bool CheckTutorialByLevel = true;     ///< Menu tutorials go by the player's level, not by the campaign stage.
 
     String BuildId = "01";
     String DevPrefixName = "Dev_";

@@ -39,14 +39,15 @@ public:
 
 private:
     Vector3 DirectionAtPoint(int index) const;
-    /// `step` counts the table's entries, and may lie between two.
+    /// `step` is an index of `_positions`, and may lie between two.
     Sample AtStep(float step) const;
 
     std::vector<Vector3> _points;
     bool _closed = false;
     std::vector<Vector3> _directions;  ///< At each point.
-    std::vector<Vector3> _positions;   ///< The table: a fixed number of steps from each point to the next.
-    std::vector<float> _distances;     ///< To each of those.
+    // The curve is cut into a fixed number of steps from each point to the next.
+    std::vector<Vector3> _positions;  ///< Where each step ends.
+    std::vector<float> _distances;    ///< How far along the curve that is.
 };
 
 /// A list of points, or `{points: [...], closed: true}`.

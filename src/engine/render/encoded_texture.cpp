@@ -61,7 +61,7 @@ void EncodedTexture::Replace(const Picture& pixels, std::function<File()> read) 
 }
 
 bool EncodedTexture::ComesLater() {
-    const bool isFirstFrame = Time::FrameCount() == 1;  // No earlier one stands still meanwhile.
+    const bool isFirstFrame = Time::FrameCount() == 1;  // Nothing is in view yet that reading it would hold up.
     if (_hasFailed || isFirstFrame || _size.Width * _size.Height < LargePicture) return false;
     if (!_isComing) SendAhead();
     return true;

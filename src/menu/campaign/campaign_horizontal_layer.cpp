@@ -2,7 +2,6 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "data/config/text_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/records/chests/battle_chest.h"
@@ -200,7 +199,6 @@ void CampaignHorizontalLayer::ShowSelectedStage() {
 }
 
 void CampaignHorizontalLayer::ShowAlreadyPlayGame() {
-    ConfigData::Flags().IsShowProfile = false;
     const auto& stage = UserData::SelectedStage();
     FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_prerace_map{0}_stage{1}", stage.Map + 1,
                                 UserData::MatchDisplayIndexSelectedOnSection());

@@ -5,7 +5,6 @@
 #include "common/flow/guarded_calls.h"
 #include "common/time/delays.h"
 #include "data/config/config_store.h"
-#include "data/config/game_flags.h"
 #include "data/device/config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/setting_config.h"
@@ -206,11 +205,6 @@ void DownloadDataLayer::LoadCameraModeDataConfig() {
 Task<> DownloadDataLayer::OpenGame() {
     const auto player = DataManagerStatic::PlayerData();
     MenuFeatures::SetVoiceChatUser.CallIfSet(player->AccountId, player->NickName);
-    if (ConfigData::Flags().LoadTutorial) {
-        Log::Warning("đang vào tutorial bằng account tool!");
-        co_return LoadTutorial();
-    }
-
     if (LocalDatabaseManager::HasServerAccountId(*player)) Config::SetAccountID(player->AccountId);
     if (NeedsTutorial()) {
         LoadTutorial();

@@ -2,7 +2,6 @@
 
 #include "common/events/static_event_broker.h"
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/tasks/wait.h"
 #include "menu/shared/events/chat_events.h"
@@ -61,7 +60,6 @@ Task<> ShowCampaign() {
 }
 
 void ShowGarage() {
-    ConfigData::Flags().IsShowProfile = false;
     MenuFeatures::ShowGarageSelectLayer.CallIfSet({});
 }
 
@@ -73,7 +71,6 @@ Task<> ShowMainMenu(Action<Response> onDone, bool isShow) {
 
 Task<bool> ShowLayerDefaultOverride() {
     const auto screen = MenuEntry::Current().LayerToShowOnExit;
-    ConfigData::Flags().IsShowProfile = true;
     Log::Info("LayerToShowOnExit: {}", EnumName(screen));
     if (screen != OutGameLayer::LobbyRoomLayer) LeaveRoom();
     switch (screen) {

@@ -35,8 +35,6 @@
 #include "ui/popups/response_cover.h"
 
 namespace menu {
-namespace {}  // namespace
-
 DESCRIBE(UpgradeCarLayer, FIELD(carQualityDisplaySO), FIELD(carGarageRenderTexture), FIELD(upgradeCarPayload),
          FIELD(qualityImg), FIELD(tierTxt), FIELD(qualityTxt), FIELD(levelTxt), FIELD(nameTxt), FIELD(subNameTxt),
          FIELD(infoCarBtn), FIELD(upgradeCarIndexElements), FIELD(combatPowerTxt), FIELD(carSlotElement),

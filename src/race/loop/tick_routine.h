@@ -12,7 +12,7 @@
 namespace race {
 
 /// What a `TickRoutine` may `co_yield`. It is asked once a step, and lives in the routine's frame, so waiting allocates
-/// nothing. The waits are in "race/loop/tick_waits.h".
+/// nothing. The waits are in "spare/race/loop/tick_waits.h".
 class TickWait {
 public:
     virtual bool KeepWaiting() = 0;

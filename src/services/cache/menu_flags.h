@@ -5,14 +5,12 @@
 
 namespace data::QuorUtils {
 
-/// What the market's and the profile's screens leave for each other.
+/// What the market's screens leave for each other.
 struct MenuFlags {
     /// Scaled milliseconds for which the market stays busy after the server has answered.
     static constexpr int DelayLoadingMarket = 1500;
 
     bool IsMarketOnOperation = false;  ///< An item is being listed, unlisted or settled, so the sell slots ignore taps.
-    bool PopupFbShouldShow = false;    ///< The listing popup has closed, so its toast may come.
-    bool ChangeCarSuccess = false;     ///< The car was changed on the profile's detail screen.
 };
 
 inline MenuFlags& Flags() {

@@ -1,11 +1,11 @@
-#include "common/collections/bidirectional_mapper.h"
-#include "common/collections/quad_tree.h"
 #include "common/collections/random_picks.h"
-#include "common/collections/sequences.h"
 #include "common/collections/set_order.h"
 #include "common/collections/spatial_hashing.h"
 #include "common/components/hierarchy.h"
 #include "engine/core/frame_time.h"
+#include "spare/common/collections/bidirectional_mapper.h"
+#include "spare/common/collections/quad_tree.h"
+#include "spare/common/collections/sequences.h"
 #include "tests/support/content/content_test.h"
 
 namespace common {

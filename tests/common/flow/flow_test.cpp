@@ -4,7 +4,7 @@
 #include "common/flow/commands.h"
 #include "common/flow/finite_state_machine.h"
 #include "common/flow/guarded_calls.h"
-#include "common/flow/state.h"
+#include "spare/common/flow/state.h"
 #include "tests/common/trace.h"
 #include "tests/support/engine_test.h"
 

@@ -1,9 +1,9 @@
 #include "common/geometry/relative_position.h"
 #include "common/geometry/transform_handle_general.h"
-#include "common/math/catmull_rom_spline.h"
 #include "common/math/math_kit.h"
 #include "common/math/numbers.h"
 #include "engine/physics/rigidbody.h"
+#include "spare/common/math/catmull_rom_spline.h"
 #include "tests/support/content/content_test.h"
 
 namespace common {

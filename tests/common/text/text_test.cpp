@@ -1,7 +1,7 @@
 #include "common/text/json_builder.h"
-#include "common/text/language_name.h"
 #include "common/text/text_extensions.h"
 #include "common/text/ui_text_content.h"
+#include "spare/common/text/language_name.h"
 #include "tests/support/content/content_test.h"
 
 namespace common {

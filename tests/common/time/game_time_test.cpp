@@ -1,4 +1,3 @@
-#include "common/flow/constant_predicates.h"
 #include "common/loops/game_loop.h"
 #include "common/time/delays.h"
 #include "common/time/schedule.h"
@@ -6,6 +5,7 @@
 #include "common/time/time_system.h"
 #include "engine/core/frame_time.h"
 #include "spare/common/feedback/feedback.h"
+#include "spare/common/flow/constant_predicates.h"
 #include "tests/common/trace.h"
 #include "tests/support/content/content_test.h"
 

@@ -5,7 +5,6 @@
 #include "data/config/chest_queries.h"
 #include "data/config/combat_queries.h"
 #include "data/config/customisation_queries.h"
-#include "data/config/event_queries.h"
 #include "data/config/game_flags.h"
 #include "data/config/profile_queries.h"
 #include "data/config/progression_queries.h"
@@ -17,6 +16,7 @@
 #include "data/config/showroom_queries.h"
 #include "data/config/tutorial_queries.h"
 #include "data/config/unlock_queries.h"
+#include "spare/data/config/event_queries.h"
 #include "tests/support/engine_test.h"
 
 namespace data::ConfigData {

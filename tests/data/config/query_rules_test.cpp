@@ -8,7 +8,6 @@
 #include "data/config/chest_queries.h"
 #include "data/config/config_store.h"
 #include "data/config/customisation_queries.h"
-#include "data/config/event_queries.h"
 #include "data/config/profile_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/race_reward_queries.h"
@@ -21,6 +20,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/roots/car_config.h"
 #include "engine/platform/desktop.h"
+#include "spare/data/config/event_queries.h"
 #include "tests/support/content/content_test.h"
 #include "tests/support/game/sample_design.h"
 

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "data/records/api/http_response.h"
-#include "data/records/api/proto_data.h"
 #include "data/records/cars/car_data.h"
-#include "data/records/player/distribution_cam_view.h"
-#include "data/records/rank/mode_reward.h"
 #include "data/records/values/price.h"
 #include "data/records/values/reward_item.h"
+#include "spare/data/records/api/proto_data.h"
+#include "spare/data/records/player/distribution_cam_view.h"
+#include "spare/data/records/rank/mode_reward.h"
 #include "tests/support/content/content_test.h"
 #include "tests/support/engine_test.h"
 

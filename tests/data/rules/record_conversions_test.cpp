@@ -1,4 +1,4 @@
-#include "data/rules/economy/record_conversions.h"
+#include "spare/data/rules/economy/record_conversions.h"
 
 #include <gtest/gtest.h>
 

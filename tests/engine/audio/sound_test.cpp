@@ -1,7 +1,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/animation/sound_tweens.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/loudness_meter.h"
 #include "engine/audio/recording.h"
@@ -9,6 +8,7 @@
 #include "engine/audio/wav.h"
 #include "engine/core/frame_time.h"
 #include "pipeline/sounds/vorbis_encoder.h"
+#include "spare/engine/animation/sound_tweens.h"
 #include "tests/support/content/content_test.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/animation/animation_clip.h"
 #include "engine/math/rotation.h"
 #include "engine/render/skinned_mesh_renderer.h"
-#include "engine/render/texture_packing.h"
+#include "spare/engine/render/texture_packing.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/content/render_test.h"
 

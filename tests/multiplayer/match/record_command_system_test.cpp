@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "common/collections/circular_buffer.h"
+#include "spare/common/collections/circular_buffer.h"
 #include "tests/support/content/content_test.h"
 
 namespace multiplayer {

@@ -7,8 +7,8 @@
 #include "engine/netplay/synced.h"
 #include "multiplayer/match/game_master.h"
 #include "multiplayer/match/herald.h"
-#include "multiplayer/server/server_client_client_message.h"
 #include "multiplayer/server/server_network_manager.h"
+#include "spare/multiplayer/server/server_client_client_message.h"
 #include "tests/support/content/content_test.h"
 #include "tests/support/silent_crowd.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/frame_time.h"
 #include "engine/net/http.h"
-#include "net/http/custom_certificate_handler.h"
 #include "net/http/web_request.h"
+#include "spare/net/http/custom_certificate_handler.h"
 #include "tests/net/support/scripted_server.h"
 #include "tests/support/engine_test.h"
 

@@ -1,8 +1,8 @@
 #include "net/http/web_utilities.h"
 
 #include "engine/text/encoding.h"
-#include "net/http/decode_token.h"
 #include "services/user/user_data.h"
+#include "spare/net/http/decode_token.h"
 #include "tests/net/support/api_test.h"
 
 namespace net {

@@ -1,8 +1,8 @@
 #include "race/blackboard/blackboard_keys.h"
 #include "race/bots/lanes/ai_center.h"
-#include "race/bots/lanes/lane_authoring.h"
 #include "race/bots/lanes/obstacle_bounds.h"
 #include "spare/race/bots/lanes/extend_lane_object.h"
+#include "spare/race/bots/lanes/lane_authoring.h"
 #include "spare/race/bots/lanes/lane_obstacles.h"
 #include "tests/race/bots/bot_test.h"
 

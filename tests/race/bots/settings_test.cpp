@@ -1,6 +1,6 @@
 #include "engine/content/content.h"
-#include "race/bots/settings/car_stats_operators.h"
 #include "race/bots/settings/online_bots.h"
+#include "spare/race/bots/settings/car_stats_operators.h"
 #include "tests/support/game/root_test.h"
 
 namespace race {

@@ -1,6 +1,6 @@
 #include "race/blackboard/game_world.h"
 #include "race/loop/core_updaters.h"
-#include "race/loop/tick_waits.h"
+#include "spare/race/loop/tick_waits.h"
 #include "tests/support/engine_test.h"
 
 namespace race {

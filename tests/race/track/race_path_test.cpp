@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "race/track/quad_tree.h"
 #include "race/track/race_path_extension.h"
+#include "spare/race/track/quad_tree.h"
 
 namespace race {
 namespace {

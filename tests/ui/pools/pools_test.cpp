@@ -1,12 +1,12 @@
+#include "spare/ui/basics/children_dictionary.h"
+#include "spare/ui/basics/priority_queue.h"
+#include "spare/ui/basics/ui_event_channel.h"
+#include "spare/ui/pools/addressable_item.h"
+#include "spare/ui/pools/item_pool.h"
+#include "spare/ui/pools/pool_controller.h"
 #include "tests/support/content/content_test.h"
-#include "ui/basics/children_dictionary.h"
-#include "ui/basics/priority_queue.h"
 #include "ui/basics/singleton.h"
-#include "ui/basics/ui_event_channel.h"
-#include "ui/pools/addressable_item.h"
-#include "ui/pools/item_pool.h"
 #include "ui/pools/mono_pool.h"
-#include "ui/pools/pool_controller.h"
 
 namespace ui {
 namespace {

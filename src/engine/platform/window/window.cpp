@@ -164,7 +164,8 @@ bool Window::IsShown() {
 }
 
 void Window::AwaitEvent() {
-    constexpr int milliseconds = 100;  // A signal that ends the program is no event.
+    // SDL does not wake up when a signal asks the program to quit, so look now and then.
+    constexpr int milliseconds = 100;
     while (IsOpen() && !Application::IsQuitting() && SDL_WaitEventTimeout(nullptr, milliseconds) == 0) {
     }
 }

@@ -1,7 +1,6 @@
 #include "menu/campaign/prerace/play_match_layer.h"
 
 #include "data/config/campaign_queries.h"
-#include "data/config/game_flags.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/energy.h"
 #include "data/rules/cars/car_stats.h"
@@ -157,7 +156,6 @@ void PlayMatchLayer::SetupButtonState() {
 }
 
 Task<> PlayMatchLayer::ExitAction() {
-    ConfigData::Flags().IsShowProfile = true;
     const bool isBackToQuests = IsCarScreenOnTop() && Data().LayerTypes.Contains(LayerType::DailyQuestLayer);
     EventManager::OnConfirmTuningTab.Raise();
     co_await CloseTopLayer();

@@ -5,7 +5,6 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/config/chest_queries.h"
-#include "data/config/game_flags.h"
 #include "data/config/shop_queries.h"
 #include "data/display/time_texts.h"
 #include "data/records/player/player_data.h"
@@ -52,10 +51,7 @@ DESCRIBE(MM_EventElement, FIELD(iconImg), FIELD(notificationNode), FIELD(freeGO)
          FIELD(countDownTxt), METHOD(OnShowEvent));
 
 void MM_EventElement::SetupFreeGoldData() {
-    const auto openShop = [] {
-        OpenShopAbove({ShopCashTabType::GOLD}, "freegold");
-        ConfigData::Flags().IsShowProfile = false;
-    };
+    const auto openShop = [] { OpenShopAbove({ShopCashTabType::GOLD}, "freegold"); };
     Setup("Sprite/Shop/Gold_free[Gold_free]", openShop, NextFreeGold());
 }
 

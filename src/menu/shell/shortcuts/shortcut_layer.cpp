@@ -1,6 +1,5 @@
 #include "menu/shell/shortcuts/shortcut_layer.h"
 
-#include "data/config/game_flags.h"
 #include "engine/core/describe.h"
 #include "menu/downloads/open.h"
 #include "menu/friends/open.h"
@@ -97,7 +96,6 @@ void ShortcutLayer::OnShowMarket() {
         return;
 
     ShowMarketLayer();
-    ConfigData::Flags().IsShowProfile = false;
     TrackShortcut("market");
 }
 

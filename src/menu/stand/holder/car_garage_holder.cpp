@@ -10,7 +10,6 @@
 #include "menu/stand/holder/car_fitting.h"
 #include "net/store/garage/cars.h"
 #include "net/store/player.h"
-#include "services/cache/menu_flags.h"
 
 namespace menu {
 
@@ -57,7 +56,6 @@ Task<> CarGarageHolder::ChangeCar(Shared<CarData> carData) {
         if (!IsAlive()) co_return;
         if (!isViewKnown) EventManager::OnResetCarCamera.Raise(_currentCarName, true);
         if (isShown) EventManager::OnShakeCarModel.Raise(CarGaraShakeCategory::Body);
-        QuorUtils::Flags().ChangeCarSuccess = isShown;
     }
     // Also after a failure, as screens are blocked until it comes.
     EventManager::OnChangeCarSuccess.Raise();

@@ -1,7 +1,6 @@
 #include "race/hud/screen/hud_anim_controller.h"
 
 #include "common/events/static_event_broker.h"
-#include "data/config/game_flags.h"
 #include "data/records/player/player_data.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
@@ -107,7 +106,7 @@ void HUDAnimController::Listen(bool isListening) {
 
 void HUDAnimController::CheckNitroInTut() {
     const auto player = DataManagerStatic::PlayerData();
-    if (!player || (player->HasCompletedTutorialOne && !ConfigData::Flags().LoadTutorial)) BringIn(_nitroBtnRect, 0);
+    if (!player || player->HasCompletedTutorialOne) BringIn(_nitroBtnRect, 0);
 }
 
 void HUDAnimController::BringIn(Weak<RectTransform> rect, float seconds) {

@@ -6,8 +6,8 @@
 #include "engine/gui/canvas.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/math/curve.h"
+#include "spare/ui/motion/indexed_animation.h"
 #include "ui/layer.h"
-#include "ui/motion/indexed_animation.h"
 
 namespace ui {
 

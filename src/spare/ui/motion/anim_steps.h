@@ -5,8 +5,8 @@
 #include "engine/animation/tween_value.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/graphics/image.h"
+#include "spare/ui/motion/indexed_animation.h"
 #include "ui/layer.h"
-#include "ui/motion/indexed_animation.h"
 
 namespace ui {
 

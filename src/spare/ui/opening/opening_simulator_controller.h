@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/gui/controls/scroll_view.h"
+#include "spare/ui/opening/opening_preset.h"
 #include "ui/layer.h"
-#include "ui/opening/opening_preset.h"
 
 namespace ui {
 

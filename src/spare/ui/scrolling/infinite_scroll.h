@@ -1,7 +1,7 @@
 #pragma once
 
+#include "spare/ui/scrolling/looping_scroll.h"
 #include "ui/layer.h"
-#include "ui/scrolling/looping_scroll.h"
 
 namespace ui {
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/describe.h"
 #include "engine/render/render_texture.h"
-#include "engine/render/texture_packing.h"
 #include "engine/scene/transform.h"
+#include "spare/engine/render/texture_packing.h"
 
 namespace menu {
 

@@ -3,10 +3,10 @@
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
-#include "race/bots/lanes/lane_authoring.h"
 #include "race/bots/lanes/obstacle_bounds.h"
 #include "race/hazards/collision_reactor.h"
 #include "race/track/race_path_extension.h"
+#include "spare/race/bots/lanes/lane_authoring.h"
 
 namespace race {
 

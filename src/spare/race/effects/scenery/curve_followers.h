@@ -9,8 +9,8 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
-#include "race/effects/scenery/curve_geometry.h"
 #include "race/layer.h"
+#include "spare/race/effects/scenery/curve_geometry.h"
 
 namespace race {
 
