@@ -182,6 +182,7 @@ protected:
         EXPECT_TRUE(Driver::Visible("AccessoryCard/IconAccessory") || Driver::Visible("BlueprintCard/IconCar"));
         if (Driver::Visible("AccessoryCard")) {
             Game.Tap("AccessoryCard");
+            Game.RunSeconds(1);  // The details open over the middle.
             Game.Tap("PopupPackDetailAccessory/Outside");
             Game.RunSeconds(1);
         }

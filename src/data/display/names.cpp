@@ -93,6 +93,11 @@ std::string GetRankName(const Shared<RankTypeConverter>& rank) {
     return name.empty() ? rank->RankName.Str() : name;
 }
 
+std::string GetPlaceSuffix(int place) {
+    constexpr int LastWithItsOwn = 3;
+    return UITextContent::GetI2(place <= LastWithItsOwn ? fmt::format("Place/Suffix{}", place) : "Place/Suffix");
+}
+
 std::string GetAccessoryCategoryTxt(AccessoryType type) {
     const auto word = std::ranges::find(PartWords, type, &PartWord::Type);
     return word == std::end(PartWords) ? "" : UITextContent::GetI2(word->Term);

@@ -17,6 +17,8 @@ std::string GetTypeCarId(int id);
 /// In English.
 std::string GetCarSkillName(CarType type);
 std::string GetRankName(const Shared<RankTypeConverter>& rank);
+/// What follows the number of a place: "st" after 1.
+std::string GetPlaceSuffix(int place);
 
 /// Empty for a type that is no slot of a car.
 std::string GetAccessoryCategoryTxt(AccessoryType type);

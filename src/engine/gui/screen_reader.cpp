@@ -59,17 +59,21 @@ bool PressReaches(Weak<SceneObject> object, Vector2 point) {
     return object->IsWithin(hit) || object->IsWithin(PointerRouter::FindPressTarget(point));
 }
 
-}  // namespace
-
-std::optional<Rect> VisibleArea(Weak<SceneObject> object) {
+std::optional<Rect> AreaOf(Weak<SceneObject> object, bool onlyOfWhatCatches) {
     std::optional<Rect> total;
     for (const auto& [graphic, area] : FindShownGraphics()) {
         if (graphic->GetObject() == object) return area;
-        if (!graphic->GetObject()->IsWithin(object)) continue;
+        if (!graphic->GetObject()->IsWithin(object) || (onlyOfWhatCatches && !graphic->CatchesTouches())) continue;
 
         total = total ? Rect::FromMinMax(glm::min(total->Min(), area.Min()), glm::max(total->Max(), area.Max())) : area;
     }
     return total;
+}
+
+}  // namespace
+
+std::optional<Rect> VisibleArea(Weak<SceneObject> object) {
+    return AreaOf(object, false);
 }
 
 Weak<SceneObject> Find(std::string_view path) {
@@ -90,7 +94,8 @@ Weak<SceneObject> FindText(std::string_view text) {
 }
 
 std::optional<Vector2> PressPoint(Weak<SceneObject> object) {
-    const auto area = VisibleArea(object);
+    auto area = AreaOf(object, true);  // What only shines around a control may reach far.
+    if (!area) area = VisibleArea(object);
     if (!area) return std::nullopt;
 
     for (const float y : {0.5f, 0.95f, 0.05f}) {

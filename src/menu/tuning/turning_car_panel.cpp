@@ -210,6 +210,8 @@ void TurningCarPanel::ChooseForTutorial(const List<Shared<data::AccessoryData>>&
     if (!tutorial.IsInTutorial) return;
 
     const auto isFree = [](const auto& accessory) { return accessory->carDataEquipId.IsNullOrEmpty(); };
+    const auto last = tutorial.GarageTutorialAccessoryDataData;
+    if (last && !isFree(last)) return;  // It has been put on, and there is no other to choose.
     tutorial.GarageTutorialAccessoryDataData = accessories.Find(isFree);
     if (!tutorial.GarageTutorialAccessoryDataData) EventManager::OnIgnoreSelectAccessoryTut.CallIfSet();
 }

@@ -1,5 +1,7 @@
 #include "race/model/reward_item_other.h"
 
+#include <array>
+
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
@@ -61,6 +63,8 @@ void RewardItemOther::ShowRarity(int id, CustomizeItemType rarity) {
     const auto sprite = EntryOrBlank(rewardQualityBgBackgrounds, &RewardQualityBg::Quality, rarity).Sprite;
     if (!sprite) Log::Error("[Error] {} {}", id, EnumName(rarity));
     backgroundImage->SetSprite(sprite);
+    constexpr std::array qualities{Quality::Rare, Quality::Epic, Quality::Legendary};
+    SetQuality(qualities.at(static_cast<std::size_t>(rarity)));
 }
 
 void RewardItemOther::DropTint() {

@@ -1,7 +1,6 @@
 #include "race/session/race_record.h"
 
-#include "data/records/race/mode_configs.h"
-#include "data/records/race/race_level.h"
+#include "data/rules/race/race_rewards.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_level_utilities.h"
 #include "race/tracking/vehicle_action_tracker.h"
@@ -59,7 +58,7 @@ bool RaceRecord::IsBehind(const BaseCarController& car, const BaseCarController&
 }
 
 int RaceRecord::RocketHitsToWin() {
-    return RaceLevelUtilities::CurrentRaceLevel()->RocketModeConfig->RocketHitRequired + 1;
+    return Rules::RocketHitsToWin(RaceLevelUtilities::CurrentRaceLevel());
 }
 
 bool RaceRecord::IsQualified(CarHandle car) const {

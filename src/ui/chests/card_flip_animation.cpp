@@ -89,6 +89,7 @@ Task<> CardFlipAnimation::StartCardFlip() {
                 .Append(Tweens::RotateLocal(_content, Vector3(0, 0, 0), QuarterTurnSeconds).With(Ease::InOutQuad))
                 .OnComplete(Bind(this, &CardFlipAnimation::OnFlipComplete));
     SoundFxPlay(FlipCardClip);
+    if (const auto reward = Find<RewardItemView>()) reward->Shine();
     co_await _turn;
 }
 

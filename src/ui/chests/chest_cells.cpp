@@ -13,15 +13,30 @@ namespace {
 constexpr Vector2 LargeCell{246, 314};
 constexpr Vector2 SmallCell{148, 188};
 constexpr int MostLargeCells = 9;
-constexpr Vector2 RoomForCars{822, 1110};  // What a narrow screen, or one with a notch, leaves them.
-constexpr float LargestCar = 1.7f;
+constexpr Vector2 RoomForCards{820, 1110};  // What a narrow screen, or one with a notch, leaves them.
+constexpr float WidestCard = 560;
 
-/// Gives the grid no more columns than it has cells, so that a few lie in the middle.
-void CentreCells(Weak<GridLayout> grid) {
-    constexpr float NarrowestWidth = 822;
-    const float gap = grid->Spacing().x;
-    const int fitting = Math::FloorToInt((NarrowestWidth + gap) / (grid->CellSize().x + gap));
-    grid->SetFixedColumns(std::clamp(static_cast<int>(grid->PlacedChildren().size()), 1, fitting));
+/// By how much so many columns and rows can grow.
+float ScaleToFit(Vector2 cells, const GridLayout& grid) {
+    const Vector2 scale = RoomForCards / (cells * (grid.CellSize() + grid.Spacing()) - grid.Spacing());
+    return std::min({scale.x, scale.y, WidestCard / grid.CellSize().x});
+}
+
+int RowsFor(int count, int columns) {
+    return (count + columns - 1) / columns;
+}
+
+/// Gives the grid the columns that make its cells the largest.
+void FitCells(Weak<GridLayout> grid) {
+    const int count = std::max(static_cast<int>(grid->PlacedChildren().size()), 1);
+    float largest = 0;
+    for (int columns = 1; columns <= count; ++columns) {
+        const float scale = ScaleToFit(Vector2(columns, RowsFor(count, columns)), *grid);
+        if (scale <= largest) continue;
+        largest = scale;
+        grid->SetFixedColumns(columns);
+    }
+    grid->GetTransform()->SetLocalScale(Vector3(largest));
 }
 
 }  // namespace
@@ -72,7 +87,7 @@ Task<> ChestCells::InitData(ChestRewardData rewards) {
         ProcessRewardType<RewardItemBlueprint>(&ChestCells::blueprints, rewards.BlueprintDatas,
                                                itemRewardBlueprintContent),
     });
-    CentreCells(itemRewardBlueprintContent);
+    FitCells(itemRewardBlueprintContent);
 }
 
 Task<> ChestCells::InitFreeChestData(ChestRewardData rewards) {
@@ -96,13 +111,10 @@ void ChestCells::ProcessCarRewards(const List<Shared<CarData>>& carDatas) {
     if (next > 0) FitCars(next, columns);
 }
 
-/// A few cars are as large as the screen allows, and many leave its title free.
 void ChestCells::FitCars(int count, int columns) const {
     const auto& grid = *itemRewardsCarContent.front()->Find<GridLayout>();
-    const Vector2 size(std::min(count, columns), (count + columns - 1) / columns);
-    const Vector2 scale = RoomForCars / (size * (grid.CellSize() + grid.Spacing()) - grid.Spacing());
-    const auto all = itemRewardsCarContent.front()->Parent()->GetTransform();
-    all->SetLocalScale(Vector3(std::min({scale.x, scale.y, LargestCar})));
+    const Vector2 cells(std::min(count, columns), RowsFor(count, columns));
+    itemRewardsCarContent.front()->Parent()->GetTransform()->SetLocalScale(Vector3(ScaleToFit(cells, grid)));
 }
 
 int ChestCells::CalculateColumnAmount(int index, int columns, int carCount) {
@@ -121,13 +133,13 @@ ChestCells::Cells ChestCells::All() const {
 
 void ChestCells::SetAccessoriesSmall(bool areSmall) const {
     itemRewardAccessoryContent->SetCellSize(areSmall ? SmallCell : LargeCell);
-    CentreCells(itemRewardAccessoryContent);
+    FitCells(itemRewardAccessoryContent);
 }
 
 void ChestCells::FitFreeGrid() const {
     const auto count = std::ssize(All());
     if (count > mostTemplateCells) itemRewardOtherContent->SetCellSize(count > MostLargeCells ? SmallCell : LargeCell);
-    CentreCells(itemRewardOtherContent);
+    FitCells(itemRewardOtherContent);
 }
 
 void ChestCells::TriggerEffect() const {

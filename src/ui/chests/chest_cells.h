@@ -42,7 +42,7 @@ public:
     Cells All() const;
 
     void SetAccessoriesSmall(bool areSmall) const;
-    /// Makes the cells small enough for all to be in view.
+    /// Makes the cells as large as lets all be in view.
     void FitFreeGrid() const;
     /// Sends the cars, the accessories and the blueprints to the garage.
     void TriggerEffect() const;

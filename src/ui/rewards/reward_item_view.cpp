@@ -10,7 +10,8 @@
 
 namespace ui {
 
-DESCRIBE(RewardItemView, FIELD(canvasGroup), FIELD(blurImage));
+DESCRIBE(QualityLight, FIELD(Quality), FIELD(Light));
+DESCRIBE(RewardItemView, FIELD(canvasGroup), FIELD(blurImage), FIELD(lights), FIELD(newLabel).Optional());
 
 void RewardItemView::Conceal() {
     _reveal.Kill();
@@ -19,6 +20,15 @@ void RewardItemView::Conceal() {
     canvasGroup->SetAlpha(0);
     SetTouchable(false);
     blurImage->GetObject()->SetActive(true);
+    for (const auto& light : lights) light.Light->SetActive(false);
+}
+
+void RewardItemView::Shine() const {
+    for (const auto& light : lights) light.Light->SetActive(light.Quality == _quality);
+}
+
+void RewardItemView::SetNew(bool isNew) const {
+    if (newLabel) newLabel->SetActive(isNew);
 }
 
 void RewardItemView::Activate() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "data/records/enums/car_enums.h"
 #include "data/records/enums/economy_enums.h"
 #include "engine/animation/tween.h"
 #include "engine/gui/canvas.h"
@@ -12,6 +15,14 @@ namespace ui {
 /// Sends one reward, by its type and id, flying from a rectangle to the garage button. The menu fills it.
 inline constexpr Provider<void(Weak<Transform>, RewardType, int)> PlayRewardEffect;
 
+/// What shines behind the card of a thing of that quality.
+struct QualityLight {
+    DESCRIBED(QualityLight);
+
+    data::Quality Quality = data::Quality::None;
+    Weak<SceneObject> Light;
+};
+
 /// The base of the cards that show what a chest gave. A subclass's `Setup` leaves the card large and unseen, and
 /// `Activate` drops it into place. Cards are set up again for the next reward.
 class RewardItemView : public Component {
@@ -19,6 +30,8 @@ public:
     DESCRIBED(RewardItemView);
 
     void Activate();
+    /// For a card that turns over: the light of its quality bursts out, and stays.
+    void Shine() const;
     /// Sends the reward to the garage, except in a race.
     virtual void TriggerEffect() {}
 
@@ -29,6 +42,9 @@ protected:
     static constexpr float BlurLinger = 0.05f;
 
     void Conceal();
+    void SetQuality(data::Quality quality) { _quality = quality; }
+    /// Marks the first of its kind that the player has.
+    void SetNew(bool isNew) const;
     void FlyToGarage(RewardType type, int id) const;
     /// Leaves the image alone when it is absent or the car is unknown.
     static void SetCarIcon(Weak<Image> image, int carId);
@@ -38,6 +54,9 @@ private:
 
     Weak<CanvasGroup> canvasGroup;
     Weak<Image> blurImage;
+    std::vector<QualityLight> lights;
+    Weak<SceneObject> newLabel;  ///< Optional.
+    data::Quality _quality = data::Quality::None;
     float _blurLingerSeconds;
     Tween _reveal;
     Tween _blurLift;

@@ -42,6 +42,7 @@ private:
     Weak<Image> iconAccessory;
     Weak<Image> background;
     Weak<Image> carIcon;
+    Weak<Text> nameText;  ///< Optional.
     std::vector<AccessoryQualityBg> accessoryQualityBackgrounds;
 };
 
@@ -57,6 +58,7 @@ public:
 
 private:
     Weak<Image> iconCar;
+    Weak<Text> carName;  ///< Optional.
     Weak<Text> amount;
 };
 

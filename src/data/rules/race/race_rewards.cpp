@@ -34,6 +34,10 @@ int WinningPlaces(ModePlay mode, const Shared<RaceLevel>& race) {
     return config ? config->WinningPositions : PodiumPlaces;
 }
 
+int RocketHitsToWin(const Shared<RaceLevel>& race) {
+    return race->RocketModeConfig->RocketHitRequired + 1;
+}
+
 int PlaceThatCounts(int finishPosition, bool isWon) {
     return isWon ? std::clamp(finishPosition, 1, PodiumPlaces) : std::max(finishPosition, PodiumPlaces + 1);
 }

@@ -28,6 +28,7 @@ struct RaceOutcome {
 int BestPlaceSoFar(const PlayerData& player, int mapIndex, int levelIndex);
 /// How many places win. Only an elimination needs the race.
 int WinningPlaces(ModePlay mode, const Shared<RaceLevel>& race);
+int RocketHitsToWin(const Shared<RaceLevel>& race);
 /// What a race counts as, for its report, its pay, its honours and the next stage. A race that is won counts as one of
 /// the first three places, and one that is lost does not, wherever the car came in.
 int PlaceThatCounts(int finishPosition, bool isWon);

@@ -10,7 +10,7 @@ DESCRIBE(LayoutGroup, FIELD(_padding), FIELD(_align));
 DESCRIBE(LineLayout, FIELD(_spacing), FIELD(_stretch), FIELD(_reversed));
 DESCRIBE(RowLayout);
 DESCRIBE(ColumnLayout);
-DESCRIBE(GridLayout, FIELD(_cellSize), FIELD(_spacing), FIELD(_columns), FIELD(_rows));
+DESCRIBE(GridLayout, FIELD(_cellSize), FIELD(_spacing), FIELD(_columns), FIELD(_rows), FIELD(_centresRest));
 
 namespace {
 
@@ -136,9 +136,11 @@ void GridLayout::Arrange(Children children, Axis axis) const {
     const int perLine = CountLines(count, filledFirst);
     const float cell = CellSize()[axis];
     const float start = StartOf(MeasureChildren(children, axis), axis);
+    const int rest = _centresRest && axis == filledFirst ? count % perLine : 0;
     for (int index = 0; index < count; ++index) {
-        const int line = axis == filledFirst ? index % perLine : index / perLine;
-        children[index]->PlaceInGroup(axis, start + static_cast<float>(line) * (cell + _spacing[axis]), cell);
+        auto line = static_cast<float>(axis == filledFirst ? index % perLine : index / perLine);
+        if (index >= count - rest) line += static_cast<float>(perLine - rest) / 2;
+        children[index]->PlaceInGroup(axis, start + line * (cell + _spacing[axis]), cell);
     }
 }
 

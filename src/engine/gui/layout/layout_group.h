@@ -116,6 +116,7 @@ private:
     Vector2 _spacing;
     int _columns = 0;
     int _rows = 0;
+    bool _centresRest = false;  ///< Puts a last line that is not full into the middle.
 };
 
 }  // namespace engine

@@ -1,9 +1,11 @@
 #include "menu/campaign/map/match_item_base.h"
 
+#include "data/config/campaign_queries.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
+#include "menu/campaign/map/stage_goal.h"
 #include "menu/shared/events/tutorial_controls.h"
 #include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
@@ -15,9 +17,10 @@ namespace {
 /// Seconds after which the glow follows a change; the cell has turned by then.
 constexpr float GlowDelay = 0.45f;
 
-std::string TimeText(float seconds) {
-    const int whole = static_cast<int>(seconds);
-    return fmt::format("{}:{:02}", whole / 60 % 60, whole % 60);
+Shared<RaceLevel> RaceOf(const MatchItemData& match) {
+    return match.CampaignModeType == CampaignModeType::NonLinear
+               ? ConfigData::GetNonLinearRaceLevel(match.MapIndex, match.MatchIndex)
+               : ConfigData::GetRaceLevel(match.MapIndex, match.MatchIndex);
 }
 
 }  // namespace
@@ -26,8 +29,9 @@ DESCRIBE(MatchStateSprite, FIELD(MatchState), FIELD(Sprite), FIELD(Scale));
 
 DESCRIBE(MatchItem_Base, FIELD(_targetUiTutorial).Optional(), FIELD(_rootImage), FIELD(_toggle), FIELD(_matchItemImage),
          FIELD(_matchDefaultSprite), FIELD(_matchStateSprites), FIELD(_powerText), FIELD(_raceTimeText),
-         FIELD(_openSound), FIELD(_unlockSound), FIELD(_grayScaleMaterial), FIELD(_grayScaleImages), FIELD(_glowParent),
-         FIELD(_glowImages), FIELD(_glowImageSprites), FIELD(_matchItemAnimation), METHOD(OnToggleValueChange));
+         FIELD(_goalText), FIELD(_openSound), FIELD(_unlockSound), FIELD(_grayScaleMaterial), FIELD(_grayScaleImages),
+         FIELD(_glowParent), FIELD(_glowImages), FIELD(_glowImageSprites), FIELD(_matchItemAnimation),
+         METHOD(OnToggleValueChange));
 
 void MatchItem_Base::WhenCreated() {
     EventManager::OnDuringSelectMatchItem += Bind(this, &MatchItem_Base::OnDuringSelect);
@@ -67,7 +71,11 @@ void MatchItem_Base::LoadMatchData(Shared<MatchItemData> match) {
     if (match->HasChangeRootState && match->MatchState == MatchState::New) match->MatchState = MatchState::Locked;
     _toggle->SetIsOnWithoutNotify(match->IsMatchSelected);
     _currentToggleValue = match->IsMatchSelected;
-    _raceTimeText->SetText(TimeText(match->RaceTime));
+    const bool hasTime = match->RaceTime > 0;
+    _raceTimeText->SetText(StageTimeText(match->RaceTime));
+    _raceTimeText->GetObject()->Parent()->SetActive(hasTime);
+    if (const auto race = RaceOf(*match)) _goalText->SetText(StageGoalText(race));
+    _goalText->GetObject()->Parent()->SetActive(!hasTime);
     ShowState();
 }
 

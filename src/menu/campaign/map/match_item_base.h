@@ -72,7 +72,9 @@ private:
     Weak<Sprite> _matchDefaultSprite;
     std::vector<MatchStateSprite> _matchStateSprites;
     Weak<Text> _powerText;
+    // Each is in a row of its own. What wins the stage shows until there is a best time.
     Weak<Text> _raceTimeText;
+    Weak<Text> _goalText;
     SoundDefine _openSound;
     SoundDefine _unlockSound;
     Weak<Material> _grayScaleMaterial;

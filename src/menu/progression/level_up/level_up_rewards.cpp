@@ -5,7 +5,6 @@
 #include "common/text/ui_text_content.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
-#include "engine/gui/layout/layout_group.h"
 #include "engine/text/format.h"
 #include "services/sound/sound_manager.h"
 
@@ -59,15 +58,6 @@ void LevelUpRewardPanel::Initialization(const List<Shared<RewardItem>>& rewards)
         cell->GetTransform()->SetLocalScale({});
     }
     _cells.EndSetup();
-    FitCells(rewards.Count());
-}
-
-/// Several levels at once may bring more kinds of reward than fit side by side.
-void LevelUpRewardPanel::FitCells(int count) const {
-    const auto row = RectTransform::Of(parentItem);
-    const float gap = row->Find<LineLayout>()->Spacing();
-    const float needed = static_cast<float>(count) * (RectTransform::Of(_item)->Width() + gap) - gap;
-    row->SetLocalScale(Vector3(std::min(row->Width() / needed, 1.0f)));
 }
 
 void LevelUpRewardPanel::StartAnimation(float duration, float delay, Action<> onComplete) {

@@ -35,7 +35,6 @@ public:
 
 private:
     void WhenCreated() override;
-    void FitCells(int count) const;
 
     Weak<SceneMember> parentItem;
     Weak<LevelUpRewardItem> _item;

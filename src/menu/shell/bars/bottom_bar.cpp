@@ -1,9 +1,12 @@
 #include "menu/shell/bars/bottom_bar.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/config/config_store.h"
+#include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
+#include "engine/gui/layout/safe_area.h"
 #include "menu/campaign/open.h"
 #include "menu/downloads/open.h"
 #include "menu/garage/open.h"
@@ -26,6 +29,7 @@
 #include "services/analytics/analytics.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
+#include "ui/layers/layer_manager.h"
 #include "ui/layers/menu_place.h"
 #include "ui/popups/no_internet.h"
 
@@ -155,7 +159,26 @@ Task<> BottomBarUIControll::Follow(Task<> show) {
     ++_screensOpening;
     co_await show;
     --_screensOpening;
-    if (IsAlive()) MarkTabOfScreen();
+    if (!IsAlive()) co_return;
+    SlideIn();
+    MarkTabOfScreen();
+}
+
+void BottomBarUIControll::SlideIn() {
+    constexpr float Way = 160;
+    constexpr float Seconds = 0.2f;
+    const auto place = MenuPlace::Now();
+    const auto screen = LayerManager::Instance()->GetLayer(place.Screen);
+    const auto content = screen ? screen->FindInChildren<SafeArea>() : nullptr;
+    if (!place.Tab || !content || *place.Tab == _shownTab) return;
+
+    const float side = *place.Tab > std::exchange(_shownTab, *place.Tab) ? 1 : -1;
+    const auto group = content->GetObject()->FindOrAdd<CanvasGroup>();
+    _slide.Complete();
+    _slide = Tweens::Sequence(this)
+                 .Append(Tweens::Slide(content->GetRectTransform(), Along::X, 0, Seconds).From(side * Way))
+                 .Join(Tweens::Fade(group, 1, Seconds).From(0.2f))
+                 .Unscaled();
 }
 
 void BottomBarUIControll::MarkTabOfScreen() {

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/animation/tween.h"
 #include "engine/gui/controls/button.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 #include "services/events/menu_enums.h"
@@ -44,6 +45,8 @@ private:
     std::array<Tab, 5> Tabs() const;
     Task<> Follow(Task<> show);
     /// Once nothing more is on its way, whatever has been tapped.
+    /// Has a tab's screen come in from the side of its tab.
+    void SlideIn();
     void MarkTabOfScreen();
 
     void LoadingNewItemOnGarage();
@@ -64,6 +67,8 @@ private:
     Weak<TargetUiTutorialTap> _targetUiTutorial_Campaing;
 
     int _screensOpening = 0;
+    BottomBarTabType _shownTab = BottomBarTabType::Pvp;
+    Tween _slide;
 };
 
 }  // namespace menu

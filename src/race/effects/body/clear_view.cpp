@@ -3,13 +3,18 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/render/camera.h"
-#include "engine/render/renderer.h"
 #include "race/blackboard/blackboard_keys.h"
+#include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 
 namespace race {
 
 DESCRIBE(ClearView, FIELD(_fadedOpacity), FIELD(_fadeSeconds), FIELD(_nearness), FIELD(_halfWidth));
+
+void ClearView::WhenEnabled() {
+    _car = FindInParents<BaseCarController>();
+    if (!_car) _renderers = FindAllInChildren<Renderer>(Inactive::Include);
+}
 
 void ClearView::LateInFrame() {
     const float wanted = IsInTheWay() ? _fadedOpacity : 1;
@@ -20,14 +25,13 @@ void ClearView::LateInFrame() {
 }
 
 void ClearView::WhenDisabled() {
-    BaseCarEffect::WhenDisabled();
     if (_opacity < 1) SetOpacity(1);
 }
 
 bool ClearView::IsInTheWay() const {
     const auto player = Player::CurrentCar();
     const auto camera = Camera::Main();
-    if (!player || !camera || player == _controller) return false;
+    if (!player || !camera || player == _car) return false;
 
     const Vector3 eye = camera->GetTransform()->Position();
     const Vector3 toPlayer = player->GetTransform()->Position() - eye;
@@ -40,7 +44,12 @@ bool ClearView::IsInTheWay() const {
 
 void ClearView::SetOpacity(float opacity) {
     _opacity = opacity;
-    for (const auto& renderer : _controller->Data().GetValue(BlackboardKeys::Renderers)) {
+    // A car gets its model, and changes its parts, while it is there.
+    if (_car) {
+        const auto shown = _car->Data().GetValue(BlackboardKeys::Renderers);
+        _renderers.assign(shown.begin(), shown.end());
+    }
+    for (const auto& renderer : _renderers) {
         if (renderer) renderer->Opacity = opacity;
     }
 }

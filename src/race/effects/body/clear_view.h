@@ -1,15 +1,22 @@
 #pragma once
 
-#include "race/effects/base_car_effect.h"
+#include <vector>
+
+#include "engine/render/renderer.h"
+#include "race/layer.h"
 
 namespace race {
 
-/// Fades the car while it would fill the picture between the camera and the player's car.
-class ClearView : public BaseCarEffect {
+class BaseCarController;
+
+/// Fades the car that it lies on or below, or another vehicle with all that is below it, while that would fill the
+/// picture between the camera and the player's car.
+class ClearView : public Component {
 public:
     DESCRIBED(ClearView);
 
 private:
+    void WhenEnabled() override;
     void LateInFrame() override;
     void WhenDisabled() override;
     bool IsInTheWay() const;
@@ -21,6 +28,8 @@ private:
     float _halfWidth = 2.6f;  ///< Of the strip of road between the two, in metres.
 
     float _opacity = 1;
+    Weak<BaseCarController> _car;  ///< Absent for a vehicle that does not race.
+    std::vector<Weak<Renderer>> _renderers;
 };
 
 }  // namespace race

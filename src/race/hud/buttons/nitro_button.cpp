@@ -1,5 +1,7 @@
 #include "race/hud/buttons/nitro_button.h"
 
+#include <algorithm>
+
 #include "common/events/static_event_broker.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
@@ -14,9 +16,15 @@
 
 namespace race {
 
-DESCRIBE(NitroButton, FIELD(_button), FIELD(_fullNitroBG));
+DESCRIBE(NitroButton, FIELD(_button), FIELD(_fullNitroBG), FIELD(_filling), FIELD(_icon));
 DESCRIBE(NitroUI, FIELD(_nitroFiller), FIELD(_lerpParam), FIELD(_maxFillAmount), FIELD(nitroCanvas),
          FIELD(nitroCanvasValue), FIELD(_tutorialFocus).Optional(), METHOD(SetCanvasNitro));
+
+namespace {
+
+constexpr float Empty = 0.01f;  ///< A tank with less shows as empty.
+
+}  // namespace
 
 void NitroButton::Init() {
     _car = Player::CurrentCar();
@@ -32,11 +40,16 @@ void NitroButton::OnClickHandle() {
 }
 
 void NitroButton::EachFrame() {
-    _fullNitroBG->SetActive(_car && _car->NitroTankAmount() >= NitroTankAttachment::Capacity);
+    constexpr float FillRate = 8;
+    constexpr float DimIcon = 0.5f;
+    const float share = _car ? _car->NitroTankAmount() / NitroTankAttachment::Capacity : 0;
+    _fullNitroBG->SetActive(share >= 1);
+    _filling->SetFillAmount(
+        Math::Lerp(_filling->FillAmount(), share, std::min(FillRate * Time::UnscaledDelta(), 1.0f)));
+    _icon->SetAlpha(share > Empty ? 1 : DimIcon);
 }
 
 void NitroUI::SetCanvasNitro(float nitrovalue) {
-    constexpr float Empty = 0.01f;
     nitroCanvas->SetAlpha(nitrovalue < Empty ? nitroCanvasValue : 1);
 }
 

@@ -9,7 +9,8 @@ namespace race {
 
 class BaseCarController;
 
-/// Fires nitro, and lights up while the tank is full. Switched off, it ignores taps.
+/// Fires nitro. It fills with the tank from grey to its colour, and lights up while that is full. Switched off, it
+/// ignores taps.
 class NitroButton : public Component {
 public:
     DESCRIBED(NitroButton);
@@ -26,6 +27,8 @@ private:
 
     Weak<Button> _button;
     Weak<SceneObject> _fullNitroBG;
+    Weak<Image> _filling;
+    Weak<Image> _icon;
 
     Weak<BaseCarController> _car;
 };

@@ -1,10 +1,10 @@
 #include "race/hud/progress/lap_progress_ui.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "common/time/delays.h"
+#include "data/display/names.h"
 #include "data/records/race/race_level.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/animation/tweens.h"
@@ -35,11 +35,6 @@ namespace {
 
 constexpr int SecondsBetweenProgressReports = 5;
 constexpr float RocketWarningSeconds = 5;
-
-const char* OrdinalSuffix(int place) {
-    constexpr std::array suffixes{"th", "st", "nd", "rd"};
-    return suffixes[place < std::ssize(suffixes) ? place : 0];
-}
 
 }  // namespace
 
@@ -78,7 +73,7 @@ void LapProgressUI::UpdateRankIndex() {
     if (std::exchange(currentRank, rank) == rank) return;
 
     _rankText->SetText(std::to_string(rank));
-    if (_cardinalNumberText) _cardinalNumberText->SetText(OrdinalSuffix(rank));
+    if (_cardinalNumberText) _cardinalNumberText->SetText(TUtilitis::GetPlaceSuffix(rank));
 }
 
 void LapProgressUI::UpdatePathPercent() {

@@ -19,10 +19,10 @@ DESCRIBE(HUDAnimController, FIELD(_nitroCanvasGroup), FIELD(_pauseButton).Option
 
 namespace {
 
-/// What cannot be seen takes no touches.
+/// What cannot be seen takes no touches. Slow motion does not hold it up.
 void FadeHudGroup(Weak<CanvasGroup> group, bool isIn, float seconds) {
     group->SetBlocksTouches(isIn);
-    Tweens::Fade(group, isIn ? 1 : 0, seconds);
+    Tweens::Fade(group, isIn ? 1 : 0, seconds).Unscaled();
 }
 
 }  // namespace

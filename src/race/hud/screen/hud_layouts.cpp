@@ -39,7 +39,7 @@ void AdaptiveElementLayout::Show(bool isShown, bool fades) const {
     CoverCanvas->SetInteractable(isShown);
     CoverCanvas->SetBlocksTouches(isShown);
     if (!fades) return CoverCanvas->SetAlpha(isShown ? 1 : 0);
-    Tweens::Fade(CoverCanvas, isShown ? 1 : 0, FadeSeconds);
+    Tweens::Fade(CoverCanvas, isShown ? 1 : 0, FadeSeconds).Unscaled();
 }
 
 }  // namespace race

@@ -1,10 +1,16 @@
 #include "race/results/screen/cut_scene_layer.h"
 
+#include <utility>
+
 #include "common/console/console_extensions.h"
 #include "common/events/static_event_broker.h"
 #include "common/time/delays.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
+#include "engine/platform/screen.h"
+#include "engine/render/camera.h"
+#include "engine/render/graphics.h"
+#include "engine/render/picture_scale.h"
 #include "race/results/race_end_analytics.h"
 #include "race/results/race_kind.h"
 #include "race/vehicle/base_car_controller.h"
@@ -13,7 +19,7 @@
 
 namespace race {
 
-DESCRIBE(CutSceneLayer, FIELD(_backgroundImage), FIELD(_tapText), FIELD(_endGameUi), METHOD(EndGame),
+DESCRIBE(CutSceneLayer, FIELD(_backgroundImage), FIELD(_lastShot), FIELD(_tapText), FIELD(_endGameUi), METHOD(EndGame),
          METHOD(EndgameFlowBasedOnGameMode));
 
 void CutSceneLayer::EndGame() {
@@ -43,6 +49,7 @@ void CutSceneLayer::WhenDisabled() {
     Broker().OnQuickShowEndGameUI -= Bind(this, &CutSceneLayer::QuickShowEndGameUI);
     _pulse.Kill();
     _transition.Kill();
+    DropPicture();
 }
 
 Tween CutSceneLayer::PlayAnim() {
@@ -88,11 +95,33 @@ void CutSceneLayer::ShowResultLayer() {
 void CutSceneLayer::TransitionSceneAnim(float time, Action<> onCompleted) {
     _transition.Kill();
     _backgroundImage->SetAlpha(0);
+    TakePicture();
     _transition = Tweens::Sequence(this)
                       .Append(Tweens::Fade(_backgroundImage, 1, time / 2).With(Ease::Linear))
                       .Call(std::move(onCompleted))
                       .Wait(time)
-                      .Append(Tweens::Fade(_backgroundImage, 0, time / 2).With(Ease::Linear));
+                      .Append(Tweens::Fade(_backgroundImage, 0, time / 2).With(Ease::Linear))
+                      .Call(Bind(this, &CutSceneLayer::DropPicture));
+}
+
+void CutSceneLayer::TakePicture() {
+    constexpr int SamplesOfAPhone = 4;
+    DropPicture();
+    const auto camera = Camera::Main();
+    if (!camera) return;
+
+    const Vector2 size = Screen::Size() * SharpPictureScale(Screen::Size());
+    _picture = RenderTexture::Create(static_cast<int>(size.x), static_cast<int>(size.y),
+                                     Graphics::IsSoftware() ? 1 : SamplesOfAPhone);
+    const auto target = std::exchange(camera->Target, _picture);
+    camera->Render();
+    camera->Target = target;
+    _lastShot->SetTexture(_picture);
+}
+
+void CutSceneLayer::DropPicture() {
+    _lastShot->SetTexture({});
+    if (_picture) Destroy(std::exchange(_picture, {}));
 }
 
 }  // namespace race

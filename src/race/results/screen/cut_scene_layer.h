@@ -2,13 +2,16 @@
 
 #include "engine/animation/tween.h"
 #include "engine/gui/canvas.h"
+#include "engine/gui/graphics/image.h"
 #include "engine/gui/input/pointer_event.h"
 #include "engine/gui/text/text.h"
+#include "engine/render/render_texture.h"
 #include "race/layer.h"
 
 namespace race {
 
-/// The overlay between the finish and the results. It waits for a tap, and hides the finish cameras' cuts.
+/// The overlay between the finish and the results. It waits for a tap, and fades the finish cameras' shots into each
+/// other.
 class CutSceneLayer : public Component, public IClickHandler {
 public:
     DESCRIBED(CutSceneLayer);
@@ -31,15 +34,19 @@ private:
     void ShowUIEndGame();
     void QuickShowEndGameUI();
     void ShowResultLayer();
-    /// Calls back while the view is covered, which it stays for `time` seconds.
+    /// Covers the view with a picture of itself, which stays for `time` seconds, and calls back behind that.
     void TransitionSceneAnim(float time, Action<> onCompleted);
+    void TakePicture();
+    void DropPicture();
 
     Weak<CanvasGroup> _backgroundImage;
+    Weak<Image> _lastShot;
     Weak<Text> _tapText;
     Weak<SceneObject> _endGameUi;
 
     Tween _pulse;
     Tween _transition;
+    Weak<RenderTexture> _picture;
 };
 
 }  // namespace race

@@ -51,7 +51,9 @@ void UpgradeAccessoryItem::LoadData(const std::any& data) {
     notifyGO->SetActive(_data.accessoryData->isNew);
     canvas->SetOverridesSorting(false);
     const auto& tutorial = GarageTutorialData::Current();
-    if (tutorial.IsInTutorial) OnShowUpgradeItemTutorial(tutorial.GarageTutorialAccessoryDataData, true);
+    const auto chosen = tutorial.GarageTutorialAccessoryDataData;
+    if (tutorial.IsInTutorial && chosen && chosen->carDataEquipId.IsNullOrEmpty())
+        OnShowUpgradeItemTutorial(chosen, true);
 }
 
 void UpgradeAccessoryItem::OnSelect() {

@@ -1,0 +1,90 @@
+#include "race/results/screen/finish_call.h"
+
+#include "common/events/static_event_broker.h"
+#include "common/time/time_system.h"
+#include "data/display/names.h"
+#include "engine/animation/tweens.h"
+#include "engine/content/terms.h"
+#include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
+#include "engine/gui/text/text.h"
+#include "engine/tasks/wait.h"
+#include "race/results/race_kind.h"
+#include "race/session/race_manager.h"
+#include "race/session/race_record.h"
+#include "race/vehicle/player.h"
+#include "services/sound/sound_manager.h"
+
+namespace race {
+
+DESCRIBE(FinishCall, FIELD(_won), FIELD(_lost), FIELD(OnSaid), FIELD(_pace), FIELD(_slowSeconds),
+         FIELD(_speedUpSeconds), FIELD(_callSeconds), METHOD(GoOnAfterwards));
+
+namespace {
+
+std::string PlaceText(int place) {
+    return std::to_string(place) + TUtilitis::GetPlaceSuffix(place);
+}
+
+/// Empty where the HUD has a banner that says more.
+std::string WordsFor(const ParticipantAftermathStats& end) {
+    const auto mode = GameStatic::Mode();
+    const bool hasGoal = mode == ModePlay::Rocket || mode == ModePlay::CheckPoint || mode == ModePlay::TimeTrial;
+    if (end.Qualified) return hasGoal ? Terms::Get("Results/YouWin") : PlaceText(end.FinalPosition) + "!";
+    if (mode == ModePlay::Rocket) return Terms::Get("Race/MissionFailed");
+    return hasGoal || end.Eliminated ? "" : PlaceText(end.FinalPosition);
+}
+
+}  // namespace
+
+void FinishCall::WhenEnabled() {
+    Broker().OnFinishRace += Bind(this, &FinishCall::CallOut);
+    Broker().OnEndgameUIShowUp += Bind(this, &FinishCall::MakeWay);
+}
+
+void FinishCall::WhenDisabled() {
+    Broker().OnFinishRace -= Bind(this, &FinishCall::CallOut);
+    Broker().OnEndgameUIShowUp -= Bind(this, &FinishCall::MakeWay);
+    _slowMotion.Kill();
+    SetPace(1);
+    TimeSystem::RemoveModify(_timeScaler);
+}
+
+void FinishCall::CallOut() {
+    if (_calledAt > 0) return;
+    _calledAt = Time::UnscaledNow();
+    if (!RaceKind::IsPvP()) SlowDown();  // The others race on.
+
+    const auto end = RaceManager::Instance()->Record->AllCars()[Player::CurrentCar()];
+    const auto words = WordsFor(end);
+    if (words.empty()) return;
+    const auto call = end.Qualified ? _won : _lost;
+    call->FindInChildren<Text>(Inactive::Include)->SetText(words);
+    call->SetActive(true);
+}
+
+void FinishCall::MakeWay() {
+    _won->SetActive(false);
+    _lost->SetActive(false);
+}
+
+void FinishCall::SlowDown() {
+    TimeSystem::AddUniqueModify(_timeScaler);
+    SetPace(_pace);
+    _slowMotion = Tweens::Sequence(this)
+                      .Wait(_slowSeconds)
+                      .Append(Tweens::Value(_pace, 1, _speedUpSeconds, Bind(this, &FinishCall::SetPace)))
+                      .Unscaled();
+}
+
+void FinishCall::SetPace(float pace) {
+    _timeScaler->Value = pace;
+    if (const auto sound = SoundManager::Instance()) sound->SetSpeedAudioGroup(SoundMixerGroup::SoundFxInGame, pace);
+}
+
+Routine FinishCall::WaitForTheCall() {
+    co_await WaitRealSeconds(_calledAt + _callSeconds - Time::UnscaledNow());
+    OnSaid.Raise();
+}
+
+}  // namespace race
