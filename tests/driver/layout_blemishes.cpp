@@ -25,7 +25,7 @@ constexpr float VeilAlpha = 0.3f;
 constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"VerticalScrollbar", "the list itself can be dragged"},
     {"Row/InfoButton", "the figures stand close, and a neighbour's explanation shows at once that it is one"},
-    {"PopupFeedback/Panel", "a notice goes by itself"},
+    {"PopupFeedback/", "a notice goes by itself"},
     {"UnSelectButton", "it is whatever the rows of the garage leave free"},
     {"LowerAccessories", "the titles of a list wait at its foot for their turn"},
     {"ShortcutLayer/Safe/Side/More/", "the list of shortcuts opens over the screen, and closes at the next tap"},

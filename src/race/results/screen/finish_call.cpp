@@ -22,17 +22,17 @@ DESCRIBE(FinishCall, FIELD(_won), FIELD(_lost), FIELD(OnSaid), FIELD(_pace), FIE
 
 namespace {
 
-std::string PlaceText(int place) {
-    return std::to_string(place) + TUtilitis::GetPlaceSuffix(place);
-}
-
 /// Empty where the HUD has a banner that says more.
 std::string WordsFor(const ParticipantAftermathStats& end) {
     const auto mode = GameStatic::Mode();
-    const bool hasGoal = mode == ModePlay::Rocket || mode == ModePlay::CheckPoint || mode == ModePlay::TimeTrial;
-    if (end.Qualified) return hasGoal ? Terms::Get("Results/YouWin") : PlaceText(end.FinalPosition) + "!";
-    if (mode == ModePlay::Rocket) return Terms::Get("Race/MissionFailed");
-    return hasGoal || end.Eliminated ? "" : PlaceText(end.FinalPosition);
+    const bool isRocket = mode == ModePlay::Rocket;
+    const bool isTimeTrial = mode == ModePlay::TimeTrial;
+    const bool isCheckPoint = mode == ModePlay::CheckPoint;
+    const auto place = std::to_string(end.FinalPosition) + TUtilitis::GetPlaceSuffix(end.FinalPosition);
+    if (end.Qualified) return isRocket || isTimeTrial || isCheckPoint ? Terms::Get("Results/YouWin") : place + "!";
+    if (isRocket) return Terms::Get("Race/MissionFailed");
+    if (isTimeTrial) return Terms::Get("Race/TooSlow");
+    return isCheckPoint || end.Eliminated ? "" : place;
 }
 
 }  // namespace
