@@ -109,16 +109,16 @@ MeshData Posed(const ModelData& model, const Portrait& portrait) {
         for (int subMesh = 0; const int surface : shape.Surfaces) {
             const std::size_t first = mesh.Vertices.size();
             mesh.Append(shape.Geometry, subMesh++, matrices.back());
-            const auto& material = model.Surfaces.at(surface).Name;
-            if (!portrait.Only.empty() && material != portrait.Only) {
+            const auto& material = model.Surfaces.at(surface);
+            if (!portrait.Only.empty() && material.Name != portrait.Only) {
                 for (std::size_t at = first; at < mesh.Vertices.size(); ++at) mesh.Vertices[at].Tint = Colors::Clear;
             }
-            const auto tint = portrait.Tints.find(material);
-            if (tint == portrait.Tints.end()) continue;
+            const auto given = portrait.Tints.find(material.Name);
+            const Color tint = given == portrait.Tints.end() ? material.Tint : given->second;
             for (std::size_t at = first; at < mesh.Vertices.size(); ++at) {
                 // An alpha of 0 keeps the paint off.
                 const Color own = mesh.Vertices[at].Tint.ToColor();
-                if (own.a > 0) mesh.Vertices[at].Tint = own * tint->second;
+                if (own.a > 0) mesh.Vertices[at].Tint = own * tint;
             }
         }
     }

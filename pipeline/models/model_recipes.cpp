@@ -69,11 +69,12 @@ public:
         : _recipes(recipes), _readyMade(readyMade) {}
 
     ModelData Build(const Node& recipe) {
-        if (recipe.IsScalar()) {
-            const auto readyMade = _readyMade.find(recipe.Text());
-            return readyMade == _readyMade.end() ? Build(LookUp(_recipes, recipe, "model recipe")) : readyMade->second;
+        const auto readyMade = recipe.IsScalar() ? _readyMade.find(recipe.Text()) : _readyMade.end();
+        if (readyMade != _readyMade.end()) {
+            AddModel(readyMade->second, {});
+        } else {
+            AddRecipe(recipe.IsScalar() ? LookUp(_recipes, recipe, "model recipe") : recipe, nullptr, {});
         }
-        AddRecipe(recipe, nullptr, {});
         _rigging.Finish(_model);
         for (auto& shape : _model.Shapes) ShareVertices(shape.Geometry, shape.Bones);
         return std::move(_model);

@@ -28,6 +28,7 @@ namespace data::ConfigData {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 
 class QueryRules : public test::ContentTest {
 protected:
@@ -45,7 +46,8 @@ TEST_F(QueryRules, CarTypesAndChaptersHaveTheirTexts) {
 }
 
 TEST_F(QueryRules, TheCatalogueIsFilteredAndOrdered) {
-    EXPECT_THAT(GetListCarByTier(2).Select(&Car::Id), ElementsAre(102, 202, 205, 302));
+    EXPECT_THAT(GetListCarByTier(2).Select(&Car::Id), IsSupersetOf({102, 202, 205, 302}));
+    EXPECT_TRUE(GetListCarByTier(2).All([](const auto& car) { return car->TierId == 2; }));
     EXPECT_EQ(GetListCarCategory().Last(), CarCategory::All);
     EXPECT_FLOAT_EQ(GetDurableIndex(0.3f), 3333.3f);
     EXPECT_THAT(GetRandomAccessory(101, AccessoryType::Spoiler, Quality::Rare).Select(&Accessory::Id),

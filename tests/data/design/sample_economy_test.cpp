@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 #include <vector>
 
 #include <fmt/core.h>
@@ -50,7 +51,7 @@ public:
             Race(map, stage, CampaignModeType::Normal);
         }
         _row.Power = Power();
-        Collect();
+        Collect(map + 1 < ConfigData::GetTotalMap() ? PriceOfCarFor(map + 1) : 0);
         _row.Cars = _player->CarDatas.Count();
         _row.Cash = _player->Cash;
         _row.Gold = _player->Gold;
@@ -149,12 +150,25 @@ private:
         for (const auto& reward : gain.Rewards) Rules::GrantReward(*_player, *reward);
     }
 
+    /// The cash that the player has to save for a car which a map lets in; 0 for the owner of one.
+    std::int64_t PriceOfCarFor(int map) const {
+        const auto allowed = ConfigData::GetCarIDRequiresByMapIndex(map, 0);
+        if (allowed.Any([&](int car) { return Owns(car); })) return 0;
+        std::int64_t least = std::numeric_limits<std::int64_t>::max();
+        for (const auto& pack : ConfigData::GetListCarPackIap()) {
+            if (allowed.Contains(pack->CarData->Id) && pack->Price->Cash > 0)
+                least = std::min<std::int64_t>(least, pack->Price->Cash);
+        }
+        return least;
+    }
+
     /// With what is left after a map, the player buys cars that will not be missed from the savings.
-    void Collect() {
+    void Collect(std::int64_t saved) {
         for (const auto& pack : ConfigData::GetListCarPackIap()) {
             constexpr int kept = 2;
             const Price twice{.Cash = pack->Price->Cash * kept, .Gold = pack->Price->Gold};
-            const bool isSpare = Rules::CheckBalance(*_player, twice, CurrencyOf(twice)) == ReturnCode::OK;
+            const bool isSpare = Rules::CheckBalance(*_player, twice, CurrencyOf(twice)) == ReturnCode::OK &&
+                                 _player->Cash - pack->Price->Cash >= saved;
             const bool isSecond = _player->CarDatas.Count() == 1;
             if (CanBuy(*pack) && (isSpare || isSecond)) Buy(*pack);
         }

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/platform/files.h"
+#include "pipeline/core/compiler.h"
+#include "pipeline/core/source_tree.h"
 #include "pipeline/core/yaml.h"
 
 namespace pipeline {
@@ -112,6 +115,19 @@ model:
   section: [[$width, 0], [$width, $height]])")
                               .Flattened();
     EXPECT_EQ(mesh.CalculateBounds(), Bounds::FromMinMax({-2, 0, -1}, {2, 1, 2}));
+}
+
+TEST(ModelRecipes, AReadyMadeModelTakesThePlaceOfItsRecipe) {
+    const SourceTree sources(std::map<std::string, std::string>{
+        {"a.models.yaml", "{flag: {box: 9}, race: {parts: [{use: flag, position: [5, 0, 0]}, {box: 1}]}}"},
+        {"flag.gltf", Files::ReadText("tests/content/drawing/flag.gltf")}});
+    Job job(sources, {});
+    const auto recipes = ModelRecipes::FromSources(job);
+    const ModelData race = recipes.Build(Node::Scalar("race", {}));
+    EXPECT_EQ(race.Surfaces.front().Name, "Cloth");
+    const Bounds flag = recipes.Build(Node::Scalar("flag", {})).Flattened().CalculateBounds();
+    EXPECT_LT(flag.Size.x, 9);
+    EXPECT_FLOAT_EQ((race.Flattened().CalculateBounds().Max() - flag.Max()).x, 5);
 }
 
 TEST(ModelRecipes, FaultsSayWhatIsWrong) {
