@@ -30,7 +30,7 @@ void CompileTerms(Job& job) {
         Node list;
         for (const auto& [term, text] : texts) {
             list.Append(Node::Scalar(std::string(term), {}));
-            list.Append(Node::Scalar(text->Text(), {}));
+            list.Append(Node::Scalar(text->Text(), text->Where()));
         }
         job.Emit({.Key = language, .Kind = EntryKind::Terms, .Data = std::move(list)});
     }

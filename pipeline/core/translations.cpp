@@ -20,14 +20,17 @@ std::vector<std::string> TermsIn(std::string_view language) {
 }
 
 void CheckTranslations(Faults& faults) {
-    const auto terms = TermsIn(Terms::English);
     for (const auto& language : Content::KeysOfKind(EntryKind::Terms)) {
         const auto translated = TermsIn(language);
         const std::set<std::string> known(translated.begin(), translated.end());
-        for (const auto& term : terms) {
-            faults.Catch(language, [&] {
-                if (!known.contains(term)) throw ContentError(fmt::format("{}: no text for '{}'", language, term));
-            });
+        for (const auto& entry : Content::ReadEntries(Terms::English, EntryKind::Terms)) {
+            const auto& texts = entry.Data.Items();
+            for (std::size_t index = 0; index < texts.size(); index += 2) {
+                const auto& term = texts[index].Text();
+                faults.Catch(language, [&] {
+                    if (!known.contains(term)) texts[index + 1].Fail(fmt::format("{} lacks '{}'", language, term));
+                });
+            }
         }
     }
 }

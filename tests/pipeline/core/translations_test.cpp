@@ -17,7 +17,8 @@ TEST_F(TranslationsTest, NamesEachTextThatALanguageLacks) {
     Content::Mount(Pack(Pack::Encode(Compile(sources, library))));
     Faults faults;
     CheckTranslations(faults);
-    EXPECT_THAT([&] { faults.ThrowIfAny(); }, testing::ThrowsMessage<ContentError>("German: no text for 'Race/Go'"));
+    EXPECT_THAT([&] { faults.ThrowIfAny(); },
+                testing::ThrowsMessage<ContentError>(testing::HasSubstr("race.terms.yaml:1: German lacks 'Race/Go'")));
 }
 
 }  // namespace
