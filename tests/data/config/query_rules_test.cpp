@@ -61,7 +61,7 @@ TEST_F(QueryRules, TheCatalogueIsFilteredAndOrdered) {
 
 TEST_F(QueryRules, AMapKnowsItsPlaceAndItsPredecessor) {
     GetMapConfig(2)->ChapterID = 2;
-    EXPECT_EQ(GetTotalChapter(), 2);
+    EXPECT_EQ(GetTotalChapter(), GetMapConfig(GetTotalMap() - 1)->ChapterID);
     EXPECT_EQ(GetMapIndexOnChapter(2, 2), 0);
     EXPECT_EQ(GetMapIndexOnChapter(1, 2), -1);
     EXPECT_EQ(GetPreviousCampaignConfig(2, 0), GetMapConfig(1));
