@@ -209,22 +209,14 @@ public:
             });
         }
 
-        for (const auto& table : ItemTables) {
-            const auto entries = Content::ReadEntries(table.Template, EntryKind::Template);
-            if (!entries.empty()) ExpectEveryItem(entries.back().Data.At(table.Component).At(table.Field), _faults);
-        }
+        CheckCars();
+        CheckItems();
+        CheckMissions();
+        CheckRewards();
+    }
 
-        std::set<std::string> sold;
-        for (const char* const shelf : {"CarChestIds", "AccessoryChestIds", "FreeChestInShopIds", "BannerChestIds"}) {
-            for (const Node& chest : _values[fmt::format("ChestConfig.{}", shelf)]) sold.insert(chest.Text());
-        }
-        Check("Reward.Chest", [&](const std::string& id) {
-            return sold.contains(id) ? fmt::format("the shop sells chest {}, so it cannot be a reward", id) : "";
-        });
-        Check("QuestConfigItem.KeyID", [](const std::string& key) {
-            const bool isKnown = !DescriptionOfEnum(data::QuestKeyType()).NameOf(ToNumber<int>(key)).empty();
-            return isKnown ? "" : fmt::format("no QuestKeyType is {}", key);
-        });
+private:
+    void CheckCars() {
         Check("Car.Model", [](const std::string& model) {
             const auto bodies = Content::ReadEntries("cars/" + model, EntryKind::Model);
             if (bodies.empty()) return fmt::format("there is no model 'cars/{}'", model);
@@ -232,14 +224,49 @@ public:
                                                        &ModelData::Surface::Name) > 0;
             return takesPaint ? "" : fmt::format("'cars/{}' has no material 'Car_Body', which takes the paint", model);
         });
+    }
+
+    void CheckItems() {
         Check("CombatItemInfo.Id", [](const std::string& id) {
-            return data::FindCombatItem(ToNumber<int>(id))
-                       ? ""
-                       : fmt::format("the race has no item {}; see combat_items.h", id);
+            const bool isKnown = data::FindCombatItem(ToNumber<int>(id)) != nullptr;
+            return isKnown ? "" : fmt::format("the race has no item {}; see combat_items.h", id);
+        });
+        for (const auto& table : ItemTables) {
+            const auto entries = Content::ReadEntries(table.Template, EntryKind::Template);
+            if (!entries.empty()) ExpectEveryItem(entries.back().Data.At(table.Component).At(table.Field), _faults);
+        }
+        const auto icons = Content::ReadEntries("CombatItemIconSO", EntryKind::Asset);
+        if (!icons.empty())
+            ExpectEveryItemId(icons.back().Data.At("CombatItemIconSO").At("combatItemIconSODatas").Items());
+    }
+
+    void ExpectEveryItemId(const std::vector<Node>& icons) {
+        for (const auto& item : data::CombatItems) {
+            const auto isIt = [&](const Node& icon) { return icon.At("id").Int() == item.Id; };
+            if (std::ranges::any_of(icons, isIt)) continue;
+            _faults.Catch("icons",
+                          [&] { icons.back().Fail(fmt::format("there is no icon for the item {}", item.Id)); });
+        }
+    }
+
+    void CheckMissions() {
+        Check("QuestConfigItem.KeyID", [](const std::string& key) {
+            const bool isKnown = !DescriptionOfEnum(data::QuestKeyType()).NameOf(ToNumber<int>(key)).empty();
+            return isKnown ? "" : fmt::format("no QuestKeyType is {}", key);
         });
     }
 
-private:
+    /// The server could not tell a chest that was won from one that is still to be paid for.
+    void CheckRewards() {
+        std::set<std::string> sold;
+        for (const char* const shelf : {"CarChestIds", "AccessoryChestIds", "FreeChestInShopIds", "BannerChestIds"}) {
+            for (const Node& chest : _values[fmt::format("ChestConfig.{}", shelf)]) sold.insert(chest.Text());
+        }
+        Check("Reward.Chest", [&](const std::string& id) {
+            return sold.contains(id) ? fmt::format("the shop sells chest {}, so it cannot be a reward", id) : "";
+        });
+    }
+
     /// `faultOf` says what is wrong with a value, or nothing. 0 stands for none.
     template <class FaultOf>
     void Check(const std::string& member, FaultOf faultOf) {

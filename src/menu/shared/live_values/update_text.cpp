@@ -39,6 +39,13 @@ std::int64_t AmountInView(CurrencyId currency) {
     return player ? Rules::FindCurrency(currency)->BalanceOf(*player) - MenuEntry::Current().HeldBack(currency) : 0;
 }
 
+/// The popup that tells of a reward sends the icons as it closes.
+bool IsRewardShown() {
+    const auto layers = LayerManager::Instance();
+    const auto popup = layers ? layers->GetLayer(LayerType::PopupRewardLayer) : nullptr;
+    return popup && popup->IsActive();
+}
+
 }  // namespace
 
 DESCRIBE(UpdateTextCurrency, FIELD(_currency));
@@ -71,17 +78,10 @@ void UpdateTextCurrency::OnChange(int change, std::int64_t total, bool isWaitIte
     }
 }
 
-bool UpdateTextCurrency::IsCovered() const {
-    const auto layers = LayerManager::Instance();
-    const auto screen = FindInParents<LayerBase>();
-    if (!layers || !screen || layers->GetLayerBaseShowing().empty()) return false;
-    return layers->GetHighestLayerSorting() - screen->Find<Canvas>()->SortingOrder() >= LayerBase::SpaceBetweenLayer;
-}
-
 Routine UpdateTextCurrency::CountWithoutIcons() {
     for (float waited = 0; waited < IconSeconds; waited += Time::UnscaledDelta()) {
         co_await NextFrame();
-        if (IsCovered()) waited = 0;  // It may show the reward, and send the icons as it closes.
+        if (IsRewardShown()) waited = 0;
     }
     DoSetValue();
 }

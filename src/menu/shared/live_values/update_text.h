@@ -25,8 +25,6 @@ private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void Show(std::int64_t amount);
-    /// By a popup, or because its screen is out of view.
-    bool IsCovered() const;
     Routine CountWithoutIcons();
 
     CurrencyId _currency = CurrencyId::Gold;
