@@ -116,6 +116,10 @@ TEST_F(Bars, AChangeOfMoneyCountsAndWaitsForTheFlight) {
     EventManager::OnChangeTextGold.Raise();
     RunSeconds(1.2);
     EXPECT_EQ(TextOf("GoldChip/Amount"), "1,050");
+
+    EventManager::OnGoldChange.Raise(30, 1'080, true);
+    RunSeconds(3.2);
+    EXPECT_EQ(TextOf("GoldChip/Amount"), "1,080") << "without a flight";
 }
 
 TEST_F(Bars, EnergyComesBackWithTheTimeThatHasPassed) {
