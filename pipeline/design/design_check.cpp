@@ -147,6 +147,8 @@ const Need Needs[] = {
     {"AccessorySet.Id", EntryKind::Asset, "Sprite/AccessorySetIcon/AccessorySet_{0}"},
     {"ChestItem.ChestId", EntryKind::Asset, "Sprite/Chest/{0}"},
     {"ChestItem.ChestId", EntryKind::Asset, "Sprite/Chest/{0}_Door"},
+    {"CombatItemUpgradeInfo.PreviewVideo", EntryKind::Asset, "Videos/{0}"},
+    {"CombatSkillUpgradeInfo.PreviewVideo", EntryKind::Asset, "Videos/{0}"},
     {"Reward.Chest", Term, "ui_chest_name_{0}"},
     {"QuestConfigItem.KeyID", Term, "ui_main_sidebar_mission_info_{0}s"},
     {"CombatItemInfo.Name", Term, "{0}"},
