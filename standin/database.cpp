@@ -149,10 +149,10 @@ Shared<Account> Database::Load(const std::string& accountId) {
 }
 
 void Database::Save(const Shared<Account>& account) {
-    RunSql(*_sql, R"(INSERT INTO accounts VALUES (?, ?)
+    RunSql(*_sql, R"(INSERT INTO accounts (id, record) VALUES (?, ?)
         ON CONFLICT (id) DO UPDATE SET record = excluded.record WHERE record <> excluded.record)",
            account->Id().Str(), ProtobufSerializer::Serialize(account));
-    RunSql(*_sql, R"(INSERT INTO names VALUES (?, ?)
+    RunSql(*_sql, R"(INSERT INTO names (account, name) VALUES (?, ?)
         ON CONFLICT (account) DO UPDATE SET name = excluded.name WHERE name <> excluded.name)",
            account->Id().Str(), Strings::ToLower(account->Player->NickName));
 }
@@ -176,7 +176,7 @@ bool Database::IsNameTaken(const std::string& name, const std::string& byOtherTh
 void Database::Link(const std::string& deviceId, const std::string& accountId) {
     const auto known = AccountsOf(deviceId);
     if (!known.empty() && known.front() == accountId) return;  // So that players can sign in though the disk is full.
-    RunSql(*_sql, "REPLACE INTO links VALUES (?, ?)", deviceId, accountId);
+    RunSql(*_sql, "REPLACE INTO links (device, account) VALUES (?, ?)", deviceId, accountId);
 }
 
 std::vector<std::string> Database::AccountsOf(const std::string& deviceId) {
@@ -188,12 +188,14 @@ std::vector<std::string> Database::DevicesOf(const std::string& accountId) {
 }
 
 std::string Database::ClaimSignIn(const std::string& signIn, const std::string& accountId) {
-    RunSql(*_sql, "INSERT OR IGNORE INTO sign_ins VALUES (?, ?)", signIn, accountId);
+    RunSql(*_sql, "INSERT OR IGNORE INTO sign_ins (id, account) VALUES (?, ?)", signIn, accountId);
     return RunSql(*_sql, "SELECT account FROM sign_ins WHERE id = ?", signIn).at(0);
 }
 
 bool Database::AddReceipt(const std::string& accountId, const Bytes& report) {
-    return !RunSql(*_sql, "INSERT OR IGNORE INTO receipts VALUES (?, ?) RETURNING account", accountId, report).empty();
+    return !RunSql(*_sql, "INSERT OR IGNORE INTO receipts (account, report) VALUES (?, ?) RETURNING account", accountId,
+                   report)
+                .empty();
 }
 
 void Database::AddMatch(const std::string& accountId, bool isRanked, int carCount, DateTime joined) {
@@ -214,7 +216,8 @@ std::optional<std::string> Database::ReplyTo(const std::string& accountId, const
 }
 
 void Database::KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data) {
-    RunSql(*_sql, "INSERT INTO replies VALUES (?, ?, ?, ?)", accountId, requestId, data, DateTime::UtcNow().Ticks());
+    RunSql(*_sql, "INSERT INTO replies (account, request, data, time) VALUES (?, ?, ?, ?)", accountId, requestId, data,
+           DateTime::UtcNow().Ticks());
 }
 
 void Database::ForgetOldReplies(const std::string& accountId) {
@@ -233,7 +236,7 @@ std::optional<Bytes> Database::UploadedFile(UploadFileType type) {
 }
 
 void Database::StoreUploadedFile(UploadFileType type, const Bytes& bytes) {
-    RunSql(*_sql, "REPLACE INTO files VALUES (?, ?)", static_cast<int>(type), bytes);
+    RunSql(*_sql, "REPLACE INTO files (type, bytes) VALUES (?, ?)", static_cast<int>(type), bytes);
 }
 
 }  // namespace standin

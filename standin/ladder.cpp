@@ -65,11 +65,12 @@ int PlaceOf(Database& database, const Part& part, const Account& account) {
 }
 
 void Enter(Database& database, std::int64_t season, const Account& account) {
-    database.Run(R"(INSERT INTO rank_scores VALUES (?, ?, ?, ?, ?) ON CONFLICT (season, account)
+    database.Run(
+        R"(INSERT INTO rank_scores (season, account, region, score, since) VALUES (?, ?, ?, ?, ?) ON CONFLICT (season, account)
             DO UPDATE SET region = excluded.region, score = excluded.score, since = excluded.since
             WHERE region <> excluded.region OR score <> excluded.score)",
-                 {season, account.Id().Str(), std::int64_t{account.Player->RegionID}, std::int64_t{ScoreOf(account)},
-                  DateTime::UtcNow().Ticks()});
+        {season, account.Id().Str(), std::int64_t{account.Player->RegionID}, std::int64_t{ScoreOf(account)},
+         DateTime::UtcNow().Ticks()});
 }
 
 void MailRewards(Database& database, const Part& part, const List<Shared<TopRankReward>>& bands, const char* text) {
@@ -124,7 +125,8 @@ void MailUnclaimed(Database& database, const Account& account, int season) {
 }
 
 void Begin(Database& database, const SeasonRow& season) {
-    database.Run("INSERT INTO rank_seasons VALUES (?, ?, ?)", {season.Id, season.Start.Ticks(), season.End.Ticks()});
+    database.Run("INSERT INTO rank_seasons (id, start, ends) VALUES (?, ?, ?)",
+                 {season.Id, season.Start.Ticks(), season.End.Ticks()});
 }
 
 SeasonRow RunningSeason(Database& database) {

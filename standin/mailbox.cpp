@@ -48,7 +48,7 @@ void Send(Database& database, const std::string& accountId, MailData mail) {
     mail.reward = mail.reward.Select([&](const auto& reward) { return WithInstanceId(reward, accountId); });
     // The device counts every unclaimed mail among the news, whether or not there is anything to claim.
     mail.wasClaimed = mail.reward.IsEmpty();
-    database.Run("INSERT INTO mails VALUES (?, ?, ?)",
+    database.Run("INSERT INTO mails (id, account, mail) VALUES (?, ?, ?)",
                  {mail.mailObjectID.Str(), accountId, ProtobufSerializer::Serialize(mail)});
 }
 

@@ -28,7 +28,7 @@ FriendStatus StatusOf(Stance own, Stance others) {
 }
 
 void Take(Database& database, const std::string& accountId, const std::string& otherId, Stance stance) {
-    database.Run("REPLACE INTO relations VALUES (?, ?, ?, ?)",
+    database.Run("REPLACE INTO relations (account, other, stance, since) VALUES (?, ?, ?, ?)",
                  {accountId, otherId, static_cast<std::int64_t>(stance), DateTime::UtcNow().Ticks()});
 }
 

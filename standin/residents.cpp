@@ -274,7 +274,7 @@ private:
 /// that a device plays is none.
 void NoteThoseOfBefore(Database& database) {
     for (int number = 0; number < Count; ++number) {
-        database.Run(R"(INSERT OR IGNORE INTO residents
+        database.Run(R"(INSERT OR IGNORE INTO residents (account)
             SELECT id FROM accounts WHERE id = ?1 AND NOT EXISTS (SELECT * FROM links WHERE account = ?1))",
                      {IdOf(number).Str()});
     }
@@ -299,7 +299,7 @@ void MoveIn(Database& database) {
     database.InTransaction([&] {
         for (const auto& resident : residents) {
             database.Save(resident);
-            database.Run("INSERT INTO residents VALUES (?)", {resident->Id().Str()});
+            database.Run("INSERT INTO residents (account) VALUES (?)", {resident->Id().Str()});
             ShowRoomRanking::Enter(database, *resident);
         }
         SmallTalk::Begin(database, residents);

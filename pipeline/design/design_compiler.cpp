@@ -3,19 +3,29 @@
 
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/load_value.h"
+#include "pipeline/core/fingerprint.h"
 #include "pipeline/design/design_files.h"
 
 namespace pipeline {
 namespace {
 
-void CompileDesign(Job& job) {
-    for (const auto& section : WriteOutDesign(job.Files())) {
+std::vector<ContentEntry> Compile(const Job& job, const std::string& version) {
+    std::vector<ContentEntry> files;
+    for (const auto& section : WriteOutDesign(job.Files(), version)) {
         const auto root = section.Record.Create();
         LoadValue(section.Written, section.Record, root.get());
-        job.Emit({.Key = section.ContentKey,
-                  .Kind = EntryKind::Raw,
-                  .Payload = data::ProtobufSerializer::Serialize(section.Record, root.get())});
+        files.push_back({.Key = section.ContentKey,
+                         .Kind = EntryKind::Raw,
+                         .Payload = data::ProtobufSerializer::Serialize(section.Record, root.get())});
     }
+    return files;
+}
+
+/// The design's version follows from all else that is in it.
+void CompileDesign(Job& job) {
+    Fingerprint content;
+    for (const auto& file : Compile(job, "")) content.Add(file.Payload);
+    for (auto& file : Compile(job, content.Text())) job.Emit(std::move(file));
 }
 
 const CompilerRegistration designCompiler(

@@ -27,8 +27,11 @@ void AddSection(Node& whole, const Node& section) {
 
 }  // namespace
 
-std::vector<DesignSection> WriteOutDesign(const std::vector<SourceFile>& files) {
+std::vector<DesignSection> WriteOutDesign(const std::vector<SourceFile>& files, const std::string& version) {
+    Node given(Node::Kind::Map, files.front().Document.Where());
+    given.Set("version", Node::Scalar(version, given.Where()));
     TableExpander expander;
+    expander.Define(given.Members().front());
     for (const auto& file : files) {
         ExpectKeys(file.Document, {"let", "shared", "battle", "meta", "scheduler"});
         if (const Node* const definitions = file.Document.Find("let")) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/value_type.h"
@@ -15,6 +16,7 @@ struct DesignSection {
     Node Written;  ///< Without loops and formulas. Each value still knows its file and line.
 };
 
-std::vector<DesignSection> WriteOutDesign(const std::vector<SourceFile>& files);
+/// `version` is what the files call `$version`.
+std::vector<DesignSection> WriteOutDesign(const std::vector<SourceFile>& files, const std::string& version = "");
 
 }  // namespace pipeline

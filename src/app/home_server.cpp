@@ -31,6 +31,13 @@ struct Place {
     std::filesystem::path UseFile = Folder / "games";
 };
 
+/// All games of a user share one server. Only an earlier game that was given a data folder of its own kept the accounts
+/// in there, and they stay.
+Place FindPlace() {
+    const auto own = Platform::PersistentFolder() / "server";
+    return {Files::Exists(own / "server.sqlite") ? own : Platform::UsualFolder() / "server"};
+}
+
 std::string Start(const Place& place, const std::string& port) {
     std::vector<std::string> words{ProgramBesideThis("tessaloon-server"),
                                    "--port",
@@ -115,7 +122,7 @@ void OpenBanner() {
 
 void Join() {
     try {
-        const Place place{Platform::UsualFolder() / "server"};
+        const auto place = FindPlace();
         std::filesystem::create_directories(place.Folder);
         Global<Use>().Lock.emplace(place.UseFile, FileLock::Kind::Shared);
         KeepServer(place);

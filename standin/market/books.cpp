@@ -58,9 +58,10 @@ List<Shared<MarketSellData>> MarketBooks::Running(MarketItemType type) {
 
 void MarketBooks::NoteLook(const String& buyer, MarketItemType type) {
     // An offer's number grows with each change, so one number says what the buyer has seen.
-    _store.Run(R"(INSERT INTO market_looks SELECT ?1, ?2, coalesce(max(number), 0) FROM market_offers WHERE true
+    _store.Run(
+        R"(INSERT INTO market_looks (buyer, type, number) SELECT ?1, ?2, coalesce(max(number), 0) FROM market_offers WHERE true
         ON CONFLICT (buyer, type) DO UPDATE SET number = excluded.number WHERE number <> excluded.number)",
-               {buyer.Str(), NumberOf(type)});
+        {buyer.Str(), NumberOf(type)});
 }
 
 bool MarketBooks::HasSeen(const String& buyer, const MarketSellData& offer) {
@@ -125,7 +126,7 @@ List<Shared<MarketBillData>> MarketBooks::SalesOf(const String& seller) {
 }
 
 void MarketBooks::Announce(const MarketSale& sale) {
-    _store.Run("INSERT INTO market_announcements VALUES (?, ?, ?, ?)",
+    _store.Run("INSERT INTO market_announcements (seller, buyer, type, slot) VALUES (?, ?, ?, ?)",
                {sale.Seller, sale.Buyer, NumberOf(sale.ItemType), sale.Slot});
 }
 
@@ -153,7 +154,7 @@ std::int64_t MarketBooks::Note(const std::string& name) {
 }
 
 void MarketBooks::SetNote(const std::string& name, std::int64_t value) {
-    _store.Run("REPLACE INTO market_notes VALUES (?, ?)", {name, value});
+    _store.Run("REPLACE INTO market_notes (name, value) VALUES (?, ?)", {name, value});
 }
 
 }  // namespace standin

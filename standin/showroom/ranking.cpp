@@ -51,11 +51,12 @@ void Enter(Database& database, Account& account) {
         return;
     }
     ShowRooms::CountPoints(account);
-    database.Run(R"(INSERT INTO showroom_ranks VALUES (?, ?, ?, ?) ON CONFLICT (account)
+    database.Run(
+        R"(INSERT INTO showroom_ranks (account, region, points, since) VALUES (?, ?, ?, ?) ON CONFLICT (account)
             DO UPDATE SET region = excluded.region, points = excluded.points, since = excluded.since
             WHERE region <> excluded.region OR points <> excluded.points)",
-                 {id, std::int64_t{account.Player->RegionID},
-                  std::int64_t{account.ShowRoom->ShowRoomPoint->GetTotalPoint()}, DateTime::UtcNow().Ticks()});
+        {id, std::int64_t{account.Player->RegionID}, std::int64_t{account.ShowRoom->ShowRoomPoint->GetTotalPoint()},
+         DateTime::UtcNow().Ticks()});
 }
 
 GetShowRoomRankReponse Best(Database& database, Account& account) {

@@ -8,6 +8,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/race/race_level.h"
 #include "data/records/shop/energy.h"
 #include "engine/core/application.h"
 #include "engine/platform/files.h"
@@ -83,6 +84,21 @@ TEST_F(CampaignJourney, PlayAsksForEnergyThenForALighterCarThenForAStrongerOne) 
     WaitForRace(Game);
     Game.RunSeconds(2);
     EXPECT_EQ(Player().EnergyData->Amount, 9) << "A double tap pays once.";
+    ExpectAgreement(Game);
+}
+
+TEST_F(CampaignJourney, ARaceThatCannotBeLoadedSaysSoAndCostsNothing) {
+    Begin({.Level = 12});
+    const int energy = Player().EnergyData->Amount;
+    Go({"Campaign", "StartMapButton"});
+    UserData::RaceData()->Layout = "NoSuchLayout";
+    Game.ExpectError("NoSuchLayout");
+    Go({"PlayButton"});
+    Game.WaitUntil("word of it", [] { return Driver::Shows("The race could not be loaded"); });
+    Game.RunSeconds(1);
+    Go({"OkButton"});
+    EXPECT_TRUE(CanPress("StartMapButton"));
+    EXPECT_EQ(Player().EnergyData->Amount, energy);
     ExpectAgreement(Game);
 }
 

@@ -317,7 +317,7 @@ TEST_F(Rooms, AreOutOfReachOfAnOldGameAndOfASecondDevice) {
     const auto current = std::exchange(version, "newer");
     Play(R"(
         as Ben tap PvpButton
-        as Ben wait-text "There is a newer version of the game. Update it to race online."
+        as Ben wait-text "There is a newer version of the game. Start the game again"
         as Ben seconds 1
         as Ben tap CloseButton
         as Ben seconds 1

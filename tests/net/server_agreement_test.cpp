@@ -3,11 +3,14 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/config_store.h"
 #include "data/config/customisation_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/records/campaign/campaign_config.h"
 #include "data/records/chests/battle_chest.h"
+#include "data/records/race/battle_config.h"
 #include "data/records/race/race_level.h"
+#include "data/records/roots/car_config.h"
 #include "engine/platform/preferences.h"
 #include "net/api/startup_calls.h"
 #include "net/offline/local_database.h"
@@ -25,7 +28,7 @@ namespace {
 TEST_F(ServerAgreementTest, StartUpGetsTheVersionsAndTheFilesWithoutAToken) {
     const auto request = ApiManager::MakeVersionRequest();
     const auto versions = Accepted(GetVersion(request))->versionData;
-    EXPECT_EQ(versions->battleVersion, "1");
+    EXPECT_EQ(versions->battleVersion, ConfigData::GetConfigData()->BattleConfig->Version);
     EXPECT_EQ(versions->androidVersion, Config::GameVersion);  // Otherwise every start downloads all three files.
     EXPECT_EQ(*Await(GetShareDataByte(request, {})), test::SampleDesignFile("shared_data.bytes"));
     EXPECT_EQ(*Await(GetBattleDataByte(request, {})), test::SampleDesignFile("battle_data.bytes"));

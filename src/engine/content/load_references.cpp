@@ -15,7 +15,6 @@ namespace engine {
 namespace {
 
 constexpr std::string_view TemplatePrefix = "template:";
-constexpr std::string_view AssetPrefix = "asset:";
 
 WantedType WantedBy(const ReferenceType& type) {
     return {type.TargetName, type.TargetClass(),

@@ -97,14 +97,6 @@ void LoadDictionary(const Node& node, const DictionaryType& type, void* address,
     }
 }
 
-const FieldInfo& RequireField(const Node& member, const ClassInfo& info) {
-    if (const FieldInfo* const field = info.FindField(member.Key())) return *field;
-
-    std::vector<std::string_view> known;
-    for (const auto& field : info.Fields()) known.push_back(field.Name);
-    member.Fail(fmt::format("{} has no such field{}", info.Name(), SpellingHint(member.Key(), known)));
-}
-
 void LoadWrittenField(const Node& node, const FieldInfo& field, Instance object, const LoadContext& context) {
     if (node.IsNull() && field.Type->Kind == TypeKind::Reference && !field.IsOptional) {
         node.Fail("the reference is required, so it cannot be left empty");
@@ -178,6 +170,14 @@ void LoadFields(const Node& fields, Instance object, const LoadContext& context,
     for (std::size_t index = 0; index < described.size(); ++index) {
         if (!written[index]) SettleUnwrittenField(fields, described[index], object, context);
     }
+}
+
+const FieldInfo& RequireField(const Node& member, const ClassInfo& info) {
+    if (const FieldInfo* const field = info.FindField(member.Key())) return *field;
+
+    std::vector<std::string_view> known;
+    for (const auto& field : info.Fields()) known.push_back(field.Name);
+    member.Fail(fmt::format("{} has no such field{}", info.Name(), SpellingHint(member.Key(), known)));
 }
 
 std::span<const Node> OneOrMany(const Node& node) {

@@ -8,8 +8,8 @@
 
 #include "engine/content/node_codec.h"
 
-// The signature, the index's size in four bytes (lowest first), the index, then each entry's data and payload. The
-// index is a node: a list of [key, kind, data size, payload size, label...].
+// The signature, which ends in the number of the format, the index's size in four bytes (lowest first), the index, then
+// each entry's data and payload. The index is a node: a list of [key, kind, data size, payload size, label...].
 
 namespace engine {
 namespace {
@@ -75,6 +75,9 @@ ContentEntry Pack::Read(const Item& item) const {
 
 void Pack::ReadIndex() {
     const Bytes header = ReadRange(0, PackHeaderSize);
+    if (std::equal(PackSignature.begin(), PackSignature.end() - 1, header.begin()) &&
+        header[PackSignature.size() - 1] != PackSignature.back())
+        throw ContentError("The content pack has another format");
     RequireSoundPack(std::equal(PackSignature.begin(), PackSignature.end(), header.begin()));
     std::uint64_t indexSize = 0;
     for (std::size_t byte = 0; byte < IndexSizeBytes; ++byte) {

@@ -6,6 +6,7 @@
 #include "net/download/download_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/popup_ok_helper.h"
 
 namespace menu {
 namespace {
@@ -85,7 +86,10 @@ void PopupDownLoadResourcesLayer::OnDownloadError(Shared<Download> download, Sha
     showPopupError = false;
     DownloadFalse(download);
     const Action<> allowNext = Bind(this, [this] { showPopupError = true; });
-    ClosePopupThen([allowNext] { NoInternetHelper::CheckNoInternet({}, {}, allowNext, true); });
+    if (!entry->needsNewerGame)
+        return ClosePopupThen([allowNext] { NoInternetHelper::CheckNoInternet({}, {}, allowNext, true); });
+    ClosePopupThen([] { PopupOkHelper::ShowPopupUpdate("Downloads/NeedsNewerGame"); });
+    allowNext();
 }
 
 void PopupDownLoadResourcesLayer::DownloadFalse(Shared<Download> download) {

@@ -6,7 +6,6 @@
 #include "data/packets/mm_utilities.h"
 #include "data/packets/net_data_extensions.h"
 #include "data/records/social/chat.h"
-#include "engine/platform/desktop.h"
 #include "multiplayer/matchmaking/client_match_making.h"
 #include "multiplayer/matchmaking/connection.h"
 #include "multiplayer/matchmaking/play_pvp_room_listener.h"
@@ -15,10 +14,10 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
-#include "services/settings/deployment.h"
 #include "services/voice/voice_chat_manager.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/lobby_feedback.h"
+#include "ui/popups/popup_ok_helper.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/response_cover.h"
 
@@ -72,9 +71,7 @@ void AskForUpdate() {
     HideBlocker();
     StopClient();
     PvPScreens::OnReconnectFail();
-    ui::ShowPopupNotify({.Content = UITextContent::GetI2("ui_popup_forceupdate"),
-                         .OkAction = [] { Desktop::OpenUrl(Deployment::Get("StorePage")); },
-                         .OkButtonText = UITextContent::GetI2("ui_update")});
+    ui::PopupOkHelper::ShowPopupUpdate("ui_popup_forceupdate");
 }
 
 // The list of rooms.

@@ -47,6 +47,8 @@ public:
     /// The only length at which the file is accepted. Below 1 it is unknown, and the server's is taken.
     std::int64_t size = 0;
     std::int64_t loadedSize = 0;
+    /// Asked about the whole file before it takes its place. On a no it stays where it has gathered, or goes.
+    Handler<bool()> acceptCallback;
     Action<> completeCallback;  ///< The file is in its place.
     Action<> pauseCallback;     ///< The transfer has failed, and is not tried again until it is queued again.
 

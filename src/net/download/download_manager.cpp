@@ -10,6 +10,7 @@
 #include "data/device/config.h"
 #include "data/device/config_files.h"
 #include "data/records/account/meta_file.h"
+#include "engine/content/known_content.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/platform/files.h"
@@ -64,7 +65,7 @@ void DownloadManager::InitResource() {
 
     for (const auto& entry : AllEntries()) {
         Locate(*entry);
-        if (UserData::HasBundleFile(entry->bundleName)) entry->OnComplete();
+        if (IsInPlace(entry->bundleName)) entry->OnComplete();
     }
     for (int index = 0; index < stored.Count(); ++index) {
         try {
@@ -75,7 +76,14 @@ void DownloadManager::InitResource() {
     }
 
     for (const auto& entry : AllEntries()) {
-        if (entry->state == EntryState::Complete && !(IsIntact(*entry) && Mount(entry->bundleName))) entry->Remove();
+        if (entry->state != EntryState::Complete) {
+            MountOutdated(*entry);
+        } else if (!IsIntact(*entry, entry->localPath)) {
+            Files::Delete(entry->localPath);
+            entry->Remove();
+        } else if (!Mount(entry->bundleName)) {
+            entry->Remove();
+        }
     }
     LoadRimTexture();
 }
@@ -133,16 +141,40 @@ bool DownloadManager::MountAnew(const std::string& bundleName) {
     return false;
 }
 
-bool DownloadManager::IsIntact(const FileInfo& entry) {
-    const auto path = ConfigHelper::GetDataPath(entry.bundleName);
-    if (entry.checksum == 0 || static_cast<int>(Checksum(Files::ReadText(path))) == entry.checksum) return true;
+bool DownloadManager::IsIntact(const FileInfo& entry, const std::string& file) {
+    if (entry.checksum == 0 || static_cast<int>(Checksum(Files::ReadText(file))) == entry.checksum) return true;
     Log::Warning("The bundle {} is damaged", entry.bundleName);
-    Files::Delete(path);
     return false;
+}
+
+BundleUse DownloadManager::Judge(const std::string& file) {
+    try {
+        RequireKnown(Pack(file));
+        return BundleUse::Good;
+    } catch (const ContentError& error) {
+        Log::Warning("The bundle {} is for another version of the game: {}", file, error.what());
+        return BundleUse::ForNewerGame;
+    } catch (const Error& error) {
+        Log::Warning("The bundle {} cannot be used: {}", file, error.what());
+        return BundleUse::Damaged;
+    }
+}
+
+bool DownloadManager::IsInPlace(const String& bundleName) {
+    return IsComplete(bundleName) && ConfigHelper::Exists(bundleName, true);
+}
+
+void DownloadManager::MountOutdated(const FileInfo& entry) {
+    if (_mounted.contains(entry.bundleName) || !ConfigHelper::Exists(entry.bundleName, true)) return;
+    if (Judge(ConfigHelper::GetDataPath(entry.bundleName)) == BundleUse::Good) Mount(entry.bundleName);
 }
 
 bool DownloadManager::IsComplete(const String& bundleName) {
     return Data().commpleteList.Any(Named(bundleName));
+}
+
+bool DownloadManager::IsUsable(const String& bundleName) {
+    return IsComplete(bundleName) || _mounted.contains(bundleName.Str());
 }
 
 bool DownloadManager::CheckDowloadDoneAll() const {
@@ -198,7 +230,7 @@ void DownloadManager::ProcessBundleDownload(const String& bundleName) {
 }
 
 void DownloadManager::OnAddQueue(const Entry& fileInfo) {
-    if (!UserData::HasBundleFile(fileInfo->bundleName)) fileInfo->AddQueue();
+    if (!IsInPlace(fileInfo->bundleName)) fileInfo->AddQueue();
 }
 
 bool DownloadManager::RemoveQueueList() {
@@ -227,7 +259,7 @@ void DownloadManager::WhenCreated() {
     if (!IsInstance()) return;
 
     preNetworkReachability = Device::NetworkReachability();
-    UserData::Current().IsBundleComplete = Bind(this, &DownloadManager::IsComplete);
+    UserData::Current().IsBundleComplete = Bind(this, &DownloadManager::IsUsable);
 }
 
 void DownloadManager::WhenEnabled() {

@@ -14,6 +14,7 @@
 
 namespace net {
 
+enum class BundleUse { Good, ForNewerGame, Damaged };
 enum class BundleKind { Map = 1, Car = 2, Other = 3 };
 
 /// Knows every downloadable bundle, decides when each is fetched, and mounts those that are on the device. It lives on
@@ -35,6 +36,8 @@ public:
     bool Mount(const std::string& bundleName);
 
     bool IsComplete(const String& bundleName);
+    /// Also with an earlier version of it.
+    bool IsUsable(const String& bundleName);
     bool CheckDowloadDoneAll() const;
     List<Entry> GetItemDatas(BundleKind type) const;
     /// Maps, then cars, then the others.
@@ -83,8 +86,14 @@ private:
     Task<> FetchInTurn(List<Entry> entries);
     bool ApplyToQueued(void (FileInfo::*operation)(), std::optional<StateType> transferState = {});
 
-    /// Whether the finished file is what the table of bundles describes. Deletes one that is not.
-    static bool IsIntact(const FileInfo& entry);
+    /// Whether the file is what the table of bundles describes.
+    static bool IsIntact(const FileInfo& entry, const std::string& file);
+    /// Whether this game can read all of it.
+    static BundleUse Judge(const std::string& file);
+    /// Whether the bundle is on the device as the table describes it.
+    bool IsInPlace(const String& bundleName);
+    /// Lets the game go on with the version that it has, until the new one has come and been read.
+    void MountOutdated(const FileInfo& entry);
     bool MountAnew(const std::string& bundleName);
     void OnQueue(const Entry& entry);
     void OnComplete(const Entry& entry);

@@ -36,9 +36,11 @@ DESCRIBE(DownloadData, FIELD(dir), FIELD(queueList), FIELD(commpleteList));
 
 void FileInfo::AddQueue() {
     if (url.empty()) return;
+    if (needsNewerGame) return OnPause();  // It waits already.
     if (!downloadFile || downloadFile->State() == net::StateType::End) {
         downloadFile = New<DownloadFile>(url, localPath);
         downloadFile->size = size;
+        downloadFile->acceptCallback = Bind(this, &FileInfo::Accepts);
         downloadFile->completeCallback = Bind(this, &FileInfo::OnTransferEnded);
         downloadFile->pauseCallback = Bind(this, &FileInfo::OnPause);
     }
@@ -61,6 +63,7 @@ void FileInfo::Remove() {
 }
 
 void FileInfo::DeleteFile() {
+    needsNewerGame = false;
     if (downloadFile) std::exchange(downloadFile, nullptr)->Discard();
     if (Files::IsPlainFileName(bundleName))
         Files::Delete(DownloadUtil::GetTmpPath(Platform::PersistentFolder() / bundleName));
@@ -88,9 +91,16 @@ std::string FileInfo::ToSizeStr(std::int64_t size) {
     return ToText(size) + "B";
 }
 
+bool FileInfo::Accepts() {
+    const auto file = downloadFile->GetTmpPath();
+    const auto answer = DownloadManager::IsIntact(*this, file) ? DownloadManager::Judge(file) : BundleUse::Damaged;
+    needsNewerGame = answer == BundleUse::ForNewerGame;
+    if (answer == BundleUse::Damaged) downloadFile->ClearTmp();
+    return answer == BundleUse::Good;
+}
+
 void FileInfo::OnTransferEnded() {
-    const auto manager = DownloadManager::Instance();
-    if (manager->IsIntact(*this) && manager->MountAnew(bundleName)) return OnComplete();
+    if (DownloadManager::Instance()->MountAnew(bundleName)) return OnComplete();
 
     downloadFile = nullptr;
     OnPause();

@@ -39,6 +39,8 @@ public:
     int checksum = 0;
 
     StateType state = StateType::None;
+    /// What has come is for a later version of the game. It waits until this game has been updated.
+    bool needsNewerGame = false;
     std::string bundleName;
 
     // For the screens.
@@ -47,6 +49,7 @@ public:
     std::string cellName;               ///< A term.
 
 private:
+    bool Accepts();
     void OnTransferEnded();
 };
 DESCRIBED_ENUM(FileInfo::StateType);

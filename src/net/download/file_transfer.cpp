@@ -124,6 +124,7 @@ Task<> TransferFile(Shared<DownloadFile> file, CancellationToken token) {
         co_await CheckFileSize(file, token);
         co_await FetchRest(file, token);
     }
+    if (file->acceptCallback && !file->acceptCallback()) throw IoError("the file is of no use");
     Files::Move(file->GetTmpPath(), file->localPath);
 }
 

@@ -208,6 +208,7 @@ Task<> GamePlayManager::LoadPresentation() {
 
 void GamePlayManager::BeginRace() {
     if (GameStatic::Network() == GameMode::PvP) TimeTracker::End(RaceStartReports::OnlineLoadingTimer);
+    Guarded("Paying for the race", &RaceScenes::Pay);
     // A report that fails is no reason to keep the player waiting on the grid.
     Guarded("Reporting the race's start", [this] {
         RaceStartReports::RecordLocally();

@@ -4,7 +4,9 @@
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
+#include "engine/platform/desktop.h"
 #include "engine/scene/scene.h"
+#include "services/settings/deployment.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/screen_chores.h"
 
@@ -56,6 +58,12 @@ void PopupOkHelper::ShowPopupPvPRoomInvite(Weak<ListStackLayer> popupOkLayer, Ac
     const auto inviter = fmt::format("<color=#f2b426>{}</color>", EscapeRichText(inviterName));
     const auto content = UITextContent::StringFormat(GetI2("ui_popup_invited"), inviter);
     ShowAndNote(popupOkLayer, Question(content, std::move(acceptAction), std::move(cancelAction)));
+}
+
+void PopupOkHelper::ShowPopupUpdate(std::string_view content) {
+    ui::ShowPopupNotify({.Content = GetI2(content),
+                         .OkAction = [] { Desktop::OpenUrl(Deployment::Get("StorePage")); },
+                         .OkButtonText = GetI2("ui_update")});
 }
 
 void PopupOkHelper::ShowPopupOk(Weak<ListStackLayer> popupOkLayer, std::string_view title, std::string_view content) {

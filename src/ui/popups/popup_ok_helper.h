@@ -19,6 +19,8 @@ bool CheckNoInternet(Weak<ListStackLayer> popOkLayer = {});
 void ShowPopupEnergyFull(Weak<ListStackLayer> popupOkLayer = {});
 void ShowPopupPvPRoomInvite(Weak<ListStackLayer> popupOkLayer, Action<> acceptAction, Action<> cancelAction,
                             std::string_view inviterName);
+/// Says what takes a later version of the game, and leads to where there is one. The text is a term.
+void ShowPopupUpdate(std::string_view content);
 /// The two texts are terms.
 void ShowPopupOk(Weak<ListStackLayer> popupOkLayer, std::string_view title, std::string_view content);
 /// A notice with a finished text.

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "data/records/account/version.h"
+#include "data/records/roots/car_config.h"
+#include "data/wire/protobuf_serializer.h"
 #include "pipeline/core/build.h"
 #include "pipeline/core/table_expander.h"
 #include "pipeline/core/yaml.h"
@@ -64,6 +67,26 @@ TEST(DesignCompiler, RefusesWhatWouldSilentlyChangeTheDesign) {
         Library library;
         EXPECT_THAT([&] { Compile(sources, library); }, FailsWith(message)) << second;
     }
+}
+
+TEST(DesignCompiler, GivesEachDesignAVersionOfItsOwn) {
+    const auto versionOf = [](std::string_view energy) {
+        const SourceTree sources(
+            {{"a.design.yaml",
+              fmt::format("shared:\n  VersionConfig: {{dataVersion: $version}}\n  Others:\n    MaxEnergy: {}",
+                          energy)}});
+        Library library;
+        for (const auto& file : Compile(sources, library)) {
+            if (file.Key == "shared_data.bytes")
+                return data::ProtobufSerializer::Deserialize<Shared<data::CarConfig>>(file.Payload)
+                    ->VersionConfig->dataVersion.Str();
+        }
+        return std::string();
+    };
+    const auto version = versionOf("30");
+    EXPECT_NE(version, "");
+    EXPECT_EQ(versionOf("$(15 * 2)  # In other words."), version);
+    EXPECT_NE(versionOf("31"), version);
 }
 
 }  // namespace

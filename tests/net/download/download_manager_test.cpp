@@ -161,10 +161,59 @@ TEST_F(DownloadManagerTest, ANewVersionIsFetchedFromItsStart) {
         Bundle = MakeBundle(version);
         Serve(RawServer::Part(Bundle));
         Publish(version);
-        EXPECT_FALSE(UserData::HasBundleFile(Name));
+        EXPECT_EQ(UserData::HasBundleFile(Name), version == 3) << "What works is used until the new one has come.";
         RunFrames(10);
         ExpectInstalled();
     }
+}
+
+TEST_F(DownloadManagerTest, ABundleForALaterGameWaitsBesideTheOneThatWorks) {
+    Publish(1);
+    Serve(RawServer::Part(Bundle));
+    DownloadAll();
+    const auto working = Bundle;
+    const auto ofLaterGame = [](const char* component) {
+        Node object;
+        object.Set("name", Node::Scalar("Car", {}));
+        object.Set(component, Node(Node::Kind::Map, {}));
+        const ContentEntry car{.Key = "Marker", .Kind = EntryKind::Template, .Data = object};
+        const auto bytes = Pack::Encode(std::span(&car, 1));
+        return std::string(bytes.begin(), bytes.end());
+    };
+    std::string otherFormat = working;
+    otherFormat[7] = '2';
+
+    int version = 1;
+    for (const auto& later : {ofLaterGame("Hologram"), otherFormat}) {
+        Bundle = later;
+        Serve(RawServer::Part(Bundle));
+        Publish(++version);
+        RunFrames(10);
+        const auto expectBothKept = [&] {
+            EXPECT_TRUE(Entry()->needsNewerGame);
+            EXPECT_TRUE(UserData::HasBundleFile(Name));
+            EXPECT_EQ(Files::ReadText(FinalFile()), working);
+            EXPECT_EQ(Files::ReadText(PartFile()), later);
+            EXPECT_EQ(Content::Load<BytesAsset>("Marker")->Data.back(), working.back());
+        };
+        expectBothKept();
+
+        // It is not fetched again, neither now nor after a restart.
+        Host.TakeRequests();
+        DownloadAll();
+        RestartGame();
+        Publish(version);
+        DownloadAll();
+        EXPECT_THAT(Host.TakeRequests(), testing::IsEmpty());
+        expectBothKept();
+    }
+
+    // The game has been updated, and knows it.
+    Files::Write(PartFile(), working);
+    RestartGame();
+    Publish(version);
+    DownloadAll();
+    EXPECT_EQ(Entry()->state, EntryState::Complete);
 }
 
 TEST_F(DownloadManagerTest, StoredPathsAndOddAddressesAreNotFollowed) {

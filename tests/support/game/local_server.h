@@ -50,6 +50,7 @@ public:
     /// On the same port and database as before, but without the tokens.
     void Start() {
         _server.emplace(Options);
+        AddColumnsOfLaterVersion();
         _server->Proxy = [this](const standin::HttpCall& call) {
             Routes.push_back(call.Route);
             constexpr int BadGateway = 502;
@@ -111,6 +112,18 @@ public:
     Loss Fault = Loss::None;
 
 private:
+    /// So every test shows that a server can work on the tables that a later one has left.
+    void AddColumnsOfLaterVersion() {
+        auto& store = _server->Store();
+        store.InTransaction([&store] {
+            const auto tables = store.Run(
+                "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%' AND sql NOT LIKE "
+                "'% later %'");
+            for (const auto& table : tables)
+                store.Run(("ALTER TABLE " + table[0] + " ADD COLUMN later INTEGER NOT NULL DEFAULT 0").c_str());
+        });
+    }
+
     /// One that no other program gets while the server is stopped.
     void StartOnFreePort() {
         constexpr int MostAttempts = 20;

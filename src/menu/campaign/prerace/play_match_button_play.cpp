@@ -113,11 +113,11 @@ Task<> PlayMatchButtonPlay::OnPlayMatch() {
     const auto picture = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
         "Sprite/BackgroundLoading/" + ConfigData::GetRaceLevelLoadingImage(map, level));
     RememberDifficulty(map, level);
-    PayEnergy(map, level);
 
     LayerManager::Instance()->ClearData();
     if (GameCache::Current().IsOpenTutPvP()) GameCache::Current().SetIsOpenTutPvP(false);
     UserData::HandOverRace();
+    RaceScenes::PayOnceLoaded([=] { PayEnergy(map, level); });
     EventManager::LoadNewScene.CallIfSet(New<LoadSceneData>({.LoadingImage = picture,
                                                              .SceneName = RaceScenes::Preparation,
                                                              .Tip = TipFor(map, level),
