@@ -21,6 +21,8 @@
 namespace app::HomeServer {
 namespace {
 
+constexpr int DaysOfBanner = 7;  ///< Then the next start of the game opens it anew.
+
 /// The server ends once it can have this lock for itself, and keeps it until it has gone.
 struct Use {
     std::optional<FileLock> Lock;
@@ -98,7 +100,7 @@ std::string BannerOpen(const std::string& from, const std::string& until) {
 bool IsOutdatedBanner(const std::string& text) try {
     const auto window = Json::Parse(text)["BannerChestData"].AsArray().at(0);
     const auto until = window["End"].AsText();
-    return text == BannerOpen(window["Start"].AsText(), until) && until < ToText(DateTime::UtcNow(), "yyyy-MM-dd");
+    return text == BannerOpen(window["Start"].AsText(), until) && until <= ToText(DateTime::UtcNow(), "yyyy-MM-dd");
 } catch (const std::exception&) {
     return false;
 }
@@ -117,7 +119,7 @@ void OpenBanner() {
     if (Files::Exists(file) && !IsOutdatedBanner(Files::ReadText(file))) return;
     const auto day = [](DateTime time) { return ToText(time, "yyyy-MM-dd"); };
     const auto today = DateTime::UtcNow();
-    Files::Write(file, BannerOpen(day(today.AddDays(-1)), day(today.AddMonths(12))));
+    Files::Write(file, BannerOpen(day(today.AddDays(-1)), day(today.AddDays(DaysOfBanner))));
 }
 
 void Join() {

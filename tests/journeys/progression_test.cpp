@@ -186,7 +186,7 @@ TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
         {"Daily", "Open the free chest in the shop", LayerType::ShopCashLayer},
         {"Weekly", "Buy or sell on the market", LayerType::MarketLayer},
         {"Weekly", "Send 5 chat messages", LayerType::ChatLayer},
-        {"Weekly", "Fuse accessories in the workshop", LayerType::WorkShopLayer},
+        {"Weekly", "Upgrade parts in the workshop", LayerType::WorkShopLayer},
         {"Weekly", "Give a car new paint, rims, glass or a decal", LayerType::GarageLayer},
         {"Weekly", "Open battle chests, which you win in modes other than classic", LayerType::CampaignHorizontalLayer},
     };

@@ -35,6 +35,16 @@ std::string TranslatePartWord(std::string_view name, const PartWord& word) {
     return Strings::Replace(name, word.English, UITextContent::GetI2(word.Term));
 }
 
+/// "Vesper Skirt" becomes "Saia Vesper" in a language that names the thing first.
+std::string TranslatePartName(const std::string& name, const PartWord& word) {
+    const auto end = name.find(word.English);
+    const auto owner = Strings::Trim(name.substr(0, end));
+    const bool endsWithWord = Strings::Trim(name).ends_with(word.English);
+    if (owner.empty() || !endsWithWord) return Strings::Trim(TranslatePartWord(name, word));
+    return UITextContent::StringFormat(UITextContent::GetI2("ui_accessory_name"), owner,
+                                       UITextContent::GetI2(word.Term));
+}
+
 std::string_view ColorOfCategory(CarCategory category) {
     switch (category) {
         case CarCategory::ClassC: return "6EC500";
@@ -111,7 +121,7 @@ std::string GetAccessoryNameByType(AccessoryType type) {
 std::string FormatAccessoryName(const Shared<Accessory>& accessory) {
     for (const auto& word : PartWords) {
         if (word.Type == accessory->Type && Strings::Contains(accessory->Name, word.English))
-            return Strings::Trim(TranslatePartWord(accessory->Name, word));
+            return TranslatePartName(accessory->Name, word);
     }
     return accessory->Name;
 }

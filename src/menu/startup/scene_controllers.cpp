@@ -75,8 +75,8 @@ Task<> SceneFeatureController::ShowDefaultLayer() {
 }
 
 void SceneFeatureController::ShowOpenAppSettings(Action<> onOk) {
-    ShowPopupOk({.Title = "Mở cài đặt ứng dụng",
-                 .Content = "Hãy bật mic",
+    ShowPopupOk({.Title = UITextContent::GetI2("Startup/AppSettings"),
+                 .Content = UITextContent::GetI2("Startup/AllowMicrophone"),
                  .OkAction = [onOk] { onOk(); },
                  .OkButtonText = UITextContent::GetI2("ui_popup_yes"),
                  .CancelButtonText = UITextContent::GetI2("ui_popup_no")});

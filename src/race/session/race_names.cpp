@@ -32,10 +32,10 @@ int GetCarSkillID(CarType type) {
 }
 
 std::string GetMapNameI2() {
-    const bool isNonLinear = GameStatic::Stage().IsNonLinear();
-    const auto prefix =
-        isNonLinear ? UITextContent::GetI2(GetKeyDifficult()) : std::to_string(GameStatic::Stage().Level + 1);
-    return prefix + " - " + UITextContent::GetI2(ConfigData::GetCampaignMissionName(GameStatic::Stage().Map));
+    const auto stage = GameStatic::Stage();
+    const auto prefix = stage.IsNonLinear() ? UITextContent::GetI2(GetKeyDifficult())
+                                            : std::to_string(ConfigData::GetMatchNumber(stage.Map, stage.Level));
+    return prefix + " - " + UITextContent::GetI2(ConfigData::GetCampaignMissionName(stage.Map));
 }
 
 std::string GetKeyDifficult() {

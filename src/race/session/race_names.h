@@ -16,7 +16,7 @@ std::string GetCampainLevelTrackingName();
 /// The id of a car type's combat skill; 0 when it has none.
 int GetCarSkillID(CarType type);
 
-/// The title of a campaign race: its stage or difficulty, and its map.
+/// The title of a campaign race: its difficulty or the number that its stage has on the map, and the map.
 std::string GetMapNameI2();
 /// The term for the stage's difficulty.
 std::string GetKeyDifficult();

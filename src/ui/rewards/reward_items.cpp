@@ -68,7 +68,7 @@ void RewardItemCar::Setup(Shared<data::CarData> carData) {
     CarData = carData;
     Conceal();
     if (const auto car = QuorUtils::GetCarByCarData(carData)) {
-        carNameText->SetText(EnumName(car->Type));
+        carNameText->SetText(TUtilitis::GetCarTypeTxt(car->Type));
         carSubNameText->SetText(car->Name);
     }
     SetCarIcon(carIconImage, carData->Id);

@@ -47,6 +47,10 @@ TEST_F(DisplayTest, NamesAreTranslatedOrFallBack) {
     EXPECT_EQ(TUtilitis::GetCategoryTxt(CarCategory::ClassB, true), "<color=#00A1FC>Class B</color>");
     EXPECT_EQ(TUtilitis::GetRankName(New<RankTypeConverter>({.RankName = "no_such_rank", .SubRankId = 2})),
               "no_such_rank");
+
+    Terms::SetLanguage("Portuguese");
+    EXPECT_EQ(TUtilitis::FormatAccessoryName(New<Accessory>({.Type = AccessoryType::Skirt, .Name = "Vesper Skirt"})),
+              "Saia Vesper");
 }
 
 TEST_F(DisplayTest, ProfileFactsComeFromTheDesignAndTheCampaign) {

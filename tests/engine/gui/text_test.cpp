@@ -1,6 +1,7 @@
 #include "engine/gui/text/text.h"
 
 #include "engine/content/pack.h"
+#include "engine/gui/text/readable_hue.h"
 #include "engine/render/sprite.h"
 #include "engine/text/strings.h"
 #include "tests/support/content/gui_test.h"
@@ -78,6 +79,25 @@ TEST_F(GuiText, ShrinksOrIsCutToFit) {
     const auto cut = ShowText("size: [250, 70], text: {size: 50, ellipsis: true}", "one two three");
     EXPECT_THAT(LinesOf(cut), ElementsAre("one two"));
     EXPECT_EQ(cut->CurrentLayout().Glyphs().back().Glyph.Index, cut->Shaped().Ellipsis.Index);
+
+    const auto both = ShowText("size: [120, 60], text: {size: 50, minSize: 40, wrap: false}", "Championship");
+    EXPECT_NEAR(both->CurrentLayout().FontSize(), 40, 0.5f);
+    EXPECT_TRUE(both->CurrentLayout().Lines()[0].IsCut);
+}
+
+TEST_F(GuiText, CentredLinesAreOfAboutOneLength) {
+    const std::string keys = "size: [400, 300], fontSize: 50, align: ";
+    EXPECT_THAT(LinesOf(ShowText(keys + "left", "one two three four five")),
+                ElementsAre("one two three ", "four five"));
+    EXPECT_THAT(LinesOf(ShowText(keys + "center", "one two three four")), ElementsAre("one two ", "three four"));
+    EXPECT_THAT(LinesOf(ShowText(keys + "center", "WWWWWWWW i")), ElementsAre("WWWWWWWW ", "i"));
+}
+
+TEST(ReadableHue, LiftsPureHuesAndLeavesTheOthers) {
+    EXPECT_EQ(ReadableHue(Colors::Green).ToHexRgb(), "4CD97B");
+    EXPECT_EQ(ReadableHue(Colors::Red.WithAlpha(0.5f)).ToHexRgba(), "FF4D5E80");
+    for (const auto color : {Colors::White, Colors::Cyan, Color::FromRgb(0xFFC933), Color::FromRgb(0xFF8A1F)})
+        EXPECT_EQ(ReadableHue(color), color);
 }
 
 TEST_F(GuiText, FollowsTheLanguageUntilGivenItsOwnText) {

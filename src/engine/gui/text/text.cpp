@@ -7,6 +7,7 @@
 #include <unicode/uchar.h>
 
 #include "engine/core/describe.h"
+#include "engine/gui/text/readable_hue.h"
 #include "engine/text/strings.h"
 
 namespace engine {
@@ -62,7 +63,10 @@ const ShapedText& Text::Shaped() {
     StyledText styled = std::move(_shaped.Source);
     styled =
         _richText ? ParseRichText(_text, Format().Size, std::move(styled)) : ParsePlainText(_text, std::move(styled));
-    for (CharacterStyle& style : styled.Styles) style.Bold = style.Bold || _bold;
+    for (CharacterStyle& style : styled.Styles) {
+        style.Bold = style.Bold || _bold;
+        if (style.Tint) style.Tint = ReadableHue(*style.Tint);
+    }
     if (_upperCase) std::ranges::transform(styled.Characters, styled.Characters.begin(), u_toupper);
     _shaped = ShapeText(std::move(styled), *GetFont(), _letterSpacing, std::move(_shaped));
     _isShaped = true;
@@ -78,7 +82,8 @@ const TextLayout& Text::CurrentLayout() {
 
 std::span<const GlyphQuad> Text::Glyphs() {
     const Rect area = GetRectTransform()->LocalRect();
-    if (_glyphArea != area) MakeGlyphQuads(_glyphs, Shaped(), CurrentLayout(), area.Min(), GetColor(), _gradient);
+    if (_glyphArea != area)
+        MakeGlyphQuads(_glyphs, Shaped(), CurrentLayout(), area.Min(), ReadableHue(GetColor()), _gradient);
     _glyphArea = area;
     return _glyphs;
 }

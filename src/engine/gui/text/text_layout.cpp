@@ -13,6 +13,7 @@ namespace {
 /// A box that was sized from the text must hold it, whatever rounding did on the way.
 constexpr float FitTolerance = 0.05f;
 constexpr int ShrinkSteps = 7;
+constexpr int BalanceSteps = 5;
 
 bool IsSpaceAt(const ShapedText& text, int index) {
     const char32_t character = text.Source.Characters[index];
@@ -50,6 +51,30 @@ int FindLineEnd(const ShapedText& text, int begin, float room) {
     return text.Count();
 }
 
+/// Without splitting a word.
+bool FitsInLines(const ShapedText& text, float room, std::size_t most) {
+    std::size_t lines = 1;
+    for (int begin = 0;; ++lines) {
+        const int end = FindLineEnd(text, begin, room);
+        if (end == text.Count()) return lines <= most;
+
+        const bool atLineFeed = text.Source.Characters[end] == U'\n';
+        if (!atLineFeed && !text.Characters[end].MayBeginLine) return false;
+        begin = atLineFeed ? end + 1 : end;
+    }
+}
+
+/// The least part of the room in which the text takes no more lines. Centred, these are of about one length, rather
+/// than the last a single word.
+float BalancedRoom(const ShapedText& text, float room, std::size_t lines) {
+    float tooNarrow = room / 2;
+    for (int step = 0; step < BalanceSteps; ++step) {
+        const float middle = (room + tooNarrow) / 2;
+        (FitsInLines(text, middle, lines) ? room : tooNarrow) = middle;
+    }
+    return room;
+}
+
 float LargestScale(const ShapedText& text, int begin, int end) {
     float scale = begin < end ? 0.0f : 1.0f;
     for (int index = begin; index < end; ++index) scale = std::max(scale, text.Source.Styles[index].Scale);
@@ -68,10 +93,12 @@ Vector2 TextLayout::Measure(const ShapedText& text, const TextFormat& format, fl
 
 void TextLayout::Arrange(const ShapedText& text, const TextFormat& format, Vector2 box) {
     ShrinkToFit(text, format, box);
-    if (format.Ellipsis) CutToFit(text, box);
+    const Vector2 share = AlignmentPoint(format.Align);
+    if (format.Wraps && share.x == 0.5f && _lines.size() > 1)
+        BreakLines(text, format, _fontSize, BalancedRoom(text, box.x / _fontSize, _lines.size()) * _fontSize);
+    if (format.Ellipsis || format.MinSize > 0) CutToFit(text, box);
 
     _glyphs.clear();
-    const Vector2 share = AlignmentPoint(format.Align);
     float top = box.y - (box.y - Extent().y) * (1.0f - share.y);
     for (TextLine& line : _lines) {
         // Capitals are centred in the line, which is what looks centred on a button.

@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/chest_queries.h"
+#include "data/display/names.h"
 #include "data/records/api/api_list.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/quest_config.h"
@@ -117,7 +118,8 @@ std::string GetHighestQualityLevelText(Quality quality) {
     };
     if (quality == Quality::Legendary) return colored("#F2BA00", InCapitals("ui_utility_legendary"));
     if (quality == Quality::Epic) return colored("#E071FD", InCapitals("ui_utility_epic"));
-    return colored("#FFFFFF", Strings::ToUpper(EnumName(quality)));
+    const bool hasName = quality != Quality::None;
+    return colored("#FFFFFF", Strings::ToUpper(hasName ? TUtilitis::GetQualityTxt(quality) : EnumName(quality)));
 }
 
 std::string LineOf(std::string_view kindTerm, Quality quality, int openingsLeft) {

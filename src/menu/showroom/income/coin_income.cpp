@@ -93,13 +93,14 @@ void ShowRoom_CoinIncome::UpdateButtonState() {
 
 void ShowRoom_CoinIncome::ActiveAll() {
     const auto items = ItemsIn(ShowRoomSlotState::Equiped);
-    if (items.IsEmpty()) return PopupFeedbackHelper::ShowPopupFeedback("Chưa có slot nào trạng thái Equiped");
+    if (items.IsEmpty()) return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("Showroom/NothingToStart"));
     ActiveSlots(items);
 }
 
 void ShowRoom_CoinIncome::ClaimAll() {
     const auto items = ItemsIn(ShowRoomSlotState::Claimable);
-    if (items.IsEmpty()) return PopupFeedbackHelper::ShowPopupFeedback("Chưa đủ thời gian nhận lợi tức ?");
+    if (items.IsEmpty())
+        return PopupFeedbackHelper::ShowPopupFeedback(UITextContent::GetI2("Showroom/NothingEarnedYet"));
     ClaimSlots(items);
 }
 

@@ -4,6 +4,7 @@
 #include "common/time/delays.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/platform/screen.h"
 
 namespace race {
 
@@ -112,6 +113,12 @@ void AutoDriveTut::Show() {
     constexpr float Seconds = 3.7f;
     GetObject()->SetActive(true);
     Helper::UnscaledDelay(this, Seconds, [this] { GetObject()->SetActive(false); });
+}
+
+void TapHandAnimation::LateInFrame() {
+    constexpr float HandsPart = 0.24f;  // Of the screen's width.
+    const bool hasRoom = RectTransform::Of(this)->ScreenRect().x < (1 - HandsPart) * Screen::Size().x;
+    GetTransform()->SetLocalScale({hasRoom ? 1 : -1, 1, 1});
 }
 
 }  // namespace race

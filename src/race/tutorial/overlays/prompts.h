@@ -131,10 +131,13 @@ private:
     Weak<SceneObject> _animationTapObj;
 };
 
-/// Marks a pointing hand.
+/// A pointing hand. Near the right edge of the screen it comes from the left, so that all of it shows.
 class TapHandAnimation : public Component {
 public:
     DESCRIBED(TapHandAnimation);
+
+private:
+    void LateInFrame() override;
 };
 
 /// Points at the item button, without a dim.
