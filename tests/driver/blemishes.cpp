@@ -40,6 +40,11 @@ bool SplitsWord(Text& text, const TextLine& line) {
     return last != U'\n' && last != shaped.Source.Characters[line.Begin];
 }
 
+/// The longest name that a player can have.
+bool RepeatsOneLetter(std::string_view words) {
+    return words.find_first_not_of(words.front()) == std::string_view::npos;
+}
+
 std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool isOnScreen) {
     static const Regex keyOrGap(R"(^\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
     const auto words = text.PlainText();
@@ -51,7 +56,7 @@ std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool
     float height = 0;
     for (const auto& line : lines) {
         height += line.Height;
-        if (line.IsCut) return "is cut short";
+        if (line.IsCut) return RepeatsOneLetter(words) ? "" : "is cut short";
         if (SplitsWord(text, line)) return "splits a word";
         if (line.Width > box.width + Leeway) return "is wider than its box";
 

@@ -5,6 +5,7 @@
 #include "data/display/stat_labels.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/rules/cars/accessory_stats.h"
+#include "engine/content/terms.h"
 #include "tests/support/content/content_test.h"
 #include "tests/support/game/sample_design.h"
 
