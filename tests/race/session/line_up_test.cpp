@@ -121,7 +121,7 @@ TEST_F(LineUp, PastTheFirstMapBotsFollowTheDifficulty) {
         RunFrames(5);
         EXPECT_FLOAT_EQ(Content::Load<RaceInformation>("RaceInformation")->VehicleInfos[1]->MaxSpeed * 3.6f, speed);
     }
-    EXPECT_EQ(RaceNames::GetMapNameI2().substr(0, 4), "1 - ");
+    EXPECT_EQ(RaceNames::GetMapNameI2().substr(0, 4), "7 - ");
 }
 
 TEST_F(LineUp, OnlineTheOwnPartsChangeWhatHitsDo) {
