@@ -113,8 +113,8 @@ void NetworkPingUI::EachFrame() {
     Broker().OnSetPingImageIngame.Raise(ping);
     if (!_pingText->IsEnabled()) return;
 
-    auto text = isConnected ? fmt::format("{}ms", ping) : std::string("No connection");
-    if (NetworkUpdater::Instance()->IsReconnecting) text += "\nFast forwarding...";
+    auto text = isConnected ? fmt::format("{}ms", ping) : UITextContent::GetI2("Popups/Offline");
+    if (NetworkUpdater::Instance()->IsReconnecting) text += "\n" + UITextContent::GetI2("Match/CatchingUp");
     _pingText->SetText(text);
     _pingText->SetColor(isConnected ? GetColorFromQuality(EvaluateConnectionQuality(ping)) : Color(0.5f, 0.5f, 0.5f));
 }
