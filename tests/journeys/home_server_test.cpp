@@ -62,6 +62,13 @@ TEST_F(HomeServerTest, GamesOfOneUserShareAServerThatEndsWithTheLastOfThem) {
     WaitForServer(address);
 }
 
+TEST_F(HomeServerTest, AccountsThatAnEarlierGameKeptInItsOwnFolderStayThere) {
+    Folder = Home.Path() / "first" / "server";
+    Files::Write(Folder / "server.sqlite", "");
+    const auto game = Play("first");
+    WaitForServer();
+}
+
 /// The process whose command line names that program and folder.
 int FindProcess(std::string_view program, const std::string& folder) {
     for (const auto& entry : std::filesystem::directory_iterator("/proc")) {

@@ -1,8 +1,10 @@
 #include "menu/shared/friend_notices/friend_notification_helper.h"
 
+#include "data/extensions/extensions.h"
 #include "data/packets/social_packets.h"
 #include "engine/core/global.h"
 #include "engine/platform/preferences.h"
+#include "engine/text/base64.h"
 #include "engine/text/parse.h"
 #include "net/store/player.h"
 #include "ui/layers/layer_manager.h"
@@ -13,6 +15,22 @@ namespace {
 /// The time of the last message that the player has read from that friend, in ticks.
 std::string ReadUntilKey(const String& friendId) {
     return fmt::format("PrivateChatReaded_{}_{}", DataManagerStatic::AccountID().Str(), friendId.Str());
+}
+
+/// An earlier version kept the messages that it had shown.
+std::int64_t ReadInEarlierVersion(const String& friendId) try {
+    constexpr const char* key = "GetAllPrivateChatDataResponseData";
+    if (!Preferences::HasKey(key)) return 0;
+    const auto chats = Extensions::Deserialize<Shared<GetAllPrivateChatDataResponseData>>(
+        New<Bytes>(FromBase64(Preferences::GetString(key))));
+    for (const auto& [hubName, messages] : chats->PrivateChatDatas) {
+        if (GetFriendIdFromHubName(hubName, DataManagerStatic::AccountID()) == friendId && !messages.IsEmpty())
+            return messages.Last()->TimeSend.Ticks();
+    }
+    return 0;
+} catch (const std::exception& error) {
+    Log::Warning("What an earlier version has shown of the chats cannot be read: {}", error.what());
+    return 0;
 }
 
 }  // namespace
@@ -33,7 +51,7 @@ bool HasNews(const String& friendId, const List<Shared<ChatItemData>>& messages)
     const auto last = messages.LastOrDefault();
     if (!last || last->AccountId != friendId) return false;
     const auto readUntil = ParseNumber<std::int64_t>(Preferences::GetString(ReadUntilKey(friendId)));
-    return last->TimeSend.Ticks() > readUntil.value_or(0);
+    return last->TimeSend.Ticks() > readUntil.value_or(ReadInEarlierVersion(friendId));
 }
 
 void Forget(const String& friendId) {
