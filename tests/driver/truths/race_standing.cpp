@@ -37,13 +37,19 @@ float SecondsRaced(const BaseCarController& car) {
                                                                                        : tracker.CurentRaceTime();
 }
 
+/// Whether it has driven all laps, which in an elimination race may be before the rounds end.
+bool IsHome(const BaseCarController& car) {
+    return car.CurrentLap > GameStatic::LapCount();
+}
+
 /// Above 1 when the first car is ahead, and below -1 when the other is. Between them it is too close to tell.
 float LeadOf(const BaseCarController& car, const BaseCarController& other) {
     const float longer = (SecondsRaced(car) - SecondsRaced(other)) / CloseSeconds;
     const float further = (car.CurrentDistance() - other.CurrentDistance()) / CloseMetres;
     switch (GameStatic::Mode()) {
         case ModePlay::Elimination:
-            if (std::abs(longer) <= 1) return further;
+            if (IsHome(car) && IsHome(other)) return -longer;
+            if (IsHome(car) || IsHome(other) || std::abs(longer) <= 1) return further;
             // A player who has been stopped goes on counting as one who races, and so may outlast the next to go.
             return std::abs(longer) * CloseSeconds < SecondsToElimination && longer * further < 0 ? 0 : longer;
         case ModePlay::CheckPoint: return further;  // The clock ends it for all, wherever they are.
@@ -101,7 +107,8 @@ int CarsLeft() {
     for (const auto& car : Cars()) longest = std::max(longest, SecondsRaced(*car));
     // The player's car is stopped a few seconds before it counts as knocked out. At the end of the race all are.
     return Cars().Count([&](const auto& car) {
-        return SecondsRaced(*car) > longest - CloseSeconds && !car->template FindAttachment<BrokenAttachment>();
+        const bool isIn = IsHome(*car) || SecondsRaced(*car) > longest - CloseSeconds;
+        return isIn && !car->template FindAttachment<BrokenAttachment>();
     });
 }
 

@@ -88,7 +88,9 @@ std::string Gates() {
     if (shown.empty()) return "";
 
     const int passed = Player::CurrentCar()->ActionTracker->CheckPointIndexReached.Count();
-    return NumbersIn(shown).at(0) == passed ? "" : fmt::format("{}, the car has passed {}", shown, passed);
+    const auto counter = Read(*display, "CurrentLapText");
+    const bool agree = NumbersIn(shown).at(0) == passed && (counter.empty() || NumbersIn(counter).at(0) == passed);
+    return agree ? "" : fmt::format("{} and {}, the car has passed {}", shown, counter, passed);
 }
 
 std::string CarsAlive() {

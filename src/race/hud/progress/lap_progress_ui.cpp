@@ -43,7 +43,7 @@ void LapUI::SetUpText(int numberOfLaps) {
 
     const bool isCheckPoint = GameStatic::Mode() == ModePlay::CheckPoint;
     if (isCheckPoint) _lapNameText->SetText(Terms::Get("Race/CheckPoint") + " ");
-    _currentLapText->SetText("1");
+    _currentLapText->SetText(isCheckPoint ? "0" : "1");  // The gates that were passed, or the lap that has begun.
     _totalLapText->SetText(isCheckPoint ? "" : Format("/{0}", std::max(numberOfLaps, 1)));
 }
 
