@@ -2,6 +2,7 @@
 
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
+#include "data/rules/race/campaign_results.h"
 #include "engine/content/scene_loading.h"
 #include "engine/netplay/network_time.h"
 #include "engine/scene/scene.h"
@@ -93,13 +94,16 @@ void PrintRace(Driver&, Words&) {
                EnumName(race.Mode), GameWorldBlackboard::GetStoredVehicleList().Count());
 }
 
-/// A line for each car: its seat, state, place and time.
+/// A line for each car: its seat, state, place, time and points.
 void PrintResults(Driver&, Words&) {
     const auto cars = GameWorldBlackboard::GetStoredVehicleList();
     for (int seat = 0; seat < cars.Count(); ++seat) {
         const auto& car = cars[seat];
-        fmt::print("{} {} {} {:.3f}\n", seat, EnumName(car->CurrentState),
-                   RaceManager::Instance()->LeaderBoard->RankOf(car), car->ActionTracker->FinishRaceTime.Value());
+        const int points = car->ActionTracker->AchivementResults.Values().Sum(
+            [](const auto& result) { return Rules::GetAchivementPoint(*result); });
+        fmt::print("{} {} {} {:.3f} {}\n", seat, EnumName(car->CurrentState),
+                   RaceManager::Instance()->LeaderBoard->RankOf(car), car->ActionTracker->FinishRaceTime.Value(),
+                   points);
     }
 }
 
@@ -118,6 +122,11 @@ private:
             const auto count = [&](auto& event, std::string_view name) {
                 event += Bind(this, [this, key = fmt::format("{} {}", seat, name)] { ++Events[key]; });
             };
+            const auto countHits = [&](Event<Weak<BaseCarController>>& event, std::string_view what) {
+                event += Bind(this, [this, cars, what](Weak<BaseCarController> hitCar) {
+                    ++Events[fmt::format("{} {}", cars.IndexOf(hitCar), what)];
+                });
+            };
             count(car.OnUseAbility, "uses an item");
             count(car.OnUseSkill, "uses a skill");
             count(car.ReceiveEmote, "sends an emote");
@@ -127,13 +136,13 @@ private:
                 });
             }
 
-            count(car.OnOilInteractCar, "slips on oil");
-            count(car.OnRocketInteractCar, "is hit by a rocket");
-            count(car.OnBzkInteractCar, "is hit by a bazooka");
-            count(car.OnSpikeInteractCar, "is hit by a mine");
-            count(car.OnElectricStormInteractCar, "is hit by a storm");
-            count(car.OnShockWaveInteractCar, "is hit by a wave");
-            count(car.OnStealNitroInteractCar, "loses nitro");
+            countHits(car.OnOilInteractCar, "slips on oil");
+            countHits(car.OnRocketInteractCar, "is hit by a rocket");
+            countHits(car.OnBzkInteractCar, "is hit by a bazooka");
+            countHits(car.OnSpikeInteractCar, "is hit by a mine");
+            countHits(car.OnElectricStormInteractCar, "is hit by a storm");
+            countHits(car.OnShockWaveInteractCar, "is hit by a wave");
+            countHits(car.OnStealNitroInteractCar, "loses nitro");
         }
     }
 
@@ -224,7 +233,7 @@ const CommandSet matchCommands{
          fmt::print("{:.0f}\n", ClientNetworkManager::Instance()->Connection().RoundTripSeconds() * 1000);
      }},
     {"print-race", "", "what kind of race this is, its mode and its number of cars", PrintRace},
-    {"print-results", "", "each car's seat, state, place and time", PrintResults},
+    {"print-results", "", "each car's seat, state, place, time and points", PrintResults},
     {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP [LAPS]", "begin to load the race of a match server", JoinMatch},
     {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},
 };

@@ -226,18 +226,29 @@ TEST_F(HudJourney, TheCountdownKeepsTimeWithTheStartThroughAPause) {
     EXPECT_NEAR(timeLeft->Value(), 0, 0.04f);
 }
 
-TEST_F(HudJourney, ASilenceAndARechargeBothHoldTheSkill) {
+TEST_F(HudJourney, ASilenceHoldsTheSkillAndTheItem) {
     StartRacing();
-    Car()->OnLockSkillButton.Raise();
-    Car()->OnUnLockSkillButton.Raise();
-    EXPECT_FALSE(TakesTaps("SkillButton/Button"));
+    const auto silence = [] { return Content::Load<Attachment>("skill/Silence")->AttachInstance(Car()); };
+    silence()->Detach();
+    Game.RunFrames(2);
+    EXPECT_FALSE(TakesTaps("SkillButton/Button")) << "It still recharges";
 
-    Car()->OnLockSkillButton.Raise();
-    Car()->OnLockSkillButton.Raise();
     WaitForSkill();
-    Car()->OnUnLockSkillButton.Raise();
-    EXPECT_FALSE(TakesTaps("SkillButton/Button"));
-    Car()->OnUnLockSkillButton.Raise();
+    Car()->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Ability::Identity::Shield, 0));
+    Game.RunFrames(2);
+    EXPECT_TRUE(TakesTaps("ItemButton/Button"));
+    const auto first = silence();
+    Content::Load<Attachment>("item/RadarSilence")->AttachInstance(Car());  // It ends at once, having no master.
+    Game.RunFrames(2);
+    EXPECT_FALSE(TakesTaps("ItemButton/Button"));
+    Car()->CarAbilityControl->UseOnAllDevices();
+    EXPECT_TRUE(Car()->CarAbilityControl->CurrentAbility);
+
+    first->Detach();
+    Game.RunFrames(2);
+    Game.Tap("ItemButton/Button");
+    EXPECT_FALSE(Car()->CarAbilityControl->CurrentAbility);
+    Game.RunSeconds(1);
     EXPECT_TRUE(TakesTaps("SkillButton/Button"));
 }
 

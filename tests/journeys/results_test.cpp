@@ -356,6 +356,8 @@ TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
     constexpr int RocketStage = 3;
     test::PassStagesBefore(Server, 0, RocketStage);
     Enter(RocketStage);
+    WaitForStartSignal(Game);
+    HoldBackThe(false);
     ASSERT_FALSE(FinishRace(Game).Qualified);
     OpenResults();
     WaitForContinue();

@@ -3,16 +3,21 @@
 #include <algorithm>
 #include <cmath>
 
+#include <fmt/format.h>
+
 #include "common/text/ui_text_content.h"
 #include "data/config/combat_queries.h"
+#include "engine/content/terms.h"
 
 namespace data {
 namespace {
 
-std::string EffectText(std::string_view termPrefix, SkillEffectType type, float value) {
+std::string EffectText(std::string_view termPrefix, int id, SkillEffectType type, float value) {
     // These two are counts.
     if (type == SkillEffectType::Usage || type == SkillEffectType::TargetAmount) value = std::floor(value);
-    const auto term = std::string(termPrefix) + EnumName(type);
+    const auto common = fmt::format("{}{}", termPrefix, EnumName(type));
+    const auto own = fmt::format("{}_{}", common, id);
+    const auto& term = Terms::Has(own) ? own : common;
     const auto pattern = UITextContent::GetI2(term);
     return pattern.empty() ? term : UITextContent::StringFormat(pattern, value);
 }
@@ -34,7 +39,7 @@ AbilityPage PageOf(const Shared<Info>& info, int level, std::string_view termPre
         for (const auto& [type, value] : upgrade->UpgradeIndex) {
             if (std::ranges::count(listed, type) > 0) continue;
             listed.push_back(type);
-            page.Effects.push_back({EffectText(termPrefix, type, value), isAtThisLevel});
+            page.Effects.push_back({EffectText(termPrefix, info->Id, type, value), isAtThisLevel});
         }
     }
     return page;

@@ -1,17 +1,54 @@
 #include "race/items/item_hits.h"
 
+#include "common/components/game_layers.h"
+#include "engine/physics/collider.h"
 #include "race/blackboard/game_world.h"
+#include "race/items/running_attachment.h"
+#include "race/items/skills/flight_skill.h"
+#include "race/items/skills/invisibility.h"
 #include "race/vehicle/car_operations.h"
 #include "race/vehicle/nitro/nitro_attachment.h"
 #include "services/race/game_static.h"
 
 namespace race {
 
-void HitOrReport(IMultiplayerInteractable& hazard, Weak<BaseCarController> car, Weak<BaseCarController> owner,
-                 MultiplayerInteractType type) {
-    if (GameStatic::Network() == GameMode::PvP) return car->OnHeraldInteract.Raise(owner, type);
+namespace {
 
-    hazard.MultiplayerInteract(car);
+bool IsOutOfHarm(const BaseCarController& car) {
+    return car.FinishedRace() || car.IsDestroyedByRocket() || car.FindAttachment<InvisiableSkill>();
+}
+
+}  // namespace
+
+bool CanBeHit(const BaseCarController& car, MultiplayerInteractType by) {
+    using enum MultiplayerInteractType;
+    if (IsOutOfHarm(car)) return false;
+
+    const auto flight = car.FindAttachment<FictionSkillAttachment>();
+    switch (by) {
+        case StealNitro: return true;
+        case Rocket: return flight ? flight->EatRocket : CanBeBlasted(car);
+        case Bazooka:
+        case ShockWave:
+        case Spike: return CanBeBlasted(car);
+        default: return !flight;
+    }
+}
+
+bool CanBeBlasted(const BaseCarController& car) {
+    return !IsOutOfHarm(car) && car.PhysicCollider->GetObject()->Layer() == GameLayers::Car;
+}
+
+bool HitOrReport(IMultiplayerInteractable& hazard, Weak<BaseCarController> car, Weak<BaseCarController> owner,
+                 MultiplayerInteractType type) {
+    if (!CanBeHit(*car, type)) return false;
+
+    if (GameStatic::Network() == GameMode::PvP) {
+        car->OnHeraldInteract.Raise(owner, type);
+    } else {
+        hazard.MultiplayerInteract(car);
+    }
+    return true;
 }
 
 float SpecialFactor(Weak<BaseCarController> car, Ability::Identity id) {
@@ -22,8 +59,11 @@ float Vulnerability(Weak<BaseCarController> car, Ability::Identity id) {
     return (1 - car->Resistance()) * SpecialFactor(car, id);
 }
 
-void SetButtonLocked(BaseCarController& car, bool locked) {
-    if (car.IsPlayerCar) (locked ? car.OnLockSkillButton : car.OnUnLockSkillButton).Raise();
+void RefreshLock(BaseCarController& car) {
+    const bool isLocked =
+        car.Attachments().Any([](Weak<Attachment> each) { return each.Is<ILockingAttachment>() && each->IsEnabled(); });
+    if (std::exchange(car.IsLockedButton, isLocked) != isLocked)
+        (isLocked ? car.OnLockSkillButton : car.OnUnLockSkillButton).Raise();
 }
 
 void CutNitro(const BaseCarController& car) {

@@ -38,7 +38,7 @@ struct ShieldAttributes : ItemAttributes {
 };
 
 struct RocketAttributes : HitAttributes {
-    float RocketSpeed = 0;  ///< A factor, for the plain rocket only.
+    float RocketSpeed = 1;  ///< A factor.
 };
 
 struct BazookaAttributes : HitAttributes {

@@ -27,6 +27,10 @@ private:
     bool _hasJoined = false;
 };
 
+/// Keeps its car from using items, skills and nitro while it runs: a hit, a silence or a jam. It calls `RefreshLock`
+/// when it begins and when it ends.
+class ILockingAttachment {};
+
 /// An attachment that is ticked every frame, and hears of the attachments that arrive after it.
 template <class Base>
 class Running : public PooledNode<Base> {

@@ -67,6 +67,8 @@ void VehicleAbility::MakeReady() {
 }
 
 void VehicleAbility::UseOnAllDevices() {
+    if (_controller->IsLockedButton) return;
+
     const bool isUsed = MayUse();
     _controller->OnUseAbility.Raise();
     if (isUsed && GameStatic::Network() == GameMode::PvP) _controller->OnHeraldUseAbility.Raise();
@@ -225,7 +227,6 @@ void VehicleAbility::ChangeAbility(Shared<Ability> ability) {
     _controller->OnChangUsageAbility.Raise(_usage, 0);
 }
 
-// Hiding a vacuum ends it, and its reward comes back in here. So a receipt does this before anything else.
 void VehicleAbility::HideVisual() {
     const auto visual = std::exchange(_currentAbilityVisual, nullptr);
     if (visual && visual->IsShownOn(_controller) && !visual->OnDisabling) visual->Hide();

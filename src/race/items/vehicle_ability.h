@@ -26,14 +26,14 @@ public:
 
     /// Ends the roll and the cooldown at once, for a use that another device has already allowed.
     void MakeReady();
-    /// For whoever drives the car. The other devices of an online race hear only of a use that has happened here, since
-    /// they perform it in any case.
+    /// For whoever drives the car, unless something has locked its buttons. The other devices of an online race hear
+    /// only of a use that has happened here, since they perform it in any case.
     void UseOnAllDevices();
     /// Refused after the finish, during a roll or a cooldown, and with no use left.
     void UseAbility();
     /// The same for a scripted use: also after the finish, unrecorded, and shown without its cooldown.
     void UseAbilityWithoutCoolDown();
-    /// Closes the model of an item whose last use is still at work.
+    /// Closes the model of an item whose last use was still at work.
     void InterruptAbility();
 
     int CurrentUsage() const { return _usage; }

@@ -20,7 +20,7 @@ protected:
     /// The rival is `gap` metres ahead and `offset` to the right. Both are at speed when this returns.
     void Race(float gap, float offset = 0, bool rivalIsPlayer = false) {
         LoadTrack();
-        User = AddCar(80);
+        User = UserIsPlayer ? AddPlayerCar(80) : AddCar(80);
         Rival = rivalIsPlayer ? AddPlayerCar(80 + gap, offset) : AddCar(80 + gap, offset);
         race::GameWorldBlackboard::SetVehicleList({User, Rival});
         race::GameWorld::Data().SetValue(race::BlackboardKeys::ListCarRank, {Rival, User});
@@ -33,12 +33,13 @@ protected:
         car->OnUseAbility.Raise();
     }
 
-    void UseSkill(data::CarType type) const {
-        User->Data().SetValue(race::BlackboardKeys::SkillType, type);
-        User->Data().SetValue(race::BlackboardKeys::SkillLevel, 1);
-        User->FindInChildren<race::VehicleSkill>()->Setup();
-        User->OnUseSkill.Raise();
+    static void UseSkill(data::CarType type, engine::Weak<race::BaseCarController> car, int level = 1) {
+        car->Data().SetValue(race::BlackboardKeys::SkillType, type);
+        car->Data().SetValue(race::BlackboardKeys::SkillLevel, level);
+        car->FindInChildren<race::VehicleSkill>()->Setup();
+        car->OnUseSkill.Raise();
     }
+    void UseSkill(data::CarType type) const { UseSkill(type, User); }
 
     /// Where a car will be after so many metres, if it keeps its lane.
     static engine::Vector3 Ahead(engine::Weak<race::BaseCarController> car, float distance, float height = 1.2f) {
@@ -71,17 +72,18 @@ protected:
     }
 
     /// Puts the rival back beside the user, at its speed.
-    void Regroup(float gap, float offset = 0) {
+    void Regroup(float gap, float offset = 0, float place = 250) {
         for (const auto& [car, ahead, across] : {std::tuple(Rival, gap, offset), std::tuple(User, 0.0f, 0.0f)}) {
-            auto point = User->Path()->GetDirectionalPointAtDistance(250 + ahead);
+            auto point = User->Path()->GetDirectionalPointAtDistance(place + ahead);
             point.Position += point.Right() * across;
             car->Blink(point);
             car->Find<race::VirtualAutoDrive>()->SetTargetOffset(across);
-            car->OnCarBlinkSuccess.Raise(250 + ahead - car->DistanceOnPath());
+            car->OnCarBlinkSuccess.Raise(place + ahead - car->DistanceOnPath());
         }
         RunFrames(3);
     }
 
+    bool UserIsPlayer = false;
     engine::Weak<race::CarController> User;
     engine::Weak<race::CarController> Rival;
 };

@@ -40,7 +40,7 @@ void UseItemAction::Sleep() {
 bool UseItemAction::AllowToUseItem() {
     Brain->UpdateUseItemsPermission();
     const auto holder = Brain->Target()->CarAbilityControl;
-    if (!holder || !holder->CurrentAbility) return false;
+    if (!holder || !holder->CurrentAbility || Brain->Target()->IsLockedButton) return false;
 
     switch (holder->CurrentAbility->Id) {
         case Ability::Identity::Magnet: return Brain->AllowToUseMagnetAgainstPlayer;
@@ -60,7 +60,7 @@ void UseItemAction::RandomOnce() {
 
 void CastSkillAction::Tick() {
     _timer -= Time::Delta();
-    if (_timer > 0) return;
+    if (_timer > 0 || Brain->Target()->IsLockedButton) return;
 
     RandomDelay();
     Brain->Target()->OnUseSkill.Raise();

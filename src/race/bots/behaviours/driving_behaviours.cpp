@@ -29,7 +29,7 @@ void BurnNitroAction::Tick() {
 
 bool BurnNitroAction::BurnNitroCondition() const {
     auto& car = *_brain->Target();
-    if (car.NitroTankAmount() < _activeNitroThreshold || car.IsNitroring()) return false;
+    if (car.NitroTankAmount() < _activeNitroThreshold || car.IsNitroring() || car.IsLockedButton) return false;
     return !_dontUseNitroWhenFallback || car.Data().GetValue(BlackboardKeys::DesiredDistance) >= 0;
 }
 

@@ -45,10 +45,11 @@ void AbilityUI::WhenDisabled() {
 }
 
 void AbilityUI::EachFrame() {
+    RefreshButton();
     const float fill = _abilityReadyImage->FillAmount();
     if (fill >= 1) return;
     _abilityReadyImage->SetFillAmount(fill + Time::Delta() / _fillAmount);
-    if (_abilityReadyImage->FillAmount() >= 1) _useAbilityButton->SetInteractable(true);
+    if (_abilityReadyImage->FillAmount() >= 1) SetInteractableUseAbility(true);
 }
 
 void AbilityUI::Listen(bool isListening) {
@@ -66,7 +67,7 @@ void AbilityUI::SetupAbilityImage(Weak<Sprite> sprite, bool canUseAbility, Abili
     _abilityImage->SetSprite(sprite);
     _abilityImage->SetEnabled(static_cast<bool>(sprite));
     _currentIdentity = ability;
-    _useAbilityButton->SetInteractable(canUseAbility);
+    SetInteractableUseAbility(canUseAbility);
     _abilityReadyImage->SetFillAmount(1);  // The cooldown of the item before is over, and must not unlock a roll.
 }
 
@@ -75,7 +76,7 @@ void AbilityUI::SetupCooldownAndText(int abilityUsage, float abilityCooldown) {
     _abilityUsageText->SetText(std::to_string(abilityUsage));
     if (abilityCooldown <= 0) return;
 
-    _useAbilityButton->SetInteractable(false);
+    SetInteractableUseAbility(false);
     _fillAmount = abilityCooldown;
     _abilityReadyImage->SetFillAmount(0);
 }
@@ -83,6 +84,15 @@ void AbilityUI::SetupCooldownAndText(int abilityUsage, float abilityCooldown) {
 void AbilityUI::SetupCanvasAbilityUI(bool areAllSpent) {
     SetupUI(!areAllSpent);
     _abilityCanvasGroup->SetBlocksTouches(!areAllSpent);
+}
+
+void AbilityUI::SetInteractableUseAbility(bool interactable) {
+    _isReady = interactable;
+    RefreshButton();
+}
+
+void AbilityUI::RefreshButton() {
+    _useAbilityButton->SetInteractable(_isReady && !(_carController && _carController->IsLockedButton));
 }
 
 }  // namespace race

@@ -28,7 +28,9 @@ private:
     void SetupUI(bool isAbilityReady) { _abilityCanvasGroup->SetAlpha(isAbilityReady ? 1 : 0); }
     void SetupCooldownAndText(int abilityUsage, float abilityCooldown);
     void SetupCanvasAbilityUI(bool areAllSpent);
-    void SetInteractableUseAbility(bool interactable) { _useAbilityButton->SetInteractable(interactable); }
+    void SetInteractableUseAbility(bool interactable);
+    /// It takes taps while the item is ready and nothing locks the car's buttons.
+    void RefreshButton();
 
     Weak<Button> _useAbilityButton;
     Weak<Image> _abilityImage;
@@ -38,6 +40,7 @@ private:
     Weak<Image> _abilityButtonEffect;
 
     Weak<BaseCarController> _carController;
+    bool _isReady = true;
     float _fillAmount = 1;  ///< Seconds in which the gauge refills.
     Ability::Identity _currentIdentity = Ability::Identity::None;
 };

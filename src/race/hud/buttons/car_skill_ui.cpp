@@ -19,7 +19,7 @@ namespace race {
 
 DESCRIBE(CarSkillUI, FIELD(_useSkillButton), FIELD(_skillImage), FIELD(_skillReadyImage), FIELD(_skillCanvasGroup),
          FIELD(_activeLight), FIELD(_skillButtonEffect), FIELD(_coolDown), FIELD(_coolDownStartGame));
-DESCRIBE(SkillUI, FIELD(_skill), FIELD(OnDisableButtonInteraction), FIELD(OnEnableButtonInteraction));
+DESCRIBE(SkillUI, FIELD(OnDisableButtonInteraction), FIELD(OnEnableButtonInteraction));
 
 namespace {
 
@@ -47,11 +47,8 @@ void CarSkillUI::UseSkill() {
     ReportUse();
 }
 
-void CarSkillUI::RefreshButton() {
-    _useSkillButton->SetInteractable(_condition == SkillCondition::Ready && !_carController->IsLockedButton);
-}
-
 void CarSkillUI::TickUpdate(float dt) {
+    RefreshButton();
     if (!_hasStarted || _condition == SkillCondition::Ready) return;
 
     _timer += dt;
@@ -130,6 +127,10 @@ void CarSkillUI::Recharge(float seconds) {
     Enter(SkillCondition::Cooldown);
 }
 
+void CarSkillUI::RefreshButton() {
+    _useSkillButton->SetInteractable(_condition == SkillCondition::Ready && !_carController->IsLockedButton);
+}
+
 void CarSkillUI::ReportReady() {
     using namespace FirebaseManager::ParameterName;
     const auto& tracker = Global<VehicleSlots>();
@@ -161,20 +162,6 @@ void SkillUI::Listen(bool isListening) {
     const Listening listen(this, isListening);
     listen(_car->OnLockSkillButton, &SkillUI::HandleDisablePlayerUsingSkill);
     listen(_car->OnUnLockSkillButton, &SkillUI::HandleReEnablePlayerUsingSkill);
-}
-
-void SkillUI::HandleDisablePlayerUsingSkill() {
-    if (++_lockCount == 1) SetLocked(true, OnDisableButtonInteraction);
-}
-
-void SkillUI::HandleReEnablePlayerUsingSkill() {
-    if (--_lockCount == 0) SetLocked(false, OnEnableButtonInteraction);
-}
-
-void SkillUI::SetLocked(bool isLocked, const Event<>& look) {
-    look.Raise();
-    _car->IsLockedButton = isLocked;
-    _skill->RefreshButton();
 }
 
 }  // namespace race

@@ -22,8 +22,6 @@ public:
 
     SkillCondition Condition() const { return _condition; }
     void UseSkill();
-    /// The button takes taps while the skill is ready and the car is not silenced.
-    void RefreshButton();
 
     void TickUpdate(float dt) override;
 
@@ -38,6 +36,8 @@ private:
     void SetupCanvasSkillUI(bool isActive);
     void Enter(SkillCondition condition);
     void Recharge(float seconds);
+    /// The button takes taps while the skill is ready and nothing locks the car's buttons.
+    void RefreshButton();
     void ReportReady();
     void ReportUse() const;
 
@@ -63,7 +63,7 @@ private:
     float timeGetCurrentSkill = 0;
 };
 
-/// Locks the skill button while other cars silence the player.
+/// Shows on the item's or the skill's button that a hit, a silence or a jam has locked it.
 class SkillUI : public Component {
 public:
     DESCRIBED(SkillUI);
@@ -73,17 +73,13 @@ private:
     void WhenEnabled() override { Listen(true); }
     void WhenDisabled() override { Listen(false); }
     void Listen(bool isListening);
+    void HandleDisablePlayerUsingSkill() { OnDisableButtonInteraction.Raise(); }
+    void HandleReEnablePlayerUsingSkill() { OnEnableButtonInteraction.Raise(); }
 
-    void HandleDisablePlayerUsingSkill();
-    void HandleReEnablePlayerUsingSkill();
-    void SetLocked(bool isLocked, const Event<>& look);
-
-    Weak<CarSkillUI> _skill;
     Event<> OnDisableButtonInteraction;
     Event<> OnEnableButtonInteraction;
 
     Weak<BaseCarController> _car;
-    int _lockCount = 0;
 };
 
 }  // namespace race

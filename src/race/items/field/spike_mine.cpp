@@ -9,6 +9,7 @@
 #include "engine/scene/transform.h"
 #include "race/audio/item_sounds.h"
 #include "race/blackboard/game_world.h"
+#include "race/items/item_hits.h"
 #include "race/items/item_tuning.h"
 #include "race/track/road_below.h"
 #include "services/race/game_static.h"
@@ -20,15 +21,14 @@ DESCRIBE(SpikeItemController, FIELD(_meshes), FIELD(_mineEffect), FIELD(_explosi
 DESCRIBE(SpikeSpawner, FIELD(model), FIELD(dropObject), FIELD(timeDropMineToGround));
 
 void SpikeItemController::Interact(Weak<BaseCarController> vehicle) {
-    if (_stage == Stage::Armed && !vehicle->IsInvisible && !IsExcluded(vehicle)) Explode();
+    if (_stage == Stage::Armed && !IsExcluded(vehicle) && CanBeHit(*vehicle, MultiplayerInteractType::Spike)) Explode();
 }
 
 void SpikeItemController::Explode() {
     Physics::OverlapSphere(_results, GetTransform()->Position(), ColliderRadius() + AddToRadiusCheck,
                            {GameLayers::CarMask});
     for (const auto& collider : _results) {
-        const auto car = collider->FindInParents<BaseCarController>();
-        if (car && car->PhysicCollider->GetObject()->Layer() != GameLayers::Invulnerable) FieldHazard::Interact(car);
+        if (const auto car = collider->FindInParents<BaseCarController>()) FieldHazard::Interact(car);
     }
     ExplodeVisual();
 }

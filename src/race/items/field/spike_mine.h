@@ -10,7 +10,8 @@ class MeshRenderer;
 
 namespace race {
 
-/// A mine. It lies there until a car sets it off, and its blast hits every car nearby. Its owner is safe only at first.
+/// A mine. It lies there until a car that it can hit sets it off, and its blast hits every such car nearby. Its owner
+/// is safe only at first.
 class SpikeItemController : public FieldHazard, public IVacuumable, public ISpikeInteractable {
 public:
     DESCRIBED(SpikeItemController);

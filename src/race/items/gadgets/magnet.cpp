@@ -61,15 +61,16 @@ void MagnetSpawnerAttachment::MultiplayerInteract(Weak<BaseCarController> car) {
 }
 
 void MagnetSpawnerAttachment::Combine(Weak<UniqueAttachment> additive) {
-    if (additive.Is<MagnetSpawnerAttachment>()) _timer += _config->Duration;
+    if (!additive.Is<MagnetSpawnerAttachment>()) return;
+
+    ReleaseTarget();
+    StartClock();
 }
 
 void MagnetSpawnerAttachment::Begin() {
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::MagnetAttributes);
-    _duration = tuning ? tuning->TimeImpact : _config->Duration;
-    _timer = 0;
     _currentTarget = nullptr;
-    _listCarInteracted.clear();
+    StartClock();
     _target->AddMultiplayInteractItem(MultiplayerInteractType::Magnet, this);
     _speedUp.Start(*_target->Machine, 1 + (tuning ? tuning->IncreaseSpeed / 100 : 0));
 
@@ -112,6 +113,13 @@ void MagnetSpawnerAttachment::Interrupt() {
     _target->OnInterruptAbility.Raise();
 }
 
+void MagnetSpawnerAttachment::StartClock() {
+    const auto tuning = _target->Data().TryGetValue(BlackboardKeys::MagnetAttributes);
+    _duration = tuning ? tuning->TimeImpact : _config->Duration;
+    _timer = 0;
+    _listCarInteracted.clear();
+}
+
 void MagnetSpawnerAttachment::SetShown(bool shown) {
     for (const auto& line : {_magnet, _rock}) {
         line->Points.clear();
@@ -129,12 +137,17 @@ void MagnetSpawnerAttachment::CheckDistance() {
     if (ahead == _currentTarget) return;
 
     ReleaseTarget();
+    if (!CanBeHit(*ahead, MultiplayerInteractType::Magnet)) return;
+
     _currentTarget = ahead;
     if (!ahead->FindAttachment<MagnetAttachment>()) HitOrReport(*this, ahead, _target, MultiplayerInteractType::Magnet);
 }
 
-void MagnetSpawnerAttachment::ReleaseTarget() const {
-    if (const auto hold = _currentTarget ? _currentTarget->FindAttachment<MagnetAttachment>() : nullptr) hold->Detach();
+void MagnetSpawnerAttachment::ReleaseTarget() {
+    const auto released = std::exchange(_currentTarget, nullptr);
+    const auto hold = released ? released->FindAttachment<MagnetAttachment>() : nullptr;
+    if (hold && hold->Master == _target) hold->Detach();
+    for (const auto& line : {_magnet, _rock}) line->Points.clear();
 }
 
 }  // namespace race

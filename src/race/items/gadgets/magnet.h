@@ -16,7 +16,7 @@ class MagnetConfig : public Component {
 public:
     DESCRIBED(MagnetConfig);
 
-    /// The magnet's time without tuning, and what a second use takes off the first.
+    /// The magnet's time without tuning.
     float Duration = 3;
 };
 
@@ -41,7 +41,8 @@ private:
     float _timer = 0;
 };
 
-/// Speeds its car up, and holds whichever car is one place ahead of it; the leader's holds the second.
+/// Speeds its car up, and holds whichever car is one place ahead of it; the leader's holds the second. A second one
+/// takes over from the first.
 class MagnetSpawnerAttachment : public Interruptible<UniqueAttachment>, public IMultiplayerInteractable {
 public:
     DESCRIBED(MagnetSpawnerAttachment);
@@ -56,9 +57,10 @@ private:
     void LateInFrame() override;
     void End() override;
     void Interrupt() override;
+    void StartClock();
     void SetShown(bool shown);
     void CheckDistance();
-    void ReleaseTarget() const;
+    void ReleaseTarget();
 
     Weak<MagnetConfig> _config;
     Weak<MagnetAttachment> _magnetAttachment;

@@ -31,9 +31,9 @@ void RadarSilentAttachment::Begin() {
     _currentTimeSilent = (tuning ? tuning->TimeImpact : untunedSeconds) *
                          Vulnerability(_target, Ability::Identity::Radar) * _target->Machine->DamageScale;
 
-    SetButtonLocked(*_target, true);
     _effectObj.Show(_effect, _target);
     _beamObj.Show(_radarBeam, _target->RocketHolderPos);
+    RefreshLock(*_target);
 }
 
 void RadarSilentAttachment::Tick(float dt) {
@@ -41,7 +41,7 @@ void RadarSilentAttachment::Tick(float dt) {
 }
 
 void RadarSilentAttachment::End() {
-    SetButtonLocked(*_target, false);
+    RefreshLock(*_target);
     _effectObj.Hide();
     _beamObj.Hide();
 }
@@ -58,18 +58,17 @@ void RadarDefendAttachment::MultiplayerInteract(Weak<BaseCarController> car) {
 }
 
 void RadarDefendAttachment::Combine(Weak<UniqueAttachment> additive) {
-    if (additive.Is<RadarDefendAttachment>()) _timer += _currentTimeActive;
+    if (!additive.Is<RadarDefendAttachment>()) return;
+
+    ClearRadarSilentAttachment();
+    Start();
 }
 
 void RadarDefendAttachment::Begin() {
-    const auto tuning = _target->Data().TryGetValue(BlackboardKeys::RadarAttributes);
-    _currentTimeActive = tuning ? tuning->TimeImpact : _config->_timeUseSkill;
-    _timer = 0;
-    _listRadarSilentAttachment.clear();
     _target->AddMultiplayInteractItem(MultiplayerInteractType::Rader, this);
     _radarObj.Show(_target->Data().GetValue(BlackboardKeys::RadarEffect), _target->BodyTrans);
     ItemSoundSlots::Instance().OnAbilitySound.Raise(_target, Ability::Identity::Radar, true);
-    RadarActive(tuning ? tuning->TargetAmount : maxAffectedCars);
+    Start();
 }
 
 void RadarDefendAttachment::Tick(float dt) {
@@ -89,8 +88,18 @@ void RadarDefendAttachment::Interrupt() {
     _target->OnInterruptAbility.Raise();
 }
 
+void RadarDefendAttachment::Start() {
+    const auto tuning = _target->Data().TryGetValue(BlackboardKeys::RadarAttributes);
+    _currentTimeActive = tuning ? tuning->TimeImpact : _config->_timeUseSkill;
+    _timer = 0;
+    _listRadarSilentAttachment.clear();
+    RadarActive(tuning ? tuning->TargetAmount : maxAffectedCars);
+}
+
 void RadarDefendAttachment::RadarActive(int targetCount) {
-    auto targets = RaceOrder().Where([this](Weak<BaseCarController> car) { return car != _target; });
+    auto targets = RaceOrder().Where([this](Weak<BaseCarController> car) {
+        return car != _target && CanBeHit(*car, MultiplayerInteractType::Rader);
+    });
     const bool hasChoice = targets.Count() > 1;
     if (hasChoice) {
         const Vector3 here = _target->GetTransform()->Position();

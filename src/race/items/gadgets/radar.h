@@ -14,8 +14,8 @@ public:
     float _timeUseSkill = 5;  ///< The radar's time without tuning.
 };
 
-/// A radar's lock on a car: no nitro can start, and the player's button is locked.
-class RadarSilentAttachment : public Running<SkillAttachment> {
+/// A radar's jam of a car.
+class RadarSilentAttachment : public Running<SkillAttachment>, public ILockingAttachment {
 public:
     DESCRIBED(RadarSilentAttachment);
 
@@ -32,7 +32,8 @@ private:
     float _currentTimeSilent = 0;
 };
 
-/// Silences the cars that are nearest when it starts, but none that runs a radar of its own.
+/// Jams the cars that are nearest when it starts, but none that runs a radar of its own. A second one takes over from
+/// the first.
 class RadarDefendAttachment : public Interruptible<UniqueAttachment>, public IMultiplayerInteractable {
 public:
     DESCRIBED(RadarDefendAttachment);
@@ -46,6 +47,7 @@ private:
     void Tick(float dt) override;
     void End() override;
     void Interrupt() override;
+    void Start();
     void RadarActive(int targetCount);
     void ClearRadarSilentAttachment() const;
 

@@ -32,16 +32,23 @@ bool IsItemBox(const Collider& collider) {
 DESCRIBE(VacuumAttachment, FIELD(_defaultBoxSize), FIELD(_duration), FIELD(_suckInterval), FIELD(_suckVfx),
          FIELD(_vaporVfx));
 
+void VacuumAttachment::Combine(Weak<UniqueAttachment> additive) {
+    if (additive.Is<VacuumAttachment>()) StartClock();
+}
+
 void VacuumAttachment::Begin() {
-    _suckTimer = 0;
     _intervalTimer = 0;
     _inventoryItemBox = 0;
     suckedItems.Clear();
+    StartClock();
+    ItemSoundSlots::Instance().OnAbilitySound.Raise(_target, Ability::Identity::Vacuum, true);
+}
 
+void VacuumAttachment::StartClock() {
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::VacuumAttributes);
     if (!tuning) Log::Error("{}No Vacuum Attributes set!", _target->Name());
     _vacuumAttributes = tuning.value_or(VacuumAttributes{.TimeActive = _duration});
-    ItemSoundSlots::Instance().OnAbilitySound.Raise(_target, Ability::Identity::Vacuum, true);
+    _suckTimer = 0;
 }
 
 void VacuumAttachment::Tick(float dt) {

@@ -8,7 +8,7 @@
 namespace race {
 
 /// Sucks in what lies ahead of the car's nozzle, the nearest first. At its end the car gets a box if it has seen one,
-/// or else one of the hazards that it has taken.
+/// or else one of the hazards that it has taken. A second one takes over from the first.
 class VacuumAttachment : public Interruptible<UniqueAttachment> {
 public:
     DESCRIBED(VacuumAttachment);
@@ -16,11 +16,13 @@ public:
     std::string_view Code() const override { return "Vacuum"; }
 
 private:
+    void Combine(Weak<UniqueAttachment> additive) override;
     void Begin() override;
     void Tick(float dt) override;
     void End() override;
     void Interrupt() override;
 
+    void StartClock();
     /// Whether something was taken.
     bool ScanItem();
     bool Considers(const Collider& collider);

@@ -33,7 +33,7 @@ void BrakingHit::Begin() {
     _target->Machine->CurrentAcceleration.AddModify(_slow);
     if (_steeringLock) _target->CantSteer().AddModify(_steeringLock);
     if (_flickAttachment) _flickAttachment->AttachFor(_target, _seconds);
-    SetButtonLocked(*_target, true);
+    RefreshLock(*_target);
 }
 
 void BrakingHit::Tick(float dt) {
@@ -42,7 +42,7 @@ void BrakingHit::Tick(float dt) {
 }
 
 void BrakingHit::End() {
-    SetButtonLocked(*_target, false);
+    RefreshLock(*_target);
     SetSkidding(false);
     if (_steeringLock) _target->CantSteer().RemoveModify(_steeringLock);
     _target->Machine->CurrentAcceleration.RemoveModify(_slow);

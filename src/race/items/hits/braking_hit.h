@@ -11,12 +11,14 @@ namespace race {
 class FlickAttachment;
 
 /// What a rocket, a shell, a shockwave, oil, a mine and a storm all do to the car that they hit: brake it hard for a
-/// moment, hold its acceleration low for the rest of the time, and lock the player's button. Most also lock its
-/// steering.
+/// moment, hold its acceleration low for the rest of the time, and lock its buttons. Most also lock its steering.
 ///
 /// Strength and length come from the attacker's tuning, scaled by the car's resistance, its special stat for the item
 /// and its damage scale. A car above its base speed loses all of the surplus too.
-class BrakingHit : public Running<SkillAttachment>, public IDisableSpeedAttachment, public IInterruptAttachment {
+class BrakingHit : public Running<SkillAttachment>,
+                   public IDisableSpeedAttachment,
+                   public IInterruptAttachment,
+                   public ILockingAttachment {
 public:
     DESCRIBED(BrakingHit);
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/describe.h"
 #include "race/blackboard/blackboard_keys.h"
-#include "services/race/game_static.h"
 
 namespace race {
 
@@ -66,21 +65,15 @@ void ElectricStormAttachment::Begin() {
     _timer += extraSeconds;
     _level = Master ? Master->Data().GetValue(BlackboardKeys::ElectricstormAttributes).level : 0;
     _target->OnPlayStormEffect.Raise(true, _level);
-    if (IsRemoteCar()) _target->OnLockSkillButton.Raise();
 }
 
 void ElectricStormAttachment::End() {
     _target->OnPlayStormEffect.Raise(false, _level);
-    if (IsRemoteCar()) _target->OnUnLockSkillButton.Raise();
     BrakingHit::End();
 }
 
 void ElectricStormAttachment::HandleAddAttachment(Weak<Attachment> attachment) {
     if (attachment.Is<IPositiveAttachment>() || attachment.Is<ElectricStormAttachment>()) attachment->Detach();
-}
-
-bool ElectricStormAttachment::IsRemoteCar() const {
-    return !_target->IsPlayerCar && GameStatic::Network() == GameMode::PvP;
 }
 
 }  // namespace race

@@ -70,7 +70,6 @@ private:
     void Begin() override;
     void End() override;
     void HandleAddAttachment(Weak<Attachment> attachment) override;
-    bool IsRemoteCar() const;
 
     int _level = 0;
 };

@@ -21,7 +21,7 @@ void SilentAttachment::Begin() {
     const auto shape = _target->Data().GetValue(BlackboardKeys::ColliderMesh);
     if (const auto look = _silentEffectObj.Instance(); look && shape)
         look->Find<ThunderBoltSilentEffect>()->Setup(shape);
-    SetButtonLocked(*_target, true);
+    RefreshLock(*_target);
 }
 
 void SilentAttachment::Tick(float dt) {
@@ -31,7 +31,7 @@ void SilentAttachment::Tick(float dt) {
 }
 
 void SilentAttachment::End() {
-    SetButtonLocked(*_target, false);
+    RefreshLock(*_target);
     _silentEffectObj.Hide();
 }
 

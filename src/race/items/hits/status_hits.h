@@ -5,8 +5,11 @@
 
 namespace race {
 
-/// The thunder bolt's silence: locks the player's button for a while.
-class SilentAttachment : public Running<SkillAttachment>, public IDisableSpeedAttachment, public IInterruptAttachment {
+/// The thunder bolt's silence.
+class SilentAttachment : public Running<SkillAttachment>,
+                         public IDisableSpeedAttachment,
+                         public IInterruptAttachment,
+                         public ILockingAttachment {
 public:
     DESCRIBED(SilentAttachment);
 

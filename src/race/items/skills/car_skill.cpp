@@ -37,7 +37,8 @@ DESCRIBE(VehicleSkill, FIELD(_controller));
 ThunderBoltSkillAttributes ThunderBoltSkill::GetThunderBoltSkillAttributesByLevel(int level) {
     using enum SkillEffectType;
     const auto values = SkillValuesAt(ThunderBoltSkillId, level);
-    return {CommonAttributes(values), values[TimeImpact], values[RadiusActive], values[DecreaseSpeed]};
+    return {CommonAttributes(values), values[TimeImpact], values[RadiusActive], values[DecreaseSpeed],
+            values[TimeImpact]};
 }
 
 void ThunderBoltSkill::SetupData(Blackboard& data, int level) const {

@@ -27,7 +27,7 @@ struct ThunderBoltSkillAttributes : CarSkillAttributes {
     float TimeImpact = 0;  ///< How long the silence lasts.
     float RangeActive = 0;
     float SlowSpeedPercent = 0;
-    float TimeSpeedChange = 0;  ///< How long the slow lasts; 0 leaves that to the field's template.
+    float TimeSpeedChange = 0;  ///< How long the slow lasts. The design has one time for both.
 };
 
 struct MeteorAttributes : CarSkillAttributes {

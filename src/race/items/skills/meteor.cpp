@@ -6,6 +6,7 @@
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/camera/camera_fov_manager.h"
+#include "race/items/item_hits.h"
 #include "race/items/skills/car_skill.h"
 
 namespace race {
@@ -45,7 +46,7 @@ bool MeteorSkillCollisionReactor::CanCollide(Weak<BaseCarController> car, float 
 }
 
 void MeteorSkillCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle) {
-    if (!_controller || vehicle->GetTransform() == _controller) return;
+    if (!_controller || vehicle->GetTransform() == _controller || !CanBeBlasted(*vehicle)) return;
 
     CollisionReactor::HandleInteract(vehicle);
     const auto hit = _carHitMeteor->GetInstance<CarHitMeteorAttachment>();

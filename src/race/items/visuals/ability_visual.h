@@ -56,7 +56,7 @@ public:
     /// Closes after the last use.
     virtual void Active();
 
-    /// Closes at once.
+    /// Closes as soon as its work is done.
     virtual void Hide() { ShutdownItem(0, ClosingSeconds); }
     /// Closes after `timeActive`, and goes back to the pool `timeDelay` later. Ignored while it closes.
     virtual void ShutdownItem(float timeActive, float timeDelay);
@@ -80,6 +80,8 @@ protected:
     /// How long it stays open after its last use.
     virtual float OpenSecondsAfterUse() const { return 0; }
     virtual void WhenClosing() {}
+    /// Whether it is going to close, or closing.
+    bool IsShuttingDown() const { return _isStarted; }
     virtual void Tick(float dt);
     void WhenDisabled() override;
 
@@ -106,7 +108,7 @@ private:
     std::vector<Weak<MeshRenderer>> _renderers;  ///< All below it, unless content lists some.
     Shared<CombatItemInfo> _combatItemInfo;
 
-    bool _isStarted = false;  ///< Whether it is going to close.
+    bool _isStarted = false;
     float _timeActive = 0;
     float _timeDelay = 0;
     float _timer = 0;

@@ -29,8 +29,12 @@ void LastingAbilityVisual::Active() {
 }
 
 void LastingAbilityVisual::Hide() {
-    if (const auto deployed = FindDeployed()) deployed->Detach();
-    AbilityVisual::Hide();
+    ShutdownItem(FindDeployed() ? OpenSecondsAfterUse() : 0, ClosingSeconds);
+}
+
+void LastingAbilityVisual::Tick(float dt) {
+    if (IsShuttingDown() && !FindDeployed()) AbilityVisual::Hide();
+    AbilityVisual::Tick(dt);
 }
 
 void BlinkAbilityVisual::WriteTuning(Blackboard& data) const {

@@ -5,7 +5,7 @@
 
 namespace race {
 
-/// Leaves its magnet, vacuum, radar or field at work after the last use, and ends that when it is hidden.
+/// Stays open while its magnet, vacuum, radar or field is at work, also when the car has got another item meanwhile.
 class LastingAbilityVisual : public AbilityVisual {
 public:
     DESCRIBED(LastingAbilityVisual);
@@ -19,6 +19,7 @@ protected:
     virtual Weak<Attachment> FindDeployed() const = 0;
 
 private:
+    void Tick(float dt) override;
     float OpenSecondsAfterUse() const override { return Tuning(SkillEffectType::TimeActive); }
 };
 

@@ -23,7 +23,7 @@ void RocketAbilityVisual::SetupAbilityPos(int index) {
 }
 
 void RocketAbilityVisual::WriteTuning(Blackboard& data) const {
-    data.SetValue(BlackboardKeys::RocketAttributes, {Hit(), Tuning(MoveSpeed)});
+    data.SetValue(BlackboardKeys::RocketAttributes, {Hit(), 1 + Tuning(MoveSpeed) / 100});
     data.SetValue(BlackboardKeys::RocketVisualAttributes, AtLevel(_rocketVisualAttributesByLevel, _level));
 }
 

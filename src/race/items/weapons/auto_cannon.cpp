@@ -10,6 +10,7 @@
 #include "engine/tasks/wait.h"
 #include "race/hazards/placement.h"
 #include "race/items/hits/weapon_hits.h"
+#include "race/items/item_hits.h"
 #include "race/vehicle/base_car_controller.h"
 
 namespace race {
@@ -189,7 +190,7 @@ void AutoCannonController::FlipCarsAround(Vector3 centre) {
     Physics::OverlapSphere(_caught, centre, ExplosionRadius, {GameLayers::CarMask});
     for (auto collider = _caught.begin(); collider != _caught.end(); ++collider) {
         const auto car = QuorUtilGP::GetComponentInRoot<BaseCarController>(*collider);
-        if (!car || car->PhysicCollider->GetObject()->Layer() == GameLayers::Invulnerable) continue;
+        if (!car || !CanBeBlasted(*car)) continue;
 
         const auto isOfCar = [&](Weak<Collider> earlier) { return earlier->GetObject()->IsWithin(car); };
         if (std::any_of(_caught.begin(), collider, isOfCar)) continue;

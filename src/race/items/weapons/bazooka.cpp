@@ -26,8 +26,6 @@ void BzkRocket::SetDirection(Vector3 dir, float spd) {
 }
 
 void BzkRocket::MultiplayerInteract(Weak<BaseCarController> vehicle) {
-    if (vehicle->CurrentState == RacerState::Finish) return;
-
     flipCarByRocket->AttachInstance(vehicle, MyCar);
     MyCar->OnBzkInteractCar.Raise(vehicle);
 }

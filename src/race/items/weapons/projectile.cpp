@@ -61,7 +61,8 @@ void Projectile::Strike(Weak<BaseCarController> car) {
     if (!MyCar || car == MyCar || IsExcluded(car)) return;
 
     _excludedTargets.push_back(car);  // Also online, where a car's second collider would report the hit again.
-    HitOrReport(*this, car, MyCar, _type);
+    if (!HitOrReport(*this, car, MyCar, _type)) return;
+
     if (_type == MultiplayerInteractType::Rocket) car->OnHitByARocket.Raise(MyCar);
     car->OnRocketHit_RocketMode.Raise(MyCar);
     if (MyCar->IsPlayerCar) RocketModeEvent::PlayerRocketHit_RocketMode(AbilityCore::ConfigurationId(_item));

@@ -52,7 +52,7 @@ protected:
     bool Burst(Vector3 position);
     /// Goes without a blast. Online, a hit that another client has seen may still have to find this.
     void Withdraw();
-    /// For a car in the blast. Its own car and those that are excluded are spared.
+    /// For a car in the blast. Its own car, those that are excluded and those that can't be hit are spared.
     void Strike(Weak<BaseCarController> car);
     /// Strikes the cars, and tells the obstacles, whose colliders are in the blast.
     void ExplodeToCar(Vector3 position);

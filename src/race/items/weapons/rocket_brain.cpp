@@ -79,10 +79,14 @@ void RocketBrain::WhenDisabled() {
 }
 
 void RocketBrain::Launch() {
-    const auto tuning = MyCar->Data().TryGetValue(BlackboardKeys::RocketAttributes);
-    FinalSpeed = _config->RocketSpeed * (tuning ? tuning->RocketSpeed : 1);
+    FinalSpeed = _config->RocketSpeed * SpeedFactor();
     HasPasStartTime = true;
     Helper::Delay(this, _config->LifeTime, [this] { Remove(); });
+}
+
+float RocketBrain::SpeedFactor() const {
+    const auto tuning = MyCar->Data().TryGetValue(BlackboardKeys::RocketAttributes);
+    return tuning ? tuning->RocketSpeed : 1;
 }
 
 void RocketBrain::LeaveCrater(Vector3 position) const {
@@ -197,7 +201,7 @@ float RocketBrainExtend::GetSpeed() const {
         const float boost = boosterConfig->GetBoosterStatModify()->Value;
         return car ? _config->StartSpeedRatio * boost * car->BaseMaxSpeed() * car->Machine->NitroSpeedScaler : 0;
     };
-    return std::max({_config->RocketSpeed, toCatch(MyCar), toCatch(Target.Car)});
+    return std::max({_config->RocketSpeed, toCatch(MyCar), toCatch(Target.Car)}) * SpeedFactor();
 }
 
 Vector3 RocketBrainExtend::AimPoint() const {
@@ -259,9 +263,11 @@ void RocketBrainExtend::CheckEnablePlayerAlertUI() {
 void RocketBrainExtend::CheckTargetChangeStatus() {
     constexpr float searchDelay = 0.3f;
     const auto car = Target.Car;
-    if (!car || !car->IsInvisible ||
-        Distance(GetTransform()->Position(), Target.Trans->Position()) > _config->DistStartFollowTargetMore)
-        return;
+    if (!car) return;
+
+    const bool isLost = car->IsInvisible && Distance(GetTransform()->Position(), Target.Trans->Position()) <=
+                                                _config->DistStartFollowTargetMore;
+    if (!isLost && !car->IsDestroyedByRocket()) return;
 
     Target.Clear();
     _nextSearchTime = _timer + searchDelay;

@@ -44,6 +44,8 @@ protected:
     void WhenEnabled() override;
     void WhenDisabled() override;
     virtual void Launch();
+    /// What the item's level makes of the speed.
+    float SpeedFactor() const;
     /// Whom the blast reaches.
     virtual void Blast(Vector3 position) { ExplodeToCar(position); }
 

@@ -19,7 +19,8 @@ bool IsInSight(Weak<Transform> rocket, Weak<SceneMember> thing, float maxDistanc
 
 bool CanBeTargeted(const BaseCarController& car) {
     return car.PhysicCollider->GetObject()->Layer() != GameLayers::Invulnerable &&
-           car.CurrentState != RacerState::Finish && !(car.IsPlayerCar && car.IsShowingRocketAlert);
+           car.CurrentState != RacerState::Finish && !car.IsDestroyedByRocket() &&
+           !(car.IsPlayerCar && car.IsShowingRocketAlert);
 }
 
 Weak<BaseCarController> FindCarTarget(const List<Weak<BaseCarController>>& cars, Weak<Transform> rocket,
