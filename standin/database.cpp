@@ -16,6 +16,8 @@ constexpr const char* Schema = R"(
     PRAGMA synchronous = NORMAL;
     PRAGMA foreign_keys = ON;
     CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, record BLOB NOT NULL);
+    CREATE TABLE IF NOT EXISTS account_changes (
+        account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, count INTEGER NOT NULL) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS residents (account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE);
     CREATE TABLE IF NOT EXISTS names (
         account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL);
@@ -152,9 +154,18 @@ void Database::Save(const Shared<Account>& account) {
     RunSql(*_sql, R"(INSERT INTO accounts (id, record) VALUES (?, ?)
         ON CONFLICT (id) DO UPDATE SET record = excluded.record WHERE record <> excluded.record)",
            account->Id().Str(), ProtobufSerializer::Serialize(account));
+    if (_sql->getChanges() > 0)
+        RunSql(*_sql, R"(INSERT INTO account_changes (account, count) VALUES (?, 1)
+            ON CONFLICT (account) DO UPDATE SET count = count + 1)",
+               account->Id().Str());
     RunSql(*_sql, R"(INSERT INTO names (account, name) VALUES (?, ?)
         ON CONFLICT (account) DO UPDATE SET name = excluded.name WHERE name <> excluded.name)",
            account->Id().Str(), Strings::ToLower(account->Player->NickName));
+}
+
+std::int64_t Database::ChangesOf(const std::string& accountId) {
+    const auto rows = RunSql(*_sql, "SELECT count FROM account_changes WHERE account = ?", accountId);
+    return rows.empty() ? 0 : ToNumber<std::int64_t>(rows.front());
 }
 
 void Database::Delete(const std::string& accountId) {

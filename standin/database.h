@@ -38,6 +38,8 @@ public:
     /// Absent for an unknown id. A change counts only once it is saved.
     Shared<Account> Load(const std::string& accountId);
     void Save(const Shared<Account>& account);
+    /// How often the account has been saved with something new.
+    std::int64_t ChangesOf(const std::string& accountId);
     void Delete(const std::string& accountId);
 
     /// Those whose names hold the text, whatever its case. Those that begin with it come first.

@@ -109,6 +109,17 @@ void GameServer::Serve(std::chrono::microseconds patience) {
 }
 
 HttpAnswer GameServer::Answer(const HttpCall& http) {
+    const auto bearer = _tokens.Find(http.Token);
+    if (!bearer) return Execute(http);
+
+    // By these a device notices that its account has changed without it.
+    const auto before = _database.ChangesOf(bearer->AccountId);
+    auto answer = Execute(http);
+    answer.AccountChanges = fmt::format("{}-{}", before, _database.ChangesOf(bearer->AccountId));
+    return answer;
+}
+
+HttpAnswer GameServer::Execute(const HttpCall& http) {
     const auto found = _routes.find(Strings::ToLower(http.Route));
     if (found == _routes.end()) return InEnvelope(NotImplemented);
 

@@ -43,6 +43,8 @@ public:
     std::function<HttpAnswer(const HttpCall&)> Proxy;
 
 private:
+    HttpAnswer Execute(const HttpCall& http);
+
     struct Fronts {
         /// Both get the same port.
         static Fronts Open(const ServerOptions& options);

@@ -256,6 +256,7 @@ private:
         TakeRanges(request);
         const auto answer = Enqueue(ToHttpCall(request)).get();
         response.status = answer.Status;
+        if (!answer.AccountChanges.empty()) response.set_header("Account-Changes", answer.AccountChanges);
         response.set_content(answer.JsonText, "application/json; charset=utf-8");
     }
 

@@ -22,6 +22,7 @@ struct HttpCall {
 struct HttpAnswer {
     int Status = 200;
     std::string JsonText;
+    std::string AccountChanges{};  ///< How many the caller's account had before the call and after it, as "41-42".
 };
 
 /// The server's sockets. Its own threads serve content bundles, and hold each call under "api/" until the main thread

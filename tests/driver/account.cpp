@@ -207,6 +207,11 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     }
 }
 
+void SaveUnnoticed(standin::GameServer& server, const Shared<standin::Account>& account) {
+    server.Store().Save(account);
+    server.Store().Run("UPDATE account_changes SET count = count - 1 WHERE account = ?", {account->Id().Str()});
+}
+
 void BeginWithAccount(Driver& driver, const AccountWishes& wishes) {
     if (driver.Options().Game.Server.empty()) driver.StartServer();
     driver.Server().InstallDesign();

@@ -5,6 +5,10 @@
 
 #include "tests/driver/driver.h"
 
+namespace standin {
+struct Account;
+}
+
 namespace driver {
 
 class Words;
@@ -38,6 +42,9 @@ AccountWishes ReadWishes(Words& words);
 /// Adds an account that has the first race behind it, and the menu's tutorials too unless it is a novice's, and gives
 /// it to the device. The server's design has to be installed.
 void AddAccount(standin::GameServer& server, const std::string& deviceId, const AccountWishes& wishes);
+
+/// Saves an account as a call of the device's own does, so that the game sees no reason to fetch it.
+void SaveUnnoticed(standin::GameServer& server, const Shared<standin::Account>& account);
 
 /// Gives the device such an account on the driver's own server, which it starts if need be. Readies the game again, so
 /// call it before the game's start.

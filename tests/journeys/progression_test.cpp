@@ -44,7 +44,7 @@ protected:
     void Change(const std::function<void(standin::Account&)>& change) {
         const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
         change(*account);
-        Game.Server().Store().Save(account);
+        SaveUnnoticed(Game.Server(), account);
     }
     void RestartAndAgree() {
         ExpectAgreement(Game);

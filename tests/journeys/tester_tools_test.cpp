@@ -93,13 +93,13 @@ TEST_F(BalanceComparison, WarnsOfALastingDifferenceFromTheServer) {
     Game.RunSeconds(8);
     EXPECT_FALSE(Warns());
 
-    ChangeOnServer([](auto& account) { account.Player->Gold += 5; });
+    Player().Gold += 5;
     Game.AllowError(std::string(AgreementTruth));  // This is the very difference that the tools look for.
     ShowShopCashLayer({ShopCashTabType::CHEST});
     Game.RunSeconds(1);
     Game.Tap("600");
     Game.WaitUntil("the warning", Warns);
-    EXPECT_TRUE(Driver::Shows("Client : 400 / Server: 405"));
+    EXPECT_TRUE(Driver::Shows("Client : 405 / Server: 400"));
 }
 
 TEST_F(BalanceComparison, NeverWarnsInTheGarageTutorial) {

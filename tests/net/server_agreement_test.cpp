@@ -326,8 +326,6 @@ TEST_F(ServerAgreementTest, AnOlderPlayerFromTheServerDoesNotReplaceTheDevices) 
     loginWith("");
     EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
 
-    Server->Store().Save(standin::Account::Create(account, {}));
-    loginWith("");
     Server->Store().Delete(account);
     loginWith("");
     Accepted(UpgradeCar(New<UpgradeCarRequest>({CarDataEquip()->InstanceID, 2, PriceType::Cash})));

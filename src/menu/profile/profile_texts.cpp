@@ -10,6 +10,7 @@
 #include "menu/profile/open.h"
 #include "menu/shared/prices/checkout.h"
 #include "net/store/account/player_lookups.h"
+#include "net/store/changes.h"
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
 #include "services/events/player_events.h"
@@ -35,13 +36,22 @@ DESCRIBE(ProfileChangeNameLayer, FIELD(_freeButton), FIELD(_goldButton), FIELD(_
 DESCRIBE(ProfileChangeDescriptionLayer, FIELD(DescriptionInputField), FIELD(RestrictionText),
          METHOD(OnDescriptionChange), METHOD(OnApplyNewDescription), METHOD(OnLayerClose));
 
+void ProfileChangeNameLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    DataManagerStatic::OnAccountTakenOver += Bind(this, &ProfileChangeNameLayer::ShowPrice);
+}
+
 void ProfileChangeNameLayer::InitLayer() {
+    ShowPrice();
+    _nameInputField->SetText(DataManagerStatic::NickName());
+    OnNameChange(_nameInputField->GetText());
+}
+
+void ProfileChangeNameLayer::ShowPrice() {
     const bool isFree = DataManagerStatic::PlayerChangeNameTimes() < 1;
     _freeButton->GetObject()->SetActive(isFree);
     _goldButton->GetObject()->SetActive(!isFree);
     _goldText->SetText(std::to_string(Price()));
-    _nameInputField->SetText(DataManagerStatic::NickName());
-    OnNameChange(_nameInputField->GetText());
 }
 
 int ProfileChangeNameLayer::Price() {

@@ -17,6 +17,9 @@ public:
     void InitLayer();
 
 private:
+    void WhenCreated() override;
+
+    void ShowPrice();
     void OnNameChange(std::string newText);
     void OnApplyClicked();
     Task<> OnApplyNewName();

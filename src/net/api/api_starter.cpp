@@ -33,7 +33,7 @@ private:
 
     void EachFrame() override {
         constexpr float SecondsToFirstTry = 2;
-        constexpr float SecondsBetweenTries = 30;
+        constexpr float SecondsBetweenTries = 10;
         const float now = Time::UnscaledNow();
         const bool isDue = !ApiManager::IsNotConnected() && LocalDatabaseManager::IsNeedUpdate();
         if (!std::exchange(_isDue, isDue)) _sendAt = now + SecondsToFirstTry;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "data/device/config.h"
 #include "engine/core/frame_time.h"
 #include "engine/platform/device.h"
+#include "net/api/account_changes.h"
 #include "net/api/connection.h"
 #include "net/api/session.h"
 #include "net/api/tapped_calls.h"
@@ -20,7 +22,7 @@ constexpr float MostSecondsToResend = 20;
 
 /// Whether the server itself has failed. The envelope then says nothing about the call, and so counts as no reply.
 bool IsServerFault(ReturnCode code) {
-    return code >= ReturnCode::InternalServerError && code < ReturnCode::NotEnoughMoney;
+    return code >= ReturnCode::InternalServerError && code < ReturnCode::NotEnoughMoney && code != MissingRoute;
 }
 
 /// Whether the call may be sent.
@@ -47,7 +49,11 @@ Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string reques
         if (endpoint.Method == Verb::PostBytes) return UniTaskWebRequest::PostByteAsync(target, endpoint.Body, decode);
         return UniTaskWebRequest::PostAsync(target, endpoint.Body, decode, endpoint.Progress);
     };
+    const auto knownChanges = AccountChanges::KnownCount();
     auto result = co_await send();
+    // Those of a reply that was cut off stay unknown.
+    if (result.Value)
+        AccountChanges::Note(result.AccountChanges, knownChanges, endpoint.Route == ApiList::GetPlayerData);
     if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
     if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
     if (result.Value && IsServerFault(result.Value->returnCode)) {
@@ -76,9 +82,14 @@ bool IsHeldBack(const Endpoint& endpoint) {
     return !endpoint.SendsOffline && IsNotConnected();
 }
 
+/// Otherwise a call would be sent again with another account's token.
+bool IsStillPlayed(const std::string& account) {
+    return account.empty() || account == Config::Current().AccountID;
+}
+
 /// Goes on until the server answers, unless it cannot have had the call or the player has waited long enough.
 Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestId, ReplyDecoder decode, SendResult last,
-                        float begunAt) {
+                        float begunAt, std::string account) {
     if (endpoint.IsTapped) {
         TappedCalls::Keep(endpoint, requestId, true);
         OnTapRepeated.Raise(true);
@@ -87,6 +98,7 @@ Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestI
         const bool isSwitchedOff = Device::AreRequestsAnswered() && IsHeldBack(endpoint);
         if (last.Value || isSwitchedOff || Time::UnscaledNow() - begunAt > MostSecondsToResend) break;
         co_await WaitRealSeconds(pause);
+        if (!IsStillPlayed(account)) break;
         if (IsUnauthorized(last.Status)) co_await GetAccessToken();
         last = co_await SendOnce(endpoint, url, requestId, decode);
     }
@@ -102,6 +114,7 @@ Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, Repl
 
     using enum UniTaskWebRequest::Contact;
     const float begunAt = Time::UnscaledNow();
+    const auto account = Config::Current().AccountID;
     const auto noteSilence = [&] {
         if (!endpoint.BaseAddress) NoteSilence(begunAt);
     };
@@ -109,7 +122,7 @@ Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, Repl
     const auto first = co_await SendOnce(endpoint, url, requestId, decode);
     if (first.Contact == Silent) noteSilence();
     const bool isLost = first.Contact == Silent && IsHeldBack(endpoint) && endpoint.Resend != Retry::UntilAnswered;
-    if (isLost || !WantsRetry(endpoint, first)) co_return {Reached::Sent, first};
+    if (isLost || !WantsRetry(endpoint, first) || !IsStillPlayed(account)) co_return {Reached::Sent, first};
 
     if (IsUnauthorized(first.Status) && endpoint.Resend != Retry::Plain) co_await GetAccessToken();
     auto last = co_await SendOnce(SecondSendOf(endpoint), url, requestId, decode);
@@ -118,7 +131,7 @@ Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, Repl
 
     last.MayBeDone = !last.Value && (first.MayBeDone || last.MayBeDone);
     if (endpoint.Resend == Retry::UntilAnswered && last.MayBeDone)
-        last = co_await Resend(endpoint, url, requestId, decode, last, begunAt);
+        last = co_await Resend(endpoint, url, requestId, decode, last, begunAt, account);
     // A refusal stands when the retry is lost: the twin must not grant what the server has denied.
     co_return {Reached::Sent, !last.Value && first.Value ? first : last};
 }
@@ -163,7 +176,9 @@ Task<detail::UntypedOutcome> detail::RunSequence(Endpoint endpoint, std::string 
 }
 
 bool detail::NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome) {
-    const auto& reply = outcome.Last.Value;
+    // Where a route is missing, the device can still go on by itself.
+    const auto& last = outcome.Last.Value;
+    const auto reply = last && last->returnCode == MissingRoute ? Shared<ReplyStatus>() : last;
     switch (when) {
         case TwinAnswers::WithoutReply: return !reply;
         case TwinAnswers::IfNotDone: return !reply && !outcome.Last.MayBeDone;

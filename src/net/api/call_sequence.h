@@ -22,7 +22,8 @@ struct Outcome {
     ApiReply<T> Reply{};  ///< The last that came.
     int Status = 0;       ///< Of the last send.
     bool NeedsTwin = false;
-    std::string RequestId{};  ///< For `AskTwin`.
+    bool HasServerFailed = false;  ///< There is no reply because the server itself has failed at the call.
+    std::string RequestId{};       ///< For `AskTwin`.
 };
 
 namespace detail {
@@ -46,7 +47,9 @@ Task<Outcome<T>> Exchange(Endpoint endpoint) {
     const auto outcome = co_await detail::RunSequence(
         endpoint, requestId, [](std::string_view json) -> Shared<ReplyStatus> { return Parse(json); });
     const ApiReply<T> reply(std::static_pointer_cast<HttpResponse<T>>(outcome.Last.Value.Pointer()));
-    co_return {outcome.Stage, reply, outcome.Last.Status, detail::NeedsTwin(endpoint.TwinUse, outcome), requestId};
+    const auto& last = outcome.Last;
+    const bool hasFailed = !reply && last.MayBeDone && last.Contact == UniTaskWebRequest::Contact::Answered;
+    co_return {outcome.Stage, reply, last.Status, detail::NeedsTwin(endpoint.TwinUse, outcome), hasFailed, requestId};
 }
 
 template <class T>

@@ -16,6 +16,9 @@
 
 namespace net::ApiManager {
 
+/// What a server answers that does not have the route.
+inline constexpr auto MissingRoute = static_cast<ReturnCode>(501);
+
 enum class Verb { Get, PostJson, PostBytes };
 
 /// What happens about the token before the first send. Finding or fetching one replays the queued offline calls.

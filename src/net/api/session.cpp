@@ -11,8 +11,10 @@
 #include "engine/text/regex.h"
 #include "net/api/call_sequence.h"
 #include "net/api/connection.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/local_account.h"
 #include "net/offline/pending_calls.h"
+#include "net/offline/pending_queue.h"
 #include "services/settings/deployment.h"
 #include "services/time/server_clock.h"
 
@@ -34,7 +36,8 @@ struct SessionState {
     std::string AccessToken;
     std::string TokenAccountId;  ///< Empty while the device does not know which account the server has given it.
     std::optional<float> LastTokenFailure;
-    bool HasServed = false;  ///< A call with this token has been carried out.
+    std::string UnknownAccountId;  ///< The device's account when the server did not know it.
+    bool HasServed = false;        ///< A call with this token has been carried out.
 };
 
 /// What the names of a server's settings end in.
@@ -72,7 +75,13 @@ Shared<String> DecodeAccessToken(std::string_view json) {
 }
 
 Task<bool> SendQueuedCall(Endpoint endpoint) {
-    const auto reply = co_await Call(endpoint.With(TokenStep::FetchWithoutReplay));
+    const auto outcome = co_await Exchange(endpoint.With(TokenStep::FetchWithoutReplay));
+    const auto& reply = outcome.Reply;
+    const bool isRouteMissing = reply && reply->returnCode == MissingRoute;
+    if (isRouteMissing || (outcome.HasServerFailed && Session().HasServed))
+        throw LocalDatabaseManager::ServerFault(isRouteMissing);
+    // What the player did with that call does not count.
+    if (reply && !reply->IsSuccess()) TappedCalls::NoteLostChange();
     // The server will never take a malformed call, so that one is done with. But a server that has taken no call yet
     // may be at fault itself.
     co_return reply && (reply->returnCode != ReturnCode::BadRequest || Session().HasServed);
@@ -131,22 +140,32 @@ Task<> GetAccessToken() {
     const auto serverUrl = session.ServerUrl;
     const auto endpoint = PostProtobuf(ApiList::GetToken, request);
     const float begunAt = Time::UnscaledNow();
-    const auto [token, status, contact, _] = co_await UniTaskWebRequest::PostByteAsync(
-        {serverUrl + endpoint.Route, "", TokenTimeoutSeconds}, endpoint.Body, &DecodeAccessToken);
+    const auto answer = co_await UniTaskWebRequest::PostByteAsync({serverUrl + endpoint.Route, "", TokenTimeoutSeconds},
+                                                                  endpoint.Body, &DecodeAccessToken);
+    const auto& token = answer.Value;
     if (session.ServerUrl != serverUrl) co_return;
-    if (contact == UniTaskWebRequest::Contact::Silent) NoteSilence(begunAt);
+    if (answer.Contact == UniTaskWebRequest::Contact::Silent) NoteSilence(begunAt);
 
     session.AccessToken = token ? token->Str() : "";
     session.HasServed = false;
     session.TokenAccountId = request->accountId.Str();
-    if (status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
-    if (status == StatusUnknownAccount)
+    if (answer.Status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
+    if (answer.Status == StatusUnknownAccount && !IsAccountUnknown()) {
         Log::Warning("{} does not know this device's account; the game goes on offline", serverUrl);
+        session.UnknownAccountId = request->accountId.Str();
+        Guarded("An unknown account", [] { OnAccountUnknown.Raise(); });
+    }
+    if (token) session.UnknownAccountId.clear();
 
     if (request->isNew && !session.AccessToken.empty()) {
         LocalDatabaseManager::SetAccountId();
         LocalDatabaseManager::ClearGetNewDataLocal();
     }
+}
+
+bool IsAccountUnknown() {
+    const auto& unknown = Session().UnknownAccountId;
+    return !unknown.empty() && unknown == Config::Current().AccountID;
 }
 
 std::string GetAccessTokenLocal() {

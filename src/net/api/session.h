@@ -9,6 +9,7 @@
 #include "engine/core/handler.h"
 #include "engine/tasks/task.h"
 #include "net/layer.h"
+#include "services/events/slots.h"
 
 /// The only client of the game server. This header has the choice of server and the access token; the endpoints are in
 /// the "*_calls.h" beside it. Main thread only.
@@ -29,6 +30,10 @@ DateTime GetTimeNow();
 /// Whether the device reports no network. Nothing is sent.
 bool IsNotConnected();
 bool IsUnauthorized(int statusCode);
+
+/// The server is there, but has no such account. Raised once in a run.
+inline constexpr services::Multicast<> OnAccountUnknown;
+bool IsAccountUnknown();
 
 /// Asks for a new token; after a failure none is held. Does nothing offline, and for 5 s of game time after a failure.
 Task<> GetAccessToken();

@@ -6,6 +6,7 @@
 
 #include "data/device/config.h"
 #include "engine/core/global.h"
+#include "net/api/account_changes.h"
 #include "net/api/endpoint.h"
 #include "net/http/request_id.h"
 
@@ -30,7 +31,9 @@ struct KeptCallsOfAccount {
 
 KeptCallsOfAccount& OfAccount() {
     auto& kept = Global<KeptCallsOfAccount>();
-    if (const auto& accountId = Config::Current().AccountID; kept.AccountId != accountId) kept = {accountId, {}};
+    const auto& accountId = Config::Current().AccountID;
+    if (kept.AccountId.empty()) kept.AccountId = accountId;  // Learning the account's id is no change of account.
+    if (kept.AccountId != accountId) kept = {accountId, {}};
     return kept;
 }
 
@@ -68,7 +71,10 @@ bool IsSending(const Endpoint& endpoint) {
 }
 
 void Keep(const Endpoint& endpoint, const std::string& id, bool isSending) {
-    Kept()[KeyOf(endpoint)] = {ContentOf(endpoint), id, isSending};
+    auto& kept = Kept()[KeyOf(endpoint)];
+    // Another choice that nobody has answered either: the server may have made both.
+    if (!kept.Id.empty() && kept.Id != id) NoteLostChange();
+    kept = {ContentOf(endpoint), id, isSending};
 }
 
 void Drop(const Endpoint& endpoint) {
@@ -88,11 +94,12 @@ void NoteLostChange() {
 bool IsChangeLost() {
     const auto& [_, calls, hasReplacedChoice, hasLostChange] = OfAccount();
     const auto isSending = [](const auto& call) { return call.second.IsSending; };
-    return (hasLostChange || !calls.empty()) && std::ranges::none_of(calls, isSending);
+    return (hasLostChange || !calls.empty() || AccountChanges::HasGap()) && std::ranges::none_of(calls, isSending);
 }
 
 void DropAll() {
     OfAccount() = {Config::Current().AccountID};
+    AccountChanges::CatchUp();
 }
 
 }  // namespace net::ApiManager::TappedCalls

@@ -42,10 +42,10 @@ void Drop(const Endpoint& endpoint);
 /// Whether, since the last question, the server has answered a choice in whose place another had gone unanswered. It
 /// may have made both, and the device knows of one.
 bool TakeReplacedChoice();
-/// Notes another change that the server may have made, and that nobody asks for again.
+/// Notes that the device's player may differ from the server's for another reason: it comes from the last save, or the
+/// server may have made a change that nobody asks for again.
 void NoteLostChange();
-/// Whether the server may have changed the player in ways that the device has not heard of. Not while a tap is still
-/// being sent again.
+/// Whether the device can't be sure that its player is the server's. Not while a tap is still being sent again.
 bool IsChangeLost();
 /// Forgets all calls, once the player's state has come from the server with all that they have done.
 void DropAll();

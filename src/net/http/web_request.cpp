@@ -72,4 +72,9 @@ bool MayBeDone(const Http::Response& response) {
     return response.Failed == TimedOut || response.Failed == CutOff;
 }
 
+std::string AccountChangesIn(const Http::Response& response) {
+    const auto header = response.Headers.find("account-changes");
+    return header == response.Headers.end() ? "" : header->second;
+}
+
 }  // namespace net::UniTaskWebRequest::detail

@@ -35,7 +35,8 @@ struct Result {
     Shared<T> Value;
     int Status = 0;  ///< The HTTP status; 0 when no whole answer came.
     UniTaskWebRequest::Contact Contact = UniTaskWebRequest::Contact::Silent;
-    bool MayBeDone = false;  ///< There is no value, but the server may have done what it was asked.
+    bool MayBeDone = false;        ///< There is no value, but the server may have done what it was asked.
+    std::string AccountChanges{};  ///< What the server has said of them, for `ApiManager::AccountChanges`.
 };
 
 /// Reads a reply's JSON on a worker thread. It throws, or gives nothing, for text that is no T.
@@ -53,11 +54,13 @@ Task<Http::Response> PostBytes(Target target, std::string bytes);
 
 Contact ContactOf(const Http::Response& response, bool hasValue);
 bool MayBeDone(const Http::Response& response);
+std::string AccountChangesIn(const Http::Response& response);
 
 template <class T>
 Result<T> ResultOf(const Http::Response& response, Shared<T> value, int status) {
     const bool hasValue = static_cast<bool>(value);
-    return {std::move(value), status, ContactOf(response, hasValue), !hasValue && MayBeDone(response)};
+    return {std::move(value), status, ContactOf(response, hasValue), !hasValue && MayBeDone(response),
+            AccountChangesIn(response)};
 }
 
 }  // namespace detail

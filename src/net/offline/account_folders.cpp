@@ -62,6 +62,12 @@ void AccountFolders::Choose(const String& accountId) {
     Store();
 }
 
+void AccountFolders::BeginNew() {
+    _current = _owners.Count();
+    _owners.Add("");
+    Store();
+}
+
 void AccountFolders::Disown() {
     _owners[_current] = "";
     Store();

@@ -24,6 +24,9 @@ public:
     /// owner, and otherwise gets a new one.
     void Choose(const String& accountId);
 
+    /// Makes a new folder the current one, for an account that has no id yet.
+    void BeginNew();
+
     /// Leaves the current folder without an owner.
     void Disown();
 

@@ -44,11 +44,7 @@ Shared<PlayerData> LoadUserData() {
 bool IsAheadOf(const PlayerData& fromServer) {
     const auto player = StoredUserData();
     const bool isSameAccount = player && (!HasServerAccountId(*player) || player->AccountId == fromServer.AccountId);
-    if (!isSameAccount) return false;
-
-    const auto& logins = player->LoginDayHistory;
-    const bool hasServerForgotten = !logins.IsEmpty() && !fromServer.LoginDayHistory.Contains(logins.Last());
-    return hasServerForgotten || IsNeedUpdate();
+    return isSameAccount && IsNeedUpdate();
 }
 
 Shared<PlayerData> GetNewAccount() {

@@ -19,8 +19,7 @@ Shared<PlayerData> StoredUserData();
 /// The same, but makes and stores a new account when there is neither.
 Shared<PlayerData> LoadUserData();
 
-/// Whether the device's player has gone on from the one that the server has sent: calls still wait for the server, or
-/// it has lost the account and begun a new one under the same id.
+/// Whether the device's player has gone on from the one that the server has sent, because calls still wait for it.
 bool IsAheadOf(const PlayerData& fromServer);
 
 /// Also remembers its cars for the hand-over.
@@ -44,6 +43,9 @@ void ClearGetNewDataLocal();
 
 /// Marks the account as handed over, until the server says what its id is.
 void SetAccountId();
+
+/// Goes on with a new account, as at the very first start. The files of the present one stay as they are.
+void BeginNewAccount();
 
 /// For an account that the server has deleted: removes its files, its cached records and its queued calls.
 void DeleteAccountFiles();

@@ -36,6 +36,13 @@ public:
     void SwitchTo(const String& accountId) { _folders.Choose(accountId); }
     const String& CurrentOwner() const { return _folders.CurrentOwner(); }
 
+    void BeginNew() {
+        Flush();
+        _folders.BeginNew();
+        _configuredId.clear();
+        _databases.erase(_folders.CurrentNumber());
+    }
+
     void DeleteCurrent() {
         auto& database = Current();
         database.Queue->Discard();
@@ -76,6 +83,12 @@ void RecoverAccountId() {
     const auto& owner = Global<DatabaseKeeper>().CurrentOwner();
     if (device.AccountID.empty() && device.DeviceIdCurrent == device.DeviceId && !owner.IsNullOrEmpty())
         Config::SetAccountID(owner);
+}
+
+void BeginNewAccount() {
+    Config::SetAccountID("");
+    Global<DatabaseKeeper>().BeginNew();
+    LoadUserData();
 }
 
 void DeleteAccountFiles() {

@@ -30,11 +30,11 @@ SentByItself::~SentByItself() {
 }
 
 bool IsNeedUpdate() {
-    return !Database().Queue->LocalAPIDatas().IsEmpty();
+    return Database().Queue->IsWaiting();
 }
 
 Task<> SendLocalData2() {
-    if (ConfigData::NoInternet() || !IsNeedUpdate()) return {};
+    if (ConfigData::NoInternet() || !Database().Queue->HasCallsToSend()) return {};
     return Database().Queue->SendLocalData();
 }
 

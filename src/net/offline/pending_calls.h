@@ -32,7 +32,7 @@ private:
     Shared<PendingQueue> _queue;  ///< That of the account which has made the call.
 };
 
-/// Whether any call waits.
+/// Whether any call waits that is still to count.
 bool IsNeedUpdate();
 
 /// Replays the queue, unless it is empty or the device has no network. Callers share a replay that is running.

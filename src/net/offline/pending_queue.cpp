@@ -1,5 +1,8 @@
 #include "net/offline/pending_queue.h"
 
+#include <utility>
+
+#include "engine/core/frame_time.h"
 #include "engine/core/log.h"
 #include "engine/text/base64.h"
 #include "net/http/request_id.h"
@@ -8,20 +11,9 @@ namespace net::LocalDatabaseManager {
 namespace {
 
 constexpr int MaxFailuresInARow = 3;
-
-/// Whether a reply came.
-Task<bool> SendPendingCall(Shared<LocalAPIData> call) {
-    try {
-        const RequestId::Repeating sameCall(call->requestId.Str());
-        if (call->reqData) co_return co_await EventManager::PostApiAsync(call->reqData, call->apiName);
-        if (!call->bytes) co_return co_await EventManager::GetApiAsync(call->apiName);
-        // A replay is always JSON, in which bytes are Base64 text.
-        co_return co_await EventManager::PostApiAsync(String(ToBase64(*call->bytes)), call->apiName);
-    } catch (const std::exception& error) {
-        Log::Error("SendLocalData_error: {}", error.what());
-    }
-    co_return false;
-}
+/// A server may be at fault for a moment.
+constexpr std::size_t FailuresToSetAside = 3;
+constexpr float SecondsToSetAside = 15;
 
 }  // namespace
 
@@ -64,23 +56,66 @@ Task<> PendingQueue::SendLocalData() {
     return _replay;
 }
 
+bool PendingQueue::IsWaiting() const {
+    return _calls.Any([](const auto& call) { return !call->isSetAside; });
+}
+
+bool PendingQueue::HasCallsToSend() const {
+    return _calls.Any([&](const auto& call) { return !call->isSetAside || !_failures.contains(call->requestId); });
+}
+
+Task<PendingQueue::Fate> PendingQueue::Send(Shared<LocalAPIData> call) {
+    try {
+        const RequestId::Repeating sameCall(call->requestId.Str());
+        Task<bool> sending;
+        if (call->reqData) {
+            sending = EventManager::PostApiAsync(call->reqData, call->apiName);
+        } else if (call->bytes) {
+            // A replay is always JSON, in which bytes are Base64 text.
+            sending = EventManager::PostApiAsync(String(ToBase64(*call->bytes)), call->apiName);
+        } else {
+            sending = EventManager::GetApiAsync(call->apiName);
+        }
+        co_return co_await sending ? Fate::Answered : Fate::Unanswered;
+    } catch (const ServerFault& fault) {
+        co_return fault.IsForGood ? Fate::Impossible : Fate::Failed;
+    } catch (const std::exception& error) {
+        Log::Error("SendLocalData_error: {}", error.what());
+    }
+    co_return Fate::Unanswered;
+}
+
 Task<> PendingQueue::Replay() {
     int failuresInARow = 0;
     for (int index = 0; index < _calls.Count() && failuresInARow < MaxFailuresInARow;) {
         if (!_mayBeSent()) co_return;
         const auto call = _calls[index];
-        if (_held.contains(call->requestId.Str())) {
+        if (_held.contains(call->requestId.Str()) || (call->isSetAside && _failures.contains(call->requestId))) {
             ++index;
             continue;
         }
-        if (co_await SendPendingCall(call)) {
+        const auto fate = co_await Send(call);
+        if (fate == Fate::Answered || fate == Fate::Impossible) {
             failuresInARow = 0;
             if (_calls.Remove(call)) Store();
+            if (fate == Fate::Impossible || call->isSetAside) OnCallGivenUp.Raise();
         } else {
+            if (fate == Fate::Failed) NoteFailure(call);
             ++failuresInARow;
             ++index;
         }
     }
+}
+
+void PendingQueue::NoteFailure(const Shared<LocalAPIData>& call) {
+    auto& failures = _failures[call->requestId];
+    failures.push_back(Time::UnscaledNow());
+    const bool isLasting =
+        failures.size() >= FailuresToSetAside && failures.back() - failures.front() > SecondsToSetAside;
+    if (!isLasting || std::exchange(call->isSetAside, true)) return;
+    Log::Warning("The server keeps failing at {}, which is set aside", call->apiName);
+    Store();
+    OnCallGivenUp.Raise();
 }
 
 void PendingQueue::Discard() {

@@ -15,6 +15,7 @@
 #include "net/store/state.h"
 #include "services/analytics/tracking.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 
 namespace net::DataManagerStatic {
 namespace {
@@ -69,6 +70,8 @@ Task<> CatchUpWithServer() {
     co_await LoadRoutineTriggerDataAsync(true);
     co_await ReloadShowRoomData();
     TellOfDifferences(*before, *PlayerData());
+    Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
+    Tell(OnAccountTakenOver);
 }
 
 }  // namespace net::DataManagerStatic

@@ -8,6 +8,7 @@
 #include "data/records/enums/return_code.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/collection.h"
+#include "engine/core/copy.h"
 #include "engine/core/log.h"
 #include "net/api/tapped_calls.h"
 #include "net/http/api_call.h"
@@ -53,12 +54,26 @@ ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs
     co_return reply;
 }
 
-/// The operation for a write that its rule decides alone. What the server has accepted, the same rule does here.
+/// Whether the rule lets the device's player do this.
+template <class Rule, class Request>
+bool IsAllowedHere(Rule rule, const Request& request) {
+    try {
+        Rules::Apply(rule, DeepCopy(PlayerData()), request, RequestResponeHandler::UtcNow());
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+/// The operation for a write that its rule decides alone. What the server has accepted, the same rule does here. Where
+/// the server refuses what the rule allows, the device's player may be out of date.
 template <class T, class Rule, class Request>
-ApiCall<T> Write(ApiCall<T> call, std::string_view route, Rule rule, Shared<Request> request) {
-    return Perform(call, [=, action = String(route)] {
-        Announce(Rules::Apply(rule, PlayerData(), *request, RequestResponeHandler::UtcNow()), action);
-    });
+ApiCall<T> Write(ApiCall<T> call, String action, Rule rule, Shared<Request> request) {
+    const auto reply = co_await Perform(
+        call, [=] { Announce(Rules::Apply(rule, PlayerData(), *request, RequestResponeHandler::UtcNow()), action); });
+    const bool isRefused = reply && !reply->IsSuccess() && !reply->isLocal;
+    if (isRefused && PlayerData() && IsAllowedHere(rule, *request)) ApiManager::TappedCalls::NoteLostChange();
+    co_return reply;
 }
 
 /// For goods that come with the reply, and also by the rule, which must agree. The reply's reader then gets the

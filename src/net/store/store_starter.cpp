@@ -1,6 +1,9 @@
 #include "data/rules/cars/rule_sources.h"
+#include "engine/core/application.h"
 #include "engine/core/describe.h"
 #include "engine/scene/component.h"
+#include "net/api/tapped_calls.h"
+#include "net/offline/pending_queue.h"
 #include "net/store/account/lost_changes.h"
 #include "net/store/account/player_analytics.h"
 #include "net/store/economy/free_rewards.h"
@@ -27,6 +30,13 @@ private:
         };
         AdCounters::Current().FirebaseTrackingAdCounter = &DataManagerStatic::FirebaseTrackingAdCounter;
         AdCounters::Current().UpdateAdsCounter = &DataManagerStatic::UpdateAdsCounter;
+    }
+
+    void WhenStarted() override {
+        LocalDatabaseManager::OnCallGivenUp += &ApiManager::TappedCalls::NoteLostChange;
+        Application::OnPause() += Bind(this, [](bool isPaused) {
+            if (!isPaused) DataManagerStatic::LostChanges::NoteReturn();
+        });
     }
 
     void EachFrame() override { DataManagerStatic::LostChanges::SettleWhenPossible(); }

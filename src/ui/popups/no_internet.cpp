@@ -8,7 +8,9 @@
 #include "engine/core/describe.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
+#include "net/api/session.h"
 #include "net/api/tapped_calls.h"
+#include "net/offline/pending_queue.h"
 #include "net/store/account/lost_changes.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
@@ -37,6 +39,7 @@ private:
         // A tap would change what is being fetched.
         DataManagerStatic::LostChanges::OnSettling += Bind(this, &NoInternetSlots::CoverRepeats);
         DataManagerStatic::LostChanges::OnSettled += Bind(this, &NoInternetSlots::KeepPromise);
+        LocalDatabaseManager::OnCallGivenUp += Bind(this, [this] { _hasGivenUp = true; });
     }
 
     /// The screen may have asked without a cover, as it hoped for an answer at once.
@@ -48,7 +51,9 @@ private:
     /// The one place that tells of it, so no screen needs words of its own.
     void TellOfSilence(bool mayBeDone) {
         _hasPromisedTruth = _hasPromisedTruth || mayBeDone;
-        const auto message = mayBeDone ? UITextContent::GetI2("Popups/Unanswered") : std::string();
+        const auto message = mayBeDone                        ? UITextContent::GetI2("Popups/Unanswered")
+                             : ApiManager::IsAccountUnknown() ? UITextContent::GetI2("Popups/UnknownAccount")
+                                                              : std::string();
         if (LayerManager::Instance()) {
             ShowPopupNoInternet(message, {});
         } else {
@@ -57,6 +62,7 @@ private:
     }
 
     void KeepPromise() {
+        if (std::exchange(_hasGivenUp, false)) ShowPopupFeedback(UITextContent::GetI2("Popups/GivenUp"));
         if (!std::exchange(_hasPromisedTruth, false)) return;
 
         const auto popup = Scenes::Find<PopupNoInternetLayer>();
@@ -66,6 +72,7 @@ private:
     }
 
     std::optional<ResponseCover> _cover;
+    bool _hasGivenUp = false;        ///< Something that was done offline does not count.
     bool _hasPromisedTruth = false;  ///< The player has read that the account will show what was done.
 };
 

@@ -20,14 +20,12 @@ struct TruthException {
     std::string_view Reason;
 };
 constexpr TruthException TruthExceptions[]{
+    {AgreementTruth, "Player.Level: 10 on the client, 30 on the server",
+     "testers read that what the server does for them counts from the next start"},
     {"A button that takes taps does something.", "/PopupUpgradeAccessory/",
      "a known fault: neither its cross nor a tap beside it closes it"},
     {"A button that takes taps does something.", "/PopupHowToPlay/Dimmer",
      "a known fault: a tap beside it does not close it"},
-    {AgreementTruth, "The device does not know what its account is called",
-     "a known fault: an account that a first start without the server has made gets its name at the next start"},
-    {AgreementTruth, "Player.Level: 10 on the client, 30 on the server",
-     "a known fault: what testers have the server change reaches the game with its next start"},
 };
 
 std::vector<Truth>& Truths() {

@@ -4,6 +4,6 @@
 
 namespace data {
 
-DESCRIBE(LocalAPIData, WIRE(1, reqData), WIRE(2, apiName), WIRE(3, bytes), WIRE(4, requestId));
+DESCRIBE(LocalAPIData, WIRE(1, reqData), WIRE(2, apiName), WIRE(3, bytes), WIRE(4, requestId), WIRE(5, isSetAside));
 
 }  // namespace data

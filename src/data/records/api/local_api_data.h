@@ -13,6 +13,7 @@ struct LocalAPIData {
     String apiName{};  ///< A route of `ApiList`.
     Shared<Bytes> bytes{};
     String requestId{};  ///< The same for every send, so that the server can count the call once.
+    bool isSetAside{};   ///< The server has failed at it again and again. It holds up nothing any more.
 };
 
 }  // namespace data

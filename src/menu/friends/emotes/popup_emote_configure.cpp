@@ -7,6 +7,7 @@
 #include "menu/friends/open.h"
 #include "menu/shared/emotes/emote_repair.h"
 #include "menu/shared/events/chat_events.h"
+#include "net/store/changes.h"
 #include "net/store/social/emotes.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
@@ -25,6 +26,9 @@ void PopupEmoteConfigure::WhenCreated() {
         slot->UnresisterAllOnclickEvent();
         slot->ResisterOnclickEvent(Bind(this, [this, slot] { OnSlotClick(slot); }));
     }
+    DataManagerStatic::OnAccountTakenOver += Bind(this, [this] {
+        if (IsActive()) InitLayer();
+    });
 }
 
 void PopupEmoteConfigure::InitLayer() {

@@ -11,6 +11,7 @@
 #include "menu/shared/rewards/open.h"
 #include "net/http/web_request.h"
 #include "net/store/account/account.h"
+#include "net/store/changes.h"
 #include "net/store/player.h"
 #include "net/store/social/mail.h"
 #include "services/analytics/analytics.h"
@@ -99,6 +100,9 @@ void MailBoxScrollData::JumpToElement(const PlaceHolder& placeHolder) {
 void MailBoxLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::OnReadMail += Bind(this, &MailBoxLayer::OnReadMailClicked);
+    DataManagerStatic::OnAccountTakenOver += Bind(this, [this] {
+        if (IsActive()) InitMail();
+    });
 }
 
 void MailBoxLayer::WhenDestroyed() {

@@ -6,6 +6,7 @@
 #include "menu/market/events.h"
 #include "menu/market/selling/sell_panel.h"
 #include "menu/shared/prices/checkout.h"
+#include "net/store/changes.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
 #include "ui/layers/open_layer.h"
@@ -15,6 +16,14 @@ namespace menu {
 
 DESCRIBE(MarketLayer_PopupBuyMoreSellSlot, FIELD(slotPriceTxt), FIELD(contentTxt), METHOD(OnClickBuyMoreSellSlotButton),
          METHOD(Close));
+
+void MarketLayer_PopupBuyMoreSellSlot::WhenCreated() {
+    LayerBase::WhenCreated();
+    // The next slot may be another one, at another price.
+    DataManagerStatic::OnAccountTakenOver += Bind(this, [this] {
+        if (IsActive()) Close();
+    });
+}
 
 void MarketLayer_PopupBuyMoreSellSlot::SetupData(int slotPrice, int unlockSlotInd) {
     SlotPirce = slotPrice;

@@ -14,6 +14,8 @@ public:
     void SetupData(int slotPrice, int unlockSlotInd);
 
 private:
+    void WhenCreated() override;
+
     Task<> OnClickBuyMoreSellSlotButton();
     void Close();
 

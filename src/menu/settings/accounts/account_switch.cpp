@@ -1,15 +1,22 @@
 #include "menu/settings/accounts/account_switch.h"
 
 #include "common/loading/loading_helper.h"
+#include "common/text/ui_text_content.h"
+#include "data/config/game_flags.h"
 #include "data/device/config.h"
+#include "engine/core/describe.h"
 #include "menu/shared/events/screen_events.h"
+#include "net/api/session.h"
+#include "net/offline/local_account.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/menu_entry.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
+#include "ui/layers/layer_manager.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
@@ -46,5 +53,45 @@ Task<> SwitchToAccount(String accountId) {
     Config::SetAccountID(accountId);
     co_await LoadingHelper::LoadSceneAsync("scene_Feature");
 }
+
+Task<> BeginNewAccount() {
+    const ResponseCover cover;
+    EventManager::OnDestroyDownloadDataLayer.CallIfSet();
+    ForgetAccount();
+    LocalDatabaseManager::BeginNewAccount();
+    co_await LoadingHelper::LoadSceneAsync("scene_Feature");
+}
+
+/// On the persistent root: says so when the server does not know the account, once the menu is at rest.
+class UnknownAccountNotice : public Component {
+public:
+    DESCRIBED(UnknownAccountNotice);
+
+private:
+    void WhenCreated() override {
+        ApiManager::OnAccountUnknown += Bind(this, [this] { _isDue = true; });
+    }
+
+    void EachFrame() override {
+        if (!_isDue || ConfigData::Flags().IsInMacth) return;
+        const auto menu = LayerManager::Instance();
+        if (!menu || menu->IsStackShowing()) return;
+        const auto stack = menu->GetShowedLayerStack();
+        if (stack.IsEmpty() || stack.Last()->ShowType != ShowLayerType::Root) return;
+
+        _isDue = false;
+        if (!ApiManager::IsAccountUnknown()) return;
+        ShowPopupOk({.Title = UITextContent::GetI2("Popups/UnknownAccountTitle"),
+                     .Content = UITextContent::GetI2("Popups/UnknownAccount"),
+                     .OkAction = [] { BeginNewAccount(); },
+                     .OkButtonText = UITextContent::GetI2("Popups/NewAccount"),
+                     .CancelAction = [] {},
+                     .CancelButtonText = UITextContent::GetI2("Popups/PlayOn")});
+    }
+
+    bool _isDue = false;
+};
+
+DESCRIBE(UnknownAccountNotice);
 
 }  // namespace menu

@@ -10,4 +10,7 @@ namespace menu {
 /// menu starts anew. Without the server's consent nothing changes, and the player is told.
 Task<> SwitchToAccount(String accountId);
 
+/// Goes on with a new account. The present one stays on the device as it is.
+Task<> BeginNewAccount();
+
 }  // namespace menu

@@ -1,10 +1,12 @@
 #include "net/store/account/account.h"
 
+#include <algorithm>
 #include <string_view>
 
 #include "data/config/shop_queries.h"
 #include "data/device/config.h"
 #include "data/extensions/list_helpers.h"
+#include "data/records/chests/battle_chest.h"
 #include "data/records/enums/return_code.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
@@ -45,6 +47,17 @@ Shared<GetPlayerDataRequestDatas> PlayerRequest(bool isLogin, String accountId =
     return New<GetPlayerDataRequestDatas>({isLogin, std::move(accountId), recoverTime});
 }
 
+/// The same as `Renewed`, for chests that are known by their slots.
+List<Shared<BattleChestItem>> RenewedSlots(const List<Shared<BattleChestItem>>& known,
+                                           const List<Shared<BattleChestItem>>& fetched) {
+    auto slots = fetched.Copy();
+    for (int index = 0; index < std::min(known.Count(), fetched.Count()); ++index) {
+        *known[index] = *fetched[index];
+        slots[index] = known[index];
+    }
+    return slots;
+}
+
 /// False when the reply has no player.
 bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
@@ -55,11 +68,16 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
         if (const auto held = PlayerData(); held && held->AccountId == player->AccountId) {
             player->CarDatas = Renewed(held->CarDatas, player->CarDatas, &CarData::InstanceID);
             player->AccessoryDatas = Renewed(held->AccessoryDatas, player->AccessoryDatas, &AccessoryData::instanceId);
+            if (held->BattleChestInfo && player->BattleChestInfo)
+                player->BattleChestInfo->ChestItems =
+                    RenewedSlots(held->BattleChestInfo->ChestItems, player->BattleChestInfo->ChestItems);
         }
         SetPlayerData(player);
         ApiManager::TappedCalls::DropAll();
         return true;
     }
+    // Until the server's has taken its place, nobody knows whether this one is up to date.
+    if (reply->isLocal || !isEmpty) ApiManager::TappedCalls::NoteLostChange();
     // The offline twins change the local database's record, so the store must hold that very one.
     const auto kept = LocalDatabaseManager::LoadUserData();
     if (!reply->isLocal) {
@@ -132,6 +150,9 @@ Task<Shared<data::PlayerData>> GetPlayerDataAndOverride() {
     const auto reply = co_await ApiManager::GetPlayerData(PlayerRequest(false));
     if (!AdoptPlayer(reply)) co_return nullptr;
 
+    // At a first start without the server, nobody has told the device yet.
+    if (Config::Current().AccountID.empty() && LocalDatabaseManager::HasServerAccountId(*PlayerData()))
+        Config::SetAccountID(PlayerData()->AccountId);
     Tell(EventManager::UpdateLocalDataDone);
     co_return PlayerData();
 }

@@ -6,7 +6,9 @@
 #include "data/config/game_flags.h"
 #include "data/records/chests/chest_config.h"
 #include "engine/core/frame_time.h"
+#include "net/api/account_changes.h"
 #include "net/api/connection.h"
+#include "net/api/profile_calls.h"
 #include "net/api/session.h"
 #include "net/api/tapped_calls.h"
 #include "net/offline/pending_calls.h"
@@ -17,38 +19,69 @@
 namespace net::DataManagerStatic::LostChanges {
 namespace {
 
+constexpr float SecondsOfCalm = 1;
+constexpr float SecondsBetweenTries = 10;
+constexpr float MostSecondsBetweenTries = 60;
+constexpr float SecondsBetweenQuestions = 20;
+
 struct Schedule {
     bool IsDue = false;
     float SettleAt = 0;
+    float Pause = SecondsBetweenTries;  ///< Grows while the server has no player to give.
+    float AskAt = 0;
+    bool HasReturned = false;  ///< From a pause, during which another device may have played.
 };
 
-/// A race keeps its player until the end, and the calls that wait on the device come first.
-bool IsDue() {
-    return ApiManager::TappedCalls::IsChangeLost() && PlayerData() && !ApiManager::IsNotConnected() &&
-           !ApiManager::AreCallsUnderWay() && !LocalDatabaseManager::IsNeedUpdate() && !ConfigData::Flags().IsInMacth;
+/// A race keeps its player until the end.
+bool IsCalm() {
+    return PlayerData() && !ApiManager::IsNotConnected() && !ApiManager::AreCallsUnderWay() &&
+           !ConfigData::Flags().IsInMacth;
 }
 
 Task<> Settle() {
+    // Without a cover, since a server that does not know the account refuses this again and again.
+    if (!ApiManager::CheckAccessToken2()) co_await ApiManager::GetAccessToken();
+    if (!ApiManager::CheckAccessToken2()) co_return;
+
     Tell(OnSettling, true);
     // The chests that an unanswered claim may have brought are asked for anew, as after a restart.
     Account().Owed.reset();
     co_await CatchUpWithServer();
     Tell(OnSettling, false);
-    if (!ApiManager::TappedCalls::IsChangeLost()) Tell(OnSettled);
+    if (ApiManager::TappedCalls::IsChangeLost()) co_return;
+    Global<Schedule>() = {};
+    Tell(OnSettled);
+}
+
+/// The reply to any call shows whether the account has changed without the device. Who makes none asks now and then.
+void AskForNews(Schedule& schedule, float now) {
+    const bool isDue = ApiManager::AccountChanges::IsNewsOlderThan(schedule.HasReturned ? 0 : SecondsBetweenQuestions);
+    if (!isDue || now < schedule.AskAt) return;
+    schedule.HasReturned = false;
+    schedule.AskAt = now + SecondsBetweenQuestions;
+    ApiManager::GetCurrentExpFromServer();
 }
 
 }  // namespace
 
 void SettleWhenPossible() {
-    constexpr float SecondsOfCalm = 1;
-    constexpr float SecondsBetweenTries = 10;
     auto& schedule = Global<Schedule>();
     const float now = Time::UnscaledNow();
-    const bool isDue = IsDue();
+    // The calls that wait on the device come first.
+    const bool isCalm = IsCalm() && !LocalDatabaseManager::IsNeedUpdate();
+    const bool isDue = isCalm && ApiManager::TappedCalls::IsChangeLost();
+    if (isCalm && !isDue) AskForNews(schedule, now);
     if (!std::exchange(schedule.IsDue, isDue)) schedule.SettleAt = std::max(schedule.SettleAt, now + SecondsOfCalm);
     if (!isDue || now < schedule.SettleAt) return;
-    schedule.SettleAt = now + SecondsBetweenTries;
+    schedule.SettleAt = now + schedule.Pause;
+    schedule.Pause = std::min(2 * schedule.Pause, MostSecondsBetweenTries);
     Settle();
+}
+
+void NoteReturn() {
+    auto& schedule = Global<Schedule>();
+    schedule.HasReturned = true;
+    schedule.AskAt = 0;
 }
 
 }  // namespace net::DataManagerStatic::LostChanges

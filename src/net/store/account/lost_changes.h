@@ -3,8 +3,8 @@
 #include "net/layer.h"
 #include "services/events/slots.h"
 
-/// Changes that the server may have made although every answer was lost. Until the device knows, its player may differ
-/// from the server's.
+/// Whenever the device can't be sure that its player is the server's, it takes over the server's as soon as it can:
+/// after a start on the last save, after lost answers, and when another device has played.
 namespace net::DataManagerStatic::LostChanges {
 
 /// True when the device begins to take over the server's state for their sake, and false when that ends.
@@ -12,7 +12,9 @@ inline constexpr Multicast<bool> OnSettling;
 /// The device holds the same as the server again.
 inline constexpr Multicast<> OnSettled;
 
-/// In each frame: does so as soon as calls are answered again, and no other one is under way.
+/// In each frame: does so as soon as calls are answered, and no other one is under way.
 void SettleWhenPossible();
+/// The game is played again after a pause.
+void NoteReturn();
 
 }  // namespace net::DataManagerStatic::LostChanges

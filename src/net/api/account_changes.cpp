@@ -1,0 +1,81 @@
+#include "net/api/account_changes.h"
+
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "data/device/config.h"
+#include "engine/core/frame_time.h"
+#include "engine/core/global.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
+
+namespace net::ApiManager::AccountChanges {
+namespace {
+
+struct Counts {
+    std::string AccountId;  ///< Empty until the device has learned it.
+    std::int64_t Known = 0;
+    std::int64_t PlayerAsOf = 0;                 ///< When the player's state last came.
+    std::map<std::int64_t, std::int64_t> Later;  ///< Those that replies have told of beyond a gap: before, and after.
+    bool HasGoneBack = false;
+    std::optional<float> ToldAt;
+};
+
+Counts& OfAccount() {
+    auto& counts = Global<Counts>();
+    const auto& accountId = Config::Current().AccountID;
+    if (!counts.AccountId.empty() && counts.AccountId != accountId) counts = {};
+    if (counts.AccountId.empty()) counts.AccountId = accountId;
+    return counts;
+}
+
+/// Takes in the later ones that follow without a gap.
+void CloseGaps(Counts& counts) {
+    while (!counts.Later.empty() && counts.Later.begin()->first <= counts.Known) {
+        counts.Known = std::max(counts.Known, counts.Later.begin()->second);
+        counts.Later.erase(counts.Later.begin());
+    }
+}
+
+}  // namespace
+
+std::int64_t KnownCount() {
+    return OfAccount().Known;
+}
+
+void Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
+    const auto parts = Strings::Split(told, "-");
+    if (parts.size() != 2) return;
+    const auto before = ParseNumber<std::int64_t>(parts[0]), after = ParseNumber<std::int64_t>(parts[1]);
+    if (!before || !after) return;
+
+    auto& counts = OfAccount();
+    counts.ToldAt = Time::UnscaledNow();
+    if (*before < knownBefore) counts.HasGoneBack = true;
+    // What has been told earlier is in the player's state, or was of another day or account.
+    if (isPlayer || counts.HasGoneBack) counts.Later.clear();
+    if (isPlayer) counts.PlayerAsOf = *after;
+    auto& later = counts.Later[*before];
+    later = std::max(later, *after);
+    CloseGaps(counts);
+}
+
+bool HasGap() {
+    const auto& counts = OfAccount();
+    return counts.HasGoneBack || !counts.Later.empty();
+}
+
+void CatchUp() {
+    auto& counts = OfAccount();
+    counts.Known = counts.PlayerAsOf;
+    counts.HasGoneBack = false;
+    CloseGaps(counts);
+}
+
+bool IsNewsOlderThan(float seconds) {
+    const auto& toldAt = OfAccount().ToldAt;
+    return toldAt && Time::UnscaledNow() - *toldAt > seconds;
+}
+
+}  // namespace net::ApiManager::AccountChanges

@@ -1,0 +1,272 @@
+// Whatever has kept device and server apart, a minute online later they agree, and nothing has been paid twice.
+
+#include <cstdlib>
+#include <set>
+#include <thread>
+
+#include "data/records/api/api_list.h"
+#include "data/records/api/http_response.h"
+#include "data/records/cars/car_data.h"
+#include "data/records/cars/car_messages.h"
+#include "data/records/chests/chest_messages.h"
+#include "data/records/values/price.h"
+#include "engine/core/application.h"
+#include "engine/platform/device.h"
+#include "engine/platform/files.h"
+#include "menu/profile/open.h"
+#include "menu/shared/events/screen_events.h"
+#include "net/offline/pending_calls.h"
+#include "net/store/economy/chests.h"
+#include "net/store/garage/garage.h"
+#include "net/store/player.h"
+#include "standin/game_server.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/journeys/menu_journey.h"
+
+namespace driver {
+namespace {
+
+using standin::HttpAnswer;
+using standin::HttpCall;
+
+/// What happens to a call on its way.
+struct Mishap {
+    const char* Name;
+    HttpAnswer (*Spoil)(standin::GameServer& server, const HttpCall& call);
+    bool IsSlow = false;  ///< It costs real time.
+};
+
+template <int milliseconds>
+HttpAnswer BeLate(standin::GameServer& server, const HttpCall& call) {
+    const auto answer = server.Answer(call);
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+    return answer;
+}
+
+template <int status>
+HttpAnswer Refuse(standin::GameServer& /*server*/, const HttpCall& /*call*/) {
+    return {.Status = status};
+}
+
+constexpr Mishap Mishaps[]{
+    {"Lost",
+     [](auto& server, const auto& call) {
+         server.Answer(call);
+         return HttpAnswer{.Status = 502};
+     }},
+    {"CutInHalf",
+     [](auto& server, const auto& call) {
+         auto answer = server.Answer(call);
+         answer.JsonText.resize(answer.JsonText.size() / 2);
+         return answer;
+     }},
+    {"Unauthorized", Refuse<401>},
+    {"ServerError", Refuse<500>},
+    {"Unavailable", Refuse<503>},
+    {"SignInPage", [](auto&, const auto&) { return HttpAnswer{.JsonText = "<html>Welcome to our hotel</html>"}; }},
+    {"ThreeSecondsLate", BeLate<3000>, true},
+    {"EightSecondsLate", BeLate<8500>, true},
+    {"TwentyFiveSecondsLate", BeLate<25000>, true},
+};
+
+void PrintTo(const Mishap& mishap, std::ostream* out) {
+    *out << mishap.Name;
+}
+
+class OneAccount : public MenuJourney {
+protected:
+    /// Passes a minute in long frames, or less when they agree before.
+    void ExpectAgreementWithinAMinute() {
+        constexpr double OneSecond = 1.0 / 3600;
+        AccountWitness witness;
+        for (int second = 0; second < 60; ++second) {
+            Game.SkipHours(OneSecond);
+            witness.Look(Game.Server(), HeldPlayer(), 0);
+            if (!witness.IsInDoubt()) break;
+        }
+        ExpectAgreement(Game);
+    }
+
+    /// Spoils all calls of these routes, until the next time.
+    void Spoil(std::set<std::string_view> routes, const Mishap& mishap) {
+        Game.Server().Proxy = [this, routes = std::move(routes), mishap](const HttpCall& call) {
+            return routes.contains(call.Route) ? mishap.Spoil(Game.Server(), call) : Game.Server().Answer(call);
+        };
+    }
+
+    static void BuyChest() {
+        const auto request = New<OpenChestRequestData>({.ChestAmount = 1, .ChestId = "2001"});
+        DataManagerStatic::OpenChest(request, New<Price>({.Gold = ChestPrice}));
+    }
+
+    Shared<PlayerData> OnServer() { return Game.Server().Store().Load(DataManagerStatic::AccountID())->Player; }
+
+    static constexpr int ChestPrice = 30;
+};
+
+/// Those without which a start goes on with what the device has.
+constexpr std::string_view StartRoutes[]{ApiList::GetToken, ApiList::GetPlayerData, ApiList::GetOtherPlayerData};
+
+bool TakesTooLong(const Mishap& mishap) {
+    return mishap.IsSlow && !std::getenv("TESSALOON_LONG_TESTS");
+}
+
+class SpoiltStart : public OneAccount, public testing::WithParamInterface<Mishap> {};
+
+TEST_P(SpoiltStart, LeavesNothingPaidTwice) {
+    if (TakesTooLong(GetParam())) GTEST_SKIP() << "It takes minutes";
+    Begin({.Level = 30, .Gold = 10'000, .Maps = 1});
+    int gold = 10'000;
+    for (const auto route : StartRoutes) {
+        SCOPED_TRACE(route);
+        Spoil({ApiList::OpenChest}, Mishaps[0]);
+        BuyChest();
+        Game.RunSeconds(1);
+        Game.Restart();
+
+        Spoil({route}, GetParam());
+        LaunchIntoMenu(Game);
+        Game.Server().Proxy = {};
+        ExpectAgreementWithinAMinute();
+        gold -= ChestPrice;
+        EXPECT_EQ(Player().Gold, gold);
+    }
+}
+
+class SpoiltFirstStart : public testing::TestWithParam<Mishap> {};
+
+TEST_P(SpoiltFirstStart, StillGivesTheDeviceItsAccount) {
+    if (TakesTooLong(GetParam())) GTEST_SKIP() << "It takes minutes";
+    Log::SetLevel(LogLevel::Silent);
+    for (const auto route : StartRoutes) {
+        SCOPED_TRACE(route);
+        test::TemporaryFolder data;
+        Driver game({.Game = {.DataFolder = data.Path()}});
+        game.StartServer();
+        game.Server().Proxy = [&](const HttpCall& call) {
+            return call.Route == route ? GetParam().Spoil(game.Server(), call) : game.Server().Answer(call);
+        };
+        LaunchIntoMenu(game);
+        game.Finish();
+    }
+}
+
+constexpr auto NameOf = [](const auto& info) { return std::string(info.param.Name); };
+INSTANTIATE_TEST_SUITE_P(, SpoiltStart, testing::ValuesIn(Mishaps), NameOf);
+INSTANTIATE_TEST_SUITE_P(, SpoiltFirstStart, testing::ValuesIn(Mishaps), NameOf);
+
+TEST_F(OneAccount, ThatTheServerDoesNotKnowIsNoBadConnectionAndTheDeviceKeepsIt) {
+    Begin({.Level = 30, .Gold = 10'000});
+    const auto account = DataManagerStatic::AccountID();
+    Game.Server().Store().Delete(account);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Game.WaitUntil("the notice", [] { return Driver::Shows("does not know your account"); });
+    Game.RunSeconds(1);
+    EXPECT_EQ(Player().Gold, 10'000);
+
+    Tracked listener;
+    EventManager::LoadTutorial.Set(Bind(&listener, [] { return Task<>(); }));
+    Game.Tap("NEW ACCOUNT");
+    Game.WaitUntil("another account", [&] {
+        const auto player = DataManagerStatic::PlayerData();
+        return player && player->AccountId != account;
+    });
+    ExpectAgreementWithinAMinute();
+    EXPECT_TRUE(Files::Exists(Data.Path() / "Data7.dat"));
+    EXPECT_TRUE(Files::Exists(Data.Path() / "Account1" / "Data7.dat"));
+}
+
+TEST_F(OneAccount, ShowsInOpenScreensWhatItHasBecome) {
+    Begin({.Level = 30, .Gold = 10'000});
+    menu::ShowProfileChangeName();
+    Game.RunSeconds(1);
+    EXPECT_TRUE(CanPress("FreeButton"));
+    ChangeOnServer([](auto& account) { account.Player->ChangeNameTimes = 1; });
+    ExpectAgreementWithinAMinute();
+    Game.RunSeconds(1);
+    EXPECT_FALSE(Driver::Visible("FreeButton"));
+    EXPECT_TRUE(Driver::Visible("GoldButton"));
+}
+
+TEST_F(OneAccount, FindsItselfAgainAfterAStartWithoutANetwork) {
+    Begin({.Level = 30, .Gold = 10'000});
+    ChangeOnServer([](auto& account) { account.Player->Gold -= 1'000; });
+    Game.Restart();
+    Device::SetNetworkReachability(Reachability::None);
+    LaunchIntoMenu(Game);
+    EXPECT_EQ(Player().Gold, 10'000);
+    Device::SetNetworkReachability(Reachability::Lan);
+    ExpectAgreementWithinAMinute();
+}
+
+TEST_F(OneAccount, HearsOfAnotherDeviceWhileItIsIdleAndRightAfterAPause) {
+    Begin({.Level = 30, .Gold = 10'000});
+    Game.RunSeconds(2);
+    ChangeOnServer([](auto& account) { account.Player->Gold -= 1'000; });
+    ExpectAgreementWithinAMinute();
+
+    Application::SetPaused(true);
+    ChangeOnServer([](auto& account) { account.Player->Gold -= 1'000; });
+    Application::SetPaused(false);
+    Game.RunSeconds(5);
+    EXPECT_EQ(Player().Gold, 8'000);
+}
+
+TEST_F(OneAccount, GoesBackWithAServerThatWasRestoredFromABackup) {
+    Begin({.Level = 30, .Gold = 10'000});
+    const auto yesterday = Game.Server().Store().Load(DataManagerStatic::AccountID());
+    Game.SkipHours(24);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    BuyChest();
+    Game.RunSeconds(2);
+
+    const auto restore = [&] {
+        Game.Server().Store().Save(yesterday);
+        Game.Server().Store().Run("UPDATE account_changes SET count = 1");
+    };
+    restore();
+    ExpectAgreementWithinAMinute();
+    BuyChest();
+    Game.RunSeconds(2);
+    Game.Restart();
+    restore();
+    LaunchIntoMenu(Game);
+    ExpectAgreementWithinAMinute();
+    EXPECT_EQ(Player().Gold, 10'000);
+}
+
+// The route may be gone, or the server may fail at the call each time.
+TEST_F(OneAccount, IsNotHeldUpByACallThatCannotSucceed) {
+    constexpr Mishap Faults[]{
+        {"Gone",
+         [](auto&, const auto&) {
+             return HttpAnswer{.JsonText = HttpResponse<>(static_cast<ReturnCode>(501), nullptr, {}).ToJsonText()};
+         }},
+        {"Failing", Refuse<500>},
+    };
+    Begin({.Level = 30, .Cash = 90'000, .Gold = 10'000});
+    for (const auto& fault : Faults) {
+        SCOPED_TRACE(fault.Name);
+        Spoil({ApiList::UpgradeCar}, fault);
+        Device::SetNetworkReachability(Reachability::None);
+        const auto car = Player().CarDatas.First();
+        DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>({car->InstanceID, car->Level + 1, PriceType::Cash}));
+        BuyChest();
+        Game.RunSeconds(1);
+        Device::SetNetworkReachability(Reachability::Lan);
+        bool isTold = false;
+        for (int second = 0; second < 60; ++second) {
+            Game.RunSeconds(1);
+            isTold |= Driver::Shows("could not do everything");
+        }
+        EXPECT_TRUE(isTold);
+        EXPECT_FALSE(LocalDatabaseManager::IsNeedUpdate());
+        ExpectAgreement(Game);
+    }
+    Game.Server().Proxy = {};
+}
+
+}  // namespace
+}  // namespace driver
