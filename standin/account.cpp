@@ -7,6 +7,7 @@
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
 #include "data/records/chests/battle_chest.h"
+#include "data/records/chests/chest_config.h"
 #include "data/records/player/other_config.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
@@ -96,6 +97,20 @@ const Rules::Change& Account::Keep(const Rules::Change& change) {
     }
     Grant(change.Rewards);
     return change;
+}
+
+void Account::ForgetFuture() {
+    const auto now = DateTime::UtcNow();
+    const auto end = [now](DateTime& time) { time = std::min(time, now); };
+    end(QuestDay);
+    end(Player->LastTimeGetFreeGold);
+    if (Player->FreeGoldHaveAds) end(Player->FreeGoldHaveAds->LastTimeClaim);
+    for (const auto& claims : Player->ChestClaimInfos) end(claims->LastTimeClaim);
+    for (const auto& offer : {AdOffers->MoreCurrencyGoldTrigger, AdOffers->MoreCurrencyCashTrigger}) {
+        if (offer) end(offer->LastTrigger);
+    }
+    auto& giftDays = Player->DailyGiftRewardDay;
+    giftDays = giftDays.Select([](int day) { return std::min(day, ConfigData::GetTotalDay()); });
 }
 
 void Account::RenewQuests() {

@@ -30,6 +30,8 @@ struct Account {
     /// rewards are granted.
     const Rules::Change& Keep(const Rules::Change& change);
 
+    /// For a clock that was ahead: what was done then counts as done now, and so holds nothing up until that date.
+    void ForgetFuture();
     /// Deals new quests when the day or the week has changed.
     void RenewQuests();
     void CountForQuests(QuestKeyType key, int amount = 1) const;

@@ -169,6 +169,7 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
     Require(http.RequestId.size() <= MaxRequestIdLength, ReturnCode::InvalidArguments);
 
     const int changesBefore = _database.ChangeCount();
+    call.Caller->ForgetFuture();
     call.Caller->RenewQuests();
     Ladder::Renew(_database, *call.Caller);
     auto data = route.Run(call);

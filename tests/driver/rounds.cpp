@@ -130,6 +130,16 @@ private:
     std::mt19937_64 _dice;
 };
 
+/// Residents ask for friendship as soon as the home is on top.
+void DeclineRequests(Driver& driver) {
+    constexpr const char* decline = "PopupOkLayer/CancelButton";
+    driver.RunSeconds(1);
+    while (Driver::Visible(decline)) {
+        driver.Tap(decline);
+        driver.RunSeconds(1);
+    }
+}
+
 /// A lost race has led to the menu by itself. After an online one, the menu opens on the screen from which it was
 /// begun.
 void GoHome(Driver& driver, Words&) {
@@ -139,6 +149,7 @@ void GoHome(Driver& driver, Words&) {
     driver.RunSeconds(secondsToOpen);
     ShowMainPvpLayer();
     driver.WaitUntil("the home", IsInMenu);
+    DeclineRequests(driver);
 }
 
 void WaitForEnd(Driver& driver, Words&) {

@@ -34,7 +34,7 @@ protected:
     void Win(const List<Shared<RewardItem>>& rewards) {
         const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
         account->Grant(rewards);
-        SaveUnnoticed(Game.Server(), account);
+        Game.Server().Store().Save(account);
         PopupReward::Show({.rewardItems = rewards});
         Game.RunSeconds(2);
     }

@@ -6,6 +6,7 @@
 
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/progression_queries.h"
 #include "data/config/pvp_queries.h"
 #include "data/records/account/meta_file.h"
 #include "data/records/account/upload.h"
@@ -391,6 +392,23 @@ TEST_F(GameServerTest, DailyQuestsEndAtMidnightAndWeeklyOnesOnSunday) {
         RunFrames();
         FrameSeconds = 0.1;
     }
+}
+
+TEST_F(GameServerTest, AClockThatWasAheadHoldsNothingUpBeyondTheDay) {
+    Server.Change("me", [](Account& account) {
+        const auto ahead = DateTime::UtcNow().AddDays(30);
+        account.QuestDay = account.Player->LastTimeGetFreeGold = ahead;
+        account.Player->DailyGiftRewardDay.Add(ConfigData::GetTotalDay() + 30);
+        account.Quests->DailyRewardMilestones = {1};
+    });
+    EXPECT_EQ(Code(ApiList::GetQuestsData), OK);
+    EXPECT_EQ(Code(ApiList::ClaimDailyGift, "{}"), ReturnCode::AlreadyClaimRewards);
+
+    LetPass(25 * 3600);
+    Token = TokenFor({.deviceId = "phone"});
+    EXPECT_EQ(Code(ApiList::ClaimDailyGift, "{}"), OK);
+    EXPECT_EQ(Code(ApiList::GetFreeGold), OK);
+    EXPECT_TRUE(Server.Account("me")->Quests->DailyRewardMilestones.IsEmpty());
 }
 
 TEST_F(GameServerTest, ARecipeUsesUpItsIngredients) {

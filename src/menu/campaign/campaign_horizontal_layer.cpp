@@ -64,6 +64,9 @@ DESCRIBE(CampaignHorizontalLayer, FIELD(_mapNameText), FIELD(_tierRequireNameTex
 
 void CampaignHorizontalLayer::WhenCreated() {
     LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive()) ShowMap(StageToBeginWith());
+    });
     EventManager::OnSelectMatchItem.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMatch));
     EventManager::OnSelectMap.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMapByMapIndex));
     EventManager::GetButtonRaceTutorialPvE.Set(Bind(this, [this] { return _startButtonTut; }));

@@ -10,10 +10,10 @@
 #include "menu/profile/open.h"
 #include "menu/shared/prices/checkout.h"
 #include "net/store/account/player_lookups.h"
-#include "net/store/changes.h"
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "social/chat_filter.h"
 #include "ui/layers/open_layer.h"
@@ -38,7 +38,7 @@ DESCRIBE(ProfileChangeDescriptionLayer, FIELD(DescriptionInputField), FIELD(Rest
 
 void ProfileChangeNameLayer::WhenCreated() {
     LayerBase::WhenCreated();
-    DataManagerStatic::OnAccountTakenOver += Bind(this, &ProfileChangeNameLayer::ShowPrice);
+    EventManager::UpdateLocalDataDone += Bind(this, &ProfileChangeNameLayer::ShowPrice);
 }
 
 void ProfileChangeNameLayer::InitLayer() {

@@ -47,6 +47,9 @@ DESCRIBE(UpgradeCarLayer, FIELD(carQualityDisplaySO), FIELD(carGarageRenderTextu
 
 void UpgradeCarLayer::WhenCreated() {
     LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (_isOpen) ShowCar(CarData->InstanceID);
+    });
     _slots = {carSlotElement, slotLeftContainer};
     FollowPurchases();
     FollowSelections();

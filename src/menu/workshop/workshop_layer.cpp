@@ -20,6 +20,7 @@
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
 #include "services/cache/workshop_tutorial_data.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
@@ -68,6 +69,9 @@ DESCRIBE(WorkShopButton, FIELD(workshopButton));
 
 void WorkShopLayer::WhenCreated() {
     LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive() && !_isFusing) ShowWorkshopAnew();
+    });
     EventManager::OnSelectWSAccessoryItem += Bind(this, &WorkShopLayer::OnSelectWSAccessoryItem);
     EventManager::OnRemoveFuseMainItem += Bind(this, &WorkShopLayer::OnRemoveFuseMainItem);
     EventManager::OnQuickSelectIngredientQuality += Bind(this, &WorkShopLayer::OnQuickSelectIngredientQuality);
@@ -95,6 +99,12 @@ void WorkShopLayer::SetupData(const WorkShopLayerData& data) {
     SetMain(data.AccessoryData);
     accessoryDataPanel->InitDataLayout();
     TrackOpening();
+}
+
+void WorkShopLayer::ShowWorkshopAnew() {
+    SetupWSLevel();
+    SetMain({});
+    accessoryDataPanel->ReloadData();
 }
 
 void WorkShopLayer::SetMain(Shared<AccessoryData> accessory) {

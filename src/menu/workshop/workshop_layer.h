@@ -43,6 +43,7 @@ private:
     void OnRemoveFuseIngredientDataItem(Shared<AccessoryData> ingredient);
     void OnUpgradeWSSuccess();
 
+    void ShowWorkshopAnew();
     void SetMain(Shared<AccessoryData> accessory);
     /// Draws everything that depends on the bench.
     void ShowSelection();

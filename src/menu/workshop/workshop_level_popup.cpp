@@ -13,6 +13,7 @@
 #include "menu/workshop/workshop_tracking.h"
 #include "net/store/garage/workshop.h"
 #include "net/store/player.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 
@@ -36,6 +37,13 @@ DESCRIBE(PopupUpgradeWorkShop, FIELD(expBar), FIELD(upgradeCashButton), FIELD(up
          FIELD(nextLevel), FIELD(goldPriceTxt), FIELD(cashPriceTxt), FIELD(processPercent), FIELD(descText),
          FIELD(goldIcon), FIELD(cashIcon), FIELD(fxLevelUpgrade), FIELD(upgradeSound), FIELD(notEnoughMoneySound),
          METHOD(HandleExitBtnClicked), METHOD(HandleUpgradeButtonClicked));
+
+void PopupUpgradeWorkShop::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive()) InitLayer(false);
+    });
+}
 
 void PopupUpgradeWorkShop::InitLayer(bool isLevelUp) {
     const int current = DataManagerStatic::WorkShopData()->Level;

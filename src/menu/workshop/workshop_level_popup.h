@@ -19,6 +19,8 @@ public:
     void InitLayer(bool isLevelUp);
 
 private:
+    void WhenCreated() override;
+
     void HandleExitBtnClicked();
     void HandleUpgradeButtonClicked() { OnUpgradeWorkShop(); }
     Task<> OnUpgradeWorkShop();

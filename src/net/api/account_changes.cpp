@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "data/device/config.h"
 #include "engine/core/frame_time.h"
@@ -18,6 +19,7 @@ struct Counts {
     std::int64_t Known = 0;
     std::int64_t PlayerAsOf = 0;                 ///< When the player's state last came.
     std::map<std::int64_t, std::int64_t> Later;  ///< Those that replies have told of beyond a gap: before, and after.
+    std::set<std::string> LostReplies;           ///< The ids of their calls.
     bool HasGoneBack = false;
     std::optional<float> ToldAt;
 };
@@ -44,13 +46,16 @@ std::int64_t KnownCount() {
     return OfAccount().Known;
 }
 
-void Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
+void Note(const std::string& told, std::int64_t knownBefore, const std::string& requestId, bool isPlayer) {
     const auto parts = Strings::Split(told, "-");
     if (parts.size() != 2) return;
-    const auto before = ParseNumber<std::int64_t>(parts[0]), after = ParseNumber<std::int64_t>(parts[1]);
+    auto before = ParseNumber<std::int64_t>(parts[0]);
+    const auto after = ParseNumber<std::int64_t>(parts[1]);
     if (!before || !after) return;
 
     auto& counts = OfAccount();
+    // What the call has changed, it had done before its first reply was lost.
+    if (counts.LostReplies.erase(requestId) > 0 && *before == *after && *before == knownBefore + 1) --*before;
     counts.ToldAt = Time::UnscaledNow();
     if (*before < knownBefore) counts.HasGoneBack = true;
     // What has been told earlier is in the player's state, or was of another day or account.
@@ -59,6 +64,10 @@ void Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
     auto& later = counts.Later[*before];
     later = std::max(later, *after);
     CloseGaps(counts);
+}
+
+void NoteLostReply(const std::string& requestId) {
+    OfAccount().LostReplies.insert(requestId);
 }
 
 bool HasGap() {

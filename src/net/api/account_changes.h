@@ -14,7 +14,9 @@ namespace net::ApiManager::AccountChanges {
 std::int64_t KnownCount();
 /// A reply has come with both counts, as "41-42". A server may leave them out; then there is never a gap. `isPlayer`
 /// when the reply brings the player's whole state.
-void Note(const std::string& counts, std::int64_t knownBefore, bool isPlayer);
+void Note(const std::string& counts, std::int64_t knownBefore, const std::string& requestId, bool isPlayer);
+/// No reply has come, but the server may have carried out the call. It is sent again under the same id.
+void NoteLostReply(const std::string& requestId);
 bool HasGap();
 /// The store has taken over the player's state that came last.
 void CatchUp();

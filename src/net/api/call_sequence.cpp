@@ -51,9 +51,12 @@ Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string reques
     };
     const auto knownChanges = AccountChanges::KnownCount();
     auto result = co_await send();
-    // Those of a reply that was cut off stay unknown.
-    if (result.Value)
-        AccountChanges::Note(result.AccountChanges, knownChanges, endpoint.Route == ApiList::GetPlayerData);
+    if (result.Value) {
+        const bool isPlayer = endpoint.Route == ApiList::GetPlayerData;
+        AccountChanges::Note(result.AccountChanges, knownChanges, requestId, isPlayer);
+    } else if (result.MayBeDone) {
+        AccountChanges::NoteLostReply(requestId);
+    }
     if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
     if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
     if (result.Value && IsServerFault(result.Value->returnCode)) {

@@ -15,7 +15,8 @@ Endpoint CollectionClaim(const Endpoint& endpoint) {
 }  // namespace
 
 BytesCall GetCollectionDataByteArray() {
-    return Call<Shared<Bytes>>(Get(ApiList::GetCollectionData), Twin(LocalDatabaseManager::GetCollectionData));
+    return Call<Shared<Bytes>>(Get(ApiList::GetCollectionData).With(TwinAnswers::UnlessOk),
+                               Twin(LocalDatabaseManager::GetCollectionData));
 }
 
 ApiCall<> ClaimCollectionCarRewardByRarity(Shared<CarCollectedData> request) {

@@ -20,10 +20,11 @@ ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
     return Call<Shared<GetFreeGoldResponseData>>(Post(ApiList::GetFreeGold).With(TokenStep::Require).OnTap());
 }
 
-ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift() {
+ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift(int day) {
+    const auto request = New<ClaimDailyGiftsRequestData>({.Day = day});
     return Call<Shared<GetDailyGiftResponseData>>(
-        Post(ApiList::ClaimDailyGift, New<ClaimDailyGiftsRequestData>()).OnTap().With(TwinAnswers::IfNotDone),
-        Twin(LocalDatabaseManager::ClaimDailyGift));
+        Post(ApiList::ClaimDailyGift, request).OnTap().With(TwinAnswers::IfNotDone),
+        Twin(LocalDatabaseManager::ClaimDailyGift, day));
 }
 
 ApiCall<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {

@@ -13,7 +13,7 @@ ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest
 ApiCall<> BuyEnergy(Shared<BuyEnergyRequest> request);
 
 ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold();
-ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift();
+ApiCall<Shared<GetDailyGiftResponseData>> ClaimDailyGift(int day);
 ApiCall<Shared<GetDailyGiftResponseData>> GetDailyGiftData();
 /// Buys that pack of cash for gold.
 ApiCall<Shared<UpdateCashResponseData>> UpdateCash(int cashId);

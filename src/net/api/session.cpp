@@ -11,7 +11,6 @@
 #include "engine/text/regex.h"
 #include "net/api/call_sequence.h"
 #include "net/api/connection.h"
-#include "net/api/tapped_calls.h"
 #include "net/offline/local_account.h"
 #include "net/offline/pending_calls.h"
 #include "net/offline/pending_queue.h"
@@ -80,8 +79,7 @@ Task<bool> SendQueuedCall(Endpoint endpoint) {
     const bool isRouteMissing = reply && reply->returnCode == MissingRoute;
     if (isRouteMissing || (outcome.HasServerFailed && Session().HasServed))
         throw LocalDatabaseManager::ServerFault(isRouteMissing);
-    // What the player did with that call does not count.
-    if (reply && !reply->IsSuccess()) TappedCalls::NoteLostChange();
+    if (reply && !reply->IsSuccess()) LocalDatabaseManager::OnCallGivenUp.Raise();
     // The server will never take a malformed call, so that one is done with. But a server that has taken no call yet
     // may be at fault itself.
     co_return reply && (reply->returnCode != ReturnCode::BadRequest || Session().HasServed);

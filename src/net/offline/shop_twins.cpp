@@ -69,16 +69,15 @@ ApiReply<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {
         "GetDailyGiftData_error ");
 }
 
-ApiReply<Shared<GetDailyGiftResponseData>> ClaimDailyGift() {
+ApiReply<Shared<GetDailyGiftResponseData>> ClaimDailyGift(int day) {
     return ReplyOrNothing(
         [&] {
-            const int today = ConfigData::GetTotalDay();
             const auto player = StoredUserData();
-            const bool isDue = player && !player->DailyGiftRewardDay.Contains(today);
+            const bool isDue = player && !player->DailyGiftRewardDay.Contains(day);
             const auto gifts = isDue ? Rules::NextDailyGift(*player, Config::Current().DeviceId) : nullptr;
             if (gifts.IsNull()) return GetLocalResponse(ReturnCode::NotFound, New<GetDailyGiftResponseData>());
 
-            const auto request = New<ClaimDailyGiftsRequestData>({.Day = today, .rewardItems = gifts});
+            const auto request = New<ClaimDailyGiftsRequestData>({.Day = day, .rewardItems = gifts});
             const auto claim = New<GetDailyGiftResponseData>(
                 {.RewardDay = player->DailyGiftRewardDay.Count(), .Claimed = true, .Rewards = gifts});
             return QueueAndAnswer(ReturnCode::OK, ApiList::ClaimDailyGift, request, claim);

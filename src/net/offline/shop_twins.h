@@ -17,7 +17,7 @@ ApiReply<Shared<ConsumeEnergyResponse>> ConsumeEnergy(const Shared<ConsumeEnergy
 ApiReply<Shared<GetDailyGiftResponseData>> GetDailyGiftData();
 
 /// The store records the day.
-ApiReply<Shared<GetDailyGiftResponseData>> ClaimDailyGift();
+ApiReply<Shared<GetDailyGiftResponseData>> ClaimDailyGift(int day);
 
 /// Draws the rewards and records the opening; the store takes the price and grants them. Car, accessory and banner
 /// chests need the server, and answer 500 like any error.

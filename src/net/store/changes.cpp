@@ -23,8 +23,9 @@ namespace {
 void TellOfDifferences(const data::PlayerData& before, const data::PlayerData& now) {
     for (const auto& currency : Rules::Currencies) {
         const auto balance = currency.BalanceOf(now);
-        Tell(EventManager::OnChangeOf(currency.Id), static_cast<int>(balance - currency.BalanceOf(before)), balance,
-             false);
+        const int change = static_cast<int>(balance - currency.BalanceOf(before));
+        // Otherwise a counter would forget what is still to fly to it.
+        if (change != 0) Tell(EventManager::OnChangeOf(currency.Id), change, balance, false);
     }
     Tell(EventManager::OnExpChange);
     if (now.NickName != before.NickName)
@@ -59,7 +60,7 @@ void Announce(const Rules::Change& change, const String& action) {
 
 Task<> CatchUpWithServer() {
     const auto before = PlayerData();
-    if (!co_await GetPlayerDataAndOverride()) co_return;
+    if (!co_await TakeOverPlayer()) co_return;
 
     UpdateListAccessoryData();
     UpdateLocalUserData();
@@ -71,7 +72,7 @@ Task<> CatchUpWithServer() {
     co_await ReloadShowRoomData();
     TellOfDifferences(*before, *PlayerData());
     Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
-    Tell(OnAccountTakenOver);
+    Tell(EventManager::UpdateLocalDataDone);
 }
 
 }  // namespace net::DataManagerStatic

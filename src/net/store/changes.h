@@ -5,7 +5,6 @@
 #include "data/rules/change.h"
 #include "engine/tasks/task.h"
 #include "net/layer.h"
-#include "services/events/slots.h"
 
 namespace net::DataManagerStatic {
 
@@ -19,7 +18,5 @@ void Announce(const Rules::Change& change, const String& action);
 
 /// Takes over all that the server has of the player, as at a start. For an answer that does not fit the device's state.
 Task<> CatchUpWithServer();
-/// That has been done. Whatever is open shows the account anew: prices, lists, slots and buttons.
-inline constexpr services::Multicast<> OnAccountTakenOver;
 
 }  // namespace net::DataManagerStatic

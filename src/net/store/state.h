@@ -51,6 +51,12 @@ struct OwedChests {
     bool MayBeOpen = false;  ///< The server was asked for them in this run, and no reply has come.
 };
 
+/// A chest whose screen has closed before its contents were known.
+struct UnseenChest {
+    String ChestId;
+    ApiCall<Shared<data::OpenChestResponseData>> Opening;
+};
+
 /// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.
 struct AccountState {
     Shared<data::PlayerData> _playerData;
@@ -65,6 +71,7 @@ struct AccountState {
     Shared<GetQuestsResponseData> _getQuestsResponseData;
     int QuestDay = 0;                             ///< The day for which the quests above were dealt.
     std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
+    std::optional<UnseenChest> Unseen;
 
     ApiReply<Shared<GetQuestsResponseData>> _getQuestsResponse;
     ApiReply<Shared<Bytes>> getAccountsResponseData;

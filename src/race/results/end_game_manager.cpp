@@ -168,9 +168,10 @@ bool EndGameManager::UpRank() const {
 }
 
 Task<> EndGameManager::OpenChestInGame(Action<> callBack) {
-    constexpr float LongestWait = 5;  // The menu opens what nobody has answered for by then.
+    constexpr float LongestWait = 5;
     const auto isKnown = [this] { return !HasChest() || !_rewardEndGameStategy->IsOpeningChest(); };
     const bool isOpen = co_await WaitUntil(isKnown, DestructionToken()).OrAfterReal(LongestWait);
+    if (!isOpen) _rewardEndGameStategy->LeaveChestToMenu();
     if (!isOpen || !HasChest() || !EventManager::OpenChestInGame) co_return callBack();
     EventManager::OpenChestInGame(_rewardEndGameStategy->ChestItem, _rewardEndGameStategy->ChestRewardData, callBack);
 }

@@ -36,13 +36,20 @@ Task<> RewardEndGameStategy::AddRow(Shared<RewardItem> line, bool isBonus) {
 
 void RewardEndGameStategy::OpenChest(int itemId) {
     ChestItem = ConfigData::GetChestItemById(std::to_string(itemId));
-    if (ChestItem) _opening = GetChestDataFromServer();
+    if (!ChestItem) return;
+    _reply = DataManagerStatic::OpenWonChests({{ChestItem->ChestId, 1}});
+    _opening = GetChestDataFromServer();
+}
+
+void RewardEndGameStategy::LeaveChestToMenu() {
+    DataManagerStatic::ShowLater(std::exchange(ChestItem, nullptr)->ChestId, _reply);
 }
 
 Task<> RewardEndGameStategy::GetChestDataFromServer() {
     // An offline reply counts: the store has granted its contents like any other's. Without one, the menu opens it
     // later.
-    const auto reply = co_await DataManagerStatic::OpenWonChests({{ChestItem->ChestId, 1}});
+    const auto reply = co_await _reply;
+    if (!ChestItem) co_return;
     if (!DataManagerStatic::IsResponseSuccess(reply, true)) {
         Log::Error("Không lấy được data chest");
         ChestItem = nullptr;

@@ -5,6 +5,7 @@
 #include "data/rules/race/race_rewards.h"
 #include "data/rules/race/ranked_results.h"
 #include "engine/tasks/task.h"
+#include "net/store/economy/chests.h"
 #include "race/results/result_records.h"
 
 namespace race {
@@ -20,6 +21,8 @@ public:
     /// Whether there is a chest, as far as is known: its opening may fail yet.
     bool HaveChest() const { return static_cast<bool>(ChestItem); }
     bool IsOpeningChest() const { return !_opening.IsDone(); }
+    /// For one that nobody has answered for yet: the menu shows it, and here there is none any longer.
+    void LeaveChestToMenu();
 
     List<Shared<RewardItem>> RewardItems;  ///< With their final quantities, which may be 0.
     List<RewardItemEndGameData> RewardItemsEndGameData = List<RewardItemEndGameData>::New();
@@ -34,6 +37,7 @@ protected:
 private:
     Task<> GetChestDataFromServer();
 
+    DataManagerStatic::ChestCall _reply;
     Task<> _opening;
 };
 

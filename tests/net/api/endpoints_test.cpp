@@ -277,7 +277,7 @@ std::vector<EndpointRow> EveryEndpoint() {
         {Blank(ConsumeEnergy), "api/Account/ConsumeEnergy", AsRecord},
         {Blank(BuyEnergy), "api/Account/BuyEnergy", AsRecord},
         {GetFreeGold, "api/Account/GetFreeGold", AsNull, UntilAnswered},
-        {ClaimDailyGift, "api/Account/ClaimDailyGift", AsRecord, UntilAnswered},
+        {[] { return ClaimDailyGift(3); }, "api/Account/ClaimDailyGift", AsRecord, UntilAnswered},
         {GetDailyGiftData, "api/Account/GetDailyGiftData", ByGet},
         {[] { return UpdateCash(3); }, "api/pay/UpdateCash", AsJson(R"({"cashID":3,"isOffline":false})")},
         {GetRoutineTriggerAll, "api/routineTrigger/GetRoutineTriggerAll", ByGet},

@@ -117,11 +117,12 @@ TEST_F(TwinsTest, AChestLeavesPriceAndRewardsToTheStore) {
 }
 
 TEST_F(TwinsTest, TheDailyGiftIsDueUntilTheStoreRecordsTheDay) {
+    const int today = ConfigData::GetTotalDay();
     EXPECT_FALSE(GetDailyGiftData()->data->Claimed);
-    EXPECT_FALSE(ClaimDailyGift()->data->Rewards.IsEmpty());
-    Player()->DailyGiftRewardDay.Add(ConfigData::GetTotalDay());
+    EXPECT_FALSE(ClaimDailyGift(today)->data->Rewards.IsEmpty());
+    Player()->DailyGiftRewardDay.Add(today);
     EXPECT_TRUE(GetDailyGiftData()->data->Claimed);
-    EXPECT_EQ(ClaimDailyGift()->returnCode, ReturnCode::NotFound);
+    EXPECT_EQ(ClaimDailyGift(today)->returnCode, ReturnCode::NotFound);
     EXPECT_THAT(QueuedRoutes(), testing::ElementsAre("api/Account/ClaimDailyGift"));
 }
 

@@ -4,6 +4,7 @@
 #include "net/store/economy/energy.h"
 #include "net/store/economy/market.h"
 #include "net/store/economy/rewards.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/progress/campaign.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/tutorials.h"
@@ -34,15 +35,15 @@ TEST_F(StoreProgressTest, RewardsAnnounceOneTotalForEachCurrency) {
     EXPECT_EQ(PlayerAfterOfflineRestart()->Gold, 1150);
 }
 
-TEST_F(StoreProgressTest, ARaceAdvancesTheCampaignAtOnceAndTheQuestsWhenItIsAccepted) {
+TEST_F(StoreProgressTest, ARaceAdvancesTheCampaignAndTheQuestsAtOnce) {
     constexpr int FinishThreeRaces = 2;
     Player->CampaignProcess = nullptr;
     const auto race = New<RaceInfo>({.RaceResultValue = 1, .RaceTime = 61, .HasWonLevel = true, .NumberOfLaps = 2});
     const auto report = Store::UpdateRaceResult(New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true}));
     EXPECT_EQ(Store::CampaignProcessDataByChapter(1).First()->MatchProcessData.First()->RaceTime, 61);
-    Await(report);
     EXPECT_EQ(
         Store::GetQuestDataByType(Await(Store::GetQuestData())->DailyQuestDatas, FinishThreeRaces)->CurrentProgress, 1);
+    Await(report);
     RunFrames(20);
     EXPECT_EQ(AnalyticsLines("highest_linear_stage_id_1").size(), 1U);
 }
@@ -79,6 +80,19 @@ TEST_F(StoreProgressTest, AnOfflineChestChargesAndGrantsOnceAndIsSaved) {
     const auto player = PlayerAfterOfflineRestart();
     EXPECT_EQ(player->Gold, 970);
     EXPECT_EQ(player->CarBlueprints.Sum(&CarBlueprint::FragmentAmount), 4);
+}
+
+TEST_F(StoreProgressTest, AWonChestWhoseScreenHasGoneIsLeftToTheMenu) {
+    const auto chest = ConfigData::GetChestItemById(ConfigData::GetChestFreeOtherIds().First());
+    chest->DefaultRewardItems = {New<ChestReward>({.CarBlueprint = New<CarBlueprint>({OwnCar->Id, 4})})};
+    SetOnline(false);
+    const auto opening = Store::OpenWonChests({{chest->ChestId, 1}});
+    Store::ShowLater(chest->ChestId, opening);
+    Await(opening);
+    EXPECT_EQ(Store::OwedChestId(), chest->ChestId);
+    EXPECT_EQ(Await(Store::OpenOwedChests())->data->ChestReward.Count(), 1);
+    EXPECT_TRUE(Store::OwedChestId().IsNullOrEmpty());
+    EXPECT_EQ(Player->CarBlueprints.First()->FragmentAmount, 4) << "It was opened twice";
 }
 
 TEST_F(StoreProgressTest, ABattleChestIsWonAndOpenedForTheServersPrice) {

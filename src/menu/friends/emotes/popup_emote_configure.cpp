@@ -7,8 +7,8 @@
 #include "menu/friends/open.h"
 #include "menu/shared/emotes/emote_repair.h"
 #include "menu/shared/events/chat_events.h"
-#include "net/store/changes.h"
 #include "net/store/social/emotes.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
@@ -26,7 +26,7 @@ void PopupEmoteConfigure::WhenCreated() {
         slot->UnresisterAllOnclickEvent();
         slot->ResisterOnclickEvent(Bind(this, [this, slot] { OnSlotClick(slot); }));
     }
-    DataManagerStatic::OnAccountTakenOver += Bind(this, [this] {
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
         if (IsActive()) InitLayer();
     });
 }

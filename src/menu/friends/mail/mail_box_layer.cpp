@@ -11,11 +11,11 @@
 #include "menu/shared/rewards/open.h"
 #include "net/http/web_request.h"
 #include "net/store/account/account.h"
-#include "net/store/changes.h"
 #include "net/store/player.h"
 #include "net/store/social/mail.h"
 #include "services/analytics/analytics.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
@@ -100,7 +100,7 @@ void MailBoxScrollData::JumpToElement(const PlaceHolder& placeHolder) {
 void MailBoxLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::OnReadMail += Bind(this, &MailBoxLayer::OnReadMailClicked);
-    DataManagerStatic::OnAccountTakenOver += Bind(this, [this] {
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
         if (IsActive()) InitMail();
     });
 }

@@ -6,9 +6,9 @@
 #include "menu/market/events.h"
 #include "menu/market/selling/sell_panel.h"
 #include "menu/shared/prices/checkout.h"
-#include "net/store/changes.h"
 #include "net/store/economy/market.h"
 #include "net/store/player.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/screen_chores.h"
 
@@ -20,7 +20,7 @@ DESCRIBE(MarketLayer_PopupBuyMoreSellSlot, FIELD(slotPriceTxt), FIELD(contentTxt
 void MarketLayer_PopupBuyMoreSellSlot::WhenCreated() {
     LayerBase::WhenCreated();
     // The next slot may be another one, at another price.
-    DataManagerStatic::OnAccountTakenOver += Bind(this, [this] {
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
         if (IsActive()) Close();
     });
 }

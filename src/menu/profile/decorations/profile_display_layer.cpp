@@ -14,6 +14,7 @@
 #include "net/store/player.h"
 #include "net/store/social/profile.h"
 #include "services/analytics/analytics.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 
@@ -87,6 +88,13 @@ std::string ProfileBottomBarController::ObtainText(const DecorationItemData& ite
 
 Task<> ProfileBottomBarController::OnEquipClicked() {
     if (co_await _buy(PriceType::Gold, {})) SoundManager::Instance()->PlayOneShotFx(soundEquip);
+}
+
+void ProfileDisplayLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive()) ChooseItem({.ID = _chosenId, .ProfileTabType = _type});
+    });
 }
 
 void ProfileDisplayLayer::WhenEnabled() {

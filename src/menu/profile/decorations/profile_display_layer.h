@@ -42,6 +42,7 @@ public:
     static void Track(ProfileTabType type);
 
 private:
+    void WhenCreated() override;
     void WhenEnabled() override;
     void WhenDisabled() override;
 

@@ -7,6 +7,7 @@
 #include "net/store/economy/free_rewards.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
+#include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
@@ -28,6 +29,13 @@ std::vector<DailyGiftDay> DailyGiftLayer::WeekOf(const PlayerData& player, const
                         .IsComingSoon = day == (state.Claimed ? next : next + 1)});
     }
     return week;
+}
+
+void DailyGiftLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive()) InitButton();
+    });
 }
 
 void DailyGiftLayer::ShowLayer() {

@@ -16,6 +16,7 @@ public:
     static std::vector<DailyGiftDay> WeekOf(const PlayerData& player, const GetDailyGiftResponseData& state);
 
 private:
+    void WhenCreated() override;
     void ShowLayer() override;
     /// Goes on to the next day at midnight.
     void EachFrame() override;

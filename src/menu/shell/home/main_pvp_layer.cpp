@@ -18,6 +18,7 @@
 #include "services/events/store_events.h"
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
+#include "ui/layers/layer_manager.h"
 #include "ui/layers/show_layer_data.h"
 
 namespace menu {
@@ -45,6 +46,10 @@ DESCRIBE(MainPvPLayer, FIELD(_carGarageRenderTexture), FIELD(_carNameText), FIEL
 
 void MainPvPLayer::WhenCreated() {
     LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        const auto layers = LayerManager::Instance();
+        if (layers && layers->GetLastStackLayerType().Contains(LayerType::MainPvPLayer)) Init();
+    });
     EventManager::OnShowLayerComplete += Bind(this, [this](Shared<ShowLayerData> shown) {
         if (shown->LayerTypes.Contains(LayerType::MainPvPLayer)) Init();
     });

@@ -146,13 +146,18 @@ Task<Shared<data::PlayerData>> GetPlayerDataAsync() {
     co_return DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
 }
 
-Task<Shared<data::PlayerData>> GetPlayerDataAndOverride() {
+Task<bool> TakeOverPlayer() {
     const auto reply = co_await ApiManager::GetPlayerData(PlayerRequest(false));
-    if (!AdoptPlayer(reply)) co_return nullptr;
+    if (!AdoptPlayer(reply)) co_return false;
 
     // At a first start without the server, nobody has told the device yet.
     if (Config::Current().AccountID.empty() && LocalDatabaseManager::HasServerAccountId(*PlayerData()))
         Config::SetAccountID(PlayerData()->AccountId);
+    co_return true;
+}
+
+Task<Shared<data::PlayerData>> GetPlayerDataAndOverride() {
+    if (!co_await TakeOverPlayer()) co_return nullptr;
     Tell(EventManager::UpdateLocalDataDone);
     co_return PlayerData();
 }

@@ -20,8 +20,10 @@ Task<Shared<Bytes>> GetBattleDataByte(Shared<GetVersionRequestData> request, Act
 BytesCall GetAccount();
 /// The player's state as the server has it now; the store keeps its own. Absent after a failure.
 Task<Shared<data::PlayerData>> GetPlayerDataAsync();
-/// The same, and it replaces the store's.
+/// The same, and it replaces the store's. Whatever is open hears of it by `UpdateLocalDataDone`.
 Task<Shared<data::PlayerData>> GetPlayerDataAndOverride();
+/// The same for somebody who raises that event later. False after a failure.
+Task<bool> TakeOverPlayer();
 /// Another player's state.
 Task<Shared<data::PlayerData>> GetPlayerDataByAccountId(String id);
 

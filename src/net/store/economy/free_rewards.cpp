@@ -54,11 +54,11 @@ void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift) {
 
 DailyGiftCall ClaimDailyGift() {
     ExpectChests(Rules::DailyGiftOf(*PlayerData(), PlayerData()->DailyGiftRewardDay.Count() + 1));
-    return Perform(ApiManager::ClaimDailyGift(), [](const auto& reply) {
+    const int day = ConfigData::GetTotalDay();  // The answer may come after midnight.
+    return Perform(ApiManager::ClaimDailyGift(day), [day](const auto& reply) {
         // The reply counts the days before the claim, and what is kept has to count this one too.
-        const int today = ConfigData::GetTotalDay();
-        PlayerData()->DailyGiftRewardDay.Add(today);
-        const auto state = Rules::DailyGiftState(*PlayerData(), today);
+        PlayerData()->DailyGiftRewardDay.Add(day);
+        const auto state = Rules::DailyGiftState(*PlayerData(), ConfigData::GetTotalDay());
         SetDailyGiftResponseOverride(state);
         LocalDatabaseManager::SaveDailyGiftData(state);
         if (reply->data && reply->data->Rewards.Any(Having(&RewardItem::RewardType, RewardType::Accessory)))

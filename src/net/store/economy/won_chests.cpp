@@ -81,6 +81,12 @@ bool IsDue(const OwedChests& owed) {
     return !owed.IsAwaited && !owed.IsOpening;
 }
 
+/// Otherwise it is yet to be opened, or has stayed owed.
+bool IsUnseenOpen() {
+    const auto& unseen = Account().Unseen;
+    return unseen && unseen->Opening.IsDone() && IsResponseSuccess(unseen->Opening.Result(), true);
+}
+
 }  // namespace
 
 Dictionary<String, int> ChestsAmong(const List<Shared<RewardItem>>& rewards) {
@@ -115,13 +121,22 @@ ChestCall OpenWonChests(Dictionary<String, int> chests) {
     return OpenAndSettle(Owed().emplace_back(RequestId::Take(), New<OpenMultipleChestRequestData>({chests})));
 }
 
+void ShowLater(String chestId, ChestCall opening) {
+    Account().Unseen = {std::move(chestId), std::move(opening)};
+}
+
 String OwedChestId() {
+    if (IsUnseenOpen()) return Account().Unseen->ChestId;
     const auto due = std::ranges::find_if(Owed(), IsDue);
     return due == Owed().end() ? String() : due->Win->ChestDatas.Keys().First();
 }
 
 ChestCall OpenOwedChests() {
     auto contents = List<Shared<ChestReward>>::New();
+    if (IsUnseenOpen()) {
+        const auto reply = std::exchange(Account().Unseen, std::nullopt)->Opening.Result();
+        contents.AddRange(reply->data->ChestReward);
+    }
     std::set<std::string> tried;
     while (true) {
         const auto due =

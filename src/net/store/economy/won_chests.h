@@ -25,6 +25,9 @@ void ExpectChestsOf(const List<Shared<Source>>& sources, Rewards Source::* rewar
 /// Opens the chests of one win, given as an amount for each chest id. Without a success they stay owed.
 ChestCall OpenWonChests(Dictionary<String, int> chests);
 
+/// For a screen that waits no longer for what one of them holds. Once that is known, it counts as owed.
+void ShowLater(String chestId, ChestCall opening);
+
 /// The first chest that is still owed from an earlier win; empty when there is none.
 String OwedChestId();
 /// Opens them all. The reply has the contents of all; it is absent when nothing could be opened.

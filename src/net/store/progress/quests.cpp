@@ -83,6 +83,12 @@ void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) 
     }
 }
 
+Task<> RenewQuestsAfter(int day) {
+    if (day == Today()) co_return;
+    Account().QuestDay = day;
+    if (co_await RenewQuests()) Tell(EventManager::OnQuestUpdated);
+}
+
 Task<Shared<GetQuestsResponseData>> GetQuestData() {
     co_await RenewQuests();
     // At the start, the connection may have been lost before the quests came.

@@ -19,6 +19,9 @@ Task<> UpdateQuestData(Rules::QuestAction action);
 /// Reports the finish, the win and the items of an accepted race.
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode);
 
+/// For an action that the server has heard of just now, and the device counted on that day: fetches the quests that
+/// have been dealt since, because the server has counted it for those.
+Task<> RenewQuestsAfter(int day);
 /// Fetched once a day. Absent after a failure.
 Task<Shared<GetQuestsResponseData>> GetQuestData();
 /// Takes the quests that came with the start-up data, and counts the login.

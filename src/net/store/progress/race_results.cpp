@@ -47,13 +47,13 @@ void Keep(const Rules::FinishedRace& finished, int place, const String& action, 
     LocalDatabaseManager::WriteWaitingSaves();
 }
 
-/// The missions come with the server's answer, since it may deal new ones meanwhile.
+/// The missions count the race at once, and the server when it hears of it, which may be on the next day.
 template <class T>
 ApiCall<T> CountForQuests(ApiCall<T> report, std::vector<Rules::QuestAction> actions) {
+    const int day = Account().QuestDay;
+    for (const auto& action : actions) UpdateQuestResponseData(action);
     const auto reply = co_await report;
-    if (IsResponseSuccess(reply)) {
-        for (const auto& action : actions) UpdateQuestResponseData(action);
-    }
+    RenewQuestsAfter(day);
     co_return reply;
 }
 
