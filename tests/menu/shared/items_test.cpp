@@ -107,9 +107,9 @@ TEST_F(Items, AnEffectIsListedOnceAndDimmedUntilItsLevel) {
     };
 
     Settle(OnShowCombatItemInfo(New<CombatItemLevel>({.CombatItemId = magnet, .Level = 2}), true));
-    EXPECT_THAT(lines(), testing::ElementsAre("Lasts 3 s", "Speed +10%?"));
+    EXPECT_THAT(lines(), testing::ElementsAre("Lasts 3 s", "Drives 10% faster?"));
     Tap("NextPreviewButton");
-    EXPECT_THAT(lines(), testing::ElementsAre("Lasts 4 s", "Speed +10%"));
+    EXPECT_THAT(lines(), testing::ElementsAre("Lasts 4 s", "Drives 10% faster"));
     for (int press = 0; press < 3; ++press) Tap("PrePreviewButton");
     EXPECT_EQ(TextOf("PreviewLevelTxt"), "1");
 
