@@ -1,3 +1,4 @@
+#include "data/config/config_store.h"
 #include "data/device/config.h"
 #include "engine/content/terms.h"
 #include "engine/gui/controls/button.h"
@@ -62,9 +63,8 @@ TEST_F(SettingsScreen, LeadsToSupportAndTheLegalPages) {
     Settle(ShowSettingLayer());
     TapAndWait("OtherToggle");
     TapAndWait("Support");
-    EXPECT_EQ(Opened,
-              "mailto:support@example.com?subject=Tessaloon%201%20123&body=Hi%20there%21.%20My%20account%20is%20A%26B%"
-              "20cc%3Dme");
+    EXPECT_EQ(Opened, "mailto:support@example.com?subject=Tessaloon%20" + ConfigData::GetDataVersion().Str() +
+                          "%20123&body=Hi%20there%21.%20My%20account%20is%20A%26B%20cc%3Dme");
 
     Opened.clear();
     TapAndWait("Terms");
