@@ -39,11 +39,15 @@ std::int64_t AmountInView(CurrencyId currency) {
     return player ? Rules::FindCurrency(currency)->BalanceOf(*player) - MenuEntry::Current().HeldBack(currency) : 0;
 }
 
-/// The popup that tells of a reward sends the icons as it closes.
-bool IsRewardShown() {
+/// What tells the player of a reward sends its icons later, as does the menu after a race.
+bool HasIconsToCome(CurrencyId currency) {
     const auto layers = LayerManager::Instance();
-    const auto popup = layers ? layers->GetLayer(LayerType::PopupRewardLayer) : nullptr;
-    return popup && popup->IsActive();
+    const auto isShown = [&](LayerType type) {
+        const auto layer = layers ? layers->GetLayer(type) : nullptr;
+        return layer && layer->IsActive();
+    };
+    return MenuEntry::Current().HeldBack(currency) > 0 || isShown(LayerType::PopupRewardLayer) ||
+           isShown(LayerType::PopupRewardTutorialLayer);
 }
 
 }  // namespace
@@ -81,7 +85,7 @@ void UpdateTextCurrency::OnChange(int change, std::int64_t total, bool isWaitIte
 Routine UpdateTextCurrency::CountWithoutIcons() {
     for (float waited = 0; waited < IconSeconds; waited += Time::UnscaledDelta()) {
         co_await NextFrame();
-        if (IsRewardShown()) waited = 0;
+        if (HasIconsToCome(_currency)) waited = 0;
     }
     DoSetValue();
 }
