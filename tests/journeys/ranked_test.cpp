@@ -92,7 +92,7 @@ TEST(RankedPlay, IsAStandardRaceWhateverStageWasRacedBefore) {
             as Ann tap LeaveButton
             as Ann wait StartMapButton
             as Ann seconds 1
-            as Ann tap HOME
+            as Ann tap Home
             as Ann tap PvpButton
             as Ann tap PlayRankButton
             as Ann wait FindMatchButton
