@@ -2,7 +2,6 @@
 
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/net_vehicle_info.h"
-#include "data/rules/race/campaign_results.h"
 #include "engine/content/scene_loading.h"
 #include "engine/netplay/network_time.h"
 #include "engine/scene/scene.h"
@@ -11,6 +10,7 @@
 #include "multiplayer/match/network_updater.h"
 #include "net/store/social/emotes.h"
 #include "race/blackboard/game_world.h"
+#include "race/results/result_records.h"
 #include "race/session/leader_board_controller.h"
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
@@ -94,17 +94,20 @@ void PrintRace(Driver&, Words&) {
                EnumName(race.Mode), GameWorldBlackboard::GetStoredVehicleList().Count());
 }
 
-/// A line for each car: its seat, state, place, time and points.
+/// A line for each car: its seat, state, place and time.
 void PrintResults(Driver&, Words&) {
     const auto cars = GameWorldBlackboard::GetStoredVehicleList();
     for (int seat = 0; seat < cars.Count(); ++seat) {
         const auto& car = cars[seat];
-        const int points = car->ActionTracker->AchivementResults.Values().Sum(
-            [](const auto& result) { return Rules::GetAchivementPoint(*result); });
-        fmt::print("{} {} {} {:.3f} {}\n", seat, EnumName(car->CurrentState),
-                   RaceManager::Instance()->LeaderBoard->RankOf(car), car->ActionTracker->FinishRaceTime.Value(),
-                   points);
+        fmt::print("{} {} {} {:.3f}\n", seat, EnumName(car->CurrentState),
+                   RaceManager::Instance()->LeaderBoard->RankOf(car), car->ActionTracker->FinishRaceTime.Value());
     }
+}
+
+/// As the results show them.
+void PrintPoints(Driver&, Words&) {
+    for (const auto& row : EndGameUiData::Current().RaceStandingItemDatas)
+        fmt::print("{} {}\n", row.RankNumber(), row.Score);
 }
 
 /// Notes how far each car has come, tick by tick, and what happens to it, so that two games can be compared.
@@ -233,7 +236,8 @@ const CommandSet matchCommands{
          fmt::print("{:.0f}\n", ClientNetworkManager::Instance()->Connection().RoundTripSeconds() * 1000);
      }},
     {"print-race", "", "what kind of race this is, its mode and its number of cars", PrintRace},
-    {"print-results", "", "each car's seat, state, place, time and points", PrintResults},
+    {"print-results", "", "each car's seat, state, place and time", PrintResults},
+    {"print-points", "", "the place and the points of each car in the results", PrintPoints},
     {"join-match", "PORT TOKEN SEAT PLAYERS BOTS MAP [LAPS]", "begin to load the race of a match server", JoinMatch},
     {"wait-race", "", "until the race is set up", [](Driver& driver, Words&) { WaitForRace(driver); }},
 };
