@@ -5,13 +5,19 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <gtest/gtest.h>
 
+#include "data/extensions/extensions.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "data/records/social/chat.h"
 #include "engine/platform/files.h"
+#include "engine/platform/preferences.h"
+#include "engine/text/base64.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/player.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/journeys/menu_journey.h"
 #include "tests/support/temporary_folder.h"
 
 namespace driver {
@@ -48,6 +54,26 @@ TEST(EarlierVersion, LeavesASaveWaitingCallsAndADatabaseThatPlayOn) {
             EXPECT_EQ(file.string().find("unreadable"), std::string::npos) << file;
         game.Finish();
     }
+}
+
+using EarlierPreferences = MenuJourney;
+
+TEST_F(EarlierPreferences, SayWhichChatsHaveBeenRead) {
+    Begin({.Level = 12});
+    const String friendId = "a friend whom the player has";
+    ChatItemData message{.TimeSend = DateTime(2026, 1, 2), .AccountId = friendId};
+    message.receiveAccountId = DataManagerStatic::AccountID();
+    const auto hubName = message.CalculateHubnamePrivateChat();
+    const auto chats = New<GetAllPrivateChatDataResponseData>();
+    chats->PrivateChatDatas.Add(hubName, {New<ChatItemData>(message)});
+    Preferences::SetString("GetAllPrivateChatDataResponseData", ToBase64(*Extensions::Serialize(chats)));
+
+    const auto hasNews = [&](int day) {
+        message.TimeSend = DateTime(2026, 1, day);
+        return menu::FriendNotificationHelper::HasNews(friendId, {New<ChatItemData>(message)});
+    };
+    EXPECT_FALSE(hasNews(2));
+    EXPECT_TRUE(hasNews(3));
 }
 
 }  // namespace
