@@ -2,9 +2,13 @@
 
 #include <fmt/core.h>
 
+#include "data/wire/describe_record.h"
 #include "engine/json/json_convert.h"
 
 namespace data {
+
+DESCRIBE(UnknownRecord, WIRE(1, Name));
+
 namespace {
 
 constexpr std::string_view TextTypeName = "String";
@@ -35,14 +39,17 @@ AnyRecord::AnyRecord(String text) {
     _value = std::make_shared<String>(std::move(text));
 }
 
+bool AnyRecord::HasType(std::string_view name) {
+    const auto* const info = ClassInfo::Find(name);
+    return name == TextTypeName || (info && info->Handle() && info->CanCreate());
+}
+
 AnyRecord AnyRecord::OfType(std::string_view name) {
     if (name == TextTypeName) return String("");
 
-    const auto* const info = ClassInfo::Find(name);
-    if (!info || !info->Handle() || !info->CanCreate())
-        throw FormatError(fmt::format("No record is called {}", Json(name).ToString()));
+    if (!HasType(name)) throw FormatError(fmt::format("No record is called {}", Json(name).ToString()));
     AnyRecord record;
-    record._type = info->Handle();
+    record._type = ClassInfo::Find(name)->Handle();
     record._value = record._type->Create();
     return record;
 }

@@ -10,6 +10,13 @@
 
 namespace data {
 
+/// What a stored `AnyRecord` becomes whose type this program does not have, as another version may.
+struct UnknownRecord {
+    DESCRIBED(UnknownRecord);
+
+    String Name{};
+};
+
 /// Any record, a text, or nothing. Its stored forms name its type, so a reader can rebuild it.
 class AnyRecord {
 public:
@@ -26,6 +33,7 @@ public:
 
     /// A place for a value of the type with that `Name`, for a reader to fill. Throws `FormatError` when there is none.
     static AnyRecord OfType(std::string_view name);
+    static bool HasType(std::string_view name);
 
     explicit operator bool() const { return _type != nullptr; }
 

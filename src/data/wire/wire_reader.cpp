@@ -215,10 +215,15 @@ private:
         while (message.Next()) {
             switch (message.Field()) {
                 case NewTypeField: newNumber = message.Varint(); break;
-                case TypeNameField: name = AnyRecord::OfType(RecordNameIn(message.Block())).Name(); break;
+                case TypeNameField: name = RecordNameIn(message.Block()); break;
                 case KnownTypeField: name = KnownType(message.Varint()); break;
                 case PayloadField:
                     if (!name) Input::Fail("A value of any type does not name its type");
+                    if (!AnyRecord::HasType(*name)) {
+                        if (newNumber) NumberType(*newNumber, *name);
+                        message.Skip();
+                        break;
+                    }
                     if (!held || held.Name() != *name || held.Type().Kind == TypeKind::String)
                         held = AnyRecord::OfType(*name);
                     if (newNumber) NumberType(*newNumber, *name);  // Before the value, which may use the number.
@@ -227,6 +232,7 @@ private:
                 default: message.Skip();
             }
         }
+        if (name && !AnyRecord::HasType(*name)) held = New<UnknownRecord>({String(*name)});
     }
 
     std::string_view KnownType(std::uint64_t number) const {

@@ -22,6 +22,7 @@ PendingQueue::PendingQueue(Shared<DataFiles> files, Handler<bool()> mayBeSent)
       _mayBeSent(std::move(mayBeSent)),
       _calls(_files->LoadTData<List<Shared<LocalAPIData>>>(DataFile::LocalAPI)) {
     if (!_calls.IsNull()) {
+        DropUnknownCalls();
         NameCallsOfEarlierVersions();
         return;
     }
@@ -29,6 +30,16 @@ PendingQueue::PendingQueue(Shared<DataFiles> files, Handler<bool()> mayBeSent)
     // A file that is still there could be neither read nor set aside.
     if (!Files::Exists(_files->PathOf(DataFile::LocalAPI)))
         _isStored = _files->SaveTData(DataFile::LocalAPI, _calls, "SetDefaultTData_error: ");
+}
+
+void PendingQueue::DropUnknownCalls() {
+    const auto isUnknown = [](const auto& call) { return !!call->reqData.template As<UnknownRecord>(); };
+    for (const auto& call : _calls.Where(isUnknown)) {
+        Log::Warning("A waiting call is lost: this version has no {} for {}", call->reqData.As<UnknownRecord>()->Name,
+                     call->apiName);
+        _isStored = false;
+    }
+    _calls.RemoveAll(isUnknown);
 }
 
 void PendingQueue::NameCallsOfEarlierVersions() {

@@ -67,6 +67,7 @@ public:
 private:
     enum class Fate { Answered, Unanswered, Failed, Impossible };
 
+    void DropUnknownCalls();
     void NameCallsOfEarlierVersions();
     static Task<Fate> Send(Shared<LocalAPIData> call);
     Task<> Replay();

@@ -13,6 +13,8 @@
 #include "data/records/values/vectors.h"
 #include "data/wire/describe_record.h"
 #include "data/wire/protobuf_serializer.h"
+#include "engine/text/encoding.h"
+#include "engine/text/strings.h"
 #include "pipeline/design/record_converter.h"
 #include "tests/data/wire/hex.h"
 
@@ -185,11 +187,21 @@ TEST(WireForm, AQueueNamesEachRequestTypeOnce) {
     EXPECT_FALSE(read[2]->reqData);
     EXPECT_EQ(read[3]->reqData.As<IntegerRequestData>()->Value, 3);
 
-    // No type, an unknown number, an unknown name, and "Price" with a number out of sequence.
-    for (const auto* wire :
-         {"0A 02 52 00", "0A 02 18 01", "0A 03 42 01 78", "0A 0B 20 02 42 05 50 72 69 63 65 52 00"}) {
+    // No type, an unknown number, and "Price" with a number out of sequence.
+    for (const auto* wire : {"0A 02 52 00", "0A 02 18 01", "0A 0B 20 02 42 05 50 72 69 63 65 52 00"}) {
         EXPECT_THROW(Deserialize<LocalAPIData>(Hex(wire)), FormatError) << wire;
     }
+}
+
+TEST(WireForm, AnUnknownRecordTakesNoOtherAlong) {
+    const auto bytes = Serialize(List<Shared<LocalAPIData>>{
+        New<LocalAPIData>({.reqData = New<IntegerRequestData>({1})}), New<LocalAPIData>({.reqData = String("text")}),
+        New<LocalAPIData>({.reqData = New<IntegerRequestData>({3})})});
+    const auto renamed = Strings::Replace(TextOf(bytes), "IntegerRequestData", "NumberRequestData2");
+    const auto read = Deserialize<List<Shared<LocalAPIData>>>(BytesOf(renamed));
+    EXPECT_EQ(read[0]->reqData.As<UnknownRecord>()->Name, "NumberRequestData2");
+    EXPECT_EQ(read[1]->reqData.AsText(), "text");
+    EXPECT_TRUE(read[2]->reqData.As<UnknownRecord>());
 }
 
 TEST(RecordConverter, RefusesWhatItWouldLose) {

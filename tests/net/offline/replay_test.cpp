@@ -102,6 +102,14 @@ TEST_F(ReplayTest, AFailedCallIsPassedOverAndThreeInARowEndThePass) {
     EXPECT_THAT(QueuedRoutes(), ElementsAre("lost", "lost", "lost", "lost", "lost", "lost", "unreached"));
 }
 
+TEST_F(ReplayTest, ACallWithARecordOfAnotherVersionIsLostAlone) {
+    QueueAll({"one"});
+    QueueCall("gone", New<UnknownRecord>({"RecordOfLater"}));
+    QueueAll({"two"});
+    RestartOffline();
+    EXPECT_THAT(QueuedRoutes(), ElementsAre("one", "two"));
+}
+
 TEST_F(ReplayTest, AServerAtFaultEmptiesNoQueue) {
     QueueAll({"a", "malformed", "b"});
     Connect();
