@@ -2,22 +2,28 @@
 
 #include <gtest/gtest.h>
 
+#include "data/config/profile_queries.h"
 #include "data/device/config.h"
 #include "data/records/api/api_list.h"
 #include "data/records/api/http_response.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
+#include "engine/content/terms.h"
 #include "engine/core/application.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
+#include "engine/platform/files.h"
 #include "engine/platform/preferences.h"
 #include "engine/scene/scene.h"
+#include "engine/text/strings.h"
 #include "menu/settings/accounts/account_element.h"
 #include "menu/settings/open.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/garage/garage.h"
 #include "net/store/player.h"
+#include "services/notifications/local_notification_service.h"
+#include "services/user/user_data.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
@@ -77,6 +83,19 @@ TEST_F(AccountsJourney, ADeviceThatHasForgottenItsAccountAsksAndThenChangesAtWil
     EXPECT_TRUE(Driver::Shows("111"));
     ExpectAgreement(Game);
 
+    // The settings are the phone's, whoever plays.
+    UserData::SetLanguageIndex(1);
+    UserData::SetSound(0.25f);
+    UserData::SetSkipCutScene(true);
+    Config::SetCellularDownload(false);
+    const auto expectSettings = [] {
+        EXPECT_EQ(Terms::Language(), ConfigData::GetLanguageDescription(1));
+        EXPECT_EQ(UserData::SettingData()->LanguageIndex, 1);
+        EXPECT_EQ(UserData::SettingData()->Sound, 0.25f);
+        EXPECT_TRUE(UserData::SkipCutScene());
+        EXPECT_FALSE(Config::GetCellularDownload());
+    };
+
     // What the beginner does offline is theirs, whoever plays meanwhile.
     const auto car = DataManagerStatic::PlayerData()->CarDatas.First()->InstanceID;
     Device::SetNetworkReachability(Reachability::None);
@@ -90,6 +109,7 @@ TEST_F(AccountsJourney, ADeviceThatHasForgottenItsAccountAsksAndThenChangesAtWil
     WaitForPlayer(Veteran);
     EXPECT_TRUE(Driver::Shows("777"));
     EXPECT_EQ(DataManagerStatic::PlayerData()->CarDatas.Count(), 2);
+    expectSettings();
     ExpectAgreement(Game);
 
     OpenAccounts();
@@ -101,6 +121,7 @@ TEST_F(AccountsJourney, ADeviceThatHasForgottenItsAccountAsksAndThenChangesAtWil
     Game.Restart();
     LaunchIntoMenu(Game);
     EXPECT_EQ(DataManagerStatic::AccountID(), Beginner);
+    expectSettings();
     Game.Finish();
 }
 
@@ -154,11 +175,16 @@ TEST_F(AccountsJourney, TheOtherPlatformsPanelLinksAndDeletesTheAccount) {
     Game.RunSeconds(1);
     EXPECT_EQ(Game.Server().Store().Load(Veteran)->Player->GameCenterId, "games-vera");
 
+    INotificationService::Current()->Send({.Title = "Come back", .Text = "", .FireTime = Device::LocalNow().AddDays(3)},
+                                          "");
     Game.Tap("DeleteAccountButton");
     Game.RunSeconds(1);
     Game.Tap("OkButton");
     Game.WaitUntil("the end", &Application::IsQuitting);
     EXPECT_FALSE(Game.Server().Store().Load(Veteran));
+    Game.Finish();
+    const auto reminders = Files::ReadText(Data.Path() / LocalNotificationService::FileName);
+    EXPECT_FALSE(Strings::Contains(reminders, "Come back")) << "The player has gone.";
 }
 
 TEST(SignIn, FollowsThePlayerToAnotherDevice) {

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "data/device/preference_keys.h"
 #include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "engine/json/json_convert.h"
@@ -18,8 +19,6 @@ constexpr std::string_view GoogleIdKey = "google_id";
 constexpr std::string_view LinkedGoogleKey = "linkedGG";
 constexpr std::string_view GameCenterIdKey = "gamecenter_id";
 constexpr std::string_view LinkedGameCenterKey = "linkedGC";
-constexpr std::string_view WifiDownloadKey = "wifiDownload2";
-constexpr std::string_view CellularDownloadKey = "cellularDownload";
 constexpr std::string_view LastCountedAccountKey = "account_id_last_login";
 
 }  // namespace
@@ -119,19 +118,19 @@ void SetLinkedGC(int linked) {
 }
 
 bool GetWifiDownload() {
-    return GetBool(WifiDownloadKey, true);
+    return GetBool(PreferenceKeys::WifiDownload, true);
 }
 
 void SetWifiDownload(bool isOn) {
-    SetBool(WifiDownloadKey, isOn);
+    SetBool(PreferenceKeys::WifiDownload, isOn);
 }
 
 bool GetCellularDownload() {
-    return GetBool(CellularDownloadKey, true);
+    return GetBool(PreferenceKeys::CellularDownload, true);
 }
 
 void SetCellularDownload(bool isOn) {
-    SetBool(CellularDownloadKey, isOn);
+    SetBool(PreferenceKeys::CellularDownload, isOn);
 }
 
 void CountSession(std::string_view accountId) {

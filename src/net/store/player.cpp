@@ -2,10 +2,10 @@
 
 #include "data/device/config.h"
 #include "data/records/quest/collection.h"
-#include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
 #include "net/offline/local_account.h"
 #include "net/store/state.h"
+#include "services/user/forget_player.h"
 
 namespace net::DataManagerStatic {
 
@@ -85,7 +85,7 @@ void ResetPlayerData() {
     Account()._mailDatas.Clear();
     Account() = {};
     Config::Current().IsPlayed = false;
-    Preferences::DeleteAll();
+    UserData::ForgetPlayer();
 }
 
 void ResetValue() {

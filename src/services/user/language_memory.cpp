@@ -1,3 +1,4 @@
+#include "data/device/preference_keys.h"
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/platform/preferences.h"
@@ -13,11 +14,10 @@ public:
     DESCRIBED(LanguageMemory);
 
 private:
-    static constexpr const char* Key = "Language";
-
     void WhenCreated() override {
-        Terms::SetLanguage(Preferences::GetString(Key, Terms::Language()));
-        Terms::OnLanguageChanged() += Bind(this, [] { Preferences::SetString(Key, Terms::Language()); });
+        Terms::SetLanguage(Preferences::GetString(PreferenceKeys::Language, Terms::Language()));
+        Terms::OnLanguageChanged() +=
+            Bind(this, [] { Preferences::SetString(PreferenceKeys::Language, Terms::Language()); });
     }
 };
 

@@ -4,28 +4,28 @@
 
 #include "data/config/config_store.h"
 #include "data/config/profile_queries.h"
+#include "data/device/preference_keys.h"
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/json/json_convert.h"
 #include "engine/platform/preferences.h"
+#include "engine/tasks/wait.h"
 #include "services/user/language_fonts.h"
 #include "services/user/user_data.h"
 
 namespace services::UserData {
 namespace {
 
-constexpr std::string_view ACCOUNT_ID_KEY = "accountIdKey";
 constexpr std::string_view ACCOUNT_ID_DEFAULT = "idDeffault";
 constexpr std::array ValidLanguageIndices{16, 17, 18};
 constexpr float SmallestChange = 0.001f;
-constexpr std::string_view SkipPreferenceKey = "Skip";
 
 std::string WorkOutSettingPath() {
     try {
         const auto accountId = Current().GetAccountId();
-        if (!accountId.IsNullOrEmpty()) Preferences::SetString(ACCOUNT_ID_KEY, accountId);
-        return "account_" + Preferences::GetString(ACCOUNT_ID_KEY, ACCOUNT_ID_DEFAULT) + "_setting";
+        if (!accountId.IsNullOrEmpty()) Preferences::SetString(PreferenceKeys::SettingsOwner, accountId);
+        return "account_" + Preferences::GetString(PreferenceKeys::SettingsOwner, ACCOUNT_ID_DEFAULT) + "_setting";
     } catch (...) {
         Log::Exception("Working out the key of the settings");
         return "account__Setting";
@@ -41,6 +41,18 @@ struct StoredSettings {
     std::string Path = WorkOutSettingPath();
     Shared<SettingConfig> Data;
 };
+
+/// Within a second, once for all that changes until then: a volume is dragged.
+Task<> SaveSoon() {
+    struct Plan {
+        bool IsMade = false;
+    };
+    if (std::exchange(Global<Plan>().IsMade, true)) co_return;
+
+    co_await WaitRealSeconds(1);
+    Global<Plan>().IsMade = false;
+    Preferences::Save();
+}
 
 template <class T>
 bool Change(T SettingConfig::* member, T value) {
@@ -84,6 +96,7 @@ void SaveSettingToBytes() {
         {"CameraMode", settings->CameraMode},
     };
     Preferences::SetString(SettingPath(), stored.ToString());
+    SaveSoon();
 }
 
 void SetQuality(SettingQuality quality) {
@@ -120,11 +133,12 @@ void SetVoiceChatVolume(float volume) {
 }
 
 bool SkipCutScene() {
-    return Preferences::GetInt(SkipPreferenceKey, 0) == 1;
+    return Preferences::GetInt(PreferenceKeys::SkipCutScenes, 0) == 1;
 }
 
 void SetSkipCutScene(bool skips) {
-    Preferences::SetInt(SkipPreferenceKey, skips ? 1 : 0);
+    Preferences::SetInt(PreferenceKeys::SkipCutScenes, skips ? 1 : 0);
+    SaveSoon();
 }
 
 bool IsDefaultSetting() {

@@ -6,6 +6,7 @@
 #include "common/loading/loading_helper.h"
 #include "common/pools/pool.h"
 #include "data/config/car_queries.h"
+#include "data/device/preference_keys.h"
 #include "data/records/player/other_config.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
@@ -108,19 +109,19 @@ Task<Presets> ConvertEmoteDatas(List<Shared<Emote>> emoteDatas, EmoteStatus stat
 }
 
 bool IsMicSettingEnable() {
-    return Preferences::GetInt(MicToggleKey, 1) == 1;
+    return Preferences::GetInt(PreferenceKeys::Microphone, 1) == 1;
 }
 
 bool IsSpeakerSettingEnable() {
-    return Preferences::GetInt(SpeakerToggleKey, 1) == 1;
+    return Preferences::GetInt(PreferenceKeys::Speaker, 1) == 1;
 }
 
 void SaveMicSetting(bool isOn) {
-    SaveSwitch(MicToggleKey, isOn);
+    SaveSwitch(PreferenceKeys::Microphone, isOn);
 }
 
 void SaveSpeakerSetting(bool isOn) {
-    SaveSwitch(SpeakerToggleKey, isOn);
+    SaveSwitch(PreferenceKeys::Speaker, isOn);
 }
 
 void SaveRecentlyEmotesToPlayerPref(std::string_view key, const List<int>& list) {

@@ -15,8 +15,6 @@ namespace ui {
 namespace QuickChatSharedProperties {
 
 inline constexpr std::string_view RecentlyUsedEmoteKey = "RecentlyUsedEmotes";
-inline constexpr std::string_view MicToggleKey = "MicToggle";
-inline constexpr std::string_view SpeakerToggleKey = "SpeakerToggle";
 inline constexpr std::string_view EmoteLoopAnimParameter = "loop";
 
 enum class QuickChatType { Emote, PresetText, CustomInputText };

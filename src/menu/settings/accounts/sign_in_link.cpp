@@ -3,11 +3,13 @@
 #include "common/text/ui_text_content.h"
 #include "engine/core/application.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
 #include "menu/settings/accounts/account_switch.h"
 #include "menu/settings/accounts/google_play_manager.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
+#include "services/notifications/android_notifications_manager.h"
 #include "services/sign_in/games_sign_in_service.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_helper.h"
@@ -104,7 +106,10 @@ Task<> SettingIOSCustomAccount::DeleteAccount() {
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::DeleteAccount();
     if (!CheckAccepted(reply)) co_return;
+    // They would go on calling back somebody who has gone.
+    if (const auto reminders = AndroidNotificationsManager::Instance()) reminders->ClearAllNotifications();
     DataManagerStatic::ResetPlayerData();
+    co_await NextFrame();  // Then their new plan has been written.
     Application::Quit();
 }
 

@@ -1,6 +1,7 @@
 #include "menu/settings/support/rating_layer.h"
 
 #include "data/config/unlock_queries.h"
+#include "data/device/preference_keys.h"
 #include "data/records/values/unlock_object.h"
 #include "engine/core/describe.h"
 #include "engine/platform/desktop.h"
@@ -22,9 +23,7 @@ DESCRIBE(RatingLayer, FIELD(_stars), FIELD(timedelay), METHOD(InitLayer), METHOD
 
 namespace {
 
-/// At which level the game has asked last, or `Never` once the player has rated it.
-constexpr const char* RateBattleKey = "rateBattleIndex";
-constexpr int Never = -1;
+constexpr int Never = -1;  ///< In place of the level at which the game has asked last.
 
 int StageShowRating() {
     constexpr int usualStage = 8;
@@ -80,23 +79,23 @@ bool ConstansMapIndexShowRating(int value) {
 }
 
 bool ConstansRateBattleIndex(int value) {
-    const int asked = Preferences::GetInt(RateBattleKey);
+    const int asked = Preferences::GetInt(PreferenceKeys::RatingAsked);
     return value == (asked != 0 ? asked : StageShowRating());
 }
 
 void SaveRateBhId(int value) {
-    const int asked = Preferences::GetInt(RateBattleKey);
+    const int asked = Preferences::GetInt(PreferenceKeys::RatingAsked);
     const int next = (asked != 0 ? asked : StageShowRating()) + StageShowRating();
-    Preferences::SetInt(RateBattleKey, value == Never ? Never : next);
+    Preferences::SetInt(PreferenceKeys::RatingAsked, value == Never ? Never : next);
 }
 
 bool IsShowRating() {
     constexpr int levelsBetween = 5;
 
     const int level = DataManagerStatic::CurrentLevel();
-    const int asked = Preferences::GetInt(RateBattleKey);
+    const int asked = Preferences::GetInt(PreferenceKeys::RatingAsked);
     if (level == 0 || level % levelsBetween != 0 || level == asked || asked == Never) return false;
-    Preferences::SetInt(RateBattleKey, level);
+    Preferences::SetInt(PreferenceKeys::RatingAsked, level);
     return true;
 }
 

@@ -11,7 +11,6 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "data/rules/player/user_info.h"
-#include "engine/platform/preferences.h"
 #include "engine/tasks/wait.h"
 #include "net/api/account_calls.h"
 #include "net/api/social_calls.h"
@@ -33,6 +32,7 @@
 #include "services/analytics/event_names.h"
 #include "services/events/store_events.h"
 #include "services/remote/remote_config.h"
+#include "services/user/forget_player.h"
 
 namespace net::DataManagerStatic {
 namespace {
@@ -204,7 +204,7 @@ BytesCall SelectAccount(Shared<SelectAccountRequestData> request) {
 BytesCall DeleteAccount() {
     const auto apply = [] {
         LocalDatabaseManager::DeleteAccountFiles();
-        Preferences::DeleteAll();
+        UserData::ForgetPlayer();
         Tell(MenuSlots::ClearCarImages);
         Account().getAccountsResponseData = nullptr;
         SetPlayerData(nullptr);
