@@ -20,6 +20,7 @@
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
+#include "engine/platform/screen.h"
 #include "menu/campaign/open.h"
 #include "net/offline/local_database.h"
 #include "net/offline/pending_calls.h"
@@ -283,6 +284,32 @@ TEST_F(ResultsJourney, SkippingShowsTheFinalPlacesAndRewardsAndAReplayPaysNothin
     WinUpToStandings();
     EXPECT_FALSE(Driver::Visible("AdsBtn"));
     ExpectCash(cash);
+}
+
+/// A phone is folded, or another app opens beside the game.
+TEST_F(ResultsJourney, TheBoardsFollowANewWidth) {
+    const auto rightEdge = [](std::string_view target) {
+        return RectTransform::Of(Driver::Visible(target))->ScreenRect().Max().x;
+    };
+    Enter(0);
+    FinishIn(1);
+    OpenResults();
+    WaitForContinue();
+    const auto before = Screen::Size();
+    const float starOfWide = rightEdge("Star3");
+    Screen::Resize(440, 960);
+    Game.RunFrames(3);
+    EXPECT_LT(rightEdge("Star3"), 440);
+
+    Continue();
+    WaitForContinue();
+    const float rowOfNarrow = rightEdge("RaceStading/ContentRect");
+    EXPECT_LT(rightEdge("ScoreText"), 440);
+    Screen::Resize(static_cast<int>(before.x), static_cast<int>(before.y));
+    Game.RunFrames(3);
+    EXPECT_GT(rightEdge("ScoreText"), rowOfNarrow);
+    EXPECT_LT(rightEdge("ScoreText"), before.x);
+    EXPECT_GT(starOfWide, 440);
 }
 
 TEST_F(ResultsJourney, AChestStageOffersItsChestOnlineAndOffline) {

@@ -28,6 +28,7 @@ void ScreenOrientationRectUI::Place(bool isPortrait) const {
 
 void ShowRoom_ScreenOrientation::WhenCreated() {
     ScreenOrientationSharedProperties::FollowWindow();
+    Screen::OnResized() += Bind(this, &ShowRoom_ScreenOrientation::FollowWindow);
     ChangeScreenOrientationButton->OnClick += Bind(this, &ShowRoom_ScreenOrientation::RotateScreenOrientation);
     ChannelCenter::AddListener(Channels::OnDoneLoadingToShowroom,
                                Bind(this, &ShowRoom_ScreenOrientation::SetAdaptiveScreenOrientationLayout));
@@ -51,7 +52,20 @@ void ShowRoom_ScreenOrientation::RotateScreenOrientation() {
     ChannelCenter::Invoke(Channels::OnChangeShowRoomScreenOrientation);
 }
 
+/// The window can get the other shape without the button: a phone unfolds, or a player drags its edge.
+void ShowRoom_ScreenOrientation::FollowWindow() {
+    ScreenOrientationSharedProperties::FollowWindow();
+    const bool isPortrait = Screen::Height() >= Screen::Width();
+    if (isPortrait == _isPortrait || !showRoomLayer || !showRoomLayer->IsActive()) return;
+
+    Hold(isPortrait);
+    if (isPortrait)
+        ScreenOrientationSharedProperties::SaveShowroomScreenOrientation(ShowroomScreenOrientation::Portrait);
+    ChannelCenter::Invoke(Channels::OnChangeShowRoomScreenOrientation);
+}
+
 void ShowRoom_ScreenOrientation::Hold(bool isPortrait) {
+    _isPortrait = isPortrait;
     _hasTurned = !isPortrait && (_hasTurned || Screen::Height() >= Screen::Width());
     Screen::RequestOrientation(isPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft);
     const auto [width, height] = std::pair(originalReferenceResolution.x, originalReferenceResolution.y);

@@ -47,6 +47,7 @@ private:
     void WhenStarted() override;
     void WhenDisabled() override { RestoreReferenceResolution(); }
 
+    void FollowWindow();
     void Hold(bool isPortrait);
     void FollowLayer();
 
@@ -55,6 +56,7 @@ private:
     std::vector<ScreenOrientationRectUI> ScreenOrientationUIList;
     std::vector<ScreenOrientationUIGameObject> ScreenOrientationGameObjectList;
 
+    bool _isPortrait = true;
     bool _hasTurned = false;  ///< The screen is upright outside the showroom.
     Vector2 originalReferenceResolution;
     Weak<LayerBase> showRoomLayer;

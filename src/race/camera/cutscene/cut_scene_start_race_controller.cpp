@@ -7,6 +7,7 @@
 #include "race/blackboard/blackboard_keys.h"
 #include "race/camera/camera_priorities.h"
 #include "race/vehicle/base_car_controller.h"
+#include "services/user/user_data.h"
 
 namespace race {
 
@@ -64,7 +65,7 @@ void CutSceneStartRaceController::WhenCreated() {
 }
 
 void CutSceneStartRaceController::EachFrame() {
-    if (!Input::PointerWentDown() || !IsPlaying()) return;
+    if (!IsPlaying() || !(Input::PointerWentDown() || UserData::SkipCutScene())) return;
 
     _director->Stop();
     _obj->SetAlpha(0);

@@ -15,7 +15,7 @@ namespace race {
 
 class BaseCarController;
 
-/// The short film around the player's car before a race. A tap skips it.
+/// The short film around the player's car before a race. A tap skips it, and so does the setting.
 class CutSceneStartRaceController : public Component {
 public:
     DESCRIBED(CutSceneStartRaceController);

@@ -12,11 +12,10 @@
 
 namespace race {
 
-DESCRIBE(AchievementBoard, FIELD(_achievementItemPrefab), FIELD(_totalScoreText), FIELD(_contentRect),
-         FIELD(_progressParent), FIELD(_progress), FIELD(_ScollViewRect), FIELD(_timeDelayBetweenAchivementItem),
-         FIELD(_durationTextTotalScore), FIELD(_durationScrollContent), FIELD(_scaleTargetTotalScore),
-         FIELD(_verticalContent), FIELD(starProgress), FIELD(_starItems), FIELD(chestProgressCanvas),
-         FIELD(chestProgressBar), FIELD(_audioFx), FIELD(_scoreSound));
+DESCRIBE(AchievementBoard, FIELD(_achievementItemPrefab), FIELD(_totalScoreText), FIELD(_contentRect), FIELD(_progress),
+         FIELD(_ScollViewRect), FIELD(_timeDelayBetweenAchivementItem), FIELD(_durationTextTotalScore),
+         FIELD(_durationScrollContent), FIELD(_scaleTargetTotalScore), FIELD(_verticalContent), FIELD(starProgress),
+         FIELD(_starItems), FIELD(chestProgressCanvas), FIELD(chestProgressBar), FIELD(_audioFx), FIELD(_scoreSound));
 
 namespace {
 
@@ -72,11 +71,11 @@ void AchievementBoard::WhenDisabled() {
 }
 
 void AchievementBoard::InitProgessBar() {
-    const float gap = ProgressMaxWidth() * StarsShareOfBar / static_cast<float>(_pointStars.Count());
-    List<float> positions;
-    for (int star = 1; star <= _pointStars.Count(); ++star) positions.Add(gap * static_cast<float>(star));
-    for (int index = 0; index < _starItems.Count(); ++index) _starItems[index]->SetPos(positions[index], index);
-    _posXStars = positions;
+    const float gap = StarsShareOfBar / static_cast<float>(_pointStars.Count());
+    List<float> places;
+    for (int star = 1; star <= _pointStars.Count(); ++star) places.Add(gap * static_cast<float>(star));
+    for (int index = 0; index < _starItems.Count(); ++index) _starItems[index]->SetPos(places[index], index);
+    _starPlaces = places;
 }
 
 void AchievementBoard::DoTotalScoreText(int indexOfItem) {
@@ -96,9 +95,9 @@ void AchievementBoard::DoTotalScoreText(int indexOfItem) {
 void AchievementBoard::ShowScore(int score) {
     _currentScoreAnim = score;
     _totalScoreText->SetText(Format("{0:N0}", score));
-    if (_posXStars.IsEmpty()) return SetFillWidth(0);
+    _progress->SetAnchorMax({_starPlaces.IsEmpty() ? 0 : Math::Clamp01(BarPositionOf(score)), 1});
+    if (_starPlaces.IsEmpty()) return;
 
-    SetFillWidth(BarPositionOf(score));
     for (int index = 0; index < _starItems.Count(); ++index)
         _starItems[index]->ChangeState(score >= _pointStars[index]);
 }
@@ -109,17 +108,9 @@ float AchievementBoard::BarPositionOf(int score) const {
                               fromX, toX);
     };
     const int next = _pointStars.FindIndex([&](int threshold) { return score <= threshold; });
-    if (next < 0) return along(_pointStars.Last(), _prefixSumsScore.Last(), _posXStars.Last(), ProgressMaxWidth());
-    if (next == 0) return along(0, _pointStars[0], 0, _posXStars[0]);
-    return along(_pointStars[next - 1], _pointStars[next], _posXStars[next - 1], _posXStars[next]);
-}
-
-float AchievementBoard::ProgressMaxWidth() const {
-    return _progressParent->Width() - 2 * _progress->OffsetMin().x;
-}
-
-void AchievementBoard::SetFillWidth(float width) {
-    _progress->SetWidth(Math::Clamp(width, 0.0f, ProgressMaxWidth()));
+    if (next < 0) return along(_pointStars.Last(), _prefixSumsScore.Last(), _starPlaces.Last(), 1);
+    if (next == 0) return along(0, _pointStars[0], 0, _starPlaces[0]);
+    return along(_pointStars[next - 1], _pointStars[next], _starPlaces[next - 1], _starPlaces[next]);
 }
 
 }  // namespace race

@@ -15,7 +15,7 @@ class AchievementBoard : public Component {
 public:
     DESCRIBED(AchievementBoard);
 
-    /// The widths of the board must have been laid out. `pointStars` ascend.
+    /// `pointStars` ascend.
     void Init(const List<AchivementData>& achivementDatas, List<int> pointStars);
     Tween Appear();
     /// Puts the score and the stars in their final state.
@@ -33,15 +33,12 @@ private:
     void InitProgessBar();
     void DoTotalScoreText(int indexOfItem);
     void ShowScore(int score);
-    /// The stars stand at even distances whatever their scores, so the fill's pace changes at each.
+    /// As a share. The stars stand at even distances whatever their scores, so the fill's pace changes at each.
     float BarPositionOf(int score) const;
-    float ProgressMaxWidth() const;
-    void SetFillWidth(float width);
 
     Weak<AchievementItem> _achievementItemPrefab;
     Weak<Text> _totalScoreText;
     Weak<RectTransform> _contentRect;
-    Weak<RectTransform> _progressParent;
     Weak<RectTransform> _progress;
     Weak<RectTransform> _ScollViewRect;
     float _timeDelayBetweenAchivementItem = 0.03f;
@@ -56,7 +53,7 @@ private:
 
     List<Weak<AchievementItem>> _achievementItems;
     List<int> _pointStars;
-    List<float> _posXStars;      ///< Empty when there is no bar.
+    List<float> _starPlaces;     ///< As shares of the bar; empty when there is none.
     List<int> _prefixSumsScore;  ///< The total after each row.
     int _currentScoreAnim = 0;
     Tween _currentTweenTextScore;

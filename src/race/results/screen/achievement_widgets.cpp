@@ -62,8 +62,9 @@ Tween AchievementItem::StampDown(Weak<Text> figure) const {
         .Join(Tweens::RotateLocal(pose, Vectors::Zero, _durationAppearText).With(_easeAppearText));
 }
 
-void StarItem::SetPos(float posX, int index) {
-    RectTransform::Of(this)->SetAnchoredX(posX);
+void StarItem::SetPos(float share, int index) {
+    const Vector2 anchor{share, 0.5f};
+    RectTransform::Of(this)->SetAnchors(anchor, anchor);
     count = index;
 }
 

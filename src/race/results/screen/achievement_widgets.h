@@ -44,8 +44,8 @@ class StarItem : public Component {
 public:
     DESCRIBED(StarItem);
 
-    /// `index` counts from the left, and chooses the star's sound.
-    void SetPos(float posX, int index);
+    /// `share` is of the bar; `index` counts from the left, and chooses the star's sound.
+    void SetPos(float share, int index);
     /// It is the animation that shows the lit star.
     void ChangeState(bool isLit);
     /// Shows the final look at once.

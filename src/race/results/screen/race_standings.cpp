@@ -173,7 +173,14 @@ Tween RaceStandings::StartAnimation() {
     return Tweens::Sequence(this)
         .Append(_playerItem->DoScalePlayer(true))
         .Append(climb.With(Ease::OutQuart))
-        .Append(_playerItem->DoScalePlayer(false));
+        .Append(_playerItem->DoScalePlayer(false))
+        .Call(Bind(this, &RaceStandings::LayOut));
+}
+
+void RaceStandings::LayOut() {
+    for (const auto& row : _items.OrderBy([](const auto& item) { return item->Data().RankNumber(); }))
+        row->GetObject()->SetAsLastSibling();
+    _vertical->SetEnabled(true);
 }
 
 void RaceStandings::WhenEnabled() {

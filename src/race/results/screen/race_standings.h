@@ -76,6 +76,9 @@ public:
 private:
     void WhenEnabled() override;
 
+    /// Hands the rows back to the layout, in their final order, so that they follow the width of the screen.
+    void LayOut();
+
     Weak<RaceStandingItem> _itemPrefab;
     Weak<RectTransform> _contentRect;
     Weak<AudioSource> _audio;
