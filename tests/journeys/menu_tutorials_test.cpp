@@ -193,6 +193,27 @@ TEST(NewPlayer, GetsOnByDoingOnlyWhatTheHandsPointAt) {
     RunConductorScript(conductor, script, "a new player");
 }
 
+TEST_F(MenuTutorials, ADesignMayNameMoreSectionsOfTheGarageThanThereAre) {
+    Begin(GarageNovice);
+    ConfigData::GetConfigData()->GarageTutorial->SectionAmount = 3;
+    FollowHands(Game, Quiet);
+    ExpectFreedom();
+}
+
+TEST_F(MenuTutorials, TheWorkshopsTourComesAgainWhenTheNetworkWasLost) {
+    Begin({.Level = 4, .IsNovice = true});
+    Game.WaitUntil("the hand", [] { return PlaceOfHand().has_value(); });
+    Device::SetNetworkReachability(Reachability::None);
+    Game.RunSeconds(2);
+    EXPECT_FALSE(Scenes::Find<menu::DimTutorial>());
+    Device::SetNetworkReachability(Reachability::Lan);
+    Game.Restart();
+    Enter();
+    Game.WaitUntil("the tour", [] { return !!Scenes::Find<menu::DimTutorial>(); });
+    FollowHands(Game, Quiet);
+    ExpectFreedom();
+}
+
 /// How far the player follows the hands before something else happens.
 struct Stop {
     const char* Name;
@@ -217,6 +238,14 @@ TEST_P(MenuTutorialStops, ASkipFreesThePlayer) {
     FollowHands(Game, Quiet);
     ExpectFreedom();
     ExpectAgreement(Game);
+}
+
+TEST_P(MenuTutorialStops, TheBackKeyDoesNotLeadAstray) {
+    BeginAndFollow();
+    Game.PressBack();
+    Game.RunSeconds(1);
+    FollowHands(Game, Quiet);
+    ExpectFreedom();
 }
 
 TEST_P(MenuTutorialStops, ALostNetworkNeverHoldsThePlayer) {

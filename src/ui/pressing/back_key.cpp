@@ -7,7 +7,6 @@
 #include "engine/gui/controls/button.h"
 #include "engine/platform/input.h"
 #include "services/cache/back_key.h"
-#include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
@@ -63,9 +62,8 @@ void HandleAndroidBack::EachFrame() {
 }
 
 void HandleAndroidBack::OnAndroidBack() {
-    const auto& cache = GameCache::Current();
-    const bool isLeadByTutorial = GarageTutorialData::Current().IsInTutorial || cache.IsInMainMenuTutorial;
-    if (!LayerManager::Instance() || isLeadByTutorial || BackKey::IsHeld() || IsKeyTakenByBox()) return;
+    const bool isKeyTaken = GarageTutorialData::Current().IsInTutorial || BackKey::IsHeld() || IsKeyTakenByBox();
+    if (!LayerManager::Instance() || isKeyTaken) return;
 
     const auto top = LayerManager::Instance()->GetLastStackLayerType();
     if (top.Any([this](LayerType type) { return _layerCantEscapes.Contains(type); })) return;

@@ -102,12 +102,7 @@ void GaraTutSec01::GotoUpgrade() {
 Task<> GaraTutSec01::PointAtCell() {
     co_await NextFrame(DestructionToken());
     const auto cell = GarageTutorialData::Current().UpgradeAccessoryItemTutorial;
-    PutHand(_selectHand, cell ? cell->CheckSelect : nullptr);
-}
-
-void GaraTutSec01::PutHand(Weak<Transform> hand, Weak<Transform> place) {
-    hand->GetObject()->SetActive(!!place);
-    if (place) hand->SetPosition(place->Position());
+    _selectHand->PointAt(cell ? cell->CheckSelect : nullptr);
 }
 
 void GaraTutSec01::OnSelectAccessory(Weak<UpgradeAccessoryItem>) {
@@ -144,7 +139,7 @@ Task<> GaraTutSec01::EquipAccessory() {
     EventManager::OnShowUpgradeSelectItemTutorial.Raise(hasAccessory);
     if (hasAccessory) {
         const auto cell = shared.UpgradeAccessoryItemTutorial;
-        co_return PutHand(_equipHand, cell ? cell->CheckEquip : nullptr);
+        co_return _equipHand->PointAt(cell ? cell->CheckEquip : nullptr);
     }
     co_await DataManagerStatic::OnCompleteGarageTutorialSection(1);
     EventManager::OnCompleteGarageTutorialSectionDone.Raise(1);

@@ -2,6 +2,7 @@
 
 #include "menu/shared/items/accessories/upgrade_accessory_item.h"
 #include "menu/tuning/open.h"
+#include "menu/tutorial/garage/screen_aids.h"
 
 namespace menu {
 
@@ -78,10 +79,9 @@ private:
 
     Task<> EquipAccessory();
     Task<> PointAtCell();
-    static void PutHand(Weak<Transform> hand, Weak<Transform> place);
 
-    Weak<Transform> _selectHand;
-    Weak<Transform> _equipHand;
+    Weak<HandTapPosition> _selectHand;
+    Weak<HandTapPosition> _equipHand;
 };
 
 /// Upgrades the car.

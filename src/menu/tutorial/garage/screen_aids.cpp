@@ -13,7 +13,7 @@ DESCRIBE(UpgradeCarTutorial, FIELD(skillBarCanvas), FIELD(carSkillCanvas), FIELD
 DESCRIBE(GarageToggleTut, FIELD(canvas));
 DESCRIBE(SkipGarageTutManager, FIELD(canvasList), FIELD(skipEvent));
 DESCRIBE(AutoShowHandTab, FIELD(handGO), FIELD(timeDelay));
-DESCRIBE(HandTapPosition, FIELD(targetTransform));
+DESCRIBE(HandTapPosition, FIELD(targetTransform).Optional());
 
 void UpgradeCarTutorial::WhenCreated() {
     EventManager::OnShowCarSkillAllTutorial += Bind(this, &UpgradeCarTutorial::OnShowCarSkillAllTutorial);
@@ -76,9 +76,13 @@ Task<> AutoShowHandTab::ShowLater() {
     if (IsActiveAndEnabled()) handGO->SetActive(true);
 }
 
-Task<> HandTapPosition::Follow() {
-    co_await NextFrame(DestructionToken());
-    GetTransform()->SetPosition(targetTransform->Position());
+void HandTapPosition::PointAt(Weak<Transform> target) {
+    targetTransform = target;
+    GetObject()->SetActive(!!target);
+}
+
+void HandTapPosition::LateInFrame() {
+    if (targetTransform) GetTransform()->SetPosition(targetTransform->Position());
 }
 
 }  // namespace menu

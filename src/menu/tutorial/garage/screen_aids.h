@@ -71,14 +71,16 @@ private:
     CancellationSource _wait;
 };
 
-/// Puts its object onto another one whenever it appears.
+/// Keeps its object on another one, wherever the screen puts that.
 class HandTapPosition : public Component {
 public:
     DESCRIBED(HandTapPosition);
 
+    /// Without a target the hand goes away.
+    void PointAt(Weak<Transform> target);
+
 private:
-    void WhenEnabled() override { Follow(); }
-    Task<> Follow();
+    void LateInFrame() override;
 
     Weak<Transform> targetTransform;
 };

@@ -7,6 +7,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "menu/layer.h"
+#include "services/cache/back_key.h"
 #include "ui/pressing/custom_raycast_filter.h"
 
 namespace menu {
@@ -24,7 +25,7 @@ public:
     Event<> OnHide;
 };
 
-/// Darkens the menu while a tutorial points at something, and keeps touches off all the rest.
+/// Darkens the menu while a tutorial points at something, and keeps touches and the back key off all the rest.
 class DimTutorial : public Component {
 public:
     DESCRIBED(DimTutorial);
@@ -53,6 +54,8 @@ public:
 
 private:
     void WhenCreated() override { ActiveSkipButton(!_onClickSkip.empty()); }
+    void WhenEnabled() override { BackKey::Hold(this); }
+    void WhenDisabled() override { BackKey::LetGo(this); }
 
     void ActiveSkipButton(bool enable);
     void OnClickSkip();

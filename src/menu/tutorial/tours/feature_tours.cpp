@@ -32,15 +32,21 @@ public:
 private:
     void Begin() override {
         Dim();
-        OfferSkip();
-        When(&ConfigData::NoInternet, [this] { Quit(); });  // The tab needs a connection.
+        OfferSkip([this] {
+            Record(MenuTutorialType::WorkShop);
+            Quit();
+        });
+        // The tab needs a connection. The tour comes again with the next visit to the menu.
+        When(&ConfigData::NoInternet, [this] { Quit(); });
         WhenShown(EventManager::GetToggleWorkShopTutorial, [this](Weak<TargetUiTutorialTap> tab) {
             Allow(tab);
             Hint(UiName::GotoWorkshop);
-            OnSwitchedOn(tab, [this] { GoTo<Workshop_CheckMainMenu>(); });
+            OnSwitchedOn(tab, [this] {
+                Record(MenuTutorialType::WorkShop);
+                GoTo<Workshop_CheckMainMenu>();
+            });
         });
     }
-    void Leave() override { Record(MenuTutorialType::WorkShop); }
 };
 
 class Chest_OpenChest : public TourStep {
