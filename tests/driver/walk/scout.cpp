@@ -16,6 +16,7 @@
 #include "engine/gui/layout/layout.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/json/json_convert.h"
+#include "engine/platform/device.h"
 #include "engine/platform/screen.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
@@ -216,11 +217,15 @@ private:
 
 }  // namespace
 
-Scout::Scout(const AccountWishes& wishes)
+Scout::Scout(const AccountWishes& wishes, bool isOffline)
     : _driver({.Game = {.DataFolder = "."}, .FramesPerSecond = 15, .CanBeCopied = true}) {
     BeginWithAccount(_driver, wishes);
     LaunchIntoMenu(_driver);
     _driver.RunSeconds(5);
+    if (isOffline) {
+        Device::SetNetworkReachability(Reachability::None);
+        _driver.RunSeconds(2);
+    }
     _driver.CheckLog();
 }
 

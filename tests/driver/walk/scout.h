@@ -22,7 +22,7 @@ struct Errand {
 class Scout {
 public:
     /// Starts the game. The working folder has to be an empty one.
-    explicit Scout(const AccountWishes& wishes);
+    Scout(const AccountWishes& wishes, bool isOffline);
 
     /// What the home looks like.
     Sight LookAtHome();

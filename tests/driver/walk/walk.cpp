@@ -37,10 +37,10 @@ std::string LineOf(const std::vector<Step>& way) {
 /// Several games at the same home, each in a process of its own.
 class Scouts {
 public:
-    Scouts(const Walker& walker, int count) {
-        for (int index = 0; index < count; ++index) {
+    Scouts(const Walker& walker, const WalkOptions& options) {
+        for (int index = 0; index < options.Helpers; ++index) {
             _helpers.push_back(std::make_unique<Helper>([&]() -> Helper::Answers {
-                const auto scout = std::make_shared<Scout>(walker.Wishes);
+                const auto scout = std::make_shared<Scout>(walker.Wishes, options.IsOffline);
                 return [scout](const std::string& question) {
                     if (question.empty()) return ToJson(scout->LookAtHome());
                     return ToJson(scout->Run(FromJson<Errand>(question)));
@@ -85,8 +85,7 @@ private:
 
 class Exploration {
 public:
-    Exploration(const Walker& walker, const WalkOptions& options)
-        : _options(options), _scouts(walker, options.Helpers) {}
+    Exploration(const Walker& walker, const WalkOptions& options) : _options(options), _scouts(walker, options) {}
 
     WalkReport Explore() {
         std::vector<Place> edge{{.Look = _scouts.Home()}};

@@ -19,6 +19,7 @@ const std::vector<Walker>& Walkers();
 struct WalkOptions {
     int Depth = 4;                  ///< In taps from the home.
     int Helpers = 1;                ///< Processes that share the work.
+    bool IsOffline = false;         ///< The network goes once the home shows.
     std::vector<std::string> Only;  ///< Parts of the controls' names. Others are not tapped, unless this is empty.
 };
 
