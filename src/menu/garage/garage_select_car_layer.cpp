@@ -9,6 +9,7 @@
 #include "menu/shared/marks/customize_notify_control.h"
 #include "services/events/store_events.h"
 #include "ui/basics/widget_tools.h"
+#include "ui/layers/menu_place.h"
 #include "ui/layers/open_layer.h"
 #include "ui/pressing/click_helpers.h"
 
@@ -26,6 +27,12 @@ Task<> ShowGarage(ShowLayerType showType, LayerType bottomBar, Shared<GarageSele
     return OpenLayer<GarageSelectCarLayer>(
         ShowLayerData::Build(showType, {LayerType::GarageLayer, LayerType::TopBarLayer, bottomBar}),
         [garage](GarageSelectCarLayer& layer) { layer.SetupData(garage); }, std::move(onDone));
+}
+
+/// The entries that have a garage, the top first.
+List<Shared<ShowLayerData>> EntriesWithGarage() {
+    return LayerManager::Instance()->GetShowedLayerStack().Where(
+        [](const auto& entry) { return entry->LayerTypes.Contains(LayerType::GarageLayer); });
 }
 
 }  // namespace
@@ -50,6 +57,7 @@ void GarageSelectCarLayer::WhenCreated() {
     LayerBase::WhenCreated();
     for (const auto& tab : Tabs())
         tab.Toggle->OnValueChange += Bind(this, [this, tab](bool isOn) { OpenTab(tab, isOn); });
+    EventManager::OnPlaceChange += Bind(this, &GarageSelectCarLayer::WhenPlaceChanges);
     EventManager::CheckNotifyNewAccessory += Bind(this, &GarageSelectCarLayer::CheckNotiAlert);
     EventManager::OnCarCustomizeNotifyChange += Bind(this, [this](int) { CheckNotiAlert(); });
 }
@@ -67,7 +75,24 @@ std::array<GarageSelectCarLayer::Tab, 4> GarageSelectCarLayer::Tabs() const {
 
 void GarageSelectCarLayer::SetupData(Shared<GarageSelectCarLayerData> data) {
     Data = std::move(data);
+    OpenType() = Data ? Data->GaragePanelType : GaragePanelType::CarOwner;
     ShowGarageAction();
+}
+
+GaragePanelType& GarageSelectCarLayer::OpenType() {
+    const auto entries = EntriesWithGarage();
+    return _openTypes[entries.IsEmpty() ? 0 : entries.First()->Id];
+}
+
+/// A garage that lay above this one has left its own tabs.
+void GarageSelectCarLayer::WhenPlaceChanges() {
+    const auto entries = EntriesWithGarage();
+    std::erase_if(_openTypes, [&](const auto& each) {
+        return !entries.Any([&](const auto& entry) { return entry->Id == each.first; });
+    });
+    if (entries.IsEmpty()) return;
+    const int top = entries.First()->Id;
+    if (top != _shownEntry && _openTypes.contains(top)) ShowGarageAction();
 }
 
 Task<> GarageSelectCarLayer::ShowGarageAction() {
@@ -75,7 +100,9 @@ Task<> GarageSelectCarLayer::ShowGarageAction() {
     co_await NextFrame(DestructionToken());
     if (token.IsCancelled()) co_return;
 
-    const auto type = Data ? Data->GaragePanelType : GaragePanelType::CarOwner;
+    const auto entries = EntriesWithGarage();
+    _shownEntry = entries.IsEmpty() ? 0 : entries.First()->Id;
+    const auto type = OpenType();
     const auto first = type == GaragePanelType::CarOnly ? GaragePanelType::CarOwner : type;
     for (const auto& tab : Tabs()) {
         const bool isOfCars = tab.Type == GaragePanelType::CarOwner || tab.Type == GaragePanelType::CarPack;
@@ -88,6 +115,7 @@ Task<> GarageSelectCarLayer::ShowGarageAction() {
 
 void GarageSelectCarLayer::OpenTab(const Tab& tab, bool isOn) {
     if (isOn) {
+        if (auto& type = OpenType(); type != GaragePanelType::CarOnly) type = tab.Type;
         SetActiveLayout(tab.Group);
         if (CacheInputSystem::CheckLastSelectObject(tab.Toggle->GetObject()))
             TrackOnCarScreen(tab.GarageKey, tab.CampaignKey, 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/image.h"
@@ -38,6 +39,9 @@ private:
     void WhenStarted() override { CheckNotiAlert(); }
 
     std::array<Tab, 4> Tabs() const;
+    /// Of the topmost garage there is.
+    GaragePanelType& OpenType();
+    void WhenPlaceChanges();
     Task<> ShowGarageAction();
     void OpenTab(const Tab& tab, bool isOn);
     void SetActiveLayout(Weak<CanvasGroup> group);
@@ -56,6 +60,8 @@ private:
     Weak<CanvasGroup> scrollInfinityCG;  ///< Of the accessories' own grid.
     Weak<Image> GarageNoti;
     CancellationSource _opening;
+    std::map<int, GaragePanelType> _openTypes;  ///< Of each entry of the layer stack that has a garage, by its id.
+    int _shownEntry = 0;
 };
 
 }  // namespace menu

@@ -10,7 +10,7 @@
 #include "services/analytics/analytics.h"
 #include "services/events/friend_events.h"
 #include "services/events/player_events.h"
-#include "services/multiplayer/pvp_selection.h"
+#include "services/multiplayer/multiplay_data.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
 
@@ -72,7 +72,7 @@ void ProfileLayer::ShowFriendButtons(std::optional<FriendStatus> status) {
     unfriendButton->SetActive(is(FriendStatus::Accept));
     unBlockButton->SetActive(is(FriendStatus::Block));
     blockButton->SetActive(!is(FriendStatus::Block));
-    const bool mayVisit = status && !_profile->IsBlocked && !PvPSelection::IsInLobbyTab();
+    const bool mayVisit = status && !_profile->IsBlocked && !MultiplayData::CurrentLobbyRoomData();
     OnOfferShowRoom.Raise(mayVisit ? _profile->AccountId : String());
 }
 

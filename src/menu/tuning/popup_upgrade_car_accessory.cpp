@@ -20,7 +20,7 @@ namespace menu {
 DESCRIBE(PopupUpgradeCarAccessory, FIELD(accessoryTitleInfo), FIELD(accessoryPowerSkill),
          FIELD(accessoryDataItemOrigin), FIELD(upgradeAccessoryIndexSpawner), FIELD(accessoryPassiveElement),
          FIELD(lockToggle), FIELD(goToWorkShopButton), FIELD(upgradeBtnText), FIELD(_priceButtons),
-         METHOD(OnLockAccessory), METHOD(GoToWorkShopClick), METHOD(OnPurchase));
+         METHOD(OnLockAccessory), METHOD(GoToWorkShopClick), METHOD(OnPurchase), METHOD(ClosePopup));
 
 void PopupUpgradeCarAccessory::SetupData(const UpgradeAccessoryItemData& item) {
     Present(item.accessoryData);
@@ -76,6 +76,10 @@ void PopupUpgradeCarAccessory::GoToWorkShopClick() {
         ShowWorkShopLayerWithBack({.AccessoryData = _accessory}, {.LayerTypeAdds = {LayerType::UpgradeCarLayer}},
                                   [] { EventManager::OnShowOnlyCameraBase.CallIfSet(); });
     }
+}
+
+void PopupUpgradeCarAccessory::ClosePopup() {
+    CloseTopLayer();
 }
 
 /// The car screen's card buys it.

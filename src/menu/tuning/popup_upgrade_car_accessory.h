@@ -25,6 +25,7 @@ private:
     Task<> OnLockAccessory(bool isLock);
     void GoToWorkShopClick();
     void OnPurchase(PriceType priceType);
+    void ClosePopup();
 
     Weak<AccessoryTitleInfo> accessoryTitleInfo;
     Weak<AccessoryPowerSkill> accessoryPowerSkill;

@@ -1,7 +1,6 @@
 #include "services/multiplayer/pvp_selection.h"
 
 #include "engine/core/global.h"
-#include "services/race/game_static.h"
 
 namespace services::PvPSelection {
 namespace {
@@ -18,10 +17,6 @@ PVPSection SelectTab() {
 
 void SetSelectTab(PVPSection tab) {
     Global<Selected>().Tab = tab;
-}
-
-bool IsInLobbyTab() {
-    return GameStatic::Network() == GameMode::PvP && SelectTab() == PVPSection::Lobby;
 }
 
 }  // namespace services::PvPSelection

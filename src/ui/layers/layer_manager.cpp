@@ -18,7 +18,7 @@ namespace ui {
 namespace {
 
 constexpr int MenuFrameRate = 60;
-constexpr float SecondsOfDoubleTap = 0.25f;
+constexpr float SecondsOfDoubleTap = 0.3f;
 
 Task<> AnnounceShow(Shared<ShowLayerData> showData) {
     co_await NextFrame();  // By then the layers have been laid out and drawn.

@@ -5,12 +5,11 @@
 
 namespace ui {
 
-DESCRIBE(PopupHowToPlay, FIELD(exitButton), FIELD(OnShowNitro), FIELD(OnUseNitro), FIELD(OnStopNitro),
-         METHOD(ShowNitro), METHOD(UseNitro), METHOD(StopNitro));
+DESCRIBE(PopupHowToPlay, FIELD(OnShowNitro), FIELD(OnUseNitro), FIELD(OnStopNitro), METHOD(ShowNitro), METHOD(UseNitro),
+         METHOD(StopNitro), METHOD(ClosePopup));
 
-void PopupHowToPlay::WhenCreated() {
-    LayerBase::WhenCreated();
-    exitButton->OnClick += CloseTopLayer;
+void PopupHowToPlay::ClosePopup() {
+    CloseTopLayer();
 }
 
 Task<> ShowHowToPlayLayer(Action<> onDone) {

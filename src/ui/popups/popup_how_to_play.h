@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/gui/controls/button.h"
 #include "ui/layers/layer_base.h"
 
 namespace ui {
@@ -17,9 +16,8 @@ public:
     void StopNitro() { OnStopNitro.Raise(); }
 
 private:
-    void WhenCreated() override;
+    void ClosePopup();
 
-    Weak<Button> exitButton;
     Event<> OnShowNitro;
     Event<> OnUseNitro;
     Event<> OnStopNitro;

@@ -22,10 +22,6 @@ struct TruthException {
 constexpr TruthException TruthExceptions[]{
     {AgreementTruth, "Player.Level: 10 on the client, 30 on the server",
      "testers read that what the server does for them counts from the next start"},
-    {"A button that takes taps does something.", "/PopupUpgradeAccessory/",
-     "a known fault: neither its cross nor a tap beside it closes it"},
-    {"A button that takes taps does something.", "/PopupHowToPlay/Dimmer",
-     "a known fault: a tap beside it does not close it"},
 };
 
 std::vector<Truth>& Truths() {

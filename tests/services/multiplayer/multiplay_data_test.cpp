@@ -1,7 +1,6 @@
 #include "services/multiplayer/multiplay_data.h"
 
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/race/game_mode_controller.h"
 #include "services/race/game_static.h"
 #include "tests/support/game/root_test.h"
@@ -38,13 +37,6 @@ TEST_F(MultiplayBridge, AnswersForTheCurrentLobbyAndSafelyWithoutOne) {
     EXPECT_TRUE(IsClientBeingMuted("noisy"));
     ClearLobbyMutedClients();
     EXPECT_FALSE(IsClientBeingMuted("noisy"));
-}
-
-TEST_F(MultiplayBridge, TheLobbyTabCountsOnlyOnline) {
-    PvPSelection::SetSelectTab(PVPSection::Lobby);
-    EXPECT_FALSE(PvPSelection::IsInLobbyTab());
-    LoadObjects("{name: Mode, GameModeController: {}}");
-    EXPECT_TRUE(PvPSelection::IsInLobbyTab());
 }
 
 TEST_F(MultiplayBridge, NamesTheRegionOfAKnownAddress) {

@@ -1,11 +1,14 @@
 #include "menu/campaign/map/star_chest.h"
 
+#include "common/flow/busy.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/campaign_queries.h"
 #include "engine/core/describe.h"
+#include "engine/gui/controls/button.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/progress/campaign.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/popup_feedback.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 #include "ui/popups/screen_chores.h"
@@ -41,11 +44,15 @@ void ChestRewardCampaign::SetChestState(ChestState state) {
     chestState = state;
     chestImage->SetSprite(state == ChestState::Opened ? openedSprite : closedSprite);
     ChestAnim->SetBool(isFullStar, state == ChestState::ReadyOpen);
+    Find<Button>()->SetInteractable(state != ChestState::Opened);
 }
 
 void ChestRewardCampaign::OnCheckClick() {
     static const AnimatorId chestLock("ChestLock");
-    if (chestState == ChestState::Lock) ChestAnim->SetTrigger(chestLock);
+    if (chestState == ChestState::Lock) {
+        ChestAnim->SetTrigger(chestLock);
+        ShowPopupFeedback(UITextContent::GetI2("Campaign/StarChestLocked"));
+    }
     if (chestState == ChestState::ReadyOpen && !_isClaiming && !QuorUtils::CheckNoInternet())
         OnClaimRewardFullStar(mapIndex);
 }
@@ -57,10 +64,9 @@ Task<> ChestRewardCampaign::OnClaimRewardFullStar(int campaignID) {
         co_return;
     }
 
-    _isClaiming = true;
+    const Busy claiming(_isClaiming);
     const auto reply = co_await Covered(
         DataManagerStatic::OnClaimCampaignReward(New<ClaimCampaignRewardRequestData>({.CampaignId = campaignID})));
-    _isClaiming = false;
     if (!CheckAccepted(reply)) co_return;
 
     PopupReward::Show(rewards, "ClaimCampaignReward", std::to_string(campaignID), false);

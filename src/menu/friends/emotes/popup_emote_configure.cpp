@@ -20,8 +20,8 @@ DESCRIBE(PopupEmoteConfigure, FIELD(_torvicScroll), FIELD(cellDataManager), FIEL
          FIELD(EmoteLoop), FIELD(emoteSlots), FIELD(selectorPointer), FIELD(collectionInfos), FIELD(emoteInfosSection),
          FIELD(emoteNameTxt), FIELD(equipedTxt), FIELD(unequipedTxt), FIELD(_unlockButtons), METHOD(OnLayerClose));
 
-void PopupEmoteConfigure::WhenCreated() {
-    LayerBase::WhenCreated();
+/// The slots have set up what a tap does elsewhere by now.
+void PopupEmoteConfigure::WhenStarted() {
     for (const auto& slot : emoteSlots) {
         slot->UnresisterAllOnclickEvent();
         slot->ResisterOnclickEvent(Bind(this, [this, slot] { OnSlotClick(slot); }));

@@ -20,7 +20,7 @@ public:
 private:
     using Presets = List<Shared<QuickChatContentPreset>>;
 
-    void WhenCreated() override;
+    void WhenStarted() override;
     void WhenEnabled() override { _torvicScroll->StopMove(); }
 
     Task<> InitializeEmoteData();

@@ -42,6 +42,14 @@ bool IsDoneWith(const Shared<MailData>& mail) {
     return mail->wasOpened && !IsClaimable(mail);
 }
 
+/// What the list shows of them, to be compared.
+std::string Summary(const List<Shared<MailData>>& mails) {
+    std::string summary;
+    for (const auto& mail : mails)
+        summary += fmt::format("{} {:d}{:d},", mail->mailObjectID.Str(), mail->wasOpened, mail->wasClaimed);
+    return summary;
+}
+
 /// The latest first, and of two that came together the one that ends first.
 bool ComesBefore(const Shared<MailData>& one, const Shared<MailData>& other) {
     if (one->timeReceiveUTC != other->timeReceiveUTC) return one->timeReceiveUTC > other->timeReceiveUTC;
@@ -112,6 +120,8 @@ void MailBoxLayer::WhenDestroyed() {
 void MailBoxLayer::EachFrame() {
     const auto hasExpired = [now = RequestResponeHandler::UtcNow()](const auto& mail) { return mail->HasExpired(now); };
     if (IsActive() && _mailDatas.RemoveAll(hasExpired) > 0) InitMail();
+    // Dimmed, it still answers why.
+    buttonClaimAll->Find<CanvasGroup>()->SetAlpha(_mailDatas.Any(IsClaimable) ? 1 : 0.5f);
 }
 
 Task<> MailBoxLayer::InitLayer() {
@@ -120,9 +130,9 @@ Task<> MailBoxLayer::InitLayer() {
     InitMail();
 
     // The market may have written since.
-    const int before = _mailDatas.Count();
+    const auto before = Summary(_mailDatas);
     co_await DataManagerStatic::RegainMailDataOnServer();
-    if (IsAlive() && _mailDatas.Count() != before) InitMail();
+    if (IsAlive() && Summary(_mailDatas) != before) InitMail();
 }
 
 std::string MailBoxLayer::DotIdOf(const MailData& mail, std::string_view subId) {

@@ -72,7 +72,7 @@ void MarketLayer_SellPanelNotiController::WhenCreated() {
 
 Task<> MarketLayer_SellPanelNotiController::CheckIfHasAnyUnclaimedMoney() {
     const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
-    if (IsAlive()) marketNotificationNode->SetState(!sales.IsEmpty());
+    if (IsAlive() && !sales.IsNull()) marketNotificationNode->SetState(!sales.IsEmpty());
 }
 
 }  // namespace menu

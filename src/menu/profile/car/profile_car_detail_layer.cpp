@@ -22,8 +22,8 @@ namespace menu {
 DESCRIBE(ProfileCarDetailLayer, FIELD(_view), FIELD(_carName), FIELD(_ownerName), FIELD(_combatPower),
          FIELD(carQualityItem), FIELD(_upgradeCarPayload), FIELD(carIndexInfos), FIELD(carSlotElementPF),
          FIELD(slotLeftContainer), FIELD(slotRightContainer), FIELD(_combatItems), FIELD(_switchPowerAnim),
-         FIELD(_popupCarStatusInfo), METHOD(OnSwitchPowerButtonClick), METHOD(HandleCombatSkillInfoBtnClicked),
-         METHOD(ShowCarStateIndexInfo), METHOD(OnLayerClose));
+         FIELD(_popupCarStatusInfo), FIELD(_effectsButton), METHOD(OnSwitchPowerButtonClick),
+         METHOD(HandleCombatSkillInfoBtnClicked), METHOD(ShowCarStateIndexInfo), METHOD(OnLayerClose));
 
 void ProfileCarDetailLayer::WhenCreated() {
     LayerBase::WhenCreated();
@@ -44,6 +44,8 @@ void ProfileCarDetailLayer::SetupData(Shared<CarDetailData> data) {
     carQualityItem->SetupData(car);
     SetupSlotPart();
     SetupIndexUpgrade();
+    _effectsButton->SetActive(isOwn ? !DataManagerStatic::GetAccessoryDataEquipByCar(car->InstanceID).Values().IsEmpty()
+                                    : !carDetailData->Accessories.IsEmpty());
     if (isOwn) {
         _combatItems->SetupCarSkill(car);
         _upgradeCarPayload->UpdatePayloadCapacity(car, true);

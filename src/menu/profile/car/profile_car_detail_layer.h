@@ -48,6 +48,7 @@ private:
     Weak<UpgradeCombatItemSpawner> _combatItems;
     Weak<CarInfoSwitchPowerAnim> _switchPowerAnim;
     Weak<PopupCarStatusInfo> _popupCarStatusInfo;
+    Weak<SceneObject> _effectsButton;  ///< For a car with parts.
 
     MonoPool<CarSlotElement> _carSlotElementHolder;
     AccessoryViewState _currentViewState = AccessoryViewState::CombatPower;

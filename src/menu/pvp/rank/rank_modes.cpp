@@ -32,7 +32,7 @@ DESCRIBE(PVPModeDisplaySO, FIELD(DisplayInfos));
 DESCRIBE(RankModeItem, FIELD(pvpModeDisplaySO), FIELD(modeTxt), FIELD(modeBG), FIELD(border), FIELD(borderSelect),
          FIELD(dim), FIELD(checkSign), METHOD(ToggleSelection), METHOD(ShowInfo));
 DESCRIBE(RankModeInfoPanel, FIELD(pvpModeDisplaySO), FIELD(modeBG), FIELD(modeTxt), FIELD(descriptionTxt),
-         METHOD(ShowPrevious), METHOD(ShowNext), METHOD(Close));
+         FIELD(_leafButtons), METHOD(ShowPrevious), METHOD(ShowNext), METHOD(Close));
 DESCRIBE(RankModeSelector, FIELD(rankModeContainer), FIELD(rankModeItemPF), FIELD(rankModeItemComingSoon),
          FIELD(pvpMenuLayer), FIELD(rankModeInfoPanelPF));
 
@@ -73,6 +73,7 @@ void RankModeItem::ShowInfo() {
 
 void RankModeInfoPanel::SetupData(MultiPlayMode mode) {
     GetObject()->SetActive(true);
+    for (const auto& button : _leafButtons) button->SetActive(std::size(RankedModes) > 1);
     OnShowModeInfo(static_cast<int>(std::ranges::find(RankedModes, mode) - RankedModes.begin()));
 }
 

@@ -73,6 +73,7 @@ private:
     Weak<Image> modeBG;
     Weak<Text> modeTxt;
     Weak<Text> descriptionTxt;
+    std::vector<Weak<SceneObject>> _leafButtons;  ///< For several modes.
 
     int _currentModeIndex = 0;
 };

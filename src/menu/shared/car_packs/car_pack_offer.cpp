@@ -45,7 +45,7 @@ Task<> PresentPurchase(Shared<CarData> car, CarPackPlace place) {
 
     Action<> onHide;
     if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::PlayMatchLayer))
-        onHide = [] { ShowUpgradeCarLayer({}, {}); };
+        onHide = [id = car->InstanceID] { ShowUpgradeCarLayer({.CarInstanceId = id}, {.CarInstanceId = id}); };
     ShowPopupCarRewardLayer(car, onHide, {}, ShowLayerType::PopupFullScreen);
 }
 

@@ -14,7 +14,6 @@
 #include "net/store/social/friends.h"
 #include "services/events/player_events.h"
 #include "services/multiplayer/multiplay_data.h"
-#include "services/multiplayer/pvp_selection.h"
 #include "services/time/server_clock.h"
 
 namespace menu {
@@ -145,7 +144,7 @@ Task<> ChatItemInstance::ShowActions(Vector2 tap) {
                               .PreviousLayer = "ChatLayer",
                               .OtherTrackingData = emotes ? emotes->CurrentTabName() : "",
                               .clickPos = tap};
-    const bool ownsRoom = PvPSelection::IsInLobbyTab() && MultiplayData::IsClientRoomOwner();
+    const bool ownsRoom = MultiplayData::IsClientRoomOwner();
     ownsRoom ? ShowPopupMultiPlayChatAction(data) : ShowPopupListButton(data);
 }
 

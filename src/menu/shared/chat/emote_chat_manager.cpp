@@ -1,5 +1,6 @@
 #include "menu/shared/chat/emote_chat_manager.h"
 
+#include "common/flow/busy.h"
 #include "data/config/profile_queries.h"
 #include "data/records/social/emote.h"
 #include "data/rules/economy/purchases.h"
@@ -77,6 +78,7 @@ void EmoteChatManager::OnOpenEmotesClick() {
     FirebaseManager::UILogEvent("ui_mainmenu", "ui_mainmenu_chat_{0}_emote", CurrentTabName());
     if (_conversation->AreEmotesShown()) return HideEmoteSelector();
     _conversation->ShowEmotes(true);
+    RecentlyUsedEmotesButton->SetIsOn(true);
     EmotesContainerInitialize();
 }
 
@@ -159,12 +161,11 @@ void EmoteChatInputItem::OnSendClick() {
 }
 
 Task<> EmoteChatInputItem::OnWatchAdsClick() {
-    _isUnlocking = true;
+    const Busy unlocking(_isUnlocking);
     const auto entry = currentEmoteContent;
     const auto request = New<BuyEmoteRequestData>({entry->emoteID, PriceType::Ads});
     const auto reply = co_await CheckOut({.Ad = RewardedVideoType::FreeEmote},
                                          [=] { return DataManagerStatic::UnlockEmote(request); });
-    _isUnlocking = false;
     if (!reply || !IsAlive()) co_return;
     if (DataManagerStatic::GetOwnedEmotes().Contains(entry->emoteID)) entry->status = EmoteStatus::Unlocked;
     if (currentEmoteContent == entry) SetVisualBasedOnEmoteStatus();

@@ -145,7 +145,7 @@ Task<> MainMenuNotification::InitializePrivateChats() {
 
 Task<> MainMenuNotification::InitializeMarket() {
     const auto sales = co_await QuorUtils::GetMyUnclaimedBills();
-    if (IsAlive()) marketNotificationNode->SetState(!sales.IsEmpty());
+    if (IsAlive() && !sales.IsNull()) marketNotificationNode->SetState(!sales.IsEmpty());
 }
 
 void MainMenuNotification::OnReceivedMessage(String hubName, Shared<ChatItemData> message) {

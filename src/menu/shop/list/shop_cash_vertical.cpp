@@ -83,6 +83,7 @@ ShopCashTabType ShopCashVertical::SectionToOpen() const {
 
 void ShopCashVertical::InitShopCash(bool isReset) {
     _isUnlockChest = ConfigData::IsUnlocked("Chest", DataManagerStatic::PlayerData());
+    ToggleOf(ShopCashTabType::CHEST)->GetObject()->SetActive(_isUnlockChest);
     _tabShopLimit.clear();
     dynamicScrollViewData->ClearData();
     chestShopPanel->TitleHolder = nullptr;

@@ -1,5 +1,6 @@
 #include "menu/shop/packs/cash_pack.h"
 
+#include "common/flow/busy.h"
 #include "data/records/api/api_list.h"
 #include "data/records/enums/return_code.h"
 #include "data/records/player/player_data.h"
@@ -24,12 +25,12 @@ void CashPack::Setup(Shared<ShopCashItem> item) {
 }
 
 Task<> CashPack::OnBuyCashPack() {
-    if (std::exchange(_isBuying, true)) co_return;
+    if (_isBuying) co_return;
 
+    const Busy buying(_isBuying);
     const auto item = currentItem;  // The list may give this pack another one before the answer comes.
     const auto reply = co_await CheckOut({.Costs = {{CurrencyId::Gold, item->GetPrice()}}},
                                          [=] { return DataManagerStatic::UpdateCash(item->Id); });
-    _isBuying = false;
     if (!reply || !reply->data) co_return;
 
     const auto cash = New<RewardItem>({.RewardType = RewardType::Currency,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/components/hierarchy.h"
+#include "common/flow/busy.h"
 #include "data/config/shop_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/enums/return_code.h"
@@ -79,12 +80,12 @@ Task<> GoldAdsPack::WatchAds() {
 }
 
 Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
-    if (std::exchange(_isClaiming, true)) co_return;
+    if (_isClaiming) co_return;
 
+    const Busy claiming(_isClaiming);
     Bill bill{.AdName = "ad_free_gold"};
     if (hasAds) bill.Ad = RewardedVideoType::FreeGoldShop;
     const auto reply = co_await CheckOut(bill, &DataManagerStatic::GetFreeGold);
-    _isClaiming = false;
     if (!reply || !reply->data) co_return;
 
     if (!reply->data->rewardItems.IsEmpty()) {

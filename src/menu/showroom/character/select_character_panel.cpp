@@ -14,6 +14,7 @@
 #include "menu/stand/cameras/view_texture.h"
 #include "net/store/player.h"
 #include "net/store/social/showroom.h"
+#include "services/cache/back_key.h"
 
 namespace menu {
 
@@ -47,6 +48,7 @@ void ShowRoom_SelectCharacterPanel::WhenEnabled() {
     _okButtonText->SetText(isFirst ? UITextContent::GetI2("Showroom/Select") : change);
     _titleText->SetText(UITextContent::GetI2(isFirst ? "Showroom/SelectSex" : "Showroom/ChangeSex"));
     _closeButton->GetObject()->SetActive(!isFirst);
+    if (isFirst) BackKey::Hold(this);
 
     (SexInUse() == SexType::Female ? rightToggle : leftToggle)->SetIsOn(true);
     ShowChoice();
@@ -67,6 +69,7 @@ Task<> ShowRoom_SelectCharacterPanel::PrepareStage() {
 }
 
 void ShowRoom_SelectCharacterPanel::WhenDisabled() {
+    BackKey::LetGo(this);
     if (_stage) _stage->GetObject()->SetActive(false);
     if (_picture) Destroy(_picture);
     _picture = nullptr;

@@ -157,17 +157,21 @@ Weak<Transform> CarGaraCamera::GetCarboByType(CarboType type) const {
     return stand ? stand->GetCarCarboByType(type) : nullptr;
 }
 
+Weak<Transform> CarGaraCamera::PartOverEngine() const {
+    const auto car = _currentCameraGarageStateCar;
+    return car && car->carboType != CarboType::None ? GetCarboByType(car->carboType) : nullptr;
+}
+
 Weak<Transform> CarGaraCamera::CarHeadLight() const {
     const auto stand = CarGarageHolder::Instance();
     return stand ? stand->GetCarHeadLight() : nullptr;
 }
 
 void CarGaraCamera::OpenCloseCarbo(bool isChangeCar) {
-    const auto car = _currentCameraGarageStateCar;
-    if (!car || car->carboType == CarboType::None) return;
-    const auto part = GetCarboByType(car->carboType);
+    const auto part = PartOverEngine();
     if (!part) return;
 
+    const auto car = _currentCameraGarageStateCar;
     const auto& custom = car->customCarbo;
     const bool isOpen = !isChangeCar && _currentTab == GarageTurningTab::Engine;
     const auto move = [&](Vector3 position) {
@@ -247,6 +251,22 @@ void CarGaraCamera::Orbit(Vector2 moved) {
     const bool isBelowTheFloor = angles.x > 180;  // Just below 0 reads as just below 360.
     angles.x = isBelowTheFloor ? LowestPitch : std::clamp(angles.x, LowestPitch, HighestPitch);
     pivot->SetLocalEulerAngles(angles);
+}
+
+ShutCar::ShutCar(Weak<CarGaraCamera> garage) {
+    if (!garage) return;
+    for (const auto& hinge : {garage->PartOverEngine(), garage->CarHeadLight()}) {
+        if (hinge) _parts.push_back({hinge, hinge->LocalPosition(), hinge->LocalRotation()});
+    }
+    garage->OpenCloseCarbo(true);
+    if (const auto light = garage->CarHeadLight()) light->SetLocalEulerAngles(Vectors::Zero);
+}
+
+ShutCar::~ShutCar() {
+    for (const auto& [hinge, position, rotation] : _parts) {
+        hinge->SetLocalPosition(position);
+        hinge->SetLocalRotation(rotation);
+    }
 }
 
 }  // namespace menu

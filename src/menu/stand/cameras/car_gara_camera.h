@@ -32,6 +32,8 @@ public:
     void OpenHeadLight(Weak<Transform> headLight, bool isChangeCar) const;
 
     Weak<Transform> GetCarboByType(CarboType type) const;
+    /// The part over the engine; absent on a car where none opens.
+    Weak<Transform> PartOverEngine() const;
     Weak<Transform> CarHeadLight() const;
 
 private:
@@ -85,6 +87,22 @@ private:
     bool _isInLayerRotate = false;
     std::optional<Vector2> _lastPosition;  ///< Absent while nothing is pressed.
     float _pendingTurn = 0;                ///< Degrees.
+};
+
+/// Shuts whatever the garage has opened on the car, for as long as it lives.
+class ShutCar {
+public:
+    explicit ShutCar(Weak<CarGaraCamera> garage);
+    ShutCar(const ShutCar&) = delete;
+    ~ShutCar();
+
+private:
+    struct Part {
+        Weak<Transform> Hinge;
+        Vector3 Position;
+        Quaternion Rotation;
+    };
+    std::vector<Part> _parts;
 };
 
 }  // namespace menu

@@ -12,9 +12,11 @@
 #include "engine/platform/preferences.h"
 #include "engine/render/encoded_texture.h"
 #include "engine/render/graphics.h"
+#include "engine/scene/scene.h"
 #include "engine/tasks/workers.h"
 #include "engine/text/base64.h"
 #include "menu/shared/events/car_events.h"
+#include "menu/stand/cameras/car_gara_camera.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "net/store/menu_slots.h"
 #include "net/store/player.h"
@@ -192,6 +194,7 @@ Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPo
     {
         pose.Setup(*_camera);
         const LightAtCamera light(directionLight->GetTransform(), *_camera);
+        const ShutCar shut(Scenes::Find<CarGaraCamera>());  // An engine is fitted with the bonnet open.
         shot = TakePicture(_resolution);
     }
     co_await NextFrame();  // Taking it fills a frame.

@@ -72,7 +72,7 @@ Shared<BattleChestItem> GetBattleChestItemFromIndex(int index) {
 
 Task<List<Shared<MarketBillData>>> GetMyUnclaimedBills() {
     const auto history = co_await Store::GetMarketSellHistory();
-    if (!history) co_return List<Shared<MarketBillData>>::New();
+    if (!history) co_return nullptr;
 
     co_return history->MarketBillDatas.Where([](const auto& bill) { return !bill->HasBeenClaimed; });
 }

@@ -31,7 +31,7 @@ Shared<BattleChestInfo> GetPlayerBattleChestInfo();
 List<Shared<BattleChestItem>> GetAllBattleChestItems();
 Shared<BattleChestItem> GetBattleChestItemFromIndex(int index);
 
-/// The sales whose gold the player has not collected, as the server has them.
+/// The sales whose gold the player has not collected, as the server has them. Null when it does not answer.
 Task<List<Shared<MarketBillData>>> GetMyUnclaimedBills();
 
 }  // namespace data::QuorUtils

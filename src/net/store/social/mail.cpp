@@ -22,9 +22,16 @@ void MarkClaimed(Test isClaimed) {
     LocalDatabaseManager::SaveMailData(MailDatas());
 }
 
-/// The mail box works on the store's own list. So that list stays, and so does each mail that is still there.
+/// The mail box works on the store's own list. So that list stays, and so does each mail that is still there. What the
+/// player has read or claimed while the list was on its way stays so.
 void TakeMails(const List<Shared<MailData>>& fetched) {
     auto mails = Ensure(Account()._mailDatas);
+    for (const auto& mail : fetched) {
+        const auto held = mail ? mails.Find(Having(&MailData::mailObjectID, mail->mailObjectID)) : nullptr;
+        if (!held) continue;
+        mail->wasOpened = mail->wasOpened || held->wasOpened;
+        mail->wasClaimed = mail->wasClaimed || held->wasClaimed;
+    }
     const auto renewed = Renewed(mails, fetched, &MailData::mailObjectID);
     mails.Clear();
     mails.AddRange(renewed);

@@ -6,9 +6,9 @@
 #include "menu/shared/players/blocking.h"
 #include "menu/shared/red_dots/notification_node.h"
 #include "net/store/player.h"
+#include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/multiplayer/pvp_screens.h"
-#include "services/multiplayer/pvp_selection.h"
 
 namespace menu {
 
@@ -28,7 +28,7 @@ private:
         const auto own = DataManagerStatic::AccountID();
         if (own.IsNullOrEmpty() || !message || message->AccountId == own) co_return;
         if (co_await FriendHelper::IsBlockedOrBlockingAsync(message->AccountId) || !IsAlive()) co_return;
-        if (Strings::Contains(hubName, "Room") && PvPSelection::IsInLobbyTab()) Show(true);
+        if (Strings::Contains(hubName, "Room") && MultiplayData::CurrentLobbyRoomData()) Show(true);
     }
 
     void Show(bool hasChat) {

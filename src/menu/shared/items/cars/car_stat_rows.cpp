@@ -24,6 +24,7 @@ DESCRIBE(CarIndexStat, FIELD(type), FIELD(indexTxt), FIELD(maxIndexTxt), FIELD(i
          FIELD(baseMaxIndex));
 
 void CarIndexInfo::SetupData(float index, float addIndex, float maxIndex, bool isPlayAnim) {
+    maxIndex = std::max(maxIndex, index + addIndex);  // Parts, and the last levels, can lift a car above its own limit.
     IndexTxt->SetEnabled(false);
     ShowText(IndexAddTxt, index + addIndex, isPlayAnim);
     IndexAddTxt->SetColor(ColorOfChange(addIndex));
