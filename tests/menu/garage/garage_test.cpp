@@ -9,6 +9,7 @@
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
 #include "tests/menu/shell/shell_test.h"
+#include "ui/layers/open_layer.h"
 
 namespace menu {
 namespace {
@@ -45,6 +46,17 @@ TEST_F(Garage, OpensOnTheEquippedCarOrOnTheOneAskedForOnce) {
 
     EventManager::OnSellCarDone.Raise("another");
     EXPECT_FALSE(IsShown("EquipButton"));
+}
+
+TEST_F(Garage, HasItsOwnTabsAgainWhenAnotherOneAboveItCloses) {
+    Open({.GaragePanelType = GaragePanelType::CarOwner});
+    TapAndWait("AccessoryTab");
+    Settle(ShowGarageLayerWithBack(New<GarageSelectCarLayerData>(), {}));  // As from a room.
+    EXPECT_FALSE(IsShown("AccessoryTab"));
+    Settle(CloseTopLayer());
+    RunSeconds(0.5);
+    EXPECT_TRUE(IsShown("AccessoryTab"));
+    EXPECT_TRUE(Named<Toggle>("AccessoryTab")->IsOn());
 }
 
 TEST_F(Garage, TheOtherRowsMakeRoomForTheCardOfTheChosenCar) {
