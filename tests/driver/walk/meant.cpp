@@ -20,6 +20,7 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"ShopCashLayer", "ShopCashLayer/", "it opens at the goods that were asked for"},
     {"ShopCashLayer", "TopBarLayer/Bar/GoldChip", "gold is flying there"},
     {"GarageLayer", "TopBarLayer/Bar/CashChip", "cash is flying there"},
+    {"ShopCashLayer", "TopBarLayer/Bar/CashChip", "cash is flying there"},
     {"PopupChestInfoLayer", "PopupChestInfoLayer/", "each chest holds other things"},
     {"PopupCarPackInfoLayer", "PopupCarPackInfoLayer/", "each car is sold in its own way"},
     {"PopupGalleryCarDetailPreview", "PopupGalleryCarDetailPreview/", "a car and a part have their own sheets"},
@@ -34,6 +35,8 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"PopupRewardLayer over MainPvPLayer", "the race mode", "as above"},
     {"OpenChestLayer", "more than four taps away", "the chest's cards come first"},
     {"PopupPossibleCarLayer", "more than four taps away", "it lies over several others"},
+    {"PopupAccessoryDetail", "a race is more than four taps away", "offline, with the gifts below it"},
+    {"PopupChestInfoLayer", "a race is more than four taps away", "as above"},
 };
 
 constexpr std::initializer_list<Finding> IdleControls{

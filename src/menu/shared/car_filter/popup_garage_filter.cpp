@@ -10,6 +10,7 @@
 #include "services/cache/back_key.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/icons/item_pictures.h"
+#include "ui/layers/layer_manager.h"
 
 namespace menu {
 
@@ -22,6 +23,13 @@ DESCRIBE(PopupGarageFilter, FIELD(canvasGroup), FIELD(resetButton), FIELD(applyB
          FIELD(carFilterContainer));
 
 namespace {
+
+/// Of the layer stack.
+int TopEntry() {
+    const auto manager = LayerManager::Instance();
+    const auto stack = manager ? manager->GetShowedLayerStack() : nullptr;
+    return stack.IsEmpty() ? 0 : stack.First()->Id;
+}
 
 template <class Value>
 bool StandsForAll(Value value) {
@@ -113,13 +121,19 @@ void PopupGarageFilter::SetGaragePanel(Weak<IOwnerCarPanel> panel) {
 }
 
 void PopupGarageFilter::SetActive(bool isOn) {
+    _screen = TopEntry();
+    _isOnTop = isOn;
     isOn ? BackKey::Hold(this) : BackKey::LetGo(this);
     TUtilitis::SetActive(canvasGroup, isOn);
     if (isOn) ReSetupFilter();
 }
 
 void PopupGarageFilter::LateInFrame() {
-    if (Input::BackWasPressed() && canvasGroup->Alpha() > 0) SetActive(false);
+    if (canvasGroup->Alpha() == 0) return;
+
+    const bool isOnTop = TopEntry() == _screen;
+    if (std::exchange(_isOnTop, isOnTop) != isOnTop) isOnTop ? BackKey::Hold(this) : BackKey::LetGo(this);
+    if (isOnTop && Input::BackWasPressed()) SetActive(false);
 }
 
 void PopupGarageFilter::ReSetupFilter() {

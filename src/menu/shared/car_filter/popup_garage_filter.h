@@ -93,6 +93,8 @@ private:
     GarageFilterData Data;     ///< As the toggles stand.
     GarageFilterData OldData;  ///< As applied.
     Weak<IOwnerCarPanel> _ownerCarPanel;
+    int _screen = 0;        ///< The entry of the layer stack over which it lies.
+    bool _isOnTop = false;  ///< It then takes the back key.
 };
 
 }  // namespace menu
