@@ -8,8 +8,10 @@
 
 #include "common/events/static_event_broker.h"
 #include "data/config/chest_queries.h"
+#include "data/records/campaign/tutorial.h"
 #include "data/records/chests/chest_config.h"
 #include "data/records/player/player_data.h"
+#include "data/records/roots/car_config.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
