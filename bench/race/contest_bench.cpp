@@ -74,6 +74,12 @@ void Races(benchmark::State& state) {
     state.counters["last change of the lead at, %"] = 100 * figure("last_change_of_lead");
     state.counters["margin, s"] = (margins[(margins.size() - 1) / 2] + margins[margins.size() / 2]) / 2;
     state.counters["first, %"] = 100 * mean([](const Json& report) { return report["place"].AsInteger() == 1; });
+    const auto givesStars = [&](std::int64_t stars) {
+        return 100 * mean([=](const Json& report) { return report["stars"].AsInteger() == stars; });
+    };
+    state.counters["one star, %"] = givesStars(1);
+    state.counters["two, %"] = givesStars(2);
+    state.counters["three, %"] = givesStars(3);
     state.counters["passed, %"] = 100 * mean([](const Json& report) { return report["qualified"].AsBool(); });
 }
 BENCHMARK(Races)

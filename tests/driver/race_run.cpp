@@ -7,6 +7,7 @@
 #include "common/variables/variable_object.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/race_reward_queries.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/player/player_data.h"
@@ -23,6 +24,7 @@
 #include "net/store/player.h"
 #include "race/bots/settings/online_bots.h"
 #include "race/items/vehicle_ability.h"
+#include "race/results/scoring.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
@@ -144,13 +146,18 @@ std::string RaceReport::ToJson() const {
         standings.Add(line);
     }
 
-    const auto rounded = [](double seconds) { return std::round(seconds * 1000) / 1000; };
+    const auto rounded = [](double value) { return std::round(value * 1000) / 1000; };
+    Json deeds;
+    for (const auto& [deed, units] : Deeds) deeds.Set(deed, rounded(units));
     Json json;
     json.Set("mode", Mode);
     json.Set("finished", Finished);
     json.Set("cars", static_cast<int>(Standings.size()));
     json.Set("place", Place);
     json.Set("qualified", Qualified);
+    json.Set("deeds", deeds);
+    json.Set("score", Score);
+    json.Set("stars", Stars);
     json.Set("simulated_s", rounded(SimulatedSeconds));
     json.Set("timer_s", rounded(Timer));
     json.Set("wall_s", rounded(WallSeconds));
@@ -287,6 +294,20 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
     if (!report.Finished) recorder.TakeStandings();
     report.Finished = isOver();
     report.Errors = Log::ErrorCount();
+    return report;
+}
+
+RaceReport PlayRace(Driver& driver, const RaceOptions& options) {
+    EnterRace(driver, options.Map, options.Level, options.Prepared);
+    auto report = FinishRace(driver, options);
+    if (!report.Finished) return report;
+
+    const auto& results = EndGameUiData::Current();
+    driver.WaitUntil("the results", [&] { return !results.RaceStandingItemDatas.IsEmpty(); });
+    for (const auto& deed : results.AchivementDatas) report.Deeds[deed.Id.Str()] = deed.Unit;
+    report.Score = EndGameManagerSharedProperties::FindPlayerRaceStandingItemData(results.RaceStandingItemDatas).Score;
+    if (report.Qualified)
+        report.Stars = ConfigData::GetStarByPoint(options.Map, options.Level, report.Score, GameStatic::LapCount());
     return report;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "data/records/matchmaking/lobby.h"
 #include "tests/driver/contest.h"
 #include "tests/driver/driver.h"
@@ -34,7 +36,10 @@ struct RaceReport {
     std::string Mode;
     bool Finished = false;
     bool Qualified = false;
-    int Place = 0;  ///< From 1.
+    int Place = 0;                       ///< From 1.
+    std::map<std::string, float> Deeds;  ///< The player's achievements, in their units.
+    int Score = 0;                       ///< What they are worth.
+    int Stars = 0;                       ///< None for a race that was lost.
     double SimulatedSeconds = 0;
     double Timer = 0;  ///< The seconds that the mode's clock then shows.
     double WallSeconds = 0;
@@ -70,9 +75,7 @@ void ReadResults(Driver& driver);
 /// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.
 RaceReport FinishRace(Driver& driver, const RaceOptions& options = {});
 
-inline RaceReport PlayRace(Driver& driver, const RaceOptions& options) {
-    EnterRace(driver, options.Map, options.Level, options.Prepared);
-    return FinishRace(driver, options);
-}
+/// All of that, up to the results of a campaign race.
+RaceReport PlayRace(Driver& driver, const RaceOptions& options);
 
 }  // namespace driver

@@ -79,7 +79,7 @@ private:
     int _count = -1;
     FloatModifier _speedLimitCap{"cap-speed", FloatStatModify::ClampMax, 0, StatModifyLevel::High};
     FloatModifier maxAccelerationModifier{"cap-acceleration", FloatStatModify::Override, 0, StatModifyLevel::High};
-    FloatModifier MaxSpeedModifierOverride{"MaxSpeed_NitroRecover", FloatStatModify::Override, 0};
+    FloatModifier MaxSpeedModifierOverride{"MaxSpeed_NitroRecover", FloatStatModify::ClampMax, 0};
 };
 
 }  // namespace race

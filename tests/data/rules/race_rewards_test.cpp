@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/config/race_reward_queries.h"
 #include "data/rules/economy/rewards.h"
 #include "tests/support/game/sample_design.h"
 
@@ -13,17 +14,18 @@ using RaceRewardsTest = test::GameTest;
 // The first stage pays 1150 cash and 60 experience, and 2 cash a point above 140. The first non-linear map pays 500
 // cash.
 TEST_F(RaceRewardsTest, ThePayGoesByPlaceScoreDifficultyAndEarlierWins) {
+    const int lastStar = ConfigData::GetListPointStar(0, 0, 2).Last();
     const struct {
         RaceOutcome Outcome;
         float CashScale;
         int Cash;
         int Exp;
     } races[] = {
-        {{.Score = 140, .Laps = 2, .IsQualified = true}, 0, 1150, 60},
-        {{.Place = 2, .Score = 150, .Laps = 2, .IsQualified = true}, 0, 920 + 20, 60},
-        {{.Score = 150, .Laps = 2, .IsQualified = true}, 1.5f, 1725 + 30, 60},
-        {{.Place = 4, .Score = 150, .Laps = 2}, 0, 460, 0},
-        {{.Score = 150, .Laps = 2, .IsQualified = true, .WasWonBefore = true}, 0, 0, 0},
+        {{.Score = lastStar, .Laps = 2, .IsQualified = true}, 0, 1150, 60},
+        {{.Place = 2, .Score = lastStar + 10, .Laps = 2, .IsQualified = true}, 0, 920 + 20, 60},
+        {{.Score = lastStar + 10, .Laps = 2, .IsQualified = true}, 1.5f, 1725 + 30, 60},
+        {{.Place = 4, .Score = lastStar + 10, .Laps = 2}, 0, 460, 0},
+        {{.Score = lastStar + 10, .Laps = 2, .IsQualified = true, .WasWonBefore = true}, 0, 0, 0},
         {{.LevelIndex = 2, .Mode = CampaignModeType::NonLinear, .Score = 900, .Laps = 2, .IsQualified = true},
          0,
          1000,

@@ -138,6 +138,13 @@ TEST_F(DrivingTest, NitroAndBoostersRaiseTheSpeedAndLetItFallBack) {
     RunSeconds(0.6);
     EXPECT_FALSE(Car->IsBoostering());
     EXPECT_EQ(Car->Machine->SpeedUpCount, 0);
+
+    // Whoever paces a car holds it back after its nitro, too, and not only to its base speed of 48.
+    for (int pickup = 0; pickup < 5; ++pickup) Attach("NitroRefill", Car);
+    Car->SetBaseMaxSpeed(40);
+    Car->playerLaneControl->UseNitro();
+    RunSeconds(8);
+    EXPECT_NEAR(Car->ForwardSpeed(), 40, 0.5);
 }
 
 TEST_F(DrivingTest, RevvingInTheGreenGivesAStartBoost) {
