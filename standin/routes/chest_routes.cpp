@@ -60,6 +60,7 @@ Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     const auto now = DateTime::UtcNow();
     const auto earliest = Rules::EarliestClaimTime(player, chest->ChestId, account.FirstPlayed(), now);
     const auto openedAt = isClaim && request.IsOffline ? std::clamp(request.OpenedAt, earliest, now) : now;
+    const bool isForAd = isClaim && Rules::FreeClaimsAt(player, *chest, openedAt).RemainingClaimCount == 0;
     const int price = PayForChests(account, *chest, request, openedAt);
     const auto rewards =
         request.IsOffline ? AcceptDraw(account, request) : Rules::GenerateChestRewards(player, request, account.Id());
@@ -68,6 +69,7 @@ Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     account.GrantContents(rewards);
     account.CountForQuests(QuestKeyType::OpenChest, request.ChestAmount);
     if (isClaim) account.CountForQuests(QuestKeyType::OpenChestFreeShop);
+    if (isForAd) account.CountForQuests(QuestKeyType::WatchAdsReward);
     return Wire(opened);
 }
 

@@ -29,9 +29,11 @@ Shared<Bytes> ClaimQuest(Account& account, const FinishQuestRequest& request) {
     const auto design = IsDaily(request.QuestType) ? ConfigData::GetDailyQuestConfigItemById(claimed->ID)
                                                    : ConfigData::GetWeeklyQuestConfigItemById(claimed->ID);
     const bool isDone = held && held->CurrentProgress >= claimed->CurrentProgress;
-    Require(isDone || (request.IsFinishBySkip && design->CanSkip), ReturnCode::UnfinishedQuest);
+    const bool isDoneByAd = Rules::IsDoneByAd(request, held) && design->CanSkip;
+    Require(isDone || isDoneByAd, ReturnCode::UnfinishedQuest);
     quests.Remove(held);
     quests.Add(claimed);
+    if (isDoneByAd) account.CountForQuests(QuestKeyType::WatchAdsReward);
     return Wire(New<FinishQuestResponse>({claimed}));
 }
 

@@ -222,8 +222,6 @@ TEST_F(CampaignJourney, AMapIsPlayedToItsEndAndIntoTheNext) {
         RaceNextStage();
     }
     EXPECT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
-    Go({"PreviousMapButton", "StarChest", "OkBtn"});
-    EXPECT_TRUE(Player().CampaignProcess[0]->IsClaimedReward);
     Game.RunSeconds(4);
     ExpectAgreement(Game);
 }

@@ -301,6 +301,12 @@ TEST_F(ProgressionJourney, ACarFromAChestLightsUpInTheCollection) {
     Game.Tap(design->Name.Str());
     WaitForScreen(LayerType::PopupGalleryCarDetailPreview);
     EXPECT_TRUE(Driver::Visible(EnumName(won->Quality) + "/LitGO"));
+
+    const auto gold = DataManagerStatic::CurrentGold();
+    Game.Tap("PopupGalleryCarDetailPreview/ClaimButton");
+    Game.RunSeconds(3);
+    EXPECT_GT(DataManagerStatic::CurrentGold(), gold);
+    EXPECT_FALSE(Driver::Visible("PopupGalleryCarDetailPreview/ClaimButton"));
     ExpectAgreement(Game);
 }
 

@@ -8,6 +8,7 @@
 #include "common/events/static_event_broker.h"
 #include "common/variables/variable_object.h"
 #include "data/config/campaign_queries.h"
+#include "data/config/progression_queries.h"
 #include "data/config/rank_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/records/api/api_list.h"
@@ -28,6 +29,7 @@
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
 #include "net/store/social/profile.h"
+#include "race/items/vehicle_ability.h"
 #include "race/items/weapons/rocket_mode_event.h"
 #include "race/results/end_game_manager.h"
 #include "race/results/screen/race_standings.h"
@@ -93,7 +95,7 @@ protected:
         CurrentRace = GamePlayManager::Instance();
     }
 
-    /// Cuts the race short, with the player home in that place and 60 seconds of nitro, which are worth 60 points.
+    /// Cuts the race short, with the player home in that place and 24 seconds of nitro, which are worth 120 points.
     void FinishIn(int place) {
         WaitForStartSignal(Game);
         const auto player = Player::CurrentCar();
@@ -103,7 +105,7 @@ protected:
             rival->StopRacing();
         }
         Game.RunFrames(2);
-        player->ActionTracker->RecordAction("NITRO", 60);
+        player->ActionTracker->RecordAction("NITRO", 24);
         player->StopRacing();
     }
     static void HoldBackThe(bool isPlayer) {
@@ -192,6 +194,15 @@ protected:
 
     static std::string TextAt(std::string_view target) { return Driver::Visible(target)->Find<Text>()->GetText(); }
     int CallsOf(std::string_view route) const { return static_cast<int>(std::ranges::count(Server.Routes, route)); }
+    /// Today's, as the server counts it.
+    float MissionProgress(QuestKeyType kind) {
+        const auto design = ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(kind), QuestType::DailyQuest)[0];
+        const auto held =
+            Server.Account(DataManagerStatic::AccountID())->Quests->DailyQuestDatas.Find([&](const auto& quest) {
+                return quest->ID == design->QuestId;
+            });
+        return held ? held->CurrentProgress : 0;
+    }
     void ExpectCash(int cash) {
         EXPECT_EQ(DataManagerStatic::CurrentCash(), cash);
         const auto kept = Server.Account(DataManagerStatic::AccountID())->Player;
@@ -211,19 +222,23 @@ protected:
 TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     Enter(0);
     int cash = DataManagerStatic::CurrentCash();
+    WaitForStartSignal(Game);
+    Player::CurrentCar()->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Ability::Identity::Shield, 0));
+    Player::CurrentCar()->OnUseAbility.Raise();
     FinishIn(1);
     Broker().OnFinishRace.Raise();
     OpenResults();
     WaitForContinue();
+    EXPECT_EQ(MissionProgress(QuestKeyType::UseItem), 1) << "It counts, though nothing came for it to stop";
 
-    // 90 for the place and 60 for the nitro are 10 above the last star, at 2 cash each.
+    // 90 for the place and 120 for the nitro are 10 above the last star, at 2 cash each.
     EXPECT_TRUE(Driver::Shows("First place") && Driver::Shows("Nitro"));
-    EXPECT_EQ(TextAt("TotalScoreText"), "150");
+    EXPECT_EQ(TextAt("TotalScoreText"), "210");
     EXPECT_TRUE(Driver::Visible("Star3/StarOn"));
     EXPECT_EQ(TextAt("QuantityText"), "20");
     Continue();
     WaitForContinue();
-    EXPECT_TRUE(Driver::Shows("+ 150") && Driver::Shows("1,150"));
+    EXPECT_TRUE(Driver::Shows("+ 210") && Driver::Shows("1,150"));
     ExpectCash(cash += 1150 + 20);
 
     Game.Tap("AdsBtn");
@@ -259,7 +274,7 @@ TEST_F(ResultsJourney, SkippingShowsTheFinalPlacesAndRewardsAndAReplayPaysNothin
     FinishIn(2);
     OpenResults();
     Game.Tap("SkipAnimationBtn");
-    EXPECT_EQ(TextAt("TotalScoreText"), "120");
+    EXPECT_EQ(TextAt("TotalScoreText"), "180");
     EXPECT_TRUE(Driver::Visible("Star2/StarOn") && !Driver::Visible("Star3/StarOn"));
     Game.Tap("ContinueBtn");
     Game.Tap("SkipAnimationBtn");

@@ -532,10 +532,69 @@ const std::vector<Domain> Domains{
      }},
 };
 
+/// What the missions say of each write. The others do nothing for any mission.
+const std::map<std::string_view, std::set<QuestKeyType>> MissionsThatCount{
+    {"UpgradeCar", {QuestKeyType::UpgradeCar}},
+    {"FuseAccessory", {QuestKeyType::UpgradeAccessory}},
+    {"BuyCarBodySurface", {QuestKeyType::CarDecoration}},
+    {"BuyCarRimSurface", {QuestKeyType::CarDecoration}},
+    {"BuyCarGlassSurface", {QuestKeyType::CarDecoration}},
+    {"BuyDecal", {QuestKeyType::CarDecoration}},
+    {"ChangeCarBodySurface", {QuestKeyType::CarDecoration}},
+    {"ChangeCarRimSurface", {QuestKeyType::CarDecoration}},
+    {"ChangeCarGlassSurface", {QuestKeyType::CarDecoration}},
+    {"EquipDecal", {QuestKeyType::CarDecoration}},
+    {"OpenChestForGold", {QuestKeyType::OpenChest}},
+    {"OpenFreeChest", {QuestKeyType::OpenChest, QuestKeyType::OpenChestFreeShop}},
+    {"BuyEnergy", {QuestKeyType::BuyEnergy, QuestKeyType::WatchAdsReward}},
+    {"GetFreeGoldForAnAd", {QuestKeyType::WatchAdsReward}},
+    {"GetMoreCurrencyByAds", {QuestKeyType::WatchAdsReward}},
+    {"OpenNowBattleChest", {QuestKeyType::OpenChest, QuestKeyType::OpenChestNonLinear}},
+    {"FinishQuestByAd", {QuestKeyType::WatchAdsReward}},
+    {"UpdateRaceResult", {QuestKeyType::FinishRace, QuestKeyType::WinNormalMode}},
+    {"AdsRewardEndGame", {QuestKeyType::WatchAdsReward}},
+    {"UpdateRaceResultPvP", {QuestKeyType::FinishRace, QuestKeyType::WinNormalMode}},
+    {"BuyAvatarForAnAd", {QuestKeyType::WatchAdsReward}},
+    // These bring chests.
+    {"UpLevelAndClaimReward", {QuestKeyType::OpenChest}},
+    {"ClaimCampaignReward", {QuestKeyType::OpenChest}},
+    {"ClaimPVPRankMilestoneRewardMany", {QuestKeyType::OpenChest}},
+    {"ClaimMail", {QuestKeyType::OpenChest}},
+    {"ClaimMails", {QuestKeyType::OpenChest}},
+    {"SendMessageChat", {QuestKeyType::SendMessageChat}},
+    {"SellItemToMarket", {QuestKeyType::MarketTransaction}},
+    {"SellAgain", {QuestKeyType::MarketTransaction}},
+    {"BuyItemFromMarket", {QuestKeyType::MarketTransaction}},
+    {"SaveShowRoomItemData", {QuestKeyType::CarDisplayShowroom}},
+    {"OpenShowroomChest", {QuestKeyType::OpenChest}},
+};
+
+/// Of all missions of a kind together.
+std::map<QuestKeyType, float> MissionProgress(const GetQuestsResponseData& quests) {
+    std::map<QuestKeyType, float> progress;
+    for (const auto type : {QuestType::DailyQuest, QuestType::WeeklyQuest}) {
+        const auto& held = type == QuestType::DailyQuest ? quests.DailyQuestDatas : quests.WeeklyQuestDatas;
+        for (const auto& quest : held)
+            if (!quest->IsClaimed) progress[ConfigData::GetQuestKeyType(quest->ID, type)] += quest->CurrentProgress;
+    }
+    return progress;
+}
+
+std::set<QuestKeyType> Advanced(const std::map<QuestKeyType, float>& before,
+                                const std::map<QuestKeyType, float>& after) {
+    std::set<QuestKeyType> advanced;
+    for (const auto& [kind, progress] : after) {
+        if (kind == QuestKeyType::Login) continue;  // Some writes are for the next day.
+        if (progress > (before.contains(kind) ? before.at(kind) : 0)) advanced.insert(kind);
+    }
+    return advanced;
+}
+
 TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
     const auto& [domain, fault] = GetParam();
     for (const auto& write : domain.Writes) {
         SCOPED_TRACE(write.Name);
+        const auto missions = MissionProgress(*Await(GetQuestData()));
         const bool isDone = Play(write, fault);
         if (fault == Fault::OneReplyLost || fault == Fault::SixSecondsSilent) EXPECT_TRUE(isDone);
         EXPECT_EQ(_notices, isDone || write.IsByItself ? 0 : 1) << "The player has not been told what is true";
@@ -547,6 +606,11 @@ TEST_P(EveryWriteTest, EndsTheSameOnBothSides) {
             own->ShowRoomPoint->CarPoint = Rules::ShowRoomCarPoint(own->ShowRoomCarSlots, CarDataOwnerList());
         }
         ExpectAgreement();
+        if (fault == Fault::OneReplyLost) {
+            const auto named = MissionsThatCount.find(write.Name);
+            EXPECT_EQ(Advanced(missions, MissionProgress(*Await(GetQuestData()))),
+                      named == MissionsThatCount.end() ? std::set<QuestKeyType>() : named->second);
+        }
         // What a start without the server would show.
         const auto saved = LocalDatabaseManager::Database().Disk->LoadTData<Shared<data::PlayerData>>(
             LocalDatabaseManager::DataFile::User);

@@ -202,9 +202,9 @@ TEST_F(GameServerTest, ARaceCountsOnceInWhateverFormAndHoweverOftenItArrives) {
 }
 
 TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
-    const auto buyCar = [&](const std::string& requestId) {
+    const auto buyCar = [&](const std::string& requestId, int packId = 102) {
         RequestId = requestId;
-        return Post(ApiList::BuyCar, R"({"PackId": 102, "PriceType": 1})").Body;
+        return Post(ApiList::BuyCar, fmt::format(R"({{"PackId": {}, "PriceType": 1}})", packId)).Body;
     };
     Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
     const auto reply = buyCar("first");
@@ -214,14 +214,14 @@ TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
     EXPECT_EQ(buyCar("first"), reply);
     EXPECT_EQ(State(), bought);
 
-    EXPECT_NE(buyCar("second"), reply);
+    EXPECT_NE(buyCar("second", 202), reply);
     EXPECT_EQ(Player()->CarDatas.Count(), 3);
 
     // A refusal is no reply to keep: what was missing may have come.
     Server.Change("me", [](Account& account) { account.Player->Cash = 0; });
-    buyCar("third");
+    buyCar("third", 103);
     Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
-    buyCar("third");
+    buyCar("third", 103);
     EXPECT_EQ(Player()->CarDatas.Count(), 4);
 
     Token = TokenFor({.deviceId = "other phone"});

@@ -45,9 +45,8 @@ bool Change::PayFor(const Offer& offer, PriceType paidWith, DateTime now) {
 
     Require(price.Ads > 0, ReturnCode::InvalidArguments);
     Require(CanWatchUnlockAd(*_player, kind, id, price, now), ReturnCode::LimitPurchasePerDay);
-    if (!CountUnlockAd(*_player, kind, id, price, now)) return false;
     Count(QuestKeyType::WatchAdsReward);
-    return true;
+    return CountUnlockAd(*_player, kind, id, price, now);
 }
 
 void Change::Earn(CurrencyId currency, int amount, const String& item) {

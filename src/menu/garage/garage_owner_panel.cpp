@@ -18,7 +18,7 @@
 namespace menu {
 
 DESCRIBE(GarageOwnerPanel, FIELD(filterBtn), FIELD(unSelectButton), FIELD(popupGarageFilterPF),
-         FIELD(carGarageItemSelect));
+         FIELD(carGarageItemSelect), FIELD(noCarNote));
 
 void GarageOwnerPanel::WhenCreated() {
     CarListPanel::WhenCreated();
@@ -94,6 +94,7 @@ void GarageOwnerPanel::SetupData(const List<Shared<CarData>>& cars) {
         for (const auto& car : group.OrderBy(byModel)) rows.Add(CarRow(car));
     }
     SetRows(rows);
+    noCarNote->SetActive(rows.IsEmpty());
 }
 
 GarageOwnerPanel::Row GarageOwnerPanel::GetCarGarageItemPlaceHolder(const String& carInstanceId) const {

@@ -49,6 +49,7 @@ private:
     Weak<Button> unSelectButton;
     Weak<menu::PopupGarageFilter> popupGarageFilterPF;
     Weak<CarGarageItemSelect> carGarageItemSelect;
+    Weak<SceneObject> noCarNote;  ///< When the filter leaves nothing.
 
     Row _selectedRow;
     Tween _makingRoom;

@@ -74,6 +74,11 @@ void SaveProfileData(const Shared<GetProfileResponseData>& record) {
 }
 
 void SaveDailyGiftData(const Shared<GetDailyGiftResponseData>& record) {
+    // Only the reply to the claim says what it gave, which may hang on the cars that the player had then.
+    const auto held = Cached().GetDailyGiftResponseData;
+    if (record && held && record->Claimed && held->Claimed && record->RewardDay == held->RewardDay &&
+        record->Rewards.IsEmpty())
+        record->Rewards = held->Rewards;
     Database().Disk->SaveTDataAsync(DataFile::DailyGift, Cached().GetDailyGiftResponseData = record);
 }
 

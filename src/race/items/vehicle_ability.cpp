@@ -101,6 +101,7 @@ bool VehicleAbility::IsReady() const {
 
 void VehicleAbility::SpendUse(const Ability& ability) {
     --_usage;
+    ++Uses.GetOrAdd(ability.Id);
     _cooldown = ability.Cooldown;
     _currentAbilityVisual->SetupAbilityPos(_usage);
     _currentAbilityVisual->Active();

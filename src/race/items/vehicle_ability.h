@@ -43,7 +43,8 @@ public:
     /// Where the item's model sits.
     Weak<Transform> AbilityTransform(const Ability& ability) const { return _transformMarkers[ability.Id]; }
 
-    Shared<Ability> CurrentAbility;         ///< Online it is known as soon as the roll begins.
+    Shared<Ability> CurrentAbility;  ///< Online it is known as soon as the roll begins.
+    Dictionary<Ability::Identity, int> Uses = Dictionary<Ability::Identity, int>::New();  ///< In this race, by item.
     Ability::Identity PreviousAbilityID{};  ///< Of the last item that was given and not rolled.
     std::string CurrentInteracableItemID;   ///< Of the last box that the car touched.
     float timeGetCurrentItem = 0;           ///< By the race's clock.

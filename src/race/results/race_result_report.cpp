@@ -6,6 +6,7 @@
 #include "net/store/economy/rewards.h"
 #include "net/store/progress/race_results.h"
 #include "net/store/progress/rank.h"
+#include "race/items/vehicle_ability.h"
 #include "race/results/race_end_analytics.h"
 #include "race/results/race_kind.h"
 #include "race/results/scoring.h"
@@ -22,16 +23,24 @@ namespace race {
 
 namespace {
 
-List<Shared<ItemUsedInGame>> ItemsUsedBy(const PersonalResult& player) {
+/// By the server's ids.
+List<Shared<ItemUsedInGame>> ListItems(const Dictionary<Ability::Identity, int>& counts) {
     auto items = List<Shared<ItemUsedInGame>>::New();
-    const auto add = [&](Ability::Identity item, int count) {
+    for (const auto& [item, count] : counts) {
         const int id = EndGameManagerSharedProperties::GetAbilityIdByIdentity(item);
         if (id != 0) items.Add(New<ItemUsedInGame>({id, count}));
-    };
-    for (const auto& [item, count] : player.UseItemSuccessCount) add(item, count);
-    if (const auto car = Player::CurrentCar(); car && car->ActionTracker)
-        add(Ability::Identity::Nitro, car->ActionTracker->TryGetRecorder<NitroRecorder>()->UseItemCount());
+    }
     return items;
+}
+
+/// The missions count every use, whether or not it has hit somebody.
+List<Shared<ItemUsedInGame>> ItemsUsedByPlayer() {
+    const auto car = Player::CurrentCar();
+    auto uses = Dictionary<Ability::Identity, int>::New();
+    if (car && car->CarAbilityControl) uses = car->CarAbilityControl->Uses.Copy();
+    if (car && car->ActionTracker)
+        uses.Set(Ability::Identity::Nitro, car->ActionTracker->TryGetRecorder<NitroRecorder>()->UseItemCount());
+    return ListItems(uses);
 }
 
 /// One line for gold and one for cash, where there is any.
@@ -118,16 +127,15 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
     constexpr float MetresPerKilometre = 1000;
 
     const auto& achievements = _player->AchivementResults;
-    const auto items = ItemsUsedBy(*_player);
     return New<RaceInfo>({
         .MapIndex = GameStatic::Stage().Map,
         .LevelIndex = GameStatic::Stage().Level,
         .RaceResultValue = Rules::PlaceThatCounts(_player->FinishPosition, _player->Qualified),
         .RaceTime = _player->Time,
         .RaceDistance = metresDriven / MetresPerKilometre,
-        .ItemsUsedInGame = items,
+        .ItemsUsedInGame = ItemsUsedByPlayer(),
         .DriftValue = GetAchievementResultByID(VehicleAction::Drifted, achievements),
-        .KnockDownEnemyWithItem = GetItemUseSuccessfully(items),
+        .KnockDownEnemyWithItem = GetItemUseSuccessfully(ListItems(_player->UseItemSuccessCount)),
         .CarCrashCount = Math::TruncateToInt(GetAchievementResultByID(VehicleAction::Collision, achievements)),
         .KnockDownNonStopCount = GetTotalAchievement(achievements),
         .PerfectRefSuccess = GameplayMonitor::Current().PerfectRevCount > 0,

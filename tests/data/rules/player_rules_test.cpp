@@ -10,6 +10,7 @@
 #include "data/display/profile_views.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
+#include "data/records/combat/combat_info.h"
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/accessories.h"
 #include "data/rules/cars/accessory_draw.h"
@@ -242,6 +243,22 @@ TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {
     }
     EXPECT_EQ(
         quests.DailyQuestDatas.Find([&](const auto& each) { return each->ID == quest->QuestId; })->CurrentProgress, 2);
+}
+
+TEST_F(PlayerRulesTest, ARaceCountsAsWhatItWasAndForWhatWasUsedInIt) {
+    constexpr int nitro = -1, oil = 7;
+    const auto countsAs = [](int place, CampaignModeType mode) {
+        const RaceInfo race{.RaceResultValue = place,
+                            .ItemsUsedInGame = {New<ItemUsedInGame>({nitro, 2}), New<ItemUsedInGame>({oil, 3})}};
+        std::string text;
+        for (const auto& [key, amount, type, target] : QuestActionsOf(race, mode))
+            text += fmt::format("{} {}{} ", EnumName(key), amount, target ? fmt::format(" of {}", target) : "");
+        return text;
+    };
+    const std::string uses = "UseNitro 2 UseItemRandom 3 of 7 UseItem 3 ";
+    EXPECT_EQ(countsAs(3, CampaignModeType::Normal), "FinishRace 1 WinNormalMode 1 " + uses);
+    EXPECT_EQ(countsAs(1, CampaignModeType::NonLinear), "FinishRace 1 WinNonLinearMode 1 " + uses);
+    EXPECT_EQ(countsAs(4, CampaignModeType::Normal), "FinishRace 1 " + uses);
 }
 
 }  // namespace

@@ -14,6 +14,8 @@ namespace {
 
 Change BuyCarFor(AdUnlockType adKind, const Shared<PlayerData>& player, const BuyCarPackRequest& request,
                  DateTime now) {
+    // Wherever a pack was bought, it is sold once.
+    Require(!player->CarPackOwned.Contains(request.PackId), ReturnCode::PurchaseCancel);
     const auto pack = Found(ConfigData::GetCarPackById(request.PackId));
     Change change(player);
     if (!change.PayFor({adKind, pack->Id, *pack->Price, std::to_string(pack->CarData->Id)}, request.PriceType, now))
@@ -22,17 +24,15 @@ Change BuyCarFor(AdUnlockType adKind, const Shared<PlayerData>& player, const Bu
     const auto car = AddCarDataAsync(pack->CarData, request.InstanceId);
     car->State = CarState::Equipped;
     change.AddCar(car);
+    player->CarPackOwned.Add(request.PackId);
     return change;
 }
 
 }  // namespace
 
 Change BuyCarPack(const Shared<PlayerData>& player, const BuyCarPackRequest& request, DateTime now) {
-    Require(!player->CarPackOwned.Contains(request.PackId), ReturnCode::PurchaseCancel);
     Require(IsCarPackOnOffer(player, *Found(ConfigData::GetCarPackById(request.PackId))), ReturnCode::LockedItem);
-    auto change = BuyCarFor(AdUnlockType::CarPack, player, request, now);
-    if (!change.NewCars.IsEmpty()) player->CarPackOwned.Add(request.PackId);
-    return change;
+    return BuyCarFor(AdUnlockType::CarPack, player, request, now);
 }
 
 Change BuyCar(const Shared<PlayerData>& player, const BuyCarPackRequest& request, DateTime now) {

@@ -7,9 +7,10 @@
 /// What a player can do with cars.
 namespace data::Rules {
 
-/// A pack is sold once. Its car gets the request's `InstanceId`, and is the one to race with from then on.
+/// A pack is sold once, here or by `BuyCar`. Its car gets the request's `InstanceId`, and is the one to race with from
+/// then on.
 Change BuyCarPack(const Shared<PlayerData>& player, const BuyCarPackRequest& request, DateTime now);
-/// The same for a pack that stays on offer.
+/// The same for the pack that a race recommends.
 Change BuyCar(const Shared<PlayerData>& player, const BuyCarPackRequest& request, DateTime now);
 /// Makes the request's car of the fragments of its blueprint.
 Change MergeCarFragment(const Shared<PlayerData>& player, const MergeCarFragmentRequest& request);

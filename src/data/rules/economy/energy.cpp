@@ -37,6 +37,7 @@ Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& reque
 
     Change change(player);
     if (!isAd) change.Pay(*price, request.PriceType, "null");
+    if (isAd) change.Count(QuestKeyType::WatchAdsReward);
     change.Count(QuestKeyType::BuyEnergy);
     energy.Amount = std::min(energy.MaxEnergy, energy.Amount + (isAd ? RefillForAnAd : PaidRefill));
     if (energy.Amount == energy.MaxEnergy) energy.LastTimeGetEnergy = now;

@@ -17,6 +17,14 @@ namespace {
 
 constexpr int WorkshopPriceSteps = 20;
 
+/// Also when the car has come from elsewhere, or has been sold since.
+bool HasCarOfPack(const PlayerData& player, int packId) {
+    if (player.CarPackOwned.Contains(packId)) return true;
+
+    const auto pack = ConfigData::GetCarPackById(packId);
+    return pack && player.CarDatas.Any([&](const auto& car) { return car->Id == pack->CarData->Id; });
+}
+
 }  // namespace
 
 ReturnCode CheckBalance(const PlayerData& player, const Price& price, PriceType priceType) {
@@ -69,7 +77,7 @@ bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack) {
     const auto rule = pack.UnlockRequirement;
     if (!ConfigData::IsUnlocked(rule, player)) return false;
     return !rule || rule->UnlockMethod != UnlockMethod::ItemKey ||
-           std::ranges::all_of(rule->ItemKeyIds, [&](int id) { return player->CarPackOwned.Contains(id); });
+           std::ranges::all_of(rule->ItemKeyIds, [&](int id) { return HasCarOfPack(*player, id); });
 }
 
 bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now) {

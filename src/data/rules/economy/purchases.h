@@ -31,8 +31,8 @@ int AdsLeftToUnlock(const PlayerData& player, AdUnlockType type, int id, const P
 /// Whether an ad that is watched now still counts for it. Its price may limit how many do in a day.
 bool CanWatchUnlockAd(const PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now);
 
-/// Whether the pack is on offer: its rule is met and the packs that it asks for are owned, or the player has begun to
-/// watch ads for it.
+/// Whether the pack is on offer: its rule is met and the player has the cars that it asks for, or the player has begun
+/// to watch ads for it.
 bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack);
 
 /// Counts one watched ad for the item; true when that was the last.

@@ -14,6 +14,7 @@ Change UpLevelAndClaimReward(const Shared<PlayerData>& player, const LevelUpRequ
 
     Change change(player);
     change.Rewards = gain.Rewards;
+    if (request.IsX2Reward) change.Count(QuestKeyType::WatchAdsReward);
     return change;
 }
 

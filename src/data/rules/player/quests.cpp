@@ -69,6 +69,11 @@ List<Shared<MileStoneQuestConfigItem>> DueMilestones(const GetQuestsResponseData
         [&](const auto& milestone) { return score >= milestone->Score && !claimed.Contains(milestone->ID); });
 }
 
+bool IsDoneByAd(const FinishQuestRequest& request, const Shared<QuestData>& held) {
+    const auto done = ClaimedQuest(request);
+    return request.IsFinishBySkip && done && !(held && held->CurrentProgress >= done->CurrentProgress);
+}
+
 Shared<QuestData> ClaimedQuest(const FinishQuestRequest& request) {
     const auto quest =
         ConfigData::GetQuestConfigItems(static_cast<QuestType>(request.QuestType)).Find([&](const auto& each) {

@@ -30,6 +30,9 @@ int QuestScore(const List<Shared<QuestData>>& quests, QuestType type);
 /// The milestones that have been reached and not claimed yet.
 List<Shared<MileStoneQuestConfigItem>> DueMilestones(const GetQuestsResponseData& quests, QuestType type);
 
+/// Whether an ad has done what is left of the quest, which the player holds as `held` if they have begun it.
+bool IsDoneByAd(const FinishQuestRequest& request, const Shared<QuestData>& held);
+
 /// The requested quest as complete and claimed. Absent when it is not configured.
 Shared<QuestData> ClaimedQuest(const FinishQuestRequest& request);
 

@@ -65,6 +65,7 @@ Change OpenShowroomChest(const Shared<PlayerData>& player, const OpenChestReques
     Require(request.ChestAmount == 1, ReturnCode::AmountOutOfBounds);
     Change change(player);
     change.PayShowRoomMoney(offer->ChestPrice, offer->ChestId);
+    change.Count(QuestKeyType::OpenChest);
     return change;
 }
 

@@ -5,6 +5,8 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/progression_queries.h"
+#include "data/rules/economy/rewards.h"
 #include "engine/core/describe.h"
 #include "engine/text/strings.h"
 
@@ -46,6 +48,38 @@ std::set<Quality> GalleryAccessoryData::CollectedOf(const CollectionData& collec
         if (collection.AccessoriesCollected.Any(isIt)) qualities.insert(accessory->Quality);
     }
     return qualities;
+}
+
+List<Shared<RewardItem>> GalleryCarsDataObject::RewardsToClaim(const CollectionData& collection) const {
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (const auto& entry : collection.CarsCollected) {
+        if (entry->IsNewlyCollected && entry->Id == Car->Id)
+            rewards.AddRange(ConfigData::GetCarCollectionRewards(entry, false));
+    }
+    return Rules::MergeRewards(rewards);
+}
+
+Task<DataManagerStatic::CollectionClaim> GalleryCarsDataObject::ClaimRewards() const {
+    return DataManagerStatic::ClaimCollectionCarRewardAllRaritiesAsync(Car->Id);
+}
+
+List<Shared<RewardItem>> GalleryAccessoryData::RewardsToClaim(const CollectionData& collection) const {
+    auto rewards = List<Shared<RewardItem>>::New();
+    for (const auto& entry : collection.AccessoriesCollected) {
+        if (entry->IsNewlyCollected && Ids().Contains(entry->Id))
+            rewards.AddRange(ConfigData::GetAccessoryCollectionRewards(entry, false));
+    }
+    return Rules::MergeRewards(rewards);
+}
+
+Task<DataManagerStatic::CollectionClaim> GalleryAccessoryData::ClaimRewards() const {
+    return DataManagerStatic::ClaimCollectionAccessoryRewardAllRarities(Ids());
+}
+
+List<int> GalleryAccessoryData::Ids() const {
+    auto ids = List<int>::New();
+    for (const auto& accessory : AccessoryDictionary) ids.Add(accessory->Id);
+    return ids;
 }
 
 int GalleryGroup::CollectedCount() const {

@@ -7,6 +7,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/quest/collection.h"
 #include "menu/layer.h"
+#include "net/store/progress/collection.h"
 #include "services/events/menu_enums.h"
 
 namespace menu {
@@ -30,6 +31,9 @@ struct GalleryItemData {
     /// Reads it anew from what the player has collected.
     void SetStatus(const CollectionData& collection);
     bool IsCollected() const { return StatusItem != StatusItemData::islock; }
+    /// For the qualities that are new in the collection.
+    virtual List<Shared<RewardItem>> RewardsToClaim(const CollectionData& collection) const = 0;
+    virtual Task<DataManagerStatic::CollectionClaim> ClaimRewards() const = 0;
 
     StatusItemData StatusItem = StatusItemData::islock;
     std::set<Quality> Collected;
@@ -42,6 +46,9 @@ struct GalleryCarsDataObject : GalleryItemData {
     /// Without a design it is one that is yet to come.
     explicit GalleryCarsDataObject(Shared<data::Car> car = {});
 
+    List<Shared<RewardItem>> RewardsToClaim(const CollectionData& collection) const override;
+    Task<DataManagerStatic::CollectionClaim> ClaimRewards() const override;
+
     Shared<data::Car> Car;
 
 private:
@@ -51,12 +58,15 @@ private:
 /// The accessories of a car that share a name. There is one for each quality.
 struct GalleryAccessoryData : GalleryItemData {
     const Accessory& First() const { return *AccessoryDictionary.front(); }
+    List<Shared<RewardItem>> RewardsToClaim(const CollectionData& collection) const override;
+    Task<DataManagerStatic::CollectionClaim> ClaimRewards() const override;
 
     std::string Name;
     int CarId = 0;
     std::vector<Shared<Accessory>> AccessoryDictionary;
 
 private:
+    List<int> Ids() const;
     std::set<Quality> CollectedOf(const CollectionData& collection) const override;
 };
 

@@ -36,7 +36,9 @@ public:
 
 private:
     void HideLayer() override;
-    void SetQualityType(const GalleryItemData& item);
+    void SetQualityType(const Shared<GalleryItemData>& item);
+    void ShowRewards();
+    Task<> OnClaimClick();
     void OnClosePopup();
 
     Weak<Text> nameTxt;
@@ -45,6 +47,9 @@ private:
     Weak<SceneObject> preview3D;
     Weak<CarGarageRenderTexture> _renderTexture;
     std::vector<Weak<GalleryQualityType>> qualityTypes;
+    Weak<SceneObject> claimButton;
+    Weak<Text> rewardTxt;
+    Shared<GalleryItemData> _item;
 };
 
 Task<> ShowPopupGalleryCarDetailPreview(Shared<GalleryCarsDataObject> car, Action<> onDone = {});

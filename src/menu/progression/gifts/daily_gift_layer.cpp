@@ -22,8 +22,9 @@ std::vector<DailyGiftDay> DailyGiftLayer::WeekOf(const PlayerData& player, const
 
     std::vector<DailyGiftDay> week;
     for (int day = firstDay; day < firstDay + DaysAWeek; ++day) {
+        const bool isTodays = state.Claimed && day == state.RewardDay && !state.Rewards.IsEmpty();
         week.push_back({.Number = day,
-                        .Rewards = Rules::DailyGiftOf(player, day),
+                        .Rewards = isTodays ? state.Rewards : Rules::DailyGiftOf(player, day),
                         .IsClaimed = day < next,
                         .IsAction = day == next && !state.Claimed,
                         .IsComingSoon = day == (state.Claimed ? next : next + 1)});

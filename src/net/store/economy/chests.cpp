@@ -33,6 +33,13 @@ void GrantChestContents(const Shared<OpenChestResponseData>& response) {
     AddItemProcess(items, false, ApiList::OpenChest, "null");
 }
 
+/// The free chest of the shop takes an ad once its free claim has gone.
+bool IsForAd(const String& chestId) {
+    return ConfigData::IsFreeChestInShop(chestId) &&
+           Rules::FreeClaimsAt(*PlayerData(), *ConfigData::GetChestItemById(chestId), RequestResponeHandler::UtcNow())
+                   .RemainingClaimCount == 0;
+}
+
 /// Counts a claim that the server has granted. The offline twin has counted its own.
 void CountFreeClaim(const String& chestId, bool isLocal) {
     if (!isLocal && ConfigData::IsFreeChestInShop(chestId))
@@ -48,6 +55,7 @@ String ChestPaymentLabel(const String& chestId) {
 
 ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking,
                     bool mayBeOpen) {
+    const bool isForAd = IsForAd(request->ChestId);
     co_return Account().OpenChestResponseData = co_await Perform(
         (mayBeOpen ? ApiManager::OpenChestOnServer : ApiManager::OpenChest)(request), [=](const auto& reply) {
             OnOpenChestSuccess(request, reply->data, price, customApiForTracking);
@@ -58,6 +66,7 @@ ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, S
                                                         opened->OpenChestAttemptsForSpecialRewardById);
             }
             UpdateQuestResponseData({QuestKeyType::OpenChest, static_cast<float>(request->ChestAmount)});
+            if (isForAd) UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
         });
 }
 

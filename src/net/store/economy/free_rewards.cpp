@@ -59,6 +59,7 @@ DailyGiftCall ClaimDailyGift() {
         // The reply counts the days before the claim, and what is kept has to count this one too.
         PlayerData()->DailyGiftRewardDay.Add(day);
         const auto state = Rules::DailyGiftState(*PlayerData(), ConfigData::GetTotalDay());
+        if (reply->data) state->Rewards = reply->data->Rewards;
         SetDailyGiftResponseOverride(state);
         LocalDatabaseManager::SaveDailyGiftData(state);
         if (reply->data && reply->data->Rewards.Any(Having(&RewardItem::RewardType, RewardType::Accessory)))

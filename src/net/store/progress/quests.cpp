@@ -122,8 +122,10 @@ Task<bool> OnFinishQuest(Shared<FinishQuestRequest> request) {
     if (!result) co_return false;
 
     auto quests = QuestsOfType(static_cast<QuestType>(request->QuestType));
+    const bool isDoneByAd = Rules::IsDoneByAd(*request, quests.Find(Having(&QuestData::ID, request->QuestID)));
     quests.RemoveAll(Having(&QuestData::ID, request->QuestID));
     if (result->QuestData) quests.Add(result->QuestData);
+    if (isDoneByAd) UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
     co_return true;
 }
 
