@@ -177,7 +177,7 @@ TEST_F(SocialLinkTest, AGameThatWasAsleepHearsWhatHasHappenedMeanwhile) {
     Join("cy");
     Join("dot");
     standin::Relations::Ask(Server->Store(), "dot", Me());
-    RunSeconds(1);
+    RunSeconds(5);  // The game also takes over the name that the server has given it.
     std::vector<std::string> events;
     EventManager::OnNotificatonFriendQuestMainMenu +=
         [&](NotificatonType type, String id) { events.push_back(EnumName(type) + id); };

@@ -28,7 +28,10 @@ namespace net::DataManagerStatic {
 namespace {
 
 void InstallStartUpData(const GetOtherUserDataResponseData& parts, ReturnCode code) {
-    if (const auto friends = parts.GetFriendResponseData) {
+    if (Account().GetFriendResponseData) {
+        CatchUpWithFriends();  // The player hears what has changed since.
+    } else if (const auto friends = parts.GetFriendResponseData) {
+        Ensure(friends->friends);  // An empty list does not travel.
         SetFriendResponseDataOverride(friends);
         LocalDatabaseManager::SaveFriendData(friends);
     }
