@@ -1,3 +1,5 @@
+#include <memory>
+
 #include "race/items/gadgets/shield.h"
 #include "race/items/hits/status_hits.h"
 #include "race/items/skills/meteor.h"
@@ -40,8 +42,8 @@ protected:
     char Strike(const Reach& attack) {
         Rival->NitroTank->SetNitroStartGame(50);
         attack.Skill == CarType::Other ? Use(User, attack.Item) : UseSkill(attack.Skill);
-        const bool acts = RunUntil([&] { return _shieldsBroken > 0 || IsHit(attack); }, 3.5);
-        return !acts ? '-' : _shieldsBroken > 0 ? 's' : 'x';
+        const bool acts = RunUntil([&] { return *_shieldsBroken > 0 || IsHit(attack); }, 3.5);
+        return !acts ? '-' : *_shieldsBroken > 0 ? 's' : 'x';
     }
 
     bool IsHit(const Reach& attack) const {
@@ -52,7 +54,7 @@ protected:
         });
     }
 
-    int _shieldsBroken = 0;
+    std::shared_ptr<int> _shieldsBroken = std::make_shared<int>(0);  ///< The race outlives this.
 };
 
 INSTANTIATE_TEST_SUITE_P(
@@ -78,7 +80,7 @@ TEST_P(Targets, AreHitOnlyWhereTheyCanBe) {
         if (state == 0) {
             Race(attack.Gap, attack.Offset);
             Rival->OnRemoveAttachment() +=
-                [this](Weak<Attachment> each) { _shieldsBroken += each.Is<ShieldAttachment>() ? 1 : 0; };
+                [broken = _shieldsBroken](Weak<Attachment> each) { *broken += each.Is<ShieldAttachment>() ? 1 : 0; };
         } else {
             Rival->ManuallyChangeState(RacerState::Race);
             RunSeconds(10);
@@ -86,7 +88,7 @@ TEST_P(Targets, AreHitOnlyWhereTheyCanBe) {
         }
         BringInto(static_cast<State>(state));
         RunSeconds(0.3);
-        _shieldsBroken = 0;
+        *_shieldsBroken = 0;
         outcomes += Strike(attack);
     }
     EXPECT_EQ(outcomes, attack.Outcomes);
