@@ -28,12 +28,14 @@ namespace net::DataManagerStatic {
 namespace {
 
 void InstallStartUpData(const GetOtherUserDataResponseData& parts, ReturnCode code) {
-    if (Account().GetFriendResponseData) {
-        CatchUpWithFriends();  // The player hears what has changed since.
-    } else if (const auto friends = parts.GetFriendResponseData) {
+    if (const auto friends = parts.GetFriendResponseData) {
         Ensure(friends->friends);  // An empty list does not travel.
-        SetFriendResponseDataOverride(friends);
         LocalDatabaseManager::SaveFriendData(friends);
+        if (Account().GetFriendResponseData) {
+            CatchUpWithFriends();  // The player hears what has changed since.
+        } else {
+            SetFriendResponseDataOverride(friends);
+        }
     }
     if (const auto gift = parts.GetDailyGiftResponseData) {
         SetDailyGiftResponseOverride(gift);
