@@ -1,10 +1,14 @@
 #include "menu/garage/garage_select_car_layer.h"
 
+#include <algorithm>
+
 #include "engine/core/describe.h"
+#include "engine/render/graphics.h"
 #include "engine/tasks/wait.h"
 #include "menu/campaign/open.h"
 #include "menu/shared/events/mark_events.h"
 #include "menu/shared/items/car_checks.h"
+#include "menu/shared/items/cars/car_data_item.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/shared/marks/customize_notify_control.h"
 #include "services/events/store_events.h"
@@ -97,6 +101,7 @@ void GarageSelectCarLayer::WhenPlaceChanges() {
 
 Task<> GarageSelectCarLayer::ShowGarageAction() {
     const auto token = _opening.Restart();  // Of two openings in one frame, only the last counts.
+    Graphics::HoldPicture();
     co_await NextFrame(DestructionToken());
     if (token.IsCancelled()) co_return;
 
@@ -111,6 +116,18 @@ Task<> GarageSelectCarLayer::ShowGarageAction() {
         if (tab.Type == first) SetActiveLayout(tab.Group);
         tab.Panel->SetActive(tab.Type == first);
     }
+    AwaitPictures();
+}
+
+/// What the window shows stays there until the cars have their pictures.
+Task<> GarageSelectCarLayer::AwaitPictures() {
+    constexpr int LongestFrames = 6;
+    const auto lacksPicture = [](const auto& car) { return !car->ShowsIcon(); };
+    for (int frame = 0; frame < LongestFrames; ++frame) {
+        if (std::ranges::none_of(FindAllInChildren<CarDataItem>(), lacksPicture)) co_return;
+        Graphics::HoldPicture();
+        co_await NextFrame(DestructionToken());
+    }
 }
 
 void GarageSelectCarLayer::OpenTab(const Tab& tab, bool isOn) {
@@ -121,6 +138,7 @@ void GarageSelectCarLayer::OpenTab(const Tab& tab, bool isOn) {
             TrackOnCarScreen(tab.GarageKey, tab.CampaignKey, 0);
     }
     tab.Panel->SetActive(isOn);
+    if (isOn) AwaitPictures();
 }
 
 void GarageSelectCarLayer::SetActiveLayout(Weak<CanvasGroup> group) {

@@ -43,6 +43,7 @@ private:
     GaragePanelType& OpenType();
     void WhenPlaceChanges();
     Task<> ShowGarageAction();
+    Task<> AwaitPictures();
     void OpenTab(const Tab& tab, bool isOn);
     void SetActiveLayout(Weak<CanvasGroup> group);
     void CheckNotiAlert();

@@ -19,6 +19,7 @@ public:
     void SetupData(Shared<data::CarData> carData);
     /// Loads the picture again: the one taken of this very car, or else its design's.
     void SetupIcon() { LoadIconAsync(); }
+    bool ShowsIcon() const { return carIconImg->IsEnabled() && carIconImg->GetSprite(); }
 
     Shared<data::CarData> CarData;
     Shared<Car> CarInfo;
