@@ -6,10 +6,17 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "data/records/player/player_data.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/platform/child_process.h"
+#include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/text/strings.h"
-#include "tests/driver/driver.h"
+#include "net/store/player.h"
+#include "net/store/social/profile.h"
+#include "tests/driver/account.h"
+#include "tests/driver/menu_scene.h"
+#include "tests/driver/race_run.h"
 #include "tests/support/temporary_folder.h"
 
 namespace driver {
@@ -60,6 +67,48 @@ TEST(Kills, AfterAnyOfThemTheGameStartsWithWhatItHadSavedAndTheServerAgreesInThe
     EXPECT_GE(RacesIn(last[0]), saved);
     EXPECT_EQ(Strings::Replace(last[0], "device", "server"), last[1]);
 }
+
+class KillAfterAFinish : public testing::TestWithParam<Reachability> {};
+
+// What is on disk in a frame is what a kill in it leaves.
+TEST_P(KillAfterAFinish, KeepsTheRace) {
+    Log::SetLevel(LogLevel::Silent);
+    constexpr int Frames = 60;
+    const int step = std::getenv("TESSALOON_LONG_TESTS") ? 1 : 10;
+    const test::TemporaryFolder device;
+    const test::TemporaryFolder kills;
+    const auto folderOf = [&](int frame) { return kills.Path() / std::to_string(frame); };
+    int cash = 0;
+    {
+        Driver game({.Game = {.DataFolder = device.Path()}});
+        BeginWithAccount(game, {.Level = 12});
+        LaunchIntoMenu(game);
+        Device::SetNetworkReachability(GetParam());
+        EnterRaceFromMenu(game, 0, 0);
+        ASSERT_EQ(FinishRace(game, {.Play = true, .Expert = true}).Place, 1);
+        cash = DataManagerStatic::CurrentCash();
+        for (int frame = 0; frame < Frames; frame += step) {
+            std::filesystem::copy(device.Path(), folderOf(frame), std::filesystem::copy_options::recursive);
+            game.RunFrames(step);
+        }
+    }
+    for (int frame = 0; frame < Frames; frame += step) {
+        SCOPED_TRACE(frame);
+        Driver game({.Game = {.DataFolder = folderOf(frame)}});
+        game.StartServer();
+        LaunchIntoMenu(game);
+        const auto& player = *DataManagerStatic::PlayerData();
+        EXPECT_EQ(Rules::BestPlaceSoFar(player, 0, 0), 1);
+        EXPECT_EQ(player.TotalRaceFinished, 1);
+        EXPECT_GE(player.Cash, cash);  // The race's chest may come with the menu.
+        EXPECT_EQ(DataManagerStatic::ProfileFistPlaceCount(), 1);
+        ExpectAgreement(game);
+        game.Finish();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, KillAfterAFinish, testing::Values(Reachability::Lan, Reachability::None),
+                         [](const auto& info) { return info.param == Reachability::None ? "Offline" : "Online"; });
 
 }  // namespace
 }  // namespace driver
