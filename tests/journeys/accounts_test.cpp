@@ -219,6 +219,14 @@ TEST(SignIn, FollowsThePlayerToAnotherDevice) {
         as Bob tap OkButton
         as Bob wait-text 777
         agree Bob
+
+        # And back to the first one, which has been left on.
+        as Bob play-store 3
+        seconds 40
+        agree Ann
+        as Ann play-store 3
+        seconds 40
+        agree Bob
     )");
 }
 

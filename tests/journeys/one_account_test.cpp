@@ -2,25 +2,35 @@
 
 #include <cstdlib>
 #include <set>
+#include <sstream>
 #include <thread>
 
+#include "data/device/config.h"
 #include "data/records/api/api_list.h"
 #include "data/records/api/http_response.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/chests/chest_messages.h"
 #include "data/records/values/price.h"
+#include "data/rules/cars/new_car.h"
+#include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/tutorials.h"
 #include "engine/core/application.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "menu/profile/open.h"
 #include "menu/shared/events/screen_events.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/pending_calls.h"
+#include "net/store/account/lost_changes.h"
+#include "net/store/account/player_lookups.h"
 #include "net/store/economy/chests.h"
 #include "net/store/garage/garage.h"
 #include "net/store/player.h"
+#include "net/store/progress/tutorials.h"
 #include "standin/game_server.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
 #include "tests/journeys/menu_journey.h"
 
 namespace driver {
@@ -187,6 +197,67 @@ TEST_F(OneAccount, ShowsInOpenScreensWhatItHasBecome) {
     Game.RunSeconds(1);
     EXPECT_FALSE(Driver::Visible("FreeButton"));
     EXPECT_TRUE(Driver::Visible("GoldButton"));
+}
+
+// The onlooker sees to the locks.
+TEST_F(OneAccount, OpensWhatAnotherDeviceHasEarned) {
+    Begin({.Level = 3});
+    menu::ShowProfileLayer(QuorUtils::GetPlayerProfileData(), {});
+    Game.RunSeconds(1);
+    ChangeOnServer([](auto& account) {
+        account.Player->Level = 30;
+        account.Player->NickName = "Nadia";
+        Rules::RefreshUnlockStatus(account.Player);
+    });
+    ExpectAgreementWithinAMinute();
+    Game.RunSeconds(5);
+    EXPECT_TRUE(Driver::Shows("Nadia"));
+}
+
+TEST_F(OneAccount, LeavesWhatIsOpenAloneWhenNothingHasChanged) {
+    Begin({.Level = 12, .Cash = 50'000});
+    Go({"Garage", "DetailButton", "TuningToggle", "PartForSale"});
+    EXPECT_TRUE(Driver::Visible("CashButton"));
+    bool hasSettled = false;
+    DataManagerStatic::LostChanges::OnSettled += [&] { hasSettled = true; };
+    ApiManager::TappedCalls::NoteLostChange();
+    Game.WaitUntil("the server's player", [&] { return hasSettled; });
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Visible("CashButton"));
+}
+
+TEST_F(OneAccount, IsPaidOnceForATutorialWhoseRewardWaitsForATap) {
+    Begin({.Level = 12});
+    DataManagerStatic::OnCompleteGarageTutorialSection(1);
+    Game.RunSeconds(1);
+    ApiManager::TappedCalls::NoteLostChange();
+    ExpectAgreementWithinAMinute();
+    DataManagerStatic::RewardGarageTut(1);
+    ExpectAgreement(Game);
+}
+
+TEST_F(OneAccount, HasItsShowroomThoughItsNameCameLate) {
+    const auto play = [this](const std::string& commands) {
+        std::istringstream script(commands);
+        RunScript(Game, script, "journey");
+    };
+    Game.StartServer();
+    play("offline\n rated\n start\n wait-scene Tutorial 60\n skip-tutorial\n follow-hands 5\n wait-scene GamePlay 60");
+    play("wait-scene GamePlayUI 60\n wait-gone LoadingScreen\n load scene_Feature\n wait StartMapButton 60");
+    play("seconds 3\n online");
+    ExpectAgreementWithinAMinute();
+    ChangeOnServer([](auto& account) {
+        account.Player->Level = 30;
+        account.AddCar(*CarHelper::GenerateCarDataByCarID(202));
+        Rules::CompleteMenuTutorialsUpTo(*account.Player, EnumValues<MenuTutorialType>().back());
+        Rules::RefreshUnlockStatus(account.Player);
+    });
+    ExpectAgreementWithinAMinute();
+    play("seconds 3\n back\n seconds 1\n home\n seconds 2\n tap Showroom\n seconds 1\n tap DownloadBtn");
+    play("wait DownloadSuccessBtn 60\n seconds 1\n tap DownloadSuccessBtn\n wait-text \"CHOOSE YOUR DRIVER\" 60");
+    play("tap OkButton\n wait-gone OkButton\n seconds 1\n tap-slot 2\n wait Boulder\n seconds 1\n tap Boulder");
+    play("tap EquipButton\n wait-gone EquipButton\n seconds 2\n agree");
+    EXPECT_EQ(Player().AccountId, Config::Current().AccountID);
 }
 
 TEST_F(OneAccount, FindsItselfAgainAfterAStartWithoutANetwork) {

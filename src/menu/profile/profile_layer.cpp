@@ -5,11 +5,13 @@
 #include "menu/profile/open.h"
 #include "menu/shared/players/blocking.h"
 #include "menu/shared/players/friendship.h"
+#include "net/store/account/player_lookups.h"
 #include "net/store/social/friends.h"
 #include "net/store/social/profile.h"
 #include "services/analytics/analytics.h"
 #include "services/events/friend_events.h"
 #include "services/events/player_events.h"
+#include "services/events/store_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
@@ -26,6 +28,9 @@ DESCRIBE(ProfileLayer, FIELD(_mainHeaderController), FIELD(_sortTogglesControlle
 void ProfileLayer::WhenCreated() {
     LayerBase::WhenCreated();
     DataManagerStatic::GetProfileResponse();  // The header reads it.
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive() && _profile && _profile->IsPlayerProfile) SetupData(QuorUtils::GetPlayerProfileData(), {});
+    });
 }
 
 void ProfileLayer::WhenEnabled() {

@@ -48,7 +48,9 @@ DESCRIBE(UpgradeCarLayer, FIELD(carQualityDisplaySO), FIELD(carGarageRenderTextu
 void UpgradeCarLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::UpdateLocalDataDone += Bind(this, [this] {
-        if (_isOpen) ShowCar(CarData->InstanceID);
+        if (!_isOpen) return;
+        _data.Tab = _tab;  // The player goes on there.
+        ShowCar(CarData->InstanceID);
     });
     _slots = {carSlotElement, slotLeftContainer};
     FollowPurchases();

@@ -21,6 +21,7 @@ struct Counts {
     std::map<std::int64_t, std::int64_t> Later;  ///< Those that replies have told of beyond a gap: before, and after.
     std::set<std::string> LostReplies;           ///< The ids of their calls.
     bool HasGoneBack = false;
+    bool HasOvertaken = false;  ///< The player's state has come before the reply to a call that it knows of.
     std::optional<float> ToldAt;
 };
 
@@ -58,6 +59,7 @@ void Note(const std::string& told, std::int64_t knownBefore, const std::string& 
     if (counts.LostReplies.erase(requestId) > 0 && *before == *after && *before == knownBefore + 1) --*before;
     counts.ToldAt = Time::UnscaledNow();
     if (*before < knownBefore) counts.HasGoneBack = true;
+    if (!isPlayer && *before < *after && *after <= counts.PlayerAsOf) counts.HasOvertaken = true;
     // What has been told earlier is in the player's state, or was of another day or account.
     if (isPlayer || counts.HasGoneBack) counts.Later.clear();
     if (isPlayer) counts.PlayerAsOf = *after;
@@ -72,13 +74,13 @@ void NoteLostReply(const std::string& requestId) {
 
 bool HasGap() {
     const auto& counts = OfAccount();
-    return counts.HasGoneBack || !counts.Later.empty();
+    return counts.HasGoneBack || counts.HasOvertaken || !counts.Later.empty();
 }
 
 void CatchUp() {
     auto& counts = OfAccount();
     counts.Known = counts.PlayerAsOf;
-    counts.HasGoneBack = false;
+    counts.HasGoneBack = counts.HasOvertaken = false;
     CloseGaps(counts);
 }
 

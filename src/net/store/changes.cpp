@@ -70,6 +70,8 @@ Task<> CatchUpWithServer() {
     co_await LoadCollectionDataAsync();
     co_await LoadRoutineTriggerDataAsync(true);
     co_await ReloadShowRoomData();
+    if (PlayerData() == before) co_return;  // Nothing has changed.
+
     TellOfDifferences(*before, *PlayerData());
     Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
     Tell(EventManager::UpdateLocalDataDone);

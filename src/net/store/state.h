@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -72,6 +73,9 @@ struct AccountState {
     int QuestDay = 0;                             ///< The day for which the quests above were dealt.
     std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
     std::optional<UnseenChest> Unseen;
+    /// Of the garage's tutorial: those that the server has paid, and the device is yet to pay when the player claims
+    /// it.
+    std::set<int> UnpaidSections;
 
     ApiReply<Shared<GetQuestsResponseData>> _getQuestsResponse;
     ApiReply<Shared<Bytes>> getAccountsResponseData;

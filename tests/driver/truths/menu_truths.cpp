@@ -128,6 +128,7 @@ std::string WrongFigure() {
     for (const auto& [place, figure] : figures) {
         const auto slash = place.find('/');
         const auto text = header->FindDescendant(place.substr(0, slash))->FindChild(place.substr(slash + 1));
+        if (!text->IsActiveInHierarchy()) continue;  // Only the home has the player's portrait there.
         const auto shown = text->Find<Text>()->PlainText();
         if (shown != figure) return fmt::format("{} says {}, the account {}", place, shown, figure);
     }

@@ -1,13 +1,9 @@
 #pragma once
 
 #include "data/config/game_flags.h"
-#include "data/config/shop_queries.h"
-#include "data/records/chests/chest_config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/ad_rewards.h"
-#include "data/records/shop/energy.h"
-#include "data/records/values/unlock_object.h"
-#include "data/rules/economy/energy.h"
+#include "data/rules/player/player_state.h"
 #include "data/wire/protobuf_serializer.h"
 #include "engine/json/json_convert.h"
 #include "engine/tasks/task.h"
@@ -34,26 +30,7 @@ inline engine::Json SharedState(const standin::Account& account) {
     const auto copy = wire::Deserialize<engine::Shared<standin::Account>>(sent);
 
     // Each side has its own clock reading with these.
-    if (copy->Player) {
-        auto& player = *copy->Player;
-        // The server is not told later of what is noted here without a network.
-        player.RaceHistory = nullptr;
-        // A level's finish and the car of its chest can arrive in either order.
-        for (auto owned :
-             {player.BodySurfaceOwned, player.RimSurfaceOwned, player.GlassSurfaceOwned, player.DecalOwned})
-            owned.Sort();
-        for (const auto& [tab, unlock] : player.UnlockStatus) unlock->IsAnimPlayed = false;
-        for (const auto& unlock : player.AdUnlocks) unlock->LastUpdate = unlock->LastUpdate.Date();
-        for (const auto& claims : player.ChestClaimInfos) claims->LastTimeClaim = claims->LastTimeClaim.Date();
-        player.LastTimeGetFreeGold = player.LastTimeGetFreeGold.Date();
-        if (const auto energy = player.EnergyData) {
-            // The game fills the tank as time passes, the server only when it is asked.
-            data::Rules::RecoverEnergy(*energy, data::ConfigData::GetEnergyRecoveryTime(0), engine::DateTime::UtcNow());
-            energy->LastTimeGetEnergy = energy->LastTimeGetEnergy.Date();
-        }
-        if (player.FreeGoldHaveAds)
-            player.FreeGoldHaveAds->LastTimeClaim = player.FreeGoldHaveAds->LastTimeClaim.Date();
-    }
+    if (copy->Player) data::Rules::LevelOut(*copy->Player, engine::DateTime::UtcNow());
     if (copy->Profile) {
         // Nor is it told of an ad that was watched without a network.
         copy->Profile->adInterCount = copy->Profile->adRewardCount = 0;

@@ -10,6 +10,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
 #include "services/analytics/analytics.h"
+#include "services/events/store_events.h"
 #include "services/user/user_data.h"
 #include "ui/layers/open_layer.h"
 
@@ -52,6 +53,9 @@ DESCRIBE(SelectMapLayer, FIELD(_selectMapScroll), FIELD(_listChapterToggles), FI
 void SelectMapLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::OnSelectChapter += Bind(this, &SelectMapLayer::OnSelectChapter);
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (IsActive()) OnSelectChapter(_currentIdChapter);
+    });
     _context->OnSelectMapItem = Bind(this, &SelectMapLayer::OnSelectMapClicked);
 }
 

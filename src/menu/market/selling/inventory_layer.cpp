@@ -38,6 +38,7 @@ void MarketInventoryLayer::WhenCreated() {
     const auto refill = Bind(this, &MarketInventoryLayer::InitPanel);
     sortingBoard->OnSortingTypeChange += Bind(this, [this](MarketLayerSortingType) { InitPanel(); });
     EventManager::OnUnEquipCarAccessorySuccess += refill;
+    EventManager::UpdateLocalDataDone += refill;
     EventManager::OnRemoveItemFromInventorySuccessLocal += Bind(this, [this](const Shared<CarData>&) { InitPanel(); });
 }
 

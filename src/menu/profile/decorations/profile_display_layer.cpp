@@ -93,7 +93,9 @@ Task<> ProfileBottomBarController::OnEquipClicked() {
 void ProfileDisplayLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::UpdateLocalDataDone += Bind(this, [this] {
-        if (IsActive()) ChooseItem({.ID = _chosenId, .ProfileTabType = _type});
+        if (!IsActive()) return;
+        _name->SetText(EscapeRichText(DataManagerStatic::NickName()));
+        ChooseItem({.ID = _chosenId, .ProfileTabType = _type});
     });
 }
 

@@ -13,6 +13,7 @@
 #include "net/store/economy/rewards.h"
 #include "net/store/player.h"
 #include "services/analytics/tracking.h"
+#include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/response_cover.h"
@@ -39,6 +40,21 @@ int CashIn(const List<Shared<RewardItem>>& rewards) {
 DESCRIBE(LevelUpLayer, FIELD(_rewardPanel), FIELD(_animation), FIELD(_levelText), FIELD(_cashX2RewardText),
          FIELD(_buttonClaim), FIELD(_buttonX3Claim), FIELD(_buttonDim), FIELD(_buttonNoThanks), FIELD(_x3CashClip),
          METHOD(WatchAd), METHOD(Claim));
+
+void LevelUpLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    EventManager::UpdateLocalDataDone += Bind(this, &LevelUpLayer::FollowAccount);
+}
+
+/// Another device may have claimed the level, or earned the next one too.
+void LevelUpLayer::FollowAccount() {
+    if (!IsActive() || _onWaitingHide) return;
+    if (!IsLevelDue()) {
+        CloseLayer(LayerType::LevelUpLayer);
+    } else if (Rules::LevelsDue(*DataManagerStatic::PlayerData()).Level != _gain.Level) {
+        SetupData();
+    }
+}
 
 void LevelUpLayer::SetupData() {
     const auto player = DataManagerStatic::PlayerData();

@@ -18,6 +18,8 @@ public:
 private:
     enum class CaseButton { OnlyCollect, X2Cash, TapToContinue };
 
+    void WhenCreated() override;
+    void FollowAccount();
     void ShowButtons(CaseButton buttons);
     /// An ad triples the cash.
     Task<> WatchAd();

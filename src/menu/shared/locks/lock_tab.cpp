@@ -14,6 +14,7 @@
 #include "menu/shared/events/tutorial_events.h"
 #include "net/store/player.h"
 #include "net/store/progress/tutorials.h"
+#include "services/events/store_events.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/setters/safe_setters.h"
 
@@ -99,6 +100,12 @@ bool LockTab::TellIfLocked(Tab tab) {
 void LockTab::WhenCreated() {
     if (!_unlockAnimOnEnable) Broker().OnCompleteLoadingMainMenu += Bind(this, &LockTab::PlayAnim);
     EventManager::CallUnlockFeature += Bind(this, &LockTab::OnLevelChange);
+    // Another device may have opened it.
+    EventManager::UpdateLocalDataDone += Bind(this, [this] {
+        if (!IsActiveAndEnabled() || IsUnlocked(_tab) == _isUnlocked) return;
+        HandleState();
+        PlayAnim();
+    });
     if (_popUpFeedbackBtn) _popUpFeedbackBtn->OnClick += Bind(this, &LockTab::PopUpFeedback);
 }
 

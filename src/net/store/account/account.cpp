@@ -10,6 +10,7 @@
 #include "data/records/enums/return_code.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
+#include "data/rules/player/player_state.h"
 #include "data/rules/player/user_info.h"
 #include "engine/tasks/wait.h"
 #include "net/api/account_calls.h"
@@ -66,6 +67,11 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     const bool isEmpty = player->AccountId.IsNullOrEmpty() || player->CarDatas.IsEmpty();
     if (!reply->isLocal && !isEmpty && !LocalDatabaseManager::IsAheadOf(*player)) {
         if (const auto held = PlayerData(); held && held->AccountId == player->AccountId) {
+            // Then whatever is open can stay as it is.
+            if (Rules::IsSameState(held, player, RequestResponeHandler::UtcNow())) {
+                ApiManager::TappedCalls::DropAll();
+                return true;
+            }
             player->CarDatas = Renewed(held->CarDatas, player->CarDatas, &CarData::InstanceID);
             player->AccessoryDatas = Renewed(held->AccessoryDatas, player->AccessoryDatas, &AccessoryData::instanceId);
             if (held->BattleChestInfo && player->BattleChestInfo)
@@ -73,6 +79,7 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
                     RenewedSlots(held->BattleChestInfo->ChestItems, player->BattleChestInfo->ChestItems);
         }
         SetPlayerData(player);
+        Account().UnpaidSections.clear();  // This one has been paid.
         ApiManager::TappedCalls::DropAll();
         return true;
     }

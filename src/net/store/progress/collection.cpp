@@ -100,6 +100,7 @@ Task<Shared<CollectionData>> LoadCollectionDataAsync() {
             const bool isUpdate = received && GetCollectionData();
             if (received) Account()._collectionData = received;
             Account().IsCollectionFromServer = received && !reply->isLocal;
+            if (Account().IsCollectionFromServer) LocalDatabaseManager::SaveCollectionData(received);
             Ensure(Account()._collectionData);
             if (Collect(List{ConfigData::GetCarDefault()}, CollectedCars)) {
                 Log::Info("Update collection data");

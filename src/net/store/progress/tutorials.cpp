@@ -14,6 +14,7 @@
 #include "net/store/menu_slots.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
+#include "net/store/state.h"
 #include "services/cache/garage_tutorial_data.h"
 #include "services/events/store_events.h"
 
@@ -66,13 +67,17 @@ ApiCall<> OnSkipGarageTutorial() {
 ApiCall<> OnCompleteGarageTutorialSection(int section) {
     // The server pays the section's reward now, and the device only in `RewardGarageTut`.
     Tell(MenuSlots::SetCashGoldCheckActive, false);
-    return Perform(ApiManager::CompleteGarageTutSection(section),
-                   [=] { PlayerData()->TutorialGarageCompletes.Add(section); });
+    return Perform(ApiManager::CompleteGarageTutSection(section), [=] {
+        PlayerData()->TutorialGarageCompletes.Add(section);
+        Account().UnpaidSections.insert(section);
+    });
 }
 
 void RewardGarageTut(int section) {
     Tell(EventManager::OnCompleteGarageTutorialDone);
     Tell(MenuSlots::SetCashGoldCheckActive, true);
+    // The account may have been taken over while the reward was on show, with the payment in it.
+    if (Account().UnpaidSections.erase(section) == 0) return;
     AddItemProcess(ConfigData::GetGarageTutorialRewardBySection(section), false, ApiList::CompleteGarageTutSection,
                    "null");
 }
