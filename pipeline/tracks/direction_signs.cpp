@@ -33,7 +33,7 @@ Node GivingDirectionArrowsSetup::Build(const CentreLine& line, const RoadWidth& 
             arrow.Set("board", write.Text(sharpness + (isRight ? "Right" : "Left")));
 
         const CentreLine::Frame frame = line.At(distance);
-        const float offset = width.BoundaryAt(distance) + Setback;
+        const float offset = width.BoundaryAt(distance) + (bend == 0 ? StraightHalfWidth : BendHalfWidth);
         SetPose(arrows.Append(std::move(arrow)), frame.Point({isRight ? -offset : offset, 0}), frame.Rotation());
     }
     return write.Map({{"name", write.Text("Arrows")},

@@ -14,8 +14,6 @@
 namespace pipeline {
 namespace {
 
-/// The direction arrows stand this far behind the boundary.
-constexpr float ArrowSetback = 0.4f;
 constexpr float LandBatchSize = 600;
 
 class MapScene : NodeWriter {
@@ -31,7 +29,7 @@ public:
         if (const Node* const skyline = _track.Find("skyline")) {
             children.Append(FarModel("Skyline", BuildSkyline(*skyline))).Set("Cloud", Map());
         }
-        children.Append(GivingDirectionArrowsSetup{.Setback = ArrowSetback}.Build(_line, _width, _track));
+        children.Append(GivingDirectionArrowsSetup().Build(_line, _width, _track));
         if (const Node* const respawns = _track.Find("respawns")) children.Append(RespawnPoints(*respawns));
         if (const Node* const objects = _track.Find("objects")) PlaceAlongTrack(*objects, _line, _width, children);
 
