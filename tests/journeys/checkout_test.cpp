@@ -13,6 +13,21 @@
 namespace driver {
 namespace {
 
+constexpr struct {
+    const char* Way;
+    std::string_view Button;
+} Purchases[] = {
+    {"open GarageLayer\ntap PackCarTab", "CashButton"},
+    {"open ShopCashLayer", "OpenChestWithPrice"},
+    {"open ShopCashLayer\ntap CashTab", "BuyButton"},
+    {"open EnergyLayer", "BuyEnergyButton"},
+    {"open PopupUpgradeWorkShop", "UpgradeGoldButton"},
+    {"open PopupBuyMoreSellSlot", "BuyButton"},
+    {"open ProfileChangeNameLayer", "GoldButton"},
+    {"open UpgradeCarLayer\ntap UpgradeToggle", "UpgradeCarButton"},
+    {"open UpgradeCarLayer\ntap CustomizeToggle\nseconds 1\ntap FinishCell", "CashButton"},
+};
+
 class CheckoutJourney : public MenuJourney {
 protected:
     void Play(const std::string& lines) {
@@ -32,21 +47,7 @@ TEST_F(CheckoutJourney, WhoeverTheServerTurnsAwayForLackOfMoneyIsOfferedTheRest)
         account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
         account.Player->ChangeNameTimes = 1;
     });
-    const struct {
-        const char* Way;
-        std::string_view Button;
-    } purchases[] = {
-        {"open GarageLayer\ntap PackCarTab", "CashButton"},
-        {"open ShopCashLayer", "OpenChestWithPrice"},
-        {"open ShopCashLayer\ntap CashTab", "BuyButton"},
-        {"open EnergyLayer", "BuyEnergyButton"},
-        {"open PopupUpgradeWorkShop", "UpgradeGoldButton"},
-        {"open PopupBuyMoreSellSlot", "BuyButton"},
-        {"open ProfileChangeNameLayer", "GoldButton"},
-        {"open UpgradeCarLayer\ntap UpgradeToggle", "UpgradeCarButton"},
-        {"open UpgradeCarLayer\ntap CustomizeToggle\nseconds 1\ntap FinishCell", "CashButton"},
-    };
-    for (const auto& [way, button] : purchases) {
+    for (const auto& [way, button] : Purchases) {
         SCOPED_TRACE(way);
         Play(std::string(way) + "\nseconds 1");
         GiveMoney(1);
@@ -61,6 +62,37 @@ TEST_F(CheckoutJourney, WhoeverTheServerTurnsAwayForLackOfMoneyIsOfferedTheRest)
         GiveMoney(rich);
         const auto refill = DataManagerStatic::CatchUpWithServer();
         Game.WaitUntil("the money", [&] { return refill.IsDone(); });
+    }
+}
+
+TEST_F(CheckoutJourney, WhoeverTapsAgainAndLeavesWhileNobodyAnswersAgreesWithTheServerAndCanBuyMore) {
+    Begin({.Level = 30, .Cash = 900'000, .Gold = 900'000, .Cars = {202}, .Parts = 20, .Maps = 2}, [](auto& account) {
+        account.Player->EnergyData->Amount = 3;
+        account.Player->EnergyData->LastTimeGetEnergy = DateTime::UtcNow();
+        account.Player->ChangeNameTimes = 1;
+    });
+    for (const auto& [way, button] : Purchases) {
+        SCOPED_TRACE(way);
+        Play(std::string(way) + "\nseconds 1\nlose replies");
+        const auto place = Game.PlaceOf(button);
+        for (int tap = 0; tap < 2; ++tap) {
+            Game.Hold(place, 0);
+            Game.RunSeconds(0.5);
+        }
+        Game.PressBack();
+        Play("seconds 30\nlose nothing\nseconds 10");
+        ExpectAgreement(Game);
+
+        LayerManager::Instance()->HideAllLayer(false);
+        Play("seconds 1\n" + std::string(way) + "\nseconds 1");
+        const auto money = Player().Cash + Player().Gold;
+        const bool isOnSale = static_cast<bool>(Driver::Visible(button));  // The only car in view has been sold.
+        if (isOnSale) Go({button});
+        Game.RunSeconds(2);
+        EXPECT_EQ(Player().Cash + Player().Gold != money, isOnSale);
+        ExpectAgreement(Game);
+        LayerManager::Instance()->HideAllLayer(false);
+        Game.RunSeconds(1);
     }
 }
 

@@ -34,6 +34,7 @@
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
 #include "race/session/session_slots.h"
+#include "race/tracking/gameplay_monitor.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/car_operations.h"
@@ -311,6 +312,7 @@ TEST_F(RaceJourney, AWatchedAdvertFillsTheTankOfAPlayerWhoIsBehind) {
     Game.WaitUntil("the reward", [&] { return resumes > 0; });
     EXPECT_EQ(resumes, 1);
     EXPECT_GT(Player::CurrentCar()->NitroTankAmount(), 90);
+    EXPECT_TRUE(GameplayMonitor::Current().HasWatchedNitroAd);
 }
 
 TEST_F(RaceJourney, AnOnlineRaceNeedsEveryCar) {

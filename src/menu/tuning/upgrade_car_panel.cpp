@@ -1,5 +1,6 @@
 #include "menu/tuning/upgrade_car_panel.h"
 
+#include "common/flow/busy.h"
 #include "common/text/ui_text_content.h"
 #include "data/display/level_texts.h"
 #include "data/records/cars/car_messages.h"
@@ -163,6 +164,7 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
     const auto car = _upgradeCarLayer->CarData;
     if (car->Level >= level || _isAsking) co_return;
 
+    const Busy asking(_isAsking);
     const bool isBeforeRace = MenuPlace::Now().Race == RaceAhead::Stage;
     const auto price = _upgradeCarLayer->CarConfig->GetPriceUpgradeToLevel(car->Level, level);
     if (popupID.IsNull()) popupID = Format("103_2_4{0}_{1}", isBeforeRace ? "r" : "g", car->Id);
@@ -171,14 +173,12 @@ Task<> UpgradeCarPanel::UpgradeCarToLevel(int level, String popupID) {
                     .RefusedSound = soundNotEnoughCurrency};
     const auto reply = co_await CheckOut(bill, [&] {
         SoundManager::Instance()->PlayOneShotFx(soundUpgrade);
-        _isAsking = true;
         upgradeCarButton->SetInteractable(false);
         return DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>(
             {.CarInstanceId = car->InstanceID, .LevelUpgrade = level, .PriceType = PriceType::Cash}));
     });
     if (!IsAlive()) co_return;
 
-    _isAsking = false;
     if (!reply) {
         upgradeCarButton->SetInteractable(true);
         co_return;

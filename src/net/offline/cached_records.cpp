@@ -74,11 +74,15 @@ void SaveProfileData(const Shared<GetProfileResponseData>& record) {
 }
 
 void SaveDailyGiftData(const Shared<GetDailyGiftResponseData>& record) {
-    // Only the reply to the claim says what it gave, which may hang on the cars that the player had then.
+    // Only the reply to a claim says what it gave, which may hang on the cars that the player had then.
+    constexpr int DaysKept = 7;
+    if (!Cached().GetDailyGiftResponseData) LoadDailyGiftData();
     const auto held = Cached().GetDailyGiftResponseData;
-    if (record && held && record->Claimed && held->Claimed && record->RewardDay == held->RewardDay &&
-        record->Rewards.IsEmpty())
-        record->Rewards = held->Rewards;
+    if (record && held) record->Given = held->Given;
+    if (record && record->Claimed && !record->Rewards.IsEmpty()) {
+        record->Given.Set(record->RewardDay, New<DailyGiftReward>({record->Rewards}));
+        record->Given.Remove(record->RewardDay - DaysKept);
+    }
     Database().Disk->SaveTDataAsync(DataFile::DailyGift, Cached().GetDailyGiftResponseData = record);
 }
 

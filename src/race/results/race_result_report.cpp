@@ -142,6 +142,7 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
         .AchivementResults = achievements,
         .HasWonLevel = UserData::HasWonCurrentLevel(),
         .NumberOfLaps = GameStatic::LapCount(),
+        .HasWatchedNitroAd = GameplayMonitor::Current().HasWatchedNitroAd,
     });
 }
 

@@ -10,6 +10,7 @@
 #include "engine/core/describe.h"
 #include "race/audio/audio_manager.h"
 #include "race/session/game_manager_blackboard.h"
+#include "race/tracking/gameplay_monitor.h"
 #include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/driving/control_attachments.h"
@@ -105,6 +106,7 @@ void NitroAdController::VideoClosedHander() {
 }
 
 void NitroAdController::GrantNitro() {
+    GameplayMonitor::Current().HasWatchedNitroAd = true;
     OnNitroAdsResume();
     _playerCar->NitroTank->AddFullNitro(false);
     _playerCar->FindAttachment<BaseControlAttachment>()->UseNitro();

@@ -46,6 +46,7 @@ void ResetData() {
     monitor.ControlTime = 0;
     monitor.ControlCount = 0;
     monitor.PerfectRevCount = 0;
+    monitor.HasWatchedNitroAd = false;
     monitor.PreviouslyControl = false;
 }
 

@@ -11,6 +11,7 @@ struct State {
     float ControlTime = 0;  ///< Seconds of driving by hand.
     int ControlCount = 0;   ///< How often the player has begun to drive by hand.
     int PerfectRevCount = 0;
+    bool HasWatchedNitroAd = false;
     // The HUD's dodge game writes these two, and the rocket reads them.
     bool CanPlayerDodgeRocket = false;
     float DodgeDifference = 0;

@@ -37,6 +37,9 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"PopupPossibleCarLayer", "more than four taps away", "it lies over several others"},
     {"PopupAccessoryDetail", "a race is more than four taps away", "offline, with the gifts below it"},
     {"PopupChestInfoLayer", "a race is more than four taps away", "as above"},
+    {"PopupMoreCurrencyLayer", "a race is more than four taps away", "offline, with the shop below it"},
+    {"PopupNoInternetLayer", "a race is more than four taps away", "as above"},
+    {"PopupRewardLayer", "a race is more than four taps away", "as above"},
 };
 
 constexpr std::initializer_list<Finding> IdleControls{

@@ -50,9 +50,11 @@ TEST_F(GiftTest, AnOwnedCarGivesWayToItsBackupUnlessThatDayBroughtIt) {
     own();
     EXPECT_EQ(first(), RewardType::Chest);
 
-    // Today's claim has said what it gave, whatever the player owns by now.
+    // The claim has said what it gave, whatever the player owns by now.
     const GetDailyGiftResponseData claimed{
-        .RewardDay = carDay, .Claimed = true, .Rewards = {New<RewardItem>({.RewardType = RewardType::Currency})}};
+        .RewardDay = carDay,
+        .Claimed = true,
+        .Given = {{carDay, New<DailyGiftReward>({{New<RewardItem>({.RewardType = RewardType::Currency})}})}}};
     EXPECT_EQ(DailyGiftLayer::WeekOf(player, claimed)[6].Rewards.First()->RewardType, RewardType::Currency);
 }
 

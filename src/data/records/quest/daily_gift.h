@@ -30,6 +30,8 @@ struct GetDailyGiftResponseData {
     int RewardDay{};                     ///< Days claimed before today, which is the index of today's gift.
     bool Claimed{};                      ///< Today's.
     List<Shared<RewardItem>> Rewards{};  ///< What a claim gave.
+    /// What each day of the last week gave, by its number in the calendar. Only the device keeps it.
+    Dictionary<int, Shared<DailyGiftReward>> Given{};
 };
 
 /// A state of the calendar, for the server.

@@ -10,7 +10,7 @@ DESCRIBE(RaceInfo, WIRE(1, MapIndex), WIRE(2, LevelIndex), WIRE(4, RaceResultVal
          WIRE(6, RaceDistance), WIRE(7, ItemsUsedInGame), WIRE(8, HasX2Reward), WIRE(9, DriftValue),
          WIRE(10, KnockDownEnemyWithItem), WIRE(11, CarCrashCount), WIRE(12, KnockDownNonStopCount),
          WIRE(13, QuickNitroCount), WIRE(14, CrashEnemyToBarrier), WIRE(15, PerfectRefSuccess),
-         WIRE(16, AchivementResults), WIRE(17, HasWonLevel), WIRE(18, NumberOfLaps));
+         WIRE(16, AchivementResults), WIRE(17, HasWonLevel), WIRE(18, NumberOfLaps), WIRE(19, HasWatchedNitroAd));
 DESCRIBE(UpdateRaceResultRequest, WIRE(1, RaceInfo), WIRE(2, DifficultyType), WIRE(3, AttackItems),
          WIRE(4, DefenseItems), WIRE(5, CarCrashAttacks), WIRE(6, CampaignModePlay), WIRE(7, Code), WIRE(8, Qualified));
 DESCRIBE(UpdateRaceResultResponse, WIRE(1, IsLevelUp));

@@ -28,6 +28,7 @@ struct RaceInfo {
     List<Shared<AchivementResult>> AchivementResults{};
     bool HasWonLevel{};
     int NumberOfLaps{};
+    bool HasWatchedNitroAd{};
 };
 
 /// Reports a campaign race, or claims its ad bonus.

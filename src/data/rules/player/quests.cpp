@@ -36,6 +36,7 @@ std::vector<QuestAction> QuestActionsOf(const RaceInfo& race, CampaignModeType m
     if (race.RaceResultValue <= PodiumPlaces)
         actions.push_back(
             {mode == CampaignModeType::Normal ? QuestKeyType::WinNormalMode : QuestKeyType::WinNonLinearMode});
+    if (race.HasWatchedNitroAd) actions.push_back({QuestKeyType::WatchAdsReward});
     for (const auto& used : race.ItemsUsedInGame) {
         const auto count = static_cast<float>(used->ItemCount);
         if (used->ItemType == NitroItemType) {

@@ -1,5 +1,6 @@
 #include "menu/campaign/energy/energy_layer.h"
 
+#include "common/flow/busy.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/shop_queries.h"
 #include "data/display/time_texts.h"
@@ -91,10 +92,9 @@ void EnergyLayer::OnWatchAdsButtonClick() {
 }
 
 Task<> EnergyLayer::Refill(PriceType payment, Bill bill) {
-    _isBusy = true;
+    const Busy refilling(_isBusy);
     const auto reply =
         co_await CheckOut(bill, [=] { return DataManagerStatic::BuyEnergy(New<BuyEnergyRequest>({payment})); });
-    _isBusy = false;
     if (!reply) co_return;
 
     if (Rules::IsEnergyFull(*DataManagerStatic::EnergyData())) co_await CloseLayer(LayerType::EnergyLayer);

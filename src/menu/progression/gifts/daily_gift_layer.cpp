@@ -22,9 +22,9 @@ std::vector<DailyGiftDay> DailyGiftLayer::WeekOf(const PlayerData& player, const
 
     std::vector<DailyGiftDay> week;
     for (int day = firstDay; day < firstDay + DaysAWeek; ++day) {
-        const bool isTodays = state.Claimed && day == state.RewardDay && !state.Rewards.IsEmpty();
+        const auto given = day < next ? state.Given.GetOrDefault(day) : nullptr;
         week.push_back({.Number = day,
-                        .Rewards = isTodays ? state.Rewards : Rules::DailyGiftOf(player, day),
+                        .Rewards = given ? given->Rewards : Rules::DailyGiftOf(player, day),
                         .IsClaimed = day < next,
                         .IsAction = day == next && !state.Claimed,
                         .IsComingSoon = day == (state.Claimed ? next : next + 1)});

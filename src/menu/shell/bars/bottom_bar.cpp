@@ -85,7 +85,8 @@ void BottomBarUIControll::WhenStarted() {
 }
 
 void BottomBarUIControll::EachFrame() {
-    for (const auto& button : _buttonsNoInternet) button->GetObject()->SetActive(ConfigData::NoInternet());
+    const bool isMissed = ConfigData::NoInternet() && LockTab::IsUnlocked(LockTab::Tab::Workshop);
+    for (const auto& button : _buttonsNoInternet) button->GetObject()->SetActive(isMissed);
 }
 
 std::array<BottomBarUIControll::Tab, 5> BottomBarUIControll::Tabs() const {
