@@ -62,6 +62,7 @@ protected:
         const auto loading = LoadLocalGame();
         Game.WaitUntil("the player", [&] { return loading.IsDone(); });
         Broker().OnFinishRace += [this] { ++Finishes; };
+        ChannelCenter::AddListener("Win", [this] { ++Wins; });
     }
     void TearDown() override { Game.Finish(); }
 
@@ -83,6 +84,7 @@ protected:
 
         Game.RunSeconds(10);
         EXPECT_EQ(std::exchange(Finishes, 0), 1);
+        EXPECT_EQ(std::exchange(Wins, 0), report.Qualified ? 1 : 0);
         return report;
     }
 
@@ -102,6 +104,7 @@ protected:
     test::TemporaryFolder Data;
     Driver Game{{.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = 30}};
     int Finishes = 0;
+    int Wins = 0;
 };
 
 TEST_F(RaceJourney, TheSpecialCarFliesForAWhileAndLands) {

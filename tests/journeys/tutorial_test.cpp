@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "common/events/channels.h"
 #include "common/time/time_system.h"
 #include "data/records/player/player_data.h"
 #include "engine/platform/input.h"
@@ -87,6 +88,8 @@ TEST_P(TutorialLessons, AnsweringEveryPromptEarnsTheRewardOnceAndLeadsToTheFirst
     int rocketHits = 0;
     Player::CurrentCar()->OnRocketInteractCar += [&](auto) { ++rocketHits; };
     Player::CurrentCar()->OnHitByARocket += [](auto) { ADD_FAILURE() << "The bot's rocket has hit the player"; };
+    int wins = 0;
+    ChannelCenter::AddListener("Win", [&] { ++wins; });
 
     Swipe(GetParam().Swipe);
     Read("collect nitro");
@@ -105,6 +108,7 @@ TEST_P(TutorialLessons, AnsweringEveryPromptEarnsTheRewardOnceAndLeadsToTheFirst
     Game.Hold(Middle(), 0.05);
 
     Game.WaitUntil("the tutorial's end", [] { return !GamePlayTutorialManager::Instance(); });
+    EXPECT_EQ(wins, 1);
     Game.WaitUntil("the new car", [] { return Driver::Shows("NEW CAR"); });
     FollowHands(Game, 5);
     WaitForRace(Game);

@@ -19,9 +19,9 @@
 
 namespace race {
 
-DESCRIBE(RaceManager, FIELD(_startRace), FIELD(_revPhase).Optional(), FIELD(_clock), FIELD(_timer),
-         FIELD(_startEngineDuration), FIELD(_currentRound), FIELD(_numberOfRounds), FIELD(_rocketHitCount),
-         METHOD(FinishCutScene));
+DESCRIBE(RaceManager, FIELD(_startRace), FIELD(_revPhase).Optional(), FIELD(_win).Optional(), FIELD(_clock),
+         FIELD(_timer), FIELD(_startEngineDuration), FIELD(_currentRound), FIELD(_numberOfRounds),
+         FIELD(_rocketHitCount), METHOD(FinishCutScene));
 
 void RaceManager::Init() {
     _clock->SetValue(0);
@@ -70,12 +70,19 @@ void RaceManager::WhenCreated() {
     ChannelCenter::AddListener(Channels::CompleteLoading, Bind(this, &RaceManager::Init));
     Broker().OnStartRace += Bind(this, &RaceManager::StartRace);
     Broker().OnStartRevPhase += Bind(this, &RaceManager::StartRevPhase);
+    Broker().OnPlayerFinish += Bind(this, &RaceManager::AnnounceWin);
     Broker().OnReconnectSuccess += Bind(this, &RaceManager::SetClockValue);
 }
 
 void RaceManager::WhenDestroyed() {
     MonoSingleton::WhenDestroyed();
     if (LeaderBoard) LeaderBoard->Dispose();
+}
+
+void RaceManager::AnnounceWin() {
+    // A new player wins the tutorial by reaching the gate.
+    const bool isWon = SessionSlots::Current().IsTutorial() || (Record && IsQualified(Player::CurrentCar()));
+    if (_win && isWon) _win->Raise();
 }
 
 void RaceManager::CountDown(float dt) {

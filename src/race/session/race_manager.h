@@ -45,11 +45,13 @@ private:
     void WhenDisabled() override { GameLoop::Remove(this); }
     void WhenDestroyed() override;
 
+    void AnnounceWin();
     void CountDown(float dt);
     void CountLaps();
 
     Weak<EventObject> _startRace;
     Weak<EventObject> _revPhase;  ///< For the countdowns.
+    Weak<EventObject> _win;       ///< At the player's own finish, also when an online race goes on for the others.
     Weak<FloatVariable> _clock;
     Weak<FloatVariable> _timer;
     Weak<IntegerVariable> _startEngineDuration;  ///< Seconds of the rev phase.

@@ -275,7 +275,7 @@ TEST_F(CarEffects, FireworksLineTheRoadBeyondTheGateAndGoOffInTurn) {
     EXPECT_NEAR(RaceTrack::Instance()->Path()->GetClosestDistanceAlongPath(lines[1]->GetTransform()->Position()), 75,
                 1);
 
-    Content::Load<EventObject>("Finish")->Raise();
+    Content::Load<EventObject>("Win")->Raise();
     RunSeconds(0.6);
     EXPECT_TRUE(lines[1]->FindInChildren<ParticleSystem>()->IsPlaying());
     EXPECT_FALSE(lines[2]->FindInChildren<ParticleSystem>()->IsPlaying());

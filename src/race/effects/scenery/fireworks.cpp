@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "common/events/static_event_broker.h"
 #include "engine/core/describe.h"
 #include "engine/math/random.h"
 #include "engine/scene/instantiate.h"
@@ -45,12 +44,6 @@ Routine FireWorkLine::FireInTurn(void (FireWorkLine::*fire)()) {
         co_await WaitSeconds(delayPerFireWork);
         ((*line).*fire)();
     }
-}
-
-void GateFirework::WhenStarted() {
-    CreateFireWork();
-    // An online race goes on for the others, and only its end raises the channel.
-    Broker().OnPlayerFinish += Bind(this, &GateFirework::StartFire);
 }
 
 void GateFirework::StartFire() {

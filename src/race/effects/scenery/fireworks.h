@@ -48,7 +48,7 @@ public:
     void CreateFireWork();
 
 private:
-    void WhenStarted() override;
+    void WhenStarted() override { CreateFireWork(); }
     Routine FirePerLine();
 
     int _numberOfLine = 7;
