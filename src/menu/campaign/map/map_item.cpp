@@ -15,7 +15,9 @@ namespace {
 
 constexpr float RollSeconds = 0.25f;
 constexpr float FillSeconds = 1;
-constexpr float ArenaAboveMiddle = 60;  ///< Up close.
+// Up close.
+constexpr float ArenaBelowMiddle = 150;  ///< So that the shortcuts cover no bubble.
+constexpr float BubbleReach = 216;       ///< To either side, with a margin.
 
 Weak<Sprite> Landscape(const String& name) {
     return name.IsNullOrEmpty()
@@ -143,13 +145,22 @@ void MapItem::EachFrame() {
     if (RectTransform::Of(this)->Width() != _widthInView) RollContent(0);
 }
 
+float MapItem::MiddleOfView() const {
+    const float selected = _currentMatchSelectedValue.x;
+    if (!_arenaUpClose) return selected;
+
+    // All difficulties stay in view, as far as the bubble of the selected one leaves room.
+    const float room = std::max(_widthInView / 2 - BubbleReach, 0.0f) / _scale;
+    return std::clamp(_arenaUpClose->x, selected - room, selected + room);
+}
+
 void MapItem::RollContent(float seconds) {
     _widthInView = RectTransform::Of(this)->Width();
     const float reach = std::max((_scrollPanelRectTransform->SizeDelta().x * _scale - _widthInView) / 2, 0.0f);
     _campaignScroll->StopMovement();
     _roll.Kill();
-    _roll = Tweens::Slide(_scrollPanelRectTransform, Along::X,
-                          std::clamp(-_currentMatchSelectedValue.x * _scale, -reach, reach), seconds);
+    _roll = Tweens::Slide(_scrollPanelRectTransform, Along::X, std::clamp(-MiddleOfView() * _scale, -reach, reach),
+                          seconds);
 }
 
 void MapItem::MoveTo(View view) {
@@ -165,13 +176,14 @@ Vector3 MapItem::CellScaleUpClose() const {
 
 void MapItem::ScaleMap(int mapIndex) {
     if (!_isActiveZoomMap) return;
-    const float arena = _setupMatchNodeData->GetNodeData(mapIndex, true).NonlinearData.PositionMapData.y;
-    MoveTo({_mapScaleValue, ArenaAboveMiddle - arena * _mapScaleValue});
+    _arenaUpClose = _setupMatchNodeData->GetNodeData(mapIndex, true).NonlinearData.PositionMapData;
+    MoveTo({_mapScaleValue, -ArenaBelowMiddle - _arenaUpClose->y * _mapScaleValue});
     if (_isScaleNode) EventManager::OnMatchItemScaleAnimated.Raise(CellScaleUpClose(), _duration);
 }
 
 void MapItem::ResetScaleMap() {
     if (!_isActiveZoomMap) return;
+    _arenaUpClose.reset();
     MoveTo(_normalView);
     OnMatchItemScaleAnimatedFirst(false);
 }

@@ -44,6 +44,7 @@ private:
 
     void OnIncreaseProgress(Shared<MatchItemData> match);
     void OnScrollToMatchSelected(Vector2 position);
+    float MiddleOfView() const;
     void RollContent(float seconds);
     void ScaleMap(int mapIndex);
     void ResetScaleMap();
@@ -79,8 +80,9 @@ private:
     MapItemData _data;
     MonoPool<MatchItem> _matchItemPool;
     MonoPool<MatchItem_NonLinear> _matchItemNonlinearPool;
-    Weak<MatchItem> _selectedMatchItem;  ///< The last stage that is open.
-    Vector2 _currentMatchSelectedValue;  ///< Where the page rolls to.
+    Weak<MatchItem> _selectedMatchItem;    ///< The last stage that is open.
+    Vector2 _currentMatchSelectedValue;    ///< Where the selected stage or difficulty stands.
+    std::optional<Vector2> _arenaUpClose;  ///< While a difficulty is chosen.
     View _normalView;
     float _scale = 1;        ///< The scale that the page has or is getting.
     float _widthInView = 0;  ///< The page's width when it was last rolled.
