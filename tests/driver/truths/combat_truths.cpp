@@ -5,8 +5,10 @@
 #include <fmt/format.h>
 
 #include "engine/core/global.h"
+#include "race/blackboard/blackboard_keys.h"
 #include "race/hud/progress/lap_progress_ui.h"
 #include "race/items/hits/status_hits.h"
+#include "race/items/skills/car_skill.h"
 #include "race/items/skills/invisibility.h"
 #include "race/session/game_play_manager.h"
 #include "race/vehicle/base_car_controller.h"
@@ -20,7 +22,9 @@ namespace {
 struct Combat {
     Weak<RaceManager> Race;
     List<Weak<BaseCarController>> Watched = List<Weak<BaseCarController>>::New();
+    Dictionary<Weak<BaseCarController>, float> SkillUsedAt = Dictionary<Weak<BaseCarController>, float>::New();
     std::string WrongHit;
+    std::string EarlySkill;
     int Wrecks = 0;
 };
 
@@ -45,7 +49,19 @@ void Judge(const Weak<BaseCarController>& car, const Weak<Attachment>& arriving)
         Global<Combat>().WrongHit = fmt::format("{} by {}, though it {}", car->Name(), hit->Name(), reason);
 }
 
-/// Both truths ask for it, and so keep it up to date.
+/// A skill is at work for a while, and then rests. All skills of a level rest equally long.
+void JudgeSkill(const Weak<BaseCarController>& car) {
+    auto& combat = Global<Combat>();
+    const int level = car->Data().GetValue(BlackboardKeys::SkillLevel);
+    const float rest = ThunderBoltSkill::GetThunderBoltSkillAttributesByLevel(level).CoolDown;
+    const float now = combat.Race->Clock();
+    const float passed = now - combat.SkillUsedAt.GetOrDefault(car, -rest);
+    combat.SkillUsedAt.Set(car, now);
+    if (passed < rest)
+        combat.EarlySkill = fmt::format("{} uses one again after {:.1f} of {} s", car->Name(), passed, rest);
+}
+
+/// The truths here ask for it, and so keep it up to date.
 Combat& WatchCombat() {
     auto& combat = Global<Combat>();
     const auto race = RaceInView();
@@ -57,9 +73,14 @@ Combat& WatchCombat() {
 
         combat.Watched.Add(car);
         car->OnAddAttachment() += [car](Weak<Attachment> arriving) { Judge(car, arriving); };
+        if (!car->IsPlayerCar) car->OnUseSkill += [car] { JudgeSkill(car); };
         car->OnStateChange += [car] { Global<Combat>().Wrecks += car->IsDestroyedByRocket() ? 1 : 0; };
     }
     return combat;
+}
+
+std::string Skills() {
+    return std::exchange(WatchCombat().EarlySkill, "");
 }
 
 std::string Hits() {
@@ -79,6 +100,7 @@ std::string RocketHits() {
 
 const TruthSet combatTruths{
     {"Only a car that can be hit is hit.", Hits, 0},
+    {"A rival's skill rests for as long as a player's.", Skills, 0},
     {"A rocket stage counts each wreck once.", RocketHits},
 };
 
