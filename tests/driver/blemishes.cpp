@@ -46,7 +46,9 @@ bool RepeatsOneLetter(std::string_view words) {
 }
 
 std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool isOnScreen) {
-    static const Regex keyOrGap(R"(^\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
+    // The design's version, such as V01_0001, is meant to be read.
+    static const Regex keyOrGap(
+        R"(^(?!V\d+_\d+$)\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
     const auto words = text.PlainText();
     if (words.empty()) return text.Term().empty() ? "" : "has no text for its term";
     if (keyOrGap.IsMatch(words)) return "shows a key or a placeholder";

@@ -15,9 +15,10 @@ const CommandSet networkCommands{
          const double delay = words.Number(), jitter = words.Number(), loss = words.Number();
          Link::SetConditionsOfAll({delay / 1000, jitter / 1000, loss / 100});
      }},
-    {"blackout", "SECONDS", "let time pass while nothing gets through the UDP links",
+    {"blackout", "[SECONDS]", "let time pass while nothing gets through the UDP links; without a time, until `network`",
      [](Driver& driver, Words& words) {
          const auto usual = Link::SetConditionsOfAll({.IsBlackout = true});
+         if (words.IsEmpty()) return;
          driver.RunSeconds(words.Number());
          Link::SetConditionsOfAll(usual);
      }},

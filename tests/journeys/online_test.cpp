@@ -127,6 +127,45 @@ TEST(OnlineRace, TellsAllWhenItsServerDies) {
     for (const auto* const player : {"Ann", "Bob"}) conductor.Do(player, "wait-text \"connection to the race\"");
 }
 
+// All of them finish 37 to 41 seconds after the start.
+TEST(OnlineRace, ShowsTheSameResultsToAllWhoeverLosesTheLineAcrossTheFinish) {
+    struct Loss {
+        const char* Player;
+        double From, To;  ///< In seconds from the start.
+    };
+    constexpr Loss losses[]{{"Ann", 34, 44}, {"Bob", 37, 40}, {"Cat", 38, 39}};
+    constexpr double patienceSeconds = 25;
+
+    Conductor conductor({.FramesPerSecond = 30});
+    std::vector<std::string> players;
+    for (const auto& [player, from, to] : losses) {
+        conductor.AddPlayer(player);
+        conductor.Do(player, "allow-error \"DISCONNECTED BY TIMEOUT\"");
+        conductor.Do(player, "allow-error \"Ping failed\"");
+        players.emplace_back(player);
+    }
+    constexpr int Map = 0, Bots = 1, Laps = 1;
+    conductor.StartMatch(Map, Bots, players, Laps);
+    for (const auto& player : players) conductor.Do(player, "play");
+    conductor.Do("Ann", "wait-start");
+
+    constexpr double step = 0.1, end = 45;
+    for (double time = 0; time <= end; time += step) {
+        for (const auto& [player, from, to] : losses) {
+            if (from >= time && from < time + step) conductor.Do(player, "blackout");
+            if (to >= time && to < time + step) conductor.Do(player, "network 60 20 5");
+        }
+        conductor.RunSeconds(step);
+    }
+    for (const auto& player : players)
+        conductor.Do(player, fmt::format("wait-text \"TAP TO CONTINUE\" {}", patienceSeconds));
+    const auto results = conductor.Do("Ann", "print-results");
+    for (const auto& player : players) {
+        conductor.Do(player, "expect-no \"Waiting for the others\"");
+        EXPECT_EQ(conductor.Do(player, "print-results"), results) << player;
+    }
+}
+
 // The numbers of the ticks begin again after 546 seconds.
 TEST(OnlineRace, GoesOnAcrossTheWrapOfItsTicks) {
     if (!std::getenv("TESSALOON_LONG_TESTS")) GTEST_SKIP() << "It takes two minutes";

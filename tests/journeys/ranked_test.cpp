@@ -6,6 +6,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "data/records/player/player_data.h"
+#include "standin/account.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conductor.h"
 
@@ -68,6 +70,33 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann seconds 1
         as Ann wait-gone RankDot 0
     )");
+}
+
+// The others are still on their way when her device dies.
+TEST(RankedPlay, CountsARaceThatTheGameDoesNotSurviveByAFrame) {
+    Conductor conductor;
+    Play(conductor, R"(
+        server
+        player Ann
+        account Ann 12 races 4 cars 110 drives 110
+        as Ann launch-menu
+        as Ann connect
+        as Ann search-match 0 0
+        as Ann wait-race
+        as Ann play
+        as Ann wait-finish
+    )");
+    const auto before = conductor.AccountOf("Ann")->Player;
+    Play(conductor, R"(
+        kill Ann
+        player Ann
+        as Ann launch-menu
+        agree Ann
+    )");
+    const auto after = conductor.AccountOf("Ann")->Player;
+    EXPECT_EQ(before->TotalPvPRaceFinished, 4);
+    EXPECT_EQ(after->TotalPvPRaceFinished, 5);
+    EXPECT_GT(after->Cash, before->Cash);
 }
 
 // The first map has a stage of each mode. The player leaves it, and the ranked race after it, by the pause panel.

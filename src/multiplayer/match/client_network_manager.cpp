@@ -35,6 +35,8 @@ constexpr int AllowedHighPings = 2;
 constexpr double AllowedPauseSeconds = 10;
 constexpr int MaxDisconnections = 10;
 constexpr int MaxReconnectAttempts = 5;
+/// From the player's finish until the last car has finished. The slowest cars take half of that.
+constexpr float LongestWaitForOthersSeconds = 60;
 
 bool HasPlayerFinished() {
     const auto car = Player::CurrentCar();
@@ -71,6 +73,8 @@ void ClientNetworkManager::WhenCreated() {
     broker.OnLoadedInLevel += Bind(this, [this] { HasLoadedScene = true; });
     broker.OnReturnMainMenu += Bind(this, &ClientNetworkManager::LogEndgameSuddenlyPvPFirebaseEvent);
     broker.OnReturnMainMenu += Bind(this, &ClientNetworkManager::Shutdown);
+    broker.OnPlayerFinish += Bind(
+        this, [this] { Helper::Delay(this, LongestWaitForOthersSeconds, Bind(this, &ClientNetworkManager::EndRace)); });
     broker.OnChangeLatencyInGame += Bind(this, [this](float milliseconds) {
         _conditions.DelaySeconds = milliseconds / 1000;
         _client.SetConditions(_conditions);
@@ -235,7 +239,7 @@ void ClientNetworkManager::OnDisconnected(DisconnectReason reason, const std::st
     }
     Log::Info("Disconnect check count: {} - {}", _heraldEndRaces.size(), _heralds.Count());
     const auto car = Player::CurrentCar();
-    const bool isOver = car && car->CurrentState == RacerState::Finish && _allFinished;
+    const bool isOver = car && car->CurrentState == RacerState::Finish && _hasEnded;
     if (isOver || _reconnect) return;
     _watch.Stop();
     _reconnect = StartRoutine(Reconnect());
@@ -285,6 +289,8 @@ void ClientNetworkManager::OnReconnectFailed() {
 }
 
 void ClientNetworkManager::BackToMainMenu(bool hasInternet) {
+    if (HasPlayerFinished()) return EndRace();
+
     constexpr float SecondsForLoading = 10;
     const auto ask = [hasInternet] { Broker().OnShowPopupReturnMenuMultiplay.Raise(hasInternet); };
     if (HasLoadedScene) return ask();
@@ -303,7 +309,15 @@ void ClientNetworkManager::OnHeralConfirmEndRace(int networkId) {
     // After a lost connection, the relays come back one by one.
     const int cars = std::max(_heralds.Count(), GameWorldBlackboard::GetStoredVehicleList().Count());
     Log::Info("Num herald finish: {} / {}", _heraldEndRaces.size(), cars);
-    if (std::ssize(_heraldEndRaces) < cars || std::exchange(_allFinished, true)) return;
+    if (std::ssize(_heraldEndRaces) < cars) return;
+
+    // The server may tell of all finishes before this device has caught up with the race.
+    const auto hasCaughtUp = [] { return HasPlayerFinished() && !NetworkUpdater::Get().IsReconnecting; };
+    Helper::WaitUntil(this, Bind(this, hasCaughtUp), Bind(this, &ClientNetworkManager::EndRace));
+}
+
+void ClientNetworkManager::EndRace() {
+    if (std::exchange(_hasEnded, true)) return;
 
     constexpr float SecondsUntilShutdown = 5;
     for (const auto& each : _heralds) {

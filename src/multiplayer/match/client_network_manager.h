@@ -67,10 +67,13 @@ private:
     void OnDisconnected(DisconnectReason reason, const std::string& text);
     Routine Reconnect();
     void OnReconnectFailed();
+    /// Tells a player who is still racing that the race is over for them. Whoever has finished gets the results.
     void BackToMainMenu(bool hasInternet);
 
     // The end.
     void OnHeralConfirmEndRace(int networkId);
+    /// Shows the results, with those who have yet to finish as they stand.
+    void EndRace();
     void LogEndgameSuddenlyPvPFirebaseEvent(bool returnWhenGameEnd);
     void Shutdown();
 
@@ -87,7 +90,7 @@ private:
     int _port = 0;
     List<Weak<Herald>> _heralds = List<Weak<Herald>>::New();
     std::set<int> _heraldEndRaces;  ///< Whose finish is settled.
-    bool _allFinished = false;
+    bool _hasEnded = false;         ///< The results have been called for.
     NetworkConditions _conditions;
 
     bool _isConnecting = true;  ///< False after a loss: first, the network must be back.

@@ -73,8 +73,9 @@ void Herald::Link(std::int8_t, std::int8_t now) {
     _machine = _vehicle->Machine.As<PhysicMachine>();
     _autoDrive = _vehicle->Find<VirtualAutoDrive>();
     _control = _vehicle->FindAttachment<LaneControlAttachment>();
-    _isFinished = _vehicle->CurrentState == RacerState::Finish;
     ListenToCar();
+    // The connection may have been lost just as the car came home.
+    if (_vehicle->CurrentState == RacerState::Finish) AwaitFinish();
 
     _brain = _vehicle->FindAttachment<UtilityCarAI>();
     if (_brain) {
@@ -126,6 +127,7 @@ void Herald::WhenOwnershipGained() {
     if (!_vehicle) return Log::Error("Vehicle or network updater is null");
     if (_brain) _brain->SetEnabled(IsBot);
     _vehicle->IsAutoDrive = true;
+    if (_vehicle->CurrentState == RacerState::Finish) TellMissedFinish();
 
     const double start = NetworkUpdater::Get().StartGameTime;
     if (_vehicle != Player::CurrentCar() || start == 0) return;
@@ -377,13 +379,27 @@ void Herald::ExcuteCommandsFromTick(Tick tick) const {
 
 void Herald::EndRace() {
     Log::Info("[Finish race] Herald");
-    if (NetworkUpdater::Get().IsReconnecting && !NetworkUpdater::CheckNumOfClients()) return Finish();
-    _finishTimeout = Helper::Delay(this, FinishPatienceSeconds, Bind(this, &Herald::Finish));
+    if (NetworkUpdater::Get().IsReconnecting) {
+        TellMissedFinish();
+        return NetworkUpdater::CheckNumOfClients() ? AwaitFinish() : Finish();
+    }
+    AwaitFinish();
     CmdEndRace(static_cast<float>(NetworkTime::Now()));
 }
 
+void Herald::TellMissedFinish() {
+    constexpr double SecondsOfInterest = 4;  // The others have settled it long since, and the server would refuse it.
+    const float time = _startNetTime + _vehicle->ActionTracker->FinishRaceTime.Value();
+    if (_finishNetRaceTime == 0.0f && NetworkTime::Now() - time < SecondsOfInterest) CmdEndRace(time);
+}
+
+void Herald::AwaitFinish() {
+    // Not in the time of a replay, which races by.
+    _finishTimeout = Helper::UnscaledDelay(this, FinishPatienceSeconds, Bind(this, &Herald::Finish));
+}
+
 void Herald::HookFinish(float, float now) {
-    if (_isFinished || !_vehicle) return;
+    if (!_vehicle) return;
     if (!CanHaveCome(_vehicle->Path()->Length() * static_cast<float>(GameStatic::LapCount()), now)) {
         return Log::Warning("[Finish race] net id {} cannot be there yet", int{NetworkId.Get()});
     }

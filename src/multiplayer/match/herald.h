@@ -119,6 +119,10 @@ private:
     void TryInteract(Weak<BaseCarController> attacker, MultiplayerInteractType type, bool immediate);
     void CatchUpRocket();
     void ExcuteCommandsFromTick(Tick tick) const;
+    /// For a car that has come home while its owner could not say so.
+    void TellMissedFinish();
+    /// Settles the finish by this client's own clock, unless the server's word comes first.
+    void AwaitFinish();
     void Finish();
     void Settle();
 
@@ -147,7 +151,6 @@ private:
     Weak<UtilityCarAI> _brain;
     Weak<Rev> _rev;
     std::optional<InputPayload> _inputA, _inputB;  ///< The older and the newer of the last two.
-    bool _isFinished = false;                      ///< The car had finished when it was bound.
     RoutineHandle _finishTimeout;
 };
 

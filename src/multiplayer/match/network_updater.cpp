@@ -37,7 +37,10 @@ void NetworkUpdater::Refresh() {
 
 void NetworkUpdater::Process(float dt) {
     const auto manager = ClientNetworkManager::Instance();
-    if (!manager || !manager->IsConnected()) return;
+    if (!manager || !manager->IsConnected()) {
+        TimeSystem::RemoveModify(_timeScaler);  // The way back would run out of time at once.
+        return;
+    }
     if (IsReconnecting) {
         Log::Info("RECONNECTING...");
         return ReconnectProcess();
@@ -82,7 +85,6 @@ void NetworkUpdater::StartReconnect(Tick pauseTick) {
     _currentTick = pauseTick;
     _reconnectTicks = std::max(0, NetworkTick::Now() - pauseTick);
     _hasReceivedFirstTime = true;
-    TimeSystem::AddUniqueModify(_timeScaler);
     Log::Warning("Update: {} ticks", _reconnectTicks);
     Log::Warning("Last update tick: {} start pause tick: {} target tick: {}", Tick::At(_lastUpdateTime).Value,
                  pauseTick.Value, NetworkTick::Now().Value);
@@ -96,6 +98,7 @@ void NetworkUpdater::ReconnectProcess() {
         _lastUpdateTime = now;
         return;
     }
+    TimeSystem::AddUniqueModify(_timeScaler);
     for (int count = std::min(_reconnectTicks, RECONNECT_SPEED); count > 0; --count) {
         --_reconnectTicks;
         RunTick();

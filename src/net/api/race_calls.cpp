@@ -1,6 +1,10 @@
 #include "net/api/race_calls.h"
 
+#include <memory>
+#include <utility>
+
 #include "common/console/console_extensions.h"
+#include "engine/core/global.h"
 #include "engine/core/log.h"
 #include "net/api/call_sequence.h"
 #include "net/api/session.h"
@@ -9,6 +13,12 @@
 
 namespace net::ApiManager {
 namespace {
+
+/// Until the race is over, no replay sends it.
+struct KeptResult {
+    std::string Id;
+    std::unique_ptr<LocalDatabaseManager::SentByItself> Hold;
+};
 
 void StampSendTime(const Shared<UpdateRaceResultRequest>& request) {
     request->Code = (DateTime::UtcNow() - DateTime::UnixEpoch()).Ticks() / TimeSpan::TicksPerMillisecond;
@@ -54,7 +64,18 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request) {
                               Twin(LocalDatabaseManager::UpdateRaceResult, request));
 }
 
+void KeepRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request) {
+    auto& kept = Global<KeptResult>();
+    kept.Id = RequestId::Take();
+    const RequestId::Repeating sameCall(kept.Id);
+    LocalDatabaseManager::UpdateRaceResultPvP(request);
+    kept.Hold = std::make_unique<LocalDatabaseManager::SentByItself>(kept.Id);
+}
+
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request) {
+    auto& kept = Global<KeptResult>();
+    kept.Hold.reset();
+    const RequestId::Repeating sameCall(std::exchange(kept.Id, {}));
     return ReportResult<Shared<Bytes>>(ApiList::UpdateRaceResultPvP, request, 8,
                                        Twin(LocalDatabaseManager::UpdateRaceResultPvP, request));
 }

@@ -13,6 +13,9 @@ namespace net::ApiManager {
 
 /// Writes the send time into the request's `Code`.
 ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request);
+/// For a player who has finished while others still race: the result counts like this should the game end before
+/// `UpdateRaceResultPvP`, which takes its place.
+void KeepRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request);
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request);
 
 /// Online, a claim that fails is queued too, but the caller gets the failure.

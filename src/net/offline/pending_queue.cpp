@@ -52,7 +52,13 @@ void PendingQueue::NameCallsOfEarlierVersions() {
 }
 
 void PendingQueue::Append(const Shared<LocalAPIData>& call) {
-    _calls.Add(ConfigHelper::ProtobufDeserialize<Shared<LocalAPIData>>(ConfigHelper::ProtobufSerialize(call)));
+    const auto copy = ConfigHelper::ProtobufDeserialize<Shared<LocalAPIData>>(ConfigHelper::ProtobufSerialize(call));
+    const int known = _calls.FindIndex([&](const auto& each) { return each->requestId == call->requestId; });
+    if (known >= 0) {
+        _calls[known] = copy;
+    } else {
+        _calls.Add(copy);
+    }
     Store();
 }
 

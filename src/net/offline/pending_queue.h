@@ -45,7 +45,8 @@ public:
     /// The same, or there is one that was set aside earlier and that this run has not tried yet.
     bool HasCallsToSend() const;
 
-    /// Keeps a copy, because the request's records may become part of the player's state and change.
+    /// Keeps a copy, because the request's records may become part of the player's state and change. It takes the place
+    /// of an entry with the same id.
     void Append(const Shared<LocalAPIData>& call);
 
     /// Leaves the call out of every pass, because it is being sent by itself.

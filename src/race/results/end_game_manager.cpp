@@ -64,6 +64,7 @@ String TipForTheWayBack() {
 
 void EndGameManager::WhenCreated() {
     auto& broker = Broker();
+    broker.OnPlayerFinish += Bind(this, &EndGameManager::KeepRankedRace);
     broker.OnFinishRace += Bind(this, &EndGameManager::FinishRace);
     broker.OnWatchAdsEndGame += Bind(this, &EndGameManager::WatchAdsEndGame);
     broker.OnReturnMainMenu += Bind(this, &EndGameManager::ReturnMainMenu);
@@ -73,6 +74,14 @@ void EndGameManager::WhenCreated() {
     broker.OpenUpRankLayer += Bind(this, &EndGameManager::OpenUpRankLayer);
     broker.OnFinishRaceLocalPvP += Bind(this, [] { RaceEndAnalytics::LogEndgamePvPLocalFirebaseEvent(); });
     AdsAddListener();
+}
+
+Task<> EndGameManager::KeepRankedRace() {
+    if (!RaceKind::IsRanked()) co_return;
+    const auto results = co_await _achievementController->GetAllParticipantResultsPvP();
+    if (_finishedTheRace) co_return;
+    _report = New<RaceResultReport>(EndGameManagerSharedProperties::FindPlayer(results), _raceDistance->Value());
+    _report->KeepForNextStart();
 }
 
 Task<> EndGameManager::FinishRace() {
@@ -220,6 +229,8 @@ void EndGameManager::ReturnMainMenu() {
         RaceEndAnalytics::FirebaseTrack_ReturnMainMenu();
         SendOutcomeToHistory(false);
     }
+    const bool hasLeftTheOthers = _report && !std::exchange(_finishedTheRace, true);
+    if (hasLeftTheOthers) _report->SendResultRequestToServer();
     DataManagerStatic::UpdateLocalUserData();
     EventManager::LoadNewScene.CallIfSet(
         New<LoadSceneData>({.SceneName = RaceScenes::Menu, .Tip = TipForTheWayBack(), .UnLoadMainMenu = false}));

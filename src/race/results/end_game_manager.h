@@ -20,6 +20,8 @@ public:
 private:
     void WhenCreated() override;
 
+    /// Keeps a ranked race, whose end waits for the others.
+    Task<> KeepRankedRace();
     /// Once a race, however often its end is announced.
     Task<> FinishRace();
     Task<> TakeResults();

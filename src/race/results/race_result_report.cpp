@@ -66,6 +66,10 @@ RaceResultReport::RaceResultReport(Shared<PersonalResult> player, float metresDr
     if (_player) _race = GetRaceInfo(std::max(metresDriven, 0.0f));  // The grid lies behind the line.
 }
 
+void RaceResultReport::KeepForNextStart() const {
+    if (_player) DataManagerStatic::KeepRaceResultPvP(RankedRequest());
+}
+
 void RaceResultReport::SendResultRequestToServer() {
     if (!_player) {
         Log::Error("player result is null!!!!!!!!!!!!!");
@@ -104,10 +108,7 @@ void RaceResultReport::SendResultRequestToServer_PvP() {
     if (!_isRanked) return RaceEndAnalytics::LogEndgamePvPFirebaseEvent(0);
 
     const int oldScore = DataManagerStatic::PlayerRankScore();
-    DataManagerStatic::UpdateRaceResultPvP(
-        New<UpdateRaceResultRequestPvP>(
-            {.Qualified = _player->Qualified, .RaceInfo = _race, .FinishPosition = _player->FinishPosition}),
-        _stageId);
+    DataManagerStatic::UpdateRaceResultPvP(RankedRequest(), _stageId);
     TakeRewards();
 
     const int newScore = DataManagerStatic::PlayerRankScore();
@@ -115,6 +116,11 @@ void RaceResultReport::SendResultRequestToServer_PvP() {
     RaceEndAnalytics::LogEndgamePvPFirebaseEvent(newScore - oldScore);
     const auto newRank = ConfigData::GetRankTypeConverterByScore(newScore);
     if (ConfigData::GetRankTypeConverterByScore(oldScore)->RankScore < newRank->RankScore) rankTypeConverter = newRank;
+}
+
+Shared<UpdateRaceResultRequestPvP> RaceResultReport::RankedRequest() const {
+    return New<UpdateRaceResultRequestPvP>(
+        {.Qualified = _player->Qualified, .RaceInfo = _race, .FinishPosition = _player->FinishPosition});
 }
 
 void RaceResultReport::TakeRewards() {

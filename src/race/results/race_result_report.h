@@ -12,6 +12,8 @@ class RaceResultReport : public Tracked {
 public:
     RaceResultReport(Shared<PersonalResult> player, float metresDriven);
 
+    /// For a ranked race in which others are still on their way: should the game end now, it counts like this.
+    void KeepForNextStart() const;
     /// Pays the race and puts it on its way to the server. It is the player's when this returns, whatever comes then.
     void SendResultRequestToServer();
     /// Claims what the advert adds. Only a campaign race has such a bonus, and only the server grants it.
@@ -23,6 +25,7 @@ public:
 private:
     void SendResultRequestToServer_PvE();
     void SendResultRequestToServer_PvP();
+    Shared<UpdateRaceResultRequestPvP> RankedRequest() const;
     Shared<RaceInfo> GetRaceInfo(float metresDriven) const;
     void TakeRewards();
 

@@ -59,6 +59,32 @@ TEST_F(ReplayTest, OfflinePlaySurvivesARestartAndArrivesOnceInOrder) {
     EXPECT_FALSE(IsNeedUpdate());
 }
 
+// The race may go on for a while after the player's finish.
+TEST_F(ReplayTest, ARankedResultThatWasPutByIsSentOnceAndOnlyWhenTheRaceIsOver) {
+    const auto placesSent = [&] {
+        Await(SendLocalData2());
+        std::vector<int> places;
+        for (const auto& sent : Server.TakeRequests()) {
+            if (sent.Target == ApiList::UpdateRaceResultPvP)
+                places.push_back(FromJson<Shared<UpdateRaceResultRequestPvP>>(sent.Body)->FinishPosition);
+        }
+        return places;
+    };
+    ApiManager::KeepRaceResultPvP(New<UpdateRaceResultRequestPvP>({.FinishPosition = 3}));
+    Connect();
+    EXPECT_THAT(placesSent(), ElementsAre());
+
+    SetOnline(false);
+    Await(ApiManager::UpdateRaceResultPvP(New<UpdateRaceResultRequestPvP>({.FinishPosition = 2})));
+    SetOnline(true);
+    EXPECT_THAT(placesSent(), ElementsAre(2));
+
+    ApiManager::KeepRaceResultPvP(New<UpdateRaceResultRequestPvP>({.FinishPosition = 4}));
+    RestartOffline();
+    Connect();
+    EXPECT_THAT(placesSent(), ElementsAre(4));
+}
+
 TEST_F(ReplayTest, EverySendOfACallHasItsIdAlsoAfterARestart) {
     const auto idsOfLocks = [&] {
         std::vector<std::string> ids;

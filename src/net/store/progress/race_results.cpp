@@ -72,6 +72,10 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stage
     return CountForQuests(report, finished.QuestActions);
 }
 
+void KeepRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request) {
+    ApiManager::KeepRaceResultPvP(request);
+}
+
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request, String stageId) {
     const auto report = ApiManager::UpdateRaceResultPvP(request);
     if (!PlayerData()) return report;

@@ -18,6 +18,9 @@ namespace net::DataManagerStatic {
 // A finished race is the player's when these return: counted, paid and on disk, together with the report, which goes to
 // the server as soon as that can be. `stageId` labels the rewards.
 ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stageId = {});
+/// Puts a ranked race by as it stands at the player's finish, while others still race. It counts like this at the next
+/// start should the game end before `UpdateRaceResultPvP`.
+void KeepRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request);
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request, String stageId = {});
 /// What the last one has paid.
 List<Shared<RewardItem>> LastRaceRewards();
