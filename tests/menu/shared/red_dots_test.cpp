@@ -63,6 +63,19 @@ TEST_F(RedDots, ACellsDotBelongsToTheItemThatItShows) {
     EXPECT_EQ(Lit(), "Side Cell ") << "The former id is still driven.";
 }
 
+TEST_F(RedDots, FollowTheirItemsWhenTheRowsOfAListChangePlaces) {
+    const auto fill = [](const char* row, const char* item, bool isNew) {
+        Named<NotificationNode>(row)->SetId(item, "SIDE");
+        Named<NotificationNode>(row)->SetState(isNew);
+    };
+    fill("CellDot", "MAIL_7", false);
+    fill("StrayDot", "MAIL_8", true);
+    EXPECT_EQ(Lit(), "Side Stray ");
+    fill("CellDot", "MAIL_8", true);
+    fill("StrayDot", "MAIL_9", false);
+    EXPECT_EQ(Lit(), "Side Cell ");
+}
+
 TEST_F(RedDots, ASecondOneOfTheSameIdIsIgnoredAlsoWhenItGoes) {
     ShowScreen("{name: Twin, children: {use: menu/RedDot, name: TwinDot, id: GIFT}}");
     DestroyNow(Named("TwinDot"));

@@ -49,9 +49,11 @@ void NotificationNode::SetId(std::string_view id) {
 }
 
 void NotificationNode::SetId(std::string_view id, std::string_view parentId) {
+    const bool showsOtherItem = !Id().empty() && Id() != id;
     UnregisterFromNotificationSystem();
     configuration = {std::string(id), std::string(parentId)};
-    RegisterWithNotificationSystem();
+    if (const auto system = NotificationSystem::Instance())
+        showsOtherItem ? system->TakeOver(this) : system->Register(this);
 }
 
 void NotificationNode::SetState(bool isActive) {

@@ -24,6 +24,12 @@ void NotificationSystem::Register(Weak<NotificationNode> node) {
     if (registeredNodes.try_emplace(configuration.Id, node).second) notificationTree.AddNode(configuration);
 }
 
+void NotificationSystem::TakeOver(Weak<NotificationNode> node) {
+    const auto found = registeredNodes.find(node->Id());
+    if (found == registeredNodes.end()) return Register(node);
+    found->second = node;
+}
+
 void NotificationSystem::Unregister(const std::string& nodeId) {
     if (registeredNodes.erase(nodeId) > 0) notificationTree.RemoveNode(nodeId);
 }

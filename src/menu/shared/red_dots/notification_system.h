@@ -14,6 +14,8 @@ public:
 
     /// A node without an id is hidden, and one whose id is taken is ignored.
     void Register(Weak<NotificationNode> node);
+    /// The same, also where another node has the id: in a list that is filled anew, that one gets its own later.
+    void TakeOver(Weak<NotificationNode> node);
     void Unregister(const std::string& nodeId);
     /// Does nothing for an id that is not registered, and remembers nothing of it.
     void SetState(const std::string& nodeId, bool isActive);
