@@ -321,6 +321,30 @@ TEST_F(ServerAgreementTest, ChestsOfAClaimOpenAfterTheGameWasKilledBeforeItsAnsw
     ExpectAgreement();
 }
 
+TEST_F(ServerAgreementTest, AGiftThatTheServerRefusesLaterIsTakenBack) {
+    const std::pair<const char*, void (*)(standin::Account&)> rows[]{
+        {"another device has had it",
+         [](auto& account) { account.Player->DailyGiftRewardDay.Add(ConfigData::GetTotalDay()); }},
+        {"the server lacks the day",
+         [](auto& account) { account.Profile->RegisteredDate = DateTime::UtcNow().AddDays(9); }},
+    };
+    const auto money = [] { return CurrentCash() + CurrentGold(); };
+    LogIn();
+    for (const auto& [name, change] : rows) {
+        SCOPED_TRACE(name);
+        SetOnline(false);
+        Server.Change(OnlyAccountId(), change);
+        const int before = money();
+        Collect(Accepted(ClaimDailyGift())->Rewards);
+        EXPECT_GT(money(), before);
+        SetOnline(true);
+        RunSeconds(30);
+        EXPECT_EQ(money(), before);
+        ExpectAgreement();
+        PassADay();
+    }
+}
+
 TEST_F(ServerAgreementTest, GiftsOfSeveralDaysOfflineAllArrive) {
     const auto passADay = [&] {
         const double frame = std::exchange(FrameSeconds, 24 * 60 * 60);

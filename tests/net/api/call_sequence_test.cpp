@@ -89,6 +89,20 @@ TEST_F(CallSequenceTest, ATokenDoesNotOutliveItsAccountOrServer) {
     EXPECT_THROW(ChooseServer(), RangeError);
 }
 
+TEST_F(CallSequenceTest, NothingIsSentAgainInTheNameOfAnotherAccount) {
+    for (const int status : {401, 500, 502}) {
+        SCOPED_TRACE(status);
+        Config::SetAccountID("first");
+        Await(GetAccessToken());
+        Server.TakeRequests();
+        Server.Script("tap", {Answer::Http(status), Answer::Code(ReturnCode::OK)});
+        const auto call = Call(Post("tap").OnTap());
+        Config::SetAccountID("second");
+        EXPECT_FALSE(Await(call));
+        EXPECT_THAT(Server.TakeTargets(), ElementsAre("tap"));
+    }
+}
+
 TEST_F(CallSequenceTest, TheServersPortFollowsFromItsAddress) {
     const std::map<std::string, std::pair<std::string, int>> expected{
         {"http://127.0.0.1:8123", {"127.0.0.1", 8123}},
@@ -214,6 +228,25 @@ TEST_F(TapTest, TheSameTapIsTheSameCallUntilItIsAnswered) {
     Server.Script("tap", {Answer::Code(ReturnCode::OK)});
     EXPECT_TRUE(buy(3));
     EXPECT_NE(TakeIds().front(), last);
+}
+
+// The server may have made all of them, and a later answer tells of one.
+TEST_F(TapTest, AChoiceInPlaceOfAnUnansweredOneLeavesTheDeviceUnsure) {
+    const auto choose = [&](int item, const Answer& answer) {
+        Server.Script("tap", {answer});
+        return IsAnswered(Post("tap", item).OnChoice());
+    };
+    const struct {
+        std::vector<int> Unanswered;
+        bool IsUnsure;
+    } rows[] = {{{}, false}, {{1}, false}, {{1, 1}, false}, {{2, 1}, true}, {{2, 3, 1}, true}};
+    for (const auto& [unanswered, isUnsure] : rows) {
+        SCOPED_TRACE(testing::PrintToString(unanswered));
+        for (const int item : unanswered) EXPECT_FALSE(choose(item, Answer::Http(500)));
+        EXPECT_TRUE(choose(1, Answer::Code(ReturnCode::OK)));
+        EXPECT_EQ(TappedCalls::IsChangeLost(), isUnsure);
+        TappedCalls::DropAll();
+    }
 }
 
 TEST_F(TapTest, AServerThatCannotBeReachedCostsNoWait) {
