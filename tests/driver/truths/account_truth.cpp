@@ -8,6 +8,7 @@
 #include "net/offline/local_account.h"
 #include "net/store/player.h"
 #include "net/store/state.h"
+#include "services/cache/garage_tutorial_data.h"
 #include "social/chat_lite_net_lib_manager.h"
 #include "standin/game_server.h"
 #include "standin/relations.h"
@@ -55,7 +56,8 @@ bool HasNetwork() {
 
 Json HeldPlayer() {
     const auto player = DataManagerStatic::PlayerData();
-    if (!player || !HasNetwork() || ConfigData::Flags().IsInMacth) return {};
+    const bool isKept = ConfigData::Flags().IsInMacth || GarageTutorialData::Current().IsInTutorial;
+    if (!player || !HasNetwork() || isKept) return {};
     auto state = test::SharedState({.Player = player});
     state.Set(RelationsKey, HeldRelations());
     return state;

@@ -15,6 +15,7 @@
 #include "net/store/changes.h"
 #include "net/store/operation.h"
 #include "net/store/state.h"
+#include "services/cache/garage_tutorial_data.h"
 
 namespace net::DataManagerStatic::LostChanges {
 namespace {
@@ -32,10 +33,13 @@ struct Schedule {
     bool HasReturned = false;  ///< From a pause, during which another device may have played.
 };
 
-/// A race keeps its player until the end.
+/// A race keeps its player until the end. So does the garage's tutorial, whose hands point at what the screens show.
+bool IsPlayerKept() {
+    return ConfigData::Flags().IsInMacth || GarageTutorialData::Current().IsInTutorial;
+}
+
 bool IsCalm() {
-    return PlayerData() && !ApiManager::IsNotConnected() && !ApiManager::AreCallsUnderWay() &&
-           !ConfigData::Flags().IsInMacth;
+    return PlayerData() && !ApiManager::IsNotConnected() && !ApiManager::AreCallsUnderWay() && !IsPlayerKept();
 }
 
 Task<> Settle() {
