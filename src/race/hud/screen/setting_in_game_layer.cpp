@@ -65,6 +65,8 @@ void HandlePvPExit() {
         MenuEntry::Current().LayerToShowOnExit = OutGameLayer::PVPCustomLayer;  // And so the room, too.
         return LeaveRace();
     }
+    if (Player::CurrentCar()->FinishedRace()) return LeaveRace();  // It counts, though others still race.
+
     PopupOkData question;
     question.Title = Terms::Get("ui_utility_noti");
     question.Content = Terms::Get("ui_rank_popup_quitsetting");
