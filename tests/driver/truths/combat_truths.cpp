@@ -51,6 +51,8 @@ void Judge(const Weak<BaseCarController>& car, const Weak<Attachment>& arriving)
 
 /// A skill is at work for a while, and then rests. All skills of a level rest equally long.
 void JudgeSkill(const Weak<BaseCarController>& car) {
+    if (GameStatic::Network() == GameMode::PvP) return;  // There it may be a player's, which a script uses at will.
+
     auto& combat = Global<Combat>();
     const int level = car->Data().GetValue(BlackboardKeys::SkillLevel);
     const float rest = ThunderBoltSkill::GetThunderBoltSkillAttributesByLevel(level).CoolDown;
