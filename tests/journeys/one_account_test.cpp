@@ -214,6 +214,19 @@ TEST_F(OneAccount, OpensWhatAnotherDeviceHasEarned) {
     EXPECT_TRUE(Driver::Shows("Nadia"));
 }
 
+TEST_F(OneAccount, OffersNoLevelThatAnotherDeviceHasClaimed) {
+    Begin({.Level = 3, .Exp = 5'000});
+    Game.WaitUntil("the new level", [] { return !!Driver::Visible("LevelUpLayer"); });
+    ChangeOnServer([](auto& account) {
+        account.Player->Level = 30;
+        account.Player->Exp = 0;
+        Rules::RefreshUnlockStatus(account.Player);
+    });
+    ExpectAgreementWithinAMinute();
+    Game.RunSeconds(2);
+    EXPECT_FALSE(Driver::Visible("LevelUpLayer"));
+}
+
 TEST_F(OneAccount, LeavesWhatIsOpenAloneWhenNothingHasChanged) {
     Begin({.Level = 12, .Cash = 50'000});
     Go({"Garage", "DetailButton", "TuningToggle", "PartForSale"});
