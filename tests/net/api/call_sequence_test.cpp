@@ -5,6 +5,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/platform/preferences.h"
 #include "net/api/account_calls.h"
+#include "net/api/account_changes.h"
 #include "net/api/chest_calls.h"
 #include "net/api/collection_calls.h"
 #include "net/api/developer_calls.h"
@@ -101,6 +102,20 @@ TEST_F(CallSequenceTest, NothingIsSentAgainInTheNameOfAnotherAccount) {
         EXPECT_FALSE(Await(call));
         EXPECT_THAT(Server.TakeTargets(), ElementsAre("tap"));
     }
+}
+
+// A claim's reply would be counted twice.
+TEST_F(CallSequenceTest, APlayerThatComesBeforeTheReplyToAChangeIsFetchedAgain) {
+    const auto fetch = [] {
+        AccountChanges::Note("6-6", 5, "fetch", true);
+        AccountChanges::CatchUp();
+    };
+    fetch();
+    EXPECT_FALSE(AccountChanges::HasGap());
+    AccountChanges::Note("5-6", 5, "claim", false);
+    EXPECT_TRUE(AccountChanges::HasGap());
+    fetch();
+    EXPECT_FALSE(AccountChanges::HasGap());
 }
 
 TEST_F(CallSequenceTest, TheServersPortFollowsFromItsAddress) {
