@@ -13,6 +13,9 @@ DESCRIBE(RacerCarIcon, FIELD(carPaint));
 void RacerCarIcon::Show(const NetVehicleInfo& car) {
     // A model that stands by for one that is not on the device has its picture.
     const auto name = Strings::Replace(Strings::Replace(car.BaseModel.Str(), "_Preset_", "_"), "_01", "");
+    const std::pair shown(name, car.BodySurfaceId);
+    if (std::exchange(_shown, shown) == shown) return;
+
     const auto token = _latest.Restart();
     carPaint->SetEnabled(false);
     LoadingHelper::LoadSpriteAsync(Find<Image>(), fmt::format("Sprite/IconCar/I_{0}[I_{0}]", name),

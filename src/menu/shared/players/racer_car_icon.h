@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <utility>
+
 #include "data/records/matchmaking/net_vehicle_info.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/tasks/cancellation.h"
@@ -14,6 +17,7 @@ class RacerCarIcon : public Component {
 public:
     DESCRIBED(RacerCarIcon);
 
+    /// Does nothing for the car that it shows already: a room shows all its members anew whenever one has changed.
     void Show(const NetVehicleInfo& car);
 
 private:
@@ -21,6 +25,7 @@ private:
 
     Weak<Image> carPaint;
 
+    std::pair<std::string, int> _shown;  ///< The model, and its paint.
     CancellationSource _latest;
 };
 
