@@ -9,7 +9,6 @@
 #include "bench/race/measuring.h"
 #include "engine/core/log.h"
 #include "engine/render/graphics.h"
-#include "tests/driver/account.h"
 #include "tests/driver/frame_costs.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/screens.h"
@@ -45,8 +44,7 @@ void PictureMemory(benchmark::State& state) {
     Driver game({.Game = {.DataFolder = data.Path(), .Size = fmt::format("{}x{}", state.range(0), state.range(1))},
                  .FramesPerSecond = BenchFramesPerSecond,
                  .BeforeFrame = [&] { current->Note(); }});
-    BeginWithAccount(
-        game, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    BeginForScreens(game);
     Graphics::SetPassesForHardware(true);
     Graphics::SetDrawsWithoutWindow(true);
     Graphics::SetDryRun(true);

@@ -255,9 +255,7 @@ std::string ListOfSlowest(const ScreensBySlowness& screens, std::size_t count) {
 void EveryScreenAndCircuit(benchmark::State& state) {
     constexpr std::size_t listed = 10;
     FreshGame fresh;
-    BeginWithAccount(
-        fresh.Game,
-        {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    BeginForScreens(fresh.Game);
     SoundOutput::OpenLoopback();
     Graphics::SetDrawsWithoutWindow(true);  // From the start on, as in a window.
     LaunchIntoMenu(fresh.Game);

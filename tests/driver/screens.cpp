@@ -111,6 +111,12 @@ std::string ScreensReport::ToJson() const {
         .ToString();
 }
 
+void BeginForScreens(Driver& driver) {
+    BeginWithAccount(
+        driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
+    driver.AllowError(std::string(AgreementTruth));  // What the screens need, only the device gets.
+}
+
 ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
     for (const auto& name : options.Names) {
         if (FindScreen(name)) continue;
@@ -118,9 +124,7 @@ ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options) {
         const std::vector<std::string_view> known(names.begin(), names.end());
         throw Failure(fmt::format("tests/driver/screens has no '{}'{}", name, SpellingHint(name, known)));
     }
-    BeginWithAccount(
-        driver, {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2});
-    driver.AllowError(std::string(AgreementTruth));  // What the screens need, only the device gets.
+    BeginForScreens(driver);
     LaunchIntoMenu(driver);
     UserData::SetLanguageIndex(options.Language);
     Onlooker::Join();

@@ -45,6 +45,10 @@ struct ScreensOptions {
     int Language = 0;                ///< Its index among the configured ones.
 };
 
+/// Begins with the account that is behind the screens. It need not agree with the server: what a screen needs besides,
+/// only the device gets.
+void BeginForScreens(Driver& driver);
+
 /// Starts the game with an account of its own, opens one screen after the other in the menu scene, and looks each over
 /// as `Onlooker` does.
 ScreensReport ShowScreens(Driver& driver, const ScreensOptions& options);
