@@ -257,7 +257,7 @@ TEST_F(Stand, TheMirrorImageHasTheShapeOfThePicture) {
     const auto floor = Scenes::Find<PlanarReflection>();
     const auto camera = floor->GetReflectionCameraTransform()->Find<Camera>();
     for (const auto& [size, mirrored] :
-         {std::pair{Vector2{1080, 1921}, Vector2{1080, 1921}}, {{1501, 3000}, {1200, 2400}}}) {
+         {std::pair{Vector2{540, 960}, Vector2{540, 960}}, {{1080, 1921}, {719, 1280}}}) {
         floor->SetRenderTexture(size.x, size.y);
         EXPECT_EQ(camera->Target->Size(), mirrored);
     }
