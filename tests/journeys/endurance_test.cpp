@@ -45,7 +45,8 @@ TEST(Endurance, RacesLeaveNothingBehind) {
     EXPECT_EQ(last.Objects, third.Objects);
     EXPECT_EQ(last.SoundSources, third.SoundSources);
     EXPECT_EQ(last.ParticleSystems, third.ParticleSystems);
-    EXPECT_LT(last.HeapMegabytes, third.HeapMegabytes + 3);  // A picture may just be on its way.
+    // Pictures of up to 4.6 MB may just be on their way.
+    EXPECT_LT(last.HeapMegabytes, third.HeapMegabytes + 6);
     // Content stays once a race has happened to need it, but a leak would add to every race.
     EXPECT_NE(std::ranges::adjacent_find(censuses, {}, &Census::Assets), censuses.end());
     game.Finish();
