@@ -14,6 +14,7 @@
 #include "data/records/cars/car_data.h"
 #include "data/rules/cars/new_car.h"
 #include "data/rules/player/daily_gifts.h"
+#include "data/rules/player/quests.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "menu/progression/open.h"
@@ -235,6 +236,34 @@ TEST_F(MissionJourney, ARefusedClaimChangesNothingAndADoubleTapClaimsOnce) {
     Game.RunSeconds(3);
     EXPECT_FALSE(Driver::Visible("ClaimButton"));
     EXPECT_TRUE(Driver::Shows("10"));
+    ExpectAgreement(Game);
+}
+
+TEST_F(MissionJourney, AnAdWhoseMissionWasRefusedIsKeptForThatMissionAlone) {
+    Begin({.Level = 12, .Maps = 1});
+    OpenMissions();
+    const auto useItems = Rules::ClaimedQuest({.QuestID = 4, .QuestType = static_cast<int>(QuestType::DailyQuest)});
+    Change([&](standin::Account& account) { account.Quests->DailyQuestDatas.Add(useItems); });
+    const auto skip = [this](const char* mission) {
+        Game.RunSeconds(15);  // The next ad is ready then.
+        Press(mission);
+        Game.RunSeconds(1);
+        return Driver::Visible("WatchAd");
+    };
+    EXPECT_TRUE(skip("Use 10 combat items"));
+    Game.Tap("WatchAd");
+    Game.WaitUntil("the refusal", [] { return Driver::Shows("Something went wrong"); });
+
+    Change([](standin::Account& account) {
+        account.Quests->DailyQuestDatas.RemoveAll([](const auto& quest) { return quest->IsClaimed; });
+    });
+    EXPECT_TRUE(skip("Win a race in another mode"));
+    Game.Tap("CloseAd");
+    Game.PressBack();
+    OpenMissions();
+    EXPECT_FALSE(skip("Use 10 combat items"));
+    Game.RunSeconds(3);
+    EXPECT_TRUE(Driver::Shows("20"));
     ExpectAgreement(Game);
 }
 

@@ -30,6 +30,7 @@ Task<Shared<FinishQuestResponse>> OnFinishQuest(Shared<FinishQuestRequest> reque
         co_return GrantedData<FinishQuestResponse>(co_await TellIfRefused(Call<Shared<Bytes>>(endpoint.OnTap())));
 
     const auto outcome = co_await Exchange<Shared<Bytes>>(endpoint);
+    TellIfRefused(outcome.Reply);
     if (outcome.Reply) co_return GrantedData<FinishQuestResponse>(outcome.Reply);
 
     const auto local =

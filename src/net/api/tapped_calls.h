@@ -21,9 +21,13 @@ inline constexpr Multicast<> OnTapRefused;
 
 /// For a tap whose screen has no words for a refusal, or does not get to see the code.
 template <class T>
+void TellIfRefused(const ApiReply<T>& reply) {
+    if (reply && !reply->IsSuccess()) Guarded("A refused tap", [] { OnTapRefused.Raise(); });
+}
+template <class T>
 ApiCall<T> TellIfRefused(ApiCall<T> call) {
     const auto reply = co_await call;
-    if (reply && !reply->IsSuccess()) Guarded("A refused tap", [] { OnTapRefused.Raise(); });
+    TellIfRefused(reply);
     co_return reply;
 }
 
