@@ -171,6 +171,7 @@ TEST_F(ItemPopupJourney, WithoutTheServersConsentNoCoverStaysAndEveryButtonWorks
         Game.RunSeconds(1);
         Game.Server().Proxy = refuse;
         Game.Tap(popup.Button);
+        Game.WaitUntil("a word about it", [] { return Driver::Shows("Something went wrong"); });
         Game.RunSeconds(2);
         if (Driver::Visible("PopupNoInternetLayer")) Game.PressBack();
         Game.RunSeconds(1);

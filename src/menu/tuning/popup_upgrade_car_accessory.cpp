@@ -13,6 +13,7 @@
 #include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -55,7 +56,7 @@ void PopupUpgradeCarAccessory::Present(Shared<data::AccessoryData> accessory) {
 Task<> PopupUpgradeCarAccessory::OnLockAccessory(bool isLock) {
     const auto accessory = _accessory;
     const auto reply = co_await Covered(DataManagerStatic::OnLockAccessory(accessory->instanceId, isLock));
-    if (IsSuccess(reply)) {
+    if (CheckAccepted(reply)) {
         EventManager::OnLockAccessorySuccess.Raise(accessory->instanceId, isLock);
     } else if (IsAlive() && accessory == _accessory) {
         lockToggle->SetIsOnWithoutNotify(accessory->isLocked);

@@ -35,6 +35,7 @@
 #include "services/user/user_data.h"
 #include "ui/layers/menu_place.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -299,7 +300,7 @@ Task<bool> PlayMatchLayer::EquipShownCar(Weak<Button> button) {
     button->SetInteractable(false);
     try {
         const auto car = _carData;
-        isEquipped = DataManagerStatic::IsResponseSuccess(co_await DataManagerStatic::EquipCar(car->InstanceID));
+        isEquipped = CheckAccepted(co_await DataManagerStatic::EquipCar(car->InstanceID));
         if (isEquipped) {
             EventManager::OnEquipCarDone.Raise(car->InstanceID);
             EventManager::OnEquipedCarPowerChange.Raise(CombatPowerHelper::CalculateCombatPower(car, nullptr, true));

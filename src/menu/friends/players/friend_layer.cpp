@@ -13,6 +13,7 @@
 #include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -238,6 +239,7 @@ Task<> FriendLayer::UpdateFriendStateAndShowFeedback(String actionType, FriendSt
     }
     const auto code = co_await Covered(DataManagerStatic::UpdateFriendState(
         New<UpdateFriendStateRequestData>({.FriendID = actionType, .State = friendStatus})));
+    if (code != ReturnCode::OK && code != ReturnCode::InternalServerError) TellOfRefusal();
     if (code != ReturnCode::OK || !IsAlive()) co_return;
 
     FriendNotificationHelper::Current().RequestIds.clear();

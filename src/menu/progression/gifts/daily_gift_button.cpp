@@ -19,6 +19,7 @@
 #include "net/store/economy/free_rewards.h"
 #include "services/analytics/analytics.h"
 #include "ui/icons/assets_manager.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -140,7 +141,7 @@ Task<> DailyGiftButton::OnClaimClick() {
     FirebaseManager::FirebaseUITrackingLog("ui_dailygift", fmt::format("popup_dailygift_day{}_claim", day));
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::ClaimDailyGift();
-    if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return;
+    if (!CheckAccepted(reply) || !reply->data) co_return;
 
     PopupReward::Show(reply->data->Rewards, ApiList::ClaimDailyGift, day, false);
     if (IsAlive()) OnClaimed.Raise();

@@ -16,6 +16,7 @@
 #include "services/events/store_events.h"
 #include "services/sound/sound_manager.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -94,7 +95,7 @@ Task<> LevelUpLayer::Claim() {
     if (std::exchange(_onWaitingHide, true)) co_return;
 
     const auto reply = co_await Covered(DataManagerStatic::UpLevelAndClaimReward(_isX3Reward));
-    if (DataManagerStatic::IsResponseSuccess(reply)) {
+    if (CheckAccepted(reply)) {
         if (_isX3Reward) Rules::TripleCash(_gain.Rewards);
         LevelUpHelper::Current().OpenChestData.emplace(_gain.Rewards);
         DataManagerStatic::AddItemProcess({.rewardItems = _gain.Rewards,

@@ -15,6 +15,7 @@
 #include "net/store/player.h"
 #include "ui/layers/menu_place.h"
 #include "ui/popups/popup_feedback.h"
+#include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -78,7 +79,7 @@ Task<> PopupAccessoryDetail::OnLockStateChange(bool isLock) {
     const auto id = _accessoryData->instanceId;
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::OnLockAccessory(id, isLock);
-    if (reply && reply->returnCode == ReturnCode::OK) EventManager::OnLockAccessorySuccess.Raise(id, isLock);
+    if (CheckAccepted(reply)) EventManager::OnLockAccessorySuccess.Raise(id, isLock);
     if (!IsAlive()) co_return;
 
     SetupLockToggle();  // It goes back when the server has refused.
@@ -97,7 +98,7 @@ Task<> PopupAccessoryDetail::OnSaleAccessory() {
     const int type = static_cast<int>(_accessoryConfig->Type);
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::SellAccessories({id});
-    if (!reply || reply->returnCode != ReturnCode::OK) co_return;
+    if (!CheckAccepted(reply)) co_return;
 
     if (IsAlive()) {
         co_await Pool::GetFromPool(_rewardEffect_PF)

@@ -4,6 +4,7 @@
 #include "data/config/progression_queries.h"
 #include "engine/core/log.h"
 #include "net/api/collection_calls.h"
+#include "net/api/tapped_calls.h"
 #include "net/http/api_call.h"
 #include "net/offline/cached_records.h"
 #include "net/store/operation.h"
@@ -52,7 +53,7 @@ enum class ClaimOf { OneEntry, Several };
 template <class Entry, class Selects>
 Task<CollectionClaim> ClaimEntries(ApiCall<> call, CollectedList<Entry> list, Selects selects,
                                    ClaimOf scope = ClaimOf::Several) {
-    if (IsResponseFail(co_await call)) co_return {};
+    if (IsResponseFail(co_await ApiManager::TellIfRefused(call))) co_return {};
 
     const auto collection = GetCollectionData();
     const auto marked = ((*collection).*list).Where(selects).Where(&Entry::IsNewlyCollected);
