@@ -4,6 +4,7 @@
 See docs/testing.md.
 """
 import argparse
+import random
 import re
 import subprocess
 import sys
@@ -69,6 +70,20 @@ TOGETHER = {
                     "as Ann wait-race", "as Ann random-input {seconds}", *TELL_SERVER, "agree Ann"],
 }
 
+LANGUAGES = ["English", "Portuguese"]
+SCREENS = [("540x960", 0), ("1080x2400", 110), ("768x1024", 0)]  # With the pixels that a notch takes.
+
+
+def on_a_device(script, seed):
+    """Has the random part of the script played in a language and on a screen that the seed chooses."""
+    dice = random.Random(seed)
+    language, (size, notch) = dice.choice(LANGUAGES), dice.choice(SCREENS)
+    for line in script:
+        player, command, _ = line.partition("random-input")
+        if command:
+            yield from (f"{player}{step}" for step in (f"language {language}", f"resize {size}", f"notch {notch}"))
+        yield line
+
 
 def start_of(seed):
     """The name of a seed's start, the driver's subcommand, and the script."""
@@ -89,7 +104,7 @@ class Runs:
     def play(self, seed):
         name, subcommand, script = start_of(seed)
         seconds = self.options.seconds
-        lines = "\n".join(script).format(seconds=seconds, longer=3 * seconds)
+        lines = "\n".join(on_a_device(script, seed)).format(seconds=seconds, longer=3 * seconds)
         command = ["nice", self.options.driver, subcommand, "-", "--seed", str(seed), "--fps", "30"]
         began = time.monotonic()
         try:

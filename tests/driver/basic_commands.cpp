@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include "engine/content/scene_loading.h"
+#include "engine/content/terms.h"
 #include "engine/core/application.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
@@ -158,6 +159,8 @@ const CommandSet basicCommands{
     {"resize", "WxH", "change the screen", Resize},
     {"notch", "PIXELS", "cover so much of its top",
      [](Driver&, Words& words) { Screen::SetSafeInsets(0, 0, 0, static_cast<int>(words.Number())); }},
+    {"language", "NAME", "read the texts in it from now on, such as Portuguese",
+     [](Driver&, Words& words) { Terms::SetLanguage(words.Text()); }},
 
     {"expect", "TEXT", "a visible text contains it now",
      [](Driver& driver, Words& words) { ExpectShown(driver, words, true); }},
