@@ -7,10 +7,12 @@
 #include "app/match_server.h"
 #include "app/programs/server_content.h"
 #include "engine/content/content.h"
+#include "engine/core/application.h"
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/math/random.h"
 #include "engine/net/inner_server.h"
+#include "engine/net/link.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
@@ -63,6 +65,17 @@ std::optional<Http::Response> AnswerInside(standin::GameServer& server, const Ht
 }
 
 }  // namespace
+
+/// While there is one, the time is the server's.
+class Driver::ServersClock {
+public:
+    explicit ServersClock(const Driver& driver) : _ahead(driver._clockIsAhead) { Engine::MoveUtcClock(-_ahead); }
+    ServersClock(const ServersClock&) = delete;
+    ~ServersClock() { Engine::MoveUtcClock(_ahead); }
+
+private:
+    const TimeSpan _ahead;
+};
 
 Driver::Driver(DriverOptions options)
     : _options(std::move(options)), _logHook(Log::AddHook([this](LogLevel level, std::string_view message) {
@@ -121,12 +134,16 @@ void Driver::StartServer(bool isForDevelopers) {
     _server = std::make_unique<standin::GameServer>(options);
     Workers::SetWaitingWork([this](auto patience) {
         const test::UncountedAllocations serving;
-        _server->Serve(patience);
+        Serve(patience);
         // A match server's process starts by the real clock, which the frames would outrun.
-        while (_server->IsStartingMatch()) _server->Serve(std::chrono::milliseconds(1));
+        while (_server->IsStartingMatch()) Serve(std::chrono::milliseconds(1));
     });
-    if (_options.CanBeCopied)
-        Http::SetInnerServer([this](const Http::Request& request) { return AnswerInside(*_server, request); });
+    if (_options.CanBeCopied) {
+        Http::SetInnerServer([this](const Http::Request& request) {
+            const ServersClock clock(*this);
+            return AnswerInside(*_server, request);
+        });
+    }
     _options.Game.Server = _server->Url();
     // Tells the game the way to the testers' file server.
     if (isForDevelopers)
@@ -151,8 +168,13 @@ void Driver::RunFrames(int count) {
         if (_server) WatchAccount(1.0 / _options.FramesPerSecond);
         // A match server goes by the real clock, and would take a game that hurries for one that has fallen silent.
         while (_server && _server->HasMatch() && std::chrono::steady_clock::now() < end)
-            _server->Serve(std::chrono::milliseconds(1));
+            Serve(std::chrono::milliseconds(1));
     }
+}
+
+void Driver::Serve(std::chrono::microseconds patience) {
+    const ServersClock clock(*this);
+    _server->Serve(patience);
 }
 
 void Driver::WatchAccount(double seconds) {
@@ -168,6 +190,25 @@ void Driver::SkipHours(double hours) {
     // This throws when the server is another's, whose clock cannot be moved.
     if (!_options.Game.Server.empty()) Server();
     _engine->RunFrame(TimeSpan::FromHours(hours).TotalSeconds());
+}
+
+void Driver::Sleep(double seconds) {
+    Application::SetFocused(false);
+    Application::SetPaused(true);
+    // Several games take their frames in turn, and this one lets its own go by.
+    for (auto left = std::lround(seconds * _options.FramesPerSecond); left > 0 && _options.BeforeFrame; --left)
+        _options.BeforeFrame();
+    Engine::MoveUtcClock(TimeSpan::FromSeconds(seconds));
+    if (seconds > Link::PatienceSeconds) Link::FallSilent();
+    Application::SetPaused(false);
+    Application::SetFocused(true);
+    RunFrames();
+}
+
+void Driver::MoveClock(double hours) {
+    const auto by = TimeSpan::FromHours(hours);
+    _clockIsAhead = _clockIsAhead + by;
+    Engine::MoveUtcClock(by);
 }
 
 void Driver::WaitUntil(std::string_view what, const std::function<bool()>& condition, double timeout) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -15,6 +16,7 @@
 #include "engine/platform/key.h"
 #include "engine/scene/engine.h"
 #include "engine/scene/scene_object.h"
+#include "tests/driver/moments.h"
 #include "tests/driver/truths/account_truth.h"
 #include "tests/driver/truths/truth.h"
 
@@ -67,6 +69,13 @@ public:
     void RunSeconds(double seconds);
     /// One frame, after which the game and the server that was started find so much time gone.
     void SkipHours(double hours);
+    /// The game goes to the background and gets no frames, while the time of day and the server go on. A sleep of more
+    /// than some seconds costs it its links.
+    void Sleep(double seconds);
+    /// Sets the device's clock, and not that of the server that was started.
+    void MoveClock(double hours);
+    /// What the game's calls meet on their way.
+    CallNetwork& Calls() { return _calls; }
     /// `what` names the condition in the failure.
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, double timeout = DefaultTimeout);
 
@@ -103,6 +112,10 @@ public:
     const DriverOptions& Options() const { return _options; }
 
 private:
+    class ServersClock;
+
+    /// Has the server that was started handle what has arrived.
+    void Serve(std::chrono::microseconds patience);
     void WatchAccount(double seconds);
     void AwaitAgreement();
 
@@ -118,6 +131,8 @@ private:
     int _logHook;
     int _restarts = 0;
     std::unique_ptr<standin::GameServer> _server;
+    CallNetwork _calls{_options.Seed};
+    TimeSpan _clockIsAhead;  ///< Of the server's.
     std::optional<Engine> _engine;
     Witness _witness;
     AccountWitness _accountWitness;

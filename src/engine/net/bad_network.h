@@ -13,6 +13,8 @@ struct NetworkConditions {
     double JitterSeconds = 0;  ///< A further delay of up to this, drawn for each, so that they may change places.
     double LossShare = 0;      ///< From 0 to 1.
     bool IsBlackout = false;   ///< Nothing gets through.
+
+    bool operator==(const NetworkConditions&) const = default;
 };
 
 /// Global state, for all connections of clients. An `EchoPing` heeds only a blackout.

@@ -191,8 +191,15 @@ private:
 };
 
 std::function<std::optional<Response>(const Request&)> innerServer;
+Network network;
+
+Task<Response> Transfer(Request request, ProgressHandler onProgress, CancellationToken token);
 
 }  // namespace
+
+void SetNetwork(Network replacement) {
+    network = std::move(replacement);
+}
 
 void SetInnerServer(std::function<std::optional<Response>(const Request&)> server) {
     innerServer = std::move(server);
@@ -202,6 +209,13 @@ Task<Response> Send(Request request, ProgressHandler onProgress, CancellationTok
     if (std::ranges::any_of(request.Headers, BreaksHeaderLine)) {
         co_return FailedWith(Failure::NotConnected, "A header has a line break");
     }
+    const PassOn passOn = [=](Request passed) { return Transfer(std::move(passed), onProgress, token); };
+    co_return co_await (network ? network(std::move(request), passOn, token) : passOn(std::move(request)));
+}
+
+namespace {
+
+Task<Response> Transfer(Request request, ProgressHandler onProgress, CancellationToken token) {
     if (innerServer) {
         co_await NextFrame();
         if (auto response = innerServer(request)) co_return std::move(*response);
@@ -227,5 +241,7 @@ Task<Response> Send(Request request, ProgressHandler onProgress, CancellationTok
     }
     co_return transfer.Result();
 }
+
+}  // namespace
 
 }  // namespace engine::Http

@@ -112,6 +112,9 @@ public:
     void Service();
     void Flush();
     void SetConditions(const NetworkConditions& conditions);
+    void SilenceConnections() const {
+        for (const auto& network : _badNetworks) network->SetConditions({.IsBlackout = true});
+    }
 
     std::int64_t SentBytes() const { return _enet->totalSentData + _enet->totalSentPackets * HeaderBytesOfUdp; }
     std::int64_t ReceivedBytes() const {
@@ -504,7 +507,11 @@ void Link::Service() {
 }
 
 void Link::SetConditions(const NetworkConditions& conditions) {
-    _host->SetConditions(conditions);
+    _host->SetConditions(conditions == NetworkConditions() ? Global<ConditionsOfAll>().Now : conditions);
+}
+
+void Link::FallSilent() {
+    for (auto* const host : Host::Frames::Hosts()) host->SilenceConnections();
 }
 
 NetworkConditions Link::SetConditionsOfAll(const NetworkConditions& conditions) {

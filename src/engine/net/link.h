@@ -99,11 +99,15 @@ public:
     /// For a program without frames, which calls it many times a second.
     void Service();
 
-    /// What the connections made from here suffer, in developer builds. A release build ignores it.
+    /// What the connections made from here suffer, in developer builds. A release build ignores it. With none of its
+    /// own, a link has the conditions of all.
     void SetConditions(const NetworkConditions& conditions);
     /// The same for every link of this program, those to come included, and in any build: for tests. Returns the
     /// conditions so far.
     static NetworkConditions SetConditionsOfAll(const NetworkConditions& conditions);
+    /// From now on nothing gets through the connections that this program has made, but through new ones: as when a
+    /// device has slept, and the other ends have given it up. For tests, in developer builds.
+    static void FallSilent();
 
     /// Since the link was made, with the headers of UDP and IP.
     std::int64_t SentBytes() const;

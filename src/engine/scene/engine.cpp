@@ -77,6 +77,13 @@ bool Engine::IsOnVirtualClock() {
     return Global<EngineState>().VirtualStart.has_value();
 }
 
+void Engine::MoveUtcClock(TimeSpan by) {
+    auto& start = Global<EngineState>().VirtualStart;
+    if (!start) throw InvalidOperationError("Only a virtual clock can be moved");
+    start = *start + by;
+    virtualUtc = virtualUtc.load() + by;
+}
+
 void Engine::Run() {
     using Clock = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;

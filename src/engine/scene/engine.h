@@ -22,6 +22,9 @@ public:
     ~Engine();
 
     static bool IsOnVirtualClock();
+    /// On the virtual clock, the UTC reading jumps, and frames do not notice: as when the device has slept, or when
+    /// somebody sets its clock.
+    static void MoveUtcClock(TimeSpan by);
 
     /// Runs frames in real time, at the target frame rate, until `Application::Quit`. None run while the window is
     /// minimised; the next one then takes all of that time.

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <random>
+#include <string>
+
+#include "app/layer.h"
+#include "engine/net/inner_server.h"
+
+namespace driver {
+
+using namespace app;
+
+/// What a game's calls and downloads meet on their way, by the seed. On the virtual clock they would otherwise all end
+/// within a frame. Everything goes through at once until something is set.
+class CallNetwork {
+public:
+    struct Conditions {
+        double UsualSeconds = 0;  ///< There and back, more or less. A slow route takes three times as long.
+        double RareSeconds = 0;   ///< What one call in `CallsForOneRare` takes.
+        double LostShare = 0;     ///< From 0 to 1. Half of these reach the server, and only the reply goes lost.
+    };
+
+    explicit CallNetwork(std::uint64_t seed) : _dice(seed) {}
+    CallNetwork(const CallNetwork&) = delete;
+    ~CallNetwork() { Http::SetNetwork({}); }
+
+    void Set(const Conditions& conditions);
+    /// Calls whose address contains `route` are answered with this from now on, as late as any other: with an HTTP
+    /// status below 600, or else with a return code in the server's own envelope. 0 lets them through again.
+    void Refuse(const std::string& route, int answer);
+
+private:
+    static constexpr int CallsForOneRare = 12;
+
+    struct Journey {
+        double SecondsThere;
+        double SecondsBack;
+        bool ArrivesThere;
+        bool ArrivesBack;
+    };
+
+    void Join();
+    Task<Http::Response> Carry(Http::Request request, Http::PassOn passOn, CancellationToken token);
+    Journey Plan(const std::string& url);
+    std::optional<Http::Response> RefusalOf(const std::string& url) const;
+    double Between(double low, double high) { return std::uniform_real_distribution(low, high)(_dice); }
+
+    std::mt19937_64 _dice;
+    Conditions _conditions;
+    std::map<std::string, int> _refusals;
+};
+
+}  // namespace driver
