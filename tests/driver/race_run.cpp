@@ -125,6 +125,8 @@ const CommandSet raceCommands{
     {"use-item", "", "use the player's item", [](Driver&, Words&) { Player::CurrentCar()->OnUseAbility.Raise(); }},
     {"use-skill", "", "use the player's skill", [](Driver&, Words&) { Player::CurrentCar()->OnUseSkill.Raise(); }},
     {"play", "", "let a scripted beginner drive this race", [](Driver&, Words&) { ScriptedPlayer::Join(); }},
+    {"finish-in", "PLACE", "cut the race short, with the player home in that place",
+     [](Driver& driver, Words& words) { FinishIn(driver, static_cast<int>(words.Number())); }},
     {"read-results", "", "tap through the pages after a race, until it has gone",
      [](Driver& driver, Words&) { ReadResults(driver); }},
     {"wait-finish", "", "until the player's finish",
@@ -243,6 +245,17 @@ void HoldBack(Weak<BaseCarController> car) {
     constexpr float Crawl = 10;
     car->Machine->MaxSpeed.AddModify(
         New<FloatStatModify>("held back", FloatStatModify::ClampMax, Crawl, StatModifyLevel::High));
+}
+
+void FinishIn(Driver& driver, int place) {
+    WaitForStartSignal(driver);
+    const auto rivals = GamePlayManager::Instance()->Cars.Where([](const auto& car) { return !car->IsPlayerCar; });
+    for (const auto& rival : rivals.Slice(0, place - 1)) {
+        driver.RunFrames(2);
+        rival->StopRacing();
+    }
+    driver.RunFrames(2);
+    Player::CurrentCar()->StopRacing();
 }
 
 void ReadResults(Driver& driver) {

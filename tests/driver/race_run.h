@@ -70,6 +70,8 @@ void SkipTutorial(Driver& driver);
 void WaitForStartSignal(Driver& driver);
 /// To a crawl, so that the outcome does not hang on how the car drives.
 void HoldBack(Weak<BaseCarController> car);
+/// Cuts the race short, with the player home in that place.
+void FinishIn(Driver& driver, int place);
 /// Taps through the pages after the finish, each once it has settled, until the race has gone.
 void ReadResults(Driver& driver);
 /// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.

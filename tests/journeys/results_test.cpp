@@ -98,15 +98,8 @@ protected:
     /// Cuts the race short, with the player home in that place and 24 seconds of nitro, which are worth 120 points.
     void FinishIn(int place) {
         WaitForStartSignal(Game);
-        const auto player = Player::CurrentCar();
-        const auto rivals = GamePlayManager::Instance()->Cars.Where([](auto car) { return !car->IsPlayerCar; });
-        for (const auto& rival : rivals.Slice(0, place - 1)) {
-            Game.RunFrames(2);
-            rival->StopRacing();
-        }
-        Game.RunFrames(2);
-        player->ActionTracker->RecordAction("NITRO", 24);
-        player->StopRacing();
+        Player::CurrentCar()->ActionTracker->RecordAction("NITRO", 24);
+        driver::FinishIn(Game, place);
     }
     static void HoldBackThe(bool isPlayer) {
         for (const auto& car : GamePlayManager::Instance()->Cars) {

@@ -78,6 +78,12 @@ TEST(Driver, NamesTheFieldsInWhichGameAndServerDiffer) {
                 testing::ThrowsMessage<Failure>(
                     testing::AllOf(testing::HasSubstr("Player.Gold: 305 on the client, 300 on the server"),
                                    testing::HasSubstr("Player.CarDatas[1].Level: 4 on the client, 1 on the server"))));
+
+    // The onlooker says so too, once it has lasted, and that nobody has told the header.
+    game.ExpectError(std::string(AgreementTruth));
+    game.ExpectError("The header shows what the account has. Not so: GoldChip/Amount says 300, the account 305");
+    game.RunSeconds(6);
+    game.Finish();
 }
 
 TEST(Driver, ShowsEveryScreenWithoutABlemish) {

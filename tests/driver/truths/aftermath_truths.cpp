@@ -17,6 +17,7 @@
 #include "net/store/progress/campaign.h"
 #include "net/store/progress/rank.h"
 #include "race/results/race_kind.h"
+#include "race/results/screen/end_game_ui.h"
 #include "race/results/screen/reward_end_game.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
@@ -100,7 +101,8 @@ std::string Rewards() {
     if (!results || !AreAtRest(*results)) return "";
 
     Holdings shown;
-    for (const auto& item : InTheHud<RewardEndGame>()->FindAllInChildren<ItemRewardEndgame>()) {
+    const auto page = results->FindInParents<EndGameUi>();
+    for (const auto& item : page->FindInChildren<RewardEndGame>()->FindAllInChildren<ItemRewardEndgame>()) {
         const auto quantity = NumbersIn(Read(*item, "QuantityText"));
         const auto& data = item->Data();
         if (quantity.empty() || (data.Type != RewardType::Exp && data.Type != RewardType::Currency)) continue;

@@ -18,9 +18,23 @@
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
 #include "tests/driver/truths/reading.h"
+#include "ui/layers/layer_manager.h"
 
 namespace driver {
 namespace {
+
+/// In the scenes of the race in view, which have thousands of objects.
+template <class Screen>
+Weak<Screen> FindOnce() {
+    if (!RaceInView()) return nullptr;
+
+    struct Found {
+        Weak<Screen> Known;
+    };
+    auto& known = Global<Found>().Known;
+    if (!known) known = Scenes::Find<Screen>();
+    return known;
+}
 
 constexpr float CloseSeconds = 0.05f;
 constexpr float CloseMetres = 5;
@@ -70,18 +84,11 @@ Weak<RaceManager> RaceInView() {
     const auto race = RaceManager::Instance();
     const bool isOn = race && race->CurrentState == RaceManager::State::Race && race->LeaderBoard &&
                       race->LeaderBoard->Count() > 0 && !Player::Ins()->IsInTutorial && !TimeSystem::IsPause();
-    return isOn ? race : nullptr;
+    return isOn && !LayerManager::Instance() ? race : nullptr;
 }
 
 Weak<GamePlayUI> RaceScreen() {
-    if (!RaceInView()) return nullptr;
-
-    struct Found {
-        Weak<GamePlayUI> Screen;
-    };
-    auto& screen = Global<Found>().Screen;
-    if (!screen) screen = Scenes::Find<GamePlayUI>();
-    return screen;
+    return FindOnce<GamePlayUI>();
 }
 
 std::string KindOfRace() {
@@ -124,7 +131,7 @@ int WinningPlaces() {
 
 Weak<RaceStandings> ResultsInView() {
     const auto car = RaceInView() ? Player::CurrentCar() : nullptr;
-    const auto page = car && car->FinishedRace() ? InTheHud<EndGameUi>() : nullptr;
+    const auto page = car && car->FinishedRace() ? FindOnce<EndGameUi>() : nullptr;
     const auto standings =
         page && page->CurrentStep() == EndGameUi::Step::RaceStandings ? page->FindInChildren<RaceStandings>() : nullptr;
     return standings && IsShown(standings->GetObject()) ? standings : nullptr;

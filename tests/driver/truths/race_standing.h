@@ -10,8 +10,9 @@
 // How a race stands, told from its cars alone, so that whatever shows it can be held to that.
 namespace driver {
 
-/// From the start signal until its scene closes. Absent while it is paused, since the HUD then stands still too, and in
-/// the tutorial, whose cars only keep the player company.
+/// From the start signal until the menu loads behind its results, for which the race's parameters already change.
+/// Absent while it is paused, since the HUD then stands still too, and in the tutorial, whose cars only keep the player
+/// company.
 Weak<RaceManager> RaceInView();
 
 /// The root of that race's screen, which alone has to be searched then: a race has thousands of other objects.

@@ -1,7 +1,6 @@
 #include "tests/driver/truths/truth.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "engine/core/log.h"
 #include "engine/text/strings.h"
@@ -33,6 +32,10 @@ std::vector<Truth>& Truths() {
 
 TruthSet::TruthSet(std::initializer_list<Truth> truths) {
     Truths().insert(Truths().end(), truths);
+}
+
+const std::vector<Truth>& AllTruths() {
+    return Truths();
 }
 
 bool IsMeant(std::string_view truth, std::string_view untruth) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "app/layer.h"
 
@@ -23,6 +24,9 @@ class TruthSet {
 public:
     TruthSet(std::initializer_list<Truth> truths);
 };
+
+/// Those of every set.
+const std::vector<Truth>& AllTruths();
 
 /// Whether this is a known exception to that truth.
 bool IsMeant(std::string_view truth, std::string_view untruth);
