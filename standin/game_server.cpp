@@ -57,6 +57,7 @@ GameServer::GameServer(ServerOptions options)
     social->OnInvited = [&rooms = *matchmaker](int roomId, const auto& inviterId, const auto& inviteeId) {
         rooms.Invite(roomId, inviterId, inviteeId);
     };
+    _roomOf = [&rooms = *matchmaker](const std::string& accountId) { return rooms.RoomOf(accountId); };
     _fronts.Links->Add(std::move(social));
     _fronts.Links->Add(std::move(matchmaker));
     if (_options.IsForDevelopers) OpenFileServer();

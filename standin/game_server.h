@@ -1,10 +1,12 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
 
+#include "data/records/matchmaking/lobby.h"
 #include "standin/file_front.h"
 #include "standin/link_front.h"
 #include "standin/route.h"
@@ -36,6 +38,8 @@ public:
     /// Whether the process of a match server has yet to come up.
     bool IsStartingMatch() const { return _matches.IsStarting(); }
     bool HasMatch() const { return _matches.MatchCount() > 0; }
+    /// The custom room or ranked search that the player is in; absent outside one.
+    Shared<Lobby> RoomOf(const std::string& accountId) const { return _roomOf(accountId); }
     /// The testers' file server. Throws on a server that is not for developers.
     FileFront& FileServer() { return _fileServer.value(); }
 
@@ -67,6 +71,7 @@ private:
     std::map<std::string, Route> _routes;  ///< By the path in lower case.
     MatchAllocator _matches;
     Fronts _fronts;
+    std::function<Shared<Lobby>(const std::string& accountId)> _roomOf;
     std::optional<FileFront> _fileServer;
 };
 

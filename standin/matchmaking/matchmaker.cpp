@@ -117,6 +117,12 @@ void Matchmaker::Invite(int roomId, const std::string& inviterId, const std::str
     if (const auto room = std::dynamic_pointer_cast<CustomRoom>(RoomOf(*inviter->second))) room->Invite(inviteeId);
 }
 
+Shared<Lobby> Matchmaker::RoomOf(const std::string& accountId) const {
+    const auto known = _guests.find(accountId);
+    const auto room = known != _guests.end() ? RoomOf(*known->second) : nullptr;
+    return room ? room->Data() : nullptr;
+}
+
 void Matchmaker::Update() {
     for (const auto& [id, room] : _rooms) Guarded("A room", [&room] { room->Update(); });
     std::erase_if(_rooms, [](const auto& entry) { return entry.second->IsOver(); });

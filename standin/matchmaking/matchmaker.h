@@ -27,6 +27,8 @@ public:
 
     /// From now on the player may enter the room although it is private, if it is the inviter's.
     void Invite(int roomId, const std::string& inviterId, const std::string& inviteeId);
+    /// The custom room or ranked search that the player is in; absent outside one.
+    Shared<Lobby> RoomOf(const std::string& accountId) const;
 
 private:
     /// Nothing when the player may stay.

@@ -15,6 +15,7 @@
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
 #include "tests/driver/conducted.h"
+#include "tests/driver/crowd.h"
 #include "tests/driver/rounds.h"
 #include "tests/driver/script.h"
 #include "tests/support/usual_start.h"
@@ -70,6 +71,10 @@ constexpr ConductorCommand ConductorCommands[] = {
          std::vector<std::string> players;
          while (!words.IsEmpty()) players.push_back(words.Text());
          conductor.StartMatch(map, bots, players, laps);
+     }},
+    {"crowd", "SECONDS", "let three or four players do what players do with each other, and compare all at each rest",
+     [](Conductor& conductor, Words& words) {
+         for (const auto& [deed, times] : PlayCrowd(conductor, words.Number())) fmt::print("{} {}\n", times, deed);
      }},
     {"rounds", "COUNT",
      "lead a game round its menu, races and showroom over bad links, and print what it holds each time",
@@ -149,6 +154,10 @@ void Conductor::ExpectAgreement(const std::string& name) {
     driver::ExpectAgreement(Server(), Do(name, "print-state"));
 }
 
+std::string Conductor::AccountDifference(const std::string& name) {
+    return AccountWitness().Look(Server(), AskForAccount(name, Find(name)), AccountWitness::SecondsToAgree);
+}
+
 void Conductor::AddPlayer(const std::string& name, double hoursAhead) {
     std::vector<std::string> arguments{"--data-dir", _data.Path() / name};
     if (_server) arguments.insert(arguments.end(), {"--server", _server->Url()});
@@ -204,13 +213,17 @@ Conductor::Player& Conductor::Find(const std::string& name) {
     return found->second;
 }
 
-std::string Conductor::Do(const std::string& name, std::string_view command) {
+void Conductor::Begin(const std::string& name, std::string_view command) {
     auto& player = Find(name);
     player.IsBusy = true;
     player.Process.WriteLine(fmt::format("{}{}", Baton::Do, command));
     AwaitTurn(name, player);
-    while (player.IsBusy) Step();
-    return std::exchange(player.Output, {});
+}
+
+std::string Conductor::Do(const std::string& name, std::string_view command) {
+    Begin(name, command);
+    while (IsBusy(name)) Step();
+    return TakeOutput(name);
 }
 
 void Conductor::Play(const std::string& name, std::initializer_list<std::string_view> commands) {
@@ -249,13 +262,15 @@ void Conductor::Serve() {
     _isServing = false;
 }
 
+Json Conductor::AskForAccount(const std::string& name, Player& player) {
+    player.Process.WriteLine(Baton::Account);
+    AwaitTurn(name, player);
+    return Json::Parse(player.Account);
+}
+
 void Conductor::WatchAccount(const std::string& name, Player& player) {
     if (!_server || player.MayEnd) return;
-    const auto ask = [&] {
-        player.Process.WriteLine(Baton::Account);
-        AwaitTurn(name, player);
-        return Json::Parse(player.Account);
-    };
+    const auto ask = [&] { return AskForAccount(name, player); };
     const double frame = static_cast<double>(player.FrameSteps) / _options.FramesPerSecond;
     const auto complaint = player.Witness.Watch(*_server, frame, ask);
     if (!complaint.empty()) throw Failure(fmt::format("{}: {}", name, complaint));

@@ -40,6 +40,7 @@ public:
     Conductor() : Conductor(Options()) {}
     ~Conductor();
     std::uint64_t Seed() const { return _options.Seed; }
+    int FramesPerSecond() const { return _options.FramesPerSecond; }
 
     /// Starts a stand-in server for the players to come, on the clock that all share.
     /// Only so many of them can race online at once. Again ends the first one: its data stays, and the players have to
@@ -60,11 +61,21 @@ public:
 
     /// A command of the script language, while the others go on. Returns what it prints.
     std::string Do(const std::string& name, std::string_view command);
+    /// The same without waiting for its end, so that commands of several players are under way together. Only for a
+    /// player who is not busy.
+    void Begin(const std::string& name, std::string_view command);
+    bool IsBusy(const std::string& name) { return Find(name).IsBusy; }
+    /// What the last command has printed.
+    std::string TakeOutput(const std::string& name) { return std::exchange(Find(name).Output, {}); }
     /// Commands one after the other, each once the last one's movement is over.
     void Play(const std::string& name, std::initializer_list<std::string_view> commands);
     void RunSeconds(double seconds);
+    /// Since the beginning.
+    double Now() const { return static_cast<double>(_steps) / _options.FramesPerSecond; }
     /// Fails unless the player's game and the server hold the same state of the player.
     void ExpectAgreement(const std::string& name);
+    /// What the two hold differently at this moment, with the relations to other players. Empty when they agree.
+    std::string AccountDifference(const std::string& name);
 
     /// Starts a match server, and loads its race in each player's game. Both count from 0.
     /// Without a number of laps, there are as many as in the map's first stage.
@@ -92,6 +103,7 @@ private:
     Player& Find(const std::string& name);
     void Step();
     void Serve();
+    Json AskForAccount(const std::string& name, Player& player);
     /// Fails when the player's game and the server have differed for too long.
     void WatchAccount(const std::string& name, Player& player);
     std::unique_ptr<standin::MatchProcess> Launch(std::vector<std::string> arguments,

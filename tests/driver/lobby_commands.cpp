@@ -1,3 +1,5 @@
+#include "tests/driver/lobby_commands.h"
+
 #include <map>
 
 #include <fmt/core.h>
@@ -87,17 +89,10 @@ void DoInRoom(Driver&, Words& words) {
     found->second(words);
 }
 
-/// The room's line, then one for each member.
 void PrintRoom(Driver&, Words&) {
     const auto room = MultiplayData::CurrentLobbyRoomData();
     if (!room) return fmt::print("no room\n");
-    fmt::print("{} '{}' {} {}\n", room->Id, room->SettingData()->Name, EnumName(room->State), room->IsPrivate());
-    for (const auto& member : room->Members()) {
-        const auto state = room->MemberStates().TryGet(member->Id);
-        fmt::print("{} {} {} {}{}\n", int{member->Data->NetWorkId}, member.As<Client>() ? "player" : "bot",
-                   member->Data->ProfileData->Name, state ? EnumName(*state) : "-",
-                   member->Id == room->OwnerId() ? " owner" : "");
-    }
+    fmt::print("{}", DescribeRoom(*room));
     for (const auto& message : room->CurrentLobbyChatData) fmt::print("{}: {}\n", message->NickName, message->Message);
 }
 
@@ -116,4 +111,17 @@ const CommandSet lobbyCommands{
 };
 
 }  // namespace
+
+std::string DescribeRoom(const Lobby& room) {
+    auto text =
+        fmt::format("{} '{}' {} {}\n", room.Id, room.SettingData()->Name, EnumName(room.State), room.IsPrivate());
+    for (const auto& member : room.Members()) {
+        const auto state = room.MemberStates().TryGet(member->Id);
+        text += fmt::format("{} {} {} {}{}\n", int{member->Data->NetWorkId}, member.As<Client>() ? "player" : "bot",
+                            member->Data->ProfileData->Name, state ? EnumName(*state) : "-",
+                            member->Id == room.OwnerId() ? " owner" : "");
+    }
+    return text;
+}
+
 }  // namespace driver

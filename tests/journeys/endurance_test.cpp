@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "tests/driver/crowd.h"
 #include "tests/driver/race_series.h"
 #include "tests/driver/random_input.h"
 #include "tests/driver/rounds.h"
@@ -32,6 +33,12 @@ TEST(Endurance, RoundsOverBadLinksLeaveNothingBehind) {
     EXPECT_EQ(censuses[1].SoundSources, censuses[0].SoundSources);
     EXPECT_EQ(censuses[1].ParticleSystems, censuses[0].ParticleSystems);
     conductor.ExpectAgreement("Ann");
+}
+
+TEST(Endurance, PlayersInACrowdAllSeeWhatTheServerDoes) {
+    Conductor conductor({.Seed = 1, .FramesPerSecond = 30});
+    auto deeds = PlayCrowd(conductor, 30);
+    EXPECT_GT(deeds["taps JoinButton"] + deeds["taps QuickJoinButton"], 0);
 }
 
 TEST(Endurance, RacesLeaveNothingBehind) {
