@@ -68,6 +68,7 @@ TOGETHER = {
                     "as Ann tap PvpButton", "as Ann tap PlayRankButton", "as Ann wait FindMatchButton",
                     "as Ann seconds 1", "as Ann tap FindMatchButton", "as Ann wait-scene GamePlay 60",
                     "as Ann wait-race", "as Ann random-input {seconds}", *TELL_SERVER, "agree Ann"],
+    "crowd": ["crowd {seconds}"],
 }
 
 LANGUAGES = ["English", "Portuguese"]
@@ -85,14 +86,16 @@ def on_a_device(script, seed):
         yield line
 
 
-def start_of(seed):
+def start_of(seed, only):
     """The name of a seed's start, the driver's subcommand, and the script."""
-    if seed % 20 == 0:
+    if only:
+        starts, turn = next(({only: starts[only]}, 0) for starts in (NEW, DEVELOPED, TOGETHER) if only in starts)
+    elif seed % 20 == 0:
         starts, turn = TOGETHER, seed // 20
     else:
         starts, turn = NEW if seed % 2 else DEVELOPED, seed // 2
     name = list(starts)[turn % len(starts)]
-    return name, "conduct" if starts is TOGETHER else "run", starts[name]
+    return name, "conduct" if name in TOGETHER else "run", starts[name]
 
 
 class Runs:
@@ -102,7 +105,7 @@ class Runs:
         self.failures = 0
 
     def play(self, seed):
-        name, subcommand, script = start_of(seed)
+        name, subcommand, script = start_of(seed, self.options.only)
         seconds = self.options.seconds
         lines = "\n".join(on_a_device(script, seed)).format(seconds=seconds, longer=3 * seconds)
         command = ["nice", self.options.driver, subcommand, "-", "--seed", str(seed), "--fps", "30"]
@@ -134,6 +137,7 @@ def main():
     parser = argparse.ArgumentParser(description=__doc__)
     parser.add_argument("--seeds", type=int, default=200, help="how many")
     parser.add_argument("--first", type=int, default=1, help="the first seed")
+    parser.add_argument("--only", choices=[*NEW, *DEVELOPED, *TOGETHER], help="the start of every seed")
     parser.add_argument("--seconds", type=int, default=120, help="of the game's time for each")
     parser.add_argument("--jobs", type=int, default=3, help="how many at the same time")
     parser.add_argument("--timeout", type=int, default=900, help="seconds after which a run counts as hung")
