@@ -26,8 +26,14 @@ std::vector<Blemish> FindBlemishesToSee(const VisibleGraphics& visible);
 /// being pressed.
 std::vector<Blemish> FindBlemishesToTouch();
 
-/// Texts and controls that lie under something else of the same picture or under the notch, and controls that are too
-/// small for a thumb or partly beyond the screen. Only for a screen that stands still.
+/// Texts and controls that lie under something else of the same picture or under the notch, and controls that are
+/// partly beyond the screen. Only for a screen that stands still, as is the next.
 std::vector<Blemish> FindBlemishesOfLayout();
+
+/// Controls that are too small for a thumb. A short screen leaves some of them less room than they should have.
+std::vector<Blemish> FindSmallControls();
+
+/// Logs it as an error, unless it is a known fault.
+void Report(const Blemish& blemish);
 
 }  // namespace driver

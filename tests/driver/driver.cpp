@@ -27,6 +27,7 @@
 #include "net/http/web_utilities.h"
 #include "services/notifications/local_notification_service.h"
 #include "standin/game_server.h"
+#include "tests/driver/onlooker.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/usual_start.h"
 
@@ -122,6 +123,7 @@ void Driver::Restart() {
     if (!Preferences::HasKey(comparison)) Preferences::SetInt(comparison, 0);
     // Has the service read that file now, since a test may delete what is on the device.
     INotificationService::Current();
+    if (_isWatched) Onlooker::Join();
 }
 
 void Driver::StartServer(bool isForDevelopers) {
@@ -156,6 +158,10 @@ void Driver::StartServer(bool isForDevelopers) {
 standin::GameServer& Driver::Server() {
     if (!_server) throw Failure("This needs the command 'server' first");
     return *_server;
+}
+
+void Driver::Watch() {
+    if (!std::exchange(_isWatched, true)) Onlooker::Join();
 }
 
 void Driver::RunFrames(int count) {

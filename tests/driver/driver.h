@@ -64,6 +64,8 @@ public:
     void StartServer(bool isForDevelopers = false);
     /// Throws without `StartServer`.
     standin::GameServer& Server();
+    /// Has an `Onlooker` in the game from now on, after each restart too.
+    void Watch();
 
     void RunFrames(int count = 1);
     void RunSeconds(double seconds);
@@ -130,6 +132,7 @@ private:
     std::vector<ExpectedError> _expectedErrors;
     int _logHook;
     int _restarts = 0;
+    bool _isWatched = false;
     std::unique_ptr<standin::GameServer> _server;
     CallNetwork _calls{_options.Seed};
     TimeSpan _clockIsAhead;  ///< Of the server's.

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/core/log.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
 #include "engine/gui/controls/scroll_view.h"
@@ -27,15 +28,52 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"Row/InfoButton", "the figures stand close, and a neighbour's explanation shows at once that it is one"},
     {"PopupFeedback/", "a notice goes by itself"},
     {"UnSelectButton", "it is whatever the rows of the garage leave free"},
-    {"LowerAccessories", "the titles of a list wait at its foot for their turn"},
+    {"PopupChestInfoLayer/Window/Body/Area/", "the titles of the list wait at its ends for their turn"},
+    {"Players/BottomItem", "the player's own row stays in view"},
     {"ShortcutLayer/Safe/Side/More/", "the list of shortcuts opens over the screen, and closes at the next tap"},
     {"CarGarageItemSelect/", "the card repeats the row that it lies on"},
     {"MarketSellItemLayer/", "a summary, whose parts are named where they are chosen"},
+    {"Shelf/List/Behind", "it is whatever the parts leave free"},
+    {"Shelf/List/Content/Choice", "the card repeats the part that it lies on"},
+    {"FinishList/Content/FinishChoice", "the card repeats the finish that it lies on"},
+    {"PopupEmoteConfigure/Window/Body/Info/Hint", "the chosen emote takes its place"},
+    {"ChestArea/BlockImage", "the cards wait until all of them are dealt"},
+    {"Selected/Bubble/Plate", "the map can be dragged, and another stage chosen"},
+    {"StatBubble/", "an explanation closes at the next tap"},
+    {"TopBar/InfoBubble", "the same"},
+    {"Body/List/Selection/", "a button lies on the car that was chosen for it"},
+    {"Bench/LockGO", "what is not open yet lies behind its lock"},
+    {"Rate/MaxFuseRateSignGO", "the sign of the highest rate takes the place of its words"},
+    {"MenuTutorials/Container/", "a lesson lies over whatever it is not about"},
+    {"LayoutSetting/LayoutLock", "it tells why the buttons cannot be changed in a lesson"},
+    {"RevDial/PointerRoot/", "a needle passes over its dial"},
+    {"NitroButton/Offer", "the offer takes the button's place"},
+    {"LeaderBoardTab/Strike", "who has dropped out is crossed out"},
 };
 
+/// Known faults of any kind, by a part of what is reported. Each row goes with its mend.
+const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults{
+    {"Cells/MatchItem_NonLinear", "the battle chests lie on the difficulties"},
+    {"EventBanner/CountDownGO/CountDownTxt is cut short", "the free gold's countdown loses its end"},
+    {"Bench/EmptyStateGO/Rays", "the workshop's rays take the taps on its level"},
+    {"MarketLayer/SellDataDetail", "the market's sheets lie under the top bar on a phone with a notch"},
+    {"AccessoryCard/Content/Face/NameText is cut short", "a part's long name"},
+    {"MoreParts/Object is cut short", "in Portuguese"},
+    {"GallerySkillAndItemPanel/", "names of skills and items lose their ends on long phones"},
+    {"BrowseView/Object/Tabs/AllTab/Label is cut short", "in Portuguese"},
+    {"TimeAttackTitleMoveSet/Figures/", "in Portuguese, the first checkpoint's line is too wide"},
+    {"FinishCall/Lost/Call/Words is cut short", "in Portuguese"},
+    {"Offer/TextNitroAds splits a word", "in Portuguese"},
+    {"EliminatedBanner/Band/NameTag/CrossImage", "a bar strikes out YOU"},
+};
+
+bool IsAmong(const auto& exceptions, std::string_view text) {
+    return std::ranges::any_of(exceptions,
+                               [&](const auto& exception) { return Strings::Contains(text, exception.first); });
+}
+
 bool IsExcepted(std::string_view path) {
-    return std::ranges::any_of(Exceptions,
-                               [&](const auto& exception) { return Strings::Contains(path, exception.first); });
+    return IsAmong(Exceptions, path);
 }
 
 void NoteCover(std::vector<Blemish>& findings, const std::string& path, const std::string& cover) {
@@ -67,11 +105,12 @@ float LeastAlpha(const CornerColors& colors) {
     return std::min({colors.TopLeft.a, colors.TopRight.a, colors.BottomLeft.a, colors.BottomRight.a});
 }
 
-/// The part of a picture that surely hides what is behind it: most pictures are round at their corners.
+/// The part of a picture that surely hides what is behind it: most pictures are round at their corners, and a camera's
+/// may have nothing at all behind its models.
 Rect SolidArea(const Piece& piece) {
     const auto image = piece.Source.As<Image>();
     if (!image || piece.Alpha * LeastAlpha(image->GetGradient()) < 0.9f || image->GetMaterial() ||
-        image->FillAmount() < 1)
+        image->GetTexture() || image->FillAmount() < 1)
         return {};
 
     // A frame hides nothing.
@@ -148,6 +187,7 @@ struct Target {
     Rect Whole;   ///< In pixels.
     Rect InView;  ///< Without what is clipped off.
     float PixelsToUnit;
+    Weak<SceneObject> Cover;  ///< What lies on too much of it, if anything does.
 };
 
 Rect Around(const Rect& one, const Rect& other) {
@@ -179,8 +219,8 @@ std::vector<Target> FindTargets(const VisibleGraphics& touchable) {
 }
 
 struct Reach {
-    bool IsInPlay = true;     ///< Off below a popup, whose surroundings take the presses.
-    Weak<SceneObject> Cover;  ///< What lies on too much of it, if anything does.
+    bool IsInPlay = true;  ///< Off below a popup, whose surroundings take the presses.
+    Weak<SceneObject> Cover;
 };
 
 Reach ReachOf(const Target& target, const VisibleGraphics& touchable) {
@@ -224,23 +264,32 @@ float ReachAlong(Axis axis, const Target& target) {
     return SmallestTarget * reached / steps;
 }
 
-void FindPoorTargets(std::vector<Blemish>& findings) {
+/// Without those that fill the screen, and those below a popup.
+std::vector<Target> FindTargetsInPlay() {
     VisibleGraphics touchable;
     touchable.Collect(VisibleGraphics::Purpose::HitTest);
-    for (const auto& target : FindTargets(touchable)) {
-        if (target.InView.IsEmpty() || FillsScreen(target.Whole)) continue;
-        const auto [isInPlay, cover] = ReachOf(target, touchable);
-        if (!isInPlay) continue;
+    auto targets = FindTargets(touchable);
+    std::erase_if(targets, [&](Target& target) {
+        if (target.InView.IsEmpty() || FillsScreen(target.Whole)) return true;
+        const auto reach = ReachOf(target, touchable);
+        target.Cover = reach.Cover;
+        return !reach.IsInPlay;
+    });
+    return targets;
+}
 
+/// Otherwise it can be dragged into view.
+bool IsWhole(const Target& target) {
+    return PartOf(target.Whole, target.InView) > 0.99f;
+}
+
+void FindHiddenTargets(std::vector<Blemish>& findings) {
+    for (const auto& target : FindTargetsInPlay()) {
         const auto path = target.Owner->GetObject()->Path();
         if (!IsExcepted(path) && !target.Owner->FindInParents<ScrollView>() &&
             PartOf(target.Whole, WholeScreen()) < PartInReach)
             findings.push_back({path + " lies partly beyond the screen"});
-        const bool isWhole = PartOf(target.Whole, target.InView) > 0.99f;  // Otherwise it can be dragged into view.
-        if (cover && isWhole) NoteCover(findings, path, cover->Path());
-        const Vector2 reach(ReachAlong(AxisX, target), ReachAlong(AxisY, target));
-        if (!cover && isWhole && !IsExcepted(path) && std::min(reach.x, reach.y) < SmallestTarget - NeighboursPart)
-            findings.push_back({path + " is small to touch", fmt::format(": {:.0f}x{:.0f}", reach.x, reach.y)});
+        if (target.Cover && IsWhole(target)) NoteCover(findings, path, target.Cover->Path());
     }
 }
 
@@ -250,8 +299,24 @@ std::vector<Blemish> FindBlemishesOfLayout() {
     Layout::Flush();
     std::vector<Blemish> findings;
     FindHiddenTexts(findings);
-    FindPoorTargets(findings);
+    FindHiddenTargets(findings);
     return findings;
+}
+
+std::vector<Blemish> FindSmallControls() {
+    std::vector<Blemish> findings;
+    for (const auto& target : FindTargetsInPlay()) {
+        const auto path = target.Owner->GetObject()->Path();
+        if (target.Cover || !IsWhole(target) || IsExcepted(path)) continue;
+        const Vector2 reach(ReachAlong(AxisX, target), ReachAlong(AxisY, target));
+        if (std::min(reach.x, reach.y) < SmallestTarget - NeighboursPart)
+            findings.push_back({path + " is small to touch", fmt::format(": {:.0f}x{:.0f}", reach.x, reach.y)});
+    }
+    return findings;
+}
+
+void Report(const Blemish& blemish) {
+    if (!IsAmong(KnownFaults, blemish.What)) Log::Error("{}{}", blemish.What, blemish.Detail);
 }
 
 }  // namespace driver

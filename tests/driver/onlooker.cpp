@@ -1,12 +1,18 @@
 #include "tests/driver/onlooker.h"
 
+#include <algorithm>
+#include <array>
+
 #include <glm/geometric.hpp>
 
 #include "engine/cameras/camera_brain.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
+#include "engine/gui/canvas.h"
 #include "engine/gui/layout/layout.h"
+#include "engine/gui/text/text.h"
 #include "engine/math/rotation.h"
+#include "engine/platform/screen.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 #include "race/vehicle/base_car_controller.h"
@@ -21,6 +27,8 @@ constexpr int LooksThatCount = 4;  // What passes sooner is part of an animation
 constexpr float SecondsBetweenTries = 2;
 constexpr int TriesThatCount = 5;  // Longer than the menu's blockers may stay up.
 
+constexpr std::array LooksAtLayout{4, 6};  // Those after which the layout is judged, while the screen rests.
+
 constexpr float TeleportSpeed = 150;  // Metres a second; no car drives as fast.
 constexpr float JoltSpeed = 45;       // The most by which the camera's speed may change in one frame.
 constexpr float FastestTurn = 270;    // Degrees a second, as is the next.
@@ -28,12 +36,16 @@ constexpr float CrashTurn = 150;      // A car that turns faster has been knocke
 constexpr float ShoveSpeed = 25;      // One whose speed changes by more in one frame has been pushed out of another.
 constexpr float SecondsToCatchUp = 0.5f;  // With a car that has been put elsewhere or knocked round.
 
+/// That of a phone held upright, or of a tablet.
+bool HasUsualShape(Vector2 screen) {
+    return screen.x < 0.8f * screen.y && screen.y > 600;
+}
+
 const CommandSet onlookerCommands{
     {"watch", "",
-     "from now on, fail on a text that is clipped, crossed or a term's key, a missing picture, a button out of reach, "
-     "a "
-     "blocker that stays up, or a camera jump",
-     [](Driver&, Words&) { Onlooker::Join(); }},
+     "from now on, fail on a text that is cut, covered, crossed or a term's key, a missing picture, a button that is "
+     "covered or out of reach, a blocker that stays up, or a camera jump",
+     [](Driver& driver, Words&) { driver.Watch(); }},
 };
 
 }  // namespace
@@ -44,6 +56,8 @@ void Onlooker::Join() {
 
 void Onlooker::EachFrame() {
     WatchCamera();
+    if (!HasUsualShape(Screen::Size())) return;
+
     _untilNextLook -= Time::UnscaledDelta();
     _untilNextTry -= Time::UnscaledDelta();
     if (_untilNextLook <= 0) {
@@ -51,6 +65,7 @@ void Onlooker::EachFrame() {
         Layout::Flush();
         _visible.Collect(VisibleGraphics::Purpose::Drawing);
         Note(FindBlemishesToSee(_visible), _seen, LooksThatCount);
+        WatchLayout();
     }
     if (_untilNextTry <= 0) {
         _untilNextTry = SecondsBetweenTries;
@@ -60,11 +75,24 @@ void Onlooker::EachFrame() {
 
 void Onlooker::Note(const std::vector<Blemish>& findings, Sightings& sightings, int countsFrom) {
     Sightings now;
-    for (const auto& [what, detail] : findings) {
-        const auto [sighting, isNew] = now.emplace(what, sightings[what] + 1);
-        if (isNew && sighting->second == countsFrom) Log::Error("{}{}", what, detail);
+    for (const auto& finding : findings) {
+        const auto [sighting, isNew] = now.emplace(finding.What, sightings[finding.What] + 1);
+        if (isNew && sighting->second == countsFrom) Report(finding);
     }
     sightings = std::move(now);
+}
+
+void Onlooker::WatchLayout() {
+    std::vector<Weak<Graphic>> texts;
+    for (const auto& sheet : _visible.Sheets()) {
+        if (sheet.Root->Space() == DrawSpace::World) continue;
+        for (const auto& item : _visible.ItemsOf(sheet)) {
+            if (item.Source.As<Text>()) texts.push_back(item.Source);
+        }
+    }
+    _looksAtRest = std::exchange(_texts, texts) == texts ? _looksAtRest + 1 : 0;
+    if (std::ranges::count(LooksAtLayout, _looksAtRest) > 0)
+        Note(FindBlemishesOfLayout(), _laidOut, LooksAtLayout.size());
 }
 
 void Onlooker::WatchCamera() {

@@ -16,10 +16,14 @@ namespace driver {
 using namespace app;
 
 /// Watches the game from scene to scene, and logs an error for each blemish that a player would notice: those of
-/// "blemishes.h" once they have lasted, and a jump of the camera during a race.
+/// "blemishes.h" once they have lasted, and a jump of the camera during a race. It judges the layout whenever the
+/// screen has come to rest, and looks only at the camera while the screen has a shape that no phone or tablet has.
 class Onlooker : public Component {
 public:
     static void Join();
+
+    /// How long a screen has to stand still until all of it has been looked at.
+    static constexpr double SecondsToJudge = 2;
 
 private:
     struct Pose {
@@ -36,11 +40,15 @@ private:
 
     /// Logs what has now been found that often in a row.
     static void Note(const std::vector<Blemish>& findings, Sightings& sightings, int countsFrom);
+    void WatchLayout();
     void WatchCamera();
 
     VisibleGraphics _visible;
+    std::vector<Weak<Graphic>> _texts;  ///< Those in view. While they stay the same, the screen is at rest.
+    int _looksAtRest = 0;
     Sightings _seen;
     Sightings _felt;
+    Sightings _laidOut;
     float _untilNextLook = 0;
     float _untilNextTry = 0;
 

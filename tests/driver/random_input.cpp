@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 #include <random>
+#include <set>
 
 #include <fmt/format.h>
 
@@ -24,6 +25,7 @@
 #include "tests/driver/account.h"
 #include "tests/driver/controls.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/onlooker.h"
 #include "tests/driver/script.h"
 #include "ui/layers/layer_manager.h"
 
@@ -39,12 +41,14 @@ public:
         for (const auto* const loss :
              {"DISCONNECTED", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
             _driver.AllowError(loss);
+        _driver.Watch();
     }
 
     RandomPlay Play(double seconds) {
         for (double played = 0; played < seconds;) {
             const double began = Time::PreciseUnscaledNow();
             Act();
+            LookAround();
             _driver.CheckLog();
             const double took = Time::PreciseUnscaledNow() - began;
             played += took;
@@ -81,6 +85,13 @@ private:
             Log::Debug("Random input: {}", action.Name);
             return (this->*action.Run)();
         }
+    }
+
+    /// Leaves a screen alone until it has been judged, the first time that it offers just these controls.
+    void LookAround() {
+        std::set<std::string> offered;
+        for (const auto& control : ControlsInView()) offered.insert(control->Name());
+        if (_judged.insert(std::move(offered)).second) _driver.RunSeconds(Onlooker::SecondsToJudge);
     }
 
     void Idle() { _driver.RunSeconds(Between(0, 2)); }
@@ -130,7 +141,9 @@ private:
 
     void Resize() {
         static constexpr std::array sizes{"540x960", "443x960", "1080x2400", "768x1024", "960x540", "90x160"};
-        ResizeScreen(sizes[Below(sizes.size())]);
+        const auto* const size = sizes[Below(sizes.size())];
+        Screen::SetSafeInsets(0, 0, 0, size == std::string_view("1080x2400") ? 110 : 0);
+        ResizeScreen(size);
         _driver.RunFrames();
     }
 
@@ -193,6 +206,7 @@ private:
     Weak<RaceManager> _lastRace;
     RandomPlay _play;
     std::map<std::string, int> _taps;  ///< By the control's path.
+    std::set<std::set<std::string>> _judged;
     std::vector<std::string> _lastLayers;
     double _secondsStuck = 0;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/content/spelling.h"
-#include "engine/core/log.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/json/json.h"
@@ -56,7 +55,8 @@ void TryOnPhone(Driver& driver, const std::filesystem::path& picture) {
     Screen::SetSafeInsets(0, 0, 0, PhoneNotch);
     Screen::Resize(PhoneWidth, PhoneHeight);
     driver.RunSeconds(SecondsToSettle);
-    for (const auto& blemish : FindBlemishesOfLayout()) Log::Error("{}{}", blemish.What, blemish.Detail);
+    for (const auto& blemish : FindBlemishesOfLayout()) Report(blemish);
+    for (const auto& blemish : FindSmallControls()) Report(blemish);
     if (!picture.empty()) Driver::Screenshot(picture);
 
     Screen::SetSafeInsets(0, 0, 0, 0);

@@ -40,8 +40,9 @@ TEST(Onlooking, FindsEachKindOfBlemish) {
     Log::SetLevel(LogLevel::Silent);
     const test::TemporaryFolder data;
     Driver game({.Game = {.DataFolder = data.Path()}});
-    for (const auto* const finding : {"Wide is wider than its box", "Tall has more lines than fit", "Edge is clipped",
-                                      "Key shows a key", "Blank has no picture"}) {
+    for (const auto* const finding :
+         {"Wide is wider than its box", "Tall has more lines than fit", "Edge is clipped", "Key shows a key",
+          "Blank has no picture", "Short is cut short", "Hidden lies under Screen/Bar", "Beyond lies partly beyond"}) {
         game.ExpectError(finding);
     }
     Scenes::LoadAsync("Blemishes");
