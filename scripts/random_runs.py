@@ -6,6 +6,7 @@ See docs/testing.md.
 import argparse
 import random
 import re
+import signal
 import subprocess
 import sys
 import time
@@ -26,7 +27,7 @@ FRIENDS = ["tap MoreButton", "seconds 1", "tap Friends", "seconds 1", "tap Reque
 LOBBY = ["tap PvpButton", "tap LobbyTab", "seconds 1"]
 NEW_ROOM = [*LOBBY, "tap CreateRoomButton", "wait LobbyRoomLayer", "seconds 1"]
 
-# Every second seed is a new player's. The others take the developed accounts in turn.
+# A quarter of the seeds are a new player's. The developed accounts have half, in turn.
 NEW = {
     "first launch": ["server", "start", "random-input {longer}", "reconcile"],
     "first visit to the menu": ["account 1 novice", *HOME, *PLAY],
@@ -55,6 +56,22 @@ DEVELOPED = {
     "friends": [RICH, *HOME, *FRIENDS, *PLAY],
     "showroom": ["account 30 gold 5000 showroom 90000 cars 102,201,202,302 parts 10 welcome", *HOME, *SHOWROOM, *PLAY],
     "room": ["account 12 gold 900 races 5 welcome", *HOME, *NEW_ROOM, "tap AddBotButton", "tap BotInRoom", *PLAY],
+}
+# The last quarter begins where something is about to happen, and plays while answers come late, the device sleeps and
+# the server refuses things. Some start shortly before midnight.
+WAITING = "account 30 cash 90000 gold 900 cars 201 parts 30 points 300 energy 0 chests 3 sold 50 welcome"
+TROUBLE = ["random-input {seconds} troubled", "reconcile"]
+TROUBLED = {
+    "a season's end": [WAITING, *HOME, "tap PvpButton", "seconds 1", "back", "seconds 1", *TROUBLE],
+    "a day's end": [WAITING + " gift missions 2", *HOME, "open DailyQuestLayer", *TROUBLE],
+    "chest that opens": [WAITING, *HOME, "tap Campaign", "seconds 1", *TROUBLE],
+    "sale to collect": [WAITING, *HOME, "tap MoreButton", "seconds 1", "tap Market", "seconds 1", "tap SellTab", *TROUBLE],
+    "room at midnight": ["account 12 gold 900 races 5 energy 0 chests 2 welcome", *HOME, *NEW_ROOM, *TROUBLE],
+}
+BEFORE_MIDNIGHT = {
+    "a season's end": "2027-01-03T23:59:30",
+    "a day's end": "2026-03-11T23:59:00",
+    "room at midnight": "2026-03-11T23:59:00",
 }
 # Several games at once, of which Ann's is played. Her next start sends what still waits for the server.
 TELL_SERVER = ["as Ann online", "seconds 40", "as Ann restart", "as Ann launch-menu"]
@@ -87,15 +104,18 @@ def on_a_device(script, seed):
 
 
 def start_of(seed, only):
-    """The name of a seed's start, the driver's subcommand, and the script."""
+    """The name of a seed's start, the driver's subcommand with its options, and the script."""
     if only:
-        starts, turn = next(({only: starts[only]}, 0) for starts in (NEW, DEVELOPED, TOGETHER) if only in starts)
+        starts, turn = next(({only: each[only]}, 0) for each in (NEW, DEVELOPED, TROUBLED, TOGETHER) if only in each)
     elif seed % 20 == 0:
         starts, turn = TOGETHER, seed // 20
+    elif seed % 2 == 0:
+        starts, turn = DEVELOPED, seed // 2
     else:
-        starts, turn = NEW if seed % 2 else DEVELOPED, seed // 2
+        starts, turn = NEW if seed % 4 == 1 else TROUBLED, seed // 4
     name = list(starts)[turn % len(starts)]
-    return name, "conduct" if name in TOGETHER else "run", starts[name]
+    when = ["--start", BEFORE_MIDNIGHT[name]] if name in BEFORE_MIDNIGHT else []
+    return name, ["conduct" if name in TOGETHER else "run", *when], starts[name]
 
 
 class Runs:
@@ -108,11 +128,13 @@ class Runs:
         name, subcommand, script = start_of(seed, self.options.only)
         seconds = self.options.seconds
         lines = "\n".join(on_a_device(script, seed)).format(seconds=seconds, longer=3 * seconds)
-        command = ["nice", self.options.driver, subcommand, "-", "--seed", str(seed), "--fps", "30"]
+        command = ["nice", self.options.driver, *subcommand, "-", "--seed", str(seed), "--fps", "30"]
         began = time.monotonic()
         try:
             run = subprocess.run(command, input=lines, capture_output=True, text=True, timeout=self.options.timeout)
             output, is_clean = run.stdout + run.stderr, run.returncode == 0
+            if run.returncode < 0:
+                output += f"The game has crashed: {signal.Signals(-run.returncode).name}"
         except subprocess.TimeoutExpired:
             output, is_clean = f"No end after {self.options.timeout} s", False
 
@@ -137,7 +159,7 @@ def main():
     parser = argparse.ArgumentParser(description=__doc__)
     parser.add_argument("--seeds", type=int, default=200, help="how many")
     parser.add_argument("--first", type=int, default=1, help="the first seed")
-    parser.add_argument("--only", choices=[*NEW, *DEVELOPED, *TOGETHER], help="the start of every seed")
+    parser.add_argument("--only", choices=[*NEW, *DEVELOPED, *TROUBLED, *TOGETHER], help="the start of every seed")
     parser.add_argument("--seconds", type=int, default=120, help="of the game's time for each")
     parser.add_argument("--jobs", type=int, default=3, help="how many at the same time")
     parser.add_argument("--timeout", type=int, default=900, help="seconds after which a run counts as hung")

@@ -10,7 +10,12 @@
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/chests/battle_chest.h"
+#include "data/records/market/market_messages.h"
+#include "data/records/shop/energy.h"
 #include "data/rules/cars/new_car.h"
+#include "data/rules/chests/battle_chest_price.h"
+#include "data/rules/chests/chest_facts.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/belongings.h"
@@ -28,6 +33,8 @@
 #include "menu/settings/open.h"
 #include "standin/game_server.h"
 #include "standin/mailbox.h"
+#include "standin/market/books.h"
+#include "standin/market/trading.h"
 #include "standin/residents.h"
 #include "tests/driver/script.h"
 #include "tests/support/game/agreement.h"
@@ -62,6 +69,40 @@ void DrawParts(standin::Account& account, const std::string& deviceId, int count
     }
 }
 
+/// The first opens within a minute, and the others wait for it.
+void AddBattleChests(standin::Account& account, int count) {
+    constexpr auto difficulty = DifficultType::Easy;
+    const int tier = ConfigData::GetCarById(Rules::FindEquippedCar(*account.Player)->Id)->TierId;
+    const auto untilOpen = TimeSpan::FromSeconds(40);
+    const auto started =
+        DateTime::UtcNow() + untilOpen - TimeSpan::FromHours(Rules::BattleChestUnlockHours(difficulty));
+    for (const auto& slot : account.Player->BattleChestInfo->ChestItems.Slice(0, count)) {
+        const bool isFirst = slot == account.Player->BattleChestInfo->ChestItems.First();
+        *slot = {.UnlockTime = started,
+                 .State = isFirst ? BattleChestState::InProgress : BattleChestState::Locked,
+                 .Difficulty = difficulty,
+                 .ChestId = QuorUtils::GetBattleChestId(difficulty, tier),
+                 .HasPlayedAnim = true,
+                 .ChestUniqueId = Uuid::New()};
+    }
+    account.Player->BattleChestInfo->BattleChestInfoState = 1;
+}
+
+/// The gold for it waits at the market.
+void SellPart(standin::Database& store, const Shared<standin::Account>& seller, int gold) {
+    const auto& parts = seller->Player->AccessoryDatas;
+    if (parts.IsEmpty()) throw Failure("There is no part to be sold");
+    store.Save(seller);  // The market's books refer to it.
+    const auto offer = standin::Trading::PutUp(store, *seller,
+                                               {.MarketItemType = MarketItemType::Accessory,
+                                                .ItemInstanceId = parts.First()->instanceId,
+                                                .Price = New<Price>({.Gold = gold}),
+                                                .ListingDuration = 12});
+    standin::MarketBooks books(store);
+    books.TakeDown(*offer);
+    books.AddBill({.MarketSellData = offer, .BuyerId = Uuid::New(), .PurchaseTime = DateTime::UtcNow()});
+}
+
 }  // namespace
 
 AccountWishes ReadWishes(Words& words) {
@@ -88,6 +129,12 @@ AccountWishes ReadWishes(Words& words) {
             wishes.OnlineRaces = static_cast<int>(words.Number());
         } else if (wish == "points") {
             wishes.RankPoints = static_cast<int>(words.Number());
+        } else if (wish == "energy") {
+            wishes.Energy = static_cast<int>(words.Number());
+        } else if (wish == "chests") {
+            wishes.BattleChests = static_cast<int>(words.Number());
+        } else if (wish == "sold") {
+            wishes.GoldFromSale = static_cast<int>(words.Number());
         } else if (wish == "exp") {
             wishes.Exp = static_cast<int>(words.Number());
         } else if (wish == "gift") {
@@ -150,7 +197,7 @@ const CommandSet accountCommands{
      [](Driver& driver, Words& words) { driver.StartServer(!words.IsEmpty() && words.Text() == "developers"); }},
     {"account",
      "LEVEL [cash N] [gold N] [showroom N] [cars ID,ID] [drives ID] [parts N] [blueprint ID] [maps N] [stages N] "
-     "[races N] [points N] [exp N] "
+     "[races N] [points N] [exp N] [energy N] [chests N] [sold N] "
      "[missions N] [gift] [unrated] [welcome] [novice] [maxed] [laden]",
      "the same, and begin with such an account, past the tutorials unless it is a novice's",
      [](Driver& driver, Words& words) { BeginWithAccount(driver, ReadWishes(words)); }},
@@ -190,6 +237,9 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     if (wishes.IsMaxed) ownCar.Level = ConfigData::GetCarById(ownCar.Id)->LevelMaxUpgrade();
     if (wishes.IsLaden) Load(*account, ownCar);
     DrawParts(*account, deviceId, wishes.Parts);
+    if (wishes.GoldFromSale > 0) SellPart(server.Store(), account, wishes.GoldFromSale);
+    if (wishes.Energy) *player.EnergyData = {*wishes.Energy, DateTime::UtcNow(), player.EnergyData->MaxEnergy};
+    AddBattleChests(*account, wishes.BattleChests);
     if (wishes.BlueprintOf > 0) Rules::AddBlueprint(player, {.CarId = wishes.BlueprintOf, .FragmentAmount = 5});
     account->RenewQuests();
     for (const auto& mission : account->Quests->DailyQuestDatas.Slice(0, wishes.Missions))

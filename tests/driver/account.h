@@ -28,6 +28,9 @@ struct AccountWishes {
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
     int OnlineRaces = 0;     ///< That the player has finished.
     int RankPoints = 0;      ///< From ranked races.
+    std::optional<int> Energy;
+    int BattleChests = 0;    ///< In their slots. The first opens within a minute.
+    int GoldFromSale = 0;    ///< Of one of the parts, which has been sold and not collected yet.
     int Exp = 0;             ///< Towards the next level, or beyond it.
     bool HasGift = false;    ///< Today's gift is still to be claimed, and the menu opens with it.
     bool IsUnrated = false;  ///< The game may ask for a rating, which it does at every fifth level.

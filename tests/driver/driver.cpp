@@ -28,6 +28,7 @@
 #include "services/notifications/local_notification_service.h"
 #include "standin/game_server.h"
 #include "tests/driver/onlooker.h"
+#include "tests/driver/truths/time_truths.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/usual_start.h"
 
@@ -170,6 +171,7 @@ void Driver::RunFrames(int count) {
         const auto end =
             std::chrono::steady_clock::now() + std::chrono::microseconds(1'000'000 / _options.FramesPerSecond);
         _engine->RunFrame(1.0 / _options.FramesPerSecond);
+        if (_server) NoteServerTime(DateTime::UtcNow() - _clockIsAhead);
         _witness.Watch(1.0 / _options.FramesPerSecond);
         if (_server) WatchAccount(1.0 / _options.FramesPerSecond);
         // A match server goes by the real clock, and would take a game that hurries for one that has fallen silent.

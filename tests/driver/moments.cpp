@@ -11,6 +11,7 @@
 #include "engine/tasks/wait.h"
 #include "engine/text/strings.h"
 #include "tests/driver/script.h"
+#include "tests/driver/truths/time_truths.h"
 
 namespace driver {
 namespace {
@@ -23,17 +24,18 @@ Http::Response FailedAs(Http::Failure failure, std::string error) {
 
 void CallNetwork::Set(const Conditions& conditions) {
     _conditions = conditions;
-    Join();
+    _isSet = true;
 }
 
 void CallNetwork::Refuse(const std::string& route, int answer) {
     _refusals[route] = answer;
-    Join();
+    _isSet = true;
 }
 
 void CallNetwork::Join() {
     Http::SetNetwork([this](Http::Request request, Http::PassOn passOn, CancellationToken token) {
-        return Carry(std::move(request), std::move(passOn), std::move(token));
+        NoteRequest(request.Url, request.Body);
+        return _isSet ? Carry(std::move(request), std::move(passOn), std::move(token)) : passOn(std::move(request));
     });
 }
 
@@ -75,6 +77,7 @@ Task<Http::Response> CallNetwork::Carry(Http::Request request, Http::PassOn pass
         if (!journey.ArrivesThere) co_return FailedAs(Http::Failure::CutOff, "It was lost on the way there");
 
         auto response = RefusalOf(url);
+        if (response) co_await NextFrame();  // No answer comes during the call itself.
         if (!response) response = co_await passOn(std::move(request));
 
         if (journey.SecondsBack > 0)

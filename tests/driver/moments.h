@@ -23,7 +23,7 @@ public:
         double LostShare = 0;     ///< From 0 to 1. Half of these reach the server, and only the reply goes lost.
     };
 
-    explicit CallNetwork(std::uint64_t seed) : _dice(seed) {}
+    explicit CallNetwork(std::uint64_t seed) : _dice(seed) { Join(); }
     CallNetwork(const CallNetwork&) = delete;
     ~CallNetwork() { Http::SetNetwork({}); }
 
@@ -49,6 +49,7 @@ private:
     double Between(double low, double high) { return std::uniform_real_distribution(low, high)(_dice); }
 
     std::mt19937_64 _dice;
+    bool _isSet = false;
     Conditions _conditions;
     std::map<std::string, int> _refusals;
 };

@@ -8,6 +8,7 @@
 
 #include <fmt/format.h>
 
+#include "data/records/api/api_list.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/application.h"
 #include "engine/core/frame_time.h"
@@ -36,7 +37,8 @@ constexpr double StuckAfterSeconds = 240;
 
 class RandomPlayer {
 public:
-    explicit RandomPlayer(Driver& driver) : _driver(driver), _dice(driver.Options().Seed) {
+    RandomPlayer(Driver& driver, Surroundings surroundings)
+        : _driver(driver), _dice(driver.Options().Seed), _surroundings(surroundings) {
         // Errors that a lost network brings. An online race loses its server at once, on the virtual clock.
         for (const auto* const loss :
              {"DISCONNECTED", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
@@ -45,6 +47,8 @@ public:
     }
 
     RandomPlay Play(double seconds) {
+        if (_surroundings == Surroundings::Troubled)
+            _driver.Calls().Set({.UsualSeconds = Between(0, 0.6f), .RareSeconds = Between(2, 15)});
         for (double played = 0; played < seconds;) {
             const double began = Time::PreciseUnscaledNow();
             Act();
@@ -54,6 +58,10 @@ public:
             played += took;
             WatchProgress(took);
             if (Application::IsQuitting()) Relaunch();
+        }
+        if (_surroundings == Surroundings::Troubled) {
+            _driver.Calls().Set({});
+            LetPass();
         }
         return std::move(_play);
     }
@@ -66,7 +74,7 @@ private:
     };
 
     void Act() {
-        static constexpr std::array<Action, 10> actions{{
+        static constexpr std::array<Action, 12> actions{{
             {"wait", 15, &RandomPlayer::Idle},
             {"tap", 5, &RandomPlayer::TapAnywhere},
             {"tap a control", 35, &RandomPlayer::TapControl},
@@ -77,9 +85,13 @@ private:
             {"pause", 2, &RandomPlayer::Pause},
             {"resize", 3, &RandomPlayer::Resize},
             {"switch the network", 4, &RandomPlayer::SwitchNetwork},
+            {"sleep", 3, &RandomPlayer::Sleep},
+            {"change the server's mood", 4, &RandomPlayer::ChangeServersMood},
         }};
+        constexpr int onlyAmidTrouble = 2;
+        const auto count = actions.size() - (_surroundings == Surroundings::Troubled ? 0 : onlyAmidTrouble);
         for (;;) {
-            const auto& action = actions[Below(actions.size())];
+            const auto& action = actions[Below(count)];
             if (Between(0, 35) >= action.Weight) continue;
 
             Log::Debug("Random input: {}", action.Name);
@@ -152,6 +164,27 @@ private:
         _driver.RunFrames();
     }
 
+    /// For a moment, or for hours.
+    void Sleep() {
+        constexpr float hour = 3600;
+        _driver.Sleep(Below(8) > 0 ? Between(1, 8) : Between(0.5f, 10) * hour);
+    }
+
+    /// It answers, or is away, or refuses what a game asks for when time has passed.
+    void ChangeServersMood() {
+        constexpr int fault = 500, badGateway = 502;
+        static constexpr std::array routes{
+            ApiList::GetPVPSeasonInfo, ApiList::GetPVPLeaderBoard,       ApiList::GetQuestsData,
+            ApiList::GetPlayerData,    ApiList::UpdateBattleChestStatus, ApiList::OpenNowBattleChest,
+            ApiList::GetMails,         ApiList::ClaimDailyGift,          ApiList::GetUnclaimedMarketSellBill};
+        if (!_refusedRoute.empty()) return LetPass();
+        _refusedRoute = Below(3) == 0 ? "api/" : routes[Below(routes.size())];
+        _driver.Calls().Refuse(_refusedRoute, Below(2) == 0 ? fault : badGateway);
+        Log::Debug("Random input: {} is refused", _refusedRoute);
+    }
+
+    void LetPass() { _driver.Calls().Refuse(std::exchange(_refusedRoute, ""), 0); }
+
     void Relaunch() {
         _driver.Restart();
         StartGame();
@@ -208,13 +241,20 @@ private:
     std::map<std::string, int> _taps;  ///< By the control's path.
     std::set<std::set<std::string>> _judged;
     std::vector<std::string> _lastLayers;
+    const Surroundings _surroundings;
+    std::string _refusedRoute;
     double _secondsStuck = 0;
 };
 
 const CommandSet randomCommands{
-    {"random-input", "SECONDS", "taps, drags, typing, back keys, pauses, resizes and network drops, by the seed",
+    {"random-input", "SECONDS [troubled]",
+     "taps, drags, typing, back keys, pauses, resizes and network drops, by the seed; troubled, also sleeps and a "
+     "server "
+     "that refuses",
      [](Driver& driver, Words& words) {
-         const auto play = PlayAtRandom(driver, words.Number());
+         const double seconds = words.Number();
+         const bool isTroubled = !words.IsEmpty() && words.Text() == "troubled";
+         const auto play = PlayAtRandom(driver, seconds, isTroubled ? Surroundings::Troubled : Surroundings::Calm);
          fmt::print("{} races, {} layers: {}\n", play.Races, play.Layers.size(), fmt::join(play.Layers, ", "));
          std::fflush(stdout);
      }},
@@ -253,8 +293,8 @@ void Reconcile(Driver& driver) {
     ExpectAgreementAfterReplay(driver);
 }
 
-RandomPlay PlayAtRandom(Driver& driver, double seconds) {
-    return RandomPlayer(driver).Play(seconds);
+RandomPlay PlayAtRandom(Driver& driver, double seconds, Surroundings surroundings) {
+    return RandomPlayer(driver, surroundings).Play(seconds);
 }
 
 }  // namespace driver

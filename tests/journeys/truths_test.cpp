@@ -9,7 +9,9 @@
 
 #include "common/events/static_event_broker.h"
 #include "data/records/campaign/campaign_progress.h"
+#include "data/records/chests/battle_chest.h"
 #include "data/records/matchmaking/lobby.h"
+#include "data/records/player/player_data.h"
 #include "engine/content/scene_loading.h"
 #include "engine/core/log.h"
 #include "engine/gui/controls/button.h"
@@ -19,6 +21,7 @@
 #include "engine/scene/scene.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
+#include "net/store/player.h"
 #include "race/hud/standings/leader_board_tab_ui.h"
 #include "race/hud/standings/leader_board_ui.h"
 #include "race/results/screen/race_standings.h"
@@ -29,8 +32,10 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/multiplayer/multiplay_data.h"
+#include "services/time/server_clock.h"
 #include "tests/driver/race_run.h"
 #include "tests/driver/script.h"
+#include "tests/driver/truths/time_truths.h"
 #include "tests/driver/truths/truth.h"
 #include "tests/support/temporary_folder.h"
 
@@ -177,6 +182,28 @@ Amends UseASkillTwice() {
     return [] {};
 }
 
+Amends SetTheClockAhead() {
+    using namespace services::RequestResponeHandler;
+    SetServerTime(UtcNow().AddHours(1));
+    return [] { SetServerTime(UtcNow().AddHours(-1)); };
+}
+
+Amends AskWithoutEnd() {
+    for (int request = 0; request < 30; ++request) NoteRequest("api/PVPRank/GetPVPSeasonInfo", "");
+    return ForgetRequests;
+}
+
+Amends BringAnOpenedChestBack() {
+    const auto slot = DataManagerStatic::PlayerData()->BattleChestInfo->ChestItems.First();
+    const auto before = *slot;
+    const BattleChestItem chest{.State = BattleChestState::Locked, .ChestUniqueId = "opened"};
+    for (const auto& state : {chest, before, chest}) {
+        *slot = state;
+        for (const auto& truth : AllTruths()) truth.Untruth();
+    }
+    return [=] { *slot = before; };
+}
+
 // The games.
 
 /// Offline, against one rival, up to the player's finish.
@@ -227,6 +254,10 @@ const ProvingGame ProvingGames[]{
          {"Whoever is in a room can get back to it or leave it.", StayInARoom},
          {"A button that takes taps does something.", ForgetWhatAButtonDoes},
          {"What the player has opened is not locked.", Shows("Padlock")},
+         {"The game's clock is the server's.", SetTheClockAhead},
+         {"What counts down to midnight goes by the server's clock.", Reads("SeasonTimeText", "1d:02h:03m")},
+         {"No game floods the server with one question.", AskWithoutEnd},
+         {"What the player has opened stays open.", BringAnOpenedChestBack},
          {"The car screen leads on to what the player has come for.", Shows("PlayButton"), "go Garage DetailButton"},
      }},
     {"Race",
