@@ -88,7 +88,7 @@ private:
     void Act(Member& member) {
         constexpr double SecondsToNotice = 30;
         const auto lose = [&](double seconds) { member.MayBeLostUntil = Now() + seconds + SecondsToNotice; };
-        const auto mishap = Below(250);
+        const auto mishap = Below(300);
         if (member.IsOffline && mishap < 50) {
             Note(member, "is online again");
             member.IsOffline = false;
@@ -114,6 +114,12 @@ private:
             return _conductor.Freeze(member.Name, seconds);
         }
         if (mishap == 3) {
+            const double seconds = Between(1, 90);
+            Note(member, fmt::format("sleeps for {:.1f} s", seconds));
+            lose(seconds);
+            return _conductor.Begin(member.Name, fmt::format("sleep {}", seconds));
+        }
+        if (mishap == 4) {
             Note(member, "dies and comes back");
             lose(0);
             member.IsOffline = false;
@@ -128,7 +134,7 @@ private:
         // What a lost line, or a race without a server, brings.
         for (const auto* const loss : {"DISCONNECTED", "Ping failed", "Reconnect failed", "Return Menu"})
             _conductor.Do(member.Name, fmt::format("allow-error \"{}\"", loss));
-        _conductor.Do(member.Name, fmt::format("network {} {} 0", 20 + Below(80), Below(30)));
+        _conductor.Do(member.Name, fmt::format("latency {:.2f} 2", Between(0.04, 0.25)));
         _conductor.Begin(member.Name, "launch-menu");
     }
 
@@ -172,7 +178,8 @@ private:
                 const auto found = race.empty() ? complaint(member, whereabouts) : race;
                 if (found.empty()) continue;
                 if (Now() > (race.empty() ? mustAgreeBy : mustBeBackBy))
-                    throw Failure(fmt::format("{} {}", member.Name, found));
+                    throw Failure(fmt::format("{} {}\nThe screen reads: {}", member.Name, found,
+                                              Strings::Replace(_conductor.Do(member.Name, "texts"), "\n", " | ")));
                 calmSince = Now();
             }
         }

@@ -120,8 +120,9 @@ constexpr Habit Habits[]{
 };
 
 /// What leads on after a race, or ends a question that somebody else has asked.
-constexpr std::string_view WaysOn[]{"TapToContinueBtn", "TabToContinuteButton", "FlipCardsButton", "ClaimButton",
-                                    "ContinueBtn",      "CutSceneLayer",        "ButtonNoThanks",  "CancelButton"};
+constexpr std::string_view WaysOn[]{"ResumeButton",    "TapToContinueBtn", "TabToContinuteButton",
+                                    "FlipCardsButton", "ClaimButton",      "ContinueBtn",
+                                    "CutSceneLayer",   "ButtonNoThanks",   "CancelButton"};
 
 int AppealOf(const Control& control, bool isCalm) {
     if (const auto toggle = control.Find<Toggle>(); toggle && toggle->IsOn()) return 0;
@@ -175,7 +176,11 @@ void Mingle(Driver& driver, Words& words) {
         appeals.push_back(AppealOf(*control.Control, isCalm) * Precision / static_cast<int>(namesakes));
     }
     if (std::ranges::all_of(appeals, [](int appeal) { return appeal == 0; })) {
-        // A screen on which nothing can be done with others, and no way on.
+        // What leads on is not always a control.
+        for (const auto way : WaysOn) {
+            if (const auto place = ScreenReader::PressPoint(Driver::Visible(way))) return driver.Hold(*place, 0);
+        }
+        // A screen on which nothing can be done with others.
         if (isCalm || IsRacing() || !LayerManager::Instance() || Driver::Visible("LoadingScreen")) return;
         fmt::print("presses the back key\n");
         return driver.PressBack();

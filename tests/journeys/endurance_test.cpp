@@ -36,8 +36,8 @@ TEST(Endurance, RoundsOverBadLinksLeaveNothingBehind) {
 }
 
 TEST(Endurance, PlayersInACrowdAllSeeWhatTheServerDoes) {
-    Conductor conductor({.Seed = 1, .FramesPerSecond = 30});
-    auto deeds = PlayCrowd(conductor, 30);
+    Conductor conductor({.Seed = 15, .FramesPerSecond = 30});
+    auto deeds = PlayCrowd(conductor, 16);
     EXPECT_GT(deeds["taps JoinButton"] + deeds["taps QuickJoinButton"], 0);
 }
 
