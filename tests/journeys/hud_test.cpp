@@ -340,6 +340,7 @@ TEST_F(HudJourney, TheBackKeyClosesTheTopmostPopupAndLeavesAnAdvertAlone) {
 
 TEST_F(HudJourney, ATimeTrialsClockWarnsThenTurnsRed) {
     StartRacing(TimeTrial);
+    Game.AllowError("The HUD's clock shows the time of the race.");  // It is put forward below.
     Scenes::Load("HudSpares", LoadMode::Additive);
     const auto clock = Scenes::FindByName("SpareClock");
     const float limit = Content::Load<FloatVariable>("RaceTimer")->Value();

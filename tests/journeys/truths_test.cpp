@@ -15,13 +15,18 @@
 #include "engine/content/scene_loading.h"
 #include "engine/core/log.h"
 #include "engine/gui/controls/button.h"
+#include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/gui/rect_transform.h"
 #include "engine/gui/text/text.h"
 #include "engine/scene/scene.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
+#include "menu/pvp/leaderboard/leader_board_row.h"
+#include "menu/shared/prices/price_buttons.h"
+#include "menu/showroom/players/rank_panel.h"
 #include "net/store/player.h"
+#include "race/hud/elements/clock_ui.h"
 #include "race/hud/standings/leader_board_tab_ui.h"
 #include "race/hud/standings/leader_board_ui.h"
 #include "race/results/screen/race_standings.h"
@@ -31,6 +36,7 @@
 #include "race/vehicle/attachments/attachment.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/events/player_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/time/server_clock.h"
 #include "tests/driver/race_run.h"
@@ -204,6 +210,41 @@ Amends BringAnOpenedChestBack() {
     return [=] { *slot = before; };
 }
 
+Amends ShowAnotherTime() {
+    return Write(Scenes::Find<ClockUI>()->GetObject(), "59:59");
+}
+
+/// The button that was tapped last says nothing of it.
+Amends PayForNothing() {
+    services::EventManager::OnCashChange.Raise(-98'765, DataManagerStatic::CurrentCash(), false);
+    return [] {};
+}
+
+Amends BuyWhatStaysOnOffer() {
+    const int pack = Scenes::Find<menu::PriceButtons>()->Shown().Id;
+    DataManagerStatic::PlayerData()->CarPackOwned.Add(pack);
+    return [=] { DataManagerStatic::PlayerData()->CarPackOwned.Remove(pack); };
+}
+
+/// A row of the list has another place.
+template <class Row>
+Lie Misplace(std::string_view number) {
+    return [=] {
+        for (const auto& row : Scenes::FindAll<Row>()) {
+            if (row->template FindInParents<ScrollView>()) return Write(row->FindDescendant(number), "77");
+        }
+        throw Failure("The board is empty");
+    };
+}
+
+Amends GiveThePlayerAnotherPlace() {
+    for (const auto& row : Scenes::FindAll<menu::PvPLeaderBoard_ClientItem>()) {
+        if (row->FindDescendant("PlayerNameTxt")->Find<Text>()->PlainText() == DataManagerStatic::NickName())
+            return Write(row->FindDescendant("RankNumberTxt"), "999");
+    }
+    throw Failure("The player has no row");
+}
+
 // The games.
 
 /// Offline, against one rival, up to the player's finish.
@@ -246,7 +287,7 @@ constexpr std::string_view ToTheStandings =
 
 const ProvingGame ProvingGames[]{
     {"Menu",
-     "account 12 cash 1000 gold 500 maps 1\n"
+     "account 12 cash 1000 gold 500 cars 202 maps 1\n"
      "launch-menu",
      {
          {"The header shows what the account has.", Reads("CashChip/Amount", "7")},
@@ -259,6 +300,15 @@ const ProvingGame ProvingGames[]{
          {"No game floods the server with one question.", AskWithoutEnd},
          {"What the player has opened stays open.", BringAnOpenedChestBack},
          {"The car screen leads on to what the player has come for.", Shows("PlayButton"), "go Garage DetailButton"},
+         {"What is paid or given is what was tapped.", PayForNothing},
+         {"A car's row says its level and power.", Reads("CarLevelTxt", "Lv.99"), "back\nwait PackCarTab\nseconds 1"},
+         {"What the player has bought is not on offer.", BuyWhatStaysOnOffer, "tap PackCarTab\nseconds 1"},
+         {"The profile shows the account's figures.", Reads("OnlineWon/Number", "1"),
+          "open ProfileLayer\nseconds 1\nscroll-to OnlineWon"},
+         {"A mission says how far it has come, and what it brings.", Reads("PointsText", "+999"),
+          "back\nopen DailyQuestLayer\nseconds 1"},
+         {"The market pays what it promises.", Reads("Receive/Value", "7"),
+          "back\nopen PopupListingOptions\nseconds 1"},
      }},
     {"Race",
      "race 0 0\n"
@@ -269,6 +319,7 @@ const ProvingGame ProvingGames[]{
          {"The HUD shows how many cars race.", Reads("RankIndexText", "6/9")},
          {"The HUD lists the cars by their places.", SwapPlacesOnTheBoard},
          {"The HUD shows the lap.", Reads("CurrentLapText", "9")},
+         {"The HUD's clock shows the time of the race.", ShowAnotherTime},
          {"Only a car that can be hit is hit.", HitACarThatIsOut},
          {"A rival's skill rests for as long as a player's.", UseASkillTwice},
      }},
@@ -297,6 +348,31 @@ const ProvingGame ProvingGames[]{
     {"RankedResults",
      "win-ranked-race",
      {{"The rank gains what the results show.", ResultReads(1, "TimeText", "9999"), ToTheStandings}}},
+    {"Boards",
+     "account 30 showroom 9000 cars 202 points 500 welcome\n"
+     "launch-menu",
+     {
+         {"The list of friends says how long it is.", Reads("FriendBar/Total", "Friends: 49 of 50"),
+          "tap MoreButton\n"
+          "tap Friends\n"
+          "seconds 1"},
+         {"The places of the leaders rise by one.", Misplace<menu::PvPLeaderBoard_ClientItem>("RankNumberTxt"),
+          "back\n"
+          "tap PvpButton\n"
+          "tap LeaderBoardTab\n"
+          "seconds 2"},
+         {"The player's own row has the player's place.", GiveThePlayerAnotherPlace},
+         {"The places of the showrooms rise by one.", Misplace<menu::ShowRoom_RankCell>("RankIndex"),
+          "back\n"
+          "tap MoreButton\n"
+          "seconds 1\n"
+          "tap Showroom\n"
+          "wait OkButton 60\n"
+          "seconds 1\n"
+          "tap OkButton\n"
+          "tap RankingButton\n"
+          "seconds 2"},
+     }},
     {"Elimination",
      "race 0 2\n"
      "wait-start\n"

@@ -1,3 +1,6 @@
+#include "data/config/shop_queries.h"
+#include "data/records/player/player_data.h"
+#include "data/rules/economy/market_fees.h"
 #include "menu/market/goods/listing_facts.h"
 #include "menu/market/open.h"
 #include "net/store/garage/cars.h"
@@ -18,9 +21,14 @@ Shared<MarketSellData> SomeOffer(int gold) {
     return offer;
 }
 
+void OfferNextSlot() {
+    const int owned = QuorUtils::GetFreeSlotFromConfig() + DataManagerStatic::PlayerData()->NumberMarketSlotBought;
+    ShowPopupBuyMoreSellSlotMarket(ConfigData::GetMarketSlotsConfig()[owned]->Price->Gold, owned);
+}
+
 const ScreenSet marketScreens{
     {LayerType::MarketLayer, [] { ShowMarketLayer(); }},
-    {LayerType::PopupBuyMoreSellSlot, [] { ShowPopupBuyMoreSellSlotMarket(50, 2); }},
+    {LayerType::PopupBuyMoreSellSlot, OfferNextSlot},
     {LayerType::MarketSellItemLayer,
      [] {
          const auto offer = SomeOffer(99'999'999);

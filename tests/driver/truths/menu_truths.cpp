@@ -1,7 +1,3 @@
-#include <algorithm>
-#include <iterator>
-#include <vector>
-
 #include <fmt/format.h>
 
 #include "data/config/unlock_queries.h"
@@ -16,26 +12,10 @@
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_data.h"
-#include "tests/driver/truths/truth.h"
-#include "ui/layers/layer_manager.h"
+#include "tests/driver/truths/menu_standing.h"
 
 namespace driver {
 namespace {
-
-/// The entries of the menu's stack, the top first. None while there is no menu, while it changes, or where a test has
-/// opened a screen without a root below it.
-List<Shared<ShowLayerData>> OpenScreens() {
-    const auto menu = LayerManager::Instance();
-    const auto screens = menu && !menu->IsStackShowing() ? menu->GetShowedLayerStack() : nullptr;
-    return screens.IsEmpty() || screens.Last()->ShowType != ShowLayerType::Root ? nullptr : screens;
-}
-
-/// A layer of the topmost entry. One that lies below a popup may wait for that.
-Weak<LayerBase> OnTop(LayerType layer) {
-    const auto screens = OpenScreens();
-    const bool isOnTop = !screens.IsEmpty() && screens.First()->LayerTypes.Contains(layer);
-    return isOnTop ? LayerManager::Instance()->GetLayer(layer) : nullptr;
-}
 
 bool Has(const List<Shared<ShowLayerData>>& screens, LayerType layer) {
     return screens.Any([&](const auto& entry) { return entry->LayerTypes.Contains(layer); });
@@ -136,19 +116,6 @@ std::string WrongFigure() {
 }
 
 // Buttons.
-
-/// Those in the layers of the topmost entry.
-template <class T>
-std::vector<Weak<T>> AllOnTop() {
-    std::vector<Weak<T>> all;
-    const auto screens = OpenScreens();
-    if (screens.IsEmpty()) return all;
-    for (const auto type : screens.First()->LayerTypes) {
-        const auto layer = LayerManager::Instance()->GetLayer(type);
-        if (layer) std::ranges::copy(layer->template FindAllInChildren<T>(), std::back_inserter(all));
-    }
-    return all;
-}
 
 std::string DeadButton() {
     for (const auto& button : AllOnTop<Button>()) {

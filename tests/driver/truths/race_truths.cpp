@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "engine/gui/text/text.h"
+#include "race/hud/elements/clock_ui.h"
 #include "race/hud/progress/game_mode_progress_ui.h"
 #include "race/hud/progress/lap_progress_ui.h"
 #include "race/hud/standings/leader_board_tab_ui.h"
@@ -82,6 +83,20 @@ std::string Lap() {
     return shown == expected ? "" : fmt::format("{}, by the way that the car has driven {}", shown, expected);
 }
 
+std::string Clock() {
+    constexpr float longestLag = 0.3f;
+    const auto clock = InTheHud<ClockUI>();
+    const auto car = Player::CurrentCar();
+    if (!clock || !car || !IsShown(clock->GetObject())) return "";
+
+    const auto shown = NumbersIn(clock->Find<Text>()->PlainText());
+    const float seconds = car->ActionTracker->CurentRaceTime();
+    const int clockSeconds = 60 * shown.at(0) + shown.at(1);
+    return clockSeconds <= seconds + longestLag && seconds - longestLag < clockSeconds + 1
+               ? ""
+               : fmt::format("{} after {:.2f} s of a {}", clock->Find<Text>()->PlainText(), seconds, KindOfRace());
+}
+
 std::string Gates() {
     const auto display = InTheHud<TimeAttackProgressUI>();
     const auto shown = display ? Read(*display, "CheckpointLeftField") : "";
@@ -121,6 +136,7 @@ const TruthSet raceTruths{
     {"The HUD shows how many cars race.", SizeOfTheField},
     {"The HUD lists the cars by their places.", Order},
     {"The HUD shows the lap.", Lap, 2},  // It pops before it changes.
+    {"The HUD's clock shows the time of the race.", Clock, 0.25},
     {"The HUD counts the gates that were passed.", Gates},
     {"The HUD counts the cars that are left.", CarsAlive},
     {"Whoever reaches what the HUD asks for wins.", Goal},

@@ -21,6 +21,7 @@ struct TruthException {
 constexpr TruthException TruthExceptions[]{
     {AgreementTruth, "Player.Level: 10 on the client, 30 on the server",
      "testers read that what the server does for them counts from the next start"},
+    {"What is paid or given is what was tapped.", "TESTER TOOLS", "testers give and take money without a price"},
 };
 
 std::vector<Truth>& Truths() {

@@ -31,6 +31,8 @@ public:
 
     void Show(Offer offer);
     void Hide() { GetObject()->SetActive(false); }
+    /// The last one.
+    const Offer& Shown() const { return _offer; }
     /// Takes the player from the press to the bought item, or to what is missing.
     Task<> Pay(PriceType priceType);
 
