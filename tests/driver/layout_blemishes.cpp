@@ -53,17 +53,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
 
 /// Known faults of any kind, by a part of what is reported. Each row goes with its mend.
 const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults{
-    {"Cells/MatchItem_NonLinear", "the battle chests lie on the difficulties"},
-    {"EventBanner/CountDownGO/CountDownTxt is cut short", "the free gold's countdown loses its end"},
-    {"Bench/EmptyStateGO/Rays", "the workshop's rays take the taps on its level"},
-    {"MarketLayer/SellDataDetail", "the market's sheets lie under the top bar on a phone with a notch"},
-    {"AccessoryCard/Content/Face/NameText is cut short", "a part's long name"},
-    {"MoreParts/Object is cut short", "in Portuguese"},
-    {"GallerySkillAndItemPanel/", "names of skills and items lose their ends on long phones"},
-    {"BrowseView/Object/Tabs/AllTab/Label is cut short", "in Portuguese"},
-    {"TimeAttackTitleMoveSet/Figures/", "in Portuguese, the first checkpoint's line is too wide"},
     {"FinishCall/Lost/Call/Words is cut short", "in Portuguese"},
-    {"Offer/TextNitroAds splits a word", "in Portuguese"},
     {"EliminatedBanner/Band/NameTag/CrossImage", "a bar strikes out YOU"},
 };
 

@@ -18,6 +18,9 @@ constexpr float FillSeconds = 1;
 // Up close.
 constexpr float ArenaBelowMiddle = 150;  ///< So that the shortcuts cover no bubble.
 constexpr float BubbleReach = 216;       ///< To either side, with a margin.
+constexpr float LabelReach = 130;        ///< Below the middle of a difficulty, with a margin.
+constexpr float ShortcutsWidth = 140;
+constexpr float ScaleInLittleRoom = 1.45f;  ///< All difficulties then stay in view beside the shortcuts.
 
 Weak<Sprite> Landscape(const String& name) {
     return name.IsNullOrEmpty()
@@ -29,8 +32,8 @@ Weak<Sprite> Landscape(const String& name) {
 
 DESCRIBE(MapItem, FIELD(_matchItem), FIELD(_matchItemNonLinear), FIELD(_containerRectTransform), FIELD(_raceMapImage),
          FIELD(_nonlinearRaceMapImage), FIELD(_mapBgImage), FIELD(_normalMapRectTransform),
-         FIELD(_scrollPanelRectTransform), FIELD(_campaignScroll), FIELD(_uiMesh), FIELD(_setupMatchNodeData),
-         FIELD(_scaleValueOnHaveBattleChest), FIELD(_anchoredPosionMapYAxisOnNonChest),
+         FIELD(_scrollPanelRectTransform), FIELD(_campaignScroll), FIELD(_uiMesh), FIELD(_foot),
+         FIELD(_setupMatchNodeData), FIELD(_scaleValueOnHaveBattleChest), FIELD(_anchoredPosionMapYAxisOnNonChest),
          FIELD(_anchoredPosionMapYAxisOnHaveChest), FIELD(_isActiveZoomMap), FIELD(_vectorSizeMapIncrease),
          FIELD(_duration), FIELD(_mapScaleValue), FIELD(_isScaleNode), FIELD(_scaleNode));
 
@@ -143,6 +146,28 @@ void MapItem::OnScrollToMatchSelected(Vector2 position) {
 
 void MapItem::EachFrame() {
     if (RectTransform::Of(this)->Width() != _widthInView) RollContent(0);
+    if (_arenaUpClose && std::abs(TopOfFoot() - _topOfFootUpClose) > 1) ScaleMap(_data.MapIndex);
+}
+
+float MapItem::TopOfFoot() const {
+    const auto page = RectTransform::Of(GetObject());
+    const Rect inPixels = page->ScreenRect();
+    return (_foot->ScreenRect().Max().y - inPixels.Center().y) / inPixels.height * page->Height();
+}
+
+MapItem::View MapItem::ViewUpClose() {
+    _topOfFootUpClose = TopOfFoot();
+    float lowest = 0;
+    for (const auto& node : Layout(true).MatchNodeDatas)
+        lowest = std::min(lowest, node.NodeAnchorPosition.y - _arenaUpClose->y);
+    const auto aboveFoot = [&](float scale) { return _topOfFootUpClose + LabelReach - lowest * scale; };
+
+    _isInLittleRoom = aboveFoot(_mapScaleValue) > -ArenaBelowMiddle;
+    const float scale = _isInLittleRoom ? std::min(_mapScaleValue, ScaleInLittleRoom) : _mapScaleValue;
+    const float arena = _isInLittleRoom ? aboveFoot(scale) : -ArenaBelowMiddle;
+    // There is nothing to see above the map.
+    const float least = (RectTransform::Of(this)->Height() - _scrollPanelRectTransform->SizeDelta().y * scale) / 2;
+    return {scale, std::max(arena - _arenaUpClose->y * scale, least)};
 }
 
 float MapItem::MiddleOfView() const {
@@ -150,8 +175,9 @@ float MapItem::MiddleOfView() const {
     if (!_arenaUpClose) return selected;
 
     // All difficulties stay in view, as far as the bubble of the selected one leaves room.
-    const float room = std::max(_widthInView / 2 - BubbleReach, 0.0f) / _scale;
-    return std::clamp(_arenaUpClose->x, selected - room, selected + room);
+    const float left = std::max(_widthInView / 2 - BubbleReach, 0.0f) / _scale;
+    const float right = std::max(left - (_isInLittleRoom ? ShortcutsWidth / _scale : 0), 0.0f);
+    return std::clamp(_arenaUpClose->x, selected - right, selected + left);
 }
 
 void MapItem::RollContent(float seconds) {
@@ -171,13 +197,13 @@ void MapItem::MoveTo(View view) {
 }
 
 Vector3 MapItem::CellScaleUpClose() const {
-    return Vector3(_scaleNode + std::clamp(1 / _mapScaleValue, 0.3f, 1.0f));
+    return Vector3(_scaleNode + std::clamp(1 / (_arenaUpClose ? _scale : _mapScaleValue), 0.3f, 1.0f));
 }
 
 void MapItem::ScaleMap(int mapIndex) {
     if (!_isActiveZoomMap) return;
     _arenaUpClose = _setupMatchNodeData->GetNodeData(mapIndex, true).NonlinearData.PositionMapData;
-    MoveTo({_mapScaleValue, -ArenaBelowMiddle - _arenaUpClose->y * _mapScaleValue});
+    MoveTo(ViewUpClose());
     if (_isScaleNode) EventManager::OnMatchItemScaleAnimated.Raise(CellScaleUpClose(), _duration);
 }
 

@@ -52,6 +52,10 @@ private:
     void SelectNormalMap();
     void OnActiveNormalCampaign(bool isActive);
     void MoveTo(View view);
+    /// Leaves the difficulties clear of the foot, whatever stands there.
+    View ViewUpClose();
+    /// From the middle of the page.
+    float TopOfFoot() const;
     /// How large the cells are while a difficulty is chosen.
     Vector3 CellScaleUpClose() const;
 
@@ -65,6 +69,7 @@ private:
     Weak<RectTransform> _scrollPanelRectTransform;
     Weak<ScrollView> _campaignScroll;
     Weak<UIMesh> _uiMesh;
+    Weak<RectTransform> _foot;  ///< The bars and buttons that lie over the map's lower end.
     Weak<SetupMatchNodeSO> _setupMatchNodeData;
 
     float _scaleValueOnHaveBattleChest = 0.7f;
@@ -83,6 +88,8 @@ private:
     Weak<MatchItem> _selectedMatchItem;    ///< The last stage that is open.
     Vector2 _currentMatchSelectedValue;    ///< Where the selected stage or difficulty stands.
     std::optional<Vector2> _arenaUpClose;  ///< While a difficulty is chosen.
+    float _topOfFootUpClose = 0;
+    bool _isInLittleRoom = false;  ///< Up close, the bubbles then reach up beside the shortcuts.
     View _normalView;
     float _scale = 1;        ///< The scale that the page has or is getting.
     float _widthInView = 0;  ///< The page's width when it was last rolled.
