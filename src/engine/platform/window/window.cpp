@@ -1,5 +1,6 @@
 #include "engine/platform/window/window.h"
 
+#include <algorithm>
 #include <string_view>
 #include <utility>
 
@@ -52,6 +53,23 @@ public:
     ~SdlVideo() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 };
 
+/// Where a window of the screen's size opens, or a smaller one of that shape when the desktop has no room for it and
+/// its title bar.
+SDL_Rect PlaceOnDesktop() {
+    constexpr float partForWindow = 0.94f;
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(), Screen::Height()};
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return place;
+
+    const Vector2 room = Vector2(desktop.w, desktop.h) * partForWindow / Screen::Size();
+    const float scale = std::min(room.x, room.y);
+    if (scale >= 1) return place;
+
+    const int width = static_cast<int>(scale * Screen::Size().x);
+    const int height = static_cast<int>(scale * Screen::Size().y);
+    return {desktop.x + (desktop.w - width) / 2, desktop.y + desktop.h - height, width, height};
+}
+
 class SdlWindow : public GlContext {
 public:
     explicit SdlWindow(const std::string& title) {
@@ -62,8 +80,8 @@ public:
             SDL_GL_SetAttribute(channel, 8);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
 
-        _window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(),
-                                       Screen::Height(),
+        const SDL_Rect place = PlaceOnDesktop();
+        _window.reset(SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
         if (_window) _context.reset(SDL_GL_CreateContext(Handle()));
         if (!_context) ThrowNoWindow("OpenGL ES 3.0");
