@@ -76,13 +76,23 @@ TEST_F(GuiText, ShrinksOrIsCutToFit) {
     EXPECT_THAT(LinesOf(shrunk), ElementsAre("Championship"));
     EXPECT_NEAR(shrunk->CurrentLayout().Lines()[0].Width, 297, 3);
 
-    const auto cut = ShowText("size: [250, 70], text: {size: 50, ellipsis: true}", "one two three");
-    EXPECT_THAT(LinesOf(cut), ElementsAre("one two"));
+    const auto cut = ShowText("size: [250, 70], text: {size: 50, ellipsis: true}", "one two three four five");
+    EXPECT_TRUE(cut->CurrentLayout().Lines()[0].IsCut);
     EXPECT_EQ(cut->CurrentLayout().Glyphs().back().Glyph.Index, cut->Shaped().Ellipsis.Index);
 
     const auto both = ShowText("size: [120, 60], text: {size: 50, minSize: 40, wrap: false}", "Championship");
     EXPECT_NEAR(both->CurrentLayout().FontSize(), 40, 0.5f);
     EXPECT_TRUE(both->CurrentLayout().Lines()[0].IsCut);
+}
+
+TEST_F(GuiText, TakesMoreLinesOrALittleLessThanItsLeastSizeRatherThanLoseItsEnd) {
+    const auto inLines = ShowText("size: [250, 130], text: {size: 50, wrap: false, ellipsis: true}", "one two three");
+    EXPECT_THAT(LinesOf(inLines), ElementsAre("one two ", "three"));
+    EXPECT_EQ(inLines->CurrentLayout().FontSize(), 50);
+
+    const auto smaller = ShowText("size: [230, 60], text: {size: 50, minSize: 40, wrap: false}", "Championship");
+    EXPECT_THAT(LinesOf(smaller), ElementsAre("Championship"));
+    EXPECT_NEAR(smaller->CurrentLayout().FontSize(), 36, 4);
 }
 
 TEST_F(GuiText, CentredLinesAreOfAboutOneLength) {

@@ -1,6 +1,7 @@
 #include "engine/gui/text/text_layout.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <limits>
 
@@ -13,6 +14,7 @@ namespace {
 /// A box that was sized from the text must hold it, whatever rounding did on the way.
 constexpr float FitTolerance = 0.05f;
 constexpr int ShrinkSteps = 7;
+constexpr float PartOfLeastSize = 0.8f;  // A text that would lose its end may be that much smaller still.
 constexpr int BalanceSteps = 5;
 
 bool IsSpaceAt(const ShapedText& text, int index) {
@@ -81,6 +83,33 @@ float LargestScale(const ShapedText& text, int begin, int end) {
     return scale;
 }
 
+/// Whether nothing has to be cut off, and no word is split.
+bool IsWhole(const ShapedText& text, const std::vector<TextLine>& lines, Vector2 box) {
+    float height = 0;
+    for (const TextLine& line : lines) {
+        height += line.Height;
+        const bool splitsWord = line.Begin > 0 && line.Begin < text.Count() &&
+                                !text.Characters[line.Begin].MayBeginLine &&
+                                text.Source.Characters[line.Begin - 1] != U'\n';
+        if (splitsWord || line.Width > box.x + FitTolerance) return false;
+    }
+    return lines.size() < 2 || height <= box.y + FitTolerance;
+}
+
+/// What to try before a text is cut: more lines, where the box is high enough, and then a smaller size. When nothing
+/// helps, the last one cuts it as wanted.
+std::array<TextFormat, 4> WaysToKeepWhole(const TextFormat& wanted) {
+    const float least = wanted.MinSize > 0 ? std::min(wanted.MinSize, wanted.Size) : wanted.Size;
+    const auto with = [&](float minSize, bool wraps) {
+        TextFormat format = wanted;
+        format.MinSize = minSize;
+        format.Wraps = wraps;
+        return format;
+    };
+    return {with(least, true), with(PartOfLeastSize * least, wanted.Wraps), with(PartOfLeastSize * least, true),
+            wanted};
+}
+
 }  // namespace
 
 Vector2 TextLayout::Measure(const ShapedText& text, const TextFormat& format, float width) {
@@ -91,8 +120,16 @@ Vector2 TextLayout::Measure(const ShapedText& text, const TextFormat& format, fl
     return layout.Extent();
 }
 
-void TextLayout::Arrange(const ShapedText& text, const TextFormat& format, Vector2 box) {
+void TextLayout::Arrange(const ShapedText& text, const TextFormat& wanted, Vector2 box) {
+    TextFormat format = wanted;
     ShrinkToFit(text, format, box);
+    if ((wanted.Ellipsis || wanted.MinSize > 0) && !IsWhole(text, _lines, box)) {
+        for (const TextFormat& way : WaysToKeepWhole(wanted)) {
+            format = way;
+            ShrinkToFit(text, format, box);
+            if (IsWhole(text, _lines, box)) break;
+        }
+    }
     const Vector2 share = AlignmentPoint(format.Align);
     if (format.Wraps && share.x == 0.5f && _lines.size() > 1)
         BreakLines(text, format, _fontSize, BalancedRoom(text, box.x / _fontSize, _lines.size()) * _fontSize);
