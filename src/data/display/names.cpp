@@ -135,7 +135,10 @@ std::string FormatNumberedAccessoryName(const std::string& name) {
     std::string letters = name;
     std::erase_if(letters, [](char character) { return character >= '0' && character <= '9'; });
     const auto word = std::ranges::find(PartWords, Strings::Trim(letters), &PartWord::English);
-    return word == std::end(PartWords) ? name : TranslatePartWord(name, *word);
+    if (word != std::end(PartWords)) return TranslatePartWord(name, *word);
+
+    const auto ofCar = std::ranges::find_if(PartWords, [&](const auto& each) { return name.ends_with(each.English); });
+    return ofCar == std::end(PartWords) ? name : TranslatePartName(name, *ofCar);
 }
 
 std::string StringColor(std::string_view text, Color color) {

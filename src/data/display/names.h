@@ -28,7 +28,7 @@ std::string GetAccessoryNameByType(AccessoryType type);
 std::string FormatAccessoryName(const Shared<Accessory>& accessory);
 /// Translates the word for every type.
 std::string FormatAccessoryName(std::string name);
-/// Translates a name that is only such a word and a number, and leaves any other as it is.
+/// Translates a name that is only such a word and a number, or that ends with one, and leaves any other as it is.
 std::string FormatNumberedAccessoryName(const std::string& name);
 
 // The text in a colour tag. The code has no "#".

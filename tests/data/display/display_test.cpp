@@ -52,6 +52,7 @@ TEST_F(DisplayTest, NamesAreTranslatedOrFallBack) {
     Terms::SetLanguage("Portuguese");
     EXPECT_EQ(TUtilitis::FormatAccessoryName(New<Accessory>({.Type = AccessoryType::Skirt, .Name = "Vesper Skirt"})),
               "Saia Vesper");
+    EXPECT_EQ(TUtilitis::FormatNumberedAccessoryName("Vesper Skirt"), "Saia Vesper");
 }
 
 TEST_F(DisplayTest, ProfileFactsComeFromTheDesignAndTheCampaign) {
