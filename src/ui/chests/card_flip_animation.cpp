@@ -136,6 +136,7 @@ Task<> CardFlipAnimation_Car::Action() {
     if (car->Quality != Quality::Legendary || !LayerManager::Instance() || !CardPopups::ShowPopupCarRewardLayerInShop)
         return {};
 
+    EventManager::OnHidePopupPackInfo.Raise();  // A card whose details are open would lie over the car.
     const TaskCompletion<> closed;
     CardPopups::ShowPopupCarRewardLayerInShop(car, [closed] { closed.Complete(); });
     return closed.GetTask();

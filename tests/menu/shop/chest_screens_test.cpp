@@ -149,6 +149,20 @@ TEST_F(ChestScreenTest, ALegendaryCarWaitsForItsPopupAndDetailsOpenOnceInHalfASe
     EXPECT_FALSE(Named<Canvas>("CarCard")->OverridesSorting());
 }
 
+TEST_F(ChestScreenTest, ACardWhoseDetailsAreOpenMakesWayForALegendaryCar) {
+    CardPopups::ShowPopupCarRewardLayerInShop.Set([](auto, auto) {});
+    CardPopups::ShowPopupPackDetailCar.Set([](auto, auto, float) {});
+    OpenInMenu("1001", {WonCar(Quality::Common), WonCar(Quality::Legendary)});
+    WaitFor("FlipCardsButton");
+    const auto cards = ScreenReader::Find("ChestArea")->FindAllInChildren<CardFlipAnimation_Car>();
+    cards[0]->StartCardFlip();
+    RunSeconds(2);
+    cards[0]->OnPointerClick({});
+    EXPECT_TRUE(cards[0]->Find<Canvas>()->OverridesSorting());
+    cards[1]->StartCardFlip();
+    EXPECT_FALSE(cards[0]->Find<Canvas>()->OverridesSorting());
+}
+
 TEST_F(ChestScreenTest, TheRacesChestTurnsByDoubleTapsAndClosesOnlyUnderOneFinger) {
     std::vector<float> volumes;
     Broker().OnChangeSound += [&](float volume) { volumes.push_back(volume); };
