@@ -28,15 +28,22 @@ Task<bool> PvPLeaderBoard_DataController::SetupData(PVPLeaderBoardSection sectio
         Log::Error("GetPVPLeaderBoardResponse is fail");
         co_return false;
     }
-    InitLayout(section, *reply);
-    OnInitDataDone.Raise();
+    _section = section;
+    _reply = reply;
+    InitLayout();
     co_return true;
 }
 
-void PvPLeaderBoard_DataController::InitLayout(PVPLeaderBoardSection section, const GetPVPLeaderBoardResponse& reply) {
-    const bool isWorld = section == PVPLeaderBoardSection::World;
-    const auto racers = isWorld ? reply.WorldLeaderBoardItems : reply.CountryLeaderBoardItems;
-    const int playerRank = isWorld ? reply.PlayerWorldRank : reply.PlayerCountryRank;
+/// The rows were made for the list's width.
+void PvPLeaderBoard_DataController::LateInFrame() {
+    if (_reply && dynamicScrollViewData->ViewportWidth() != _filledWidth) InitLayout();
+}
+
+void PvPLeaderBoard_DataController::InitLayout() {
+    _filledWidth = dynamicScrollViewData->ViewportWidth();
+    const bool isWorld = _section == PVPLeaderBoardSection::World;
+    const auto racers = isWorld ? _reply->WorldLeaderBoardItems : _reply->CountryLeaderBoardItems;
+    const int playerRank = isWorld ? _reply->PlayerWorldRank : _reply->PlayerCountryRank;
 
     _playerItemPlaceHolder = nullptr;
     List<DynamicScrollViewData::PlaceHolder> places;
@@ -46,7 +53,7 @@ void PvPLeaderBoard_DataController::InitLayout(PVPLeaderBoardSection section, co
         if (number > playerRank && racer->RankScore < 1) continue;
 
         const auto row =
-            New<PvPLeaderBoard_ClientItemDataLoaderData>({IsPlayer(*racer) ? playerRank : number, racer, section});
+            New<PvPLeaderBoard_ClientItemDataLoaderData>({IsPlayer(*racer) ? playerRank : number, racer, _section});
         places.Add(New<DynamicScrollViewPlaceHolder>(leaderBoardElement, row));
         if (!IsPlayer(*racer)) continue;
         _playerItemPlaceHolder = places.Last();
@@ -61,13 +68,14 @@ void PvPLeaderBoard_DataController::InitLayout(PVPLeaderBoardSection section, co
                                              .BorderID = player.BorderId,
                                              .RegionID = player.RegionID,
                                              .RankScore = DataManagerStatic::PlayerRankScore()}),
-                    section});
+                    _section});
     }
 
     dynamicScrollViewData->ClearData();
     dynamicScrollViewData->AddRangeElements(places);
     dynamicScrollViewData->JumpToTop();
     nobody->SetActive(places.IsEmpty());
+    OnInitDataDone.Raise();
 }
 
 void PvPLeaderBoard_DataController::ShowPlayer(const PvPLeaderBoard_ClientItemDataLoaderData& row) {

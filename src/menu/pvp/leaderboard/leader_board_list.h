@@ -27,8 +27,9 @@ public:
 
 private:
     void WhenCreated() override { leaderBoardElement->GetObject()->SetActive(false); }
+    void LateInFrame() override;
 
-    void InitLayout(PVPLeaderBoardSection section, const GetPVPLeaderBoardResponse& reply);
+    void InitLayout();
     void ShowPlayer(const PvPLeaderBoard_ClientItemDataLoaderData& row);
 
     Weak<DynamicScrollViewData> dynamicScrollViewData;
@@ -36,6 +37,9 @@ private:
     std::vector<Weak<PvPLeaderBoard_ClientItem>> playerItems;  ///< The copies of the player's row at the list's ends.
     Weak<SceneObject> nobody;                                  ///< Says so.
 
+    PVPLeaderBoardSection _section{};
+    Shared<GetPVPLeaderBoardResponse> _reply;
+    float _filledWidth = 0;
     Shared<DynamicScrollViewPlaceHolder> _playerItemPlaceHolder;
 };
 
