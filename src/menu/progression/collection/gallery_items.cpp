@@ -17,7 +17,7 @@ namespace menu {
 DESCRIBE(GalleryCarGroupElement, FIELD(titleTxt), FIELD(countTxt), FIELD(totalTxt));
 DESCRIBE(GalleryAccessoryGroupElement, FIELD(carImg));
 DESCRIBE(GalleryItem, FIELD(nameTxt), FIELD(subNameTxt).Optional(), FIELD(iconImg), FIELD(lockGO), FIELD(fullGO),
-         FIELD(hideGO), METHOD(OnShowDetail));
+         FIELD(hideGO), FIELD(claimDot), METHOD(OnShowDetail));
 DESCRIBE(GalleryCarItem);
 DESCRIBE(GalleryAccessoryDataItem, FIELD(carIconImg));
 
@@ -44,6 +44,9 @@ void GalleryItem::LoadData(const std::any& data) {
     lockGO->SetActive(status == StatusItemData::islock);
     fullGO->SetActive(status == StatusItemData::isFull);
     hideGO->SetActive(status == StatusItemData::isHide);
+    const auto collection = DataManagerStatic::GetCollectionData();
+    claimDot->SetActive(collection && _data->IsCollected() && status != StatusItemData::isHide &&
+                        !_data->RewardsToClaim(*collection).IsEmpty());
     if (status != StatusItemData::isHide) SetNameAndIcon();
 }
 

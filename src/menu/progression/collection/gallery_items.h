@@ -65,6 +65,7 @@ private:
     Weak<SceneObject> lockGO;
     Weak<SceneObject> fullGO;
     Weak<SceneObject> hideGO;
+    Weak<SceneObject> claimDot;  ///< Its preview has a reward to collect.
 
     Shared<GalleryItemData> _data;
 };
