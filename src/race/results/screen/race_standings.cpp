@@ -133,6 +133,7 @@ void RaceStandingItem::SetScore() {
 void RaceStandingItem::SetLook() {
     for (const auto& text : {_nameText, _timeText, _scoreText})
         text->SetColor(_data.IsPlayer ? _playerTextColor : _notPlayerTextColor);
+    if (_data.IsPlayer) _notQualifiedObj->Find<Text>()->SetColor(_playerTextColor);
     _playerBackground->SetSprite(_data.IsPlayer ? _playerBackgroundImg : _nonPlayerBackgroundImg);
     for (const auto& cup : {pointsCup, cupGO}) cup->SetActive(RaceKind::IsRanked());
     Helper::SetActive(rankBackgroundImg, RaceKind::IsRanked());
