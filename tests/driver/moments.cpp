@@ -83,9 +83,9 @@ Task<Http::Response> CallNetwork::Carry(Http::Request request, Http::PassOn pass
         if (journey.SecondsBack > 0)
             co_await WaitRealSeconds(static_cast<float>(std::min(journey.SecondsBack, left)), token);
         if (journey.SecondsBack >= left) co_return FailedAs(Http::Failure::TimedOut, "The reply took too long");
-        // The network may have gone meanwhile.
-        const bool isCut =
-            Device::NetworkReachability() == Reachability::None && response->Failed == Http::Failure::None;
+        // The network may have gone meanwhile. A game that counts as offline because nobody answers still gets answers.
+        const bool isOff = Device::AreRequestsAnswered() && Device::NetworkReachability() == Reachability::None;
+        const bool isCut = isOff && response->Failed == Http::Failure::None;
         if (!journey.ArrivesBack || isCut) co_return FailedAs(Http::Failure::CutOff, "The reply was lost");
         co_return std::move(*response);
     } catch (const CancelledError&) {
