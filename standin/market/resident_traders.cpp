@@ -15,6 +15,7 @@
 #include "data/rules/cars/accessory_draw.h"
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/new_car.h"
+#include "data/rules/economy/resident_prices.h"
 #include "engine/core/log.h"
 #include "engine/math/random.h"
 #include "engine/platform/uuid.h"
@@ -30,11 +31,6 @@ constexpr int SlotsOfEach = 2;      ///< The free ones, by which the places are 
 constexpr int CombatItemsOfACar = 4;
 /// Quality and level follow the place, so that there is something of every kind.
 constexpr int Qualities = 4;
-
-int GoldFor(const List<Shared<PriceByQuality>>& prices, Quality quality) {
-    const auto entry = prices.Find([&](const auto& each) { return each->Quality == quality; });
-    return entry ? entry->Price->Gold : 0;
-}
 
 /// One minute of trading. The same minute of the same market always goes the same way.
 class Turn {
@@ -67,7 +63,7 @@ public:
         }
     }
 
-    /// Whatever players offer at a fair price goes within a few minutes.
+    /// Whatever players offer as cheaply as residents do goes within a few minutes.
     void BuyFromPlayers() {
         for (const auto type : {MarketItemType::Car, MarketItemType::Accessory}) {
             for (const auto& offer : _books.Running(type)) {
@@ -105,21 +101,10 @@ private:
         resident.Player->Gold = std::max<std::int64_t>(resident.Player->Gold, gold);
     }
 
-    int WorthOf(const MarketSellData& goods) const {
-        const auto worthOfPart = [&](const auto& part) {
-            const auto design = ConfigData::GetAccessoryById(part->itemId);
-            return GoldFor(_plan.AccessoryMarketPrice->AccessoryPrice->PriceByQuality, design->Quality);
-        };
-        if (goods.AccessoryData) return worthOfPart(goods.AccessoryData);
-        const auto prices =
-            _plan.CarMarketPrice->CarPrice.Find([&](const auto& each) { return each->CarId == goods.CarData->Id; });
-        return (prices ? GoldFor(prices->PriceByQuality, goods.CarData->Quality) : 0) +
-               goods.AttachedAccessories.Sum(worthOfPart);
-    }
-
     void Buy(const MarketSellData& offer) {
         const auto buyer = Residents::IdOf(Random::Range(0, Residents::Count));
-        if (buyer == offer.SellerId || (!IsOfResident(offer) && offer.Price->Gold > WorthOf(offer))) return;
+        if (buyer == offer.SellerId) return;
+        if (!IsOfResident(offer) && offer.Price->Gold > Rules::MostResidentsPay(_plan, offer)) return;
         As(buyer, [&](Account& resident) {
             BringGold(resident, offer.Price->Gold);
             _books.NoteLook(buyer, offer.GetMarketItemType());
@@ -145,7 +130,7 @@ private:
         float roll = Random::Value() * ranges.Sum([](const auto& range) { return range->Rate; });
         const auto chosen = ranges.Find([&](const auto& range) { return (roll -= range->Rate) <= 0; });
         const float factor = (chosen ? chosen : ranges.Last())->Range.At(Random::Value());
-        return std::max(1, Math::RoundToInt(WorthOf(goods) * factor));
+        return std::max(1, Math::RoundToInt(Rules::MarketWorth(_plan, goods) * factor));
     }
 
     void PutUp(Account& resident, const MarketSellData& goods, int slot) {

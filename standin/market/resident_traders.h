@@ -7,7 +7,7 @@
 namespace standin::ResidentTraders {
 
 /// Does what they have done since the last call: they fill their slots again, buy from each other now and then, and
-/// take whatever a player has offered for some minutes at no more than the plan's price. Nothing without residents.
+/// take whatever a player has offered for some minutes as cheaply as any of them would. Nothing without residents.
 void CatchUp(Database& store, const SchedulerConfig& plan);
 
 }  // namespace standin::ResidentTraders

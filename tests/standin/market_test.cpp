@@ -352,8 +352,9 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
     constexpr int goldAtLevelSix = 150;
     EXPECT_GT(parts.Count([](const auto& listing) { return listing->Price->Gold * 4 < goldAtLevelSix; }), 20);
 
-    ASSERT_EQ(PutUp("Ann", Item("spoiler", 5)), OK);
-    ASSERT_EQ(PutUp("Ann", Item("Ann-car", 5000, 1)), OK);
+    // They ask at least 60 % of the worth: of 12 for the spoiler, and of 102 for the car with its hood.
+    ASSERT_EQ(PutUp("Ann", Item("spoiler", 7)), OK);
+    ASSERT_EQ(PutUp("Ann", Item("Ann-car", 62, 1)), OK);
     constexpr const char* impostor = "resident-917x";
     AddPlayer(impostor);
     ASSERT_EQ(PutUp(impostor, Item("spoiler", 9'000'000)), OK);

@@ -8,6 +8,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/chest_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/config/workshop_queries.h"
@@ -17,15 +18,20 @@
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "data/records/race/race_result.h"
+#include "data/records/roots/scheduler_config.h"
 #include "data/records/shop/shop_cash.h"
 #include "data/rules/cars/combat_power.h"
 #include "data/rules/cars/garage.h"
+#include "data/rules/chests/chest_opening.h"
+#include "data/rules/economy/market_fees.h"
 #include "data/rules/economy/purchases.h"
+#include "data/rules/economy/resident_prices.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/belongings.h"
 #include "data/rules/player/new_account.h"
 #include "data/rules/race/campaign_results.h"
 #include "data/rules/race/race_rewards.h"
+#include "data/wire/protobuf_serializer.h"
 #include "tests/support/game/sample_design.h"
 
 namespace data {
@@ -202,16 +208,53 @@ float InCash(const Price& price) {
     return float(price.Cash) + cashPerGold * float(price.Gold);
 }
 
+/// What goods bring at best, in cash: from the game, or from the market's residents after the fee. The deposit does not
+/// count, since a car can take many parts along for one.
+class Resale {
+public:
+    float Of(const MarketSellData& goods) const {
+        const auto gamePrice = goods.CarData
+                                   ? ConfigData::GetCarById(goods.CarData->Id)->CarPrices[goods.CarData->Quality]
+                                   : ConfigData::GetAccessoryById(goods.AccessoryData->itemId)->Price;
+        const int paid = Rules::MostResidentsPay(*_plan, goods);
+        const int received = QuorUtils::GetMarketListingFinalResultUpdate(paid, true).ReceiveAmount;
+        return std::max(InCash(*gamePrice), InCash({.Gold = received}));
+    }
+
+    /// What one opening brings on average, to a player who has come to that map.
+    float OfChest(const ChestItem& chest, int map) const {
+        constexpr int openings = 1000;
+        const auto player = Rules::MakeNewAccount("phone", DateTime::UtcNow());
+        for (int reached = 0; reached <= map; ++reached) player->CampaignProcess.Add(New<MapProcessData>());
+        float sum = 0;
+        for (const auto& reward :
+             Rules::GenerateChestRewards(*player, {.ChestAmount = openings, .ChestId = chest.ChestId}, "phone")) {
+            if (reward->CarData) sum += Of({.CarData = reward->CarData});
+            for (const auto& part : reward->AccessoryDatas) sum += Of({.AccessoryData = part});
+        }
+        return sum / openings;
+    }
+
+private:
+    Shared<SchedulerConfig> _plan =
+        ProtobufSerializer::Deserialize<Shared<SchedulerConfig>>(test::SampleDesignFile("scheduler_data.bytes"));
+};
+
 TEST_F(SampleEconomy, NothingSellsForAsMuchAsItCosts) {
+    const Resale resale;
     for (const auto& pack : ConfigData::GetListCarPackIap()) {
-        const auto design = ConfigData::GetCarById(pack->CarData->Id);
-        if (pack->Price->Ads == 0)
-            EXPECT_LT(InCash(*design->CarPrices[Quality::Common]), InCash(*pack->Price)) << pack->Id;
+        if (pack->Price->Ads == 0) EXPECT_LT(resale.Of({.CarData = pack->CarData}), InCash(*pack->Price)) << pack->Id;
     }
     for (const auto& car : ConfigData::GetCarList()) {
         for (const auto& guide : ConfigData::GetAccessoryGuidesByCar(car->Id)) {
-            const auto design = ConfigData::GetAccessoryById(guide->AccessoryData->itemId);
-            if (guide->Price->Ads == 0) EXPECT_LT(InCash(*design->Price), InCash(*guide->Price)) << guide->Id;
+            if (guide->Price->Ads == 0)
+                EXPECT_LT(resale.Of({.AccessoryData = guide->AccessoryData}), InCash(*guide->Price)) << guide->Id;
+        }
+    }
+    for (const auto& chest : ConfigData::GetChestConfig()->ChestItems) {
+        for (int map = 0; chest->Price > 0 && map < ConfigData::GetTotalMap(); ++map) {
+            EXPECT_LT(resale.OfChest(*chest, map), InCash({.Gold = chest->Price}))
+                << "chest " << chest->ChestId << " on map " << map + 1;
         }
     }
 }
