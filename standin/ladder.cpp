@@ -18,6 +18,7 @@ namespace standin::Ladder {
 namespace {
 
 constexpr int UsualDays = 14;
+const DateTime FirstSeason(2025, 1, 6);
 
 struct SeasonRow {
     std::int64_t Id = 0;
@@ -100,7 +101,7 @@ void RewardTheBest(Database& database, std::int64_t season) {
 /// The residents race as well. They begin at nothing, and come to the score of their rank by the season's end.
 void LetResidentsRace(Database& database, const SeasonRow& season) {
     const double hours = std::floor((DateTime::UtcNow() - season.Start).TotalHours());
-    const double share = std::min(hours / (season.End - season.Start).TotalHours(), 1.0);
+    const double share = std::clamp(hours / (season.End - season.Start).TotalHours(), 0.0, 1.0);
     for (const auto& id : Residents::All(database)) {
         const auto resident = database.Load(id);
         const int score = static_cast<int>(share * resident->Player->PlayerRank->BestRankScore);
@@ -132,10 +133,16 @@ void Begin(Database& database, const SeasonRow& season) {
 SeasonRow RunningSeason(Database& database) {
     const auto now = DateTime::UtcNow();
     const auto rows = database.Run("SELECT id, start, ends FROM rank_seasons ORDER BY id DESC LIMIT 1");
-    SeasonRow season{0, {}, DateTime(2025, 1, 6)};  // The first one began there.
+    SeasonRow season{0, {}, FirstSeason};
     if (!rows.empty()) {
         const auto number = [&](int column) { return ToNumber<std::int64_t>(rows.front().at(column)); };
         season = {number(0), DateTime::FromTicks(number(1)), DateTime::FromTicks(number(2))};
+    }
+    // It was begun by a clock that was far ahead.
+    if (const auto length = LengthOf(season.Id); now > FirstSeason && now + length < season.Start) {
+        while (now < season.Start) season = {season.Id, season.Start - length, season.Start};
+        database.Run("UPDATE rank_seasons SET start = ?, ends = ? WHERE id = ?",
+                     {season.Start.Ticks(), season.End.Ticks(), season.Id});
     }
     if (now < season.End) return season;
 

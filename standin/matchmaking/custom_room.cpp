@@ -167,11 +167,12 @@ void CustomRoom::Update() {
     Room::Update();
     // Once the last of them has gone, the race starts.
     if (_countDownEnd && NetClockSeconds() > *_countDownEnd) ExpelSilent();
-    if (IsPlaying() && !_services.Matches.Find(_runningMatch)) ReleaseLostRacers();
+    if (IsPlaying()) ReleaseLostRacers();
 }
 
 void CustomRoom::OnMatchStarted(int matchId) {
     _runningMatch = matchId;
+    _raceStart = NetClockSeconds();
     _lobby->SetLobbyState(LobbyState::Playing);
     for (const auto& guest : _guests) _lobby->SetMemberState(guest->Id(), MemberState::InGame);
 }
@@ -213,9 +214,15 @@ void CustomRoom::ExpelSilent() {
 }
 
 void CustomRoom::ReleaseLostRacers() {
+    constexpr double SecondsToReturn = 15;
+    const bool isOver = !_services.Matches.Find(_runningMatch);
+    // Whoever connects anew is in the menu, and comes back to the room at once or not at all.
+    const auto hasLeft = [&](const Guest& guest) {
+        return guest.ConnectedAt > _raceStart && NetClockSeconds() > guest.ConnectedAt + SecondsToReturn;
+    };
     const auto guests = _guests;
     for (const auto& guest : guests) {
-        if (!guest->Peer) Leave(guest);
+        if (guest->Peer ? IsInGame(*guest) && hasLeft(*guest) : isOver) Leave(guest);
     }
 }
 

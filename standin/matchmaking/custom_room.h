@@ -68,6 +68,7 @@ private:
     std::set<int> _confirmed;
     std::set<std::string> _invited;  ///< Accounts.
     int _runningMatch = 0;
+    double _raceStart = 0;
 };
 
 }  // namespace standin

@@ -14,6 +14,7 @@ struct Guest {
 
     std::string DeviceId;
     Shared<LinkPeer> Peer;  ///< Absent while a racer's connection is lost. The seat is kept until the race is over.
+    double ConnectedAt = 0;
     Shared<Client> Record;  ///< What the others see.
     int RoomId = 0;         ///< 0 outside a room.
     int ToldSeat = 0;

@@ -6,6 +6,7 @@
 #include "data/config/pvp_queries.h"
 #include "data/packets/mm_utilities.h"
 #include "data/records/social/chat.h"
+#include "engine/net/net_clock.h"
 #include "engine/text/strings.h"
 #include "standin/matchmaking/race_choice.h"
 #include "standin/social/chat_log.h"
@@ -86,6 +87,7 @@ void Matchmaker::Welcome(const Shared<LinkPeer>& peer, const Bearer& bearer, con
     Refresh(guest, claimed->Data);
     guest->DeviceId = bearer.DeviceId;
     guest->Peer = peer;
+    guest->ConnectedAt = NetClockSeconds();
     _connected[peer->Id()] = guest;
     Send(*guest, ClientRemote::SetPublicIPAddress, AddressOf(*peer));
     Send(*guest, ClientRemote::Init, guest->Record);

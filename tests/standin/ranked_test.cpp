@@ -132,6 +132,15 @@ TEST_F(RankedTest, ANewSeasonStartsAfreshAndRewardsTheBestOnce) {
     EXPECT_EQ(Player()->PvPRankData->BestRankScore.First()->Score, 40);
 }
 
+TEST_F(RankedTest, ASeasonThatAClockFarAheadHasBegunIsTheOneOfToday) {
+    SetScore("me", 75);
+    const auto running = Ladder::Season(Server->Store());
+    const auto ahead = TimeSpan::FromDays(40 * 14).Ticks();
+    Server->Store().Run("UPDATE rank_seasons SET start = start + ?1, ends = ends + ?1", {ahead});
+    EXPECT_EQ(ToJson(Ladder::Season(Server->Store())), ToJson(running));
+    EXPECT_EQ(Best().PlayerWorldRank, 1);
+}
+
 TEST_F(RankedTest, TheResidentsStartAfreshToo) {
     Residents::MoveIn(Server->Store());
     const auto best = [&] {

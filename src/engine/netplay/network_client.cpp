@@ -1,5 +1,6 @@
 #include "engine/netplay/network_client.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/core/log.h"
@@ -27,6 +28,7 @@ NetworkClient::~NetworkClient() {
 void NetworkClient::Connect(const std::string& host, int port, Bytes greeting) {
     if (IsActive()) throw InvalidOperationError("The client is connected already");
     _outbox = {};
+    _clock = {};  // The device's own clock stands still while it sleeps.
     _server = _link.Connect(host, port, std::move(greeting));
 }
 
@@ -62,7 +64,7 @@ void NetworkClient::Receive() {
             });
         }
     }
-    if (IsConnected()) _now = _clock.At(clock);
+    if (IsConnected()) _now = std::max(_now, _clock.At(clock));
 }
 
 void NetworkClient::Send() {

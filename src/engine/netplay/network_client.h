@@ -21,6 +21,8 @@ public:
 
     double Now() const override { return _now; }
     double RoundTripSeconds() const override { return _clock.RoundTripSeconds(); }
+    /// Whether this connection has told the time.
+    bool KnowsTime() const { return _clock.IsSet(); }
     /// By this machine's own clock.
     double LastMessageTime() const { return _lastMessageTime; }
 

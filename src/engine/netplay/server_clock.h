@@ -10,6 +10,7 @@ public:
     /// An answer that comes at `now`, by the client's own clock, to a question that was asked at `askedAt`.
     void Add(double askedAt, double serverTime, double now);
 
+    bool IsSet() const { return !_answers.empty(); }
     /// Never runs backwards. 0 until the first answer.
     double At(double now);
     /// The average of the last answers.

@@ -111,7 +111,9 @@ void ClientNetworkManager::OnConnected() {
     Log::Info("Client connected to server");
     _watch.Stop();
     _watch = StartRoutine(WatchConnection());
-    Helper::WaitUntil(this, Bind(this, [this] { return HasLoadedScene; }), Bind(this, &ClientNetworkManager::Ready),
+    // Whoever comes back replays the race up to the present.
+    const auto isReady = [this] { return HasLoadedScene && _client.KnowsTime(); };
+    Helper::WaitUntil(this, Bind(this, isReady), Bind(this, &ClientNetworkManager::Ready),
                       Bind(this,
                            [this] {
                                Log::Error("Timeout ready, disconect");

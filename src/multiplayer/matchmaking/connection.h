@@ -22,6 +22,7 @@ struct MatchmakingConnection {
     /// The requests and pings of one connection mean nothing on the next.
     void ForgetRequestsAndPings() {
         OnCmdSendConnectionMeasurement = {};
+        HasAskedForRoom = false;
         ConnectCancellationTokenSource.Restart();
     }
 
@@ -30,6 +31,7 @@ struct MatchmakingConnection {
     int Attempts = 0;              ///< How often it has tried to connect. Each attempt ends the one before.
     bool HasRenewedToken = false;  ///< Whether it has done so since it was last connected.
     NetworkConditions Conditions;
+    bool HasAskedForRoom = false;  ///< For one or for a search, and has not left since.
 
     // The regions' pings; see region_ping.h.
     Shared<multiplayer::ConnectionMeasure> ConnectionMeasure;
@@ -41,12 +43,15 @@ struct MatchmakingConnection {
 
 namespace Client_MatchMaking {
 
+void NoteWhetherRoomIsWanted(data::ClientCommand command);
+
 /// Throws `MissingError` without a connection.
 template <class... Values>
 void Send(data::ClientCommand command, const Values&... values) {
     const auto peer = MatchmakingConnection::Current().ServerPeer;
     if (!peer) throw MissingError("There is no connection to the matchmaking server");
     MM_Utilities::Send(*peer, command, values...);
+    NoteWhetherRoomIsWanted(command);
 }
 
 }  // namespace Client_MatchMaking

@@ -26,9 +26,37 @@ namespace {
 
 using namespace MultiplayEventManager;
 
-/// Throws `MissingError` outside a room.
 Lobby& CurrentRoom() {
     return *MultiplayData::CurrentLobbyRoomData();
+}
+
+/// Whether it is about a room, a search or a match that the player has left while the message was on its way.
+bool ComesTooLate(ClientRemote code) {
+    const auto room = MultiplayData::CurrentLobbyRoomData();
+    switch (code) {
+        using enum ClientRemote;
+        case EnterLobby:
+        case EnterRankRoom:
+        case ReconnectLobbyRoomSuccess:
+        case FailJoinLobbyRoom: return !MatchmakingConnection::Current().HasAskedForRoom;
+        case ClientJoin:
+        case ClientLeave:
+        case PromoteToOwner:
+        case KickOutOfLobby:
+        case LobbyDissolve:
+        case AddBot:
+        case RemoveBot:
+        case UpdateLobbySetting:
+        case ChangeLobbyName:
+        case SetReadyStatus:
+        case ChangeVehicle:
+        case ChatMessage: return !room || room->IsRanked;
+        case ClientJoinRankRoom:
+        case ClientLeaveRankRoom:
+        case AddRankBot: return !room || !room->IsRanked;
+        case StartGame: return !room;
+        default: return false;
+    }
 }
 
 void TellOfRoom() {
@@ -175,8 +203,7 @@ void Dissolve(NetDataReader&) {
 }
 
 void AddBot(NetDataReader& reader, const Chain<void(Shared<Lobby>)>& notice) {
-    const auto bot = reader.Get<Shared<Bot>>();
-    if (const auto room = MultiplayData::CurrentLobbyRoomData()) room->AddBot(bot);
+    CurrentRoom().AddBot(reader.Get<Shared<Bot>>());
     notice(MultiplayData::CurrentLobbyRoomData());
 }
 
@@ -189,10 +216,8 @@ void RemoveBot(NetDataReader& reader) {
 void ReplaceRoom(NetDataReader& reader) {
     try {
         const auto room = reader.Get<Shared<Lobby>>();
-        if (const auto old = MultiplayData::CurrentLobbyRoomData()) {
-            room->CurrentLobbyChatData = old->CurrentLobbyChatData;
-            room->MutedParticipants = old->MutedParticipants;
-        }
+        room->CurrentLobbyChatData = CurrentRoom().CurrentLobbyChatData;
+        room->MutedParticipants = CurrentRoom().MutedParticipants;
         MultiplayData::SetCurrentLobbyRoomData(room);
     } catch (const Error& error) {
         Log::Error("{}", error.what());
@@ -258,6 +283,7 @@ void ChangeNetworkId(NetDataReader& reader) {
 
 void HandleMessage(ClientRemote code, NetDataReader& reader) {
     Log::Info("[Receive] {}", EnumName(code));
+    if (ComesTooLate(code)) return;
     switch (code) {
         using enum ClientRemote;
         case Init: return Register(reader);

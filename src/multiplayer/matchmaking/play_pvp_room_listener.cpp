@@ -52,8 +52,6 @@ bool ChooseTrack(RaceParameters& race, Lobby& room, const LobbySettingData& sett
 
 Task<> OnPlayLobbyRoom(RaceParameters race, Shared<LobbySettingData> settingData) {
     const auto room = MultiplayData::CurrentLobbyRoomData();
-    if (!room) co_return Log::Info("[Client] The player has just left the room");
-
     PvPScreens::SetCountDownReady(false);
     ui::MessageCover::Hide();
     race.IsNotPvPCustom = room->IsRanked;

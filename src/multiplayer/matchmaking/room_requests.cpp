@@ -77,6 +77,20 @@ void TrackingStartGamePvPRank(const RankSettingInfo& rankSettingInfo) {
 
 }  // namespace
 
+void NoteWhetherRoomIsWanted(ClientCommand command) {
+    switch (command) {
+        using enum ClientCommand;
+        case CreateLobby:
+        case JoinRoom:
+        case QuickJoinLobbyRoom:
+        case ReconnectLobbyRoom:
+        case QueueRank: MatchmakingConnection::Current().HasAskedForRoom = true; break;
+        case LeaveLobbyRoom:
+        case CancelQueueRank: MatchmakingConnection::Current().HasAskedForRoom = false; break;
+        default: break;
+    }
+}
+
 void ConnectRequests() {
     using namespace MultiplayEventManager;
     using enum ClientCommand;
@@ -166,6 +180,7 @@ void OnFindRankMatch(Shared<RankSettingInfo> rankSettingInfo) {
 }
 
 void CmdLeaveRankRoom() {
+    MatchmakingConnection::Current().OnCmdSendConnectionMeasurement = {};  // The search itself may still wait there.
     try {
         Send(ClientCommand::CancelQueueRank);
     } catch (const Error& error) {

@@ -2,7 +2,9 @@
 
 #include "data/packets/client_remote.h"
 #include "data/packets/mm_utilities.h"
+#include "data/records/lobby/lobby_requests.h"
 #include "data/records/matchmaking/lobby.h"
+#include "data/records/social/chat.h"
 #include "data/rules/player/new_account.h"
 #include "engine/net/link.h"
 #include "engine/platform/device.h"
@@ -71,6 +73,11 @@ protected:
         Run(0.3);
         Tell(ClientRemote::Init, Member(7));
     }
+    /// Asks for a room and comes into it.
+    void Enter(const Shared<Lobby>& room) {
+        Bridge::SendServer_JoinLobbyRoom(New<JoinRoomRequestData>({.RoomId = room->Id}));
+        Tell(ClientRemote::EnterLobby, room);
+    }
     std::string TakeStory() { return std::exchange(Story, {}); }
 
     engine::Link Server;
@@ -113,11 +120,12 @@ TEST_F(ClientMatchMakingTest, ANewAttemptIsNotTakenForTheConnectionThatHasJustEn
 
 TEST_F(ClientMatchMakingTest, AMessageThatMakesNoSenseEndsTheConnectionAndStartsNothing) {
     const std::vector<std::pair<ClientRemote, std::string>> nonsense{{ClientRemote::StartGame, "packet"},
-                                                                     {ClientRemote::ClientLeave, "absent"},
+                                                                     {ClientRemote::PromoteToOwner, "packet"},
                                                                      {ClientRemote{14}, "no message 14"}};
     for (const auto& [code, error] : nonsense) {
         SCOPED_TRACE(EnumName(code));
         Connect();
+        Enter(New<Lobby>());
         TakeStory();
         Tell(code, 0);
         Run(0.3);
@@ -132,7 +140,7 @@ TEST_F(ClientMatchMakingTest, ARoomsCopyFollowsTheServers) {
     room->Id = 3;
     room->ChangeMaxVehicle(4);
     room->Add(Member(7));
-    Tell(ClientRemote::EnterLobby, room);
+    Enter(room);
     Tell(ClientRemote::ClientJoin, Member(8));
     Tell(ClientRemote::AddBot, Bot(30, Member(0)->Data));
     Tell(ClientRemote::SetReadyStatus, 8, true, LobbyState::Waiting);
@@ -148,6 +156,44 @@ TEST_F(ClientMatchMakingTest, ARoomsCopyFollowsTheServers) {
     EXPECT_EQ(MultiplayData::GetRoomChatData().Count(), 1) << "What has been said stays";
 }
 
+// They were on their way when the player left.
+TEST_F(ClientMatchMakingTest, MessagesAboutARoomOrSearchThatThePlayerHasLeftAreDropped) {
+    Bridge::OnUpdateLobbyRoomData += [this](Shared<Lobby>) { Story += "room "; };
+    Bridge::OnUpdateRankLobbyRoomData += [this](Shared<Lobby>) { Story += "search "; };
+    Bridge::OnFindRankMatchSuccess += [this](Shared<Lobby>, int) { Story += "found "; };
+    Connect();
+    const auto room = New<Lobby>();
+    room->ChangeMaxVehicle(4);
+    room->Add(Member(8));
+    room->Add(Member(7));
+    for (const bool isSearch : {false, true}) {
+        if (isSearch) {
+            Tell(ClientRemote::CheckConnection, 1, String("127.0.0.1"));
+            Bridge::SendServer_FindRankMatch(New<RankSettingInfo>());
+            Bridge::SendServer_QuitRankRoom();
+        } else {
+            Enter(room);
+            MultiplayData::SetCurrentLobbyRoomData(nullptr);
+            Bridge::SendServer_QuitLobbyRoom();
+        }
+        TakeStory();
+        Tell(ClientRemote::EnterLobby, room);
+        Tell(ClientRemote::EnterRankRoom, room, 1000);
+        Tell(ClientRemote::UpdateLobbySetting, room);
+        Tell(ClientRemote::ClientLeave, 8);
+        Tell(ClientRemote::KickOutOfLobby, 7);
+        Tell(ClientRemote::SetReadyStatus, 8, true, LobbyState::Waiting);
+        Tell(ClientRemote::ChatMessage, MM_Utilities::ToByteArray(ChatItemData{.hubName = "Room"}));
+        Tell(ClientRemote::AddRankBot, Bot(30, Member(0)->Data));
+        Tell(ClientRemote::ClientLeaveRankRoom, 8);
+        Tell(ClientRemote::StartGame, ConnectionInfo{"127.0.0.1", 4321}, LobbySettingData(), String(), String());
+        EXPECT_EQ(TakeStory(), "");
+        EXPECT_FALSE(MultiplayData::CurrentLobbyRoomData());
+    }
+    Enter(room);
+    EXPECT_TRUE(MultiplayData::CurrentLobbyRoomData()) << "The next one counts";
+}
+
 TEST_F(ClientMatchMakingTest, AStartLeadsIntoTheRaceOfTheRoom) {
     Connect();
     const auto room = New<Lobby>();
@@ -155,7 +201,7 @@ TEST_F(ClientMatchMakingTest, AStartLeadsIntoTheRaceOfTheRoom) {
     room->ChangeMap(-1, -1);
     room->Add(Member(8));
     room->Add(Member(7));
-    Tell(ClientRemote::EnterLobby, room);
+    Enter(room);
     TakeStory();
     GameStatic::SetRace({.Mode = ModePlay::Elimination});
     const LobbySettingData settings{.NumberOfLaps = 3, .MapId = 1, .RaceId = 1};

@@ -62,6 +62,14 @@ TEST_F(StoreFriendsTest, AFetchThatFailsLeavesTheListAsItWas) {
     EXPECT_EQ(StatusOf("ben"), Accept);
 }
 
+TEST_F(StoreFriendsTest, ARequestWhoseListCannotBeFetchedIsFetchedAgain) {
+    Server.Script(ApiList::GetFriend, {Answer::Http(500), Answer::Http(500), Listing({{"cy", Request}})});
+    Await(Store::OnGetNotification(NotificatonType::FriendRequest, "cy"));
+    EXPECT_EQ(StatusOf("cy"), None);
+    RunSeconds(3);
+    EXPECT_EQ(StatusOf("cy"), Request);
+}
+
 TEST_F(StoreFriendsTest, TheServersWordCountsAndNotWhatWasAskedFor) {
     std::vector<FriendStatus> told;
     EventManager::UpdateSingleFriendStatus += [&](String, FriendStatus status) { told.push_back(status); };

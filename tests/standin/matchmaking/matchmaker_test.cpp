@@ -272,6 +272,37 @@ TEST_F(MatchmakerTest, ARoomWhoseOnlyRacerHasDiedCanRaceAgain) {
     }
 }
 
+// The owner's device dies in the race, and plays on from the menu.
+TEST_F(MatchmakerTest, ARoomRacesAgainWithoutAnOwnerWhoConnectsAnewAndDoesNotReturn) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy");
+    const int room = OpenRoom(Ann);
+    const auto race = [&](std::initializer_list<LinkedPlayer*> players) {
+        Do(**players.begin(), ClientCommand::ForceStartLobbyMatch, 0);
+        for (auto* const player : players) Do(*player, ClientCommand::ReadyStartGame, room);
+        Serve(0.3);
+        return Cy.HasHeard(ClientRemote::StartGame);
+    };
+    Do(Ben, ClientCommand::JoinRoom, room);
+    Do(Cy, ClientCommand::JoinRoom, room);
+    EXPECT_TRUE(race({&Ann, &Ben, &Cy}));
+
+    Ann.Connect(Front.Port());
+    RoomOf(Ben);
+    Do(Ben, ClientCommand::SetReadyStatus, true);
+    Serve(10);
+    RoomOf(Cy);
+    EXPECT_EQ(MembersOf(*RoomOf(Ben)), "Ann Ben Cy of Ann");
+    Serve(10);
+    const auto left = RoomOf(Ben);
+    EXPECT_EQ(MembersOf(*left), "Ben Cy of Ben");
+    EXPECT_EQ(left->State, LobbyState::Waiting);
+    EXPECT_EQ(left->MemberStates()[Ben.Id()], MemberState::NotReady) << "The owner's readiness is the countdown";
+    Cy.Forget();
+    EXPECT_TRUE(race({&Ben, &Cy}));
+}
+
 TEST_F(MatchmakerTest, ACarThatIsChosenOutsideARoomIsThatOfTheNext) {
     Welcome(Ann, "Ann");
     const auto account = Store.Load("Ann");

@@ -90,7 +90,9 @@ void Lobby::RemoveBot(int id) {
 
 void Lobby::ChangeRoomOwner(int clientId) {
     Owner = FindClient(clientId);
-    if (Owner && State == LobbyState::Waiting) _memberStates.Set(clientId, MemberState::NotReady);
+    // An owner who is ready has started the countdown.
+    const bool isReady = _memberStates.GetOrDefault(clientId) == MemberState::Ready;
+    if (Owner && (isReady || State == LobbyState::Waiting)) _memberStates.Set(clientId, MemberState::NotReady);
 }
 
 void Lobby::SetReadyStatus(int clientId, bool isReady) {

@@ -8,6 +8,7 @@
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_config.h"
 #include "engine/core/log.h"
+#include "engine/tasks/wait.h"
 #include "net/api/social_calls.h"
 #include "net/offline/cached_records.h"
 #include "net/store/operation.h"
@@ -83,6 +84,13 @@ FriendStatus StatusIn(const Players& players, const String& accountId) {
     return entry ? entry->State : FriendStatus::None;
 }
 
+/// Whether the list is a new one.
+Task<bool> FetchFriends() {
+    const int before = ThisRun().FriendList.TakenFetch;
+    co_await ReloadGetFriendResponseData();
+    co_return before != ThisRun().FriendList.TakenFetch;
+}
+
 List<FriendStatus> ListsChangedBy(NotificatonType type) {
     switch (type) {
         case NotificatonType::AcceptFriendRequest:
@@ -154,7 +162,8 @@ ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData() {
 Task<> CatchUpWithFriends() {
     if (!Account().GetFriendResponseData) co_return;  // Whoever needs the list first fetches it.
     const auto before = KnownPlayers();
-    co_await ReloadGetFriendResponseData();
+    constexpr float FirstPauseSeconds = 2;
+    for (float pause = FirstPauseSeconds; !co_await FetchFriends(); pause *= 2) co_await WaitSeconds(pause);
     const auto now = KnownPlayers();
     if (before.IsNull() || now.IsNull()) co_return;
 
@@ -225,7 +234,7 @@ void OnSendNotification(FriendStatus friendStatus, const String& friendId) {
 }
 
 Task<> OnGetNotification(NotificatonType type, String accountRequestId) {
-    co_await ReloadGetFriendResponseData();
+    if (!co_await FetchFriends()) CatchUpWithFriends();
     if (const auto changed = ListsChangedBy(type); !changed.IsEmpty()) Tell(EventManager::OnReloadFriendData, changed);
     Tell(EventManager::OnNotificatonFriendQuestMainMenu, type, accountRequestId);
 }
