@@ -67,7 +67,7 @@ SDL_Rect PlaceOnDesktop() {
 
     const int width = static_cast<int>(scale * Screen::Size().x);
     const int height = static_cast<int>(scale * Screen::Size().y);
-    return {desktop.x + (desktop.w - width) / 2, desktop.y + desktop.h - height, width, height};
+    return {desktop.x + (desktop.w - width) / 2, desktop.y + (desktop.h - height) / 2, width, height};
 }
 
 class SdlWindow : public GlContext {
