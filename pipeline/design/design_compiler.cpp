@@ -1,6 +1,8 @@
 // Compiles the design files, all together, into the three configuration files that the game starts from,
 // and the one that only the server has.
 
+#include <algorithm>
+
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/load_value.h"
 #include "pipeline/core/fingerprint.h"
@@ -21,11 +23,13 @@ std::vector<ContentEntry> Compile(const Job& job, const std::string& version) {
     return files;
 }
 
-/// The design's version follows from all else that is in it.
+/// The design's version follows from all else that is in it. It is short enough to be read out to the support.
 void CompileDesign(Job& job) {
+    constexpr std::size_t digits = 8;
     Fingerprint content;
     for (const auto& file : Compile(job, "")) content.Add(file.Payload);
-    for (auto& file : Compile(job, content.Text())) job.Emit(std::move(file));
+    const auto text = content.Text();
+    for (auto& file : Compile(job, text.substr(text.size() - std::min(text.size(), digits)))) job.Emit(std::move(file));
 }
 
 const CompilerRegistration designCompiler(
