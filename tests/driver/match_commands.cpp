@@ -198,6 +198,28 @@ private:
     }
 };
 
+/// Burns nitro, waves, is hit and gathers points more often than any car can, in every frame.
+class Flood : public Component {
+public:
+    int Times = 0;
+
+private:
+    void LateInFrame() override {
+        const auto manager = ClientNetworkManager::Instance();
+        const auto car = Player::CurrentCar();
+        if (!manager || !car || car->CurrentState != RacerState::Race) return;
+        for (const auto& herald : manager->Heralds()) {
+            if (!herald || herald->Vehicle() != car || !herald->IsOwned()) continue;
+            for (int time = 0; time < Times; ++time) {
+                herald->CmdUseNitro();
+                herald->CmdSendEmoteInGame(1);
+                herald->CmdInteract(0, MultiplayerInteractType::Oil);
+                herald->CmdRecordAction(0, 1e6f);
+            }
+        }
+    }
+};
+
 void PrintPlaces(Driver&, Words&) {
     fmt::print("{}", std::exchange(Scenes::Find<RaceRecord>()->Places, {}));
 }
@@ -227,6 +249,10 @@ const CommandSet matchCommands{
      }},
     {"cheat", "", "from now on, lay an oil slick in every frame",
      [](Driver&, Words&) { SceneObject::Create("Cheat")->Add<Cheat>(); }},
+    {"flood", "TIMES", "from now on, claim one of everything so often in every frame",
+     [](Driver&, Words& words) {
+         SceneObject::Create("Flood")->Add<Flood>()->Times = static_cast<int>(words.Number());
+     }},
     {"print-places", "", "of each tick and car: seat, distance, whether this game drives it", PrintPlaces},
     {"print-events", "", "how often what happened to each car", PrintEvents},
     {"print-emotes", "", "of each emote that shows: tick, seat and number", PrintEmotes},

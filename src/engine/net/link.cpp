@@ -200,13 +200,16 @@ private:
 
     void SendOn(std::uint8_t channel, std::span<const std::uint8_t> message) {
         if (!_enet) return;
-        if (message.size() > _host->_enet->maximumPacketSize) {
+        if (message.size() > MostSentBytes) {
             throw RangeError(fmt::format("A packet of {} bytes is too large for the link", message.size()));
         }
         const bool isReliable = channel != static_cast<std::uint8_t>(Delivery::Unreliable);
         const auto flags = isReliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNSEQUENCED;
         auto* const packet = enet_packet_create(message.data(), message.size(), flags);
+        // ENet would hold what is sent to the limit for what is received.
+        const auto mostReceived = std::exchange(_host->_enet->maximumPacketSize, MostSentBytes);
         if (enet_peer_send(_enet, channel, packet) != 0) enet_packet_destroy(packet);
+        _host->_enet->maximumPacketSize = mostReceived;
     }
 
     Host* _host;  ///< None once the connection has ended.

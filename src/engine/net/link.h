@@ -72,13 +72,13 @@ struct LinkEvent {
 class Link {
 public:
     static constexpr double PatienceSeconds = 5;
+    static constexpr std::size_t MostSentBytes = 256 * 1024;  ///< In one packet. Sending more throws `RangeError`.
 
     struct Options {
-        std::string Host{};  ///< The local address to use, in digits; by default all.
-        int Port = 0;        ///< 0 for any free one.
-        int MaxPeers = 8;    ///< Others are refused.
-        /// Sending more throws `RangeError`, and receiving more ends the connection.
-        std::size_t MaxPacketBytes = 256 * 1024;
+        std::string Host{};                          ///< The local address to use, in digits; by default all.
+        int Port = 0;                                ///< 0 for any free one.
+        int MaxPeers = 8;                            ///< Others are refused.
+        std::size_t MaxPacketBytes = MostSentBytes;  ///< Receiving more ends the connection.
     };
 
     Link() : Link(Options()) {}

@@ -1,6 +1,7 @@
 #include "engine/netplay/network_outbox.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/netplay/net_value.h"
 
@@ -27,8 +28,8 @@ void NetworkOutbox::Add(Delivery delivery, NetworkPart kind, const NetDataWriter
 }
 
 void NetworkOutbox::SendTo(PacketPeer& peer) {
-    for (const auto& batch : _batches) peer.Send(batch.Packet, batch.Way);
-    _batches.clear();
+    // Also what cannot be sent is gone, or it would be in the way of all that follows.
+    for (const auto& batch : std::exchange(_batches, {})) peer.Send(batch.Packet, batch.Way);
 }
 
 void NetworkOutbox::Open(const Bytes& packet, const std::function<void(NetworkPart, NetDataReader)>& take) {

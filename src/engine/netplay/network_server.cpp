@@ -21,6 +21,8 @@ constexpr std::size_t MaxPacketBytesFromClient = 16 * 1024;
 /// A client that drives every car of a race sends a quarter of this.
 constexpr double MaxBytesPerSecond = 64 * 1024;
 constexpr double MaxBurstBytes = 4 * MaxBytesPerSecond;
+/// A message counts as so much, for what it has the server do. An honest client sends a few in a race.
+constexpr double MessageBytes = 1024;
 constexpr int MaxOffences = 50;
 
 }  // namespace
@@ -89,11 +91,8 @@ void NetworkServer::Receive() {
 
 void NetworkServer::TakePacket(const Connection& sender, const Bytes& packet) {
     const double since = Now() - std::exchange(sender->_lastMessageTime, Now());
-    sender->_recentBytes = std::max(0.0, sender->_recentBytes - since * MaxBytesPerSecond) + packet.size();
-    if (sender->_recentBytes > MaxBurstBytes) {
-        Log::Warning("Client {} floods the server", sender->Id());
-        return sender->Disconnect("Too much traffic");
-    }
+    sender->_recentBytes = std::max(0.0, sender->_recentBytes - since * MaxBytesPerSecond);
+    Charge(sender, static_cast<double>(packet.size()));
     try {
         NetworkOutbox::Open(packet, [&](NetworkPart kind, NetDataReader content) {
             if (sender->IsConnected()) TakePart(sender, kind, content);
@@ -102,6 +101,13 @@ void NetworkServer::TakePacket(const Connection& sender, const Bytes& packet) {
         Log::Warning("Client {} sends nonsense: {}", sender->Id(), error.what());
         sender->Disconnect("Malformed packet");
     }
+}
+
+void NetworkServer::Charge(const Connection& sender, double bytes) {
+    sender->_recentBytes += bytes;
+    if (sender->_recentBytes <= MaxBurstBytes || !sender->IsConnected()) return;
+    Log::Warning("Client {} floods the server", sender->Id());
+    sender->Disconnect("Too much traffic");
 }
 
 void NetworkServer::TakePart(const Connection& sender, NetworkPart kind, NetDataReader& content) try {
@@ -117,6 +123,7 @@ void NetworkServer::TakePart(const Connection& sender, NetworkPart kind, NetData
         case NetworkPart::WantPlayer: OnPlayerWanted(sender); break;
         case NetworkPart::Call: TakeCall(sender, content); break;
         case NetworkPart::Message: {
+            Charge(sender, MessageBytes);
             const auto handler = _handlers.find(content.Get<std::uint16_t>());
             if (handler == _handlers.end()) throw FormatError("The message is unknown");
             handler->second(sender, content);
@@ -200,7 +207,10 @@ void NetworkServer::Send() {
         ++_round;
         for (const auto& [id, object] : _objects) SendChanges(*object);
     }
-    for (const auto& connection : _connections) connection->_outbox.SendTo(*connection->_peer);
+    for (const auto& connection : _connections) {
+        const auto send = [&] { connection->_outbox.SendTo(*connection->_peer); };
+        if (!Guarded("What a client is sent", send)) connection->Disconnect("Something is missing");
+    }
 }
 
 void NetworkServer::SendChanges(NetworkBehaviour& object) {

@@ -69,6 +69,8 @@ private:
     void Receive() override;
     void Send() override;
     void TakePacket(const Connection& sender, const Bytes& packet);
+    /// Ends the connection of a client that has sent too much lately.
+    static void Charge(const Connection& sender, double bytes);
     void TakePart(const Connection& sender, NetworkPart kind, NetDataReader& content);
     void TakeCall(const Connection& sender, NetDataReader& content);
     void Drop(const Connection& connection);

@@ -441,7 +441,7 @@ void Herald::AddCommand(Shared<NetworkCommandBlueprint> blueprint) {
 }
 
 void Herald::TakeInput(InputPayload input) {
-    if (input.Tick.Value % TicksBetweenLoggedInputs == 0) {
+    if (input.Tick.Value % TicksBetweenLoggedInputs == 0 && _loggedInputs.Allows()) {
         AddCommand(New<SendInputCommandBlueprint>(NetworkId.Get(), input.TargetOffset()));
     }
     _lastReceivedInput = input;
@@ -462,6 +462,7 @@ void Herald::TakeStart(float time) {
 }
 
 void Herald::TakeNitro() {
+    if (!_deeds.Allows()) return;
     RpcUseNitro.ToAllButOwner();
     AddCommand(New<UseNitroCommandBlueprint>(NetworkId.Get()));
 }
@@ -488,17 +489,28 @@ void Herald::TakeSkill() {
     AddCommand(New<UseSkillCommandBlueprint>(NetworkId.Get()));
 }
 
+void Herald::TakeRevResult(float value) {
+    if (_deeds.Allows()) RpcApplyRev(value);
+}
+
+void Herald::TakeEmote(int emoteId) {
+    if (_emotes.Allows()) RpcSendEmoteInGame.ToAllButOwner(emoteId);
+}
+
 void Herald::TakeHit(int attackerId, MultiplayerInteractType type) {
     const bool isCar = attackerId >= 0 && attackerId < GameMaster::Instance()->Heralds().Count();
     Require(isCar && type <= MultiplayerInteractType::StealNitro, "Impossible hit");
+    if (!_deeds.Allows()) return;
     RpcInteract.ToAllButOwner(attackerId, type);
     AddCommand(New<InteractCommandBlueprint>(NetworkId.Get(), attackerId, type));
 }
 
 void Herald::TakeAchievement(std::uint8_t code, float value) {
     StringByteConverter::ConvertToStringInMap(code);  // Throws for one that does not exist.
+    if (!_deeds.Allows()) return;
     const auto known = _achivementsSync.Items().GetOrDefault(code);
-    _achivementsSync.Set(code, New<NetworkAchivementResult>(code, (known ? known->_units : 0) + value));
+    const float units = std::clamp((known ? known->_units : 0) + value, 0.0f, Rules::MostAchievementUnits);
+    _achivementsSync.Set(code, New<NetworkAchivementResult>(code, units));
 }
 
 void Herald::TakeFinish(float time) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/time/pace.h"
 #include "engine/netplay/remote_call.h"
 #include "engine/netplay/synced.h"
 #include "multiplayer/match/achievements.h"
@@ -136,11 +137,11 @@ private:
     void TakeItem(int abilityId, int level);
     void TakeItemUse(Tick useTick);
     void TakeSkill();
-    void TakeRevResult(float value) { RpcApplyRev(value); }
+    void TakeRevResult(float value);
     void TakeHit(int attackerId, MultiplayerInteractType type);
     void TakeAchievement(std::uint8_t code, float value);
     void TakeFinish(float time);
-    void TakeEmote(int emoteId) { RpcSendEmoteInGame.ToAllButOwner(emoteId); }
+    void TakeEmote(int emoteId);
 
     Weak<race::NitroAttachment> _nitroAttachment;  ///< What the copies of the car receive for a nitro burn.
 
@@ -151,6 +152,13 @@ private:
     Weak<UtilityCarAI> _brain;
     Weak<Rev> _rev;
     std::optional<InputPayload> _inputA, _inputB;  ///< The older and the newer of the last two.
+
+    // How often the server passes on what the owner says, or notes it. Several times what the wildest race has, since a
+    // bad line holds up seconds of it. More counts for nothing, or it would take the others' connections away.
+    Pace _deeds{400, 20};
+    Pace _emotes{20, 10};
+    Pace _loggedInputs{120, 20};
+
     RoutineHandle _finishTimeout;
 };
 

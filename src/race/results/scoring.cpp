@@ -1,8 +1,11 @@
 #include "race/results/scoring.h"
 
+#include <algorithm>
+
 #include "data/config/race_reward_queries.h"
 #include "data/records/enums/combat_items.h"
 #include "data/rules/race/campaign_results.h"
+#include "data/rules/race/race_limits.h"
 #include "engine/core/log.h"
 #include "engine/math/scalar.h"
 #include "race/tracking/vehicle_action.h"
@@ -44,8 +47,9 @@ RaceStandingItemData FindPlayerRaceStandingItemData(const List<RaceStandingItemD
 }
 
 int CaculateTotalScore(const PersonalResult& result) {
-    return result.AchivementResults.Sum(
-        [](const auto& achievement) { return Rules::GetAchivementPoint(*achievement); });
+    const int points =
+        result.AchivementResults.Sum([](const auto& achievement) { return Rules::GetAchivementPoint(*achievement); });
+    return std::clamp(points, 0, Rules::MostAchievementPoints);  // A rival's are their own word.
 }
 
 float GetAchievementResultByID(std::string_view id, const List<Shared<AchivementResult>>& results) {

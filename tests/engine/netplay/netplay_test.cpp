@@ -103,6 +103,15 @@ TEST_F(NetplayTest, EveryClientSeesWhatTheServerKeeps) {
     EXPECT_FALSE(Ann.Copy || Bob.Copy);
 }
 
+TEST_F(NetplayTest, ALatecomerIsToldMoreThanAClientMaySay) {
+    const auto lantern = SpawnLantern();
+    constexpr int Many = 6000;
+    for (int moth = 0; moth < Many; ++moth) lantern->Moths.Set(moth, "Grey");
+    Join(Ann);
+    ASSERT_TRUE(Ann.Copy);
+    EXPECT_EQ(Ann.Copy->Moths.Items().Count(), Many);
+}
+
 TEST_F(NetplayTest, OnlyTheOwnerMayCallTheServer) {
     Join(Ann);
     Join(Bob);

@@ -1,67 +1,13 @@
+#include "tests/multiplayer/server/match_server_test.h"
+
+#include "data/rules/race/race_limits.h"
 #include "engine/core/application.h"
-#include "engine/core/describe.h"
 #include "engine/math/random.h"
-#include "engine/netplay/network_client.h"
 #include "engine/netplay/network_time.h"
-#include "engine/netplay/remote_call.h"
-#include "engine/netplay/synced.h"
 #include "multiplayer/match/game_master.h"
 #include "multiplayer/match/herald.h"
-#include "multiplayer/server/server_network_manager.h"
 #include "spare/multiplayer/server/server_client_client_message.h"
-#include "tests/support/content/content_test.h"
 #include "tests/support/silent_crowd.h"
-
-/// What a client makes of the server's objects when it has no race. Only the names of the types must be the same.
-namespace stub {
-
-using namespace engine;
-
-class ClientConnection : public NetworkBehaviour {
-public:
-    DESCRIBED(ClientConnection);
-
-    SyncedVariable<std::int8_t> NetWorkId{this, -1};
-    ClientCall<> RpcNetworkId{this, &ClientConnection::Announce};
-    ServerCall<std::int8_t> CmdNetworkId{this, &ClientConnection::Ignore};
-
-    bool IsAsked = false;
-
-private:
-    void Announce() { IsAsked = true; }
-    void Ignore(std::int8_t) {}
-};
-DESCRIBE(ClientConnection, DESCRIBED_AS("StubClientConnection"));
-
-/// Arguments that no type has checked.
-struct Raw {
-    void Serialize(NetDataWriter& writer) const { writer.Put(Data); }
-    void Deserialize(NetDataReader&) {}
-
-    Bytes Data;
-};
-
-class Herald : public NetworkBehaviour {
-public:
-    DESCRIBED(Herald);
-
-    static constexpr int CallCount = 13;
-
-    Herald() {
-        for (int call = 0; call < CallCount; ++call) {
-            Calls.push_back(std::make_unique<ServerCall<Raw>>(this, &Herald::Ignore));
-        }
-    }
-
-    SyncedVariable<std::int8_t> NetworkId{this, -1};
-    std::vector<std::unique_ptr<ServerCall<Raw>>> Calls;
-
-private:
-    void Ignore(Raw) {}
-};
-DESCRIBE(Herald, DESCRIBED_AS("StubHerald"));
-
-}  // namespace stub
 
 namespace multiplayer {
 namespace {
@@ -76,66 +22,6 @@ struct Question : Number {};
 struct News : Number {};
 struct Answer : Number {
     News Convert() const { return {Value}; }
-};
-
-class MatchServerTest : public test::ContentTest {
-protected:
-    struct Guest {
-        Guest() {
-            Client.AddTemplate<stub::ClientConnection>(
-                SceneObject::CreateDetached("Player")->Add<stub::ClientConnection>());
-            Client.AddTemplate<stub::Herald>(SceneObject::CreateDetached("Relay")->Add<stub::Herald>(),
-                                             [this](Weak<stub::Herald> herald) { Heralds.push_back(herald); });
-            Client.OnConnected = [this] {
-                Client.Ready();
-                Client.WantPlayer();
-            };
-            Client.Handle<AllReadyMessage>([this](AllReadyMessage) { ++Starts; });
-            Client.Handle<RequestSyncMessage>(
-                [this](RequestSyncMessage message) { SyncTick = message.StartPauseTick; });
-        }
-
-        bool Owns(int seat) const {
-            return std::ranges::any_of(
-                Heralds, [&](const auto& each) { return each && each->NetworkId == seat && each->IsOwned(); });
-        }
-
-        NetworkClient Client;
-        std::vector<Weak<stub::Herald>> Heralds;
-        int Starts = 0;
-        std::optional<Tick> SyncTick;
-    };
-
-    MatchServerTest() {
-        Manager = ServerNetworkManager::Instance();
-        auto seats = List<Shared<StartUp::SeatToken>>::New();
-        seats.Add(New<StartUp::SeatToken>({.NetworkId = 0, .Token = "ann"}));
-        seats.Add(New<StartUp::SeatToken>({.NetworkId = 2, .Token = "bob"}));
-        Manager->StartServerGame(0, 2, 4, seats);
-    }
-
-    void Join(Guest& guest, std::string_view token) {
-        guest.Client.Connect("127.0.0.1", Manager->Port(), Bytes(token.begin(), token.end()));
-        RunSeconds(0.5);
-    }
-    /// As a client does once its race is there.
-    void Announce(Guest& guest, int seat) {
-        const auto player = guest.Client.Player().As<stub::ClientConnection>();
-        ASSERT_TRUE(player && player->IsAsked);
-        player->CmdNetworkId(static_cast<std::int8_t>(seat));
-        RunSeconds(0.2);
-        guest.Client.Send(OnClientSetNetworkIdMessage{.NetworkId = seat});
-        RunSeconds(0.2);
-    }
-
-    Weak<SceneObject> Scene = LoadObjects(R"(
-        - name: Match
-          GameMaster: {heraldTemplate: 'template:match/Relay'}
-          ControlAuthoritySystem: {}
-          ServerNetworkManager: {playerTemplate: 'template:match/Player'}
-    )");
-    Weak<ServerNetworkManager> Manager;
-    Guest Ann, Bob;
 };
 
 TEST_F(MatchServerTest, StartsOnceAllPlayersAreInTheirSeats) {
@@ -224,19 +110,10 @@ TEST_F(MatchServerTest, APlayerWhoSendsNonsenseHarmsNobodyElse) {
     EXPECT_TRUE(Ann.Client.IsConnected() && Ann.Owns(0));
     EXPECT_FALSE(car->IsBot || car->_lastReceivedState.Get() || car->_startNetTime != 0.0F);
     EXPECT_TRUE(car->_recordCommandsSync.Items().IsEmpty());
-    Errors.Expect("The object has no such call");  // Ann's stand-in knows none of those that the server passes on.
-}
-
-/// Has a client say something of a car's own with that number of `Herald`'s calls.
-template <class... Values>
-void Claim(const Weak<stub::Herald>& herald, int call, const Values&... values) {
-    NetDataWriter claim;
-    claim.PutAll(values...);
-    (*herald->Calls[call])({claim.Data()});
 }
 
 TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
-    constexpr int State = 2, Finish = 11;
+    using enum stub::Herald::Call;
     Join(Ann, "ann");
     Join(Bob, "bob");
     Announce(Ann, 0);
@@ -259,8 +136,41 @@ TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
     EXPECT_GT(car->_finishNetRaceTime, 0.0f);
 }
 
+TEST_F(MatchServerTest, APlayerWhoSaysTooMuchHoldsUpNobody) {
+    using enum stub::Herald::Call;
+    Join(Ann, "ann");
+    Join(Bob, "bob");
+    Announce(Ann, 0);
+    Announce(Bob, 2);
+    RunSeconds(10);
+    const auto own = *std::ranges::find_if(Bob.Heralds, [](const auto& each) { return each->NetworkId == 2; });
+    const auto car = GameMaster::Instance()->Heralds()[2];
+    for (int count = 0; count < 3; ++count) Claim(own, Achievement, std::uint8_t{3}, 3e38f);
+    for (int count = 0; count < 12'000; ++count) Claim(own, Nitro);
+    RunSeconds(1);
+    for (int frame = 0; frame < 600; ++frame) {
+        for (int call = 0; call < 10; ++call) {
+            Claim(own, Nitro);
+            Claim(own, Emote, std::uint8_t{2});
+            Claim(own, Input, InputPayload(Tick(20 * frame + call), 0));
+        }
+        RunFrames();
+    }
+    EXPECT_TRUE(Bob.Client.IsConnected());
+    EXPECT_LT(car->_recordCommandsSync.Items().Values().Sum([](const auto& each) { return each.Count(); }), 1000);
+    EXPECT_EQ(car->_achivementsSync.Items()[3]->_units, Rules::MostAchievementUnits);
+
+    Bob.Client.Disconnect();
+    RunSeconds(0.2);
+    EXPECT_TRUE(Ann.Owns(2)) << "Ann hears no more of the server";
+    Bob.Heralds.clear();
+    Join(Bob, "bob");
+    EXPECT_EQ(Bob.Heralds.size(), 4U) << "Bob cannot come back";
+}
+
 TEST_F(MatchServerTest, RefusesAFinishWithoutTheWay) {
-    constexpr int State = 2, Finish = 11, Lap = 1000;
+    using enum stub::Herald::Call;
+    constexpr int Lap = 1000;
     GameMaster::Instance()->Rules =
         New<StartUp::RaceRules>({.LapLength = Lap, .LapCount = 1, .TopSpeeds = {55, 55, 55, 55}});
     Join(Ann, "ann");

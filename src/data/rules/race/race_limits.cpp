@@ -23,9 +23,6 @@ constexpr float LongestRaceSeconds = 24 * 3600;
 constexpr float LongestRaceKilometres = 10'000;
 constexpr int MostLaps = 100;
 constexpr int MostItemUses = 10'000;
-constexpr float MostAchievementUnits = 100'000;
-/// A very good race has some three hundred.
-constexpr int MostAchievementPoints = 2000;
 
 /// Counted from 1 over all maps; 0 for none.
 int LastStageRaced(const PlayerData& player) {
@@ -61,7 +58,7 @@ bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int
 }
 
 float FurthestPossible(float topSpeed, double seconds) {
-    constexpr float MostSpeedUp = 1.2f;
+    constexpr float MostSpeedUp = 1.3f;
     constexpr float LongestBlink = 60;
     return LongestBlink + MostSpeedUp * topSpeed * static_cast<float>(seconds);
 }

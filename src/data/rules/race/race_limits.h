@@ -14,8 +14,13 @@ bool IsWithinReach(const PlayerData& player, CampaignModeType mode, int map, int
 /// Not even the fastest car is at the finish of an online race sooner.
 constexpr float ShortestOnlineRaceSeconds = 20;
 
+/// Of one kind in one race.
+constexpr float MostAchievementUnits = 100'000;
+/// A very good race has some three hundred.
+constexpr int MostAchievementPoints = 2000;
+
 /// How far a car of that top speed, in m/s, can have come at most so long after its start, in metres from the gate. It
-/// has nitro all the way, and may have blinked. A very good race comes to five sixths of it.
+/// has nitro all the way, and may have blinked. A very good race comes to seven eighths of it.
 float FurthestPossible(float topSpeed, double seconds);
 
 /// Whether any race can have gone like that.
