@@ -9,6 +9,7 @@
 #include "data/records/account/meta_file.h"
 #include "data/records/race/battle_config.h"
 #include "data/records/roots/car_config.h"
+#include "engine/core/global.h"
 #include "engine/tasks/wait.h"
 #include "engine/tasks/workers.h"
 #include "menu/startup/events.h"
@@ -55,6 +56,10 @@ Task<Shared<Root>> DeserializeFile(Shared<Bytes> fileData) {
     co_return nullptr;
 }
 
+struct InstalledDesign {
+    bool IsUpdated = false;  ///< Not all of it is built in.
+};
+
 /// One run of the check, which the three files share.
 class ConfigUpdate : public Tracked {
 public:
@@ -73,12 +78,16 @@ public:
         co_await WaitFrames(DelayFrame);
         if (ConfigHelper::Exists(fileName, true)) {
             const auto stored = co_await DeserializeFile<Root>(ConfigHelper::LoadBinaryFromFile(fileName, true));
-            if (IsFileVersionUpToDate(stored, targetVersion)) co_return install(stored);
+            if (IsFileVersionUpToDate(stored, targetVersion)) {
+                Global<InstalledDesign>().IsUpdated = true;
+                co_return install(stored);
+            }
             if (!stored) ConfigHelper::DeleteFile(fileName);  // Or every start would stumble over it.
         }
 
         co_await WaitFrames(DelayFrame);
         const auto downloaded = co_await TryDownload<Root>(fileName, download);
+        if (downloaded) Global<InstalledDesign>().IsUpdated = true;
         install(downloaded ? downloaded : builtIn);
     }
 
@@ -134,6 +143,7 @@ Task<> GetServerVersion(Shared<GetVersionRequestData> request) {
 
 Task<> CheckFileConfig(Shared<GetVersionRequestData> request) {
     Log::Info("Start: Check file config");
+    Global<InstalledDesign>() = {};
     const auto update = New<ConfigUpdate>(request);
     const auto& config = Config::Current();
     const std::vector<Task<>> checks{
@@ -148,6 +158,10 @@ Task<> CheckFileConfig(Shared<GetVersionRequestData> request) {
     Log::Info("End: Check file config");
     EventManager::ConfigDownloading.Raise(false);
     ConfigData::MergeDataFile();
+}
+
+bool HasUpdatedDesign() {
+    return Global<InstalledDesign>().IsUpdated;
 }
 
 }  // namespace menu

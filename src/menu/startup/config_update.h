@@ -16,5 +16,7 @@ Task<> GetServerVersion(Shared<GetVersionRequestData> request);
 /// Installs the three design files at those versions. Each is the built-in copy, the stored copy or a download,
 /// whichever fits first; when none does, the built-in copy. Only a download that decodes is stored.
 Task<> CheckFileConfig(Shared<GetVersionRequestData> request);
+/// Whether it has installed any but the built-in copies.
+bool HasUpdatedDesign();
 
 }  // namespace menu

@@ -5,6 +5,7 @@
 #include "common/flow/guarded_calls.h"
 #include "common/time/delays.h"
 #include "data/config/config_store.h"
+#include "data/config/game_flags.h"
 #include "data/device/config.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/setting_config.h"
@@ -103,10 +104,30 @@ void DownloadDataLayer::WhenDestroyed() {
 
 Task<> DownloadDataLayer::Run() {
     const std::vector<Task<>> work{LoadBundleFonts(FontAssets, FontAssetReferenceTs),
-                                   KeepTrying("Start-up", Bind(this, &DownloadDataLayer::Init))};
+                                   KeepTrying("Start-up", Bind(this, &DownloadDataLayer::Start))};
     co_await WhenAll(work);
     co_await NextFrame();
     ChannelCenter::Invoke(Channels::StartDownloadData);
+}
+
+Task<> DownloadDataLayer::Start() {
+    try {
+        co_return co_await Init();
+    } catch (const CancelledError&) {
+        throw;
+    } catch (...) {
+        if (!HasUpdatedDesign()) throw;
+        Log::Exception("Start-up with an updated design");
+    }
+    auto& isBuiltInAskedFor = ConfigData::Flags().LocalConfig;
+    isBuiltInAskedFor = true;
+    ConfigData::Install(nullptr);  // As at the first attempt.
+    try {
+        co_await Init();
+    } catch (...) {
+        isBuiltInAskedFor = false;  // It was not the design.
+        throw;
+    }
 }
 
 Task<> DownloadDataLayer::Init() {

@@ -28,6 +28,8 @@ private:
     void WhenDestroyed() override;
 
     Task<> Run();
+    /// Once more with the built-in design when it fails with another one, since that may make no sense.
+    Task<> Start();
     Task<> Init();
     void BeginReports();
     Task<> InitAPI();

@@ -90,6 +90,18 @@ TEST_F(StartupTest, TheBuiltInDesignGivesWayToAStoredUpdateUnlessItIsAskedFor) {
     }
 }
 
+TEST_F(StartupTest, ADesignThatMakesNoSenseGivesWayToTheBuiltInOne) {
+    AddContent({{"test.scenes.yaml", "Tutorial: [{name: Lesson}]"}});
+    const auto versions = New<VersionData>();
+    versions->dataVersion = "0.0.3.4.0";  // What the game looks for without a server.
+    ConfigHelper::WriteBinaryToFile(Config::NameFileSharedData,
+                                    ProtobufSerializer::Serialize(New<CarConfig>({.VersionConfig = versions})));
+    RunStartUp();
+    EXPECT_TRUE(Scenes::Named("Tutorial"));
+    Errors.Expect("ConfigInfo");
+    Errors.Expect("Start-up with an updated design");
+}
+
 TEST_F(StartupTest, TheSavedCameraModeAndQualityTakeEffect) {
     AddContent({{"test.scenes.yaml", "Tutorial: [{name: Lesson}]"}});
     RunStartUp();
