@@ -26,6 +26,7 @@ constexpr const char* Schema = R"(
         account TEXT REFERENCES accounts ON DELETE CASCADE, other TEXT REFERENCES accounts ON DELETE CASCADE,
         stance INTEGER NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (account, other));
     CREATE INDEX IF NOT EXISTS relations_by_other ON relations (other);
+    CREATE INDEX IF NOT EXISTS relations_by_time ON relations (since);
     CREATE TABLE IF NOT EXISTS relation_news (account TEXT NOT NULL, other TEXT NOT NULL);
     CREATE TABLE IF NOT EXISTS mails (
         id TEXT PRIMARY KEY, account TEXT REFERENCES accounts ON DELETE CASCADE, mail BLOB NOT NULL);
@@ -232,9 +233,12 @@ void Database::KeepReply(const std::string& accountId, const std::string& reques
 }
 
 void Database::ForgetOldReplies(const std::string& accountId) {
-    constexpr int DaysUntilRepeat = 60;  // A device may repeat a call weeks later, when it is next used.
-    RunSql(*_sql, "DELETE FROM replies WHERE account = ? AND time < ?", accountId,
-           DateTime::UtcNow().AddDays(-DaysUntilRepeat).Ticks());
+    // A device may repeat a call when it is next used, however late that is. So the days count until the account's last
+    // call, and not until today.
+    constexpr int DaysUntilRepeat = 60;
+    RunSql(*_sql, R"(DELETE FROM replies WHERE account = ?1
+        AND time < (SELECT max(time) FROM replies WHERE account = ?1) - ?2)",
+           accountId, TimeSpan::FromDays(DaysUntilRepeat).Ticks());
 }
 
 int Database::ChangeCount() const {

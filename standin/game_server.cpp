@@ -49,13 +49,16 @@ GameServer::GameServer(ServerOptions options)
       _database(_options.IsForgetful ? Files::Path() : _options.DataFolder / "server.sqlite"),
       _design(_options, _database),
       _routes(AllRoutes()),
-      _matches({.Host = _options.Host, .DataFolder = _options.DataFolder / "matches", .Launch = _options.LaunchMatch}),
+      _matches({.MaxMatches = _options.MostMatches,
+                .Host = _options.Host,
+                .DataFolder = _options.DataFolder / "matches",
+                .Launch = _options.LaunchMatch}),
       _fronts(Fronts::Open(_options)) {
     _design.PublishBundles(Url() + "/bundles");
     auto social = std::make_unique<SocialServer>(_options, _database, _tokens);
     auto matchmaker = std::make_unique<Matchmaker>(_options, _database, _tokens, _matches);
-    social->OnInvited = [&rooms = *matchmaker](int roomId, const auto& inviterId, const auto& inviteeId) {
-        rooms.Invite(roomId, inviterId, inviteeId);
+    social->Admits = [&rooms = *matchmaker](int roomId, const auto& inviterId, const auto& inviteeId) {
+        return rooms.Invite(roomId, inviterId, inviteeId);
     };
     _roomOf = [&rooms = *matchmaker](const std::string& accountId) { return rooms.RoomOf(accountId); };
     _fronts.Links->Add(std::move(social));
@@ -114,9 +117,11 @@ HttpAnswer GameServer::Answer(const HttpCall& http) {
     if (!bearer) return Execute(http);
 
     // By these a device notices that its account has changed without it.
-    const auto before = _database.ChangesOf(bearer->AccountId);
+    std::optional<std::int64_t> before, after;
+    Guarded("An account's changes", [&] { before = _database.ChangesOf(bearer->AccountId); });
     auto answer = Execute(http);
-    answer.AccountChanges = fmt::format("{}-{}", before, _database.ChangesOf(bearer->AccountId));
+    Guarded("An account's changes", [&] { after = _database.ChangesOf(bearer->AccountId); });
+    if (before && after) answer.AccountChanges = fmt::format("{}-{}", *before, *after);
     return answer;
 }
 

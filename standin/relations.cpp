@@ -54,6 +54,12 @@ void ChangeFor(Database& database, const std::string& accountId, const std::stri
         database.Run("INSERT INTO relation_news (account, other) VALUES (?, ?)", {otherId, accountId});
 }
 
+Relations::Requests RequestsIn(const std::vector<SqlRow>& rows) {
+    Relations::Requests requests;
+    for (const auto& row : rows) requests.emplace_back(row[0], row[1]);
+    return requests;
+}
+
 bool HasRoom(Database& database, const std::string& accountId) {
     const auto relations = Relations::Of(database, accountId);
     return std::ranges::count(relations, FriendStatus::Accept, [](const auto& each) { return each.second; }) <
@@ -94,14 +100,18 @@ std::vector<std::pair<std::string, FriendStatus>> Of(Database& database, const s
     return relations;
 }
 
-std::vector<std::pair<std::string, std::string>> Unanswered(Database& database, TimeSpan age) {
-    const auto rows = database.Run(R"(SELECT account, other FROM relations AS own
-        WHERE stance = ? AND since <= ? AND NOT EXISTS
+Requests UnansweredOf(Database& database, DateTime after, DateTime until) {
+    return RequestsIn(database.Run(R"(SELECT account, other FROM relations AS own
+        WHERE since > ? AND since <= ? AND stance = ? AND NOT EXISTS
             (SELECT * FROM relations WHERE account = own.other AND other = own.account))",
-                                   {static_cast<std::int64_t>(Stance::Friendly), (DateTime::UtcNow() - age).Ticks()});
-    std::vector<std::pair<std::string, std::string>> requests;
-    for (const auto& row : rows) requests.emplace_back(row[0], row[1]);
-    return requests;
+                                   {after.Ticks(), until.Ticks(), static_cast<std::int64_t>(Stance::Friendly)}));
+}
+
+Requests UnansweredOf(Database& database, const std::string& accountId, DateTime until) {
+    return RequestsIn(database.Run(R"(SELECT account, other FROM relations AS own
+        WHERE account = ? AND since <= ? AND stance = ? AND NOT EXISTS
+            (SELECT * FROM relations WHERE account = own.other AND other = own.account))",
+                                   {accountId, until.Ticks(), static_cast<std::int64_t>(Stance::Friendly)}));
 }
 
 void Ask(Database& database, const std::string& accountId, const std::string& otherId) {
@@ -139,7 +149,8 @@ void Block(Database& database, const std::string& accountId, const std::string& 
 void End(Database& database, const std::string& accountId, const std::string& otherId) {
     ChangeFor(database, accountId, otherId, [&] {
         if (HasBlocked(database, accountId, otherId)) return Drop(database, accountId, otherId, Stance::Blocking);
-        const bool isRefusal = Between(database, accountId, otherId) == FriendStatus::Request;
+        const auto status = Between(database, accountId, otherId);
+        const bool isRefusal = status == FriendStatus::Request || status == FriendStatus::None;
         Drop(database, accountId, otherId, Stance::Friendly);
         Drop(database, otherId, accountId, Stance::Friendly);
         if (isRefusal) Take(database, accountId, otherId, Stance::Declining);

@@ -26,8 +26,12 @@ namespace Relations {
 FriendStatus Between(Database& database, const std::string& accountId, const std::string& otherId);
 /// Everyone with whom the account has a relation, the latest last.
 std::vector<std::pair<std::string, FriendStatus>> Of(Database& database, const std::string& accountId);
-/// The requests that are at least so old, as who asks and who is asked.
-std::vector<std::pair<std::string, std::string>> Unanswered(Database& database, TimeSpan age);
+/// Unanswered requests for friendship, as who asks and who is asked.
+using Requests = std::vector<std::pair<std::string, std::string>>;
+/// Those that were made after one moment, and not after the other.
+Requests UnansweredOf(Database& database, DateTime after, DateTime until);
+/// Those that the account has made until then.
+Requests UnansweredOf(Database& database, const std::string& accountId, DateTime until);
 
 // These refuse what the relation does not allow.
 
@@ -36,7 +40,8 @@ void Ask(Database& database, const std::string& accountId, const std::string& ot
 /// `AlreadyAceptFriend` when either has no room for another friend.
 void Accept(Database& database, const std::string& accountId, const std::string& otherId);
 void Block(Database& database, const std::string& accountId, const std::string& otherId);
-/// Lifts the account's own block. Where there is none, it ends the friendship or whichever request there is.
+/// Lifts the account's own block. Where there is none, it ends the friendship or whichever request there is. A request
+/// that has just been withdrawn is declined all the same.
 void End(Database& database, const std::string& accountId, const std::string& otherId);
 /// Ends all that there is, before the account is deleted.
 void EndAll(Database& database, const std::string& accountId);

@@ -270,6 +270,22 @@ private:
     Shared<Account> _account;
 };
 
+const auto TimeToThink = TimeSpan::FromSeconds(20);
+
+void Answer(Database& database, const Relations::Requests& requests) {
+    if (requests.empty()) return;
+    constexpr int oneInSilent = 8;
+    const auto residents = All(database);
+    for (const auto& [asking, asked] : requests) {
+        if (!residents.contains(asked) || asked.back() % oneInSilent == 0) continue;
+        try {
+            Relations::Accept(database, asked, asking);
+        } catch (const Refusal&) {
+            continue;  // One of them has no room for another friend.
+        }
+    }
+}
+
 /// Fills the table of residents in a database from before there was one, when only an account's id told. An account
 /// that a device plays is none.
 void NoteThoseOfBefore(Database& database) {
@@ -319,18 +335,12 @@ void Greet(Database& database, const std::string& accountId) {
     }
 }
 
-void AnswerRequests(Database& database) {
-    constexpr int oneInSilent = 8;
-    const auto timeToThink = TimeSpan::FromSeconds(20);
-    const auto residents = All(database);
-    for (const auto& [asking, asked] : Relations::Unanswered(database, timeToThink)) {
-        if (!residents.contains(asked) || asked.back() % oneInSilent == 0) continue;
-        try {
-            Relations::Accept(database, asked, asking);
-        } catch (const Refusal&) {
-            continue;  // One of them has no room for another friend.
-        }
-    }
+void AnswerRequests(Database& database, DateTime lastTime) {
+    Answer(database, Relations::UnansweredOf(database, lastTime - TimeToThink, DateTime::UtcNow() - TimeToThink));
+}
+
+void AnswerRequestsOf(Database& database, const std::string& accountId) {
+    Answer(database, Relations::UnansweredOf(database, accountId, DateTime::UtcNow() - TimeToThink));
 }
 
 }  // namespace standin::Residents

@@ -22,6 +22,7 @@ struct ServerOptions {
     bool IsForgetful = false;            ///< Keeps its database in memory, and not in a file.
 
     int MostOnline = 600;  ///< Players who can be with the matchmaker at once.
+    int MostMatches = 20;  ///< Online races at once, each of which is a process.
 
     MatchLauncher LaunchMatch;  ///< In place of the allocator's own.
 

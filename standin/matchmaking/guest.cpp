@@ -8,6 +8,11 @@
 
 namespace standin {
 
+std::string AddressOf(const Guest& guest) {
+    const auto endPoint = guest.Peer ? guest.Peer->EndPoint() : std::string();
+    return endPoint.substr(0, endPoint.rfind(':'));
+}
+
 Shared<NetProfileData> NetProfileOf(const Account& account) {
     const auto& player = *account.Player;
     const int score = player.PvPRankData ? player.PvPRankData->RankScore : 0;

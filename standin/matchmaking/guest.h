@@ -21,6 +21,9 @@ struct Guest {
     Pace Speech = SpeechPace();
 };
 
+/// Without the port; empty while the connection is lost.
+std::string AddressOf(const Guest& guest);
+
 // What the others see comes from the database, and not from what the player says.
 
 Shared<NetProfileData> NetProfileOf(const Account& account);

@@ -23,11 +23,6 @@ String ReadName(NetDataReader& reader) {
     return name;
 }
 
-std::string AddressOf(const LinkPeer& peer) {
-    const auto endPoint = peer.EndPoint();
-    return endPoint.substr(0, endPoint.rfind(':'));
-}
-
 }  // namespace
 
 Matchmaker::Matchmaker(const ServerOptions& options, Database& database, const Tokens& tokens, MatchAllocator& matches)
@@ -89,7 +84,7 @@ void Matchmaker::Welcome(const Shared<LinkPeer>& peer, const Bearer& bearer, con
     guest->Peer = peer;
     guest->ConnectedAt = NetClockSeconds();
     _connected[peer->Id()] = guest;
-    Send(*guest, ClientRemote::SetPublicIPAddress, AddressOf(*peer));
+    Send(*guest, ClientRemote::SetPublicIPAddress, AddressOf(*guest));
     Send(*guest, ClientRemote::Init, guest->Record);
     Send(*guest, ClientRemote::CheckConnection, 1, _options.Host);
 }
@@ -113,10 +108,12 @@ void Matchmaker::Leave(const Shared<LinkPeer>& peer) {
     LeaveRoom(guest);
 }
 
-void Matchmaker::Invite(int roomId, const std::string& inviterId, const std::string& inviteeId) {
+bool Matchmaker::Invite(int roomId, const std::string& inviterId, const std::string& inviteeId) {
     const auto inviter = _guests.find(inviterId);
-    if (inviter == _guests.end() || inviter->second->RoomId != roomId) return;
-    if (const auto room = std::dynamic_pointer_cast<CustomRoom>(RoomOf(*inviter->second))) room->Invite(inviteeId);
+    if (inviter == _guests.end() || inviter->second->RoomId != roomId) return false;
+    const auto room = std::dynamic_pointer_cast<CustomRoom>(RoomOf(*inviter->second));
+    if (room) room->Invite(inviteeId);
+    return room != nullptr;
 }
 
 Shared<Lobby> Matchmaker::RoomOf(const std::string& accountId) const {

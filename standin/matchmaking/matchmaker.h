@@ -25,8 +25,8 @@ public:
     void Leave(const Shared<LinkPeer>& peer) override;
     void Update() override;
 
-    /// From now on the player may enter the room although it is private, if it is the inviter's.
-    void Invite(int roomId, const std::string& inviterId, const std::string& inviteeId);
+    /// From now on the player may enter the room although it is private. False unless the inviter is in that room.
+    bool Invite(int roomId, const std::string& inviterId, const std::string& inviteeId);
     /// The custom room or ranked search that the player is in; absent outside one.
     Shared<Lobby> RoomOf(const std::string& accountId) const;
 

@@ -29,7 +29,7 @@ std::vector<std::string> ThoseWhoAsk(const Call& call) {
 }
 
 GetFriendResponseData GetFriend(Call& call) {
-    Residents::AnswerRequests(call.Store);
+    Residents::AnswerRequestsOf(call.Store, call.Caller->Id());
     return {RelationsOf(call.Store, call.Caller->Id())};
 }
 
@@ -67,7 +67,10 @@ UpdateFriendStateResponseData UpdateFriendState(Call& call, const UpdateFriendSt
         case FriendStatus::Pending: Relations::Ask(call.Store, own, other); break;
         case FriendStatus::Accept: Relations::Accept(call.Store, own, other); break;
         case FriendStatus::Block: Relations::Block(call.Store, own, other); break;
-        case FriendStatus::None: Relations::End(call.Store, own, other); return {.friendIds = {other}};
+        case FriendStatus::None:
+            Relations::End(call.Store, own, other);
+            if (Relations::Between(call.Store, own, other) == FriendStatus::None) return {.friendIds = {other}};
+            break;  // The other one still blocks the caller.
         default: throw Refusal(ReturnCode::InvalidArguments);
     }
     return {.friend_ = SeenBy(call, other)};

@@ -16,6 +16,7 @@
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
 #include "standin/routes/routes.h"
+#include "standin/social/speech.h"
 
 namespace standin {
 namespace {
@@ -33,7 +34,7 @@ void RequireDecent(const Call& call, const String& text) {
 void ChangeProfileDescription(Call& call, const ChangeProfileDescriptionRequestData& request) {
     Require(Strings::Length(request.newDescription) <= Rules::MostDescriptionLength, ReturnCode::OutOfRange);
     RequireDecent(call, request.newDescription);
-    call.Caller->Profile->Description = request.newDescription;
+    call.Caller->Profile->Description = OnOneLine(request.newDescription);
 }
 
 /// No two players share a name, but for the one that all begin with.

@@ -19,6 +19,13 @@ struct Member {
     Shared<ChatAccountData> Card;  ///< What the others see of the player.
     Pace Speech = SpeechPace();
     Pace Reading{10, 5};  ///< Of old messages, which are long.
+    Pace Searching{10, 5};
+    Pace Inviting{50, 60};             ///< Each invited player counts.
+    std::map<std::string, Pace> News;  ///< Of each other player, by account.
+
+    /// Whether this player is to be told what that one has done. So nobody can ask for friendship and withdraw it
+    /// without end.
+    bool HearsOf(const std::string& otherId) { return News.try_emplace(otherId, 10, 300).first->second.Allows(); }
 };
 
 /// Everyone who is connected to the social server, each account once.

@@ -166,12 +166,14 @@ void SocialServer::TellWhoIsOnline(Member& member, NetDataReader& packet) {
 
 void SocialServer::ListPlayers(Member& member, NetDataReader& packet) {
     const int wanted = std::min(packet.Get<std::int32_t>(), MostListed);
+    if (!member.Searching.Allows()) return;
     const auto others = _members.Some(wanted, [&](const Member& each) { return MayMeet(member, each); });
     Reply(member, LiteNetServerInOutType::SendListPlayerOnlineToClient, MM_Utilities::ToByteArray(others));
 }
 
 void SocialServer::SearchPlayers(Member& member, NetDataReader& packet) {
     const auto searched = packet.Get<std::string>();
+    if (!member.Searching.Allows()) return;
     const auto found = _members.Some(MostListed, [&](const Member& each) {
         return Strings::ContainsIgnoringCase(each.Card->NickName, searched) && MayMeet(member, each);
     });
@@ -193,8 +195,10 @@ void SocialServer::TakeProfileChange(Member& member, NetDataReader&) {
 
 void SocialServer::PassFriendRequest(Member& member, NetDataReader& packet) {
     const auto receiver = packet.Get<std::string>();
-    if (Relations::Between(_database, receiver, member.Id()) == FriendStatus::Request)
-        _members.Send(receiver, Packet(LiteNetServerInOutType::SendNotiFriendRequestToClient, member.Id()));
+    const auto asked = _members.Of(String(receiver));
+    if (asked && Relations::Between(_database, receiver, member.Id()) == FriendStatus::Request &&
+        asked->HearsOf(member.Id()))
+        Reply(*asked, LiteNetServerInOutType::SendNotiFriendRequestToClient, member.Id());
 }
 
 void SocialServer::PassSale(Member& member, NetDataReader& packet) {
@@ -203,8 +207,9 @@ void SocialServer::PassSale(Member& member, NetDataReader& packet) {
     const auto type = static_cast<MarketItemType>(packet.Get<std::int16_t>());
     const int slot = packet.Get<std::int16_t>();
     const auto bill = MarketBooks(_database).UncollectedBill(seller, slot);
-    if (bill && bill->BuyerId == member.Id() && bill->MarketSellData->GetMarketItemType() == type)
-        TellOfSale({seller.Str(), member.Id(), type, slot});
+    const auto told = _members.Of(seller);
+    const bool isTrue = bill && bill->BuyerId == member.Id() && bill->MarketSellData->GetMarketItemType() == type;
+    if (isTrue && told && told->HearsOf(member.Id())) TellOfSale({seller.Str(), member.Id(), type, slot});
 }
 
 void SocialServer::TellOfSale(const MarketSale& sale) const {
@@ -216,7 +221,7 @@ void SocialServer::Update() {
     constexpr double everySeconds = 1;
     if (const auto now = DateTime::UtcNow(); now >= _nextUpdate) {
         _nextUpdate = now.AddSeconds(everySeconds);
-        Residents::AnswerRequests(_database);
+        Residents::AnswerRequests(_database, std::exchange(_answeredUntil, now));
         for (const auto& accountId : std::set(_owedChats)) {
             NetDataReader nothing(std::span<const std::uint8_t>{});
             const auto member = _members.Of(String(accountId));
@@ -228,8 +233,10 @@ void SocialServer::Update() {
     for (const auto& sale : MarketBooks(_database).TakeAnnouncements()) TellOfSale(sale);
     // Whoever is away fetches the list on coming back.
     for (const auto& [accountId, otherId, status] : Relations::TakeNews(_database)) {
-        if (const auto notice = NoticeOf(status))
-            _members.Send(accountId, Packet(LiteNetServerInOutType::SendNotificatonToClient, *notice, otherId));
+        const auto notice = NoticeOf(status);
+        const auto member = _members.Of(String(accountId));
+        if (notice && member && member->HearsOf(otherId))
+            Reply(*member, LiteNetServerInOutType::SendNotificatonToClient, *notice, otherId);
     }
 }
 
@@ -261,9 +268,10 @@ void SocialServer::PassInvitations(Member& member, NetDataReader& packet) {
     for (const auto& accountId : invitation->Invitees) {
         const auto invitee = _members.Of(accountId);
         if (!invitee || !MayMeet(member, *invitee) || IsPestered(*invitee, member)) continue;
+        if (!member.Inviting.Allows()) return;
+        if (Admits && !Admits(invitation->LobbyID, member.Id(), invitee->Id())) return;
         _invitations[++_lastInvitation] = {member.Id(), invitee->Id(), DateTime::UtcNow()};
         if (_invitations.size() > MostInvitations) _invitations.erase(_invitations.begin());
-        if (OnInvited) OnInvited(invitation->LobbyID, member.Id(), invitee->Id());
         Reply(*invitee, LiteNetServerInOutType::SendClientLobbyInvitation, std::to_string(_lastInvitation),
               inviter->NickName, MM_Utilities::ToByteArray(inviter));
     }

@@ -27,8 +27,8 @@ public:
     /// Tells players what the residents have bought of them, and what others have done to their friendships.
     void Update() override;
 
-    /// Told the room, who has invited, and whom.
-    std::function<void(int roomId, const std::string& inviterId, const std::string& inviteeId)> OnInvited;
+    /// Lets the invited player into the inviter's room, if there is such a room.
+    std::function<bool(int roomId, const std::string& inviterId, const std::string& inviteeId)> Admits;
 
 private:
     using Desk = void (SocialServer::*)(Member& member, NetDataReader& packet);
@@ -79,6 +79,7 @@ private:
     std::set<std::string> _owedChats;  ///< The accounts that have asked for their private chats too often just now.
     Bytes _lastMarketNews;
     DateTime _nextUpdate;
+    DateTime _answeredUntil = DateTime::UtcNow();  ///< Until when the residents have looked at what they are asked.
     int _knownChanges = -1;  ///< The database's, when the players were last told what is new there.
 };
 

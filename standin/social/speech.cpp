@@ -1,9 +1,15 @@
 #include "standin/social/speech.h"
 
 #include "engine/text/parse.h"
+#include "engine/text/regex.h"
 #include "engine/text/strings.h"
 
 namespace standin {
+
+String OnOneLine(const String& text) {
+    static const Regex breaks("[\\p{Cc}\\p{Zl}\\p{Zp}]+");
+    return breaks.Replace(text, " ");
+}
 
 String SpeechRules::Clean(const Account& sender, const ChatItemData& message) const {
     constexpr int MostLetters = 200;  // As the game's input field has it.
@@ -14,7 +20,7 @@ String SpeechRules::Clean(const Account& sender, const ChatItemData& message) co
     }
     const bool isText = message.messageType == MessageType::Text && !Strings::IsBlank(message.Message) &&
                         Strings::Length(message.Message) <= MostLetters;
-    return isText ? _bannedWords.Censor(message.Message) : "";
+    return isText ? _bannedWords.Censor(OnOneLine(message.Message)) : "";
 }
 
 }  // namespace standin

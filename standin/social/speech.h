@@ -7,6 +7,9 @@
 
 namespace standin {
 
+/// Without the line feeds and other control characters that no input field takes.
+String OnOneLine(const String& text);
+
 /// What players may write in any chat.
 class SpeechRules {
 public:
@@ -15,7 +18,7 @@ public:
     /// What the others get to read; empty when it is to reach nobody.
     String Clean(const Account& sender, const ChatItemData& message) const;
     /// A name that others see, such as a room's.
-    String CleanName(const String& name) const { return _bannedWords.Censor(name); }
+    String CleanName(const String& name) const { return _bannedWords.Censor(OnOneLine(name)); }
 
 private:
     const BannedWords _bannedWords;

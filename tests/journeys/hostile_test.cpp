@@ -18,6 +18,7 @@
 #include "data/records/chests/chest_reward.h"
 #include "data/records/enums/social_enums.h"
 #include "data/records/lobby/lobby_requests.h"
+#include "data/records/matchmaking/lobby.h"
 #include "data/records/matchmaking/match_settings.h"
 #include "data/records/player/player_data.h"
 #include "data/records/race/race_result.h"
@@ -273,6 +274,30 @@ TEST(HostilePlayer, HasNoItemsWithoutBoxes) {
     EXPECT_LT(most, 20);
 }
 
+// Once as much as the server bears, and once more than that.
+TEST(HostilePlayer, KeepsNobodyFromTheFinish) {
+    for (const int times : {30, 300}) {
+        SCOPED_TRACE(times);
+        Conductor conductor;
+        const std::vector<std::string> players{"Ann", "Ben", "Eve"};
+        for (const auto& player : players) conductor.AddPlayer(player);
+        constexpr int Map = 0, Bots = 1;
+        conductor.StartMatch(Map, Bots, players);
+        for (const auto& player : players) conductor.Do(player, "play");
+        conductor.Do("Eve", "wait-start");
+        for (const auto* const player : {"Ben", "Eve"}) {
+            for (const auto* const error : {"DISCONNECTED", "Ping failed", "Reconnect"})
+                conductor.Do(player, fmt::format("allow-error \"{}\"", error));
+        }
+        conductor.Do("Eve", fmt::format("flood {}", times));
+        conductor.RunSeconds(10);
+        conductor.Do("Ben", "blackout 8");  // Has to be given all that has happened.
+        for (const auto* const player : {"Ann", "Ben"}) conductor.Do(player, "wait-finish");
+        conductor.RunSeconds(20);
+        EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Ben", "print-results"));
+    }
+}
+
 TEST(HostilePlayer, MayDeleteTheAccountOnTheWayToTheRace) {
     Conductor conductor;
     SearchTogether(conductor, {"Ann", "Eve"});
@@ -336,8 +361,20 @@ TEST(HostilePlayer, LeavesTheMenuToThoseWhoDeclineToRace) {
     conductor.Do("Ann", "launch-menu");
     conductor.RunSeconds(1);
 
-    Talker eve(conductor.Server().Port(), TokenOn(conductor.Server(), "Eve's device", {.Level = 12}));
-    const auto invitation = New<LobbyInvitation>({1001, {conductor.AccountOf("Ann")->Id()}, "Eve"});
+    standin::LinkedPlayer owner;
+    owner.Token = TokenOn(conductor.Server(), "Eve's device", {.Level = 12, .OnlineRaces = 5});
+    owner.Connect(conductor.Server().Port());
+    conductor.RunSeconds(0.2);
+    owner.Do(ClientCommand::CreateLobby, LobbySettingData{.MaxVehicle = 5,
+                                                          .NumberOfLaps = 2,
+                                                          .MapId = -1,
+                                                          .RaceId = -1,
+                                                          .NetMultiPlayMode = NetMultiPlayMode::Classic});
+    conductor.RunSeconds(0.2);
+    owner.Listen();
+    const int room = owner.Heard(ClientRemote::EnterLobby).Get<Shared<Lobby>>()->Id;
+    Talker eve(conductor.Server().Port(), owner.Token);
+    const auto invitation = New<LobbyInvitation>({room, {conductor.AccountOf("Ann")->Id()}, "Eve"});
     const auto pester = [&](int seconds) {
         for (int invitations = 0; invitations < 5 * seconds; ++invitations) {
             eve.Send(LiteNetClientInOutType::InviteClientToLobby, MM_Utilities::ToByteArray(invitation));

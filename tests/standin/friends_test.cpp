@@ -96,6 +96,24 @@ TEST_F(FriendsTest, WhoeverIsDeclinedAsksUnseenForADay) {
     EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, Request));
 }
 
+TEST_F(FriendsTest, WhoeverWithdrawsARequestIsDeclinedAllTheSame) {
+    using enum FriendStatus;
+    Change("Ann", "Bob", Pending);
+    Change("Ann", "Bob", None);
+    Change("Bob", "Ann", None);  // Still sees the question.
+    Change("Ann", "Bob", Pending);
+    EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, None));
+}
+
+TEST_F(FriendsTest, ABlockOutlastsTheOtherOnesDeclining) {
+    Change("Ann", "Bob", FriendStatus::Pending);
+    Change("Ann", "Bob", FriendStatus::Block);
+    const auto reply =
+        Answer<UpdateFriendStateResponseData>("Bob", ApiList::UpdateFriendState, R"({"FriendID": "Ann", "State": 0})");
+    ASSERT_TRUE(reply.friend_);
+    EXPECT_EQ(reply.friend_->State, FriendStatus::Blocked);
+}
+
 TEST_F(FriendsTest, AFullListTakesNoFurtherFriendsAndADeletedAccountLeavesIt) {
     auto& store = Server->Store();
     const auto befriend = [&](int from, int to) {
@@ -163,6 +181,7 @@ TEST_F(FriendsTest, ANameIsWellFormedAndOnlyOnePlayersUnlessItIsTheOneThatAllBeg
                                                         {"VERA", OK},
                                                         {"ab", InvalidNickname},
                                                         {"<b>Ann</b>", InvalidNickname},
+                                                        {"Vera\n", InvalidNickname},
                                                         {".dot", InvalidNickname},
                                                         {"fifteen-letters", InvalidNickname},
                                                         {"RacerNo1", OK}};

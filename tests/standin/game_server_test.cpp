@@ -247,11 +247,22 @@ TEST_F(GameServerTest, ARepliesCopyGoesWhenNoDeviceRepeatsItsCall) {
     RequestId = "a purchase";
     Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
     EXPECT_EQ(Code(ApiList::BuyCar, R"({"PackId": 102, "PriceType": 1})"), OK);
-    for (const auto& [days, isKept] : {std::pair(50, true), {15, false}}) {
-        LetPass(static_cast<float>(days) * 24 * 3600);
-        TokenFor({.deviceId = "phone"});
-        EXPECT_EQ(keptBytes() != (std::vector<SqlRow>{{"0"}}), isKept);
-    }
+    LetPass(200 * 24 * 3600.0f);
+    Token = TokenFor({.deviceId = "phone"});
+    EXPECT_NE(keptBytes(), (std::vector<SqlRow>{{"0"}})) << "The device may have been off all the time";
+
+    RequestId = "another";
+    EXPECT_EQ(Code(ApiList::BuyCar, R"({"PackId": 202, "PriceType": 1})"), OK);
+    TokenFor({.deviceId = "phone"});
+    EXPECT_EQ(Server->Store().Run("SELECT request FROM replies"), (std::vector<SqlRow>{{"another"}}));
+}
+
+TEST_F(GameServerTest, GoesOnWhenItCannotReadItsCounts) {
+    Server->Store().Run("ALTER TABLE account_changes RENAME TO elsewhere");
+    EXPECT_EQ(Post(ApiList::GetProfile, "null").Status, 500);
+    Errors.Expect("account_changes");
+    Server->Store().Run("ALTER TABLE elsewhere RENAME TO account_changes");
+    EXPECT_EQ(Code(ApiList::GetProfile), OK);
 }
 
 TEST_F(GameServerTest, AStageBringsItsChestOnce) {

@@ -1,8 +1,13 @@
+#include <list>
+
 #include "data/records/cars/car_data.h"
 #include "data/records/lobby/lobby_requests.h"
+#include "data/records/matchmaking/lobby.h"
+#include "data/records/matchmaking/match_settings.h"
 #include "engine/math/random.h"
 #include "standin/market/books.h"
 #include "standin/relations.h"
+#include "tests/standin/matchmaking/linked_player.h"
 #include "tests/support/content/content_test.h"
 #include "tests/support/game/linked_player.h"
 
@@ -30,8 +35,28 @@ protected:
         RunSeconds(0.2);
     }
 
+    /// Opens one of the player's own.
+    int RoomOf(const std::string& accountId) {
+        Server.Change(accountId, [](auto& account) { account.Player->TotalPvPRaceFinished = 5; });
+        auto& owner = _owners.emplace_back();
+        owner.Token = LinkedPlayer::Token(Server, accountId);
+        owner.Connect(Server.Options.Port);
+        RunSeconds(0.2);
+        owner.Do(ClientCommand::CreateLobby, LobbySettingData{.MaxVehicle = 5,
+                                                              .NumberOfLaps = 2,
+                                                              .MapId = -1,
+                                                              .RaceId = -1,
+                                                              .NetMultiPlayMode = NetMultiPlayMode::Classic});
+        RunSeconds(0.2);
+        owner.Listen();
+        return owner.Heard(ClientRemote::EnterLobby).Get<Shared<Lobby>>()->Id;
+    }
+
     test::LocalServer Server;
     std::optional<LinkedPlayer> Ann, Ben;
+
+private:
+    std::list<standin::LinkedPlayer> _owners;
 };
 
 TEST_F(SocialServerTest, OnlyAValidTokenConnectsAndItsAccountJustOnce) {
@@ -61,6 +86,10 @@ TEST_F(SocialServerTest, WhatNobodyMaySendReachesNobody) {
     for (int message = 1; message < 8; ++message) Say(std::to_string(message));
     EXPECT_THAT(Ben->Heard(),
                 ElementsAre("Global, Ann: 4", "Global, Ann: 1", "Global, Ann: 2", "Global, Ann: 3", "Global, Ann: 4"));
+
+    RunSeconds(6);
+    Say("one\r\n\ntwo");
+    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, Ann: one two"));
 }
 
 TEST_F(SocialServerTest, HistoryKeepsTheLastHundredUnderTheSendersPresentName) {
@@ -85,7 +114,11 @@ TEST_F(SocialServerTest, HistoryKeepsTheLastHundredUnderTheSendersPresentName) {
 TEST_F(SocialServerTest, ARefusedInvitationGoesBackToItsInviterAlone) {
     LinkedPlayer cy(Server, "cy");
     RunSeconds(0.3);
-    Ann->Send(Client::InviteClientToLobby, MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {"ben", "nobody"}})));
+    const int room = RoomOf("ann");
+    for (const int each : {room + 1, room}) {
+        Ann->Send(Client::InviteClientToLobby,
+                  MM_Utilities::ToByteArray(New<LobbyInvitation>({each, {"ben", "nobody"}})));
+    }
     RunSeconds(0.2);
     const auto invitations = Ben->Take(Notice::SendClientLobbyInvitation);
     ASSERT_EQ(invitations.size(), 1);
@@ -107,15 +140,18 @@ TEST_F(SocialServerTest, OldMessagesComeOnceHoweverOftenTheyAreAskedFor) {
 }
 
 TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
-    const auto invite = [](LinkedPlayer& inviter) {
-        inviter.Send(Client::InviteClientToLobby, MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {"ben"}})));
+    std::map<std::string, int> rooms;
+    const auto invite = [&](LinkedPlayer& inviter) {
+        inviter.Send(Client::InviteClientToLobby,
+                     MM_Utilities::ToByteArray(New<LobbyInvitation>({rooms.at(inviter.Id), {"ben"}})));
     };
     std::vector<std::unique_ptr<LinkedPlayer>> strangers;
     for (int number = 0; number < 8; ++number)
         strangers.push_back(std::make_unique<LinkedPlayer>(Server, "stranger " + std::to_string(number)));
     Relations::Ask(Server->Store(), "ann", "ben");
     Relations::Accept(Server->Store(), "ben", "ann");
-    RunSeconds(0.3);
+    rooms["ann"] = RoomOf("ann");
+    for (const auto& stranger : strangers) rooms[stranger->Id] = RoomOf(stranger->Id);
     for (int round = 0; round < 4; ++round) {
         for (const auto& stranger : strangers) invite(*stranger);
         RunSeconds(0.2);
@@ -155,6 +191,16 @@ TEST_F(SocialServerTest, TellsWhoeverAChangeOfFriendshipConcerns) {
     EXPECT_THAT(heardAfter([](auto& database, auto id, auto) { Relations::EndAll(database, id); }),
                 ElementsAre(RemoveFriend));
     EXPECT_THAT(Ann->Take(Notice::SendNotificatonToClient), testing::SizeIs(1)) << "For the request of Ben's own";
+}
+
+TEST_F(SocialServerTest, NobodyIsAskedForFriendshipWithoutEnd) {
+    for (int question = 0; question < 30; ++question) {
+        for (const auto change : {Relations::Ask, Relations::End}) {
+            change(Server->Store(), "ann", "ben");
+            RunSeconds(0.1);
+        }
+    }
+    EXPECT_LE(Ben->Take(Notice::SendNotificatonToClient).size(), 10U);
 }
 
 TEST_F(SocialServerTest, APrivateChatIsForItsTwoPlayersAlone) {

@@ -5,7 +5,7 @@
 namespace data::Rules {
 
 bool IsNickname(std::string_view text) {
-    static const Regex pattern("^[a-zA-Z0-9][a-zA-Z0-9._-]{1,12}[a-zA-Z0-9]$");
+    static const Regex pattern("^[a-zA-Z0-9][a-zA-Z0-9._-]{1,12}[a-zA-Z0-9]\\z");
     return pattern.IsMatch(text);
 }
 

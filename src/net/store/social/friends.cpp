@@ -53,14 +53,15 @@ FriendStatus StatusAfter(const ApiReply<Shared<UpdateFriendStateResponseData>>& 
 }
 
 void AnnounceRelation(const String& friendId, FriendStatus status) {
-    if (status == FriendStatus::Blocked) return;
     if (status == FriendStatus::None || status == FriendStatus::Pending) UpdateSingleFriendStatus(friendId, status);
     if (status == FriendStatus::Block) {
         const auto known = KnownPlayers().Find(IsPlayer(friendId));
         if (!known) return;
         UpdateSingleFriendStatus(known, status);
     }
-    QuorUtilGP::CatchMsg([&] { EventManager::UpdateSingleFriendStatus.Raise(friendId, status); },
+    // The screens show nobody that they are blocked.
+    const auto shown = status == FriendStatus::Blocked ? FriendStatus::None : status;
+    QuorUtilGP::CatchMsg([&] { EventManager::UpdateSingleFriendStatus.Raise(friendId, shown); },
                          "UpdateSingleFriendStatus");
 }
 
@@ -192,17 +193,17 @@ Task<ReturnCode> UpdateFriendState(Shared<UpdateFriendStateRequestData> request)
 
 void UpdateListFriend(const UpdateFriendStateResponseData& changes, const UpdateFriendStateRequestData& request) {
     auto friends = EditableFriendList();
-    for (const auto& entry : changes.friends.IsEmpty() ? Players{changes.friend_} : changes.friends) {
-        if (!entry) continue;
-        OnSendNotification(entry->State, entry->AccountID);
-        PutFriend(entry);
-    }
-
     if (request.State == FriendStatus::None) {
         for (const auto& id : changes.friendIds.IsEmpty() ? List{request.FriendID} : changes.friendIds) {
             OnSendNotification(FriendStatus::None, id);
             friends.RemoveAll(IsPlayer(id));
         }
+    }
+
+    for (const auto& entry : changes.friends.IsEmpty() ? Players{changes.friend_} : changes.friends) {
+        if (!entry) continue;
+        OnSendNotification(entry->State, entry->AccountID);
+        PutFriend(entry);
     }
 
     if (request.FriendID == "AcceptAll" || request.FriendID == "DeclineAll") {
