@@ -2,6 +2,7 @@
 
 #include <condition_variable>
 #include <deque>
+#include <fstream>
 #include <future>
 #include <mutex>
 #include <optional>
@@ -45,33 +46,44 @@ httplib::Ranges TakeRanges(const httplib::Request& request) {
     return std::exchange(const_cast<httplib::Request&>(request).ranges, {});
 }
 
+/// Reads as it sends, so that many slow readers of a long file take no memory.
+void SendPart(httplib::Response& response, const Files::Path& path, std::int64_t first, std::int64_t size) {
+    if (size == 0) return response.set_content("", BytesContentType);
+    const auto file = std::make_shared<std::ifstream>(path, std::ios::binary);
+    const auto sendNext = [file, first](std::size_t sent, std::size_t left, httplib::DataSink& sink) {
+        constexpr std::size_t MostAtOnce = 64 << 10;
+        std::string piece(std::min(left, MostAtOnce), '\0');
+        file->seekg(first + static_cast<std::int64_t>(sent));
+        return file->read(piece.data(), std::ssize(piece)) && sink.write(piece.data(), piece.size());
+    };
+    response.set_content_provider(size, BytesContentType, sendNext);
+}
+
 void ServeBundle(const Files::Path& folder, const httplib::Request& request, httplib::Response& response) {
     const auto ranges = TakeRanges(request);
     const std::string platform = request.matches[1];
     const std::string name = request.matches[2];
-    if (!Files::IsPlainFileName(platform) || !Files::IsPlainFileName(name) ||
-        !Files::Exists(folder / platform / name)) {
+    const auto path = folder / platform / name;
+    if (!Files::IsPlainFileName(platform) || !Files::IsPlainFileName(name) || !Files::Exists(path)) {
         response.status = StatusNotFound;
         return;
     }
 
-    auto bytes = Files::ReadText(folder / platform / name);
+    const auto size = Files::Size(path);
     response.set_header("Accept-Ranges", "bytes");
-    if (ranges.size() == 1) {
-        const auto size = std::ssize(bytes);
-        const auto [from, to] = ranges.front();  // -1 where it is left out; "-N" is the last N bytes.
-        const auto first = from < 0 ? std::max<ssize_t>(size - to, 0) : from;
-        const auto last = from < 0 || to < 0 ? size - 1 : std::min(to, size - 1);
-        if (first > last) {
-            response.status = StatusBadRange;
-            return response.set_header("Content-Range", fmt::format("bytes */{}", size));
-        }
-        constexpr int StatusPartial = 206;
-        response.status = StatusPartial;
-        response.set_header("Content-Range", fmt::format("bytes {}-{}/{}", first, last, size));
-        bytes = bytes.substr(first, last - first + 1);
+    if (ranges.size() != 1) return SendPart(response, path, 0, size);
+
+    const auto [from, to] = ranges.front();  // -1 where it is left out; "-N" is the last N bytes.
+    const auto first = from < 0 ? std::max<std::int64_t>(size - to, 0) : from;
+    const auto last = from < 0 || to < 0 ? size - 1 : std::min<std::int64_t>(to, size - 1);
+    if (first > last) {
+        response.status = StatusBadRange;
+        return response.set_header("Content-Range", fmt::format("bytes */{}", size));
     }
-    response.set_content(bytes, BytesContentType);
+    constexpr int StatusPartial = 206;
+    response.status = StatusPartial;
+    response.set_header("Content-Range", fmt::format("bytes {}-{}/{}", first, last, size));
+    SendPart(response, path, first, last - first + 1);
 }
 
 /// A thread for each connection, so that those which merely stay open hold nobody up.

@@ -43,7 +43,7 @@ MatchAllocator::~MatchAllocator() = default;
 
 std::optional<int> MatchAllocator::Start(const Request& request) {
     for (const auto& [seat, accountId] : request.Players) TakeFromOthers(accountId);
-    if (MatchCount() >= _options.MaxMatches) return std::nullopt;
+    if (!FindPlaceFor(request.Address)) return std::nullopt;
 
     Running match{.Public = {.Address = std::string(Loopback), .Port = UdpSocket::FreePort()},
                   .Players = request,
@@ -82,6 +82,25 @@ void MatchAllocator::TakeFromOthers(const std::string& accountId) {
         const bool wasLast = present.erase(accountId) > 0 && present.empty();
         next = wasLast ? _matches.erase(next) : std::next(next);
     }
+}
+
+bool MatchAllocator::FindPlaceFor(const std::string& address) {
+    constexpr double SecondsToCome = 60;
+    const int share = std::max(_options.MaxMatches / 4, 2), free = _options.MaxMatches - MatchCount();
+    const auto hasMore = [&](const std::string& each) {
+        const auto isFrom = [&](const auto& entry) { return entry.second.Players.Address == each; };
+        return !each.empty() && std::ranges::count_if(_matches, isFrom) > share;
+    };
+    if (free > share || (free > 0 && !hasMore(address))) return true;
+
+    const auto deserted = std::ranges::find_if(_matches, [&](const auto& entry) {
+        const auto& match = entry.second;
+        return match.Seen.empty() && NetClockSeconds() - match.StartedAt > SecondsToCome &&
+               hasMore(match.Players.Address);
+    });
+    if (deserted == _matches.end()) return false;
+    _matches.erase(deserted);
+    return true;
 }
 
 const MatchAllocator::Match* MatchAllocator::Find(int id) const {
@@ -126,7 +145,7 @@ void MatchAllocator::Hear(const LinkEvent& event) {
 }
 
 void MatchAllocator::Announce(Running& match) {
-    const auto& [lobby, players, bots, rules, tell] = match.Players;
+    const auto& [lobby, players, address, bots, rules, tell] = match.Players;
     for (const int seat : match.Seen) {
         if (match.Announced.contains(seat)) continue;
         Guarded("A player's race", [&] {

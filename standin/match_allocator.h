@@ -43,6 +43,7 @@ public:
     struct Request {
         int LobbyId = 0;                     ///< For the server's log.
         std::map<int, std::string> Players;  ///< Their accounts, by seat.
+        std::string Address{};               ///< Theirs, if all come from the same.
         int BotCount = 0;
         Shared<StartUp::RaceRules> Rules{};  ///< Without them, the server believes most of what a player says.
         /// For each player, when the race's server has seen them in their seat. Again later, when it has thrown.
@@ -59,7 +60,7 @@ public:
     explicit MatchAllocator(Options options);
     ~MatchAllocator();
 
-    /// The match's id, or nothing when too many run.
+    /// The match's id, or nothing when too many run. No address gets the last places once it has its share of them.
     std::optional<int> Start(const Request& request);
     /// Null once it has ended.
     const Match* Find(int id) const;
@@ -85,6 +86,8 @@ private:
     };
 
     void TakeFromOthers(const std::string& accountId);
+    /// Ends a match that nobody has come to, if its address has more than its share.
+    bool FindPlaceFor(const std::string& address);
     void Hear(const engine::LinkEvent& event);
     static void Announce(Running& match);
 

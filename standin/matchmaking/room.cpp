@@ -69,6 +69,9 @@ MatchAllocator::Request Room::DescribeMatch() {
     _race = ChooseRace();
     MatchAllocator::Request request{.LobbyId = Id(), .BotCount = _lobby->BotCount(), .Rules = RulesOf(*_race, *_lobby)};
     for (const auto& guest : _guests) request.Players[guest->Record->Data->NetWorkId] = guest->AccountId();
+    const auto address = AddressOf(*_guests.front());
+    if (std::ranges::all_of(_guests, [&](const auto& guest) { return AddressOf(*guest) == address; }))
+        request.Address = address;
     request.OnJoined = [&store = _services.Store, isRanked = IsRanked(),
                         cars = _lobby->Members().Count()](const std::string& accountId) {
         // The player may have deleted the account on the way to the race.

@@ -53,5 +53,34 @@ TEST_F(MatchAllocatorTest, NobodyTakesPartInTwoMatches) {
     EXPECT_FALSE(Allocator.Find(shared));
 }
 
+/// A process that nobody comes to.
+class IdleMatch : public MatchProcess {
+public:
+    bool IsRunning() override { return true; }
+};
+
+TEST_F(MatchAllocatorTest, NoAddressTakesTheMatchesOfAllOthers) {
+    MatchAllocator crowded({.MaxMatches = 20, .DataFolder = DataFolder.Path(), .Launch = [](auto, const auto&) {
+                                return std::make_unique<IdleMatch>();
+                            }});
+    int number = 0;
+    const auto start = [&](const std::string& address) {
+        return crowded.Start({.Players = {{0, std::to_string(++number)}}, .Address = address}).has_value();
+    };
+    const auto startMany = [&](const std::string& address, int count) {
+        int started = 0;
+        for (int attempt = 0; attempt < count; ++attempt) started += start(address);
+        return started;
+    };
+    EXPECT_EQ(startMany("10.0.0.1", 40), 15);
+    EXPECT_EQ(startMany("10.0.0.2", 1) + startMany("10.0.0.3", 4), 5);
+    EXPECT_FALSE(start("10.0.0.4")) << "They may be on their way";
+
+    RunSeconds(61);
+    crowded.Service();
+    EXPECT_EQ(startMany("10.0.0.4", 4) + startMany("10.0.0.5", 4), 8) << "Those whom nobody has come to make way";
+    EXPECT_EQ(crowded.MatchCount(), 20);
+}
+
 }  // namespace
 }  // namespace standin

@@ -33,6 +33,9 @@ int main(int argc, char** argv) {
         ->type_name("DIR");
     program.add_option("--bundles", options.BundleFolder, "Holds PLATFORM/NAME.bundle; by default those of the build")
         ->type_name("DIR");
+    program.add_option("--matches", options.MostMatches, "How many online races can run at once")
+        ->check(CLI::Range(1, 1000))
+        ->capture_default_str();
     bool isEmpty = false;
     program.add_flag("--no-residents", isEmpty, "Leave out the other players that a new server is given");
     program.add_flag("--developer", options.IsForDevelopers, "Allow the calls that grant things for nothing");
