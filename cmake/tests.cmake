@@ -51,7 +51,7 @@ set_tests_properties(walk PROPERTIES COST 60)
 # One fuzzer a file. Only `./dev fuzz` builds them, with the flags of its own preset.
 if(FUZZ)
     add_custom_target(fuzzers)
-    foreach(fuzzer wire json file packet server)
+    foreach(fuzzer wire json file packet server race)
         add_program(${fuzzer}_fuzzer tests/fuzz/${fuzzer}_fuzzer.cpp USES multiplayer standin game_test_support)
         target_link_options(${fuzzer}_fuzzer PRIVATE -fsanitize=fuzzer)
         add_dependencies(fuzzers ${fuzzer}_fuzzer)
