@@ -138,8 +138,10 @@ SeasonRow RunningSeason(Database& database) {
         const auto number = [&](int column) { return ToNumber<std::int64_t>(rows.front().at(column)); };
         season = {number(0), DateTime::FromTicks(number(1)), DateTime::FromTicks(number(2))};
     }
-    // It was begun by a clock that was far ahead.
-    if (const auto length = LengthOf(season.Id); now > FirstSeason && now + length < season.Start) {
+    // It may have begun by a clock that was far ahead. Only then is the design asked, which may yet load.
+    const bool isAhead = now > FirstSeason && now < season.Start;
+    const auto length = isAhead ? LengthOf(season.Id) : TimeSpan();
+    if (isAhead && now + length < season.Start) {
         while (now < season.Start) season = {season.Id, season.Start - length, season.Start};
         database.Run("UPDATE rank_seasons SET start = ?, ends = ? WHERE id = ?",
                      {season.Start.Ticks(), season.End.Ticks(), season.Id});
