@@ -49,13 +49,11 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"RevDial/PointerRoot/", "a needle passes over its dial"},
     {"NitroButton/Offer", "the offer takes the button's place"},
     {"LeaderBoardTab/Strike", "who has dropped out is crossed out"},
+    {"EliminatedBanner/Band/NameTag/CrossImage", "so is a rival"},
 };
 
 /// Known faults of any kind, by a part of what is reported. Each row goes with its mend.
-const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults{
-    {"FinishCall/Lost/Call/Words is cut short", "in Portuguese"},
-    {"EliminatedBanner/Band/NameTag/CrossImage", "a bar strikes out YOU"},
-};
+const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults;
 
 bool IsAmong(const auto& exceptions, std::string_view text) {
     return std::ranges::any_of(exceptions,

@@ -39,11 +39,13 @@ std::string WordsFor(const ParticipantAftermathStats& end) {
 
 void FinishCall::WhenEnabled() {
     Broker().OnFinishRace += Bind(this, &FinishCall::CallOut);
+    Broker().OnFinishRaceLocalPvP += Bind(this, &FinishCall::CallOut);
     Broker().OnEndgameUIShowUp += Bind(this, &FinishCall::MakeWay);
 }
 
 void FinishCall::WhenDisabled() {
     Broker().OnFinishRace -= Bind(this, &FinishCall::CallOut);
+    Broker().OnFinishRaceLocalPvP -= Bind(this, &FinishCall::CallOut);
     Broker().OnEndgameUIShowUp -= Bind(this, &FinishCall::MakeWay);
     _slowMotion.Kill();
     SetPace(1);

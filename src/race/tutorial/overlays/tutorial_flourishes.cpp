@@ -7,9 +7,9 @@ namespace race {
 
 DESCRIBE(CheckMark, FIELD(_checkMarkImg), FIELD(_checkMarkShowDuration), FIELD(_existenceCheckMarkDuration),
          FIELD(_checkMarkShowEase), METHOD(Show));
-DESCRIBE(EndGameTutorial, FIELD(_congratulationText), FIELD(_youWinText), FIELD(_easeIn), FIELD(_easeOut),
-         FIELD(_durationIn), FIELD(_durationExist), FIELD(_durationOut), FIELD(_canvasGroup), METHOD(Show),
-         METHOD(Hide));
+DESCRIBE(EndGameTutorial, FIELD(_triumph), FIELD(_congratulationText), FIELD(_youWinText), FIELD(_easeIn),
+         FIELD(_easeOut), FIELD(_durationIn), FIELD(_durationExist), FIELD(_durationOut), FIELD(_canvasGroup),
+         METHOD(Show), METHOD(Hide));
 
 void CheckMark::Show() {
     _sequence.Kill();
@@ -34,6 +34,7 @@ void CheckMark::Pepare() const {
 
 void EndGameTutorial::Show() {
     _canvasGroup->SetAlpha(1);
+    _triumph->SetActive(true);
     Fly(_congratulationText, 1);
     Fly(_youWinText, -1);
 }

@@ -27,7 +27,7 @@ private:
     Tween _sequence;
 };
 
-/// The tutorial's last words: two lines that fly in, hold, and leave to opposite sides.
+/// The tutorial's last words: two lines that fly in, hold, and leave to opposite sides, with the fanfare of every win.
 class EndGameTutorial : public Component {
 public:
     DESCRIBED(EndGameTutorial);
@@ -40,6 +40,7 @@ private:
     /// `side` is 1 for the right and -1 for the left.
     void Fly(Weak<Text> line, float side);
 
+    Weak<SceneObject> _triumph;
     Weak<Text> _congratulationText;
     Weak<Text> _youWinText;
     Ease _easeIn = Ease::OutQuint;
