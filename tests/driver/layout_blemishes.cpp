@@ -53,7 +53,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
 };
 
 /// Known faults of any kind, by a part of what is reported. Each row goes with its mend.
-const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults;
+const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults{};
 
 bool IsAmong(const auto& exceptions, std::string_view text) {
     return std::ranges::any_of(exceptions,

@@ -147,6 +147,7 @@ protected:
         for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars) {
             car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
             car->StopRacing();
+            if (car->IsPlayerCar) Game.WaitUntil("the call, while others race", [] { return Driver::Shows("1ST!"); });
         }
         Broker().OnFinishRace.Raise();
     }
@@ -227,7 +228,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     // 90 for the place and 120 for the nitro are 10 above the last star, at 2 cash each.
     EXPECT_TRUE(Driver::Shows("First place") && Driver::Shows("Nitro"));
     EXPECT_EQ(TextAt("TotalScoreText"), "210");
-    EXPECT_TRUE(Driver::Visible("Star3/StarOn"));
+    EXPECT_TRUE(Driver::Visible("Star3/StarOn") && Driver::Visible("Progress"));
     EXPECT_EQ(TextAt("QuantityText"), "20");
     Continue();
     WaitForContinue();
@@ -256,6 +257,7 @@ TEST_F(ResultsJourney, TwoRacesPayOnceEachAndAnAdvertDoublesOne) {
     ExpectCash(cash += 520);
     EXPECT_EQ(CallsOf(ApiList::BUpdateRaceResult), 2);
     EXPECT_EQ(test::AnalyticsLines("game_end").size(), 2);
+    EXPECT_EQ(test::AnalyticsLines("highest_linear_stage_id_1").size(), 1);
 
     Server.Stop();
     Launch();

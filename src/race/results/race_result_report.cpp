@@ -17,7 +17,6 @@
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/cache/menu_entry.h"
-#include "services/user/user_data.h"
 
 namespace race {
 
@@ -146,7 +145,7 @@ Shared<RaceInfo> RaceResultReport::GetRaceInfo(float metresDriven) const {
         .KnockDownNonStopCount = GetTotalAchievement(achievements),
         .PerfectRefSuccess = GameplayMonitor::Current().PerfectRevCount > 0,
         .AchivementResults = achievements,
-        .HasWonLevel = UserData::HasWonCurrentLevel(),
+        .HasWonLevel = _player->Qualified,
         .NumberOfLaps = GameStatic::LapCount(),
         .HasWatchedNitroAd = GameplayMonitor::Current().HasWatchedNitroAd,
     });

@@ -44,6 +44,8 @@ TEST_F(GuiDrawing, BoxesHaveTheirShapesAndColours) {
         {"box: {border: 20, hollow: true}", {{{100, 195}, white}, {{100, 100}, black}}},
         {"box: {gradient: [red, blue], radius: 8}", {{{100, 149}, {0.75f, 0, 0.25f}}}},
         {"box: {fillAmount: 0.5, radius: 100}", {{{95, 100}, white}, {{95, 5}, black}, {{102, 100}, black}}},
+        {"box: {fillAmount: 0.25, fillDirection: Up, radius: 200}",
+         {{{100, 48}, white}, {{100, 52}, black}, {{45, 20}, white}, {{30, 20}, black}}},
         {"box: {fillAmount: 0.25, fillDirection: Left}", {{{148, 100}, black}, {{151, 100}, white}}},
         {"box: {fillAmount: 0.75, fillDirection: Clockwise}",
          {{{150, 150}, white}, {{50, 50}, white}, {{50, 150}, black}}},

@@ -142,8 +142,9 @@ void Image::BuildMesh(GuiMesh& mesh, const Rect& area) {
     const Rect drawn = DrawnArea(area);
     if (_fillAmount >= 1) return AddWhole(mesh, drawn);
 
-    // A plain rounded bar keeps its round end.
-    const bool isBar = _radius > 0 && !_sprite && !_texture;
+    // A plain rounded bar keeps its round end. A disc fills like a glass.
+    const bool isDisc = 2 * _radius >= drawn.width && std::abs(drawn.width - drawn.height) < EdgeMargin;
+    const bool isBar = _radius > 0 && !isDisc && !_sprite && !_texture;
     if (const auto part = StraightFill(drawn, _fillDirection, _fillAmount); part && isBar) return AddWhole(mesh, *part);
 
     auto& whole = Global<GuiMesh>();  // Kept for its memory.
