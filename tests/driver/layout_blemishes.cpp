@@ -22,7 +22,7 @@ constexpr float PartInReach = 0.8f;       // Of a control; a badge or a button m
 constexpr float PartThatMayHide = 0.15f;  // Of a line of text.
 constexpr float VeilAlpha = 0.3f;
 
-/// What is meant to be so: a part of the path of what is found, or of what lies on it.
+/// What is meant to be so, by a part of "PATH lies under PATH" or of the path of a control.
 constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"VerticalScrollbar", "the list itself can be dragged"},
     {"Row/InfoButton", "the figures stand close, and a neighbour's explanation shows at once that it is one"},
@@ -39,6 +39,10 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"PopupEmoteConfigure/Window/Body/Info/Hint", "the chosen emote takes its place"},
     {"ChestArea/BlockImage", "the cards wait until all of them are dealt"},
     {"Selected/Bubble/Plate", "the map can be dragged, and another stage chosen"},
+    {"Cells/MatchItem lies under LayerHost/Layers/ShortcutLayer/", "the same, from under the shortcuts"},
+    {"MatchItem/Root/Unselected/Number", "the same"},
+    {"MatchItem/Root/ChosenNumber", "the same"},
+    {"FilledSlot/SoldSlot/Gold", "what a sale brings takes the price's place"},
     {"StatBubble/", "an explanation closes at the next tap"},
     {"TopBar/InfoBubble", "the same"},
     {"Body/List/Selection/", "a button lies on the car that was chosen for it"},
@@ -65,8 +69,8 @@ bool IsExcepted(std::string_view path) {
 }
 
 void NoteCover(std::vector<Blemish>& findings, const std::string& path, const std::string& cover) {
-    if (!cover.empty() && !IsExcepted(path) && !IsExcepted(cover))
-        findings.push_back({fmt::format("{} lies under {}", path, cover)});
+    const auto finding = fmt::format("{} lies under {}", path, cover);
+    if (!cover.empty() && !IsExcepted(finding)) findings.push_back({finding});
 }
 
 Rect WholeScreen() {
