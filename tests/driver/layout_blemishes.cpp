@@ -151,8 +151,9 @@ std::string CoverOf(std::span<const Piece> above, const Piece& text) {
     for (const Rect& line : LinesOf(text)) {
         if (!line.IsEmpty() && PartOf(line, Screen::SafeArea()) < 1 - PartThatMayHide) return "the notch";
         for (const auto& piece : above) {
-            if (PartOf(line, piece.Hides) > PartThatMayHide && !IsBarAtListsEnd(text.Source, piece.Source))
-                return piece.Source->GetObject()->Path();
+            if (PartOf(line, piece.Hides) <= PartThatMayHide) continue;
+            if (IsBarAtListsEnd(text.Source, piece.Source)) break;
+            return piece.Source->GetObject()->Path();
         }
     }
     return "";
@@ -226,7 +227,7 @@ Reach ReachOf(const Target& target, const VisibleGraphics& touchable) {
         for (const auto& graphic : touchable.FindAt(target.InView.PointAt(place))) {
             const auto hit = graphic->GetObject();
             if (hit->IsWithin(object) || object->IsWithin(hit)) {
-                if (topmost) {
+                if (topmost && !IsExcepted(topmost->Path())) {
                     cover = topmost;
                     ++covered;
                 }
