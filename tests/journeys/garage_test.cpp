@@ -70,11 +70,14 @@ TEST_F(GarageJourney, CarsAreBoughtForCashAndForGoldAndMadeFromBlueprintsAndSold
     Begin({.Level = 30, .Cash = 90'000, .Gold = 500, .Maps = 1},
           [](auto& account) { Rules::AddBlueprint(*account.Player, {.CarId = 104, .FragmentAmount = 23}); });
     const int cars = Player().CarDatas.Count();
-    const auto buy = [&](std::string_view price) {
-        for (int drags = 0; drags < 20 && !Driver::Visible(price); ++drags) {
+    const auto scrollTo = [&](std::string_view target) {
+        for (int drags = 0; drags < 20 && !Driver::Visible(target); ++drags) {
             Game.Drag({270, 300}, {270, 500}, 0.3);
             Game.RunSeconds(1);
         }
+    };
+    const auto buy = [&](std::string_view price) {
+        scrollTo(price);
         TapTwice(price);
         Go({"OkButton"});
     };
@@ -97,10 +100,14 @@ TEST_F(GarageJourney, CarsAreBoughtForCashAndForGoldAndMadeFromBlueprintsAndSold
     const auto price = ConfigData::GetCarById(301)->CarPrices.GetOrDefault(CarOf(301)->Quality);
     const int cash = Player().Cash;
     Go({"CarOwnerTab", "Comet", "SellButton"});
+    EXPECT_TRUE(Driver::Shows("You can't buy this car a second time."));
     TapTwice("ConfirmButton");
     Game.RunSeconds(3);
     EXPECT_FALSE(CarOf(301));
     EXPECT_EQ(Player().Cash, cash + price->Cash);
+    Go({"PackCarTab"});
+    scrollTo("BOUGHT BEFORE");
+    EXPECT_TRUE(Driver::Visible("BOUGHT BEFORE"));
     RestartAndAgree();
 }
 

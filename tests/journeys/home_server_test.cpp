@@ -75,7 +75,8 @@ int FindProcess(std::string_view program, const std::string& folder) {
         const auto name = entry.path().filename().string();
         if (!std::ranges::all_of(name, [](unsigned char letter) { return std::isdigit(letter); })) continue;
         std::ifstream file(entry.path() / "cmdline");
-        const std::string line{std::istreambuf_iterator(file), {}};
+        std::string line;  // Stays empty when the process ends meanwhile.
+        std::getline(file, line);
         if (line.find(program) != std::string::npos && line.find(folder) != std::string::npos) return std::stoi(name);
     }
     return 0;

@@ -1,6 +1,8 @@
 #include "menu/garage/car_garage_item_select.h"
 
+#include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
+#include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/garage/events.h"
@@ -12,6 +14,7 @@
 #include "menu/tuning/open.h"
 #include "net/store/garage/cars.h"
 #include "net/store/garage/garage.h"
+#include "net/store/player.h"
 #include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/refusal.h"
@@ -26,6 +29,13 @@ namespace {
 
 bool CanSell(const CarData& car) {
     return !car.IsLock && !DataManagerStatic::IsCarEquipped(car.InstanceID);
+}
+
+/// Whether the garage sold it to the player, who has no other one.
+bool IsLastOfPack(const CarData& car) {
+    const auto& player = *DataManagerStatic::PlayerData();
+    return player.CarPackOwned.Contains(car.Id) &&
+           player.CarDatas.Count([&](const auto& each) { return each->Id == car.Id; }) == 1;
 }
 
 bool IsOnWayToRace() {
@@ -97,6 +107,7 @@ void CarGarageItemSelect::OnSellCar() {
                                  .ItemName = design->Name,
                                  .ItemData = CarData,
                                  .Price = design->CarPrices.GetOrDefault(CarData->Quality),
+                                 .Note = IsLastOfPack(*CarData) ? UITextContent::GetI2("Garage/OnlyOnce") : "",
                                  .ConfirmAction = [id](Action<> callBack) { OnProcessSellCar(id, callBack); },
                                  .CancelAction = [] { CloseLayer(LayerType::PopupConfirmTransactionLayer); },
                                  .LayerType = LayerType::GarageLayer});

@@ -1,5 +1,8 @@
 #include "net/store/player.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "data/device/config.h"
 #include "data/records/quest/collection.h"
 #include "engine/platform/screen.h"
@@ -8,6 +11,14 @@
 #include "services/user/forget_player.h"
 
 namespace net::DataManagerStatic {
+namespace {
+
+/// More than an `int` holds counts as the most that it holds.
+int ToAmount(std::int64_t owned) {
+    return static_cast<int>(std::min<std::int64_t>(owned, std::numeric_limits<int>::max()));
+}
+
+}  // namespace
 
 Shared<data::PlayerData> PlayerData() {
     return Account()._playerData;
@@ -36,11 +47,11 @@ void UpdateLocalUserData() {
 }
 
 int CurrentGold() {
-    return PlayerData() ? static_cast<int>(PlayerData()->Gold) : 0;
+    return PlayerData() ? ToAmount(PlayerData()->Gold) : 0;
 }
 
 int CurrentCash() {
-    return PlayerData() ? static_cast<int>(PlayerData()->Cash) : 0;
+    return PlayerData() ? ToAmount(PlayerData()->Cash) : 0;
 }
 
 int CurrentLevel() {

@@ -26,9 +26,13 @@ void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex) {
     energy.Amount = std::max(0, energy.Amount - (race ? race->EnergyConsumed : 1));
 }
 
-Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& request, DateTime now) {
+int RefillOf(const EnergyData& energy, PriceType payment) {
     constexpr int PaidRefill = 10;
     constexpr int RefillForAnAd = 1;
+    return std::clamp(energy.MaxEnergy - energy.Amount, 0, payment == PriceType::Ads ? RefillForAnAd : PaidRefill);
+}
+
+Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& request, DateTime now) {
     const bool isAd = request.PriceType == PriceType::Ads;
     const auto price = ConfigData::GetEnergyPrice();
     auto& energy = *player->EnergyData;
@@ -39,7 +43,7 @@ Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& reque
     if (!isAd) change.Pay(*price, request.PriceType, "null");
     if (isAd) change.Count(QuestKeyType::WatchAdsReward);
     change.Count(QuestKeyType::BuyEnergy);
-    energy.Amount = std::min(energy.MaxEnergy, energy.Amount + (isAd ? RefillForAnAd : PaidRefill));
+    energy.Amount += RefillOf(energy, request.PriceType);
     if (energy.Amount == energy.MaxEnergy) energy.LastTimeGetEnergy = now;
     return change;
 }

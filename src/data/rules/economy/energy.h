@@ -19,7 +19,8 @@ inline bool IsEnergyFull(const EnergyData& energy) {
     return energy.Amount >= energy.MaxEnergy;
 }
 
-/// Cash or gold buys ten points and an ad one, up to the maximum.
+/// The points that a refill brings: ten for cash or gold and one for an ad, up to the maximum.
+int RefillOf(const EnergyData& energy, PriceType payment);
 Change BuyEnergy(const Shared<PlayerData>& player, const BuyEnergyRequest& request, DateTime now);
 
 }  // namespace data::Rules

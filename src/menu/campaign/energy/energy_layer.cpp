@@ -29,8 +29,8 @@ void TrackEnergy(std::string_view tap) {
 
 }  // namespace
 
-DESCRIBE(EnergyLayer, FIELD(energyTitleTxt), FIELD(_energyText), FIELD(_countDownText), FIELD(purchaseGO),
-         FIELD(cashGO), FIELD(goldGO), FIELD(cashTxt), FIELD(goldTxt), METHOD(OnWatchAdsButtonClick),
+DESCRIBE(EnergyLayer, FIELD(energyTitleTxt), FIELD(_energyText), FIELD(_countDownText), FIELD(_refillText),
+         FIELD(purchaseGO), FIELD(cashGO), FIELD(goldGO), FIELD(cashTxt), FIELD(goldTxt), METHOD(OnWatchAdsButtonClick),
          METHOD(OnBuyEnergyButtonClick), METHOD(OnCloseButtonClick));
 
 void EnergyLayer::InitLayer() {
@@ -57,6 +57,7 @@ void EnergyLayer::ShowEnergyDisplay(const data::EnergyData& energy) {
                                         UITextContent::GetI2(hasSome ? "ui_main_energy_title" : "ui_main_energy_out")));
     const auto* const color = !hasSome ? Red : energy.Amount < energy.MaxEnergy ? White : Full;
     _energyText->SetText(fmt::format("<color={}>{}</color>/{}", color, energy.Amount, energy.MaxEnergy));
+    _refillText->SetText(fmt::format("+{}", Rules::RefillOf(energy, PriceType::Gold)));
 }
 
 void EnergyLayer::UpdatePurchaseButton() {

@@ -8,7 +8,7 @@
 
 namespace menu {
 
-/// Shows when the next point of energy comes, and sells more: ten for cash or gold, or one for an ad.
+/// Shows when the next point of energy comes, and sells more.
 class EnergyLayer : public LayerBase {
 public:
     DESCRIBED(EnergyLayer);
@@ -32,6 +32,7 @@ private:
     Weak<Text> energyTitleTxt;
     Weak<Text> _energyText;
     Weak<Text> _countDownText;     ///< Until the next point.
+    Weak<Text> _refillText;        ///< How much cash or gold brings now.
     Weak<SceneObject> purchaseGO;  ///< For a refill that is free.
     Weak<SceneObject> cashGO;
     Weak<SceneObject> goldGO;

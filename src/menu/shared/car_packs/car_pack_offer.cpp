@@ -22,7 +22,7 @@ namespace menu {
 
 DESCRIBE_ENUM(CarPackPlace, Garage, BeforeRace, Popup);
 DESCRIBE(CarPackOffer, FIELD(_place), FIELD(_priceButtons), FIELD(lockButton), FIELD(lockTxt), FIELD(purchasedGO),
-         FIELD(dimLockGO).Optional(), FIELD(descriptionItem).Optional(), METHOD(OnShowPopupDes));
+         FIELD(purchasedTxt), FIELD(dimLockGO).Optional(), FIELD(descriptionItem).Optional(), METHOD(OnShowPopupDes));
 
 namespace {
 
@@ -72,6 +72,9 @@ void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
     if (dimLockGO) dimLockGO->SetActive(!isOpen);
     if (!isOpen) lockTxt->SetText(LockText());
     purchasedGO->SetActive(isOwned);
+    const auto isOfPack = [&](const auto& car) { return car->Id == CarPack->CarData->Id; };
+    purchasedTxt->SetText(
+        UITextContent::GetI2(player->CarDatas.Any(isOfPack) ? "Garage/Owned" : "Garage/BoughtBefore"));
     if (!isOpen || isOwned) return _priceButtons->Hide();
 
     const auto id = CarPack->Id;

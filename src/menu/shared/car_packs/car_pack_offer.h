@@ -33,6 +33,7 @@ private:
     Weak<Button> lockButton;
     Weak<Text> lockTxt;
     Weak<SceneObject> purchasedGO;
+    Weak<Text> purchasedTxt;
     Weak<SceneObject> dimLockGO;
     Weak<DescriptionItem> descriptionItem;
 };

@@ -55,6 +55,7 @@ struct PopupConfirmTransactionData {
     List<Shared<data::AccessoryData>> AttachedAccessories;  ///< What goes with a car.
     Shared<data::Price> Price;
     int Amount = 1;
+    std::string Note;  ///< What else the player should know. It stands below the question.
     /// Does the work, and closes the popup when it should. What it gets sends the price flying to its counter.
     Action<Action<>> ConfirmAction;
     Action<> CancelAction;  ///< Without one there is no cancel button. It has to close the popup, too.

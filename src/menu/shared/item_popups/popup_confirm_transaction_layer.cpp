@@ -31,9 +31,10 @@ void PopupConfirmTransactionLayer::SetNotifyTxt() {
     const bool isSale = _data.Type == TransactionType::Sell;
     const auto item =
         _data.Amount > 1 ? fmt::format("{} {}", _data.Amount, _data.ItemName.Str()) : _data.ItemName.Str();
-    notifyTxt->SetText(UITextContent::StringFormat(
+    const auto question = UITextContent::StringFormat(
         UITextContent::GetI2(isSale ? "ui_market_confirmsell" : "ui_market_purchase_confirmpurchase"), GetPriceTxt(),
-        item));
+        item);
+    notifyTxt->SetText(_data.Note.empty() ? question : question + "\n" + _data.Note);
 }
 
 /// After the picture of its currency.
