@@ -193,6 +193,15 @@ TEST_F(SocialServerTest, TellsWhoeverAChangeOfFriendshipConcerns) {
     EXPECT_THAT(Ann->Take(Notice::SendNotificatonToClient), testing::SizeIs(1)) << "For the request of Ben's own";
 }
 
+TEST_F(SocialServerTest, AResidentAcceptsWhileThePlayerLooksOn) {
+    Residents::MoveIn(Server->Store());
+    Relations::Ask(Server->Store(), "ann", Residents::IdOf(0));
+    RunSeconds(15);
+    EXPECT_THAT(Ann->Take(Notice::SendNotificatonToClient), IsEmpty()) << "It takes some thought";
+    RunSeconds(10);
+    EXPECT_THAT(Ann->Take(Notice::SendNotificatonToClient), testing::SizeIs(1));
+}
+
 TEST_F(SocialServerTest, NobodyIsAskedForFriendshipWithoutEnd) {
     for (int question = 0; question < 30; ++question) {
         for (const auto change : {Relations::Ask, Relations::End}) {
