@@ -54,6 +54,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"NitroButton/Offer", "the offer takes the button's place"},
     {"LeaderBoardTab/Strike", "who has dropped out is crossed out"},
     {"EliminatedBanner/Band/NameTag/CrossImage", "so is a rival"},
+    {"StartCountdown/Banner", "the countdown to a race lies above whatever screen the player is on"},
 };
 
 /// Known faults of any kind, by a part of what is reported. Each row goes with its mend.

@@ -5,6 +5,8 @@
 #include <fmt/format.h>
 
 #include "engine/gui/text/text.h"
+#include "multiplayer/match/client_network_manager.h"
+#include "multiplayer/match/network_updater.h"
 #include "race/hud/elements/clock_ui.h"
 #include "race/hud/progress/game_mode_progress_ui.h"
 #include "race/hud/progress/lap_progress_ui.h"
@@ -83,11 +85,17 @@ std::string Lap() {
     return shown == expected ? "" : fmt::format("{}, by the way that the car has driven {}", shown, expected);
 }
 
+/// The cars of an online race then wait or catch up, and its clock goes on.
+bool IsCutOff() {
+    const auto manager = multiplayer::ClientNetworkManager::Instance();
+    return manager && (!manager->IsConnected() || multiplayer::NetworkUpdater::Get().IsReconnecting);
+}
+
 std::string Clock() {
     constexpr float longestLag = 0.3f;
     const auto clock = InTheHud<ClockUI>();
     const auto car = Player::CurrentCar();
-    if (!clock || !car || !IsShown(clock->GetObject())) return "";
+    if (!clock || !car || !IsShown(clock->GetObject()) || IsCutOff()) return "";
 
     const auto shown = NumbersIn(clock->Find<Text>()->PlainText());
     const float seconds = car->ActionTracker->CurentRaceTime();
