@@ -85,11 +85,12 @@ protected:
     Database Store{DataFolder.Path() / "server.sqlite"};
     standin::Tokens Tokens;
     bool MatchesDie = false;
-    MatchAllocator Matches{
-        {.DataFolder = DataFolder.Path(), .Launch = [this](auto, const auto& records) -> std::unique_ptr<MatchProcess> {
-             if (MatchesDie) return std::make_unique<DeadMatch>();
-             return std::make_unique<QuietMatch>(records);
-         }}};
+    MatchAllocator Matches{{.MaxMatches = 4,
+                            .DataFolder = DataFolder.Path(),
+                            .Launch = [this](auto, const auto& records) -> std::unique_ptr<MatchProcess> {
+                                if (MatchesDie) return std::make_unique<DeadMatch>();
+                                return std::make_unique<QuietMatch>(records);
+                            }}};
     LinkFront Front{"127.0.0.1", 0};
     Matchmaker* Service;
     std::vector<LinkedPlayer*> Everyone;
@@ -327,6 +328,20 @@ TEST_F(MatchmakerTest, AMatchThatDoesNotComeUpCanBeTriedAgain) {
         EXPECT_EQ(Ann.HasHeard(ClientRemote::StartGame), succeeds);
         EXPECT_EQ(Ann.HasHeard(ClientRemote::FailJoinLobbyRoom), !succeeds);
     }
+}
+
+TEST_F(MatchmakerTest, KeepsAPlaceForTheRaceOfAnotherAddress) {
+    LinkedPlayer dan;
+    int racing = 0;
+    for (const auto& [player, name] : {std::pair(&Ann, "Ann"), {&Ben, "Ben"}, {&Cy, "Cy"}, {&dan, "Dan"}}) {
+        Welcome(*player, name);
+        OpenRoom(*player);
+        Do(*player, ClientCommand::StartGame);
+        Serve(1);
+        racing += player->HasHeard(ClientRemote::StartGame);
+    }
+    EXPECT_EQ(racing, 3);
+    EXPECT_TRUE(dan.HasHeard(ClientRemote::FailJoinLobbyRoom));
 }
 
 TEST_F(MatchmakerTest, ASearchWhoseMatchDoesNotComeUpBeginsAnew) {
