@@ -163,7 +163,7 @@ Amends SwapCars() {
 Amends LeaveNoRoomForNames() {
     const auto name = RectTransform::Of(Scenes::Find<RaceStandingItem>()->FindDescendant("NameText"));
     const float before = name->Width();
-    name->SetWidth(40);
+    name->SetWidth(20);
     return [=] { name->SetWidth(before); };
 }
 
