@@ -46,8 +46,15 @@ DESCRIBE(PvPLeaderBoard_ProcessPanel, FIELD(rankIconSO), FIELD(rankProcess), FIE
 DESCRIBE(PvPRankLeaderBoard_Notify, FIELD(leftNotify), FIELD(rightNotify), FIELD(tabNotify), FIELD(processPanel));
 
 void RankMilestonePosition::SetupPosition(float rankProcess) {
+    _rankProcess = rankProcess;
+    _rightEnd = rightPoint->Position();
     const auto left = leftPoint->Position();
-    GetTransform()->SetPosition(left + (rightPoint->Position() - left) * rankProcess);
+    GetTransform()->SetPosition(left + (_rightEnd - left) * rankProcess);
+}
+
+/// The bar changes its length with the screen.
+void RankMilestonePosition::LateInFrame() {
+    if (_rankProcess >= 0 && rightPoint->Position() != _rightEnd) SetupPosition(_rankProcess);
 }
 
 void PvPMilestoneItem::WhenCreated() {

@@ -22,8 +22,13 @@ public:
     void SetupPosition(float rankProcess);
 
 private:
+    void LateInFrame() override;
+
     Weak<Transform> leftPoint;
     Weak<Transform> rightPoint;
+
+    float _rankProcess = -1;  ///< Until it has one.
+    Vector3 _rightEnd{};
 };
 
 /// The reward for a number of rank points, which the player claims here once they have them.
