@@ -1,10 +1,12 @@
 #include "data/config/campaign_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "engine/gui/controls/toggle.h"
+#include "engine/gui/layout/layout_group.h"
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
+#include "menu/campaign/map/star_chest.h"
 #include "menu/campaign/open.h"
 #include "services/cache/menu_entry.h"
 #include "services/user/user_data.h"
@@ -166,6 +168,19 @@ TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
     RunSeconds(1);
     EXPECT_EQ(UserData::CurrentCampaignModeType(), CampaignModeType::Normal);
     EXPECT_TRUE(Stage(6)->Toggle()->IsOn());
+}
+
+TEST_F(CampaignMapTest, TheDifficultiesStayClearOfWhateverStandsAtTheFoot) {
+    Open({1, 1, 1, 1, 1, 3});
+    Tap("PreviousMapButton");
+    RunSeconds(1);
+    const auto foot = Named<RectTransform>("Foot");
+    for (const auto& slots : foot->FindAllInChildren<LineLayout>(Inactive::Include))
+        if (slots->GetObject()->Name() == "Slots") slots->GetObject()->SetActive(true);
+    RunSeconds(1);
+    const auto names = Named<RectTransform>("Cells")->FindAllInChildren<DifficultItem>();
+    EXPECT_EQ(names.size(), 3);
+    for (const auto& name : names) EXPECT_GT(RectTransform::Of(name)->ScreenRect().y, foot->ScreenRect().Max().y);
 }
 
 }  // namespace
