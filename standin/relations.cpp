@@ -61,9 +61,11 @@ Relations::Requests RequestsIn(const std::vector<SqlRow>& rows) {
 }
 
 bool HasRoom(Database& database, const std::string& accountId) {
-    const auto relations = Relations::Of(database, accountId);
-    return std::ranges::count(relations, FriendStatus::Accept, [](const auto& each) { return each.second; }) <
-           MostFriends;
+    const auto friends = database.Run(R"(SELECT count(*) FROM relations AS own
+        JOIN relations AS others ON others.account = own.other AND others.other = own.account
+        WHERE own.account = ?1 AND own.stance = ?2 AND others.stance = ?2)",
+                                      {accountId, static_cast<std::int64_t>(Stance::Friendly)});
+    return ParseNumber<int>(friends.at(0).at(0)).value_or(0) < MostFriends;
 }
 
 }  // namespace

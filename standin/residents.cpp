@@ -281,7 +281,7 @@ void Answer(Database& database, const Relations::Requests& requests) {
         try {
             Relations::Accept(database, asked, asking);
         } catch (const Refusal&) {
-            continue;  // One of them has no room for another friend.
+            Relations::End(database, asked, asking);  // One of them has no room for another friend.
         }
     }
 }

@@ -23,8 +23,8 @@ void MoveIn(Database& database);
 /// Some of them ask a new player for friendship.
 void Greet(Database& database, const std::string& accountId);
 
-/// Most accept a request after a short while, and a few never answer. Looks at those whose while has passed since the
-/// last time.
+/// Most accept a request after a short while, or decline it when a list is full, and a few never answer. Looks at those
+/// whose while has passed since the last time.
 void AnswerRequests(Database& database, DateTime lastTime);
 /// Looks at all that one player has asked.
 void AnswerRequestsOf(Database& database, const std::string& accountId);

@@ -156,6 +156,18 @@ TEST_F(FriendsTest, ResidentsAskANewPlayerAndAnswerRequestsAfterAWhile) {
     EXPECT_EQ(states().Where([](auto state) { return state == FriendStatus::Accept; }).Count(), 7);
 }
 
+TEST_F(FriendsTest, AResidentWithoutRoomDeclines) {
+    const auto resident = Residents::IdOf(0);
+    for (int number = 1; number <= MostFriends; ++number) {
+        Relations::Ask(Server->Store(), resident, Residents::IdOf(number));
+        Relations::Accept(Server->Store(), Residents::IdOf(number), resident);
+    }
+    Change("Bob", resident.Str().c_str(), FriendStatus::Pending);
+    LetPass(30);
+    Answer<GetFriendResponseData>("Bob", ApiList::GetFriend);
+    EXPECT_EQ(Relations::Between(Server->Store(), "Bob", resident), FriendStatus::None);
+}
+
 TEST_F(FriendsTest, SearchFindsPartsOfNamesOrAWholeIdButNeverTheCaller) {
     const auto names = [&](std::string text) {
         Token = "";
