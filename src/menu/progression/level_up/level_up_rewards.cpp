@@ -5,6 +5,7 @@
 #include "common/text/ui_text_content.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/gui/layout/layout.h"
 #include "engine/text/format.h"
 #include "services/sound/sound_manager.h"
 
@@ -58,6 +59,19 @@ void LevelUpRewardPanel::Initialization(const List<Shared<RewardItem>>& rewards)
         cell->GetTransform()->SetLocalScale({});
     }
     _cells.EndSetup();
+    FitAboveButtons();
+}
+
+/// Many levels at once can bring more rows than there is room for.
+void LevelUpRewardPanel::FitAboveButtons() {
+    const auto grid = RectTransform::Of(parentItem);
+    Layout::RebuildNow(grid);
+    float needed = grid->Height();
+    for (const auto& cell : _cells.Data()) {
+        const auto rect = RectTransform::Of(cell);
+        needed = std::max(needed, rect->Height() / 2 - rect->AnchoredPosition().y);
+    }
+    grid->SetLocalScale(Vector3(grid->Height() / needed));
 }
 
 void LevelUpRewardPanel::StartAnimation(float duration, float delay, Action<> onComplete) {

@@ -35,6 +35,7 @@ public:
 
 private:
     void WhenCreated() override;
+    void FitAboveButtons();
 
     Weak<SceneMember> parentItem;
     Weak<LevelUpRewardItem> _item;
