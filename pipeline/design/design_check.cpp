@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 #include <span>
+#include <utility>
 
 #include <fmt/core.h>
 
@@ -24,7 +25,7 @@ namespace pipeline {
 namespace {
 
 /// The values of the design under "Record.Member". A dictionary's keys are under "Record.Member/key" and its values
-/// under "Record.Member/value", and a reward's item is under "Reward.Type".
+/// under "Record.Member/value", a reward's item is under "Reward.Type", and whole records are under their name.
 class DesignValues {
 public:
     explicit DesignValues(const std::vector<DesignSection>& sections) {
@@ -55,6 +56,7 @@ private:
 
     void CollectRecord(const ClassInfo& record, const Node& value) {
         if (!value.IsMap()) return;  // A short record, such as a vector.
+        _values[std::string(record.Name())].push_back(value);
         for (const Node& member : value.Members()) {
             if (const FieldInfo* const field = record.FindField(member.Key()))
                 Collect(fmt::format("{}.{}", record.Name(), field->Name), *field->Type, member);
@@ -215,6 +217,8 @@ public:
         CheckItems();
         CheckMissions();
         CheckRewards();
+        CheckShop();
+        CheckPlacesOfStages();
     }
 
 private:
@@ -256,6 +260,16 @@ private:
             const bool isKnown = !DescriptionOfEnum(data::QuestKeyType()).NameOf(ToNumber<int>(key)).empty();
             return isKnown ? "" : fmt::format("no QuestKeyType is {}", key);
         });
+        for (const Node& missions : _values["QuestConfig"]) {
+            for (const char* const list : {"DailyQuestConfigItems", "WeeklyQuestConfigItems"}) {
+                std::set<std::string> seen;
+                for (const Node& mission : ItemsOf(missions, list)) {
+                    const Node* const id = mission.Find("QuestId");
+                    if (id && !seen.insert(id->Text()).second)
+                        Blame(*id, fmt::format("the mission {} is there twice", id->Text()));
+                }
+            }
+        }
     }
 
     /// The server could not tell a chest that was won from one that is still to be paid for.
@@ -267,6 +281,64 @@ private:
         Check("Reward.Chest", [&](const std::string& id) {
             return sold.contains(id) ? fmt::format("the shop sells chest {}, so it cannot be a reward", id) : "";
         });
+    }
+
+    /// What the shop would leave out without a word.
+    void CheckShop() {
+        for (const Node& tab : _values["ShopCashTab"]) {
+            const Node* const type = tab.Find("Type");
+            if (type && type->Text() == "GOLD") CheckFreeGold(ItemsOf(tab, "ShopCashItems"));
+            if (type && type->Text() == "CASH") CheckCashPacks(ItemsOf(tab, "ShopCashItems"));
+        }
+    }
+
+    void CheckFreeGold(std::span<const Node> packs) {
+        for (const Node& pack : packs) {
+            if (const Node* const id = pack.Find("Id"); id && id->Text() != "1")
+                Blame(*id, "the GOLD tab shows only item 1, the free gold");
+        }
+    }
+
+    void CheckCashPacks(std::span<const Node> packs) {
+        bool hasBigPack = false;
+        for (const Node& pack : packs) {
+            const Node* const isBig = pack.Find("IsBigPack");
+            if (isBig && isBig->Bool() && std::exchange(hasBigPack, true))
+                Blame(*isBig, "the CASH tab shows only one big pack");
+
+            const auto rewards = ItemsOf(pack, "RewardDatas");
+            if (rewards.size() > 1) Blame(rewards[1], "a pack of the CASH tab gives only its first reward");
+            const Node* const item = rewards.empty() ? nullptr : rewards.front().Find("ItemId");
+            if (item && item->Text() != "2") Blame(*item, "a pack of the CASH tab gives cash, which is item 2");
+        }
+    }
+
+    /// On the campaign's landscapes, where a stage without a place would lie under another.
+    void CheckPlacesOfStages() {
+        const auto layouts = Content::ReadEntries("CampaignMaps", EntryKind::Asset);
+        if (layouts.empty()) return;
+
+        const auto& landscapes = layouts.back().Data.At("SetupMatchNodeSO").At("MapNodeDataList").Items();
+        for (const Node& campaign : _values["PVEConfig"]) {
+            auto landscape = landscapes.begin();
+            for (const Node& map : ItemsOf(campaign, "CampaignConfig")) {
+                if (landscape == landscapes.end()) break;
+                const auto stages = ItemsOf(map.At("RaceConfig"), "RaceLevels");
+                const auto places = landscape++->At("MatchNodeDatas").Items().size();
+                if (stages.size() > places)
+                    Blame(stages[places],
+                          fmt::format("a map has {} stages, but `places` for {}", stages.size(), places));
+            }
+        }
+    }
+
+    static std::span<const Node> ItemsOf(const Node& record, std::string_view list) {
+        const Node* const items = record.Find(list);
+        return items ? OneOrMany(*items) : std::span<const Node>();
+    }
+
+    void Blame(const Node& value, std::string_view fault) {
+        _faults.Catch("design", [&] { value.Fail(fault); });
     }
 
     /// `faultOf` says what is wrong with a value, or nothing. 0 stands for none.

@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car.h"
@@ -197,9 +198,9 @@ TEST_F(CampaignJourney, ALostRaceCostsItsEnergyAndOpensNothing) {
 
 TEST_F(CampaignJourney, TheLastStageLeadsToTheNextMapAlsoOnAnotherDevice) {
     Begin({.Level = 12, .Cars = {303}, .Drives = 303},
-          [](auto& account) { test::PassStagesBefore(*account.Player, 0, 5); });
+          [](auto& account) { test::PassStagesBefore(*account.Player, 0, ConfigData::GetMaxMatchOnMap(0) - 1); });
     RaceNextStage();
-    ASSERT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
+    ASSERT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), ConfigData::GetMaxMatchOnMap(0));
     EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
     ExpectAgreement(Game);
 
@@ -218,10 +219,10 @@ TEST_F(CampaignJourney, AMapIsPlayedToItsEndAndIntoTheNext) {
     Begin({.Level = 12, .Cars = {303}, .Drives = 303});
     Go({"Campaign"});
     for (int races = 0; UserData::MapSelectedOnSectionIndex() == 0; ++races) {
-        ASSERT_LT(races, 18);
+        ASSERT_LT(races, 3 * ConfigData::GetMaxMatchOnMap(0));
         RaceNextStage();
     }
-    EXPECT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), 6);
+    EXPECT_EQ(Player().CampaignProcess[0]->MatchProcessData.Count(), ConfigData::GetMaxMatchOnMap(0));
     Game.RunSeconds(4);
     ExpectAgreement(Game);
 }

@@ -26,6 +26,13 @@ TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
          "LevelUpRewards: {1: {Rewards: [{RewardType: Chest, ItemId: 1001}]}}}",
          "the shop sells chest 1001"},
         {"shared: {CarPacks: {1: [{Id: 101}, {Id: 101}]}}", "101 is there twice"},
+        {"shared: {QuestConfigs: {WeeklyQuestConfigItems: [{QuestId: 7}, {QuestId: 7}]}}", "mission 7 is there twice"},
+        {"shared: {ShopCashLayout: [{Type: GOLD, ShopCashItems: [{Id: 2}]}]}", "shows only item 1"},
+        {"shared: {ShopCashLayout: [{Type: CASH, ShopCashItems: [{IsBigPack: true}, {IsBigPack: true}]}]}",
+         "only one big pack"},
+        {"shared: {ShopCashLayout: [{Type: CASH, ShopCashItems: [{RewardDatas: [{ItemId: 2}, {ItemId: 2}]}]}]}",
+         "only its first reward"},
+        {"shared: {ShopCashLayout: [{Type: CASH, ShopCashItems: [{RewardDatas: [{ItemId: 1}]}]}]}", "gives cash"},
     };
     for (const auto& [design, fault] : cases) {
         const SourceTree sources(std::map<std::string, std::string>{{"a.design.yaml", std::string("\n") + design}});

@@ -45,11 +45,13 @@ protected:
         UserData::ManualReload();
     }
 
-    static void Race(int map, std::initializer_list<int> places) {
+    static int LastStageOf(int map) { return ConfigData::GetMaxMatchOnMap(map) - 1; }
+    static void Race(int map, const std::vector<int>& places) {
         auto& maps = DataManagerStatic::PlayerData()->CampaignProcess;
         while (maps.Count() <= map) maps.Add(New<MapProcessData>());
         for (const int place : places) maps[map]->MatchProcessData.Add(Placed(place));
     }
+    static void WinAll(int map) { Race(map, std::vector(ConfigData::GetMaxMatchOnMap(map), 1)); }
     /// Comes back from a race of the selected stage.
     void Return(int placeBefore) {
         MenuEntry::Current().Raced = MenuEntry::RacedStage{UserData::SelectedStage(), placeBefore};
@@ -60,7 +62,7 @@ protected:
         RunSeconds(1);
     }
     /// Opens the map anew after these places on the first map.
-    void Open(std::initializer_list<int> places) {
+    void Open(const std::vector<int>& places) {
         DataManagerStatic::PlayerData()->CampaignProcess = nullptr;
         Race(0, places);
         Open();
@@ -112,16 +114,18 @@ TEST_F(CampaignMapTest, ARaceReturnsToItsStageOrGoesOnFromIt) {
     } cases[] = {
         {{1, 1}, 2, {1, 1}},
         {{1, 2}, 0, {1, 3}},
-        {{0, 5}, 2, {1, 3}},  // A finished map leads to the next.
+        {{0, LastStageOf(0)}, 2, {1, 3}},  // A finished map leads to the next.
         {{0, 1, hard}, 0, {0, 1, hard}},
-        {{lastMap, 5}, 0, {lastMap, 5}},  // There is nothing after the very last one.
+        {{lastMap, LastStageOf(lastMap)},
+         0,
+         {lastMap, LastStageOf(lastMap)}},  // There is nothing after the very last one.
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         DataManagerStatic::PlayerData()->CampaignProcess = nullptr;
-        for (int map = 0; map < std::max(each.Raced.Map, 1); ++map) Race(map, {1, 1, 1, 1, 1, 1});
+        for (int map = 0; map < std::max(each.Raced.Map, 1); ++map) WinAll(map);
         if (each.Raced.Map == lastMap) {
-            Race(lastMap, {1, 1, 1, 1, 1, 1});
+            WinAll(lastMap);
         } else {
             Race(1, {1, 1, 1});
         }
@@ -151,7 +155,8 @@ TEST_F(CampaignMapTest, ARatingIsDueAfterTheEighthStageOnceThatIsPassed) {
 }
 
 TEST_F(CampaignMapTest, AWonMapLeadsToTheNext) {
-    Open({1, 1, 1, 1, 1, 3});
+    WinAll(0);
+    Open();
     EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 1);
     Tap("PreviousMapButton");
     RunSeconds(1);
@@ -159,7 +164,8 @@ TEST_F(CampaignMapTest, AWonMapLeadsToTheNext) {
 }
 
 TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
-    Open({1, 1, 1, 1, 1, 3});
+    WinAll(0);
+    Open();
     Tap("PreviousMapButton");
     RunSeconds(1);
     ASSERT_EQ(UserData::CurrentCampaignModeType(), CampaignModeType::NonLinear);
@@ -167,7 +173,7 @@ TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
     Tap(Vector2(0.3f, 0.3f) * Screen::Size());
     RunSeconds(1);
     EXPECT_EQ(UserData::CurrentCampaignModeType(), CampaignModeType::Normal);
-    EXPECT_TRUE(Stage(6)->Toggle()->IsOn());
+    EXPECT_TRUE(Stage(LastStageOf(0) + 1)->Toggle()->IsOn());
 }
 
 TEST_F(CampaignMapTest, TheDifficultiesStayClearOfWhateverStandsAtTheFoot) {

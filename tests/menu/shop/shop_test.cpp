@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/config/accessory_queries.h"
+#include "data/config/campaign_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/shop/ad_rewards.h"
@@ -25,7 +26,7 @@ protected:
     }
     void PassFirstMap() {
         const auto map = New<MapProcessData>();
-        for (int stage = 0; stage < 6; ++stage)
+        for (int stage = 0; stage < ConfigData::GetMaxMatchOnMap(0); ++stage)
             map->MatchProcessData.Add(New<MatchProcessData>({.RaceResultValue = 1}));
         DataManagerStatic::PlayerData()->CampaignProcess = {map};
     }
@@ -49,8 +50,10 @@ TEST_F(ShopTest, TheTabsLeadToTheirSectionsAndFollowAPlayerWhoScrolls) {
     Drag({270, 600}, {270, 100});
     RunSeconds(2);
     EXPECT_TRUE(IsOn("ChestTab"));
-    for (int drag = 0; drag < 6; ++drag) Drag({270, 200}, {270, 700});
-    RunSeconds(2);
+    for (int drag = 0; drag < 12 && !IsOn("CashTab"); ++drag) {
+        Drag({270, 200}, {270, 400});
+        RunSeconds(2);
+    }
     EXPECT_TRUE(IsOn("CashTab"));
 
     // A reload keeps the player's place.

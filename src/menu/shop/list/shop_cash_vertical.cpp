@@ -1,5 +1,6 @@
 #include "menu/shop/list/shop_cash_vertical.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -123,9 +124,9 @@ void ShopCashVertical::InitShopTabLimit() {
     const auto topOf = [&](ShopCashTabType type) { return list.GetAnchorYToElementTop(TitleOf(type)->HashCode); };
 
     // The last section may be too short to reach the top, so all begin a little earlier.
-    const float offset = std::trunc(list.ScrollControl()->Viewport()->Height() - list.Content()->Height() +
-                                    std::abs(std::trunc(topOf(sections.back())))) *
-                         1.2f;
+    const float shortOfTop = std::trunc(list.ScrollControl()->Viewport()->Height() - list.Content()->Height() +
+                                        std::abs(std::trunc(topOf(sections.back()))));
+    const float offset = std::max(1.0f, shortOfTop * 1.2f);
     for (std::size_t index = 0; index < sections.size(); ++index) {
         const bool isLast = index + 1 == sections.size();
         const int next =
