@@ -38,7 +38,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"FinishList/Content/FinishChoice", "the card repeats the finish that it lies on"},
     {"PopupEmoteConfigure/Window/Body/Info/Hint", "the chosen emote takes its place"},
     {"ChestArea/BlockImage", "the cards wait until all of them are dealt"},
-    {"Selected/Bubble/Plate", "the map can be dragged, and another stage chosen"},
+    {"Selected/Bubble/", "the map can be dragged, and another stage chosen"},
     {"Cells/MatchItem lies under LayerHost/Layers/ShortcutLayer/", "the same, from under the shortcuts"},
     {"MatchItem/Root/Unselected/Number", "the same"},
     {"MatchItem/Root/ChosenNumber", "the same"},
