@@ -206,7 +206,7 @@ void Driver::Sleep(double seconds) {
     // Several games take their frames in turn, and this one lets its own go by.
     for (auto left = std::lround(seconds * _options.FramesPerSecond); left > 0 && _options.BeforeFrame; --left)
         _options.BeforeFrame();
-    Engine::MoveUtcClock(TimeSpan::FromSeconds(seconds));
+    Engine::Sleep(TimeSpan::FromSeconds(seconds));
     if (seconds > Link::PatienceSeconds) Link::FallSilent();
     Application::SetPaused(false);
     Application::SetFocused(true);

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 #include "engine/core/application.h"
@@ -25,6 +26,7 @@ constexpr int MaxAutomaticSteps = 400;
 struct EngineState {
     bool HasEngine = false;
     std::optional<DateTime> VirtualStart;
+    double SecondsAsleep = 0;  ///< On the virtual clock.
     bool AutomaticPhysics = true;
     bool InPhysicsStep = false;
 };
@@ -82,6 +84,18 @@ void Engine::MoveUtcClock(TimeSpan by) {
     if (!start) throw InvalidOperationError("Only a virtual clock can be moved");
     start = *start + by;
     virtualUtc = virtualUtc.load() + by;
+}
+
+void Engine::Sleep(TimeSpan duration) {
+    MoveUtcClock(duration);
+    Global<EngineState>().SecondsAsleep += duration.TotalSeconds();
+}
+
+double Engine::SleeplessClock() {
+    if (IsOnVirtualClock()) return Time::PreciseUnscaledNow() + Global<EngineState>().SecondsAsleep;
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);  // The standard library's steady clock stands still in a sleep.
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
 void Engine::Run() {

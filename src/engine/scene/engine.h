@@ -22,9 +22,12 @@ public:
     ~Engine();
 
     static bool IsOnVirtualClock();
-    /// On the virtual clock, the UTC reading jumps, and frames do not notice: as when the device has slept, or when
-    /// somebody sets its clock.
+    /// On the virtual clock, the UTC reading jumps, as when somebody sets the device's clock.
     static void MoveUtcClock(TimeSpan by);
+    /// On the virtual clock, the device sleeps for so long, which frames do not notice.
+    static void Sleep(TimeSpan duration);
+    /// In seconds from an unknown moment. Unlike `Time` it goes on while the device sleeps, and nobody can set it.
+    static double SleeplessClock();
 
     /// Runs frames in real time, at the target frame rate, until `Application::Quit`. None run while the window is
     /// minimised; the next one then takes all of that time.

@@ -10,6 +10,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
 #include "engine/netplay/network_time.h"
+#include "engine/scene/engine.h"
 #include "engine/scene/instantiate.h"
 #include "multiplayer/match/client_connection.h"
 #include "multiplayer/match/herald.h"
@@ -222,10 +223,10 @@ void ClientNetworkManager::CheckSilence() {
 
 void ClientNetworkManager::WhenPaused(bool isPaused) {
     if (isPaused) {
-        _startPauseTime = Time::PreciseUnscaledNow();
+        _startPauseTime = Engine::SleeplessClock();
         return _client.Disconnect();
     }
-    if (Time::PreciseUnscaledNow() - _startPauseTime <= AllowedPauseSeconds) return;
+    if (Engine::SleeplessClock() - _startPauseTime <= AllowedPauseSeconds) return;
     Log::Error("DISCONNECTED BY TIMEOUT");
     BackToMainMenu(true);
 }

@@ -1,15 +1,15 @@
 #include "services/time/server_clock.h"
 
-#include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/platform/device.h"
+#include "engine/scene/engine.h"
 
 namespace services::RequestResponeHandler {
 namespace {
 
 struct Reading {
     DateTime ServerTime = DateTime::UtcNow();
-    double ReceivedAt = Time::PreciseUnscaledNow();
+    double ReceivedAt = Engine::SleeplessClock();
     TimeSpan AheadOfDevice{};
 };
 
@@ -17,7 +17,7 @@ struct Reading {
 
 DateTime UtcNow() {
     const auto& reading = Global<Reading>();
-    return reading.ServerTime.AddSeconds(Time::PreciseUnscaledNow() - reading.ReceivedAt);
+    return reading.ServerTime.AddSeconds(Engine::SleeplessClock() - reading.ReceivedAt);
 }
 
 DateTime ServerTime() {

@@ -3,9 +3,8 @@
 #include "engine/core/date_time.h"
 #include "services/layer.h"
 
-/// The server's clock, which every countdown and expiry goes by. It runs on the engine's real time, so changing the
-/// device's clock does not move it. Until the social server has answered, it goes on from the device's time at first
-/// use.
+/// The server's clock, which every countdown and expiry goes by. Neither a sleep of the device nor a change of its
+/// clock puts it wrong. Until the social server has answered, it goes on from the device's time at first use.
 namespace services::RequestResponeHandler {
 
 DateTime UtcNow();

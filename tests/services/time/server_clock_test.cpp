@@ -22,5 +22,12 @@ TEST_F(ServerClock, GoesOnFromTheServersTimeWhateverTheDeviceDoes) {
     EXPECT_EQ(RequestResponeHandler::GetClientTimeFromServerTime(DateTime(2023, 3, 16, 4)), DateTime(2023, 3, 16, 1));
 }
 
+TEST_F(ServerClock, GoesOnWhileTheDeviceSleeps) {
+    const auto before = RequestResponeHandler::UtcNow();
+    Engine::Sleep(TimeSpan::FromHours(8));
+    RunSeconds(1);
+    EXPECT_NEAR((RequestResponeHandler::UtcNow() - before).TotalSeconds(), 8 * 3600 + 1, 0.1);
+}
+
 }  // namespace
 }  // namespace services
