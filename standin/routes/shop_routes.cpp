@@ -69,7 +69,8 @@ GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsR
     auto& claimedDays = account.Player->DailyGiftRewardDay;
     const int today = ConfigData::GetTotalDay();
     const int firstDay = today - (DateTime::UtcNow().Date() - account.FirstPlayed().Date()).Days();
-    const int day = request.Day != 0 ? request.Day : today;
+    // Only a claim that was made offline brings its gifts, and counts for the day that it names.
+    const int day = request.Day != 0 && !request.rewardItems.IsEmpty() ? request.Day : today;
     Require(day >= firstDay && day <= today, ReturnCode::InvalidArguments);
     Require(day > claimedDays.LastOrDefault(), ReturnCode::AlreadyClaimRewards);
 
@@ -78,7 +79,7 @@ GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsR
     AdoptGiftIds(gifts, request.rewardItems);
     account.Grant(gifts);
     claimedDays.Add(day);
-    return {.RewardDay = claimedDays.Count() - 1, .Claimed = true, .Rewards = gifts};
+    return {.RewardDay = claimedDays.Count() - 1, .Claimed = true, .Rewards = gifts, .Day = day};
 }
 
 }  // namespace

@@ -86,8 +86,8 @@ List<Shared<RewardItem>> GetDailyGiftReward(int day, bool isBackup) {
 List<Shared<DailyGiftReward>> GetOfflineDailyGiftReward() {
     return Root().DailyGiftConfig->OfflineRewards;
 }
-int GetTotalDay() {
-    return (DateTime::UtcNow() - DateTime(2024, 1, 1)).Days();
+int GetTotalDay(DateTime now) {
+    return (now - DateTime(2024, 1, 1)).Days();
 }
 
 int GetLevelUpExpOfLevel(int levelCheck) {

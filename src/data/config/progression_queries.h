@@ -27,8 +27,8 @@ List<Shared<MileStoneQuestConfigItem>> GetMilestoneConfig(QuestType questType);
 /// replaces the normal one.
 List<Shared<RewardItem>> GetDailyGiftReward(int day, bool isBackup);
 List<Shared<DailyGiftReward>> GetOfflineDailyGiftReward();
-/// Whole days since the start of 2024, by the device's clock.
-int GetTotalDay();
+/// Whole days since the start of 2024. The game passes the server's time, and only the server goes by its own clock.
+int GetTotalDay(DateTime now = DateTime::UtcNow());
 
 /// The experience needed to leave the level; out of reach beyond the last one.
 int GetLevelUpExpOfLevel(int levelCheck);

@@ -62,7 +62,8 @@ ApiReply<Shared<ConsumeEnergyResponse>> ConsumeEnergy(const Shared<ConsumeEnergy
 ApiReply<Shared<GetDailyGiftResponseData>> GetDailyGiftData() {
     return ReplyOrNothing(
         [&] {
-            const auto state = Rules::DailyGiftState(LocalPlayer(), ConfigData::GetTotalDay());
+            const auto state =
+                Rules::DailyGiftState(LocalPlayer(), ConfigData::GetTotalDay(RequestResponeHandler::UtcNow()));
             SaveDailyGiftData(state);
             return GetLocalResponse(ReturnCode::OK, DeepCopy(state));
         },

@@ -32,6 +32,7 @@ struct GetDailyGiftResponseData {
     List<Shared<RewardItem>> Rewards{};  ///< What a claim gave.
     /// What each day of the last week gave, by its number in the calendar. Only the device keeps it.
     Dictionary<int, Shared<DailyGiftReward>> Given{};
+    int Day{};  ///< For which the server has granted a claim, counted from 1 January 2024.
 };
 
 /// A state of the calendar, for the server.

@@ -1,6 +1,5 @@
 #include "menu/progression/gifts/daily_gift_layer.h"
 
-#include "data/config/progression_queries.h"
 #include "data/rules/player/daily_gifts.h"
 #include "engine/core/describe.h"
 #include "menu/progression/open.h"
@@ -45,11 +44,11 @@ void DailyGiftLayer::ShowLayer() {
 }
 
 void DailyGiftLayer::EachFrame() {
-    if (IsActive() && _shownDay != ConfigData::GetTotalDay()) InitButton();
+    if (IsActive() && _shownDay != DataManagerStatic::DayOfGift()) InitButton();
 }
 
 Task<> DailyGiftLayer::InitButton() {
-    _shownDay = ConfigData::GetTotalDay();
+    _shownDay = DataManagerStatic::DayOfGift();
     const auto loading = DataManagerStatic::GetDailyGiftData();
     if (!loading.IsDone()) {
         for (const auto& day : _dailyGiftButtons) day->LoadingUI();

@@ -36,8 +36,12 @@ Shared<RoutineTriggerData> StoredTrigger(Shared<RoutineTriggerData> GetRoutineTr
 
 }  // namespace
 
+int DayOfGift() {
+    return ConfigData::GetTotalDay(RequestResponeHandler::UtcNow());
+}
+
 DailyGiftCall GetDailyGiftData() {
-    const int today = ConfigData::GetTotalDay();
+    const int today = DayOfGift();
     if (Account().GetDailyGiftResponseData && Account().GiftDay == today) co_return Account().GetDailyGiftResponseData;
 
     const auto reply = co_await ApiManager::GetDailyGiftData();
@@ -49,18 +53,21 @@ DailyGiftCall GetDailyGiftData() {
 
 void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift) {
     Account().GetDailyGiftResponseData = MakeReply(ReturnCode::OK, std::move(gift));
-    Account().GiftDay = ConfigData::GetTotalDay();
+    Account().GiftDay = DayOfGift();
 }
 
 DailyGiftCall ClaimDailyGift() {
     ExpectChests(Rules::DailyGiftOf(*PlayerData(), PlayerData()->DailyGiftRewardDay.Count() + 1));
-    const int day = ConfigData::GetTotalDay();  // The answer may come after midnight.
-    return Perform(ApiManager::ClaimDailyGift(day), [day](const auto& reply) {
+    const int today = DayOfGift();
+    return Perform(ApiManager::ClaimDailyGift(today), [today](const auto& reply) {
+        // The server counts a claim for its own day, which may have ended meanwhile.
+        const int day = reply->data && reply->data->Day != 0 ? reply->data->Day : today;
         // The reply counts the days before the claim, and what is kept has to count this one too.
         PlayerData()->DailyGiftRewardDay.Add(day);
-        const auto state = Rules::DailyGiftState(*PlayerData(), ConfigData::GetTotalDay());
+        const auto state = Rules::DailyGiftState(*PlayerData(), day);
         if (reply->data) state->Rewards = reply->data->Rewards;
         SetDailyGiftResponseOverride(state);
+        Account().GiftDay = day;
         LocalDatabaseManager::SaveDailyGiftData(state);
         if (reply->data && reply->data->Rewards.Any(Having(&RewardItem::RewardType, RewardType::Accessory)))
             UpdateListAccessoryData();

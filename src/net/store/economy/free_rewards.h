@@ -13,6 +13,8 @@ namespace net::DataManagerStatic {
 
 using DailyGiftCall = ApiCall<Shared<GetDailyGiftResponseData>>;
 
+/// Today's number, by the server's clock.
+int DayOfGift();
 /// Asked for once a day.
 DailyGiftCall GetDailyGiftData();
 void SetDailyGiftResponseOverride(Shared<GetDailyGiftResponseData> gift);
