@@ -278,7 +278,7 @@ void ExpectAgreementAfterReplay(Driver& driver) {
 }  // namespace
 
 void Reconcile(Driver& driver) {
-    constexpr double secondsToSettle = 10;
+    constexpr double secondsToSettle = 25;
     Device::SetNetworkReachability(Reachability::Lan);
     driver.RunSeconds(secondsToSettle);
     driver.WaitUntil("something that can be pressed", [] {

@@ -113,7 +113,67 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
         open MailBoxLayer
         wait-text "The season is over"
     )",
-                                                    "2026-03-15T23:58:50"}));
+                                                    "2026-03-15T23:58:50"},
+                                         OpenScreen{R"(
+        account 12 races 5 points 300
+        watch
+        launch-menu
+        tap PvpButton
+        wait-text 300
+        refuse GetPVPSeasonInfo 500
+        seconds 60
+        offline
+        seconds 20
+        refuse GetPVPSeasonInfo 0
+        online
+        wait-text "Season 32" 60
+        wait-gone 300
+        agree
+    )",
+                                                    "2026-03-15T23:59:30"},
+                                         OpenScreen{R"(
+        account 12 races 5 missions 2
+        watch
+        launch-menu
+        open DailyQuestLayer
+        wait-text 3/3
+        sleep 3600
+        wait-text "New in 23:0" 5
+        seconds 2
+        expect-no "3/3"
+        offline
+        sleep 90000
+        seconds 5
+        online
+        wait-text "New in 21:5"
+        agree
+    )",
+                                                    "2026-03-11T23:59:20"}));
+
+TEST(ClockJourney, ADayHasOneGiftWhateverTheDevicesClockSays) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path()}, .FramesPerSecond = 30});
+    std::istringstream day(R"(
+        account 12 gift
+        clock 24
+        launch-menu
+        wait DailyGiftLayer
+        seconds 1
+        tap ClaimObject
+        tap OkBtn
+        wait-gone ClaimObject
+        agree
+        clock -192
+        restart
+        launch-menu
+        seconds 5
+        agree
+    )");
+    RunScript(game, day, "gift");
+    EXPECT_FALSE(ScreenReader::Find("DailyGiftLayer")) << "The day's second gift";
+    game.Finish();
+}
 
 }  // namespace
 }  // namespace driver

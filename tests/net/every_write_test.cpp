@@ -241,7 +241,7 @@ protected:
         Server.Fault = test::LocalServer::Loss::None;
         if (fault == Fault::NoServer) Server.Start();
         const bool isDone = Await(tapped);
-        RunSeconds(10);
+        RunSeconds(fault == Fault::AMinuteSilent ? 20 : 10);  // The game asks less often by then.
         return isDone;
     }
 };

@@ -1,5 +1,6 @@
 #include "net/api/connection.h"
 
+#include "common/time/growing_pause.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/platform/device.h"
@@ -12,8 +13,8 @@
 namespace net::ApiManager {
 namespace {
 
-constexpr float SecondsToFirstProbe = 1;
-constexpr float SecondsBetweenProbes = 3;
+constexpr float SecondsToFirstProbe = 2;
+constexpr float MostSecondsBetweenProbes = 12;
 constexpr int ProbeTimeoutSeconds = 5;
 
 struct ConnectionState {
@@ -35,8 +36,9 @@ Task<> Probe() {
 }
 
 Task<> LookForServer() {
-    for (float pause = SecondsToFirstProbe; !Device::AreRequestsAnswered(); pause = SecondsBetweenProbes) {
-        co_await WaitRealSeconds(pause);
+    common::GrowingPause pause(SecondsToFirstProbe, MostSecondsBetweenProbes);
+    while (!Device::AreRequestsAnswered()) {
+        co_await WaitRealSeconds(pause.Next());
         if (!Device::AreRequestsAnswered()) co_await Probe();
     }
 }

@@ -71,6 +71,8 @@ struct AccountState {
     List<Shared<MailData>> _mailDatas;
     Shared<GetQuestsResponseData> _getQuestsResponseData;
     int QuestDay = 0;                             ///< The day for which the quests above were dealt.
+    int QuestActions = 0;                         ///< What has been counted for quests.
+    Task<bool> QuestRenewal;                      ///< The last one, which may still be under way.
     std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
     std::optional<UnseenChest> Unseen;
     /// Of the garage's tutorial: those that the server has paid, and the device is yet to pay when the player claims

@@ -9,6 +9,7 @@
 #include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
+#include "net/store/progress/midnight.h"
 #include "services/ads/admob_manager.h"
 #include "services/user/user_data.h"
 
@@ -39,7 +40,10 @@ private:
         });
     }
 
-    void EachFrame() override { DataManagerStatic::LostChanges::SettleWhenPossible(); }
+    void EachFrame() override {
+        DataManagerStatic::LostChanges::SettleWhenPossible();
+        DataManagerStatic::RenewWhatHasEnded();
+    }
 };
 
 DESCRIBE(StoreStarter);

@@ -12,27 +12,24 @@ Task<> CountDownTask(DateTime nextTime, Action<std::string> countDown, Action<> 
                      TimeDisplayFormat displayFormat) {
     while (!token.IsCancelled()) {
         const TimeSpan left = nextTime - ServerClock::UtcNow();
-        if (left <= TimeSpan()) {
-            action();
-            countDown("00:00");
-            break;
-        }
-        countDown(FormatTime(left, displayFormat));
+        countDown(left > TimeSpan() ? FormatTime(left, displayFormat) : "00:00");
         co_await NextFrame();
+        if (left > TimeSpan()) continue;
+        if (!token.IsCancelled()) action();
+        break;
     }
 }
 
 Routine CountDownTimeRoutine(DateTime nextTime, Weak<Text> label, Action<> actionDone, float totalTime,
                              Handler<std::string(TimeSpan)> timeFormat) {
-    const auto second = TimeSpan::FromSeconds(1);
-    TimeSpan left = nextTime - ServerClock::UtcNow();
-    if (left.TotalSeconds() > totalTime) left = TimeSpan::FromSeconds(totalTime);
-
-    for (;; left -= second) {
+    constexpr float SecondsBetweenLooks = 0.25f;
+    const auto end = std::min(nextTime, ServerClock::UtcNow().AddSeconds(totalTime));
+    for (;;) {
+        const TimeSpan left = end - ServerClock::UtcNow();
         // Held at zero, or the last steps would seem to count up again.
         label->SetText(timeFormat(std::max(left, TimeSpan())));
-        if (left < -second) break;
-        co_await WaitSeconds(1);
+        if (left.TotalSeconds() <= -2) break;
+        co_await WaitSeconds(SecondsBetweenLooks);
     }
     actionDone();
 }

@@ -9,12 +9,12 @@
 // Countdowns to a moment on the server's clock.
 namespace data::TUtilitis {
 
-/// Reports the time left once a frame. At the end it runs `action` and reports "00:00"; a cancelled one just stops.
+/// Reports the time left once a frame, and at the end "00:00". `action` runs a frame after that, and so never in this
+/// call; a cancelled one just stops.
 Task<> CountDownTask(DateTime nextTime, Action<std::string> countDown, Action<> action, CancellationToken token,
                      TimeDisplayFormat displayFormat = TimeDisplayFormat::Standard);
 
-// These read the clock once, start from at most `totalTime` seconds, and take a second off each second. They end two
-// steps after zero.
+// These start from at most `totalTime` seconds, and end two seconds after zero.
 Routine CountDownTimeRoutine(DateTime nextTime, Weak<Text> label, Action<> actionDone, float totalTime,
                              Handler<std::string(TimeSpan)> timeFormat);
 /// `isDayType` is for a wait of less than a day, and leaves the days out.

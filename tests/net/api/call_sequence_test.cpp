@@ -292,7 +292,7 @@ TEST_F(CallSequenceTest, AServerThatFallsSilentIsAskedQuietlyUntilItIsBack) {
 
     Server.SetDefault(Answer::Code(ReturnCode::OK));
     Server.TakeRequests();
-    RunSeconds(6);
+    RunSeconds(15);
     EXPECT_FALSE(IsNotConnected());
     EXPECT_THAT(Server.TakeTargets(), ElementsAre(ApiList::GetVersion, "queued"));
 }

@@ -38,6 +38,26 @@ TEST_F(CountdownsTest, ACountdownEndsOnceAndACancelledOneNever) {
     EXPECT_EQ(ended, 1);
 }
 
+TEST_F(CountdownsTest, ACountdownThatHasEndedActsAfterTheCallThatStartsIt) {
+    int ended = 0;
+    const Action<> endAgain = [&] {
+        if (++ended < 3) TUtilitis::CountDownTask(RequestResponeHandler::UtcNow(), {}, [&] { ++ended; }, {});
+    };
+    TUtilitis::CountDownTask(RequestResponeHandler::UtcNow(), {}, endAgain, {});
+    EXPECT_EQ(ended, 0);
+    RunFrames(1);
+    EXPECT_EQ(ended, 1);
+}
+
+TEST_F(CountdownsTest, ASteppedCountdownGoesByTheClockAfterASleep) {
+    const auto label = ShowScreen("{name: Label, text: ''}")->FindInChildren<Text>();
+    label->StartRoutine(
+        TUtilitis::CountDownTimeRoutine(RequestResponeHandler::UtcNow().AddHours(2), label, {}, 7200, true));
+    Engine::Sleep(TimeSpan::FromHours(1));
+    RunSeconds(1);
+    EXPECT_EQ(label->GetText().substr(0, 5), "00:59");
+}
+
 TEST_F(CountdownsTest, ASteppedCountdownIsCappedAndStaysAtZero) {
     const auto label = ShowScreen("{name: Label, text: ''}")->FindInChildren<Text>();
     bool isDone = false;

@@ -8,7 +8,7 @@
 namespace menu {
 
 /// Has the text say how long the season goes on, until the token is cancelled. Without a season it says that nobody
-/// knows. `onNext` is for the next season, which the store then fetches.
+/// knows. `onNext` runs once the store has fetched the next season.
 void CountSeasonDown(Weak<Text> text, const Shared<PVPSeasonInfo>& season, Action<> onNext, CancellationToken token);
 
 }  // namespace menu

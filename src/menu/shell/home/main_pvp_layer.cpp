@@ -1,7 +1,5 @@
 #include "menu/shell/home/main_pvp_layer.h"
 
-#include <cmath>
-
 #include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "data/config/rank_queries.h"
@@ -36,7 +34,7 @@ void MoveOn(PVPSeasonInfo& season, int seasons, int daysOfSeason) {
 /// How many seasons have ended since the record was made.
 int SeasonsBehind(const PVPSeasonInfo& season, int daysOfSeason) {
     const auto sinceEnd = RequestResponeHandler::UtcNow() - TUtilitis::ToDateTimeSeason(season.EndTime);
-    return std::max(0, static_cast<int>(std::ceil(sinceEnd.TotalDays() / daysOfSeason)));
+    return sinceEnd < TimeSpan() ? 0 : 1 + static_cast<int>(sinceEnd.TotalDays() / daysOfSeason);
 }
 
 }  // namespace

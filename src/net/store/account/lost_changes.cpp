@@ -33,11 +33,6 @@ struct Schedule {
     bool HasReturned = false;  ///< From a pause, during which another device may have played.
 };
 
-/// A race keeps its player until the end. So does the garage's tutorial, whose hands point at what the screens show.
-bool IsPlayerKept() {
-    return ConfigData::Flags().IsInMacth || GarageTutorialData::Current().IsInTutorial;
-}
-
 bool IsCalm() {
     return PlayerData() && !ApiManager::IsNotConnected() && !ApiManager::AreCallsUnderWay() && !IsPlayerKept();
 }
@@ -80,6 +75,10 @@ void SettleWhenPossible() {
     schedule.SettleAt = now + schedule.Pause;
     schedule.Pause = std::min(2 * schedule.Pause, MostSecondsBetweenTries);
     Settle();
+}
+
+bool IsPlayerKept() {
+    return ConfigData::Flags().IsInMacth || GarageTutorialData::Current().IsInTutorial;
 }
 
 void NoteReturn() {

@@ -17,4 +17,7 @@ void SettleWhenPossible();
 /// The game is played again after a pause.
 void NoteReturn();
 
+/// A race keeps its player until the end. So does the garage's tutorial, whose hands point at what the screens show.
+bool IsPlayerKept();
+
 }  // namespace net::DataManagerStatic::LostChanges

@@ -31,30 +31,41 @@ int Today() {
     return static_cast<int>(RequestResponeHandler::UtcNow().Ticks() / TimeSpan::TicksPerDay);
 }
 
-/// Fetches the new quests that the server deals at midnight. True when they have come; their progress is then up to
-/// date.
-Task<bool> RenewQuests() {
-    const int today = Today();
-    const int dealt = std::exchange(Account().QuestDay, today);
-    if (dealt == today || !Account()._getQuestsResponse) co_return false;
+Task<bool> FetchNewQuests() {
+    constexpr int MostTries = 3;
+    for (int tries = 1;; ++tries) {
+        const int today = Today(), counted = Account().QuestActions;
+        const auto reply = co_await ApiManager::GetQuestDatas();
+        if (!IsOk(reply) || !reply->data) co_return false;
+        // The server may have answered before it counted what the player has done meanwhile.
+        if (Account().QuestActions != counted && tries < MostTries) continue;
 
-    const auto reply = co_await ApiManager::GetQuestDatas();
-    if (!IsOk(reply) || !reply->data) {
-        Account().QuestDay = dealt;  // The next call asks again.
-        co_return false;
+        Account().QuestDay = today;
+        Account()._getQuestsResponse = reply;
+        Account()._getQuestsResponseData = reply->data;
+        co_return true;
     }
-    Account()._getQuestsResponse = reply;
-    Account()._getQuestsResponseData = reply->data;
-    co_return true;
 }
 
 }  // namespace
+
+bool HaveQuestsEnded() {
+    return Account()._getQuestsResponse && Account().QuestDay != Today();
+}
+
+Task<bool> RenewQuests() {
+    if (!HaveQuestsEnded()) co_return false;
+    auto renewal = Account().QuestRenewal;
+    if (renewal.IsDone()) Account().QuestRenewal = renewal = FetchNewQuests();
+    co_return co_await renewal;
+}
 
 void UpdateQuestResponseData(const Rules::QuestAction& action) {
     Extensions::Forget(UpdateQuestData(action));
 }
 
 Task<> UpdateQuestData(Rules::QuestAction action) {
+    ++Account().QuestActions;
     if (!Account()._getQuestsResponse) {
         Log::Warning("get quest res is null!");
         co_return;
@@ -86,6 +97,7 @@ void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode) 
 Task<> RenewQuestsAfter(int day) {
     if (day == Today()) co_return;
     Account().QuestDay = day;
+    ++Account().QuestActions;
     if (co_await RenewQuests()) Tell(EventManager::OnQuestUpdated);
 }
 

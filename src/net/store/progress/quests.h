@@ -19,6 +19,10 @@ Task<> UpdateQuestData(Rules::QuestAction action);
 /// Reports the finish, the win and the items of an accepted race.
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode);
 
+/// Whether the server has dealt new ones since, which it does at midnight.
+bool HaveQuestsEnded();
+/// Fetches those. True when they have come; their progress is then up to date.
+Task<bool> RenewQuests();
 /// For an action that the server has heard of just now, and the device counted on that day: fetches the quests that
 /// have been dealt since, because the server has counted it for those.
 Task<> RenewQuestsAfter(int day);

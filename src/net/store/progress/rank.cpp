@@ -8,10 +8,10 @@
 #include "data/records/rank/rank_config.h"
 #include "data/rules/race/ranked_results.h"
 #include "engine/core/log.h"
-#include "engine/tasks/wait.h"
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
 #include "net/store/account/account.h"
+#include "net/store/account/lost_changes.h"
 #include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
@@ -30,7 +30,7 @@ Shared<PVPRankData> EnsuredRankRecord() {
     return OfPlayer(&data::PlayerData::PvPRankData);
 }
 
-/// By the server's clock, and before it has been asked for the next one.
+/// By the server's clock, and before it has told the next one.
 bool HasSeasonEnded() {
     const auto season = ThisRun()._pvpSeasonInfo;
     const auto end = season ? TUtilitis::ToDateTimeSeason(season->EndTime) : DateTime::MinValue();
@@ -44,8 +44,12 @@ void SaveRankScore() {
 
 /// The server may have ended the season in the meantime. What has been raced since counts for the new one there.
 Task<> ComeToSeason(int seasonId) {
-    const int former = std::exchange(ThisRun().RankSeasonId, seasonId);
-    if (former == 0 || former == seasonId || !PlayerData()) co_return;
+    const int former = ThisRun().RankSeasonId;
+    const bool isNew = former != 0 && former != seasonId;
+    if (isNew && LostChanges::IsPlayerKept()) co_return;  // `IsSeasonOver` until later.
+    ThisRun().RankSeasonId = seasonId;
+    if (!isNew || !PlayerData()) co_return;
+    ThisRun()._pvpLeaderBoardData = nullptr;
     Rules::BeginRankSeason(*PlayerData());
     co_await GetPlayerDataAndOverride();
     co_await RegainMailDataOnServer();  // It may bring what was earned in the last season.
@@ -84,7 +88,7 @@ void UpdateRankScore(int score) {
     if (!PlayerData()) return;
     Rules::SetRankScore(*PlayerData(), score);
     SaveRankScore();
-    if (HasSeasonEnded()) GetPVPSeasonInfo(false);  // The points count for the next one, which the server knows.
+    if (HasSeasonEnded()) GetPVPSeasonInfo(true);  // The points count for the next one, which the server knows.
 }
 
 void UpdateBestRankScore(int score) {
@@ -140,17 +144,19 @@ int GetPVPSeasonId() {
     return ThisRun()._pvpSeasonInfo ? ThisRun()._pvpSeasonInfo->SeasonID : 0;
 }
 
-Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
-    if (!isReload && ThisRun()._pvpSeasonInfo && !HasSeasonEnded()) co_return ThisRun()._pvpSeasonInfo;
+bool IsSeasonOver() {
+    const auto season = ThisRun()._pvpSeasonInfo;
+    const int held = ThisRun().RankSeasonId;
+    return season && (HasSeasonEnded() || (held != 0 && held != season->SeasonID));
+}
 
-    auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
-    if (season) ThisRun()._pvpSeasonInfo = season;
-    if (season && HasSeasonEnded()) {  // The server's clock is a moment behind.
-        co_await WaitSeconds(1);
-        season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo());
-        if (season) ThisRun()._pvpSeasonInfo = season;
+Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
+    if (!isReload && ThisRun()._pvpSeasonInfo) co_return ThisRun()._pvpSeasonInfo;
+
+    if (const auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo())) {
+        ThisRun()._pvpSeasonInfo = season;
+        co_await ComeToSeason(season->SeasonID);
     }
-    if (season) co_await ComeToSeason(season->SeasonID);
     co_return ThisRun()._pvpSeasonInfo;
 }
 

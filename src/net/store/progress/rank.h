@@ -40,6 +40,9 @@ ApiCall<Shared<ClaimPVPRankMilestoneResponse>> ClaimPVPRankMilestoneMany(Shared<
 
 /// 0 until a season has been fetched.
 int GetPVPSeasonId();
+/// Whether the season that was fetched has ended, or the player's score still is that of an earlier one.
+bool IsSeasonOver();
+/// Without `isReload`, the one that was fetched last, even if it has ended; the store fetches the next one by itself.
 /// After a failure, the season that was fetched before.
 Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload);
 /// Without `isReload`, the page that was fetched last, whatever it was asked with. Absent after a failure.
