@@ -8,6 +8,7 @@
 #include "data/records/quest/quest_messages.h"
 #include "engine/net/bad_network.h"
 #include "engine/platform/device.h"
+#include "net/api/session.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
 #include "net/store/progress/quests.h"
@@ -20,6 +21,7 @@
 #include "social/chat_lite_net_lib_manager.h"
 #include "standin/market/books.h"
 #include "standin/relations.h"
+#include "tests/standin/matchmaking/open_room.h"
 #include "tests/support/game/linked_player.h"
 #include "tests/support/game/root_test.h"
 
@@ -64,6 +66,10 @@ protected:
         Server.Change(id, [&](auto& account) { edit(*account.Player); });
     }
 
+    int RoomOf(const std::string& accountId, const std::string& token) {
+        return standin::OpenRoom(_roomOwner, Server, accountId, token, [this](double seconds) { RunSeconds(seconds); });
+    }
+
     void Befriend() {
         standin::Relations::Ask(Server->Store(), "ben", Me());
         standin::Relations::Accept(Server->Store(), Me(), "ben");
@@ -72,6 +78,9 @@ protected:
 
     test::LocalServer Server;
     std::optional<LinkedPlayer> Ben;
+
+private:
+    standin::LinkedPlayer _roomOwner;
 };
 
 TEST_F(SocialLinkTest, AMessageReachesItsHubAloneUnderTheStoredNameAndMasked) {
@@ -161,7 +170,8 @@ TEST_F(SocialLinkTest, NoticesReachThePlayerThatTheyConcern) {
                                                       "0 online"));
 
     events.clear();
-    const auto invitation = MM_Utilities::ToByteArray(New<LobbyInvitation>({7, {Me()}, "Not Ben"}));
+    const int room = RoomOf("ben", LinkedPlayer::Token(Server, "ben"));
+    const auto invitation = MM_Utilities::ToByteArray(New<LobbyInvitation>({room, {Me()}, "Not Ben"}));
     Ben->Send(Client::InviteClientToLobby, invitation);
     RunSeconds(0.5);
     EXPECT_THAT(events, IsEmpty());
@@ -169,7 +179,7 @@ TEST_F(SocialLinkTest, NoticesReachThePlayerThatTheyConcern) {
     DataManagerStatic::PlayerData()->Level = 30;
     Ben->Send(Client::InviteClientToLobby, invitation);
     RunSeconds(0.5);
-    EXPECT_THAT(events, ElementsAre("Benny invites to 7"));
+    EXPECT_THAT(events, ElementsAre(fmt::format("Benny invites to {}", room)));
 }
 
 TEST_F(SocialLinkTest, AGameThatWasAsleepHearsWhatHasHappenedMeanwhile) {
@@ -212,11 +222,12 @@ TEST_F(SocialLinkTest, ALineThatIsWrittenAsTheLinkDiesArrivesLaterAndOnce) {
 }
 
 TEST_F(SocialLinkTest, ThePlayersOwnNoticesReachTheOther) {
+    const int room = RoomOf(Me(), ApiManager::GetAccessTokenLocal());
     standin::Relations::Ask(Server->Store(), Me(), "ben");
     EventManager::SendFriendRequest("ben");
     EventManager::SendNotificaton(NotificatonType::FriendRequest, "ben");
     EventManager::SendShowRoomVisitorRequest("ben");
-    EventManager::SendInviteToLobbyRoomToServer(7, {"ben"}, "Ann");
+    EventManager::SendInviteToLobbyRoomToServer(room, {"ben"}, "Ann");
     standin::MarketBooks books(Server->Store());
     const auto offer = New<MarketSellData>({.SellerId = "ben", .CarData = New<CarData>(), .SlotIndex = 2});
     books.AddBill({.MarketSellData = offer, .BuyerId = Me()});

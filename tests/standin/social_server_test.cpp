@@ -2,12 +2,10 @@
 
 #include "data/records/cars/car_data.h"
 #include "data/records/lobby/lobby_requests.h"
-#include "data/records/matchmaking/lobby.h"
-#include "data/records/matchmaking/match_settings.h"
 #include "engine/math/random.h"
 #include "standin/market/books.h"
 #include "standin/relations.h"
-#include "tests/standin/matchmaking/linked_player.h"
+#include "tests/standin/matchmaking/open_room.h"
 #include "tests/support/content/content_test.h"
 #include "tests/support/game/linked_player.h"
 
@@ -35,21 +33,9 @@ protected:
         RunSeconds(0.2);
     }
 
-    /// Opens one of the player's own.
     int RoomOf(const std::string& accountId) {
-        Server.Change(accountId, [](auto& account) { account.Player->TotalPvPRaceFinished = 5; });
-        auto& owner = _owners.emplace_back();
-        owner.Token = LinkedPlayer::Token(Server, accountId);
-        owner.Connect(Server.Options.Port);
-        RunSeconds(0.2);
-        owner.Do(ClientCommand::CreateLobby, LobbySettingData{.MaxVehicle = 5,
-                                                              .NumberOfLaps = 2,
-                                                              .MapId = -1,
-                                                              .RaceId = -1,
-                                                              .NetMultiPlayMode = NetMultiPlayMode::Classic});
-        RunSeconds(0.2);
-        owner.Listen();
-        return owner.Heard(ClientRemote::EnterLobby).Get<Shared<Lobby>>()->Id;
+        return OpenRoom(_owners.emplace_back(), Server, accountId, LinkedPlayer::Token(Server, accountId),
+                        [this](double seconds) { RunSeconds(seconds); });
     }
 
     test::LocalServer Server;
