@@ -188,14 +188,18 @@ TEST_F(StartupJourney, ABannedAccountGetsItsPopupAndNoRace) {
 }
 
 TEST_F(StartupJourney, WithoutAPlayerStartUpSaysSoAndCanBeTriedAgain) {
-    Answer(ApiList::GetPlayerData, HttpResponse<>(ReturnCode::NotFound, nullptr, {}).ToJsonText());
+    PublishBattleVersion("2");
+    Server->Proxy = [this, isRefused = false](const standin::HttpCall& call) mutable {
+        if (call.Route != ApiList::GetPlayerData || std::exchange(isRefused, true)) return Server->Answer(call);
+        return standin::HttpAnswer{.JsonText = HttpResponse<>(ReturnCode::NotFound, nullptr, {}).ToJsonText()};
+    };
     Game.ExpectError("The player's state could not be loaded");
     Launch();
     WaitForText("could not finish loading");
 
-    Server->Proxy = {};
     Game.Tap("RetryButton");
     WaitForRace();
+    EXPECT_EQ(ConfigData::GetConfigData()->BattleConfig->Version, "2");
 }
 
 TEST_F(StartupJourney, ANewConfigurationVersionFetchesThatOneFileOnce) {

@@ -116,7 +116,7 @@ Task<> DownloadDataLayer::Start() {
     } catch (const CancelledError&) {
         throw;
     } catch (...) {
-        if (!HasUpdatedDesign()) throw;
+        if (!HasUpdatedDesign() || _isAccountRefused) throw;
         Log::Exception("Start-up with an updated design");
     }
     auto& isBuiltInAskedFor = ConfigData::Flags().LocalConfig;
@@ -189,6 +189,7 @@ Task<bool> DownloadDataLayer::GetAccount() {
     Log::Info("End: get account");
 
     if (reply && reply->returnCode == ReturnCode::AccountRestricted) co_return false;
+    _isAccountRefused = !DataManagerStatic::PlayerData() && reply && !reply->isLocal;
     if (!DataManagerStatic::PlayerData()) throw MissingError("The player's state could not be loaded");
     co_return true;
 }

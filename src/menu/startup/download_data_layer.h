@@ -60,6 +60,7 @@ private:
     std::vector<AssetReference> FontAssetReferenceTs;
     bool isDestroyLayer = true;
 
+    bool _isAccountRefused = false;  ///< By the server, whatever the design.
     float _progress = 0;
     int logCount = 0;  ///< Reports that the server has acknowledged.
     bool done = false;
