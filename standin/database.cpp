@@ -75,8 +75,9 @@ constexpr const char* Schema = R"(
     CREATE INDEX IF NOT EXISTS showroom_visits_by_owner ON showroom_visits (owner);
     CREATE INDEX IF NOT EXISTS showroom_visits_by_visitor ON showroom_visits (visitor);
     CREATE TABLE IF NOT EXISTS replies (
-        account TEXT, request TEXT, data TEXT NOT NULL, time INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (account, request))
-        WITHOUT ROWID;
+        account TEXT, request TEXT, data TEXT NOT NULL, time INTEGER NOT NULL DEFAULT 0,
+        changesBefore INTEGER NOT NULL DEFAULT 0, changesAfter INTEGER NOT NULL DEFAULT 0,
+        PRIMARY KEY (account, request)) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS files (type INTEGER PRIMARY KEY, bytes BLOB NOT NULL);
 )";
 
@@ -124,6 +125,8 @@ Database::Database(const std::filesystem::path& file) {
     _sql->exec(Schema);
     AddColumn(*_sql, "matches", "joined", 0);
     AddColumn(*_sql, "replies", "time", DateTime::UtcNow().Ticks());
+    AddColumn(*_sql, "replies", "changesBefore", 0);
+    AddColumn(*_sql, "replies", "changesAfter", 0);
 }
 
 Database::~Database() = default;
@@ -227,9 +230,19 @@ std::optional<std::string> Database::ReplyTo(const std::string& accountId, const
     return rows.empty() ? std::nullopt : std::optional(rows.front());
 }
 
-void Database::KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data) {
-    RunSql(*_sql, "INSERT INTO replies (account, request, data, time) VALUES (?, ?, ?, ?)", accountId, requestId, data,
-           DateTime::UtcNow().Ticks());
+void Database::KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data,
+                         AccountCounts changes) {
+    RunSql(*_sql,
+           "INSERT INTO replies (account, request, data, time, changesBefore, changesAfter) VALUES (?, ?, ?, ?, ?, ?)",
+           accountId, requestId, data, DateTime::UtcNow().Ticks(), changes.Before, changes.After);
+}
+
+std::optional<AccountCounts> Database::ChangesBy(const std::string& accountId, const std::string& requestId) {
+    const auto rows = RowsOf(
+        *_sql, "SELECT changesBefore, changesAfter FROM replies WHERE account = ? AND request = ? AND changesAfter > 0",
+        {accountId, requestId});
+    if (rows.empty()) return std::nullopt;
+    return AccountCounts{ToNumber<std::int64_t>(rows.front().at(0)), ToNumber<std::int64_t>(rows.front().at(1))};
 }
 
 void Database::ForgetOldReplies(const std::string& accountId) {

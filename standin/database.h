@@ -21,6 +21,12 @@ namespace standin {
 using SqlValue = std::variant<std::int64_t, std::string, Bytes>;
 using SqlRow = std::vector<std::string>;
 
+/// How often an account had been saved with something new before a call, and after it.
+struct AccountCounts {
+    std::int64_t Before = 0;
+    std::int64_t After = 0;
+};
+
 /// The server's state, in one SQLite file. Its own failures throw something other than `Error`.
 class Database {
 public:
@@ -66,7 +72,10 @@ public:
 
     /// The data that the account's call with this id was answered with; absent for a new call.
     std::optional<std::string> ReplyTo(const std::string& accountId, const std::string& requestId);
-    void KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data);
+    void KeepReply(const std::string& accountId, const std::string& requestId, const std::string& data,
+                   AccountCounts changes = {});
+    /// What was kept with that reply; absent when nothing was.
+    std::optional<AccountCounts> ChangesBy(const std::string& accountId, const std::string& requestId);
     /// Those to calls that no device repeats any more.
     void ForgetOldReplies(const std::string& accountId);
 

@@ -39,7 +39,8 @@ HttpAnswer RefusalOf(const Route& route, ReturnCode code, Json data = {}) {
     const bool isStatus = route.Form == ReplyForm::Bare || code == ReturnCode::TokenExpired;
     if (!isStatus) return InEnvelope(code, std::move(data));
     // The game's own codes lie beyond those of HTTP.
-    return {.Status = static_cast<int>(code < ReturnCode::InternalServerError ? code : ReturnCode::BadRequest)};
+    const auto status = code < ReturnCode::InternalServerError ? code : ReturnCode::BadRequest;
+    return {.Status = static_cast<int>(status), .JsonText = InEnvelope(code).JsonText};
 }
 
 }  // namespace
@@ -117,10 +118,15 @@ HttpAnswer GameServer::Answer(const HttpCall& http) {
     if (!bearer) return Execute(http);
 
     // By these a device notices that its account has changed without it.
+    const auto& account = bearer->AccountId;
+    std::optional<AccountCounts> earlier;  // A repeat gets what the first reply said.
     std::optional<std::int64_t> before, after;
-    Guarded("An account's changes", [&] { before = _database.ChangesOf(bearer->AccountId); });
+    Guarded("An account's changes", [&] {
+        earlier = _database.ChangesBy(account, http.RequestId);
+        before = earlier ? earlier->Before : _database.ChangesOf(account);
+    });
     auto answer = Execute(http);
-    Guarded("An account's changes", [&] { after = _database.ChangesOf(bearer->AccountId); });
+    Guarded("An account's changes", [&] { after = earlier ? earlier->After : _database.ChangesOf(account); });
     if (before && after) answer.AccountChanges = fmt::format("{}-{}", *before, *after);
     return answer;
 }
@@ -175,6 +181,7 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
     Require(http.RequestId.size() <= MaxRequestIdLength, ReturnCode::InvalidArguments);
 
     const int changesBefore = _database.ChangeCount();
+    const auto countBefore = _database.ChangesOf(bearer.AccountId);
     call.Caller->ForgetFuture();
     call.Caller->RenewQuests();
     Ladder::Renew(_database, *call.Caller);
@@ -187,7 +194,8 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
     // A call that has only read can be answered anew when it is repeated, so its reply is not kept.
     const bool hasWritten = _database.ChangeCount() != changesBefore;
     if (hasWritten && !http.RequestId.empty() && route.Form != ReplyForm::Secret && route.Form != ReplyForm::Fresh)
-        _database.KeepReply(bearer.AccountId, http.RequestId, data.ToString());
+        _database.KeepReply(bearer.AccountId, http.RequestId, data.ToString(),
+                            {countBefore, _database.ChangesOf(bearer.AccountId)});
     return data;
 }
 

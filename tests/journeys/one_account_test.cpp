@@ -28,6 +28,7 @@
 #include "net/store/garage/garage.h"
 #include "net/store/player.h"
 #include "net/store/progress/tutorials.h"
+#include "net/store/social/profile.h"
 #include "standin/game_server.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
@@ -187,6 +188,41 @@ TEST_F(OneAccount, ThatTheServerDoesNotKnowIsNoBadConnectionAndTheDeviceKeepsIt)
     EXPECT_TRUE(Files::Exists(Data.Path() / "Account1" / "Data7.dat"));
 }
 
+TEST_F(OneAccount, IsUnknownOnlyWhenTheServerItselfSaysSo) {
+    constexpr auto notice = "does not know your account";
+    Begin({.Level = 30});
+    Spoil({ApiList::GetToken}, {"Gateway", Refuse<404>});
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Game.RunSeconds(10);
+    EXPECT_FALSE(Driver::Shows(notice));
+
+    auto& store = Game.Server().Store();
+    const auto account = store.Load(DataManagerStatic::AccountID());
+    store.Delete(account->Id());
+    Game.Server().Proxy = {};
+    Game.WaitUntil("the notice", [] { return Driver::Shows(notice); });
+    store.Save(account);
+    store.Link(Config::Current().DeviceId, account->Id());
+    Game.WaitUntil("the account", [] { return !Driver::Shows(notice); }, 90);
+    ExpectAgreementWithinAMinute();
+}
+
+// The server pays a mission, and nothing after the player's own state comes.
+TEST_F(OneAccount, IsTakenOverWhole) {
+    Begin({.Level = 12, .Missions = 1});
+    Spoil({ApiList::GetOtherPlayerData}, {"Unavailable", Refuse<503>});
+    ChangeOnServer([](auto& account) {
+        account.Player->Gold += 10;
+        account.Profile->FirstPlaceCount = 7;
+    });
+    Game.WaitUntil("the server's player", [gold = Player().Gold] { return Player().Gold == gold + 10; }, 60);
+    Game.RunSeconds(1);
+    Game.Server().Proxy = {};
+    Game.WaitUntil("the rest", [] { return DataManagerStatic::ProfileFistPlaceCount() == 7; }, 60);
+    ExpectAgreementWithinAMinute();
+}
+
 TEST_F(OneAccount, ShowsInOpenScreensWhatItHasBecome) {
     Begin({.Level = 30, .Gold = 10'000});
     menu::ShowProfileChangeName();
@@ -329,6 +365,9 @@ TEST_F(OneAccount, IsNotHeldUpByACallThatCannotSucceed) {
              return HttpAnswer{.JsonText = HttpResponse<>(static_cast<ReturnCode>(501), nullptr, {}).ToJsonText()};
          }},
         {"Failing", Refuse<500>},
+        {"ForbiddenOnTheWay", Refuse<403>},
+        {"TooLargeOnTheWay", Refuse<413>},
+        {"Lost", Mishaps[0].Spoil},
     };
     Begin({.Level = 30, .Cash = 90'000, .Gold = 10'000});
     for (const auto& fault : Faults) {

@@ -46,10 +46,10 @@ protected:
         return ToJson(account);
     }
 
-    /// Until the game has noticed it too. Before that, each touch would bring a notice.
+    /// Until the game has noticed it too. Before that, each touch would bring a notice. It asks for a token every 5 s.
     void Recover() {
         Failure.reset();
-        Game.RunSeconds(5);
+        Game.RunSeconds(8);
     }
 
     /// In vain while the server is silent or refuses, and then to some effect. Each time, the player can go on.

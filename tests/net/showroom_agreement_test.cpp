@@ -57,6 +57,7 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     PutOn(1, CarDataEquip()->InstanceID);
     EXPECT_TRUE(Await(ActiveShowRoomSlot(New<ActiveShowRoomSlotRequest>({{1, -1}}))));
     EXPECT_FALSE(Await(ClaimShowRoomGoldIncome(-1)));
+    RunSeconds(3);  // After a refusal the device fetches its player.
     PassHours(1);
     Receive(Await(ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({{1}}))));
     Receive(Await(ClaimShowRoomGoldIncome(-1)));

@@ -13,6 +13,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/race/race_result.h"
+#include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/race/race_limits.h"
@@ -204,14 +205,17 @@ TEST_F(GameServerTest, ARaceCountsOnceInWhateverFormAndHoweverOftenItArrives) {
 TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
     const auto buyCar = [&](const std::string& requestId, int packId = 102) {
         RequestId = requestId;
-        return Post(ApiList::BuyCar, fmt::format(R"({{"PackId": {}, "PriceType": 1}})", packId)).Body;
+        const auto response = Post(ApiList::BuyCar, fmt::format(R"({{"PackId": {}, "PriceType": 1}})", packId));
+        return response.Body + response.Headers.at("account-changes");
     };
     Server.Change("me", [](Account& account) { account.Player->Cash = 100'000; });
     const auto reply = buyCar("first");
     const auto bought = State();
+    Server.Change("me", [](Account& account) { account.Player->Gold += 1; });
     Server.Start();
     Token = TokenFor({.deviceId = "phone"});
     EXPECT_EQ(buyCar("first"), reply);
+    Server.Change("me", [](Account& account) { account.Player->Gold -= 1; });
     EXPECT_EQ(State(), bought);
 
     EXPECT_NE(buyCar("second", 202), reply);
@@ -229,6 +233,21 @@ TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
 
     RequestId = "deletion";
     for (int send = 0; send < 2; ++send) EXPECT_EQ(Code(ApiList::DeleteAccount), OK);
+}
+
+// Two devices with one account would otherwise fetch it by turns.
+TEST_F(GameServerTest, LookingAtAnAccountChangesNothing) {
+    Server.Change("me", [](Account& account) { account.Player->EnergyData->Amount = 3; });
+    Post(ApiList::GetPlayerData, "{}");
+    const auto before = State();
+    for (const auto route :
+         {ApiList::GetPlayerData, ApiList::GetOtherPlayerData, ApiList::GetCollectionData, ApiList::GetProfile,
+          ApiList::GetRoutineTriggerAll, ApiList::GetQuestsData, ApiList::GetDailyGiftData, ApiList::GetCurrentExp,
+          ApiList::GetFriend, ApiList::GetMails, ApiList::GetMySellData, ApiList::GetPVPSeasonInfo}) {
+        LetPass(0.7f);
+        EXPECT_EQ(Code(route, "{}"), OK) << route;
+        EXPECT_EQ(State(), before) << route;
+    }
 }
 
 TEST_F(GameServerTest, ARepliesCopyGoesWhenNoDeviceRepeatsItsCall) {

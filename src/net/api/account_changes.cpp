@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 #include <optional>
-#include <set>
 
 #include "data/device/config.h"
 #include "engine/core/frame_time.h"
@@ -19,7 +18,6 @@ struct Counts {
     std::int64_t Known = 0;
     std::int64_t PlayerAsOf = 0;                 ///< When the player's state last came.
     std::map<std::int64_t, std::int64_t> Later;  ///< Those that replies have told of beyond a gap: before, and after.
-    std::set<std::string> LostReplies;           ///< The ids of their calls.
     bool HasGoneBack = false;
     bool HasOvertaken = false;  ///< The player's state has come before the reply to a call that it knows of.
     std::optional<float> ToldAt;
@@ -31,6 +29,12 @@ Counts& OfAccount() {
     if (!counts.AccountId.empty() && counts.AccountId != accountId) counts = {};
     if (counts.AccountId.empty()) counts.AccountId = accountId;
     return counts;
+}
+
+std::int64_t LatestOf(const Counts& counts) {
+    std::int64_t latest = counts.Known;
+    for (const auto& [_, after] : counts.Later) latest = std::max(latest, after);
+    return latest;
 }
 
 /// Takes in the later ones that follow without a gap.
@@ -47,18 +51,19 @@ std::int64_t KnownCount() {
     return OfAccount().Known;
 }
 
-void Note(const std::string& told, std::int64_t knownBefore, const std::string& requestId, bool isPlayer) {
+bool Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
     const auto parts = Strings::Split(told, "-");
-    if (parts.size() != 2) return;
-    auto before = ParseNumber<std::int64_t>(parts[0]);
+    if (parts.size() != 2) return true;
+    const auto before = ParseNumber<std::int64_t>(parts[0]);
     const auto after = ParseNumber<std::int64_t>(parts[1]);
-    if (!before || !after) return;
+    if (!before || !after) return true;
 
     auto& counts = OfAccount();
-    // What the call has changed, it had done before its first reply was lost.
-    if (counts.LostReplies.erase(requestId) > 0 && *before == *after && *before == knownBefore + 1) --*before;
     counts.ToldAt = Time::UnscaledNow();
-    if (*before < knownBefore) counts.HasGoneBack = true;
+    const bool hasGoneBack = *before < knownBefore;
+    const bool isOld = *after < LatestOf(counts) && !(isPlayer && hasGoneBack);
+    if (isPlayer && isOld) return false;
+    if (hasGoneBack) counts.HasGoneBack = true;
     if (!isPlayer && *before < *after && *after <= counts.PlayerAsOf) counts.HasOvertaken = true;
     // What has been told earlier is in the player's state, or was of another day or account.
     if (isPlayer || counts.HasGoneBack) counts.Later.clear();
@@ -66,10 +71,7 @@ void Note(const std::string& told, std::int64_t knownBefore, const std::string& 
     auto& later = counts.Later[*before];
     later = std::max(later, *after);
     CloseGaps(counts);
-}
-
-void NoteLostReply(const std::string& requestId) {
-    OfAccount().LostReplies.insert(requestId);
+    return !isOld;
 }
 
 bool HasGap() {

@@ -9,6 +9,7 @@
 #include "net/api/connection.h"
 #include "net/api/session.h"
 #include "net/api/tapped_calls.h"
+#include "net/offline/pending_calls.h"
 
 namespace net::ApiManager {
 namespace {
@@ -53,9 +54,7 @@ Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string reques
     auto result = co_await send();
     if (result.Value) {
         const bool isPlayer = endpoint.Route == ApiList::GetPlayerData;
-        AccountChanges::Note(result.AccountChanges, knownChanges, requestId, isPlayer);
-    } else if (result.MayBeDone) {
-        AccountChanges::NoteLostReply(requestId);
+        result.Value->isOutdated = !AccountChanges::Note(result.AccountChanges, knownChanges, isPlayer);
     }
     if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
     if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
@@ -112,7 +111,12 @@ Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestI
 
 Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
     if (IsHeldBack(endpoint)) co_return {Reached::Offline};
-    if (!co_await TakeTokenStep(endpoint.Token)) co_return {Reached::NoToken};
+    // What was done without the server goes first, and that may take a while.
+    const bool hasToWait = endpoint.IsTapped && LocalDatabaseManager::IsNeedUpdate();
+    if (hasToWait) OnTapRepeated.Raise(true);
+    const bool mayBeSent = co_await TakeTokenStep(endpoint.Token);
+    if (hasToWait) OnTapRepeated.Raise(false);
+    if (!mayBeSent) co_return {Reached::NoToken};
     if (IsHeldBack(endpoint)) co_return {Reached::Offline};  // The request for the token may have met with silence.
 
     using enum UniTaskWebRequest::Contact;

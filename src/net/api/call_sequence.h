@@ -22,8 +22,8 @@ struct Outcome {
     ApiReply<T> Reply{};  ///< The last that came.
     int Status = 0;       ///< Of the last send.
     bool NeedsTwin = false;
-    bool HasServerFailed = false;  ///< There is no reply because the server itself has failed at the call.
-    std::string RequestId{};       ///< For `AskTwin`.
+    bool HasFailed = false;   ///< There is no reply although somebody was there.
+    std::string RequestId{};  ///< For `AskTwin`.
 };
 
 namespace detail {
@@ -48,7 +48,8 @@ Task<Outcome<T>> Exchange(Endpoint endpoint) {
         endpoint, requestId, [](std::string_view json) -> Shared<ReplyStatus> { return Parse(json); });
     const ApiReply<T> reply(std::static_pointer_cast<HttpResponse<T>>(outcome.Last.Value.Pointer()));
     const auto& last = outcome.Last;
-    const bool hasFailed = !reply && last.MayBeDone && last.Contact == UniTaskWebRequest::Contact::Answered;
+    const bool hasFailed = !reply && last.Contact != UniTaskWebRequest::Contact::Silent &&
+                           last.Status != UniTaskWebRequest::StatusUnauthorized;
     co_return {outcome.Stage, reply, last.Status, detail::NeedsTwin(endpoint.TwinUse, outcome), hasFailed, requestId};
 }
 
@@ -77,10 +78,13 @@ ApiCall<T> Call(Endpoint endpoint, OfflineTwin<T> twin = {}) {
     co_return outcome.Reply;
 }
 
-/// A new envelope with only the reply's code; absent when there was no reply.
+/// A new envelope without the reply's data; absent when there was no reply.
 template <class T, class Original>
 ApiReply<T> CodeOf(const ApiReply<Original>& reply) {
-    return reply ? New<HttpResponse<T>>(reply->returnCode, nullptr, T{}) : nullptr;
+    if (!reply) return nullptr;
+    const auto code = New<HttpResponse<T>>(reply->returnCode, nullptr, T{});
+    code->isOutdated = reply->isOutdated;
+    return code;
 }
 
 /// For data in wire form: answers `CodeOf` the reply with the decoded data. Fails for bytes that do not decode.

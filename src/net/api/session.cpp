@@ -23,7 +23,6 @@ namespace {
 /// For a game without a server: no call gets through, so it plays offline.
 constexpr std::string_view NobodysAddress = "http://127.0.0.1:1/";
 
-constexpr int StatusUnknownAccount = 404;
 constexpr int TokenTimeoutSeconds = 15;
 constexpr float TokenBackOffSeconds = 5;
 
@@ -73,11 +72,22 @@ Shared<String> DecodeAccessToken(std::string_view json) {
     return New<String>(FromJson<String>(json));
 }
 
+/// Whether the server is there for other calls.
+Task<bool> IsServing() {
+    const auto question = Get(ApiList::GetCurrentExp);
+    const auto answer = co_await UniTaskWebRequest::GetAsync<ReplyStatus>(
+        {ServerUrl() + question.Route, GetAccessTokenLocal(), question.TimeoutSeconds},
+        [](std::string_view json) -> Shared<ReplyStatus> { return HttpResponse<>::Parse(json); });
+    if (!answer.Value || !answer.Value->IsSuccess()) co_return false;
+    NoteAnswer();  // The queued call may have made the device count as offline.
+    co_return true;
+}
+
 Task<bool> SendQueuedCall(Endpoint endpoint) {
     const auto outcome = co_await Exchange(endpoint.With(TokenStep::FetchWithoutReplay));
     const auto& reply = outcome.Reply;
     const bool isRouteMissing = reply && reply->returnCode == MissingRoute;
-    if (isRouteMissing || (outcome.HasServerFailed && Session().HasServed))
+    if (isRouteMissing || (outcome.HasFailed && co_await IsServing()))
         throw LocalDatabaseManager::ServerFault(isRouteMissing);
     if (reply && !reply->IsSuccess()) LocalDatabaseManager::OnCallGivenUp.Raise();
     // The server will never take a malformed call, so that one is done with. But a server that has taken no call yet
@@ -147,8 +157,8 @@ Task<> GetAccessToken() {
     session.AccessToken = token ? token->Str() : "";
     session.HasServed = false;
     session.TokenAccountId = request->accountId.Str();
-    if (answer.Status != UniTaskWebRequest::StatusOk) session.LastTokenFailure = Time::Now();
-    if (answer.Status == StatusUnknownAccount && !IsAccountUnknown()) {
+    if (!token) session.LastTokenFailure = Time::Now();
+    if (answer.Refusal == ReturnCode::NotFound && !IsAccountUnknown()) {
         Log::Warning("{} does not know this device's account; the game goes on offline", serverUrl);
         session.UnknownAccountId = request->accountId.Str();
         Guarded("An unknown account", [] { OnAccountUnknown.Raise(); });

@@ -14,7 +14,7 @@ struct Endpoint;
 
 /// Raised when nobody has answered a tap. True when the server may have made the change all the same.
 inline constexpr Multicast<bool> OnTapUnanswered;
-/// True when a tap begins to be sent again, and false when that is over.
+/// True when a tap begins to be sent again, or to wait for what was done offline, and false when that is over.
 inline constexpr Multicast<bool> OnTapRepeated;
 /// Raised by `TellIfRefused`.
 inline constexpr Multicast<> OnTapRefused;

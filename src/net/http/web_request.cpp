@@ -1,5 +1,6 @@
 #include "net/http/web_request.h"
 
+#include "data/records/api/http_response.h"
 #include "net/http/request_id.h"
 
 namespace net::UniTaskWebRequest::detail {
@@ -70,6 +71,16 @@ bool MayBeDone(const Http::Response& response) {
     using enum Http::Failure;
     if (response.Failed == None) return !IsRefusal(response.Status);
     return response.Failed == TimedOut || response.Failed == CutOff;
+}
+
+ReturnCode RefusalIn(const Http::Response& response) {
+    if (!IsRefusal(response.Status) || response.Body.empty()) return {};
+    try {
+        const auto envelope = HttpResponse<>::Parse(response.Body);
+        return envelope ? envelope->returnCode : ReturnCode();
+    } catch (const std::exception&) {
+        return {};
+    }
 }
 
 std::string AccountChangesIn(const Http::Response& response) {

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <utility>
 
+#include "data/records/enums/return_code.h"
 #include "engine/core/shared.h"
 #include "engine/net/http.h"
 #include "engine/tasks/wait.h"
@@ -35,6 +36,7 @@ struct Result {
     Shared<T> Value;
     int Status = 0;  ///< The HTTP status; 0 when no whole answer came.
     UniTaskWebRequest::Contact Contact = UniTaskWebRequest::Contact::Silent;
+    ReturnCode Refusal{};          ///< In the server's own envelope, when that has come with an HTTP error.
     bool MayBeDone = false;        ///< There is no value, but the server may have done what it was asked.
     std::string AccountChanges{};  ///< What the server has said of them, for `ApiManager::AccountChanges`.
 };
@@ -54,12 +56,18 @@ Task<Http::Response> PostBytes(Target target, std::string bytes);
 
 Contact ContactOf(const Http::Response& response, bool hasValue);
 bool MayBeDone(const Http::Response& response);
+/// A gateway on the way there can say "404" too, but not in the server's words.
+ReturnCode RefusalIn(const Http::Response& response);
 std::string AccountChangesIn(const Http::Response& response);
 
 template <class T>
 Result<T> ResultOf(const Http::Response& response, Shared<T> value, int status) {
     const bool hasValue = static_cast<bool>(value);
-    return {std::move(value), status, ContactOf(response, hasValue), !hasValue && MayBeDone(response),
+    return {std::move(value),
+            status,
+            ContactOf(response, hasValue),
+            RefusalIn(response),
+            !hasValue && MayBeDone(response),
             AccountChangesIn(response)};
 }
 
@@ -103,7 +111,8 @@ Task<Result<T>> PostAsync(Target target, std::string json, Decoder<T> decode, Ac
 template <class T>
 Task<Result<T>> PostByteAsync(Target target, std::string bytes, Decoder<T> decode) {
     auto response = co_await detail::PostBytes(std::move(target), std::move(bytes));
-    if (response.Body.empty()) co_return detail::ResultOf<T>(response, nullptr, response.Status);
+    if (response.Body.empty() || response.Status != StatusOk)
+        co_return detail::ResultOf<T>(response, nullptr, response.Status);
 
     const auto value = co_await DeserializeResponse(std::move(response.Body), response.Status, decode);
     co_await WaitRealSeconds(detail::HandBackSeconds);

@@ -112,25 +112,25 @@ Task<> PendingQueue::Replay() {
             continue;
         }
         const auto fate = co_await Send(call);
-        if (fate == Fate::Answered || fate == Fate::Impossible) {
+        if (fate == Fate::Answered) {
             failuresInARow = 0;
             if (_calls.Remove(call)) Store();
-            if (fate == Fate::Impossible || call->isSetAside) OnCallGivenUp.Raise();
+            if (call->isSetAside) OnCallGivenUp.Raise();
         } else {
-            if (fate == Fate::Failed) NoteFailure(call);
-            ++failuresInARow;
+            if (fate != Fate::Unanswered) NoteFailure(call, fate == Fate::Impossible);
+            failuresInARow = fate == Fate::Impossible ? 0 : failuresInARow + 1;
             ++index;
         }
     }
 }
 
-void PendingQueue::NoteFailure(const Shared<LocalAPIData>& call) {
+void PendingQueue::NoteFailure(const Shared<LocalAPIData>& call, bool isForGood) {
     auto& failures = _failures[call->requestId];
     failures.push_back(Time::UnscaledNow());
     const bool isLasting =
-        failures.size() >= FailuresToSetAside && failures.back() - failures.front() > SecondsToSetAside;
+        isForGood || (failures.size() >= FailuresToSetAside && failures.back() - failures.front() > SecondsToSetAside);
     if (!isLasting || std::exchange(call->isSetAside, true)) return;
-    Log::Warning("The server keeps failing at {}, which is set aside", call->apiName);
+    Log::Warning("The server can't do {} now, which is set aside", call->apiName);
     Store();
     OnCallGivenUp.Raise();
 }

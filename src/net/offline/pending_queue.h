@@ -26,7 +26,7 @@ class ServerFault : public Error {
 public:
     explicit ServerFault(bool isForGood) : Error("The server has failed at the call"), IsForGood(isForGood) {}
 
-    bool IsForGood;  ///< It does not know the route.
+    bool IsForGood;  ///< It does not know the route, as long as it is this server.
 };
 
 /// A waiting call does not count any longer, so the player is again as the server has it.
@@ -55,8 +55,8 @@ public:
     void LetGo(const String& requestId, bool isAnswered);
 
     /// Sends the calls, and removes each as soon as the server has answered it in any way. One that gets no reply is
-    /// passed over; the third in a row ends the pass. One at which the server keeps failing is set aside, and tried
-    /// once in each run from then on. While a pass runs, this gives that one.
+    /// passed over; the third in a row ends the pass. One at which the server keeps failing, or whose route it lacks,
+    /// is set aside, and tried once in each run from then on. While a pass runs, this gives that one.
     Task<> SendLocalData();
 
     /// Writes again if the last write failed.
@@ -72,7 +72,7 @@ private:
     void NameCallsOfEarlierVersions();
     static Task<Fate> Send(Shared<LocalAPIData> call);
     Task<> Replay();
-    void NoteFailure(const Shared<LocalAPIData>& call);
+    void NoteFailure(const Shared<LocalAPIData>& call, bool isForGood);
     void Store();
 
     Shared<DataFiles> _files;

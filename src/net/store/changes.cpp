@@ -58,10 +58,17 @@ void Announce(const Rules::Change& change, const String& action) {
     for (const auto& counted : change.Counted) UpdateQuestResponseData(counted);
 }
 
+void NoteIncomplete() {
+    Account().IsIncomplete = true;
+    ApiManager::TappedCalls::NoteLostChange();
+}
+
 Task<> CatchUpWithServer() {
     const auto before = PlayerData();
+    const bool wasIncomplete = Account().IsIncomplete;
     if (!co_await TakeOverPlayer()) co_return;
 
+    Account().IsIncomplete = false;
     UpdateListAccessoryData();
     UpdateLocalUserData();
     Account().GetOtherUserDataResponseData = nullptr;
@@ -70,7 +77,7 @@ Task<> CatchUpWithServer() {
     co_await LoadCollectionDataAsync();
     co_await LoadRoutineTriggerDataAsync(true);
     co_await ReloadShowRoomData();
-    if (PlayerData() == before) co_return;  // Nothing has changed.
+    if (PlayerData() == before && !wasIncomplete) co_return;  // Nothing has changed.
 
     TellOfDifferences(*before, *PlayerData());
     Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);

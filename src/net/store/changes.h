@@ -18,5 +18,8 @@ void Announce(const Rules::Change& change, const String& action);
 
 /// Takes over all that the server has of the player, as at a start. For an answer that does not fit the device's state.
 Task<> CatchUpWithServer();
+/// Something that the server has of the player has not come, or was old. The device takes over all of it a little
+/// later, and tells the screens even if the player is the same.
+void NoteIncomplete();
 
 }  // namespace net::DataManagerStatic

@@ -54,6 +54,15 @@ ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs
     co_return reply;
 }
 
+/// Whether a record that the reply holds whole may take the place of the device's. It must come from the server, and
+/// the device must know of nothing later. Otherwise the device asks for its player anew.
+template <class T>
+bool CheckNews(const ApiReply<T>& reply) {
+    const bool isNews = reply && !reply->isLocal && !reply->isOutdated;
+    if (!isNews) NoteIncomplete();
+    return isNews;
+}
+
 /// Whether the rule lets the device's player do this.
 template <class Rule, class Request>
 bool IsAllowedHere(Rule rule, const Request& request) {

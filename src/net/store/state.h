@@ -67,6 +67,7 @@ struct AccountState {
     Shared<data::GetOtherUserDataResponseData> GetOtherUserDataResponseData;
     Shared<CollectionData> _collectionData;
     bool IsCollectionFromServer = false;  ///< Otherwise it may lack what the server has.
+    bool IsIncomplete = false;            ///< See `NoteIncomplete`.
     Shared<data::ShowRoomData> ShowRoomData;
     List<Shared<MailData>> _mailDatas;
     Shared<GetQuestsResponseData> _getQuestsResponseData;

@@ -183,6 +183,7 @@ int main(int argc, char** argv) {
     walk.add_option("--only", ways.Only, "Tap only controls with such a part in their names")->delimiter(',');
     walk.add_option("--helpers", ways.Helpers, "Processes that share the work")->capture_default_str();
     walk.add_flag("--offline", ways.IsOffline, "Without a network");
+    walk.add_option("--latency", ways.SecondsForCall, "What a call to the server takes, in seconds");
     walk.add_flag("--short", isShort, "Only between the sections, from the home of a developed player");
     walk.add_flag("--listed", printsListed, "Print also what is listed as meant or known");
     walk.callback([&] {

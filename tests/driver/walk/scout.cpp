@@ -22,6 +22,7 @@
 #include "engine/text/strings.h"
 #include "menu/shared/live_values/update_text.h"
 #include "menu/shell/bars/bottom_bar.h"
+#include "net/api/connection.h"
 #include "services/events/loading_events.h"
 #include "services/race/game_static.h"
 #include "services/user/load_scene_data.h"
@@ -174,7 +175,7 @@ public:
             std::set<std::string> names;
             for (const auto& control : ControlsInView()) names.insert(control->GetObject()->Path());
             auto now = std::pair(StackInView(), Sorted(names));
-            const bool isLoading = now.first.empty() || now.second.empty();
+            const bool isLoading = now.first.empty() || now.second.empty() || net::ApiManager::AreCallsUnderWay();
             same = now == last && !isLoading ? same + 1 : 0;
             last = std::move(now);
         }
@@ -217,7 +218,7 @@ private:
 
 }  // namespace
 
-Scout::Scout(const AccountWishes& wishes, bool isOffline)
+Scout::Scout(const AccountWishes& wishes, bool isOffline, double secondsForCall)
     : _driver({.Game = {.DataFolder = "."}, .FramesPerSecond = 15, .CanBeCopied = true}) {
     BeginWithAccount(_driver, wishes);
     LaunchIntoMenu(_driver);
@@ -226,6 +227,7 @@ Scout::Scout(const AccountWishes& wishes, bool isOffline)
         Device::SetNetworkReachability(Reachability::None);
         _driver.RunSeconds(2);
     }
+    if (secondsForCall > 0) _driver.Calls().Set({.UsualSeconds = secondsForCall});
     _driver.CheckLog();
 }
 

@@ -22,7 +22,7 @@ struct Errand {
 class Scout {
 public:
     /// Starts the game. The working folder has to be an empty one.
-    Scout(const AccountWishes& wishes, bool isOffline);
+    Scout(const AccountWishes& wishes, bool isOffline, double secondsForCall);
 
     /// What the home looks like.
     Sight LookAtHome();

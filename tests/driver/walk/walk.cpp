@@ -40,7 +40,7 @@ public:
     Scouts(const Walker& walker, const WalkOptions& options) {
         for (int index = 0; index < options.Helpers; ++index) {
             _helpers.push_back(std::make_unique<Helper>([&]() -> Helper::Answers {
-                const auto scout = std::make_shared<Scout>(walker.Wishes, options.IsOffline);
+                const auto scout = std::make_shared<Scout>(walker.Wishes, options.IsOffline, options.SecondsForCall);
                 return [scout](const std::string& question) {
                     if (question.empty()) return ToJson(scout->LookAtHome());
                     return ToJson(scout->Run(FromJson<Errand>(question)));

@@ -20,6 +20,7 @@ struct WalkOptions {
     int Depth = 4;                  ///< In taps from the home.
     int Helpers = 1;                ///< Processes that share the work.
     bool IsOffline = false;         ///< The network goes once the home shows.
+    double SecondsForCall = 0;      ///< From then on too.
     std::vector<std::string> Only;  ///< Parts of the controls' names. Others are not tapped, unless this is empty.
 };
 

@@ -107,15 +107,32 @@ TEST_F(CallSequenceTest, NothingIsSentAgainInTheNameOfAnotherAccount) {
 // A claim's reply would be counted twice.
 TEST_F(CallSequenceTest, APlayerThatComesBeforeTheReplyToAChangeIsFetchedAgain) {
     const auto fetch = [] {
-        AccountChanges::Note("6-6", 5, "fetch", true);
+        AccountChanges::Note("6-6", 5, true);
         AccountChanges::CatchUp();
     };
     fetch();
     EXPECT_FALSE(AccountChanges::HasGap());
-    AccountChanges::Note("5-6", 5, "claim", false);
+    AccountChanges::Note("5-6", 5, false);
     EXPECT_TRUE(AccountChanges::HasGap());
     fetch();
     EXPECT_FALSE(AccountChanges::HasGap());
+}
+
+TEST_F(CallSequenceTest, ARepeatedCallHidesNoChangeOfAnotherDevice) {
+    AccountChanges::Note("5-5", 0, true);
+    AccountChanges::CatchUp();
+    Server.Script("repeated", {Answer::Http(502),
+                               {.Body = Answer::Code(ReturnCode::OK).Body, .Headers = {{"Account-Changes", "6-6"}}}});
+    Await(Call(Get("repeated")));
+    EXPECT_TRUE(AccountChanges::HasGap());
+
+    AccountChanges::Note("7-7", 5, true);
+    AccountChanges::CatchUp();
+    AccountChanges::Note("8-9", 7, false);
+    EXPECT_TRUE(AccountChanges::HasGap());
+    EXPECT_FALSE(AccountChanges::Note("7-8", 7, false)) << "It is older than the other";
+    EXPECT_FALSE(AccountChanges::HasGap());
+    EXPECT_FALSE(AccountChanges::Note("7-8", 7, true)) << "The player is from before the last change";
 }
 
 TEST_F(CallSequenceTest, TheServersPortFollowsFromItsAddress) {

@@ -1,4 +1,5 @@
 #include "data/config/chest_queries.h"
+#include "net/api/tapped_calls.h"
 #include "net/store/economy/battle_chests.h"
 #include "net/store/economy/chests.h"
 #include "net/store/economy/energy.h"
@@ -67,6 +68,19 @@ TEST_F(StoreProgressTest, EnergyIsRefusedBeforeTheServerCanCharge) {
     EXPECT_EQ(Await(Store::BuyEnergy(request))->returnCode, ReturnCode::OK);
     EXPECT_EQ(Player->Gold, 0);
     EXPECT_EQ(Player->EnergyData->Amount, 10);
+}
+
+TEST_F(StoreProgressTest, AReplyFromBeforeWhatIsKnownUndoesNothing) {
+    const auto reply = [](int energy, const char* changes) {
+        auto answer =
+            Answer::Code(ReturnCode::OK, New<ConsumeEnergyResponse>({New<data::EnergyData>({.Amount = energy})}));
+        answer.Headers["Account-Changes"] = changes;
+        return answer;
+    };
+    Server.Script(ApiList::ConsumeEnergy, {reply(4, "6-7"), reply(9, "5-6")});
+    for (int race = 0; race < 2; ++race) Await(Store::ConsumeEnergy(New<ConsumeEnergyRequest>()));
+    EXPECT_EQ(Player->EnergyData->Amount, 4);
+    EXPECT_TRUE(ApiManager::TappedCalls::IsChangeLost());
 }
 
 TEST_F(StoreProgressTest, AnOfflineChestChargesAndGrantsOnceAndIsSaved) {

@@ -13,6 +13,7 @@
 #include "net/store/progress/quests.h"
 #include "net/store/social/profile.h"
 #include "net/store/social/showroom.h"
+#include "services/time/server_clock.h"
 #include "standin/account.h"
 #include "tests/support/json_differences.h"
 
@@ -30,7 +31,7 @@ inline engine::Json SharedState(const standin::Account& account) {
     const auto copy = wire::Deserialize<engine::Shared<standin::Account>>(sent);
 
     // Each side has its own clock reading with these.
-    if (copy->Player) data::Rules::LevelOut(*copy->Player, engine::DateTime::UtcNow());
+    if (copy->Player) data::Rules::LevelOut(*copy->Player, services::RequestResponeHandler::UtcNow());
     if (copy->Profile) {
         // Nor is it told of an ad that was watched without a network.
         copy->Profile->adInterCount = copy->Profile->adRewardCount = 0;

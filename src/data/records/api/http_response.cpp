@@ -5,7 +5,7 @@
 
 namespace data {
 
-// Without `isLocal`: only the device may claim that a reply is its own.
+// Without `isLocal` and `isOutdated`, which only the device can tell.
 DESCRIBE(ReplyStatus, FIELD(returnCode), FIELD(message));
 
 const Json& ReplyStatus::ReadAllButData(const Json& reply) {

@@ -19,7 +19,8 @@ struct ReplyStatus {
 
     ReturnCode returnCode{};
     String message{};
-    bool isLocal{};  ///< The device answered, and not the server.
+    bool isLocal{};     ///< The device answered, and not the server.
+    bool isOutdated{};  ///< The device knows of later changes to the account already.
 
 protected:
     /// Reads these members, and returns the data that is left.

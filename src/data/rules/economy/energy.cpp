@@ -18,7 +18,8 @@ void RecoverEnergy(EnergyData& energy, int secondsPerPoint, DateTime now) {
         return;
     }
     energy.Amount += static_cast<int>(gained);
-    energy.LastTimeGetEnergy = now.AddSeconds(static_cast<double>(gained * secondsPerPoint - elapsed));
+    energy.LastTimeGetEnergy =
+        std::min(energy.LastTimeGetEnergy, now).AddSeconds(static_cast<double>(gained * secondsPerPoint));
 }
 
 void SpendRaceEnergy(EnergyData& energy, int mapIndex, int raceIndex) {

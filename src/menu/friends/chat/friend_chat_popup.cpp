@@ -8,6 +8,7 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "social/chat_lite_net_lib_manager.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/response_cover.h"
 
@@ -25,23 +26,42 @@ void FriendChatPopup::WhenCreated() {
     EventManager::OnGetNotificaton += Bind(this, [this](NotificatonType type, const String& friendId) {
         if (type == NotificatonType::RemoveFriend || type == NotificatonType::BlockFriend) OnFriendshipEnded(friendId);
     });
+    if (const auto link = ChatLiteNetLibManager::Instance()) link->OnConnected += Bind(this, &FriendChatPopup::CatchUp);
 }
 
 Task<> FriendChatPopup::LoadData(String friendId) {
     ListPrivateChat = nullptr;
     _privateChatGroup->SetActive(false);
     _friendListChatGroup->SetActive(false);
-    const auto me = DataManagerStatic::AccountID();
     const ResponseCover cover;
-    const auto reply = EventManager::GetListPrivateChat ? co_await EventManager::GetListPrivateChat(me) : nullptr;
+    co_await FetchChats();
     if (!IsAlive()) co_return;
 
-    ListPrivateChat = Dictionary<String, Messages>::New();
-    if (reply) {
-        for (const auto& [hubName, messages] : reply->PrivateChatDatas)
-            ListPrivateChat.Set(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me), messages);
-    }
+    if (ListPrivateChat.IsNull()) ListPrivateChat = Dictionary<String, Messages>::New();
     ShowDataData(friendId);
+}
+
+Task<> FriendChatPopup::FetchChats() {
+    const auto me = DataManagerStatic::AccountID();
+    const auto reply = EventManager::GetListPrivateChat ? co_await EventManager::GetListPrivateChat(me) : nullptr;
+    if (!IsAlive() || !reply) co_return;
+
+    auto chats = Dictionary<String, Messages>::New();
+    for (const auto& [hubName, messages] : reply->PrivateChatDatas)
+        chats.Set(FriendNotificationHelper::GetFriendIdFromHubName(hubName, me), messages);
+    ListPrivateChat = chats;
+}
+
+Task<> FriendChatPopup::CatchUp() {
+    if (!IsActive() || ListPrivateChat.IsNull()) co_return;
+    co_await FetchChats();
+    if (!IsAlive() || !_privateChatGroup->IsActiveSelf()) co_return;
+
+    ListPrivateChat.GetOrAdd(_selectedId);
+    FriendNotificationHelper::MarkAsRead(_selectedId, MessagesWith(_selectedId));
+    ShowTabs();
+    ChatItemData chat{.AccountId = DataManagerStatic::AccountID(), .receiveAccountId = _selectedId};
+    EventManager::OnReceivedChatHistory.Raise(chat.CalculateHubnamePrivateChat());
 }
 
 void FriendChatPopup::ShowDataData(const String& friendId) {

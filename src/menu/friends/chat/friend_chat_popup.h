@@ -24,6 +24,10 @@ private:
     void WhenCreated() override;
 
     Task<> LoadData(String friendId);
+    /// Leaves those that are held when the server does not answer.
+    Task<> FetchChats();
+    /// The link was down, and friends may have written meanwhile.
+    Task<> CatchUp();
     void ShowDataData(const String& friendId);
     /// The latest chat comes first. The selected one always has a tab.
     void ShowTabs();

@@ -1,6 +1,7 @@
 #include "menu/friends/mail/mail_box_layer.h"
 
 #include <algorithm>
+#include <set>
 
 #include "common/text/ui_text_content.h"
 #include "data/records/api/api_list.h"
@@ -42,11 +43,10 @@ bool IsDoneWith(const Shared<MailData>& mail) {
     return mail->wasOpened && !IsClaimable(mail);
 }
 
-/// What the list shows of them, to be compared.
-std::string Summary(const List<Shared<MailData>>& mails) {
-    std::string summary;
-    for (const auto& mail : mails)
-        summary += fmt::format("{} {:d}{:d},", mail->mailObjectID.Str(), mail->wasOpened, mail->wasClaimed);
+/// Those in the list, and which are claimed. The player may open one while others are on their way.
+std::set<std::string> Summary(const List<Shared<MailData>>& mails) {
+    std::set<std::string> summary;
+    for (const auto& mail : mails) summary.insert(fmt::format("{} {:d}", mail->mailObjectID.Str(), mail->wasClaimed));
     return summary;
 }
 

@@ -84,11 +84,13 @@ Task<> MarketLayer_SellPanel::InitPanel() {
     noConnectionObj->SetActive(false);
     std::optional<ResponseCover> cover;
     if (slotDatas.empty()) cover.emplace();
+    const int trades = _trades;
     auto ownFetch = DataManagerStatic::GetMySellData();
     auto salesFetch = QuorUtils::GetMyUnclaimedBills();
     const auto own = co_await ownFetch;
     const auto sales = co_await salesFetch;
     token.ThrowIfCancelled();
+    if (trades != _trades) co_return co_await InitPanel();  // The answers may be from before the last one.
     // Without an answer, the slots stay as they were last known, if they were.
     if (!own && NoInternetHelper::CheckNoInternet()) {
         cover.reset();
@@ -122,6 +124,7 @@ void MarketLayer_SellPanel::UpdateSlotItemState(Shared<MarketSellData> data, Mar
 }
 
 void MarketLayer_SellPanel::Empty(int slotIndex) {
+    ++_trades;
     UpdateSlotItemState(New<MarketSellData>({.SlotIndex = slotIndex}), MarketSellSlotState::Empty);
     ShowSlots();
 }
@@ -194,6 +197,7 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
     });
     if (!reply) co_return;
 
+    ++_trades;
     // Only the server's record has all that went with a car.
     UpdateSlotItemState(reply->data->MarketSellData, MarketSellSlotState::FilledActive);
     ShowSlots();
@@ -222,7 +226,8 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
 Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellData) {
     ListingFacts::Track("ui_market_sell_" + ListingFacts::KeyOf(*sellData) + "_claimgold");
     const MarketOperation operation;
-    if (!CheckAccepted(co_await DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData)))) co_return;
+    if (!CheckAccepted(co_await Covered(DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData)))))
+        co_return;
 
     PlayCurrencyEffect(sellData->SlotIndex);
     Empty(sellData->SlotIndex);

@@ -49,6 +49,7 @@ private:
 
     std::vector<MarketSellSlotData> slotDatas;
     int totalOwnedSlots = 0;
+    int _trades = 0;  ///< That have changed a slot since the start.
     MonoPool<MarketLayer_SellPanel_SlotItem> _views;
     CancellationSource _fetch;
 };

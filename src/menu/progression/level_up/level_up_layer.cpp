@@ -95,7 +95,7 @@ Task<> LevelUpLayer::Claim() {
     if (std::exchange(_onWaitingHide, true)) co_return;
 
     const auto reply = co_await Covered(DataManagerStatic::UpLevelAndClaimReward(_isX3Reward));
-    if (CheckAccepted(reply)) {
+    if (IsSuccess(reply)) {
         if (_isX3Reward) Rules::TripleCash(_gain.Rewards);
         LevelUpHelper::Current().OpenChestData.emplace(_gain.Rewards);
         DataManagerStatic::AddItemProcess({.rewardItems = _gain.Rewards,
@@ -106,7 +106,8 @@ Task<> LevelUpLayer::Claim() {
         _rewardPanel->FlyToCounters();
         co_await WaitSeconds(FlightSeconds, DestructionToken());
     }
-    CloseLayer(LayerType::LevelUpLayer);
+    co_await CloseLayer(LayerType::LevelUpLayer);
+    CheckAccepted(reply);  // A notice that was there before would go with the layer.
 }
 
 Task<> ShowPopupLevelUp(Action<> onDone) {

@@ -14,7 +14,7 @@
 #include "services/cache/menu_entry.h"
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/user/user_data.h"
-#include "ui/layers/layer_manager.h"
+#include "ui/layers/open_layer.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_ok_layer.h"
 #include "ui/popups/refusal.h"
@@ -73,6 +73,9 @@ private:
     }
 
     void EachFrame() override {
+        // The server may know it again meanwhile.
+        if (_isShown && !ApiManager::IsAccountUnknown()) CloseLayer(LayerType::PopupOkLayer);
+        _isShown = _isShown && ApiManager::IsAccountUnknown() && !IsPopupOkFree();
         if (!_isDue || ConfigData::Flags().IsInMacth) return;
         const auto menu = LayerManager::Instance();
         if (!menu || menu->IsStackShowing()) return;
@@ -86,10 +89,12 @@ private:
                      .OkAction = [] { BeginNewAccount(); },
                      .OkButtonText = UITextContent::GetI2("Popups/NewAccount"),
                      .CancelAction = [] {},
-                     .CancelButtonText = UITextContent::GetI2("Popups/PlayOn")});
+                     .CancelButtonText = UITextContent::GetI2("Popups/PlayOn")},
+                    Bind(this, [this] { _isShown = true; }));
     }
 
     bool _isDue = false;
+    bool _isShown = false;
 };
 
 DESCRIBE(UnknownAccountNotice);

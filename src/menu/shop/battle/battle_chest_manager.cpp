@@ -10,6 +10,7 @@
 #include "net/store/account/player_lookups.h"
 #include "services/events/loading_events.h"
 #include "services/events/screen_events.h"
+#include "services/events/store_events.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {
@@ -45,6 +46,14 @@ void BattleChestManager::WhenCreated() {
     });
     Broker().OnFinishLoadingEveryEvents += Bind(this, [this] {
         if (_hasInit) PlayDropAnims();
+    });
+    // The answer to a race may come when the map is open already.
+    EventManager::OnBattleChestItemsChangeStatusLocalSuccess += Bind(this, [this] {
+        if (_hasInit) {
+            PlayDropAnims();
+        } else if (IsCampaignOnTop()) {
+            StartRow();
+        }
     });
 }
 

@@ -61,8 +61,7 @@ Task<> ShowRoom_CarItemSelect::EquipHandle() {
     const int slotId = ShowRoomEventManager::GetCurrentSlotId();
     const auto car = _carData;
     const auto cover = New<ResponseCover>();  // It goes with the answer, and also if none ever comes.
-    co_await ClaimCurrentItemIncome(slotId);
-    if (!IsAlive()) co_return;
+    if (!co_await ClaimCurrentItemIncome(slotId) || !IsAlive()) co_return;
 
     const auto answer = [this, cover](bool isSuccess) {
         if (isSuccess) {
@@ -78,8 +77,7 @@ Task<> ShowRoom_CarItemSelect::UnequipHandle() {
     const auto slotId = GetSlotByItemId();
     if (!slotId) co_return;
     const auto cover = New<ResponseCover>();
-    co_await ClaimCurrentItemIncome(*slotId);
-    if (!IsAlive()) co_return;
+    if (!co_await ClaimCurrentItemIncome(*slotId) || !IsAlive()) co_return;
 
     const auto answer = [this, cover](bool isSuccess) {
         if (isSuccess) {
@@ -92,17 +90,18 @@ Task<> ShowRoom_CarItemSelect::UnequipHandle() {
     ShowRoomEventManager::UnEquipSlot.Raise(*slotId, Bind(this, answer));
 }
 
-Task<> ShowRoom_CarItemSelect::ClaimCurrentItemIncome(int slotId) {
+Task<bool> ShowRoom_CarItemSelect::ClaimCurrentItemIncome(int slotId) {
     const auto showRoom = ShowRoomDataManager::ShowRoomData();
     const auto slot = showRoom ? Rules::FindShowRoomSlot(*showRoom, slotId) : nullptr;
-    if (!slot || slot->State != ShowRoomSlotState::Claimable) co_return;
+    if (!slot || slot->State != ShowRoomSlotState::Claimable) co_return true;
 
     const auto claim =
         co_await DataManagerStatic::ClaimShowRoomCoinIncome(New<ClaimShowRoomIncomeRequest>({List<int>{slotId}}));
-    if (!claim) co_return;
+    if (!claim) co_return false;
     DataManagerStatic::AddItemProcess(RewardsOfIncome(*claim->IncomeClaimed), false, ApiList::ClaimShowRoomCoinIncome,
                                       "null");
     EventManager::OnChangeTextMSR.Raise();
+    co_return true;
 }
 
 }  // namespace menu

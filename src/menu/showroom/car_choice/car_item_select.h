@@ -12,7 +12,7 @@ public:
 
     void OnSelect(Weak<ShowRoom_CarItemBase> cell);
     /// Collects what one slot has earned, if anything waits there.
-    static Task<> ClaimCurrentItemIncome(int slotId);
+    static Task<bool> ClaimCurrentItemIncome(int slotId);
 
     Event<> OnHideSelectCarPanel;  ///< After every attempt to put the car on a slot.
     Event<> OnUnequipCar;

@@ -14,6 +14,7 @@
 #include "menu/showroom/events.h"
 #include "menu/showroom/open.h"
 #include "services/analytics/analytics.h"
+#include "services/events/store_events.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -30,6 +31,7 @@ void ShowRoom_TopBarUI::WhenCreated() {
         ->Attach(Bind(this, &ShowRoom_TopBarUI::ShowRoomPointUpdate));
     ShowRoomEventManager::OnReloadUI += Bind(this, &ShowRoom_TopBarUI::ReloadProfileData);
     ShowRoomEventManager::OnUpgrade += Bind(this, &ShowRoom_TopBarUI::ReloadProfileData);
+    EventManager::UpdateLocalDataDone += Bind(this, &ShowRoom_TopBarUI::ReloadProfileData);
 }
 
 void ShowRoom_TopBarUI::WhenDestroyed() {

@@ -62,7 +62,7 @@ List<Shared<BattleChestItem>> RenewedSlots(const List<Shared<BattleChestItem>>& 
 /// False when the reply has no player.
 bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
-    if (!player) return false;
+    if (!player || (reply->isOutdated && PlayerData() && !CheckNews(reply))) return false;
 
     const bool isEmpty = player->AccountId.IsNullOrEmpty() || player->CarDatas.IsEmpty();
     if (!reply->isLocal && !isEmpty && !LocalDatabaseManager::IsAheadOf(*player)) {
@@ -84,7 +84,7 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
         return true;
     }
     // Until the server's has taken its place, nobody knows whether this one is up to date.
-    if (reply->isLocal || !isEmpty) ApiManager::TappedCalls::NoteLostChange();
+    if (reply->isLocal || !isEmpty) NoteIncomplete();
     // The offline twins change the local database's record, so the store must hold that very one.
     const auto kept = LocalDatabaseManager::LoadUserData();
     if (!reply->isLocal) {

@@ -81,7 +81,9 @@ void KeepShownDrops(const ChestSlots& before, const ChestSlots& after) {
     }
 }
 
-void TakeBattleChestInfo(const Shared<BattleChestInfo>& info) {
+template <class T>
+void TakeBattleChestInfo(const ApiReply<T>& reply, const Shared<BattleChestInfo>& info) {
+    if (!CheckNews(reply)) return;
     KeepShownDrops(BattleChestSlots(), info->ChestItems);
     PlayerData()->BattleChestInfo = info;
     UpdateLocalUserData();
@@ -101,8 +103,7 @@ BytesCall UpdateBattleChestProgress(int mapIndex, int difficulty) {
     const auto info = DataOf<Shared<BattleChestInfo>>(reply);
     if (!info) co_return nullptr;
 
-    PlayerData()->BattleChestInfo = info;
-    UpdateLocalUserData();
+    TakeBattleChestInfo(reply, info);
     ReportFirstNewChest(before, info->ChestItems);
     co_return reply;
 }
@@ -115,7 +116,7 @@ ApiCall<Shared<UpdateBattleChestResponseData>> UpdateBattleChestStatus(int slotI
     const auto updated = DataOf<Shared<UpdateBattleChestResponseData>>(reply);
     if (!updated || !updated->NewBattleChestInfo) co_return nullptr;
 
-    TakeBattleChestInfo(updated->NewBattleChestInfo);
+    TakeBattleChestInfo(reply, updated->NewBattleChestInfo);
     co_return MakeReply(reply->returnCode, updated);
 }
 
@@ -134,7 +135,7 @@ ApiCall<Shared<OpenBattleChestResponseData>> OpenBattleChestAsync(int slotIndex)
     Announce(change, ApiList::OpenNowBattleChest);
     if (!TorvicExtensions::IsNull(chest)) ReportOpenedChest(chest, opened->FinalOpenChestPrice, chestsHeld);
 
-    TakeBattleChestInfo(opened->NewBattleChestInfo);
+    TakeBattleChestInfo(reply, opened->NewBattleChestInfo);
     UpdateQuestResponseData({QuestKeyType::OpenChestNonLinear});
     UpdateQuestResponseData({QuestKeyType::OpenChest});
     QuorUtilGP::TryCatch([&] { HandleAddReward(opened->ChestRewards); }, "Cant add car reward to db ");

@@ -23,7 +23,7 @@ Shared<data::EnergyData> EnergyData() {
 
 ApiCall<Shared<ConsumeEnergyResponse>> ConsumeEnergy(Shared<ConsumeEnergyRequest> request) {
     const auto apply = [](const auto& reply) {
-        if (PlayerData()) PlayerData()->EnergyData = reply->data->EnergyData;
+        if (PlayerData() && CheckNews(reply)) PlayerData()->EnergyData = reply->data->EnergyData;
     };
     return Perform(ApiManager::ConsumeEnergy(std::move(request)), apply, Save::Always, Needs::Data);
 }

@@ -88,7 +88,9 @@ ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
 
 Task<Shared<GetRoutineTriggerAllResponse>> LoadRoutineTriggerDataAsync(bool isReset) {
     if (isReset || !ThisRun().RoutineTriggerData) {
-        if (const auto triggers = co_await Fetch<GetRoutineTriggerAllResponse>(ApiManager::GetRoutineTriggerAll())) {
+        const auto reply = co_await ApiManager::GetRoutineTriggerAll();
+        CheckNews(reply);
+        if (const auto triggers = DataOf<Shared<GetRoutineTriggerAllResponse>>(reply)) {
             ThisRun().RoutineTriggerData = triggers;
             LocalDatabaseManager::SaveRoutineTriggerResponseData(triggers);
         }

@@ -100,7 +100,7 @@ Task<Shared<CollectionData>> LoadCollectionDataAsync() {
             const auto received = DataOf<Shared<CollectionData>>(reply);
             const bool isUpdate = received && GetCollectionData();
             if (received) Account()._collectionData = received;
-            Account().IsCollectionFromServer = received && !reply->isLocal;
+            Account().IsCollectionFromServer = CheckNews(reply) && received;
             if (Account().IsCollectionFromServer) LocalDatabaseManager::SaveCollectionData(received);
             Ensure(Account()._collectionData);
             if (Collect(List{ConfigData::GetCarDefault()}, CollectedCars)) {

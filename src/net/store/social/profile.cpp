@@ -79,7 +79,8 @@ Task<Shared<GetOtherUserDataResponseData>> GetOtherPlayerData() {
 
     const auto reply = co_await ApiManager::GetOtherPlayerData();
     const auto parts = DataOrLog<Shared<GetOtherUserDataResponseData>>(reply, "GetOtherPlayerData.Deserialize error ");
-    if (parts) {
+    const bool isFirst = !Account().profileResponseData;
+    if ((CheckNews(reply) || isFirst) && parts) {
         Account().GetOtherUserDataResponseData = parts;
         InstallStartUpData(*parts, reply->returnCode);
         TellOfLiveEvents();

@@ -56,9 +56,11 @@ template <class Reply, class Rule, class Take>
 Task<Shared<Reply>> Exhibit(BytesCall call, std::string_view route, Rule rule, Take take) {
     const auto apply = [=, action = String(route)](const auto& reply) {
         Announce(rule(PlayerData(), OwnShowRoom()), action);
-        if (const auto data = DataOf<Shared<Reply>>(reply)) take(*data);
+        if (const auto data = DataOf<Shared<Reply>>(reply); data && CheckNews(reply)) take(*data);
     };
     const auto reply = co_await Perform(ApiManager::TellIfRefused(call), apply, Save::Always, Needs::Data);
+    // The screens offer only what the device's showroom allows.
+    if (reply && !reply->IsSuccess()) ApiManager::TappedCalls::NoteLostChange();
     co_return DataOf<Shared<Reply>>(reply);
 }
 
@@ -87,9 +89,10 @@ Task<Shared<data::ShowRoomData>> GetShowRoomData(Shared<GetShowRoomDataRequest> 
     const bool isOwn = request->AccountID == PlayerData()->AccountId;
     if (isOwn && ShowRoomData()) co_return ShowRoomData();
 
-    const auto fetched = co_await Fetch<GetShowRoomDataReponse>(ApiManager::GetShowRoomData(request));
+    const auto reply = co_await ApiManager::GetShowRoomData(request);
+    const auto fetched = DataOf<Shared<GetShowRoomDataReponse>>(reply);
     if (!fetched) co_return nullptr;
-    if (isOwn) Account().ShowRoomData = fetched->ShowRoomData;
+    if (isOwn && CheckNews(reply)) Account().ShowRoomData = fetched->ShowRoomData;
     co_return fetched->ShowRoomData;
 }
 
@@ -97,9 +100,11 @@ Task<> ReloadShowRoomData() {
     const auto shown = ShowRoomData();
     if (!shown) co_return;
     const auto request = New<GetShowRoomDataRequest>({PlayerData()->AccountId});
-    const auto fetched = co_await Fetch<GetShowRoomDataReponse>(ApiManager::GetShowRoomData(request));
-    if (!fetched || !fetched->ShowRoomData) co_return;
+    const auto reply = co_await ApiManager::GetShowRoomData(request);
+    const auto fetched = DataOf<Shared<GetShowRoomDataReponse>>(reply);
+    if (!CheckNews(reply) || !fetched || !fetched->ShowRoomData) co_return;
     const bool isSameHall = HallOf(*shown) == HallOf(*fetched->ShowRoomData);
+    if (isSameHall) fetched->ShowRoomData->ShowRoomCarSlots = shown->ShowRoomCarSlots;  // Open screens hold them.
     *shown = *fetched->ShowRoomData;
     if (!isSameHall) Tell(OnShowRoomReplaced);
 }
@@ -160,7 +165,7 @@ ApiCall<Shared<GetShowRoomDataReponse>> SaveShowRoomItemData(Shared<ShowRoomSlot
     const auto apply = [=](const auto& reply) {
         const auto change = Rules::PutOnShow(PlayerData(), OwnShowRoom(), *slot, RequestResponeHandler::UtcNow());
         Announce(change, ApiList::SaveShowRoomItemData);
-        TakeShowRoom(reply->data->ShowRoomData);
+        if (CheckNews(reply)) TakeShowRoom(reply->data->ShowRoomData);
     };
     const auto call = ApiManager::TellIfRefused(ApiManager::SaveShowRoomItemData(slot));
     const auto reply = co_await Perform(call, apply, Save::Always, Needs::Data);
