@@ -23,6 +23,7 @@
 #include "services/events/chat_events.h"
 #include "services/events/loading_events.h"
 #include "services/user/user_data.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -139,6 +140,7 @@ void LoadingManager::WhenCreated() {
 }
 
 Task<> LoadingManager::ULoadNewSceneAsync(Shared<LoadSceneData> request) {
+    const ResponseCover cover;  // Until the old screens have gone, nobody gets elsewhere by them.
     co_await ShowLoadingScene(request->LoadingImage, request->Tip);
     if (request->LoadSceneMode == LoadMode::Single) StopCamerasOfScenes();
     co_await AddScene(request->SceneName);

@@ -32,12 +32,12 @@ void ShowActiveCampaign(const Response& campaign) {
     LayerManager::ShowLayerResponse(campaign, true);
 }
 
-/// The room would keep a seat for a racer who does not come back, and let them into no other.
+/// A custom room would keep a seat for a racer who does not come back, and let them into no other. A search has ended
+/// with its race.
 void LeaveRoom() {
     const auto room = MultiplayData::CurrentLobbyRoomData();
-    if (!room || room->IsRanked) return;
     MultiplayData::SetCurrentLobbyRoomData(nullptr);
-    MultiplayEventManager::SendServer_QuitLobbyRoom();
+    if (room && !room->IsRanked) MultiplayEventManager::SendServer_QuitLobbyRoom();
 }
 
 void ReturnToLobby(Response response) {
