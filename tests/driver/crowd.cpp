@@ -57,6 +57,7 @@ private:
         std::string Account;
         double AwayUntil = 0;       ///< Hangs.
         double MayBeLostUntil = 0;  ///< Has had no line, and may find that out so late.
+        double HeardAt = 0;
         bool IsOffline = false;
     };
 
@@ -72,8 +73,9 @@ private:
             if (line.empty()) continue;
             Note(member, line);
             ++_deeds[line];
-            if (line == HasBeenCutOff && Now() > member.MayBeLostUntil)
+            if (line == HasBeenCutOff && member.HeardAt > member.MayBeLostUntil)
                 throw Failure(fmt::format("{} {}, though the line was never lost", member.Name, line));
+            member.HeardAt = Now();
         }
     }
 
