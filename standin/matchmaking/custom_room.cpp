@@ -227,7 +227,9 @@ void CustomRoom::ReleaseLostRacers() {
 }
 
 void CustomRoom::EndRaceIfAllAreBack() {
-    if (IsPlaying() && !IsAnyoneInGame()) _lobby->SetLobbyState(LobbyState::Waiting);
+    if (!IsPlaying() || IsAnyoneInGame()) return;
+    _lobby->SetLobbyState(LobbyState::Waiting);
+    SendToAll(ClientRemote::UpdateLobbySetting, _lobby);
 }
 
 }  // namespace standin

@@ -205,6 +205,8 @@ TEST_F(Rooms, KeepNoSeatForARacerWhoDoesNotComeBack) {
         as Ben expect-error "Reconnect failed"
         as Ben expect-error "Return Menu"
         as Ben blackout 30
+        as Ben tap PvpButton
+        as Ben tap LobbyTab
         as Ben tap CreateRoomButton
         as Ben wait LobbyRoomLayer
         as Cy tap PauseButton

@@ -296,7 +296,7 @@ TEST_F(MatchmakerTest, ARoomRacesAgainWithoutAnOwnerWhoConnectsAnewAndDoesNotRet
     RoomOf(Cy);
     EXPECT_EQ(MembersOf(*RoomOf(Ben)), "Ann Ben Cy of Ann");
     Serve(10);
-    const auto left = RoomOf(Ben);
+    const auto left = Cy.Heard(ClientRemote::UpdateLobbySetting).Get<Shared<Lobby>>();
     EXPECT_EQ(MembersOf(*left), "Ben Cy of Ben");
     EXPECT_EQ(left->State, LobbyState::Waiting);
     EXPECT_EQ(left->MemberStates()[Ben.Id()], MemberState::NotReady) << "The owner's readiness is the countdown";
