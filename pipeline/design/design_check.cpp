@@ -307,9 +307,10 @@ private:
                 Blame(*isBig, "the CASH tab shows only one big pack");
 
             const auto rewards = ItemsOf(pack, "RewardDatas");
-            if (rewards.size() > 1) Blame(rewards[1], "a pack of the CASH tab gives only its first reward");
+            if (rewards.size() > 1) Blame(pack.At("RewardDatas"), "a pack of the CASH tab gives only its first reward");
             const Node* const item = rewards.empty() ? nullptr : rewards.front().Find("ItemId");
-            if (item && item->Text() != "2") Blame(*item, "a pack of the CASH tab gives cash, which is item 2");
+            if (item && item->Text() != "2")
+                Blame(pack.At("RewardDatas"), "a pack of the CASH tab gives cash, which is item 2");
         }
     }
 

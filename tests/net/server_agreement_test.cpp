@@ -168,12 +168,14 @@ TEST_F(ServerAgreementTest, AStageGivesItsChestForItsFirstWin) {
         return Await(OpenChest(request, New<Price>()))->returnCode;
     };
     const auto stages = ConfigData::GetMapConfig(0)->RaceConfig->RaceLevels;
-    EXPECT_EQ(open(stages.Last()), ReturnCode::LimitReceivedPerDay);
+    const auto lastWithChest =
+        stages.Where([](const auto& stage) { return static_cast<bool>(stage->ChestReward); }).Last();
+    EXPECT_EQ(open(lastWithChest), ReturnCode::LimitReceivedPerDay);
     for (int level = 0; level < stages.Count(); ++level) {
         if (stages[level]->ChestReward) EXPECT_EQ(open(stages[level]), ReturnCode::OK);
         WinRace(level);
     }
-    EXPECT_EQ(open(stages.Last()), ReturnCode::LimitReceivedPerDay);
+    EXPECT_EQ(open(lastWithChest), ReturnCode::LimitReceivedPerDay);
     EXPECT_EQ(PlayerData()->CarDatas.Count(), 2);
     ExpectAgreement();
 }

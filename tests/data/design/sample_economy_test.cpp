@@ -221,6 +221,11 @@ public:
         return std::max(InCash(*gamePrice), InCash({.Gold = received}));
     }
 
+    /// The least for which a resident offers them.
+    float OfferOf(const MarketSellData& goods) const {
+        return InCash({.Gold = Rules::MostResidentsPay(*_plan, goods)});
+    }
+
     /// What one opening brings on average, to a player who has come to that map.
     float OfChest(const ChestItem& chest, int map) const {
         constexpr int openings = 1000;
@@ -249,6 +254,16 @@ TEST_F(SampleEconomy, NothingSellsForAsMuchAsItCosts) {
         for (const auto& guide : ConfigData::GetAccessoryGuidesByCar(car->Id)) {
             if (guide->Price->Ads == 0)
                 EXPECT_LT(resale.Of({.AccessoryData = guide->AccessoryData}), InCash(*guide->Price)) << guide->Id;
+        }
+    }
+    for (const auto& car : ConfigData::GetCarList()) {
+        for (const auto quality : car->CarPrices.Keys()) {
+            const MarketSellData goods{.CarData = New<CarData>({.Id = car->Id, .Quality = quality})};
+            EXPECT_LT(resale.Of(goods), resale.OfferOf(goods)) << car->Id;
+        }
+        for (const auto& part : ConfigData::GetAccessoryByCarId(car->Id)) {
+            const MarketSellData goods{.AccessoryData = New<AccessoryData>({.itemId = part->Id})};
+            EXPECT_LT(resale.Of(goods), resale.OfferOf(goods)) << part->Id;
         }
     }
     for (const auto& chest : ConfigData::GetChestConfig()->ChestItems) {
