@@ -15,8 +15,11 @@ install(CODE "
 install(DIRECTORY ${CMAKE_BINARY_DIR}/bundles DESTINATION ${folder})
 install(FILES ${CMAKE_BINARY_DIR}/copyright DESTINATION share/doc/tessaloon)
 install(FILES packaging/tessaloon.desktop DESTINATION share/applications)
-install(FILES packaging/tessaloon.svg DESTINATION share/icons/hicolor/scalable/apps)
+install(FILES content/theme/tessaloon.svg DESTINATION share/icons/hicolor/scalable/apps)
 
+# The version that the game shows.
+file(STRINGS src/data/device/config.h version REGEX "GameVersion =")
+string(REGEX MATCH "[0-9][0-9.]*" CPACK_PACKAGE_VERSION "${version}")
 set(CPACK_GENERATOR DEB)
 set(CPACK_PACKAGE_CONTACT "The Tessaloon developers")
 set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "car combat-racing game")

@@ -6,6 +6,8 @@
 #include "engine/content/scene_loading.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/screen.h"
+#include "engine/platform/window/window.h"
+#include "engine/render/encoded_texture.h"
 #include "engine/render/graphics.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
@@ -15,6 +17,16 @@
 
 namespace app {
 
+namespace {
+
+void OpenWindow() {
+    Graphics::OpenWindow("Tessaloon");
+    const auto icon = Content::Load<EncodedTexture>("window_icon")->Decode();
+    Window::SetIcon(icon.Width(), icon.Data());
+}
+
+}  // namespace
+
 void PrepareGame(const GameOptions& options) {
     Platform::Configure(
         {.DataFolder = options.DataFolder, .Arguments = options.Arguments, .Headless = options.Headless});
@@ -23,7 +35,7 @@ void PrepareGame(const GameOptions& options) {
     Content::Mount(Platform::ReadOnlyFolder() / "content");
     for (const auto& pack : ContentPacks()) Content::Mount(Platform::ReadOnlyFolder() / pack);
     if (!options.Headless) {
-        Graphics::OpenWindow("Tessaloon");
+        OpenWindow();
         SoundOutput::OpenSpeakers();
     }
     if (!options.Server.empty()) Deployment::Override(Deployment::ServerUrl, options.Server);

@@ -3,6 +3,7 @@
 #include <csignal>
 
 #include <fmt/core.h>
+#include <unistd.h>
 
 #include "app/match_server.h"
 #include "app/programs/game_options.h"
@@ -11,6 +12,7 @@
 #include "engine/core/log_file.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/window/window.h"
 #include "engine/scene/engine.h"
 
 namespace {
@@ -20,6 +22,17 @@ using namespace app;
 /// Being told to stop still lets the game save.
 void QuitOnSignal() {
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { Application::Quit(); });
+}
+
+/// For who starts the game from the desktop's menu, and reads no terminal.
+std::string WordsFor(const std::exception& error) {
+    std::string_view advice = "Please install the game again.";
+    if (dynamic_cast<const GraphicsUnavailableError*>(&error)) {
+        advice = "Please install or update the driver of your graphics card.";
+    } else if (dynamic_cast<const IoError*>(&error)) {
+        advice = "Please close any other copy of the game, and make sure that your disk has room.";
+    }
+    return fmt::format("The game can't start.\n\n{}\n\n{}", error.what(), advice);
 }
 
 }  // namespace
@@ -53,6 +66,7 @@ int main(int argc, char** argv) {
         engine.Run();
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
+        if (!options.Headless && isatty(STDERR_FILENO) == 0) Window::TellOfFailure("Tessaloon", WordsFor(error));
         return 1;
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/platform/platform.h"
 #include "engine/tasks/wait.h"
 #include "net/offline/data_frame.h"
+#include "net/offline/refused_saves.h"
 
 namespace net::LocalDatabaseManager {
 namespace {
@@ -38,6 +39,7 @@ bool DataFiles::Write(DataFile file, const Encoder& encode, std::string_view err
         return true;
     } catch (const std::exception& error) {
         Log::Error("{}{}", errorPrefix.empty() ? SaveErrorPrefix(file) : errorPrefix, error.what());
+        if (dynamic_cast<const IoError*>(&error)) OnSaveRefused.Raise();
         return false;
     }
 }

@@ -6,11 +6,13 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "net/api/session.h"
 #include "net/api/tapped_calls.h"
 #include "net/offline/pending_queue.h"
+#include "net/offline/refused_saves.h"
 #include "net/store/account/lost_changes.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_feedback.h"
@@ -26,7 +28,8 @@ std::string OfflineNotice(const std::string& message) {
 
 }  // namespace
 
-/// On the persistent root: tells the player when nobody has answered a tap, or has refused it.
+/// On the persistent root: tells the player when nobody has answered a tap, or has refused it, and when nothing is
+/// saved.
 class NoInternetSlots : public Component {
 public:
     DESCRIBED(NoInternetSlots);
@@ -40,6 +43,7 @@ private:
         DataManagerStatic::LostChanges::OnSettling += Bind(this, &NoInternetSlots::CoverRepeats);
         DataManagerStatic::LostChanges::OnSettled += Bind(this, &NoInternetSlots::KeepPromise);
         LocalDatabaseManager::OnCallGivenUp += Bind(this, [this] { _hasGivenUp = true; });
+        LocalDatabaseManager::OnSaveRefused += Bind(this, &NoInternetSlots::TellOfFullDisk);
     }
 
     /// The screen may have asked without a cover, as it hoped for an answer at once.
@@ -61,6 +65,14 @@ private:
         }
     }
 
+    /// In the menu, where the player can leave the game for it. Each save fails, so only now and then.
+    void TellOfFullDisk() {
+        constexpr double secondsBetween = 60;
+        if (!LayerManager::Instance() || Time::PreciseUnscaledNow() < _nextDiskNotice) return;
+        _nextDiskNotice = Time::PreciseUnscaledNow() + secondsBetween;
+        ShowPopupFeedback(UITextContent::GetI2("Popups/NotSaved"));
+    }
+
     void KeepPromise() {
         if (std::exchange(_hasGivenUp, false)) ShowPopupFeedback(UITextContent::GetI2("Popups/GivenUp"));
         if (!std::exchange(_hasPromisedTruth, false)) return;
@@ -72,6 +84,7 @@ private:
     }
 
     std::optional<ResponseCover> _cover;
+    double _nextDiskNotice = 0;
     bool _hasGivenUp = false;        ///< Something that was done offline does not count.
     bool _hasPromisedTruth = false;  ///< The player has read that the account will show what was done.
 };

@@ -173,6 +173,22 @@ void Window::Open(const std::string& title) {
     Screen::OnTurned() += [&system] { system.FollowTurn(); };
 }
 
+void Window::SetIcon(int side, std::span<const std::uint8_t> pixels) {
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> icon(
+        SDL_CreateRGBSurfaceWithFormat(0, side, side, 32, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    if (!icon) return;
+
+    const auto row = pixels.size() / side;
+    for (int y = 0; y < side; ++y)
+        std::ranges::copy(pixels.subspan((side - 1 - y) * row, row),
+                          static_cast<std::uint8_t*>(icon->pixels) + y * icon->pitch);
+    SDL_SetWindowIcon(OpenedWindow()->Handle(), icon.get());
+}
+
+void Window::TellOfFailure(const std::string& title, const std::string& reason) {
+    if (!DesktopHasNoDisplay()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
+}
+
 bool Window::IsOpen() {
     return OpenedWindow() != nullptr;
 }

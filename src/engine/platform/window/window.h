@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 
 #include "engine/platform/window/gl_context.h"
@@ -18,6 +20,11 @@ int RefreshRate();
 
 /// Opens it at the size of `Screen`. Throws `GraphicsUnavailableError`, with a line that is meant for the player.
 void Open(const std::string& title);
+/// Shows why the program can't go on in a small window of the desktop's own, and waits until it is closed. Without a
+/// desktop it does nothing.
+void TellOfFailure(const std::string& title, const std::string& reason);
+/// The one in its title bar: a square of RGBA pixels, bottom row first.
+void SetIcon(int side, std::span<const std::uint8_t> pixels);
 /// Open, and not minimised.
 bool IsShown();
 /// Rests until there is something for the next frame to take, or the program quits.
