@@ -77,16 +77,13 @@ String PopupChestInProgressLayer::GetDisplayChestId(const BattleChestItem& chest
 
 void PopupChestInProgressLayer::ShowContents(const ChestItem& chest) {
     const auto odds = Rules::OddsOfKinds(*chest.GachaConfig);
-    const auto chance = [](const std::string& kind, float percent) {
-        return kind + " - " + Rules::ToPercentText(percent);
-    };
     QuorUtils::SetChestSpriteToImgAsync(chestIcon, chest.ChestId);
     chestNameText->SetText(QuorUtils::GetI2(chest.Name));
-    carText->SetText(chance(QuorUtils::BattleChestCar(), odds.Car));
+    carText->SetText(Rules::WithChance(QuorUtils::BattleChestCar(), odds.Car, odds.IsCarExtra));
     carQuantityText->SetText("x1");
-    accessoriesText->SetText(chance(QuorUtils::BattleChestAccessories(), odds.Accessory));
+    accessoriesText->SetText(Rules::WithChance(QuorUtils::BattleChestAccessories(), odds.Accessory));
     accessoriesQuantityText->SetText(fmt::format("x{}", chest.GachaConfig->NumberAccessoryUnlock));
-    bluePrintText->SetText(chance(QuorUtils::BattleChestBlueprint(), odds.Blueprint));
+    bluePrintText->SetText(Rules::WithChance(QuorUtils::BattleChestBlueprint(), odds.Blueprint));
     bluePrintQuantityText->SetText(Rules::FragmentAmounts(*chest.GachaConfig));
 }
 
