@@ -9,6 +9,7 @@
 #include "engine/content/pack.h"
 #include "engine/content/spelling.h"
 #include "engine/core/global.h"
+#include "engine/text/number_format.h"
 
 namespace engine {
 namespace {
@@ -16,6 +17,10 @@ namespace {
 using TermTable = std::unordered_map<std::string, std::string>;
 
 struct TermsState {
+    TermsState() = default;
+    TermsState(const TermsState&) = delete;
+    ~TermsState() { numberMarks = {}; }
+
     std::string Language{Terms::English};
     Event<> OnLanguageChanged;
     std::map<std::string, TermTable, std::less<>> Tables;
@@ -52,6 +57,8 @@ void Terms::SetLanguage(std::string language) {
     if (language == Language()) return;
 
     Global<TermsState>().Language = std::move(language);
+    const auto marks = Get("number_marks");
+    numberMarks = marks.size() == 2 ? NumberMarks{marks[0], marks[1]} : NumberMarks{};
     OnLanguageChanged().Raise();
 }
 

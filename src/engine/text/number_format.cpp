@@ -72,6 +72,10 @@ private:
     std::size_t _point = 0;
 };
 
+std::string WithPoint(const std::string& fraction) {
+    return fraction.empty() ? "" : numberMarks.Decimals + fraction;
+}
+
 /// Every number format but hexadecimal comes down to this.
 struct NumberLayout {
     std::string Prefix;
@@ -87,9 +91,9 @@ struct NumberLayout {
         number.Round(MostDecimals);
 
         auto whole = number.Whole(LeastWhole);
-        for (auto gap = std::ssize(whole) - 3; Grouped && gap > 0; gap -= 3) whole.insert(gap, 1, ',');
-        const auto fraction = number.Fraction(LeastDecimals);
-        return number.Sign() + Prefix + whole + (fraction.empty() ? "" : ".") + fraction + Suffix;
+        for (auto gap = std::ssize(whole) - 3; Grouped && gap > 0; gap -= 3)
+            whole.insert(gap, 1, numberMarks.Thousands);
+        return number.Sign() + Prefix + whole + WithPoint(number.Fraction(LeastDecimals)) + Suffix;
     }
 };
 
@@ -149,8 +153,7 @@ std::string ShortestText(Number value) {
         }
     }
     const DecimalDigits number(value);
-    const auto fraction = number.Fraction(0);
-    return number.Sign() + number.Whole(1) + (fraction.empty() ? "" : ".") + fraction;
+    return number.Sign() + number.Whole(1) + WithPoint(number.Fraction(0));
 }
 
 template <class Number>

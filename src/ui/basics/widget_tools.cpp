@@ -1,10 +1,13 @@
 #include "ui/basics/widget_tools.h"
 
+#include <algorithm>
+
 #include "engine/animation/tweens.h"
 #include "engine/gui/layout/layout.h"
 #include "engine/platform/screen.h"
 #include "engine/render/camera.h"
 #include "engine/text/format.h"
+#include "engine/text/number_format.h"
 #include "engine/text/parse.h"
 
 namespace data::TUtilitis {
@@ -16,6 +19,13 @@ bool SticksOutAlong(Axis axis, const RectTransform& child, const RectTransform& 
     const auto inner = child.WorldCorners();
     const auto outer = parent.WorldCorners();
     return inner[BottomLeft][axis] < outer[BottomLeft][axis] || inner[TopRight][axis] > outer[TopRight][axis];
+}
+
+/// Of a text that `ToText` has written.
+float ReadNumber(std::string text) {
+    std::erase(text, numberMarks.Thousands);
+    std::ranges::replace(text, numberMarks.Decimals, '.');
+    return ToNumber<float>(text);
 }
 
 }  // namespace
@@ -63,7 +73,7 @@ Tween TextUpgradeTween(Weak<Text> label, float target, float duration, bool roun
     };
     const auto pose = label->GetTransform();
     return Tweens::Sequence(label)
-        .Append(Tweens::Value(ToNumber<float>(label->GetText()), target, duration, show))
+        .Append(Tweens::Value(ReadNumber(label->GetText()), target, duration, show))
         .Insert(0, Tweens::Scale(pose, PulseScale, duration / 2))
         .Insert(duration / 2, Tweens::Scale(pose, 1.0f, duration / 2))
         .OnKill(Bind(label, [=] {

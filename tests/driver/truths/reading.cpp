@@ -4,6 +4,7 @@
 
 #include "engine/gui/canvas.h"
 #include "engine/gui/text/text.h"
+#include "engine/text/number_format.h"
 
 namespace driver {
 
@@ -28,10 +29,11 @@ std::vector<int> NumbersIn(std::string_view text) {
     const auto isDigit = [&](std::size_t index) {
         return index < text.size() && std::isdigit(static_cast<unsigned char>(text[index])) != 0;
     };
+    const char thousands = numberMarks.Thousands;
     std::vector<int> numbers;
     for (std::size_t index = 0; index < text.size(); ++index) {
         const bool goesOn =
-            index > 0 && (isDigit(index - 1) || (text[index - 1] == ',' && index > 1 && isDigit(index - 2)));
+            index > 0 && (isDigit(index - 1) || (text[index - 1] == thousands && index > 1 && isDigit(index - 2)));
         if (!isDigit(index)) continue;
         if (!goesOn) numbers.push_back(0);
         numbers.back() = numbers.back() * 10 + (text[index] - '0');

@@ -5,6 +5,7 @@
 #include "engine/content/pack.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/text/format.h"
 #include "pipeline/core/build.h"
 #include "tests/engine/content/sample_classes.h"
 #include "tests/support/content/content_test.h"
@@ -98,6 +99,17 @@ TEST_F(ContentStoreTest, TermsFallBackToEnglishAndFollowLaterMounts) {
     AddTerms("language: German\nfee: Eintritt");
     EXPECT_EQ(Terms::Get("fee"), "Eintritt");
     EXPECT_EQ(Terms::Get("bell"), "Glocke");
+}
+
+TEST_F(ContentStoreTest, NumbersHaveTheMarksOfTheLanguage) {
+    AddTerms("language: Portuguese\nnumber_marks: \".,\"");
+    Terms::SetLanguage("Portuguese");
+    EXPECT_EQ(ToText(1234567, "N0"), "1.234.567");
+    EXPECT_EQ(Format("{0} {1:F2} {2:#,##0.0}", 12.5, -0.25, 1000), "12,5 -0,25 1.000,0");
+    EXPECT_EQ(ToText(DateTime(2024, 3, 9, 14, 5, 7), "ss.f"), "07.0");
+
+    Terms::SetLanguage("English");
+    EXPECT_EQ(ToText(1234.5, "N1"), "1,234.5");
 }
 
 TEST_F(ContentStoreTest, ADamagedBundleOnlyEverThrows) {

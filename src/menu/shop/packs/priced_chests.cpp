@@ -5,6 +5,7 @@
 #include "data/config/chest_queries.h"
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "services/analytics/analytics.h"
 #include "services/remote/remote_config.h"
 #include "services/time/countdowns.h"
@@ -40,8 +41,8 @@ void PricedChest::ButtonSetActive(bool isActive) {
 }
 
 void PricedChest::SetTextButton() {
-    _openChestWithPriceText->SetText(std::to_string(_chestItem->Price));
-    _openChestWithPriceX10Text->SetText(std::to_string(_chestItem->Price * 10));
+    _openChestWithPriceText->SetText(ToText(_chestItem->Price, "N0"));
+    _openChestWithPriceX10Text->SetText(ToText(_chestItem->Price * 10, "N0"));
 }
 
 void PricedChest::Buy(int cratesAmount) {
@@ -77,7 +78,7 @@ void NormalChestSimple::ButtonSetActive(bool isActive) {
 }
 
 void NormalChestSimple::SetTextButton() {
-    _openChestWithPriceX10Text->SetText(std::to_string(_chestItem->Price));
+    _openChestWithPriceX10Text->SetText(ToText(_chestItem->Price, "N0"));
 }
 
 Task<> NormalChestSimple::OpenAlone() {

@@ -6,6 +6,7 @@
 #include "data/config/unlock_queries.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
+#include "engine/text/format.h"
 #include "menu/shop/reveal/chest_reward_dump.h"
 #include "net/store/player.h"
 #include "services/events/screen_events.h"
@@ -53,7 +54,7 @@ void OpenChestLayer::OpenChestDone() const {
     if (_data.IsShowRoomChest || _data.ChestItem->ChestId == TutorialChestId) return;
 
     Helper::SetActive(openX10Button, !opening->IsFreeChest());
-    openX10PriceTxt->SetText(std::to_string(_data.ChestItem->Price * 10));
+    openX10PriceTxt->SetText(ToText(_data.ChestItem->Price * 10, "N0"));
     Helper::SetActive(turningButton, ConfigData::IsUnlocked(String("Garage"), DataManagerStatic::PlayerData()));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "engine/gui/text/rich_text.h"
+#include "engine/text/format.h"
 #include "race/hud/standings/leader_board_ui.h"
 #include "race/vehicle/base_car_controller.h"
 
@@ -54,7 +55,7 @@ void LeaderBoardTabUI::Init(Weak<BaseCarController> car, bool highlight, Weak<Le
 void LeaderBoardTabUI::UpdateInfo(int rank, float distance) {
     _indexText->SetText(std::to_string(rank + 1));
     // Not `Format`, which allocates: this runs for each car in every frame.
-    _distanceText->SetText(distance == 0 ? "---" : fmt::format("{:.2f}m", distance));
+    _distanceText->SetText(distance == 0 ? "---" : Format("{0:F2}m", distance));
 }
 
 void LeaderBoardTabUI::Eliminated() {
