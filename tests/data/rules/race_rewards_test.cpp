@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/config/game_flags.h"
 #include "data/config/race_reward_queries.h"
 #include "data/rules/economy/rewards.h"
 #include "tests/support/game/sample_design.h"
@@ -15,6 +16,7 @@ using RaceRewardsTest = test::GameTest;
 // cash.
 TEST_F(RaceRewardsTest, ThePayGoesByPlaceScoreDifficultyAndEarlierWins) {
     const int lastStar = ConfigData::GetListPointStar(0, 0, 2).Last();
+    ConfigData::Flags().IsOnlineMatch = [] { return true; };  // The server may hear of a race much later.
     const struct {
         RaceOutcome Outcome;
         float CashScale;

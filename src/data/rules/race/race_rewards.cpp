@@ -78,8 +78,10 @@ int RaceRewardQuantity(const PlayerData& player, const RaceOutcome& outcome, con
 Shared<RewardItem> ExcessScoreBonus(const PlayerData& player, const RaceOutcome& outcome) {
     if (outcome.Mode != CampaignModeType::Normal || outcome.WasWonBefore || !outcome.IsQualified) return nullptr;
 
-    const int lastStar =
-        ConfigData::GetListPointStar(outcome.MapIndex, outcome.LevelIndex, outcome.Laps).LastOrDefault();
+    // Not by `GetListPointStar`, which goes by the race that this game is in. The server hears of it later.
+    const auto milestones = ConfigData::GetRaceLevel(outcome.MapIndex, outcome.LevelIndex)->StarScoreMilestones;
+    if (milestones.IsEmpty()) return nullptr;
+    const int lastStar = ConfigData::MilestonesScoreBasedOnNumberOfLaps(milestones, outcome.Laps).Last();
     const auto excess = static_cast<float>(std::max(outcome.Score, lastStar) - lastStar);
     const auto cash = static_cast<float>(Math::RoundToInt(ConfigData::GetCashPerExcessPoint() * excess));
     const auto bonus = RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::Cash), 0);
