@@ -66,6 +66,7 @@ TROUBLED = {
     "a day's end": [WAITING + " gift missions 2", *HOME, "open DailyQuestLayer", *TROUBLE],
     "chest that opens": [WAITING, *HOME, "tap Campaign", "seconds 1", *TROUBLE],
     "sale to collect": [WAITING, *HOME, "tap MoreButton", "seconds 1", "tap Market", "seconds 1", "tap SellTab", *TROUBLE],
+    "wrong clock": [WAITING + " gift missions 2", "clock 25", *HOME, "seconds 1", *TROUBLE],
     "room at midnight": ["account 12 gold 900 races 5 energy 0 chests 2 welcome", *HOME, *NEW_ROOM, *TROUBLE],
 }
 BEFORE_MIDNIGHT = {

@@ -2,6 +2,8 @@
 
 #include "data/packets/social_packets.h"
 #include "engine/core/describe.h"
+#include "engine/net/link.h"
+#include "engine/scene/engine.h"
 #include "net/store/player.h"
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
@@ -97,10 +99,13 @@ void Notices::OnGetShowRoomVisitorHistory() {
 }
 
 void Notices::RequestCurrentTimeFromChatServer() {
+    _timeAskedAt = Engine::SleeplessClock();
     _link->Send(LiteNetClientInOutType::RequestServerCurrentTime);
 }
 
 void Notices::ReceiveCurrentTimeFromChatServer(NetDataReader& packet) {
+    // The device may have slept before it took the answer.
+    if (Engine::SleeplessClock() - _timeAskedAt > Link::PatienceSeconds) return RequestCurrentTimeFromChatServer();
     RequestResponeHandler::SetServerTime(SocialPackets::FromDays(packet.Get<double>()));
     EventManager::ReceiveCurrentTimeFromChatServer.Raise(RequestResponeHandler::ServerTime());
 }

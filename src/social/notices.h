@@ -33,6 +33,7 @@ private:
     void ReceiveCurrentTimeFromChatServer(NetDataReader& packet);
 
     Weak<ChatLiteNetLibManager> _link;
+    double _timeAskedAt = 0;  ///< By `Engine::SleeplessClock`.
 };
 
 }  // namespace social

@@ -47,6 +47,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"MatchItem/Root/ChosenNumber", "the same"},
     {"FilledSlot/SoldSlot/Gold", "what a sale brings takes the price's place"},
     {"StatBubble/", "an explanation closes at the next tap"},
+    {"Hero/Changes", "the choice of what to change lies over the card"},
     {"TopBar/InfoBubble", "the same"},
     {"Body/List/Selection/", "a button lies on the car that was chosen for it"},
     {"Bench/LockGO", "what is not open yet lies behind its lock"},

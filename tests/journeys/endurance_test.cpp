@@ -5,7 +5,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
+#include "tests/driver/account.h"
 #include "tests/driver/crowd.h"
+#include "tests/driver/menu_scene.h"
 #include "tests/driver/race_series.h"
 #include "tests/driver/random_input.h"
 #include "tests/driver/rounds.h"
@@ -21,6 +23,20 @@ TEST(Endurance, RandomInputFromTheLaunchOnBreaksNothing) {
     game.StartServer();
     StartGame();
     EXPECT_GT(PlayAtRandom(game, 150).Races, 0);
+    Reconcile(game);
+    game.Finish();
+}
+
+TEST(Endurance, RandomInputAmidTroubleAtASeasonsEndBreaksNothing) {
+    Log::SetLevel(LogLevel::Silent);
+    const test::TemporaryFolder data;
+    Driver game({.Game = {.DataFolder = data.Path()},
+                 .Seed = 3,
+                 .FramesPerSecond = 30,
+                 .Start = DateTime(2027, 1, 3, 23, 59, 30)});
+    BeginWithAccount(game, {.Level = 30, .Gold = 900, .Cars = {201}, .OnlineRaces = 5, .RankPoints = 300});
+    LaunchIntoMenu(game);
+    PlayAtRandom(game, 60, Surroundings::Troubled);
     Reconcile(game);
     game.Finish();
 }

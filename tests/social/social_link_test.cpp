@@ -15,6 +15,7 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "services/events/loading_events.h"
 #include "services/events/market_events.h"
 #include "services/events/player_events.h"
 #include "services/time/server_clock.h"
@@ -303,6 +304,16 @@ TEST_F(SocialLinkTest, ARestartOfTheServerKeepsTheChatAndTheClockIsItsOwn) {
     RunSeconds(0.5);
     EXPECT_EQ(EventManager::GetChatItemDatas("Global").Last()->Message, "before");
     EXPECT_LT(std::abs((RequestResponeHandler::UtcNow() - DateTime::UtcNow()).TotalSeconds()), 1);
+}
+
+TEST_F(SocialLinkTest, ASleepWhileTheTimeIsUnderWayDoesNotPutTheClockWrong) {
+    for (int frames = 0; frames < 4; ++frames) {
+        EventManager::RequestCurrentTimeFromChatServer();
+        RunFrames(frames);
+        Engine::Sleep(TimeSpan::FromHours(1));
+        RunSeconds(1);
+        EXPECT_LT(std::abs((RequestResponeHandler::UtcNow() - DateTime::UtcNow()).TotalSeconds()), 1) << frames;
+    }
 }
 
 TEST_F(SocialLinkTest, AGameThatStartsOfflineConnectsOnceThereIsANetwork) {

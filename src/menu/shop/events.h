@@ -15,5 +15,6 @@ inline constexpr Multicast<Shared<menu::ChestInfoTabData>, bool> OnUpdateChestIn
 inline constexpr Multicast<Shared<menu::ChestInfoTabData>, bool> OnUpdateChestInfoAccessoryTabData;
 inline constexpr Multicast<Shared<menu::ChestInfoTabData>, bool> OnUpdateChestInfoBluePrintTabData;
 inline constexpr Multicast<> OnConnectionError;
+inline constexpr Multicast<> OnBannerChestEnded;
 
 }  // namespace services::EventManager

@@ -4,6 +4,7 @@
 #include "data/display/names.h"
 #include "data/records/api/api_list.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/text/strings.h"
@@ -37,7 +38,7 @@ constexpr Color LongLifeColor = Colors::White, ShortLifeColor = Color::FromRgb(0
 
 /// The last claim of any mail. Nothing is claimed within half a second of it.
 struct LastClaim {
-    DateTime _claimMailFlag;
+    double _claimMailFlag = 0;
 };
 
 /// A text with one gap, or the plain words when the language has none.
@@ -62,7 +63,7 @@ bool IsRewardMail(MailType type) {
 }  // namespace
 
 void MailItem::WhenCreated() {
-    Global<LastClaim>()._claimMailFlag = DateTime::UtcNow();
+    Global<LastClaim>()._claimMailFlag = Time::PreciseUnscaledNow();
     _rewardRowHolder = {rewardRowTransform, rewardContent};
     _mailRewardHolder = {itemReward, rewardContent};
 }
@@ -188,10 +189,10 @@ void MailItem::MarkAsRead() {
 
 void MailItem::OnButtonClaimClicked() {
     if (IsRewardMail(type)) FirebaseManager::FirebaseUITrackingLog("ui_mail", "ui_mail_reward_claim");
-    constexpr int waitMilliseconds = 500;
+    constexpr double waitSeconds = 0.5;
     auto& last = Global<LastClaim>()._claimMailFlag;
-    if ((DateTime::UtcNow() - last).TotalMilliseconds() < waitMilliseconds) return;
-    last = DateTime::UtcNow();
+    if (Time::PreciseUnscaledNow() - last < waitSeconds) return;
+    last = Time::PreciseUnscaledNow();
     if (NoInternetHelper::CheckNoInternet() || MailData->wasClaimed || !hasReward) return;
 
     const auto isChest = [](const auto& item) { return item->RewardType == RewardType::Chest; };

@@ -9,6 +9,7 @@
 #include "engine/core/describe.h"
 #include "menu/campaign/open.h"
 #include "menu/shared/events/tutorial_controls.h"
+#include "menu/shop/events.h"
 #include "menu/shop/packs/free_chest.h"
 #include "net/store/economy/chests.h"
 #include "net/store/economy/free_rewards.h"
@@ -47,6 +48,7 @@ void ShopCashVertical::WhenCreated() {
     EventManager::GetToggleGotoChestTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Chest; }));
     EventManager::GetUiChestTutorial.Set(Bind(this, &ShopCashVertical::GetChestTutorialUi));
     EventManager::UpdateLocalDataDone += Bind(this, &ShopCashVertical::ReloadData);
+    EventManager::OnBannerChestEnded += Bind(this, &ShopCashVertical::ReloadData);
     EventManager::OnShowLayerComplete += Bind(this, [this](Shared<ShowLayerData>) {
         _setupComplete =
             _setupComplete && LayerManager::Instance()->GetShowingLayerType().Contains(LayerType::ShopCashLayer);

@@ -6,6 +6,7 @@
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shop/events.h"
 #include "services/analytics/analytics.h"
 #include "services/remote/remote_config.h"
 #include "services/time/countdowns.h"
@@ -106,7 +107,7 @@ void BannerChest::UpdateChestContext() {
         FirebaseManager::GetBannerChestRemoteData().Find([&](const auto& each) { return each->ChestId == chestId; });
     if (!window) return;
     TUtilitis::CountDownTask(window->End, Bind(this, [this](std::string left) { _timeText->SetText(std::move(left)); }),
-                             Bind(this, [this] { GetObject()->SetActive(false); }), token);
+                             Bind(this, [] { EventManager::OnBannerChestEnded.Raise(); }), token);
 }
 
 void AccessoryChestOffer::WhenEnabled() {
