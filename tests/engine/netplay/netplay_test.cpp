@@ -165,6 +165,20 @@ TEST_F(NetplayTest, TheClocksAgreeOnABadNetwork) {
     EXPECT_NEAR(Ann.Client.RoundTripSeconds(), 0.16, 0.03);
 }
 
+// Its own clock has stood still if the device has slept meanwhile.
+TEST_F(NetplayTest, AClientThatComesBackAsksForTheTimeAnew) {
+    Join(Ann);
+    const double before = Ann.Client.Now();
+    EXPECT_TRUE(Ann.Client.KnowsTime());
+    Ann.Client.Disconnect();
+    RunSeconds(0.2);
+    Ann.Client.Connect("127.0.0.1", Server.Port());
+    EXPECT_FALSE(Ann.Client.KnowsTime());
+    EXPECT_EQ(Ann.Client.Now(), before);
+    RunSeconds(1);
+    EXPECT_NEAR(Ann.Client.Now(), Server.Now(), 0.05);
+}
+
 TEST_F(NetplayTest, TheLastOfManyChangesArrives) {
     Ann.Client.SetConditions({.DelaySeconds = 0.02, .JitterSeconds = 0.1, .LossShare = 0.5});
     Join(Ann);
