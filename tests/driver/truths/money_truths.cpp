@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <deque>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -13,6 +14,7 @@
 #include "data/rules/economy/currencies.h"
 #include "data/rules/economy/market_fees.h"
 #include "engine/core/frame_system.h"
+#include "engine/core/frame_time.h"
 #include "engine/core/global.h"
 #include "engine/gui/controls/input_field.h"
 #include "engine/gui/graphics/image.h"
@@ -105,6 +107,9 @@ private:
         const test::UncountedAllocations watching;
         const auto control = PointerRouter::Selected();
         if (!control) return;
+        if (!_tap.Price.empty()) _earlier.emplace_back(Time::PreciseUnscaledNow(), std::move(_tap.Price));
+        while (!_earlier.empty() && _earlier.front().first < Time::PreciseUnscaledNow() - LongestCallSeconds)
+            _earlier.pop_front();
         _tap = race::RaceManager::Instance() ? Tap() : ReadTapped(control);
         _hasPaid = false;
     }
@@ -127,11 +132,19 @@ private:
         const auto amount = std::abs(cost.Amount);
         const bool isSaid = std::ranges::any_of(texts, [&](const auto& text) { return Says(text, amount); });
         if (isSaid && (!hasPrice || isInCurrency)) return;
+        // The player has tapped on while the call was under way.
+        const bool wasSaid = std::ranges::any_of(_earlier, [&](const auto& tap) {
+            return std::ranges::any_of(tap.second, [&](const auto& text) { return Says(text, amount); });
+        });
+        if (wasSaid) return;
         _complaint = fmt::format("{} {} are {} for '{}'", amount, EnumName(cost.Currency),
                                  cost.Amount > 0 ? "paid" : "given", fmt::join(texts, " | "));
     }
 
+    static constexpr double LongestCallSeconds = 30;
+
     Tap _tap;
+    std::deque<std::pair<double, std::vector<std::string>>> _earlier;  ///< What was tapped before, and when.
     std::string _complaint;
     bool _hasPaid = false;  ///< Since the tap.
 };
