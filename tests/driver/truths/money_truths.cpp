@@ -104,6 +104,9 @@ private:
         const bool isTouched = std::ranges::any_of(
             Input::Events(), [](const InputEvent& event) { return event.Kind == InputEvent::Type::PointerDown; });
         if (!isTouched) return;
+        // With two fingers down there is no telling which of the two has paid.
+        if (std::ranges::any_of(Input::Events(), [](const InputEvent& event) { return event.PointerId > 0; }))
+            _unclearUntil = Time::PreciseUnscaledNow() + LongestCallSeconds;
         const test::UncountedAllocations watching;
         const auto control = PointerRouter::Selected();
         if (!control) return;
@@ -119,7 +122,8 @@ private:
         const test::UncountedAllocations watching;
         // Another record has come from the server, with whatever has happened on other devices.
         const bool isKnown = _tap.Player && _tap.Player == DataManagerStatic::PlayerData();
-        if (!isKnown || race::RaceManager::Instance() || cost.Amount == 0) return;
+        const bool isUnclear = Time::PreciseUnscaledNow() < _unclearUntil;
+        if (!isKnown || isUnclear || race::RaceManager::Instance() || cost.Amount == 0) return;
 
         const bool hasPrice = !_tap.Currencies.empty();
         const bool isInCurrency = std::ranges::count(_tap.Currencies, cost.Currency) > 0;
@@ -145,6 +149,7 @@ private:
 
     Tap _tap;
     std::deque<std::pair<double, std::vector<std::string>>> _earlier;  ///< What was tapped before, and when.
+    double _unclearUntil = 0;
     std::string _complaint;
     bool _hasPaid = false;  ///< Since the tap.
 };
