@@ -9,6 +9,7 @@
 #include "data/records/shop/energy.h"
 #include "data/rules/economy/currencies.h"
 #include "engine/animation/tweens.h"
+#include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
 #include "menu/shared/events/bar_events.h"
@@ -60,6 +61,7 @@ void UpdateTextCurrency::WhenEnabled() {
     EventManager::OnChangeOf(_currency) += Bind(this, &UpdateTextCurrency::OnChange);
     EventManager::OnChangeTextOf(_currency) += Bind(this, &UpdateTextCurrency::DoSetValue);
     if (const auto* const slot = SetTextOf(_currency)) *slot += Bind(this, &UpdateTextCurrency::SetText);
+    Terms::OnLanguageChanged() += Bind(this, &UpdateTextCurrency::ShowAgain);
     Show(AmountInView(_currency));
 }
 
@@ -67,6 +69,7 @@ void UpdateTextCurrency::WhenDisabled() {
     EventManager::OnChangeOf(_currency) -= Bind(this, &UpdateTextCurrency::OnChange);
     EventManager::OnChangeTextOf(_currency) -= Bind(this, &UpdateTextCurrency::DoSetValue);
     if (const auto* const slot = SetTextOf(_currency)) *slot -= Bind(this, &UpdateTextCurrency::SetText);
+    Terms::OnLanguageChanged() -= Bind(this, &UpdateTextCurrency::ShowAgain);
 }
 
 void UpdateTextCurrency::OnChange(int change, std::int64_t total, bool isWaitItemFly) {
@@ -103,7 +106,12 @@ void UpdateTextCurrency::DoSetValue() {
 }
 
 void UpdateTextCurrency::Show(std::int64_t amount) {
-    Find<Text>()->SetText(ToText(amount, "N0"));
+    _shown = amount;
+    ShowAgain();
+}
+
+void UpdateTextCurrency::ShowAgain() {
+    Find<Text>()->SetText(ToText(_shown, "N0"));
 }
 
 void UpdateTextEnergy::EachFrame() {

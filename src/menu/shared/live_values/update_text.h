@@ -25,11 +25,13 @@ private:
     void WhenEnabled() override;
     void WhenDisabled() override;
     void Show(std::int64_t amount);
+    void ShowAgain();  ///< With the marks of the present language.
     Routine CountWithoutIcons();
 
     CurrencyId _currency = CurrencyId::Gold;
     int _extraValue = 0;
     std::int64_t _newValue = 0;
+    std::int64_t _shown = 0;
     Tween _tween;
     RoutineHandle _lateCount;
 };
