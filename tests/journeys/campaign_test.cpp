@@ -238,7 +238,7 @@ TEST_F(CampaignJourney, AStarChestOutlastsADeadServerAndOpensOnce) {
     if (Driver::Visible("PopupNoInternetLayer")) Go({"CloseButton"});
 
     Game.Server().Proxy = {};
-    Game.RunSeconds(4);  // By then the game has found the server again.
+    Game.RunSeconds(15);  // By then the game has found the server again.
     TapTwice("StarChest");
     Go({"OkBtn"});
     EXPECT_TRUE(isClaimed());

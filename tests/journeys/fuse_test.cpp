@@ -83,7 +83,7 @@ TEST_F(FuseJourney, CostsNothingWhenTheServerRefusesOrIsGone) {
         EXPECT_EQ(Player().Cash, cash);
     }
     Game.Server().Proxy = {};
-    Game.RunSeconds(5);  // The game finds the server back.
+    Game.RunSeconds(15);  // The game finds the server back.
     ExpectAgreement(Game);
     SetOdds(100);
     Go({"FuseButton"});

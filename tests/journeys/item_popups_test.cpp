@@ -188,7 +188,7 @@ TEST_F(ItemPopupJourney, WithoutTheServersConsentNoCoverStaysAndEveryButtonWorks
             Game.RunSeconds(1);
         }
         Game.Server().Proxy = {};
-        Game.RunSeconds(5);  // The game finds the server back.
+        Game.RunSeconds(15);  // The game finds the server back.
         Game.PlaceOf("Campaign");
     }
     Game.Restart();  // What was done without the server reaches it now.

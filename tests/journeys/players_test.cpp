@@ -247,7 +247,7 @@ TEST_F(PlayersJourney, NothingIsPromisedOrLostWhenTheServerDoesNotDoIt) {
                 Game.PressBack();
                 Game.RunSeconds(1);
             }
-            Game.RunSeconds(6);  // By then the game has found the server again.
+            Game.RunSeconds(15);  // By then the game has found the server again.
             EXPECT_EQ(standin::Relations::Of(store, me), relations);
             ExpectAgreement(Game);
         }

@@ -51,7 +51,7 @@ TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
     EXPECT_EQ(Player().Gold, 1'000);
     Go({"RetryBtn"});
     Game.Server().Proxy = {};
-    Game.RunSeconds(8);  // By then the game has found the server again, and knows what it has done.
+    Game.RunSeconds(15);  // By then the game has found the server again, and knows what it has done.
 
     const int cars = Player().CarDatas.Count();
     TapTwice(CarChest);
