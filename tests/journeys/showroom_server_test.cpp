@@ -46,10 +46,10 @@ protected:
         return ToJson(account);
     }
 
-    /// Until the game has noticed it too. Before that, each touch would bring a notice. It asks for a token every 5 s.
+    /// Until the game has noticed it too. Before that, each touch would bring a notice.
     void Recover() {
         Failure.reset();
-        Game.RunSeconds(8);
+        Game.RunSeconds(15);
     }
 
     /// In vain while the server is silent or refuses, and then to some effect. Each time, the player can go on.
