@@ -32,8 +32,7 @@ Shared<PVPRankData> EnsuredRankRecord() {
 
 /// By the server's clock, and before it has told the next one.
 bool HasSeasonEnded() {
-    const auto season = ThisRun()._pvpSeasonInfo;
-    const auto end = season ? TUtilitis::ToDateTimeSeason(season->EndTime) : DateTime::MinValue();
+    const auto end = ThisRun().SeasonEnd;
     return end > DateTime::MinValue() && end <= RequestResponeHandler::UtcNow();
 }
 
@@ -155,6 +154,7 @@ Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
 
     if (const auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo())) {
         ThisRun()._pvpSeasonInfo = season;
+        ThisRun().SeasonEnd = TUtilitis::ToDateTimeSeason(season->EndTime);
         co_await ComeToSeason(season->SeasonID);
     }
     co_return ThisRun()._pvpSeasonInfo;
