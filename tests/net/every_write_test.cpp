@@ -241,7 +241,8 @@ protected:
         Server.Fault = test::LocalServer::Loss::None;
         if (fault == Fault::NoServer) Server.Start();
         const bool isDone = Await(tapped);
-        RunSeconds(fault == Fault::AMinuteSilent ? 20 : 10);  // The game asks less often by then.
+        // After a while the game asks less often whether the server is back.
+        RunSeconds(fault == Fault::AMinuteSilent || fault == Fault::NoServer ? 20 : 10);
         return isDone;
     }
 };
