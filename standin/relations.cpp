@@ -7,7 +7,7 @@
 namespace standin {
 namespace {
 
-enum class Stance : std::int64_t { None = 0, Friendly = 1, Blocking = 2, Declining = 3 };
+enum class Stance : std::int64_t { None = 0, Friendly = 1, Blocking = 2, Declining = 3, Parted = 4 };
 
 Stance StanceOf(const std::string& column) {
     return static_cast<Stance>(ParseNumber<int>(column).value_or(0));
@@ -152,9 +152,11 @@ void End(Database& database, const std::string& accountId, const std::string& ot
     ChangeFor(database, accountId, otherId, [&] {
         if (HasBlocked(database, accountId, otherId)) return Drop(database, accountId, otherId, Stance::Blocking);
         const auto status = Between(database, accountId, otherId);
-        const bool isRefusal = status == FriendStatus::Request || status == FriendStatus::None;
+        const bool haveParted = StanceTowards(database, otherId, accountId) == Stance::Parted;
+        const bool isRefusal = status == FriendStatus::Request || (status == FriendStatus::None && !haveParted);
         Drop(database, accountId, otherId, Stance::Friendly);
         Drop(database, otherId, accountId, Stance::Friendly);
+        if (status == FriendStatus::Accept) Take(database, accountId, otherId, Stance::Parted);
         if (isRefusal) Take(database, accountId, otherId, Stance::Declining);
     });
 }

@@ -8,8 +8,9 @@
 #include "standin/database.h"
 
 /// What the players are to each other. Each account keeps only its own stance towards another: it wants to be friends,
-/// it blocks them, or it has declined them. What either of them sees follows from both, so the two sides can never
-/// disagree. Whoever has been declined can ask again, but for a day the other one does not see that.
+/// it blocks them, it has declined them, or it has ended their friendship. What either of them sees follows from both,
+/// so the two sides can never disagree. Whoever has been declined can ask again, but for a day the other one does not
+/// see that.
 namespace standin {
 
 constexpr int MostFriends = 50;
@@ -41,7 +42,7 @@ void Ask(Database& database, const std::string& accountId, const std::string& ot
 void Accept(Database& database, const std::string& accountId, const std::string& otherId);
 void Block(Database& database, const std::string& accountId, const std::string& otherId);
 /// Lifts the account's own block. Where there is none, it ends the friendship or whichever request there is. A request
-/// that has just been withdrawn is declined all the same.
+/// that has just been withdrawn is declined all the same, but friends who part in the same moment decline nothing.
 void End(Database& database, const std::string& accountId, const std::string& otherId);
 /// Ends all that there is, before the account is deleted.
 void EndAll(Database& database, const std::string& accountId);

@@ -105,6 +105,19 @@ TEST_F(FriendsTest, WhoeverWithdrawsARequestIsDeclinedAllTheSame) {
     EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, None));
 }
 
+TEST_F(FriendsTest, FriendsWhoPartInTheSameMomentCanAskAgain) {
+    using enum FriendStatus;
+    Change("Ann", "Bob", Pending);
+    Change("Bob", "Ann", Accept);
+    Change("Ann", "Bob", None);
+    Change("Bob", "Ann", None);  // Still sees the friend.
+    Change("Ann", "Bob", Pending);
+    EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, Request));
+    Change("Bob", "Ann", None);
+    Change("Ann", "Bob", Pending);
+    EXPECT_EQ(Between("Ann", "Bob"), std::pair(Pending, None));
+}
+
 TEST_F(FriendsTest, ABlockOutlastsTheOtherOnesDeclining) {
     Change("Ann", "Bob", FriendStatus::Pending);
     Change("Ann", "Bob", FriendStatus::Block);
