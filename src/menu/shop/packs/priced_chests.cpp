@@ -9,6 +9,7 @@
 #include "menu/shop/events.h"
 #include "services/analytics/analytics.h"
 #include "services/remote/remote_config.h"
+#include "services/remote/remote_records.h"
 #include "services/time/countdowns.h"
 #include "services/time/server_clock.h"
 #include "ui/layers/open_layer.h"
@@ -103,10 +104,14 @@ void BannerChest::UpdateChestContext() {
                                                  DataManagerStatic::GetOpenChestAttemptForSpecialRewardById(chestId)));
 
     const auto token = _countdown.Restart();
-    const auto window =
-        FirebaseManager::GetBannerChestRemoteData().Find([&](const auto& each) { return each->ChestId == chestId; });
-    if (!window) return;
-    TUtilitis::CountDownTask(window->End, Bind(this, [this](std::string left) { _timeText->SetText(std::move(left)); }),
+    const auto now = RequestResponeHandler::UtcNow();
+    const auto windows =
+        FirebaseManager::GetBannerChestRemoteData()
+            .Where([&](const auto& each) { return each->ChestId == chestId && each->Start < now; })
+            .OrderByDescending(&FirebaseManager::BannerChestData::End);  // It may have been on offer before.
+    if (windows.IsEmpty()) return;
+    TUtilitis::CountDownTask(windows.First()->End,
+                             Bind(this, [this](std::string left) { _timeText->SetText(std::move(left)); }),
                              Bind(this, [] { EventManager::OnBannerChestEnded.Raise(); }), token);
 }
 
