@@ -41,6 +41,7 @@ struct LastRace {
     Weak<RaceManager> Race;  ///< Absent once its scene has closed.
     Holdings Before;
     int RankScoreBefore = 0;
+    int Season = 0;         ///< The ranked one, which may end on the way.
     CampaignStage Stage;    ///< None when it was no stage of the map.
     float BestSeconds = 0;  ///< Of the races that were won, this one included; 0 for none.
     int Stars = 0;
@@ -84,6 +85,7 @@ const LastRace& Remember() {
         last = {.Race = RaceManager::Instance(),
                 .Before = HoldingsOfPlayer(),
                 .RankScoreBefore = DataManagerStatic::PlayerRankScore(),
+                .Season = DataManagerStatic::GetPVPSeasonId(),
                 .Stage = IsInTurn(GameStatic::Stage()) ? GameStatic::Stage() : CampaignStage(),
                 .BestSeconds = IsWon(progress) ? progress->RaceTime : 0,
                 .Stars = progress ? progress->TotalMissionComplete : 0};
@@ -119,7 +121,8 @@ std::string Rewards() {
 
 std::string RankPoints() {
     const auto& last = Remember();
-    const auto results = last.Race && RaceKind::IsRanked() ? ResultsInView() : nullptr;
+    const bool isSameSeason = last.Season == DataManagerStatic::GetPVPSeasonId() && !DataManagerStatic::IsSeasonOver();
+    const auto results = last.Race && RaceKind::IsRanked() && isSameSeason ? ResultsInView() : nullptr;
     if (!results) return "";
 
     for (const auto& item : results->FindAllInChildren<RaceStandingItem>()) {
