@@ -10,7 +10,9 @@
 #include "data/records/shop/car_pack.h"
 #include "data/records/shop/shop_cash.h"
 #include "engine/gui/controls/button.h"
+#include "engine/platform/files.h"
 #include "engine/platform/input.h"
+#include "engine/platform/platform.h"
 #include "engine/render/graphics.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shop/open.h"
@@ -115,6 +117,15 @@ TEST_F(ShopJourney, TheLinesBelowAChestCountDownToWhatItGuarantees) {
     EXPECT_EQ(openTen("3,000", false)->Quality, Quality::Epic);
     EXPECT_TRUE(Driver::Visible("EPIC CAR in 20"));
     ExpectAgreement(Game);
+}
+
+TEST_F(ShopJourney, AChestThatIsOnOfferAgainCountsDownToItsPresentEnd) {
+    Maps = 2;
+    Files::Write(Platform::PersistentFolder() / "remote_config.json", R"({"BannerChestData": [
+        {"ChestId": "4004", "Start": "2026-03-01", "End": "2026-03-08"},
+        {"ChestId": "4004", "Start": "2026-03-10", "End": "2026-03-18"}]})");
+    EnterShop(1'000);
+    EXPECT_TRUE(Driver::Shows("6d:11h"));
 }
 
 TEST_F(ShopJourney, ItIsDrawnInAHundredCallsWhereverItIsScrolled) {
