@@ -19,6 +19,7 @@
 #include "data/rules/player/quests.h"
 #include "data/rules/race/race_limits.h"
 #include "data/rules/race/ranked_results.h"
+#include "data/rules/showroom/income.h"
 #include "data/rules/showroom/slots.h"
 #include "data/wire/describe_record.h"
 
@@ -93,7 +94,9 @@ const Rules::Change& Account::Keep(const Rules::Change& change) {
     for (const auto& car : change.NewCars) Collect(Collection->CarsCollected, *car);
     for (const auto& accessory : change.NewAccessories) Collect(Collection->AccessoriesCollected, *accessory);
     for (const auto& car : change.GoneCars) {
-        if (ShowRoom) Rules::RemoveFromShowRoom(*ShowRoom, car->InstanceID);
+        if (!ShowRoom) continue;
+        IncomeToMail += Rules::UnclaimedShowRoomCoin(*ShowRoom, *car, DateTime::UtcNow());
+        Rules::RemoveFromShowRoom(*ShowRoom, car->InstanceID);
     }
     Grant(change.Rewards);
     return change;

@@ -74,6 +74,7 @@ struct Account {
     int RankSeason{};                        ///< The one that the rank score counts for; 0 before the first.
     Dictionary<String, int> ChestsAhead{};   ///< Those opened for a win that has yet to be reported.
     Shared<GetEventsResponseData> Events{};  ///< Absent until a developer begins one.
+    int IncomeToMail{};                      ///< What cars had earned in the showroom that have gone in this call.
     Shared<ShowRoomData> ShowRoom{};         ///< Absent until the player first looks in; `ShowRooms::Of` opens it.
 };
 

@@ -12,6 +12,7 @@
 #include "standin/matchmaking/matchmaker.h"
 #include "standin/routes/routes.h"
 #include "standin/showroom/ranking.h"
+#include "standin/showroom/showrooms.h"
 #include "standin/social/social_server.h"
 
 namespace standin {
@@ -187,6 +188,7 @@ Json GameServer::RunOnce(const Route& route, const HttpCall& http, const Bearer&
     Ladder::Renew(_database, *call.Caller);
     auto data = route.Run(call);
     if (call.Caller) {
+        ShowRooms::MailIncome(_database, *call.Caller);
         ShowRoomRanking::Enter(_database, *call.Caller);
         _database.Save(call.Caller);
     }

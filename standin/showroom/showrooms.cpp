@@ -4,6 +4,7 @@
 #include "data/rules/showroom/income.h"
 #include "data/rules/showroom/points.h"
 #include "engine/core/copy.h"
+#include "standin/mailbox.h"
 #include "standin/other_players.h"
 
 namespace standin::ShowRooms {
@@ -38,6 +39,17 @@ Shared<ShowRoomData> AsOthersSee(Account& account) {
     }
     for (const auto& earned : shown->EarnCoinByItems) earned->InstanceId = PublicInstanceId(earned->InstanceId);
     return shown;
+}
+
+void MailIncome(Database& database, Account& account) {
+    const int coin = std::exchange(account.IncomeToMail, 0);
+    if (coin == 0) return;
+    Mailbox::Send(
+        database, account.Id(),
+        {.title = "Mail/ShowRoomTitle",
+         .message = "Mail/ShowRoomText",
+         .reward = {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::ShowroomMoney), coin)},
+         .mailType = MailType::SystemReward});
 }
 
 void CountPoints(Account& account) {

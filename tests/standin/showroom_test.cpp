@@ -5,6 +5,7 @@
 #include "data/records/showroom/showroom_income.h"
 #include "data/records/showroom/showroom_messages.h"
 #include "data/rules/showroom/income.h"
+#include "standin/mailbox.h"
 #include "standin/relations.h"
 #include "standin/showroom/guest_book.h"
 #include "tests/standin/game_server_test.h"
@@ -88,6 +89,27 @@ TEST_F(ShowRoomTest, ACarPaysOnePeriodOnceHoweverLateAndOnlyByTheServersClock) {
     EXPECT_EQ(Claim(0), CannotGetReward);
     EXPECT_EQ(Player()->ShowRoomMoney, 30);
     EXPECT_EQ(Own()->EarnCoinByItems.First()->EarnCoin, 30);
+}
+
+TEST_F(ShowRoomTest, WhatASoldCarHadEarnedComesByMail) {
+    Server.Change("me", [](auto& account) {
+        auto spare = *account.Player->CarDatas.First();
+        spare.InstanceID = "spare";
+        spare.State = CarState::None;
+        account.AddCar(spare);
+    });
+    const auto incomes = [&] {
+        return Mailbox::Of(Server->Store(), "me").Where([](const auto& mail) {
+            return mail->title == "Mail/ShowRoomTitle";
+        });
+    };
+    EXPECT_EQ(PutOn(0, "spare"), OK);
+    EXPECT_EQ(Start(0), OK);
+    LetHoursPass(1.1f);
+    EXPECT_EQ(Code(ApiList::SellCar, R"({"CarIDSells": ["spare"]})"), OK);
+    ASSERT_EQ(incomes().Count(), 1);
+    EXPECT_EQ(incomes()[0]->reward[0]->Quantity, 30);
+    EXPECT_EQ(StateOf(0), Unlocked);
 }
 
 TEST_F(ShowRoomTest, GoldHasASlotOfItsOwn) {

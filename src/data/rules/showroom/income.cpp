@@ -48,6 +48,14 @@ int ShowRoomGoldOf(const ShowRoomData& showRoom, const ShowRoomSlot& slot) {
     return ShowRoomGoldPerPeriod(goldPerHour, LevelOfIncome(showRoom, slot));
 }
 
+int UnclaimedShowRoomCoin(ShowRoomData& showRoom, const CarData& car, DateTime now) {
+    EndShowRoomPeriods(showRoom, now);
+    const auto slot = showRoom.ShowRoomCarSlots.Find([&](const auto& each) {
+        return each->State == ShowRoomSlotState::Claimable && each->Data && each->Data->InstanceId == car.InstanceID;
+    });
+    return slot ? ShowRoomCoinPerPeriod(ShowRoomCoinPerHour(car), LevelOfIncome(showRoom, *slot)) : 0;
+}
+
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now) {
     return level.MaxShowOffTime - (now - FromUnixMilliseconds(slot.StartActiveTime)).TotalMinutes();
 }

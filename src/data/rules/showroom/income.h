@@ -24,6 +24,9 @@ int ShowRoomGoldPerPeriod(int goldPerHour, const ShowRoomlevel& level);
 int ShowRoomCoinOf(const PlayerData& owner, const ShowRoomData& showRoom, const ShowRoomSlot& slot);
 int ShowRoomGoldOf(const ShowRoomData& showRoom, const ShowRoomSlot& slot);
 
+/// What the car's slot has earned and nobody has claimed, whether or not the owner still has the car.
+int UnclaimedShowRoomCoin(ShowRoomData& showRoom, const CarData& car, DateTime now);
+
 /// How many minutes are left of the slot's running period; 0 or less once it is over.
 double ShowRoomMinutesLeft(const ShowRoomSlot& slot, const ShowRoomlevel& level, DateTime now);
 
