@@ -2,7 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
-#include "data/records/player/player_data.h"
+#include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "menu/garage/events.h"
@@ -29,13 +29,6 @@ namespace {
 
 bool CanSell(const CarData& car) {
     return !car.IsLock && !DataManagerStatic::IsCarEquipped(car.InstanceID);
-}
-
-/// Whether the garage sold it to the player, who has no other one.
-bool IsLastOfPack(const CarData& car) {
-    const auto& player = *DataManagerStatic::PlayerData();
-    return player.CarPackOwned.Contains(car.Id) &&
-           player.CarDatas.Count([&](const auto& each) { return each->Id == car.Id; }) == 1;
 }
 
 bool IsOnWayToRace() {
@@ -107,7 +100,9 @@ void CarGarageItemSelect::OnSellCar() {
                                  .ItemName = design->Name,
                                  .ItemData = CarData,
                                  .Price = design->CarPrices.GetOrDefault(CarData->Quality),
-                                 .Note = IsLastOfPack(*CarData) ? UITextContent::GetI2("Garage/OnlyOnce") : "",
+                                 .Note = Rules::IsLastOfPack(*DataManagerStatic::PlayerData(), *CarData)
+                                             ? UITextContent::GetI2("Garage/OnlyOnce")
+                                             : "",
                                  .ConfirmAction = [id](Action<> callBack) { OnProcessSellCar(id, callBack); },
                                  .CancelAction = [] { CloseLayer(LayerType::PopupConfirmTransactionLayer); },
                                  .LayerType = LayerType::GarageLayer});

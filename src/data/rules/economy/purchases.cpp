@@ -80,6 +80,11 @@ bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack) {
            std::ranges::all_of(rule->ItemKeyIds, [&](int id) { return HasCarOfPack(*player, id); });
 }
 
+bool IsLastOfPack(const PlayerData& player, const CarData& car) {
+    const auto isOther = [&](const auto& each) { return each->Id == car.Id && each->InstanceID != car.InstanceID; };
+    return player.CarPackOwned.Contains(car.Id) && !player.CarDatas.Any(isOther);
+}
+
 bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now) {
     const int adsLeft = AdsLeftToUnlock(player, type, id, price) - 1;
     if (!FindAdUnlock(player, type, id)) player.AdUnlocks.Add(New<AdUnlock>({.adUnlockType = type, .Id = id}));

@@ -35,6 +35,9 @@ bool CanWatchUnlockAd(const PlayerData& player, AdUnlockType type, int id, const
 /// to watch ads for it.
 bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack);
 
+/// Whether the garage has sold the player such a car, which it does only once, and they have no other one.
+bool IsLastOfPack(const PlayerData& player, const CarData& car);
+
 /// Counts one watched ad for the item; true when that was the last.
 bool CountUnlockAd(PlayerData& player, AdUnlockType type, int id, const Price& price, DateTime now);
 

@@ -4,6 +4,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/accessory_queries.h"
+#include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
@@ -12,6 +13,7 @@
 #include "menu/market/selling/sell_panel.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/accessory_operations.h"
+#include "net/store/player.h"
 #include "services/events/store_events.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
@@ -86,7 +88,8 @@ std::string_view MarketSellItemLayer::NoticeTerm() const {
     if (Data.InventoryData.IsLocked) return "ui_market_item_locked";
     if (!HasSlot()) return "ui_market_item_maxlisting";
     if (_currentPrice == 0) return "ui_market_valid_price";
-    const auto& car = Data.InventoryData.CarData;
+    const auto& car = Data.Listing ? Data.Listing->CarData : Data.InventoryData.CarData;
+    if (car && Rules::IsLastOfPack(*DataManagerStatic::PlayerData(), *car)) return "Garage/OnlyOnce";
     const bool hasParts = Data.Listing
                               ? !Data.Listing->AttachedAccessories.IsEmpty()
                               : car && !DataManagerStatic::GetListAccessoryEquipOnCar(car->InstanceID).IsEmpty();
