@@ -50,6 +50,10 @@ std::set<std::string> Summary(const List<Shared<MailData>>& mails) {
     return summary;
 }
 
+const Shared<MailItemData>& DataOf(const DynamicScrollViewPlaceHolder& item) {
+    return std::any_cast<const Shared<MailItemData>&>(item.Data);
+}
+
 /// The latest first, and of two that came together the one that ends first.
 bool ComesBefore(const Shared<MailData>& one, const Shared<MailData>& other) {
     if (one->timeReceiveUTC != other->timeReceiveUTC) return one->timeReceiveUTC > other->timeReceiveUTC;
@@ -60,10 +64,18 @@ bool ComesBefore(const Shared<MailData>& one, const Shared<MailData>& other) {
 
 void MailBoxScrollData::InitData(const List<Shared<MailData>>& mailDatas) {
     OnInitData.Raise();
+    const auto openOnes = dynamicScrollViewData->ElementPlaceHolders.Where(
+        [](const auto& item) { return DataOf(*item)->State != MailItemState::Close; });
     ClearData();
-    dynamicScrollViewData->AddRangeElements(DynamicScrollViewData::ConvertToElementDatas(
-        mailDatas.Select([this](const auto& mail) { return New<MailItemData>({mail, toggleGroup}); }), mailItemPF));
-    dynamicScrollViewData->JumpToTop();
+    const auto items = DynamicScrollViewData::ConvertToElementDatas(
+        mailDatas.Select([this](const auto& mail) { return New<MailItemData>({mail, toggleGroup}); }), mailItemPF);
+    // What the player is reading stays open.
+    dynamicScrollViewData->AddRangeElements(items.Select([&](const auto& item) {
+        const auto open =
+            openOnes.Find([&](const auto& each) { return DataOf(*each)->MailData == DataOf(*item)->MailData; });
+        return open ? open : item;
+    }));
+    if (openOnes.IsEmpty()) dynamicScrollViewData->JumpToTop();
 }
 
 void MailBoxScrollData::WhenCreated() {
@@ -78,7 +90,7 @@ void MailBoxScrollData::WhenDestroyed() {
 
 void MailBoxScrollData::OnOpenMailItem(Shared<MailItemData> data, MailItemState state) {
     for (const auto& item : dynamicScrollViewData->ElementPlaceHolders) {
-        const auto& listed = std::any_cast<const Shared<MailItemData>&>(item->Data);
+        const auto& listed = DataOf(*item);
         if (listed->MailData->mailObjectID != data->MailData->mailObjectID) continue;
         listed->State = state;
         if (state == MailItemState::Close) item->SetItemHeight(ClosedMailHeight);
@@ -127,6 +139,7 @@ void MailBoxLayer::EachFrame() {
 Task<> MailBoxLayer::InitLayer() {
     _mailDatas = co_await DataManagerStatic::GetMailBoxData();
     if (!IsAlive()) co_return;
+    mailBoxScrollData->ClearData();  // What was open the last time is closed now.
     InitMail();
 
     // The market may have written since.
