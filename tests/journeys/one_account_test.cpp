@@ -223,6 +223,40 @@ TEST_F(OneAccount, IsTakenOverWhole) {
     ExpectAgreementWithinAMinute();
 }
 
+TEST_F(OneAccount, ShowsWhatAChestHeldWhoseAnswerWasLost) {
+    Begin({.Level = 12, .Stages = 2, .IsMaxed = true});
+    const auto play = [this](const std::string& commands) {
+        std::istringstream script(commands);
+        RunScript(Game, script, "journey");
+    };
+    Spoil({ApiList::OpenChest}, Mishaps[0]);
+    play("allow-error chest\n stage 0 2\n play\n wait-finish\n wait NEXT\n tap NEXT\n wait CONTINUE\n tap CONTINUE");
+    Game.RunSeconds(25);
+    Game.Server().Proxy = {};
+    ExpectAgreementWithinAMinute();
+    play("seconds 15\n load scene_Feature\n wait FlipCardsButton");
+    ExpectAgreementWithinAMinute();
+}
+
+TEST_F(OneAccount, AsksLessAndLessOftenForWhatNeverComesWhileAMailStaysOpen) {
+    Begin({.Level = 12, .IsWelcome = true});
+    int fetches = 0;
+    Game.Server().Proxy = [&](const HttpCall& call) {
+        fetches += call.Route == ApiList::GetPlayerData;
+        return call.Route == ApiList::GetRoutineTriggerAll ? HttpAnswer{.Status = 500} : Game.Server().Answer(call);
+    };
+    ApiManager::TappedCalls::NoteLostChange();
+    Go({"Mail", "What is on this week"});
+    Game.RunSeconds(300);
+    EXPECT_TRUE(Driver::Shows("New rivals"));
+    EXPECT_LT(fetches, 8);
+
+    // What another device does is seen all the same.
+    ChangeOnServer([](auto& account) { account.Player->Gold = 777; });
+    Game.WaitUntil("the gold", [] { return Player().Gold == 777; }, 30);
+    Game.Server().Proxy = {};
+}
+
 TEST_F(OneAccount, ShowsInOpenScreensWhatItHasBecome) {
     Begin({.Level = 30, .Gold = 10'000});
     menu::ShowProfileChangeName();

@@ -58,9 +58,9 @@ void Announce(const Rules::Change& change, const String& action) {
     for (const auto& counted : change.Counted) UpdateQuestResponseData(counted);
 }
 
-void NoteIncomplete() {
+void NoteIncomplete(bool isInDoubt) {
     Account().IsIncomplete = true;
-    ApiManager::TappedCalls::NoteLostChange();
+    if (isInDoubt) ApiManager::TappedCalls::NoteLostChange();
 }
 
 Task<> CatchUpWithServer() {

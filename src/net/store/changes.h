@@ -19,7 +19,8 @@ void Announce(const Rules::Change& change, const String& action);
 /// Takes over all that the server has of the player, as at a start. For an answer that does not fit the device's state.
 Task<> CatchUpWithServer();
 /// Something that the server has of the player has not come, or was old. The device takes over all of it a little
-/// later, and tells the screens even if the player is the same.
-void NoteIncomplete();
+/// later, and tells the screens even if the player is the same. A server that never gives it is asked less and less
+/// often, unless the player itself `isInDoubt`.
+void NoteIncomplete(bool isInDoubt = true);
 
 }  // namespace net::DataManagerStatic

@@ -59,7 +59,7 @@ ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs
 template <class T>
 bool CheckNews(const ApiReply<T>& reply) {
     const bool isNews = reply && !reply->isLocal && !reply->isOutdated;
-    if (!isNews) NoteIncomplete();
+    if (!isNews) NoteIncomplete(reply && reply->isOutdated);
     return isNews;
 }
 

@@ -23,12 +23,14 @@ namespace {
 constexpr float SecondsOfCalm = 1;
 constexpr float SecondsBetweenTries = 10;
 constexpr float MostSecondsBetweenTries = 60;
+constexpr float MostSecondsWithoutDoubt = 3600;  ///< When the server's player is known, and something beside it is not.
 constexpr float SecondsBetweenQuestions = 20;
 
 struct Schedule {
     bool IsDue = false;
+    bool IsInDoubt = false;
     float SettleAt = 0;
-    float Pause = SecondsBetweenTries;  ///< Grows while the server has no player to give.
+    float Pause = SecondsBetweenTries;  ///< Grows while the server does not give all that it has of the player.
     float AskAt = 0;
     bool HasReturned = false;  ///< From a pause, during which another device may have played.
 };
@@ -43,12 +45,12 @@ Task<> Settle() {
     if (!ApiManager::CheckAccessToken2()) co_return;
 
     Tell(OnSettling, true);
-    // The chests that an unanswered claim may have brought are asked for anew, as after a restart.
-    Account().Owed.reset();
+    // The chests that an unanswered claim may have brought are asked for too.
+    if (auto& owed = Account().Owed) std::ranges::for_each(*owed, [](auto& chests) { chests.IsAwaited = false; });
     co_await CatchUpWithServer();
     Tell(OnSettling, false);
     if (ApiManager::TappedCalls::IsChangeLost()) co_return;
-    Global<Schedule>() = {};
+    if (!Account().IsIncomplete) Global<Schedule>() = {};
     Tell(OnSettled);
 }
 
@@ -68,12 +70,17 @@ void SettleWhenPossible() {
     const float now = Time::UnscaledNow();
     // The calls that wait on the device come first.
     const bool isCalm = IsCalm() && !LocalDatabaseManager::IsNeedUpdate();
-    const bool isDue = isCalm && ApiManager::TappedCalls::IsChangeLost();
-    if (isCalm && !isDue) AskForNews(schedule, now);
+    const bool isInDoubt = ApiManager::TappedCalls::IsChangeLost();
+    const bool isDue = isCalm && (isInDoubt || Account().IsIncomplete);
+    if (isCalm && !isInDoubt) AskForNews(schedule, now);
+    if (!std::exchange(schedule.IsInDoubt, isInDoubt) && isInDoubt) {
+        schedule.SettleAt = now + SecondsOfCalm;  // It does not wait for what never comes.
+        schedule.Pause = SecondsBetweenTries;
+    }
     if (!std::exchange(schedule.IsDue, isDue)) schedule.SettleAt = std::max(schedule.SettleAt, now + SecondsOfCalm);
     if (!isDue || now < schedule.SettleAt) return;
     schedule.SettleAt = now + schedule.Pause;
-    schedule.Pause = std::min(2 * schedule.Pause, MostSecondsBetweenTries);
+    schedule.Pause = std::min(2 * schedule.Pause, isInDoubt ? MostSecondsBetweenTries : MostSecondsWithoutDoubt);
     Settle();
 }
 
