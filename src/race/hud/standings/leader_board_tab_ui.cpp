@@ -54,7 +54,6 @@ void LeaderBoardTabUI::Init(Weak<BaseCarController> car, bool highlight, Weak<Le
 
 void LeaderBoardTabUI::UpdateInfo(int rank, float distance) {
     _indexText->SetText(std::to_string(rank + 1));
-    // Not `Format`, which allocates: this runs for each car in every frame.
     _distanceText->SetText(distance == 0 ? "---" : Format("{0:F2}m", distance));
 }
 
