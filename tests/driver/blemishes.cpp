@@ -149,6 +149,13 @@ bool IsSeen(Weak<SceneObject> object) {
     return std::ranges::any_of(object->FindAllInChildren<Graphic>(), [](const auto& part) { return IsSeen(part); });
 }
 
+/// At most a badge at the control's edge still shows then.
+bool IsBeyondItsList(const Weak<Control>& control) {
+    const auto list = control->FindInParents<ScrollView>();
+    return list &&
+           RectTransform::Of(control)->ScreenRect().Intersection(RectTransform::Of(list)->ScreenRect()).IsEmpty();
+}
+
 /// A scroll view takes touches without a picture of its own, and is seen by the panel that it stands on.
 bool IsSeenToCover(Weak<SceneObject> hit, const Weak<SceneObject>& control) {
     for (; hit && !control->IsWithin(hit); hit = hit->Parent()) {
@@ -203,7 +210,7 @@ std::vector<Blemish> FindBlemishesToTouch() {
             continue;
         }
         const auto hit = PointerRouter::HitTest(area->Center());
-        if (!hit) continue;  // The game takes no touches there now.
+        if (!hit || IsBeyondItsList(control)) continue;  // The game takes no touches there now.
         if (IsSeenToCover(hit, object)) {
             cover = hit;
         } else {

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
+#include "engine/gui/controls/dropdown.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/input/pointer_router.h"
@@ -48,10 +49,13 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"FilledSlot/SoldSlot/Gold", "what a sale brings takes the price's place"},
     {"StatBubble/", "an explanation closes at the next tap"},
     {"TopBar/InfoBubble", "an explanation closes at the next tap"},
+    {"PayloadDescriptionGO/", "an explanation closes at the next tap"},
+    {"Players/Actions/", "what one can do with a player opens over the list, and closes at the next tap"},
     {"Body/List/Selection/", "a button lies on the car that was chosen for it"},
     {"Bench/LockGO", "what is not open yet lies behind its lock"},
     {"Rate/MaxFuseRateSignGO", "the sign of the highest rate takes the place of its words"},
     {"MenuTutorials/Container/", "a lesson lies over whatever it is not about"},
+    {"Garage/Art/Picture", "a new part flies to the garage, over its lock"},
     {"LayoutSetting/LayoutLock", "it tells why the buttons cannot be changed in a lesson"},
     {"RevDial/PointerRoot/", "a needle passes over its dial"},
     {"NitroButton/Offer", "the offer takes the button's place"},
@@ -151,12 +155,18 @@ bool IsBarAtListsEnd(const Weak<Graphic>& text, const Weak<Graphic>& cover) {
     return common.width > 0.95f * view.width || common.height > 0.95f * view.height;
 }
 
+/// Whether that belongs to a list of choices that is open. It lies over the screen, and closes at the next tap.
+bool IsOfOpenChoices(const Weak<Graphic>& cover) {
+    const auto dropdown = cover->FindInParents<Dropdown>();
+    return dropdown && dropdown->IsOpen();
+}
+
 /// What hides most of one of the text's lines.
 std::string CoverOf(std::span<const Piece> above, const Piece& text) {
     for (const Rect& line : LinesOf(text)) {
         if (!line.IsEmpty() && PartOf(line, Screen::SafeArea()) < 1 - PartThatMayHide) return "the notch";
         for (const auto& piece : above) {
-            if (PartOf(line, piece.Hides) <= PartThatMayHide) continue;
+            if (PartOf(line, piece.Hides) <= PartThatMayHide || IsOfOpenChoices(piece.Source)) continue;
             if (IsBarAtListsEnd(text.Source, piece.Source)) break;
             return piece.Source->GetObject()->Path();
         }
@@ -238,7 +248,8 @@ Reach ReachOf(const Target& target, const VisibleGraphics& touchable) {
                 }
                 break;
             }
-            if (FillsScreen(graphic->GetRectTransform()->ScreenRect())) return {.IsInPlay = false};
+            if (FillsScreen(graphic->GetRectTransform()->ScreenRect()) || IsOfOpenChoices(graphic))
+                return {.IsInPlay = false};
             if (!topmost) topmost = hit;
         }
     }

@@ -9,6 +9,7 @@
 #include "engine/gui/text/text.h"
 #include "engine/text/format.h"
 #include "menu/shared/locks/lock_tab.h"
+#include "net/api/connection.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -97,7 +98,8 @@ std::string WrongFigure() {
     const auto header = OnTop(LayerType::TopBarLayer);
     const auto player = DataManagerStatic::PlayerData();
     const auto energy = DataManagerStatic::EnergyData();
-    if (!header || !player || !energy) return "";
+    // A new state of the player's is shown once all of it has come.
+    if (!header || !player || !energy || net::ApiManager::AreCallsUnderWay()) return "";
 
     const std::pair<std::string_view, std::string> figures[]{
         {"CashChip/Amount", ToText(player->Cash, "N0")},

@@ -43,6 +43,7 @@ constexpr std::initializer_list<Finding> MeantFindings{
 };
 
 constexpr std::initializer_list<Finding> IdleControls{
+    {"CampaignHorizontalLayer", "Slots/Slot", "the slot is empty, and says how to fill it"},
     {"ProfileCarIntapDetailLayer", "CarSlotElement", "the slot is empty"},
     {"DailyGiftLayer", "Day", "there is nothing to claim on it"},
     {"ChatLayer", "SendButton", "nothing has been written"},

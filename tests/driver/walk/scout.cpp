@@ -173,7 +173,7 @@ public:
         for (int look = 0; look < MostLooks && same < LooksToSettle && !HasLeft(); ++look) {
             _driver.RunSeconds(SecondsBetweenLooks);
             std::set<std::string> names;
-            for (const auto& control : ControlsInView()) names.insert(control->GetObject()->Path());
+            for (const auto& [control, place] : ControlsInReach()) names.insert(control->GetObject()->Path());
             auto now = std::pair(StackInView(), Sorted(names));
             const bool isLoading = now.first.empty() || now.second.empty() || net::ApiManager::AreCallsUnderWay();
             same = now == last && !isLoading ? same + 1 : 0;
