@@ -52,6 +52,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"PayloadDescriptionGO/", "an explanation closes at the next tap"},
     {"Players/Actions/", "what one can do with a player opens over the list, and closes at the next tap"},
     {"Body/List/Selection/", "a button lies on the car that was chosen for it"},
+    {"CarParts/Selection/", "the same, on a part"},
     {"Bench/LockGO", "what is not open yet lies behind its lock"},
     {"Rate/MaxFuseRateSignGO", "the sign of the highest rate takes the place of its words"},
     {"MenuTutorials/Container/", "a lesson lies over whatever it is not about"},

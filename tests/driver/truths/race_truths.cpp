@@ -6,6 +6,7 @@
 
 #include "engine/gui/text/text.h"
 #include "multiplayer/match/client_network_manager.h"
+#include "multiplayer/match/herald.h"
 #include "multiplayer/match/network_updater.h"
 #include "race/hud/elements/clock_ui.h"
 #include "race/hud/progress/game_mode_progress_ui.h"
@@ -86,9 +87,15 @@ std::string Lap() {
 }
 
 /// The cars of an online race then wait or catch up, and its clock goes on.
+/// Whoever comes back gets the race's time with the wheel.
 bool IsCutOff() {
     const auto manager = multiplayer::ClientNetworkManager::Instance();
-    return manager && (!manager->IsConnected() || multiplayer::NetworkUpdater::Get().IsReconnecting);
+    if (!manager) return false;
+    const auto isWithoutWheel = [](const auto& herald) {
+        return herald->Vehicle() == Player::CurrentCar() && !herald->IsOwned();
+    };
+    return !manager->IsConnected() || multiplayer::NetworkUpdater::Get().IsReconnecting ||
+           manager->Heralds().Any(isWithoutWheel);
 }
 
 std::string Clock() {
