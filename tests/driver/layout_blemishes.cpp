@@ -56,6 +56,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"Bench/LockGO", "what is not open yet lies behind its lock"},
     {"Rate/MaxFuseRateSignGO", "the sign of the highest rate takes the place of its words"},
     {"MenuTutorials/Container/", "a lesson lies over whatever it is not about"},
+    {"Workshop/WorkshopOffline", "offline, nothing can be downloaded either"},
     {"Garage/Art/Picture", "a new part flies to the garage, over its lock"},
     {"LayoutSetting/LayoutLock", "it tells why the buttons cannot be changed in a lesson"},
     {"RevDial/PointerRoot/", "a needle passes over its dial"},

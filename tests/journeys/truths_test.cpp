@@ -288,7 +288,8 @@ constexpr std::string_view ToTheStandings =
 const ProvingGame ProvingGames[]{
     {"Menu",
      "account 12 cash 1000 gold 500 cars 202 maps 1\n"
-     "launch-menu",
+     "launch-menu\n"
+     "seconds 1",
      {
          {"The header shows what the account has.", Reads("CashChip/Amount", "7")},
          {"The lit tab is that of the screen.", LightAnotherTab},
