@@ -4,6 +4,7 @@
 #include "engine/core/describe.h"
 #include "engine/platform/screen.h"
 #include "engine/platform/screen_orientation.h"
+#include "engine/scene/hidden.h"
 #include "menu/showroom/data/screen_orientation_choice.h"
 #include "ui/layers/layer_manager.h"
 
@@ -56,7 +57,7 @@ void ShowRoom_ScreenOrientation::RotateScreenOrientation() {
 void ShowRoom_ScreenOrientation::FollowWindow() {
     ScreenOrientationSharedProperties::FollowWindow();
     const bool isPortrait = Screen::Height() >= Screen::Width();
-    if (isPortrait == _isPortrait || !showRoomLayer || !showRoomLayer->IsActive()) return;
+    if (isPortrait == _isPortrait || !showRoomLayer || IsHidden(*showRoomLayer)) return;
 
     Hold(isPortrait);
     if (isPortrait)

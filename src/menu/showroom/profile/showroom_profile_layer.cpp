@@ -1,5 +1,6 @@
 #include "menu/showroom/profile/showroom_profile_layer.h"
 
+#include "common/events/channels.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/display/names.h"
@@ -23,6 +24,13 @@
 #include "ui/layers/open_layer.h"
 
 namespace menu {
+namespace {
+
+LayerType TypeFor(bool isPortrait) {
+    return isPortrait ? LayerType::ShowRoomProfileLayer : LayerType::ShowRoomProfileLayerLandscape;
+}
+
+}  // namespace
 
 DESCRIBE(ShowRoomProfileLayer::FriendStateButton, FIELD(FriendStatus), FIELD(Button));
 DESCRIBE(ShowRoomProfileLayer, FIELD(portrait), FIELD(LevelTxt), FIELD(PlayerNameTxt), FIELD(DescriptionTxt),
@@ -32,6 +40,12 @@ DESCRIBE(ShowRoomProfileLayer, FIELD(portrait), FIELD(LevelTxt), FIELD(PlayerNam
          FIELD(QualityColors), FIELD(_friendButtons), FIELD(_friendStateButtons), FIELD(_enterShowRoomButton),
          METHOD(RequestAddFriend), METHOD(CancelRequestAddFriend), METHOD(AcceptRequestAddFriend),
          METHOD(GoToOtherShowRoom), METHOD(CloseLayer));
+
+void ShowRoomProfileLayer::WhenCreated() {
+    LayerBase::WhenCreated();
+    ChannelCenter::AddListener(Channels::OnChangeShowRoomScreenOrientation,
+                               Bind(this, &ShowRoomProfileLayer::FollowScreen));
+}
 
 void ShowRoomProfileLayer::SetupData(ShowRoomPanelLoadData showRoomData) {
     if (!showRoomData.ShowRoomData || !showRoomData.PlayerData) return;
@@ -153,10 +167,14 @@ void ShowRoomProfileLayer::CloseLayer() {
     CloseTopLayer();
 }
 
+void ShowRoomProfileLayer::FollowScreen() {
+    if (!IsActive()) return;
+    ui::CloseLayer(TypeFor(!ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait()));
+    ShowShowRoomProfileLayer(_panelData, {});
+}
+
 Task<> ShowShowRoomProfileLayer(ShowRoomPanelLoadData showRoomData, Action<> onDone) {
-    const auto layerType = ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait()
-                               ? LayerType::ShowRoomProfileLayer
-                               : LayerType::ShowRoomProfileLayerLandscape;
+    const auto layerType = TypeFor(ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait());
     return OpenLayer<ShowRoomProfileLayer>(
         ShowLayerData::NormalPopup(layerType), [=](ShowRoomProfileLayer& layer) { layer.SetupData(showRoomData); },
         std::move(onDone));

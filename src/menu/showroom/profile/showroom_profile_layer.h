@@ -31,6 +31,8 @@ public:
     void SetupData(ShowRoomPanelLoadData showRoomData);
 
 private:
+    void WhenCreated() override;
+
     // The sections.
     void ShowHeader();
     Task<> ShowDescription();
@@ -46,6 +48,8 @@ private:
 
     void GoToOtherShowRoom();
     void CloseLayer();
+    /// Each way of holding the screen has a layer of its own, which takes the place of this one.
+    void FollowScreen();
 
     Weak<PlayerPortrait> portrait;
     Weak<Text> LevelTxt;
