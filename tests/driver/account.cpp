@@ -32,6 +32,7 @@
 #include "engine/text/strings.h"
 #include "menu/settings/open.h"
 #include "standin/game_server.h"
+#include "standin/ladder.h"
 #include "standin/mailbox.h"
 #include "standin/market/books.h"
 #include "standin/market/trading.h"
@@ -250,6 +251,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
 
     server.Store().Save(account);
     server.Store().Link(deviceId, account->Id());
+    if (wishes.RankPoints > 0) standin::Ladder::Enter(server.Store(), *account);
     if (wishes.IsWelcome) {
         standin::Residents::MoveIn(server.Store());
         standin::Residents::Greet(server.Store(), account->Id());
