@@ -5,6 +5,7 @@
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {
@@ -27,7 +28,7 @@ void CarModelSheet::SetupData(const Shared<CarData>& carData, bool isShowSlotLev
 
     const auto stats = TUtilitis::GetCarIndex(carData, nullptr, true, true);
     for (auto& row : carIndexStats) row.SetupData(row.GetCarIndex(*stats), row.GetCarMaxIndex(carData));
-    combatPowerTxt->SetText(std::to_string(CombatPowerHelper::CalculateCombatPower(carData, nullptr, true)));
+    combatPowerTxt->SetText(ToText(CombatPowerHelper::CalculateCombatPower(carData, nullptr, true), "N0"));
     carCombatSkillItem->SetupData(carData);
     carCombatItems->SetupData(carData);
 }

@@ -111,7 +111,7 @@ std::string RaceStandingItem::TimeText(bool showsHundredths) const {
     if (IsStillInElimination(_data)) return StillRacingText;
     if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? Format("+ {0:N0}", _data.Score) : "";
     const int hundredths = HundredthsOf(_data.Time), seconds = hundredths / 100;
-    return showsHundredths ? Format("{0:D2}:{1:D2}.{2:D2}", seconds / 60, seconds % 60, hundredths % 100)
+    return showsHundredths ? Format("{0:D2}:{1:00.00}", seconds / 60, (hundredths % 6000) / 100.0)
                            : Format("{0:D2}m:{1:D2}s", seconds / 60, seconds % 60);
 }
 
