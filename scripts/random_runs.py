@@ -64,7 +64,9 @@ TROUBLE = ["random-input {seconds} troubled", "reconcile"]
 TROUBLED = {
     "a season's end": [WAITING, *HOME, "tap PvpButton", "seconds 1", "back", "seconds 1", *TROUBLE],
     "a day's end": [WAITING + " gift missions 2", *HOME, "open DailyQuestLayer", *TROUBLE],
-    "chest that opens": [WAITING, *HOME, "tap Campaign", "seconds 1", *TROUBLE],
+    # While the game's report that one is ready waits for its answer, the player has another before them.
+    "chest that opens": [WAITING, *HOME, "tap Campaign", "seconds 1", "tap Slot2",
+                         "hold-answers UpdateBattleChestStatus 5", "seconds 38", *TROUBLE],
     "sale to collect": [WAITING, *HOME, "tap MoreButton", "seconds 1", "tap Market", "seconds 1", "tap SellTab", *TROUBLE],
     "wrong clock": [WAITING + " gift missions 2", "clock 25", *HOME, "seconds 1", *TROUBLE],
     "room at midnight": ["account 12 gold 900 races 5 energy 0 chests 2 welcome", *HOME, *NEW_ROOM, *TROUBLE],

@@ -32,6 +32,11 @@ void CallNetwork::Refuse(const std::string& route, int answer) {
     _isSet = true;
 }
 
+void CallNetwork::Hold(const std::string& route, double seconds) {
+    _lateAnswers[route] = seconds;
+    _isSet = true;
+}
+
 void CallNetwork::Join() {
     Http::SetNetwork([this](Http::Request request, Http::PassOn passOn, CancellationToken token) {
         NoteRequest(request.Url, request.Body);
@@ -46,10 +51,12 @@ CallNetwork::Journey CallNetwork::Plan(const std::string& url) {
     double seconds = _conditions.UsualSeconds * Between(0.5, 1.5) * (isSlow ? 3 : 1);
     if (_dice() % CallsForOneRare == 0) seconds = std::max(seconds, _conditions.RareSeconds);
 
+    double late = 0;
+    for (const auto& [held, by] : _lateAnswers) late += Strings::Contains(url, held) ? by : 0;
     const double there = seconds * Between(0.2, 0.8);
     const double luck = Between(0, 1);
     return {.SecondsThere = there,
-            .SecondsBack = seconds - there,
+            .SecondsBack = seconds - there + late,
             .ArrivesThere = luck >= _conditions.LostShare / 2,
             .ArrivesBack = luck >= _conditions.LostShare};
 }
@@ -111,6 +118,11 @@ const CommandSet momentCommands{
      [](Driver& driver, Words& words) {
          const auto route = words.Text();
          driver.Calls().Refuse(route, static_cast<int>(words.Number()));
+     }},
+    {"hold-answers", "ROUTE SECONDS", "the server gets calls to such an address, and its answers come so much later",
+     [](Driver& driver, Words& words) {
+         const auto route = words.Text();
+         driver.Calls().Hold(route, words.Number());
      }},
     {"sleep", "SECONDS", "the device sleeps, while the time of day and the others go on",
      [](Driver& driver, Words& words) { driver.Sleep(words.Number()); }},

@@ -31,6 +31,8 @@ public:
     /// Calls whose address contains `route` are answered with this from now on, as late as any other: with an HTTP
     /// status below 600, or else with a return code in the server's own envelope. 0 lets them through again.
     void Refuse(const std::string& route, int answer);
+    /// The server gets such calls as before, and its answers take so much longer.
+    void Hold(const std::string& route, double seconds);
 
 private:
     static constexpr int CallsForOneRare = 12;
@@ -52,6 +54,7 @@ private:
     bool _isSet = false;
     Conditions _conditions;
     std::map<std::string, int> _refusals;
+    std::map<std::string, double> _lateAnswers;  ///< By how many seconds.
 };
 
 }  // namespace driver
