@@ -274,28 +274,28 @@ TEST(HostilePlayer, HasNoItemsWithoutBoxes) {
     EXPECT_LT(most, 20);
 }
 
-// Once as much as the server bears, and once more than that.
+// First with as much as the server bears, and then with more than that.
 TEST(HostilePlayer, KeepsNobodyFromTheFinish) {
-    for (const int times : {30, 300}) {
-        SCOPED_TRACE(times);
-        Conductor conductor;
-        const std::vector<std::string> players{"Ann", "Ben", "Eve"};
-        for (const auto& player : players) conductor.AddPlayer(player);
-        constexpr int Map = 0, Bots = 1;
-        conductor.StartMatch(Map, Bots, players);
-        for (const auto& player : players) conductor.Do(player, "play");
-        conductor.Do("Eve", "wait-start");
-        for (const auto* const player : {"Ben", "Eve"}) {
-            for (const auto* const error : {"DISCONNECTED", "Ping failed", "Reconnect"})
-                conductor.Do(player, fmt::format("allow-error \"{}\"", error));
-        }
-        conductor.Do("Eve", fmt::format("flood {}", times));
-        conductor.RunSeconds(10);
-        conductor.Do("Ben", "blackout 8");  // Has to be given all that has happened.
-        for (const auto* const player : {"Ann", "Ben"}) conductor.Do(player, "wait-finish");
-        conductor.RunSeconds(20);
-        EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Ben", "print-results"));
+    Conductor conductor({.FramesPerSecond = 30});
+    const std::vector<std::string> players{"Ann", "Ben", "Eve"};
+    for (const auto& player : players) conductor.AddPlayer(player);
+    constexpr int Map = 0, Bots = 1, Laps = 1;
+    conductor.StartMatch(Map, Bots, players, Laps);
+    for (const auto& player : players) conductor.Do(player, "play");
+    conductor.Do("Eve", "wait-start");
+    for (const auto* const player : {"Ben", "Eve"}) {
+        for (const auto* const error : {"DISCONNECTED", "Ping failed", "Reconnect"})
+            conductor.Do(player, fmt::format("allow-error \"{}\"", error));
     }
+    for (const auto* const flood : {"flood 60", "flood 600"}) {
+        conductor.Do("Eve", flood);
+        conductor.RunSeconds(5);
+        conductor.Do("Ben", "blackout 8");  // Has to be given all that has happened.
+        conductor.RunSeconds(3);
+    }
+    for (const auto* const player : {"Ann", "Ben"}) conductor.Do(player, "wait-finish");
+    conductor.RunSeconds(20);
+    EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Ben", "print-results"));
 }
 
 TEST(HostilePlayer, MayDeleteTheAccountOnTheWayToTheRace) {
