@@ -353,7 +353,12 @@ const ProvingGame ProvingGames[]{
      "account 30 showroom 9000 cars 202 points 500 welcome\n"
      "launch-menu",
      {
+         {"A line of the chat has its writer's name.", Reads("Full/TextName", "Somebody"),
+          "tap Chat\n"
+          "wait-text \"I'm in\"\n"
+          "seconds 1"},
          {"The list of friends says how long it is.", Reads("FriendBar/Total", "Friends: 49 of 50"),
+          "back\n"
           "tap MoreButton\n"
           "tap Friends\n"
           "seconds 1"},

@@ -1,19 +1,27 @@
+#include <algorithm>
+#include <map>
+
 #include <fmt/format.h>
 
 #include "data/config/unlock_queries.h"
+#include "data/packets/social_packets.h"
 #include "data/records/player/player_data.h"
 #include "data/records/shop/energy.h"
+#include "data/records/social/chat.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/gui/text/text.h"
 #include "engine/text/format.h"
+#include "menu/shared/chat/chat_item_instance.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "net/api/connection.h"
 #include "net/store/economy/energy.h"
 #include "net/store/player.h"
+#include "services/events/chat_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "tests/driver/truths/menu_standing.h"
+#include "tests/driver/truths/reading.h"
 
 namespace driver {
 namespace {
@@ -136,6 +144,32 @@ std::string NeedlessLock() {
     return "";
 }
 
+// The chat.
+
+/// The chats of the world, the player's country and their room share one screen.
+std::string StolenLine() {
+    const auto player = DataManagerStatic::PlayerData();
+    const auto lines =
+        OnTop(LayerType::ChatLayer) && player ? AllOnTop<menu::ChatBubble>() : std::vector<Weak<menu::ChatBubble>>();
+    if (lines.empty()) return "";
+
+    std::multimap<std::string, std::string> writers;  // By what they have written.
+    const auto note = [&](const List<Shared<ChatItemData>>& messages) {
+        for (const auto& message : messages) writers.emplace(message->Message.Str(), message->NickName.Str());
+    };
+    for (const auto& hub : {String(SocialPackets::WorldHub), String(SocialPackets::CountryHub(player->RegionID))})
+        note(services::EventManager::GetChatItemDatas.CallIfSet(hub));
+    if (services::MultiplayData::CurrentLobbyRoomData()) note(services::MultiplayData::GetRoomChatData());
+    for (const auto& line : lines) {
+        const auto name = Read(*line, "TextName");
+        const auto [first, last] = writers.equal_range(Read(*line, "Words"));
+        const bool isKnown = first != last && !name.empty();
+        if (isKnown && std::none_of(first, last, [&](const auto& writer) { return writer.second == name; }))
+            return fmt::format("{} has written '{}', not {}", first->second, first->first, name);
+    }
+    return "";
+}
+
 constexpr double SecondsToFly = 5;        // Of a reward, to its counter.
 constexpr double SecondsToReconnect = 8;  // To the room that a race has led out of.
 
@@ -146,6 +180,7 @@ const TruthSet menuTruths{
     {"The header shows what the account has.", WrongFigure, SecondsToFly},
     {"A button that takes taps does something.", DeadButton},
     {"What the player has opened is not locked.", NeedlessLock, SecondsToFly},
+    {"A line of the chat has its writer's name.", StolenLine},
 };
 
 }  // namespace
