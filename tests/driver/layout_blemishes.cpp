@@ -63,7 +63,6 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"NitroButton/Offer", "the offer takes the button's place"},
     {"LeaderBoardTab/Strike", "who has dropped out is crossed out"},
     {"EliminatedBanner/Band/NameTag/CrossImage", "so is a rival"},
-    {"WorkshopDownload lies under", "without a network there is nothing to download"},
     {"StartCountdown/Banner", "the countdown to a race lies above whatever screen the player is on"},
 };
 
