@@ -17,6 +17,7 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/controls/toggle.h"
+#include "engine/scene/hidden.h"
 #include "engine/text/format.h"
 #include "menu/profile/profile_layer.h"
 #include "menu/pvp/leaderboard/leader_board_list.h"
@@ -38,8 +39,8 @@ namespace {
 /// The rows of a list, which number themselves in the text of that name.
 template <class Row>
 std::string WrongPlaces(std::vector<Weak<Row>> rows, std::string_view number) {
-    // Copies of the player's row stand beside the list.
-    std::erase_if(rows, [](const auto& row) { return !row->template FindInParents<ScrollView>(); });
+    // Copies of the player's row stand beside the list, and a list for the screen on its side may be out of sight.
+    std::erase_if(rows, [](const auto& row) { return !row->template FindInParents<ScrollView>() || IsHidden(*row); });
     std::ranges::sort(rows, std::greater(), [](const auto& row) { return row->GetTransform()->Position().y; });
     int last = 0;
     for (const auto& row : rows) {
