@@ -2,7 +2,7 @@
 
 #include "data/display/profile_views.h"
 #include "engine/core/describe.h"
-#include "engine/platform/screen_orientation.h"
+#include "engine/platform/screen.h"
 #include "menu/profile/open.h"
 #include "menu/showroom/accessories/accessory_selection.h"
 #include "menu/showroom/events.h"
@@ -29,13 +29,18 @@ DESCRIBE(ShowRoomCarProfileLayer, FIELD(ScreenOrientationUIList), FIELD(_safe), 
 
 void ShowRoomCarProfileLayer::WhenCreated() {
     for (auto& element : ScreenOrientationUIList) element.RememberPortrait();
+    Screen::OnResized() += Bind(this, &ShowRoomCarProfileLayer::FollowScreen);
 }
 
 void ShowRoomCarProfileLayer::OnLayerOpen() {
-    const bool isUpright = IsPortrait(Screen::Orientation());
+    FollowScreen();
+    ShowStand(true);
+}
+
+void ShowRoomCarProfileLayer::FollowScreen() {
+    const bool isUpright = Screen::Height() >= Screen::Width();
     for (const auto& element : ScreenOrientationUIList) element.Place(isUpright);
     _safe->SetWide(!isUpright);
-    ShowStand(true);
 }
 
 void ShowRoomCarProfileLayer::ShowStand(bool isOn) {

@@ -16,6 +16,7 @@ public:
 private:
     void WhenCreated() override;
     void OnLayerOpen();
+    void FollowScreen();  ///< Also when it gets another shape meanwhile.
     void OnLayerClose() { ShowStand(false); }
     static void ShowStand(bool isOn);
 
