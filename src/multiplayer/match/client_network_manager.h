@@ -25,6 +25,8 @@ public:
     static void StartMatchClient(const String& address, int port);
 
     bool IsConnected() const { return _client.IsConnected(); }
+    /// The results have been called for.
+    bool HasEnded() const { return _hasEnded; }
     const NetworkClient& Connection() const { return _client; }
     template <NetworkMessage M>
     void Send(const M& message) {
@@ -90,7 +92,7 @@ private:
     int _port = 0;
     List<Weak<Herald>> _heralds = List<Weak<Herald>>::New();
     std::set<int> _heraldEndRaces;  ///< Whose finish is settled.
-    bool _hasEnded = false;         ///< The results have been called for.
+    bool _hasEnded = false;
     NetworkConditions _conditions;
 
     bool _isConnecting = true;  ///< False after a loss: first, the network must be back.

@@ -29,7 +29,8 @@ std::string TermOr(std::string_view term, std::string_view fallback) {
 void MultiplayNoticeUI::WhenCreated() {
     Broker().OnLoadedInLevel += Bind(this, &MultiplayNoticeUI::Display);
     Broker().OnStartGameMultiplay += Bind(this, &MultiplayNoticeUI::OnStartGame);
-    Broker().OnPlayerFinish += Bind(this, &MultiplayNoticeUI::AskToWaitForFinishes);
+    // A second after the finish, together with the call of the place.
+    Broker().OnFinishRaceLocalPvP += Bind(this, &MultiplayNoticeUI::AskToWaitForFinishes);
     GetObject()->SetActive(false);
 }
 
@@ -43,7 +44,8 @@ void MultiplayNoticeUI::AskToWait() {
 }
 
 void MultiplayNoticeUI::AskToWaitForFinishes() {
-    if (GameStatic::Network() != GameMode::PvP) return;
+    const auto manager = ClientNetworkManager::Instance();
+    if (manager && manager->HasEnded()) return;
     const auto& cars = race::GamePlayManager::Instance()->Cars;
     if (!cars.All([](const auto& car) { return car->FinishedRace(); })) AskToWait();
 }
