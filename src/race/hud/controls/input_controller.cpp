@@ -1,5 +1,7 @@
 #include "race/hud/controls/input_controller.h"
 
+#include <algorithm>
+
 #include "common/events/static_event_broker.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
@@ -23,6 +25,8 @@ constexpr float LongestLaneDrag = 0.45f;
 constexpr float FullSteerDrag = 0.135f;
 constexpr float SteerDeadZone = 0.05f;
 constexpr float SteerPower = 0.75f;
+/// Of the screen's width, so that a window narrower than a phone asks for no longer swipes.
+constexpr float LongestSwipe = 0.1f;
 
 }  // namespace
 
@@ -97,7 +101,8 @@ Vector2 InputController::Unit() const {
 
 void InputController::ReportSwipe(float x) {
     const float moved = x - _startDragX;
-    if (_hasTriggeredSwipeThresholdReached || std::abs(moved) < _swipeThreshol) return;
+    const float threshold = std::min(_swipeThreshol, LongestSwipe * Screen::Size().x);
+    if (_hasTriggeredSwipeThresholdReached || std::abs(moved) < threshold) return;
     _hasTriggeredSwipeThresholdReached = true;
     _manager->OnHorizontalSwipeThresholdReached.Raise(Math::Sign(moved));
 }
