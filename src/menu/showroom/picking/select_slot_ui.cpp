@@ -1,10 +1,17 @@
 #include "menu/showroom/picking/select_slot_ui.h"
 
+#include <algorithm>
+
 #include "engine/core/describe.h"
 #include "engine/render/camera.h"
 #include "menu/showroom/events.h"
 
 namespace menu {
+namespace {
+
+constexpr float EdgeWidth = 100;  ///< Where the zoom lies. The buttons stay beside it, also over a car at the edge.
+
+}  // namespace
 
 DESCRIBE(ShowRoom_SelectSlotUI, FIELD(_selectSlotUI), FIELD(_changeSlotItem), FIELD(_viewItemInfor), FIELD(_height),
          FIELD(_onStartShow));
@@ -41,7 +48,11 @@ void ShowRoom_SelectSlotUI::LateInFrame() {
     if (!isInView) return;
     const auto parent = _selectSlotUI->Parent().As<RectTransform>();
     const auto place = parent->ScreenToLocal(Vector2(camera->WorldToScreenPoint(point)));
-    if (place) _selectSlotUI->SetLocalPosition(Vector3(*place, 0));
+    if (!place) return;
+    const Rect room = parent->LocalRect();
+    const float reach = std::max((room.width - _selectSlotUI->Width()) / 2 - EdgeWidth, 0.0f);
+    const float x = std::clamp(place->x, room.Center().x - reach, room.Center().x + reach);
+    _selectSlotUI->SetLocalPosition(Vector3(x, place->y, 0));
 }
 
 }  // namespace menu
