@@ -69,7 +69,7 @@ Vector2 WorldPosToCanvasPos(Weak<Camera> camera, Vector3 point) {
 Tween TextUpgradeTween(Weak<Text> label, float target, float duration, bool roundToInt) {
     constexpr float PulseScale = 1.2f;
     const auto show = [label, roundToInt](float value) {
-        label->SetText(ToText(Math::Round(value, roundToInt ? 0 : 2)));
+        label->SetText(roundToInt ? ToText(Math::Round(value, 0), "N0") : ToText(Math::Round(value, 2)));
     };
     const auto pose = label->GetTransform();
     return Tweens::Sequence(label)
