@@ -21,6 +21,7 @@ install(FILES content/theme/tessaloon.svg DESTINATION share/icons/hicolor/scalab
 file(STRINGS src/data/device/config.h version REGEX "GameVersion =")
 string(REGEX MATCH "[0-9][0-9.]*" CPACK_PACKAGE_VERSION "${version}")
 set(CPACK_GENERATOR DEB)
+set(CPACK_DEBIAN_PACKAGE_EPOCH 1)  # The first packages were numbered 1.0.0, and would count as newer.
 set(CPACK_PACKAGE_CONTACT "The Tessaloon developers")
 set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "car combat-racing game")
 set(CPACK_PACKAGE_DESCRIPTION "Race on six circuits with rockets, mines, shields and nitro, and win, tune and paint your cars.")
