@@ -4,6 +4,7 @@
 #include "data/records/quest/collection.h"
 #include "data/rules/economy/currencies.h"
 #include "net/store/account/account.h"
+#include "net/store/account/lost_changes.h"
 #include "net/store/economy/free_rewards.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/garage/cars.h"
@@ -69,6 +70,7 @@ Task<> CatchUpWithServer() {
     if (!co_await TakeOverPlayer()) co_return;
 
     Account().IsIncomplete = false;
+    if (PlayerData() != before) TellOfDifferences(*before, *PlayerData());  // The rest may take a while.
     UpdateListAccessoryData();
     UpdateLocalUserData();
     Account().GetOtherUserDataResponseData = nullptr;
@@ -79,7 +81,8 @@ Task<> CatchUpWithServer() {
     co_await ReloadShowRoomData();
     if (PlayerData() == before && !wasIncomplete) co_return;  // Nothing has changed.
 
-    TellOfDifferences(*before, *PlayerData());
+    // A race or the garage's tutorial has begun meanwhile, and must keep what it shows.
+    if (LostChanges::IsPlayerKept()) co_return NoteIncomplete(false);
     Tell(EventManager::OnBattleChestItemsChangeStatusLocalSuccess);
     Tell(EventManager::UpdateLocalDataDone);
 }

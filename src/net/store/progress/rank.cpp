@@ -50,7 +50,8 @@ Task<> ComeToSeason(int seasonId) {
     if (!isNew || !PlayerData()) co_return;
     ThisRun()._pvpLeaderBoardData = nullptr;
     Rules::BeginRankSeason(*PlayerData());
-    co_await GetPlayerDataAndOverride();
+    NoteIncomplete(false);  // The screens hear of the season even if the player is the same.
+    co_await CatchUpWithServer();
     co_await RegainMailDataOnServer();  // It may bring what was earned in the last season.
     Tell(EventManager::InitializeMailBoxNotificationAction);
 }
