@@ -71,16 +71,50 @@ TEST_F(StoreProgressTest, EnergyIsRefusedBeforeTheServerCanCharge) {
 }
 
 TEST_F(StoreProgressTest, AReplyFromBeforeWhatIsKnownUndoesNothing) {
-    const auto reply = [](int energy, const char* changes) {
-        auto answer =
-            Answer::Code(ReturnCode::OK, New<ConsumeEnergyResponse>({New<data::EnergyData>({.Amount = energy})}));
-        answer.Headers["Account-Changes"] = changes;
-        return answer;
-    };
-    Server.Script(ApiList::ConsumeEnergy, {reply(4, "6-7"), reply(9, "5-6")});
-    for (int race = 0; race < 2; ++race) Await(Store::ConsumeEnergy(New<ConsumeEnergyRequest>()));
-    EXPECT_EQ(Player->EnergyData->Amount, 4);
-    EXPECT_TRUE(ApiManager::TappedCalls::IsChangeLost());
+    Server.Script(ApiList::GetShowRoomData, {Answer::Wire(New<GetShowRoomDataReponse>({New<data::ShowRoomData>()}))});
+    Await(Store::GetShowRoomData(New<GetShowRoomDataRequest>({"alice"})));
+    const struct {
+        std::string_view Route;
+        std::function<Answer(int number)> Reply;
+        std::function<void()> Call;
+        std::function<int()> Held;
+    } records[]{
+        {ApiList::ConsumeEnergy,
+         [](int number) {
+             const auto energy = New<data::EnergyData>({.Amount = number});
+             return Answer::Code(ReturnCode::OK, New<ConsumeEnergyResponse>({energy}));
+         },
+         [&] { Await(Store::ConsumeEnergy(New<ConsumeEnergyRequest>())); }, [&] { return Player->EnergyData->Amount; }},
+        {ApiList::UpdateBattleChestStatus,
+         [](int number) {
+             const auto chests = New<BattleChestInfo>({.RewardedCounts = number});
+             return Answer::Wire(New<UpdateBattleChestResponseData>({.NewBattleChestInfo = chests}));
+         },
+         [&] { Await(Store::UpdateBattleChestStatus(0, BattleChestState::InProgress, false)); },
+         [&] { return Player->BattleChestInfo->RewardedCounts; }},
+        {ApiList::CancelShowRoomSlot,
+         [](int number) {
+             auto slots = List<Shared<ShowRoomSlot>>::New();
+             while (slots.Count() < number) slots.Add(New<ShowRoomSlot>());
+             return Answer::Wire(New<CancelShowRoomSlotResponse>({.ShowRoomSlots = slots}));
+         },
+         [&] { Await(Store::CancelShowRoomSlot(New<CancelShowRoomSlotRequest>())); },
+         [] { return Store::ShowRoomData()->ShowRoomCarSlots.Count(); }}};
+
+    int changes = 0;
+    for (const auto& record : records) {
+        SCOPED_TRACE(record.Route);
+        changes += 10;
+        const auto reply = [&](int number, int before) {
+            auto answer = record.Reply(number);
+            answer.Headers["Account-Changes"] = fmt::format("{}-{}", before, before + 1);
+            return answer;
+        };
+        Server.Script(record.Route, {reply(4, changes + 1), reply(9, changes)});
+        for (int call = 0; call < 2; ++call) record.Call();
+        EXPECT_EQ(record.Held(), 4);
+        EXPECT_TRUE(ApiManager::TappedCalls::IsChangeLost());
+    }
 }
 
 TEST_F(StoreProgressTest, AnOfflineChestChargesAndGrantsOnceAndIsSaved) {
