@@ -95,8 +95,9 @@ bool MatchAllocator::FindPlaceFor(const std::string& address) {
 
     const auto deserted = std::ranges::find_if(_matches, [&](const auto& entry) {
         const auto& match = entry.second;
+        const auto& from = match.Players.Address;
         return match.Seen.empty() && NetClockSeconds() - match.StartedAt > SecondsToCome &&
-               hasMore(match.Players.Address);
+               (from.empty() || hasMore(from));
     });
     if (deserted == _matches.end()) return false;
     _matches.erase(deserted);

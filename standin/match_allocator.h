@@ -86,7 +86,7 @@ private:
     };
 
     void TakeFromOthers(const std::string& accountId);
-    /// Ends a match that nobody has come to, if its address has more than its share.
+    /// Ends a match that nobody has come to, if its address has more than its share or its players come from several.
     bool FindPlaceFor(const std::string& address);
     void Hear(const engine::LinkEvent& event);
     static void Announce(Running& match);

@@ -80,6 +80,14 @@ TEST_F(MatchAllocatorTest, NoAddressTakesTheMatchesOfAllOthers) {
     crowded.Service();
     EXPECT_EQ(startMany("10.0.0.4", 4) + startMany("10.0.0.5", 4), 8) << "Those whom nobody has come to make way";
     EXPECT_EQ(crowded.MatchCount(), 20);
+
+    // Races whose players come from several addresses.
+    RunSeconds(16 * 60);
+    crowded.Service();
+    EXPECT_EQ(startMany("", 20), 20);
+    EXPECT_FALSE(start("10.0.0.6"));
+    RunSeconds(61);
+    EXPECT_TRUE(start("10.0.0.6"));
 }
 
 }  // namespace
