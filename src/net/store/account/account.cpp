@@ -135,6 +135,7 @@ Task<Shared<Bytes>> GetBattleDataByte(Shared<GetVersionRequestData> request, Act
 BytesCall GetAccount() {
     ApiReply<Shared<Bytes>> reply;
     if (!PlayerData()) {
+        ThisRun().PlayerAskedFor = RequestResponeHandler::UtcNow();
         reply = co_await ApiManager::GetPlayerData(PlayerRequest(ThisRun().isUpdateTimeLogin));
         if (!AdoptPlayer(reply)) co_return reply;
 

@@ -156,6 +156,9 @@ Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
     if (const auto season = co_await Fetch<PVPSeasonInfo>(ApiManager::GetPVPSeasonInfo())) {
         ThisRun()._pvpSeasonInfo = season;
         ThisRun().SeasonEnd = TUtilitis::ToDateTimeSeason(season->EndTime);
+        // The game has started around the last one's end, with a player whose score counts for that.
+        const bool isPlayerOlder = TUtilitis::ToDateTimeSeason(season->StartTime) > ThisRun().PlayerAskedFor;
+        if (ThisRun().RankSeasonId == 0 && isPlayerOlder) ThisRun().RankSeasonId = season->SeasonID - 1;
         co_await ComeToSeason(season->SeasonID);
     }
     co_return ThisRun()._pvpSeasonInfo;
