@@ -125,6 +125,13 @@ private:
 
     void Cover(const Rect& area) {
         std::erase_if(_texts, [&](const Line& line) { return area.Contains(line.Area.Center()); });
+        for (auto& line : _texts) {  // Of the others, one end may be covered.
+            const Rect common = line.Area.Intersection(area);
+            if (common.IsEmpty() || common.height < line.Area.height) continue;
+            const bool isLeftCovered = common.x <= line.Area.x;
+            if (isLeftCovered) line.Area.x += common.width;
+            line.Area.width -= common.width;
+        }
     }
 
     std::vector<Line> _texts;
