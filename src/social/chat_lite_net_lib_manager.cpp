@@ -9,6 +9,7 @@
 #include "engine/platform/preferences.h"
 #include "net/api/session.h"
 #include "net/store/player.h"
+#include "net/store/social/friends.h"
 #include "services/settings/deployment.h"
 
 namespace social {
@@ -79,6 +80,11 @@ Task<> ChatLiteNetLibManager::StartReconnect() {
 }
 
 void ChatLiteNetLibManager::EachFrame() {
+    // The link can outlive a short time without the Internet.
+    if (_hasMissedNews && !ConfigData::NoInternet()) {
+        _hasMissedNews = false;
+        DataManagerStatic::CatchUpWithFriends();
+    }
     while (_client) {
         const auto event = _client->Poll();
         if (!event) return;
@@ -116,7 +122,10 @@ void ChatLiteNetLibManager::On(LiteNetServerInOutType code, Handler<void(NetData
 }
 
 void ChatLiteNetLibManager::OnGetDataFromServer(const Bytes& packet) {
-    if (ConfigData::NoInternet()) return;
+    if (ConfigData::NoInternet()) {
+        _hasMissedNews = true;
+        return;
+    }
 
     NetDataReader reader(packet);
     const auto code = reader.Get<LiteNetServerInOutType>();

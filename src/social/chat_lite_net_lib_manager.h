@@ -65,7 +65,8 @@ private:
 
     std::optional<Link> _client;
     Shared<LinkPeer> _server;
-    int reconnectAttempts = 0;  ///< Since the last success.
+    int reconnectAttempts = 0;    ///< Since the last success.
+    bool _hasMissedNews = false;  ///< While the device reported no Internet.
     std::map<LiteNetServerInOutType, Handler<void(NetDataReader&)>> _handlers;
 };
 
