@@ -195,7 +195,7 @@ Amends SetTheClockAhead() {
 }
 
 Amends AskWithoutEnd() {
-    for (int request = 0; request < 30; ++request) NoteRequest("api/PVPRank/GetPVPSeasonInfo", "");
+    for (int request = 0; request < 100; ++request) NoteRequest("api/PVPRank/GetPVPSeasonInfo", "");
     return ForgetRequests;
 }
 

@@ -105,7 +105,7 @@ std::string WrongCountdown() {
 // What the server has to bear. A game that plays a day's offline races to it says a different thing each time.
 
 constexpr double SecondsOfAFlood = 10;
-constexpr std::size_t RequestsOfAFlood = 20;
+constexpr std::size_t RequestsOfAFlood = 60;  ///< At a start, some twenty calls each ask for a token.
 
 std::string Flood() {
     for (const auto& [request, times] : Global<TimeNotes>().Requests) {
