@@ -93,9 +93,9 @@ void CustomRoom::KickPlayer(const Guest& sender, int playerId) {
 void CustomRoom::ChangeSettings(const Guest& sender, const Shared<LobbySettingData>& settings) {
     RequireOwner(sender);
     RequireWaiting();
-    Require(settings->MaxVehicle >= _lobby->Members().Count() &&
-                RaceChoice::AreOffered(*settings, sender.Record->Data->TotalRaceFinished),
-            ReturnCode::InvalidArguments);
+    Require(RaceChoice::AreOffered(*settings, sender.Record->Data->TotalRaceFinished), ReturnCode::InvalidArguments);
+    // Somebody may have joined before this arrived. The owner's room has the new settings already.
+    settings->MaxVehicle = std::max(settings->MaxVehicle, static_cast<std::uint8_t>(_lobby->Members().Count()));
     settings->Name = _lobby->SettingData()->Name;
     settings->LayoutId = 0;
     _lobby->UpdateSetting(settings);

@@ -199,6 +199,11 @@ TEST_F(MatchmakerTest, OnlyTheOwnerRulesARoom) {
     Do(Ann, ClientCommand::ChangeLobbyName, String("   "));
     EXPECT_EQ(packetOf(*RoomOf(Ann)), packetOf(*before));
 
+    settings.NumberOfLaps = 3;
+    settings.MaxVehicle = 2;  // The owner has not heard yet that somebody has taken the third place.
+    Do(Ann, ClientCommand::UpdateLobbySetting, settings);
+    EXPECT_EQ(Ann.Heard(ClientRemote::UpdateLobbySetting).Get<Shared<Lobby>>()->MaxVehicleCount(), 3);
+
     Do(Ann, ClientCommand::LeaveLobbyRoom);
     EXPECT_EQ(Ben.Heard(ClientRemote::PromoteToOwner).Get<int>(), Ben.Id());
     Do(Ben, ClientCommand::KickBot, bot->Id);
