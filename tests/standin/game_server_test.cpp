@@ -441,6 +441,17 @@ TEST_F(GameServerTest, AClockThatWasAheadHoldsNothingUpBeyondTheDay) {
     EXPECT_TRUE(Server.Account("me")->Quests->DailyRewardMilestones.IsEmpty());
 }
 
+TEST_F(GameServerTest, AGiftOfEnergyAddsToATankThatHasFilledOverNight) {
+    Server.Change("me", [](Account& account) {
+        auto& player = *account.Player;
+        player.DailyGiftRewardDay = {1, 2};  // The third gift is ten points of energy.
+        *player.EnergyData = {.Amount = 24, .LastTimeGetEnergy = DateTime::UtcNow().AddHours(-10), .MaxEnergy = 30};
+    });
+    EXPECT_EQ(Code(ApiList::ClaimDailyGift, "{}"), OK);
+    Post(ApiList::GetPlayerData, "{}");
+    EXPECT_EQ(Player()->EnergyData->Amount, 40);
+}
+
 TEST_F(GameServerTest, ARecipeUsesUpItsIngredients) {
     Server.Change("me", [](Account& account) {
         for (const auto* const id : {"a", "b", "c", "d"}) account.AddAccessory({.instanceId = id, .itemId = 10141});
