@@ -1,5 +1,8 @@
 #include "standin/other_players.h"
 
+#include <map>
+#include <ranges>
+
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
 #include "data/records/rank/player_rank.h"
@@ -50,10 +53,13 @@ Shared<PlayerInfoLeaderboard> InfoOf(const Account& account, FriendStatus state)
 }
 
 List<Shared<PlayerInfoLeaderboard>> RelationsOf(Database& database, const std::string& accountId) {
+    constexpr int MostOfAKind = 200;  // Thousands can ask one player, or block them. The latest are enough.
+    std::map<FriendStatus, int> counts;
     auto players = List<Shared<PlayerInfoLeaderboard>>::New();
-    for (const auto& [id, state] : Relations::Of(database, accountId)) {
-        players.Add(InfoOf(*database.Load(id), state));
+    for (const auto& [id, state] : std::views::reverse(Relations::Of(database, accountId))) {
+        if (counts[state]++ < MostOfAKind) players.Add(InfoOf(*database.Load(id), state));
     }
+    players.Reverse();
     return players;
 }
 

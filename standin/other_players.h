@@ -9,7 +9,7 @@
 namespace standin {
 
 Shared<PlayerInfoLeaderboard> InfoOf(const Account& account, FriendStatus state = FriendStatus::None);
-/// Everyone with whom the account has a relation, each with its state.
+/// Those with whom the account has a relation, each with its state: of every state the latest 200.
 List<Shared<PlayerInfoLeaderboard>> RelationsOf(Database& database, const std::string& accountId);
 
 Shared<GetOtherProfileResponseData> ProfileOf(const Account& account);

@@ -127,6 +127,21 @@ TEST_F(FriendsTest, ABlockOutlastsTheOtherOnesDeclining) {
     EXPECT_EQ(reply.friend_->State, FriendStatus::Blocked);
 }
 
+TEST_F(FriendsTest, AThousandWhoAskHideNobodyWhomThePlayerBlocks) {
+    Change("Ann", "Bob", FriendStatus::Block);
+    auto& store = Server->Store();
+    store.InTransaction([&] {
+        for (int number = 0; number < 1000; ++number) {
+            const auto id = std::to_string(number);
+            store.Save(Account::Create(id, nullptr));
+            Relations::Ask(store, id, "Ann");
+        }
+    });
+    const auto listed = Answer<GetFriendResponseData>("Ann", ApiList::GetFriend).friends;
+    EXPECT_TRUE(listed.Any([](const auto& player) { return player->State == FriendStatus::Block; }));
+    EXPECT_EQ(listed.Count(), 1 + 200);
+}
+
 TEST_F(FriendsTest, AFullListTakesNoFurtherFriendsAndADeletedAccountLeavesIt) {
     auto& store = Server->Store();
     const auto befriend = [&](int from, int to) {
