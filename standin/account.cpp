@@ -114,6 +114,9 @@ void Account::ForgetFuture() {
     for (const auto& offer : {AdOffers->MoreCurrencyGoldTrigger, AdOffers->MoreCurrencyCashTrigger}) {
         if (offer) end(offer->LastTrigger);
     }
+    for (const auto& chest : Player->BattleChestInfo->ChestItems) end(chest->UnlockTime);
+    for (const auto& slot : ShowRoom ? ShowRoom->ShowRoomCarSlots : nullptr)
+        slot->StartActiveTime = std::min(slot->StartActiveTime, Rules::ToUnixMilliseconds(now));
     auto& giftDays = Player->DailyGiftRewardDay;
     giftDays = giftDays.Select([](int day) { return std::min(day, ConfigData::GetTotalDay()); });
 }

@@ -247,11 +247,11 @@ std::optional<AccountCounts> Database::ChangesBy(const std::string& accountId, c
 
 void Database::ForgetOldReplies(const std::string& accountId) {
     // A device may repeat a call when it is next used, however late that is. So the days count until the account's last
-    // call, and not until today.
+    // call, and not until today. That one may have been made by a clock that was ahead.
     constexpr int DaysUntilRepeat = 60;
     RunSql(*_sql, R"(DELETE FROM replies WHERE account = ?1
-        AND time < (SELECT max(time) FROM replies WHERE account = ?1) - ?2)",
-           accountId, TimeSpan::FromDays(DaysUntilRepeat).Ticks());
+        AND time < (SELECT min(max(time), ?2) FROM replies WHERE account = ?1) - ?3)",
+           accountId, DateTime::UtcNow().Ticks(), TimeSpan::FromDays(DaysUntilRepeat).Ticks());
 }
 
 int Database::ChangeCount() const {

@@ -12,11 +12,14 @@
 #include "data/records/account/upload.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car_messages.h"
+#include "data/records/chests/battle_chest.h"
 #include "data/records/race/race_result.h"
 #include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop_messages.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/race/race_limits.h"
+#include "data/rules/showroom/income.h"
+#include "standin/showroom/showrooms.h"
 
 namespace standin {
 namespace {
@@ -274,6 +277,11 @@ TEST_F(GameServerTest, ARepliesCopyGoesWhenNoDeviceRepeatsItsCall) {
     EXPECT_EQ(Code(ApiList::BuyCar, R"({"PackId": 202, "PriceType": 1})"), OK);
     TokenFor({.deviceId = "phone"});
     EXPECT_EQ(Server->Store().Run("SELECT request FROM replies"), (std::vector<SqlRow>{{"another"}}));
+
+    const auto ahead = DateTime::UtcNow().AddDays(100).Ticks();
+    Server->Store().Run("INSERT INTO replies (account, request, data, time) VALUES ('me', 'ahead', '', ?)", {ahead});
+    TokenFor({.deviceId = "phone"});
+    EXPECT_EQ(Server->Store().Run("SELECT count(*) FROM replies"), (std::vector<SqlRow>{{"2"}}));
 }
 
 TEST_F(GameServerTest, GoesOnWhenItCannotReadItsCounts) {
@@ -430,6 +438,10 @@ TEST_F(GameServerTest, AClockThatWasAheadHoldsNothingUpBeyondTheDay) {
         account.QuestDay = account.Player->LastTimeGetFreeGold = ahead;
         account.Player->DailyGiftRewardDay.Add(ConfigData::GetTotalDay() + 30);
         account.Quests->DailyRewardMilestones = {1};
+        *account.Player->BattleChestInfo->ChestItems[0] = {.UnlockTime = ahead, .State = BattleChestState::InProgress};
+        *ShowRooms::Of(account)->ShowRoomCarSlots[0] = {.State = ShowRoomSlotState::Actived,
+                                                        .Data = New<ShowRoomItemData>({.InstanceId = "car"}),
+                                                        .StartActiveTime = Rules::ToUnixMilliseconds(ahead)};
     });
     EXPECT_EQ(Code(ApiList::GetQuestsData), OK);
     EXPECT_EQ(Code(ApiList::ClaimDailyGift, "{}"), ReturnCode::AlreadyClaimRewards);
@@ -438,7 +450,10 @@ TEST_F(GameServerTest, AClockThatWasAheadHoldsNothingUpBeyondTheDay) {
     Token = TokenFor({.deviceId = "phone"});
     EXPECT_EQ(Code(ApiList::ClaimDailyGift, "{}"), OK);
     EXPECT_EQ(Code(ApiList::GetFreeGold), OK);
-    EXPECT_TRUE(Server.Account("me")->Quests->DailyRewardMilestones.IsEmpty());
+    EXPECT_EQ(Code(ApiList::UpdateBattleChestStatus, R"({"UpdateState": 1})"), OK);
+    const auto account = Server.Account("me");
+    EXPECT_TRUE(account->Quests->DailyRewardMilestones.IsEmpty());
+    EXPECT_EQ(ShowRooms::Of(*account)->ShowRoomCarSlots[0]->State, ShowRoomSlotState::Claimable);
 }
 
 TEST_F(GameServerTest, AGiftOfEnergyAddsToATankThatHasFilledOverNight) {
