@@ -231,11 +231,16 @@ public:
     std::optional<WaitingCall> TakeNext(std::chrono::microseconds patience) {
         std::unique_lock lock(_mutex);
         if (!_arrived.wait_for(lock, patience, [this] { return !_waiting.empty(); })) return std::nullopt;
-        auto player = std::move(_waiting.front());
-        _waiting.pop_front();
+        // First comes the address whose last turn is longest ago: one player can have hundreds of accounts.
+        const auto lastTurn = [this](const auto& player) { return _lastTurns[player.Calls.front().Call.Address]; };
+        const auto chosen = std::ranges::min_element(_waiting, {}, lastTurn);
+        auto player = std::move(*chosen);
+        _waiting.erase(chosen);
         auto next = std::move(player.Calls.front());
         player.Calls.pop_front();
+        _lastTurns[next.Call.Address] = ++_turn;
         if (!player.Calls.empty()) _waiting.push_back(std::move(player));
+        if (_waiting.empty()) _lastTurns.clear();
         return next;
     }
 
@@ -276,7 +281,9 @@ private:
     std::thread _thread;
     std::mutex _mutex;
     std::condition_variable _arrived;
-    std::deque<CallsOfPlayer> _waiting;  ///< They take turns, so that one with many calls holds nobody up.
+    std::deque<CallsOfPlayer> _waiting;              ///< They take turns, so that one with many calls holds nobody up.
+    std::map<std::string, std::int64_t> _lastTurns;  ///< By address.
+    std::int64_t _turn = 0;
     bool _isClosing = false;
 };
 

@@ -11,20 +11,26 @@
 namespace standin {
 namespace {
 
-TEST(HttpFront, PlayersTakeTurnsHoweverManyCallsOneOfThemSends) {
+class Crowding : public testing::TestWithParam<bool> {};
+
+TEST_P(Crowding, PlayersTakeTurnsHoweverManyCallsOneOfThemSends) {
+    const bool hasManyAccounts = GetParam();
     HttpFront front("127.0.0.1", 0, "");
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(front.Port()))};
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     std::vector<int> sockets;
-    const auto call = [&](std::string_view token) {
+    const auto call = [&](std::string_view token, std::uint32_t from) {
         const auto request = fmt::format("GET /api/x HTTP/1.1\r\nAuthorization: Bearer {}\r\n\r\n", token);
         sockets.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        const sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(from)}};
+        EXPECT_EQ(bind(sockets.back(), reinterpret_cast<const sockaddr*>(&own), sizeof own), 0);
         connect(sockets.back(), reinterpret_cast<const sockaddr*>(&address), sizeof address);
         EXPECT_EQ(send(sockets.back(), request.data(), request.size(), 0), std::ssize(request));
     };
     constexpr int Many = 50;
-    for (int number = 0; number < Many; ++number) call("Eve");
-    call("Ann");
+    for (int number = 0; number < Many; ++number)
+        hasManyAccounts ? call(fmt::format("Eve{}", number), INADDR_LOOPBACK + 1) : call("Eve", INADDR_LOOPBACK);
+    call("Ann", INADDR_LOOPBACK);
 
     std::vector<std::string> answered;
     while (answered.size() <= Many) {
@@ -39,6 +45,8 @@ TEST(HttpFront, PlayersTakeTurnsHoweverManyCallsOneOfThemSends) {
     EXPECT_LT(turn, Many / 2);
     for (const int each : sockets) close(each);
 }
+
+INSTANTIATE_TEST_SUITE_P(HttpFront, Crowding, testing::Bool());
 
 }  // namespace
 }  // namespace standin
