@@ -105,7 +105,7 @@ void LetResidentsRace(Database& database, const SeasonRow& season) {
     for (const auto& id : Residents::All(database)) {
         const auto resident = database.Load(id);
         const int score = static_cast<int>(share * resident->Player->PlayerRank->BestRankScore);
-        if (ScoreOf(*resident) == score) continue;
+        if (ScoreOf(*resident) == score && share < 1) continue;  // By the end, it may still be the former season's.
         Rules::SetRankScore(*resident->Player, score);
         database.Save(resident);
         Enter(database, season.Id, *resident);

@@ -156,5 +156,14 @@ TEST_F(RankedTest, TheResidentsStartAfreshToo) {
     EXPECT_NEAR(best(), atTheEnd / 2, atTheEnd / 20);
 }
 
+TEST_F(RankedTest, TheResidentsRaceAlsoInASeasonWhoseBoardsNobodyOpens) {
+    Residents::MoveIn(Server->Store());
+    SetScore("me", 10);
+    LetPass(15 * 24 * 3600);
+    Ladder::Season(Server->Store());
+    const auto isForTheWorldsBest = [](const auto& mail) { return mail->message == "Mail/SeasonWorldText"; };
+    EXPECT_FALSE(Mailbox::Of(Server->Store(), "me").Any(isForTheWorldsBest)) << "The last of all was rewarded";
+}
+
 }  // namespace
 }  // namespace standin
