@@ -5,6 +5,11 @@
 #include "standin/matchmaking/race_choice.h"
 
 namespace standin {
+namespace {
+
+constexpr double GraceSeconds = 3;  ///< From a countdown's end until nobody waits for the silent any more.
+
+}  // namespace
 
 LobbyResponseState CustomRoom::Admits(const Guest& guest) const {
     using enum LobbyResponseState;
@@ -130,7 +135,6 @@ void CustomRoom::ChangeCar(const Guest& sender, const Shared<NetVehicleInfo>& ca
 
 void CustomRoom::CountDown(const Guest& sender, int seconds) {
     constexpr int LongestSeconds = 30;
-    constexpr double GraceSeconds = 3;
     RequireOwner(sender);
     RequireWaiting();
     Require(!IsAnyoneInGame() && !_countDownEnd, ReturnCode::NotAllowed);
@@ -143,6 +147,8 @@ void CustomRoom::CountDown(const Guest& sender, int seconds) {
 }
 
 void CustomRoom::Confirm(const Guest& sender) {
+    // The devices count longer than the owner has said when somebody came, or was no longer ready, in that moment.
+    if (_countDownEnd && _confirmed.empty()) _countDownEnd = std::max(*_countDownEnd, NetClockSeconds() + GraceSeconds);
     _confirmed.insert(sender.Id());
     StartIfAllHaveConfirmed();
 }
@@ -166,7 +172,7 @@ void CustomRoom::StartAtOnce(const Guest& sender) {
 void CustomRoom::Update() {
     Room::Update();
     // Once the last of them has gone, the race starts.
-    if (_countDownEnd && NetClockSeconds() > *_countDownEnd) ExpelSilent();
+    if (_countDownEnd && !_confirmed.empty() && NetClockSeconds() > *_countDownEnd) ExpelSilent();
     if (IsPlaying()) ReleaseLostRacers();
 }
 

@@ -242,6 +242,24 @@ TEST_F(MatchmakerTest, ARoomRacesWithThoseWhoHaveConfirmedAndTakesThemBack) {
     EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann Cy of Ann");
 }
 
+// The owner has started a race of five seconds, which all devices take for ten, as Ben is not ready after all.
+TEST_F(MatchmakerTest, ARoomWaitsForDevicesThatCountLongerThanItsOwnerHasSaid) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    Welcome(Cy, "Cy");
+    const int room = OpenRoom(Ann);
+    Do(Ben, ClientCommand::JoinRoom, room);
+    Do(Cy, ClientCommand::JoinRoom, room);
+    Do(Ann, ClientCommand::ForceStartLobbyMatch, 5);
+    Serve(11);
+    Do(Ann, ClientCommand::ReadyStartGame, room);
+    Serve(1);
+    Do(Ben, ClientCommand::ReadyStartGame, room);
+    Serve(3);
+    EXPECT_TRUE(Ann.HasHeard(ClientRemote::StartGame) && Ben.HasHeard(ClientRemote::StartGame));
+    EXPECT_EQ(Cy.Heard(ClientRemote::KickOutOfLobby).Get<int>(), Cy.Id());
+}
+
 TEST_F(MatchmakerTest, ARoomGoesOnWithoutWhomeverItsOwnerRemovesOrWhoLooksForAnother) {
     Welcome(Ann, "Ann");
     Welcome(Ben, "Ben");
