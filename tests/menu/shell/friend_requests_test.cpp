@@ -61,6 +61,16 @@ TEST_F(FriendRequests, ThatComeTogetherAreAskedAboutInTurn) {
     EXPECT_TRUE(AsksAbout("Ben"));
 }
 
+TEST_F(FriendRequests, LeaveTheHomeInPeaceHoweverManyCome) {
+    Begin();
+    int asked = 0;
+    for (Hear("Ada"); AsksAbout("Ada"); Hear("Ada")) {
+        ASSERT_LE(++asked, 5);
+        TapAndWait("CloseButton");
+    }
+    EXPECT_GT(asked, 0);
+}
+
 TEST_F(FriendRequests, WaitWhileARaceLeadsPastTheHome) {
     MenuEntry::Current().LayerToShowOnExit = OutGameLayer::PVPRankLayer;
     Begin();

@@ -59,7 +59,7 @@ Task<> FriendRequestPopups::SetFriendRequestData() {
 
 void FriendRequestPopups::AddFriendRequest(const Shared<PlayerInfoLeaderboard>& player) {
     const auto isSame = [&](const auto& other) { return other->AccountID == player->AccountID; };
-    if (_friendRequestList.Count() >= mostRequests || _friendRequestList.Any(isSame)) return;
+    if (_friendRequestList.Count() >= mostRequests || _friendRequestList.Any(isSame) || !_questions.Allows()) return;
     _friendRequestList.Add(player);
     ShowFriendsRequestNotification();
 }

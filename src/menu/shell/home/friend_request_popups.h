@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/time/pace.h"
 #include "data/records/enums/social_enums.h"
 #include "data/records/rank/leaderboard.h"
 #include "engine/scene/component.h"
@@ -27,6 +28,7 @@ private:
     Task<> Answer(Shared<PlayerInfoLeaderboard> player, FriendStatus answer);
 
     int mostRequests = 3;      ///< Further ones are left to the friends' screen.
+    Pace _questions{5, 300};   ///< So are those of a crowd that would cover the home for ever.
     bool _isPassedBy = false;  ///< A race leads past the home, to the PvP screens.
     List<Shared<PlayerInfoLeaderboard>> _friendRequestList = List<Shared<PlayerInfoLeaderboard>>::New();
 };
