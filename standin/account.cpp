@@ -4,7 +4,6 @@
 #include "data/config/car_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/pvp_queries.h"
-#include "data/config/shop_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
 #include "data/records/chests/battle_chest.h"
@@ -13,7 +12,6 @@
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop.h"
-#include "data/rules/economy/energy.h"
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
@@ -190,10 +188,6 @@ void Account::Grant(const List<Shared<RewardItem>>& rewards) {
         } else if (reward->RewardType == RewardType::Chest) {
             WonChests.GetOrAdd(std::to_string(reward->ItemId)) += reward->Quantity;
         } else {
-            // What has come back by itself stops at the maximum, and a reward does not. So that comes first, as on the
-            // device.
-            if (reward->RewardType == RewardType::Energy)
-                Rules::RecoverEnergy(*Player->EnergyData, ConfigData::GetEnergyRecoveryTime(0), DateTime::UtcNow());
             Rules::GrantReward(*Player, *reward);
         }
     }

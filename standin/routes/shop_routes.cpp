@@ -65,18 +65,27 @@ void AdoptGiftIds(const List<Shared<RewardItem>>& gifts, const List<Shared<Rewar
     }
 }
 
+/// Fills the tank up to the time of a claim, or up to its day when no more is known. A gift then comes on top of that,
+/// as it does on the device, and what comes back later is not lost.
+void SettleEnergy(EnergyData& energy, DateTime claimed) {
+    if (claimed > energy.LastTimeGetEnergy) Rules::RecoverEnergy(energy, ConfigData::GetEnergyRecoveryTime(0), claimed);
+}
+
 GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsRequestData& request) {
     auto& claimedDays = account.Player->DailyGiftRewardDay;
     const int today = ConfigData::GetTotalDay();
     const int firstDay = today - (DateTime::UtcNow().Date() - account.FirstPlayed().Date()).Days();
     // Only a claim that was made offline brings its gifts, and counts for the day that it names.
-    const int day = request.Day != 0 && !request.rewardItems.IsEmpty() ? request.Day : today;
+    const bool wasOffline = request.Day != 0 && !request.rewardItems.IsEmpty();
+    const int day = wasOffline ? request.Day : today;
     Require(day >= firstDay && day <= today, ReturnCode::InvalidArguments);
     Require(day > claimedDays.LastOrDefault(), ReturnCode::AlreadyClaimRewards);
 
     const auto gifts = Rules::NextDailyGift(*account.Player, account.Id());
     Require(!gifts.IsNull(), ReturnCode::NotFound);
     AdoptGiftIds(gifts, request.rewardItems);
+    SettleEnergy(*account.Player->EnergyData,
+                 wasOffline ? DateTime::UtcNow().Date().AddDays(day - today) : DateTime::UtcNow());
     account.Grant(gifts);
     claimedDays.Add(day);
     return {.RewardDay = claimedDays.Count() - 1, .Claimed = true, .Rewards = gifts, .Day = day};

@@ -457,14 +457,23 @@ TEST_F(GameServerTest, AClockThatWasAheadHoldsNothingUpBeyondTheDay) {
 }
 
 TEST_F(GameServerTest, AGiftOfEnergyAddsToATankThatHasFilledOverNight) {
-    Server.Change("me", [](Account& account) {
-        auto& player = *account.Player;
-        player.DailyGiftRewardDay = {1, 2};  // The third gift is ten points of energy.
-        *player.EnergyData = {.Amount = 24, .LastTimeGetEnergy = DateTime::UtcNow().AddHours(-10), .MaxEnergy = 30};
-    });
-    EXPECT_EQ(Code(ApiList::ClaimDailyGift, "{}"), OK);
+    const auto today = std::to_string(ConfigData::GetTotalDay());
+    for (const auto& claim : {std::string("{}"), R"({"rewardItems": [{}], "Day": )" + today + "}"}) {
+        SCOPED_TRACE(claim);
+        Server.Change("me", [](Account& account) {
+            auto& player = *account.Player;
+            player.DailyGiftRewardDay = {1, 2};  // The third gift is ten points of energy.
+            *player.EnergyData = {.Amount = 24, .LastTimeGetEnergy = DateTime::UtcNow().AddHours(-20), .MaxEnergy = 30};
+        });
+        EXPECT_EQ(Code(ApiList::ClaimDailyGift, claim), OK);
+        Post(ApiList::GetPlayerData, "{}");
+        EXPECT_EQ(Player()->EnergyData->Amount, 40);
+    }
+
+    // Races that followed the offline claim are replayed after it, and the tank has been filling since.
+    Server.Change("me", [](Account& account) { account.Player->EnergyData->Amount = 2; });
     Post(ApiList::GetPlayerData, "{}");
-    EXPECT_EQ(Player()->EnergyData->Amount, 40);
+    EXPECT_EQ(Player()->EnergyData->Amount, 30);
 }
 
 TEST_F(GameServerTest, ARecipeUsesUpItsIngredients) {
