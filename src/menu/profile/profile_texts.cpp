@@ -72,7 +72,9 @@ void ProfileChangeNameLayer::ShowFault(Weak<SceneObject> fault) {
 }
 
 void ProfileChangeNameLayer::OnApplyClicked() {
-    const auto& name = _nameInputField->GetText();
+    // A phone's keyboard ends the word that it suggests with a space, which nobody sees.
+    const auto name = Strings::Trim(_nameInputField->GetText());
+    _nameInputField->SetTextWithoutNotify(name);
     if (!Rules::IsNickname(name) || ChatFilter::ContainsBannedWord(name)) return ShowFault(_nameIncorrectFormText);
     OnApplyNewName();
 }

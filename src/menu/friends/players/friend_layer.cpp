@@ -183,7 +183,7 @@ void FriendLayer::OnSearchClick() {
 
 /// Whoever blocks the player, or is blocked, is not shown. Null when nobody answers.
 Task<Players> FriendLayer::FindPlayers(String text) {
-    const auto reply = co_await DataManagerStatic::SearchAccount(text);
+    const auto reply = co_await DataManagerStatic::SearchAccount(Strings::Trim(text));
     if (!reply || reply->data.IsNull()) co_return nullptr;
     co_return reply->data.Where([](const auto& player) {
         return player->State != FriendStatus::Block && player->State != FriendStatus::Blocked;

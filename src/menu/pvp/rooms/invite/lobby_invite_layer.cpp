@@ -149,7 +149,7 @@ void LobbyInviteLayer::OnRefresh() {
 }
 
 void LobbyInviteLayer::SearchOnlinePlayers() {
-    EventManager::SendRequestSpecificPlayersOnlineFromServer.CallIfSet(_searchWorldInput->GetText());
+    EventManager::SendRequestSpecificPlayersOnlineFromServer.CallIfSet(Strings::Trim(_searchWorldInput->GetText()));
 }
 
 void LobbyInviteLayer::OnReceiveAllClientWorldTabData(List<Shared<ChatAccountData>> players) {
@@ -182,7 +182,7 @@ void LobbyInviteLayer::SetTotalOnlineClientText(const std::vector<ClientPlayer>&
 void LobbyInviteLayer::FilterUser() {
     for (const auto& row : _rows.Data()) {
         const auto& name = row->ThisPlayerInfo().ClientData->NickName;
-        row->GetObject()->SetActive(Strings::ContainsIgnoringCase(name, _searchFriendInput->GetText()));
+        row->GetObject()->SetActive(Strings::ContainsIgnoringCase(name, Strings::Trim(_searchFriendInput->GetText())));
     }
 }
 
