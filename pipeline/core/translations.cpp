@@ -9,6 +9,17 @@
 #include "engine/content/terms.h"
 
 namespace pipeline {
+namespace {
+
+/// The numbers of what the game fills into a text, such as 0 of "Level {0}".
+std::set<char> GapsIn(std::string_view text) {
+    std::set<char> gaps;
+    for (auto at = text.find('{'); at != std::string_view::npos; at = text.find('{', at + 1))
+        if (at + 1 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '9') gaps.insert(text[at + 1]);
+    return gaps;
+}
+
+}  // namespace
 
 std::vector<std::string> TermsIn(std::string_view language) {
     std::vector<std::string> terms;
@@ -29,6 +40,8 @@ void CheckTranslations(Faults& faults) {
                 const auto& term = texts[index].Text();
                 faults.Catch(language, [&] {
                     if (!known.contains(term)) texts[index + 1].Fail(fmt::format("{} lacks '{}'", language, term));
+                    if (GapsIn(Terms::Get(term, language)) != GapsIn(texts[index + 1].Text()))
+                        texts[index + 1].Fail(fmt::format("{} has other gaps in '{}'", language, term));
                 });
             }
         }

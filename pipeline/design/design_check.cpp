@@ -138,6 +138,7 @@ const Need Needs[] = {
     {"RaceLevel.Scene", EntryKind::Scene, "{0}"},
     {"RaceLevel.Layout", EntryKind::Scene, "{0}"},
     {"TutorialConfig.MapName", EntryKind::Scene, "{0}"},
+    {"RaceLevel.BotBehaviourProfileOverride", EntryKind::Asset, "{0}"},
     {"RaceLevel.LoadingImages", EntryKind::Asset, "Sprite/BackgroundLoading/{0}"},
     {"MapPvPInfo.MapItemBG", EntryKind::Asset, "{0}"},
     {"RacePvPInfo.MatchBG", EntryKind::Asset, "{0}"},

@@ -18,6 +18,8 @@ TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
          "there is no scene 'Moon'"},
         {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{Layout: '09'}]}}]}}",
          "there is no scene '09'"},
+        {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{BotBehaviourProfileOverride: Slow}]}}]}}",
+         "there is no asset 'Slow'"},
         {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 99}]}}", "no QuestKeyType is 99"},
         {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 98}]}}",
          "there is no text 'ui_main_sidebar_mission_info_98s'"},
