@@ -58,6 +58,8 @@ Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string reques
     }
     if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
     if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
+    if (result.Value && !result.Value->IsSuccess())
+        Log::Info("The server refuses {}: {}", endpoint.Route, EnumName(result.Value->returnCode));
     if (result.Value && IsServerFault(result.Value->returnCode)) {
         result.Value = nullptr;
         result.MayBeDone = true;
