@@ -17,6 +17,14 @@ TEST_F(ShowRoomRules, OnlyCarsGetTheLevelsBonusAndEachPartIsCutToWholeCoins) {
     EXPECT_EQ(Rules::ShowRoomCoinPerPeriod(25, {.MaxShowOffTime = 90, .IncomeBonusPercent = 10}), 37 + 3);
 }
 
+TEST_F(ShowRoomRules, OnlyWhatWaitedWhileTheShowroomRoseIsPaidByTheLevelBefore) {
+    const ShowRoomData showRoom{.Level = 2};
+    ShowRoomSlot slot{.State = ShowRoomSlotState::Claimable, .LevelsSinceEarned = 1};
+    EXPECT_EQ(Rules::ShowRoomLevelOfIncome(showRoom, slot), 1);
+    Rules::BeginShowRoomPeriod(slot, DateTime(2026, 3, 5, 12, 0, 0));
+    EXPECT_EQ(Rules::ShowRoomLevelOfIncome(showRoom, slot), 2);
+}
+
 TEST_F(ShowRoomRules, ASlotBelongsToTheFirstLevelThatHasIt) {
     for (const auto& [slot, level] : {std::pair(0, 0), {2, 0}, {3, 1}, {6, 2}, {17, 5}, {18, -1}, {-1, -1}})
         EXPECT_EQ(Rules::LevelOfShowRoomSlot(slot), level) << slot;

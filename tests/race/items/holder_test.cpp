@@ -91,6 +91,19 @@ TEST_F(ItemTest, ABoxRollsForASecondGivesAnOwnItemAndComesBack) {
     EXPECT_TRUE(box->Active());
 }
 
+TEST_F(ItemTest, AnItemThatComesRightAfterTheLastUseStaysInSight) {
+    Race(-30);
+    const auto holder = User->CarAbilityControl;
+    holder->QuickReceiveBoxItem(New<Ability>(Item::Shield, 0));
+    bool isSpent = false;
+    User->OnPlayerUsedAllItems += [&](bool spent) { isSpent = spent; };
+    holder->UseAbility();
+    holder->RecieveBoxItem(New<Ability>(Item::Oil, 0));
+    RunSeconds(1.2);
+    EXPECT_EQ(holder->CurrentAbility->Id, Item::Oil);
+    EXPECT_FALSE(isSpent);
+}
+
 TEST_F(ItemTest, TheOtherDevicesHearOnlyOfUsesThatHaveHappened) {
     Race(-30);
     GameStatic::SetNetwork(GameMode::PvP);

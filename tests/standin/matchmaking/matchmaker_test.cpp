@@ -279,6 +279,23 @@ TEST_F(MatchmakerTest, ARoomGoesOnWithoutWhomeverItsOwnerRemovesOrWhoLooksForAno
     EXPECT_EQ(MembersOf(*RoomOf(Ann)), "Ann of Ann");
 }
 
+TEST_F(MatchmakerTest, WhoeverHasConfirmedACancelledStartConfirmsTheNextAnew) {
+    Welcome(Ann, "Ann");
+    Welcome(Ben, "Ben");
+    const int room = OpenRoom(Ann);
+    Do(Ben, ClientCommand::JoinRoom, room);
+    Do(Ann, ClientCommand::ForceStartLobbyMatch, 5);
+    Do(Ben, ClientCommand::ReadyStartGame, room);
+    Do(Ann, ClientCommand::SetReadyStatus, false);
+    Do(Ann, ClientCommand::ForceStartLobbyMatch, 5);
+    Do(Ann, ClientCommand::ReadyStartGame, room);
+    Serve(0.3);
+    EXPECT_FALSE(Ann.HasHeard(ClientRemote::StartGame));
+    Do(Ben, ClientCommand::ReadyStartGame, room);
+    Serve(0.3);
+    EXPECT_TRUE(Ann.HasHeard(ClientRemote::StartGame));
+}
+
 TEST_F(MatchmakerTest, ARoomWhoseOnlyRacerHasDiedCanRaceAgain) {
     Welcome(Ann, "Ann");
     const int room = OpenRoom(Ann);
