@@ -177,7 +177,7 @@ TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
 }
 
 TEST_F(CampaignMapTest, TheDifficultiesStayClearOfWhateverStandsAtTheFoot) {
-    Open({1, 1, 1, 1, 1, 3});
+    Open(std::vector(ConfigData::GetMaxMatchOnMap(0), 1));
     Tap("PreviousMapButton");
     RunSeconds(1);
     const auto foot = Named<RectTransform>("Foot");

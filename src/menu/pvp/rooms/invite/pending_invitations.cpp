@@ -23,7 +23,8 @@ struct RoomInvitations {
 /// Those into the present room; none of the last room's count here.
 std::map<std::string, double>& Ends() {
     auto& sent = Global<RoomInvitations>();
-    if (std::exchange(sent.RoomId, MultiplayData::LobbyId()) != sent.RoomId) sent.Ends.clear();
+    const int room = MultiplayData::LobbyId();
+    if (std::exchange(sent.RoomId, room) != room) sent.Ends.clear();
     return sent.Ends;
 }
 
