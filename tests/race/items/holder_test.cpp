@@ -92,11 +92,11 @@ TEST_F(ItemTest, ABoxRollsForASecondGivesAnOwnItemAndComesBack) {
 }
 
 TEST_F(ItemTest, AnItemThatComesRightAfterTheLastUseStaysInSight) {
-    Race(-30);
-    const auto holder = User->CarAbilityControl;
+    Race(-30, 0, true);
+    const auto holder = Rival->CarAbilityControl;
     holder->QuickReceiveBoxItem(New<Ability>(Item::Shield, 0));
     bool isSpent = false;
-    User->OnPlayerUsedAllItems += [&](bool spent) { isSpent = spent; };
+    Rival->OnPlayerUsedAllItems += [&](bool spent) { isSpent = spent; };
     holder->UseAbility();
     holder->RecieveBoxItem(New<Ability>(Item::Oil, 0));
     RunSeconds(1.2);
