@@ -95,7 +95,7 @@ TEST_F(RoomPeople, WhatCanBeDoneAboutAMemberFollowsFromWhoTheyAre) {
 }
 
 TEST_F(RoomPeople, AnInvitationCanBeRepeatedOnlyAfterAWhile) {
-    Enter(true);
+    const auto room = Enter(true);
     TapAndWait("Slot/AddClientButton");
     EXPECT_THAT(ScreenReader::VisibleTexts(), testing::IsSupersetOf({"2/3", "In the room"}));
     TapAndWait("InviteAllButton");
@@ -113,6 +113,12 @@ TEST_F(RoomPeople, AnInvitationCanBeRepeatedOnlyAfterAWhile) {
     Settle();
     TapAndWait("Options/InviteButton");
     EXPECT_EQ(Sent.back(), "invite into 1001: eve");
+
+    room->Id = 1002;  // Another room begins anew.
+    ShowPopupMultiPlayChatAction({.Id = "eve", .IsBlock = false, .PlayerName = "eve"});
+    Settle();
+    TapAndWait("Options/InviteButton");
+    EXPECT_EQ(Sent.back(), "invite into 1002: eve");
 }
 
 TEST_F(RoomPeople, WhoeverCancelsAnInvitationHearsNoMoreFromItsSenderForAWhile) {
