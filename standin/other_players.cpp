@@ -53,11 +53,10 @@ Shared<PlayerInfoLeaderboard> InfoOf(const Account& account, FriendStatus state)
 }
 
 List<Shared<PlayerInfoLeaderboard>> RelationsOf(Database& database, const std::string& accountId) {
-    constexpr int MostOfAKind = 200;  // Thousands can ask one player, or block them. The latest are enough.
     std::map<FriendStatus, int> counts;
     auto players = List<Shared<PlayerInfoLeaderboard>>::New();
     for (const auto& [id, state] : std::views::reverse(Relations::Of(database, accountId))) {
-        if (counts[state]++ < MostOfAKind) players.Add(InfoOf(*database.Load(id), state));
+        if (counts[state]++ < MostOfARelation) players.Add(InfoOf(*database.Load(id), state));
     }
     players.Reverse();
     return players;

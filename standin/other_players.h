@@ -9,7 +9,11 @@
 namespace standin {
 
 Shared<PlayerInfoLeaderboard> InfoOf(const Account& account, FriendStatus state = FriendStatus::None);
-/// Those with whom the account has a relation, each with its state: of every state the latest 200.
+
+/// Thousands can ask one player, or block them. The latest are enough.
+constexpr int MostOfARelation = 200;
+
+/// Those with whom the account has a relation, each with its state.
 List<Shared<PlayerInfoLeaderboard>> RelationsOf(Database& database, const std::string& accountId);
 
 Shared<GetOtherProfileResponseData> ProfileOf(const Account& account);

@@ -1,5 +1,8 @@
 // The other players: searching for them, looking at them, and what they are to the caller.
 
+#include <algorithm>
+#include <ranges>
+
 #include "data/records/account/account.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/social/friends.h"
@@ -33,10 +36,11 @@ GetFriendResponseData GetFriend(Call& call) {
     return {RelationsOf(call.Store, call.Caller->Id())};
 }
 
-/// Accepts as many requests as there is room for.
+/// Accepts as many of the requests that the player sees as there is room for.
 UpdateFriendStateResponseData AcceptAll(const Call& call) {
     UpdateFriendStateResponseData changes;
-    for (const auto& id : ThoseWhoAsk(call)) {
+    const auto asking = ThoseWhoAsk(call);
+    for (const auto& id : std::views::drop(asking, std::max<std::ptrdiff_t>(0, std::ssize(asking) - MostOfARelation))) {
         try {
             Relations::Accept(call.Store, call.Caller->Id(), id);
             changes.friends.Add(SeenBy(call, id));
