@@ -216,6 +216,7 @@ public:
 
         CheckCars();
         CheckItems();
+        CheckBotsOdds();
         CheckMissions();
         CheckRewards();
         CheckShop();
@@ -254,6 +255,17 @@ private:
             _faults.Catch("icons",
                           [&] { icons.back().Fail(fmt::format("there is no icon for the item {}", item.Id)); });
         }
+    }
+
+    /// By other names a race's bots would have the player's odds.
+    void CheckBotsOdds() {
+        const auto odds = Content::ReadEntries("BotRatioItem", EntryKind::Asset);
+        if (odds.empty()) return;
+        const auto states = ItemsOf(odds.back().Data.At("BotRatioItem"), "BotRatioItemStates");
+        Check("RaceLevel.BotItemRateProfile", [&](const std::string& name) {
+            const auto isIt = [&](const Node& state) { return state.At("StateName").Text() == name; };
+            return std::ranges::any_of(states, isIt) ? "" : fmt::format("bots have no item odds '{}'", name);
+        });
     }
 
     void CheckMissions() {

@@ -20,6 +20,8 @@ TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
          "there is no scene '09'"},
         {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{BotBehaviourProfileOverride: Slow}]}}]}}",
          "there is no asset 'Slow'"},
+        {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{BotItemRateProfile: Mild}]}}]}}",
+         "bots have no item odds 'Mild'"},
         {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 99}]}}", "no QuestKeyType is 99"},
         {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 98}]}}",
          "there is no text 'ui_main_sidebar_mission_info_98s'"},
