@@ -39,6 +39,7 @@ void CustomRoom::Leave(const Shared<Guest>& guest) {
         StopCountDown();
         const int owner = _guests.front()->Id();
         _lobby->ChangeRoomOwner(owner);
+        OpenTrackTo(*_guests.front());
         SendToAll(ClientRemote::PromoteToOwner, owner, guest->Id());
     } else {
         SendToAll(ClientRemote::ClientLeave, guest->Id());
@@ -47,6 +48,13 @@ void CustomRoom::Leave(const Shared<Guest>& guest) {
     EndRaceIfAllAreBack();
     RestartMatch();
     StartIfAllHaveConfirmed();
+}
+
+/// A new owner may not have opened what the last one has chosen.
+void CustomRoom::OpenTrackTo(const Guest& owner) const {
+    if (RaceChoice::IsOpen(_lobby->MapId(), _lobby->RaceId(), owner.Record->Data->TotalRaceFinished)) return;
+    _lobby->ChangeMap(-1, -1);
+    SendToAll(ClientRemote::UpdateLobbySetting, _lobby);
 }
 
 void CustomRoom::Return(const Shared<Guest>& guest) {

@@ -63,6 +63,7 @@ private:
     void ExpelSilent();
     void ReleaseLostRacers();
     void EndRaceIfAllAreBack();
+    void OpenTrackTo(const Guest& owner) const;
 
     std::optional<double> _countDownEnd;  ///< When the race starts without those who have not confirmed.
     std::set<int> _confirmed;

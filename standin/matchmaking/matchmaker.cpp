@@ -270,7 +270,7 @@ void Matchmaker::SearchMatch(const Shared<Guest>& guest, const RankSettingInfo& 
             ReturnCode::InvalidArguments);
     std::shared_ptr<Room> room;
     for (const auto& each : RoomsOfKind<RankRoom>()) {
-        if (!each->Suits(search) || !each->MayMeet(*guest)) continue;
+        if (!each->Suits(search, *guest) || !each->MayMeet(*guest)) continue;
         each->Adopt(search);
         room = each;
         break;

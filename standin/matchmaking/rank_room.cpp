@@ -2,6 +2,7 @@
 
 #include "data/config/pvp_queries.h"
 #include "engine/net/net_clock.h"
+#include "standin/matchmaking/race_choice.h"
 
 namespace standin {
 namespace {
@@ -32,9 +33,15 @@ double RankRoom::TimeAfterSearch() const {
     return NetClockSeconds() + _mode->TimeToFindPlayer + _mode->TimeToAddBot;
 }
 
-bool RankRoom::Suits(const RankSettingInfo& search) const {
+bool RankRoom::Suits(const RankSettingInfo& search, const Guest& guest) const {
+    // Nobody is led to a track that they have not opened, or kept from the one that they have chosen.
+    const auto hasOpened = [&](const Guest& racer) {
+        return RaceChoice::IsOpen(std::max(_lobby->MapId(), search.MapID), std::max(_lobby->RaceId(), search.RaceID),
+                                  racer.Record->Data->TotalRaceFinished);
+    };
     return !IsStarting() && !_lobby->IsFull() && _lobby->Mode() == search.Mode &&
-           IsEither(_lobby->MapId(), search.MapID) && IsEither(_lobby->RaceId(), search.RaceID);
+           IsEither(_lobby->MapId(), search.MapID) && IsEither(_lobby->RaceId(), search.RaceID) && hasOpened(guest) &&
+           std::ranges::all_of(_guests, [&](const auto& each) { return hasOpened(*each); });
 }
 
 void RankRoom::Adopt(const RankSettingInfo& search) const {

@@ -10,8 +10,8 @@ class RankRoom : public Room {
 public:
     RankRoom(RoomServices services, int id, const RankSettingInfo& search);
 
-    /// Whether the search may go on here. -1 for a map or race suits any.
-    bool Suits(const RankSettingInfo& search) const;
+    /// Whether the guest's search may go on here. -1 for a map or race suits any.
+    bool Suits(const RankSettingInfo& search, const Guest& guest) const;
     /// Narrows down what the room left open.
     void Adopt(const RankSettingInfo& search) const;
 

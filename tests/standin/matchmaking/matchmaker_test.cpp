@@ -168,6 +168,31 @@ TEST_F(MatchmakerTest, ThoseWhoSearchMeetInOneRaceThatBotsFillUp) {
     EXPECT_EQ(Store.TakeMatch("Ann", true), std::nullopt);
 }
 
+// Ben has opened a map that the others have not.
+TEST_F(MatchmakerTest, AChosenTrackIsRacedByThoseWhoHaveOpenedIt) {
+    constexpr int Map = 2;
+    Welcome(Ann, "Ann", 5);
+    Welcome(Ben, "Ben", 8);
+    Welcome(Cy, "Cy", 5);
+    Do(Ann, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1});
+    Do(Ben, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, Map, 0});
+    Do(Cy, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, -1, -1});
+    EXPECT_EQ(MembersOf(*Ben.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()), "Ben of Ben");
+    EXPECT_EQ(MembersOf(*Cy.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()), "Ann Cy of Ann");
+    Do(Ben, ClientCommand::CancelQueueRank);
+    Do(Cy, ClientCommand::CancelQueueRank);
+
+    // A room has it for as long as he owns the room.
+    const int room = OpenRoom(Ben);
+    Do(Cy, ClientCommand::JoinRoom, room);
+    auto settings = *RoomOf(Ben)->SettingData();
+    settings.MapId = Map;
+    Do(Ben, ClientCommand::UpdateLobbySetting, settings);
+    EXPECT_EQ(RoomOf(Cy)->MapId(), Map);
+    Do(Ben, ClientCommand::LeaveLobbyRoom);
+    EXPECT_EQ(RoomOf(Cy)->MapId(), -1);
+}
+
 TEST_F(MatchmakerTest, OnlyTheOwnerRulesARoom) {
     Welcome(Ann, "Ann");
     Welcome(Ben, "Ben");
