@@ -31,4 +31,5 @@ set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
 set(CPACK_DEBIAN_PACKAGE_DEPENDS libgl1)  # SDL loads it by name. It brings the drivers.
+set(CPACK_DEBIAN_PACKAGE_RECOMMENDS xdg-utils)  # SDL opens links with it, such as the one to the support.
 include(CPack)
