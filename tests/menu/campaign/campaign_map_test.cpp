@@ -1,5 +1,8 @@
 #include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
 #include "data/records/campaign/campaign_progress.h"
+#include "data/records/cars/car.h"
+#include "data/rules/player/new_account.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/gui/layout/layout_group.h"
 #include "engine/platform/preferences.h"
@@ -8,6 +11,9 @@
 #include "menu/campaign/map/match_item.h"
 #include "menu/campaign/map/star_chest.h"
 #include "menu/campaign/open.h"
+#include "menu/campaign/power/power_advice.h"
+#include "net/store/garage/accessories.h"
+#include "net/store/garage/cars.h"
 #include "services/cache/menu_entry.h"
 #include "services/user/user_data.h"
 #include "tests/menu/shell/shell_test.h"
@@ -174,6 +180,28 @@ TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
     RunSeconds(1);
     EXPECT_EQ(UserData::CurrentCampaignModeType(), CampaignModeType::Normal);
     EXPECT_TRUE(Stage(LastStageOf(0) + 1)->Toggle()->IsOn());
+}
+
+TEST_F(CampaignMapTest, AnotherPartIsAdvisedOnlyWhereItMakesTheCarStronger) {
+    DataManagerStatic::SetPlayerData(Rules::MakeNewAccount("phone", DateTime::UtcNow()));
+    const auto car = DataManagerStatic::CarDataEquip();
+    car->Level = ConfigData::GetCarById(car->Id)->LevelMaxUpgrade();
+    const int lastMap = ConfigData::GetTotalMap() - 1;
+    UserData::SelectStage({lastMap, LastStageOf(lastMap)});
+    const auto bumper = [&](const char* id, int design, const String& wearer) {
+        return New<AccessoryData>({.instanceId = id,
+                                   .itemId = design,
+                                   .carDataEquipId = wearer,
+                                   .carDefaultId = car->Id,
+                                   .Type = AccessoryType::FrontBumper});
+    };
+    auto& owned = DataManagerStatic::PlayerData()->AccessoryDatas;
+    owned = {bumper("worn", 10112, car->InstanceID), bumper("weaker", 10111, "")};
+    DataManagerStatic::UpdateListAccessoryData();
+    EXPECT_NE(PowerAdvice::GetCurrentSatisfyConditionType(car), SatisfyConditionType::QuickTurning);
+    owned.Add(bumper("stronger", 10114, ""));
+    DataManagerStatic::UpdateListAccessoryData();
+    EXPECT_EQ(PowerAdvice::GetCurrentSatisfyConditionType(car), SatisfyConditionType::QuickTurning);
 }
 
 TEST_F(CampaignMapTest, TheDifficultiesStayClearOfWhateverStandsAtTheFoot) {
