@@ -42,6 +42,9 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"FinishList/Content/FinishChoice", "the card repeats the finish that it lies on"},
     {"PopupEmoteConfigure/Window/Body/Info/Hint", "the chosen emote takes its place"},
     {"ChestArea/BlockImage", "the cards wait until all of them are dealt"},
+    {"MatchItem lies under "
+     "LayerHost/Layers/CampaignHorizontalLayer/Map/Content/NormalMap/Cells/MatchItem/Root/RootImage",
+     "the next stages stand beside a chosen one, below its bubble"},
     {"Selected/Bubble/Facts", "the map can be dragged, from under the shortcuts"},
     {"Cells/MatchItem lies under LayerHost/Layers/ShortcutLayer/", "the same"},
     {"MatchItem/Root/Unselected/Number", "the same"},
