@@ -264,10 +264,11 @@ void Matchmaker::ReturnToRoom(const Shared<Guest>& guest) {
     room ? room->Return(guest) : ListRooms(*guest, ClientRemote::ReconnectLobbyRoomFail);
 }
 
-void Matchmaker::SearchMatch(const Shared<Guest>& guest, const RankSettingInfo& search) {
+void Matchmaker::SearchMatch(const Shared<Guest>& guest, RankSettingInfo search) {
     LeaveRoom(guest);
-    Require(RaceChoice::IsOpen(search.MapID, search.RaceID, guest->Record->Data->TotalRaceFinished),
-            ReturnCode::InvalidArguments);
+    // The game may have opened a track by a race whose result is still on its way.
+    if (!RaceChoice::IsOpen(search.MapID, search.RaceID, guest->Record->Data->TotalRaceFinished))
+        search.MapID = search.RaceID = -1;
     std::shared_ptr<Room> room;
     for (const auto& each : RoomsOfKind<RankRoom>()) {
         if (!each->Suits(search, *guest) || !each->MayMeet(*guest)) continue;

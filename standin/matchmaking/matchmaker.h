@@ -50,7 +50,7 @@ private:
     void JoinRoom(const Shared<Guest>& guest, int roomId);
     void JoinAnyRoom(const Shared<Guest>& guest);
     void ReturnToRoom(const Shared<Guest>& guest);
-    void SearchMatch(const Shared<Guest>& guest, const RankSettingInfo& search);
+    void SearchMatch(const Shared<Guest>& guest, RankSettingInfo search);
     void LeaveRoom(const Shared<Guest>& guest);
 
     std::shared_ptr<Room> RoomOf(const Guest& guest) const;

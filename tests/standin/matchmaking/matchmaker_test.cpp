@@ -181,6 +181,9 @@ TEST_F(MatchmakerTest, AChosenTrackIsRacedByThoseWhoHaveOpenedIt) {
     EXPECT_EQ(MembersOf(*Cy.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()), "Ann Cy of Ann");
     Do(Ben, ClientCommand::CancelQueueRank);
     Do(Cy, ClientCommand::CancelQueueRank);
+    Ann.Forget();
+    Do(Ann, ClientCommand::QueueRank, RankSettingInfo{MultiPlayMode::Classic, Map, 0});
+    EXPECT_EQ(Ann.Heard(ClientRemote::EnterRankRoom).Get<Shared<Lobby>>()->MapId(), -1);
 
     // A room has it for as long as he owns the room.
     const int room = OpenRoom(Ben);
