@@ -42,7 +42,7 @@ List<Shared<ChatItemData>> Talk() {
         time = std::min(time.AddHours(5), RequestResponeHandler::UtcNow());
         talk.Add(New<ChatItemData>({.TimeSend = time,
                                     .AccountId = sender == 0 ? DataManagerStatic::AccountID() : String(names[sender]),
-                                    .NickName = names[sender],
+                                    .NickName = sender == 0 ? DataManagerStatic::NickName() : String(names[sender]),
                                     .RegionId = sender + 1,
                                     .FrameId = sender % 4,
                                     .AvatarId = sender + 1,
