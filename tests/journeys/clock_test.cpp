@@ -132,6 +132,16 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-15T23:59:30"},
                                          OpenScreen{R"(
+        account 12 races 5 points 300
+        clock -600
+        hold-answers GetPlayerData 5
+        launch-menu
+        tap PvpButton
+        wait-text 300
+        agree
+    )",
+                                                    "2026-03-11T12:00:00"},
+                                         OpenScreen{R"(
         account 12 races 5 missions 2
         watch
         launch-menu

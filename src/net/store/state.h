@@ -106,7 +106,8 @@ struct RunState {
     Shared<PVPSeasonInfo> _pvpSeasonInfo;
     DateTime SeasonEnd;    ///< That of `_pvpSeasonInfo`, which has it as a text.
     int RankSeasonId = 0;  ///< The season that the player's score counts for; 0 until one has been fetched.
-    DateTime PlayerAskedFor = DateTime::MaxValue();  ///< When this run's start asked the server for the player.
+    /// When this run's start asked the server for the player, by `Engine::SleeplessClock`.
+    std::optional<double> PlayerAskedAt;
     Shared<GetPVPLeaderBoardResponse> _pvpLeaderBoardData;
     int StartGameRankId = 0;  ///< The player's rank when the last PvP race began.
 

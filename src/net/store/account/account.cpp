@@ -12,6 +12,7 @@
 #include "data/records/quest/quest_config.h"
 #include "data/rules/player/player_state.h"
 #include "data/rules/player/user_info.h"
+#include "engine/scene/engine.h"
 #include "engine/tasks/wait.h"
 #include "net/api/account_calls.h"
 #include "net/api/social_calls.h"
@@ -135,7 +136,7 @@ Task<Shared<Bytes>> GetBattleDataByte(Shared<GetVersionRequestData> request, Act
 BytesCall GetAccount() {
     ApiReply<Shared<Bytes>> reply;
     if (!PlayerData()) {
-        ThisRun().PlayerAskedFor = RequestResponeHandler::UtcNow();
+        ThisRun().PlayerAskedAt = Engine::SleeplessClock();
         reply = co_await ApiManager::GetPlayerData(PlayerRequest(ThisRun().isUpdateTimeLogin));
         if (!AdoptPlayer(reply)) co_return reply;
 

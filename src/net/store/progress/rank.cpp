@@ -8,6 +8,7 @@
 #include "data/records/rank/rank_config.h"
 #include "data/rules/race/ranked_results.h"
 #include "engine/core/log.h"
+#include "engine/scene/engine.h"
 #include "net/api/developer_calls.h"
 #include "net/api/rank_calls.h"
 #include "net/store/account/account.h"
@@ -157,7 +158,11 @@ Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
         ThisRun()._pvpSeasonInfo = season;
         ThisRun().SeasonEnd = TUtilitis::ToDateTimeSeason(season->EndTime);
         // The game has started around the last one's end, with a player whose score counts for that.
-        const bool isPlayerOlder = TUtilitis::ToDateTimeSeason(season->StartTime) > ThisRun().PlayerAskedFor;
+        // It is compared by age, since the device's clock can be wrong, and the server's time come between the two.
+        const auto askedAt = ThisRun().PlayerAskedAt;
+        const double age =
+            (RequestResponeHandler::UtcNow() - TUtilitis::ToDateTimeSeason(season->StartTime)).TotalSeconds();
+        const bool isPlayerOlder = age >= 0 && askedAt && age < Engine::SleeplessClock() - *askedAt;
         if (ThisRun().RankSeasonId == 0 && isPlayerOlder) ThisRun().RankSeasonId = season->SeasonID - 1;
         co_await ComeToSeason(season->SeasonID);
     }
