@@ -1,9 +1,12 @@
 #include "social/notices.h"
 
+#include <cmath>
+
 #include "data/packets/social_packets.h"
 #include "engine/core/describe.h"
 #include "engine/net/link.h"
 #include "engine/scene/engine.h"
+#include "net/api/tapped_calls.h"
 #include "net/store/player.h"
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
@@ -106,7 +109,12 @@ void Notices::RequestCurrentTimeFromChatServer() {
 void Notices::ReceiveCurrentTimeFromChatServer(NetDataReader& packet) {
     // The device may have slept before it took the answer.
     if (Engine::SleeplessClock() - _timeAskedAt > Link::PatienceSeconds) return RequestCurrentTimeFromChatServer();
-    RequestResponeHandler::SetServerTime(SocialPackets::FromDays(packet.Get<double>()));
+    const auto time = SocialPackets::FromDays(packet.Get<double>());
+    // By the device's own clock the player may have recovered energy that the server does not know of.
+    constexpr double secondsOff = 60;
+    if (std::abs((time - RequestResponeHandler::UtcNow()).TotalSeconds()) > secondsOff)
+        ApiManager::TappedCalls::NoteLostChange();
+    RequestResponeHandler::SetServerTime(time);
     EventManager::ReceiveCurrentTimeFromChatServer.Raise(RequestResponeHandler::ServerTime());
 }
 
