@@ -61,7 +61,10 @@ Routine CountDownTextAnimation::UpdateTime(int count, bool ignoreTimeScale, Acti
         AnimateStep(shown, stepSeconds, ignoreTimeScale);
         while (stepsLeft > static_cast<float>(shown - 1)) {
             co_await NextFrame();
-            if (TimeSystem::IsPause() != ignoreTimeScale) continue;
+            const bool isHeld = TimeSystem::IsPause() != ignoreTimeScale;
+            // The countdown that leads back into the race stands in the same place.
+            for (const auto& text : {_text, _outlineText}) text->SetEnabled(!isHeld);
+            if (isHeld) continue;
             stepsLeft -= (ignoreTimeScale ? Time::UnscaledDelta() : Time::Delta()) / stepSeconds;
             ShareTimeLeft(stepsLeft);
         }
