@@ -61,6 +61,8 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"MenuTutorials/Container/", "a lesson lies over whatever it is not about"},
     {"Workshop/WorkshopOffline", "offline, nothing can be downloaded either"},
     {"Garage/Art/Picture", "a new part flies to the garage, over its lock"},
+    {"OpenChestLayer/Safe/Page/Title lies under LayerHost/Layers/TopBarLayer/",
+     "money flies there, and the counter goes after it"},
     {"LayoutSetting/LayoutLock", "it tells why the buttons cannot be changed in a lesson"},
     {"RevDial/PointerRoot/", "a needle passes over its dial"},
     {"NitroButton/Offer", "the offer takes the button's place"},

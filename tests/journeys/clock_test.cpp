@@ -132,6 +132,17 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-15T23:59:30"},
                                          OpenScreen{R"(
+        account 12 energy 5
+        clock 25
+        lose links
+        launch-menu
+        wait-text 30/30
+        lose nothing
+        wait-text 5/30 60
+        agree
+    )",
+                                                    "2026-03-11T12:00:00"},
+                                         OpenScreen{R"(
         account 12 races 5 points 300
         clock -600
         hold-answers GetPlayerData 5

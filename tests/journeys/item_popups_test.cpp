@@ -127,6 +127,8 @@ TEST_F(ItemPopupJourney, FragmentsThatArriveWhileTheBlueprintShowsMakeItsCar) {
     ShowPopupBluePrintPreview(blueprint);
     Game.RunSeconds(1);
     EXPECT_FALSE(CanPress("OpenCarButton"));
+    Game.Tap("ItemsButton");
+    Game.Tap("CombatItemPanel/Window/Header/CloseButton");
     Game.Tap("MoreButton");
     Game.RunSeconds(1);
 
