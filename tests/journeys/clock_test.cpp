@@ -132,6 +132,14 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-15T23:59:30"},
                                          OpenScreen{R"(
+        account 12
+        latency 1
+        launch-menu
+        seconds 40
+        agree
+    )",
+                                                    "2026-03-11T23:59:42"},
+                                         OpenScreen{R"(
         account 12 energy 5
         clock 25
         lose links

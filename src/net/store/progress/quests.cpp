@@ -26,11 +26,6 @@ List<Shared<QuestData>> QuestsOfType(QuestType type) {
     return Ensure(type == QuestType::DailyQuest ? quests->DailyQuestDatas : quests->WeeklyQuestDatas);
 }
 
-/// By the server's clock, which also the countdown to the next quests goes by.
-int Today() {
-    return static_cast<int>(RequestResponeHandler::UtcNow().Ticks() / TimeSpan::TicksPerDay);
-}
-
 Task<bool> FetchNewQuests() {
     constexpr int MostTries = 3;
     for (int tries = 1;; ++tries) {
@@ -48,6 +43,10 @@ Task<bool> FetchNewQuests() {
 }
 
 }  // namespace
+
+int Today() {
+    return static_cast<int>(RequestResponeHandler::UtcNow().Ticks() / TimeSpan::TicksPerDay);
+}
 
 bool HaveQuestsEnded() {
     return Account()._getQuestsResponse && Account().QuestDay != Today();

@@ -19,6 +19,8 @@ Task<> UpdateQuestData(Rules::QuestAction action);
 /// Reports the finish, the win and the items of an accepted race.
 void UpdateQuestBattle(const Shared<RaceInfo>& raceInfo, CampaignModeType mode);
 
+/// By the server's clock, which also the countdown to the next quests goes by.
+int Today();
 /// Whether the server has dealt new ones since, which it does at midnight.
 bool HaveQuestsEnded();
 /// Fetches those. True when they have come; their progress is then up to date.

@@ -77,12 +77,14 @@ Task<> TellOfLiveEvents() {
 Task<Shared<GetOtherUserDataResponseData>> GetOtherPlayerData() {
     if (Account().GetOtherUserDataResponseData) co_return Account().GetOtherUserDataResponseData;
 
+    const int day = Today();
     const auto reply = co_await ApiManager::GetOtherPlayerData();
     const auto parts = DataOrLog<Shared<GetOtherUserDataResponseData>>(reply, "GetOtherPlayerData.Deserialize error ");
     const bool isFirst = !Account().profileResponseData;
     if ((CheckNews(reply) || isFirst) && parts) {
         Account().GetOtherUserDataResponseData = parts;
         InstallStartUpData(*parts, reply->returnCode);
+        RenewQuestsAfter(day);  // The answer may have come after midnight, with the missions of the day before.
         TellOfLiveEvents();
     }
     co_return parts;
