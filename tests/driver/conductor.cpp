@@ -60,6 +60,19 @@ constexpr ConductorCommand ConductorCommands[] = {
          const auto name = words.Text();
          fmt::print("{}", conductor.Do(name, words.Rest()));
      }},
+    {"begin", "NAME COMMAND...", "the same without waiting for it, so that several games act in the same moment",
+     [](Conductor& conductor, Words& words) {
+         const auto name = words.Text();
+         conductor.Begin(name, words.Rest());
+     }},
+    {"await", "NAME...", "until these games have done what they have begun",
+     [](Conductor& conductor, Words& words) {
+         while (!words.IsEmpty()) {
+             const auto name = words.Text();
+             while (conductor.IsBusy(name)) conductor.RunSeconds(1.0 / conductor.FramesPerSecond());
+             fmt::print("{}", conductor.TakeOutput(name));
+         }
+     }},
     {"agree", "NAME...", "fail unless these games and the server hold the same state of their players",
      [](Conductor& conductor, Words& words) {
          while (!words.IsEmpty()) conductor.ExpectAgreement(words.Text());
