@@ -88,7 +88,7 @@ private:
     bool IsAway(const Member& member) { return _conductor.IsBusy(member.Name) || Now() < member.AwayUntil; }
 
     void Act(Member& member) {
-        constexpr double SecondsToNotice = 30;
+        constexpr double SecondsToNotice = 100;  // Whoever races finds out after the race.
         const auto lose = [&](double seconds) { member.MayBeLostUntil = Now() + seconds + SecondsToNotice; };
         const auto mishap = Below(300);
         if (member.IsOffline && mishap < 50) {
