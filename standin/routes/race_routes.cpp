@@ -49,6 +49,7 @@ UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& r
     const auto finished = Rules::FinishRace(player, account.Profile, report);
     account.Grant(finished.Rewards);
     account.RaceAdBonus = Rules::RaceAdBonus(finished.Rewards);
+    if (std::exchange(account.IsRaceAdAhead, false)) account.Grant(std::exchange(account.RaceAdBonus, nullptr));
     account.SettleRaceChests(finished.Chests);
     Rules::RefreshUnlockStatus(account.Player);
     for (const auto& action : finished.QuestActions) Rules::AdvanceQuests(*account.Quests, action);
@@ -57,8 +58,11 @@ UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& r
 
 void ClaimRaceAdBonus(Call& call, const UpdateRaceResultRequest& report) {
     if (!IsFirstArrival(call, "ad", report)) return;
-    call.Caller->Grant(std::exchange(call.Caller->RaceAdBonus, nullptr));
-    call.Caller->CountForQuests(QuestKeyType::WatchAdsReward);
+    auto& account = *call.Caller;
+    // A device that the server has failed for a while may send this before the race's report.
+    account.IsRaceAdAhead = account.RaceAdBonus.IsEmpty();
+    account.Grant(std::exchange(account.RaceAdBonus, nullptr));
+    account.CountForQuests(QuestKeyType::WatchAdsReward);
 }
 
 Shared<Bytes> UpdateRaceHistory(Call& call) {

@@ -205,6 +205,24 @@ TEST_F(GameServerTest, ARaceCountsOnceInWhateverFormAndHoweverOftenItArrives) {
     EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
 }
 
+TEST_F(GameServerTest, AnAdDoublesItsRaceAlsoWhenTheRaceIsReportedLater) {
+    const auto report = New<UpdateRaceResultRequest>({
+        .RaceInfo = New<RaceInfo>({.RaceResultValue = 4, .RaceTime = 61.3f, .RaceDistance = 2, .NumberOfLaps = 2}),
+        .Code = 1'741'608'000'123,
+    });
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
+    const auto pay = Player()->Cash - 2000;
+    EXPECT_GT(pay, 0);
+    EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
+
+    ++report->Code;
+    EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 4 * pay);
+}
+
 TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
     const auto buyCar = [&](const std::string& requestId, int packId = 102) {
         RequestId = requestId;
