@@ -3,6 +3,7 @@
 #include <chrono>
 #include <fstream>
 #include <iostream>
+#include <optional>
 #include <thread>
 
 #include <fmt/format.h>
@@ -109,13 +110,16 @@ void RunScreens(const DriverOptions& options, const ScreensOptions& screens) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const test::TemporaryFolder freshData;
-    DriverOptions options{.Game = {.DataFolder = freshData.Path()}};
+    std::optional<test::TemporaryFolder> freshData;
+    DriverOptions options;
     Log::SetLevel(LogLevel::Error);
 
     CLI::App program("Plays Tessaloon on a virtual clock, on a fresh data folder unless one is given.",
                      "tessaloon-drive");
     program.require_subcommand(1);
+    program.parse_complete_callback([&] {
+        if (options.Game.DataFolder.empty()) options.Game.DataFolder = freshData.emplace().Path();
+    });
 
     std::string script;
     auto& run = *program.add_subcommand("run", "Run a script, one command a line");
