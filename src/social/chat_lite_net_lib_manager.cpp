@@ -9,7 +9,6 @@
 #include "engine/platform/preferences.h"
 #include "net/api/session.h"
 #include "net/store/player.h"
-#include "net/store/social/friends.h"
 #include "services/settings/deployment.h"
 
 namespace social {
@@ -80,10 +79,10 @@ Task<> ChatLiteNetLibManager::StartReconnect() {
 }
 
 void ChatLiteNetLibManager::EachFrame() {
-    // The link can outlive a short time without the Internet.
+    // The link can outlive a short time without the Internet. Everybody then asks for what they have missed.
     if (_hasMissedNews && !ConfigData::NoInternet()) {
         _hasMissedNews = false;
-        DataManagerStatic::CatchUpWithFriends();
+        OnConnected.Raise();
     }
     while (_client) {
         const auto event = _client->Poll();

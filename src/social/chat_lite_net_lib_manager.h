@@ -37,7 +37,7 @@ public:
     /// What to do with packets of that code, whose values follow. An error in it costs only that packet.
     void On(LiteNetServerInOutType code, Handler<void(NetDataReader&)> handler);
 
-    /// Each time that the server has accepted the connection.
+    /// Each time that the server has accepted the connection, and after packets were dropped for want of the Internet.
     Event<> OnConnected;
     Event<> OnDisconnected;
 

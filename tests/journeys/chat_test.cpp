@@ -87,6 +87,15 @@ TEST(ChatJourney, WhatOnePlayerWritesReachesTheOtherUntilTheyBlockThem) {
         as Ann type "Lost you there"
         as Ann tap SendButton
         as Ben wait-text "Lost you there"
+
+        # Nor is anything missed when the device is offline for so short a time that the link lives on.
+        as Ann offline
+        as Ben tap InputField
+        as Ben type "Still there?"
+        as Ben tap SendButton
+        as Ben wait-text "Still there?"
+        as Ann online
+        as Ann wait-text "Still there?"
     )");
 }
 
