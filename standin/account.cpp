@@ -4,6 +4,7 @@
 #include "data/config/car_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/pvp_queries.h"
+#include "data/config/shop_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/cars/car.h"
 #include "data/records/chests/battle_chest.h"
@@ -12,6 +13,7 @@
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop.h"
+#include "data/rules/economy/energy.h"
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
@@ -191,6 +193,11 @@ void Account::Grant(const List<Shared<RewardItem>>& rewards) {
             Rules::GrantReward(*Player, *reward);
         }
     }
+}
+
+void Account::SettleEnergy(DateTime claimed) const {
+    auto& energy = *Player->EnergyData;
+    if (claimed > energy.LastTimeGetEnergy) Rules::RecoverEnergy(energy, ConfigData::GetEnergyRecoveryTime(0), claimed);
 }
 
 void Account::GrantContents(const List<Shared<ChestReward>>& chests) {

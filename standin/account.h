@@ -50,6 +50,9 @@ struct Account {
     /// It leaves the showroom, too. Its accessories stay.
     void RemoveCar(const Shared<CarData>& car) const;
     void Grant(const List<Shared<RewardItem>>& rewards);
+    /// Fills the tank up to the time of a claim, or up to its day when no more is known. The energy that it gives then
+    /// comes on top of that, as it does on the device, and what comes back later is not lost.
+    void SettleEnergy(DateTime claimed) const;
     void GrantContents(const List<Shared<ChestReward>>& chests);
 
     // The game opens a race's chest just before it reports the race.

@@ -1,11 +1,14 @@
 // Tutorials, the menu's locked tabs, and the player's level.
 
+#include <algorithm>
+
 #include "data/config/tutorial_queries.h"
 #include "data/records/campaign/tutorial.h"
 #include "data/records/values/unlock_object.h"
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/level_up.h"
 #include "data/rules/player/tutorials.h"
+#include "data/rules/showroom/income.h"
 #include "standin/routes/routes.h"
 
 namespace standin {
@@ -61,6 +64,12 @@ Shared<UnlockObject> MarkUnlockShown(Account& account, const String& tab) {
     return Found(Rules::MarkUnlockShown(*account.Player, tab));
 }
 
+void LevelUp(Account& account, const LevelUpRequestData& request) {
+    const auto now = Rules::ToUnixMilliseconds(DateTime::UtcNow());
+    account.SettleEnergy(Rules::FromUnixMilliseconds(std::clamp<std::int64_t>(request.ClaimedAt, 0, now)));
+    account.Keep(Rules::UpLevelAndClaimReward(account.Player, request));
+}
+
 int GetCurrentExp(Account& account) {
     return account.Player->Exp;
 }
@@ -79,7 +88,7 @@ Routes ProgressRoutes() {
         On(ApiList::UpdateUnlockTabs, UpdateUnlockTabs),
         On(ApiList::UnlockTabAnim, MarkUnlockShown),
         On(ApiList::GetCurrentExp, GetCurrentExp),
-        On(ApiList::UpLevelAndClaimReward, Rules::UpLevelAndClaimReward),
+        On(ApiList::UpLevelAndClaimReward, LevelUp),
     };
 }
 

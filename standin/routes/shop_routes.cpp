@@ -65,12 +65,6 @@ void AdoptGiftIds(const List<Shared<RewardItem>>& gifts, const List<Shared<Rewar
     }
 }
 
-/// Fills the tank up to the time of a claim, or up to its day when no more is known. A gift then comes on top of that,
-/// as it does on the device, and what comes back later is not lost.
-void SettleEnergy(EnergyData& energy, DateTime claimed) {
-    if (claimed > energy.LastTimeGetEnergy) Rules::RecoverEnergy(energy, ConfigData::GetEnergyRecoveryTime(0), claimed);
-}
-
 GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsRequestData& request) {
     auto& claimedDays = account.Player->DailyGiftRewardDay;
     const int today = ConfigData::GetTotalDay();
@@ -84,8 +78,7 @@ GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsR
     const auto gifts = Rules::NextDailyGift(*account.Player, account.Id());
     Require(!gifts.IsNull(), ReturnCode::NotFound);
     AdoptGiftIds(gifts, request.rewardItems);
-    SettleEnergy(*account.Player->EnergyData,
-                 wasOffline ? DateTime::UtcNow().Date().AddDays(day - today) : DateTime::UtcNow());
+    account.SettleEnergy(wasOffline ? DateTime::UtcNow().Date().AddDays(day - today) : DateTime::UtcNow());
     account.Grant(gifts);
     claimedDays.Add(day);
     return {.RewardDay = claimedDays.Count() - 1, .Claimed = true, .Rewards = gifts, .Day = day};

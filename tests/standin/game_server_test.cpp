@@ -494,6 +494,25 @@ TEST_F(GameServerTest, AGiftOfEnergyAddsToATankThatHasFilledOverNight) {
     EXPECT_EQ(Player()->EnergyData->Amount, 30);
 }
 
+TEST_F(GameServerTest, TheEnergyOfALevelAddsToATankThatHasFilledUntilTheClaim) {
+    const auto hoursAgo = [](int hours) { return Rules::ToUnixMilliseconds(DateTime::UtcNow().AddHours(-hours)); };
+    const struct {
+        std::int64_t ClaimedAt;
+        int Energy;
+    } claims[]{{hoursAgo(0), 35}, {hoursAgo(10), 35}, {hoursAgo(19), 30}, {hoursAgo(-10), 35}, {0, 30}};
+    for (const auto& [claimedAt, energy] : claims) {
+        SCOPED_TRACE(claimedAt);
+        Server.Change("me", [](Account& account) {
+            auto& player = *account.Player;
+            player.Exp = ConfigData::GetLevelUpExpOfLevel(player.Level + 1);
+            *player.EnergyData = {.Amount = 5, .LastTimeGetEnergy = DateTime::UtcNow().AddHours(-20), .MaxEnergy = 30};
+        });
+        EXPECT_EQ(Code(ApiList::UpLevelAndClaimReward, ToJson(LevelUpRequestData{.ClaimedAt = claimedAt})), OK);
+        Post(ApiList::GetPlayerData, "{}");
+        EXPECT_EQ(Player()->EnergyData->Amount, energy);
+    }
+}
+
 TEST_F(GameServerTest, ARecipeUsesUpItsIngredients) {
     Server.Change("me", [](Account& account) {
         for (const auto* const id : {"a", "b", "c", "d"}) account.AddAccessory({.instanceId = id, .itemId = 10141});

@@ -2,9 +2,11 @@
 
 #include "data/rules/player/decorations.h"
 #include "data/rules/player/level_up.h"
+#include "data/rules/showroom/income.h"
 #include "net/api/write.h"
 #include "net/offline/fetch_twins.h"
 #include "net/offline/profile_twins.h"
+#include "services/time/server_clock.h"
 
 namespace net::ApiManager {
 
@@ -38,7 +40,8 @@ BytesCall UpdateProfileTotalInGameTime(int addedSeconds) {
 }
 
 ApiCall<> UpLevelAndClaimReward(bool isX2Reward) {
-    const auto request = New<LevelUpRequestData>({.IsX2Reward = isX2Reward});
+    const auto request = New<LevelUpRequestData>(
+        {.IsX2Reward = isX2Reward, .ClaimedAt = Rules::ToUnixMilliseconds(RequestResponeHandler::UtcNow())});
     return Write(Post(ApiList::UpLevelAndClaimReward, request).With(Retry::Never), Rules::UpLevelAndClaimReward,
                  request);
 }

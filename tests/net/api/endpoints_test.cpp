@@ -109,7 +109,7 @@ std::vector<EndpointRow> EveryEndpoint() {
         {[] { return UpdateProfileTotalInGameTime(90); }, "api/Account/UpdateTotalInGameSeconds",
          AsJson(R"({"Seconds":90})"), UntilAnswered},
         {[] { return UpLevelAndClaimReward(true); }, "api/account/UpLevelAndClaimReward",
-         AsJson(R"({"IsX2Reward":true})"), NoRetry},
+         AsJson(testing::StartsWith(R"({"IsX2Reward":true,"ClaimedAt":1)")), NoRetry},
         {GetCurrentExpFromServer, "api/account/GetCurrentExp", ByGet},
 
         {[] { return SetDoneTutorialFirst(true); }, "api/account/SetDoneTutorialFirst",

@@ -18,7 +18,8 @@ struct LevelUpReward {
 struct LevelUpRequestData {
     DESCRIBED(LevelUpRequestData);
 
-    bool IsX2Reward{};  ///< Doubled by an ad.
+    bool IsX2Reward{};         ///< Doubled by an ad.
+    std::int64_t ClaimedAt{};  ///< In Unix milliseconds by the server's clock; 0 from an earlier version.
 };
 
 /// The outcome of a level-up.
