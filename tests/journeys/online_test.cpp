@@ -112,6 +112,22 @@ TEST(OnlineRace, TakesInAPlayerWhoseDeviceLoadsLong) {
     EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Bob", "print-results"));
 }
 
+TEST(OnlineRace, CountsFromZeroForWhoeverSleepsJustBeforeTheStart) {
+    Conductor conductor({.FramesPerSecond = 30});
+    const std::vector<std::string> players{"Ann", "Bob"};
+    for (const auto& player : players) conductor.AddPlayer(player);
+    constexpr int Map = 0, Bots = 1;
+    conductor.StartMatch(Map, Bots, players);
+    conductor.RunSeconds(4);
+    conductor.Do("Ann", "sleep 1");  // She is back before the start,
+    conductor.Do("Bob", "sleep 3");  // and he comes late.
+    for (const auto& player : players) {
+        conductor.Do(player, "wait-start");
+        conductor.Do(player, "seconds 0.5");  // Until the clock can be seen.
+        conductor.Do(player, "expect 00:00");
+    }
+}
+
 TEST(OnlineRace, TellsAllWhenItsServerDies) {
     Conductor conductor;
     conductor.AddPlayer("Ann");

@@ -131,6 +131,8 @@ void Herald::WhenOwnershipGained() {
 
     const double start = NetworkUpdater::Get().StartGameTime;
     if (_vehicle != Player::CurrentCar() || start == 0) return;
+    // Whoever comes back before the start races from 0 like the others.
+    if (_vehicle->CurrentState == RacerState::Idle || _vehicle->CurrentState == RacerState::Rev) return;
     const double elapsed = NetworkTime::Now() - start;
     Broker().OnReconnectSuccess.Raise(static_cast<float>(elapsed));
     Log::Info("Start time: {} tick: {} time clock: {}", start, Tick::At(_startNetTime.Get()).Value, elapsed);
