@@ -55,9 +55,8 @@ private:
     struct Member {
         std::string Name;
         std::string Account;
-        double AwayUntil = 0;       ///< Hangs.
-        double MayBeLostUntil = 0;  ///< Has had no line, and may find that out so late.
-        double HeardAt = 0;
+        double AwayUntil = 0;    ///< Hangs.
+        bool MayBeLost = false;  ///< Has had no line, and finds that out at home at the latest.
         bool IsOffline = false;
     };
 
@@ -73,9 +72,8 @@ private:
             if (line.empty()) continue;
             Note(member, line);
             ++_deeds[line];
-            if (line == HasBeenCutOff && member.HeardAt > member.MayBeLostUntil)
+            if (line == HasBeenCutOff && !member.MayBeLost)
                 throw Failure(fmt::format("{} {}, though the line was never lost", member.Name, line));
-            member.HeardAt = Now();
         }
     }
 
@@ -88,19 +86,17 @@ private:
     bool IsAway(const Member& member) { return _conductor.IsBusy(member.Name) || Now() < member.AwayUntil; }
 
     void Act(Member& member) {
-        constexpr double SecondsToNotice = 100;  // Whoever races finds out after the race.
-        const auto lose = [&](double seconds) { member.MayBeLostUntil = Now() + seconds + SecondsToNotice; };
+        constexpr int Mishaps = 5;
         const auto mishap = Below(300);
+        if (mishap < Mishaps) member.MayBeLost = true;
         if (member.IsOffline && mishap < 50) {
             Note(member, "is online again");
             member.IsOffline = false;
-            lose(0);
             return _conductor.Begin(member.Name, "online");
         }
         if (mishap == 0) {
             const double seconds = Between(1, 12);
             Note(member, fmt::format("hears nothing for {:.1f} s", seconds));
-            lose(seconds);
             return _conductor.Begin(member.Name, fmt::format("blackout {}", seconds));
         }
         if (mishap == 1) {
@@ -111,19 +107,16 @@ private:
         if (mishap == 2) {
             const double seconds = Between(1, 15);
             Note(member, fmt::format("hangs for {:.1f} s", seconds));
-            lose(seconds);
             member.AwayUntil = Now() + seconds;
             return _conductor.Freeze(member.Name, seconds);
         }
         if (mishap == 3) {
             const double seconds = Between(1, 90);
             Note(member, fmt::format("sleeps for {:.1f} s", seconds));
-            lose(seconds);
             return _conductor.Begin(member.Name, fmt::format("sleep {}", seconds));
         }
         if (mishap == 4) {
             Note(member, "dies and comes back");
-            lose(0);
             member.IsOffline = false;
             _conductor.Kill(member.Name);
             _conductor.AddPlayer(member.Name);
@@ -159,6 +152,7 @@ private:
             const auto room = _conductor.Server().RoomOf(member.Account);
             return room ? "is at home, but for the server in\n" + DescribeRoom(*room) : Untruth(member, whereabouts);
         });
+        for (auto& member : _members) member.MayBeLost = false;
     }
 
     /// Until nobody has raced, searched or been in an untruth for some seconds. Meanwhile the players tap only what
