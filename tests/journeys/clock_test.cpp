@@ -140,6 +140,14 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T23:59:42"},
                                          OpenScreen{R"(
+        account 12
+        hold-answers GetOtherPlayerData 4
+        launch-menu
+        wait DailyGiftLayer
+        agree
+    )",
+                                                    "2026-03-11T23:59:55"},
+                                         OpenScreen{R"(
         account 12 energy 5
         clock 25
         lose links

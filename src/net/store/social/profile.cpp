@@ -1,5 +1,7 @@
 #include "net/store/social/profile.h"
 
+#include <algorithm>
+
 #include "data/config/profile_queries.h"
 #include "data/records/api/api_list.h"
 #include "data/records/enums/economy_enums.h"
@@ -77,14 +79,16 @@ Task<> TellOfLiveEvents() {
 Task<Shared<GetOtherUserDataResponseData>> GetOtherPlayerData() {
     if (Account().GetOtherUserDataResponseData) co_return Account().GetOtherUserDataResponseData;
 
-    const int day = Today();
+    const int day = Today(), giftDay = DayOfGift();
     const auto reply = co_await ApiManager::GetOtherPlayerData();
     const auto parts = DataOrLog<Shared<GetOtherUserDataResponseData>>(reply, "GetOtherPlayerData.Deserialize error ");
     const bool isFirst = !Account().profileResponseData;
     if ((CheckNews(reply) || isFirst) && parts) {
         Account().GetOtherUserDataResponseData = parts;
         InstallStartUpData(*parts, reply->returnCode);
-        RenewQuestsAfter(day);  // The answer may have come after midnight, with the missions of the day before.
+        // The answer may have come after midnight, with the missions and the gift of the day before.
+        RenewQuestsAfter(day);
+        Account().GiftDay = std::min(Account().GiftDay, giftDay);
         TellOfLiveEvents();
     }
     co_return parts;
