@@ -29,7 +29,7 @@ namespace standin {
 
 DESCRIBE(Account, WIRE(1, Player), WIRE(2, Profile), WIRE(3, Quests), WIRE(4, QuestDay), WIRE(5, Collection),
          WIRE(6, AdOffers), WIRE(7, RaceAdBonus), WIRE(8, WonChests), WIRE(9, ChestsAhead), WIRE(10, RankSeason),
-         WIRE(11, ShowRoom), WIRE(12, Events), WIRE(13, IsRaceAdAhead));
+         WIRE(11, ShowRoom), WIRE(12, Events), WIRE(13, IsRaceAdAhead), WIRE(14, RaceAdTime));
 
 namespace {
 

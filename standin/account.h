@@ -73,6 +73,7 @@ struct Account {
     Shared<CollectionData> Collection{};
     Shared<GetRoutineTriggerAllResponse> AdOffers{};
     List<Shared<RewardItem>> RaceAdBonus{};  ///< What the ad after the last race has yet to add.
+    float RaceAdTime{};                      ///< How long that race took, by which its ad is known.
     bool IsRaceAdAhead{};                    ///< An ad was watched after a race that has yet to be reported.
     Dictionary<String, int> WonChests{};     ///< Those that came as rewards and are not opened yet, by chest id.
     int RankSeason{};                        ///< The one that the rank score counts for; 0 before the first.

@@ -49,6 +49,7 @@ UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& r
     const auto finished = Rules::FinishRace(player, account.Profile, report);
     account.Grant(finished.Rewards);
     account.RaceAdBonus = Rules::RaceAdBonus(finished.Rewards);
+    account.RaceAdTime = report.RaceInfo->RaceTime;
     if (std::exchange(account.IsRaceAdAhead, false)) account.Grant(std::exchange(account.RaceAdBonus, nullptr));
     account.SettleRaceChests(finished.Chests);
     Rules::RefreshUnlockStatus(account.Player);
@@ -60,8 +61,8 @@ void ClaimRaceAdBonus(Call& call, const UpdateRaceResultRequest& report) {
     if (!IsFirstArrival(call, "ad", report)) return;
     auto& account = *call.Caller;
     // A device that the server has failed for a while may send this before the race's report.
-    account.IsRaceAdAhead = account.RaceAdBonus.IsEmpty();
-    account.Grant(std::exchange(account.RaceAdBonus, nullptr));
+    account.IsRaceAdAhead = Found(report.RaceInfo)->RaceTime != account.RaceAdTime;
+    if (!account.IsRaceAdAhead) account.Grant(std::exchange(account.RaceAdBonus, nullptr));
     account.CountForQuests(QuestKeyType::WatchAdsReward);
 }
 

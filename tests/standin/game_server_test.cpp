@@ -216,11 +216,15 @@ TEST_F(GameServerTest, AnAdDoublesItsRaceAlsoWhenTheRaceIsReportedLater) {
     EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
     EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
 
+    // Nobody watches the second race's ad, which the third one's must not pay in its place.
     ++report->Code;
-    EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
-    EXPECT_EQ(Player()->Cash, 2000 + 2 * pay);
     EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
-    EXPECT_EQ(Player()->Cash, 2000 + 4 * pay);
+    ++report->Code;
+    ++report->RaceInfo->RaceTime;
+    EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 3 * pay);
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 5 * pay);
 }
 
 TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {
