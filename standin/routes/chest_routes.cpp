@@ -63,7 +63,7 @@ Shared<Bytes> OpenChest(Account& account, const OpenChestRequestData& request) {
     const bool isForAd = isClaim && Rules::FreeClaimsAt(player, *chest, openedAt).RemainingClaimCount == 0;
     const int price = PayForChests(account, *chest, request, openedAt);
     const auto rewards =
-        request.IsOffline ? AcceptDraw(account, request) : Rules::GenerateChestRewards(player, request, account.Id());
+        request.IsOffline ? AcceptDraw(account, request) : Rules::DrawOpenedChest(player, request, account.Id());
     const auto opened = Rules::RecordChestOpening(player, request, rewards, openedAt);
     opened->OpenChestFinalPrice = price;
     account.GrantContents(rewards);

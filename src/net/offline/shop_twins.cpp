@@ -28,7 +28,7 @@ ApiReply<OpenedChest> OpenChestOnDevice(const Shared<OpenChestRequestData>& requ
     if (player.CarDatas.IsEmpty()) return nullptr;
 
     // The draw comes first: it may fail, and then nothing has changed.
-    request->ChestRewards = Rules::GenerateChestRewards(player, *request, Config::Current().DeviceId);
+    request->ChestRewards = Rules::DrawOpenedChest(player, *request, Config::Current().DeviceId);
     request->IsOffline = true;
     request->OpenedAt = now;
     const auto opened = Rules::RecordChestOpening(player, *request, request->ChestRewards, now);

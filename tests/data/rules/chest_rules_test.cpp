@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gtest/gtest.h>
 
 #include "data/config/accessory_queries.h"
@@ -9,6 +11,7 @@
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/player/belongings.h"
 #include "data/rules/player/new_account.h"
+#include "engine/json/json_convert.h"
 #include "engine/math/random.h"
 #include "tests/support/game/sample_design.h"
 
@@ -92,6 +95,25 @@ TEST_F(ChestRulesTest, ChestsGiveWhatTheirContentsSayAsOftenAsTheySay) {
         }
         if (parts > 0) partQualities.ExpectLike(InPercent(tables.AccessoryUnlockRateByQuality));
     }
+}
+
+TEST_F(ChestRulesTest, AFreeChestHoldsTheSameOnAllDevicesOfAnAccountAndSomethingElseEachTime) {
+    const OpenChestRequestData request{.ChestAmount = 1, .ChestId = "7"};
+    const auto draw = [&](const std::string& device) {
+        const auto rewards = DrawOpenedChest(*Player, request, device);
+        for (const auto& accessory : rewards.First()->AccessoryDatas) accessory->instanceId = "";
+        if (const auto car = rewards.First()->CarData) car->InstanceID = "";
+        return rewards;
+    };
+    std::set<std::string> seen;
+    constexpr int openings = 20;
+    for (int opening = 0; opening < openings; ++opening) {
+        const auto rewards = draw("phone");
+        EXPECT_EQ(ToJson(rewards), ToJson(draw("tablet")));
+        seen.insert(ToJson(rewards));
+        RecordChestOpening(*Player, request, rewards, DateTime::UtcNow());
+    }
+    EXPECT_GT(seen.size(), openings * 3 / 4) << "Only some amounts of blueprints come again.";
 }
 
 TEST_F(ChestRulesTest, TheBannerLeadsToItsBestQualityAndThenToItsOwnCar) {

@@ -148,6 +148,21 @@ TEST_F(StoreGarageTest, AMergedCarJoinsTheGarageAndTheCollection) {
     EXPECT_FALSE(Await(Store::ClaimCollectionCarRewardByRarityAsync(design->Id, quality)).first);
 }
 
+TEST_F(StoreGarageTest, ABlueprintGivesTheSameCarOnAllDevicesOfAnAccount) {
+    SetOnline(false);
+    std::vector<std::string> cars;
+    for (int device = 0; device < 2; ++device) {
+        Player->CarBlueprints = {New<CarBlueprint>({OwnCar->Id, 100})};
+        for (int car = 0; car < 2; ++car) {
+            Await(Store::MergeCarFragment(OwnCar->Id));
+            cars.push_back(ToJson(Player->CarDatas.Last()->IndexMaxValue));
+        }
+    }
+    EXPECT_EQ(cars[0], cars[2]);
+    EXPECT_EQ(cars[1], cars[3]);
+    EXPECT_NE(cars[0], cars[1]);
+}
+
 TEST_F(StoreGarageTest, TheWorkshopIsPricedInTwentieths) {
     ConfigData::GetWorkShopInfoByLevel(1)->PriceUpgrade = New<Price>({.Gold = 510});
     Await(Store::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({PriceType::Gold})));

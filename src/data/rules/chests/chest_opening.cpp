@@ -7,6 +7,7 @@
 #include "data/rules/chests/chest_draw.h"
 #include "data/rules/player/belongings.h"
 #include "data/rules/player/new_account.h"
+#include "data/rules/player/own_chance.h"
 #include "engine/core/copy.h"
 
 namespace data::Rules {
@@ -104,6 +105,13 @@ ChestRewards GenerateChestRewards(const PlayerData& player, const OpenChestReque
         if (const auto reward = draw.GenerateRandomRewardAsync()) rewards.Add(reward);
     }
     return rewards;
+}
+
+ChestRewards DrawOpenedChest(const PlayerData& player, const OpenChestRequestData& request, std::string_view deviceId) {
+    if (!ConfigData::IsFreeChest(request.ChestId)) return GenerateChestRewards(player, request, deviceId);
+
+    const OwnChance chance(player, request.ChestId.Str(), player.OpenChestAttemptsById.GetOrDefault(request.ChestId));
+    return GenerateChestRewards(player, request, deviceId);
 }
 
 Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenChestRequestData& request,

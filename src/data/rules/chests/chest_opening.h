@@ -16,6 +16,11 @@ ReturnCode CheckChestOpening(const PlayerData& player, const OpenChestRequestDat
 List<Shared<ChestReward>> GenerateChestRewards(const PlayerData& player, const OpenChestRequestData& request,
                                                std::string_view deviceId);
 
+/// The same for one opening of the player's own, which a device may do by itself when the chest is free. All of them
+/// and the server then draw the same.
+List<Shared<ChestReward>> DrawOpenedChest(const PlayerData& player, const OpenChestRequestData& request,
+                                          std::string_view deviceId);
+
 /// Uses the free claim and counts the openings towards the guarantees. Gives the reply, with copies of the rewards.
 Shared<OpenChestResponseData> RecordChestOpening(PlayerData& player, const OpenChestRequestData& request,
                                                  const List<Shared<ChestReward>>& rewards, DateTime now);

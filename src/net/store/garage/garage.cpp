@@ -4,6 +4,7 @@
 #include "data/records/enums/return_code.h"
 #include "data/rules/cars/garage.h"
 #include "data/rules/cars/new_car.h"
+#include "data/rules/player/own_chance.h"
 #include "engine/tasks/wait.h"
 #include "net/api/car_calls.h"
 #include "net/store/garage/accessories.h"
@@ -33,6 +34,14 @@ Task<> ReloadDataAsync() {
     if (CarDataEquip()) Tell(EventManager::OnEquipCarDone, CarDataEquip()->InstanceID);
 }
 
+/// The server takes the device's word for what comes of it.
+Shared<CarData> DrawMergedCar(const data::PlayerData& player, int carId) {
+    const auto held = player.CarBlueprints.Find(Having(&CarBlueprint::CarId, carId));
+    const auto draw = fmt::format("car {} of {}", carId, held ? held->FragmentAmount : 0);
+    const Rules::OwnChance chance(player, draw, player.TotalDayPlay);
+    return CarHelper::GenerateCarDataByCarID(carId);
+}
+
 }  // namespace
 
 ApiCall<Shared<BuyCarPackResponse>> OnBuyCar(Shared<BuyCarPackRequest> request) {
@@ -47,7 +56,7 @@ ApiCall<Shared<BuyCarPackResponse>> OnBuyCarPack(Shared<BuyCarPackRequest> reque
 }
 
 ApiCall<Shared<MergeCarFragmentResponse>> MergeCarFragment(int carId) {
-    const auto request = New<MergeCarFragmentRequest>({.CarData = CarHelper::GenerateCarDataByCarID(carId)});
+    const auto request = New<MergeCarFragmentRequest>({.CarData = DrawMergedCar(*PlayerData(), carId)});
     return Perform(ApiManager::MergeCarFragment(request), [](const auto& reply) {
         const auto car = reply->data ? reply->data->CarData : nullptr;
         Announce(Rules::MergeCarFragment(PlayerData(), {car}), ApiList::MergeCarFragment);
