@@ -1,6 +1,7 @@
 #include "menu/shared/rewards/popup/won_chests.h"
 
 #include "data/config/chest_queries.h"
+#include "data/config/config_store.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/rewards/fly/landing.h"
 #include "menu/shop/open.h"
@@ -34,8 +35,8 @@ Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCal
                                                   .ChestItem = ConfigData::GetChestItemById(chestId)}] {
         ShowOpenChestLayer(data);
     };
-    // A chest may hold any car, and its screen plays a film.
-    if (OfferDownload(MissingBundlesOfAllCars({"video"}), showChests)) co_return false;
+    // A chest may hold any car, and its screen plays a film. Without a network the player sees what can be shown.
+    if (!ConfigData::NoInternet() && OfferDownload(MissingBundlesOfAllCars({"video"}), showChests)) co_return false;
     showChests();
     co_return true;
 }
