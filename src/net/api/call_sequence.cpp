@@ -58,8 +58,11 @@ Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string reques
     }
     if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
     if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
-    if (result.Value && !result.Value->IsSuccess())
+    if (!result.Value) {
+        Log::Info("No reply to {}: {}", endpoint.Route, result.Trouble);
+    } else if (!result.Value->IsSuccess()) {
         Log::Info("The server refuses {}: {}", endpoint.Route, EnumName(result.Value->returnCode));
+    }
     if (result.Value && IsServerFault(result.Value->returnCode)) {
         result.Value = nullptr;
         result.MayBeDone = true;

@@ -157,7 +157,10 @@ Task<> GetAccessToken() {
     session.AccessToken = token ? token->Str() : "";
     session.HasServed = false;
     session.TokenAccountId = request->accountId.Str();
-    if (!token) session.LastTokenFailure = Time::Now();
+    if (!token) {
+        session.LastTokenFailure = Time::Now();
+        Log::Info("No reply to {}: {}", endpoint.Route, answer.Trouble);
+    }
     if (answer.Refusal == ReturnCode::NotFound && !IsAccountUnknown()) {
         Log::Warning("{} does not know this device's account; the game goes on offline", serverUrl);
         session.UnknownAccountId = request->accountId.Str();

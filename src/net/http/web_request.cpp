@@ -1,5 +1,7 @@
 #include "net/http/web_request.h"
 
+#include <fmt/core.h>
+
 #include "data/records/api/http_response.h"
 #include "net/http/request_id.h"
 
@@ -86,6 +88,10 @@ ReturnCode RefusalIn(const Http::Response& response) {
 std::string AccountChangesIn(const Http::Response& response) {
     const auto header = response.Headers.find("account-changes");
     return header == response.Headers.end() ? "" : header->second;
+}
+
+std::string TroubleWith(const Http::Response& response) {
+    return response.Failed == Http::Failure::None ? fmt::format("HTTP {}", response.Status) : response.Error;
 }
 
 }  // namespace net::UniTaskWebRequest::detail

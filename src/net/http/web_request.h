@@ -39,6 +39,7 @@ struct Result {
     ReturnCode Refusal{};          ///< In the server's own envelope, when that has come with an HTTP error.
     bool MayBeDone = false;        ///< There is no value, but the server may have done what it was asked.
     std::string AccountChanges{};  ///< What the server has said of them, for `ApiManager::AccountChanges`.
+    std::string Trouble{};         ///< The HTTP status or the failure, in words for the log.
 };
 
 /// Reads a reply's JSON on a worker thread. It throws, or gives nothing, for text that is no T.
@@ -59,6 +60,7 @@ bool MayBeDone(const Http::Response& response);
 /// A gateway on the way there can say "404" too, but not in the server's words.
 ReturnCode RefusalIn(const Http::Response& response);
 std::string AccountChangesIn(const Http::Response& response);
+std::string TroubleWith(const Http::Response& response);
 
 template <class T>
 Result<T> ResultOf(const Http::Response& response, Shared<T> value, int status) {
@@ -68,7 +70,8 @@ Result<T> ResultOf(const Http::Response& response, Shared<T> value, int status) 
             ContactOf(response, hasValue),
             RefusalIn(response),
             !hasValue && MayBeDone(response),
-            AccountChangesIn(response)};
+            AccountChangesIn(response),
+            TroubleWith(response)};
 }
 
 }  // namespace detail
