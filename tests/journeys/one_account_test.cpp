@@ -391,6 +391,21 @@ TEST_F(OneAccount, GoesBackWithAServerThatWasRestoredFromABackup) {
     EXPECT_EQ(Player().Gold, 10'000);
 }
 
+// A start takes over the server's player by itself, and leaves nothing to settle.
+TEST_F(OneAccount, TellsAfterAStartWhatTheServerHasRefused) {
+    Begin({.Level = 30, .Cash = 90'000});
+    Device::SetNetworkReachability(Reachability::None);
+    const auto car = Player().CarDatas.First();
+    DataManagerStatic::UpgradeCar(New<UpgradeCarRequest>({car->InstanceID, car->Level + 1, PriceType::Cash}));
+    Game.RunSeconds(1);
+    ChangeOnServer([](auto& account) { account.Player->Cash = 0; });
+
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    EXPECT_TRUE(Driver::Shows("could not do everything"));
+    ExpectAgreement(Game);
+}
+
 // The route may be gone, or the server may fail at the call each time.
 TEST_F(OneAccount, IsNotHeldUpByACallThatCannotSucceed) {
     constexpr Mishap Faults[]{

@@ -115,7 +115,7 @@ Task<> PendingQueue::Replay() {
         if (fate == Fate::Answered) {
             failuresInARow = 0;
             if (_calls.Remove(call)) Store();
-            if (call->isSetAside) OnCallGivenUp.Raise();
+            if (call->isSetAside) OnLateAnswer.Raise();
         } else {
             if (fate != Fate::Unanswered) NoteFailure(call, fate == Fate::Impossible);
             failuresInARow = fate == Fate::Impossible ? 0 : failuresInARow + 1;

@@ -31,6 +31,8 @@ public:
 
 /// A waiting call does not count any longer, so the player is again as the server has it.
 inline constexpr services::Multicast<> OnCallGivenUp;
+/// The server has answered a call that was set aside, which the player may not show any more.
+inline constexpr services::Multicast<> OnLateAnswer;
 
 /// One account's calls that the server has not heard yet, oldest first. The file is read once; from then on the list
 /// in memory counts, so an entry whose write failed is still sent.

@@ -35,6 +35,7 @@ private:
 
     void WhenStarted() override {
         LocalDatabaseManager::OnCallGivenUp += &ApiManager::TappedCalls::NoteLostChange;
+        LocalDatabaseManager::OnLateAnswer += &ApiManager::TappedCalls::NoteLostChange;
         Application::OnPause() += Bind(this, [](bool isPaused) {
             if (!isPaused) DataManagerStatic::LostChanges::NoteReturn();
         });

@@ -3,6 +3,7 @@
 #include <optional>
 #include <utility>
 
+#include "common/events/static_event_broker.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "engine/core/describe.h"
@@ -43,6 +44,10 @@ private:
         DataManagerStatic::LostChanges::OnSettling += Bind(this, &NoInternetSlots::CoverRepeats);
         DataManagerStatic::LostChanges::OnSettled += Bind(this, &NoInternetSlots::KeepPromise);
         LocalDatabaseManager::OnCallGivenUp += Bind(this, [this] { _hasGivenUp = true; });
+        // A start takes over the server's player while it loads, so that nothing is left to settle.
+        common::Broker().OnCompleteLoadingMainMenu += Bind(this, [this] {
+            if (!ApiManager::TappedCalls::IsChangeLost()) KeepPromise();
+        });
         LocalDatabaseManager::OnSaveRefused += Bind(this, &NoInternetSlots::TellOfFullDisk);
     }
 
