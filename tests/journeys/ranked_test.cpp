@@ -58,6 +58,8 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
         as Ann wait-gone BottomItem # Her own row is in sight.
         as Ann tap WorldTab
         as Ann wait BottomItem # The hundred best are without her.
+        as Ann tap CountryTab
+        as Ann seconds 1
         as Ann tap PrePreviewBtn
         as Ann tap Milestone
         as Ann tap COLLECT

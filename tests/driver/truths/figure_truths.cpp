@@ -39,8 +39,13 @@ namespace {
 /// The rows of a list, which number themselves in the text of that name.
 template <class Row>
 std::string WrongPlaces(std::vector<Weak<Row>> rows, std::string_view number) {
-    // Copies of the player's row stand beside the list, and a list for the screen on its side may be out of sight.
-    std::erase_if(rows, [](const auto& row) { return !row->template FindInParents<ScrollView>() || IsHidden(*row); });
+    // Copies of the player's row stand beside the list, and a list for the screen on its side may be out of sight. The
+    // rows that a shorter list has no use for wait far from it.
+    std::erase_if(rows, [](const auto& row) {
+        const auto list = row->template FindInParents<ScrollView>();
+        return !list || IsHidden(*row) ||
+               !RectTransform::Of(row)->ScreenRect().Overlaps(RectTransform::Of(list)->ScreenRect());
+    });
     std::ranges::sort(rows, std::greater(), [](const auto& row) { return row->GetTransform()->Position().y; });
     int last = 0;
     for (const auto& row : rows) {
