@@ -64,7 +64,7 @@ TEST_F(TracksideTest, TheLedBoardCountsAndFlashes) {
     RunSeconds(0.5);
     EXPECT_GT(screenBlue(), resting + 100);
     Draw("track_led_board");
-    EXPECT_THAT(PixelOver({-5.3f, 0, 29.9f}), test::IsColor(Colors::Red));
+    EXPECT_THAT(PixelOver({-6.9f, 0, 29.9f}), test::IsColor(Colors::Red));
     EXPECT_EQ(Named<WorldText>("Count")->GetText(), "3");
     RunSeconds(0.6);
     EXPECT_EQ(screenBlue(), resting);
