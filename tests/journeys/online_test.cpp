@@ -112,7 +112,7 @@ TEST(OnlineRace, TakesInAPlayerWhoseDeviceLoadsLong) {
     EXPECT_EQ(conductor.Do("Ann", "print-results"), conductor.Do("Bob", "print-results"));
 }
 
-TEST(OnlineRace, CountsFromZeroForWhoeverSleepsJustBeforeTheStart) {
+TEST(OnlineRace, HasTheRightClockForWhoeverSleepsBeforeTheStartOrHangsAfterIt) {
     Conductor conductor({.FramesPerSecond = 30});
     const std::vector<std::string> players{"Ann", "Bob"};
     for (const auto& player : players) conductor.AddPlayer(player);
@@ -126,6 +126,8 @@ TEST(OnlineRace, CountsFromZeroForWhoeverSleepsJustBeforeTheStart) {
         conductor.Do(player, "seconds 0.5");  // Until the clock can be seen.
         conductor.Do(player, "expect 00:00");
     }
+    conductor.Freeze("Ann", 1);
+    conductor.RunSeconds(5);  // The onlooker compares the clock with her car's time.
 }
 
 TEST(OnlineRace, TellsAllWhenItsServerDies) {

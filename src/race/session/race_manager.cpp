@@ -59,10 +59,16 @@ void RaceManager::Process(float dt) {
     if (CurrentState == State::Rev) {
         CountDown(dt);
     } else if (CurrentState == State::Race) {
-        _clock->SetValue(Clock() + dt);
+        _clock->SetValue(TimeAfter(dt));
         CountLaps();
     }
     if (LeaderBoard) LeaderBoard->Update();
+}
+
+/// The cars of an online race go by the shared clock, and make up for the time in which the device has hung.
+float RaceManager::TimeAfter(float dt) const {
+    const auto car = GameStatic::Network() == GameMode::PvP ? Player::CurrentCar() : nullptr;
+    return car && car->CurrentState == RacerState::Race ? car->ActionTracker->CurentRaceTime() : Clock() + dt;
 }
 
 void RaceManager::WhenCreated() {

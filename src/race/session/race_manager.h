@@ -46,6 +46,7 @@ private:
     void WhenDestroyed() override;
 
     void AnnounceWin();
+    float TimeAfter(float dt) const;
     void CountDown(float dt);
     void CountLaps();
 
