@@ -170,10 +170,13 @@ private:
             for (const auto& member : _members) {
                 const auto whereabouts = Json::Parse(_conductor.Do(member.Name, "print-whereabouts"));
                 const auto race = whereabouts["Race"].AsText();
-                if (!race.empty()) mustAgreeBy = Now() + SecondsToAgree;
+                const auto room = _conductor.Server().RoomOf(member.Account);
+                // A match server waits five minutes for racers who have died on the way to it.
+                const bool isRaceOn = !race.empty() || (room && room->State == LobbyState::Playing);
+                if (isRaceOn) mustAgreeBy = Now() + SecondsToAgree;
                 const auto found = race.empty() ? complaint(member, whereabouts) : race;
                 if (found.empty()) continue;
-                if (Now() > (race.empty() ? mustAgreeBy : mustBeBackBy))
+                if (Now() > (isRaceOn ? mustBeBackBy : mustAgreeBy))
                     throw Failure(fmt::format("{} {}\nThe screen reads: {}", member.Name, found,
                                               Strings::Replace(_conductor.Do(member.Name, "texts"), "\n", " | ")));
                 calmSince = Now();
