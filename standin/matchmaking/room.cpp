@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/log.h"
 #include "engine/net/net_clock.h"
 #include "engine/platform/uuid.h"
 #include "standin/matchmaking/bots.h"
@@ -61,7 +62,10 @@ Shared<Bot> Room::SeatBot() {
 
 void Room::StartMatch() {
     _matchDeadline = NetClockSeconds() + MatchPatienceSeconds;
-    Guarded("The start of a match", [this] { _match = _services.Matches.Start(DescribeMatch()); });
+    Guarded("The start of a match", [this] {
+        _match = _services.Matches.Start(DescribeMatch());
+        if (!_match) Log::Warning("Room {} gets no race: all match servers are taken", Id());
+    });
     if (!_match) OnMatchFailed();
 }
 
@@ -94,6 +98,7 @@ void Room::Update() {
         LetIn(*match);
         OnMatchStarted(*std::exchange(_match, std::nullopt));
     } else if (!match || NetClockSeconds() > _matchDeadline) {
+        Log::Warning("Room {} gets no race: its match server {}", Id(), match ? "does not answer" : "has ended");
         _services.Matches.End(*std::exchange(_match, std::nullopt));
         OnMatchFailed();
     }
