@@ -19,6 +19,8 @@ constexpr std::string_view Loopback = "127.0.0.1";
 class GameProcess : public MatchProcess {
 public:
     explicit GameProcess(std::vector<std::string> words) : _process(std::move(words), ChildProcess::Output::Ignored) {}
+    /// One that has only just begun could miss a request to end, and hold this server up for minutes.
+    ~GameProcess() override { _process.Kill(); }
 
     bool IsRunning() override { return _process.IsRunning(); }
     void Tell(const std::string& line) const { _process.WriteLine(line); }

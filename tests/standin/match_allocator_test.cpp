@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 
 #include "engine/platform/files.h"
 #include "tests/support/engine_test.h"
@@ -51,6 +52,14 @@ TEST_F(MatchAllocatorTest, NobodyTakesPartInTwoMatches) {
     EXPECT_TRUE(Allocator.Find(shared)) << "Ann is still there";
     EXPECT_TRUE(Allocator.Start({.Players = {{0, "ann"}}}));
     EXPECT_FALSE(Allocator.Find(shared));
+}
+
+TEST_F(MatchAllocatorTest, AMatchThatHasOnlyJustBegunHoldsNobodyUp) {
+    const auto usual = std::signal(SIGTERM, [](int) {});  // The server has such a handler.
+    const auto begin = std::chrono::steady_clock::now();
+    for (int race = 0; race < 5; ++race) Allocator.End(Allocator.Start({.Players = {{0, "ann"}}}).value());
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(60));
+    std::signal(SIGTERM, usual);
 }
 
 /// A process that nobody comes to.
