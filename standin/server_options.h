@@ -21,8 +21,8 @@ struct ServerOptions {
     bool IsForDevelopers = false;        ///< Opens the routes that grant things for nothing.
     bool IsForgetful = false;            ///< Keeps its database in memory, and not in a file.
 
-    int MostOnline = 600;  ///< Players who can be with the matchmaker at once.
-    int MostMatches = 20;  ///< Online races at once, each of which is a process.
+    int MostOnline = 1000;  ///< Players who can be with the matchmaker at once: all that the links have places for.
+    int MostMatches = 20;   ///< Online races at once, each of which is a process.
 
     MatchLauncher LaunchMatch;  ///< In place of the allocator's own.
 

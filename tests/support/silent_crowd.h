@@ -7,11 +7,11 @@
 
 namespace test {
 
-/// Connections to a link, from an address of their own, that never say who they are.
+/// Connections to a link, from an address of their own, that never say who they are, or only give an empty greeting.
 class SilentCrowd {
 public:
-    SilentCrowd(int port, std::size_t count)
-        : _count(count), _server{.host = 0, .port = static_cast<enet_uint16>(port)} {
+    SilentCrowd(int port, std::size_t count, bool greets = false)
+        : _count(count), _greets(greets), _server{.host = 0, .port = static_cast<enet_uint16>(port)} {
         enet_address_set_host_ip(&_server, "127.0.0.1");
         ENetAddress own{};
         enet_address_set_host_ip(&own, "127.0.0.2");
@@ -22,7 +22,11 @@ public:
     void Push() {
         while (_host->connectedPeers < _count && enet_host_connect(_host.get(), &_server, Channels, 0)) continue;
         ENetEvent event{};
-        while (enet_host_service(_host.get(), &event, 0) > 0) continue;
+        while (enet_host_service(_host.get(), &event, 0) > 0) {
+            constexpr std::uint8_t greeting = 0;
+            if (_greets && event.type == ENET_EVENT_TYPE_CONNECT)
+                enet_peer_send(event.peer, Channels - 1, enet_packet_create(&greeting, 1, ENET_PACKET_FLAG_RELIABLE));
+        }
     }
 
 private:
@@ -32,6 +36,7 @@ private:
     };
 
     const std::size_t _count;
+    const bool _greets;
     ENetAddress _server;
     std::unique_ptr<ENetHost, Closer> _host;
 };

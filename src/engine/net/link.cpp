@@ -129,6 +129,8 @@ private:
     /// For another connection, at the cost of one that has not been accepted.
     void MakeRoom();
     bool IsFull() const;
+    /// Has an address that holds more than a tenth of the places give one of them to a newcomer from another.
+    bool TakePlaceFor(const Peer& newcomer);
 
     Shared<Peer> Enlist(std::string endPoint);
     Shared<Peer> Find(const Peer& peer) const;
@@ -139,6 +141,7 @@ private:
     void TakePacket(Peer& peer, Bytes packet);
     void Push(LinkEvent event);
     void TendPeers();
+    void SendGreedyStrangersAway();
     void End(Peer& peer, DisconnectReason reason);
 
     EnetHost _enet;
@@ -302,6 +305,23 @@ bool Link::Host::IsFull() const {
     return std::ranges::count_if(_peers, [](const auto& peer) { return peer->_isKnown; }) >= _maxPeers;
 }
 
+bool Link::Host::TakePlaceFor(const Peer& newcomer) {
+    std::vector<Shared<Peer>> accepted;
+    std::vector<std::uint32_t> addresses;
+    for (const auto& peer : _peers) {
+        if (!peer->_isKnown || !peer->_enet) continue;
+        accepted.push_back(peer);
+        addresses.push_back(peer->_enet->address.host);
+    }
+    if (accepted.empty()) return false;
+
+    const auto leaving = WhoMakesWay(addresses);
+    const auto crowd = addresses[leaving];
+    if (std::ranges::count(addresses, crowd) <= _maxPeers / 10 || crowd == newcomer._enet->address.host) return false;
+    accepted[leaving]->Disconnect({});
+    return true;
+}
+
 Shared<LinkPeer> Link::Host::Connect(const std::string& host, int port, Bytes greeting) {
     const auto peer = Enlist(fmt::format("{}:{}", host, port));
     peer->_isOurs = peer->_isKnown = true;
@@ -432,7 +452,7 @@ void Link::Host::TakeControl(Peer& peer, std::span<const std::uint8_t> message) 
 
     if (kind == Control::Greeting && isWaiting && !peer._isOurs && !std::exchange(peer._hasAsked, true)) {
         const auto asking = Find(peer);
-        if (IsFull()) return asking->Disconnect({});
+        if (IsFull() && !TakePlaceFor(peer)) return asking->Disconnect({});
         Push({.Type = LinkEvent::Requested, .Peer = asking, .Data = Bytes(content.begin(), content.end())});
     } else if (kind == Control::Welcome && isWaiting && peer._isOurs) {
         peer._state = LinkState::Connected;
@@ -456,7 +476,19 @@ void Link::Host::Push(LinkEvent event) {
     _events.push_back(std::move(event));
 }
 
+/// Whoever has not been accepted needs a greeting. Parts of other packets, which wait for the rest, would fill the
+/// memory.
+void Link::Host::SendGreedyStrangersAway() {
+    for (auto& place : std::span(_enet->peers, _enet->peerCount)) {
+        auto* const peer = static_cast<Peer*>(place.data);
+        if (place.totalWaitingData <= _enet->maximumPacketSize || (peer && peer->_isKnown)) continue;
+        if (peer) End(*peer, DisconnectReason::Refused);
+        enet_peer_reset(&place);
+    }
+}
+
 void Link::Host::TendPeers() {
+    SendGreedyStrangersAway();
     Scratch<Shared<Peer>> peers;
     peers.assign(_peers.begin(), _peers.end());
     for (const auto& peer : peers) {

@@ -167,6 +167,28 @@ TEST_F(LinkTest, ConnectionsThatNeverSayWhoTheyAreKeepNobodyOut) {
         1));
 }
 
+TEST_F(LinkTest, AnAddressThatHasTakenAllPlacesMakesWayForAnother) {
+    constexpr std::size_t Places = 8;
+    test::SilentCrowd crowd(Server.Port(), Places, true);
+    const auto push = [&] {
+        crowd.Push();
+        AtServer.Read(Server);
+        AtClient.Read(Client);
+    };
+    ASSERT_TRUE(RunUntil([&] {
+        push();
+        return AtServer.Lines.size() == Places;
+    }));
+    Connect("Ann");
+    RunUntil(
+        [&] {
+            push();
+            return AtClient.Has("Disconnected Refused ");
+        },
+        2);
+    EXPECT_EQ(AtClient.Lines, std::vector<std::string>{"Connected "}) << "The crowd comes again, and gets no place";
+}
+
 TEST_F(LinkTest, ALinkDoesNotConnectToItself) {
     Client.Connect("127.0.0.1", Client.Port());
     EXPECT_TRUE(RunUntilSeen(AtClient, "Disconnected Unreachable ", 1));
