@@ -9,6 +9,11 @@ constexpr std::size_t MostPacketBytes = 256 << 10;
 
 }  // namespace
 
+std::string AddressOf(const LinkPeer& peer) {
+    const auto endPoint = peer.EndPoint();
+    return endPoint.substr(0, endPoint.rfind(':'));
+}
+
 LinkFront::LinkFront(const std::string& host, int port)
     : _link({.Host = host, .Port = port, .MaxPeers = MostPeers, .MaxPacketBytes = MostPacketBytes}) {}
 

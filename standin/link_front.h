@@ -26,6 +26,9 @@ public:
     virtual void Update() {}
 };
 
+/// Without the port.
+std::string AddressOf(const LinkPeer& peer);
+
 /// The server's UDP port, which its services share. What one peer sends beyond any need counts for nothing, so that the
 /// others get their turn.
 class LinkFront {

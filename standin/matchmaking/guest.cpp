@@ -5,12 +5,12 @@
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/net_vehicle_info_support.h"
 #include "data/rules/player/belongings.h"
+#include "standin/link_front.h"
 
 namespace standin {
 
 std::string AddressOf(const Guest& guest) {
-    const auto endPoint = guest.Peer ? guest.Peer->EndPoint() : std::string();
-    return endPoint.substr(0, endPoint.rfind(':'));
+    return guest.Peer ? AddressOf(*guest.Peer) : "";
 }
 
 Shared<NetProfileData> NetProfileOf(const Account& account) {

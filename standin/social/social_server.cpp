@@ -131,6 +131,7 @@ void SocialServer::TakeMessage(Member& member, NetDataReader& packet) {
     if (message.Message.IsNullOrEmpty()) return;
 
     const bool isPublic = IsPublicHubOf(member.Card->RegionId, hubName);
+    if (isPublic && !MayTellAll(member)) return;
     if (!isPublic) {
         message.receiveAccountId = said->receiveAccountId;
         Require(AreFriends(_database, member.Id(), message.receiveAccountId), ReturnCode::NotAllowed);
@@ -186,7 +187,7 @@ void SocialServer::TakeProfileChange(Member& member, NetDataReader&) {
     const auto account = _database.Load(member.Id());
     const auto value = (*Members::CardOf(*account)).*field;
     auto& shown = (*member.Card).*field;
-    if (shown == value) return;
+    if (shown == value || !MayTellAll(member)) return;
 
     shown = value;
     ChatLog::Restamp(_database, *account);
@@ -286,6 +287,12 @@ void SocialServer::PassRefusal(Member& member, NetDataReader& packet) {
 
 void SocialServer::TellTime(Member& member, NetDataReader&) {
     Reply(member, LiteNetServerInOutType::SendCurrentTimeToClient, SocialPackets::ToDays(DateTime::UtcNow()));
+}
+
+bool SocialServer::MayTellAll(const Member& member) {
+    constexpr std::size_t MostAddresses = 10000;
+    if (_toldAll.size() > MostAddresses) _toldAll.clear();
+    return _toldAll.try_emplace(AddressOf(*member.Peer), 20, 5).first->second.Allows();
 }
 
 bool SocialServer::IsPestered(const Member& invitee, const Member& inviter) {

@@ -64,6 +64,9 @@ private:
 
     void TellTime(Member& member, NetDataReader& packet);
 
+    /// Whether the member's address has told everybody little enough of late. Accounts cost nothing, and what one says
+    /// to all is sent as often as there are players.
+    bool MayTellAll(const Member& member);
     /// Whether the last invitation from the same player, or too many from strangers, have only just come.
     bool IsPestered(const Member& invitee, const Member& inviter);
     /// Whether the two are different players, neither of whom blocks the other.
@@ -76,7 +79,8 @@ private:
     Members _members;
     std::map<std::int64_t, Invitation> _invitations;  ///< The latest, by the number that goes along.
     std::int64_t _lastInvitation = 0;
-    std::set<std::string> _owedChats;  ///< The accounts that have asked for their private chats too often just now.
+    std::set<std::string> _owedChats;      ///< The accounts that have asked for their private chats too often just now.
+    std::map<std::string, Pace> _toldAll;  ///< By address.
     Bytes _lastMarketNews;
     DateTime _nextUpdate;
     DateTime _answeredUntil = DateTime::UtcNow();  ///< Until when the residents have looked at what they are asked.

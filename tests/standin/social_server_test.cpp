@@ -125,6 +125,20 @@ TEST_F(SocialServerTest, OldMessagesComeOnceHoweverOftenTheyAreAskedFor) {
     EXPECT_LE(Ann->Take(Notice::SendListChatToClient).size(), 10U);
 }
 
+TEST_F(SocialServerTest, ManyAccountsOfOneAddressCannotDrownTheOthers) {
+    std::list<LinkedPlayer> crowd;
+    for (int number = 0; number < 8; ++number) crowd.emplace_back(Server, "loud " + std::to_string(number));
+    RunSeconds(0.5);
+    for (auto& each : crowd) {
+        for (int line = 0; line < 5; ++line) each.Say("Global", {.Message = "Hey", .messageType = MessageType::Text});
+    }
+    RunSeconds(0.5);
+    EXPECT_EQ(Ben->Heard().size(), 20U);
+    RunSeconds(5);
+    Say("Is it quiet again?");
+    EXPECT_EQ(Ben->Heard().size(), 1U);
+}
+
 TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
     std::map<std::string, int> rooms;
     const auto invite = [&](LinkedPlayer& inviter) {
