@@ -71,7 +71,7 @@ void Log::KeepIn(const std::filesystem::path& file) {
     auto* const logger = new spdlog::logger("", sink);  // Like the rest of the log, it is never destroyed.
     logger->set_pattern("%Y-%m-%d %T.%e %L %v");
     logger->set_level(spdlog::level::debug);
-    logger->flush_on(spdlog::level::warn);
+    logger->flush_on(spdlog::level::debug);  // The last lines before a crash are the ones that matter.
     TheLog().File = logger;
 }
 
