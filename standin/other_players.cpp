@@ -11,8 +11,6 @@
 namespace standin {
 namespace {
 
-constexpr std::size_t UuidLength = 36;
-
 Shared<CarData> Disguised(const Shared<CarData>& car) {
     const auto copy = car->Clone();
     copy->InstanceID = PublicInstanceId(car->InstanceID);
@@ -104,11 +102,6 @@ Shared<PlayerData> PublicDataOf(const Account& account) {
                             .CarDatas = CarsOf(account),
                             .AccessoryDatas = WornPartsOf(account),
                             .PlayerRank = player.PlayerRank});
-}
-
-String PublicInstanceId(const String& instanceId) {
-    const auto& id = instanceId.Str();
-    return id.size() > UuidLength ? String(id.substr(id.size() - UuidLength)) : instanceId;
 }
 
 Shared<CarData> PublicCarOf(const Account& account, const String& instanceId) {

@@ -3,6 +3,7 @@
 #include "data/records/player/player_data.h"
 #include "data/records/player/profile.h"
 #include "data/records/rank/leaderboard.h"
+#include "data/rules/player/new_account.h"
 #include "standin/database.h"
 
 /// What the other players may see of an account: never its balances, mails, devices or sign-ins.
@@ -19,9 +20,7 @@ List<Shared<PlayerInfoLeaderboard>> RelationsOf(Database& database, const std::s
 Shared<GetOtherProfileResponseData> ProfileOf(const Account& account);
 Shared<PlayerData> PublicDataOf(const Account& account);
 
-/// An instance id can begin with the device's id, which is all that it takes to play the account. The others see only
-/// what comes after it.
-String PublicInstanceId(const String& instanceId);
+using Rules::PublicInstanceId;
 
 /// The car with its parts, by either form of its id; absent when the account has no such car.
 Shared<CarData> PublicCarOf(const Account& account, const String& instanceId);

@@ -17,6 +17,12 @@ String NewInstanceId(std::string_view deviceId) {
     return std::string(deviceId) + Uuid::New();
 }
 
+String PublicInstanceId(const String& instanceId) {
+    constexpr std::size_t UuidLength = 36;
+    const auto& id = instanceId.Str();
+    return id.size() > UuidLength ? String(id.substr(id.size() - UuidLength)) : instanceId;
+}
+
 Shared<PlayerData> MakeNewAccount(std::string_view deviceId, DateTime now) {
     const auto start = DeepCopy(ConfigData::GetNewAccountData());
     for (const auto& car : start->OwnedCars) car->InstanceID = NewInstanceId(deviceId);

@@ -5,6 +5,7 @@
 
 #include "common/loading/loading_helper.h"
 #include "data/config/car_queries.h"
+#include "data/rules/player/new_account.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/platform/files.h"
@@ -186,7 +187,7 @@ Task<> ScreenShotCamera::TakePictures(std::string key, bool reloadImage) {
     if (IsOnStand(key)) co_await SaveImageHandle(keys, ThumbnailPose());
     if (reloadImage) EventManager::ReloadScreenShotImg.Raise(key);
     if (!isOnePicture && IsOnStand(key)) co_await SaveImageHandle({fullKey}, FullCarPose());
-    Log::Info("Save image {} success", key);
+    Log::Info("Save image {} success", Rules::PublicInstanceId(key).Str());
 }
 
 Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPose pose) {
