@@ -1,5 +1,7 @@
 #include "race/session/race_manager.h"
 
+#include <algorithm>
+
 #include "common/events/channels.h"
 #include "common/events/static_event_broker.h"
 #include "data/records/campaign/campaign_progress.h"
@@ -68,7 +70,7 @@ void RaceManager::Process(float dt) {
 /// The cars of an online race go by the shared clock, and make up for the time in which the device has hung.
 float RaceManager::TimeAfter(float dt) const {
     const auto car = GameStatic::Network() == GameMode::PvP ? Player::CurrentCar() : nullptr;
-    return car && car->CurrentState == RacerState::Race ? car->ActionTracker->CurentRaceTime() : Clock() + dt;
+    return std::max(Clock() + dt, car ? car->ActionTracker->CurentRaceTime() : 0);
 }
 
 void RaceManager::WhenCreated() {
