@@ -78,7 +78,8 @@ GetDailyGiftResponseData ClaimDailyGift(Account& account, const ClaimDailyGiftsR
     const auto gifts = Rules::NextDailyGift(*account.Player, account.Id());
     Require(!gifts.IsNull(), ReturnCode::NotFound);
     AdoptGiftIds(gifts, request.rewardItems);
-    account.SettleEnergy(wasOffline ? DateTime::UtcNow().Date().AddDays(day - today) : DateTime::UtcNow());
+    const auto now = DateTime::UtcNow();
+    account.SettleEnergy(wasOffline ? std::clamp(request.Date, now.Date().AddDays(day - today), now) : now);
     account.Grant(gifts);
     claimedDays.Add(day);
     return {.RewardDay = claimedDays.Count() - 1, .Claimed = true, .Rewards = gifts, .Day = day};

@@ -13,6 +13,7 @@
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/cars/car_messages.h"
 #include "data/records/chests/battle_chest.h"
+#include "data/records/quest/daily_gift.h"
 #include "data/records/race/race_result.h"
 #include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop_messages.h"
@@ -491,6 +492,18 @@ TEST_F(GameServerTest, AGiftOfEnergyAddsToATankThatHasFilledOverNight) {
         Post(ApiList::GetPlayerData, "{}");
         EXPECT_EQ(Player()->EnergyData->Amount, 40);
     }
+
+    // The offline claim of an evening, after a day on which the tank has filled.
+    const auto yesterday = DateTime::UtcNow().Date().AddDays(-1);
+    Server.Change("me", [&](Account& account) {
+        account.Player->DailyGiftRewardDay = {1, 2};
+        *account.Player->EnergyData = {.LastTimeGetEnergy = yesterday, .MaxEnergy = 30};
+    });
+    const auto claim = New<ClaimDailyGiftsRequestData>(
+        {.Day = ConfigData::GetTotalDay() - 1, .Date = yesterday.AddHours(20), .rewardItems = {New<RewardItem>()}});
+    EXPECT_EQ(Code(ApiList::ClaimDailyGift, ToJson(claim)), OK);
+    Post(ApiList::GetPlayerData, "{}");
+    EXPECT_EQ(Player()->EnergyData->Amount, 40);
 
     // Races that followed the offline claim are replayed after it, and the tank has been filling since.
     Server.Change("me", [](Account& account) { account.Player->EnergyData->Amount = 2; });

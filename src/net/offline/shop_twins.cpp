@@ -78,7 +78,8 @@ ApiReply<Shared<GetDailyGiftResponseData>> ClaimDailyGift(int day) {
             const auto gifts = isDue ? Rules::NextDailyGift(*player, Config::Current().DeviceId) : nullptr;
             if (gifts.IsNull()) return GetLocalResponse(ReturnCode::NotFound, New<GetDailyGiftResponseData>());
 
-            const auto request = New<ClaimDailyGiftsRequestData>({.Day = day, .rewardItems = gifts});
+            const auto request = New<ClaimDailyGiftsRequestData>(
+                {.Day = day, .Date = RequestResponeHandler::UtcNow(), .rewardItems = gifts});
             const auto claim = New<GetDailyGiftResponseData>(
                 {.RewardDay = player->DailyGiftRewardDay.Count(), .Claimed = true, .Rewards = gifts});
             return QueueAndAnswer(ReturnCode::OK, ApiList::ClaimDailyGift, request, claim);
