@@ -8,7 +8,8 @@ namespace standin {
 
 String OnOneLine(const String& text) {
     static const Regex breaks("[\\p{Cc}\\p{Zl}\\p{Zp}]+");
-    return breaks.Replace(text, " ");
+    static const Regex piledMarks("(\\p{M}{4})\\p{M}+");
+    return piledMarks.Replace(breaks.Replace(text, " "), "$1");
 }
 
 String SpeechRules::Clean(const Account& sender, const ChatItemData& message) const {

@@ -7,7 +7,8 @@
 
 namespace standin {
 
-/// Without the line feeds and other control characters that no input field takes.
+/// Without the line feeds and other control characters that no input field takes, and without piles of accents, which
+/// would cover what others write.
 String OnOneLine(const String& text);
 
 /// What players may write in any chat.

@@ -75,7 +75,10 @@ TEST_F(SocialServerTest, WhatNobodyMaySendReachesNobody) {
 
     RunSeconds(6);
     Say("one\r\n\ntwo");
-    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, Ann: one two"));
+    std::string pile;
+    for (int mark = 0; mark < 99; ++mark) pile += "\u0301";
+    Say("e" + pile + "!");
+    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, Ann: one two", "Global, Ann: e\u0301\u0301\u0301\u0301!"));
 }
 
 TEST_F(SocialServerTest, HistoryKeepsTheLastHundredUnderTheSendersPresentName) {

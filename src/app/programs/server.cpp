@@ -25,7 +25,9 @@ int main(int argc, char** argv) {
     ServerOptions options{.Port = 8080};
     CLI::App program("A stand-in for Tessaloon's game server. The first line that it prints is its address.",
                      "tessaloon-server");
-    program.add_option("--host", options.Host, "The address to listen on")->capture_default_str();
+    program.add_option("--host", options.Host, "The address to listen on, in digits")
+        ->check(CLI::ValidIPV4)
+        ->capture_default_str();
     program.add_option("--port", options.Port, "The port, or 0 for any free one")
         ->check(CLI::Range(0, 65535))
         ->capture_default_str();
