@@ -296,17 +296,20 @@ bool SocialServer::MayTellAll(const Member& member) {
 }
 
 bool SocialServer::IsPestered(const Member& invitee, const Member& inviter) {
-    constexpr double SecondsBetweenInvitations = 5;
-    constexpr int MostFromStrangers = 3;
-    int fromStrangers = 0;
+    constexpr double SecondsBetweenInvitations = 5, SecondsAmongStrangers = 300;
+    constexpr std::size_t MostStrangers = 3;
+    std::set<std::string> strangers;
     const auto now = DateTime::UtcNow();
     for (const auto& [number, earlier] : _invitations) {
-        if (earlier.InviteeId != invitee.Id() || (now - earlier.Time).TotalSeconds() > SecondsBetweenInvitations)
-            continue;
-        if (earlier.InviterId == inviter.Id()) return true;
-        if (!AreFriends(_database, invitee.Id(), earlier.InviterId)) ++fromStrangers;
+        const double age = (now - earlier.Time).TotalSeconds();
+        if (earlier.InviteeId != invitee.Id() || age > SecondsAmongStrangers) continue;
+        if (earlier.InviterId != inviter.Id()) {
+            if (!AreFriends(_database, invitee.Id(), earlier.InviterId)) strangers.insert(earlier.InviterId);
+        } else if (age <= SecondsBetweenInvitations) {
+            return true;
+        }
     }
-    return fromStrangers >= MostFromStrangers && !AreFriends(_database, invitee.Id(), inviter.Id());
+    return strangers.size() >= MostStrangers && !AreFriends(_database, invitee.Id(), inviter.Id());
 }
 
 bool SocialServer::MayMeet(const Member& one, const Member& other) {

@@ -67,7 +67,7 @@ private:
     /// Whether the member's address has told everybody little enough of late. Accounts cost nothing, and what one says
     /// to all is sent as often as there are players.
     bool MayTellAll(const Member& member);
-    /// Whether the last invitation from the same player, or too many from strangers, have only just come.
+    /// Whether the last invitation from the same player, or those of enough other strangers, have only just come.
     bool IsPestered(const Member& invitee, const Member& inviter);
     /// Whether the two are different players, neither of whom blocks the other.
     bool MayMeet(const Member& one, const Member& other);

@@ -167,6 +167,13 @@ TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
     invite(*Ann);
     RunSeconds(0.2);
     EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U);
+    RunSeconds(60);
+    invite(*strangers.back());
+    RunSeconds(0.2);
+    EXPECT_THAT(Ben->Take(Notice::SendClientLobbyInvitation), IsEmpty()) << "A crowd could go on without end";
+    invite(*strangers.front());
+    RunSeconds(0.2);
+    EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U);
 }
 
 TEST_F(SocialServerTest, TellsWhoeverAChangeOfFriendshipConcerns) {
