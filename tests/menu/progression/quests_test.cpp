@@ -87,6 +87,10 @@ TEST_F(QuestTest, ALongNameSlidesToItsEndAndBack) {
     RunSeconds(0.6 + beyond / 100);
     EXPECT_NEAR(rect->AnchoredPosition().x, 0, 15);
 
+    rect->ParentRect()->SetWidth(150);  // As when a list lays its rows out.
+    RunSeconds(0.8 + (beyond + 50) / 100);
+    EXPECT_FLOAT_EQ(rect->AnchoredPosition().x, -beyond - 50);
+
     name->SetText("Short");
     RunSeconds(2);
     EXPECT_EQ(rect->AnchoredPosition().x, 0);

@@ -13,17 +13,25 @@ constexpr float SecondsToBegin = 0.5f;
 DESCRIBE(AutoMovingText_PingPong, FIELD(_text), FIELD(_autoSize), FIELD(_speed), FIELD(_timeDelay));
 
 void AutoMovingText_PingPong::SetText(std::string text) {
-    _sequence.Kill();
     _text->SetText(std::move(text));
+    Begin();
+}
+
+void AutoMovingText_PingPong::LateInFrame() {
+    if (_frameWidth >= 0 && _text->GetRectTransform()->ParentRect()->Width() != _frameWidth) Begin();
+}
+
+void AutoMovingText_PingPong::Begin() {
+    _sequence.Kill();
     const auto rect = _text->GetRectTransform();
     if (_autoSize) _text->SetFontSize(rect->Height());
     const float width = _text->PreferredWidth();
-    const float frame = rect->ParentRect()->Width();
+    _frameWidth = rect->ParentRect()->Width();
     rect->SetWidth(width);
     rect->SetAnchoredX(0);
-    if (frame >= width) return;
+    if (_frameWidth >= width) return;
 
-    const float leftPoint = frame - width;
+    const float leftPoint = _frameWidth - width;
     const float duration = -leftPoint / _speed;
     _sequence = Tweens::Sequence(this)
                     .Wait(SecondsToBegin)

@@ -15,6 +15,9 @@ public:
     void SetText(std::string text);
 
 private:
+    void LateInFrame() override;  ///< A list gives its rows their width only after their texts.
+
+    void Begin();
     void MoveTextLoop(Weak<RectTransform> rect, float leftPoint, float duration);
 
     Weak<Text> _text;
@@ -22,6 +25,7 @@ private:
     float _speed = 60;        ///< Units a second.
     float _timeDelay = 0.5f;  ///< At either end.
 
+    float _frameWidth = -1;  ///< Until there is a text.
     Tween _sequence;
 };
 
