@@ -25,6 +25,8 @@ struct LogState {
     std::atomic<spdlog::logger*> File = nullptr;
     std::atomic<LogLevel> Level = LogLevel::Info;
     std::atomic<int> Errors = 0;
+    std::mutex SecretMutex;
+    std::string Secret;
     std::recursive_mutex HookMutex;
     std::map<int, Log::Hook> Hooks;
     int LastHook = 0;
@@ -46,6 +48,15 @@ spdlog::level::level_enum PrinterLevel(LogLevel level) {
     }
 }
 
+std::string WithoutSecret(LogState& log, std::string_view message) {
+    std::string rest(message);
+    const std::scoped_lock lock(log.SecretMutex);
+    if (log.Secret.empty()) return rest;
+    for (auto at = rest.find(log.Secret); at != std::string::npos; at = rest.find(log.Secret, at))
+        rest.erase(at, log.Secret.size());
+    return rest;
+}
+
 void TellHooks(LogState& log, LogLevel level, std::string_view message) {
     const std::scoped_lock lock(log.HookMutex);
     if (log.InHook) return;  // A hook that logs would otherwise call itself without end.
@@ -57,8 +68,9 @@ void TellHooks(LogState& log, LogLevel level, std::string_view message) {
 
 }  // namespace
 
-void Log::Write(LogLevel level, std::string_view message) {
+void Log::Write(LogLevel level, std::string_view text) {
     auto& log = TheLog();
+    const auto message = WithoutSecret(log, text);
     if (level == LogLevel::Error) ++log.Errors;
     if (level >= log.Level) log.Printer.log(PrinterLevel(level), message);
     if (auto* const file = log.File.load()) file->log(PrinterLevel(level), message);
@@ -94,6 +106,12 @@ void Log::RemoveHook(int hook) {
     auto& log = TheLog();
     const std::scoped_lock lock(log.HookMutex);
     log.Hooks.erase(hook);
+}
+
+void Log::Hide(std::string secret) {
+    auto& log = TheLog();
+    const std::scoped_lock lock(log.SecretMutex);
+    log.Secret = std::move(secret);
 }
 
 int Log::ErrorCount() {

@@ -8,6 +8,7 @@
 
 #include "engine/core/global.h"
 #include "engine/core/log.h"
+#include "engine/core/log_file.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/preferences.h"
@@ -59,7 +60,10 @@ std::optional<Regex::Groups> UserLocale() {
 
 std::string Id() {
     auto& id = Global<DeviceState>().Id;
-    if (id.empty()) id = LoadOrCreateId();
+    if (id.empty()) {
+        id = LoadOrCreateId();
+        Log::Hide(id);  // Whoever knows it can play the account, and the ids of the player's cars begin with it.
+    }
     return id;
 }
 

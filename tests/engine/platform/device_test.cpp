@@ -44,6 +44,12 @@ TEST_F(DeviceTest, TheIdOutlastsRestartsAndTheLossOfEitherCopy) {
     EXPECT_EQ(Device::Id(), id);
 }
 
+TEST_F(DeviceTest, TheIdNeverStandsInTheLog) {
+    const auto id = Device::Id();
+    Log::Warning("Car {}-7 and car {}-8 have no picture", id, id);
+    EXPECT_EQ(Errors.CountMessages("Car -7 and car -8 have no picture"), 1);
+}
+
 TEST_F(DeviceTest, UuidsDifferUnlessSeededAlike) {
     EXPECT_NE(Uuid::New(), Uuid::New());
     Uuid::Seed(3);
