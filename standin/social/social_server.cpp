@@ -187,10 +187,11 @@ void SocialServer::TakeProfileChange(Member& member, NetDataReader&) {
     const auto account = _database.Load(member.Id());
     const auto value = (*Members::CardOf(*account)).*field;
     auto& shown = (*member.Card).*field;
-    if (shown == value || !MayTellAll(member)) return;
+    if (shown == value) return;
 
-    shown = value;
+    shown = value;  // Even if nobody can be told now: by the region, the player is in the country's chat.
     ChatLog::Restamp(_database, *account);
+    if (!MayTellAll(member)) return;
     _members.SendToAll(Packet(notice, value, member.Id()), [&](const Member& each) { return &each != &member; });
 }
 

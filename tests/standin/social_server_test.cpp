@@ -137,9 +137,16 @@ TEST_F(SocialServerTest, ManyAccountsOfOneAddressCannotDrownTheOthers) {
     }
     RunSeconds(0.5);
     EXPECT_EQ(Ben->Heard().size(), 20U);
+
+    // Meanwhile she moves to another country.
+    Server.Change("ann", [](auto& account) { account.Player->RegionID = 4; });
+    Ann->Send(Client::SendChangeRegionToServer);
     RunSeconds(5);
+    Ann->Heard();
     Say("Is it quiet again?");
+    Say("Hello, neighbours", MessageType::Text, SocialPackets::CountryHub(4));
     EXPECT_EQ(Ben->Heard().size(), 1U);
+    EXPECT_EQ(Ann->Heard().size(), 2U);
 }
 
 TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
