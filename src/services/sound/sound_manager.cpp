@@ -82,6 +82,11 @@ void SoundManager::SetSpeedAudioGroup(SoundMixerGroup group, float speed) {
     if (audioMixer) audioMixer->Group(EnumName(group))->SetPitch(1 - (1 - speed) / 2);
 }
 
+void SoundManager::SetBoolEndGameUI(bool isEndGame) {
+    _isEndGame = isEndGame;
+    if (isEndGame) _backGroundMusics = {};
+}
+
 void SoundManager::PlaySound(const SoundDefine& sound) {
     const auto manager = Instance();
     if (!manager || !sound.Clip) return;
@@ -110,6 +115,9 @@ void SoundManager::PlayRandomBGM(const SoundDefine& sound) {
 void SoundManager::PlayRandomBGM(const List<Weak<AudioClip>>& clips) {
     const auto manager = Instance();
     if (!manager || clips.IsEmpty()) return;
+
+    const auto& music = *manager->bgMusicSource;
+    if (clips.IsSameAs(manager->_backGroundMusics) && music.IsPlaying() && clips.Contains(music.Clip())) return;
 
     manager->bgMusicSource->Stop();
     manager->_backGroundMusics = clips;

@@ -25,7 +25,7 @@ public:
     static void PlaySound(const SoundDefine& sound);
     /// Stops the music, or else every one-shot.
     static void StopSound(const SoundDefine& sound);
-    /// Plays the clips for ever, each once a pass and in random order.
+    /// Plays the clips for ever, each once a pass and in random order. The list that is already playing just goes on.
     static void PlayRandomBGM(const List<Weak<AudioClip>>& clips);
     static void PlayRandomBGM(const SoundDefine& sound);
 
@@ -45,8 +45,8 @@ public:
 
     /// The pitch follows game time halfway. At 0 the race's effects are muted.
     void SetSpeedAudioGroup(SoundMixerGroup group, float speed);
-    /// There is no music while the results are up.
-    void SetBoolEndGameUI(bool isEndGame) { _isEndGame = isEndGame; }
+    /// There is no music while the results are up, nor after them until the next scene brings its own.
+    void SetBoolEndGameUI(bool isEndGame);
 
 private:
     void WhenCreated() override;

@@ -103,7 +103,7 @@ TEST_F(Sound, APlaylistPlaysEveryClipOnceAPassEvenAfterALoopedOne) {
     }
 }
 
-TEST_F(Sound, TheRaceHasItsMusicExceptWhileTheResultsAreUp) {
+TEST_F(Sound, TheRacesMusicEndsWithItsResultsAndTheMenusIsNotStartedTwice) {
     Broker().OnCompleteLoadingMatch.Raise();
     RunFrames();
     EXPECT_THAT(Music()->Clip()->Name(), testing::StartsWith("music_race"));
@@ -111,8 +111,15 @@ TEST_F(Sound, TheRaceHasItsMusicExceptWhileTheResultsAreUp) {
     RunFrames(3);
     EXPECT_FALSE(Music()->IsPlaying());
     Broker().OnSetBoolEndGameUI.Raise(false);
+    RunFrames(3);
+    EXPECT_FALSE(Music()->IsPlaying());
+
+    Broker().OnQuitShowroom.Raise();
+    RunSeconds(1);
+    Broker().OnCompleteLoadingMainMenu.Raise();
     RunFrames();
-    EXPECT_TRUE(Music()->IsPlaying());
+    EXPECT_EQ(Music()->Clip(), Clip("music_menu"));
+    EXPECT_GT(Music()->Position(), 0.9f);
 }
 
 TEST_F(Sound, TheMusicStaysDuckedUntilTheLastJingleHasEnded) {
