@@ -59,7 +59,12 @@ void FinishCall::CallOut() {
 
     const auto end = RaceManager::Instance()->Record->AllCars()[Player::CurrentCar()];
     const auto words = WordsFor(end);
-    if (words.empty()) return;
+    if (words.empty()) {
+        // Of the banners, only the one for time that has run out has no sound of its own.
+        const auto sound = SoundManager::Instance();
+        if (sound && !end.Eliminated) sound->PlayOneShotFx(_lost->Find<AudioSource>()->Clip());
+        return;
+    }
     const auto call = end.Qualified ? _won : _lost;
     call->FindInChildren<Text>(Inactive::Include)->SetText(words);
     call->SetActive(true);
