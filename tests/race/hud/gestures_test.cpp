@@ -69,6 +69,11 @@ TEST_F(GestureTest, ADoubleTapIsTwoShortPressesCloseTogether) {
     EXPECT_FALSE(firesAfter(0.1, 0.05));
     taps.SetBlock(false);
     EXPECT_TRUE(firesAfter(0.1, 0.05));
+
+    FrameSeconds = 1.0 / 12;  // A tap of a tenth of a second may then seem to last for two frames.
+    EXPECT_FALSE(firesAfter(1, 2 * FrameSeconds));
+    EXPECT_TRUE(firesAfter(FrameSeconds, 2 * FrameSeconds));
+    EXPECT_FALSE(firesAfter(FrameSeconds, 4 * FrameSeconds));
 }
 
 TEST(ClockFormats, CutEachPartDown) {

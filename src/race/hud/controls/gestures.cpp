@@ -56,8 +56,9 @@ void DoubleTapControl::OnPointerDown() {
 
 void DoubleTapControl::OnPointerUp() {
     const double now = Time::PreciseUnscaledNow();
-    const bool isTap = now - _startPressTime < _tapThreshold;
-    if (isTap && now - _lastTapTime < _maxDelay && !_isBlockControl) _doubleTapEvent();
+    const double earliest = now - Time::UnscaledDelta();  // A slow frame hears late that the finger has left.
+    const bool isTap = earliest - _startPressTime < _tapThreshold;
+    if (isTap && earliest - _lastTapTime < _maxDelay && !_isBlockControl) _doubleTapEvent();
     _lastTapTime = isTap ? now : 0;
 }
 
