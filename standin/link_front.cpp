@@ -7,6 +7,10 @@ namespace {
 
 constexpr std::size_t MostPacketBytes = 256 << 10;
 
+// Of the packets from one address. Others would have to wait for a crowd of accounts there, and so would all calls.
+constexpr int MostAtOnce = 10;
+constexpr int MostWaiting = 500;
+
 }  // namespace
 
 std::string AddressOf(const LinkPeer& peer) {
@@ -18,17 +22,28 @@ LinkFront::LinkFront(const std::string& host, int port)
     : _link({.Host = host, .Port = port, .MaxPeers = MostPeers, .MaxPacketBytes = MostPacketBytes}) {}
 
 void LinkFront::Serve() {
+    std::map<std::string, int> turns;  // By address.
+    const auto take = [&](LinkEvent event) {
+        const bool canWait = event.Type == LinkEvent::Received || event.Type == LinkEvent::Disconnected;
+        const int turn = canWait ? ++turns[AddressOf(*event.Peer)] : 0;
+        if (turn <= MostAtOnce) return HandleGuarded(event);
+        if (turn <= MostWaiting || event.Type == LinkEvent::Disconnected) _waiting.push_back(std::move(event));
+    };
+
     _link.Service();
-    while (const auto event = _link.Poll()) {
-        try {
-            Handle(*event);
-        } catch (const Error& error) {
-            Log::Warning("A packet from {} is dropped: {}", event->Peer ? event->Peer->EndPoint() : "", error.what());
-        } catch (const std::exception&) {
-            Log::Exception("A packet");
-        }
-    }
+    for (auto& event : std::exchange(_waiting, {})) take(std::move(event));
+    while (auto event = _link.Poll()) take(std::move(*event));
     for (const auto& service : _services) Guarded("A service", [&] { service->Update(); });
+}
+
+void LinkFront::HandleGuarded(const LinkEvent& event) {
+    try {
+        Handle(event);
+    } catch (const Error& error) {
+        Log::Warning("A packet from {} is dropped: {}", event.Peer ? event.Peer->EndPoint() : "", error.what());
+    } catch (const std::exception&) {
+        Log::Exception("A packet");
+    }
 }
 
 void LinkFront::Handle(const LinkEvent& event) {

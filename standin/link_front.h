@@ -42,10 +42,11 @@ public:
     int Port() const { return _link.Port(); }
     bool HasPeers() const { return !_serving.empty(); }
 
-    /// Handles all that has arrived, without waiting.
+    /// Handles what has arrived, without waiting. An address from which much comes has the rest handled by later calls.
     void Serve();
 
 private:
+    void HandleGuarded(const LinkEvent& event);
     void Handle(const LinkEvent& event);
 
     struct Served {
@@ -55,7 +56,8 @@ private:
 
     Link _link;
     std::vector<std::unique_ptr<LinkService>> _services;
-    std::map<int, Served> _serving;  ///< By the id of the accepted peer.
+    std::map<int, Served> _serving;   ///< By the id of the accepted peer.
+    std::vector<LinkEvent> _waiting;  ///< Those of addresses that have had their turn. The oldest comes first.
 };
 
 }  // namespace standin

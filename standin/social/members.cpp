@@ -52,12 +52,16 @@ void Members::SendToAll(const Bytes& packet, const std::function<bool(const Memb
 }
 
 List<Shared<ChatAccountData>> Members::Some(int most, const std::function<bool(const Member&)>& isMeant) const {
+    std::vector<Shared<Member>> all;
+    for (const auto& [accountId, member] : _members) all.push_back(member);
+    Random::Generator().Shuffle(all);  // Before the question, which takes long for a thousand players.
+
     auto cards = List<Shared<ChatAccountData>>::New();
-    for (const auto& [accountId, member] : _members) {
+    for (const auto& member : all) {
+        if (cards.Count() >= most) break;
         if (isMeant(*member)) cards.Add(member->Card);
     }
-    Random::Shuffle(cards);
-    return cards.Slice(0, std::clamp(most, 0, cards.Count()));
+    return cards;
 }
 
 }  // namespace standin

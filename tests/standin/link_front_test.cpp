@@ -69,4 +69,36 @@ TEST(LinkFront, GivesEachPeerToTheServiceThatItGreetsAndSurvivesABadPacket) {
     EXPECT_FALSE(front.HasPeers());
 }
 
+TEST(LinkFront, HandlesAFloodBitByBitAndInItsOrder) {
+    Engine engine({.VirtualStart = DateTime::UtcNow()});
+    std::vector<std::string> events;
+    standin::LinkFront front("127.0.0.1", 0);
+    front.Add(std::make_unique<Counter>('a', events));
+    Link link;
+    const auto player = link.Connect("127.0.0.1", front.Port(), Bytes{'a'});
+    Bytes answers;
+    std::size_t mostAtOnce = 0;
+    const auto run = [&] {
+        for (int frame = 0; frame < 30; ++frame) {
+            engine.RunFrame(0.02);
+            front.Serve();
+            engine.RunFrame(0.02);
+            const auto before = answers.size();
+            while (const auto event = link.Poll())
+                answers.insert(answers.end(), event->Data.begin(), event->Data.end());
+            mostAtOnce = std::max(mostAtOnce, answers.size() - before);
+        }
+    };
+    run();
+
+    Bytes expected;
+    for (std::uint8_t number = 0; number < 50; ++number) {
+        player->Send(Bytes{number, 0}, Delivery::ReliableOrdered);
+        expected.push_back(number + 1);
+    }
+    run();
+    EXPECT_EQ(answers, expected);
+    EXPECT_LE(mostAtOnce, 10);
+}
+
 }  // namespace
