@@ -218,7 +218,7 @@ private:
     Host* _host;  ///< None once the connection has ended.
     ENetPeer* _enet = nullptr;
     const int _id;
-    const std::string _endPoint;
+    std::string _endPoint;
     LinkState _state = LinkState::Connecting;
     bool _isKnown = false;  ///< To the link's user, who then hears of its end.
     bool _isOurs = false;   ///< The connection was asked for here.
@@ -339,6 +339,7 @@ Shared<Link::Host::Peer> Link::Host::Enlist(std::string endPoint) {
 }
 
 void Link::Host::Begin(Peer& peer, UdpAddress server) {
+    peer._endPoint = server.Text();
     // A server that has gone may have left its port to this very link.
     const bool isHere = server.Port == Port() && server.Text().starts_with("127.");
     if (isHere) return End(peer, DisconnectReason::Unreachable);

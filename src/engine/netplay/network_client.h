@@ -36,6 +36,7 @@ public:
     bool IsConnected() const { return _server && _server->State() == LinkState::Connected; }
     /// Connected, or about to be.
     bool IsActive() const { return _server && _server->State() != LinkState::Disconnected; }
+    std::string EndPoint() const { return _server->EndPoint(); }
 
     /// What to make of the objects of a class that the server spawns. `whenSpawned` runs once the synchronised members
     /// have their values, ahead of their hooks; `whenDespawned` before the copy is destroyed.

@@ -110,6 +110,8 @@ void ClientNetworkManager::Connect() {
 
 void ClientNetworkManager::OnConnected() {
     Log::Info("Client connected to server");
+    const auto endPoint = _client.EndPoint();
+    _address = endPoint.substr(0, endPoint.rfind(':'));  // In digits, which an echo needs once the line is lost.
     _watch.Stop();
     _watch = StartRoutine(WatchConnection());
     // Whoever comes back replays the race up to the present.

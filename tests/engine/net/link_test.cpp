@@ -72,6 +72,12 @@ TEST_F(LinkTest, AnAcceptedConnectionCarriesPacketsBothWays) {
     EXPECT_EQ(server->State(), LinkState::Disconnected);
 }
 
+TEST_F(LinkTest, AServerThatWasNamedIsKnownByItsDigitsToo) {
+    const auto server = Client.Connect("localhost", Server.Port(), {});
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+    EXPECT_EQ(server->EndPoint(), fmt::format("127.0.0.1:{}", Server.Port()));
+}
+
 TEST_F(LinkTest, AConnectionAtRestAllocatesNothing) {
     Connect();
     ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
