@@ -34,7 +34,10 @@ Task<int> Ping(std::string address, int timeoutMs, CancellationToken token) {
     const auto server = MatchmakingConnection::Current().ServerPeer;
     if (!server) throw MissingError("There is no connection to the matchmaking server");
     const auto endPoint = server->EndPoint();
-    const int port = std::stoi(endPoint.substr(endPoint.rfind(':') + 1));
+    const auto colon = endPoint.rfind(':');
+    const int port = std::stoi(endPoint.substr(colon + 1));
+    // A server that listens on all its addresses does not know by which one it is reached.
+    if (address == "0.0.0.0") address = endPoint.substr(0, colon);
     const WaitForPing ping(address, port, static_cast<float>(timeoutMs) / MillisecondsPerSecond, token);
     co_await ping;
     co_return ping.Result();

@@ -18,6 +18,7 @@
 #include "engine/tasks/wait.h"
 #include "engine/text/checksum.h"
 #include "engine/text/strings.h"
+#include "net/api/session.h"
 #include "net/download/download_bundle_helper.h"
 #include "services/events/loading_events.h"
 #include "services/user/user_data.h"
@@ -43,7 +44,11 @@ bool IsOnForbiddenMobileData() {
 std::string AddressOf(const MetaFile& meta) {
     if (meta.urls.IsEmpty() || !ConfigData::GetMetaFileCollection()->urls.HasIndex(meta.urls.First())) return {};
 
-    const std::string base = ConfigData::GetUrlByIndex(meta.urls.First());
+    std::string base = ConfigData::GetUrlByIndex(meta.urls.First());
+    // A server that listens on all its addresses does not know by which one it is reached.
+    constexpr std::string_view AnyHost = "http://0.0.0.0:";
+    if (base.starts_with(AnyHost))
+        base = fmt::format("http://{}:{}", ApiManager::ServerEndPoint().first, base.substr(AnyHost.size()));
     if (!base.starts_with("http://") && !base.starts_with("https://")) return {};
     return fmt::format("{}/{}/{}", base, Config::platformType, meta.name.Str());
 }
