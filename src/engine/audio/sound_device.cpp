@@ -185,8 +185,9 @@ void SoundDevice::Adjust(int channel, const Settings& settings) {
 }
 
 void SoundDevice::Stop(int channel) {
-    alSourceStop(_channels.at(channel).Source);
-    EndMusic(_channels.at(channel));
+    const Channel& stopped = _channels.at(channel);
+    // Music would click if it were cut off. The library fades it, and what is queued plays on unheard.
+    stopped.Music ? alSourcef(stopped.Source, AL_GAIN, 0) : alSourceStop(stopped.Source);
     RingOut(channel);
 }
 

@@ -303,7 +303,18 @@ TEST_F(SoundOutputTest, MusicIsDecodedAsItPlaysAndLoopsWithoutAGap) {
         EXPECT_NEAR(heard.Left, FullLevel, 0.02f * FullLevel);
         EXPECT_NEAR(heard.Hertz, musicHertz, 10);
     }
+
+    const auto steepestOfNext = [&] {
+        RunFrames();
+        const auto stereo = SoundOutput::Record(FrameSeconds);
+        float steepest = 0;
+        for (std::size_t at = 2; at < stereo.size(); at += 2)
+            steepest = std::max(steepest, std::abs(stereo[at] - stereo[at - 2]));
+        return steepest;
+    };
+    const float usual = steepestOfNext();
     Source->Stop();
+    EXPECT_LT(steepestOfNext(), 1.2f * usual) << "it clicks";
     EXPECT_EQ(Listen().Left, 0);
 }
 
