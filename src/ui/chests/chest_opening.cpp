@@ -45,6 +45,13 @@ DESCRIBE(ChestOpening, FIELD(cells), FIELD(video), FIELD(tabToClaimButton), FIEL
          FIELD(timeSpawnCard), FIELD(freeCardsPerDoubleTap), FIELD(waitsForEachFlip), FIELD(shrinksFewAccessories),
          METHOD(SkipOpenVideo), METHOD(TapToClaimClick), METHOD(FlipCardsClick), METHOD(TapToContinuteClick));
 
+void ChestOpening::WhenCreated() {
+    // The popup of a won car brings the music back, which would play beside the bed.
+    Broker().OnChangeSound += Bind(this, [this](float volume) {
+        if (volume > 0 && musicBed->IsPlaying()) Broker().OnChangeSound.Raise(0);
+    });
+}
+
 void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::string_view chestInstanceID) {
     chestItem = std::move(chest);
     chestRewardData = std::move(rewards);

@@ -47,6 +47,7 @@ public:
     bool checkDoubleClick = false;
 
 private:
+    void WhenCreated() override;
     void EachFrame() override;
 
     void ResetUI();
