@@ -1,5 +1,6 @@
 #include "race/effects/combat/blink_effects.h"
 
+#include <cmath>
 #include <utility>
 
 #include "common/math/math_kit.h"
@@ -124,17 +125,15 @@ void GhostEffect::WhenStarted() {
 }
 
 Routine GhostEffect::GhostReturnToPlayer(float length) {
-    constexpr float Arrived = 0.5f, RestSeconds = 0.1f;
+    constexpr float Arrived = 0.5f, RestSeconds = 0.1f, StepsPerSecond = 60;
     const float kept = 1 - Math::Clamp(_returnLerpParam, 0.01f, 1);
     const float halfMatch = _matchProgressEnd / 2;
     SetDissolve(0);
     _ghostRoot->GetObject()->SetActive(true);
-    for (float left = 1; left * length >= Arrived; left *= kept) {
+    for (float left = 1; left * length >= Arrived; left *= std::pow(kept, StepsPerSecond * Time::Delta())) {
         Stretch(left * length);
         SetMatch(halfMatch * (1 - left));
-        do {
-            co_await NextFrame();
-        } while (Time::Delta() == 0);  // It counts frames, so it must sit a pause out.
+        co_await NextFrame();
     }
 
     Stretch(0);
