@@ -4,11 +4,18 @@
 
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
+#include "data/config/config_store.h"
 #include "data/config/shop_queries.h"
 #include "data/device/config.h"
+#include "data/records/account/upload.h"
+#include "data/records/account/version.h"
+#include "data/records/chests/chest_config.h"
 #include "data/records/chests/gacha_config.h"
+#include "data/records/roots/car_config.h"
 #include "data/records/shop/car_pack.h"
 #include "data/records/shop/shop_cash.h"
+#include "data/wire/protobuf_serializer.h"
+#include "engine/core/copy.h"
 #include "engine/gui/controls/button.h"
 #include "engine/platform/files.h"
 #include "engine/platform/input.h"
@@ -16,9 +23,11 @@
 #include "engine/render/graphics.h"
 #include "menu/shared/item_popups/open.h"
 #include "menu/shop/open.h"
+#include "net/api/session.h"
 #include "standin/game_server.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/journeys/menu_journey.h"
+#include "ui/popups/popup_ok_layer.h"
 
 namespace driver {
 namespace {
@@ -61,6 +70,27 @@ TEST_F(ShopJourney, AChestIsBoughtOnceAndCostsNothingWithoutTheServersYes) {
     EXPECT_EQ(Player().Gold, 1'000 - CarChestPrice);
     EXPECT_EQ(Player().CarDatas.Count(), cars + 1);
     ExpectAgreement(Game);
+}
+
+TEST_F(ShopJourney, AnOpenGameLoadsTheDesignThatTheServerHasStartedWith) {
+    EnterShop(1'000);
+    constexpr auto NewToken = [] {
+        ApiManager::ForgetAccessToken();  // As the server does when it starts.
+        ApiManager::GetAccessToken();
+    };
+    NewToken();
+    Game.RunSeconds(3);
+    EXPECT_TRUE(IsPopupOkFree()) << "It has the same design";
+
+    const auto design = DeepCopy(ConfigData::GetConfigData());
+    design->VersionConfig->dataVersion = "dearer";
+    design->ChestConfig->ChestItems.Find([](const auto& chest) { return chest->Price == CarChestPrice; })->Price = 777;
+    Game.Server().Store().StoreUploadedFile(UploadFileType::ShareData, ProtobufSerializer::Serialize(design));
+    NewToken();
+    Game.Tap("OkButton");
+    Game.RunSeconds(5);
+    OpenShop(ShopCashTabType::CHEST);
+    EXPECT_TRUE(Driver::Shows("777"));
 }
 
 TEST_F(ShopJourney, ASaleOfCashAsksForWhatItCharges) {

@@ -167,6 +167,7 @@ Task<> GetAccessToken() {
         Guarded("An unknown account", [] { OnAccountUnknown.Raise(); });
     }
     if (token) session.UnknownAccountId.clear();
+    if (token) Guarded("A new token", [] { OnNewToken.Raise(); });
 
     if (request->isNew && !session.AccessToken.empty()) {
         LocalDatabaseManager::SetAccountId();

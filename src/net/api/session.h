@@ -35,6 +35,8 @@ bool IsUnauthorized(int statusCode);
 inline constexpr services::Multicast<> OnAccountUnknown;
 bool IsAccountUnknown();
 
+/// The server has begun or started again, or the last token was too old.
+inline constexpr services::Multicast<> OnNewToken;
 /// Asks for a new token; after a failure none is held. Does nothing offline, and for 5 s of game time after a failure.
 Task<> GetAccessToken();
 /// The token, or empty. One that was issued for another account than the device's present one is not held.

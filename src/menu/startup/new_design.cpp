@@ -1,0 +1,73 @@
+#include "common/loading/loading_helper.h"
+#include "common/text/ui_text_content.h"
+#include "data/config/config_store.h"
+#include "data/config/game_flags.h"
+#include "data/device/config.h"
+#include "engine/core/describe.h"
+#include "menu/layer.h"
+#include "net/api/session.h"
+#include "net/api/startup_calls.h"
+#include "net/store/player.h"
+#include "services/user/user_data.h"
+#include "ui/layers/layer_manager.h"
+#include "ui/popups/popup_ok_layer.h"
+
+namespace menu {
+namespace {
+
+/// The menu's start-up installs the server's design.
+void StartMenuAnew() {
+    UserData::ManualReload();
+    Config::Current().IsPlayed = false;
+    LoadingHelper::LoadSceneAsync("scene_Feature");
+}
+
+/// A root screen shows with nothing over it.
+bool IsMenuAtRest() {
+    const auto menu = LayerManager::Instance();
+    if (!menu || menu->IsStackShowing() || ConfigData::Flags().IsInMacth) return false;
+    const auto stack = menu->GetShowedLayerStack();
+    return !stack.IsEmpty() && stack.First()->ShowType == ShowLayerType::Root;
+}
+
+}  // namespace
+
+/// On the persistent root: has a game that is open when the server starts with another design load it, once the menu is
+/// at rest. The player would pay other prices than the buttons say.
+class NewDesignNotice : public Component {
+public:
+    DESCRIBED(NewDesignNotice);
+
+private:
+    void WhenCreated() override {
+        // Start-up asks by itself, before it has a player.
+        ApiManager::OnNewToken += Bind(this, [this] { _isInDoubt = DataManagerStatic::PlayerData() != nullptr; });
+    }
+
+    void EachFrame() override {
+        if (_isInDoubt && IsMenuAtRest()) Compare();
+    }
+
+    Task<> Compare() {
+        _isInDoubt = false;
+        const auto reply = co_await ApiManager::GetVersion(ApiManager::MakeVersionRequest());
+        const auto versions = reply && !reply->isLocal && reply->data ? reply->data->versionData : nullptr;
+        // As start-up does, which would otherwise find nothing new.
+        if (!versions || versions->androidVersion != Config::GameVersion || ConfigData::Flags().LocalConfig) co_return;
+        if (versions->dataVersion == ConfigData::GetDataVersion()) co_return;
+
+        // Something else may have opened meanwhile.
+        _isInDoubt = !IsMenuAtRest();
+        if (_isInDoubt) co_return;
+        ShowPopupOk({.Title = UITextContent::GetI2("Popups/NewDesignTitle"),
+                     .Content = UITextContent::GetI2("Popups/NewDesign"),
+                     .OkAction = &StartMenuAnew,
+                     .IsSwapButton = true});
+    }
+
+    bool _isInDoubt = false;
+};
+
+DESCRIBE(NewDesignNotice);
+
+}  // namespace menu
