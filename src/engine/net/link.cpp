@@ -129,8 +129,9 @@ private:
     /// For another connection, at the cost of one that has not been accepted.
     void MakeRoom();
     bool IsFull() const;
-    /// Has an address that holds more than a tenth of the places give one of them to a newcomer from another.
-    bool TakePlaceFor(const Peer& newcomer);
+    /// Who gives up a place when all are taken: one of an address that holds more than a tenth of them, and still has
+    /// as many as the newcomer's afterwards. Two crowds would push each other out without end otherwise.
+    Shared<Peer> WhoMakesWayFor(const Peer& newcomer) const;
 
     Shared<Peer> Enlist(std::string endPoint);
     Shared<Peer> Find(const Peer& peer) const;
@@ -174,6 +175,8 @@ public:
 
     void Accept() override {
         if (_state != LinkState::Connecting || !_hasAsked) return;
+        const auto leaving = _host->IsFull() ? _host->WhoMakesWayFor(*this) : nullptr;
+        if (leaving) leaving->Disconnect({});
         _isKnown = true;
         _state = LinkState::Connected;
         SendOn(ControlChannel, ControlMessage(Control::Welcome));
@@ -305,7 +308,7 @@ bool Link::Host::IsFull() const {
     return std::ranges::count_if(_peers, [](const auto& peer) { return peer->_isKnown; }) >= _maxPeers;
 }
 
-bool Link::Host::TakePlaceFor(const Peer& newcomer) {
+Shared<Link::Host::Peer> Link::Host::WhoMakesWayFor(const Peer& newcomer) const {
     std::vector<Shared<Peer>> accepted;
     std::vector<std::uint32_t> addresses;
     for (const auto& peer : _peers) {
@@ -313,13 +316,12 @@ bool Link::Host::TakePlaceFor(const Peer& newcomer) {
         accepted.push_back(peer);
         addresses.push_back(peer->_enet->address.host);
     }
-    if (accepted.empty()) return false;
+    if (accepted.empty()) return nullptr;
 
     const auto leaving = WhoMakesWay(addresses);
-    const auto crowd = addresses[leaving];
-    if (std::ranges::count(addresses, crowd) <= _maxPeers / 10 || crowd == newcomer._enet->address.host) return false;
-    accepted[leaving]->Disconnect({});
-    return true;
+    const auto held = std::ranges::count(addresses, addresses[leaving]);
+    const auto heldByNewcomers = std::ranges::count(addresses, newcomer._enet->address.host);
+    return held > _maxPeers / 10 && held > heldByNewcomers + 1 ? accepted[leaving] : nullptr;
 }
 
 Shared<LinkPeer> Link::Host::Connect(const std::string& host, int port, Bytes greeting) {
@@ -363,6 +365,10 @@ std::optional<LinkEvent> Link::Host::Poll() {
         _waitingBytes -= event.Data.size();
         if (event.Type == LinkEvent::Requested) {
             if (event.Peer->State() == LinkState::Disconnected) continue;  // The asker has given up meanwhile.
+            if (IsFull() && !WhoMakesWayFor(static_cast<const Peer&>(*event.Peer))) {
+                event.Peer->Disconnect();
+                continue;
+            }
             _asking = event.Peer;
         }
         return event;
@@ -452,9 +458,7 @@ void Link::Host::TakeControl(Peer& peer, std::span<const std::uint8_t> message) 
     const bool isWaiting = peer._state == LinkState::Connecting;
 
     if (kind == Control::Greeting && isWaiting && !peer._isOurs && !std::exchange(peer._hasAsked, true)) {
-        const auto asking = Find(peer);
-        if (IsFull() && !TakePlaceFor(peer)) return asking->Disconnect({});
-        Push({.Type = LinkEvent::Requested, .Peer = asking, .Data = Bytes(content.begin(), content.end())});
+        Push({.Type = LinkEvent::Requested, .Peer = Find(peer), .Data = Bytes(content.begin(), content.end())});
     } else if (kind == Control::Welcome && isWaiting && peer._isOurs) {
         peer._state = LinkState::Connected;
         Push({.Type = LinkEvent::Connected, .Peer = Find(peer)});

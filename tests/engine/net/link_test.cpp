@@ -185,6 +185,13 @@ TEST_F(LinkTest, AnAddressThatHasTakenAllPlacesMakesWayForAnother) {
         push();
         return AtServer.Lines.size() == Places;
     }));
+    AtServer.Accepts = false;
+    Connect("a stranger");
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Disconnected Refused "));
+    EXPECT_FALSE(AtServer.Has("Disconnected ClosedHere ")) << "Nobody makes way for whoever is not accepted";
+    AtServer.Accepts = true;
+    AtClient.Lines.clear();
+
     Connect("Ann");
     RunUntil(
         [&] {
@@ -193,6 +200,16 @@ TEST_F(LinkTest, AnAddressThatHasTakenAllPlacesMakesWayForAnother) {
         },
         2);
     EXPECT_EQ(AtClient.Lines, std::vector<std::string>{"Connected "}) << "The crowd comes again, and gets no place";
+
+    for (std::size_t newcomer = 1; newcomer < Places; ++newcomer) Connect();
+    RunUntil(
+        [&] {
+            push();
+            return AtClient.Has("Disconnected ClosedByOther ");
+        },
+        10);
+    EXPECT_EQ(std::ranges::count(AtClient.Lines, "Connected "), Places / 2);
+    EXPECT_FALSE(AtClient.Has("Disconnected ClosedByOther ")) << "Two crowds push each other out without end";
 }
 
 TEST_F(LinkTest, ALinkDoesNotConnectToItself) {
