@@ -521,6 +521,8 @@ void Herald::TakeFinish(float time) {
     Require(std::abs(time - now) < MaxClockErrorSeconds && raced >= Rules::ShortestOnlineRaceSeconds,
             "Impossible finish time");
     if (_finishNetRaceTime != 0.0f) return;
+    // The device that drove the car at the start may have hung then, and handed it on to another since.
+    if (_startNetTime == 0.0f) _startNetTime = static_cast<float>(GameMaster::Instance()->RaceStartTime);
     if (Judge) {
         Require(Judge->HasWay(now), "The car has not come to the finish");
         _startNetTime = static_cast<float>(Judge->StartTime(_startNetTime));

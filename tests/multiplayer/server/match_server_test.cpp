@@ -134,6 +134,7 @@ TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
     RunSeconds(0.2);
     EXPECT_TRUE(car->_lastReceivedState.Get());
     EXPECT_GT(car->_finishNetRaceTime, 0.0f);
+    EXPECT_NEAR(car->_startNetTime.Get(), GameMaster::Instance()->RaceStartTime, 0.1) << "Nobody has told its start";
 }
 
 TEST_F(MatchServerTest, APlayerWhoSaysTooMuchHoldsUpNobody) {
