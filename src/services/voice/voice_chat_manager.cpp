@@ -107,8 +107,9 @@ Task<bool> VoiceChatManager::Join(std::string channelId) {
 Task<> VoiceChatManager::Leave() {
     try {
         Log::Info("[Voice chat manager] Leaving channel: {}", CurrentChannel());
+        const bool wasInChannel = !CurrentChannel().empty();  // A ranked race begins by leaving whatever there is.
         co_await _service->LeaveChannelAsync();
-        _audioSource->PlayOneShot(LeaveChannelAudioClip);
+        if (wasInChannel) _audioSource->PlayOneShot(LeaveChannelAudioClip);
     } catch (const std::exception& error) {
         Log::Error("[Voice chat manager] Error leaving channel: {}", error.what());
     }
