@@ -87,7 +87,7 @@ TEST_F(ShopJourney, AnOpenGameLoadsTheDesignThatTheServerHasStartedWith) {
     design->ChestConfig->ChestItems.Find([](const auto& chest) { return chest->Price == CarChestPrice; })->Price = 777;
     Game.Server().Store().StoreUploadedFile(UploadFileType::ShareData, ProtobufSerializer::Serialize(design));
     NewToken();
-    Game.Tap("OkButton");
+    Game.Tap("CloseButton");  // It is no question.
     Game.RunSeconds(5);
     OpenShop(ShopCashTabType::CHEST);
     EXPECT_TRUE(Driver::Shows("777"));

@@ -45,7 +45,13 @@ private:
     }
 
     void EachFrame() override {
-        if (_isInDoubt && IsMenuAtRest()) Compare();
+        if (!(_isInDoubt || _isAnnounced) || !IsMenuAtRest()) return;
+        if (!_isAnnounced) {
+            Compare();
+            return;
+        }
+        _isInDoubt = _isAnnounced = false;
+        StartMenuAnew();  // However the player has closed the notice.
     }
 
     Task<> Compare() {
@@ -61,11 +67,12 @@ private:
         if (_isInDoubt) co_return;
         ShowPopupOk({.Title = UITextContent::GetI2("Popups/NewDesignTitle"),
                      .Content = UITextContent::GetI2("Popups/NewDesign"),
-                     .OkAction = &StartMenuAnew,
-                     .IsSwapButton = true});
+                     .OkAction = [] {}},
+                    Bind(this, [this] { _isAnnounced = true; }));
     }
 
     bool _isInDoubt = false;
+    bool _isAnnounced = false;
 };
 
 DESCRIBE(NewDesignNotice);
