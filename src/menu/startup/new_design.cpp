@@ -7,6 +7,7 @@
 #include "menu/layer.h"
 #include "net/api/session.h"
 #include "net/api/startup_calls.h"
+#include "net/api/tapped_calls.h"
 #include "net/store/player.h"
 #include "services/user/user_data.h"
 #include "ui/layers/layer_manager.h"
@@ -17,6 +18,7 @@ namespace {
 
 /// The menu's start-up installs the server's design.
 void StartMenuAnew() {
+    ApiManager::TappedCalls::NoteLostChange();  // The server may have charged new prices for the last taps already.
     UserData::ManualReload();
     Config::Current().IsPlayed = false;
     LoadingHelper::LoadSceneAsync("scene_Feature");
