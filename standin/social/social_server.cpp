@@ -269,8 +269,9 @@ void SocialServer::PassInvitations(Member& member, NetDataReader& packet) {
     inviter->RoomId = invitation->LobbyID;
     for (const auto& accountId : invitation->Invitees) {
         const auto invitee = _members.Of(accountId);
-        if (!invitee || !MayMeet(member, *invitee) || IsPestered(*invitee, member)) continue;
+        if (!invitee || !MayMeet(member, *invitee)) continue;
         if (!member.Inviting.Allows()) return;
+        if (IsPestered(*invitee, member)) continue;
         if (Admits && !Admits(invitation->LobbyID, member.Id(), invitee->Id())) return;
         _invitations[++_lastInvitation] = {member.Id(), invitee->Id(), DateTime::UtcNow()};
         if (_invitations.size() > MostInvitations) _invitations.erase(_invitations.begin());
@@ -298,19 +299,20 @@ bool SocialServer::MayTellAll(const Member& member) {
 
 bool SocialServer::IsPestered(const Member& invitee, const Member& inviter) {
     constexpr double SecondsBetweenInvitations = 5, SecondsAmongStrangers = 300;
-    constexpr std::size_t MostStrangers = 3;
-    std::set<std::string> strangers;
+    constexpr int MostStrangers = 3;
+    std::set<std::string> others;
     const auto now = DateTime::UtcNow();
     for (const auto& [number, earlier] : _invitations) {
         const double age = (now - earlier.Time).TotalSeconds();
         if (earlier.InviteeId != invitee.Id() || age > SecondsAmongStrangers) continue;
         if (earlier.InviterId != inviter.Id()) {
-            if (!AreFriends(_database, invitee.Id(), earlier.InviterId)) strangers.insert(earlier.InviterId);
+            others.insert(earlier.InviterId);
         } else if (age <= SecondsBetweenInvitations) {
             return true;
         }
     }
-    return strangers.size() >= MostStrangers && !AreFriends(_database, invitee.Id(), inviter.Id());
+    const auto isStranger = [&](const std::string& id) { return !AreFriends(_database, invitee.Id(), id); };
+    return isStranger(inviter.Id()) && std::ranges::count_if(others, isStranger) >= MostStrangers;
 }
 
 bool SocialServer::MayMeet(const Member& one, const Member& other) {
