@@ -1,5 +1,7 @@
 #include "standin/link_front.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 
 namespace standin {
@@ -9,7 +11,9 @@ constexpr std::size_t MostPacketBytes = 256 << 10;
 
 // Of the packets from one address. Others would have to wait for a crowd of accounts there, and so would all calls.
 constexpr int MostAtOnce = 10;
-constexpr int MostWaiting = 500;
+/// So many small ones may wait, as when a whole town comes back at once, but only a few large ones.
+constexpr std::size_t MostWaiting = 5000;
+constexpr std::size_t SmallBytes = 400;
 
 }  // namespace
 
@@ -27,12 +31,19 @@ void LinkFront::Serve() {
         const bool canWait = event.Type == LinkEvent::Received || event.Type == LinkEvent::Disconnected;
         const int turn = canWait ? ++turns[AddressOf(*event.Peer)] : 0;
         if (turn <= MostAtOnce) return HandleGuarded(event);
-        if (turn <= MostWaiting || event.Type == LinkEvent::Disconnected) _waiting.push_back(std::move(event));
+        const bool hasRoom = turn * std::max(event.Data.size(), SmallBytes) <= MostWaiting * SmallBytes;
+        if (hasRoom || event.Type == LinkEvent::Disconnected) _waiting.push_back(std::move(event));
     };
 
     _link.Service();
     for (auto& event : std::exchange(_waiting, {})) take(std::move(event));
-    while (auto event = _link.Poll()) take(std::move(*event));
+    while (auto event = _link.Poll()) {
+        if (event->Type == LinkEvent::Received) {
+            const auto sender = _serving.find(event->Peer->Id());
+            if (sender == _serving.end() || !sender->second.Packets.Allows()) continue;
+        }
+        take(std::move(*event));
+    }
     for (const auto& service : _services) Guarded("A service", [&] { service->Update(); });
 }
 
@@ -61,7 +72,7 @@ void LinkFront::Handle(const LinkEvent& event) {
     const auto found = _serving.find(event.Peer->Id());
     if (found == _serving.end()) return;
     auto* const service = found->second.Service;
-    if (event.Type == LinkEvent::Received && found->second.Packets.Allows()) service->Receive(event.Peer, event.Data);
+    if (event.Type == LinkEvent::Received) service->Receive(event.Peer, event.Data);
     if (event.Type == LinkEvent::Disconnected) {
         _serving.erase(found);
         service->Leave(event.Peer);

@@ -99,6 +99,18 @@ TEST(LinkFront, HandlesAFloodBitByBitAndInItsOrder) {
     run();
     EXPECT_EQ(answers, expected);
     EXPECT_LE(mostAtOnce, 10);
+
+    // Nobody goes without an answer when many players of one address come at once.
+    constexpr std::size_t Players = 7, Questions = 90;
+    std::vector<Shared<LinkPeer>> town(Players);
+    for (auto& each : town) each = link.Connect("127.0.0.1", front.Port(), Bytes{'a'});
+    run();
+    answers.clear();
+    for (std::size_t question = 0; question < Questions; ++question) {
+        for (const auto& each : town) each->Send(Bytes{1, 0}, Delivery::ReliableOrdered);
+    }
+    for (int turn = 0; turn < 3; ++turn) run();
+    EXPECT_EQ(answers.size(), Players * Questions);
 }
 
 }  // namespace
