@@ -102,6 +102,32 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T23:58:50"},
                                          OpenScreen{R"(
+        account 12 missions 4
+        launch-menu
+        tap Missions
+        tap DailyQuestLayer/ClaimButton
+        seconds 1
+        tap DailyQuestLayer/ClaimButton
+        seconds 1
+        hold-answers ClaimQuestMilestone 3
+        tap 250
+        wait OkBtn
+        tap OkBtn
+        seconds 10
+        agree
+    )",
+                                                    "2026-03-11T23:59:51"},
+                                         OpenScreen{R"(
+        account 12 missions 4
+        hold-answers FinishQuest 5
+        launch-menu
+        tap Missions
+        tap DailyQuestLayer/ClaimButton
+        seconds 15
+        agree
+    )",
+                                                    "2026-03-11T23:59:53"},
+                                         OpenScreen{R"(
         account 12 races 5 points 300
         launch-menu
         tap PvpButton

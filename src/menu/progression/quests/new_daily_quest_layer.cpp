@@ -115,13 +115,14 @@ Task<> NewDailyQuestLayer::OnClaimRewardButtonClick(Action<bool> onClaim) {
 
     const ResponseCover cover;
     const auto type = _currentQuestType;
-    const auto before = _boards[type].Milestones;
+    const auto quests = co_await DataManagerStatic::GetQuestData();
+    const auto before = QuestBoard::Of(type, quests).Milestones;
     if (!co_await DataManagerStatic::OnClaimQuestMilestoneReward(
             New<ClaimQuestMilestoneRequest>({.QuestType = static_cast<int>(type)})))
         co_return;
 
-    // The server says which it has granted.
-    const auto after = QuestBoard::Of(type, co_await DataManagerStatic::GetQuestData()).Milestones;
+    // The server says which it has granted. Around midnight, the player may have new missions by now.
+    const auto after = QuestBoard::Of(type, quests).Milestones;
     auto rewards = List<Shared<RewardItem>>::New();
     std::string ids;
     for (std::size_t index = 0; index < after.size(); ++index) {

@@ -129,6 +129,7 @@ Shared<QuestData> GetQuestDataByType(const List<Shared<QuestData>>& listQuestDat
 }
 
 Task<bool> OnFinishQuest(Shared<FinishQuestRequest> request) {
+    const int day = Account().QuestDay;
     const auto result = co_await ApiManager::OnFinishQuest(request);
     if (!result) co_return false;
 
@@ -137,19 +138,23 @@ Task<bool> OnFinishQuest(Shared<FinishQuestRequest> request) {
     quests.RemoveAll(Having(&QuestData::ID, request->QuestID));
     if (result->QuestData) quests.Add(result->QuestData);
     if (isDoneByAd) UpdateQuestResponseData({QuestKeyType::WatchAdsReward});
+    RenewQuestsAfter(day);
     co_return true;
 }
 
 Task<bool> OnClaimQuestMilestoneReward(Shared<ClaimQuestMilestoneRequest> request) {
+    const int day = Account().QuestDay;
     const auto held = Ensure(Account()._getQuestsResponseData);
     ExpectChestsOf(Rules::DueMilestones(*held, static_cast<QuestType>(request->QuestType)),
                    &MileStoneQuestConfigItem::Rewards);
     const auto result = co_await ApiManager::OnClaimDailyQuestProgressReward(request);
     if (!result) co_return false;
 
-    const auto quests = Ensure(Account()._getQuestsResponseData);
+    // Others may have taken their place meanwhile, but whoever has claimed looks at these.
     const bool isDaily = static_cast<QuestType>(request->QuestType) == QuestType::DailyQuest;
-    (isDaily ? quests->DailyRewardMilestones : quests->WeeklyRewardMilestones) = result->RewardMileStoneClaimeds;
+    for (const auto& quests : {held, Ensure(Account()._getQuestsResponseData)})
+        (isDaily ? quests->DailyRewardMilestones : quests->WeeklyRewardMilestones) = result->RewardMileStoneClaimeds;
+    RenewQuestsAfter(day);
     co_return true;
 }
 
