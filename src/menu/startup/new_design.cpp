@@ -63,7 +63,6 @@ private:
         if (!versions || versions->androidVersion != Config::GameVersion || ConfigData::Flags().LocalConfig) co_return;
         if (versions->dataVersion == ConfigData::GetDataVersion()) co_return;
 
-        ApiManager::TappedCalls::NoteLostChange();  // Something may have been paid by the new prices already.
         // Something else may have opened meanwhile.
         _isInDoubt = !IsMenuAtRest();
         if (_isInDoubt) co_return;
