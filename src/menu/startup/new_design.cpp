@@ -18,6 +18,7 @@ namespace {
 
 /// The menu's start-up installs the server's design.
 void StartMenuAnew() {
+    ApiManager::TappedCalls::NoteLostChange();  // The server may have charged new prices for the last taps already.
     UserData::ManualReload();
     Config::Current().IsPlayed = false;
     LoadingHelper::LoadSceneAsync("scene_Feature");
