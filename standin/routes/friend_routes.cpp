@@ -115,7 +115,7 @@ Shared<Bytes> GetCarDataOtherPlayer(Call& call, const GetCarDatasRequest& reques
 
 Routes FriendRoutes() {
     return {
-        On(ApiList::GetFriend, GetFriend),
+        On(ApiList::GetFriend, GetFriend, Access::Player, ReplyForm::Fresh),  // A repeat changes nothing.
         On(ApiList::UpdateFriendState, UpdateFriendState),
         On(ApiList::SearchAccount, SearchAccount),
         On(ApiList::GetOtherProfile, GetOtherProfile),
