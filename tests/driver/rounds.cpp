@@ -53,8 +53,9 @@ private:
     int Below(int count) { return static_cast<int>(_dice() % count); }
 
     void VisitScreens() {
-        static constexpr std::array screens{"ShopCashLayer", "GarageLayer",  "WorkShopLayer", "MarketLayer",
-                                            "ProfileLayer",  "MailBoxLayer", "FriendLayer"};
+        // Not those that `open` fills with players whom the server does not know.
+        static constexpr std::array screens{"ShopCashLayer", "GarageLayer",  "WorkShopLayer",
+                                            "MarketLayer",   "ProfileLayer", "MailBoxLayer"};
         for (int visit = 0; visit < 3; ++visit) {
             Do(fmt::format("open {}", screens[Below(screens.size())]));
             Disturb();
