@@ -128,6 +128,21 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T23:59:53"},
                                          OpenScreen{R"(
+        account 12 maps 1
+        launch-menu
+        tap Shop
+        scroll-to FreeButton
+        seconds 1
+        hold-answers OpenChest 4
+        tap FreeButton
+        wait FlipCardsButton
+        tap FlipCardsButton
+        tap TabToContinuteButton
+        wait-text "Yours to open"
+        agree
+    )",
+                                                    "2026-03-11T04:59:50"},
+                                         OpenScreen{R"(
         account 12 races 5 points 300
         launch-menu
         tap PvpButton

@@ -41,9 +41,9 @@ bool IsForAd(const String& chestId) {
 }
 
 /// Counts a claim that the server has granted. The offline twin has counted its own.
-void CountFreeClaim(const String& chestId, bool isLocal) {
+void CountFreeClaim(const String& chestId, bool isLocal, DateTime claimed) {
     if (!isLocal && ConfigData::IsFreeChestInShop(chestId))
-        Rules::UseFreeClaim(*PlayerData(), *ConfigData::GetChestItemById(chestId), RequestResponeHandler::UtcNow());
+        Rules::UseFreeClaim(*PlayerData(), *ConfigData::GetChestItemById(chestId), claimed);
 }
 
 String ChestPaymentLabel(const String& chestId) {
@@ -56,10 +56,11 @@ String ChestPaymentLabel(const String& chestId) {
 ChestCall OpenChest(Shared<OpenChestRequestData> request, Shared<Price> price, String customApiForTracking,
                     bool mayBeOpen) {
     const bool isForAd = IsForAd(request->ChestId);
+    const auto now = RequestResponeHandler::UtcNow();  // The answer may come on the next day, which has its own claim.
     co_return Account().OpenChestResponseData = co_await Perform(
         (mayBeOpen ? ApiManager::OpenChestOnServer : ApiManager::OpenChest)(request), [=](const auto& reply) {
             OnOpenChestSuccess(request, reply->data, price, customApiForTracking);
-            CountFreeClaim(request->ChestId, reply->isLocal);
+            CountFreeClaim(request->ChestId, reply->isLocal, now);
             if (const auto opened = reply->data) {
                 SetOpenChestAttemptById(request->ChestId, opened->OpenChestAttemptsById);
                 SetOpenChestAttemptForSpecialRewardById(request->ChestId,
