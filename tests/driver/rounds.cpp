@@ -90,7 +90,7 @@ private:
             Do("blackout 40");
         } else {
             Do("wait-end");
-            Do("seconds 10");
+            Do("seconds 65");  // Nobody can leave before the results, which wait a minute for the others at most.
         }
         Do("home");
     }

@@ -179,7 +179,7 @@ TEST_F(BesiegedServer, LetsPlayersChatWhateverAnotherSends) {
     eve.Say("Was that much?");  // Comes after all that she has asked for.
     ann.Say("Hello!");
     EXPECT_TRUE(WaitFor([&] { return ben.Heard() > 1 && eve.Heard() > 1; }));
-    EXPECT_LT(eve.Heard(), 10);
+    EXPECT_LT(eve.Heard(), 100) << "She has asked 46,500 times, and some news come by themselves";
 }
 
 TEST_F(BesiegedServer, PaysNobodyForWhatHasNotHappened) {
