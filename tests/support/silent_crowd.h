@@ -23,6 +23,7 @@ public:
         while (_host->connectedPeers < _count && enet_host_connect(_host.get(), &_server, Channels, 0)) continue;
         ENetEvent event{};
         while (enet_host_service(_host.get(), &event, 0) > 0) {
+            if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
             constexpr std::uint8_t greeting = 0;
             if (_greets && event.type == ENET_EVENT_TYPE_CONNECT)
                 enet_peer_send(event.peer, Channels - 1, enet_packet_create(&greeting, 1, ENET_PACKET_FLAG_RELIABLE));
