@@ -6,6 +6,8 @@
 
 #include "engine/core/log.h"
 #include "engine/render/graphics.h"
+#include "engine/scene/scene.h"
+#include "menu/showroom/entry/scene_changes.h"
 #include "menu/showroom/events.h"
 #include "tests/driver/account.h"
 #include "tests/driver/menu_scene.h"
@@ -54,7 +56,8 @@ void EnterTheShowroom(benchmark::State& state) {
         hall.Enter();
         state.PauseTiming();
         ShowRoomEventManager::OnExitShowRoom.Raise();
-        hall.Game.WaitUntil("the menu", IsInMenu);
+        hall.Game.WaitUntil("the menu",
+                            [] { return !Scenes::Named(menu::ShowRoomUtilities::WorldScene) && IsInMenu(); });
         state.ResumeTiming();
     }
 }

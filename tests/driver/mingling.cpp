@@ -213,8 +213,9 @@ void WalkHome(Driver& driver, Words&) {
     constexpr int MostSteps = 20;
     for (int step = 0; step < MostSteps; ++step) {
         if (IsInMenu() && ScreenReader::PressPoint(Driver::Visible("PvpButton"))) return;
-        const auto yes = Driver::Visible("OkButton");
-        yes ? driver.Tap("OkButton") : driver.PressBack();
+        // A notice may lie over the question.
+        const auto yes = ScreenReader::PressPoint(Driver::Visible("OkButton"));
+        yes ? driver.Hold(*yes, 0) : driver.PressBack();
         driver.RunSeconds(1.5);
     }
     throw Failure("No way leads home");

@@ -30,6 +30,15 @@ TEST_F(TesterPanel, OpensWithExactlyFiveFingers) {
     EXPECT_TRUE(OpensWith(5));
 }
 
+TEST_F(TesterPanel, StaysAwayFromFiveTapsWithinASlowFrame) {
+    for (int tap = 0; tap < 5; ++tap) {
+        Input::PostPointerDown({50, 400});
+        Input::PostPointerUp({50, 400});
+    }
+    RunFrames(2);
+    EXPECT_FALSE(ScreenReader::Find("Panel"));
+}
+
 TEST_F(TesterPanel, ARegionThatIsSwitchedOffTakesNoOtherWithIt) {
     PressKey(Key::F12);
     RunFrames(2);

@@ -47,7 +47,9 @@ void DeviceAccountTool::WhenStarted() {
 }
 
 void DeviceAccountTool::EachFrame() {
-    if (Input::PointerCount() != FingersToOpen && !Input::KeyWentDown(Key::F12)) return;
+    // Quick taps can end within a frame.
+    const auto fingers = std::ranges::count(Input::Pointers(), false, &Pointer::Ended);
+    if (fingers != FingersToOpen && !Input::KeyWentDown(Key::F12)) return;
     toolPanel->SetActive(true);
 }
 

@@ -3,6 +3,7 @@
 #include "data/config/game_flags.h"
 #include "data/records/rank/leaderboard.h"
 #include "data/records/social/friends.h"
+#include "engine/core/application.h"
 #include "engine/platform/device.h"
 #include "engine/text/strings.h"
 #include "net/offline/local_account.h"
@@ -57,7 +58,7 @@ bool HasNetwork() {
 Json HeldPlayer() {
     const auto player = DataManagerStatic::PlayerData();
     const bool isKept = ConfigData::Flags().IsInMacth || GarageTutorialData::Current().IsInTutorial;
-    if (!player || !HasNetwork() || isKept) return {};
+    if (!player || !HasNetwork() || isKept || Application::IsPaused()) return {};
     auto state = test::SharedState({.Player = player});
     state.Set(RelationsKey, HeldRelations());
     return state;

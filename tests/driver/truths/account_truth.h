@@ -17,7 +17,7 @@ namespace driver {
 inline constexpr std::string_view AgreementTruth = "After a minute online, device and server agree.";
 
 /// The player's state as this program's game holds it, with the relations to other players. Null while the server's may
-/// differ: without a network, in a race or the garage's tutorial, and before the player has been loaded.
+/// differ: without a network, asleep, in a race or the garage's tutorial, and before the player has been loaded.
 Json HeldPlayer();
 
 /// Holds a game to one truth: after a minute online, device and server agree on the player, however the game was
