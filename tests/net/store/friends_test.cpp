@@ -1,5 +1,6 @@
 #include "net/store/social/friends.h"
 
+#include "net/store/state.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "tests/net/support/store_test.h"
@@ -68,6 +69,21 @@ TEST_F(StoreFriendsTest, ARequestWhoseListCannotBeFetchedIsFetchedAgain) {
     EXPECT_EQ(StatusOf("cy"), None);
     RunSeconds(3);
     EXPECT_EQ(StatusOf("cy"), Request);
+}
+
+// At such a start the device has only its own list, which it also gives while the server does not answer.
+TEST_F(StoreFriendsTest, WhoHasStartedOfflineHearsOfARequestOnceTheServerAnswers) {
+    Store::Account() = {};
+    Server.Script(ApiList::GetFriend, {Answer::Http(500), Answer::Http(500), Answer::Http(500), Answer::Http(500),
+                                       Listing({{"cy", Request}})});
+    Await(Store::GetFriends(Accept));
+    Store::Account().GetFriendResponseData->data->friends = nullptr;  // So an empty list comes from the disk.
+
+    std::vector<String> told;
+    EventManager::OnNotificatonFriendQuestMainMenu += [&](NotificatonType, String id) { told.push_back(id); };
+    Store::CatchUpWithFriends();
+    RunSeconds(3);
+    EXPECT_THAT(told, testing::ElementsAre("cy"));
 }
 
 TEST_F(StoreFriendsTest, TheServersWordCountsAndNotWhatWasAskedFor) {

@@ -24,7 +24,7 @@ namespace {
 
 Players KnownPlayers() {
     const auto cached = Account().GetFriendResponseData;
-    return cached && cached->data ? cached->data->friends : nullptr;
+    return cached && cached->data ? Ensure(cached->data->friends) : nullptr;  // An empty list is saved as none.
 }
 
 /// Makes whatever is missing. A reply that is made here has no code, so it does not count as fetched.
@@ -85,11 +85,11 @@ FriendStatus StatusIn(const Players& players, const String& accountId) {
     return entry ? entry->State : FriendStatus::None;
 }
 
-/// Whether the list is a new one.
+/// Whether the list is a new one of the server's.
 Task<bool> FetchFriends() {
     const int before = ThisRun().FriendList.TakenFetch;
-    co_await ReloadGetFriendResponseData();
-    co_return before != ThisRun().FriendList.TakenFetch;
+    const auto held = co_await ReloadGetFriendResponseData();
+    co_return held && !held->isLocal && before != ThisRun().FriendList.TakenFetch;
 }
 
 List<FriendStatus> ListsChangedBy(NotificatonType type) {
