@@ -83,10 +83,20 @@ TEST_F(ShopJourney, AnOpenGameLoadsTheDesignThatTheServerHasStartedWith) {
     EXPECT_TRUE(IsPopupOkFree()) << "It has the same design";
 
     const auto design = DeepCopy(ConfigData::GetConfigData());
-    design->VersionConfig->dataVersion = "dearer";
     design->ChestConfig->ChestItems.Find([](const auto& chest) { return chest->Price == CarChestPrice; })->Price = 777;
-    Game.Server().Store().StoreUploadedFile(UploadFileType::ShareData, ProtobufSerializer::Serialize(design));
-    NewToken();
+    const auto startWith = [&](const char* version) {
+        design->VersionConfig->dataVersion = version;
+        Game.Server().Store().StoreUploadedFile(UploadFileType::ShareData, ProtobufSerializer::Serialize(design));
+        NewToken();
+    };
+    Game.Calls().Refuse("GetSharedData", 500);
+    startWith("out of reach");
+    Game.Tap("OkButton");
+    Game.RunSeconds(8);
+    EXPECT_TRUE(IsPopupOkFree()) << "It is announced once";
+
+    Game.Calls().Refuse("GetSharedData", 0);
+    startWith("dearer");
     Game.Tap("CloseButton");  // It is no question.
     Game.RunSeconds(5);
     OpenShop(ShopCashTabType::CHEST);

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "common/loading/loading_helper.h"
 #include "data/config/config_store.h"
 #include "data/records/roots/car_config.h"
 #include "engine/content/scene_loading.h"
@@ -91,6 +92,14 @@ TEST_F(ShowRoomHall, OpensWithoutTheMenuBeforeIt) {
     Scenes::Load("ShowRoomStart");
     WaitForHall();
     EXPECT_TRUE(menu::ShowRoomUtilities::IsMineShowRoom());
+    Game.Finish();
+}
+
+TEST_F(ShowRoomHall, OpensAgainAfterANoticeHasStartedTheMenuFromIt) {
+    Enter();
+    LoadingHelper::LoadSceneAsync("scene_Feature");
+    Game.WaitUntil("the menu", [] { return IsInMenu() && !Driver::Visible("LoadingScreen"); });
+    Enter();
     Game.Finish();
 }
 

@@ -63,6 +63,8 @@ private:
         // As start-up does, which would otherwise find nothing new.
         if (!versions || versions->androidVersion != Config::GameVersion || ConfigData::Flags().LocalConfig) co_return;
         if (versions->dataVersion == ConfigData::GetDataVersion()) co_return;
+        // Start-up could not get it, and has asked for a token again: the game goes on with what it has.
+        if (versions->dataVersion == _announcedVersion) co_return;
 
         // Something else may have opened meanwhile.
         _isInDoubt = !IsMenuAtRest();
@@ -70,11 +72,15 @@ private:
         ShowPopupOk({.Title = UITextContent::GetI2("Popups/NewDesignTitle"),
                      .Content = UITextContent::GetI2("Popups/NewDesign"),
                      .OkAction = [] {}},
-                    Bind(this, [this] { _isAnnounced = true; }));
+                    Bind(this, [this, version = versions->dataVersion] {
+                        _isAnnounced = true;
+                        _announcedVersion = version;
+                    }));
     }
 
     bool _isInDoubt = false;
     bool _isAnnounced = false;
+    String _announcedVersion;
 };
 
 DESCRIBE(NewDesignNotice);

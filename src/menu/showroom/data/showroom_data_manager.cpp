@@ -106,6 +106,7 @@ void ShowRoomDataManager::WhenCreated() {
 
 void ShowRoomDataManager::WhenDestroyed() {
     ConfigData::Flags().IsInShowRoom = false;
+    ShowRoomUtilities::Current().IsInShowRoom = false;  // A notice leads to the menu past the showroom's own way out.
     MonoSingleton::WhenDestroyed();
 }
 
