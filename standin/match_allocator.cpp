@@ -15,6 +15,8 @@ namespace standin {
 namespace {
 
 constexpr std::string_view Loopback = "127.0.0.1";
+/// For each match. A server that has been ended seems to be connected for seconds, while the next one comes already.
+constexpr int LinksPerMatch = 10;
 
 class GameProcess : public MatchProcess {
 public:
@@ -39,7 +41,8 @@ std::unique_ptr<MatchProcess> LaunchGame(std::vector<std::string> arguments, con
 }  // namespace
 
 MatchAllocator::MatchAllocator(Options options)
-    : _options(std::move(options)), _link({.Host = std::string(Loopback), .MaxPeers = _options.MaxMatches}) {}
+    : _options(std::move(options)),
+      _link({.Host = std::string(Loopback), .MaxPeers = LinksPerMatch * _options.MaxMatches}) {}
 
 MatchAllocator::~MatchAllocator() = default;
 

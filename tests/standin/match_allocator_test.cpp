@@ -39,6 +39,11 @@ TEST_F(MatchAllocatorTest, RunsTheRealServersAndEndsThem) {
     ASSERT_TRUE(ServeUntil(
         [&] { return std::ranges::any_of(Files::InFolder(DataFolder.Path() / std::to_string(first)), isNamed); }));
 
+    // Ann and Ben have gone on to their next race.
+    Allocator.End(first);
+    const int next = Allocator.Start({.Players = {{0, "ann"}, {1, "ben"}}}).value();
+    EXPECT_TRUE(ServeUntil([&] { return isListening(next); })) << "The place of a match that has ended is free at once";
+
     FrameSeconds = 16 * 60;
     RunFrames();
     Allocator.Service();
