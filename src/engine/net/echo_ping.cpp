@@ -8,6 +8,7 @@
 #include "engine/math/random.h"
 #include "engine/net/bad_network.h"
 #include "engine/net/net_clock.h"
+#include "engine/tasks/workers.h"
 
 namespace engine {
 namespace {
@@ -19,15 +20,23 @@ constexpr std::size_t NonceBytes = 8;
 }  // namespace
 
 EchoPing::EchoPing(const std::string& host, int port)
-    : _server(UdpAddress::Read(host, port)),
-      _question(EchoQuestion.begin(), EchoQuestion.end()),
-      _sentAt(NetClockSeconds()) {
+    : _server(UdpAddress::Read(host, port)), _question(EchoQuestion.begin(), EchoQuestion.end()) {
     RandomGenerator random;
     for (std::size_t i = 0; i < NonceBytes; ++i) _question.push_back(static_cast<std::uint8_t>(random.NextBits()));
+    if (!_server) _lookUp = RunOnWorker([=] { return UdpAddress::Find(host, port); });
+    Ask();
+}
+
+void EchoPing::Ask() {
+    _sentAt = NetClockSeconds();
     if (_server && !Global<ConditionsOfAll>().Now.IsBlackout) _socket.Send(*_server, _question);
 }
 
 bool EchoPing::IsDone() {
+    if (!_server && _lookUp.IsDone()) {
+        _server = _lookUp.Result();
+        Ask();
+    }
     const auto expected = AnswerTo(_question);
     while (_milliseconds < 0) {
         const auto datagram = _socket.Receive();

@@ -4,13 +4,14 @@
 #include <string>
 
 #include "engine/net/udp_socket.h"
+#include "engine/tasks/task.h"
 
 namespace engine {
 
 /// Asks a `Link` on another machine for an echo, without a connection. Each is one datagram, which may get lost.
 class EchoPing {
 public:
-    /// An address that is not written in digits never answers.
+    /// The name of a host is looked up on a worker, which needs frames.
     EchoPing(const std::string& host, int port);
 
     /// Look every frame: the time is taken when the answer is seen.
@@ -22,10 +23,13 @@ public:
     static Bytes AnswerTo(std::span<const std::uint8_t> datagram);
 
 private:
+    void Ask();
+
     UdpSocket _socket;
     std::optional<UdpAddress> _server;
+    Task<std::optional<UdpAddress>> _lookUp;
     Bytes _question;
-    double _sentAt;
+    double _sentAt = 0;
     int _milliseconds = -1;
 };
 

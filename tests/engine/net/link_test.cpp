@@ -221,6 +221,8 @@ TEST_F(LinkTest, AListeningLinkEchoes) {
     EchoPing ping("127.0.0.1", Server.Port());
     EXPECT_TRUE(RunUntil([&] { return ping.IsDone(); }, 0.1));
     EXPECT_LE(ping.Milliseconds(), 34);
+    EchoPing named("localhost", Server.Port());
+    EXPECT_TRUE(RunUntil([&] { return named.IsDone(); }, 0.1));
 
     EchoPing nobody("127.0.0.1", UdpSocket().Port());
     RunSeconds(1);
