@@ -47,6 +47,8 @@ constexpr int TicksBetweenLoggedInputs = 20;
 constexpr int FramesUntilLaunch = 3;
 /// How far a start or finish may lie from where the server's clock expects it.
 constexpr double MaxClockErrorSeconds = 5;
+/// By how much a car's own start may come late, as the news of it does.
+constexpr double MostStartDelaySeconds = 0.5;
 
 void Require(bool isPossible, std::string_view what) {
     if (!isPossible) throw RangeError(std::string(what));
@@ -459,8 +461,10 @@ void Herald::TakeState(StatePayload state) {
 }
 
 void Herald::TakeStart(float time) {
-    Require(std::abs(time - GameMaster::Instance()->RaceStartTime) < MaxClockErrorSeconds, "Impossible start time");
-    _startNetTime = time;
+    const double start = GameMaster::Instance()->RaceStartTime;
+    Require(std::abs(time - start) < MaxClockErrorSeconds, "Impossible start time");
+    // Whoever has slept over the start could win from behind otherwise.
+    _startNetTime = static_cast<float>(std::min<double>(time, start + MostStartDelaySeconds));
 }
 
 void Herald::TakeNitro() {

@@ -135,6 +135,11 @@ TEST_F(MatchServerTest, RefusesWhatNoCarCanDo) {
     EXPECT_TRUE(car->_lastReceivedState.Get());
     EXPECT_GT(car->_finishNetRaceTime, 0.0f);
     EXPECT_NEAR(car->_startNetTime.Get(), GameMaster::Instance()->RaceStartTime, 0.1) << "Nobody has told its start";
+
+    const double start = GameMaster::Instance()->RaceStartTime;
+    Claim(own, Start, static_cast<float>(start + 4));
+    RunSeconds(0.2);
+    EXPECT_LT(car->_startNetTime.Get(), start + 1) << "A device that sleeps over the start wins from behind";
 }
 
 TEST_F(MatchServerTest, APlayerWhoSaysTooMuchHoldsUpNobody) {
