@@ -6,6 +6,7 @@
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "engine/tasks/cancellation.h"
+#include "engine/text/format.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 #include "menu/stand/cameras/car_garage_render_texture.h"
 #include "ui/layers/layer_base.h"
@@ -27,7 +28,7 @@ private:
     Task<bool> HasCarContent(int carId);
     void HandlerNetworkChanged(Reachability);
     void ShowCar(const Shared<CarData>& car);
-    void ShowPower(int power) { _powerText->SetText(std::to_string(power)); }
+    void ShowPower(int power) { _powerText->SetText(ToText(power, "N0")); }
     void ShowNoSeason();
     /// Again when it has ended.
     Task<> ShowSeason();
