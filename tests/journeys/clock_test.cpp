@@ -102,6 +102,18 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T23:58:50"},
                                          OpenScreen{R"(
+        account 12 gift
+        launch-menu
+        wait DailyGiftLayer
+        seconds 1
+        sleep 3600
+        tap ClaimObject
+        tap OkBtn
+        wait-gone ClaimObject
+        agree
+    )",
+                                                    "2026-03-11T23:58:50"},
+                                         OpenScreen{R"(
         account 12 missions 4
         launch-menu
         tap Missions

@@ -42,9 +42,11 @@ int DayOfGift() {
 
 DailyGiftCall GetDailyGiftData() {
     const int today = DayOfGift();
-    if (Account().GetDailyGiftResponseData && Account().GiftDay == today) co_return Account().GetDailyGiftResponseData;
+    const auto isKnown = [today] { return Account().GetDailyGiftResponseData && Account().GiftDay == today; };
+    if (isKnown()) co_return Account().GetDailyGiftResponseData;
 
     const auto reply = co_await ApiManager::GetDailyGiftData();
+    if (isKnown()) co_return Account().GetDailyGiftResponseData;  // The gift has been claimed since the question.
     Account().GetDailyGiftResponseData = reply;
     Account().GiftDay = today;
     if (IsResponseSuccess(reply, true) && !reply->isLocal) LocalDatabaseManager::SaveDailyGiftData(reply->data);
