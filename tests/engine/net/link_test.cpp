@@ -217,6 +217,11 @@ TEST_F(LinkTest, ALinkDoesNotConnectToItself) {
     EXPECT_TRUE(RunUntilSeen(AtClient, "Disconnected Unreachable ", 1));
 }
 
+TEST_F(LinkTest, FindsAServerOfThisMachineByTheAddressThatStandsForAll) {
+    Client.Connect("0.0.0.0", Server.Port());
+    EXPECT_TRUE(RunUntilSeen(AtClient, "Connected "));
+}
+
 TEST_F(LinkTest, AListeningLinkEchoes) {
     EchoPing ping("127.0.0.1", Server.Port());
     EXPECT_TRUE(RunUntil([&] { return ping.IsDone(); }, 0.1));
