@@ -64,8 +64,13 @@ void MainMenuNotification::WhenStarted() {
     EventManager::OnReceivedChatHistory += Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus += Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
     EventManager::InitializeMailBoxNotificationAction.Set(Bind(this, [this] { InitializeMailBox(); }));
+    EventManager::UpdateLocalDataDone += Bind(this, &MainMenuNotification::Initialize);
 
     galleryNotificationNode->SetState(false);
+    Initialize();
+}
+
+void MainMenuNotification::Initialize() {
     InitializeDailyGift();
     InitializeDailyMission();
     InitializeMailBox();
@@ -80,6 +85,7 @@ void MainMenuNotification::WhenDestroyed() {
     EventManager::OnReceivedMessage -= Bind(this, &MainMenuNotification::OnReceivedMessage);
     EventManager::OnReceivedChatHistory -= Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus -= Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
+    EventManager::UpdateLocalDataDone -= Bind(this, &MainMenuNotification::Initialize);
     EventManager::InitializeMailBoxNotificationAction.Clear();
 }
 

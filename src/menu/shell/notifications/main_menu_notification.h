@@ -24,6 +24,8 @@ private:
     void OnReceivedChatHistory(String hubName);
     void UpdateSingleFriendStatus(String friendId, FriendStatus status);
 
+    /// At the start, and again when the server's state of the player has come later than the home.
+    void Initialize();
     Task<> InitializeDailyGift();
     Task<> InitializeDailyMission();
     Task<> InitializeMailBox();
