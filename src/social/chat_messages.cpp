@@ -69,7 +69,10 @@ auto ChatMessages::Rewriting(Value ChatItemData::* field) {
 void ChatMessages::WhenCreated() {
     using enum LiteNetServerInOutType;
     _link->OnConnected += Bind(this, &ChatMessages::RequestListChatOnServer);
-    _link->OnDisconnected += Bind(this, [this] { _privateChatReplies.Abandon(); });
+    _link->OnDisconnected += Bind(this, [this] {
+        _privateChatReplies.Abandon();
+        for (auto& each : _unheard) each.MayBeLost = true;
+    });
     _link->On(SendListChatToClient, Bind(this, &ChatMessages::OnGetListChatData));
     _link->On(SendNewChatToClient, Bind(this, &ChatMessages::OnReviceNewChat));
     _link->On(SendListPrivateChatToClient, Bind(this, &ChatMessages::OnGetListPrivateChatData));
@@ -128,8 +131,8 @@ void ChatMessages::RepeatLost(const String& hubName, const Messages& history) {
     constexpr double SecondsToRepeat = 60;  // Later, nobody would know what it is about.
     const auto earliest = RequestResponeHandler::UtcNow().AddSeconds(-SecondsToRepeat);
     std::erase_if(_unheard, [&](const auto& each) { return each.SentAt < earliest; });
-    for (const auto& [message, sentAt] : std::vector(_unheard)) {
-        if (message->hubName != hubName) continue;
+    for (const auto& [message, sentAt, mayBeLost] : std::vector(_unheard)) {
+        if (!mayBeLost || message->hubName != hubName) continue;
         std::erase_if(_unheard, [&](const auto& each) { return each.Message == message; });
         const bool hasArrived = history.Any(
             [&](const auto& known) { return IsSameLine(*known, *message) && known->TimeSend > sentAt.AddSeconds(-1); });

@@ -61,6 +61,7 @@ private:
     struct UnheardMessage {
         Shared<ChatItemData> Message;
         DateTime SentAt;
+        bool MayBeLost = false;  ///< The link has died since. Until then, it may only be on its way.
     };
     std::vector<UnheardMessage> _unheard;
 };

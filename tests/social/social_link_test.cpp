@@ -213,13 +213,16 @@ TEST_F(SocialLinkTest, ALineThatIsWrittenAsTheLinkDiesArrivesLaterAndOnce) {
     EXPECT_TRUE(EventManager::SendGlobalMessage("lost", MessageType::Text));
     EXPECT_TRUE(EventManager::SendPrivateMessage("ben", "for you", MessageType::Text));
     RunSeconds(20);
-    engine::Link::SetConditionsOfAll(usual);
+    engine::Link::SetConditionsOfAll({.DelaySeconds = 0.1});
     Ben.emplace(Join("ben"));
     RunUntil(&ChatLiteNetLibManager::IsConnectedServer, 30);
-    RunSeconds(0.5);
+    EXPECT_TRUE(EventManager::SendGlobalMessage("new", MessageType::Text));
+    RunSeconds(1);
     Await(EventManager::GetListPrivateChat(Me()));
-    RunSeconds(0.5);
-    EXPECT_THAT(Ben->Heard(), ElementsAre("Global, Ann: lost", testing::EndsWith(", Ann: for you")));
+    RunSeconds(1);
+    engine::Link::SetConditionsOfAll(usual);
+    EXPECT_THAT(Ben->Heard(),
+                ElementsAre("Global, Ann: new", "Global, Ann: lost", testing::EndsWith(", Ann: for you")));
 }
 
 TEST_F(SocialLinkTest, ThePlayersOwnNoticesReachTheOther) {
