@@ -6,6 +6,7 @@
 #include "engine/text/strings.h"
 #include "menu/showroom/data/showroom_data_manager.h"
 #include "menu/showroom/events.h"
+#include "services/events/store_events.h"
 
 namespace menu {
 
@@ -15,6 +16,7 @@ void ShowRoom_TextOnWall::WhenStarted() {
     const auto reload = Bind(this, &ShowRoom_TextOnWall::ReloadLoadTextWall);
     ShowRoomEventManager::OnReloadUI += reload;
     ShowRoomEventManager::OnUpgrade += reload;
+    EventManager::UpdateLocalDataDone += reload;
     ReloadLoadTextWall();
 }
 
