@@ -64,11 +64,11 @@ constexpr const char* Schema = R"(
     CREATE TABLE IF NOT EXISTS rank_scores (
         season INTEGER, account TEXT REFERENCES accounts ON DELETE CASCADE, region INTEGER NOT NULL,
         score INTEGER NOT NULL, since INTEGER NOT NULL, PRIMARY KEY (season, account));
-    CREATE INDEX IF NOT EXISTS rank_scores_by_score ON rank_scores (season, score);
+    CREATE INDEX IF NOT EXISTS rank_scores_by_place ON rank_scores (season, score, since, region, account);
     CREATE TABLE IF NOT EXISTS showroom_ranks (
         account TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, region INTEGER NOT NULL,
         points INTEGER NOT NULL, since INTEGER NOT NULL);
-    CREATE INDEX IF NOT EXISTS showroom_ranks_by_points ON showroom_ranks (points);
+    CREATE INDEX IF NOT EXISTS showroom_ranks_by_place ON showroom_ranks (points, since, region, account);
     CREATE TABLE IF NOT EXISTS showroom_visits (
         id INTEGER PRIMARY KEY, owner TEXT REFERENCES accounts ON DELETE CASCADE,
         visitor TEXT REFERENCES accounts ON DELETE CASCADE, time INTEGER NOT NULL);

@@ -57,11 +57,12 @@ std::vector<Place> BestOf(Database& database, const Part& part, int most) {
 
 /// The account's place in that part of the ladder. One without a score comes after all that have one.
 int PlaceOf(Database& database, const Part& part, const Account& account) {
-    const auto rows = database.Run(R"(SELECT 1 + count(*) FROM rank_scores AS other
-            LEFT JOIN rank_scores AS own ON own.season = other.season AND own.account = ?3
-            WHERE other.season = ?1 AND (?2 < 0 OR other.region = ?2) AND other.account <> ?3 AND other.score > 0
-            AND (own.score IS NULL OR other.score > own.score OR (other.score = own.score AND other.since < own.since)))",
-                                   {part.Season, part.Region.value_or(-1), account.Id().Str()});
+    const auto own = database.Run("SELECT score, since FROM rank_scores WHERE season = ? AND account = ?",
+                                  {part.Season, account.Id().Str()});
+    const auto number = [&](int column) { return own.empty() ? 0 : ToNumber<std::int64_t>(own.front().at(column)); };
+    const auto rows = database.Run(R"(SELECT 1 + count(*) FROM rank_scores
+            WHERE season = ?1 AND (?2 < 0 OR region = ?2) AND score >= max(?3, 1) AND (score > ?3 OR since < ?4))",
+                                   {part.Season, part.Region.value_or(-1), number(0), number(1)});
     return ToNumber<int>(rows.at(0).at(0));
 }
 
