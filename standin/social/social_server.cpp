@@ -1,5 +1,7 @@
 #include "standin/social/social_server.h"
 
+#include <cmath>
+
 #include "data/packets/social_packets.h"
 #include "data/records/lobby/lobby_requests.h"
 #include "data/records/social/friends.h"
@@ -303,7 +305,7 @@ bool SocialServer::IsPestered(const Member& invitee, const Member& inviter) {
     std::set<std::string> others;
     const auto now = DateTime::UtcNow();
     for (const auto& [number, earlier] : _invitations) {
-        const double age = (now - earlier.Time).TotalSeconds();
+        const double age = std::abs((now - earlier.Time).TotalSeconds());  // The clock may have been set back since.
         if (earlier.InviteeId != invitee.Id() || age > SecondsAmongStrangers) continue;
         if (earlier.InviterId != inviter.Id()) {
             others.insert(earlier.InviterId);

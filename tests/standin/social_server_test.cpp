@@ -181,6 +181,11 @@ TEST_F(SocialServerTest, InvitationsLeaveAPlayerInPeace) {
     invite(*strangers.front());
     RunSeconds(0.2);
     EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U);
+
+    Engine::MoveUtcClock(TimeSpan::FromHours(-1));
+    invite(*Ann);
+    RunSeconds(0.2);
+    EXPECT_EQ(Ben->Take(Notice::SendClientLobbyInvitation).size(), 1U) << "The server's clock has been put right";
 }
 
 TEST_F(SocialServerTest, TellsWhoeverAChangeOfFriendshipConcerns) {
