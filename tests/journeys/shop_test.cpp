@@ -84,23 +84,33 @@ TEST_F(ShopJourney, AnOpenGameLoadsTheDesignThatTheServerHasStartedWith) {
 
     const auto design = DeepCopy(ConfigData::GetConfigData());
     design->ChestConfig->ChestItems.Find([](const auto& chest) { return chest->Price == CarChestPrice; })->Price = 777;
-    const auto startWith = [&](const char* version) {
+    const auto publish = [&](const char* version) {
         design->VersionConfig->dataVersion = version;
         Game.Server().Store().StoreUploadedFile(UploadFileType::ShareData, ProtobufSerializer::Serialize(design));
-        NewToken();
     };
     Game.Calls().Refuse("GetSharedData", 500);
-    startWith("out of reach");
+    publish("out of reach");
+    NewToken();
     Game.Tap("OkButton");
     Game.RunSeconds(8);
     EXPECT_TRUE(IsPopupOkFree()) << "It is announced once";
 
     Game.Calls().Refuse("GetSharedData", 0);
-    startWith("dearer");
+    publish("dearer");
+    NewToken();
     Game.Tap("CloseButton");  // It is no question.
     Game.RunSeconds(5);
     OpenShop(ShopCashTabType::CHEST);
     EXPECT_TRUE(Driver::Shows("777"));
+
+    publish("later");
+    constexpr double secondsOfStartUp = 5;  // So long it waits for the version.
+    Game.Calls().Hold("GetVersion", secondsOfStartUp + 1);
+    Game.Restart();
+    StartGame();
+    Game.RunSeconds(secondsOfStartUp + 0.5);
+    Game.Calls().Hold("GetVersion", 0);
+    Game.Tap("OkButton");
 }
 
 TEST_F(ShopJourney, ASaleOfCashAsksForWhatItCharges) {

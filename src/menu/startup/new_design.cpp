@@ -8,7 +8,6 @@
 #include "net/api/session.h"
 #include "net/api/startup_calls.h"
 #include "net/api/tapped_calls.h"
-#include "net/store/player.h"
 #include "services/user/user_data.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/popup_ok_layer.h"
@@ -42,8 +41,8 @@ public:
 
 private:
     void WhenCreated() override {
-        // Start-up asks by itself, before it has a player.
-        ApiManager::OnNewToken += Bind(this, [this] { _isInDoubt = DataManagerStatic::PlayerData() != nullptr; });
+        // Start-up asks too, but goes on with the last design when the answer takes long.
+        ApiManager::OnNewToken += Bind(this, [this] { _isInDoubt = true; });
     }
 
     void EachFrame() override {
