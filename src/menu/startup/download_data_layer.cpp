@@ -4,6 +4,7 @@
 #include "common/events/static_event_broker.h"
 #include "common/flow/guarded_calls.h"
 #include "common/time/delays.h"
+#include "data/config/car_queries.h"
 #include "data/config/config_store.h"
 #include "data/config/game_flags.h"
 #include "data/device/config.h"
@@ -140,6 +141,7 @@ Task<> DownloadDataLayer::Init() {
     co_await GetServerVersion(request);
     co_await EndStep(LoadingStep::GetServerVersion, StepName::STEP_GET_SERVER_VERSION);
     co_await CheckFileConfig(request);
+    if (HasUpdatedDesign() && !ConfigData::GetCarAccountNewInfo()) throw MissingError("The first car's design");
     co_await EndStep(LoadingStep::CheckFileConfig, StepName::STEP_CHECK_FILE_CONFIG);
     co_await InitAPI();
     co_await EndStep(LoadingStep::InitAPI, StepName::STEP_INIT_API);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "common/variables/variable_object.h"
+#include "data/config/car_queries.h"
 #include "data/config/config_store.h"
 #include "data/config/game_flags.h"
 #include "data/device/config.h"
@@ -14,6 +15,7 @@
 #include "data/wire/protobuf_serializer.h"
 #include "engine/content/pack.h"
 #include "engine/content/scene_loading.h"
+#include "engine/core/copy.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
@@ -94,12 +96,18 @@ TEST_F(StartupTest, ADesignThatMakesNoSenseGivesWayToTheBuiltInOne) {
     AddContent({{"test.scenes.yaml", "Tutorial: [{name: Lesson}]"}});
     const auto versions = New<VersionData>();
     versions->dataVersion = "0.0.3.4.0";  // What the game looks for without a server.
-    ConfigHelper::WriteBinaryToFile(Config::NameFileSharedData,
-                                    ProtobufSerializer::Serialize(New<CarConfig>({.VersionConfig = versions})));
-    RunStartUp();
-    EXPECT_TRUE(Scenes::Named("Tutorial"));
+    const auto withoutCars = DeepCopy(ConfigData::GetConfigData());
+    withoutCars->VersionConfig = versions;
+    withoutCars->Cars = {};
+    for (const auto& design : {New<CarConfig>({.VersionConfig = versions}), withoutCars}) {
+        ConfigData::Flags().LocalConfig = false;
+        ConfigHelper::WriteBinaryToFile(Config::NameFileSharedData, ProtobufSerializer::Serialize(design));
+        RunStartUp();
+        EXPECT_TRUE(Scenes::Named("Tutorial"));
+        EXPECT_TRUE(ConfigData::GetCarAccountNewInfo());
+        Errors.Expect("Start-up with an updated design");
+    }
     Errors.Expect("ConfigInfo");
-    Errors.Expect("Start-up with an updated design");
 }
 
 TEST_F(StartupTest, TheSavedCameraModeAndQualityTakeEffect) {
