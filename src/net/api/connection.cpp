@@ -15,7 +15,6 @@ namespace {
 
 constexpr float SecondsToFirstProbe = 2;
 constexpr float MostSecondsBetweenProbes = 12;
-constexpr int ProbeTimeoutSeconds = 5;
 
 struct ConnectionState {
     float LastAnswer = 0;
@@ -27,11 +26,12 @@ Shared<ReplyStatus> ReadReply(std::string_view json) {
     return HttpResponse<>::Parse(json);
 }
 
-/// Asks with the one call that any server answers without a token.
+/// Asks with the one call that any server answers without a token. It waits as long as the calls do, or a slow line
+/// that answers those would never count as one again.
 Task<> Probe() {
     const auto endpoint = Post(ApiList::GetVersion, MakeVersionRequest());
-    const auto answer = co_await UniTaskWebRequest::PostAsync({ServerUrl() + endpoint.Route, "", ProbeTimeoutSeconds},
-                                                              endpoint.Body, &ReadReply);
+    const auto answer = co_await UniTaskWebRequest::PostAsync(
+        {ServerUrl() + endpoint.Route, "", endpoint.TimeoutSeconds}, endpoint.Body, &ReadReply);
     if (answer.Contact == UniTaskWebRequest::Contact::Answered) NoteAnswer();
 }
 
