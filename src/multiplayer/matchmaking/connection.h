@@ -45,11 +45,11 @@ namespace Client_MatchMaking {
 
 void NoteWhetherRoomIsWanted(data::ClientCommand command);
 
-/// Throws `MissingError` without a connection.
+/// Throws `CancelledError` without a connection: a tap may come in the frame between its loss and the notice of that.
 template <class... Values>
 void Send(data::ClientCommand command, const Values&... values) {
     const auto peer = MatchmakingConnection::Current().ServerPeer;
-    if (!peer) throw MissingError("There is no connection to the matchmaking server");
+    if (!peer) throw CancelledError();
     MM_Utilities::Send(*peer, command, values...);
     NoteWhetherRoomIsWanted(command);
 }

@@ -118,6 +118,18 @@ TEST_F(ClientMatchMakingTest, ANewAttemptIsNotTakenForTheConnectionThatHasJustEn
     }
 }
 
+// The log stays free of errors, or the test would fail.
+TEST_F(ClientMatchMakingTest, ATapInTheFrameThatLosesTheConnectionIsNoFault) {
+    Connect();
+    Game->Disconnect();
+    Server.Service();
+    for (int frame = 0; frame < 8; ++frame) {
+        Guarded("A tap", [] { Bridge::SendServer_OnClientReady(true); });
+        RunFrames();
+    }
+    EXPECT_EQ(TakeStory(), "connected disconnected ");
+}
+
 TEST_F(ClientMatchMakingTest, AMessageThatMakesNoSenseEndsTheConnectionAndStartsNothing) {
     const std::vector<std::pair<ClientRemote, std::string>> nonsense{{ClientRemote::StartGame, "packet"},
                                                                      {ClientRemote::PromoteToOwner, "packet"},
