@@ -57,8 +57,11 @@ TEST_F(FriendRequests, ThatComeTogetherAreAskedAboutInTurn) {
         EventManager::OnNotificatonFriendQuestMainMenu.Raise(NotificatonType::FriendRequest, name);
     Settle();
     EXPECT_TRUE(AsksAbout("Ada"));
+    Hear("Ada");  // The device has caught up, and tells of her again.
     TapAndWait("CloseButton");
     EXPECT_TRUE(AsksAbout("Ben"));
+    TapAndWait("CloseButton");
+    EXPECT_FALSE(AsksAbout("Ada"));
 }
 
 TEST_F(FriendRequests, LeaveTheHomeInPeaceHoweverManyCome) {
@@ -67,8 +70,9 @@ TEST_F(FriendRequests, LeaveTheHomeInPeaceHoweverManyCome) {
     for (Hear("Ada"); AsksAbout("Ada"); Hear("Ada")) {
         ASSERT_LE(++asked, 5);
         TapAndWait("CloseButton");
+        EventManager::OnNotificatonFriendQuestMainMenu.Raise(NotificatonType::RemoveFriend, "Ada");
     }
-    EXPECT_GT(asked, 0);
+    EXPECT_EQ(asked, 5);
 }
 
 TEST_F(FriendRequests, WaitWhileARaceLeadsPastTheHome) {

@@ -59,6 +59,7 @@ Task<> FriendRequestPopups::SetFriendRequestData() {
 
 void FriendRequestPopups::AddFriendRequest(const Shared<PlayerInfoLeaderboard>& player) {
     const auto isSame = [&](const auto& other) { return other->AccountID == player->AccountID; };
+    if (_asked && isSame(_asked)) return;  // A device that catches up may hear of a request twice.
     if (_friendRequestList.Count() >= mostRequests || _friendRequestList.Any(isSame) || !_questions.Allows()) return;
     _friendRequestList.Add(player);
     ShowFriendsRequestNotification();
@@ -66,11 +67,12 @@ void FriendRequestPopups::AddFriendRequest(const Shared<PlayerInfoLeaderboard>& 
 
 void FriendRequestPopups::RemoveFriendRequestById(const String& accountId) {
     _friendRequestList.RemoveAll([&](const auto& player) { return player->AccountID == accountId; });
+    if (_asked && _asked->AccountID == accountId) _asked = nullptr;
 }
 
 Task<> FriendRequestPopups::OnGetNotification(NotificatonType type, String friendId) {
-    if (IsOnTop(LayerType::FriendLayer)) co_return;
     if (type != NotificatonType::FriendRequest) co_return RemoveFriendRequestById(friendId);
+    if (IsOnTop(LayerType::FriendLayer)) co_return;
 
     const auto requests = co_await DataManagerStatic::GetFriends(FriendStatus::Request);
     if (!IsAlive()) co_return;
@@ -87,6 +89,7 @@ void FriendRequestPopups::ShowFriendsRequestNotification() {
     if (_isPassedBy || _friendRequestList.IsEmpty() || !IsOnTop(LayerType::MainPvPLayer) || !IsPopupOkFree()) return;
     const auto player = _friendRequestList.First();
     _friendRequestList.RemoveAt(0);
+    _asked = player;
 
     const auto name = fmt::format("<color=#FFD700>{}</color>", EscapeRichText(player->NickName.Str()));
     ShowPopupOk(

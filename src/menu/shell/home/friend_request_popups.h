@@ -27,9 +27,10 @@ private:
     void ShowFriendsRequestNotification();
     Task<> Answer(Shared<PlayerInfoLeaderboard> player, FriendStatus answer);
 
-    int mostRequests = 3;      ///< Further ones are left to the friends' screen.
-    Pace _questions{5, 300};   ///< So are those of a crowd that would cover the home for ever.
-    bool _isPassedBy = false;  ///< A race leads past the home, to the PvP screens.
+    int mostRequests = 3;                  ///< Further ones are left to the friends' screen.
+    Pace _questions{5, 300};               ///< So are those of a crowd that would cover the home for ever.
+    bool _isPassedBy = false;              ///< A race leads past the home, to the PvP screens.
+    Shared<PlayerInfoLeaderboard> _asked;  ///< Who the last question was about, while that request stands.
     List<Shared<PlayerInfoLeaderboard>> _friendRequestList = List<Shared<PlayerInfoLeaderboard>>::New();
 };
 
