@@ -189,7 +189,7 @@ TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
         {"Weekly", "Send 5 chat messages", LayerType::ChatLayer},
         {"Weekly", "Upgrade parts in the workshop", LayerType::WorkShopLayer},
         {"Weekly", "Give a car new paint, rims, glass or a decal", LayerType::GarageLayer},
-        {"Weekly", "Open battle chests, which you win in modes other than classic", LayerType::CampaignHorizontalLayer},
+        {"Weekly", "Open battle chests, which you win on Easy, Normal or Hard", LayerType::CampaignHorizontalLayer},
     };
     for (const auto& [tab, mission, screen] : ways) {
         SCOPED_TRACE(mission);
@@ -257,7 +257,7 @@ TEST_F(MissionJourney, AnAdWhoseMissionWasRefusedIsKeptForThatMissionAlone) {
     Change([](standin::Account& account) {
         account.Quests->DailyQuestDatas.RemoveAll([](const auto& quest) { return quest->IsClaimed; });
     });
-    EXPECT_TRUE(skip("Win a race in another mode"));
+    EXPECT_TRUE(skip("Win a race on Easy, Normal or Hard"));
     Game.Tap("CloseAd");
     Game.PressBack();
     OpenMissions();
