@@ -89,15 +89,14 @@ TEST_F(ShopJourney, AnOpenGameLoadsTheDesignThatTheServerHasStartedWith) {
         Game.Server().Store().StoreUploadedFile(UploadFileType::ShareData, ProtobufSerializer::Serialize(design));
     };
     Game.Calls().Refuse("GetSharedData", 500);
-    publish("out of reach");
+    publish("dearer");
     NewToken();
     Game.Tap("OkButton");
     Game.RunSeconds(8);
     EXPECT_TRUE(IsPopupOkFree()) << "It is announced once";
 
     Game.Calls().Refuse("GetSharedData", 0);
-    publish("dearer");
-    NewToken();
+    Game.RunSeconds(60);      // Then it is, once more.
     Game.Tap("CloseButton");  // It is no question.
     Game.RunSeconds(5);
     OpenShop(ShopCashTabType::CHEST);

@@ -1,9 +1,11 @@
 #include "common/loading/loading_helper.h"
 #include "common/text/ui_text_content.h"
+#include "common/time/growing_pause.h"
 #include "data/config/config_store.h"
 #include "data/config/game_flags.h"
 #include "data/device/config.h"
 #include "engine/core/describe.h"
+#include "engine/tasks/wait.h"
 #include "menu/layer.h"
 #include "net/api/session.h"
 #include "net/api/startup_calls.h"
@@ -52,18 +54,20 @@ private:
             return;
         }
         _isInDoubt = _isAnnounced = false;
+        CompareLater();
         StartMenuAnew();  // However the player has closed the notice.
     }
 
     Task<> Compare() {
         _isInDoubt = false;
         const auto reply = co_await ApiManager::GetVersion(ApiManager::MakeVersionRequest());
-        const auto versions = reply && !reply->isLocal && reply->data ? reply->data->versionData : nullptr;
+        if (!reply || reply->isLocal) co_return CompareLater();
+        const auto versions = reply->data ? reply->data->versionData : nullptr;
         // As start-up does, which would otherwise find nothing new.
         if (!versions || versions->androidVersion != Config::GameVersion || ConfigData::Flags().LocalConfig) co_return;
         if (versions->dataVersion == ConfigData::GetDataVersion()) co_return;
         // Start-up could not get it, and has asked for a token again: the game goes on with what it has.
-        if (versions->dataVersion == _announcedVersion) co_return;
+        if (versions->dataVersion == _announcedVersion) co_return CompareLater();
 
         // Something else may have opened meanwhile.
         _isInDoubt = !IsMenuAtRest();
@@ -77,9 +81,25 @@ private:
                     }));
     }
 
+    void CompareLater() {
+        if (_later.IsDone()) _later = DoubtAgain();
+    }
+
+    /// The line, or the server, may have failed only for a moment.
+    Task<> DoubtAgain() {
+        co_await WaitRealSeconds(_pause.Next());
+        const bool isMissing = !_announcedVersion.IsNullOrEmpty() && _announcedVersion != ConfigData::GetDataVersion();
+        // It is announced again once it can be had.
+        if (isMissing && co_await ApiManager::GetShareDataByte(ApiManager::MakeVersionRequest(), {}))
+            _announcedVersion = {};
+        _isInDoubt = true;
+    }
+
     bool _isInDoubt = false;
     bool _isAnnounced = false;
     String _announcedVersion;
+    Task<> _later;
+    common::GrowingPause _pause{60, 1800};  ///< Each look on a slow line counts as an outage.
 };
 
 DESCRIBE(NewDesignNotice);
