@@ -92,6 +92,20 @@ TEST_F(GuiControls, ElasticListGivesGlidesAndComesToRest) {
     EXPECT_EQ(Heard, "");
 }
 
+TEST_F(GuiControls, FingerThatStopsAGlidingListPressesNothingInIt) {
+    const auto list = ShowList();
+    for (const auto& row : list->FindAllInChildren<Button>()) row->OnClick += [this] { Heard += "click"; };
+    Flick({540, 800}, {540, 900});
+    Tap(Vector2(540, 960));
+    const float stopped = Scrolled();
+    RunSeconds(1);
+    EXPECT_EQ(Scrolled(), stopped);
+    EXPECT_EQ(Heard, "");
+
+    Tap(Vector2(540, 960));
+    EXPECT_EQ(Heard, "click");
+}
+
 TEST_F(GuiControls, ClampedListStopsAtItsEnds) {
     ShowList("limit: Clamped");
     Press({540, 1100});

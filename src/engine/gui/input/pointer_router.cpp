@@ -12,6 +12,7 @@
 #include "engine/core/scratch.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
+#include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/graphics/visible_graphics.h"
 #include "engine/gui/plane_geometry.h"
@@ -24,6 +25,9 @@ namespace {
 
 /// Of the screen's height: about 16 units, so a finger may wobble on a button inside a list.
 constexpr float DragThreshold = 1.0f / 120.0f;
+
+/// Units a second. What passes by faster can hardly be aimed at: a button is gone in a third of a second.
+constexpr float GlidingSpeed = 400;
 
 /// In units. A finger that comes down just beside a control which is smaller still means it.
 constexpr float FingerWidth = 120;
@@ -64,6 +68,15 @@ Weak<SceneObject> ChooseDragTarget(Weak<SceneObject> pressed, Vector2 direction)
     return nearest;
 }
 
+/// The list that glides with the object in it. A finger there only stops it, and must not buy what passes by.
+Weak<SceneObject> FindGlidingList(Weak<SceneObject> object) {
+    for (; object; object = object->Parent()) {
+        const auto list = object->Find<ScrollView>();
+        if (list && Length(list->Velocity()) > GlidingSpeed) break;
+    }
+    return object;
+}
+
 /// One finger from down to up, or the mouse while it hovers.
 class PointerTrack {
 public:
@@ -72,13 +85,14 @@ public:
         _isDown = true;
         _event.PressPosition = input.Position;
         _event.Pressed = _event.Hit;
-        _pressTarget = NearestWith<IPressHandler, IClickHandler>(_event.Hit);
-        _clickTarget = NearestWith<IClickHandler>(_event.Hit);
+        const auto gliding = FindGlidingList(_event.Hit);
+        _pressTarget = gliding ? gliding : NearestWith<IPressHandler, IClickHandler>(_event.Hit);
+        _clickTarget = gliding ? nullptr : NearestWith<IClickHandler>(_event.Hit);
         _nearestDragger = NearestWith<IDragHandler>(_event.Hit);
         _pressedPart = PartOfClickTarget(input.Position);
 
         const auto control = NearestWith<Control>(_event.Hit);
-        SetSelected(control && control->Find<Control>()->AcceptsInput() ? control : nullptr);
+        SetSelected(!gliding && control && control->Find<Control>()->AcceptsInput() ? control : nullptr);
         Send(_pressTarget, &IPressHandler::OnPointerDown, _event);
     }
 
