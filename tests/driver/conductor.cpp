@@ -295,9 +295,12 @@ void Conductor::AwaitTurn(const std::string& name, Player& player) {
         Serve();  // The player's frame may wait for an answer from the server.
         if (!player.Process.HasOutput(std::chrono::milliseconds(1))) continue;
         const auto next = player.Process.ReadLineOrEnd();
-        if (!next && !player.MayEnd) throw Failure(fmt::format("{} has ended", name));
-        if (!next) player.Process.Wait();
-        if (!next || *next == Baton::Turn) return;
+        if (!next) {
+            const int code = player.Process.Wait();  // -1 after a signal.
+            if (!player.MayEnd) throw Failure(fmt::format("{} has ended with code {}", name, code));
+            return;
+        }
+        if (*next == Baton::Turn) return;
 
         const auto& line = *next;
         if (line.starts_with(Baton::Account)) {
