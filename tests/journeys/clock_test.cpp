@@ -155,6 +155,27 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T04:59:50"},
                                          OpenScreen{R"(
+        account 12
+        launch-menu
+        wait GiftDot 90
+        open GarageLayer
+        seconds 1
+        tap PackCarTab
+        tap AdsButton
+        tap WatchAd
+        wait-text 05/06
+        tap AdsButton
+        tap WatchAd
+        wait-text 04/06
+        tap AdsButton
+        tap WatchAd
+        wait-text TOMORROW
+        hours 23.9
+        wait-text 03/06 600
+        agree
+    )",
+                                                    "2026-03-11T23:59:20"},
+                                         OpenScreen{R"(
         account 12 races 5 points 300
         launch-menu
         tap PvpButton

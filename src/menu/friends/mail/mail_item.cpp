@@ -17,6 +17,7 @@
 #include "net/store/operation.h"
 #include "net/store/social/mail.h"
 #include "services/analytics/analytics.h"
+#include "services/time/server_clock.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
@@ -135,7 +136,7 @@ std::string MailItem::GetI2MailContent(const data::MailData& mail) {
 }
 
 void MailItem::ShowLifeTime() {
-    const auto remaining = MailData->timeReceiveUTC + MailData->lifeTime - DateTime::UtcNow();
+    const auto remaining = MailData->timeReceiveUTC + MailData->lifeTime - RequestResponeHandler::UtcNow();
     const int days = remaining.Days(), hours = remaining.Hours();
     timeExpire->GetObject()->SetActive(remaining > TimeSpan());
     timeExpire->SetText(days > 0 ? TimeLeft("ui_main_sidebar_mailbox_status_day", days, "d")

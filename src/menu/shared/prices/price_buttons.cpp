@@ -35,6 +35,11 @@ void PriceButtons::ShowAds(const data::Price& price) {
     adsTxt->SetText(canWatch ? Format("{0:00}/{1:00}", adsLeft, price.Ads) : UITextContent::GetI2("ui_ads_tomorrow"));
     adsIcon->SetActive(canWatch);
     adsButton->SetInteractable(canWatch);
+    _restsUntil = canWatch ? std::nullopt : std::optional(now.Date().AddDays(1));
+}
+
+void PriceButtons::EachFrame() {
+    if (_restsUntil && RequestResponeHandler::UtcNow() >= *_restsUntil) ShowAds(*_offer.Price);
 }
 
 Task<> PriceButtons::Pay(PriceType priceType) {

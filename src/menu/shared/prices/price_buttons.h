@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "data/records/enums/economy_enums.h"
 #include "data/records/values/price.h"
 #include "engine/audio/audio_clip.h"
@@ -42,6 +44,7 @@ private:
     void PressCash() { OnPress.Raise(PriceType::Cash); }
     void PressGold() { OnPress.Raise(PriceType::Gold); }
     void PressAds() { OnPress.Raise(PriceType::Ads); }
+    void EachFrame() override;
     void ShowAds(const data::Price& price);
     Task<> PlaySoundBuyEquip(bool isPaid);
 
@@ -56,6 +59,7 @@ private:
     Weak<AudioClip> soundEquip;
     Weak<AudioClip> soundNotEnoughCurrency;
     Offer _offer;
+    std::optional<DateTime> _restsUntil;  ///< When ads count again, while no more of them do.
 };
 
 }  // namespace menu

@@ -65,6 +65,8 @@ void MainMenuNotification::WhenStarted() {
     EventManager::UpdateSingleFriendStatus += Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
     EventManager::InitializeMailBoxNotificationAction.Set(Bind(this, [this] { InitializeMailBox(); }));
     EventManager::UpdateLocalDataDone += Bind(this, &MainMenuNotification::Initialize);
+    // A new day brings a gift as well as its missions.
+    EventManager::OnQuestUpdated += Bind(this, &MainMenuNotification::InitializeDailyGift);
 
     galleryNotificationNode->SetState(false);
     Initialize();
@@ -86,6 +88,7 @@ void MainMenuNotification::WhenDestroyed() {
     EventManager::OnReceivedChatHistory -= Bind(this, &MainMenuNotification::OnReceivedChatHistory);
     EventManager::UpdateSingleFriendStatus -= Bind(this, &MainMenuNotification::UpdateSingleFriendStatus);
     EventManager::UpdateLocalDataDone -= Bind(this, &MainMenuNotification::Initialize);
+    EventManager::OnQuestUpdated -= Bind(this, &MainMenuNotification::InitializeDailyGift);
     EventManager::InitializeMailBoxNotificationAction.Clear();
 }
 
