@@ -58,6 +58,8 @@ void MainPvPLayer::WhenCreated() {
 Task<> MainPvPLayer::Init() {
     const auto car = DataManagerStatic::CarDataEquip();
     if (car) {
+        _carNameText->SetText(QuorUtils::GetCarName(car));
+        ShowPower(DataManagerStatic::GetCarEquippedPower());
         if (!co_await HasCarContent(car->Id)) co_return;
         ShowCar(car);
     }
@@ -98,8 +100,6 @@ void MainPvPLayer::HandlerNetworkChanged(Reachability) {
 }
 
 void MainPvPLayer::ShowCar(const Shared<CarData>& car) {
-    _carNameText->SetText(QuorUtils::GetCarName(car));
-    ShowPower(DataManagerStatic::GetCarEquippedPower());
     _carGarageRenderTexture->OnInit();
     EventManager::OnChangeCar.Raise(car);
     EventManager::OnShowOnlyCamera3D.Raise();
