@@ -197,5 +197,28 @@ TEST_F(TutorialJourney, ARocketThatIsLostDoesNotHoldTheLessonUp) {
     WaitForPrompt("Swipe to dodge");
 }
 
+TEST_F(TutorialJourney, AFingerThatHasSteeredSinceTheLastLessonDodgesTheRocket) {
+    const auto steerTo = [&](float share) {
+        Input::PostPointerMove(Vector2(share, 0.5f) * Screen::Size());
+        Game.RunFrames();
+    };
+    StartGame();
+    WaitForPrompt("Swipe left or right");
+    Swipe(0.2f);
+    for (const auto& [prompt, target] : {std::pair{"collect nitro", ""},
+                                         {"Tap the nitro button", "NitroButton/Nitro"},
+                                         {"holds an item", ""},
+                                         {"Fire your rocket", "ItemButton/Button"}}) {
+        WaitForPrompt(prompt);
+        Game.Hold(*target ? Game.PlaceOf(target) : Middle(), 0);
+    }
+    Input::PostPointerDown(Middle());
+    steerTo(0.8f);
+
+    WaitForPrompt("Swipe to dodge");
+    for (const float share : {0.79f, 0.4f}) steerTo(share);
+    Game.WaitUntil("the end of the lesson", [] { return !Driver::Shows("Swipe to dodge"); });
+}
+
 }  // namespace
 }  // namespace driver

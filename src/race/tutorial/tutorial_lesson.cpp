@@ -204,8 +204,10 @@ Routine TutorialController::PromptDodgeRocket() {
     constexpr float SwerveSeconds = 0.25f;
     co_await Until([this] { return IsRocketGoneOrWithin(_playerCar, WarningDistance); });
 
+    const auto control = ControlManager::Instance();
+    control->ResetCheckSwipeThreshol.Raise();  // For a finger that has steered since before the rocket.
     Broker().OnShowDodgeRocketTut.Raise(true);
-    co_await SlowUntil(Cue::Of(ControlManager::Instance()->OnHorizontalSwipeThresholdReached), {0, 0.4f}, 0);
+    co_await SlowUntil(Cue::Of(control->OnHorizontalSwipeThresholdReached), {0, 0.4f}, 0);
     Broker().OnShowDodgeRocketTut.Raise(false);
     _playerControl->AutoSteer(_swipeDirection * SwerveStrength, SwerveSeconds);
     QuorUtils::LogGamePlayTut(TutStep::PromptDodgeRocket);

@@ -35,6 +35,11 @@ void InputController::Refresh() {
     _brakeControl.Refresh();
 }
 
+void InputController::ResetCheck() {
+    _hasTriggeredSwipeThresholdReached = false;
+    _startDragX.reset();
+}
+
 void InputController::OnPointerDown(const PointerEvent& event) {
     ResetCheck();
     _startDragX = event.Position.x;
@@ -100,7 +105,8 @@ Vector2 InputController::Unit() const {
 }
 
 void InputController::ReportSwipe(float x) {
-    const float moved = x - _startDragX;
+    if (!_startDragX) _startDragX = x;
+    const float moved = x - *_startDragX;
     const float threshold = std::min(_swipeThreshol, LongestSwipe * Screen::Size().x);
     if (_hasTriggeredSwipeThresholdReached || std::abs(moved) < threshold) return;
     _hasTriggeredSwipeThresholdReached = true;

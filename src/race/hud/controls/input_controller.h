@@ -39,8 +39,8 @@ public:
     void OnPointerUp(const PointerEvent& event) override;
 
     void LockDoubleTapControl(bool isLock) { _doubleTapControl->SetBlock(isLock); }
-    /// Lets this touch report another swipe.
-    void ResetCheck() { _hasTriggeredSwipeThresholdReached = false; }
+    /// Lets this touch report another swipe, which starts where the finger is by then.
+    void ResetCheck();
 
 private:
     void WhenCreated() override;
@@ -64,7 +64,7 @@ private:
     BrakeControl _brakeControl{0.05f, 0.2f};  ///< Nothing listens: the race has no brake.
     int _pointerCount = 0;
     Vector2 _currentPoint;
-    float _startDragX = 0;
+    std::optional<float> _startDragX;
     bool _hasTriggeredSwipeThresholdReached = false;
 };
 
