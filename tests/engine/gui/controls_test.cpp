@@ -4,6 +4,7 @@
 #include "engine/gui/controls/recycling_list.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/platform/input.h"
+#include "engine/platform/screen.h"
 #include "tests/support/content/gui_test.h"
 
 namespace engine {
@@ -65,6 +66,15 @@ TEST_F(GuiControls, DraggingAListScrollsItAndClicksNothing) {
     EXPECT_EQ(Heard, "");
     Tap("Row1");
     EXPECT_EQ(Heard, "click");
+
+    Screen::Resize(1920, 1080);  // A finger wobbles as much on a phone that lies on its side.
+    RunFrames();
+    Press(PointOf("Row1"));
+    MoveTo(PointOf("Row1") + Vector2(12, 0));
+    Release(PointOf("Row1") + Vector2(12, 0));
+    EXPECT_EQ(Heard, "clickclick");
+    Screen::Resize(1080, 1920);
+    RunFrames();
 
     list->Reveal(Named<RectTransform>("Row6"));
     EXPECT_NEAR(Scrolled(), 900, 0.1f);

@@ -23,7 +23,7 @@ namespace engine::PointerRouter {
 
 namespace {
 
-/// Of the screen's height: about 16 units, so a finger may wobble on a button inside a list.
+/// Of the screen's longer side: about 16 units, so a finger may wobble on a button inside a list.
 constexpr float DragThreshold = 1.0f / 120.0f;
 
 /// Units a second. What passes by faster can hardly be aimed at: a button is gone in a third of a second.
@@ -145,8 +145,12 @@ private:
         if (!_nearestDragger) return false;
 
         const auto waits = [](const auto& handler) { return handler->WaitsForDragThreshold(); };
-        return Distance(_event.Position, _event.PressPosition) >= DragThreshold * Screen::Size().y ||
-               !std::ranges::all_of(HandlersOn<IDragHandler>(_nearestDragger), waits);
+        return !Rests() || !std::ranges::all_of(HandlersOn<IDragHandler>(_nearestDragger), waits);
+    }
+
+    bool Rests() const {
+        const float longerSide = std::max(Screen::Size().x, Screen::Size().y);
+        return Distance(_event.Position, _event.PressPosition) < DragThreshold * longerSide;
     }
 
     Vector2 PartOfClickTarget(Vector2 place) const {
@@ -162,8 +166,7 @@ private:
     /// A popup that is still opening takes its buttons along, and a finger that rests on one stays behind.
     bool HasTargetMovedOn() const {
         const auto rect = ClickRect();
-        const bool rests = Distance(_event.Position, _event.PressPosition) < DragThreshold * Screen::Size().y;
-        return rests && !rect.IsEmpty() &&
+        return Rests() && !rect.IsEmpty() &&
                NearestWith<IClickHandler>(HitTest(rect.PointAt(_pressedPart))) == _clickTarget;
     }
 
