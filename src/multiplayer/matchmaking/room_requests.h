@@ -8,7 +8,7 @@
 #include "multiplayer/layer.h"
 
 // What the screens ask of the matchmaking server. Each call is one packet; the answers are in matchmaker_messages.h.
-// Without a connection all throw `MissingError`, but for `CmdLeaveRankRoom` and `OnClientChangeData`.
+// Without a connection all throw `CancelledError`, but for `CmdLeaveRankRoom` and `OnClientChangeData`.
 namespace multiplayer::Client_MatchMaking {
 
 /// Ties them to the slots of `MultiplayEventManager`.
