@@ -114,6 +114,18 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T23:58:50"},
                                          OpenScreen{R"(
+        account 12 gift
+        launch-menu
+        wait DailyGiftLayer
+        seconds 1
+        latency 4  # The claim arrives on the next day.
+        tap ClaimObject
+        tap OkBtn
+        seconds 4
+        agree
+    )",
+                                                    "2026-03-11T23:59:54"},
+                                         OpenScreen{R"(
         account 12 missions 4
         launch-menu
         tap Missions

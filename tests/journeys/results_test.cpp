@@ -398,7 +398,9 @@ TEST_F(ResultsJourney, MissingTheGoalInFirstPlaceLeavesTheStageToBeWon) {
     ASSERT_FALSE(FinishRace(Game).Qualified);
     OpenResults();
     WaitForContinue();
-    EXPECT_EQ(Rules::BestPlaceSoFar(*DataManagerStatic::PlayerData(), 0, RocketStage), 4);
+    const auto player = DataManagerStatic::PlayerData();
+    EXPECT_EQ(Rules::BestPlaceSoFar(*player, 0, RocketStage), 4);
+    EXPECT_EQ(player->CampaignProcess[0]->MatchProcessData[RocketStage]->NumberTimesPlayed, 0) << "Only wins count";
     EXPECT_EQ(Server.Account(DataManagerStatic::AccountID())->Player->RaceHistory.Last().Value, "Lost");
     Continue();
 

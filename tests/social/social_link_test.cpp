@@ -205,6 +205,20 @@ TEST_F(SocialLinkTest, AGameThatWasAsleepHearsWhatHasHappenedMeanwhile) {
     EXPECT_EQ(Await(DataManagerStatic::GetFriendStatus("ben")), FriendStatus::Blocked);
 }
 
+TEST_F(SocialLinkTest, AGameHearsOfARequestThatCameWhileItTookItselfForOffline) {
+    Join("cy");
+    Await(DataManagerStatic::ReloadGetFriendResponseData());
+    String asking;
+    EventManager::OnNotificatonFriendQuestMainMenu += [&](NotificatonType, String id) { asking = id; };
+    Device::SetRequestsAnswered(false);
+    standin::Relations::Ask(Server->Store(), "cy", Me());
+    RunSeconds(1);
+    EXPECT_TRUE(asking.IsNullOrEmpty());
+    Device::SetRequestsAnswered(true);
+    RunSeconds(1);
+    EXPECT_EQ(asking, "cy");
+}
+
 TEST_F(SocialLinkTest, ALineThatIsWrittenAsTheLinkDiesArrivesLaterAndOnce) {
     Befriend();
     EventManager::SendGlobalMessage("before", MessageType::Text);
@@ -310,6 +324,7 @@ TEST_F(SocialLinkTest, ARestartOfTheServerKeepsTheChatAndTheClockIsItsOwn) {
 }
 
 TEST_F(SocialLinkTest, ASleepWhileTheTimeIsUnderWayDoesNotPutTheClockWrong) {
+    const auto usual = engine::Link::SetConditionsOfAll({.DelaySeconds = 0.02});
     for (int frames = 0; frames < 4; ++frames) {
         EventManager::RequestCurrentTimeFromChatServer();
         RunFrames(frames);
@@ -317,6 +332,7 @@ TEST_F(SocialLinkTest, ASleepWhileTheTimeIsUnderWayDoesNotPutTheClockWrong) {
         RunSeconds(1);
         EXPECT_LT(std::abs((RequestResponeHandler::UtcNow() - DateTime::UtcNow()).TotalSeconds()), 1) << frames;
     }
+    engine::Link::SetConditionsOfAll(usual);
 }
 
 TEST_F(SocialLinkTest, AGameThatStartsOfflineConnectsOnceThereIsANetwork) {
