@@ -12,6 +12,7 @@
 #include "data/config/rank_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/records/api/api_list.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/chests/battle_chest.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/rank/player_rank.h"

@@ -324,8 +324,8 @@ TEST_F(SocialLinkTest, ARestartOfTheServerKeepsTheChatAndTheClockIsItsOwn) {
 }
 
 TEST_F(SocialLinkTest, ASleepWhileTheTimeIsUnderWayDoesNotPutTheClockWrong) {
-    const auto usual = engine::Link::SetConditionsOfAll({.DelaySeconds = 0.02});
-    for (int frames = 0; frames < 4; ++frames) {
+    const auto usual = engine::Link::SetConditionsOfAll({.DelaySeconds = 0.05});
+    for (int frames = 0; frames < 8; ++frames) {
         EventManager::RequestCurrentTimeFromChatServer();
         RunFrames(frames);
         Engine::Sleep(TimeSpan::FromHours(1));
