@@ -150,6 +150,8 @@ const Need Needs[] = {
     {"AccessorySet.Id", EntryKind::Asset, "Sprite/AccessorySetIcon/AccessorySet_{0}"},
     {"ChestItem.ChestId", EntryKind::Asset, "Sprite/Chest/{0}"},
     {"ChestItem.ChestId", EntryKind::Asset, "Sprite/Chest/{0}_Door"},
+    {"IdentifiData.ImagePath", EntryKind::Asset, "{0}"},
+    {"Emote.ImagePath", EntryKind::Template, "{0}"},
     {"CombatItemUpgradeInfo.PreviewVideo", EntryKind::Asset, "Videos/{0}"},
     {"CombatSkillUpgradeInfo.PreviewVideo", EntryKind::Asset, "Videos/{0}"},
     {"Reward.Chest", Term, "ui_chest_name_{0}"},

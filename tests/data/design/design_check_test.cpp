@@ -25,6 +25,7 @@ TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
         {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 99}]}}", "no QuestKeyType is 99"},
         {"shared: {QuestConfigs: {DailyQuestConfigItems: [{KeyID: 98}]}}",
          "there is no text 'ui_main_sidebar_mission_info_98s'"},
+        {"shared: {Emotes: {BasisPack: [{ImagePath: Emote/Grin}]}}", "there is no template 'Emote/Grin'"},
         {"shared: {CombatItemInfos: [{Id: 13}]}", "the race has no item 13"},
         {"shared: {ChestConfig: {ChestItems: [{ChestId: 1001}], CarChestIds: [1001]}, "
          "LevelUpRewards: {1: {Rewards: [{RewardType: Chest, ItemId: 1001}]}}}",
