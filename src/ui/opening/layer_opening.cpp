@@ -20,7 +20,11 @@ void AnimShowUIPopup::PlayAnim() {
     // Popups also open while the race is paused.
     _mainSequence = Tweens::Sequence(this).Unscaled();
     if (panelRect) _mainSequence.Join(Tweens::Scale(panelRect, 1, duration).From(0).With(easeType));
-    if (dimCanvasGroup) _mainSequence.Join(Tweens::Fade(dimCanvasGroup, 1, duration).From(0).With(easeType));
+    if (!dimCanvasGroup) return;
+    _mainSequence.Join(Tweens::Fade(dimCanvasGroup, 1, duration).From(0).With(easeType));
+    // The second tap of a double tap would close what the first has opened.
+    dimCanvasGroup->SetInteractable(false);
+    _mainSequence.OnComplete(Bind(this, [this] { dimCanvasGroup->SetInteractable(true); }));
 }
 
 void AnimShowUIPopup::WhenCreated() {
