@@ -61,6 +61,8 @@ Task<> MainPvPLayer::Init() {
         _carNameText->SetText(QuorUtils::GetCarName(car));
         ShowPower(DataManagerStatic::GetCarEquippedPower());
         if (!co_await HasCarContent(car->Id)) co_return;
+        // The player may have gone on meanwhile, and the home begins anew when it is back.
+        if (!IsActive() || car->InstanceID != DataManagerStatic::CarDataEquip()->InstanceID) co_return;
         ShowCar(car);
     }
     co_await ShowSeason();
