@@ -97,6 +97,17 @@ TEST_F(ShowroomWalk, ZoomsByWheelAndPinch) {
     EXPECT_LT(CameraDistance(), far - 1);
     Input::PostReleaseAll();
     Do("frames 2");
+
+    // One thumb walks while the other looks round.
+    Input::PostScroll(middle, {0, -20});
+    Input::PostPointerDown(Vector2(0.2f, 0.15f) * Screen::Size(), 1);
+    Input::PostPointerDown(middle, 2);
+    Do("frames 30");
+    Input::PostPointerMove(middle + Vector2(90, 0), 2);
+    Do("frames 30");
+    EXPECT_NEAR(CameraDistance(), far, 0.3f);
+    Input::PostReleaseAll();
+    Do("frames 2");
 }
 
 }  // namespace

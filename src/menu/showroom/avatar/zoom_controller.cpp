@@ -9,8 +9,8 @@
 
 namespace menu {
 
-DESCRIBE(ShowRoom_ZoomController, FIELD(ZoomSlider), FIELD(_pinchArea), FIELD(_zoomSpeed), FIELD(_wheelStep),
-         FIELD(_limitDistance), FIELD(startValue), METHOD(StartValue));
+DESCRIBE(ShowRoom_ZoomController, FIELD(ZoomSlider), FIELD(_pinchArea), FIELD(_walkJoystick), FIELD(_zoomSpeed),
+         FIELD(_wheelStep), FIELD(_limitDistance), FIELD(startValue), METHOD(StartValue));
 
 namespace {
 
@@ -48,9 +48,9 @@ void ShowRoom_ZoomController::EachFrame() {
 void ShowRoom_ZoomController::ZoomTouch() {
     const auto touches = Input::Pointers();
     const Rect area = _pinchArea->ScreenRect();
-    const bool isPinching = touches.size() > 1 && std::ranges::all_of(touches.first(2), [&](const Pointer& touch) {
-                                return area.Contains(touch.Position);
-                            });
+    const bool isPinching =
+        touches.size() > 1 && !_walkJoystick->IsOnEnter() &&
+        std::ranges::all_of(touches.first(2), [&](const Pointer& touch) { return area.Contains(touch.Position); });
     if (!isPinching) {
         _isZoomTouching = false;
         return;

@@ -2,6 +2,7 @@
 
 #include "engine/gui/controls/slider.h"
 #include "menu/layer.h"
+#include "menu/showroom/avatar/joystick.h"
 
 namespace menu {
 
@@ -22,7 +23,8 @@ private:
     void OnPointerEnter(const PointerEvent& event) override;
     void ZoomTouch();
 
-    Weak<RectTransform> _pinchArea;  ///< Where two fingers zoom. A thumb on each joystick does not.
+    Weak<RectTransform> _pinchArea;      ///< Where two fingers zoom.
+    Weak<JoystickTorvic> _walkJoystick;  ///< A thumb on it and one that looks round do not.
     // Of the slider's value.
     float _zoomSpeed = 0.5f;  ///< In each frame of pinching.
     float _wheelStep = 0.1f;
