@@ -8,6 +8,9 @@
 #include "data/records/quest/quest_config.h"
 #include "data/records/rank/player_rank.h"
 #include "data/records/workshop/workshop.h"
+#include "data/rules/chests/chest_opening.h"
+#include "engine/core/copy.h"
+#include "engine/json/json_convert.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/account/progress_reports.h"
@@ -52,6 +55,21 @@ TEST_P(EitherWayTest, AChestIsChargedAndGrantedOnce) {
               drawn.Sum([](const auto& each) { return each->AccessoryDatas.Count(); }));
     EXPECT_EQ(PlayerData()->Gold, 100'000 - 40 * 5);
     ExpectAgreementOnceOnline();
+}
+
+/// Or players could look into it on a second device first, without a network.
+TEST_P(EitherWayTest, AFreeChestHoldsTheSameWhoeverDrawsIt) {
+    const auto contentsOf = [](const List<Shared<ChestReward>>& chests) {
+        const auto contents = DeepCopy(chests.First());
+        for (const auto& accessory : contents->AccessoryDatas) {
+            accessory->instanceId = "";
+            accessory->Quality = {};  // Only the store notes it.
+        }
+        return ToJson(contents);
+    };
+    const auto drawn = Rules::DrawOpenedChest(*PlayerData(), {.ChestAmount = 1, .ChestId = "6"}, "another device");
+    OpenChests("6", 1);
+    EXPECT_EQ(contentsOf(Account().OpenChestResponseData->data->ChestReward), contentsOf(drawn));
 }
 
 TEST_P(EitherWayTest, AGuideAndACarPackComeWithTheirLastAd) {
