@@ -55,6 +55,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"StatBubble/", "an explanation closes at the next tap"},
     {"TopBar/InfoBubble", "an explanation closes at the next tap"},
     {"PayloadDescriptionGO/", "an explanation closes at the next tap"},
+    {"PackBubble/", "what opens a car's pack is told for three seconds"},
     {"Players/Actions/", "what one can do with a player opens over the list, and closes at the next tap"},
     {"Body/List/Selection/", "a button lies on the car that was chosen for it"},
     {"CarParts/Selection/", "the same, on a part"},
