@@ -156,7 +156,7 @@ bool SoundDevice::Refill(const Channel& channel, unsigned buffer, bool isLooping
 }
 
 void SoundDevice::EndMusic(Channel& channel) {
-    if (!channel.Music) return;
+    if (!channel.Music && channel.Queue.empty()) return;
     alSourceStop(channel.Source);
     alSourcei(channel.Source, AL_BUFFER, 0);
     alDeleteBuffers(static_cast<ALsizei>(channel.Queue.size()), channel.Queue.data());
@@ -185,9 +185,14 @@ void SoundDevice::Adjust(int channel, const Settings& settings) {
 }
 
 void SoundDevice::Stop(int channel) {
-    const Channel& stopped = _channels.at(channel);
-    // Music would click if it were cut off. The library fades it, and what is queued plays on unheard.
-    stopped.Music ? alSourcef(stopped.Source, AL_GAIN, 0) : alSourceStop(stopped.Source);
+    Channel& stopped = _channels.at(channel);
+    if (stopped.Music) {
+        // It would click if it were cut off. The library fades it, and what is queued plays on unheard.
+        alSourcef(stopped.Source, AL_GAIN, 0);
+        stopped.Music = nullptr;  // It may hold a whole song.
+    } else {
+        alSourceStop(stopped.Source);
+    }
     RingOut(channel);
 }
 
