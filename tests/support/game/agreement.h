@@ -40,8 +40,10 @@ inline engine::Json SharedState(const standin::Account& account) {
     }
     if (copy->ShowRoom) {
         // The screens count down by themselves, and the server looks only when it is asked.
-        for (const auto& slot : copy->ShowRoom->ShowRoomCarSlots)
+        for (const auto& slot : copy->ShowRoom->ShowRoomCarSlots) {
             slot->State = std::min(slot->State, data::ShowRoomSlotState::Actived);
+            if (slot->Data) slot->Data->TimeStartShowOff = {};  // Nobody reads it.
+        }
         copy->ShowRoom->ReceiveIncomeOtherTimes = nullptr;
     }
     auto state = engine::ToJsonValue(copy);

@@ -36,6 +36,8 @@ void PopupDescription::Register(Weak<SceneMember> item) {
 
 void PopupDescription::EachFrame() {
     if (Input::PointerWentDown()) OnActivePanel();
+    // The window may have got another shape meanwhile.
+    if (contentGO && panelGO->IsActiveSelf()) KeepWithin(*contentGO->ParentRect(), *contentGO);
     AutoHideLayer();
 }
 
