@@ -241,8 +241,7 @@ protected:
         Server.Fault = test::LocalServer::Loss::None;
         if (fault == Fault::NoServer) Server.Start();
         const bool isDone = Await(tapped);
-        // After a while the game asks less often whether the server is back.
-        RunSeconds(fault == Fault::AMinuteSilent || fault == Fault::NoServer ? 20 : 10);
+        RunSeconds(20);  // The game asks every twelve seconds at least whether the server is back.
         return isDone;
     }
 };
