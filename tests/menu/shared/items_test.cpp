@@ -298,6 +298,8 @@ TEST_F(Items, ThePayloadBarPreviewsAnAccessoryInItsSlot) {
 
     Tap("Payload/Bar");
     EXPECT_TRUE(IsShown("PayloadDescriptionGO/Panel"));
+    RunFrames(2);
+    EXPECT_GT(AreaOf("Cloud").Min().y, AreaOf("Payload/Bar").Center().y) << "covers what it explains";
     payload->UpdatePayloadCapacity(nullptr, true);
     EXPECT_FALSE(IsShown("Payload/Bar"));
 }
