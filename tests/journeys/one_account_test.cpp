@@ -18,6 +18,7 @@
 #include "engine/core/application.h"
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
+#include "menu/campaign/map/match_item.h"
 #include "menu/profile/open.h"
 #include "menu/shared/events/screen_events.h"
 #include "net/api/tapped_calls.h"
@@ -33,6 +34,7 @@
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
 #include "tests/journeys/menu_journey.h"
+#include "tests/support/game/campaign_progress.h"
 
 namespace driver {
 namespace {
@@ -86,6 +88,11 @@ void PrintTo(const Mishap& mishap, std::ostream* out) {
 
 class OneAccount : public MenuJourney {
 protected:
+    void Play(const std::string& commands) {
+        std::istringstream script(commands);
+        RunScript(Game, script, "journey");
+    }
+
     /// Passes a minute in long frames, or less when they agree before.
     void ExpectAgreementWithinAMinute() {
         constexpr double OneSecond = 1.0 / 3600;
@@ -225,16 +232,12 @@ TEST_F(OneAccount, IsTakenOverWhole) {
 
 TEST_F(OneAccount, ShowsWhatAChestHeldWhoseAnswerWasLost) {
     Begin({.Level = 12, .Stages = 2, .IsMaxed = true});
-    const auto play = [this](const std::string& commands) {
-        std::istringstream script(commands);
-        RunScript(Game, script, "journey");
-    };
     Spoil({ApiList::OpenChest}, Mishaps[0]);
-    play("allow-error chest\n stage 0 2\n play\n wait-finish\n wait NEXT\n tap NEXT\n wait CONTINUE\n tap CONTINUE");
+    Play("allow-error chest\n stage 0 2\n play\n wait-finish\n wait NEXT\n tap NEXT\n wait CONTINUE\n tap CONTINUE");
     Game.RunSeconds(25);
     Game.Server().Proxy = {};
     ExpectAgreementWithinAMinute();
-    play("seconds 15\n load scene_Feature\n wait FlipCardsButton");
+    Play("seconds 15\n load scene_Feature\n wait FlipCardsButton");
     ExpectAgreementWithinAMinute();
 }
 
@@ -284,6 +287,26 @@ TEST_F(OneAccount, OpensWhatAnotherDeviceHasEarned) {
     EXPECT_TRUE(Driver::Shows("Nadia"));
 }
 
+TEST_F(OneAccount, OpensOnTheMapWhatAnotherDeviceHasReached) {
+    Begin({.Level = 30});
+    const auto reachOnServer = [this](int stage) {
+        ChangeOnServer([stage](auto& account) { test::PassStagesBefore(*account.Player, 0, stage); });
+        ExpectAgreementWithinAMinute();
+    };
+    const auto openStages = [] {
+        return std::ranges::count_if(Scenes::FindAll<menu::MatchItem>(), [](const auto& stage) {
+            return stage->Data()->MatchState != services::MatchState::Locked;
+        });
+    };
+    Play("tap Campaign\n seconds 1\n open ProfileLayer\n seconds 1\n back\n seconds 1");
+    reachOnServer(1);
+    EXPECT_EQ(openStages(), 2) << "after a way back to the map";
+    Play("tap Home\n seconds 1");
+    reachOnServer(2);
+    Play("tap Campaign\n seconds 1");
+    EXPECT_EQ(openStages(), 3) << "after a time elsewhere";
+}
+
 TEST_F(OneAccount, OffersNoLevelThatAnotherDeviceHasClaimed) {
     Begin({.Level = 3, .Exp = 5'000});
     Game.WaitUntil("the new level", [] { return !!Driver::Visible("LevelUpLayer"); });
@@ -320,14 +343,10 @@ TEST_F(OneAccount, IsPaidOnceForATutorialWhoseRewardWaitsForATap) {
 }
 
 TEST_F(OneAccount, HasItsShowroomThoughItsNameCameLate) {
-    const auto play = [this](const std::string& commands) {
-        std::istringstream script(commands);
-        RunScript(Game, script, "journey");
-    };
     Game.StartServer();
-    play("offline\n rated\n start\n wait-scene Tutorial 60\n skip-tutorial\n follow-hands 5\n wait-scene GamePlay 60");
-    play("wait-scene GamePlayUI 60\n wait-gone LoadingScreen\n load scene_Feature\n wait StartMapButton 60");
-    play("seconds 3\n online");
+    Play("offline\n rated\n start\n wait-scene Tutorial 60\n skip-tutorial\n follow-hands 5\n wait-scene GamePlay 60");
+    Play("wait-scene GamePlayUI 60\n wait-gone LoadingScreen\n load scene_Feature\n wait StartMapButton 60");
+    Play("seconds 3\n online");
     ExpectAgreementWithinAMinute();
     ChangeOnServer([](auto& account) {
         account.Player->Level = 30;
@@ -336,10 +355,10 @@ TEST_F(OneAccount, HasItsShowroomThoughItsNameCameLate) {
         Rules::RefreshUnlockStatus(account.Player);
     });
     ExpectAgreementWithinAMinute();
-    play("seconds 3\n back\n seconds 1\n home\n seconds 2\n tap Showroom\n seconds 1\n tap DownloadBtn");
-    play("wait DownloadSuccessBtn 60\n seconds 1\n tap DownloadSuccessBtn\n wait-text \"CHOOSE YOUR DRIVER\" 60");
-    play("tap OkButton\n wait-gone OkButton\n seconds 1\n tap-slot 2\n wait Boulder\n seconds 1\n tap Boulder");
-    play("tap EquipButton\n wait-gone EquipButton\n seconds 2\n agree");
+    Play("seconds 3\n back\n seconds 1\n home\n seconds 2\n tap Showroom\n seconds 1\n tap DownloadBtn");
+    Play("wait DownloadSuccessBtn 60\n seconds 1\n tap DownloadSuccessBtn\n wait-text \"CHOOSE YOUR DRIVER\" 60");
+    Play("tap OkButton\n wait-gone OkButton\n seconds 1\n tap-slot 2\n wait Boulder\n seconds 1\n tap Boulder");
+    Play("tap EquipButton\n wait-gone EquipButton\n seconds 2\n agree");
     EXPECT_EQ(Player().AccountId, Config::Current().AccountID);
 }
 

@@ -85,6 +85,10 @@ Lie Reads(std::string_view place, std::string_view text) {
     return [=] { return Write(Driver::Visible(place), std::string(text)); };
 }
 
+Amends HideTheCar() {
+    return Switch(Scenes::FindByName("Cars"), false);
+}
+
 /// The object of that name shows, which is hidden.
 Lie Shows(std::string_view name) {
     return [=] { return Switch(Scenes::FindByName(name, Inactive::Include), true); };
@@ -294,6 +298,7 @@ const ProvingGame ProvingGames[]{
          {"The header shows what the account has.", Reads("CashChip/Amount", "7")},
          {"The lit tab is that of the screen.", LightAnotherTab},
          {"Whoever is in a room can get back to it or leave it.", StayInARoom},
+         {"The player's car stands at home.", HideTheCar},
          {"A button that takes taps does something.", ForgetWhatAButtonDoes},
          {"What the player has opened is not locked.", Shows("Padlock")},
          {"The game's clock is the server's.", SetTheClockAhead},

@@ -65,7 +65,9 @@ DESCRIBE(CampaignHorizontalLayer, FIELD(_mapNameText), FIELD(_tierRequireNameTex
 void CampaignHorizontalLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::UpdateLocalDataDone += Bind(this, [this] {
-        if (IsActive()) ShowMap(StageToBeginWith());
+        _isLoadingCampaign =
+            !LayerManager::Instance()->GetShowingLayerType().Contains(LayerType::CampaignHorizontalLayer);
+        if (!_isLoadingCampaign) ShowMap(StageToBeginWith());
     });
     EventManager::OnSelectMatchItem.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMatch));
     EventManager::OnSelectMap.Set(Bind(this, &CampaignHorizontalLayer::OnSelectMapByMapIndex));

@@ -67,7 +67,7 @@ private:
 
     bool _isActiveClick = true;
     bool _isSatisfyCarTier = false;  ///< A stage has been open to the player, or a closed one has been explained.
-    bool _isLoadingCampaign = true;  ///< Until the first map has been shown.
+    bool _isLoadingCampaign = true;  ///< The next time the map opens, it is filled anew.
 };
 
 }  // namespace menu

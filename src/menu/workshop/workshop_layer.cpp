@@ -70,7 +70,8 @@ DESCRIBE(WorkShopButton, FIELD(workshopButton));
 void WorkShopLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::UpdateLocalDataDone += Bind(this, [this] {
-        if (IsActive() && !_isFusing) ShowWorkshopAnew();
+        const bool isOpen = LayerManager::Instance()->GetShowingLayerType().Contains(LayerType::WorkShopLayer);
+        if (isOpen && !_isFusing) ShowWorkshopAnew();
     });
     EventManager::OnSelectWSAccessoryItem += Bind(this, &WorkShopLayer::OnSelectWSAccessoryItem);
     EventManager::OnRemoveFuseMainItem += Bind(this, &WorkShopLayer::OnRemoveFuseMainItem);

@@ -15,8 +15,11 @@
 #include "engine/text/format.h"
 #include "menu/shared/chat/chat_item_instance.h"
 #include "menu/shared/locks/lock_tab.h"
+#include "menu/stand/holder/car_garage_holder.h"
 #include "net/api/connection.h"
+#include "net/download/download_bundle_helper.h"
 #include "net/store/economy/energy.h"
+#include "net/store/garage/cars.h"
 #include "net/store/player.h"
 #include "services/events/chat_events.h"
 #include "services/multiplayer/multiplay_data.h"
@@ -61,6 +64,15 @@ std::string RoomWithoutWay() {
     if (!room || room->IsRanked || screens.IsEmpty() || Has(screens, LayerType::LobbyRoomLayer)) return "";
     return fmt::format("room {} has no screen, and the player is on the {}", room->Id,
                        EnumName(screens.First()->LayerTypes.First()));
+}
+
+/// The home looks at the garage's stand, where other screens put their cars too.
+std::string WrongCarAtHome() {
+    const auto stand = menu::CarGarageHolder::Instance();
+    const auto car = DataManagerStatic::CarDataEquip();
+    if (!OnTop(LayerType::MainPvPLayer) || !stand || !car || !net::DownloadBundleHelper::HasCarInBundle(car->Id))
+        return "";
+    return stand->ShowsAsOwned(car->InstanceID) ? "" : fmt::format("car {} is not in view", car->Id);
 }
 
 // The car screen.
@@ -171,11 +183,13 @@ std::string StolenLine() {
 }
 
 constexpr double SecondsToFly = 5;        // Of a reward, to its counter.
+constexpr double SecondsToDress = 3;      // The car, once it is loaded.
 constexpr double SecondsToReconnect = 8;  // To the room that a race has led out of.
 
 const TruthSet menuTruths{
     {"The lit tab is that of the screen.", WrongTab, 2},
     {"Whoever is in a room can get back to it or leave it.", RoomWithoutWay, SecondsToReconnect},
+    {"The player's car stands at home.", WrongCarAtHome, SecondsToDress},
     {"The car screen leads on to what the player has come for.", WrongWayOn, 2},
     {"The header shows what the account has.", WrongFigure, SecondsToFly},
     {"A button that takes taps does something.", DeadButton},

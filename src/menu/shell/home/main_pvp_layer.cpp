@@ -5,6 +5,7 @@
 #include "data/config/rank_queries.h"
 #include "data/display/item_facts.h"
 #include "engine/core/describe.h"
+#include "engine/scene/hidden.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/tutorial_controls.h"
 #include "menu/stand/events.h"
@@ -62,7 +63,7 @@ Task<> MainPvPLayer::Init() {
         ShowPower(DataManagerStatic::GetCarEquippedPower());
         if (!co_await HasCarContent(car->Id)) co_return;
         // The player may have gone on meanwhile, and the home begins anew when it is back.
-        if (!IsActive() || car->InstanceID != DataManagerStatic::CarDataEquip()->InstanceID) co_return;
+        if (IsHidden(*this) || car->InstanceID != DataManagerStatic::CarDataEquip()->InstanceID) co_return;
         ShowCar(car);
     }
     co_await ShowSeason();
