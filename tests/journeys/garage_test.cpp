@@ -19,8 +19,10 @@
 #include "menu/stand/cameras/car_gara_camera.h"
 #include "menu/stand/holder/car_garage_holder.h"
 #include "menu/stand/pictures/screen_shot_camera.h"
+#include "net/download/download_bundle_helper.h"
 #include "net/store/garage/cars.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
 #include "tests/journeys/menu_journey.h"
 
 namespace driver {
@@ -64,6 +66,27 @@ TEST_F(GarageJourney, TheChosenCarStandsAtTheHomeAndRacesAsItLooks) {
     EXPECT_EQ(car->BodySurfaceId, 20105);
     EXPECT_EQ(car->DecalId, 20102);
     EXPECT_TRUE(car->Accessories.Contains("Pickup_Bison_Spoiler_3"));
+}
+
+TEST_F(GarageJourney, AProfileShowsItsCarAlsoWhenTheHomesHasBeenDownloadedMeanwhile) {
+    const auto shownAfter = [this](const char* commands) {
+        std::istringstream script(commands);
+        RunScript(Game, script, "journey");
+        const auto car = menu::CarGarageHolder::Instance()->ShownCar();
+        return car ? car->Id : 0;
+    };
+    EXPECT_EQ(shownAfter(R"(
+        account 30 cars 102,306 drives 306
+        hold-answers bundles 4.5
+        start
+        wait PvpButton
+        open ProfileLayer
+        tap Vesper
+        seconds 15
+    )"),
+              102);
+    EXPECT_TRUE(net::DownloadBundleHelper::HasCarInBundle(306));
+    EXPECT_EQ(shownAfter("back\n seconds 1\n back\n seconds 3"), 306);
 }
 
 TEST_F(GarageJourney, CarsAreBoughtForCashAndForGoldAndMadeFromBlueprintsAndSoldEachOnce) {

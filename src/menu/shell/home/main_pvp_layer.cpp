@@ -38,6 +38,11 @@ int SeasonsBehind(const PVPSeasonInfo& season, int daysOfSeason) {
     return sinceEnd < TimeSpan() ? 0 : 1 + static_cast<int>(sinceEnd.TotalDays() / daysOfSeason);
 }
 
+bool IsOnTop() {
+    const auto layers = LayerManager::Instance();
+    return layers && layers->GetLastStackLayerType().Contains(LayerType::MainPvPLayer);
+}
+
 }  // namespace
 
 DESCRIBE(MainPvPLayer, FIELD(_carGarageRenderTexture), FIELD(_carNameText), FIELD(_powerText), FIELD(_seasonText),
@@ -46,27 +51,33 @@ DESCRIBE(MainPvPLayer, FIELD(_carGarageRenderTexture), FIELD(_carNameText), FIEL
 void MainPvPLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::UpdateLocalDataDone += Bind(this, [this] {
-        const auto layers = LayerManager::Instance();
-        if (layers && layers->GetLastStackLayerType().Contains(LayerType::MainPvPLayer)) Init();
+        if (IsOnTop()) Init();
     });
     EventManager::OnShowLayerComplete += Bind(this, [this](Shared<ShowLayerData> shown) {
         if (shown->LayerTypes.Contains(LayerType::MainPvPLayer)) Init();
     });
+    if (const auto downloader = DownloadManager::Instance()) {
+        downloader->OnNetWorkChanged += Bind(this, [this](Reachability) {
+            if (_noInternet->IsActiveSelf() && IsOnTop()) Init();
+        });
+    }
     EventManager::OnEquipedCarPowerChange += Bind(this, &MainPvPLayer::ShowPower);
     EventManager::GetButtonRaceTutorialPvP.Set(Bind(this, [this] { return _tutorialTapRace; }));
 }
 
 Task<> MainPvPLayer::Init() {
+    ShowSeason();
     const auto car = DataManagerStatic::CarDataEquip();
-    if (car) {
-        _carNameText->SetText(QuorUtils::GetCarName(car));
-        ShowPower(DataManagerStatic::GetCarEquippedPower());
-        if (!co_await HasCarContent(car->Id)) co_return;
-        // The player may have gone on meanwhile, and the home begins anew when it is back.
-        if (IsHidden(*this) || car->InstanceID != DataManagerStatic::CarDataEquip()->InstanceID) co_return;
-        ShowCar(car);
-    }
-    co_await ShowSeason();
+    if (!car) co_return;
+
+    _carNameText->SetText(QuorUtils::GetCarName(car));
+    ShowPower(DataManagerStatic::GetCarEquippedPower());
+    const auto content = HasCarContent(car->Id);
+    const bool isLate = !content.IsDone();
+    if (!co_await content) co_return;
+    // The player may have gone on meanwhile, and the home begins anew when it is back. Popups show cars too.
+    if (IsHidden(*this) || (isLate && !IsOnTop())) co_return;
+    if (car->InstanceID == DataManagerStatic::CarDataEquip()->InstanceID) ShowCar(car);
 }
 
 Task<> MainPvPLayer::ShowSeason() {
@@ -93,8 +104,11 @@ Task<bool> MainPvPLayer::HasCarContent(int carId) {
 
     _bundleProgress->SetActive(true);
     co_await DownloadManager::Instance()->DownloadBundle(names, Bind(this, &MainPvPLayer::HandlerNetworkChanged));
-    if (IsAlive()) _bundleProgress->SetActive(false);
-    co_return IsAlive();
+    if (!IsAlive()) co_return false;
+    _bundleProgress->SetActive(false);
+    const bool isHere = DownloadBundleHelper::HasCarInBundle(carId);
+    _noInternet->SetActive(!isHere && ConfigData::NoInternet());
+    co_return isHere;
 }
 
 void MainPvPLayer::HandlerNetworkChanged(Reachability) {
