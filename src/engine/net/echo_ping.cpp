@@ -28,6 +28,7 @@ EchoPing::EchoPing(const std::string& host, int port)
 }
 
 void EchoPing::Ask() {
+    if (_server) _server = _server->Target();
     _sentAt = NetClockSeconds();
     if (_server && !Global<ConditionsOfAll>().Now.IsBlackout) _socket.Send(*_server, _question);
 }

@@ -341,8 +341,7 @@ Shared<Link::Host::Peer> Link::Host::Enlist(std::string endPoint) {
 }
 
 void Link::Host::Begin(Peer& peer, UdpAddress server) {
-    // A server on this machine that listens on all its addresses may be known by 0.0.0.0, from which nothing answers.
-    if (server.Host == 0) server.Host = UdpAddress::Read("127.0.0.1", server.Port)->Host;
+    server = server.Target();
     peer._endPoint = server.Text();
     // A server that has gone may have left its port to this very link.
     const bool isHere = server.Port == Port() && server.Text().starts_with("127.");

@@ -29,6 +29,10 @@ std::optional<UdpAddress> UdpAddress::Read(const std::string& host, int port) {
     return AddressBy(enet_address_set_host_ip, host, port);
 }
 
+UdpAddress UdpAddress::Target() const {
+    return Host == 0 ? *Read("127.0.0.1", Port) : *this;
+}
+
 std::string UdpAddress::Text() const {
     const ENetAddress address{Host, Port};
     char digits[64]{};

@@ -15,6 +15,9 @@ struct UdpAddress {
     /// Absent unless the host is written in digits.
     static std::optional<UdpAddress> Read(const std::string& host, int port);
 
+    /// Where to send. A server on this machine that listens on all its addresses may be known by 0.0.0.0, from which
+    /// nothing answers.
+    UdpAddress Target() const;
     /// "127.0.0.1:9050"
     std::string Text() const;
     bool operator==(const UdpAddress&) const = default;

@@ -228,6 +228,8 @@ TEST_F(LinkTest, AListeningLinkEchoes) {
     EXPECT_LE(ping.Milliseconds(), 34);
     EchoPing named("localhost", Server.Port());
     EXPECT_TRUE(RunUntil([&] { return named.IsDone(); }, 0.1));
+    EchoPing onAll("0.0.0.0", Server.Port());
+    EXPECT_TRUE(RunUntil([&] { return onAll.IsDone(); }, 0.1));
 
     EchoPing nobody("127.0.0.1", UdpSocket().Port());
     RunSeconds(1);
