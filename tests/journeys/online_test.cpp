@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <map>
 #include <sstream>
 
 #include <fmt/core.h>
@@ -128,6 +129,32 @@ TEST(OnlineRace, HasTheRightClockForWhoeverSleepsBeforeTheStartOrHangsAfterIt) {
     }
     conductor.Freeze("Ann", 1);
     conductor.RunSeconds(5);  // The onlooker compares the clock with her car's time.
+}
+
+TEST(OnlineRace, ShowsAllCarsWhereTheyAreToWhoeverHasSleptOverTheStart) {
+    Conductor conductor;
+    const std::vector<std::string> players{"Ann", "Bob"};
+    for (const auto& player : players) conductor.AddPlayer(player);
+    constexpr int Map = 0, Bots = 4;
+    conductor.StartMatch(Map, Bots, players);
+    conductor.Do("Ann", "wait-race");
+    conductor.RunSeconds(6);
+    conductor.Do("Bob", "sleep 4");  // The others are far beyond the line when the last in his grid comes to it.
+    conductor.Do("Bob", "wait-start");
+    conductor.RunSeconds(15);
+    for (const auto& player : players) conductor.Do(player, "record-race");
+    conductor.RunSeconds(0.1);
+
+    const auto metresOn = [&](const std::string& player) {
+        std::istringstream lines(conductor.Do(player, "print-places"));
+        std::map<int, double> metres;
+        int tick = 0, seat = 0, isOwn = 0;
+        for (double distance = 0; lines >> tick >> seat >> distance >> isOwn;) metres[seat] = distance;
+        return metres;
+    };
+    const auto there = metresOn("Bob");
+    EXPECT_EQ(there.size(), players.size() + Bots);
+    for (const auto& [seat, metres] : metresOn("Ann")) EXPECT_NEAR(there.at(seat), metres, 30) << seat;
 }
 
 TEST(OnlineRace, TellsAllWhenItsServerDies) {

@@ -210,7 +210,9 @@ void Herald::FollowState(float dt) {
                                                  NetworkUpdater::Get().CurrentTick() - state->Tick);
     float own = _vehicle->DistanceOnPath();
     if (predicted > NearEnd * length && own < NearStart * length) predicted -= length;
-    if (predicted < NearStart * length && own > NearEnd * length) own -= length;
+    // One that has yet to leave the grid, behind the line, is a lap ahead of nobody.
+    const float nextLap = _vehicle->CurrentDistance() < 0 ? NearEnd : NearStart;
+    if (predicted < nextLap * length && own > NearEnd * length) own -= length;
 
     const float error = predicted - own;
     const bool isOnTrack = std::abs(error) <= length;  // Nor is what is not a number.
