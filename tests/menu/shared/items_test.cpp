@@ -255,6 +255,13 @@ TEST_F(Items, ABubbleOpensAndClosesByTaps) {
         EXPECT_EQ(TextOf("ContentText"), std::string("About ") + tapped);
         EXPECT_GE(AreaOf("Cloud").Min().x, AreaOf("Bubble").Min().x) << "cut off beside a button at the edge";
     }
+    for (const bool isHidden : {true, false}) {  // As when the back key closes the screen.
+        SetHidden(Named<PopupDescription>("Bubble"), isHidden);
+        RunFrames(1);
+    }
+    EXPECT_FALSE(IsShown("Bubble/Panel")) << "is still open when the player comes back";
+    Tap("Other");
+    EXPECT_TRUE(IsShown("Bubble/Panel"));
     RunSeconds(3.1);
     EXPECT_FALSE(IsShown("Bubble/Panel"));
 }

@@ -35,6 +35,7 @@ void PopupDescription::Register(Weak<SceneMember> item) {
 }
 
 void PopupDescription::EachFrame() {
+    if (IsHidden(*this)) return Close();  // Or it would stand there when the player comes back.
     if (Input::PointerWentDown()) OnActivePanel();
     // The window may have got another shape meanwhile.
     if (contentGO && panelGO->IsActiveSelf()) KeepWithin(*contentGO->ParentRect(), *contentGO);
@@ -52,7 +53,10 @@ void PopupDescription::AutoHideLayer() {
     if (timeHide <= 0 || !panelGO->IsActiveSelf()) return;
 
     _timeHide -= Time::Delta();
-    if (_timeHide > 0) return;
+    if (_timeHide <= 0) Close();
+}
+
+void PopupDescription::Close() {
     _isActive = false;
     panelGO->SetActive(false);
 }

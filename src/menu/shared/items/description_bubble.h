@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/gui/text/text.h"
+#include "engine/scene/hidden.h"
 #include "menu/layer.h"
 
 namespace menu {
 
 /// A bubble that explains whatever button was pressed, and stands beside it. A second press on that button closes it,
 /// as does a press on anything else. A panel has one, on an object that is active while the panel is.
-class PopupDescription : public Component {
+class PopupDescription : public Component, public RunsWhileHidden {
 public:
     DESCRIBED(PopupDescription);
 
@@ -26,6 +27,7 @@ private:
     void EachFrame() override;
     void OnActivePanel();
     void AutoHideLayer();
+    void Close();
 
     Weak<SceneObject> panelGO;
     Weak<RectTransform> contentGO;  ///< Moves to the item, as far as its panel reaches.
