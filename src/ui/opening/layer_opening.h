@@ -2,6 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "engine/gui/canvas.h"
+#include "engine/gui/controls/button.h"
 #include "engine/scene/component.h"
 #include "ui/layer.h"
 
@@ -9,6 +10,10 @@ namespace ui {
 
 /// Each time that the layer around a component is shown.
 void WhenLayerShows(const Component& member, Action<> action);
+
+/// To be called when something opens that a tap on the button closes. The second tap of a double tap would do so at
+/// once.
+void IgnoreSecondTap(Weak<Button> closer);
 
 /// Pops a panel up and fades its dim in whenever its layer is shown.
 class AnimShowUIPopup : public Component {

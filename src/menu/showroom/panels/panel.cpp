@@ -3,13 +3,14 @@
 #include "engine/core/describe.h"
 #include "engine/scene/hidden.h"
 #include "menu/showroom/events.h"
+#include "ui/opening/layer_opening.h"
 
 namespace menu {
 
 DESCRIBE_ENUM(ShowRoomPanelType, QuitTheShowRoom, SelectCharacter, OpenShowRoomFriend, IncomePanel, ShopPanel,
               ReceiveIncome, VistorHistory, Rank, SelectCar);
 DESCRIBE(ShowRoom_Panel, FIELD(OnShow), FIELD(OnHide), FIELD(IsDisableCamareWhenShowing), FIELD(canvas),
-         FIELD(_sheet).Optional(), METHOD(Show), METHOD(Hide));
+         FIELD(_sheet).Optional(), FIELD(_emptyArea).Optional(), METHOD(Show), METHOD(Hide));
 
 void ShowRoom_Panel::WhenCreated() {
     SetDrawn(false);
@@ -24,6 +25,7 @@ void ShowRoom_Panel::Show() {
     OnShow.Raise();
     SetDrawn(true);
     if (_sheet) _sheet->Play();
+    if (_emptyArea) IgnoreSecondTap(_emptyArea);
     isShowing = true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/core/event.h"
+#include "engine/gui/controls/button.h"
 #include "menu/showroom/open.h"
 #include "menu/showroom/panels/layer_stack.h"
 
@@ -53,6 +54,7 @@ private:
 
     Weak<Canvas> canvas;
     Weak<ClipPlayer> _sheet;  ///< How it comes in.
+    Weak<Button> _emptyArea;  ///< Beside it. A tap there closes it.
     bool isShowing = false;
 };
 
