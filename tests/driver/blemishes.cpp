@@ -15,6 +15,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/regex.h"
 #include "menu/shared/texts/moving_text.h"
+#include "ui/pressing/back_key.h"
 
 namespace driver {
 namespace {
@@ -163,10 +164,11 @@ bool IsBeyondItsList(const Weak<Control>& control) {
            RectTransform::Of(control)->ScreenRect().Intersection(RectTransform::Of(list)->ScreenRect()).IsEmpty();
 }
 
-/// A scroll view takes touches without a picture of its own, and is seen by the panel that it stands on.
+/// A scroll view takes touches without a picture of its own, and is seen by the panel that it stands on. So does what
+/// closes a small choice when the player taps beside it, as the back key does.
 bool IsSeenToCover(Weak<SceneObject> hit, const Weak<SceneObject>& control) {
     for (; hit && !control->IsWithin(hit); hit = hit->Parent()) {
-        if (IsSeen(hit)) return true;
+        if (IsSeen(hit) || hit->Find<BackKeyHides>()) return true;
     }
     return false;
 }
