@@ -27,7 +27,7 @@ set(CPACK_PACKAGE_DESCRIPTION_SUMMARY "car combat-racing game")
 set(CPACK_PACKAGE_DESCRIPTION "Race on six circuits with rockets, mines, shields and nitro, and win, tune and paint your cars.")
 set(CPACK_PACKAGING_INSTALL_PREFIX /usr)
 set(CPACK_STRIP_FILES ON)
-set(CPACK_DEBIAN_FILE_NAME DEB-DEFAULT)
+set(CPACK_DEBIAN_FILE_NAME tessaloon_${CPACK_PACKAGE_VERSION}.deb)  # apt passes over a name with the epoch's colon.
 set(CPACK_DEBIAN_PACKAGE_SECTION games)
 set(CPACK_DEBIAN_PACKAGE_SHLIBDEPS ON)
 set(CPACK_DEBIAN_PACKAGE_DEPENDS libgl1)  # SDL loads it by name. It brings the drivers.
