@@ -13,7 +13,7 @@ DESCRIBE(AnimShowUIPopup, FIELD(panelRect).Optional(), FIELD(dimCanvasGroup).Opt
 
 namespace {
 
-constexpr float SlowestSecondTap = 0.4f;
+constexpr float SlowestSecondTap = 0.5f;  ///< From finger up to finger up.
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void WhenLayerShows(const Component& member, Action<> action) {
 
 void IgnoreSecondTap(Weak<Button> closer) {
     closer->SetInteractable(false);
-    Tweens::Delay(SlowestSecondTap, Bind(closer, [closer] { closer->SetInteractable(true); }));
+    Tweens::Delay(SlowestSecondTap, Bind(closer, [closer] { closer->SetInteractable(true); })).Unscaled();
 }
 
 void AnimShowUIPopup::PlayAnim() {
@@ -31,12 +31,15 @@ void AnimShowUIPopup::PlayAnim() {
     // Popups also open while the race is paused.
     _mainSequence = Tweens::Sequence(this).Unscaled();
     if (panelRect) _mainSequence.Join(Tweens::Scale(panelRect, 1, duration).From(0).With(easeType));
+    if (dimCanvasGroup) _mainSequence.Join(Tweens::Fade(dimCanvasGroup, 1, duration).From(0).With(easeType));
+    LockDim();
+}
+
+void AnimShowUIPopup::LockDim() {
     if (!dimCanvasGroup) return;
-    _mainSequence.Join(Tweens::Fade(dimCanvasGroup, 1, duration).From(0).With(easeType));
-    // The second tap of a double tap would close what the first has opened. It can come after the animation.
-    _mainSequence.Wait(SlowestSecondTap - duration);
+    _dimLock.Kill();
     dimCanvasGroup->SetInteractable(false);
-    _mainSequence.OnComplete(Bind(this, [this] { dimCanvasGroup->SetInteractable(true); }));
+    _dimLock = Tweens::Delay(SlowestSecondTap, Bind(this, [this] { dimCanvasGroup->SetInteractable(true); })).Unscaled();
 }
 
 void AnimShowUIPopup::WhenCreated() {

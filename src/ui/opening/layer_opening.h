@@ -24,6 +24,10 @@ public:
 
 private:
     void WhenCreated() override;
+    /// A popup inside a screen opens like this, and its layer has long been shown.
+    void WhenEnabled() override { LockDim(); }
+    /// The second tap of a double tap would close what the first has opened. It can come after the animation.
+    void LockDim();
 
     Weak<RectTransform> panelRect;
     Weak<CanvasGroup> dimCanvasGroup;
@@ -31,6 +35,7 @@ private:
     Ease easeType = Ease::OutBack;
 
     Tween _mainSequence;
+    Tween _dimLock;
 };
 
 }  // namespace ui

@@ -67,6 +67,7 @@ TEST_F(WidgetTest, APopupClosesByItsCrossAndItsDimmerButNotByItsWindow) {
                                            {{20, 20}, false},
                                            {AreaOf("Window").Min() + Vector2(100, 12), true}}) {
         Named("Popup")->SetActive(true);
+        RunSeconds(0.6f);  // Until then a tap beside it may be the second of a double tap.
         Tap(point);
         EXPECT_EQ(Named("Popup")->IsActiveSelf(), staysOpen);
     }

@@ -198,6 +198,7 @@ Task<> FriendLayer::OnSearchAddFriendClick() {
         const auto found = co_await FindPlayers(text);
         co_await PlayerRows::UpdateOnline(found);
         if (!IsStill(visit)) co_return;
+        if (found.IsNull()) co_return TellOfRefusal();
         _friendDatas = found;
     }
     ShowCount();
