@@ -4,6 +4,7 @@
 #include "data/config/config_store.h"
 #include "data/config/rank_queries.h"
 #include "data/display/item_facts.h"
+#include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/scene/hidden.h"
 #include "menu/shared/events/car_events.h"
@@ -24,6 +25,7 @@ namespace menu {
 namespace {
 
 constexpr int UsualSeasonDays = 14;
+constexpr float SecondsToRetry = 10;
 
 /// Ends the season some seasons later.
 void MoveOn(PVPSeasonInfo& season, int seasons, int daysOfSeason) {
@@ -57,9 +59,8 @@ void MainPvPLayer::WhenCreated() {
         if (shown->LayerTypes.Contains(LayerType::MainPvPLayer)) Init();
     });
     if (const auto downloader = DownloadManager::Instance()) {
-        downloader->OnNetWorkChanged += Bind(this, [this](Reachability) {
-            if (_noInternet->IsActiveSelf() && IsOnTop()) Init();
-        });
+        downloader->OnNetWorkChanged += Bind(this, &MainPvPLayer::FetchAgain);
+        downloader->DownloadCompleted += Bind(this, &MainPvPLayer::FetchAgain);
     }
     EventManager::OnEquipedCarPowerChange += Bind(this, &MainPvPLayer::ShowPower);
     EventManager::GetButtonRaceTutorialPvP.Set(Bind(this, [this] { return _tutorialTapRace; }));
@@ -107,8 +108,14 @@ Task<bool> MainPvPLayer::HasCarContent(int carId) {
     if (!IsAlive()) co_return false;
     _bundleProgress->SetActive(false);
     const bool isHere = DownloadBundleHelper::HasCarInBundle(carId);
-    _noInternet->SetActive(!isHere && ConfigData::NoInternet());
+    _noInternet->SetActive(!isHere);
+    _retry.Kill();  // A request can fail while the network stays.
+    if (!isHere) _retry = Tweens::Delay(SecondsToRetry, Bind(this, &MainPvPLayer::FetchAgain));
     co_return isHere;
+}
+
+void MainPvPLayer::FetchAgain() {
+    if (_noInternet->IsActiveSelf() && IsOnTop()) Init();
 }
 
 void MainPvPLayer::HandlerNetworkChanged(Reachability) {

@@ -2,6 +2,7 @@
 
 #include "data/records/cars/car_data.h"
 #include "data/records/rank/rank_messages.h"
+#include "engine/animation/tween.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
@@ -26,6 +27,7 @@ private:
     Task<> Init();
     /// Fetches the car's content if need be. False without it.
     Task<bool> HasCarContent(int carId);
+    void FetchAgain();
     void HandlerNetworkChanged(Reachability);
     void ShowCar(const Shared<CarData>& car);
     void ShowPower(int power) { _powerText->SetText(ToText(power, "N0")); }
@@ -45,6 +47,7 @@ private:
     Weak<TargetUiTutorialTap> _tutorialTapRace;
 
     CancellationSource _countdown;
+    Tween _retry;
 };
 
 }  // namespace menu
