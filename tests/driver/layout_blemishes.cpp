@@ -62,6 +62,8 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"Bench/LockGO", "what is not open yet lies behind its lock"},
     {"Rate/MaxFuseRateSignGO", "the sign of the highest rate takes the place of its words"},
     {"MenuTutorials/Container/", "a lesson lies over whatever it is not about"},
+    {"Tutorials/Garage/", "the same"},
+    {"UpgradeCarButton/UpgradeHand/", "its hand lies on what to tap"},
     {"Workshop/WorkshopOffline", "offline, nothing can be downloaded either"},
     {"Garage/Art/Picture", "a new part flies to the garage, over its lock"},
     {"OpenChestLayer/Safe/Page/Title lies under LayerHost/Layers/TopBarLayer/",
