@@ -21,13 +21,13 @@ public:
     DESCRIBED(AnimShowUIPopup);
 
     void PlayAnim();
+    /// The second tap of a double tap would close what the first has opened. It can come after the animation.
+    void LockDim();
 
 private:
     void WhenCreated() override;
     /// A popup inside a screen opens like this, and its layer has long been shown.
     void WhenEnabled() override { LockDim(); }
-    /// The second tap of a double tap would close what the first has opened. It can come after the animation.
-    void LockDim();
 
     Weak<RectTransform> panelRect;
     Weak<CanvasGroup> dimCanvasGroup;

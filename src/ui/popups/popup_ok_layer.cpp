@@ -5,6 +5,7 @@
 #include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
+#include "ui/opening/layer_opening.h"
 
 namespace ui {
 
@@ -42,6 +43,7 @@ void PopupOkLayerInGame::SetupData(const PopupOkData& popupOkData) {
     TUtilitis::SetActive(canvasGroup, true);
     canvas->SetSortingOrder(aboveTheHud);
     _dialog->Show(popupOkData, Bind(this, &PopupOkLayerInGame::HidePopup));
+    Find<AnimShowUIPopup>()->LockDim();
 }
 
 void PopupOkLayerInGame::HidePopup() {

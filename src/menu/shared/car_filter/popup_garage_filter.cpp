@@ -11,6 +11,7 @@
 #include "ui/basics/widget_tools.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/layers/layer_manager.h"
+#include "ui/opening/layer_opening.h"
 
 namespace menu {
 
@@ -125,7 +126,9 @@ void PopupGarageFilter::SetActive(bool isOn) {
     _isOnTop = isOn;
     isOn ? BackKey::Hold(this) : BackKey::LetGo(this);
     TUtilitis::SetActive(canvasGroup, isOn);
-    if (isOn) ReSetupFilter();
+    if (!isOn) return;
+    ReSetupFilter();
+    Find<AnimShowUIPopup>()->LockDim();
 }
 
 void PopupGarageFilter::LateInFrame() {

@@ -100,12 +100,14 @@ Task<bool> MainPvPLayer::HasCarContent(int carId) {
     DownloadBundleHelper::AddCarBundleNames(names, carId);
     const bool isMissing = DownloadBundleHelper::HasBundleMissing(DownloadBundleHelper::FilterMissingBundles(names));
     _noInternet->SetActive(isMissing && ConfigData::NoInternet());
+    _bundleProgress->SetActive(false);  // Of the car before.
     if (!isMissing) co_return true;
     if (ConfigData::NoInternet()) co_return false;
 
     _bundleProgress->SetActive(true);
     co_await DownloadManager::Instance()->DownloadBundle(names, Bind(this, &MainPvPLayer::HandlerNetworkChanged));
-    if (!IsAlive()) co_return false;
+    const auto inUse = DataManagerStatic::CarDataEquip();
+    if (!IsAlive() || !inUse || inUse->Id != carId) co_return false;
     _bundleProgress->SetActive(false);
     const bool isHere = DownloadBundleHelper::HasCarInBundle(carId);
     _noInternet->SetActive(!isHere);
