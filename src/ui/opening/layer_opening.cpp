@@ -39,7 +39,8 @@ void AnimShowUIPopup::LockDim() {
     if (!dimCanvasGroup) return;
     _dimLock.Kill();
     dimCanvasGroup->SetInteractable(false);
-    _dimLock = Tweens::Delay(SlowestSecondTap, Bind(this, [this] { dimCanvasGroup->SetInteractable(true); })).Unscaled();
+    _dimLock =
+        Tweens::Delay(SlowestSecondTap, Bind(this, [this] { dimCanvasGroup->SetInteractable(true); })).Unscaled();
 }
 
 void AnimShowUIPopup::WhenCreated() {
