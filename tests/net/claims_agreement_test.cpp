@@ -65,6 +65,7 @@ TEST_P(EitherWayTest, AFreeChestHoldsTheSameWhoeverDrawsIt) {
             accessory->instanceId = "";
             accessory->Quality = {};  // Only the store notes it.
         }
+        if (contents->CarData) contents->CarData->InstanceID = "";
         return ToJson(contents);
     };
     const auto drawn = Rules::DrawOpenedChest(*PlayerData(), {.ChestAmount = 1, .ChestId = "6"}, "another device");
