@@ -29,7 +29,11 @@ ResponseCover::ResponseCover() : _round(Global<Covers>().Round) {
 }
 
 ResponseCover::~ResponseCover() {
-    if (_round == Global<Covers>().Round) Lower();
+    if (!IsGivenUp()) Lower();
+}
+
+bool ResponseCover::IsGivenUp() const {
+    return _round != Global<Covers>().Round;
 }
 
 void ResponseCover::GiveUp() {
@@ -40,6 +44,10 @@ void MessageCover::Show() {
     Hide();
     Global<Covers>().IsMessageAwaited = true;
     Raise();
+}
+
+bool MessageCover::IsUp() {
+    return Global<Covers>().IsMessageAwaited;
 }
 
 void MessageCover::Hide() {

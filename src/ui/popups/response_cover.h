@@ -20,6 +20,11 @@ public:
     ~ResponseCover();
     ResponseCover(const ResponseCover&) = delete;
 
+    /// Whether the player has taken the spinner's way out meanwhile, or it has gone by itself. Whatever leads them
+    /// elsewhere after the wait asks this first. What has been paid for or earned is theirs all the same, and does not
+    /// ask.
+    bool IsGivenUp() const;
+
     /// The spinner has gone by itself, or with its scene. Those that still live are not waited for any more.
     static void GiveUp();
 
@@ -38,6 +43,8 @@ Task<T> Covered(Task<T> call) {
 namespace MessageCover {
 
 void Show();
+/// Whether one is up: not once the player has given it up, as with `ResponseCover::IsGivenUp`.
+bool IsUp();
 /// Whoever hears the message ends the wait. Nothing happens when there is none.
 void Hide();
 

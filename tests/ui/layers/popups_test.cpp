@@ -106,8 +106,10 @@ TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
     EXPECT_FALSE(CanPress("ExitButton"));
     RunSeconds(0.2);
     EXPECT_TRUE(CanPress("ExitButton"));
+    EXPECT_FALSE(cover.IsGivenUp());
     RunSeconds(8);
     EXPECT_TRUE(CanPress("CampaignButton"));
+    EXPECT_TRUE(cover.IsGivenUp());
 }
 
 TEST_F(Popups, ARefusedRoomIsExplainedInAToast) {
