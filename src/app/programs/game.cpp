@@ -19,9 +19,8 @@ namespace {
 
 using namespace app;
 
-/// Being told to stop still lets the game save.
-void QuitOnSignal() {
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { Application::Quit(); });
+void HandleSignals(void (*handler)(int)) {
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, handler);
 }
 
 /// For who starts the game from the desktop's menu, and reads no terminal.
@@ -30,7 +29,9 @@ std::string WordsFor(const std::exception& error) {
     if (dynamic_cast<const GraphicsUnavailableError*>(&error)) {
         advice = "Please install or update the driver of your graphics card.";
     } else if (dynamic_cast<const IoError*>(&error)) {
-        advice = "Please close any other copy of the game, and make sure that your disk has room.";
+        advice =
+            "Please close any other copy of the game, and make sure that your disk has room and that the game's files "
+            "belong to you.";
     }
     return fmt::format("The game can't start.\n\n{}\n\n{}", error.what(), advice);
 }
@@ -54,7 +55,7 @@ int main(int argc, char** argv) {
     try {
         Files::KeepToUser();
         Engine engine;
-        QuitOnSignal();
+        HandleSignals([](int) { Application::Quit(); });  // Being told to stop still lets the game save.
         if (IsMatchServer(options)) {
             StartMatchServer(options);
         } else {
@@ -66,6 +67,7 @@ int main(int argc, char** argv) {
         engine.Run();
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
+        HandleSignals(SIG_DFL);
         if (!options.Headless && isatty(STDERR_FILENO) == 0) Window::TellOfFailure("Tessaloon", WordsFor(error));
         return 1;
     }

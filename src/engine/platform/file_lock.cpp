@@ -1,6 +1,8 @@
 #include "engine/platform/file_lock.h"
 
 #include <cerrno>
+#include <chrono>
+#include <thread>
 
 #include <fcntl.h>
 #include <fmt/core.h>
@@ -43,7 +45,11 @@ FileLock::~FileLock() {
     if (_descriptor >= 0) close(_descriptor);
 }
 
-FolderClaim::FolderClaim(const std::filesystem::path& folder) : _lock(TryClaim(folder)) {
+FolderClaim::FolderClaim(const std::filesystem::path& folder) {
+    constexpr std::chrono::seconds timeToClose(3);
+    const auto deadline = std::chrono::steady_clock::now() + timeToClose;
+    while (!(_lock = TryClaim(folder)) && std::chrono::steady_clock::now() < deadline)
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
     if (!_lock) throw IoError(fmt::format("{} is in use by another copy of the program", folder.string()));
 }
 

@@ -33,7 +33,7 @@ private:
 /// Keeps other programs from claiming the same folder for as long as it lives.
 class FolderClaim {
 public:
-    /// Throws `IoError` when another program holds the claim.
+    /// Throws `IoError` when another program holds the claim, and goes on doing so: one that is closing still saves.
     explicit FolderClaim(const std::filesystem::path& folder);
 
     static bool IsHeld(const std::filesystem::path& folder);

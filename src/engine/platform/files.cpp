@@ -180,13 +180,6 @@ void KeepToUser() {
     umask(S_IRWXG | S_IRWXO);
 }
 
-void KeepToUser(const Path& path) {
-    using std::filesystem::perms;
-    std::error_code error;
-    std::filesystem::permissions(path, perms::owner_read | perms::owner_write, error);
-    CheckFile(error, "protect", path);
-}
-
 void Move(const Path& from, const Path& to) {
     std::error_code error;
     std::filesystem::rename(from, to, error);

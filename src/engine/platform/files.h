@@ -40,8 +40,6 @@ void Append(const Path& path, std::string_view text);
 
 /// From now on nobody but the user can read what this program writes, by whatever means.
 void KeepToUser();
-/// The same for a file that is there already.
-void KeepToUser(const Path& path);
 
 /// Replaces a file that is already at `to`.
 void Move(const Path& from, const Path& to);

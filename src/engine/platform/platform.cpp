@@ -1,8 +1,12 @@
 #include "engine/platform/platform.h"
 
+#include <cerrno>
 #include <cstdlib>
 #include <optional>
 #include <utility>
+
+#include <fmt/core.h>
+#include <unistd.h>
 
 #include "engine/core/errors.h"
 #include "engine/core/global.h"
@@ -20,6 +24,19 @@ std::filesystem::path UserDataFolder() {
     const char* const home = std::getenv("HOME");
     if (!home || !*home) throw IoError("There is no home folder to keep the game's data in");
     return std::filesystem::path(home) / ".local" / "share";
+}
+
+/// After a run as another user, say. A save that cannot be opened would count as damaged, and the player as new.
+void CheckRights(const std::filesystem::path& folder) {
+    const auto check = [](const std::filesystem::path& path) {
+        // A server that runs in here may just have deleted it.
+        if (access(path.c_str(), R_OK | W_OK) != 0 && errno != ENOENT)
+            throw IoError(fmt::format("{} belongs to another user", path.string()));
+    };
+    check(folder);
+    std::error_code error;
+    std::filesystem::recursive_directory_iterator entry(folder, error);
+    for (; !error && entry != end(entry); entry.increment(error)) check(entry->path());
 }
 
 }  // namespace
@@ -50,6 +67,7 @@ std::filesystem::path PersistentFolder() {
 }
 
 void ClaimPersistentFolder() {
+    CheckRights(PersistentFolder());
     Global<std::optional<FolderClaim>>().emplace(PersistentFolder());
     Files::SweepUnfinished(PersistentFolder());
 }

@@ -1,3 +1,6 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include "engine/core/application.h"
 #include "engine/platform/file_lock.h"
 #include "engine/platform/files.h"
@@ -103,9 +106,24 @@ TEST_F(StorageTest, AFolderHasOneUserAtATimeAndAWriteThatWasCutOffLeavesNothing)
     Files::Write(PathOf("Account1/.unfinished-a1b2c3"), "half");
     Platform::ClaimPersistentFolder();
     EXPECT_TRUE(Files::InFolder(PathOf("Account1")).empty());
-    EXPECT_THROW(FolderClaim{DataFolder.Path()}, IoError);
+    EXPECT_TRUE(FolderClaim::IsHeld(DataFolder.Path()));
     Restart();
     Platform::ClaimPersistentFolder();
+}
+
+TEST_F(StorageTest, AFileOfAnotherUserEndsTheStartBeforeItCountsAsDamaged) {
+    Files::Write(PathOf("Account1/save"), "theirs");
+    std::filesystem::permissions(PathOf("Account1/save"), std::filesystem::perms::none);
+    const auto child = fork();
+    if (child == 0) {
+        constexpr uid_t nobody = 65534;
+        if (getuid() == 0 && setuid(nobody) != 0) _exit(2);  // Nothing is closed to the superuser.
+        EXPECT_THROW(Platform::ClaimPersistentFolder(), IoError);
+        _exit(HasFailure() ? 1 : 0);
+    }
+    int status = -1;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
 }
 
 TEST_F(StorageTest, AFailedSaveIsLoggedAndTriedAgain) {

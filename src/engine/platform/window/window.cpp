@@ -40,6 +40,7 @@ public:
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // Without a driver, GLX would end the program with no word.
         if (DesktopHasNoDisplay() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowNoWindow("display");
 
         // Without a display SDL falls back on drivers whose windows nobody can see.
