@@ -101,6 +101,12 @@ SoundDevice::~SoundDevice() {
     alcCloseDevice(_connection->Device);
 }
 
+bool SoundDevice::IsLost() const {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(_connection->Device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected == ALC_FALSE;
+}
+
 void SoundDevice::SetPaused(bool isPaused) {
     isPaused ? alcDevicePauseSOFT(_connection->Device) : alcDeviceResumeSOFT(_connection->Device);
 }

@@ -29,6 +29,9 @@ public:
     SoundDevice(const SoundDevice&) = delete;
     ~SoundDevice();
 
+    /// The desktop's sound server has ended, or the card was pulled out. Such a device stays silent.
+    bool IsLost() const;
+
     /// Returns the channel that now plays the sound, or `NoChannel` when all are busy. The device reads the samples
     /// when it first needs them, and keeps them; those of music it decodes as it goes.
     int Start(const std::shared_ptr<const Recording>& sound, double fromSeconds, const Settings& settings);

@@ -34,10 +34,24 @@ void SoundSystem::SetDevice(std::unique_ptr<SoundDevice> device) {
 }
 
 void SoundSystem::Run(FramePhase) {
+    ReplaceLostSpeakers();
     StopWhere([&](Playback& playback) { return !playback.Source || !Advance(playback); });
     for (Playback& playback : Playbacks) Place(playback);
     CullTheLeastImportant();
     for (Playback& playback : Playbacks) Render(playback);
+}
+
+void SoundSystem::ReplaceLostSpeakers() {
+    constexpr float secondsBetweenTries = 2;
+    const float now = Time::UnscaledNow();
+    if (_device && _device->IsLost()) {
+        SetDevice(nullptr);
+        _speakersDueAt = now + secondsBetweenTries;
+    }
+    if (!_speakersDueAt || now < *_speakersDueAt) return;
+
+    SetDevice(SoundDevice::OpenSpeakers());
+    _speakersDueAt = _device ? std::nullopt : std::optional(now + secondsBetweenTries);
 }
 
 bool SoundSystem::Advance(Playback& playback) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/audio/sound_device.h"
@@ -58,6 +59,8 @@ public:
 
 private:
     void Run(FramePhase) override;
+    /// A sound server that has been restarted needs a new connection.
+    void ReplaceLostSpeakers();
     /// False once it has ended.
     bool Advance(Playback& playback);
     void Place(Playback& playback) const;
@@ -66,6 +69,7 @@ private:
     void Silence(Playback& playback);
 
     std::unique_ptr<SoundDevice> _device;
+    std::optional<float> _speakersDueAt;  ///< In real time, once they have been lost.
     RandomGenerator _random{1};
     std::vector<Playback*> _ranking;  ///< Kept only for its memory.
 };
