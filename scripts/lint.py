@@ -41,6 +41,8 @@ def main():
 
     units = {Path(entry["file"]) for entry in json.loads((options.build / "compile_commands.json").read_text())}
     chosen = sorted(unit for unit in units if any(is_wanted(source) for source in sources_of(unit)))
+    if not chosen:
+        sys.exit(f"lint: no source begins with {' or '.join(folders)}")
     checks = [f"--checks={COROUTINE_CHECKS}"] if options.coroutines else []
     with ThreadPoolExecutor(options.jobs) as pool:
         clean = all(list(pool.map(lambda unit: lint(options.build, unit, checks), chosen)))

@@ -88,7 +88,11 @@ void Show(const Options& options) {
     for (const auto* const folders : {&options.Folders, &options.Galleries}) {
         for (const auto& folder : *folders) Content::Mount(folder);
     }
-    if (options.Key.empty()) return fmt::print("{}\n", fmt::join(Content::KeysOfKind(options.Kind), "\n"));
+    if (options.Key.empty()) {
+        const auto keys = Content::KeysOfKind(options.Kind);
+        if (keys.empty()) throw KeyError(fmt::format("There is no kind '{}'", options.Kind));
+        return fmt::print("{}\n", fmt::join(keys, "\n"));
+    }
 
     const auto entries = Content::ReadEntries(options.Key, options.Kind);
     if (entries.empty()) Content::ThrowNotFound(options.Key, options.Kind);

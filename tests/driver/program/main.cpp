@@ -1,6 +1,8 @@
 // tessaloon-drive: runs the game on a virtual clock. See docs/testing.md.
 
+#include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <optional>
@@ -59,7 +61,7 @@ std::function<void()> PaceOf(int framesPerSecond) {
 std::istream& OpenScript(std::ifstream& file, const std::string& path) {
     if (path == "-") return std::cin;
     file.open(path);
-    if (!file) throw IoError("Cannot read " + path);
+    if (!file || std::filesystem::is_directory(path)) throw IoError("Cannot read " + path);
     return file;
 }
 
@@ -87,6 +89,8 @@ void RunRace(const DriverOptions& options, const RaceOptions& race) {
 }
 
 void RunWalk(const WalkOptions& options, const std::string& from, bool printsListed) {
+    if (!from.empty() && std::ranges::find(Walkers(), from, &Walker::Name) == Walkers().end())
+        throw KeyError(fmt::format("There is no player who is '{}'", from));
     std::size_t faults = 0;
     for (const auto& walker : Walkers()) {
         if (!from.empty() && walker.Name != from) continue;
