@@ -14,21 +14,27 @@ protected:
     void SetUp() override {
         TesterPanelTest::SetUp();
         multiplayer::Client_MatchMaking::ConnectSlots();
-        Instantiate(Content::Load<SceneObject>("Tools/LobbyNetwork"));
+        _tool = Instantiate(Content::Load<SceneObject>("Tools/LobbyNetwork"));
         RunFrames(10);
     }
 
     static const NetworkConditions& Conditions() { return multiplayer::MatchmakingConnection::Current().Conditions; }
     static std::string TextOf(std::string_view name) { return Named<Text>(name)->GetText(); }
+
+    Weak<SceneObject> _tool;
 };
 
-TEST_F(NetworkFaultsTest, TheSlidersWorsenTheConnection) {
+TEST_F(NetworkFaultsTest, TheSlidersWorsenTheConnectionUntilTheToolIsOff) {
     Named<Slider>("Latency")->SetValue(120.75f);
     EXPECT_FLOAT_EQ(static_cast<float>(Conditions().DelaySeconds), 0.12075f);
     EXPECT_EQ(TextOf("Latency/Value"), "120");
     Named<Slider>("PackageLoss")->SetValue(2.5f);
     EXPECT_FLOAT_EQ(static_cast<float>(Conditions().LossShare), 0.025f);
     EXPECT_EQ(TextOf("PackageLoss/Value"), "2.50");
+    Destroy(_tool);
+    RunFrames();
+    EXPECT_EQ(Conditions().DelaySeconds, 0);
+    EXPECT_EQ(Conditions().LossShare, 0);
 }
 
 TEST_F(NetworkFaultsTest, ACutLobbyComesBackByItself) {

@@ -12,6 +12,7 @@
 #include "race/results/scoring.h"
 #include "race/session/race_scenes.h"
 #include "services/events/chat_events.h"
+#include "services/events/store_events.h"
 #include "tools/fakes/fake_end_game_result.h"
 #include "tools/fakes/fake_game_data.h"
 #include "tools/panel/device_account_tool.h"
@@ -63,9 +64,11 @@ void FakeScreens::ShowPlayer() {
 }
 
 void FakeScreens::ShowMails() {
-    InMenu([] {
+    InMenu([]() -> Task<> {
+        co_await menu::ShowMailBoxLayer();
+        co_await DataManagerStatic::RegainMailDataOnServer();  // As the mail box itself does when it opens.
         DataManagerStatic::SaveMailDataOverride(FakeGameDataEditor::GetMailBoxDataEditor());
-        menu::ShowMailBoxLayer();
+        EventManager::UpdateLocalDataDone.Raise();
     });
 }
 

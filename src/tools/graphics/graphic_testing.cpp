@@ -46,7 +46,7 @@ void GraphicTesting::WhenEnabled() {
 }
 
 void GraphicTesting::WhenStarted() {
-    if (!PipelineAsset || !MainCamera) return SetEnabled(false);
+    if (!PipelineAsset) return SetEnabled(false);
     PipelineName->SetText(PipelineAsset->Name());
     _shadowDistance = PipelineAsset->ShadowDistance;
     ReadConfig();
@@ -96,6 +96,7 @@ void GraphicTesting::SwitchRenderPipelineSetting() {
 }
 
 void GraphicTesting::LateInFrame() {
+    if (!MainCamera) return;  // Most of the menu has none.
     const Vector3 eye = MainCamera->GetTransform()->Position();
     for (const auto& shadow : _shadows) {
         if (!shadow) continue;

@@ -55,6 +55,10 @@ void NetworkFaultSlider::WhenStarted() {
     StartRoutine(ShowOnline());
 }
 
+void NetworkFaultSlider::WhenDisabled() {
+    if (_slider->Value() > 0) Change(0);  // The next copy of the tool begins at 0 too.
+}
+
 Routine NetworkFaultSlider::ShowOnline() {
     constexpr int FramesUntilModeIsKnown = 5;
     for (int frame = 0; frame < FramesUntilModeIsKnown; ++frame) co_await NextFrame();

@@ -16,6 +16,7 @@ namespace tools {
 class NetworkFaultSlider : public Component {
 protected:
     void WhenStarted() override;
+    void WhenDisabled() override;
 
     virtual void Change(float value) = 0;
 

@@ -12,6 +12,7 @@
 #include "menu/shared/events/screen_events.h"
 #include "net/store/account/account.h"
 #include "net/store/player.h"
+#include "services/cache/back_key.h"
 #include "services/race/game_mode_controller.h"
 #include "services/root/content_packs.h"
 #include "tools/panel/server_choice.h"
@@ -33,13 +34,13 @@ constexpr int FingersToOpen = 5;
 
 void DeviceAccountTool_NotiItem::Show(const std::string& content) {
     textContent->SetText(content);
-    timeHide = Time::Now() + timeToHide;
+    timeHide = Time::UnscaledNow() + timeToHide;  // The panel also serves while the race stands still.
     GetObject()->SetActive(true);
     GetObject()->SetAsLastSibling();
 }
 
 void DeviceAccountTool_NotiItem::EachFrame() {
-    if (Time::Now() > timeHide) GetObject()->SetActive(false);
+    if (Time::UnscaledNow() > timeHide) GetObject()->SetActive(false);
 }
 
 void DeviceAccountTool::WhenStarted() {
@@ -51,6 +52,7 @@ void DeviceAccountTool::EachFrame() {
     const auto fingers = std::ranges::count(Input::Pointers(), false, &Pointer::Ended);
     if (fingers != FingersToOpen && !Input::KeyWentDown(Key::F12)) return;
     toolPanel->SetActive(true);
+    BackKey::Hold(this);
 }
 
 void DeviceAccountTool::HidePanel() {
@@ -60,6 +62,7 @@ void DeviceAccountTool::HidePanel() {
 
 void DeviceAccountTool::StepAside() {
     toolPanel->SetActive(false);
+    BackKey::LetGo(this);
 }
 
 void DeviceAccountTool::ShowNotification(const std::string& content) {
@@ -72,8 +75,8 @@ void DeviceAccountTool::ShowNotification(const std::string& content) {
 }
 
 Task<> DeviceAccountTool::RunServerAction(Weak<Button> pressed, Handler<Task<ReturnCode>()> action) {
-    if (Time::Now() <= _nextAllowClickTime) co_return;
-    _nextAllowClickTime = Time::Now() + 1;
+    if (Time::UnscaledNow() <= _nextAllowClickTime) co_return;
+    _nextAllowClickTime = Time::UnscaledNow() + 1;
 
     pressed->SetInteractable(false);
     const auto code = co_await action();

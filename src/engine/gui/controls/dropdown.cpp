@@ -15,7 +15,7 @@ DESCRIBE(Dropdown, FIELD(_options), FIELD(_value), FIELD(_caption), FIELD(_list)
 
 namespace {
 
-constexpr int OpenListOrder = 30'000;
+constexpr int OpenListOrder = 30'900;  // Above every screen and the testers' panel, and below the system's cards.
 /// Beyond any screen, wherever the dropdown is.
 constexpr float BlockerReach = 100'000;
 
