@@ -185,7 +185,7 @@ TEST_F(Rooms, GoOnWithoutThoseWhoHaveGone) {
               "0 player RacerNo1 NotReady owner\n");
 }
 
-// Ben loses the race for good, and Cy leaves it. Both are free to play on.
+// Ben loses the race for good, Cy leaves it, and Ann loses the line on the way back. All are free to play on.
 TEST_F(Rooms, KeepNoSeatForARacerWhoDoesNotComeBack) {
     JoinFromTheList();
     Play(R"(
@@ -214,8 +214,21 @@ TEST_F(Rooms, KeepNoSeatForARacerWhoDoesNotComeBack) {
         as Cy tap LeaveButton
         as Cy tap CreateRoomButton
         as Cy wait LobbyRoomLayer
+        as Ann play
+        as Ann wait-text "TAP TO CONTINUE" 200
+        as Ann tap CutSceneLayer
+        as Ann tap ContinueBtn
+        as Ann wait-scene scene_Feature
+        as Ann blackout
+        as Ann wait-text "The connection to the races has been lost"
+        as Ann network 0 0 0
+        as Ann seconds 4
+        as Ann tap PvpButton
+        as Ann tap LobbyTab
+        as Ann tap CreateRoomButton
+        as Ann wait LobbyRoomLayer
     )");
-    for (const auto* const player : {"Ben", "Cy"})
+    for (const auto* const player : {"Ann", "Ben", "Cy"})
         EXPECT_NE(Room({player}).find("Waiting false\n0 player RacerNo1 NotReady owner\n"), std::string::npos);
 }
 

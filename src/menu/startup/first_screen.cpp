@@ -11,7 +11,6 @@
 #include "services/events/screen_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/multiplayer/multiplay_event_manager.h"
-#include "ui/layers/layer_manager.h"
 
 namespace menu {
 namespace {
@@ -27,9 +26,13 @@ Action<Response> AFrameLater(Action<Response> action) {
     return [action](Response response) { CallNextFrame(action, response); };
 }
 
-void ShowActiveCampaign(const Response& campaign) {
-    Broker().OnCompleteLoadingMainMenu.Raise();
-    LayerManager::ShowLayerResponse(campaign, true);
+Task<> ShowMainMenu(Action<Response> onDone, bool isShow) {
+    return MenuFeatures::ShowMainPvpLayerAsync.CallIfSet(std::move(onDone), isShow);
+}
+
+/// The home opens anew: it was set up unseen, and the way back to the room may have put another screen over it.
+void ShowActiveCampaign() {
+    ShowMainMenu([](Response) { Broker().OnCompleteLoadingMainMenu.Raise(); }, true);
 }
 
 /// A custom room would keep a seat for a racer who does not come back, and let them into no other. A search has ended
@@ -40,10 +43,10 @@ void LeaveRoom() {
     if (room && !room->IsRanked) MultiplayEventManager::SendServer_QuitLobbyRoom();
 }
 
-void ReturnToLobby(Response response) {
-    const auto giveUp = [response] {
+void ReturnToLobby(Response) {
+    const auto giveUp = [] {
         LeaveRoom();
-        ShowActiveCampaign(response);
+        ShowActiveCampaign();
     };
     if (MenuFeatures::ReconnectLobby) return MenuFeatures::ReconnectLobby(giveUp);
 
@@ -61,10 +64,6 @@ Task<> ShowCampaign() {
 
 void ShowGarage() {
     MenuFeatures::ShowGarageSelectLayer.CallIfSet({});
-}
-
-Task<> ShowMainMenu(Action<Response> onDone, bool isShow) {
-    return MenuFeatures::ShowMainPvpLayerAsync.CallIfSet(std::move(onDone), isShow);
 }
 
 }  // namespace

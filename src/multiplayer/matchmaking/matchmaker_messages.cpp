@@ -150,7 +150,9 @@ void EnterRoom(NetDataReader& reader) {
 }
 
 void ReturnToRoom(NetDataReader& reader) {
-    if (Enter(reader, "Handle Reconnect")) Broker().OnCompleteLoadingMainMenu.Raise();
+    if (!Enter(reader, "Handle Reconnect")) return PvPScreens::OnReconnectFail();
+    PvPScreens::SetOnReconnectFail({});
+    Broker().OnCompleteLoadingMainMenu.Raise();
 }
 
 void AddClient(NetDataReader& reader) {

@@ -25,6 +25,10 @@ void OnReconnectFail() {
     std::exchange(State().OnReconnectFail, {})();
 }
 
+bool IsReturningToRoom() {
+    return !!State().OnReconnectFail;
+}
+
 bool IsCountDownReady() {
     return State().IsCountDownReady;
 }

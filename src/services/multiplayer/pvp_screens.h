@@ -15,10 +15,12 @@ inline constexpr Provider<void(PVPSection, Action<> onDone)> ShowPVPMenuLayer;
 /// Back to the home, with the notice that the connection is lost.
 inline constexpr Provider<> ReturnToCampaignMenuAndShowPopupNoInternet;
 
-/// What to do if the player cannot return to the room that they raced from.
+/// What to do if the player cannot return to the room that they raced from. None once they are back in it.
 void SetOnReconnectFail(Action<> action);
 /// Does that, once.
 void OnReconnectFail();
+/// Whether the player waits at the loading screen for that room.
+bool IsReturningToRoom();
 
 /// Whether the countdown to a room's race runs on this device.
 bool IsCountDownReady();

@@ -10,8 +10,8 @@
 // What is open in the menu, so that a truth need not search anything else.
 namespace driver {
 
-/// The entries of the menu's stack, the top first. None while there is no menu, while it changes, or where a test has
-/// opened a screen without a root below it.
+/// The entries of the menu's stack, the top first. None while there is no menu, while it changes, behind the loading
+/// screen, or where a test has opened a screen without a root below it.
 List<Shared<ShowLayerData>> OpenScreens();
 
 /// A layer of the topmost entry. One that lies below a popup may wait for that.

@@ -182,13 +182,12 @@ std::string StolenLine() {
     return "";
 }
 
-constexpr double SecondsToFly = 5;        // Of a reward, to its counter.
-constexpr double SecondsToDress = 3;      // The car, once it is loaded.
-constexpr double SecondsToReconnect = 8;  // To the room that a race has led out of.
+constexpr double SecondsToFly = 5;    // Of a reward, to its counter.
+constexpr double SecondsToDress = 3;  // The car, once it is loaded.
 
 const TruthSet menuTruths{
     {"The lit tab is that of the screen.", WrongTab, 2},
-    {"Whoever is in a room can get back to it or leave it.", RoomWithoutWay, SecondsToReconnect},
+    {"Whoever is in a room can get back to it or leave it.", RoomWithoutWay},
     {"The player's car stands at home.", WrongCarAtHome, SecondsToDress},
     {"The car screen leads on to what the player has come for.", WrongWayOn, 2},
     {"The header shows what the account has.", WrongFigure, SecondsToFly},

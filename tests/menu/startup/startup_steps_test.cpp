@@ -50,7 +50,7 @@ protected:
         MenuFeatures::ShowCampaignHorizontalLayerAsync.Set([this] { return Open("campaign", {}); });
         MenuFeatures::ShowGarageSelectLayer.Set([this](auto onDone) { Open("garage", onDone); });
         MenuFeatures::ShowMainPvpLayerAsync.Set(
-            [this](auto onDone, bool isShow) { return Open(isShow ? "main" : "hidden main", onDone); });
+            [this](auto onDone, bool isShow) { return Open(isShow ? "main" : "hidden, ", onDone); });
     }
     Task<> Open(std::string screen, Action<MenuFeatures::Response> onDone) {
         Opened += screen;
@@ -145,7 +145,7 @@ TEST_F(StartupTest, TheRememberedScreenOpens) {
     const std::tuple<OutGameLayer, const char*, bool> cases[]{
         {CampaignLayer, "campaign", true},     {GarageLayer, "garage", true},
         {MainMenuLayer, "main", true},         {PVPRankLayer, "main, Rank", true},
-        {PVPCustomLayer, "main, Lobby", true}, {LobbyRoomLayer, "hidden main, disconnect", false}};
+        {PVPCustomLayer, "main, Lobby", true}, {LobbyRoomLayer, "hidden, main, disconnect", false}};
 
     for (const auto& [screen, opened, isReady] : cases) {
         MenuEntry::Current().LayerToShowOnExit = screen;

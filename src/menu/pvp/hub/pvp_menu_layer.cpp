@@ -55,8 +55,9 @@ Task<> Notify(std::string title, std::string content) {
     ShowPopupFeedback(title, content);
 }
 
-/// Whether any open screen, also one below others, needs the matchmaking server.
+/// Whether the loading screen or any open one, also below others, needs the matchmaking server.
 bool IsInOnlinePlay() {
+    if (PvPScreens::IsReturningToRoom()) return true;
     const auto manager = LayerManager::Instance();
     if (!manager) return false;
     return manager->GetShowedLayerStack().Any([](const auto& entry) {
@@ -69,8 +70,13 @@ bool IsInOnlinePlay() {
 
 /// Back to the home, and there the notice.
 void ReturnHomeWith(const std::string& title, const std::string& content) {
+    const auto notify = [=] { Notify(Strings::ToUpper(title), content); };
+    if (PvPScreens::IsReturningToRoom()) {
+        PvPScreens::OnReconnectFail();  // That leads home, and ends the loading screen.
+        return notify();
+    }
     MultiplayData::SetCurrentLobbyRoomData(nullptr);
-    if (LayerManager::Instance()) ShowMainPvpLayer([=] { Notify(Strings::ToUpper(title), content); });
+    if (LayerManager::Instance()) ShowMainPvpLayer(notify);
 }
 
 void ReturnToCampaignMenuAndShowPopupNoInternet() {

@@ -33,14 +33,14 @@ void ReconnectLobbyListener::WhenCreated() {
 
 void ReconnectLobbyListener::ReconnectLobby(Action<> onFail) {
     Log::Info("[ReconnectLobby] Start Reconnect Lobby");
-    PvPScreens::SetOnReconnectFail(std::move(onFail));
-    StartConnect();
+    StartConnect(std::move(onFail));
 }
 
-Task<> ReconnectLobbyListener::StartConnect() {
+Task<> ReconnectLobbyListener::StartConnect(Action<> onFail) {
     const ResponseCover cover;  // Until that of the connection has taken over.
-    if (co_await DataManagerStatic::GetPVPSeasonInfo(true))
-        co_return PvpConnection::Start(&SendServerReconnect, &PvPScreens::OnReconnectFail);
+    const auto season = co_await DataManagerStatic::GetPVPSeasonInfo(true);
+    PvPScreens::SetOnReconnectFail(std::move(onFail));  // Not before: the race's old line may still have to end.
+    if (season) co_return PvpConnection::Start(&SendServerReconnect, &PvPScreens::OnReconnectFail);
 
     PvPScreens::OnReconnectFail();
     co_await NextFrame();

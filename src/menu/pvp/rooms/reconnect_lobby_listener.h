@@ -17,7 +17,7 @@ public:
 private:
     void WhenCreated() override;
 
-    Task<> StartConnect();
+    Task<> StartConnect(Action<> onFail);
     static void SendServerReconnect();
 };
 
