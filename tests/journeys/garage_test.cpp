@@ -20,6 +20,7 @@
 #include "menu/stand/holder/car_garage_holder.h"
 #include "menu/stand/pictures/screen_shot_camera.h"
 #include "net/download/download_bundle_helper.h"
+#include "net/download/download_manager.h"
 #include "net/store/garage/cars.h"
 #include "tests/driver/menu_scene.h"
 #include "tests/driver/script.h"
@@ -159,6 +160,26 @@ TEST_F(GarageJourney, ACarThatIsNotOnTheDeviceIsDownloadedAndThenDriven) {
     EXPECT_EQ(Equipped()->Id, 306);
     ExpectAgreement(Game);
     Go({"Home"});
+    EXPECT_EQ(menu::CarGarageHolder::Instance()->ShownCar()->Id, 306);
+}
+
+TEST_F(GarageJourney, TheHomesCarIsFetchedEverMoreRarelyAndNotAgainstThePlayersWish) {
+    BeginWithAccount(Game, {.Level = 30, .Cars = {306}, .Drives = 306});
+    Game.Calls().Refuse("hypercar_suijin", 503);
+    LaunchIntoMenu(Game);
+    const auto failures = std::make_shared<int>(0);
+    DownloadManager::Instance()->DownloadError += [failures](const auto&) { ++*failures; };
+    Game.RunSeconds(300);
+    EXPECT_THAT(*failures, testing::AllOf(testing::Ge(4), testing::Le(14)));
+
+    Game.Calls().Refuse("hypercar_suijin", 0);
+    Config::SetCellularDownload(false);
+    Device::SetNetworkReachability(Reachability::Carrier);
+    Go({"Shop", "Home"});
+    Game.RunSeconds(400);
+    EXPECT_FALSE(DownloadBundleHelper::HasCarInBundle(306));
+    Device::SetNetworkReachability(Reachability::Lan);
+    Game.RunSeconds(5);
     EXPECT_EQ(menu::CarGarageHolder::Instance()->ShownCar()->Id, 306);
 }
 

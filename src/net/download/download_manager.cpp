@@ -36,10 +36,6 @@ auto Named(const std::string& bundleName) {
     return [&bundleName](const Shared<FileInfo>& entry) { return entry->bundleName == bundleName; };
 }
 
-bool IsOnForbiddenMobileData() {
-    return Device::NetworkReachability() == Reachability::Carrier && !Config::GetCellularDownload();
-}
-
 /// Empty unless the table gives an HTTP or HTTPS address.
 std::string AddressOf(const MetaFile& meta) {
     if (meta.urls.IsEmpty() || !ConfigData::GetMetaFileCollection()->urls.HasIndex(meta.urls.First())) return {};
@@ -222,6 +218,10 @@ bool DownloadManager::IsNetworkReachableForDownloads() {
     Log::Info("On a local network: {}; downloads allowed there: {}", isOnLan, Config::GetWifiDownload());
     Log::Info("On mobile data: {}; downloads allowed there: {}", isOnCarrier, Config::GetCellularDownload());
     return (isOnLan && Config::GetWifiDownload()) || (isOnCarrier && Config::GetCellularDownload());
+}
+
+bool DownloadManager::IsOnForbiddenMobileData() {
+    return Device::NetworkReachability() == Reachability::Carrier && !Config::GetCellularDownload();
 }
 
 void DownloadManager::CheckDownload(const Entry& fileInfo, bool checkPause) {

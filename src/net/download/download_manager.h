@@ -46,6 +46,8 @@ public:
     /// From 0 to 100, to one decimal.
     double GetDownloadPercent();
     static bool IsNetworkReachableForDownloads();
+    /// Then nothing is fetched that the player has not asked for.
+    static bool IsOnForbiddenMobileData();
 
     /// Queues an entry that is not in the queue, and with `checkPause` also a paused one.
     void CheckDownload(const Entry& fileInfo, bool checkPause);

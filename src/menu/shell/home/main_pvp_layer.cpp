@@ -25,7 +25,6 @@ namespace menu {
 namespace {
 
 constexpr int UsualSeasonDays = 14;
-constexpr float SecondsToRetry = 10;
 
 /// Ends the season some seasons later.
 void MoveOn(PVPSeasonInfo& season, int seasons, int daysOfSeason) {
@@ -99,10 +98,10 @@ Task<bool> MainPvPLayer::HasCarContent(int carId) {
     auto names = List<String>::New();
     DownloadBundleHelper::AddCarBundleNames(names, carId);
     const bool isMissing = DownloadBundleHelper::HasBundleMissing(DownloadBundleHelper::FilterMissingBundles(names));
-    _noInternet->SetActive(isMissing && ConfigData::NoInternet());
+    const bool mayFetch = !ConfigData::NoInternet() && !DownloadManager::IsOnForbiddenMobileData();
+    _noInternet->SetActive(isMissing && !mayFetch);
     _bundleProgress->SetActive(false);  // Of the car before.
-    if (!isMissing) co_return true;
-    if (ConfigData::NoInternet()) co_return false;
+    if (!isMissing || !mayFetch) co_return !isMissing;
 
     _bundleProgress->SetActive(true);
     co_await DownloadManager::Instance()->DownloadBundle(names, Bind(this, &MainPvPLayer::HandlerNetworkChanged));
@@ -112,8 +111,10 @@ Task<bool> MainPvPLayer::HasCarContent(int carId) {
     const bool isHere = DownloadBundleHelper::HasCarInBundle(carId);
     _noInternet->SetActive(!isHere);
     _retry.Kill();  // A request can fail while the network stays.
-    if (!isHere) _retry = Tweens::Delay(SecondsToRetry, Bind(this, &MainPvPLayer::FetchAgain));
-    co_return isHere;
+    if (isHere) co_return true;
+    _retry = Tweens::Delay(_secondsToRetry, Bind(this, &MainPvPLayer::FetchAgain));
+    _secondsToRetry *= 2;
+    co_return false;
 }
 
 void MainPvPLayer::FetchAgain() {

@@ -48,6 +48,7 @@ private:
 
     CancellationSource _countdown;
     Tween _retry;
+    float _secondsToRetry = 10;  ///< Twice as long after each failure, since a download may never succeed.
 };
 
 }  // namespace menu
