@@ -268,10 +268,12 @@ TEST_F(Rooms, LetAnInvitedPlayerGoHomeWhenTheMatchmakerIsLost) {
         as Ann tap InviteRow/InviteButton
         as Cy wait OkButton
         as Cy seconds 1
+        as Cy network 300 0 0
         as Cy tap OkButton
-        as Cy wait LobbyRoomLayer
-        as Cy blackout 6
+        as Cy seconds 1.5
+        as Cy blackout
         as Cy wait-text "The connection to the races has been lost"
+        as Cy network 0 0 0
         as Cy wait PvpButton
         as Cy seconds 4
         as Cy tap PvpButton

@@ -162,16 +162,20 @@ void AddClient(NetDataReader& reader) {
     TellOfRoom();
 }
 
+/// Also for one who has been thrown out.
+void Forget(int clientId) {
+    OnClientLeaveLobbyRoom(FindClient(clientId));
+    CurrentRoom().Remove(clientId);
+}
+
 void RemoveClient(NetDataReader& reader) {
-    const int id = reader.Get<int>();
-    OnClientLeaveLobbyRoom(FindClient(id));
-    CurrentRoom().Remove(id);
+    Forget(reader.Get<int>());
     TellOfRoom();
 }
 
 void ChangeOwner(NetDataReader& reader) {
     const int owner = reader.Get<int>();
-    CurrentRoom().Remove(reader.Get<int>());
+    Forget(reader.Get<int>());
     CurrentRoom().ChangeRoomOwner(owner);
     TellOfRoom();
 }
@@ -190,7 +194,7 @@ void KickClient(NetDataReader& reader) {
     const int id = reader.Get<int>();
     if (id == PeerIdOnServer()) return GoToRooms({.Content = UITextContent::GetI2("ui_popup_kicked")});
 
-    CurrentRoom().Remove(id);
+    Forget(id);
     TellOfRoom();
 }
 

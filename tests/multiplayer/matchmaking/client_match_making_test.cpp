@@ -161,8 +161,11 @@ TEST_F(ClientMatchMakingTest, ARoomsCopyFollowsTheServers) {
     EXPECT_EQ(copy->MemberStates()[8], MemberState::Ready);
     copy->CurrentLobbyChatData.Add(nullptr);
 
+    Bridge::OnClientLeaveLobbyRoom += [this](Shared<Client> client) { Story += fmt::format("{} left ", client->Id); };
+    TakeStory();
     Tell(ClientRemote::PromoteToOwner, 8, 7);
     EXPECT_EQ(copy->OwnerId(), 8);
+    EXPECT_EQ(TakeStory(), "7 left ");
     Tell(ClientRemote::UpdateLobbySetting, room);
     EXPECT_EQ(MultiplayData::CurrentLobbyRoomData()->Members().Count(), 1);
     EXPECT_EQ(MultiplayData::GetRoomChatData().Count(), 1) << "What has been said stays";

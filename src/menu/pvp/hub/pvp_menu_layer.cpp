@@ -79,18 +79,27 @@ void ReturnHomeWith(const std::string& title, const std::string& content) {
     if (LayerManager::Instance()) ShowMainPvpLayer(notify);
 }
 
+/// Wherever else the player is, nothing needs the server but what they may be waiting for, such as an invitation.
+void TellOfLoss(const std::string& title, const std::string& content) {
+    if (IsInOnlinePlay()) {
+        ReturnHomeWith(title, content);
+    } else if (MessageCover::IsUp()) {
+        Notify(Strings::ToUpper(title), content);
+    }
+}
+
 void ReturnToCampaignMenuAndShowPopupNoInternet() {
     ReturnHomeWith(UITextContent::GetI2("ui_popup_title_disconnected"),
                    UITextContent::GetI2("ui_popup_des_disconnected"));
 }
 
 void OnDisconnectedToServer() {
-    // The failure of an attempt has a notice of its own.
-    if (!PvpConnection::IsConnecting() && IsInOnlinePlay()) ReturnToCampaignMenuAndShowPopupNoInternet();
+    if (PvpConnection::IsConnecting()) return;  // The failure of an attempt has a notice of its own.
+    TellOfLoss(UITextContent::GetI2("ui_popup_title_disconnected"), UITextContent::GetI2("ui_popup_des_disconnected"));
 }
 
 void OnFailToFindStableServer() {
-    if (IsInOnlinePlay()) ReturnHomeWith(UITextContent::GetI2("ui_popup_fb_market_unstable"), {});
+    TellOfLoss(UITextContent::GetI2("ui_popup_fb_market_unstable"), {});
 }
 
 }  // namespace
@@ -153,7 +162,8 @@ void PVPMenuLayer::OnLeaderBoardToggleClick(bool isOn) {
 }
 
 void PVPMenuLayer::OnBackButtonClick() {
-    PvPSelection::SetSelectTab(PVPSection::Rank);  // The rooms are behind the player.
+    PvPSelection::SetSelectTab(PVPSection::Rank);       // The rooms are behind the player.
+    MultiplayEventManager::SendServer_QuitLobbyRoom();  // So is one that they have asked for, and not waited for.
     ShowMainPvpLayer();
 }
 

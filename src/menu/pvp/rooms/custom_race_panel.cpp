@@ -44,6 +44,7 @@ void CustomRacePanel::OnJoinRoomMethod() {
 }
 
 void CustomRacePanel::QuickJoinRoom() {
+    MessageCover::Show();
     MultiplayEventManager::OnQuickJoinLobbyRoom();
 }
 
