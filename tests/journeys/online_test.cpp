@@ -131,15 +131,24 @@ TEST(OnlineRace, HasTheRightClockForWhoeverSleepsBeforeTheStartOrHangsAfterIt) {
     conductor.RunSeconds(5);  // The onlooker compares the clock with her car's time.
 }
 
-TEST(OnlineRace, ShowsAllCarsWhereTheyAreToWhoeverHasSleptOverTheStart) {
+struct Absence {
+    const char* What;
+    double Seconds;  ///< After the scene of the race has opened.
+};
+
+class AwayAtTheStart : public testing::TestWithParam<Absence> {};
+
+TEST_P(AwayAtTheStart, SeesAllCarsWhereTheyAre) {
     Conductor conductor;
     const std::vector<std::string> players{"Ann", "Bob"};
     for (const auto& player : players) conductor.AddPlayer(player);
+    for (const auto* const error : {"DISCONNECTED BY TIMEOUT", "Ping failed"})
+        conductor.Do("Bob", fmt::format("allow-error \"{}\"", error));
     constexpr int Map = 0, Bots = 4;
     conductor.StartMatch(Map, Bots, players);
     conductor.Do("Ann", "wait-race");
-    conductor.RunSeconds(6);
-    conductor.Do("Bob", "sleep 4");  // The others are far beyond the line when the last in his grid comes to it.
+    conductor.RunSeconds(GetParam().Seconds);
+    conductor.Do("Bob", GetParam().What);
     conductor.Do("Bob", "wait-start");
     conductor.RunSeconds(15);
     for (const auto& player : players) conductor.Do(player, "record-race");
@@ -156,6 +165,10 @@ TEST(OnlineRace, ShowsAllCarsWhereTheyAreToWhoeverHasSleptOverTheStart) {
     EXPECT_EQ(there.size(), players.size() + Bots);
     for (const auto& [seat, metres] : metresOn("Ann")) EXPECT_NEAR(there.at(seat), metres, 30) << seat;
 }
+
+INSTANTIATE_TEST_SUITE_P(OnlineRace, AwayAtTheStart,
+                         testing::Values(Absence{"blackout 2", 2},  // Back while the engines are still revved.
+                                         Absence{"sleep 4", 6}));   // The others are far beyond the line by then.
 
 TEST(OnlineRace, TellsAllWhenItsServerDies) {
     Conductor conductor;

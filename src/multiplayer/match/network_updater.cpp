@@ -82,7 +82,7 @@ void NetworkUpdater::RunTick() {
 
 void NetworkUpdater::StartReconnect(Tick pauseTick) {
     if (StartGameTime == 0) StartGameTime = NetworkTick::TimeOf(pauseTick + 1);
-    _currentTick = pauseTick;
+    _currentTick = std::min(pauseTick, NetworkTick::Now());  // Whoever is back before the start has missed nothing.
     _reconnectTicks = std::max(0, NetworkTick::Now() - pauseTick);
     _hasReceivedFirstTime = true;
     Log::Warning("Update: {} ticks", _reconnectTicks);
