@@ -45,9 +45,10 @@ void ClientStream::get_remote_ip_and_port(std::string& ip, int& port) const {
 }
 
 bool ClientStream::IsReadyFor(short pollEvent) const {
-    constexpr int PatienceMilliseconds = 5000;
+    // A slow line takes long to empty a third of the send buffer, and only then does the socket count as writable.
+    const int patienceMilliseconds = pollEvent == POLLOUT ? 30'000 : 5000;
     pollfd waited{_socket, pollEvent, 0};
-    return poll(&waited, 1, PatienceMilliseconds) > 0;
+    return poll(&waited, 1, patienceMilliseconds) > 0;
 }
 
 }  // namespace standin

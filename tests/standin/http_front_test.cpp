@@ -8,6 +8,10 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "engine/net/http.h"
+#include "engine/platform/files.h"
+#include "tests/support/engine_test.h"
+
 namespace standin {
 namespace {
 
@@ -47,6 +51,24 @@ TEST_P(Crowding, PlayersTakeTurnsHoweverManyCallsOneOfThemSends) {
 }
 
 INSTANTIATE_TEST_SUITE_P(HttpFront, Crowding, testing::Bool());
+
+using Downloads = test::EngineTest;
+
+TEST_F(Downloads, GoOnAfterALineHasStoodStillForSeconds) {
+    constexpr std::size_t Size = 8 << 20;  // More than the system holds on the way.
+    Files::Write(DataFolder.Path() / "android" / "track.bundle", std::string(Size, 'x'));
+    const HttpFront front("127.0.0.1", 0, DataFolder.Path());
+
+    std::size_t received = 0;
+    const auto receive = [&](const Http::Response&, std::string_view piece) {
+        if (received == 0) std::this_thread::sleep_for(std::chrono::milliseconds(5500));
+        received += piece.size();
+        return true;
+    };
+    const auto url = fmt::format("http://127.0.0.1:{}/bundles/android/track.bundle", front.Port());
+    Await(Http::Send({.Url = url, .Sink = receive}));
+    EXPECT_EQ(received, Size);
+}
 
 }  // namespace
 }  // namespace standin
