@@ -56,6 +56,8 @@ constexpr enet_uint32 LongestPauseMilliseconds = 500;
 /// With as much waiting to be polled, the link leaves further packets to be sent again later.
 constexpr std::size_t MaxWaitingBytes = 4 << 20;
 constexpr int HeaderBytesOfUdp = 28;
+/// What any path carries whole, without these headers.
+constexpr enet_uint32 MostDatagramBytes = 1200;
 
 Bytes ControlMessage(Control kind, std::span<const std::uint8_t> content = {}) {
     Bytes message{static_cast<std::uint8_t>(kind)};
@@ -84,6 +86,9 @@ EnetHost OpenHost(const Link::Options& options) {
     const ENetAddress address{local.Host, static_cast<std::uint16_t>(options.Port)};
     EnetHost host(enet_host_create(&address, PlacesFor(options), ChannelCount, 0, 0));
     if (!host) throw IoError(fmt::format("UDP port {} cannot be had", options.Port));
+    // On the way there may be a tunnel that drops larger datagrams without a word.
+    host->mtu = MostDatagramBytes;
+    for (auto& peer : std::span(host->peers, host->peerCount)) peer.mtu = host->mtu;
     host->maximumPacketSize = options.MaxPacketBytes;
     host->maximumWaitingData = MaxWaitingBytes;
     return host;
