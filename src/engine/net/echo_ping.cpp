@@ -43,7 +43,8 @@ bool EchoPing::IsDone() {
         const auto datagram = _socket.Receive();
         if (!datagram) return false;
         if (datagram->Data != expected || datagram->From != _server) continue;
-        _milliseconds = static_cast<int>(std::lround((NetClockSeconds() - _sentAt) * 1000));
+        _milliseconds =
+            static_cast<int>(std::lround(std::max(0.0, NetClockSecondsAt(datagram->ArrivedAt) - _sentAt) * 1000));
     }
     return true;
 }

@@ -14,9 +14,8 @@ public:
     /// The name of a host is looked up on a worker, which needs frames.
     EchoPing(const std::string& host, int port);
 
-    /// Look every frame: the time is taken when the answer is seen.
     bool IsDone();
-    /// The round trip, or -1 until it is done.
+    /// The round trip, however long the frames were meanwhile; -1 until it is done.
     int Milliseconds() const { return _milliseconds; }
 
     /// What a link answers to a datagram; nothing unless it asks for an echo.

@@ -4,6 +4,9 @@
 
 #include <enet/enet.h>
 #include <fmt/core.h>
+#include <linux/sockios.h>
+#include <sys/ioctl.h>
+#include <sys/time.h>
 
 #include "engine/core/errors.h"
 
@@ -47,6 +50,7 @@ UdpSocket::UdpSocket(const UdpAddress& local) : _socket(enet_socket_create(ENET_
         enet_socket_destroy(_socket);
         throw IoError(fmt::format("UDP port {} cannot be had", local.Port));
     }
+    LastArrival();  // From the first question on, the system notes the times.
 }
 
 UdpSocket::~UdpSocket() {
@@ -87,7 +91,15 @@ std::optional<UdpSocket::Datagram> UdpSocket::Receive() {
     const auto from = ReceiveInto(datagram.Data);
     if (!from) return std::nullopt;
     datagram.From = *from;
+    datagram.ArrivedAt = LastArrival();
     return datagram;
+}
+
+std::chrono::system_clock::time_point UdpSocket::LastArrival() const {
+    timeval arrival{};
+    if (ioctl(_socket, SIOCGSTAMP, &arrival) != 0) return std::chrono::system_clock::now();
+    return std::chrono::system_clock::time_point(std::chrono::seconds(arrival.tv_sec) +
+                                                 std::chrono::microseconds(arrival.tv_usec));
 }
 
 std::optional<UdpAddress> UdpSocket::ReceiveInto(Bytes& data) {

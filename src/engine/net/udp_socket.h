@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -32,6 +33,7 @@ public:
     struct Datagram {
         UdpAddress From;
         Bytes Data;
+        std::chrono::system_clock::time_point ArrivedAt;  ///< It may have waited since to be received.
     };
 
     /// Throws `IoError` when the port cannot be had.
@@ -52,6 +54,8 @@ public:
     std::optional<UdpAddress> ReceiveInto(Bytes& data);
 
 private:
+    std::chrono::system_clock::time_point LastArrival() const;
+
     int _socket;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/net/link.h"
 
+#include <thread>
+
 #include "engine/math/random.h"
 #include "engine/net/bad_network.h"
 #include "engine/net/echo_ping.h"
@@ -220,6 +222,52 @@ TEST_F(LinkTest, ALinkDoesNotConnectToItself) {
 TEST_F(LinkTest, FindsAServerOfThisMachineByTheAddressThatStandsForAll) {
     Client.Connect("0.0.0.0", Server.Port());
     EXPECT_TRUE(RunUntilSeen(AtClient, "Connected "));
+}
+
+// Some tunnels carry no more, and do not say so.
+TEST_F(LinkTest, GetsLongPacketsThroughAPathThatDropsLargeDatagrams) {
+    constexpr std::size_t MostBytes = 1200;
+    UdpSocket path;
+    const auto server = *UdpAddress::Read("127.0.0.1", Server.Port());
+    UdpAddress client;
+    const auto carry = [&] {
+        while (const auto datagram = path.Receive()) {
+            const bool isFromServer = datagram->From == server;
+            if (!isFromServer) client = datagram->From;
+            if (datagram->Data.size() <= MostBytes) path.Send(isFromServer ? client : server, datagram->Data);
+        }
+    };
+    const auto peer = Client.Connect("127.0.0.1", path.Port());
+    const auto has = [&](const Diary& diary, const std::string& line) {
+        return RunUntil(
+            [&] {
+                carry();
+                AtServer.Read(Server);
+                AtClient.Read(Client);
+                return diary.Has(line);
+            },
+            5);
+    };
+    ASSERT_TRUE(has(AtClient, "Connected "));
+    const std::string words(5000, 'w');
+    peer->Send(BytesOf(words), Delivery::ReliableOrdered);
+    AtServer.Peer->Send(BytesOf(words), Delivery::ReliableOrdered);
+    EXPECT_TRUE(has(AtServer, "Received " + words));
+    EXPECT_TRUE(has(AtClient, "Received " + words));
+}
+
+TEST(EchoPingTest, CountsNoFrameThatGoesOnAfterTheEcho) {
+    using std::chrono::milliseconds;
+    constexpr milliseconds frame(50);
+    const Engine engine;
+    Link server({.Host = "127.0.0.1"});
+    const auto begun = std::chrono::steady_clock::now();
+    EchoPing ping("127.0.0.1", server.Port());
+    server.Service();
+    std::this_thread::sleep_for(frame);
+    ASSERT_TRUE(ping.IsDone());
+    const auto elapsed = std::chrono::steady_clock::now() - begun;
+    EXPECT_LE(milliseconds(ping.Milliseconds()), elapsed - frame + milliseconds(1));
 }
 
 TEST_F(LinkTest, AListeningLinkEchoes) {
