@@ -52,7 +52,7 @@ ChatRoomPanel::Messages ChatRoomPanel::GetChatItemData() const {
 
 bool ChatRoomPanel::Send(const String& message, MessageType type) const {
     MultiplayEventManager::SendLobbyMessage(message, type);
-    return true;  // Whoever loses this link leaves the room.
+    return IsConnected();
 }
 
 void ChatRoomPanel::OnToggleChange(bool isOn) {

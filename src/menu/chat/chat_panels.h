@@ -35,6 +35,7 @@ private:
     void WhenEnabled() override;
 
     Messages GetChatItemData() const override;
+    bool IsConnected() const override { return true; }  // Whoever loses this link leaves the room.
     bool Send(const String& message, MessageType type) const override;
     void OnToggleChange(bool isOn) override;
     void OnGetNewChat(const String& hub, const Shared<ChatItemData>& message) override;

@@ -9,6 +9,7 @@
 #include "net/store/social/friends.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
+#include "social/chat_lite_net_lib_manager.h"
 #include "ui/popups/screen_chores.h"
 #include "ui/toggles/toggle_effector_pro.h"
 
@@ -24,6 +25,11 @@ void ChatPanelBase::WhenCreated() {
     EventManager::OnReceivedMessage += Bind(this, &ChatPanelBase::OnGetNewChat);
     EventManager::OnReceivedChatHistory += Bind(this, &ChatPanelBase::OnGetHistory);
     EventManager::UpdateSingleFriendStatus += Bind(this, &ChatPanelBase::Refresh);
+    if (const auto link = ChatLiteNetLibManager::Instance()) {
+        link->OnDisconnected += Bind(this, [this] {
+            if (_shown.IsEmpty()) Refresh();
+        });
+    }
 }
 
 void ChatPanelBase::OnToggleChange(bool isOn) {
@@ -45,7 +51,7 @@ Task<> ChatPanelBase::Init() {
     if (!IsAlive() || filling != _fillings || !IsOn()) co_return;
 
     _shown = GetChatItemData().Where([this](const auto& message) { return message && IfShowMessage(*message); });
-    _conversation->Show(_shown);
+    _conversation->Show(_shown, IsConnected());
 }
 
 void ChatPanelBase::OnGetHistory(const String& hub) {
@@ -56,6 +62,10 @@ void ChatPanelBase::OnGetHistory(const String& hub) {
 
 ChatPanelBase::Messages ChatPanelBase::GetChatItemData() const {
     return EventManager::GetChatItemDatas.CallIfSet(HubName());
+}
+
+bool ChatPanelBase::IsConnected() const {
+    return ChatLiteNetLibManager::IsConnectedServer();
 }
 
 bool ChatPanelBase::IsOwnHub(const String& hub) const {

@@ -29,6 +29,8 @@ protected:
     virtual String HubName() const { return hubName; }
     /// What the hub has so far.
     virtual Messages GetChatItemData() const;
+    /// Whether the server of its messages can be reached.
+    virtual bool IsConnected() const;
     /// False when it could not go out.
     virtual bool Send(const String& message, MessageType type) const = 0;
     virtual void OnToggleChange(bool isOn);

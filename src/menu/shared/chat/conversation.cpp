@@ -4,6 +4,7 @@
 #include "data/rules/social/speech_pace.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
+#include "engine/gui/text/text.h"
 #include "engine/text/strings.h"
 #include "ui/popups/no_internet.h"
 #include "ui/popups/popup_feedback.h"
@@ -18,8 +19,9 @@ void Conversation::WhenCreated() {
     inputField->OnSubmit += Bind(this, &Conversation::SendButtonClick);
 }
 
-void Conversation::Show(ChatLoopScroll::Messages messages) {
+void Conversation::Show(ChatLoopScroll::Messages messages, bool isConnected) {
     _noMessages->SetActive(messages.IsEmpty());
+    _noMessages->FindInChildren<Text>(Inactive::Include)->SetTerm(isConnected ? "Chat/Nothing" : "Chat/NoConnection");
     _chatLoopScroll->Show(std::move(messages));
 }
 

@@ -11,7 +11,8 @@ class Conversation : public Component {
 public:
     DESCRIBED(Conversation);
 
-    void Show(ChatLoopScroll::Messages messages);
+    /// An empty list says whether that is for want of a connection.
+    void Show(ChatLoopScroll::Messages messages, bool isConnected);
     void Append(Shared<ChatItemData> message);
 
     /// The emotes to choose from lie between the list and the line.
