@@ -60,8 +60,10 @@ UpdateRaceResultResponse ReportRace(Call& call, const UpdateRaceResultRequest& r
 void ClaimRaceAdBonus(Call& call, const UpdateRaceResultRequest& report) {
     if (!IsFirstArrival(call, "ad", report)) return;
     auto& account = *call.Caller;
+    // A record that an earlier version has written has the bonus alone.
+    const bool isTimeKnown = account.RaceAdTime != 0 || account.RaceAdBonus.IsEmpty();
     // A device that the server has failed for a while may send this before the race's report.
-    account.IsRaceAdAhead = Found(report.RaceInfo)->RaceTime != account.RaceAdTime;
+    account.IsRaceAdAhead = isTimeKnown && Found(report.RaceInfo)->RaceTime != account.RaceAdTime;
     if (!account.IsRaceAdAhead) account.Grant(std::exchange(account.RaceAdBonus, nullptr));
     account.CountForQuests(QuestKeyType::WatchAdsReward);
 }

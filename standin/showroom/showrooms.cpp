@@ -46,8 +46,8 @@ void MailIncome(Database& database, Account& account) {
     if (coin == 0) return;
     Mailbox::Send(
         database, account.Id(),
-        {.title = "Mail/ShowRoomTitle",
-         .message = "Mail/ShowRoomText",
+        {.title = "Your showroom",
+         .message = "Your car had earned this there before it left.",
          .reward = {RewardItem::Granted(RewardType::Currency, static_cast<int>(CurrencyId::ShowroomMoney), coin)},
          .mailType = MailType::SystemReward});
 }

@@ -198,19 +198,16 @@ TEST_F(OneAccount, ThatTheServerDoesNotKnowIsNoBadConnectionAndTheDeviceKeepsIt)
 TEST_F(OneAccount, IsUnknownOnlyWhenTheServerItselfSaysSo) {
     constexpr auto notice = "does not know your account";
     Begin({.Level = 30});
-    Spoil({ApiList::GetToken}, {"Gateway", Refuse<404>});
+    Spoil({ApiList::GetToken},
+          {"Gateway", [](auto&, const auto&) { return HttpAnswer{404, "<html>No such page</html>"}; }});
     Game.Restart();
     LaunchIntoMenu(Game);
     Game.RunSeconds(10);
     EXPECT_FALSE(Driver::Shows(notice));
 
-    auto& store = Game.Server().Store();
-    const auto account = store.Load(DataManagerStatic::AccountID());
-    store.Delete(account->Id());
-    Game.Server().Proxy = {};
+    Spoil({ApiList::GetToken}, {"EarlierServer", Refuse<404>});  // It has no words for that yet.
     Game.WaitUntil("the notice", [] { return Driver::Shows(notice); });
-    store.Save(account);
-    store.Link(Config::Current().DeviceId, account->Id());
+    Game.Server().Proxy = {};
     Game.WaitUntil("the account", [] { return !Driver::Shows(notice); }, 90);
     ExpectAgreementWithinAMinute();
 }

@@ -226,6 +226,12 @@ TEST_F(GameServerTest, AnAdDoublesItsRaceAlsoWhenTheRaceIsReportedLater) {
     EXPECT_EQ(Player()->Cash, 2000 + 3 * pay);
     EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
     EXPECT_EQ(Player()->Cash, 2000 + 5 * pay);
+
+    ++report->Code;
+    EXPECT_EQ(Code(ApiList::UpdateRaceResult, ToJson(report)), OK);
+    Server.Change("me", [](Account& account) { account.RaceAdTime = 0; });  // As an earlier server has left it.
+    EXPECT_EQ(Code(ApiList::AdsRewardEndGame, ToJson(report)), OK);
+    EXPECT_EQ(Player()->Cash, 2000 + 7 * pay);
 }
 
 TEST_F(GameServerTest, ARepeatedCallGetsItsFirstReplyAndChangesNothing) {

@@ -100,7 +100,7 @@ TEST_F(ShowRoomTest, WhatASoldCarHadEarnedComesByMail) {
     });
     const auto incomes = [&] {
         return Mailbox::Of(Server->Store(), "me").Where([](const auto& mail) {
-            return mail->title == "Mail/ShowRoomTitle";
+            return mail->title == "Your showroom";
         });
     };
     EXPECT_EQ(PutOn(0, "spare"), OK);

@@ -76,7 +76,13 @@ bool MayBeDone(const Http::Response& response) {
 }
 
 ReturnCode RefusalIn(const Http::Response& response) {
-    if (!IsRefusal(response.Status) || response.Body.empty()) return {};
+    if (!IsRefusal(response.Status)) return {};
+    if (response.Body.empty()) {
+        // An earlier server sends no envelope then, but its type. No gateway does so.
+        const auto type = response.Headers.find("content-type");
+        const bool isFromServer = type != response.Headers.end() && type->second.starts_with("application/json");
+        return isFromServer ? static_cast<ReturnCode>(response.Status) : ReturnCode();
+    }
     try {
         const auto envelope = HttpResponse<>::Parse(response.Body);
         return envelope ? envelope->returnCode : ReturnCode();

@@ -9,6 +9,7 @@
 #include "data/rules/chests/battle_chest_price.h"
 #include "data/rules/chests/chest_odds.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/chests/drawn_rewards.h"
 #include "data/rules/player/belongings.h"
 #include "data/rules/player/new_account.h"
 #include "engine/json/json_convert.h"
@@ -114,6 +115,14 @@ TEST_F(ChestRulesTest, AFreeChestHoldsTheSameOnAllDevicesOfAnAccountAndSomething
         RecordChestOpening(*Player, request, rewards, DateTime::UtcNow());
     }
     EXPECT_GT(seen.size(), openings * 3 / 4) << "Only some amounts of blueprints come again.";
+}
+
+TEST_F(ChestRulesTest, TheFirstPartMayRaiseAnyItemAsEarlierGamesHaveDrawnIt) {
+    OpenChestRequestData opened{.ChestAmount = 1, .ChestId = "5", .IsOffline = true};
+    opened.ChestRewards = GenerateChestRewards(*Player, opened, "");
+    auto& item = opened.ChestRewards[0]->AccessoryDatas[0]->combatItemId;
+    EXPECT_EQ(item, 3);
+    for (item = 1; item <= 12; ++item) EXPECT_EQ(AcceptChestRewards(*Player, opened).Count(), 1) << item;
 }
 
 TEST_F(ChestRulesTest, TheBannerLeadsToItsBestQualityAndThenToItsOwnCar) {
