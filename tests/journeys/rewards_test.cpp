@@ -4,6 +4,7 @@
 
 #include "data/rules/cars/new_car.h"
 #include "engine/gui/text/text.h"
+#include "engine/platform/files.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/player.h"
 #include "standin/game_server.h"
@@ -74,6 +75,25 @@ TEST_F(RewardJourney, GoldCarsAndChestsAreCreditedOnceAndShownOneAfterTheOther) 
     Game.Tap("TabToContinuteButton");
     Game.RunSeconds(3);
     EXPECT_EQ(Driver::Visible("GoldChip/Amount")->Find<Text>()->GetText(), "800");
+    ExpectAgreement(Game);
+}
+
+TEST_F(RewardJourney, ChestsAreShownAlsoToThoseWhoDownloadNothing) {
+    Game.Calls().Refuse("bundles", 503);
+    for (const auto& file : Files::InFolder(Data.Path())) {
+        if (file.extension() == ".bundle") Files::Delete(file);
+    }
+    Game.Restart();
+    EnterMenu();
+    for (const auto* const answer : {"PopupDownloadResourcesLayer/CloseButton", "DownloadBtn"}) {
+        Win({RewardItem::Granted(RewardType::Chest, 7, 1)});
+        Game.Tap("OkBtn");
+        Game.Tap(answer);
+        if (answer == std::string_view("DownloadBtn")) Game.Tap("RetryBtn");
+        Game.Tap("FlipCardsButton");
+        Game.Tap("TabToContinuteButton");
+        Game.RunSeconds(2);
+    }
     ExpectAgreement(Game);
 }
 

@@ -72,7 +72,7 @@ void PopupDownLoadResourcesLayer::ClickStart() {
 }
 
 void PopupDownLoadResourcesLayer::ClickClose() {
-    ClosePopupThen(_download->Data.OnClickClose);
+    ClosePopupThen([download = _download] { download->GoOnWithout(); });
 }
 
 void PopupDownLoadResourcesLayer::ChangeStep(Step step) {
@@ -85,11 +85,14 @@ void PopupDownLoadResourcesLayer::OnDownloadError(Shared<Download> download, Sha
 
     showPopupError = false;
     DownloadFalse(download);
-    const Action<> allowNext = Bind(this, [this] { showPopupError = true; });
+    const Action<> goOn = Bind(this, [this, download] {
+        showPopupError = true;
+        download->GoOnWithout();
+    });
     if (!entry->needsNewerGame)
-        return ClosePopupThen([allowNext] { NoInternetHelper::CheckNoInternet({}, {}, allowNext, true); });
+        return ClosePopupThen([goOn] { NoInternetHelper::CheckNoInternet({}, {}, goOn, true); });
     ClosePopupThen([] { PopupOkHelper::ShowPopupUpdate("Downloads/NeedsNewerGame"); });
-    allowNext();
+    goOn();
 }
 
 void PopupDownLoadResourcesLayer::DownloadFalse(Shared<Download> download) {

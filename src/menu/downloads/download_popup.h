@@ -1,5 +1,6 @@
 #pragma once
 
+#include <utility>
 #include <vector>
 
 #include "engine/core/dictionary.h"
@@ -26,11 +27,14 @@ public:
     void ClickStart();
     void ClickClose();
     /// For the back key, which has closed the popup already.
-    void OnClosed() { Action<>(_download->Data.OnClickClose)(); }
+    void OnClosed() { _download->GoOnWithout(); }
 
 private:
     /// What the popup was opened for. A download that runs on is not that of another feature's popup.
     struct Download {
+        /// Only once: it may fail after the player has closed the popup.
+        void GoOnWithout() { std::exchange(Data.OnClickClose, {})(); }
+
         PopupDownloadResourceData Data;
         bool IsRunning = false;
         bool HasFailed = false;

@@ -16,8 +16,8 @@ struct PopupDownloadResourceData {
     Action<> OnDownloadSuccessClick;                ///< The player goes on after a download that succeeded.
     Action<List<String>> OnCompleteDownloadBundle;  ///< The download has ended, well or not.
     bool IsPvPBundles = false;                      ///< Shows the tutorial's hands.
-    Action<> OnClickClose;
-    bool IsAutoDownload = false;  ///< It starts by itself, and there is no close button.
+    Action<> OnClickClose;                          ///< The player goes on without, also after a failure.
+    bool IsAutoDownload = false;                    ///< It starts by itself, and there is no close button.
 };
 
 namespace PopupDownLoadResources {

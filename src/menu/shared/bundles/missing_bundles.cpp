@@ -23,10 +23,10 @@ List<String> MissingBundlesOfCar(int carId) {
     return DownloadBundleHelper::FilterMissingBundles(names);
 }
 
-bool OfferDownload(const List<String>& missing, Action<> goOn) {
+bool OfferDownload(const List<String>& missing, Action<> goOn, Action<> goWithout) {
     if (!DownloadBundleHelper::HasBundleMissing(missing)) return false;
 
-    DownloadBundleHelper::ShowDownloadPopup(missing, std::move(goOn), {}, {}, false);
+    DownloadBundleHelper::ShowDownloadPopup(missing, std::move(goOn), {}, std::move(goWithout), false);
     return true;
 }
 

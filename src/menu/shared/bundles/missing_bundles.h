@@ -13,8 +13,9 @@ List<String> MissingBundlesOfAllCars(const List<String>& keys = {});
 /// Those of one car.
 List<String> MissingBundlesOfCar(int carId);
 
-/// True, with the offer to download them, while bundles are missing. `goOn` runs after the download.
-bool OfferDownload(const List<String>& missing, Action<> goOn);
+/// True, with the offer to download them, while bundles are missing. `goOn` runs after the download, or `goWithout`
+/// when the player has closed the offer or the download has failed.
+bool OfferDownload(const List<String>& missing, Action<> goOn, Action<> goWithout = {});
 
 /// What a purchase asks first: whether the car is on the device. If not, the player is offered its download, after
 /// which `goOn` runs, or is told to go online.

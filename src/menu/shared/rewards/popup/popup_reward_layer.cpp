@@ -155,7 +155,7 @@ Task<> PopupRewardLayer::ShowCarsAndChests(Showing showing) {
         if (co_await ShowPopupCarRewardLayer(reward->CarData, [closed] { closed.Complete(); }, {}, type))
             co_await closed.GetTask();
     }
-    co_await showing.Chests.Show();
+    co_await showing.Chests.OfferDownloadAndShow();
 }
 
 Task<> ShowPopupRewardLayer(PopupRewardData data, Action<> onDone) {

@@ -24,7 +24,7 @@ WonChests WonChests::Owed() {
     return owed;
 }
 
-Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening) {
+Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening, bool offersDownload) {
     if (chestId.IsNullOrEmpty()) co_return false;
     co_await RewardsLanded();  // What came with the chests.
     if (!opening.IsDone()) co_await Covered(opening);
@@ -35,9 +35,10 @@ Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCal
                                                   .ChestItem = ConfigData::GetChestItemById(chestId)}] {
         ShowOpenChestLayer(data);
     };
-    // A chest may hold any car, and its screen plays a film. Without a network the player sees what can be shown.
-    if (!ConfigData::NoInternet() && OfferDownload(MissingBundlesOfAllCars({"video"}), showChests)) co_return false;
-    showChests();
+    // A chest may hold any car, and its screen plays a film. Without them the player sees what can be shown.
+    const bool isOffered = offersDownload && !ConfigData::NoInternet() &&
+                           OfferDownload(MissingBundlesOfAllCars({"video"}), showChests, showChests);
+    if (!isOffered) showChests();
     co_return true;
 }
 

@@ -15,12 +15,13 @@ public:
     static WonChests Owed();
 
     bool HasAny() const { return !_chestId.IsNullOrEmpty(); }
-    /// Shows the chest screen. False when there are no chests, when the server has not opened them, or when something
-    /// has to be downloaded first.
-    Task<bool> Show() const { return ShowWhenOpened(_chestId, _opening); }
+    /// Shows the chest screen. False when there are no chests, or when the server has not opened them.
+    Task<bool> Show() const { return ShowWhenOpened(_chestId, _opening, false); }
+    /// The same, with the offer to download first whatever they may hold.
+    Task<bool> OfferDownloadAndShow() const { return ShowWhenOpened(_chestId, _opening, true); }
 
 private:
-    static Task<bool> ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening);
+    static Task<bool> ShowWhenOpened(String chestId, DataManagerStatic::ChestCall opening, bool offersDownload);
 
     String _chestId;  ///< The first.
     DataManagerStatic::ChestCall _opening;
