@@ -339,6 +339,25 @@ TEST_F(OneAccount, IsPaidOnceForATutorialWhoseRewardWaitsForATap) {
     ExpectAgreement(Game);
 }
 
+TEST_F(OneAccount, IsPaidForATutorialsStepThatWasOnItsWayWhenThePlayerSkippedTheRest) {
+    Begin({.Level = 12, .IsNovice = true});
+    for (const double secondsToSkip : {0, 3}) {
+        ChangeOnServer([](auto& account) {
+            account.Player->TutorialGarageCompletes = nullptr;
+            account.Player->AccessoryDatas = nullptr;
+        });
+        ExpectAgreementWithinAMinute();
+        Game.Calls().Hold("CompleteGarageTutSection", 2);
+        Game.Calls().Hold("SkipGarageTutorial", secondsToSkip);
+        DataManagerStatic::OnCompleteGarageTutorialSection(1);
+        Game.RunSeconds(0.5);
+        DataManagerStatic::OnSkipGarageTutorial();
+        Game.RunSeconds(5);
+        ExpectAgreementWithinAMinute();
+        EXPECT_EQ(Player().AccessoryDatas.Count(), 1) << secondsToSkip;
+    }
+}
+
 TEST_F(OneAccount, HasItsShowroomThoughItsNameCameLate) {
     Game.StartServer();
     Play("offline\n rated\n start\n wait-scene Tutorial 60\n skip-tutorial\n follow-hands 5\n wait-scene GamePlay 60");

@@ -56,6 +56,8 @@ ApiCall<> SetCompleteAllSectionMenuTutorial(MenuTutorialType tutorialType, bool 
 ApiCall<> OnSkipGarageTutorial() {
     Tell(MenuSlots::SetCashGoldCheckActive, true);
     return Perform(ApiManager::OnSkipGarageTutorial(), [] {
+        // A section that the server has just paid is on nobody's screen any more.
+        if (!Account().UnpaidSections.empty()) ApiManager::TappedCalls::NoteLostChange();
         Rules::SkipGarageTutorial(*PlayerData());
         Log::Info("GarageTutorialData.IsInTutorial false");
         GarageTutorialData::Current().IsInTutorial = false;
@@ -68,6 +70,8 @@ ApiCall<> OnCompleteGarageTutorialSection(int section) {
     // The server pays the section's reward now, and the device only in `RewardGarageTut`.
     Tell(MenuSlots::SetCashGoldCheckActive, false);
     return Perform(ApiManager::CompleteGarageTutSection(section), [=] {
+        // The tutorial has been skipped meanwhile, so nobody claims the reward.
+        if (PlayerData()->TutorialGarageCompletes.Contains(section)) return ApiManager::TappedCalls::NoteLostChange();
         PlayerData()->TutorialGarageCompletes.Add(section);
         Account().UnpaidSections.insert(section);
     });
