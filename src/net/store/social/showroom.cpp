@@ -92,8 +92,10 @@ Task<Shared<data::ShowRoomData>> GetShowRoomData(Shared<GetShowRoomDataRequest> 
     const auto reply = co_await ApiManager::GetShowRoomData(request);
     const auto fetched = DataOf<Shared<GetShowRoomDataReponse>>(reply);
     if (!fetched) co_return nullptr;
-    if (isOwn && CheckNews(reply)) Account().ShowRoomData = fetched->ShowRoomData;
-    co_return fetched->ShowRoomData;
+    if (!isOwn) co_return fetched->ShowRoomData;
+    // The screens need one at once. An old one is renewed when the device takes over the server's player.
+    if (CheckNews(reply) || !ShowRoomData()) Account().ShowRoomData = fetched->ShowRoomData;
+    co_return ShowRoomData();
 }
 
 Task<> ReloadShowRoomData() {
