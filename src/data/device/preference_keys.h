@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// Preferences of the device, which stay whoever plays on it. `UserData::ForgetPlayer` keeps them.
+/// Preferences that stay whoever plays on the device. `UserData::ForgetPlayer` keeps them.
 namespace data::PreferenceKeys {
 
 inline constexpr std::string_view Language = "Language";
@@ -13,5 +13,7 @@ inline constexpr std::string_view CellularDownload = "cellularDownload";
 inline constexpr std::string_view Microphone = "MicToggle";
 inline constexpr std::string_view Speaker = "SpeakerToggle";
 inline constexpr std::string_view RatingAsked = "rateBattleIndex";  ///< When the game has asked for a rating last.
+/// Begins the keys that say up to when a player has read their friends' messages. Each names the player.
+inline constexpr std::string_view ReadChats = "PrivateChatReaded_";
 
 }  // namespace data::PreferenceKeys

@@ -103,8 +103,8 @@ public:
         if (_entries.erase(std::string(key)) > 0) NoteChange();
     }
 
-    void Clear() {
-        _entries.clear();
+    void Clear(const std::function<bool(std::string_view)>& isKept) {
+        std::erase_if(_entries, [&](const auto& entry) { return !isKept || !isKept(entry.first); });
         NoteChange();
     }
 
@@ -175,8 +175,8 @@ bool HasKey(std::string_view key) {
 void DeleteKey(std::string_view key) {
     Global<PreferenceFile>().Delete(key);
 }
-void DeleteAll() {
-    Global<PreferenceFile>().Clear();
+void DeleteAll(const std::function<bool(std::string_view key)>& isKept) {
+    Global<PreferenceFile>().Clear(isKept);
 }
 void Save() {
     Global<PreferenceFile>().Save();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -17,7 +18,8 @@ void SetFloat(std::string_view key, float value);
 
 bool HasKey(std::string_view key);
 void DeleteKey(std::string_view key);
-void DeleteAll();
+/// All but those that are to be kept, if any.
+void DeleteAll(const std::function<bool(std::string_view key)>& isKept = {});
 
 /// Saves now, if anything has changed. A failure is logged, and the next save tries again.
 void Save();

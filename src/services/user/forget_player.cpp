@@ -1,8 +1,6 @@
 #include "services/user/forget_player.h"
 
-#include <optional>
-#include <string>
-#include <vector>
+#include <algorithm>
 
 #include "data/device/preference_keys.h"
 #include "engine/platform/preferences.h"
@@ -11,25 +9,24 @@
 namespace services::UserData {
 namespace {
 
-constexpr std::string_view Numbers[]{RamQualityValueKey,           PreferenceKeys::SkipCutScenes,
-                                     PreferenceKeys::WifiDownload, PreferenceKeys::CellularDownload,
-                                     PreferenceKeys::Microphone,   PreferenceKeys::Speaker,
-                                     PreferenceKeys::RatingAsked};
+constexpr std::string_view KeysOfDevice[]{RamQualityValueKey,
+                                          PreferenceKeys::Language,
+                                          PreferenceKeys::SettingsOwner,
+                                          PreferenceKeys::SkipCutScenes,
+                                          PreferenceKeys::WifiDownload,
+                                          PreferenceKeys::CellularDownload,
+                                          PreferenceKeys::Microphone,
+                                          PreferenceKeys::Speaker,
+                                          PreferenceKeys::RatingAsked};
 
 }  // namespace
 
 void ForgetPlayer() {
-    std::vector<std::pair<std::string_view, int>> numbers;
-    for (const auto key : Numbers)
-        if (Preferences::HasKey(key)) numbers.emplace_back(key, Preferences::GetInt(key));
-    std::vector<std::pair<std::string, std::string>> texts;
-    for (const std::string& key :
-         {std::string(PreferenceKeys::Language), std::string(PreferenceKeys::SettingsOwner), SettingPath()})
-        if (Preferences::HasKey(key)) texts.emplace_back(key, Preferences::GetString(key));
-
-    Preferences::DeleteAll();
-    for (const auto& [key, number] : numbers) Preferences::SetInt(key, number);
-    for (const auto& [key, text] : texts) Preferences::SetString(key, text);
+    const auto& settings = SettingPath();
+    Preferences::DeleteAll([&](std::string_view key) {
+        return std::ranges::count(KeysOfDevice, key) > 0 || key == settings ||
+               key.starts_with(PreferenceKeys::ReadChats);
+    });
 }
 
 }  // namespace services::UserData

@@ -1,5 +1,6 @@
 #include "menu/shared/friend_notices/friend_notification_helper.h"
 
+#include "data/device/preference_keys.h"
 #include "data/extensions/extensions.h"
 #include "data/packets/social_packets.h"
 #include "engine/core/global.h"
@@ -14,7 +15,7 @@ namespace {
 
 /// The time of the last message that the player has read from that friend, in ticks.
 std::string ReadUntilKey(const String& friendId) {
-    return fmt::format("PrivateChatReaded_{}_{}", DataManagerStatic::AccountID().Str(), friendId.Str());
+    return fmt::format("{}{}_{}", PreferenceKeys::ReadChats, DataManagerStatic::AccountID().Str(), friendId.Str());
 }
 
 /// An earlier version kept the messages that it had shown.
