@@ -7,7 +7,10 @@
 #include "data/records/api/api_list.h"
 #include "data/records/api/http_response.h"
 #include "data/records/cars/car_data.h"
+#include "data/records/combat/combat_info.h"
 #include "data/records/player/player_data.h"
+#include "data/records/race/race_result.h"
+#include "data/records/shop/energy.h"
 #include "engine/content/terms.h"
 #include "engine/core/application.h"
 #include "engine/gui/controls/button.h"
@@ -18,10 +21,15 @@
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "menu/settings/accounts/account_element.h"
+#include "menu/settings/accounts/account_switch.h"
 #include "menu/settings/open.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
 #include "net/offline/pending_calls.h"
+#include "net/store/economy/energy.h"
 #include "net/store/garage/garage.h"
 #include "net/store/player.h"
+#include "net/store/progress/race_results.h"
+#include "net/store/social/profile.h"
 #include "services/notifications/local_notification_service.h"
 #include "services/user/user_data.h"
 #include "standin/game_server.h"
@@ -96,6 +104,10 @@ TEST_F(AccountsJourney, ADeviceThatHasForgottenItsAccountAsksAndThenChangesAtWil
         EXPECT_FALSE(Config::GetCellularDownload());
     };
 
+    const List<Shared<ChatItemData>> chat{New<ChatItemData>({.TimeSend = DateTime::UtcNow(), .AccountId = "friend"})};
+    EXPECT_TRUE(FriendNotificationHelper::HasNews("friend", chat));
+    FriendNotificationHelper::MarkAsRead("friend", chat);
+
     // What the beginner does offline is theirs, whoever plays meanwhile.
     const auto car = DataManagerStatic::PlayerData()->CarDatas.First()->InstanceID;
     Device::SetNetworkReachability(Reachability::None);
@@ -116,6 +128,7 @@ TEST_F(AccountsJourney, ADeviceThatHasForgottenItsAccountAsksAndThenChangesAtWil
     TapAccount(Beginner);
     WaitForPlayer(Beginner);
     EXPECT_TRUE(DataManagerStatic::PlayerData()->CarDatas.First()->IsLock);
+    EXPECT_FALSE(FriendNotificationHelper::HasNews("friend", chat));
     ExpectAgreement(Game);
 
     Game.Restart();
@@ -186,6 +199,128 @@ TEST_F(AccountsJourney, TheOtherPlatformsPanelLinksAndDeletesTheAccount) {
     const auto reminders = Files::ReadText(Data.Path() / LocalNotificationService::FileName);
     EXPECT_FALSE(Strings::Contains(reminders, "Come back")) << "The player has gone.";
 }
+
+void Race() {
+    const auto race = New<RaceInfo>(
+        {.RaceResultValue = 1, .RaceTime = 71.3f, .RaceDistance = 3.1f, .HasWonLevel = true, .NumberOfLaps = 2});
+    DataManagerStatic::UpdateRaceResult(New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true}), "");
+}
+
+struct PoorLine {
+    const char* Name;
+    CallNetwork::Conditions Conditions;
+};
+constexpr PoorLine PoorLines[]{{"Slow", {.UsualSeconds = 1}},
+                               {"Late", {.UsualSeconds = 0.3, .RareSeconds = 7}},
+                               {"Lossy", {.UsualSeconds = 0.3, .LostShare = 0.2}}};
+constexpr auto NameOfLine = [](const auto& info) { return std::string(info.param.Name); };
+
+/// Calls, queued races and purchases are under way whenever the account changes.
+class ChangesOfAccount : public AccountsJourney, public testing::WithParamInterface<PoorLine> {
+protected:
+    /// Until it comes about, as the line may lose it. The veteran goes shopping meanwhile.
+    void ChangeTo(const std::string& id) {
+        const auto isDone = [&] { return DataManagerStatic::AccountID() == id && IsInMenu(); };
+        for (int attempt = 0; attempt < 9 && !isDone(); ++attempt) {
+            const auto change = SwitchToAccount(id);
+            if (DataManagerStatic::AccountID() == Veteran) BuyFlag();
+            Game.WaitUntil("the end of the change", [&] { return change.IsDone(); }, 120);
+            if (Config::Current().AccountID == id) WaitForPlayer(id);
+        }
+        ASSERT_TRUE(isDone());
+    }
+
+    void BuyFlag() {
+        DataManagerStatic::BuyNewDecorateItem(
+            New<BuyDecorateItemRequest>({ProfileDecorateType::Region, PriceType::Gold, ++_flag}));
+    }
+
+private:
+    int _flag = 1;
+};
+
+TEST_P(ChangesOfAccount, LeaveToEachWhatItHasDone) {
+    constexpr int Changes = 6;
+    constexpr int RacesBetween = 4;
+    Config::SetAccountID(Veteran);
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Game.AllowError("What is paid or given is what was tapped.");  // Nobody taps here.
+    for (int change = 0; change < Changes; ++change) {
+        SCOPED_TRACE(change);
+        const bool isVeteran = change % 2 == 0;
+        Game.Calls().Set({});
+        Device::SetNetworkReachability(Reachability::None);
+        for (int race = 1; race < RacesBetween; ++race) Race();
+        Game.RunSeconds(1);
+
+        Game.Calls().Set(GetParam().Conditions);
+        Device::SetNetworkReachability(Reachability::Lan);
+        Race();
+        OpenAccounts();
+        ChangeTo(isVeteran ? Beginner : Veteran);
+        const int energy = DataManagerStatic::PlayerData()->EnergyData->Amount;
+        DataManagerStatic::ConsumeEnergy(New<ConsumeEnergyRequest>());
+        Game.RunSeconds(20);
+        EXPECT_LT(DataManagerStatic::PlayerData()->EnergyData->Amount, energy) << "It takes what the server answers";
+    }
+    Game.Calls().Set({});
+    for (const auto& id : {Beginner, Veteran}) {
+        ChangeTo(id);
+        Game.RunSeconds(30);
+        ExpectAgreement(Game);
+        EXPECT_EQ(Game.Server().Store().Load(id)->Player->TotalRaceFinished, Changes / 2 * RacesBetween);
+    }
+    EXPECT_EQ(Game.Server().Store().Load(Beginner)->Player->Gold, 111);
+    Game.Finish();
+}
+
+INSTANTIATE_TEST_SUITE_P(, ChangesOfAccount, testing::ValuesIn(PoorLines), NameOfLine);
+
+/// Begins to play an account that the device has never had, over a slow line that drops on the way, and starts anew.
+class CutOffChange : public testing::TestWithParam<double> {};
+
+TEST_P(CutOffChange, MakesNoNewPlayerAndPaysNobodyElsesRaces) {
+    Log::SetLevel(LogLevel::Silent);
+    for (const bool hasBegunOffline : {false, true}) {
+        SCOPED_TRACE(hasBegunOffline);
+        test::TemporaryFolder data;
+        Driver game({.Game = {.DataFolder = data.Path()}});
+        if (hasBegunOffline) {
+            game.StartServer();
+            Device::SetNetworkReachability(Reachability::None);
+        } else {
+            BeginWithAccount(game, {.Level = 3});
+        }
+        LaunchIntoMenu(game);
+        Race();
+        game.RunSeconds(1);
+
+        AddAccount(game.Server(), "another device", {.Level = 14, .Gold = 999});
+        const auto other = game.Server().Store().AccountsOf("another device").at(0);
+        game.Server().Store().Link(Config::Current().DeviceId, other);
+        game.Calls().Set({.UsualSeconds = 2});
+        Device::SetNetworkReachability(Reachability::Lan);
+        SwitchToAccount(other);
+        game.RunSeconds(GetParam());
+        Device::SetNetworkReachability(Reachability::None);
+        game.RunSeconds(10);
+        game.Restart();
+        Device::SetNetworkReachability(Reachability::None);
+        LaunchIntoMenu(game);
+        const auto& player = *DataManagerStatic::PlayerData();
+        const bool hasChanged = player.AccountId == other;
+        EXPECT_EQ(player.Level == 14, hasChanged);
+        EXPECT_EQ(player.TotalRaceFinished, hasChanged ? 0 : 1);
+        Device::SetNetworkReachability(Reachability::Lan);
+        game.RunSeconds(60);
+        ExpectAgreement(game);
+        EXPECT_EQ(game.Server().Store().Load(other)->Player->TotalRaceFinished, 0);
+        game.Finish();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, CutOffChange, testing::Values(1, 3, 5, 7, 9));
 
 TEST(SignIn, FollowsThePlayerToAnotherDevice) {
     Conduct(R"(

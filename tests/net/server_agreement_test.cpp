@@ -12,6 +12,7 @@
 #include "data/records/race/race_level.h"
 #include "data/records/roots/car_config.h"
 #include "engine/platform/preferences.h"
+#include "net/api/account_term.h"
 #include "net/api/startup_calls.h"
 #include "net/offline/local_database.h"
 #include "net/offline/pending_calls.h"
@@ -259,6 +260,7 @@ TEST_F(ServerAgreementTest, EachAccountOfADeviceKeepsItsOwnQueueAcrossASwitchAnd
     Server->Store().Link(Config::Current().DeviceId, second);
     const auto switchTo = [&](const std::string& id) {
         Accepted(SelectAccount(New<SelectAccountRequestData>({.AccountId = id})));
+        ApiManager::PlayAccount(id);
         RestartGame();
         LogIn();
         EXPECT_EQ(PlayerData()->AccountId, id);

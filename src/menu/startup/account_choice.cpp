@@ -4,6 +4,7 @@
 #include "data/device/config_helper.h"
 #include "data/records/account/account.h"
 #include "menu/startup/open.h"
+#include "net/api/account_term.h"
 #include "net/store/account/account.h"
 
 namespace menu {
@@ -38,8 +39,9 @@ Task<bool> ChooseAccount() {
         MenuFeatures::ShowSelectAccountLayer();
         co_return true;
     }
-    co_await DataManagerStatic::SelectAccount(
-        New<SelectAccountRequestData>({PreferredAccount(accounts)->AccountID, Config::Current().DeviceId}));
+    const auto accountId = PreferredAccount(accounts)->AccountID;
+    co_await DataManagerStatic::SelectAccount(New<SelectAccountRequestData>({accountId, Config::Current().DeviceId}));
+    ApiManager::PlayAccount(accountId);
     co_return false;
 }
 

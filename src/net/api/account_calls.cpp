@@ -11,20 +11,20 @@ Shared<GetAccountsRequestData> ThisDevice() {
     return New<GetAccountsRequestData>({.DeviceId = Config::Current().DeviceId});
 }
 
-BytesCall LeaveAccount(Endpoint endpoint) {
-    const auto reply = co_await Call<Shared<Bytes>>(endpoint);
-    if (IsSuccess(reply)) ForgetAccessToken();
-    co_return reply;
-}
-
 }  // namespace
 
-BytesCall SelectAccount(Shared<SelectAccountRequestData> request) {
-    return LeaveAccount(PostProtobuf(ApiList::SelectAccount, request).OnTap());
+BytesCall SelectAccount(Shared<SelectAccountRequestData> request, std::string accessToken) {
+    return Call<Shared<Bytes>>(PostProtobuf(ApiList::SelectAccount, request).OnTap().As(accessToken));
+}
+
+BytesCall GetPlayerDataAs(std::string accessToken, Shared<GetPlayerDataRequestDatas> request) {
+    return Call<Shared<Bytes>>(Post(ApiList::GetPlayerData, request).As(accessToken));
 }
 
 BytesCall DeleteAccount() {
-    return LeaveAccount(Post(ApiList::DeleteAccount).OnTap());
+    const auto reply = co_await Call<Shared<Bytes>>(Post(ApiList::DeleteAccount).OnTap());
+    if (IsSuccess(reply)) ForgetAccessToken();
+    co_return reply;
 }
 
 BytesCall GetAccounts() {

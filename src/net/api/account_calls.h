@@ -6,9 +6,11 @@
 /// The device's accounts. None of these works offline.
 namespace net::ApiManager {
 
-// After a success of these two, the next call fetches a token for the account that the device then has.
-
-BytesCall SelectAccount(Shared<SelectAccountRequestData> request);
+/// In the name of the chosen account, for which the token is. The device goes on with its own until `PlayAccount`.
+BytesCall SelectAccount(Shared<SelectAccountRequestData> request, std::string accessToken);
+/// The `PlayerData` of the account that the token is for.
+BytesCall GetPlayerDataAs(std::string accessToken, Shared<GetPlayerDataRequestDatas> request);
+/// After a success, the next call fetches a new token.
 BytesCall DeleteAccount();
 
 /// A `GetAccountsResponseData`.

@@ -4,17 +4,15 @@
 #include <map>
 #include <optional>
 
-#include "data/device/config.h"
 #include "engine/core/frame_time.h"
-#include "engine/core/global.h"
 #include "engine/text/parse.h"
 #include "engine/text/strings.h"
+#include "net/api/account_term.h"
 
 namespace net::ApiManager::AccountChanges {
 namespace {
 
 struct Counts {
-    std::string AccountId;  ///< Empty until the device has learned it.
     std::int64_t Known = 0;
     std::int64_t PlayerAsOf = 0;                 ///< When the player's state last came.
     std::map<std::int64_t, std::int64_t> Later;  ///< Those that replies have told of beyond a gap: before, and after.
@@ -22,14 +20,6 @@ struct Counts {
     bool HasOvertaken = false;  ///< The player's state has come before the reply to a call that it knows of.
     std::optional<float> ToldAt;
 };
-
-Counts& OfAccount() {
-    auto& counts = Global<Counts>();
-    const auto& accountId = Config::Current().AccountID;
-    if (!counts.AccountId.empty() && counts.AccountId != accountId) counts = {};
-    if (counts.AccountId.empty()) counts.AccountId = accountId;
-    return counts;
-}
 
 std::int64_t LatestOf(const Counts& counts) {
     std::int64_t latest = counts.Known;
@@ -48,7 +38,7 @@ void CloseGaps(Counts& counts) {
 }  // namespace
 
 std::int64_t KnownCount() {
-    return OfAccount().Known;
+    return OfAccount<Counts>().Known;
 }
 
 bool Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
@@ -58,7 +48,7 @@ bool Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
     const auto after = ParseNumber<std::int64_t>(parts[1]);
     if (!before || !after) return true;
 
-    auto& counts = OfAccount();
+    auto& counts = OfAccount<Counts>();
     counts.ToldAt = Time::UnscaledNow();
     const bool hasGoneBack = *before < knownBefore;
     const bool isOld = *after < LatestOf(counts) && !(isPlayer && hasGoneBack);
@@ -75,19 +65,19 @@ bool Note(const std::string& told, std::int64_t knownBefore, bool isPlayer) {
 }
 
 bool HasGap() {
-    const auto& counts = OfAccount();
+    const auto& counts = OfAccount<Counts>();
     return counts.HasGoneBack || counts.HasOvertaken || !counts.Later.empty();
 }
 
 void CatchUp() {
-    auto& counts = OfAccount();
+    auto& counts = OfAccount<Counts>();
     counts.Known = counts.PlayerAsOf;
     counts.HasGoneBack = counts.HasOvertaken = false;
     CloseGaps(counts);
 }
 
 bool IsNewsOlderThan(float seconds) {
-    const auto& toldAt = OfAccount().ToldAt;
+    const auto& toldAt = OfAccount<Counts>().ToldAt;
     return toldAt && Time::UnscaledNow() - *toldAt > seconds;
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/device/config.h"
 #include "engine/core/frame_time.h"
 #include "engine/platform/device.h"
 #include "net/api/account_changes.h"
+#include "net/api/account_term.h"
 #include "net/api/connection.h"
 #include "net/api/session.h"
 #include "net/api/tapped_calls.h"
@@ -43,8 +43,11 @@ Task<bool> TakeTokenStep(TokenStep step) {
     co_return isHeld || step == TokenStep::Fetch;
 }
 
-Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string requestId, ReplyDecoder decode) {
-    const UniTaskWebRequest::Target target{url, GetAccessTokenLocal(), endpoint.TimeoutSeconds, requestId};
+/// Nothing is sent once the `AccountTerm` is over, as it would go out in the name of another account.
+Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string requestId, ReplyDecoder decode, int term) {
+    if (term != AccountTerm()) co_return {.Contact = UniTaskWebRequest::Contact::CutOff};
+    const auto token = endpoint.AccessToken ? *endpoint.AccessToken : GetAccessTokenLocal();
+    const UniTaskWebRequest::Target target{url, token, endpoint.TimeoutSeconds, requestId};
     const auto send = [&] {
         if (endpoint.Method == Verb::Get) return UniTaskWebRequest::GetAsync(target, decode);
         if (endpoint.Method == Verb::PostBytes) return UniTaskWebRequest::PostByteAsync(target, endpoint.Body, decode);
@@ -52,12 +55,13 @@ Task<SendResult> SendOnce(Endpoint endpoint, std::string url, std::string reques
     };
     const auto knownChanges = AccountChanges::KnownCount();
     auto result = co_await send();
-    if (result.Value) {
+    const bool isOfThisAccount = !endpoint.AccessToken && term == AccountTerm();
+    if (result.Value && isOfThisAccount) {
         const bool isPlayer = endpoint.Route == ApiList::GetPlayerData;
         result.Value->isOutdated = !AccountChanges::Note(result.AccountChanges, knownChanges, isPlayer);
     }
     if (result.Contact == UniTaskWebRequest::Contact::Answered && !endpoint.BaseAddress) NoteAnswer();
-    if (result.Value && result.Value->IsSuccess() && !target.AccessToken.empty()) NoteService();
+    if (result.Value && result.Value->IsSuccess() && isOfThisAccount && !token.empty()) NoteService();
     if (!result.Value) {
         Log::Info("No reply to {}: {}", endpoint.Route, result.Trouble);
     } else if (!result.Value->IsSuccess()) {
@@ -89,14 +93,9 @@ bool IsHeldBack(const Endpoint& endpoint) {
     return !endpoint.SendsOffline && IsNotConnected();
 }
 
-/// Otherwise a call would be sent again with another account's token.
-bool IsStillPlayed(const std::string& account) {
-    return account.empty() || account == Config::Current().AccountID;
-}
-
 /// Goes on until the server answers, unless it cannot have had the call or the player has waited long enough.
 Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestId, ReplyDecoder decode, SendResult last,
-                        float begunAt, std::string account) {
+                        float begunAt, int term) {
     if (endpoint.IsTapped) {
         TappedCalls::Keep(endpoint, requestId, true);
         OnTapRepeated.Raise(true);
@@ -105,45 +104,45 @@ Task<SendResult> Resend(Endpoint endpoint, std::string url, std::string requestI
         const bool isSwitchedOff = Device::AreRequestsAnswered() && IsHeldBack(endpoint);
         if (last.Value || isSwitchedOff || Time::UnscaledNow() - begunAt > MostSecondsToResend) break;
         co_await WaitRealSeconds(pause);
-        if (!IsStillPlayed(account)) break;
+        if (term != AccountTerm()) break;
         if (IsUnauthorized(last.Status)) co_await GetAccessToken();
-        last = co_await SendOnce(endpoint, url, requestId, decode);
+        last = co_await SendOnce(endpoint, url, requestId, decode, term);
     }
     if (endpoint.IsTapped) OnTapRepeated.Raise(false);
     last.MayBeDone = !last.Value;
     co_return last;
 }
 
-Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
+Task<detail::UntypedOutcome> Send(Endpoint endpoint, std::string requestId, ReplyDecoder decode, int term) {
     if (IsHeldBack(endpoint)) co_return {Reached::Offline};
     // What was done without the server goes first, and that may take a while.
     const bool hasToWait = endpoint.IsTapped && LocalDatabaseManager::IsNeedUpdate();
     if (hasToWait) OnTapRepeated.Raise(true);
     const bool mayBeSent = co_await TakeTokenStep(endpoint.Token);
     if (hasToWait) OnTapRepeated.Raise(false);
-    if (!mayBeSent) co_return {Reached::NoToken};
+    if (!mayBeSent || term != AccountTerm()) co_return {Reached::NoToken};
     if (IsHeldBack(endpoint)) co_return {Reached::Offline};  // The request for the token may have met with silence.
 
     using enum UniTaskWebRequest::Contact;
     const float begunAt = Time::UnscaledNow();
-    const auto account = Config::Current().AccountID;
     const auto noteSilence = [&] {
         if (!endpoint.BaseAddress) NoteSilence(begunAt);
     };
     const auto url = endpoint.BaseAddress.value_or(ServerUrl()) + endpoint.Route;
-    const auto first = co_await SendOnce(endpoint, url, requestId, decode);
+    const auto first = co_await SendOnce(endpoint, url, requestId, decode, term);
     if (first.Contact == Silent) noteSilence();
     const bool isLost = first.Contact == Silent && IsHeldBack(endpoint) && endpoint.Resend != Retry::UntilAnswered;
-    if (isLost || !WantsRetry(endpoint, first) || !IsStillPlayed(account)) co_return {Reached::Sent, first};
+    if (isLost || !WantsRetry(endpoint, first) || term != AccountTerm()) co_return {Reached::Sent, first};
 
     if (IsUnauthorized(first.Status) && endpoint.Resend != Retry::Plain) co_await GetAccessToken();
-    auto last = co_await SendOnce(SecondSendOf(endpoint), url, requestId, decode);
-    if (!last.Value && endpoint.EndsWithGet) last = co_await SendOnce(Get(endpoint.Route), url, requestId, decode);
+    auto last = co_await SendOnce(SecondSendOf(endpoint), url, requestId, decode, term);
+    if (!last.Value && endpoint.EndsWithGet)
+        last = co_await SendOnce(Get(endpoint.Route), url, requestId, decode, term);
     if (last.Contact != Answered) noteSilence();
 
     last.MayBeDone = !last.Value && (first.MayBeDone || last.MayBeDone);
-    if (endpoint.Resend == Retry::UntilAnswered && last.MayBeDone)
-        last = co_await Resend(endpoint, url, requestId, decode, last, begunAt, account);
+    if (endpoint.Resend == Retry::UntilAnswered && last.MayBeDone && term == AccountTerm())
+        last = co_await Resend(endpoint, url, requestId, decode, last, begunAt, term);
     // A refusal stands when the retry is lost: the twin must not grant what the server has denied.
     co_return {Reached::Sent, !last.Value && first.Value ? first : last};
 }
@@ -166,15 +165,22 @@ std::string detail::TakeRequestId(Endpoint& endpoint) {
 
 Task<detail::UntypedOutcome> detail::RunSequence(Endpoint endpoint, std::string requestId, ReplyDecoder decode) {
     const auto mark = MarkCall();
+    const int term = AccountTerm();
+    // A queue outlasts the term, and wants to know which of its calls have been answered.
+    const auto endWithTerm = [&] {
+        if (term != AccountTerm() && endpoint.Token != TokenStep::FetchWithoutReplay) throw CancelledError();
+    };
     if (!endpoint.IsTapped) {
-        const auto outcome = co_await Send(endpoint, requestId, decode);
+        const auto outcome = co_await Send(endpoint, requestId, decode, term);
+        endWithTerm();
         if (endpoint.Resend == Retry::UntilAnswered && outcome.Last.MayBeDone) TappedCalls::NoteLostChange();
         co_return outcome;
     }
 
     UntypedOutcome outcome{Reached::Sent};
     const bool isUnderWay = TappedCalls::IsSending(endpoint);
-    if (!isUnderWay) outcome = co_await Send(endpoint, requestId, decode);
+    if (!isUnderWay) outcome = co_await Send(endpoint, requestId, decode, term);
+    endWithTerm();
     auto& last = outcome.Last;
     if (last.Value) {
         TappedCalls::Drop(endpoint);

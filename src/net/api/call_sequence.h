@@ -34,6 +34,8 @@ struct UntypedOutcome {
 };
 
 std::string TakeRequestId(Endpoint& endpoint);
+/// Throws `CancelledError` when the device has changed to another account meanwhile: the answer, and all that would
+/// follow it, belong to the one that has made the call.
 Task<UntypedOutcome> RunSequence(Endpoint endpoint, std::string requestId,
                                  UniTaskWebRequest::Decoder<ReplyStatus> decode);
 bool NeedsTwin(TwinAnswers when, const UntypedOutcome& outcome);

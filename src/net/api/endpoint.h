@@ -70,6 +70,10 @@ struct Endpoint {
     Endpoint OnTap() const { return With(Retry::UntilAnswered).Changed(&Endpoint::IsTapped, true); }
     /// The same for a choice, which the next one of its route replaces.
     Endpoint OnChoice() const { return OnTap().Changed(&Endpoint::IsChoice, true); }
+    /// Sends this token, of another of the player's accounts, in place of the one that is held.
+    Endpoint As(std::string accessToken) const {
+        return With(TokenStep::Skip).Changed(&Endpoint::AccessToken, std::move(accessToken));
+    }
     Endpoint With(TokenStep step) const { return Changed(&Endpoint::Token, step); }
     Endpoint With(Retry retry) const { return Changed(&Endpoint::Resend, retry); }
     Endpoint With(TwinAnswers when) const { return Changed(&Endpoint::TwinUse, when); }
@@ -93,6 +97,7 @@ struct Endpoint {
     TwinAnswers TwinUse = TwinAnswers::WithoutReply;
     std::vector<ReturnCode> FinalCodes{};  ///< Empty for any.
     std::optional<std::string> BaseAddress{};
+    std::optional<std::string> AccessToken{};
     Action<float> Progress{};
 
 private:

@@ -50,6 +50,8 @@ ApiCall<T> ReportResult(std::string_view route, Shared<Request> request, int sec
             Log::Error("Lỗi cập nhật end game {}, lưu vào local!",
                        outcome.Reply ? EnumName(outcome.Reply->returnCode) : "");
         }
+    } catch (const CancelledError&) {
+        throw;  // It stays in the queue of the account that has raced.
     } catch (const std::exception&) {
         ConsoleExtensions::LogFullException();
     }

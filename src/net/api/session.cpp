@@ -9,6 +9,7 @@
 #include "engine/platform/preferences.h"
 #include "engine/text/parse.h"
 #include "engine/text/regex.h"
+#include "net/api/account_term.h"
 #include "net/api/call_sequence.h"
 #include "net/api/connection.h"
 #include "net/offline/local_account.h"
@@ -32,7 +33,7 @@ struct SessionState {
     std::string SecretKey;
 
     std::string AccessToken;
-    std::string TokenAccountId;  ///< Empty while the device does not know which account the server has given it.
+    int TokenTerm = 0;  ///< The `AccountTerm` in which it was asked for.
     std::optional<float> LastTokenFailure;
     std::string UnknownAccountId;  ///< The device's account when the server did not know it.
     bool HasServed = false;        ///< A call with this token has been carried out.
@@ -54,22 +55,27 @@ SessionState& Session() {
     return Global<SessionState>();
 }
 
-Shared<GetAccessTokenRequestData> MakeTokenRequest() {
+/// What every request for a token says of the device.
+GetAccessTokenRequestData DescribeDevice() {
     const auto& device = Config::Current();
-    return New<GetAccessTokenRequestData>({
+    return {
         .deviceId = device.DeviceId,
         .accountId = device.AccountID,
         .googleId = device.GoogleId,
         .gameCenterId = device.GameCenterId,
-        .isNew = LocalDatabaseManager::IsNewAccount(),
         .clientId = Session().ClientId,
         .secretKey = Session().SecretKey,
-        .dataLocal = LocalDatabaseManager::GetNewDataLocal(),
-    });
+    };
 }
 
 Shared<String> DecodeAccessToken(std::string_view json) {
     return New<String>(FromJson<String>(json));
+}
+
+Task<UniTaskWebRequest::Result<String>> RequestToken(GetAccessTokenRequestData request) {
+    const auto endpoint = PostProtobuf(ApiList::GetToken, New<GetAccessTokenRequestData>(std::move(request)));
+    return UniTaskWebRequest::PostByteAsync({ServerUrl() + endpoint.Route, "", TokenTimeoutSeconds}, endpoint.Body,
+                                            &DecodeAccessToken);
 }
 
 /// Whether the server is there for other calls.
@@ -144,35 +150,43 @@ Task<> GetAccessToken() {
     if (IsNotConnected()) co_return;
     if (session.LastTokenFailure && Time::Now() - *session.LastTokenFailure < TokenBackOffSeconds) co_return;
 
-    const auto request = MakeTokenRequest();
+    auto request = DescribeDevice();
+    request.isNew = LocalDatabaseManager::IsNewAccount();
+    request.dataLocal = LocalDatabaseManager::GetNewDataLocal();
     const auto serverUrl = session.ServerUrl;
-    const auto endpoint = PostProtobuf(ApiList::GetToken, request);
+    const int term = AccountTerm();
     const float begunAt = Time::UnscaledNow();
-    const auto answer = co_await UniTaskWebRequest::PostByteAsync({serverUrl + endpoint.Route, "", TokenTimeoutSeconds},
-                                                                  endpoint.Body, &DecodeAccessToken);
+    const auto answer = co_await RequestToken(request);
     const auto& token = answer.Value;
-    if (session.ServerUrl != serverUrl) co_return;
+    if (session.ServerUrl != serverUrl || term != AccountTerm()) co_return;
     if (answer.Contact == UniTaskWebRequest::Contact::Silent) NoteSilence(begunAt);
 
     session.AccessToken = token ? token->Str() : "";
     session.HasServed = false;
-    session.TokenAccountId = request->accountId.Str();
+    session.TokenTerm = term;
     if (!token) {
         session.LastTokenFailure = Time::Now();
-        Log::Info("No reply to {}: {}", endpoint.Route, answer.Trouble);
+        Log::Info("No reply to {}: {}", ApiList::GetToken, answer.Trouble);
     }
     if (answer.Refusal == ReturnCode::NotFound && !IsAccountUnknown()) {
         Log::Warning("{} does not know this device's account; the game goes on offline", serverUrl);
-        session.UnknownAccountId = request->accountId.Str();
+        session.UnknownAccountId = request.accountId.Str();
         Guarded("An unknown account", [] { OnAccountUnknown.Raise(); });
     }
     if (token) session.UnknownAccountId.clear();
     if (token) Guarded("A new token", [] { OnNewToken.Raise(); });
 
-    if (request->isNew && !session.AccessToken.empty()) {
+    if (request.isNew && !session.AccessToken.empty()) {
         LocalDatabaseManager::SetAccountId();
         LocalDatabaseManager::ClearGetNewDataLocal();
     }
+}
+
+Task<std::string> GetAccessTokenOf(String accountId) {
+    auto request = DescribeDevice();
+    request.accountId = std::move(accountId);
+    const auto answer = co_await RequestToken(request);
+    co_return answer.Value ? answer.Value->Str() : "";
 }
 
 bool IsAccountUnknown() {
@@ -182,10 +196,8 @@ bool IsAccountUnknown() {
 
 std::string GetAccessTokenLocal() {
     auto& session = Session();
-    const auto& accountId = Config::Current().AccountID;
-    if (session.TokenAccountId.empty()) session.TokenAccountId = accountId;
     // The token is not that of an account which the device has just made, either: the server does not know it yet.
-    if (session.TokenAccountId != accountId || LocalDatabaseManager::IsNewAccount()) ForgetAccessToken();
+    if (session.TokenTerm != AccountTerm() || LocalDatabaseManager::IsNewAccount()) ForgetAccessToken();
     return session.AccessToken;
 }
 

@@ -39,7 +39,9 @@ bool IsAccountUnknown();
 inline constexpr services::Multicast<> OnNewToken;
 /// Asks for a new token; after a failure none is held. Does nothing offline, and for 5 s of game time after a failure.
 Task<> GetAccessToken();
-/// The token, or empty. One that was issued for another account than the device's present one is not held.
+/// A token for another of the player's accounts, for `Endpoint::As`; empty when the server gives none.
+Task<std::string> GetAccessTokenOf(String accountId);
+/// The token, or empty. It lasts no longer than the `AccountTerm`.
 std::string GetAccessTokenLocal();
 void ForgetAccessToken();
 /// The server has carried out a call with the present token.

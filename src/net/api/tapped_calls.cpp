@@ -4,9 +4,8 @@
 #include <map>
 #include <utility>
 
-#include "data/device/config.h"
-#include "engine/core/global.h"
 #include "net/api/account_changes.h"
+#include "net/api/account_term.h"
 #include "net/api/endpoint.h"
 #include "net/http/request_id.h"
 
@@ -22,23 +21,14 @@ struct KeptCall {
 /// By content, or for a choice by the route alone.
 using KeptCalls = std::map<std::string, KeptCall>;
 
-struct KeptCallsOfAccount {
-    std::string AccountId;
+struct Doubts {
     KeptCalls Calls;
     bool HasReplacedChoice = false;
     bool HasLostChange = false;
 };
 
-KeptCallsOfAccount& OfAccount() {
-    auto& kept = Global<KeptCallsOfAccount>();
-    const auto& accountId = Config::Current().AccountID;
-    if (kept.AccountId.empty()) kept.AccountId = accountId;  // Learning the account's id is no change of account.
-    if (kept.AccountId != accountId) kept = {accountId, {}};
-    return kept;
-}
-
 KeptCalls& Kept() {
-    return OfAccount().Calls;
+    return OfAccount<Doubts>().Calls;
 }
 
 std::string ContentOf(const Endpoint& endpoint) {
@@ -80,25 +70,25 @@ void Keep(const Endpoint& endpoint, const std::string& id, bool isSending) {
 void Drop(const Endpoint& endpoint) {
     const bool wasKept = IsKept(endpoint);
     const bool hasDropped = Kept().erase(KeyOf(endpoint)) > 0;
-    if (hasDropped && !wasKept) OfAccount().HasReplacedChoice = true;
+    if (hasDropped && !wasKept) OfAccount<Doubts>().HasReplacedChoice = true;
 }
 
 bool TakeReplacedChoice() {
-    return std::exchange(OfAccount().HasReplacedChoice, false);
+    return std::exchange(OfAccount<Doubts>().HasReplacedChoice, false);
 }
 
 void NoteLostChange() {
-    OfAccount().HasLostChange = true;
+    OfAccount<Doubts>().HasLostChange = true;
 }
 
 bool IsChangeLost() {
-    const auto& [_, calls, hasReplacedChoice, hasLostChange] = OfAccount();
+    const auto& [calls, hasReplacedChoice, hasLostChange] = OfAccount<Doubts>();
     const auto isSending = [](const auto& call) { return call.second.IsSending; };
     return (hasLostChange || !calls.empty() || AccountChanges::HasGap()) && std::ranges::none_of(calls, isSending);
 }
 
 void DropAll() {
-    OfAccount() = {Config::Current().AccountID};
+    OfAccount<Doubts>() = {};
     AccountChanges::CatchUp();
 }
 

@@ -15,14 +15,9 @@ Files::Path AccountTablePath() {
     return Platform::PersistentFolder() / "Accounts.dat";
 }
 
-Files::Path FolderOfNumber(int number) {
-    if (number == 0) return Platform::PersistentFolder();
-    return Platform::PersistentFolder() / fmt::format("Account{}", number);
-}
-
 /// The account of the player who is stored there; empty while the server has not named it.
 String OwnerByStoredPlayer(int number) {
-    const auto player = New<DataFiles>(FolderOfNumber(number))->LoadTData<Shared<PlayerData>>(DataFile::User);
+    const auto player = New<DataFiles>(AccountFolders::PathOf(number))->LoadTData<Shared<PlayerData>>(DataFile::User);
     return player && HasServerAccountId(*player) ? player->AccountId : "";
 }
 
@@ -37,7 +32,7 @@ AccountFolders::AccountFolders() {
     });
     // The stored players know better than the table: with a damaged one, the next account would take over another's
     // player and queued calls.
-    for (int number = 0; number == 0 || std::filesystem::is_directory(FolderOfNumber(number)); ++number) {
+    for (int number = 0; number == 0 || std::filesystem::is_directory(PathOf(number)); ++number) {
         if (!_owners.HasIndex(number)) _owners.Add("");
         if (_owners[number] == UnknownAccountId) _owners[number] = "";
         if (const auto owner = OwnerByStoredPlayer(number); !owner.IsNullOrEmpty()) _owners[number] = owner;
@@ -45,20 +40,26 @@ AccountFolders::AccountFolders() {
     if (!isIntact) Store();
 }
 
-Files::Path AccountFolders::Current() const {
-    return FolderOfNumber(_current);
+Files::Path AccountFolders::PathOf(int number) {
+    if (number == 0) return Platform::PersistentFolder();
+    return Platform::PersistentFolder() / fmt::format("Account{}", number);
 }
 
-void AccountFolders::Choose(const String& accountId) {
-    if (_owners[_current] == accountId) return;
+int AccountFolders::NumberOf(const String& accountId) {
     if (!_owners.Contains(accountId)) {
         if (_owners[_current].IsNullOrEmpty()) {
             _owners[_current] = accountId;
         } else {
             _owners.Add(accountId);
         }
+        Store();
     }
-    _current = _owners.IndexOf(accountId);
+    return _owners.IndexOf(accountId);
+}
+
+void AccountFolders::Choose(const String& accountId) {
+    if (_owners[_current] == accountId) return;
+    _current = NumberOf(accountId);
     Store();
 }
 

@@ -15,13 +15,15 @@ public:
     /// Reads the stored table. Where a folder's player knows whose it is, that counts.
     AccountFolders();
 
-    Files::Path Current() const;
+    static Files::Path PathOf(int number);
     int CurrentNumber() const { return _current; }
     /// Empty while the current folder has none.
     const String& CurrentOwner() const { return _owners[_current]; }
 
-    /// Makes that account's folder the current one. An unknown account takes over the current folder if that has no
-    /// owner, and otherwise gets a new one.
+    /// An unknown account takes over the current folder if that has no owner, and otherwise gets a new one.
+    int NumberOf(const String& accountId);
+
+    /// Makes that account's folder the current one.
     void Choose(const String& accountId);
 
     /// Makes a new folder the current one, for an account that has no id yet.

@@ -41,6 +41,14 @@ Shared<PlayerData> LoadUserData() {
     return Cached().GetAccountResponseData;
 }
 
+bool HasPlayerOf(const String& accountId) {
+    return !!DatabaseOf(accountId).Disk->LoadTData<Shared<PlayerData>>(DataFile::User);
+}
+
+void KeepPlayerOf(const String& accountId, const Shared<PlayerData>& player) {
+    DatabaseOf(accountId).Disk->SaveTData(DataFile::User, player);
+}
+
 bool IsAheadOf(const PlayerData& fromServer) {
     const auto player = StoredUserData();
     const bool isSameAccount = player && (!HasServerAccountId(*player) || player->AccountId == fromServer.AccountId);

@@ -19,6 +19,11 @@ Shared<PlayerData> StoredUserData();
 /// The same, but makes and stores a new account when there is neither.
 Shared<PlayerData> LoadUserData();
 
+/// Whether the device could play that account without the network.
+bool HasPlayerOf(const String& accountId);
+/// Keeps the player of an account that the device is about to play.
+void KeepPlayerOf(const String& accountId, const Shared<PlayerData>& player);
+
 /// Whether the device's player has gone on from the one that the server has sent, because calls still wait for it.
 bool IsAheadOf(const PlayerData& fromServer);
 

@@ -27,11 +27,9 @@ public:
             _configuredId = accountId;
             if (!accountId.empty()) SwitchTo(accountId);
         }
-        // This is asked in every frame, and a path would allocate.
-        const auto known = _databases.find(_folders.CurrentNumber());
-        if (known != _databases.end()) return known->second;
-        return _databases.try_emplace(_folders.CurrentNumber(), _folders.Current()).first->second;
+        return At(_folders.CurrentNumber());
     }
+    AccountDatabase& Of(const String& accountId) { return At(_folders.NumberOf(accountId)); }
 
     void SwitchTo(const String& accountId) { _folders.Choose(accountId); }
     const String& CurrentOwner() const { return _folders.CurrentOwner(); }
@@ -52,6 +50,13 @@ public:
     }
 
 private:
+    AccountDatabase& At(int folder) {
+        // This is asked in every frame, and a path would allocate.
+        const auto known = _databases.find(folder);
+        if (known != _databases.end()) return known->second;
+        return _databases.try_emplace(folder, AccountFolders::PathOf(folder)).first->second;
+    }
+
     void Flush() {
         for (const auto& [number, database] : _databases) {
             database.Queue->Flush();
@@ -71,6 +76,10 @@ AccountDatabase::AccountDatabase(const Files::Path& folder)
 
 AccountDatabase& Database() {
     return Global<DatabaseKeeper>().Current();
+}
+
+AccountDatabase& DatabaseOf(const String& accountId) {
+    return Global<DatabaseKeeper>().Of(accountId);
 }
 
 void LearnAccountId(const String& accountId) {

@@ -18,6 +18,8 @@ struct AccountDatabase {
 
 /// The database of `Config`'s account or, while there is none, of the account used last.
 AccountDatabase& Database();
+/// That of any account, which is made if the device has none of it yet.
+AccountDatabase& DatabaseOf(const String& accountId);
 
 /// When the stored id of the device's account is lost, the account used last is taken for it.
 void RecoverAccountId();

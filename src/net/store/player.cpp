@@ -33,17 +33,11 @@ void SetPlayerData(Shared<data::PlayerData> player) {
     views._accessoryDatasNewByCar.Clear();
     views = {};
     Account()._playerData = std::move(player);
-    Account().DeviceAccountId = Config::Current().AccountID;
     UpdateLocalUserData();  // From now on the twins must change this record, and not an older one.
 }
 
 void UpdateLocalUserData() {
-    const auto player = PlayerData();
-    if (!player) return;
-
-    // While another account is being selected, the files in use are no longer this player's.
-    const auto& inUse = Config::Current().AccountID;
-    if (inUse == Account().DeviceAccountId || player->AccountId == inUse) LocalDatabaseManager::SaveUserData(player);
+    LocalDatabaseManager::SaveUserData(PlayerData());
 }
 
 int CurrentGold() {

@@ -61,7 +61,6 @@ struct UnseenChest {
 /// What the store holds until another account is loaded. A reply is kept as it came, also when it is a refusal.
 struct AccountState {
     Shared<data::PlayerData> _playerData;
-    std::string DeviceAccountId;  ///< The account that the device had when the player was loaded.
     DerivedViews Views;
     Shared<GetProfileResponseData> profileResponseData;
     Shared<data::GetOtherUserDataResponseData> GetOtherUserDataResponseData;

@@ -99,7 +99,7 @@ TEST_F(CallSequenceTest, NothingIsSentAgainInTheNameOfAnotherAccount) {
         Server.Script("tap", {Answer::Http(status), Answer::Code(ReturnCode::OK)});
         const auto call = Call(Post("tap").OnTap());
         Config::SetAccountID("second");
-        EXPECT_FALSE(Await(call));
+        EXPECT_THROW(Await(call), CancelledError);
         EXPECT_THAT(Server.TakeTargets(), ElementsAre("tap"));
     }
 }

@@ -88,7 +88,8 @@ std::vector<EndpointRow> EveryEndpoint() {
         {Blank(GetPlayerData), "api/Account/GetPlayerData", AsRecord, RetryThenGet},
         {GetOtherPlayerData, "api/account/GetOtherPlayerData", ByGet},
 
-        {Blank(SelectAccount), "api/account/SelectAccount", AsWire, UntilAnswered},
+        {[] { return SelectAccount(New<SelectAccountRequestData>(), "another's"); }, "api/account/SelectAccount",
+         AsWire, UntilAnswered},
         {DeleteAccount, "api/Account/DeleteAccount", AsNull, UntilAnswered},
         {GetAccounts, "api/account/GetAccounts", AsWire},
         {Blank(LinkDeviceToSocial), "api/account/LinkDeviceToSocial", AsRecord, UntilAnswered},

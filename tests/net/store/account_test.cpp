@@ -1,5 +1,7 @@
 #include "data/device/config.h"
 #include "engine/platform/preferences.h"
+#include "net/api/account_changes.h"
+#include "net/api/account_term.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/account/player_analytics.h"
 #include "net/store/economy/chests.h"
@@ -10,6 +12,7 @@
 #include "net/store/social/friends.h"
 #include "net/store/social/mail.h"
 #include "net/store/social/profile.h"
+#include "net/store/social/showroom.h"
 #include "services/events/chat_events.h"
 #include "services/events/friend_events.h"
 #include "services/events/player_events.h"
@@ -90,14 +93,33 @@ TEST_F(StoreAccountTest, DeletingWipesNothingUntilTheServerAgrees) {
     EXPECT_NE(PlayerAfterOfflineRestart()->AccountId, "alice");
 }
 
-TEST_F(StoreAccountTest, APlayerIsNeverSavedIntoAnotherAccountsFiles) {
-    Server.Script(ApiList::SelectAccount, {Answer::Code(ReturnCode::NotFound), Answer::Code(ReturnCode::OK)});
-    Await(Store::SelectAccount(New<SelectAccountRequestData>({"bob"})));
-    EXPECT_NE(Config::Current().AccountID, "bob");
+TEST_F(StoreAccountTest, AnotherAccountIsOnTheDeviceBeforeItsOwnIsLeft) {
+    const auto isReady = [this] { return !!Await(Store::SelectAccount(New<SelectAccountRequestData>({"bob"}))); };
+    EXPECT_FALSE(isReady()) << "The server has sent another player";
+    const auto bob = Rules::MakeNewAccount("device", DateTime::UtcNow());
+    bob->AccountId = "bob";
+    bob->Level = 14;
+    Server.Script(ApiList::GetPlayerData, {Answer::Wire(bob)});
+    EXPECT_TRUE(isReady());
+    EXPECT_EQ(PlayerAfterOfflineRestart()->AccountId, "alice");
 
-    Await(Store::SelectAccount(New<SelectAccountRequestData>({"bob"})));
-    Store::UpdateLocalUserData();
-    EXPECT_NE(PlayerAfterOfflineRestart()->AccountId, "alice");
+    Store::ResetPlayerData();
+    ApiManager::PlayAccount("bob");
+    EXPECT_EQ(PlayerAfterOfflineRestart()->Level, 14);
+}
+
+TEST_F(StoreAccountTest, AnOldShowroomIsTakenOnlyForWantOfAnother) {
+    ApiManager::AccountChanges::Note("5-5", 0, true);
+    const auto fetch = [this](int level) {
+        auto answer = Answer::Wire(New<GetShowRoomDataReponse>({New<ShowRoomData>({.Level = level})}));
+        answer.Headers = {{"Account-Changes", "4-4"}};
+        Server.Script(ApiList::GetShowRoomData, {answer});
+        Await(Store::GetShowRoomData(New<GetShowRoomDataRequest>({"alice"})));
+        Await(Store::ReloadShowRoomData());
+        return Store::ShowRoomData()->Level;
+    };
+    EXPECT_EQ(fetch(2), 2);
+    EXPECT_EQ(fetch(3), 2);
 }
 
 TEST_F(StoreAccountTest, StartUpDataFillsTheCachesUntilTheReset) {

@@ -6,6 +6,7 @@
 #include "data/device/config.h"
 #include "engine/core/describe.h"
 #include "menu/shared/events/screen_events.h"
+#include "net/api/account_term.h"
 #include "net/api/session.h"
 #include "net/offline/local_account.h"
 #include "net/store/account/account.h"
@@ -46,11 +47,11 @@ Task<> SwitchToAccount(String accountId) {
     const ResponseCover cover;
     const auto reply = co_await DataManagerStatic::SelectAccount(
         New<SelectAccountRequestData>({.AccountId = accountId, .DeviceId = Config::Current().DeviceId}));
-    if (!CheckAccepted(reply)) co_return;
+    if (!CheckAccepted(reply) || cover.IsGivenUp()) co_return;
 
     EventManager::OnDestroyDownloadDataLayer.CallIfSet();
     ForgetAccount();
-    Config::SetAccountID(accountId);
+    ApiManager::PlayAccount(accountId);
     co_await LoadingHelper::LoadSceneAsync("scene_Feature");
 }
 

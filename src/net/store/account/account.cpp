@@ -15,6 +15,7 @@
 #include "engine/scene/engine.h"
 #include "engine/tasks/wait.h"
 #include "net/api/account_calls.h"
+#include "net/api/session.h"
 #include "net/api/social_calls.h"
 #include "net/api/startup_calls.h"
 #include "net/api/tapped_calls.h"
@@ -94,6 +95,31 @@ bool AdoptPlayer(const ApiReply<Shared<Bytes>>& reply) {
     }
     SetPlayerData(kept);
     return true;
+}
+
+/// An account that was made on the device gets its id before the device plays another. Its files would be taken for
+/// those of the other one, and its races would be paid there.
+Task<bool> LearnOwnId() {
+    const auto held = LocalDatabaseManager::StoredUserData();
+    if (!Config::Current().AccountID.empty() || !held || LocalDatabaseManager::HasServerAccountId(*held))
+        co_return true;
+
+    const auto player = co_await GetPlayerDataAsync();
+    if (!player || !LocalDatabaseManager::HasServerAccountId(*player)) co_return false;
+    held->AccountId = player->AccountId;
+    LocalDatabaseManager::SaveUserData(held);
+    Config::SetAccountID(player->AccountId);
+    co_return true;
+}
+
+/// Without its player, a line that drops now would leave the device with a new player's game.
+Task<bool> HoldPlayerOf(String accountId, std::string accessToken) {
+    if (LocalDatabaseManager::HasPlayerOf(accountId)) co_return true;
+    const auto reply = co_await ApiManager::GetPlayerDataAs(accessToken, PlayerRequest(false));
+    const auto player = DataOrLog<Shared<data::PlayerData>>(reply, PlayerDecodeFailure);
+    if (!player || player->AccountId != accountId) co_return false;
+    LocalDatabaseManager::KeepPlayerOf(accountId, player);
+    co_return true;
 }
 
 /// Spread over frames, to keep the loading screen moving.
@@ -199,15 +225,13 @@ Task<List<Shared<UserInfo>>> GetUserInfos() {
 }
 
 BytesCall SelectAccount(Shared<SelectAccountRequestData> request) {
-    const auto previous = Config::Current().AccountID;
-    Config::SetAccountID(request->AccountId);
-    const auto reply = co_await ApiManager::SelectAccount(request);
-    // The loaded player plays on, and must not do so on the other account's token and files.
-    if (IsResponseFail(reply) && PlayerData()) {
-        Config::SetAccountID(previous);
-        UpdateLocalUserData();
+    if (co_await LearnOwnId()) {
+        const auto token = co_await ApiManager::GetAccessTokenOf(request->AccountId);
+        const auto reply = co_await ApiManager::SelectAccount(request, token);
+        if (IsResponseFail(reply) || co_await HoldPlayerOf(request->AccountId, token)) co_return reply;
     }
-    co_return reply;
+    Tell(ApiManager::OnTapUnanswered, false);
+    co_return nullptr;
 }
 
 BytesCall DeleteAccount() {

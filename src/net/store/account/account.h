@@ -31,8 +31,8 @@ Task<Shared<data::PlayerData>> GetPlayerDataByAccountId(String id);
 BytesCall GetAccounts();
 /// The same as a list, with the player's entry up to date.
 Task<List<Shared<UserInfo>>> GetUserInfos();
-/// The device takes the account's id. After a failure it goes back to that of the loaded player, if there is one.
-/// After a success, reset the store and load the account.
+/// Prepares the device to play another of its accounts, also without the network. It goes on with its own until
+/// `ApiManager::PlayAccount`. Before that, reset the store, and after it load the account.
 BytesCall SelectAccount(Shared<SelectAccountRequestData> request);
 /// After a success, also forgets the player, and deletes the account's files and every preference.
 BytesCall DeleteAccount();

@@ -35,6 +35,13 @@ struct Schedule {
     bool HasReturned = false;  ///< From a pause, during which another device may have played.
 };
 
+/// Also ends when the account changes meanwhile.
+struct Settling {
+    Settling() { Tell(OnSettling, true); }
+    ~Settling() { Tell(OnSettling, false); }
+    Settling(const Settling&) = delete;
+};
+
 bool IsCalm() {
     return PlayerData() && !ApiManager::IsNotConnected() && !ApiManager::AreCallsUnderWay() && !IsPlayerKept();
 }
@@ -44,11 +51,12 @@ Task<> Settle() {
     if (!ApiManager::CheckAccessToken2()) co_await ApiManager::GetAccessToken();
     if (!ApiManager::CheckAccessToken2()) co_return;
 
-    Tell(OnSettling, true);
     // The chests that an unanswered claim may have brought are asked for too.
     if (auto& owed = Account().Owed) std::ranges::for_each(*owed, [](auto& chests) { chests.IsAwaited = false; });
-    co_await CatchUpWithServer();
-    Tell(OnSettling, false);
+    {
+        const Settling settling;
+        co_await CatchUpWithServer();
+    }
     if (ApiManager::TappedCalls::IsChangeLost()) co_return;
     if (!Account().IsIncomplete) Global<Schedule>() = {};
     Tell(OnSettled);
