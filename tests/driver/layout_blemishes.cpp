@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <array>
 
+#include <glm/common.hpp>
+
 #include "engine/core/log.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
@@ -11,6 +13,8 @@
 #include "engine/gui/plane_geometry.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/screen.h"
+#include "engine/scene/hidden.h"
+#include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "tests/driver/blemishes.h"
 
@@ -307,9 +311,36 @@ void FindHiddenTargets(std::vector<Blemish>& findings) {
     for (const auto& target : FindTargetsInPlay()) {
         const auto path = target.Owner->GetObject()->Path();
         if (!IsExcepted(path) && !target.Owner->FindInParents<ScrollView>() &&
-            PartOf(target.Whole, WholeScreen()) < PartInReach)
-            findings.push_back({path + " lies partly beyond the screen"});
+            PartOf(target.Whole, target.InView) < PartInReach)
+            findings.push_back({path + " lies partly beyond the screen, or its frame"});
         if (target.Cover && IsWhole(target)) NoteCover(findings, path, target.Cover->Path());
+    }
+}
+
+/// Faded out by a group on the way up to the list, as what a row shows only when it is open.
+bool IsFadedInList(const Weak<Graphic>& part, const Weak<ScrollView>& list) {
+    for (auto object = part->GetObject(); object != list->GetObject(); object = object->Parent()) {
+        const auto group = object->Find<CanvasGroup>();
+        if (group && group->Alpha() == 0) return true;
+    }
+    return false;
+}
+
+/// A list goes as far as its content does. What lies beyond can never be dragged into view. Lists that wait to be
+/// opened count too.
+void FindRowsOutOfReach(std::vector<Blemish>& findings) {
+    for (const auto& list : Scenes::FindAll<ScrollView>()) {
+        if (!list->Content() || IsHidden(*list)) continue;
+        const Rect reach = Around(list->Viewport()->ScreenRect(), list->Content()->ScreenRect());
+        for (const auto& text : list->Content()->GetObject()->FindAllInChildren<Text>()) {
+            const Vector2 middle = text->GetRectTransform()->ScreenRect().Center();
+            const Vector2 past = glm::max(reach.Min() - middle, middle - reach.Max());
+            const bool isBeside = past.x > 0;
+            if (isBeside == past.y > 0) continue;  // In reach, or parked far off until a row needs it.
+            if (list->Scrolls(isBeside ? AxisX : AxisY) && text->FindInParents<ScrollView>() == list &&
+                !IsFadedInList(text, list))
+                findings.push_back({text->GetObject()->Path() + " lies beyond the end of its list"});
+        }
     }
 }
 
@@ -318,6 +349,7 @@ void FindHiddenTargets(std::vector<Blemish>& findings) {
 std::vector<Blemish> FindBlemishesOfLayout() {
     Layout::Flush();
     std::vector<Blemish> findings;
+    FindRowsOutOfReach(findings);
     FindHiddenTexts(findings);
     FindHiddenTargets(findings);
     return findings;

@@ -42,7 +42,8 @@ TEST(Onlooking, FindsEachKindOfBlemish) {
     Driver game({.Game = {.DataFolder = data.Path()}});
     for (const auto* const finding :
          {"Wide is wider than its box", "Tall has more lines than fit", "Edge is clipped", "Key shows a key",
-          "Blank has no picture", "Short is cut short", "Hidden lies under Screen/Bar", "Beyond lies partly beyond"}) {
+          "Blank has no picture", "Short is cut short", "Hidden lies under Screen/Bar", "Beyond lies partly beyond",
+          "Last lies beyond the end of its list"}) {
         game.ExpectError(finding);
     }
     Scenes::LoadAsync("Blemishes");
