@@ -136,12 +136,14 @@ TEST_F(GarageJourney, CarsAreBoughtForCashAndForGoldAndMadeFromBlueprintsAndSold
 }
 
 TEST_F(GarageJourney, ACarThatIsBoughtWithoutANetworkArrivesLater) {
-    Begin({.Level = 30, .Cash = 9'000});
+    Begin({.Level = 30, .Cash = 9'000, .Maps = 1});
     Go({"Garage", "PackCarTab"});
+    Game.Drag({270, 300}, {270, 500}, 0.3);
+    Game.RunSeconds(1);
     Device::SetNetworkReachability(Reachability::None);
     Go({"CashButton", "OkButton"});
     Game.RunSeconds(2);
-    EXPECT_EQ(Player().Cash, 6'000);
+    EXPECT_EQ(Player().Cash, 5'500);
     Device::SetNetworkReachability(Reachability::Lan);
     Game.Restart();
     LaunchIntoMenu(Game);

@@ -115,8 +115,9 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::UpgradeCar, R"({"CarInstanceId": "car", "LevelUpgrade": 2, "PriceType": 1})", NotEnoughCash},
         {ApiList::UpgradeCar, R"({"CarInstanceId": "other", "LevelUpgrade": 2, "PriceType": 1})", NotFound},
         {ApiList::UpgradeCar, R"({"CarInstanceId": "car", "LevelUpgrade": 2147483647, "PriceType": 1})", MaxUpgrade},
-        {ApiList::BuyCarPack, R"({"PackId": 101, "PriceType": 1})", NotEnoughCash},
-        {ApiList::BuyCarPack, R"({"PackId": 101, "PriceType": 4})", InvalidArguments},
+        {ApiList::BuyCarPack, R"({"PackId": 101, "PriceType": 1})", PurchaseCancel},  // Everybody begins with it.
+        {ApiList::BuyCar, R"({"PackId": 102, "PriceType": 1})", NotEnoughCash},
+        {ApiList::BuyCar, R"({"PackId": 102, "PriceType": 4})", InvalidArguments},
         {ApiList::BuyCarPack, R"({"PackId": 102, "PriceType": 1})", LockedItem},
         {ApiList::BuyCarPack, R"({"PackId": 302, "PriceType": 2})", LockedItem},
         {ApiList::UpgradeWorkShop, R"({"PriceType": 2})", NotEnoughGold},

@@ -14,9 +14,8 @@ namespace {
 
 Change BuyCarFor(AdUnlockType adKind, const Shared<PlayerData>& player, const BuyCarPackRequest& request,
                  DateTime now) {
-    // Wherever a pack was bought, it is sold once.
-    Require(!player->CarPackOwned.Contains(request.PackId), ReturnCode::PurchaseCancel);
     const auto pack = Found(ConfigData::GetCarPackById(request.PackId));
+    Require(!HasCarPack(*player, *pack), ReturnCode::PurchaseCancel);
     Change change(player);
     if (!change.PayFor({adKind, pack->Id, *pack->Price, std::to_string(pack->CarData->Id)}, request.PriceType, now))
         return change;

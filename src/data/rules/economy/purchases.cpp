@@ -80,6 +80,11 @@ bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack) {
            std::ranges::all_of(rule->ItemKeyIds, [&](int id) { return HasCarOfPack(*player, id); });
 }
 
+bool HasCarPack(const PlayerData& player, const CarPack& pack) {
+    const bool isOfStarter = pack.CarData->Id == ConfigData::GetCarDefaultId();
+    return isOfStarter ? HasCarOfPack(player, pack.Id) : player.CarPackOwned.Contains(pack.Id);
+}
+
 bool IsLastOfPack(const PlayerData& player, const CarData& car) {
     const auto isOther = [&](const auto& each) { return each->Id == car.Id && each->InstanceID != car.InstanceID; };
     return player.CarPackOwned.Contains(car.Id) && !player.CarDatas.Any(isOther);

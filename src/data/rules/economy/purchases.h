@@ -35,6 +35,10 @@ bool CanWatchUnlockAd(const PlayerData& player, AdUnlockType type, int id, const
 /// to watch ads for it.
 bool IsCarPackOnOffer(const Shared<PlayerData>& player, const CarPack& pack);
 
+/// Whether the pack is no longer for sale to the player: each is sold once, and nobody needs another of the car that
+/// everybody begins with.
+bool HasCarPack(const PlayerData& player, const CarPack& pack);
+
 /// Whether the garage has sold the player such a car, which it does only once, and they have no other one.
 bool IsLastOfPack(const PlayerData& player, const CarData& car);
 

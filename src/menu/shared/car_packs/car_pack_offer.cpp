@@ -65,7 +65,7 @@ void CarPackOffer::WhenCreated() {
 void CarPackOffer::SetupButton(Shared<data::CarPack> pack) {
     CarPack = std::move(pack);
     const auto player = DataManagerStatic::PlayerData();
-    const bool isOwned = player->CarPackOwned.Contains(CarPack->Id);
+    const bool isOwned = Rules::HasCarPack(*player, *CarPack);
     const bool isOpen = isOwned || Rules::FindAdUnlock(*player, AdKind(_place), CarPack->Id) ||
                         Rules::IsCarPackOnOffer(player, *CarPack);
     lockButton->GetObject()->SetActive(!isOpen);
