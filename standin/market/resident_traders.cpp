@@ -162,7 +162,7 @@ private:
     void OfferCar(Account& resident, int slot, int place) {
         const auto designs = ConfigData::GetCarList();
         const auto design = designs[place % designs.Count()];
-        const auto quality = static_cast<Quality>(1 + (place + place / designs.Count()) % Qualities);
+        const auto quality = static_cast<Quality>(1 + place / designs.Count() % Qualities);
         const auto car = CarHelper::CreateCarData(*design, quality, Uuid::New());
         car->Level = 1 + (3 * place) % design->LevelMaxUpgrade();
         car->IndexMaxValue = New<CarBaseIndex>({Random::Value(), Random::Value(), Random::Value(), Random::Value()});

@@ -335,18 +335,16 @@ TEST_F(MarketTest, ResidentsOfferSomethingOfEveryKindAndTakeWhatIsCheap) {
     const auto cars = Look("Ann", Car), parts = Look("Ann", Accessory);
     EXPECT_GT(cars.Count(), 50);
     EXPECT_GT(parts.Count(), 110);
-    std::set<int> models, levels, slots;
-    std::set<Quality> qualities;
+    std::set<int> levels, slots;
+    std::set<std::pair<int, Quality>> kinds;
     for (const auto& listing : cars) {
-        models.insert(listing->CarData->Id);
+        kinds.emplace(listing->CarData->Id, listing->CarData->Quality);
         levels.insert(listing->CarData->Level);
-        qualities.insert(listing->CarData->Quality);
     }
     for (const auto& listing : parts)
         slots.insert(static_cast<int>(ConfigData::GetAccessoryById(listing->AccessoryData->itemId)->Type));
-    EXPECT_EQ(std::ssize(models), ConfigData::GetCarList().Count());
+    EXPECT_EQ(std::ssize(kinds), 4 * ConfigData::GetCarList().Count()) << "each car in each quality";
     EXPECT_EQ(levels.size(), 10u);
-    EXPECT_EQ(qualities.size(), 4u);
     EXPECT_EQ(slots.size(), 8u);
     EXPECT_TRUE(cars.Any([](const auto& listing) { return listing->AttachedAccessories.Count() > 1; }));
     constexpr int goldAtLevelSix = 150;
