@@ -35,8 +35,8 @@ bool IsNextLevelInGold() {
 
 DESCRIBE(PopupUpgradeWorkShop, FIELD(expBar), FIELD(upgradeCashButton), FIELD(upgradeGoldButton), FIELD(level),
          FIELD(nextLevel), FIELD(goldPriceTxt), FIELD(cashPriceTxt), FIELD(processPercent), FIELD(descText),
-         FIELD(goldIcon), FIELD(cashIcon), FIELD(fxLevelUpgrade), FIELD(upgradeSound), FIELD(notEnoughMoneySound),
-         METHOD(HandleExitBtnClicked), METHOD(HandleUpgradeButtonClicked));
+         FIELD(levelHint), FIELD(goldIcon), FIELD(cashIcon), FIELD(fxLevelUpgrade), FIELD(upgradeSound),
+         FIELD(notEnoughMoneySound), METHOD(HandleExitBtnClicked), METHOD(HandleUpgradeButtonClicked));
 
 void PopupUpgradeWorkShop::WhenCreated() {
     LayerBase::WhenCreated();
@@ -52,6 +52,7 @@ void PopupUpgradeWorkShop::InitLayer(bool isLevelUp) {
     nextLevel->SetText(name + std::to_string(current) +
                        (IsAtMaxLevel() ? "" : " → " + name + std::to_string(current + 1)));
     descText->SetText(UITextContent::GetI2(Format("ui_workshop_level_bonus_lv{0}", current)));
+    levelHint->SetActive(!IsAtMaxLevel());
     ShowProgress(isLevelUp);
     ShowPrice();
 }

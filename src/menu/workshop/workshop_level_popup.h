@@ -36,6 +36,7 @@ private:
     Weak<Text> cashPriceTxt;
     Weak<Text> processPercent;
     Weak<Text> descText;
+    Weak<SceneObject> levelHint;  ///< What makes the next level cheaper.
     Weak<Image> goldIcon;
     Weak<Image> cashIcon;
     Weak<ParticleSystem> fxLevelUpgrade;
