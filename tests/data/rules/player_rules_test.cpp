@@ -4,6 +4,7 @@
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
+#include "data/config/customisation_queries.h"
 #include "data/config/profile_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/config/workshop_queries.h"
@@ -14,6 +15,7 @@
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/accessories.h"
 #include "data/rules/cars/accessory_draw.h"
+#include "data/rules/cars/garage.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/energy.h"
 #include "data/rules/economy/fusing.h"
@@ -219,6 +221,32 @@ TEST_F(PlayerRulesTest, SeveralLevelsComeAtOnceWithTheirRewardsMerged) {
     EXPECT_EQ(gain.Rewards.Find(isCash)->Quantity, 3 * cash);
 }
 
+TEST_F(PlayerRulesTest, NobodyIsSoldTheCarThatEverybodyBeginsWithWhileTheyHaveIt) {
+    const BuyCarPackRequest kestrel{101, PriceType::Cash};
+    Player->Cash = 10'000;
+    EXPECT_EQ(CodeOf(BuyCarPack, kestrel), ReturnCode::PurchaseCancel);
+
+    Player->CarDatas.First()->Id = 201;
+    EXPECT_EQ(CodeOf(BuyCarPack, kestrel), ReturnCode::OK);
+}
+
+TEST_F(PlayerRulesTest, ALevelPaysForAFinishThatThePlayerHasBought) {
+    const auto gives = [&](RewardType type, int id) {
+        const auto gift = LevelsDue(*Player).Rewards.Find(
+            [&](const auto& reward) { return reward->RewardType == type && reward->ItemId == id; });
+        return gift ? gift->Quantity : 0;
+    };
+    constexpr int paint = 10111, gold = 1;
+    Player->Level = 3;
+    Player->Exp = ConfigData::GetLevelUpExpOfLevel(3) + ConfigData::GetLevelUpExpOfLevel(4);
+    const int goldBefore = gives(RewardType::Currency, gold);
+    EXPECT_EQ(gives(RewardType::BodySurface, paint), 1);
+
+    Player->BodySurfaceOwned.Add(paint);
+    EXPECT_EQ(gives(RewardType::BodySurface, paint), 0);
+    EXPECT_EQ(gives(RewardType::Currency, gold), goldBefore + ConfigData::GetBodySurfacePrice(paint)->Gold);
+}
+
 TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {
     const RaceInfo won{.RaceResultValue = 1, .RaceTime = 70, .HasWonLevel = true};
     EXPECT_TRUE(RecordCampaignRace(*Player, won, 0, 2, true));
@@ -232,7 +260,7 @@ TEST_F(PlayerRulesTest, RacesKeepTheBestResultsAndAdvanceQuests) {
     const auto& rank = *Player->PlayerRank;
     EXPECT_EQ(std::pair(rank.CurrentRankScore, rank.CurrentRankType), std::pair(30, 1)) << "only the race that counted";
     for (int race = 0; race < 3; ++race) RecordCampaignRace(*Player, won, 0, 2, true);
-    EXPECT_EQ(std::pair(rank.BestRankScore, rank.BestRankType), std::pair(30 * 3 + 12, 2)) << "from 100 on";
+    EXPECT_EQ(std::pair(rank.BestRankScore, rank.BestRankType), std::pair(30 * 3 + 12, 2)) << "from 80 on";
 
     const auto quest =
         ConfigData::GetQuestConfigItemsByKeyID(static_cast<int>(QuestKeyType::FinishRace), QuestType::DailyQuest)

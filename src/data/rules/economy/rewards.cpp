@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/config/customisation_queries.h"
 #include "data/config/progression_queries.h"
 #include "data/records/shop/energy.h"
 #include "data/rules/economy/currencies.h"
@@ -14,11 +15,29 @@ namespace {
 constexpr int RaceEnergyItemId = 1;
 constexpr int LevelsOfAReachedLevelReward = 10;
 
-void OwnSurface(List<int>& owned, int surfaceId) {
-    if (!owned.Contains(surfaceId)) owned.Add(surfaceId);
+constexpr FinishReward FinishRewards[]{
+    {RewardType::BodySurface, &PlayerData::BodySurfaceOwned, ConfigData::GetBodySurfacePrice},
+    {RewardType::RimSurface, &PlayerData::RimSurfaceOwned, ConfigData::GetRimSurfacePrice},
+    {RewardType::GlassSurface, &PlayerData::GlassSurfaceOwned, ConfigData::GetGlassSurfacePrice},
+    {RewardType::Decal, &PlayerData::DecalOwned, ConfigData::GetDecalPrice},
+};
+
+/// A finish that the player has already comes as the money that it costs.
+Shared<RewardItem> OfUseTo(const PlayerData& player, const Shared<RewardItem>& reward) {
+    const auto* const finish = FindFinishReward(reward->RewardType);
+    if (!finish || !(player.*finish->Owned).Contains(reward->ItemId)) return reward;
+
+    const auto price = finish->PriceOf(reward->ItemId);
+    if (!price || price->Ads > 0) return reward;
+    return RewardItem::Granted(RewardType::Currency, static_cast<int>(price->GetCurrencyId()), price->GetIntPrice());
 }
 
 }  // namespace
+
+const FinishReward* FindFinishReward(RewardType type) {
+    const auto* const found = std::ranges::find(FinishRewards, type, &FinishReward::Type);
+    return found == std::end(FinishRewards) ? nullptr : found;
+}
 
 void AddExp(PlayerData& player, int exp) {
     player.Exp += exp;
@@ -41,7 +60,7 @@ LevelGain LevelsDue(const PlayerData& player) {
     for (auto next = ConfigData::GetLevelUpRewardByLevel(gain.Level);
          next && gain.Exp >= next->Exp && !next->Rewards.IsNull();
          next = ConfigData::GetLevelUpRewardByLevel(gain.Level)) {
-        rewards.AddRange(next->Rewards);
+        rewards.AddRange(next->Rewards.Select([&](const auto& reward) { return OfUseTo(player, reward); }));
         gain.Exp -= next->Exp;
         ++gain.Level;
     }
@@ -94,6 +113,11 @@ void AddBlueprint(PlayerData& player, const CarBlueprint& blueprint) {
 }
 
 void GrantReward(PlayerData& player, const RewardItem& reward) {
+    if (const auto* const finish = FindFinishReward(reward.RewardType)) {
+        auto& owned = player.*finish->Owned;
+        if (!owned.Contains(reward.ItemId)) owned.Add(reward.ItemId);
+        return;
+    }
     switch (reward.RewardType) {
         case RewardType::Currency:
         case RewardType::Scale: AddCurrency(player, reward.ItemId, reward.Quantity); break;
@@ -104,10 +128,6 @@ void GrantReward(PlayerData& player, const RewardItem& reward) {
             break;
         case RewardType::SkipAds: player.SkipAdsAmount += reward.Quantity; break;
         case RewardType::Frame: player.OwnedBorder.Add(reward.ItemId); break;
-        case RewardType::Decal: player.DecalOwned.Add(reward.ItemId); break;
-        case RewardType::BodySurface: OwnSurface(player.BodySurfaceOwned, reward.ItemId); break;
-        case RewardType::GlassSurface: OwnSurface(player.GlassSurfaceOwned, reward.ItemId); break;
-        case RewardType::RimSurface: OwnSurface(player.RimSurfaceOwned, reward.ItemId); break;
         default: break;
     }
 }

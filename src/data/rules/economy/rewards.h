@@ -3,9 +3,19 @@
 #include "data/records/chests/chest_reward.h"
 #include "data/records/player/player_data.h"
 #include "data/records/quest/level_up.h"
+#include "data/records/values/price.h"
 
 /// What rewards and experience do to the player's state.
 namespace data::Rules {
+
+/// A paint, rims, a tint or a decal, which a player can also buy.
+struct FinishReward {
+    RewardType Type;
+    List<int> PlayerData::* Owned;
+    Shared<Price> (*PriceOf)(int id);
+};
+/// Absent for any other reward.
+const FinishReward* FindFinishReward(RewardType type);
 
 /// Marks a level-up as due, but does not raise the level.
 void AddExp(PlayerData& player, int exp);
@@ -16,8 +26,10 @@ void AddLevelExp(PlayerData& player, int targetLevel);
 /// What the player's experience has earned, perhaps several levels at once.
 struct LevelGain {
     int Level{};
-    int Exp{};                           ///< What is left of it.
-    List<Shared<RewardItem>> Rewards{};  ///< Of all those levels, merged. They are not granted yet.
+    int Exp{};  ///< What is left of it.
+    /// Of all those levels, merged. They are not granted yet. A finish that the player has already is its price
+    /// instead.
+    List<Shared<RewardItem>> Rewards{};
 };
 /// The player's own level while none is due.
 LevelGain LevelsDue(const PlayerData& player);

@@ -25,16 +25,6 @@
 namespace net::DataManagerStatic {
 namespace {
 
-const Rules::Finish* FinishOf(RewardType type) {
-    switch (type) {
-        case RewardType::BodySurface: return &Rules::BodyFinish;
-        case RewardType::RimSurface: return &Rules::RimFinish;
-        case RewardType::GlassSurface: return &Rules::GlassFinish;
-        case RewardType::Decal: return &Rules::DecalFinish;
-        default: return nullptr;
-    }
-}
-
 /// Marks a finish as new in the garage.
 void Notify(const RewardItem& reward) {
     const int car = reward.ItemId / Rules::FinishesOfCar;
@@ -64,7 +54,7 @@ void ApplyReward(const RewardItem& reward) {
     if (reward.RewardType == RewardType::Car) return AddCar(reward);
     if (reward.RewardType == RewardType::Accessory) return AddAccessory(reward);
 
-    const auto* const finish = FinishOf(reward.RewardType);
+    const auto* const finish = Rules::FindFinishReward(reward.RewardType);
     const bool isNewFinish = finish && !((*PlayerData()).*finish->Owned).Contains(reward.ItemId);
     Rules::GrantReward(*PlayerData(), reward);
     if (isNewFinish) Notify(reward);
