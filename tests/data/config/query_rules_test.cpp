@@ -90,12 +90,13 @@ TEST_F(QueryRules, StarsGoByTheLastMilestoneReachedAndScoresByTheNumberOfPlays) 
     EXPECT_EQ(GetEndGameRankScrore(0, 0, 99, 4), last->ScoreFrame2);
 }
 
-// The sample's ranks end at 100, 400, 900 and so on, with a threshold 50 below each end.
+// The sample's ranks between players end at 100, 400, 900 and so on. Those of the campaign end at 80, 160 and so on,
+// with a threshold 50 below each end.
 TEST_F(QueryRules, ARankRunsFromTheEndOfTheOneBelow) {
     EXPECT_EQ(GetRankPointRangeById(1), Vector2(0, 100));
     EXPECT_EQ(GetRankPointRangeById(2), Vector2(100, 400));
     EXPECT_EQ(GetRankPointRangeById(99), Vector2(19600, 19600));
-    EXPECT_EQ(GetLastPreviousRankPoint(3), 400);
+    EXPECT_EQ(GetLastPreviousRankPoint(3), 160);
     EXPECT_EQ(GetRankValueToUpRank(3), 50);
 
     testing::internal::CaptureStdout();
