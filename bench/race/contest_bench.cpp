@@ -7,6 +7,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/race/measuring.h"
+#include "data/records/enums/progression_enums.h"
 #include "engine/json/json.h"
 #include "engine/platform/child_process.h"
 
@@ -19,9 +20,10 @@ constexpr std::size_t RacesAtOnce = 3;
 
 enum class DrivenBy { Nobody, Beginner, Expert };
 
-std::vector<std::string> RaceCommand(int map, int level, int seed, DrivenBy driver) {
-    std::vector<std::string> words{ProgramBesideThis("tessaloon-drive"), "race", "--prepared"};
-    for (const auto& [option, value] : {std::pair("--map", map), {"--level", level}, {"--seed", seed}}) {
+std::vector<std::string> RaceCommand(int map, ModePlay mode, int seed, DrivenBy driver) {
+    std::vector<std::string> words{ProgramBesideThis("tessaloon-drive"), "race", "--prepared", "--mode"};
+    words.emplace_back(EnumName(mode));
+    for (const auto& [option, value] : {std::pair("--map", map), {"--seed", seed}}) {
         words.emplace_back(option);
         words.push_back(std::to_string(value));
     }
@@ -30,8 +32,8 @@ std::vector<std::string> RaceCommand(int map, int level, int seed, DrivenBy driv
     return words;
 }
 
-/// The reports of one stage's races on every map, in the order of the maps.
-std::vector<Json> PlayEverywhere(int level, DrivenBy driver) {
+/// The reports of one mode's races on every map, in the order of the maps.
+std::vector<Json> PlayEverywhere(ModePlay mode, DrivenBy driver) {
     std::vector<Json> reports;
     std::deque<ChildProcess> races;
     const auto takeReport = [&] {
@@ -41,7 +43,7 @@ std::vector<Json> PlayEverywhere(int level, DrivenBy driver) {
     for (int map = 0; map < Maps; ++map) {
         for (int seed = 1; seed <= Seeds; ++seed) {
             if (races.size() == RacesAtOnce) takeReport();
-            races.emplace_back(RaceCommand(map, level, seed, driver));
+            races.emplace_back(RaceCommand(map, mode, seed, driver));
         }
     }
     while (!races.empty()) takeReport();
@@ -52,7 +54,7 @@ std::vector<Json> PlayEverywhere(int level, DrivenBy driver) {
 void Races(benchmark::State& state) {
     std::vector<Json> reports;
     for (auto _ : state)
-        reports = PlayEverywhere(static_cast<int>(state.range(0)), static_cast<DrivenBy>(state.range(1)));
+        reports = PlayEverywhere(static_cast<ModePlay>(state.range(0)), static_cast<DrivenBy>(state.range(1)));
 
     const auto mean = [&](auto valueOf) {
         double sum = 0;
@@ -66,10 +68,11 @@ void Races(benchmark::State& state) {
     for (const auto& report : reports) margins.push_back(report["contest"]["margin_s"].AsDouble());
     std::ranges::sort(margins);
 
-    state.SetLabel(reports.front()["mode"].AsText());
+    state.SetLabel(EnumName(static_cast<ModePlay>(state.range(0))));
     state.counters["rival within 30 m, %"] = 100 * figure("within_30_m");
     state.counters["within 60 m, %"] = 100 * figure("within_60_m");
     state.counters["alone in front, %"] = 100 * figure("alone_in_front");
+    state.counters["longest alone, s"] = figure("longest_alone_s");
     state.counters["changes of place"] = figure("changes_of_place");
     state.counters["last change of the lead at, %"] = 100 * figure("last_change_of_lead");
     state.counters["margin, s"] = (margins[(margins.size() - 1) / 2] + margins[margins.size() / 2]) / 2;
@@ -83,8 +86,8 @@ void Races(benchmark::State& state) {
     state.counters["passed, %"] = 100 * mean([](const Json& report) { return report["qualified"].AsBool(); });
 }
 BENCHMARK(Races)
-    ->ArgNames({"stage", "driver"})
-    ->ArgsProduct({benchmark::CreateDenseRange(0, 5, 1), {0, 1, 2}})
+    ->ArgNames({"mode", "driver"})
+    ->ArgsProduct({benchmark::CreateDenseRange(1, 6, 1), {0, 1, 2}})
     ->Iterations(1)
     ->Unit(benchmark::kSecond)
     ->UseRealTime();

@@ -43,7 +43,7 @@ constexpr int LastMap = 5;
 constexpr int StandardStage = 0;
 constexpr int StagesOfMap = 6;
 /// Of each map, the stage of six cars with the most hazards.
-constexpr int BusiestStages[]{4, 2, 2, 4, 4, 2};
+constexpr int BusiestStages[]{4, 2, 3, 4, 4, 5};
 
 void StartRace(Driver& game, int map, int level) {
     EnterRace(game, map, level);

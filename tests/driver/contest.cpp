@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "engine/core/frame_time.h"
+
 namespace driver {
 
 void Contest::Observe(const List<Weak<BaseCarController>>& order) {
@@ -17,6 +19,8 @@ void Contest::Observe(const List<Weak<BaseCarController>>& order) {
     _framesWithin30 += nearest < 30;
     _framesWithin60 += nearest < 60;
     _framesAloneInFront += place == 0 && nearest >= 60;
+    _secondsAlone = nearest < 60 ? 0 : _secondsAlone + Time::Delta();
+    _longestSecondsAlone = std::max(_longestSecondsAlone, _secondsAlone);
     _changesOfPlace += _frames > 1 && place != _place;
     _place = place;
 
@@ -35,6 +39,7 @@ Json Contest::ToJson() const {
     return Json::Members{{"within_30_m", Share(_framesWithin30)},
                          {"within_60_m", Share(_framesWithin60)},
                          {"alone_in_front", Share(_framesAloneInFront)},
+                         {"longest_alone_s", _longestSecondsAlone},
                          {"changes_of_place", _changesOfPlace},
                          {"last_change_of_lead", _distance > 0 ? _distanceAtChangeOfLead / _distance : 0},
                          {"margin_s", _marginSeconds}};

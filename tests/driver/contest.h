@@ -25,6 +25,8 @@ private:
     int _framesWithin30 = 0;
     int _framesWithin60 = 0;
     int _framesAloneInFront = 0;
+    float _secondsAlone = 0;  ///< With no rival within 60 m.
+    float _longestSecondsAlone = 0;
 
     int _place = 0;
     int _changesOfPlace = 0;

@@ -190,6 +190,13 @@ void WaitForRace(Driver& driver) {
     });
 }
 
+int LevelOf(int map, ModePlay mode) {
+    for (int level = 0; level < ConfigData::GetMaxMatchOnMap(map); ++level) {
+        if (ConfigData::GetRaceLevel(map, level)->ModePlay == mode) return level;
+    }
+    throw Failure(fmt::format("Map {} has no stage of the mode {}", map, EnumName(mode)));
+}
+
 void EnterRace(Driver& driver, int map, int level, bool isPrepared) {
     PrepareRace(driver);
     if (isPrepared) PrepareCar(map, level);
@@ -311,7 +318,9 @@ RaceReport FinishRace(Driver& driver, const RaceOptions& options) {
 }
 
 RaceReport PlayRace(Driver& driver, const RaceOptions& options) {
-    EnterRace(driver, options.Map, options.Level, options.Prepared);
+    PrepareRace(driver);
+    const int level = options.Mode ? LevelOf(options.Map, *options.Mode) : options.Level;
+    EnterRace(driver, options.Map, level, options.Prepared);
     auto report = FinishRace(driver, options);
     if (!report.Finished) return report;
 
@@ -320,7 +329,7 @@ RaceReport PlayRace(Driver& driver, const RaceOptions& options) {
     for (const auto& deed : results.AchivementDatas) report.Deeds[deed.Id.Str()] = deed.Unit;
     report.Score = EndGameManagerSharedProperties::FindPlayerRaceStandingItemData(results.RaceStandingItemDatas).Score;
     if (report.Qualified)
-        report.Stars = ConfigData::GetStarByPoint(options.Map, options.Level, report.Score, GameStatic::LapCount());
+        report.Stars = ConfigData::GetStarByPoint(options.Map, level, report.Score, GameStatic::LapCount());
     return report;
 }
 

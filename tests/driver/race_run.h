@@ -1,7 +1,9 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
+#include "data/records/enums/progression_enums.h"
 #include "data/records/matchmaking/lobby.h"
 #include "tests/driver/contest.h"
 #include "tests/driver/driver.h"
@@ -11,6 +13,7 @@ namespace driver {
 struct RaceOptions {
     int Map = 0;  ///< Both from 0.
     int Level = 0;
+    std::optional<ModePlay> Mode;  ///< Play the map's stage of this mode, in place of `Level`.
     /// Drive a car of the tier and power that the stage asks for, not a new account's.
     bool Prepared = false;
     bool Draw = false;
@@ -51,6 +54,8 @@ struct RaceReport {
     std::vector<Standing> Standings;
 };
 
+/// The first stage of the mode on a map, from 0; each map has them in an order of its own. Needs the design.
+int LevelOf(int map, ModePlay mode);
 /// Starts a campaign stage through the real scenes, and waits until its cars stand on the grid. The device is offline
 /// unless the driver has a server. A prepared player drives the first car that the map lets in, upgraded to the stage's
 /// power.

@@ -40,7 +40,7 @@ TEST_F(RaceFrames, TheBusiestStageKeepsToItsDrawCallsAndCompilesNoShader) {
     Graphics::SetDryRun(true);
     StartGame();
     Game.RunFrames();
-    EnterRace(Game, 4, 3);
+    EnterRace(Game, 4, 2);
     const FrameCosts costs = MeasureRaceFrames(Game);
     EXPECT_GT(costs.MeanDrawCalls, 20);
     EXPECT_LE(costs.MostDrawCalls, 150);

@@ -142,12 +142,13 @@ TEST_F(RaceJourney, TheSpecialCarFliesForAWhileAndLands) {
 TEST_F(RaceJourney, EveryModeEndsOnceWithTheCarsInOrder) {
     DataManagerStatic::PlayerData()->RaceHistory = List<StringPair>::New();
     // One after another in one run, so that nothing of a race may spoil the next.
-    const std::vector<std::pair<std::string, int>> modes{{"Standard", 6}, {"Solo", 2},       {"Elimination", 6},
-                                                         {"Rocket", 5},   {"CheckPoint", 6}, {"TimeTrial", 6}};
-    for (int level = 0; const auto& [mode, cars] : modes) {
-        SCOPED_TRACE(mode);
-        EnterRace(Game, level % 3, level);
-        ++level;
+    const std::vector<std::pair<ModePlay, int>> modes{{ModePlay::Standard, 6},    {ModePlay::Solo, 2},
+                                                      {ModePlay::Elimination, 6}, {ModePlay::Rocket, 5},
+                                                      {ModePlay::CheckPoint, 6},  {ModePlay::TimeTrial, 6}};
+    for (int race = 0; const auto& [mode, cars] : modes) {
+        SCOPED_TRACE(EnumName(mode));
+        const int map = race++ % 3;
+        EnterRace(Game, map, LevelOf(map, mode));
         auto home = List<std::string>::New();
         for (const auto& car : Cars()) {
             car->OnChangeLap += [home, name = car->Name()](int lap) mutable {
@@ -156,7 +157,7 @@ TEST_F(RaceJourney, EveryModeEndsOnceWithTheCarsInOrder) {
         }
         const auto report = FinishOnce();
 
-        EXPECT_EQ(report.Mode, mode);
+        EXPECT_EQ(report.Mode, EnumName(mode));
         ASSERT_EQ(std::ssize(report.Standings), cars);
         EXPECT_TRUE(report.Standings[report.Place - 1].IsPlayer);
         for (int place = 0; place < std::min(home.Count(), report.Place); ++place)
@@ -275,6 +276,8 @@ TEST_F(RaceJourney, TimeGatesAddTimeForThePlayerAndRunningOutLoses) {
 TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
     Design(RocketStage)->RocketModeConfig->RocketHitRequired = 2;
     Start(RocketStage);
+    const auto straggler = Cars()[3];
+    HoldBack(straggler);
     Game.RunSeconds(5);
     for (const int index : {1, 2}) {
         Cars()[index]->OnRocketHit_RocketMode.Raise(Player::CurrentCar());
@@ -289,8 +292,10 @@ TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
     for (const int index : {1, 5}) {
         EXPECT_EQ(Cars()[index]->CurrentState, RacerState::Race);
         EXPECT_TRUE(Cars()[index]->IsBoostering());
-        EXPECT_LT(Distance(Cars()[index]->Projector().Position, Player::CurrentCar()->Projector().Position), 150);
+        EXPECT_NEAR(Cars()[index]->CurrentDistance(), Player::CurrentCar()->CurrentDistance(), 150);
     }
+    EXPECT_LT(Cars()[2]->ForwardSpeed(), 1) << "A wreck stays behind";
+    EXPECT_LT(Player::CurrentCar()->CurrentDistance() - straggler->CurrentDistance(), 150);
     EXPECT_TRUE(Cars()[5]->FindAttachment<UtilityCarAI>());
     EXPECT_FALSE(FinishOnce().Qualified);
 

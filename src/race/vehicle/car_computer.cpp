@@ -26,6 +26,13 @@ void LocalCarComputer::Relocate() {
     if (_controller) Project(Path->CalculateClosestPointOnPathData(_controller->GetTransform()->Position()));
 }
 
+void LocalCarComputer::JoinBeside(const BaseCarController& other) {
+    Relocate();
+    _previousDistance = DistanceOnPath;
+    CurrentDistance = other.CurrentDistance() + WayFrom(other.DistanceOnPath());
+    TraveledDistance = std::max(TraveledDistance, CurrentDistance);
+}
+
 void LocalCarComputer::Tick() {
     constexpr float WindowBehind = 0.2f;
     constexpr float WindowAhead = 4;
@@ -54,15 +61,17 @@ void LocalCarComputer::Project(RacePath::TimeOnPathData place) {
     Height = Dot(away, Projector.Normal);
 }
 
-void LocalCarComputer::AdvanceProgress() {
+float LocalCarComputer::WayFrom(float distanceOnPath) const {
     const float length = Path->Length();
-    float step = DistanceOnPath - _previousDistance;
-    if (step < -length / 2) step += length;
-    if (step > length / 2) step -= length;
+    const float way = DistanceOnPath - distanceOnPath;
+    if (way < -length / 2) return way + length;
+    return way > length / 2 ? way - length : way;
+}
 
-    CurrentDistance += step;
+void LocalCarComputer::AdvanceProgress() {
+    CurrentDistance += WayFrom(_previousDistance);
     TraveledDistance = std::max(TraveledDistance, CurrentDistance);
-    CurrentLapInFloat = CurrentDistance / length;
+    CurrentLapInFloat = CurrentDistance / Path->Length();
 }
 
 void LocalCarComputer::CountDownCooldowns() {

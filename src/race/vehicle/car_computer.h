@@ -36,10 +36,14 @@ public:
     void SetDistanceAdditive(float distance) { DistanceOnPath += distance; }
     /// Finds the car again after it has been put down anywhere. The next tick counts the way there.
     void Relocate();
+    /// Does that for a car that joins the race beside another, and puts it into that one's lap.
+    void JoinBeside(const BaseCarController& other);
     void Dispose() { _controller = nullptr; }
 
 private:
     void Project(RacePath::TimeOnPathData place);
+    /// The shorter way around the lap; negative when it leads backwards.
+    float WayFrom(float distanceOnPath) const;
     void AdvanceProgress();
     void CountDownCooldowns();
 

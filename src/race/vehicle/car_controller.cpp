@@ -8,6 +8,7 @@
 #include "race/vehicle/car_operations.h"
 #include "race/vehicle/contact/vehicle_pusher.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
+#include "race/vehicle/player.h"
 #include "services/race/game_static.h"
 
 namespace race {
@@ -65,7 +66,7 @@ void CarController::Eliminated() {
 }
 
 void CarController::Respawn_RocketMode() {
-    _computer.Relocate();
+    _computer.JoinBeside(*Player::CurrentCar());
     ChangeState(RacerState::Race);
     OnStartRacing.Invoke();
 }

@@ -163,7 +163,15 @@ int main(int argc, char** argv) {
     RaceOptions stage;
     auto& race = *program.add_subcommand("race", "Play a campaign stage with a new account, and report in JSON");
     race.add_option("--map", stage.Map, "From 0")->required();
-    race.add_option("--level", stage.Level, "From 0")->required();
+    auto& which = *race.add_option_group("Stage")->require_option(1);
+    which.add_option("--level", stage.Level, "From 0");
+    which.add_option_function<std::string>(
+        "--mode",
+        [&stage](const std::string& name) {
+            stage.Mode = ParseEnum<ModePlay>(name);
+            if (!stage.Mode) throw CLI::ValidationError("--mode", "No such mode: " + name);
+        },
+        "The map's stage of this mode, such as TimeTrial");
     race.add_flag("--play", stage.Play, "Steer, and use nitro and items; otherwise the car is left alone");
     race.add_flag("--expert", stage.Expert, "With --play: drive well, not as a beginner does");
     race.add_flag("--prepared", stage.Prepared, "Drive a car with the power that the stage asks for");

@@ -11,6 +11,7 @@
 #include "race/session/game_play_manager.h"
 #include "race/session/race_level_utilities.h"
 #include "race/track/race_track.h"
+#include "race/vehicle/attachments/status_effects.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
 #include "services/race/game_static.h"
@@ -18,7 +19,8 @@
 namespace race {
 
 DESCRIBE(RocketModeManager, FIELD(_raceTimer), FIELD(_targetHits), FIELD(_score), FIELD(_respawnAttachment),
-         FIELD(_respawnDelay), METHOD(Init), METHOD(OnStartRace), METHOD(Watch), METHOD(SpawnBots));
+         FIELD(_wreckAttachment), FIELD(_respawnDelay), METHOD(Init), METHOD(OnStartRace), METHOD(Watch),
+         METHOD(SpawnBots));
 
 void RocketModeManager::Init() {
     SetEnabled(GameStatic::Mode() == ModePlay::Rocket);
@@ -36,9 +38,11 @@ void RocketModeManager::OnStartRace() {
 
 void RocketModeManager::Watch(Weak<BaseCarController> car) {
     car->OnStateChange += Bind(this, [this, car] {
+        if (!car->IsDestroyedByRocket()) return;
+
+        _wreckAttachment->AttachInstance(car);
         // One top-up serves all the wrecks of a blast.
-        if (car->IsDestroyedByRocket() && !_topUp)
-            _topUp = Helper::Delay(this, _respawnDelay, Bind(this, &RocketModeManager::SpawnBots));
+        if (!_topUp) _topUp = Helper::Delay(this, _respawnDelay, Bind(this, &RocketModeManager::SpawnBots));
     });
 }
 
@@ -53,18 +57,27 @@ void RocketModeManager::SpawnBots() {
 }
 
 Task<> RocketModeManager::SpawnBot(int number) {
+    constexpr int MostCars = 6;  // As many as in other races. More would find no place to park after the finish.
+    const auto isWreck = [](const auto& each) { return each->IsDestroyedByRocket(); };
     for (int index = 0; index < number && IsAlive(); ++index) {
         auto car = _botList.HasIndex(index) ? _botList[index] : nullptr;
-        if (!car || !car->IsDestroyedByRocket())
-            car = co_await GamePlayManager::Instance()->ClonePlayerCar(PositionOnPath());
+        if (!car || !isWreck(car)) {
+            if (_botList.Count() < MostCars)
+                car = co_await GamePlayManager::Instance()->ClonePlayerCar(PositionOnPath());
+            else
+                car = _botList.Find(isWreck);
+        }
         if (car) ActivateCar(car);
     }
 }
 
 void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
+    if (const auto wreck = car->FindAttachment<BrokenAttachment>()) wreck->Detach();
+
     const auto place = PositionOnPath();
     car->GetObject()->SetActive(true);
     car->GetTransform()->SetPositionAndRotation(place.Position, place.Rotation());
+    car->Rb()->SetVelocity(place.Tangent * Player::CurrentCar()->ForwardSpeed());
     car->Respawn_RocketMode();
     _respawnAttachment->AttachInstance(car);
 }
@@ -104,7 +117,17 @@ void RocketModeManager::WhenEnabled() {
 }
 
 void RocketModeManager::EachFrame() {
-    if (_gameState == GameState::Playing && _raceTimer->Value() <= 0) FinishRace();
+    if (_gameState != GameState::Playing) return;
+
+    _raceTimer->Value() <= 0 ? FinishRace() : FetchStragglers();
+}
+
+void RocketModeManager::FetchStragglers() {
+    constexpr float OutOfReach = 120;
+    const float player = Player::CurrentCar()->CurrentDistance();
+    for (const auto& car : _botList) {
+        if (car->CurrentState == RacerState::Race && player - car->CurrentDistance() > OutOfReach) ActivateCar(car);
+    }
 }
 
 void RocketModeManager::WhenDisabled() {

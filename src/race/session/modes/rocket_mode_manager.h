@@ -26,7 +26,7 @@ public:
     /// Call it once the cars are there. The manager switches itself off in any other mode.
     void Init();
     void OnStartRace();
-    /// Calls `SpawnBots` a moment after the car has been destroyed.
+    /// Stops the car once it has been destroyed, and calls `SpawnBots` a moment later.
     void Watch(Weak<BaseCarController> car);
     /// Tops the field up when few cars are left.
     void SpawnBots();
@@ -38,6 +38,8 @@ public:
     void FinishRace();
 
 private:
+    /// Whoever leads by far has nobody to shoot at, so those who fell behind come back as wrecks do.
+    void FetchStragglers();
     void WhenEnabled() override;
     void EachFrame() override;
     void WhenDisabled() override;
@@ -46,6 +48,7 @@ private:
     Weak<IntegerVariable> _targetHits;
     Weak<IntegerVariable> _score;
     Weak<Attachment> _respawnAttachment;
+    Weak<Attachment> _wreckAttachment;  ///< A `BrokenAttachment`.
     float _respawnDelay = 1.5f;  ///< Seconds for a wreck to be seen.
 
     Shared<RaceLevel> _raceLevel;
