@@ -49,7 +49,7 @@ private:
     Weak<IntegerVariable> _score;
     Weak<Attachment> _respawnAttachment;
     Weak<Attachment> _wreckAttachment;  ///< A `BrokenAttachment`.
-    float _respawnDelay = 1.5f;  ///< Seconds for a wreck to be seen.
+    float _respawnDelay = 1.5f;         ///< Seconds for a wreck to be seen.
 
     Shared<RaceLevel> _raceLevel;
     List<Weak<BaseCarController>> _botList;  ///< The race's own list, with the player's car.
