@@ -1,7 +1,6 @@
 #include "pipeline/design/design_check.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 #include <span>
 #include <utility>
@@ -10,65 +9,18 @@
 
 #include "data/records/enums/combat_items.h"
 #include "data/records/quest/quest_config.h"
-#include "data/records/values/reward_item.h"
 #include "engine/content/content.h"
 #include "engine/content/load_value.h"
 #include "engine/content/pack.h"
 #include "engine/content/terms.h"
-#include "engine/core/type_of.h"
 #include "engine/render/models/model_data.h"
 #include "engine/text/parse.h"
 #include "pipeline/core/yaml.h"
-#include "pipeline/design/design_files.h"
+#include "pipeline/design/design_values.h"
+#include "pipeline/design/goal_check.h"
 
 namespace pipeline {
 namespace {
-
-/// The values of the design under "Record.Member". A dictionary's keys are under "Record.Member/key" and its values
-/// under "Record.Member/value", a reward's item is under "Reward.Type", and whole records are under their name.
-class DesignValues {
-public:
-    explicit DesignValues(const std::vector<DesignSection>& sections) {
-        for (const auto& section : sections) Collect("", section.Record, section.Written);
-    }
-
-    const std::vector<Node>& operator[](const std::string& member) { return _values[member]; }
-
-private:
-    void Collect(const std::string& member, const ValueType& type, const Node& value) {
-        if (value.IsNull()) return;
-        switch (type.Kind) {
-            case TypeKind::Shared: return CollectRecord(type.As<SharedType>().Class(), value);
-            case TypeKind::Struct: return CollectRecord(type.As<StructType>().Class(), value);
-            case TypeKind::List:
-                for (const Node& item : OneOrMany(value)) Collect(member, type.As<ListType>().Element(), item);
-                return;
-            case TypeKind::Dictionary:
-                for (const Node& entry : value.Members()) {
-                    _values[member + "/key"].push_back(Node::Scalar(entry.Key(), entry.Where()));
-                    Collect(member + "/value", type.As<DictionaryType>().Value(), entry);
-                }
-                return;
-            default:
-                if (value.IsScalar()) _values[member].push_back(value);
-        }
-    }
-
-    void CollectRecord(const ClassInfo& record, const Node& value) {
-        if (!value.IsMap()) return;  // A short record, such as a vector.
-        _values[std::string(record.Name())].push_back(value);
-        for (const Node& member : value.Members()) {
-            if (const FieldInfo* const field = record.FindField(member.Key()))
-                Collect(fmt::format("{}.{}", record.Name(), field->Name), *field->Type, member);
-        }
-        if (&record != &data::RewardItem::DescribedClass()) return;
-        const Node* const type = value.Find("RewardType");
-        const Node* const item = value.Find("ItemId");
-        if (type && item) _values["Reward." + type->Text()].push_back(*item);
-    }
-
-    std::map<std::string, std::vector<Node>> _values;
-};
 
 struct Catalogue {
     std::string Ids;
@@ -204,7 +156,7 @@ void ExpectEveryItem(const Node& table, Faults& faults) {
 
 class DesignCheck {
 public:
-    DesignCheck(const std::vector<DesignSection>& sections, Faults& faults) : _values(sections), _faults(faults) {}
+    DesignCheck(DesignValues& values, Faults& faults) : _values(values), _faults(faults) {}
 
     void Run() {
         for (const auto& catalogue : Catalogues) CheckCatalogue(catalogue);
@@ -348,11 +300,6 @@ private:
         }
     }
 
-    static std::span<const Node> ItemsOf(const Node& record, std::string_view list) {
-        const Node* const items = record.Find(list);
-        return items ? OneOrMany(*items) : std::span<const Node>();
-    }
-
     void Blame(const Node& value, std::string_view fault) {
         _faults.Catch("design", [&] { value.Fail(fault); });
     }
@@ -387,7 +334,7 @@ private:
         });
     }
 
-    DesignValues _values;
+    DesignValues& _values;
     Faults& _faults;
 };
 
@@ -401,7 +348,10 @@ void CheckDesign(const SourceTree& sources, Faults& faults) {
         files.push_back(
             {name, ParseYaml({reinterpret_cast<const char*>(text.data()), text.size()}, sources.Shown(name))});
     }
-    if (!files.empty()) DesignCheck(WriteOutDesign(files), faults).Run();
+    if (files.empty()) return;
+    DesignValues values(WriteOutDesign(files));
+    DesignCheck(values, faults).Run();
+    CheckGoals(values, faults);
 }
 
 }  // namespace pipeline

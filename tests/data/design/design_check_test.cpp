@@ -9,7 +9,7 @@ namespace {
 
 using DesignCheckTest = test::ContentTest;
 
-TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
+TEST_F(DesignCheckTest, WhatLeadsNowhereOrIsOutOfReachIsNamedWithItsLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"shared: {CarPacks: {1: [{Id: 101, UnlockRequirement: {ItemKeyIds: [999]}}]}}",
          "there is no pack of a car 999"},
@@ -38,6 +38,20 @@ TEST_F(DesignCheckTest, EachReferenceThatLeadsNowhereIsNamedWithItsLine) {
         {"shared: {ShopCashLayout: [{Type: CASH, ShopCashItems: [{RewardDatas: [{ItemId: 2}, {ItemId: 2}]}]}]}",
          "only its first reward"},
         {"shared: {ShopCashLayout: [{Type: CASH, ShopCashItems: [{RewardDatas: [{ItemId: 1}]}]}]}", "gives cash"},
+        {"battle: {PVEConfig: {CampaignConfig: [{RaceConfig: {RaceLevels: [{ModePlay: Solo, Laps: 4, "
+         "StarScoreMilestones: [1, 100]}]}}]}}",
+         "the last star of a Solo race is out of reach"},
+        {"shared: {RankConfigs: [{RankType: 1, RankScore: 90}, {RankType: 2, RankScore: 180}]}",
+         "a rank of the campaign is out of reach"},
+        {"shared: {CarPacks: {1: [{CarData: {Id: 101, CombatItemLevels: [{CombatItemId: 1}]}}]}, "
+         "QuestConfigs: {WeeklyQuestConfigItems: [{KeyID: 4, TargetID: 8}]}}",
+         "a mission asks for item 8, which car 101 lacks"},
+        {"shared: {QuestConfigs: {DailyQuestConfigItems: [{Score: 20, RandomGroupID: 1}, "
+         "{Score: 20, RandomGroupID: 1}], MilestoneDailyQuests: [{Score: 40}]}}",
+         "a milestone of the missions is out of reach: it takes 40, and a player gets to 20"},
+        {"shared: {Cars: {Sport: [{Id: 107}]}}", "nothing sells or gives car 107"},
+        {"shared: {UnlockConfig: {UnlockObjects: {Market: {UserLevel: 6}}}}",
+         "what opens with a level is out of reach"},
     };
     for (const auto& [design, fault] : cases) {
         const SourceTree sources(std::map<std::string, std::string>{{"a.design.yaml", std::string("\n") + design}});
