@@ -53,7 +53,7 @@ TEST_F(EnemyChoice, FromTheSecondMapOnBotsDriveThePlayersTier) {
     EXPECT_EQ(ChooseFor(0, 0, 103), ofTier(1)) << "the first map's own";
     EXPECT_EQ(ChooseFor(1, 0, 103), ofTier(3));
     EXPECT_EQ(ChooseFor(1, 0, 101), ofTier(1));
-    EXPECT_EQ(ChooseFor(1, 1, 102), (Counts{{{2, CarType::Pickup}, 1}})) << "a duel has one";
+    EXPECT_EQ(ChooseFor(1, 5, 102), (Counts{{{2, CarType::Pickup}, 1}})) << "a duel has one";
 }
 
 TEST_F(EnemyChoice, PresetsStandInForATypeThatHasNoBots) {
