@@ -224,7 +224,7 @@ void AddAccount(standin::GameServer& server, const std::string& deviceId, const 
     player.Cash = wishes.Cash.value_or(static_cast<int>(player.Cash));
     player.Gold = wishes.Gold.value_or(static_cast<int>(player.Gold));
     player.ShowRoomMoney = wishes.ShowRoomMoney;
-    player.TotalPvPRaceFinished = wishes.OnlineRaces;
+    player.TotalPvPRaceFinished = account->Profile->PvPFirstPlaceCount = wishes.OnlineRaces;
     if (wishes.RankPoints > 0) Rules::SetRankScore(player, wishes.RankPoints);
     Rules::AddExp(player, wishes.Exp);
     if (!wishes.HasGift) player.DailyGiftRewardDay.Add(ConfigData::GetTotalDay());

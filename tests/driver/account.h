@@ -26,7 +26,7 @@ struct AccountWishes {
     int Maps = 0;            ///< Those of the campaign that the player has won.
     int Stages = 0;          ///< The same of the map after them.
     bool IsWelcome = false;  ///< Residents live on the server, and the player gets the mails and requests of a new one.
-    int OnlineRaces = 0;     ///< That the player has finished.
+    int OnlineRaces = 0;     ///< That the player has finished, all in first place.
     int RankPoints = 0;      ///< From ranked races.
     std::optional<int> Energy;
     int BattleChests = 0;    ///< In their slots. The first opens within a minute.

@@ -14,6 +14,7 @@
 #include "data/records/race/entrance_requirement.h"
 #include "data/records/race/race_level.h"
 #include "data/records/shop/car_pack.h"
+#include "data/rules/race/race_limits.h"
 #include "engine/content/content.h"
 #include "engine/core/log.h"
 #include "engine/gui/screen_reader.h"
@@ -28,6 +29,8 @@
 #include "race/session/game_play_manager.h"
 #include "race/session/race_manager.h"
 #include "race/session/race_scenes.h"
+#include "race/session/session_slots.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/tutorial/game_play_tutorial_manager.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
@@ -127,6 +130,8 @@ const CommandSet raceCommands{
     {"play", "", "let a scripted beginner drive this race", [](Driver&, Words&) { ScriptedPlayer::Join(); }},
     {"finish-in", "PLACE", "cut the race short, with the player home in that place",
      [](Driver& driver, Words& words) { FinishIn(driver, static_cast<int>(words.Number())); }},
+    {"win-alone", "", "an online race that is about to load, without its match server",
+     [](Driver& driver, Words&) { WinAlone(driver); }},
     {"read-results", "", "tap through the pages after a race, until it has gone",
      [](Driver& driver, Words&) { ReadResults(driver); }},
     {"wait-finish", "", "until the player's finish",
@@ -263,6 +268,20 @@ void FinishIn(Driver& driver, int place) {
     }
     driver.RunFrames(2);
     Player::CurrentCar()->StopRacing();
+}
+
+void WinAlone(Driver& driver) {
+    SessionSlots::Current().StartMatchClient = {};
+    WaitForRace(driver);
+    driver.RunSeconds(Rules::ShortestOnlineRaceSeconds);  // Before that, no server takes the result.
+    Broker().OnStartRevPhase.Raise();
+    WaitForStartSignal(driver);
+    driver.RunSeconds(1);
+    for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars) {
+        car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
+        car->StopRacing();
+    }
+    Broker().OnFinishRace.Raise();
 }
 
 void ReadResults(Driver& driver) {

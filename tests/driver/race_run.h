@@ -77,6 +77,8 @@ void WaitForStartSignal(Driver& driver);
 void HoldBack(Weak<BaseCarController> car);
 /// Cuts the race short, with the player home in that place.
 void FinishIn(Driver& driver, int place);
+/// Of an online race that is about to load, without its match server: all cars come home in the order of the grid.
+void WinAlone(Driver& driver);
 /// Taps through the pages after the finish, each once it has settled, until the race has gone.
 void ReadResults(Driver& driver);
 /// Plays the race that has been entered until the player's finish, or gives up after ten minutes of it.

@@ -314,6 +314,19 @@ TEST_F(PlayersJourney, TheOpenPrivateChatStaysWhileOthersWrite) {
     Game.RunSeconds(1);
     EXPECT_EQ(shown(), (List<int>{5, -1, 6, 4, 3}));
     EXPECT_EQ(dots(), "*-***");
+
+    // The player's own words, written on another device, are no news, neither here nor at home.
+    auto own = write(0, "Later");
+    std::swap(own.AccountId, own.receiveAccountId);
+    own.TimeSend = own.TimeSend.AddHours(3);
+    EventManager::OnReceivedMessage.Raise(own.hubName, New<ChatItemData>(own));
+    Game.RunSeconds(1);
+    EXPECT_EQ(shown(), (List<int>{0, 5, -1, 6, 4}));
+    EXPECT_EQ(dots(), "-*-**");
+    Game.PressBack();
+    Game.RunSeconds(1);
+    EventManager::OnReceivedMessage.Raise(own.hubName, New<ChatItemData>(own));
+    Game.RunSeconds(2);  // The onlooker knows whose words they are.
 }
 
 }  // namespace

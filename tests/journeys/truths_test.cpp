@@ -10,6 +10,7 @@
 #include "common/events/static_event_broker.h"
 #include "data/records/campaign/campaign_progress.h"
 #include "data/records/chests/battle_chest.h"
+#include "data/records/market/market_messages.h"
 #include "data/records/matchmaking/lobby.h"
 #include "data/records/player/player_data.h"
 #include "engine/content/scene_loading.h"
@@ -22,7 +23,10 @@
 #include "engine/scene/scene.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/map/match_item.h"
+#include "menu/loading/loading_manager.h"
+#include "menu/market/browse/listing_cell.h"
 #include "menu/pvp/leaderboard/leader_board_row.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
 #include "menu/shared/prices/price_buttons.h"
 #include "menu/showroom/players/rank_panel.h"
 #include "net/store/player.h"
@@ -32,10 +36,10 @@
 #include "race/results/screen/race_standings.h"
 #include "race/session/game_play_manager.h"
 #include "race/session/race_scenes.h"
-#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/attachments/attachment.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
+#include "services/events/market_events.h"
 #include "services/events/player_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/time/server_clock.h"
@@ -44,6 +48,7 @@
 #include "tests/driver/truths/time_truths.h"
 #include "tests/driver/truths/truth.h"
 #include "tests/support/temporary_folder.h"
+#include "ui/layers/full_screen_block.h"
 
 namespace driver {
 namespace {
@@ -230,6 +235,36 @@ Amends BuyWhatStaysOnOffer() {
     return [=] { DataManagerStatic::PlayerData()->CarPackOwned.Remove(pack); };
 }
 
+/// Right after the same place was tapped on another screen.
+Amends PayInHaste() {
+    PayForNothing();
+    return [] {
+        for (const auto& truth : AllTruths()) truth.Untruth();  // It is also wrong in other ways.
+    };
+}
+
+Amends KeepWhatWasBoughtOnTheMarket() {
+    const auto& offer = *Scenes::Find<menu::MarketLayer_PurchaseAll_Item>()->Data();
+    services::EventManager::OnBuyItemFromMarketSuccessLocal.Raise(
+        New<MarketBuyRequestData>({offer.GetMarketItemType(), offer.SellerId, offer.SlotIndex}));
+    return [] {};
+}
+
+Amends CountAnOwnLineAsNews() {
+    auto& news = menu::FriendNotificationHelper::Current().PrivateChatIds;
+    news.insert(DataManagerStatic::AccountID().Str());
+    return [&] { news.erase(DataManagerStatic::AccountID().Str()); };
+}
+
+Amends LeaveTheLoadingScreenUp() {
+    return Switch(menu::LoadingManager::Instance()->GetObject(), true);
+}
+
+Amends KeepTouchesOffTheMenu() {
+    ui::FullScreenBlock::Instance()->Lock();
+    return [] { ui::FullScreenBlock::Instance()->Unlock(); };
+}
+
 /// A row of the list has another place.
 template <class Row>
 Lie Misplace(std::string_view number) {
@@ -266,15 +301,7 @@ void WinRankedRace(Driver& game, Words&) {
     room->IsRanked = true;
     PrepareOnlineRace(room, 0);
     Scenes::LoadAsync(std::string(RaceScenes::Preparation));
-    WaitForRace(game);
-    Broker().OnStartRevPhase.Raise();
-    WaitForStartSignal(game);
-    game.RunSeconds(1);
-    for (float time = 60; const auto& car : GamePlayManager::Instance()->Cars) {
-        car->ActionTracker->FinishRaceTime.SetValue(time++, 1000);
-        car->StopRacing();
-    }
-    Broker().OnFinishRace.Raise();
+    WinAlone(game);
 }
 
 const CommandSet provingCommands{
@@ -300,6 +327,9 @@ const ProvingGame ProvingGames[]{
          {"Whoever is in a room can get back to it or leave it.", StayInARoom},
          {"The player's car stands at home.", HideTheCar},
          {"A button that takes taps does something.", ForgetWhatAButtonDoes},
+         {"The loading screen goes by itself.", LeaveTheLoadingScreenUp},
+         {"In the menu there is always something to tap.", KeepTouchesOffTheMenu},
+         {"The player's own lines are no news.", CountAnOwnLineAsNews},
          {"What the player has opened is not locked.", Shows("Padlock")},
          {"The game's clock is the server's.", SetTheClockAhead},
          {"What counts down to midnight goes by the server's clock.", Reads("SeasonTimeText", "1d:02h:03m")},
@@ -311,10 +341,13 @@ const ProvingGame ProvingGames[]{
          {"What the player has bought is not on offer.", BuyWhatStaysOnOffer, "tap PackCarTab\nseconds 1"},
          {"The profile shows the account's figures.", Reads("OnlineWon/Number", "1"),
           "open ProfileLayer\nseconds 1\nscroll-to OnlineWon"},
+         {"Nobody has won more races than they have raced.", Reads("OnlineWon/Number", "99")},
          {"A mission says how far it has come, and what it brings.", Reads("PointsText", "+999"),
           "back\nopen DailyQuestLayer\nseconds 1"},
          {"The market pays what it promises.", Reads("Receive/Value", "7"),
           "back\nopen PopupListingOptions\nseconds 1"},
+         {"A second tap in haste pays nothing that the player has not seen.", PayInHaste,
+          "back\ngo Home\ntap Garage\ntap Garage"},
      }},
     {"Race",
      "race 0 0\n"
@@ -355,10 +388,16 @@ const ProvingGame ProvingGames[]{
      "win-ranked-race",
      {{"The rank gains what the results show.", ResultReads(1, "TimeText", "9999"), ToTheStandings}}},
     {"Boards",
-     "account 30 showroom 9000 cars 202 points 500 welcome\n"
+     "account 30 showroom 9000 cars 202 points 500 chests 1 welcome\n"
      "launch-menu",
      {
+         {"A mail whose reward waits has a dot.", [] { return Switch(Driver::Visible("MailDot"), false); },
+          "seconds 1"},
+         {"Opening a chest now costs what its time is worth.", Reads("InProgressLook/Foot/Price", "99"), "go Campaign"},
+         {"What the player has bought leaves the market's list.", KeepWhatWasBoughtOnTheMarket,
+          "go Home MoreButton Market CarsButton"},
          {"A line of the chat has its writer's name.", Reads("Full/TextName", "Somebody"),
+          "go BackButton BackButton\n"
           "tap Chat\n"
           "wait-text \"I'm in\"\n"
           "seconds 1"},

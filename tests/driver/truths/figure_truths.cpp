@@ -22,11 +22,13 @@
 #include "menu/profile/profile_layer.h"
 #include "menu/pvp/leaderboard/leader_board_list.h"
 #include "menu/pvp/leaderboard/leader_board_panel.h"
+#include "menu/shared/friend_notices/friend_notification_helper.h"
 #include "menu/shared/items/cars/car_data_item.h"
 #include "menu/shared/quests/quest_item.h"
 #include "menu/showroom/hud/panel_manager.h"
 #include "menu/showroom/players/rank_panel.h"
 #include "net/store/player.h"
+#include "net/store/social/mail.h"
 #include "net/store/state.h"
 #include "tests/driver/truths/menu_standing.h"
 #include "tests/driver/truths/reading.h"
@@ -111,6 +113,21 @@ std::string Figures() {
     return "";
 }
 
+/// Also of another player.
+std::string MoreWinsThanRaces() {
+    const auto layer = OnTop(LayerType::ProfileLayer);
+    const auto achievements = layer ? layer->FindDescendant("Figures") : nullptr;
+    if (!achievements) return "";
+    const auto numberOf = [&](std::string_view name) {
+        const auto shown = NumbersIn(Read(*achievements->FindDescendant(name), "Number"));
+        return shown.empty() ? 0 : shown[0];
+    };
+    for (const auto& [won, raced] : {std::pair("Won", "Races"), std::pair("OnlineWon", "Online")}) {
+        if (numberOf(won) > numberOf(raced)) return fmt::format("{} of {}", numberOf(won), numberOf(raced));
+    }
+    return "";
+}
+
 // Cars, missions and friends.
 
 std::string CarRows() {
@@ -161,14 +178,35 @@ std::string Friends() {
     return shown[0] == friends ? "" : fmt::format("{} of {}", shown[0], friends);
 }
 
+// Dots.
+
+std::string NewsWithoutDot() {
+    const auto shortcuts = OnTop(LayerType::ShortcutLayer);
+    if (!shortcuts || IsShown(shortcuts->FindDescendant("MailDot"))) return "";
+    const auto waiting = DataManagerStatic::MailDatas().Find(
+        [](const auto& mail) { return !mail->wasClaimed && !mail->reward.IsEmpty(); });
+    return waiting ? waiting->title.Str() : "";
+}
+
+std::string DotForOwnLine() {
+    const auto me = DataManagerStatic::AccountID();
+    for (const auto& friendId : menu::FriendNotificationHelper::Current().PrivateChatIds) {
+        if (friendId == me.Str()) return "the player's own chat has one";
+    }
+    return "";
+}
+
 const TruthSet figureTruths{
     {"The places of the leaders rise by one.", Leaders},
     {"The places of the showrooms rise by one.", ShowRooms},
     {"The player's own row has the player's place.", OwnPlace},
     {"The profile shows the account's figures.", Figures},
+    {"Nobody has won more races than they have raced.", MoreWinsThanRaces},
     {"A car's row says its level and power.", CarRows},
     {"A mission says how far it has come, and what it brings.", Missions},
     {"The list of friends says how long it is.", Friends},
+    {"A mail whose reward waits has a dot.", NewsWithoutDot},
+    {"The player's own lines are no news.", DotForOwnLine},
 };
 
 }  // namespace

@@ -3,14 +3,18 @@
 #include <algorithm>
 #include <cctype>
 #include <deque>
+#include <map>
 #include <optional>
 #include <utility>
 #include <vector>
 
 #include <fmt/format.h>
 
+#include "data/records/chests/battle_chest.h"
+#include "data/records/market/market_messages.h"
 #include "data/records/player/player_data.h"
 #include "data/rules/cars/finishes.h"
+#include "data/rules/chests/battle_chest_price.h"
 #include "data/rules/economy/currencies.h"
 #include "data/rules/economy/market_fees.h"
 #include "engine/core/frame_system.h"
@@ -23,11 +27,17 @@
 #include "engine/gui/text/text.h"
 #include "engine/platform/input.h"
 #include "engine/text/format.h"
+#include "menu/market/browse/listing_cell.h"
+#include "menu/market/goods/listing_facts.h"
 #include "menu/market/selling/listing_terms.h"
 #include "menu/shared/prices/price_buttons.h"
+#include "menu/shop/battle/battle_chest_item_controller.h"
+#include "net/store/account/player_lookups.h"
 #include "net/store/player.h"
 #include "race/session/race_manager.h"
+#include "services/events/market_events.h"
 #include "services/events/player_events.h"
+#include "services/time/server_clock.h"
 #include "tests/driver/truths/menu_standing.h"
 #include "tests/driver/truths/reading.h"
 #include "tests/support/allocation_counter.h"
@@ -97,6 +107,7 @@ public:
     }
 
     std::string TakeComplaint() { return std::exchange(_complaint, ""); }
+    std::string TakeHaste() { return std::exchange(_haste, ""); }
 
 private:
     /// A button does what it does when the finger leaves it, so it still has its price here.
@@ -108,6 +119,7 @@ private:
         if (std::ranges::any_of(Input::Events(), [](const InputEvent& event) { return event.PointerId > 0; }))
             _unclearUntil = Time::PreciseUnscaledNow() + LongestCallSeconds;
         const test::UncountedAllocations watching;
+        NoteSecondTap();
         const auto control = PointerRouter::Selected();
         if (!control) return;
         if (!_tap.Price.empty()) _earlier.emplace_back(Time::PreciseUnscaledNow(), std::move(_tap.Price));
@@ -117,9 +129,22 @@ private:
         _hasPaid = false;
     }
 
+    /// The screen may have changed under the finger since the first.
+    void NoteSecondTap() {
+        constexpr double longestPause = 0.6;
+        const auto screens = OpenScreens();
+        const TapPlace tap{Time::PreciseUnscaledNow(), Input::PointerPosition(),
+                           screens.IsEmpty() ? nullptr : screens.First()};
+        const auto last = std::exchange(_lastTap, tap);
+        _isOnNewScreen =
+            tap.Time - last.Time <= longestPause && tap.Place == last.Place && last.Screen && tap.Screen != last.Screen;
+    }
+
     /// A negative cost is a gain.
     void Settle(const Cost& cost) {
         const test::UncountedAllocations watching;
+        if (_isOnNewScreen && (cost.Amount > 0 || _tap.IsConfirmation))
+            _haste = fmt::format("{} {} for '{}'", cost.Amount, EnumName(cost.Currency), fmt::join(_tap.Price, " | "));
         // Another record has come from the server, with whatever has happened on other devices.
         const bool isKnown = _tap.Player && _tap.Player == DataManagerStatic::PlayerData();
         const bool isUnclear = Time::PreciseUnscaledNow() < _unclearUntil;
@@ -147,7 +172,16 @@ private:
 
     static constexpr double LongestCallSeconds = 30;
 
+    struct TapPlace {
+        double Time = 0;
+        Vector2 Place;
+        Shared<ShowLayerData> Screen;  ///< The topmost. Null outside the menu.
+    };
+
     Tap _tap;
+    TapPlace _lastTap;
+    bool _isOnNewScreen = false;  ///< What was tapped last has opened under the finger, by the first of two quick taps.
+    std::string _haste;
     std::deque<std::pair<double, std::vector<std::string>>> _earlier;  ///< What was tapped before, and when.
     double _unclearUntil = 0;
     std::string _complaint;
@@ -156,6 +190,10 @@ private:
 
 std::string Payment() {
     return Global<Till>().TakeComplaint();
+}
+
+std::string Haste() {
+    return Global<Till>().TakeHaste();
 }
 
 // What can be bought only once.
@@ -188,7 +226,60 @@ std::string BoughtAlready() {
     return "";
 }
 
+// Chests.
+
+/// To open the chest whose time runs now, by what is left of it.
+std::string PriceToOpenNow() {
+    const auto popup = OnTop(LayerType::PopupChestInProgressLayer);
+    const auto isRunning = [](const auto& chest) { return chest->State == BattleChestState::InProgress; };
+    const auto chest = QuorUtils::GetAllBattleChestItems().Find(isRunning);
+    if (!chest) return "";
+
+    std::vector<std::string> prices;
+    // The popup of another chest says how long that one will take.
+    if (popup && NumbersIn(Read(*popup, "TimeToUnlockText")).size() == 3)
+        prices.push_back(Read(*popup->FindDescendant("OpenNowBtn"), "Price"));
+    for (const auto& slot : AllOnTop<menu::BattleChestItemController>())
+        prices.push_back(Read(*slot->FindDescendant("InProgressLook"), "Price"));
+    const int due = Rules::BattleChestOpenNowPrice(*chest, services::RequestResponeHandler::UtcNow());
+    for (const auto& price : prices) {
+        if (!price.empty() && price != std::to_string(due)) return fmt::format("{} for {}", price, due);
+    }
+    return "";
+}
+
 // The market.
+
+/// What the player has bought, by whom it was offered and in which of their slots. Goods get new ids when they are
+/// sold.
+class Purchases {
+public:
+    Purchases() {
+        EventManager::OnBuyItemFromMarketSuccessLocal += [](const Shared<MarketBuyRequestData>& request) {
+            Global<Purchases>()._times[SlotOf(*request)] = services::RequestResponeHandler::UtcNow();
+        };
+    }
+    /// Something else may be in that slot by now.
+    bool Has(const MarketSellData& offer) const {
+        const auto found = _times.find(SlotOf(offer));
+        return found != _times.end() && offer.SellTime < found->second;
+    }
+
+private:
+    static std::pair<std::string, int> SlotOf(const auto& offer) { return {offer.SellerId.Str(), offer.SlotIndex}; }
+
+    std::map<std::pair<std::string, int>, DateTime> _times;
+};
+
+std::string SoldAlready() {
+    const auto& purchases = Global<Purchases>();
+    if (!OnTop(LayerType::MarketLayer)) return "";
+    for (const auto& cell : AllOnTop<menu::MarketLayer_PurchaseAll_Item>()) {
+        const auto& offer = cell->Data();
+        if (offer && IsShown(cell->GetObject()) && purchases.Has(*offer)) return menu::ListingFacts::NameOf(*offer);
+    }
+    return "";
+}
 
 /// In gold: the price that the player asks for.
 std::optional<int> AskedPrice() {
@@ -221,7 +312,10 @@ std::string Earnings() {
 
 const TruthSet moneyTruths{
     {"What is paid or given is what was tapped.", Payment, 0},
+    {"A second tap in haste pays nothing that the player has not seen.", Haste, 0},
     {"What the player has bought is not on offer.", BoughtAlready},
+    {"What the player has bought leaves the market's list.", SoldAlready, 0.5},
+    {"Opening a chest now costs what its time is worth.", PriceToOpenNow, 2},
     {"The market pays what it promises.", Earnings, 0},
 };
 

@@ -10,6 +10,7 @@ public:
     DESCRIBED(MarketLayer_PurchaseAll_Item);
 
     void SetupItem(Shared<MarketSellData> data);
+    const Shared<MarketSellData>& Data() const { return _data; }
 
 private:
     void OnButtonItemClick();
