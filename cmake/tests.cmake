@@ -47,6 +47,9 @@ add_tests(journeys driver standin game_test_support)
 add_dependencies(tests_journeys tessaloon-drive tessaloon-server)
 add_test(NAME walk COMMAND tessaloon-drive walk --short --helpers 2)
 set_tests_properties(walk PROPERTIES COST 60)
+foreach(start guest "room results")
+    add_test(NAME "walk from ${start}" COMMAND tessaloon-drive walk 1 --online --from ${start} --helpers 2)
+endforeach()
 
 # One fuzzer a file. Only `./dev fuzz` builds them, with the flags of its own preset.
 if(FUZZ)

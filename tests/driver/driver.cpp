@@ -29,6 +29,7 @@
 #include "standin/game_server.h"
 #include "tests/driver/onlooker.h"
 #include "tests/driver/truths/time_truths.h"
+#include "tests/standin/matchmaking/quiet_match.h"
 #include "tests/support/allocation_counter.h"
 #include "tests/support/usual_start.h"
 
@@ -133,13 +134,19 @@ void Driver::StartServer(bool isForDevelopers) {
     standin::ServerOptions options{.DataFolder = Platform::PersistentFolder() / "server"};
     ReadServerContent(options);
     options.IsForDevelopers = isForDevelopers;
-    options.IsForgetful = _options.CanBeCopied;
+    if (_options.CanBeCopied) {
+        options.IsForgetful = true;
+        // Copies would have to share the process of a match server.
+        options.LaunchMatch = [](const auto&, const auto& records) {
+            return std::make_unique<standin::QuietMatch>(records);
+        };
+    }
     _server = std::make_unique<standin::GameServer>(options);
     Workers::SetWaitingWork([this](auto patience) {
         const test::UncountedAllocations serving;
         Serve(patience);
         // A match server's process starts by the real clock, which the frames would outrun.
-        while (_server->IsStartingMatch()) Serve(std::chrono::milliseconds(1));
+        while (_server->IsStartingMatch() && !_options.CanBeCopied) Serve(std::chrono::milliseconds(1));
     });
     if (_options.CanBeCopied) {
         Http::SetInnerServer([this](const Http::Request& request) {
@@ -175,7 +182,7 @@ void Driver::RunFrames(int count) {
         _witness.Watch(1.0 / _options.FramesPerSecond);
         if (_server) WatchAccount(1.0 / _options.FramesPerSecond);
         // A match server goes by the real clock, and would take a game that hurries for one that has fallen silent.
-        while (_server && _server->HasMatch() && std::chrono::steady_clock::now() < end)
+        while (_server && _server->HasMatch() && !_options.CanBeCopied && std::chrono::steady_clock::now() < end)
             Serve(std::chrono::milliseconds(1));
     }
 }

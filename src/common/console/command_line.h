@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "common/console/console_extensions.h"
 #include "engine/json/json_convert.h"
@@ -23,12 +24,12 @@ std::string ConvertToCommandLineData(const Shared<T>& data) {
     return argument;
 }
 
-/// This process's records of that type, in order. One that cannot be read is logged and skipped.
+/// The records of that type, in order. One that cannot be read is logged and skipped.
 template <class T>
-List<Shared<T>> GetFromCommandLineData() {
+List<Shared<T>> GetFromCommandLineData(const std::vector<std::string>& arguments = Platform::Arguments()) {
     const auto prefix = std::string(TypeName<T>()) + "=";
     auto records = List<Shared<T>>::New();
-    for (const std::string_view argument : Platform::Arguments()) {
+    for (const std::string_view argument : arguments) {
         if (!argument.starts_with(prefix)) continue;
         try {
             records.Add(FromJson<Shared<T>>(TextOf(FromBase64(argument.substr(prefix.size())))));

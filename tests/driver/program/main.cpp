@@ -88,15 +88,16 @@ void RunRace(const DriverOptions& options, const RaceOptions& race) {
     if (!report.Finished) throw Failure("The race did not finish");
 }
 
-void RunWalk(const WalkOptions& options, const std::string& from, bool printsListed) {
-    if (!from.empty() && std::ranges::find(Walkers(), from, &Walker::Name) == Walkers().end())
-        throw KeyError(fmt::format("There is no player who is '{}'", from));
+void RunWalk(const std::vector<Walker>& walkers, const WalkOptions& options, const std::string& from,
+             bool printsListed) {
+    if (!from.empty() && std::ranges::find(walkers, from, &Walker::Name) == walkers.end())
+        throw KeyError(fmt::format("No walk begins at '{}'", from));
     std::size_t faults = 0;
-    for (const auto& walker : Walkers()) {
+    for (const auto& walker : walkers) {
         if (!from.empty() && walker.Name != from) continue;
         const auto report = Walk(walker, options);
         if (printsListed) fmt::print("{}\n", fmt::join(report.Listed, "\n"));
-        fmt::print("From the home of a player who is {}:\n{}\n", walker.Name, report.ToText());
+        fmt::print("From the start '{}':\n{}\n", walker.Name, report.ToText());
         std::fflush(stdout);
         faults += report.Faults.size();
     }
@@ -192,10 +193,15 @@ int main(int argc, char** argv) {
     WalkOptions ways{.Helpers = static_cast<int>(std::thread::hardware_concurrency())};
     std::string from;
     bool isShort = false;
+    bool isOnline = false;
     bool printsListed = false;
     auto& walk = *program.add_subcommand("walk", "Tap every control of every screen, and compare the ways to each");
-    walk.add_option("DEPTH", ways.Depth, "So many taps from the home")->capture_default_str();
-    walk.add_option("--from", from, "Only from the home of this player: new, level 5 or developed");
+    walk.add_option("DEPTH", ways.Depth, "So many taps from the start")->capture_default_str();
+    walk.add_flag("--online", isOnline, "Begin in rooms, a search and results, and make each tap in trouble, too");
+    walk.add_option(
+        "--from", from,
+        "Only from the home of this player: new, level 5 or developed; online: owner, guest, rooms, search, "
+        "room results or ranked results");
     walk.add_option("--only", ways.Only, "Tap only controls with such a part in their names")->delimiter(',');
     walk.add_option("--helpers", ways.Helpers, "Processes that share the work")->capture_default_str();
     walk.add_flag("--offline", ways.IsOffline, "Without a network");
@@ -204,7 +210,8 @@ int main(int argc, char** argv) {
     walk.add_flag("--listed", printsListed, "Print also what is listed as meant or known");
     walk.callback([&] {
         if (isShort) ways.Only = ControlsBetweenSections();
-        RunWalk(ways, isShort ? "developed" : from, printsListed);
+        ways.IsTroubled = isOnline;
+        RunWalk(isOnline ? WalkersOnline() : WalkersAtHome(), ways, isShort ? "developed" : from, printsListed);
     });
 
     try {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <set>
+#include <sstream>
 
 #include <fmt/format.h>
 
@@ -16,19 +17,24 @@
 #include "engine/gui/layout/layout.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/json/json_convert.h"
+#include "engine/net/bad_network.h"
+#include "engine/net/link.h"
 #include "engine/platform/device.h"
 #include "engine/platform/screen.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
+#include "menu/loading/loading_manager.h"
 #include "menu/shared/live_values/update_text.h"
 #include "menu/shell/bars/bottom_bar.h"
 #include "net/api/connection.h"
+#include "race/session/race_manager.h"
 #include "services/events/loading_events.h"
 #include "services/race/game_static.h"
 #include "services/user/load_scene_data.h"
 #include "standin/game_server.h"
 #include "tests/driver/controls.h"
 #include "tests/driver/menu_scene.h"
+#include "tests/driver/script.h"
 #include "tests/driver/walk/process.h"
 #include "ui/layers/layer_manager.h"
 
@@ -37,14 +43,29 @@ namespace driver {
 DESCRIBE(Look, FIELD(Stack), FIELD(Controls), FIELD(Currencies), FIELD(Tab), FIELD(RaceMode), FIELD(Back));
 DESCRIBE(Step, FIELD(Target), FIELD(X), FIELD(Y));
 DESCRIBE(Errand, FIELD(Way), FIELD(Controls), FIELD(Lists));
-DESCRIBE(Sight, FIELD(Last), FIELD(Control), FIELD(Look), FIELD(Exit), FIELD(IsSame), FIELD(IsDead), FIELD(Errors));
+DESCRIBE(Sight, FIELD(Last), FIELD(Control), FIELD(Look), FIELD(Exit), FIELD(IsSame), FIELD(IsDead), FIELD(Errors),
+         FIELD(Troubles));
 
 std::string Look::Screen() const {
     if (Stack.empty()) return "no screen";
     return Stack.size() == 1 ? Stack.front() : fmt::format("{} over {}", Stack.back(), Stack.front());
 }
 
+/// What happens around a tap.
+struct Trouble {
+    std::string_view Name;
+    double SecondsForCall = 0;
+    double SecondsLost = 0;    ///< Nothing gets through the UDP links for so long after the tap.
+    bool PressesBack = false;  ///< Soon after it.
+};
+
 namespace {
+
+constexpr Trouble Troubles[]{
+    {.Name = "with slow calls", .SecondsForCall = 3},
+    {.Name = "with links that are lost", .SecondsForCall = 0.5, .SecondsLost = 8},
+    {.Name = "with the back key after it", .SecondsForCall = 0.7, .PressesBack = true},
+};
 
 constexpr double SecondsBetweenLooks = 0.25;
 constexpr double SecondsToAnswer = 0.6;  // What has changed nothing by then is dead.
@@ -92,6 +113,7 @@ std::vector<std::string> Sorted(std::set<std::string> names) {
 std::vector<std::string> StackInView() {
     std::vector<std::string> stack;
     const auto manager = LayerManager::Instance();
+    if (race::RaceManager::Instance()) return {"RaceResultsLayer"};
     if (!manager) return stack;
     for (const auto& entry : manager->GetShowedLayerStack())
         stack.insert(stack.begin(), EnumName(entry->LayerTypes.First()));
@@ -146,12 +168,17 @@ std::size_t PictureNumber() {
     return number;
 }
 
+/// The calls and the UDP links.
+void Slow(Driver& driver, double secondsForCall) {
+    driver.Calls().Set({.UsualSeconds = secondsForCall});
+    Link::SetConditionsOfAll({.DelaySeconds = secondsForCall / 2});
+}
+
 /// Goes on in a copy, and sees what comes of it.
 class Excursion : public Tracked {
 public:
     explicit Excursion(Driver& driver) : _driver(driver) {
-        EventManager::LoadNewScene.Set(
-            Bind(this, [this](Shared<LoadSceneData> data) { _exit = data->SceneName.Str(); }));
+        EventManager::LoadNewScene.Set(Bind(this, &Excursion::Leave));
     }
 
     void Go(const std::vector<Step>& way) {
@@ -198,6 +225,12 @@ public:
     }
 
 private:
+    /// Only the way back from a race is still part of the walk.
+    void Leave(const Shared<LoadSceneData>& data) {
+        if (race::RaceManager::Instance()) return menu::LoadingManager::Instance()->LoadNewSceneAsync(data);
+        _exit = data->SceneName.Str();
+    }
+
     std::string WhatBackDoes(const Look& before) {
         _driver.PressBack();
         _driver.RunSeconds(SecondsToAnswer);
@@ -218,20 +251,47 @@ private:
 
 }  // namespace
 
-Scout::Scout(const AccountWishes& wishes, bool isOffline, double secondsForCall)
-    : _driver({.Game = {.DataFolder = "."}, .FramesPerSecond = 15, .CanBeCopied = true}) {
-    BeginWithAccount(_driver, wishes);
+Scout::Scout(const Walker& walker, const WalkOptions& options)
+    : _driver({.Game = {.DataFolder = "."}, .FramesPerSecond = 15, .CanBeCopied = true}),
+      _isTroubled(options.IsTroubled) {
+    BeginWithAccount(_driver, walker.Wishes);
     LaunchIntoMenu(_driver);
     _driver.RunSeconds(5);
-    if (isOffline) {
+    std::istringstream way(walker.Way);
+    RunScript(_driver, way, walker.Name);
+    if (options.IsOffline) {
         Device::SetNetworkReachability(Reachability::None);
         _driver.RunSeconds(2);
     }
-    if (secondsForCall > 0) _driver.Calls().Set({.UsualSeconds = secondsForCall});
+    if (options.SecondsForCall > 0) Slow(_driver, options.SecondsForCall);
     _driver.CheckLog();
 }
 
-Sight Scout::LookAtHome() {
+std::string Scout::TapInTrouble(const Trouble& trouble, Vector2 place) {
+    // What any lost line brings.
+    for (const auto* const loss : {"DISCONNECTED", "Ping failed", "Reconnect failed"}) _driver.AllowError(loss);
+    Slow(_driver, trouble.SecondsForCall);
+    _driver.Hold(place, 0);
+    if (trouble.SecondsLost > 0) {
+        const auto usual = Link::SetConditionsOfAll({.IsBlackout = true});
+        _driver.RunSeconds(trouble.SecondsLost);
+        Link::SetConditionsOfAll(usual);
+    }
+    if (trouble.PressesBack) {
+        _driver.RunSeconds(0.3);
+        _driver.PressBack();
+    }
+    // The onlooker tells of a loading screen that stays, and of a menu that is dead.
+    constexpr int longestSeconds = 75;
+    for (int calm = 0, second = 0; calm < 5 && second < longestSeconds; ++second) {
+        _driver.RunSeconds(1);
+        const bool isBusy = net::ApiManager::AreCallsUnderWay() || ControlsInReach().empty();
+        calm = isBusy ? 0 : calm + 1;
+    }
+    return Strings::Join("; ", _driver.TakeErrors());
+}
+
+Sight Scout::LookAtStart() {
     return FromJson<Sight>(InCopy([&] { return ToJson(Excursion(_driver).Finish()); }).value());
 }
 
@@ -264,6 +324,11 @@ std::vector<Sight> Scout::Run(const Errand& errand) {
             auto& sight = sights.emplace_back(outcome ? FromJson<Sight>(*outcome) : Sight{.Exit = "a crash"});
             sight.Control = name;
             sight.Last = {TargetFor(control->GetObject(), place), place.x, place.y};
+            if (!_isTroubled) continue;
+            for (const auto& trouble : Troubles) {
+                const auto complaint = InCopy([&] { return TapInTrouble(trouble, place); }).value_or("a crash");
+                if (!complaint.empty()) sight.Troubles.push_back(fmt::format("{}: {}", trouble.Name, complaint));
+            }
         }
         return ToJson(sights);
     });

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "tests/driver/account.h"
 #include "tests/driver/walk/sight.h"
+#include "tests/driver/walk/walk.h"
 
 namespace driver {
 
@@ -17,20 +17,26 @@ struct Errand {
     std::vector<std::string> Lists;     ///< The same, with all items.
 };
 
-/// Goes ways through the menu of a game that stands at its home, and comes back from each as if it had never left: it
-/// goes in copies of the process.
+struct Trouble;
+
+/// Goes ways through the menu of a game that stands where the walk begins, and comes back from each as if it had never
+/// left: it goes in copies of the process.
 class Scout {
 public:
     /// Starts the game. The working folder has to be an empty one.
-    Scout(const AccountWishes& wishes, bool isOffline, double secondsForCall);
+    Scout(const Walker& walker, const WalkOptions& options);
 
-    /// What the home looks like.
-    Sight LookAtHome();
+    /// What the start looks like.
+    Sight LookAtStart();
     /// What each tap leads to.
     std::vector<Sight> Run(const Errand& errand);
 
 private:
+    /// The complaint, if the player can't go on after that tap.
+    std::string TapInTrouble(const Trouble& trouble, Vector2 place);
+
     Driver _driver;
+    const bool _isTroubled;
 };
 
 }  // namespace driver

@@ -49,6 +49,7 @@ struct Sight {
     bool IsSame = false;  ///< The same can be done as before.
     bool IsDead = false;  ///< Not even the picture has changed.
     std::vector<std::string> Errors;
+    std::vector<std::string> Troubles;  ///< What the same tap has come to when something went wrong around it.
 };
 
 }  // namespace driver

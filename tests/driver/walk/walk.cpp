@@ -34,22 +34,22 @@ std::string LineOf(const std::vector<Step>& way) {
     return line;
 }
 
-/// Several games at the same home, each in a process of its own.
+/// Several games at the same place, each in a process of its own.
 class Scouts {
 public:
     Scouts(const Walker& walker, const WalkOptions& options) {
         for (int index = 0; index < options.Helpers; ++index) {
             _helpers.push_back(std::make_unique<Helper>([&]() -> Helper::Answers {
-                const auto scout = std::make_shared<Scout>(walker.Wishes, options.IsOffline, options.SecondsForCall);
+                const auto scout = std::make_shared<Scout>(walker, options);
                 return [scout](const std::string& question) {
-                    if (question.empty()) return ToJson(scout->LookAtHome());
+                    if (question.empty()) return ToJson(scout->LookAtStart());
                     return ToJson(scout->Run(FromJson<Errand>(question)));
                 };
             }));
         }
     }
 
-    Look Home() {
+    Look Start() {
         _helpers.front()->Ask("");
         return FromJson<Sight>(_helpers.front()->Answer()).Look;
     }
@@ -88,14 +88,14 @@ public:
     Exploration(const Walker& walker, const WalkOptions& options) : _options(options), _scouts(walker, options) {}
 
     WalkReport Explore() {
-        std::vector<Place> edge{{.Look = _scouts.Home()}};
+        std::vector<Place> edge{{.Look = _scouts.Start()}};
         _seen.insert(ToJson(edge.front().Look));
         _arrivals[edge.front().Look.Screen()].push_back(edge.front());
         for (int taps = 1; taps <= _options.Depth; ++taps) {
             edge = GoOn(edge);
             Log::Info("After {} taps there are {} new places", taps, edge.size());
         }
-        if (_options.Only.empty()) CheckWaysOn();
+        if (_options.Only.empty() && !_options.IsTroubled) CheckWaysOn();
         for (const auto& part : _options.Only)
             if (!_found.contains(part)) Note("The whole walk", "it has found no control " + part, "");
         for (const auto& [control, way] : _dead)
@@ -157,6 +157,7 @@ private:
         const auto way = LineOf(place.Way);
         (sight.IsDead ? _dead : _alive).emplace(std::pair(screen, sight.Control), way);
         for (const auto& error : sight.Errors) Note(screen, "it logs an error: " + error, way);
+        for (const auto& trouble : sight.Troubles) Note(screen, trouble, way);
         if (sight.Exit == "a crash") Note(screen, "a crash", way);
         if (!sight.IsSame)
             _onward[SituationOf(from.Look)].insert(sight.Exit.empty() ? SituationOf(sight.Look) : sight.Exit);
@@ -289,12 +290,33 @@ private:
 
 }  // namespace
 
-const std::vector<Walker>& Walkers() {
+const std::vector<Walker>& WalkersAtHome() {
     static const std::vector<Walker> walkers{
         {"new", {.Level = 1}},
         {"level 5", {.Level = 5, .Stages = 4}},
         {"developed",
          {.Level = 30, .Cash = 250'000, .Gold = 4'800, .Cars = {102, 201, 202, 301}, .Parts = 40, .Maps = 2}}};
+    return walkers;
+}
+
+const std::vector<Walker>& WalkersOnline() {
+    static const AccountWishes racer{.Level = 12, .Gold = 900, .Cars = {102, 201}, .OnlineRaces = 5};
+    static const std::string toRooms = "go PvpButton LobbyTab\n";
+    static const std::string toOwnRoom = toRooms + "go CreateRoomButton\n";
+    static const std::string toSearch = "go PvpButton PlayRankButton FindMatchButton\n";
+    static const std::string toResults =
+        "wait-scene GamePlayBoostrap 60\n"
+        "win-alone\n"
+        "wait-text \"TAP TO CONTINUE\"\n"
+        "go CutSceneLayer ";
+    static const std::vector<Walker> walkers{
+        {"owner", racer, toOwnRoom + "stranger-joins"},
+        {"guest", racer, "stranger-opens\n" + toRooms + "go JoinButton"},
+        {"rooms", racer, "stranger-opens\n" + toRooms},
+        {"search", racer, toSearch},
+        {"room results", racer,
+         toOwnRoom + "go AddBotButton StartGameButton OkButton\n" + toResults + "SkipAnimationBtn"},
+        {"ranked results", racer, toSearch + toResults + "ContinueBtn SkipAnimationBtn ContinueBtn\nseconds 4"}};
     return walkers;
 }
 

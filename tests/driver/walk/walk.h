@@ -8,19 +8,24 @@
 
 namespace driver {
 
-/// Whose home a walk begins at.
+/// Where a walk begins.
 struct Walker {
     std::string_view Name;
     AccountWishes Wishes;
+    std::string Way{};  ///< The commands that lead there from the home.
 };
-/// A new player, one at level 5 and one who has come far.
-const std::vector<Walker>& Walkers();
+/// At home: a new player, one at level 5 and one who has come far.
+const std::vector<Walker>& WalkersAtHome();
+/// In a room as its owner and as a guest, in the list of rooms, in a ranked search, and at the results of a race from a
+/// room and of a ranked one.
+const std::vector<Walker>& WalkersOnline();
 
 struct WalkOptions {
-    int Depth = 4;                  ///< In taps from the home.
+    int Depth = 4;                  ///< In taps from the start.
     int Helpers = 1;                ///< Processes that share the work.
     bool IsOffline = false;         ///< The network goes once the home shows.
     double SecondsForCall = 0;      ///< From then on too.
+    bool IsTroubled = false;        ///< Each tap is also made in all the ways of `Troubles`.
     std::vector<std::string> Only;  ///< Parts of the controls' names. Others are not tapped, unless this is empty.
 };
 

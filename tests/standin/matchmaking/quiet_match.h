@@ -15,11 +15,10 @@ namespace standin {
 class QuietMatch : public MatchProcess {
 public:
     explicit QuietMatch(const std::vector<std::string>& records) {
-        Platform::Configure({.Arguments = records});
-        const auto allocator = ConsoleExtensions::GetFromCommandLineData<StartUp::AllocInfo>().First();
+        const auto allocator = ConsoleExtensions::GetFromCommandLineData<StartUp::AllocInfo>(records).First();
         const auto& key = allocator->AllocKey.Str();
         _allocator = _link.Connect("127.0.0.1", allocator->AllocPort, Bytes(key.begin(), key.end()));
-        const auto tokens = ConsoleExtensions::GetFromCommandLineData<StartUp::SeatTokens>().First();
+        const auto tokens = ConsoleExtensions::GetFromCommandLineData<StartUp::SeatTokens>(records).First();
         for (const auto& seat : tokens->Seats) _missing.push_back(static_cast<std::uint8_t>(seat->NetworkId));
     }
     bool IsRunning() override {
