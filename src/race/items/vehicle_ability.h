@@ -36,6 +36,8 @@ public:
     /// Closes the model of an item whose last use was still at work.
     void InterruptAbility();
 
+    /// Or is rolling one.
+    bool HasItem() const { return _roll || CurrentAbility; }
     int CurrentUsage() const { return _usage; }
     bool CooldownFinish() const { return _cooldown <= 0; }
     /// Replaces the faces that a roll shows.

@@ -266,6 +266,20 @@ TEST_F(ItemTest, AVacuumTakesASlickAndGivesItBackAsAnItem) {
     EXPECT_EQ(reward->Level, 4);
 }
 
+TEST_F(ItemTest, AVacuumLeavesTheItemThatTheCarHasGotMeanwhile) {
+    Race(55);
+    Use(User, Item::Vacuum, 4);
+    Use(Rival, Item::Oil);
+    ASSERT_TRUE(RunUntil([] { return Scenes::FindAll<OilPuddle>().empty(); }, 3));
+    User->CarAbilityControl->QuickReceiveBoxItem(New<Ability>(Item::Rocket, 0));
+    EXPECT_TRUE(User->FindAttachment<VacuumAttachment>());
+
+    ASSERT_TRUE(RunUntil([&] { return !User->FindAttachment<VacuumAttachment>(); }, 6));
+    RunSeconds(1.5);
+    ASSERT_TRUE(User->CarAbilityControl->CurrentAbility);
+    EXPECT_EQ(User->CarAbilityControl->CurrentAbility->Id, Item::Rocket);
+}
+
 TEST_F(ItemTest, TheThunderBoltSlowsAndSilencesOrTakesAShield) {
     Race(-12, 4.4f);
     const float speed = Rival->ForwardSpeed();

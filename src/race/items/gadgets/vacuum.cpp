@@ -62,7 +62,7 @@ void VacuumAttachment::Tick(float dt) {
 void VacuumAttachment::End() {
     ItemSoundSlots::Instance().OnAbilitySound.Raise(_target, Ability::Identity::Vacuum, false);
     const auto holder = _target->CarAbilityControl;
-    if (!holder || !holder->IsActiveAndEnabled()) return;
+    if (!holder || !holder->IsActiveAndEnabled() || holder->HasItem()) return;
 
     // Online, whoever drives the car decides for all what it gets.
     const bool isOnline = GameStatic::Network() == GameMode::PvP;

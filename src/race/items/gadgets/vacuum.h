@@ -8,7 +8,7 @@
 namespace race {
 
 /// Sucks in what lies ahead of the car's nozzle, the nearest first. At its end the car gets a box if it has seen one,
-/// or else one of the hazards that it has taken. A second one takes over from the first.
+/// or else one of the hazards that it has taken, unless it has an item by then. A second one takes over from the first.
 class VacuumAttachment : public Interruptible<UniqueAttachment> {
 public:
     DESCRIBED(VacuumAttachment);

@@ -57,7 +57,7 @@ void AbilityVisual::Tick(float dt) {
     if (_timer >= _timeActive && !OnDisabling) {
         OnDisabling = true;
         WhenClosing();
-        Play("Close");
+        if (!_animator->IsInState(CloseState)) Play(CloseState);
     }
     if (_timer < _timeDelay) return;
 

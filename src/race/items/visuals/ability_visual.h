@@ -73,6 +73,7 @@ public:
 protected:
     using enum SkillEffectType;
     static constexpr float ClosingSeconds = 1;
+    static constexpr std::string_view CloseState = "Close";
 
     explicit AbilityVisual(Ability::Identity id) : _id(id) {}
 

@@ -29,7 +29,9 @@ void LastingAbilityVisual::Active() {
 }
 
 void LastingAbilityVisual::Hide() {
-    ShutdownItem(FindDeployed() ? OpenSecondsAfterUse() : 0, ClosingSeconds);
+    const bool isAtWork = static_cast<bool>(FindDeployed());
+    if (isAtWork) Play(CloseState);
+    ShutdownItem(isAtWork ? OpenSecondsAfterUse() : 0, ClosingSeconds);
 }
 
 void LastingAbilityVisual::Tick(float dt) {

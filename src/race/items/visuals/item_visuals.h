@@ -5,7 +5,8 @@
 
 namespace race {
 
-/// Stays open while its magnet, vacuum, radar or field is at work, also when the car has got another item meanwhile.
+/// Lasts while its magnet, vacuum, radar or field is at work, also when the car has got another item meanwhile. Its
+/// model then makes room for that item's.
 class LastingAbilityVisual : public AbilityVisual {
 public:
     DESCRIBED(LastingAbilityVisual);
