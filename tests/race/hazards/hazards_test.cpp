@@ -1,6 +1,8 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
 #include "engine/core/frame_time.h"
+#include "engine/render/camera.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/scene/instantiate.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/blackboard/game_world.h"
@@ -287,6 +289,21 @@ TEST_F(HazardTest, LogsFallAndFreezeOnTheRoadWhileTheTruckCrossesOver) {
         EXPECT_TRUE(log->Find<Rigidbody>()->IsKinematic());
         EXPECT_NEAR(Where(log).Height, 0.55f, 0.3f);
     }
+}
+
+TEST_F(HazardTest, ATruckAcrossTheRoadFadesWhereItsEndHidesThePlayer) {
+    const auto player = AddPlayerCar(300)->GetTransform();
+    LoadObjects("{tag: MainCamera, Camera: {}}");
+    Camera::Main()->GetTransform()->SetPosition(player->TransformPoint({0, 5.8f, -10}));
+    const auto truck = Scenes::FindByName("LogTruck")->FindDescendant("ModelCar");
+    truck->SetActive(true);
+    const auto opacity = [&] { return truck->FindInChildren<MeshRenderer>()->Opacity; };
+
+    const auto across = LookRotation(player->Right());
+    truck->GetTransform()->SetPositionAndRotation(player->TransformPoint({-3.5f, 0, -6}), across);
+    EXPECT_TRUE(RunUntil([&] { return opacity() < 0.5f; }, 0.5));
+    truck->GetTransform()->SetPositionAndRotation(player->TransformPoint({-6, 0, -6}), across);
+    EXPECT_TRUE(RunUntil([&] { return opacity() == 1; }, 0.5));
 }
 
 TEST_F(HazardTest, TheOilTruckEndsOnItsSide) {

@@ -9,7 +9,7 @@
 
 namespace race {
 
-DESCRIBE(ClearView, FIELD(_fadedOpacity), FIELD(_fadeSeconds), FIELD(_nearness), FIELD(_halfWidth));
+DESCRIBE(ClearView, FIELD(_fadedOpacity), FIELD(_fadeSeconds), FIELD(_nearness), FIELD(_halfWidth), FIELD(_reach));
 
 void ClearView::WhenEnabled() {
     _car = FindInParents<BaseCarController>();
@@ -35,11 +35,13 @@ bool ClearView::IsInTheWay() const {
 
     const Vector3 eye = camera->GetTransform()->Position();
     const Vector3 toPlayer = player->GetTransform()->Position() - eye;
-    const Vector3 toCar = GetTransform()->Position() - eye;
-    if (Length(toCar) > _nearness * Length(toPlayer)) return false;
-
     const Vector3 along = Normalized(Vector3(toPlayer.x, 0, toPlayer.z));
-    return Dot(toCar, along) > 0 && std::abs(toCar.x * along.z - toCar.z * along.x) < _halfWidth;
+    const auto hides = [&](float part) {
+        const Vector3 toPart = GetTransform()->Position() + GetTransform()->Forward() * part - eye;
+        return Length(toPart) <= _nearness * Length(toPlayer) && Dot(toPart, along) > 0 &&
+               std::abs(toPart.x * along.z - toPart.z * along.x) < _halfWidth;
+    };
+    return hides(0) || hides(_reach) || hides(-_reach);
 }
 
 void ClearView::SetOpacity(float opacity) {

@@ -26,6 +26,7 @@ private:
     float _fadeSeconds = 0.2f;
     float _nearness = 0.76f;  ///< It may be this close to the camera, as a share of the player's car's distance.
     float _halfWidth = 2.6f;  ///< Of the strip of road between the two, in metres.
+    float _reach = 0;         ///< How much further than a car it goes to the front and to the back, in metres.
 
     float _opacity = 1;
     Weak<BaseCarController> _car;  ///< Absent for a vehicle that does not race.
