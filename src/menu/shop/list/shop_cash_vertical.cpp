@@ -87,13 +87,11 @@ ShopCashTabType ShopCashVertical::SectionToOpen() const {
 void ShopCashVertical::InitShopCash(bool isReset) {
     _isUnlockChest = ConfigData::IsUnlocked("Chest", DataManagerStatic::PlayerData());
     ToggleOf(ShopCashTabType::CHEST)->GetObject()->SetActive(_isUnlockChest);
-    _tabShopLimit.clear();
     dynamicScrollViewData->ClearData();
     chestShopPanel->TitleHolder = nullptr;
     if (_isUnlockChest) chestShopPanel->InitChestPanel(*dynamicScrollViewData);
     goldShopPanel->InitGoldPanel(*dynamicScrollViewData);
     cashShopPanel->InitCashPanel(*dynamicScrollViewData);
-    InitShopTabLimit();
 
     if (isReset) {
         const auto section = SectionToOpen();
@@ -123,6 +121,9 @@ void ShopCashVertical::InitShopTabLimit() {
     for (const auto type : {ShopCashTabType::CHEST, ShopCashTabType::GOLD, ShopCashTabType::CASH}) {
         if (TitleOf(type)) sections.push_back(type);
     }
+    _tabShopLimit.clear();
+    if (sections.empty()) return;
+
     const auto topOf = [&](ShopCashTabType type) { return list.GetAnchorYToElementTop(TitleOf(type)->HashCode); };
 
     // The last section may be too short to reach the top, so all begin a little earlier.
@@ -142,6 +143,7 @@ void ShopCashVertical::OnHandleScroll() {
 }
 
 void ShopCashVertical::CheckAutoTurnTab() {
+    InitShopTabLimit();  // The window may have changed its shape.
     if (_tabShopLimit.empty()) return;
 
     const int y = std::abs(static_cast<int>(dynamicScrollViewData->Content()->AnchoredPosition().y));
