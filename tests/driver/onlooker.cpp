@@ -91,8 +91,13 @@ void Onlooker::WatchLayout() {
         }
     }
     _looksAtRest = std::exchange(_texts, texts) == texts ? _looksAtRest + 1 : 0;
-    if (std::ranges::count(LooksAtLayout, _looksAtRest) > 0)
-        Note(FindBlemishesOfLayout(), _laidOut, LooksAtLayout.size());
+    if (std::ranges::count(LooksAtLayout, _looksAtRest) == 0) return;
+
+    auto findings = FindBlemishesOfLayout();
+    // A paused race keeps what was on its way across the HUD where it was.
+    if (Time::Scale() == 0)
+        std::erase_if(findings, [](const Blemish& finding) { return finding.What.starts_with("Hud/"); });
+    Note(findings, _laidOut, LooksAtLayout.size());
 }
 
 void Onlooker::WatchCamera() {
