@@ -126,9 +126,10 @@ std::string FormatAccessoryName(const Shared<Accessory>& accessory) {
     return accessory->Name;
 }
 
-std::string FormatAccessoryName(std::string name) {
-    for (const auto& word : PartWords) name = TranslatePartWord(name, word);
-    return Strings::Trim(name);
+std::string FormatAccessoryName(const std::string& name) {
+    const auto word =
+        std::ranges::find_if(PartWords, [&](const auto& each) { return Strings::Contains(name, each.English); });
+    return word == std::end(PartWords) ? name : TranslatePartName(name, *word);
 }
 
 std::string FormatNumberedAccessoryName(const std::string& name) {

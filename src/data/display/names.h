@@ -26,8 +26,8 @@ std::string GetAccessoryCategoryTxt(AccessoryType type);
 std::string GetAccessoryNameByType(AccessoryType type);
 /// The design's name, with the English word for its own type translated.
 std::string FormatAccessoryName(const Shared<Accessory>& accessory);
-/// Translates the word for every type.
-std::string FormatAccessoryName(std::string name);
+/// The same for a name whose design is not known.
+std::string FormatAccessoryName(const std::string& name);
 /// Translates a name that is only such a word and a number, or that ends with one, and leaves any other as it is.
 std::string FormatNumberedAccessoryName(const std::string& name);
 

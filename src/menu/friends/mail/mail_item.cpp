@@ -101,7 +101,7 @@ void MailItem::SetMailData(const Shared<data::MailData>& mailData, Weak<ToggleGr
     SetIconType(type);
     titleTxt->SetText(GetI2MailTitle(*mailData));
     ShowLifeTime();
-    mailContentText->SetText(TUtilitis::FormatAccessoryName(GetI2MailContent(*mailData)));
+    mailContentText->SetText(GetI2MailContent(*mailData));
     rewardContent->SetActive(hasReward);
     if (hasReward) InitReward();
     ShowClaimState();
@@ -124,7 +124,8 @@ std::string MailItem::GetI2MailTitle(const data::MailData& mail) {
 std::string MailItem::GetI2MailContent(const data::MailData& mail) {
     try {
         if (mail.mailType == MailType::MarketItemSoldSuccess && !mail.infos.IsNull())
-            return UITextContent::StringFormat(UITextContent::GetI2("mail_market_mail_sold_content"), mail.productID,
+            return UITextContent::StringFormat(UITextContent::GetI2("mail_market_mail_sold_content"),
+                                               TUtilitis::FormatAccessoryName(mail.productID.Str()),
                                                EscapeRichText(mail.message), mail.infos[0]);
         const auto words = UITextContent::GetI2(mail.message);
         const auto text = mail.infos.IsEmpty() ? words : UITextContent::StringFormatList(words, mail.infos);
