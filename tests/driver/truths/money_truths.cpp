@@ -302,9 +302,9 @@ std::string Earnings() {
         if (deposit.empty()) continue;
         for (const bool isHalfDay : {true, false}) {
             const auto fees = QuorUtils::GetMarketListingFinalResultUpdate(*price, isHalfDay);
-            const auto rest = ToText(fees.ReceiveAmount - fees.DepositFee, "N0");
-            if (deposit[0] == fees.DepositFee && valueOf("Receive") != rest)
-                return fmt::format("{} for {}, and {} come", valueOf("Receive"), *price, rest);
+            const auto share = ToText(fees.ReceiveAmount, "N0");
+            if (deposit[0] == fees.DepositFee && valueOf("Receive") != share)
+                return fmt::format("{} for {}, and {} come", valueOf("Receive"), *price, share);
         }
     }
     return "";

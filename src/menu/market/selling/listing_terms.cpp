@@ -13,7 +13,7 @@ void ListingTerms::Show(int price, bool isHalfDay) {
     const auto text = [&](int amount) { return price > 0 ? ToText(amount, "N0") : std::string("-"); };
     transactionFeeTxt->SetText(text(-fees.TransactionFee));
     depositFeeText->SetText(text(-fees.DepositFee));
-    receiveAmountText->SetText(text(fees.ReceiveAmount - fees.DepositFee));  // What was paid now is not given back.
+    receiveAmountText->SetText(text(fees.ReceiveAmount));
 }
 
 }  // namespace menu

@@ -83,23 +83,25 @@ bool MarketSellItemLayer::HasSlot() const {
 }
 
 /// Empty when there is nothing to say.
-std::string_view MarketSellItemLayer::NoticeTerm() const {
+std::string MarketSellItemLayer::Notice() const {
     if (Data.SellItemState == SellItemState::ViewOnly) return "";
-    if (Data.InventoryData.IsLocked) return "ui_market_item_locked";
-    if (!HasSlot()) return "ui_market_item_maxlisting";
-    if (_currentPrice == 0) return "ui_market_valid_price";
+    if (Data.InventoryData.IsLocked) return UITextContent::GetI2("ui_market_item_locked");
+    if (!HasSlot()) return UITextContent::GetI2("ui_market_item_maxlisting");
+    if (_currentPrice == 0) return UITextContent::GetI2("ui_market_valid_price");
+
     const auto& car = Data.Listing ? Data.Listing->CarData : Data.InventoryData.CarData;
-    if (car && Rules::IsLastOfPack(*DataManagerStatic::PlayerData(), *car)) return "Garage/OnlyOnce";
     const bool hasParts = Data.Listing
                               ? !Data.Listing->AttachedAccessories.IsEmpty()
                               : car && !DataManagerStatic::GetListAccessoryEquipOnCar(car->InstanceID).IsEmpty();
-    return hasParts ? "ui_market_item_accessory" : "";
+    auto notice = hasParts ? UITextContent::GetI2("ui_market_item_accessory") : "";
+    if (car && Rules::IsLastOfPack(*DataManagerStatic::PlayerData(), *car))
+        notice += (hasParts ? "\n" : "") + UITextContent::GetI2("Garage/OnlyOnce");
+    return notice;
 }
 
 void MarketSellItemLayer::Refresh() {
     terms->Show(_currentPrice, halfDayToggle->IsOn());
-    const auto notice = NoticeTerm();
-    inventoryNotiText->SetText(notice.empty() ? "" : UITextContent::GetI2(notice));
+    inventoryNotiText->SetText(Notice());
 
     const bool isOnOffer = Data.SellItemState == SellItemState::ViewOnly;
     unlistButton->GetObject()->SetActive(isOnOffer);

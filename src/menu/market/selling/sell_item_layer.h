@@ -27,7 +27,7 @@ private:
     void InitUIPanel();
     /// The terms, the notice and the buttons.
     void Refresh();
-    std::string_view NoticeTerm() const;
+    std::string Notice() const;
     bool HasSlot() const;
 
     void HandleOnPriceInputChanged(std::string text);
