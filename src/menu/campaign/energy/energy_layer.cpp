@@ -35,6 +35,7 @@ DESCRIBE(EnergyLayer, FIELD(energyTitleTxt), FIELD(_energyText), FIELD(_countDow
 
 void EnergyLayer::InitLayer() {
     _shown = {-1, -1};
+    UpdatePurchaseButton();
     EachFrame();
 }
 
@@ -58,15 +59,13 @@ void EnergyLayer::ShowEnergyDisplay(const data::EnergyData& energy) {
     _energyText->SetText(fmt::format("<color={}>{}</color>/{}", color, energy.Amount, energy.MaxEnergy));
     const int refill = Rules::RefillOf(energy, PriceType::Gold);
     _refillText->SetText(refill > 0 ? fmt::format("+{}", refill) : UITextContent::GetI2("ui_maximun"));
-    UpdatePurchaseButton();
 }
 
 void EnergyLayer::UpdatePurchaseButton() {
     const auto price = ConfigData::GetEnergyPrice();
-    const bool isFull = Rules::IsEnergyFull(*DataManagerStatic::EnergyData());  // Then there is nothing to pay for.
-    goldGO->SetActive(!isFull && price->Gold > 0);
-    cashGO->SetActive(!isFull && price->Cash > 0);
-    purchaseGO->SetActive(!isFull && price->GetPrice() == 0);
+    goldGO->SetActive(price->Gold > 0);
+    cashGO->SetActive(price->Cash > 0);
+    purchaseGO->SetActive(price->GetPrice() == 0);
     goldTxt->SetText(ToText(price->Gold, "N0"));
     cashTxt->SetText(ToText(price->Cash, "N0"));
 }
