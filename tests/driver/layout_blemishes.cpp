@@ -76,7 +76,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"RevDial/PointerRoot/", "a needle passes over its dial"},
     {"NitroButton/Offer", "the offer takes the button's place"},
     {"LeaderBoardTab/Strike", "who has dropped out is crossed out"},
-    {"EliminatedBanner/Band/NameTag/CrossImage", "so is a rival"},
+    {"EliminatedBanner/Band/NameTag/CrossImage", "here, too"},
     {"StartCountdown/Banner", "the countdown to a race lies above whatever screen the player is on"},
 };
 

@@ -50,7 +50,7 @@ void PopupUpgradeWorkShop::InitLayer(bool isLevelUp) {
     const auto name = UITextContent::GetI2("ui_shop_bottom_4") + " ";
     level->SetText(std::to_string(current));
     nextLevel->SetText(name + std::to_string(current) +
-                       (IsAtMaxLevel() ? "" : " → " + name + std::to_string(current + 1)));
+                       (IsAtMaxLevel() ? "" : " -> " + name + std::to_string(current + 1)));
     descText->SetText(UITextContent::GetI2(Format("ui_workshop_level_bonus_lv{0}", current)));
     levelHint->SetActive(!IsAtMaxLevel());
     ShowProgress(isLevelUp);

@@ -98,7 +98,7 @@ TEST_F(ChestScreenTest, ABoughtChestDealsKindByKindAndOffersTenMore) {
         FlipAll();
         EXPECT_EQ(Cards(CardStep::ShowPopup), cards);
     }
-    EXPECT_TRUE(ScreenReader::FindText("6,000"));
+    EXPECT_TRUE(ScreenReader::FindText("6000"));
     Draw("chest_menu_done");
 
     Tap("OpenX10Button");

@@ -18,16 +18,15 @@ ChestOdds OddsOfKinds(const GachaConfig& tables) {
     const float parts = rateOf(Accessory) + rateOf(Blueprint);
     return {.Car = 100 * share(rateOf(AccessoryBlueprintCar) + rateOf(Car), draws),
             .Accessory = 100 * partsShare * share(rateOf(Accessory), parts),
-            .Blueprint = 100 * partsShare * share(rateOf(Blueprint), parts),
-            .IsCarExtra = rateOf(AccessoryBlueprintCar) > 0 && rateOf(Car) == 0};
+            .Blueprint = 100 * partsShare * share(rateOf(Blueprint), parts)};
 }
 
 std::string ToPercentText(float percent) {
     return Format("{0}%", std::round(percent * 100) / 100);
 }
 
-std::string WithChance(const std::string& kind, float percent, bool isExtra) {
-    return kind + (isExtra ? " +" : " - ") + ToPercentText(percent);
+std::string WithChance(const std::string& kind, float percent) {
+    return kind + " - " + ToPercentText(percent);
 }
 
 std::string FragmentAmounts(const GachaConfig& tables) {

@@ -14,7 +14,6 @@ struct ChestOdds {
     float Car = 0;
     float Accessory = 0;
     float Blueprint = 0;
-    bool IsCarExtra = false;  ///< It comes together with one of the others, whose chances make 100 without it.
 };
 ChestOdds OddsOfKinds(const GachaConfig& tables);
 
@@ -29,8 +28,8 @@ Dictionary<Key, float> InPercent(const Dictionary<Key, float>& weights) {
 
 /// A chance as text: "12.5%". More than two decimals tell nobody anything.
 std::string ToPercentText(float percent);
-/// "Cars - 5%", or "Cars +5%" for what comes on top of the rest.
-std::string WithChance(const std::string& kind, float percent, bool isExtra = false);
+/// "Cars - 5%".
+std::string WithChance(const std::string& kind, float percent);
 
 /// How many fragments one blueprint brings: "x3 - x5", or "x3" where it is always the same.
 std::string FragmentAmounts(const GachaConfig& tables);

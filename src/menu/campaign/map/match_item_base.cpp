@@ -3,7 +3,6 @@
 #include "data/config/campaign_queries.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
 #include "menu/campaign/map/stage_goal.h"
@@ -107,7 +106,7 @@ void MatchItem_Base::LoadGlowData() {
 std::string MatchItem_Base::PowerText() const {
     const auto [own, required] = _matchItemData->PowerRequirement;
     const std::string_view colour = IsLocked() ? "white" : own < required ? "#FF4D5E" : "#4CD97B";
-    return Format("<color={0}>{1:N0}</color>/{2:N0}", colour, own, required);
+    return fmt::format("<color={}>{}</color>/{}", colour, own, required);
 }
 
 void MatchItem_Base::OnEquipedCarPowerChange(int value) {

@@ -8,7 +8,6 @@
 #include "data/records/race/battle_config.h"
 #include "data/records/values/reward_item.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "menu/campaign/events.h"
 #include "net/store/player.h"
 #include "services/events/store_events.h"
@@ -64,13 +63,13 @@ void MatchItem_NonLinear::LoadReward() {
         return isCash ? reward->Quantity : 0;
     });
     const float share = ConfigData::GetBonusConfficient()->DifficultCoefficient[Data()->MatchIndex];
-    rewardText->SetText(Format("{0:N0}~", static_cast<float>(cash) * share));
+    rewardText->SetText(fmt::format("{}~", static_cast<float>(cash) * share));
 }
 
 std::string MatchItem_NonLinear::PowerText() const {
     const auto [own, required] = Data()->PowerRequirement;
     const std::string_view colour = IsLocked() ? "white" : own < required ? "#FF4D5E" : "#4CD97B";
-    return Format("<color={0}>{1:N0}~</color>", colour, required);
+    return fmt::format("<color={}>{}~</color>", colour, required);
 }
 
 void MatchItem_NonLinear::OnToggleValueChange(bool isOn) {

@@ -6,7 +6,6 @@
 #include "data/records/chests/chest_messages.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
@@ -58,7 +57,7 @@ void PowerCondition::LoadSatisfyTextAndSprite(int carEquipedPowerValue, int powe
     for (int band = 0; band < std::ssize(_difficultThresholds); ++band) {
         if (gap > _difficultThresholds[band].difficultThreshold) _difficulty = band;
     }
-    _powerText->SetText(Format("{0:N0}/{1:N0}", carEquipedPowerValue, powerRequire));
+    _powerText->SetText(fmt::format("{}/{}", carEquipedPowerValue, powerRequire));
     _iconSatisfy->SetSprite(_difficultThresholds.at(_difficulty).sprite);
 }
 

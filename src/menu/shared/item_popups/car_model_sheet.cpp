@@ -5,7 +5,6 @@
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "ui/icons/item_pictures.h"
 
 namespace menu {
@@ -28,7 +27,7 @@ void CarModelSheet::SetupData(const Shared<CarData>& carData, bool isShowSlotLev
 
     const auto stats = TUtilitis::GetCarIndex(carData, nullptr, true, true);
     for (auto& row : carIndexStats) row.SetupData(row.GetCarIndex(*stats), row.GetCarMaxIndex(carData));
-    combatPowerTxt->SetText(ToText(CombatPowerHelper::CalculateCombatPower(carData, nullptr, true), "N0"));
+    combatPowerTxt->SetText(std::to_string(CombatPowerHelper::CalculateCombatPower(carData, nullptr, true)));
     carCombatSkillItem->SetupData(carData);
     carCombatItems->SetupData(carData);
 }

@@ -42,7 +42,7 @@ void CarOrAccessoryCellItem::SetCarData(const Shared<CarData>& carData,
     textLevel->SetText(QuorUtils::GetCarLevelTxt(carData));
     textName->SetText(design->Name);
     textSubName->SetText(ConfigData::GetI2CarTypeByID(design->Id));
-    textPower->SetText(ToText(power, "N0"));
+    textPower->SetText(std::to_string(power));
     ui::ShowLatest(imageIcon, IconKeys::OfCar(*design), _iconLoad);
 }
 

@@ -79,7 +79,7 @@ void PopupChestInProgressLayer::ShowContents(const ChestItem& chest) {
     const auto odds = Rules::OddsOfKinds(*chest.GachaConfig);
     QuorUtils::SetChestSpriteToImgAsync(chestIcon, chest.ChestId);
     chestNameText->SetText(QuorUtils::GetI2(chest.Name));
-    carText->SetText(Rules::WithChance(QuorUtils::BattleChestCar(), odds.Car, odds.IsCarExtra));
+    carText->SetText(Rules::WithChance(QuorUtils::BattleChestCar(), odds.Car));
     carQuantityText->SetText("x1");
     accessoriesText->SetText(Rules::WithChance(QuorUtils::BattleChestAccessories(), odds.Accessory));
     accessoriesQuantityText->SetText(fmt::format("x{}", chest.GachaConfig->NumberAccessoryUnlock));

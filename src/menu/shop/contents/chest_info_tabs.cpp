@@ -63,9 +63,7 @@ void ChestInfoTabBase::OnUpdateChestInfoTabData(Shared<ChestInfoTabData> data, b
     arrowImg->SetEnabled(canFold);
     arrowImg->GetTransform()->SetLocalScale(_arrowDirection * Vector3(1, active ? 1 : -1, 1));
     const auto title = UITextContent::GetI2(_titleTerm);
-    const bool isExtra = Section() == ChestInfoTabType::Car &&
-                         Rules::OddsOfKinds(*TabData->ChestData->ChestItem->GachaConfig).IsCarExtra;
-    titleText->SetText(isOneOfSeveral ? Rules::WithChance(title, TabData->TabRate, isExtra) : title);
+    titleText->SetText(isOneOfSeveral ? Rules::WithChance(title, TabData->TabRate) : title);
 }
 
 void ChestInfoTabStick::WhenCreated() {

@@ -5,7 +5,6 @@
 #include "data/config/chest_queries.h"
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "menu/shop/events.h"
 #include "services/analytics/analytics.h"
 #include "services/remote/remote_config.h"
@@ -43,8 +42,8 @@ void PricedChest::ButtonSetActive(bool isActive) {
 }
 
 void PricedChest::SetTextButton() {
-    _openChestWithPriceText->SetText(ToText(_chestItem->Price, "N0"));
-    _openChestWithPriceX10Text->SetText(ToText(_chestItem->Price * 10, "N0"));
+    _openChestWithPriceText->SetText(std::to_string(_chestItem->Price));
+    _openChestWithPriceX10Text->SetText(std::to_string(_chestItem->Price * 10));
 }
 
 void PricedChest::Buy(int cratesAmount) {
@@ -80,7 +79,7 @@ void NormalChestSimple::ButtonSetActive(bool isActive) {
 }
 
 void NormalChestSimple::SetTextButton() {
-    _openChestWithPriceX10Text->SetText(ToText(_chestItem->Price, "N0"));
+    _openChestWithPriceX10Text->SetText(std::to_string(_chestItem->Price));
 }
 
 Task<> NormalChestSimple::OpenAlone() {

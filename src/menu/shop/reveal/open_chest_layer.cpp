@@ -54,7 +54,7 @@ void OpenChestLayer::OpenChestDone() const {
     if (_data.IsShowRoomChest || _data.ChestItem->ChestId == TutorialChestId) return;
 
     Helper::SetActive(openX10Button, !opening->IsFreeChest());
-    openX10PriceTxt->SetText(ToText(_data.ChestItem->Price * 10, "N0"));
+    openX10PriceTxt->SetText(std::to_string(_data.ChestItem->Price * 10));
     Helper::SetActive(turningButton, ConfigData::IsUnlocked(String("Garage"), DataManagerStatic::PlayerData()));
 }
 

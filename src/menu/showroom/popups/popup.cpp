@@ -24,8 +24,8 @@ void ShowRoom_Popup::WhenStarted() {
 }
 
 void ShowRoom_Popup::ShowNotEnoughMoney(std::int64_t showRoomMoney, std::int64_t required, Action<> confirm) {
-    _notEnoughPopup.CurrentMoneyTxt->SetText(ToText(showRoomMoney, "N0"));
-    _notEnoughPopup.RequireMoneyTxt->SetText(ToText(required, "N0"));
+    _notEnoughPopup.CurrentMoneyTxt->SetText(ToText(showRoomMoney));
+    _notEnoughPopup.RequireMoneyTxt->SetText(ToText(required));
     _notEnoughPopup.ConfirmButton->OnClick.RemoveAll();
     _notEnoughPopup.ConfirmButton->OnClick += std::move(confirm);
     _notEnoughPopup.ConfirmButton->OnClick += Bind(this, &ShowRoom_Popup::ClosePopup);

@@ -120,7 +120,7 @@ BytesCall OnUnListItemFromMarket(Shared<MarketSellRequestData> request, Shared<M
 
 BytesCall BuyMoreSellSlot() {
     return Perform(ApiManager::BuyMoreSellSlot(),
-                   [] { Announce(Rules::BuyMoreSellSlot(PlayerData()), ApiList::BuyMoreSellSlot); });
+                   [] { Announce(Rules::BuyMoreSellSlot(PlayerData()), "test"); });  // Reports know it by this name.
 }
 
 bool CanUseThisAccessory(const Shared<AccessoryData>& accessoryData) {

@@ -64,11 +64,9 @@ void GameModeTitleMovement::ApplyTitleOverrideValuesConfig() {
 }
 
 void GameModeTitleMovement::SetUpRulesInstruction() {
-    using namespace GameModeUIElementSharedProperties;
+    const int seconds = Math::FloorToInt(_timer->Value());
     ruleInstructionsField->SetTerm(currentModeplayConfig->InstructionText.Key);
-    // In the form of the clock that then runs.
-    const bool isTimeTrial = GameStatic::Mode() == ModePlay::TimeTrial;
-    timerField->SetText((isTimeTrial ? GetClockMSFormat : GetClockFormatText)(_timer->Value()));
+    timerField->SetText(Format("00:{0:00}:{1:00}", seconds / 60, seconds % 60));
     if (GameStatic::Mode() == ModePlay::Elimination)
         numberOfRoundsField->SetText(
             Format(Terms::Get("Race/Round"), _currentRound->Value(), _numberOfRounds->Value()));

@@ -11,6 +11,7 @@
 #include "engine/content/terms.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "engine/text/strings.h"
 #include "race/hud/elements/element_animations.h"
 #include "race/items/weapons/rocket_mode_event.h"
 #include "race/session/game_manager_blackboard.h"
@@ -42,7 +43,7 @@ void LapUI::SetUpText(int numberOfLaps) {
     if (GameStatic::Mode() == ModePlay::Elimination) return GetObject()->SetActive(false);
 
     const bool isCheckPoint = GameStatic::Mode() == ModePlay::CheckPoint;
-    if (isCheckPoint) _lapNameText->SetText(Terms::Get("Race/CheckPoint") + " ");
+    if (isCheckPoint) _lapNameText->SetText(Strings::ToUpper(Terms::Get("Race/CheckPoint")) + " ");
     _currentLapText->SetText(isCheckPoint ? "0" : "1");  // The gates that were passed, or the lap that has begun.
     _totalLapText->SetText(isCheckPoint ? "" : Format("/{0}", std::max(numberOfLaps, 1)));
 }
@@ -65,7 +66,7 @@ void LapProgressUI::Init() {
 
     requestTimeObj->SetActive(GameStatic::Mode() == ModePlay::TimeTrial);
     timeRequestClockField->SetText(TimeTrialConfig->TargetTimeText.Text() + " " +
-                                   GameModeUIElementSharedProperties::GetClockMSFormat(_timer->Value()));
+                                   GameModeUIElementSharedProperties::GetClockHMSFormat(_timer->Value()));
 }
 
 void LapProgressUI::UpdateRankIndex() {

@@ -37,9 +37,7 @@ void EliminatedAnnouncementItem::Setup(const std::string& name, bool isPlayer) {
     sloganText->SetTerm((isPlayer ? config->PlayerTerminatedText : config->BotTerminatedText).Key);
     missionFailedText->SetText(isPlayer ? config->FailedText.Text() : "");
     darkenLayer->SetEnabled(isPlayer);
-    // "YOU ARE ELIMINATED!" has to be read as a whole.
-    crossImage->SetEnabled(CrossNameWhenEliminated && !isPlayer);
-    if (crossImage->IsEnabled())
+    if (CrossNameWhenEliminated)
         Tweens::Fill(crossImage, 1, config->AnnouncementNameMarkDuration).From(0.0f).After(CrossOutDelay);
     isPlayer ? StopRoutines() : void(StartRoutine(AutoHide()));
 }
@@ -47,6 +45,7 @@ void EliminatedAnnouncementItem::Setup(const std::string& name, bool isPlayer) {
 void EliminatedAnnouncementItem::WhenCreated() {
     if (GameStatic::Mode() != ModePlay::Elimination) return GetObject()->SetActive(false);
 
+    crossImage->SetEnabled(CrossNameWhenEliminated);
     if (const auto board = GameManagerBlackboard::GetLeaderBoard())
         board->ElimilateAParticipant += Bind(this, &EliminatedAnnouncementItem::AnnounceAEliminatedCar);
 }

@@ -5,7 +5,6 @@
 #include "common/text/ui_text_content.h"
 #include "data/config/rank_queries.h"
 #include "data/records/campaign/campaign_progress.h"
-#include "data/records/race/race_level.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/layout/layout.h"
@@ -13,7 +12,6 @@
 #include "engine/scene/instantiate.h"
 #include "engine/text/format.h"
 #include "race/results/race_kind.h"
-#include "race/session/race_level_utilities.h"
 
 namespace race {
 
@@ -35,26 +33,6 @@ bool IsStillInElimination(const RaceStandingItemData& row) {
     return RaceKind::IsElimination() && !row.FinishedCurrentRace;
 }
 
-/// Cut, not rounded, as on the race's clock and on the map.
-int HundredthsOf(float seconds) {
-    return Math::FloorToInt(seconds * 100.0);
-}
-
-/// Whether whole seconds would hide which of two cars was faster, or that a time trial was lost.
-bool AreSecondsTooCoarse(const List<RaceStandingItemData>& datas) {
-    const auto mode = GameStatic::Mode();
-    if (RaceKind::IsPvP() || mode == ModePlay::Elimination || mode == ModePlay::Rocket || mode == ModePlay::CheckPoint)
-        return false;
-
-    const int limit = mode == ModePlay::TimeTrial ? RaceLevelUtilities::CurrentRaceLevel()->FinishTimeRequired : -1;
-    return datas.Any([&](const RaceStandingItemData& row) {
-        const int own = HundredthsOf(row.Time);
-        return own / 100 == limit || datas.Any([&](const RaceStandingItemData& other) {
-            return own != HundredthsOf(other.Time) && own / 100 == HundredthsOf(other.Time) / 100;
-        });
-    });
-}
-
 /// A copy in which the player is last, and those behind have moved up.
 List<RaceStandingItemData> WithProvisionalRanks(const List<RaceStandingItemData>& datas) {
     const auto player = datas.Find(&RaceStandingItemData::IsPlayer);
@@ -67,12 +45,11 @@ List<RaceStandingItemData> WithProvisionalRanks(const List<RaceStandingItemData>
 
 }  // namespace
 
-void RaceStandingItem::SetData(const RaceStandingItemData& data, Weak<LineLayout> verticalLayout,
-                               bool showsHundredths) {
+void RaceStandingItem::SetData(const RaceStandingItemData& data, Weak<LineLayout> verticalLayout) {
     _data = data;
     _verticalLayout = verticalLayout;
     _nameText->SetText(EscapeRichText(data.Name));
-    _timeText->SetText(TimeText(showsHundredths));
+    _timeText->SetText(TimeText());
     SetScore();
     SetRank(data.FakeRankNumber);
     SetLook();
@@ -107,12 +84,11 @@ void RaceStandingItem::SetPlayer() const {
     _contentRect->SetLocalScale(Vector3(LiftedScale));
 }
 
-std::string RaceStandingItem::TimeText(bool showsHundredths) const {
+std::string RaceStandingItem::TimeText() const {
     if (IsStillInElimination(_data)) return StillRacingText;
-    if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? Format("+ {0:N0}", _data.Score) : "";
-    const int hundredths = HundredthsOf(_data.Time), seconds = hundredths / 100;
-    return showsHundredths ? Format("{0:D2}:{1:00.00}", seconds / 60, (hundredths % 6000) / 100.0)
-                           : Format("{0:D2}m:{1:D2}s", seconds / 60, seconds % 60);
+    if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? std::to_string(_data.Score) : "";
+    const int seconds = Math::RoundToInt(_data.Time);
+    return Format("{0:D2}m:{1:D2}s", seconds / 60, seconds % 60);
 }
 
 void RaceStandingItem::SetScore() {
@@ -148,10 +124,9 @@ float RaceStandingItem::GetPosYByRank(int rankNumber) const {
 
 void RaceStandings::Init(const List<RaceStandingItemData>& datas) {
     _items.Clear();
-    const bool showsHundredths = AreSecondsTooCoarse(datas);
     for (const auto& data : WithProvisionalRanks(datas).OrderBy(&RaceStandingItemData::FakeRankNumber)) {
         const auto row = Instantiate(_itemPrefab, _contentRect);
-        row->SetData(data, _vertical, showsHundredths);
+        row->SetData(data, _vertical);
         _items.Add(row);
         if (data.IsPlayer) _playerItem = row;
     }

@@ -16,7 +16,7 @@ public:
     DESCRIBED(RaceStandingItem);
 
     const RaceStandingItemData& Data() const { return _data; }
-    void SetData(const RaceStandingItemData& data, Weak<LineLayout> verticalLayout, bool showsHundredths = false);
+    void SetData(const RaceStandingItemData& data, Weak<LineLayout> verticalLayout);
     /// Shows that place, from 1, whatever the row's own.
     void SetRank(int rankNumber);
     /// Slides to the slot of that place, and takes its number on the way.
@@ -28,7 +28,7 @@ public:
     void SetPlayer() const;
 
 private:
-    std::string TimeText(bool showsHundredths) const;
+    std::string TimeText() const;
     void SetScore();
     void SetLook();
     float GetPosYByRank(int rankNumber) const;

@@ -115,7 +115,7 @@ void StatItem_Single::LoadStatData(Vector2D statValues) {
 
 void CarDetail_Stats::LoadCarData(const Shared<BlueprintDataObject>& blueprintDataObject) {
     const auto& [lowest, highest] = blueprintDataObject->PowerRange;
-    _powerTxt->SetText(Format("{0:N0} - {1:N0}", lowest, highest));
+    _powerTxt->SetText(fmt::format("{} - {}", lowest, highest));
     for (const auto& item : _statItems) item->LoadStatData(blueprintDataObject->CarStatusValue[item->Type()]);
 }
 

@@ -4,7 +4,6 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/events/reward_events.h"
@@ -48,7 +47,7 @@ void PopupCarRewardLayer::SetupData(PopupCarRewardData popupCarRewardData) {
 
     ShowHideElements(false);
     carName->SetText(QuorUtils::GetCarName(CarData));
-    combatPowerTxt->SetText(ToText(CombatPowerHelper::CalculateCombatPower(CarData, nullptr, true), "N0"));
+    combatPowerTxt->SetText(std::to_string(CombatPowerHelper::CalculateCombatPower(CarData, nullptr, true)));
     for (const auto& row : carIndexItems) row->SetupData(CarData);
     carQualityItem->SetupData(CarData);
     carCombatSkillItem->SetupData(CarData);

@@ -7,7 +7,6 @@
 #include "data/display/item_facts.h"
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "services/events/screen_events.h"
 #include "ui/icons/assets_manager.h"
 #include "ui/layers/open_layer.h"
@@ -50,7 +49,7 @@ void PopupPackDetailCar::InitData(const PopupPackDetailCarData& data) {
     panel->SetLocalScale(Vectors::One * (data.ScalePanel > 0 ? data.ScalePanel : 1));
     carQualityItem->SetupData(car);
     carNameTxt->SetText(design->Name);
-    combatPowerTxt->SetText(ToText(CombatPowerHelper::CalculateCombatPower(car, nullptr, true), "N0"));
+    combatPowerTxt->SetText(std::to_string(CombatPowerHelper::CalculateCombatPower(car, nullptr, true)));
     for (const auto& row : carIndexItems) row->SetupData(car);
     carCombatSkillItem->SetupData(car);
     LoadingHelper::LoadSpriteAsync(carIconImg, IconKeys::OfFullCar(*design));
