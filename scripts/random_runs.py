@@ -19,7 +19,7 @@ ROOT = Path(__file__).resolve().parent.parent
 RICH = "account 30 cash 250000 gold 5000 cars 201,303 parts 60 maps 3 races 60 welcome"
 HOME = ["launch-menu"]
 PLAY = ["random-input {seconds}", "reconcile"]
-SHOWROOM = ["tap MoreButton", "seconds 1", "tap Showroom", 'wait-text "CHOOSE YOUR DRIVER" 60', "tap OkButton",
+SHOWROOM = ["tap MoreButton", "seconds 1", "tap Showroom", 'wait-text "SELECT SEX" 60', "tap OkButton",
             "wait-gone OkButton", "tap-slot 2", 'wait-text "CHOOSE A CAR"', "seconds 1", "tap Vesper",
             "tap EquipButton", "wait-gone EquipButton", "seconds 2", "tap-slot 2"]
 FRIENDS = ["tap MoreButton", "seconds 1", "tap Friends", "seconds 1", "tap RequestsTab", "tap AcceptAll", "seconds 4",

@@ -372,7 +372,7 @@ TEST_F(OneAccount, HasItsShowroomThoughItsNameCameLate) {
     });
     ExpectAgreementWithinAMinute();
     Play("seconds 3\n back\n seconds 1\n home\n seconds 2\n tap Showroom\n seconds 1\n tap DownloadBtn");
-    Play("wait DownloadSuccessBtn 60\n seconds 1\n tap DownloadSuccessBtn\n wait-text \"CHOOSE YOUR DRIVER\" 60");
+    Play("wait DownloadSuccessBtn 60\n seconds 1\n tap DownloadSuccessBtn\n wait-text \"SELECT SEX\" 60");
     Play("tap OkButton\n wait-gone OkButton\n seconds 1\n tap-slot 2\n wait Boulder\n seconds 1\n tap Boulder");
     Play("tap EquipButton\n wait-gone EquipButton\n seconds 2\n agree");
     EXPECT_EQ(Player().AccountId, Config::Current().AccountID);

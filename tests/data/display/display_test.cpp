@@ -51,8 +51,9 @@ TEST_F(DisplayTest, NamesAreTranslatedOrFallBack) {
 
     Terms::SetLanguage("Portuguese");
     EXPECT_EQ(TUtilitis::FormatAccessoryName(New<Accessory>({.Type = AccessoryType::Skirt, .Name = "Vesper Skirt"})),
-              "Saia Vesper");
-    EXPECT_EQ(TUtilitis::FormatNumberedAccessoryName("Vesper Skirt"), "Saia Vesper");
+              "Saia lateral Vesper");
+    EXPECT_EQ(TUtilitis::FormatNumberedAccessoryName("Vesper Skirt"), "Saia lateral Vesper");
+    EXPECT_EQ(TUtilitis::FormatAccessoryName("Vesper Skirt"), "Saia lateral Vesper");
 }
 
 TEST_F(DisplayTest, ProfileFactsComeFromTheDesignAndTheCampaign) {

@@ -56,7 +56,7 @@ TEST_F(RankedMenu, AnAttemptToConnectEndsWithOneNoticeAndWithoutACover) {
     connect([] { MultiplayEventManager::OnConnectToServerFailed(ConnectSeverFailedReason::ServerFull); });
     EXPECT_TRUE(ShowsText("THE SERVER IS FULL"));
     connect([] { MultiplayEventManager::OnDisconnectedToServer(); });
-    EXPECT_TRUE(ShowsText("NO WAY TO THE ONLINE RACES"));
+    EXPECT_TRUE(ShowsText("ONLINE RACES UNAVAILABLE"));
     EXPECT_EQ(failed, 2);
 
     MultiplayEventManager::Call_StartConnect.Set([] { MultiplayEventManager::OnConnectToServerSuccess(); });
@@ -73,7 +73,7 @@ TEST_F(RankedMenu, ASearchBeginsOnceTheGameIsConnected) {
     MultiplayEventManager::Call_StartConnect.Set([] { MultiplayEventManager::OnDisconnectedToServer(); });
     ShowFindMatchLayer();
     RunSeconds(1);
-    EXPECT_TRUE(ShowsText("NO WAY TO THE ONLINE RACES"));
+    EXPECT_TRUE(ShowsText("ONLINE RACES UNAVAILABLE"));
     EXPECT_EQ(searches, 0);
 
     PvPSelection::SetSelectTab(PVPSection::Lobby);  // As an invitation does.

@@ -30,7 +30,7 @@ TEST_F(RewardCardsTest, ACardLandsAndFliesOnlyOutsideARace) {
     EXPECT_EQ(card->GetTransform()->LocalScale().x, 1);
     EXPECT_TRUE(group->BlocksTouches());
     EXPECT_FALSE(card->FindChild("BlurImage")->IsActiveSelf());
-    EXPECT_EQ(Named<Text>("CarNameText")->GetText(), "HyperCar");
+    EXPECT_EQ(Named<Text>("CarNameText")->GetText(), "Hypercar");
     EXPECT_EQ(card->FindChild("Content/Background")->Find<Image>()->GetSprite(),
               Content::Load<Sprite>("quality_cards[Epic]"));
 
