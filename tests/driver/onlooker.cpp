@@ -76,6 +76,9 @@ void Onlooker::EachFrame() {
 void Onlooker::Note(const std::vector<Blemish>& findings, Sightings& sightings, int countsFrom) {
     Sightings now;
     for (const auto& finding : findings) {
+        // A paused race keeps what was on its way across the HUD where it was.
+        if (Time::Scale() == 0 && finding.What.starts_with("Hud/")) continue;
+
         const auto [sighting, isNew] = now.emplace(finding.What, sightings[finding.What] + 1);
         if (isNew && sighting->second == countsFrom) Report(finding);
     }
@@ -91,13 +94,8 @@ void Onlooker::WatchLayout() {
         }
     }
     _looksAtRest = std::exchange(_texts, texts) == texts ? _looksAtRest + 1 : 0;
-    if (std::ranges::count(LooksAtLayout, _looksAtRest) == 0) return;
-
-    auto findings = FindBlemishesOfLayout();
-    // A paused race keeps what was on its way across the HUD where it was.
-    if (Time::Scale() == 0)
-        std::erase_if(findings, [](const Blemish& finding) { return finding.What.starts_with("Hud/"); });
-    Note(findings, _laidOut, LooksAtLayout.size());
+    if (std::ranges::count(LooksAtLayout, _looksAtRest) > 0)
+        Note(FindBlemishesOfLayout(), _laidOut, LooksAtLayout.size());
 }
 
 void Onlooker::WatchCamera() {
