@@ -164,8 +164,13 @@ std::string TargetTime() {
     const auto hud = own ? InTheHud<LapProgressUI>(Inactive::Include) : nullptr;
     if (!hud) return "";
 
+    const auto secondsIn = [](std::string_view clock) {
+        int seconds = 0;
+        for (const int number : NumbersIn(clock)) seconds = 60 * seconds + number;
+        return seconds;
+    };
     const auto target = hud->FindDescendant("TimeRequestClockField")->Find<Text>()->PlainText();
-    return own->HasScore == (NumbersIn(own->Time) <= NumbersIn(target))
+    return own->HasScore == (secondsIn(own->Time) <= secondsIn(target))
                ? ""
                : fmt::format("{} for '{}' reads '{}'", own->Time, target, VerdictOf(*own));
 }

@@ -87,7 +87,9 @@ void RaceStandingItem::SetPlayer() const {
 std::string RaceStandingItem::TimeText() const {
     if (IsStillInElimination(_data)) return StillRacingText;
     if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? std::to_string(_data.Score) : "";
-    const int seconds = Math::RoundToInt(_data.Time);
+    // Rounded down, a time trial lost by a moment would read as won.
+    const bool isTooLate = GameStatic::Mode() == ModePlay::TimeTrial && !_data.Qualified;
+    const int seconds = isTooLate ? Math::CeilToInt(_data.Time) : Math::RoundToInt(_data.Time);
     return Format("{0:D2}m:{1:D2}s", seconds / 60, seconds % 60);
 }
 
