@@ -156,14 +156,14 @@ TEST_F(ShopJourney, TheLinesBelowAChestCountDownToWhatItGuarantees) {
         return Player().CarDatas.Last();
     };
     EXPECT_TRUE(Driver::Visible("LEGENDARY STAR CAR in 20"));
-    EXPECT_EQ(openTen("10,000", true)->Quality, Quality::Legendary);
+    EXPECT_EQ(openTen("10000", true)->Quality, Quality::Legendary);
     EXPECT_TRUE(Driver::Visible("LEGENDARY STAR CAR in 10"));
-    EXPECT_EQ(openTen("10,000", true)->Id, 303);
+    EXPECT_EQ(openTen("10000", true)->Id, 303);
     EXPECT_TRUE(Driver::Visible("LEGENDARY STAR CAR in 20"));
 
-    EXPECT_EQ(openTen("3,000", false)->Quality, Quality::Rare);
+    EXPECT_EQ(openTen("3000", false)->Quality, Quality::Rare);
     EXPECT_TRUE(Driver::Visible("EPIC CAR in 10"));
-    EXPECT_EQ(openTen("3,000", false)->Quality, Quality::Epic);
+    EXPECT_EQ(openTen("3000", false)->Quality, Quality::Epic);
     EXPECT_TRUE(Driver::Visible("EPIC CAR in 20"));
     ExpectAgreement(Game);
 }
