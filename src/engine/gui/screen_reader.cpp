@@ -51,6 +51,7 @@ bool MatchesPath(Weak<SceneObject> object, std::string_view path) {
 }
 
 bool PressReaches(Weak<SceneObject> object, Vector2 point) {
+    if (!PointerRouter::TakesTap(point)) return false;
     const auto hit = PointerRouter::HitTest(point);
     if (!hit || hit->IsWithin(object)) return static_cast<bool>(hit);
 

@@ -7,11 +7,12 @@ namespace ui {
 
 DESCRIBE(FullScreenBlock, FIELD(_lockObj));
 
-void FullScreenBlock::LockFor(float seconds) {
+void FullScreenBlock::Lock() {
+    constexpr float longestLock = 3;
     StopRoutines();
     GetObject()->SetAsLastSibling();
     _lockObj->SetActive(true);
-    Helper::Delay(this, seconds, Bind(this, &FullScreenBlock::Unlock));
+    Helper::Delay(this, longestLock, Bind(this, &FullScreenBlock::Unlock));
 }
 
 void FullScreenBlock::Unlock() {

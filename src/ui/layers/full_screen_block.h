@@ -11,8 +11,7 @@ public:
     DESCRIBED(FullScreenBlock);
 
     /// Ends by itself three seconds after the last lock. Locks are not counted.
-    void Lock() { LockFor(3); }
-    void LockFor(float seconds);
+    void Lock();
     void Unlock();
 
 private:

@@ -5,6 +5,7 @@
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/gui/input/pointer_router.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "net/store/frame_rate.h"
@@ -18,7 +19,6 @@ namespace ui {
 namespace {
 
 constexpr int MenuFrameRate = 60;
-constexpr float SecondsOfDoubleTap = 0.3f;
 
 Task<> AnnounceShow(Shared<ShowLayerData> showData) {
     co_await NextFrame();  // By then the layers have been laid out and drawn.
@@ -29,6 +29,10 @@ void AnnouncePlace() {
     const auto place = MenuPlace::Now();
     if (place.Screen != LayerType::None) GameModeController::SetGameMode(place.Mode());
     EventManager::OnPlaceChange.Raise();
+}
+
+bool IsScreen(const Shared<ShowLayerData>& entry) {
+    return entry->ShowType == ShowLayerType::Root;
 }
 
 void HideWithHook(Weak<LayerBase> layer) {
@@ -131,6 +135,8 @@ void LayerManager::Place(const Shared<ShowLayerData>& showData, const Response& 
 
     _showedLayerStacks.Add(showData);
     _lastChangeFrame = Time::FrameCount();
+    // A root's tabs lie where they were, and may be tapped in quick succession.
+    showData->ShowType == ShowLayerType::Root ? PointerRouter::IgnoreSecondTap(0) : PointerRouter::IgnoreSecondTap();
     AnnouncePlace();
 }
 
@@ -213,10 +219,8 @@ Task<> LayerManager::HideLastStackLayer(Action<Response> callBack) {
         const auto below = _showedLayerStacks[_showedLayerStacks.Count() - 2];
         EventManager::OnPrepareHideLayer.Raise(below);
         const auto response = co_await ShowStackLayer(below, true, false);
-        // The second tap on a way back would work what has come to lie there.
-        if (const auto blocker = FullScreenBlock::Instance()) blocker->LockFor(SecondsOfDoubleTap);
         callBack(response);
-    } else if (!hasLayerRoot) {
+    } else if (!hasLayerRoot && !_showedLayerStacks.Any(IsScreen)) {
         HideAllLayer(false);
         callBack(nullptr);
     }

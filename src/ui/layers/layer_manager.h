@@ -69,7 +69,7 @@ private:
     void HideStackLayerById(int id);
     LayerInstance* FindShowing(LayerType layerType);
 
-    bool hasLayerRoot = true;  ///< The bottom entry is never closed.
+    bool hasLayerRoot = true;  ///< The bottom entry is never closed. Otherwise a popup may be, but no root screen.
     Weak<Transform> layerParent;
     std::vector<LayerType> preLoadLayers;
 

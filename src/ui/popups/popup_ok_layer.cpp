@@ -2,10 +2,10 @@
 
 #include "common/text/ui_text_content.h"
 #include "engine/core/describe.h"
+#include "engine/gui/input/pointer_router.h"
 #include "services/events/screen_events.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/layers/open_layer.h"
-#include "ui/opening/layer_opening.h"
 
 namespace ui {
 
@@ -43,7 +43,7 @@ void PopupOkLayerInGame::SetupData(const PopupOkData& popupOkData) {
     TUtilitis::SetActive(canvasGroup, true);
     canvas->SetSortingOrder(aboveTheHud);
     _dialog->Show(popupOkData, Bind(this, &PopupOkLayerInGame::HidePopup));
-    Find<AnimShowUIPopup>()->LockDim();
+    PointerRouter::IgnoreSecondTap();
 }
 
 void PopupOkLayerInGame::HidePopup() {

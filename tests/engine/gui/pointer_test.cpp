@@ -147,6 +147,42 @@ TEST_F(GuiPointers, AButtonThatMovesAwayFromARestingFingerIsClickedUnlessItGetsC
     }
 }
 
+TEST_F(GuiPointers, WhatHasOpenedTakesNoTapBeforeItCanBeSeenNorTheSecondOfADoubleTap) {
+    ShowScreen(R"([{name: Open, anchor: center, size: 200, button: true},
+                   {name: Popup, box: black, children: [{name: Buy, anchor: center, size: 200, button: true},
+                                                        {name: Far, anchor: top, size: 200, button: true}]}])");
+    const auto popup = Named("Popup");
+    Named<Button>("Open")->OnClick += [popup] {
+        popup->SetActive(true);
+        PointerRouter::IgnoreSecondTap();
+    };
+    CountClicksOf("Buy");
+    CountClicksOf("Far");
+    struct Case {
+        const char* Tapped;
+        double Seconds;
+        int Clicks;
+    };
+    for (const auto& [tapped, seconds, clicks] :
+         {Case{"Buy", 0.1, 0}, {"Buy", 0.5, 0}, {"Buy", 0.7, 1}, {"Far", 0.1, 0}, {"Far", 0.4, 1}}) {
+        const auto place = AreaOf(tapped).Center();
+        popup->SetActive(false);
+        RunSeconds(1);
+        Tap("Open");
+        RunSeconds(seconds);
+        Tap(place);
+        EXPECT_EQ(std::exchange(Clicks, 0), clicks) << tapped << " after " << seconds;
+    }
+}
+
+TEST_F(GuiPointers, ATabMayBeTappedAgainAsSoonAsItsScreenIsOpen) {
+    ShowScreen("{name: Tab, size: 200, button: true}");
+    Named<Button>("Tab")->OnClick += [] { PointerRouter::IgnoreSecondTap(0); };
+    CountClicksOf("Tab");
+    for (int tap = 0; tap < 3; ++tap) Tap("Tab");
+    EXPECT_EQ(Clicks, 3);
+}
+
 TEST_F(GuiPointers, HandlerMayDestroyItsScreenInMidPress) {
     const auto screen = ShowScreen("{name: Go, button: true}");
     Named<Button>("Go")->OnClick += [screen] { DestroyNow(screen); };

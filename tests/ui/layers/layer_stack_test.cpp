@@ -132,6 +132,19 @@ TEST_F(LayerStack, AClosingMeansWhatWasOnTopAlsoWhenAnotherScreenComesBetween) {
     EXPECT_FALSE(ScreenReader::Find("EnergyButton"));
 }
 
+TEST_F(LayerStack, APopupMayBeTheLastToCloseButNoScreen) {
+    DestroyNow(LayerManager::Instance()->GetObject());
+    LoadObjects("{use: ui/LayerHost, LayerManager: {hasLayerRoot: false}}");
+    Show({EnergyLayer});
+    Settle(CloseTopLayer());
+    EXPECT_THAT(Stack(), ElementsAre());
+
+    Show({CampaignHorizontalLayer}, ShowLayerType::Root);
+    Settle(CloseTopLayer());
+    EXPECT_THAT(Stack(), ElementsAre(CampaignHorizontalLayer));
+    EXPECT_TRUE(CanPress("CampaignButton"));
+}
+
 TEST_F(LayerStack, WhatWaitsWhenTheSceneGoesIsDropped) {
     bool isDone = false;
     QuickShowStack({EnergyLayer}, ShowLayerType::PopupNormal, [&](auto) { isDone = true; });

@@ -63,11 +63,12 @@ TEST_F(WidgetTest, AFormTakesInput) {
 
 TEST_F(WidgetTest, APopupClosesByItsCrossAndItsDimmerButNotByItsWindow) {
     ShowScene("gallery/widgets_popup");
+    RunSeconds(0.6f);  // Until then it takes no tap, or not the second of a double tap.
     for (const auto& [point, staysOpen] : {std::pair(PointOf("CloseButton"), false),
                                            {{20, 20}, false},
                                            {AreaOf("Window").Min() + Vector2(100, 12), true}}) {
         Named("Popup")->SetActive(true);
-        RunSeconds(0.6f);  // Until then a tap beside it may be the second of a double tap.
+        RunSeconds(0.6f);
         Tap(point);
         EXPECT_EQ(Named("Popup")->IsActiveSelf(), staysOpen);
     }

@@ -15,6 +15,7 @@
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/graphic.h"
 #include "engine/gui/graphics/visible_graphics.h"
+#include "engine/gui/input/tap_guard.h"
 #include "engine/gui/plane_geometry.h"
 #include "engine/platform/input.h"
 #include "engine/platform/screen.h"
@@ -86,13 +87,15 @@ public:
         _event.PressPosition = input.Position;
         _event.Pressed = _event.Hit;
         const auto gliding = FindGlidingList(_event.Hit);
-        _pressTarget = gliding ? gliding : NearestWith<IPressHandler, IClickHandler>(_event.Hit);
-        _clickTarget = gliding ? nullptr : NearestWith<IClickHandler>(_event.Hit);
+        const bool isTap =
+            !gliding && Global<TapGuard>().Accept(input.Position, NearestWith<IClickHandler>(_event.Hit));
+        _pressTarget = isTap ? NearestWith<IPressHandler, IClickHandler>(_event.Hit) : gliding;
+        _clickTarget = isTap ? NearestWith<IClickHandler>(_event.Hit) : nullptr;
         _nearestDragger = NearestWith<IDragHandler>(_event.Hit);
         _pressedPart = PartOfClickTarget(input.Position);
 
         const auto control = NearestWith<Control>(_event.Hit);
-        SetSelected(!gliding && control && control->Find<Control>()->AcceptsInput() ? control : nullptr);
+        SetSelected(isTap && control && control->Find<Control>()->AcceptsInput() ? control : nullptr);
         Send(_pressTarget, &IPressHandler::OnPointerDown, _event);
     }
 
@@ -275,8 +278,17 @@ void SetSelected(Weak<SceneObject> object) {
     if (Selected() == object) Send(object, &ISelectHandler::OnSelect);
 }
 
+void IgnoreSecondTap(float unseenSeconds) {
+    Global<TapGuard>().NoteChange(unseenSeconds);
+}
+
+bool TakesTap(Vector2 screenPoint) {
+    return Global<TapGuard>().Takes(screenPoint, NearestWith<IClickHandler>(HitTest(screenPoint)));
+}
+
 void Dispatch() {
     using enum InputEvent::Type;
+    Global<TapGuard>().BeginFrame();
     auto& tracks = Global<RouterState>().Tracks;
     for (const InputEvent& input : Input::Events()) {
         switch (input.Kind) {

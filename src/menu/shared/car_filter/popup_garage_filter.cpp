@@ -5,13 +5,13 @@
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
+#include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
 #include "net/store/garage/cars.h"
 #include "services/cache/back_key.h"
 #include "ui/basics/widget_tools.h"
 #include "ui/icons/item_pictures.h"
 #include "ui/layers/layer_manager.h"
-#include "ui/opening/layer_opening.h"
 
 namespace menu {
 
@@ -128,7 +128,7 @@ void PopupGarageFilter::SetActive(bool isOn) {
     TUtilitis::SetActive(canvasGroup, isOn);
     if (!isOn) return;
     ReSetupFilter();
-    Find<AnimShowUIPopup>()->LockDim();
+    PointerRouter::IgnoreSecondTap();
 }
 
 void PopupGarageFilter::LateInFrame() {

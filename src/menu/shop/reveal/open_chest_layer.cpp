@@ -5,6 +5,7 @@
 #include "common/components/hierarchy.h"
 #include "data/config/unlock_queries.h"
 #include "engine/core/describe.h"
+#include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
 #include "engine/text/format.h"
 #include "menu/shop/reveal/chest_reward_dump.h"
@@ -53,6 +54,7 @@ void OpenChestLayer::Showloading(bool isActive) {
 void OpenChestLayer::OpenChestDone() const {
     if (_data.IsShowRoomChest || _data.ChestItem->ChestId == TutorialChestId) return;
 
+    PointerRouter::IgnoreSecondTap();
     Helper::SetActive(openX10Button, !opening->IsFreeChest());
     openX10PriceTxt->SetText(std::to_string(_data.ChestItem->Price * 10));
     Helper::SetActive(turningButton, ConfigData::IsUnlocked(String("Garage"), DataManagerStatic::PlayerData()));

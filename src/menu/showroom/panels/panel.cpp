@@ -1,16 +1,16 @@
 #include "menu/showroom/panels/panel.h"
 
 #include "engine/core/describe.h"
+#include "engine/gui/input/pointer_router.h"
 #include "engine/scene/hidden.h"
 #include "menu/showroom/events.h"
-#include "ui/opening/layer_opening.h"
 
 namespace menu {
 
 DESCRIBE_ENUM(ShowRoomPanelType, QuitTheShowRoom, SelectCharacter, OpenShowRoomFriend, IncomePanel, ShopPanel,
               ReceiveIncome, VistorHistory, Rank, SelectCar);
 DESCRIBE(ShowRoom_Panel, FIELD(OnShow), FIELD(OnHide), FIELD(IsDisableCamareWhenShowing), FIELD(canvas),
-         FIELD(_sheet).Optional(), FIELD(_emptyArea).Optional(), METHOD(Show), METHOD(Hide));
+         FIELD(_sheet).Optional(), METHOD(Show), METHOD(Hide));
 
 void ShowRoom_Panel::WhenCreated() {
     SetDrawn(false);
@@ -25,7 +25,7 @@ void ShowRoom_Panel::Show() {
     OnShow.Raise();
     SetDrawn(true);
     if (_sheet) _sheet->Play();
-    if (_emptyArea) IgnoreSecondTap(_emptyArea);
+    PointerRouter::IgnoreSecondTap();
     isShowing = true;
 }
 

@@ -54,7 +54,6 @@ private:
 
     Weak<Canvas> canvas;
     Weak<ClipPlayer> _sheet;  ///< How it comes in.
-    Weak<Button> _emptyArea;  ///< Beside it. A tap there closes it.
     bool isShowing = false;
 };
 

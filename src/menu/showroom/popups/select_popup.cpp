@@ -6,7 +6,7 @@
 namespace menu {
 
 DESCRIBE(ShowRoom_SelectPopup, FIELD(ViewProfile), FIELD(EnterShowRoom), FIELD(AddFriend).Optional(),
-         FIELD(_friendStatus), FIELD(_playerName), FIELD(_beside));
+         FIELD(_friendStatus), FIELD(_playerName));
 
 void ShowRoom_SelectPopup::SetPlayerName(const std::string& playerName) {
     _playerName->SetText(EscapeRichText(playerName));

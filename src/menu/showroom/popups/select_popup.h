@@ -6,7 +6,6 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/text/text.h"
 #include "menu/layer.h"
-#include "ui/opening/layer_opening.h"
 
 namespace menu {
 
@@ -23,12 +22,9 @@ public:
     Weak<Button> AddFriend;
 
 private:
-    void WhenEnabled() override { IgnoreSecondTap(_beside); }
-
     std::vector<Weak<SceneObject>>
         _friendStatus;  ///< Marks for no friend, for one who has been asked, and for a friend.
     Weak<Text> _playerName;
-    Weak<Button> _beside;  ///< A tap there closes it.
 };
 
 }  // namespace menu

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/weak.h"
+#include "engine/math/vector.h"
+
+namespace engine {
+
+class SceneObject;
+
+/// Tells a tap that the player means from one that something has opened or closed under: the second one of a double
+/// tap, or one that was on its way already.
+class TapGuard {
+public:
+    /// Whether a tap there counts.
+    bool Takes(Vector2 place, const Weak<SceneObject>& target) const;
+    /// The same for one that has begun.
+    bool Accept(Vector2 place, const Weak<SceneObject>& target);
+
+    /// See `PointerRouter::IgnoreSecondTap`.
+    void NoteChange(float unseenSeconds);
+    void BeginFrame();
+
+private:
+    struct Tap {
+        Vector2 Place;
+        Weak<SceneObject> Target;
+    };
+
+    Tap _lastTap;
+    Tap _tapBefore;  ///< The last one before the change.
+    std::optional<float> _changedAt =
+        -1.0f;  ///< Absent until the frame that shows it is over, however long that takes.
+    float _unseenSeconds = 0;
+};
+
+}  // namespace engine
