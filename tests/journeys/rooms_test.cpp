@@ -64,6 +64,23 @@ protected:
     Conductor Games;
 };
 
+TEST_F(Rooms, ALineThatIsLostDuringAChangeOfTheCarLeadsHome) {
+    Play(R"(
+        as Ann tap ChangeCarButton
+        as Ann wait UpgradeCarLayer
+        as Ann tap ChangeCarButton
+        as Ann tap Vesper
+        as Ann tap DetailButton
+        as Ann wait EquipConfirmButton
+        as Ann latency 5
+        as Ann tap EquipConfirmButton
+        as Ann seconds 12
+        as Ann latency 0
+        as Ann tap MoreButton
+        as Ann expect VESPER
+    )");
+}
+
 TEST_F(Rooms, FriendsMeetAndRaceTogetherMoreThanOnce) {
     JoinFromTheList();
     Play(R"(

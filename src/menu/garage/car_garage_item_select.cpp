@@ -84,11 +84,12 @@ Task<> CarGarageItemSelect::OnEquipCar() {
                      car->Id);
     if (!CheckCarBundles(car->Id, Bind(this, [this] { OnEquipCar(); }))) co_return;
 
-    const auto reply = co_await Covered(DataManagerStatic::EquipCar(car->InstanceID));
+    const ResponseCover cover;
+    const auto reply = co_await DataManagerStatic::EquipCar(car->InstanceID);
     if (!CheckAccepted(reply)) co_return;
 
     EventManager::OnEquipCarDone.Raise(car->InstanceID);
-    if (IsAlive() && IsOnWayToRace()) OnGoToUpgradeCar();
+    if (IsAlive() && IsOnWayToRace() && !cover.IsGivenUp()) OnGoToUpgradeCar();
 }
 
 void CarGarageItemSelect::OnSellCar() {

@@ -26,7 +26,6 @@ Shared<UserProfileData> ProfileOf(const String& accountId, const GetOtherProfile
 }
 
 Task<Shared<GetOtherProfileResponseData>> FetchProfile(String accountId) {
-    const ResponseCover cover;
     const auto reply =
         co_await DataManagerStatic::GetOtherProfile(New<GetOtherProfileRequestData>({.AccountId = accountId}));
     if (!reply || reply->returnCode != ReturnCode::OK) co_return nullptr;
@@ -40,8 +39,9 @@ namespace data {
 
 Task<> QuorUtils::GoToOtherPlayerProfile(String toAccountId) {
     if (toAccountId == net::DataManagerStatic::AccountID()) co_return;
+    const ui::ResponseCover cover;
     const auto reply = co_await menu::FetchProfile(toAccountId);
-    if (!reply) co_return;
+    if (!reply || cover.IsGivenUp()) co_return;
 
     if (toAccountId.IsNullOrEmpty() || reply->displayName.IsNullOrEmpty() || reply->carDatas.IsNull())
         co_return Log::Error("Khong bat profile cho user nay");

@@ -15,6 +15,7 @@
 #include "services/multiplayer/multiplay_data.h"
 #include "ui/layers/open_layer.h"
 #include "ui/popups/popup_ok_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
@@ -90,7 +91,7 @@ void ProfileLayer::FollowName(String accountId, String name) {
 }
 
 Task<bool> ProfileLayer::CloseIfBlocked() {
-    const bool isBlocked = co_await FriendHelper::IsBlockedOrBlockingAsync(_profile->AccountId);
+    const bool isBlocked = co_await Covered(FriendHelper::IsBlockedOrBlockingAsync(_profile->AccountId));
     if (isBlocked) CloseLayer(LayerType::ProfileLayer);
     co_return isBlocked;
 }

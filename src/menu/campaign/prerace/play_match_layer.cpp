@@ -51,6 +51,11 @@ bool IsCarScreenOnTop() {
     return LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::UpgradeCarLayer);
 }
 
+/// On the car screen. A lobby that was lost may have led the player home.
+bool IsStillWaiting(const ResponseCover& cover) {
+    return !cover.IsGivenUp() && IsCarScreenOnTop();
+}
+
 void PlayClip(const Weak<AudioClip>& clip) {
     if (clip) SoundManager::Instance()->PlayOneShotFx(clip);
 }
@@ -291,8 +296,9 @@ Task<> PlayMatchLayer::OnEquipButtonClicked(Weak<Button> button, bool isRunGame)
 
 Task<> PlayMatchLayer::EquipCarAndCheckPower(Weak<Button> button, bool isRunGame) {
     PlayClip(playSound);
-    const bool isEquipped = co_await Covered(EquipShownCar(button));
-    if (isEquipped && IsAlive()) OnCheckPowerRequireAndPlay(button, isRunGame);
+    const ResponseCover cover;
+    const bool isEquipped = co_await EquipShownCar(button);
+    if (isEquipped && IsAlive() && !cover.IsGivenUp()) OnCheckPowerRequireAndPlay(button, isRunGame);
 }
 
 Task<bool> PlayMatchLayer::EquipShownCar(Weak<Button> button) {
@@ -330,14 +336,16 @@ void PlayMatchLayer::OnCheckPowerRequireAndPlay(Weak<Button> button, bool isRunG
 
 Task<> PlayMatchLayer::EquipConfirmCar() {
     if (!_carData) co_return;
+    const ResponseCover cover;
     co_await EquipShownCar(equipConfirmButton);
-    if (IsAlive()) ExitAction();
+    if (IsAlive() && IsStillWaiting(cover)) ExitAction();
 }
 
 Task<> PlayMatchLayer::EquipAndFindMatch() {
     if (!_carData) co_return;
+    const ResponseCover cover;
     if (co_await EquipShownCar(equipAndFindMatchButton)) co_await WaitFrames(2);
-    ShowFindMatchLayer();
+    if (IsAlive() && IsStillWaiting(cover)) ShowFindMatchLayer();
 }
 
 void SetUpPlayMatchLayer(const Shared<ShowLayerResponse>& placed, const PlayMatchLayerData& data) {

@@ -17,6 +17,7 @@
 #include "services/analytics/analytics.h"
 #include "services/events/friend_events.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
@@ -165,7 +166,9 @@ void FriendItem::OnChatClick() {
 Task<> FriendItem::OnFriendButtonItemClick() {
     const auto player = PlayerInfoLeaderboard;
     const auto tap = Input::PointerPosition();
+    const ResponseCover cover;
     const auto status = co_await DataManagerStatic::GetFriendStatus(player->AccountID);
+    if (cover.IsGivenUp()) co_return;
     FirebaseManager::UILogEvent("ui_friend", "ui_friend_user_{0}_more", player->AccountID);
     ShowPopupListButton({.Id = player->AccountID,
                          .IsBlock = status == FriendStatus::Block,

@@ -198,7 +198,7 @@ Task<> FriendLayer::OnSearchAddFriendClick() {
         const auto found = co_await FindPlayers(text);
         co_await PlayerRows::UpdateOnline(found);
         if (!IsStill(visit)) co_return;
-        if (found.IsNull()) co_return TellOfRefusal();
+        if (found.IsNull()) TellOfRefusal();
         _friendDatas = found;
     }
     ShowCount();
@@ -208,6 +208,7 @@ Task<> FriendLayer::OnSearchAddFriendClick() {
 Task<> FriendLayer::ReloadSearch() {
     const String text = _searchtText->GetText();
     if (_friendStatus != SearchTab || text.IsNullOrEmpty()) co_return;
+    if (_friendDatas.IsNull()) co_return co_await OnSearchAddFriendClick();  // In place of the one that is under way.
 
     const int visit = _visit;
     const ResponseCover cover;

@@ -1,5 +1,7 @@
 #include "menu/pvp/entry/connection.h"
 
+#include <optional>
+
 #include "common/text/ui_text_content.h"
 #include "engine/core/global.h"
 #include "engine/text/strings.h"
@@ -14,17 +16,17 @@ namespace {
 /// Listens to the matchmaking client until it knows how the attempt has ended.
 class Attempt : public Tracked {
 public:
-    bool IsRunning() const { return _isRunning; }
+    bool IsRunning() const { return _cover.has_value(); }
 
     void Begin(Action<> onConnected, Action<> onFailed) {
         End();
-        _isRunning = true;
         _onConnected = std::move(onConnected);
         _onFailed = std::move(onFailed);
         MultiplayEventManager::OnConnectToServerSuccess += Bind(this, &Attempt::Succeed);
         MultiplayEventManager::OnConnectToServerFailed += Bind(this, &Attempt::BeRefused);
         MultiplayEventManager::OnDisconnectedToServer += Bind(this, &Attempt::BeCutOff);
 
+        _cover.emplace();
         MessageCover::Show();
         if (!MultiplayEventManager::Call_StartConnect) return BeCutOff();
         MultiplayEventManager::Call_StartConnect();
@@ -32,14 +34,15 @@ public:
 
 private:
     void End() {
-        _isRunning = false;
+        _cover.reset();
         MultiplayEventManager::OnConnectToServerSuccess -= Bind(this, &Attempt::Succeed);
         MultiplayEventManager::OnConnectToServerFailed -= Bind(this, &Attempt::BeRefused);
         MultiplayEventManager::OnDisconnectedToServer -= Bind(this, &Attempt::BeCutOff);
     }
     void Succeed() {
+        const bool isWanted = !_cover->IsGivenUp();
         End();
-        std::exchange(_onConnected, {})();
+        std::exchange(isWanted ? _onConnected : _onFailed, {})();
     }
     void BeRefused(ConnectSeverFailedReason reason) {
         Fail(reason == ConnectSeverFailedReason::HasLogin ? &ShowPopupHasLogin : &ShowPopupServerFull);
@@ -51,7 +54,7 @@ private:
         showReason();
     }
 
-    bool _isRunning = false;
+    std::optional<ResponseCover> _cover;  ///< While it runs.
     Action<> _onConnected;
     Action<> _onFailed;
 };

@@ -7,7 +7,8 @@
 namespace menu::PvpConnection {
 
 /// Covers the menu and connects. When the server has accepted, `onConnected` runs, still covered: the PvP menu uncovers
-/// itself. Otherwise `onFailed` runs, and one popup says why. An attempt replaces the one before it.
+/// itself. Otherwise `onFailed` runs, and one popup says why, unless the player has given up waiting meanwhile. An
+/// attempt replaces the one before it.
 void Start(Action<> onConnected, Action<> onFailed = {});
 bool IsConnecting();
 

@@ -100,6 +100,7 @@ Task<> ShowPVPMenuLayerButton::TryFetchPVPSeasonInfo() {
             NoInternetHelper::CheckNoInternet({}, {}, {}, true);
             co_return;
         }
+        if (cover.IsGivenUp()) co_return;
     }
     PvpConnection::Start(Bind(this, &ShowPVPMenuLayerButton::ShowPvpMenuLayer));
 }

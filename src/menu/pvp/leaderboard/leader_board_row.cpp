@@ -11,6 +11,7 @@
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "net/store/social/friends.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -69,7 +70,9 @@ Task<> PvPLeaderBoard_ClientItem::ShowPopupListButton() {
     const auto racer = _leaderBoardData;
     if (!racer || IsPlayer(*racer)) co_return;
     const auto tap = Input::PointerPosition();
+    const ResponseCover cover;
     const auto status = co_await DataManagerStatic::GetFriendStatus(racer->AccountID);
+    if (cover.IsGivenUp()) co_return;
     menu::ShowPopupListButton({.Id = racer->AccountID,
                                .IsBlock = status == FriendStatus::Block,
                                .IsShowBtnProfile = status != FriendStatus::Blocked,

@@ -15,6 +15,7 @@
 #include "services/events/player_events.h"
 #include "services/multiplayer/multiplay_data.h"
 #include "services/time/server_clock.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 
@@ -133,8 +134,9 @@ void ChatItemInstance::OnClickAvatar() {
 
 Task<> ChatItemInstance::ShowActions(Vector2 tap) {
     const auto sender = _chatItemData;
+    const ResponseCover cover;
     const auto status = co_await DataManagerStatic::GetFriendStatus(sender->AccountId);
-    if (!IsAlive()) co_return;
+    if (!IsAlive() || cover.IsGivenUp()) co_return;
 
     const auto emotes = FindInParents<EmoteChatManager>();
     const ListButtonData data{.Id = sender->AccountId,

@@ -61,6 +61,9 @@ void MainPvPLayer::WhenCreated() {
         downloader->OnNetWorkChanged += Bind(this, &MainPvPLayer::FetchAgain);
         downloader->DownloadCompleted += Bind(this, &MainPvPLayer::FetchAgain);
     }
+    EventManager::OnEquipCarDone += Bind(this, [this](String) {
+        if (IsOnTop()) Init();  // A lost lobby may have led home before the answer.
+    });
     EventManager::OnEquipedCarPowerChange += Bind(this, &MainPvPLayer::ShowPower);
     EventManager::GetButtonRaceTutorialPvP.Set(Bind(this, [this] { return _tutorialTapRace; }));
 }

@@ -136,8 +136,8 @@ void ShowRoomPanelManager::QuitShowRoom() {
 }
 
 Task<> ShowRoomPanelManager::BackMineShowRoom() {
-    const auto own = co_await DataManagerStatic::GetShowRoomData(
-        New<GetShowRoomDataRequest>({.AccountID = DataManagerStatic::AccountID()}));
+    const auto own = co_await Covered(
+        DataManagerStatic::GetShowRoomData(New<GetShowRoomDataRequest>({.AccountID = DataManagerStatic::AccountID()})));
     if (!IsAlive()) co_return;
     if (own) co_return co_await VisitShowRoom({own, DataManagerStatic::PlayerData()});
     NoInternetHelper::CheckNoInternet({}, {}, Bind(this, &ShowRoomPanelManager::QuitShowRoom), true);

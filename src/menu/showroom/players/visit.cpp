@@ -22,6 +22,7 @@ Task<ShowRoomPanelLoadData> Fetch(String accountId) {
 }  // namespace
 
 Task<> VisitShowRoom(ShowRoomPanelLoadData showRoom) {
+    if (!ShowRoomEventManager::OnReload) co_return;  // The player has left the hall.
     ShowLoadingShowRoomScene();
     ShowRoomEventManager::OnHideAllPanel.CallIfSet();
     ShowRoomUtilities::Current().CurrentShowRoomData = showRoom.ShowRoomData;
@@ -34,8 +35,8 @@ Task<bool> VisitShowRoomOf(String accountId) {
     {
         const ResponseCover cover;
         found = co_await Fetch(accountId);
+        if (!found.ShowRoomData || !found.PlayerData || cover.IsGivenUp()) co_return false;
     }
-    if (!found.ShowRoomData || !found.PlayerData) co_return false;
     co_await VisitShowRoom(found);
     co_return true;
 }
@@ -43,7 +44,7 @@ Task<bool> VisitShowRoomOf(String accountId) {
 Task<> LookUpShowRoomOf(String accountId) {
     const ResponseCover cover;
     const auto found = co_await Fetch(accountId);
-    if (found.ShowRoomData && found.PlayerData) co_await ShowShowRoomProfileLayer(found);
+    if (found.ShowRoomData && found.PlayerData && !cover.IsGivenUp()) co_await ShowShowRoomProfileLayer(found);
 }
 
 }  // namespace menu

@@ -11,6 +11,7 @@
 #include "services/multiplayer/multiplay_event_manager.h"
 #include "services/voice/voice_chat_manager.h"
 #include "ui/layers/open_layer.h"
+#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -88,7 +89,9 @@ void PopupLobbyRoomAction::ClosePopup() {
 
 Task<> ShowPopupLobbyRoomAction(PopupLobbyRoomActionData data, Action<> onDone) {
     const auto client = ClientOf(data);
+    const ResponseCover cover;
     const auto status = client ? co_await DataManagerStatic::GetFriendStatus(client->AccountId) : FriendStatus::None;
+    if (cover.IsGivenUp()) co_return;
     co_await OpenLayer<PopupLobbyRoomAction>(
         ShowLayerData::NormalPopup(LayerType::PopupLobbyRoomAction),
         [=](PopupLobbyRoomAction& popup) { popup.SetupData(data, status); }, onDone);

@@ -72,15 +72,14 @@ void Inventory_AccessoryItem::SetAccessoryViewType(bool isOnDurringSkillType) {
 
 Task<> Inventory_AccessoryItem::ShowAccessoryDetail() {
     const auto tapped = _accessoryData;  // The grid may give this cell another one meanwhile.
-    const auto context = _context;
     _notifyObject->SetActive(false);
-    if (tapped->isNew) {
-        co_await DataManagerStatic::ConfirmAccessoryDatas(
-            New<ConfirmAccessoriesRequest>({.accessoryIds = {tapped->instanceId}}));
-        tapped->isNew = false;
-        if (IsAlive() && tapped == _accessoryData) LoadAccessoryStateItem(tapped);
-    }
-    if (context && context->OnAccessoryItemCliked) context->OnAccessoryItemCliked(tapped);
+    if (_context && _context->OnAccessoryItemCliked) _context->OnAccessoryItemCliked(tapped);
+    if (!tapped->isNew) co_return;
+
+    co_await DataManagerStatic::ConfirmAccessoryDatas(
+        New<ConfirmAccessoriesRequest>({.accessoryIds = {tapped->instanceId}}));
+    tapped->isNew = false;
+    if (IsAlive() && tapped == _accessoryData) LoadAccessoryStateItem(tapped);
 }
 
 void Inventory_AccessoryItem::OnLockAccessory(String instanceID, bool isLock) {
