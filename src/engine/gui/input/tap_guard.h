@@ -30,8 +30,8 @@ private:
 
     Tap _lastTap;
     Tap _tapBefore;  ///< The last one before the change.
-    std::optional<float> _changedAt =
-        -1.0f;  ///< Absent until the frame that shows it is over, however long that takes.
+    /// Absent until the frame that shows the change is over, however long that takes. At first, long ago.
+    std::optional<float> _changedAt = -1.0f;
     float _unseenSeconds = 0;
 };
 
