@@ -302,6 +302,8 @@ TEST_F(Rooms, RefuseWithANoticeAndLeaveTheNextAttemptFree) {
     Play(R"(
         as Ben tap PvpButton
         as Ben tap LobbyTab
+        as Ben wait-text "New race"  # Else this news may take the answer's place.
+        as Ben seconds 3
         as Ben tap JoinRoomArea
         as Ben type 1999
         as Ben tap JoinRoomButton
