@@ -47,6 +47,7 @@ Shared<Member> Racer(int id, const char* name, int carId, int rankPoints) {
 /// Opens the search with a place still free, and with a name of full length.
 void FindRacers() {
     const auto match = New<Lobby>();
+    match->IsRanked = true;
     match->ChangeMode(MultiPlayMode::Classic);
     match->ChangeMaxVehicle(6);
     match->Add(Racer<Client>(1, "Tess", 101, 812));
