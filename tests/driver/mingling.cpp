@@ -190,6 +190,12 @@ void Mingle(Driver& driver, Words& words) {
     fmt::print("taps {}\n", control->Name());
     const auto field = control->Find<InputField>();
     driver.Hold(place, 0);
+    constexpr int tapsForOneDouble = 8;
+    if (!isCalm && !field && dice() % tapsForOneDouble == 0) {
+        fmt::print("taps twice\n");
+        driver.RunSeconds(std::uniform_real_distribution(0.0, 0.5)(dice));
+        return driver.Hold(place, 0);
+    }
     if (field) TypeSomething(driver, *field, dice());
 }
 

@@ -34,6 +34,7 @@ namespace driver {
 namespace {
 
 constexpr double StuckAfterSeconds = 240;
+constexpr float LongestPauseInDoubleTap = 0.5f;
 
 class RandomPlayer {
 public:
@@ -114,7 +115,12 @@ private:
 
     void TapControl() {
         const auto place = AnyControl();
-        for (auto taps = 1 + Below(2); taps > 0; --taps) _driver.Hold(place, 0);
+        _driver.Hold(place, 0);
+        if (Below(2) == 0) return;
+
+        // Some fingers tap twice, and hit what the first tap has opened.
+        _driver.RunSeconds(Between(0, LongestPauseInDoubleTap));
+        _driver.Hold(place, 0);
     }
 
     void TapTwoControls() {
