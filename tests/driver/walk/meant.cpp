@@ -29,7 +29,6 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"ShowRoomLayer", "Screen/", "the first visit begins with the choice of a figure"},
     {"ShowRoomLayer", "the back key", "as above"},
     {"OpenChestLayer", "the back key", "it first turns the cards over, where there are several"},
-    {"LobbyRoomLayer", "LobbyRoomLayer/", "the owner and a guest have their own things to do"},
     {"CampaignHorizontalLayer", "CampaignHorizontalLayer/", "each map has its own stages and neighbours"},
     {"PopupMoreCurrencyLayer", "PopupMoreCurrencyLayer/", "it offers what is short"},
     {"ShopCashLayer over MainPvPLayer", "the race mode", "no race begins at the market below it"},

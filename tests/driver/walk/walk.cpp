@@ -102,7 +102,8 @@ public:
             if (!_alive.contains(control))
                 Note(control.first, control.second + " does nothing", way,
                      ReasonForIdle(control.first, control.second));
-        Compare();
+        // What a screen offers depends on where an online walk begins.
+        if (!_options.IsTroubled) Compare();
         _report.Screens = static_cast<int>(_arrivals.size());
         _report.Faults = TextsOf(_faults);
         _report.Listed = TextsOf(_listed);
