@@ -89,9 +89,8 @@ const ScreenSet rooms{
     {LayerType::LobbyRoomLayer, [] { ShowLobbyRoomLayer(Room(6)); }},
     {LayerType::PopupLobbyInvite,
      [] {
-         MultiplayData::SetCurrentLobbyRoomData(Room(6));
          MakeFriendsToInvite();
-         ShowPopupLobbyInvite();
+         ShowLobbyRoomLayer(Room(6), [] { ShowPopupLobbyInvite(); });
      }},
     {LayerType::PopupSettingLobbyRoom, [] { ShowPopupSettingLobbyRoom(Room(6)); }},
     {LayerType::PopupLobbyRoomAction, TapPlayerInRoom},
@@ -99,9 +98,10 @@ const ScreenSet rooms{
      [] { QuickShowStack({LayerType::LobbyRoomChangeNameLayer}, ShowLayerType::PopupNormal); }},
     {LayerType::PopupMultiPlayChatAction,
      [] {
-         MultiplayData::SetCurrentLobbyRoomData(Room(6));
-         ShowPopupMultiPlayChatAction(
-             {.Id = "player7", .IsBlock = false, .PlayerName = "Benedikt.Racer", .clickPos = FingerAt({-340, 40})});
+         ShowLobbyRoomLayer(Room(6), [] {
+             ShowPopupMultiPlayChatAction(
+                 {.Id = "player7", .IsBlock = false, .PlayerName = "Benedikt.Racer", .clickPos = FingerAt({-340, 40})});
+         });
      }},
 };
 
