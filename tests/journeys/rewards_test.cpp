@@ -4,6 +4,7 @@
 
 #include "data/rules/cars/new_car.h"
 #include "engine/gui/text/text.h"
+#include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "menu/shared/rewards/open.h"
 #include "net/store/player.h"
@@ -85,9 +86,16 @@ TEST_F(RewardJourney, ChestsAreShownAlsoToThoseWhoDownloadNothing) {
     }
     Game.Restart();
     EnterMenu();
-    for (const auto* const answer : {"PopupDownloadResourcesLayer/CloseButton", "DownloadBtn"}) {
+    struct Case {
+        const char* Answer;
+        bool IsOnline;
+    };
+    for (const auto& [answer, isOnline] :
+         {Case{"PopupDownloadResourcesLayer/CloseButton", true}, {"DownloadBtn", true}, {"DownloadBtn", false}}) {
         Win({RewardItem::Granted(RewardType::Chest, 7, 1)});
         Game.Tap("OkBtn");
+        Game.PlaceOf(answer);
+        if (!isOnline) Device::SetNetworkReachability(Reachability::None);
         Game.Tap(answer);
         if (answer == std::string_view("DownloadBtn")) Game.Tap("RetryBtn");
         Game.Tap("FlipCardsButton");

@@ -41,11 +41,12 @@ void PopupDownLoadResourcesLayer::SetupData(PopupDownloadResourceData data) {
 }
 
 Task<> PopupDownLoadResourcesLayer::ClickDownResources() {
+    const auto download = _download;
     if (ConfigData::NoInternet()) {
-        ClosePopupThen([] { NoInternetHelper::CheckNoInternet(); });
+        const Action<> goOn = [download] { download->GoOnWithout(); };
+        ClosePopupThen([goOn] { NoInternetHelper::CheckNoInternet({}, {}, goOn); });
         co_return;
     }
-    const auto download = _download;
     download->IsRunning = true;
     download->HasFailed = false;
     ChangeStep(Step::Downloading);
