@@ -55,6 +55,8 @@ constexpr double MaxStepSeconds = 0.5;
 constexpr enet_uint32 LongestPauseMilliseconds = 500;
 /// With as much waiting to be polled, the link leaves further packets to be sent again later.
 constexpr std::size_t MaxWaitingBytes = 4 << 20;
+/// ENet stops at each datagram that is too long for it. Whoever sends many would silence everybody else.
+constexpr int MostFailuresAtOnce = 200;
 constexpr int HeaderBytesOfUdp = 28;
 /// What any path carries whole, without these headers.
 constexpr enet_uint32 MostDatagramBytes = 1200;
@@ -390,12 +392,21 @@ void Link::Host::Service() {
     HurryRepetitions();
     for (const auto& network : _badNetworks) network->Carry(_now);
     ENetEvent event{};
-    int result = 0;
+    int failures = 0, error = 0;
     // ENet ignores what a new peer sends until its connection has been taken notice of, hence one event at a time.
-    while (_waitingBytes < MaxWaitingBytes && (result = enet_host_service(_enet.get(), &event, 0)) > 0) Take(event);
-    if (_waitingBytes >= MaxWaitingBytes) result = enet_host_service(_enet.get(), nullptr, 0);
-    if (!std::exchange(_isFailing, result < 0) && _isFailing) {
-        Push({.Type = LinkEvent::NetworkError, .Text = std::generic_category().message(errno)});
+    while (failures < MostFailuresAtOnce) {
+        const bool hasRoom = _waitingBytes < MaxWaitingBytes;
+        const int result = enet_host_service(_enet.get(), hasRoom ? &event : nullptr, 0);
+        if (result == 0) break;
+        if (result > 0) {
+            Take(event);
+        } else {
+            error = errno;
+            ++failures;
+        }
+    }
+    if (!std::exchange(_isFailing, failures > 0) && _isFailing) {
+        Push({.Type = LinkEvent::NetworkError, .Text = std::generic_category().message(error)});
     }
     for (const auto& network : _badNetworks) network->Carry(_now);
     TendPeers();

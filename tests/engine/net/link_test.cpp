@@ -158,6 +158,20 @@ TEST_F(LinkTest, GarbageAndOversizedPacketsDoNoHarm) {
     EXPECT_TRUE(RunUntilSeen(AtServer, "Received still here"));
 }
 
+TEST_F(LinkTest, DatagramsThatAreTooLongHoldNobodyUp) {
+    const auto server = Connect();
+    ASSERT_TRUE(RunUntilSeen(AtClient, "Connected "));
+
+    UdpSocket stranger;
+    const Bytes tooLong(5000);
+    for (int count = 0; count < 500; ++count) {  // More than can wait at the port.
+        stranger.Send(*UdpAddress::Read("127.0.0.1", Server.Port()), tooLong);
+        if (count % 10 == 0) RunFrames();
+    }
+    server->Send(BytesOf("no later"), Delivery::ReliableOrdered);
+    EXPECT_TRUE(RunUntilSeen(AtServer, "Received no later", 0.3));
+}
+
 TEST_F(LinkTest, ConnectionsThatNeverSayWhoTheyAreKeepNobodyOut) {
     test::SilentCrowd crowd(Server.Port(), 300);
     for (int frame = 0; frame < 20; ++frame) {
