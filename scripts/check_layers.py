@@ -37,7 +37,7 @@ HOMES = {
     r"yaml-cpp/|librsvg/|cairo": ["pipeline"],
     r"httplib|SQLiteCpp/": ["standin"],
     r"CLI/": ["src/app"],
-    r"unistd|fcntl|sys/": ["src/engine/platform", "src/app", "standin"],
+    r"unistd|fcntl|sys/": ["src/engine/platform", "src/engine/net", "src/app", "standin"],
 }
 
 # The storeys of src/menu, lowest first. Every other folder there is a feature, and stands above both.
