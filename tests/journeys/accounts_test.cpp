@@ -162,6 +162,13 @@ TEST_F(AccountsJourney, ARefusedOrLostChangeChangesNothing) {
         EXPECT_EQ(Config::Current().AccountID, Veteran);
         EXPECT_TRUE(Preferences::HasKey("kept"));
     }
+
+    // Another device has deleted the account.
+    Game.Server().Proxy = {};
+    Game.Server().Store().Delete(Beginner);
+    TapAccount(Beginner);
+    Game.WaitUntil("word of the refusal", [] { return Driver::Shows("Something went wrong"); });
+    EXPECT_EQ(Config::Current().AccountID, Veteran);
     ExpectAgreement(Game);
     Game.Finish();
 }

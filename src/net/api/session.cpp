@@ -182,11 +182,13 @@ Task<> GetAccessToken() {
     }
 }
 
-Task<std::string> GetAccessTokenOf(String accountId) {
+ApiCall<String> GetAccessTokenOf(String accountId) {
     auto request = DescribeDevice();
     request.accountId = std::move(accountId);
     const auto answer = co_await RequestToken(request);
-    co_return answer.Value ? answer.Value->Str() : "";
+    if (answer.Value) co_return New<HttpResponse<String>>(ReturnCode::OK, nullptr, *answer.Value);
+    if (answer.Refusal == ReturnCode()) co_return nullptr;
+    co_return New<HttpResponse<String>>(answer.Refusal, nullptr, String());
 }
 
 bool IsAccountUnknown() {

@@ -8,6 +8,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/handler.h"
 #include "engine/tasks/task.h"
+#include "net/http/api_call.h"
 #include "net/layer.h"
 #include "services/events/slots.h"
 
@@ -39,8 +40,8 @@ bool IsAccountUnknown();
 inline constexpr services::Multicast<> OnNewToken;
 /// Asks for a new token; after a failure none is held. Does nothing offline, and for 5 s of game time after a failure.
 Task<> GetAccessToken();
-/// A token for another of the player's accounts, for `Endpoint::As`; empty when the server gives none.
-Task<std::string> GetAccessTokenOf(String accountId);
+/// A token for another of the player's accounts, for `Endpoint::As`, or the server's refusal.
+ApiCall<String> GetAccessTokenOf(String accountId);
 /// The token, or empty. It lasts no longer than the `AccountTerm`.
 std::string GetAccessTokenLocal();
 void ForgetAccessToken();

@@ -227,8 +227,12 @@ Task<List<Shared<UserInfo>>> GetUserInfos() {
 BytesCall SelectAccount(Shared<SelectAccountRequestData> request) {
     if (co_await LearnOwnId()) {
         const auto token = co_await ApiManager::GetAccessTokenOf(request->AccountId);
-        const auto reply = co_await ApiManager::SelectAccount(request, token);
-        if (IsResponseFail(reply) || co_await HoldPlayerOf(request->AccountId, token)) co_return reply;
+        // Another device may have deleted the account.
+        if (token && !token->IsSuccess()) co_return MakeReply<Shared<Bytes>>(token->returnCode);
+        if (token) {
+            const auto reply = co_await ApiManager::SelectAccount(request, token->data.Str());
+            if (IsResponseFail(reply) || co_await HoldPlayerOf(request->AccountId, token->data.Str())) co_return reply;
+        }
     }
     Tell(ApiManager::OnTapUnanswered, false);
     co_return nullptr;
