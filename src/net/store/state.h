@@ -69,6 +69,8 @@ struct AccountState {
     bool IsIncomplete = false;            ///< See `NoteIncomplete`.
     Shared<data::ShowRoomData> ShowRoomData;
     List<Shared<MailData>> _mailDatas;
+    Shared<GetRoutineTriggerAllResponse> RoutineTriggerData;
+    Shared<GetPVPLeaderBoardResponse> _pvpLeaderBoardData;
     Shared<GetQuestsResponseData> _getQuestsResponseData;
     int QuestDay = 0;                             ///< The day for which the quests above were dealt.
     int QuestActions = 0;                         ///< What has been counted for quests.
@@ -100,14 +102,12 @@ struct RunState {
     bool isUpdateTimeLogin = true;  ///< The next account load is the login.
     bool LoggedIn = false;          ///< This run's login has been counted.
     List<Shared<UserInfo>> _userInfos = List<Shared<UserInfo>>::New();
-    Shared<GetRoutineTriggerAllResponse> RoutineTriggerData;
 
     Shared<PVPSeasonInfo> _pvpSeasonInfo;
     DateTime SeasonEnd;    ///< That of `_pvpSeasonInfo`, which has it as a text.
     int RankSeasonId = 0;  ///< The season that the player's score counts for; 0 until one has been fetched.
     /// When this run's start asked the server for the player, by `Engine::SleeplessClock`.
     std::optional<double> PlayerAskedAt;
-    Shared<GetPVPLeaderBoardResponse> _pvpLeaderBoardData;
     int StartGameRankId = 0;  ///< The player's rank when the last PvP race began.
 
     List<Shared<RewardItem>> RaceRewards;  ///< Of the last race.

@@ -71,7 +71,7 @@ std::string ShowRooms() {
 }
 
 std::string OwnPlace() {
-    const auto board = DataManagerStatic::ThisRun()._pvpLeaderBoardData;
+    const auto board = DataManagerStatic::Account()._pvpLeaderBoardData;
     const auto player = DataManagerStatic::PlayerData();
     if (!board || !player) return "";
 

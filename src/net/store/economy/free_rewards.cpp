@@ -30,7 +30,7 @@ namespace net::DataManagerStatic {
 namespace {
 
 Shared<RoutineTriggerData> StoredTrigger(Shared<RoutineTriggerData> GetRoutineTriggerAllResponse::* trigger) {
-    const auto stored = ThisRun().RoutineTriggerData;
+    const auto stored = Account().RoutineTriggerData;
     return stored ? Ensure((*stored).*trigger) : New<RoutineTriggerData>();
 }
 
@@ -89,15 +89,15 @@ ApiCall<Shared<GetFreeGoldResponseData>> GetFreeGold() {
 }
 
 Task<Shared<GetRoutineTriggerAllResponse>> LoadRoutineTriggerDataAsync(bool isReset) {
-    if (isReset || !ThisRun().RoutineTriggerData) {
+    if (isReset || !Account().RoutineTriggerData) {
         const auto reply = co_await ApiManager::GetRoutineTriggerAll();
         CheckNews(reply);
         if (const auto triggers = DataOf<Shared<GetRoutineTriggerAllResponse>>(reply)) {
-            ThisRun().RoutineTriggerData = triggers;
+            Account().RoutineTriggerData = triggers;
             LocalDatabaseManager::SaveRoutineTriggerResponseData(triggers);
         }
     }
-    co_return Ensure(ThisRun().RoutineTriggerData);
+    co_return Ensure(Account().RoutineTriggerData);
 }
 
 Shared<RoutineTriggerData> MoreCurrencyGoldTrigger() {
@@ -110,7 +110,7 @@ Shared<RoutineTriggerData> MoreCurrencyCashTrigger() {
 
 ApiCall<> UpdateMoreCurrencyByAds(Shared<GetMoreCurrencyRequestData> request) {
     const auto apply = [=] {
-        const auto counters = Ensure(ThisRun().RoutineTriggerData);
+        const auto counters = Ensure(Account().RoutineTriggerData);
         Rules::TakeAdOffer(*counters, request->CurrencyType, RequestResponeHandler::UtcNow());
         LocalDatabaseManager::SaveRoutineTriggerResponseData(counters);
         UpdateQuestResponseData({QuestKeyType::WatchAdsReward});

@@ -49,7 +49,7 @@ Task<> ComeToSeason(int seasonId) {
     if (isNew && LostChanges::IsPlayerKept()) co_return;  // `IsSeasonOver` until later.
     ThisRun().RankSeasonId = seasonId;
     if (!isNew || !PlayerData()) co_return;
-    ThisRun()._pvpLeaderBoardData = nullptr;
+    Account()._pvpLeaderBoardData = nullptr;
     Rules::BeginRankSeason(*PlayerData());
     NoteIncomplete(false);  // The screens hear of the season even if the player is the same.
     co_await CatchUpWithServer();
@@ -170,11 +170,11 @@ Task<Shared<PVPSeasonInfo>> GetPVPSeasonInfo(bool isReload) {
 }
 
 Task<Shared<GetPVPLeaderBoardResponse>> GetPVPLeaderBoard(Shared<GetPVPLeaderBoardRequest> request, bool isReload) {
-    if (!isReload && ThisRun()._pvpLeaderBoardData) co_return ThisRun()._pvpLeaderBoardData;
+    if (!isReload && Account()._pvpLeaderBoardData) co_return Account()._pvpLeaderBoardData;
 
     const auto reply = co_await ApiManager::GetPVPLeaderBoard(request);
     const auto page = DataOrLog<Shared<GetPVPLeaderBoardResponse>>(reply, "GetPVPLeaderBoard error:");
-    if (page) ThisRun()._pvpLeaderBoardData = page;
+    if (page) Account()._pvpLeaderBoardData = page;
     co_return page;
 }
 
