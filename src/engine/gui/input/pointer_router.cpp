@@ -87,10 +87,12 @@ public:
         _event.PressPosition = input.Position;
         _event.Pressed = _event.Hit;
         const auto gliding = FindGlidingList(_event.Hit);
-        const bool isTap =
-            !gliding && Global<TapGuard>().Accept(input.Position, NearestWith<IClickHandler>(_event.Hit));
-        _pressTarget = isTap ? NearestWith<IPressHandler, IClickHandler>(_event.Hit) : gliding;
-        _clickTarget = isTap ? NearestWith<IClickHandler>(_event.Hit) : nullptr;
+        const auto pressed = NearestWith<IPressHandler, IClickHandler>(_event.Hit);
+        const auto clicked = NearestWith<IClickHandler>(_event.Hit);
+        const bool isTap = !gliding && Global<TapGuard>().Accept(input.Position, clicked);
+        const bool isHeld = pressed != clicked;  // A pedal or a stick, which needs its press for as long as it is held.
+        _pressTarget = gliding ? gliding : isTap || isHeld ? pressed : nullptr;
+        _clickTarget = isTap ? clicked : nullptr;
         _nearestDragger = NearestWith<IDragHandler>(_event.Hit);
         _pressedPart = PartOfClickTarget(input.Position);
 
