@@ -16,9 +16,11 @@ Task<bool> RunOnFreeStack(Weak<LayerManager> manager, StackJob job) {
     co_return co_await job(manager);
 }
 
-/// Runs `job` when those before it are through, unless the scene has gone by then.
+/// Runs `job` when those before it are through, unless the scene has gone by then. A race has no stack, and is not
+/// disturbed by what an answer to the menu would open.
 Task<bool> InTurn(StackJob job) {
     const auto manager = LayerManager::Instance();
+    if (!manager) co_return false;
     co_return co_await manager->Turns().Enqueue<bool>([manager, job] { return RunOnFreeStack(manager, job); });
 }
 

@@ -19,6 +19,7 @@
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/refusal.h"
 #include "ui/popups/response_cover.h"
+#include "ui/popups/response_loading_layer.h"
 
 namespace ui {
 namespace {
@@ -41,7 +42,7 @@ private:
         ApiManager::OnTapUnanswered += Bind(this, &NoInternetSlots::TellOfSilence);
         ApiManager::OnTapRefused += &TellOfRefusal;
         // A tap would change what is being fetched.
-        DataManagerStatic::LostChanges::OnSettling += Bind(this, &NoInternetSlots::CoverRepeats);
+        DataManagerStatic::LostChanges::OnSettling += Bind(this, &NoInternetSlots::CoverWhile);
         DataManagerStatic::LostChanges::OnSettled += Bind(this, &NoInternetSlots::KeepPromise);
         LocalDatabaseManager::OnCallGivenUp += Bind(this, [this] { _hasGivenUp = true; });
         // A start takes over the server's player while it loads, so that nothing is left to settle.
@@ -51,8 +52,14 @@ private:
         LocalDatabaseManager::OnSaveRefused += Bind(this, &NoInternetSlots::TellOfFullDisk);
     }
 
-    /// The screen may have asked without a cover, as it hoped for an answer at once.
+    /// The screen may have asked without a cover, as it hoped for an answer at once. But whoever has closed the spinner
+    /// is somewhere else by now.
     void CoverRepeats(bool isUnderWay) {
+        const auto spinner = Scenes::Find<ResponseLoadinglayer>(Inactive::Include);
+        CoverWhile(isUnderWay && !(spinner && spinner->HasJustBeenClosed()));
+    }
+
+    void CoverWhile(bool isUnderWay) {
         _cover.reset();
         if (isUnderWay) _cover.emplace();
     }
@@ -63,11 +70,7 @@ private:
         const auto message = mayBeDone                        ? UITextContent::GetI2("Popups/Unanswered")
                              : ApiManager::IsAccountUnknown() ? UITextContent::GetI2("Popups/UnknownAccount")
                                                               : std::string();
-        if (LayerManager::Instance()) {
-            ShowPopupNoInternet(message, {});
-        } else {
-            NoInternetHelper::OnCheckNoInternet.Raise(OfflineNotice(message), {});
-        }
+        ShowPopupNoInternet(message, {});
     }
 
     /// In the menu, where the player can leave the game for it. Each save fails, so only now and then.

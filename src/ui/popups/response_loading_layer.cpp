@@ -15,13 +15,22 @@ DESCRIBE(ResponseLoadinglayer, FIELD(canvasGroup), FIELD(_iconTransform), FIELD(
 
 void ResponseLoadinglayer::WhenCreated() {
     EventManager::ShowReponseLoading.Set(Bind(this, &ResponseLoadinglayer::ShowLoadingLayer));
-    exitButton->OnClick += Bind(this, &ResponseLoadinglayer::GiveUp);
+    exitButton->OnClick += Bind(this, &ResponseLoadinglayer::Close);
     GiveUp();
 }
 
 void ResponseLoadinglayer::GiveUp() {
     ResponseCover::GiveUp();
     ShowLoadingLayer(false);
+}
+
+void ResponseLoadinglayer::Close() {
+    _closedAt = Time::UnscaledNow();
+    GiveUp();
+}
+
+bool ResponseLoadinglayer::HasJustBeenClosed() const {
+    return _closedAt && Time::UnscaledNow() - *_closedAt < 2 * timeShowExit;
 }
 
 void ResponseLoadinglayer::EachFrame() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/button.h"
 #include "ui/layer.h"
@@ -13,12 +15,15 @@ public:
     DESCRIBED(ResponseLoadinglayer);
 
     void ShowLoadingLayer(bool isShow);
+    /// Whether the player has just closed it, and what it stood for may still be under way.
+    bool HasJustBeenClosed() const;
 
 private:
     void WhenCreated() override;
     void EachFrame() override;
     Routine OfferExit();
     void GiveUp();
+    void Close();
 
     Weak<CanvasGroup> canvasGroup;
     Weak<Transform> _iconTransform;
@@ -27,6 +32,7 @@ private:
     float timeShowExit = 8;
     float _secondsToShade = 0.5f;  ///< A car takes less to open.
     float _fadeSeconds = 0.15f;
+    std::optional<float> _closedAt;
 };
 
 }  // namespace ui

@@ -94,6 +94,30 @@ TEST_F(Popups, WhatSaysThatNobodyHasAnsweredGoesWithTheAnswer) {
     EXPECT_TRUE(ScreenReader::FindText("The server has answered. Your account is up to date."));
 }
 
+TEST_F(Popups, AnAnswerThatComesInARaceOpensNothing) {
+    Instantiate(Content::Load<SceneObject>("Root/NoInternet"));
+    Destroy(ScreenReader::Find("LayerHost"));
+    RunFrames(2);
+    ApiManager::OnTapUnanswered.Raise(true);
+    Await(ShowPopupOk(Asking("late")));
+}
+
+TEST_F(Popups, WhoeverHasClosedTheSpinnerDoesNotGetItBackWhenTheCallIsSentAgain) {
+    Instantiate(Content::Load<SceneObject>("Root/NoInternet"));
+    const ResponseCover cover;
+    RunSeconds(8.2);
+    Tap("ExitButton");
+    ApiManager::OnTapRepeated.Raise(true);
+    RunSeconds(1);
+    EXPECT_TRUE(CanPress("CampaignButton"));
+    ApiManager::OnTapRepeated.Raise(false);
+
+    RunSeconds(20);  // Another tap, whose screen has hoped for an answer at once.
+    ApiManager::OnTapRepeated.Raise(true);
+    RunSeconds(1);
+    EXPECT_FALSE(CanPress("CampaignButton"));
+}
+
 TEST_F(Popups, AWaitForTheServerOffersAWayOutAndThenEndsByItself) {
     const auto shade = ScreenReader::Find("LayerHost")->FindDescendant("ResponseLoading")->Find<CanvasGroup>();
     const ResponseCover cover;
