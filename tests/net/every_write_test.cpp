@@ -19,6 +19,7 @@
 #include "data/rules/race/ranked_results.h"
 #include "data/rules/showroom/income.h"
 #include "data/rules/showroom/points.h"
+#include "net/api/account_term.h"
 #include "net/api/tapped_calls.h"
 #include "net/http/web_request.h"
 #include "net/offline/local_database.h"
@@ -657,6 +658,7 @@ TEST_P(AccountChangeTest, TheAccountThatTheServerHasAgreedToIsPlayed) {
         return Done(SelectAccount(New<SelectAccountRequestData>({"other", Config::Current().DeviceId})));
     });
     EXPECT_EQ(isDone, GetParam() != Fault::NoServer);
+    if (isDone) ApiManager::PlayAccount("other");
     ResetPlayerData();
     ResetValue();
     LogIn();

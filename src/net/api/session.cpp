@@ -185,7 +185,13 @@ Task<> GetAccessToken() {
 ApiCall<String> GetAccessTokenOf(String accountId) {
     auto request = DescribeDevice();
     request.accountId = std::move(accountId);
-    const auto answer = co_await RequestToken(request);
+    auto answer = co_await RequestToken(request);
+    // As with all that a player taps for, a lost answer is asked for again.
+    for (const float pause : {1, 2, 4}) {
+        if (!answer.MayBeDone || IsNotConnected()) break;
+        co_await WaitRealSeconds(pause);
+        answer = co_await RequestToken(request);
+    }
     if (answer.Value) co_return New<HttpResponse<String>>(ReturnCode::OK, nullptr, *answer.Value);
     if (answer.Refusal == ReturnCode()) co_return nullptr;
     co_return New<HttpResponse<String>>(answer.Refusal, nullptr, String());
