@@ -96,7 +96,7 @@ TEST_F(MenuTutorials, TheGarageGoesOnAtItsSecondSectionAfterAKill) {
 
 TEST_F(MenuTutorials, APartStaysWhereItIsWhileItIsExplained) {
     Begin(GarageNovice);
-    for (int hands = 0; !Driver::Shows("Parts also make the"); ++hands) {
+    for (int hands = 0; !Driver::Shows("Parts also strengthen the"); ++hands) {
         ASSERT_LT(hands, 9);
         FollowHands(Game, Quiet, 1);
     }

@@ -185,7 +185,7 @@ TEST_F(MissionJourney, EachGoButtonLeadsToItsTask) {
         {"Daily", "Upgrade a car", LayerType::UpgradeCarLayer},
         {"Daily", "Refill your energy", LayerType::EnergyLayer},
         {"Daily", "Open the free chest in the shop", LayerType::ShopCashLayer},
-        {"Weekly", "Buy something on the market, or put it up for sale", LayerType::MarketLayer},
+        {"Weekly", "Buy or offer something on the market", LayerType::MarketLayer},
         {"Weekly", "Send 5 chat messages", LayerType::ChatLayer},
         {"Weekly", "Upgrade parts in the workshop", LayerType::WorkShopLayer},
         {"Weekly", "Give a car new paint, rims, glass or a decal", LayerType::GarageLayer},
