@@ -235,6 +235,7 @@ Task<> WorkShopLayer::Fuse() {
         SoundManager::Instance()->PlayOneShotFx(soundCurrency);
         return DataManagerStatic::OnFuseAccessory(request);
     });
+    if (!IsAlive()) co_return;
     if (reply && reply->data) {
         FirebaseManager::FirebaseLogEventWithoutParam("upgrade_accessory");
         OnFuseAccessoryComplete(reply->data, spent);

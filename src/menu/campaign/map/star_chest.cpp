@@ -70,7 +70,7 @@ Task<> ChestRewardCampaign::OnClaimRewardFullStar(int campaignID) {
     if (!CheckAccepted(reply)) co_return;
 
     PopupReward::Show(rewards, "ClaimCampaignReward", std::to_string(campaignID), false);
-    if (mapIndex == campaignID) SetDataCurrentMap(campaignID);
+    if (IsAlive() && mapIndex == campaignID) SetDataCurrentMap(campaignID);
 }
 
 DESCRIBE(DifficultItem, FIELD(_difficultName), FIELD(_difficultColors));

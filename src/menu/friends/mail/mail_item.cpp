@@ -213,7 +213,7 @@ Task<> MailItem::ShowReward(bool showPopup) {
     if (!CheckAccepted(reply)) co_return;
 
     if (showPopup) PopupReward::Show(mail->reward, ApiList::ClaimMail, "", false);
-    if (mail != MailData) co_return;
+    if (!IsAlive() || mail != MailData) co_return;
 
     ShowDims(true);
     if (!wasRead) MarkAsRead();

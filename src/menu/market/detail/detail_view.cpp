@@ -108,7 +108,7 @@ Task<> MarketLayer_SellDataDetail_Base::OnBuyItem(Shared<MarketSellData> listing
         return DataManagerStatic::BuyItemFromMarket(
             New<MarketBuyRequestData>({listing->GetMarketItemType(), listing->SellerId, listing->SlotIndex}));
     });
-    if (!reply) co_return;  // Without an answer it stays in the list, to be tapped again.
+    if (!reply || !IsAlive()) co_return;  // Without an answer it stays in the list, to be tapped again.
 
     EventManager::OnBuyItemFromMarketDone.Raise(true, listing);
     buyItemOnMarketDone->Init(reply->data->MarketBillData->MarketSellData);

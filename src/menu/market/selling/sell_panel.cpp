@@ -195,7 +195,7 @@ Task<> MarketLayer_SellPanel::ListItemOnMarket(Shared<MarketSellData> sellData, 
         return isFirstTime ? DataManagerStatic::SellItemToMarket(request)
                            : DataManagerStatic::ModifyListedItem(request);
     });
-    if (!reply) co_return;
+    if (!reply || !IsAlive()) co_return;
 
     ++_trades;
     // Only the server's record has all that went with a car.
@@ -212,7 +212,7 @@ Task<> MarketLayer_SellPanel::HandleUnListItemFromMarket(Shared<MarketSellData> 
         const ResponseCover cover;
         reply = co_await DataManagerStatic::OnUnListItemFromMarket(RequestFor(*sellData), sellData);
     }
-    if (!reply) co_return;
+    if (!reply || !IsAlive()) co_return;
     if (reply->returnCode != ReturnCode::OK) {
         QuorUtils::ShowPopupFeedBack("ui_popup_fb_unlist_fail");
         InitPanel();
@@ -228,6 +228,7 @@ Task<> MarketLayer_SellPanel::HandleClickSoldItem(Shared<MarketSellData> sellDat
     const MarketOperation operation;
     if (!CheckAccepted(co_await Covered(DataManagerStatic::OnClaimCurrencyFromSoldItem(RequestFor(*sellData)))))
         co_return;
+    if (!IsAlive()) co_return;
 
     PlayCurrencyEffect(sellData->SlotIndex);
     Empty(sellData->SlotIndex);

@@ -99,7 +99,7 @@ Task<> PvPMilestoneItem::OnClaimBtnClick() {
         EventManager::OnClaimPVPRankMilestone.Raise();
         MultiplayEventManager::UpdatePVPLeaderBoardNotify();
     }
-    SetupButtonState();
+    if (IsAlive()) SetupButtonState();
 }
 
 void PvPLeaderBoard_ProcessPanel::WhenCreated() {

@@ -43,6 +43,7 @@ Task<> SignInLink::LinkDeviceToSocialAsync() {
         reply = co_await DataManagerStatic::LinkDeviceToSocial(New<LinkDeviceToSocialRequestData>(
             {.SocialID = Config::Current().*_platform.DeviceId, .ConnectSocialType = _platform.ConnectSocialType}));
     }
+    if (!IsAlive()) co_return;
     ShowWhetherLinked();
     if (!reply) co_return;
 
