@@ -8,7 +8,6 @@
 #include "standin/game_server.h"
 #include "tests/driver/script.h"
 #include "tests/journeys/menu_journey.h"
-#include "ui/layers/layer_manager.h"
 
 namespace driver {
 namespace {
@@ -17,7 +16,7 @@ constexpr struct {
     const char* Way;
     std::string_view Button;
 } Purchases[] = {
-    {"open GarageLayer\ntap PackCarTab", "CashButton"},
+    {"open GarageLayer\ntap PackCarTab\nseconds 1\nscroll-to CashButton", "CashButton"},
     {"open ShopCashLayer", "OpenChestWithPrice"},
     {"open ShopCashLayer\ntap CashTab", "BuyButton"},
     {"open EnergyLayer", "BuyEnergyButton"},
@@ -57,8 +56,7 @@ TEST_F(CheckoutJourney, WhoeverTheServerTurnsAwayForLackOfMoneyIsOfferedTheRest)
         EXPECT_EQ(Player().Cash + Player().Gold, 2);
         ExpectAgreement(Game);
 
-        LayerManager::Instance()->HideAllLayer(false);
-        Game.RunSeconds(1);
+        Play("open MainPvPLayer\nseconds 1");
         GiveMoney(rich);
         const auto refill = DataManagerStatic::CatchUpWithServer();
         Game.WaitUntil("the money", [&] { return refill.IsDone(); });
@@ -83,16 +81,14 @@ TEST_F(CheckoutJourney, WhoeverTapsAgainAndLeavesWhileNobodyAnswersAgreesWithThe
         Play("seconds 30\nlose nothing\nseconds 10");
         ExpectAgreement(Game);
 
-        LayerManager::Instance()->HideAllLayer(false);
-        Play("seconds 1\n" + std::string(way) + "\nseconds 1");
+        Play("open MainPvPLayer\nseconds 1\n" + std::string(way) + "\nseconds 1");
         const auto money = Player().Cash + Player().Gold;
         const bool isOnSale = static_cast<bool>(Driver::Visible(button));  // The only car in view has been sold.
         if (isOnSale) Go({button});
         Game.RunSeconds(2);
         EXPECT_EQ(Player().Cash + Player().Gold != money, isOnSale);
         ExpectAgreement(Game);
-        LayerManager::Instance()->HideAllLayer(false);
-        Game.RunSeconds(1);
+        Play("open MainPvPLayer\nseconds 1");
     }
 }
 
