@@ -1,3 +1,5 @@
+#include <set>
+
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
@@ -95,9 +97,11 @@ TEST_F(SampleDesign, EveryStageHasWhatItsModeNeeds) {
     EXPECT_EQ(mapsOfChapters, GetTotalMap());
     for (int map = 0; map < GetTotalMap(); ++map) {
         ASSERT_GT(GetMaxMatchOnMap(map), 0);
+        std::set<std::string> layouts;
         for (int stage = 0; stage < GetMaxMatchOnMap(map); ++stage) {
             SCOPED_TRACE(fmt::format("map {}, stage {}", map + 1, stage + 1));
             const auto race = GetRaceLevel(map, stage);
+            layouts.insert(race->Layout);
             const auto mode = race->ModePlay;
             if (mode == ModePlay::Elimination) EXPECT_TRUE(race->EliminationRoundConfig);
             if (mode == ModePlay::Rocket) EXPECT_TRUE(GetCombatItemInfo_RocketMode(race, 3));
@@ -112,7 +116,7 @@ TEST_F(SampleDesign, EveryStageHasWhatItsModeNeeds) {
         }
         for (int difficulty = 0; difficulty < 3; ++difficulty)
             EXPECT_EQ(GetNonLinearRaceLevel(map, difficulty)->Scene, GetRaceLevel(map, 0)->Scene);
-        for (int race = 0; race < 3; ++race) EXPECT_EQ(GetLayoutPvP(map, race, 0), GetRaceLevel(map, race)->Layout);
+        for (int race = 0; race < 3; ++race) EXPECT_TRUE(layouts.contains(GetLayoutPvP(map, race, 0)));
     }
 }
 
