@@ -164,13 +164,24 @@ void GlDevice::EndPass() const {
 }
 
 void GlDevice::WarmUp(Shader& shader, ShaderUse use, bool forTextures) {
-    const Rehearsal rehearsal{&shader, use, forTextures};
+    Enqueue({&shader, use, forTextures});
+}
+
+void GlDevice::WarmUp(Material& look) {
+    if (const auto shader = look.GetShader()) Enqueue({.Performer = shader, .Look = &look});
+}
+
+void GlDevice::Enqueue(const Rehearsal& rehearsal) {
     if (std::ranges::find(_rehearsals, rehearsal) == _rehearsals.end() && Prepare(rehearsal)) {
         _rehearsals.push_back(rehearsal);
     }
 }
 
 bool GlDevice::Prepare(const Rehearsal& rehearsal) {
+    const auto places = PlacesFor(rehearsal.Use);
+    if (const Material* const look = rehearsal.Look.Get())
+        return GlShader::Use(*rehearsal.Performer, {{look}}, places, Graphics::QualityLevel(), false);
+
     PropertyBlock textures;
     for (const auto& property : rehearsal.Performer->DeclaredProperties()) {
         if (property.Kind != PropertyKind::Texture) continue;
@@ -178,8 +189,7 @@ bool GlDevice::Prepare(const Rehearsal& rehearsal) {
         if (rehearsal.Use != (isGlyphs ? ShaderUse::Plain : ShaderUse::Pictures)) continue;
         textures.SetTexture(property.Id, isGlyphs ? &_rehearsedGlyphs : &_rehearsedPicture);
     }
-    return GlShader::Use(*rehearsal.Performer, {{&textures}}, PlacesFor(rehearsal.Use), Graphics::QualityLevel(),
-                         false);
+    return GlShader::Use(*rehearsal.Performer, {{&textures}}, places, Graphics::QualityLevel(), false);
 }
 
 void GlDevice::Rehearse(std::initializer_list<GlTarget> screens, std::initializer_list<GlTarget> textures) {

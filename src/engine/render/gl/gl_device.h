@@ -39,6 +39,8 @@ public:
     void EndPass() const;
     /// Compiles a shader's program for that use, and has `Rehearse` draw with it.
     void WarmUp(Shader& shader, ShaderUse use, bool forTextures);
+    /// The same for what is drawn on the screen with that material, as it is now.
+    void WarmUp(Material& look);
     /// Once a frame, draws with the next program that waits for it: a triangle without area, which shows nowhere and is
     /// not counted. A driver only then makes the program's machine code, for this kind of geometry, picture and target,
     /// and takes as long as several frames for it. `textures` are for those that draw into render textures.
@@ -58,6 +60,7 @@ private:
         Weak<Shader> Performer;
         ShaderUse Use = ShaderUse::Plain;
         bool ForTextures = false;
+        Weak<Material> Look;  ///< Its textures count in place of those for the use.
 
         bool operator==(const Rehearsal&) const = default;
     };
@@ -77,6 +80,7 @@ private:
                        std::span<const IndexRange> runs, float opacity = 1);
     /// Makes its program the current one, as `GlShader::Use` does.
     bool Prepare(const Rehearsal& rehearsal);
+    void Enqueue(const Rehearsal& rehearsal);
     void BeginBatch();
     void SetClip(const std::optional<Rect>& clip, const Matrix4& localToWorld) const;
 

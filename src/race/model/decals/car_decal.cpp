@@ -4,6 +4,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/math/rotation.h"
+#include "engine/render/material_warmer.h"
 #include "race/model/decals/decal_helper.h"
 
 namespace race {
@@ -16,6 +17,7 @@ Task<> PaintWhenLoaded(CarDecal decal, Weak<Material> material, Matrix4 template
 
     DecalHelper::SetCorners(*material, DecalHelper::CornersOf(*corners->GetTransform(), templateToCar));
     DecalHelper::SetDecalTexture(*material, decal);
+    WarmUp(*material);  // A rival may come into view only on the road.
 }
 
 }  // namespace
