@@ -90,7 +90,8 @@ public:
         const auto pressed = NearestWith<IPressHandler, IClickHandler>(_event.Hit);
         const auto clicked = NearestWith<IClickHandler>(_event.Hit);
         const bool isTap = !gliding && Global<TapGuard>().Accept(input.Position, clicked);
-        const bool isHeld = pressed != clicked;  // A pedal or a stick, which needs its press for as long as it is held.
+        // A pedal or a stick, which needs its press for as long as it is held. A slider can wait.
+        const bool isHeld = pressed != clicked && !pressed->Find<Control>();
         _pressTarget = gliding ? gliding : isTap || isHeld ? pressed : nullptr;
         _clickTarget = isTap ? clicked : nullptr;
         _nearestDragger = NearestWith<IDragHandler>(_event.Hit);
