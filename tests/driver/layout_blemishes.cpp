@@ -17,6 +17,7 @@
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
 #include "tests/driver/blemishes.h"
+#include "ui/scrolling/drag_movers.h"
 
 namespace driver {
 namespace {
@@ -302,7 +303,11 @@ std::vector<Target> FindTargetsInPlay() {
     return targets;
 }
 
-/// Otherwise it can be dragged into view.
+/// So it can be dragged into view.
+bool IsInList(const Target& target) {
+    return target.Owner->FindInParents<ScrollView>() || target.Owner->FindInParents<ui::TorvicScroll>();
+}
+
 bool IsWhole(const Target& target) {
     return PartOf(target.Whole, target.InView) > 0.99f;
 }
@@ -310,8 +315,7 @@ bool IsWhole(const Target& target) {
 void FindHiddenTargets(std::vector<Blemish>& findings) {
     for (const auto& target : FindTargetsInPlay()) {
         const auto path = target.Owner->GetObject()->Path();
-        if (!IsExcepted(path) && !target.Owner->FindInParents<ScrollView>() &&
-            PartOf(target.Whole, target.InView) < PartInReach)
+        if (!IsExcepted(path) && !IsInList(target) && PartOf(target.Whole, target.InView) < PartInReach)
             findings.push_back({path + " lies partly beyond the screen, or its frame"});
         if (target.Cover && IsWhole(target)) NoteCover(findings, path, target.Cover->Path());
     }
