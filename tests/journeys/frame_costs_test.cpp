@@ -47,6 +47,15 @@ TEST_F(RaceFrames, TheBusiestStageKeepsToItsDrawCallsAndCompilesNoShader) {
     EXPECT_EQ(costs.CompiledPrograms, 0) << "fx/Shaders lacks one";
 }
 
+TEST_F(RaceFrames, ARivalWithADecalCompilesNoShaderWhenTheyComeIntoView) {
+    Graphics::SetDrawsWithoutWindow(true);
+    Graphics::SetDryRun(true);
+    StartGame();
+    Game.RunFrames();
+    EnterRace(Game, 4, 3);  // A duel, whose rival comes into view after some seconds.
+    EXPECT_EQ(MeasureRaceFrames(Game).CompiledPrograms, 0);
+}
+
 // Events allocate, so this looks for a long stretch between them. Whatever recurs by itself would leave none.
 TEST_F(RaceFrames, SteadyOnesAllocateNothingUnderAMovingFinger) {
     SoundOutput::OpenLoopback();
