@@ -13,6 +13,7 @@
 #include "engine/core/application.h"
 #include "engine/core/frame_time.h"
 #include "engine/core/log.h"
+#include "engine/gui/input/pointer_router.h"
 #include "engine/gui/screen_reader.h"
 #include "engine/platform/device.h"
 #include "engine/platform/input.h"
@@ -290,6 +291,7 @@ void Reconcile(Driver& driver) {
     Device::SetNetworkReachability(Reachability::Lan);
     driver.RunSeconds(secondsToSettle);
     driver.WaitUntil("something that can be pressed", [] {
+        if (PointerRouter::FindPressTarget(Screen::Size() / 2.0f)) return true;  // The finish waits for a tap anywhere.
         return std::ranges::any_of(ControlsInView(), [](const auto& control) {
             return ScreenReader::PressPoint(control->GetObject()).has_value();
         });
