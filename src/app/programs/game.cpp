@@ -56,6 +56,7 @@ int main(int argc, char** argv) {
         Files::KeepToUser();
         Engine engine;
         HandleSignals([](int) { Application::Quit(); });  // Being told to stop still lets the game save.
+        std::signal(SIGXFSZ, SIG_IGN);  // A write beyond a limit on the size of files fails like any other.
         if (IsMatchServer(options)) {
             StartMatchServer(options);
         } else {

@@ -3,6 +3,7 @@
 #include <cerrno>
 #include <cstdlib>
 #include <optional>
+#include <system_error>
 #include <utility>
 
 #include <fmt/core.h>
@@ -28,15 +29,28 @@ std::filesystem::path UserDataFolder() {
 
 /// After a run as another user, say. A save that cannot be opened would count as damaged, and the player as new.
 void CheckRights(const std::filesystem::path& folder) {
-    const auto check = [](const std::filesystem::path& path) {
-        // A server that runs in here may just have deleted it.
-        if (access(path.c_str(), R_OK | W_OK) != 0 && errno != ENOENT)
-            throw IoError(fmt::format("{} belongs to another user", path.string()));
+    constexpr int ReadAndWrite = R_OK | W_OK;
+    const auto refuse = [](const std::filesystem::path& path, const std::error_code& reason) {
+        throw IoError(fmt::format("Could not open {}: {}", path.string(), reason.message()));
     };
-    check(folder);
+    const auto check = [&](const std::filesystem::path& path, int rights) {
+        // A server that runs in here may just have deleted it.
+        if (access(path.c_str(), rights) != 0 && errno != ENOENT) refuse(path, {errno, std::generic_category()});
+    };
     std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) refuse(folder, error);
+    check(folder, ReadAndWrite);
     std::filesystem::recursive_directory_iterator entry(folder, error);
-    for (; !error && entry != end(entry); entry.increment(error)) check(entry->path());
+    for (; !error && entry != end(entry); entry.increment(error)) {
+        if (entry->path().filename() == "lost+found") {  // The folder may be a disk of its own.
+            entry.disable_recursion_pending();
+            continue;
+        }
+        // Settings may be the administrator's. What is saved takes a file's place, and does not write to it.
+        std::error_code gone;
+        check(entry->path(), entry->is_directory(gone) ? ReadAndWrite : R_OK);
+    }
 }
 
 }  // namespace

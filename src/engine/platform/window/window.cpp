@@ -32,6 +32,13 @@ bool DesktopHasNoDisplay() {
            !SDL_getenv("SDL_VIDEODRIVER");
 }
 
+/// Some remote desktops have 16 bits for a pixel, and some screens 30.
+bool HasUnusualColours() {
+    constexpr int usualBits = 24;
+    SDL_DisplayMode desktop;
+    return SDL_GetDesktopDisplayMode(0, &desktop) == 0 && SDL_BITSPERPIXEL(desktop.format) != usualBits;
+}
+
 /// SDL's video system, for as long as this lives.
 class SdlVideo {
 public:
@@ -48,6 +55,11 @@ public:
         if (driver == "offscreen" || driver == "dummy") {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             ThrowNoWindow("display");
+        }
+        if (HasUnusualColours()) {  // EGL gets them wrong. SDL chooses as it begins.
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "0");
+            if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowNoWindow("display");
         }
     }
     SdlVideo(const SdlVideo&) = delete;
