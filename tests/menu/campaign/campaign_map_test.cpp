@@ -169,6 +169,16 @@ TEST_F(CampaignMapTest, AWonMapLeadsToTheNext) {
     EXPECT_EQ(UserData::MapSelectedOnSectionIndex(), 0);
 }
 
+TEST_F(CampaignMapTest, AStagesChestIsTakenOnceTheStageIsWon) {
+    Open({1, 1, 1, 1, 1, 4});
+    const auto isMarked = [](int stage) {
+        return std::ranges::any_of(Stage(stage)->FindAllInChildren<Image>(),
+                                   [](const auto& image) { return image->GetObject()->Name() == "ClaimedChest"; });
+    };
+    EXPECT_TRUE(isMarked(3));
+    EXPECT_FALSE(isMarked(6));
+}
+
 TEST_F(CampaignMapTest, ATapBesideTheDifficultiesLeadsBackToTheStages) {
     WinAll(0);
     Open();

@@ -45,7 +45,7 @@ void MatchItem::LoadMatchState() {
     const auto& match = *Data();
     const bool isPlayed = match.MatchState == MatchState::Unlocked;
     _matchProgressContainer->SetActive(!IsLocked());
-    _claimedChestIcon->GetObject()->SetActive(isPlayed && match.HasMoreEndgameReward);
+    _claimedChestIcon->GetObject()->SetActive(IsUnlockedPass() && match.HasMoreEndgameReward);
 
     const bool hasStars = isPlayed && match.TotalMissionComplete > 0;
     _chestRewardIcon->SetSprite(
