@@ -297,6 +297,12 @@ TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
     EXPECT_LT(Cars()[2]->ForwardSpeed(), 1) << "A wreck stays behind";
     EXPECT_LT(Player::CurrentCar()->CurrentDistance() - straggler->CurrentDistance(), 150);
     EXPECT_TRUE(Cars()[5]->FindAttachment<UtilityCarAI>());
+
+    // One that has stood for a while comes back at the player's speed, too.
+    for (const int index : {1, 5}) Cars()[index]->OnRocketHit_RocketMode.Raise(Player::CurrentCar());
+    Game.WaitUntil("the wreck's return", [] { return Cars()[2]->CurrentState == RacerState::Race; });
+    Game.RunSeconds(0.2);
+    EXPECT_GT(Cars()[2]->ForwardSpeed(), Player::CurrentCar()->ForwardSpeed() / 2);
     EXPECT_FALSE(FinishOnce().Qualified);
 
     Start(StandardStage);

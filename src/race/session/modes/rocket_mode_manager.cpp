@@ -77,6 +77,9 @@ void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
     const auto place = PositionOnPath();
     car->GetObject()->SetActive(true);
     car->GetTransform()->SetPositionAndRotation(place.Position, place.Rotation());
+    // Otherwise a wreck that has come to a stop would be held in place for some frames more.
+    car->Machine->Brake.Update();
+    car->Rb()->SetConstraints(BodyConstraints::None);
     car->Rb()->SetVelocity(place.Tangent * Player::CurrentCar()->ForwardSpeed());
     car->Respawn_RocketMode();
     _respawnAttachment->AttachInstance(car);
