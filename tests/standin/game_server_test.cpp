@@ -156,7 +156,7 @@ TEST_F(GameServerTest, ARefusedOrMalformedCallChangesNothing) {
         {ApiList::UpdateRaceResult, R"({"RaceInfo": {"MapIndex": 99}})", NotFound},
         {ApiList::UpdateRaceResult, R"({"RaceInfo": {"MapIndex": 2, "LevelIndex": 5}})", NotEnoughCondition},
         {ApiList::UpdateRaceResult, R"({"RaceInfo": {"RaceResultValue": 0}, "Qualified": true})", InvalidArguments},
-        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"LevelIndex": 1, "RaceResultValue": 2}, "Qualified": true})",
+        {ApiList::UpdateRaceResult, R"({"RaceInfo": {"LevelIndex": 1, "RaceResultValue": 4}, "Qualified": true})",
          InvalidArguments},
         {ApiList::UpdateRaceResult,
          R"({"RaceInfo": {"RaceResultValue": 1, "AchivementResults": [{"Id": "NITRO", "Units": 2e9}]}})",
@@ -369,6 +369,7 @@ TEST_F(GameServerTest, ReportsMayComeOutOfOrderAndALostRaceOpensNothing) {
     const auto stages = Player()->CampaignProcess[0]->MatchProcessData;
     EXPECT_THAT(stages.Select(&MatchProcessData::RaceResultValue), testing::ElementsAre(1, 4, 1));
     EXPECT_THAT(stages.Select(&MatchProcessData::RaceTime), testing::ElementsAre(60, 0, 62)) << "The duel was lost";
+    EXPECT_EQ(report(1, true, 2), OK) << "An earlier design may have had another mode there.";
 }
 
 TEST_F(GameServerTest, AChestOpenedOfflineGivesOnlyWhatItsDrawCanGive) {

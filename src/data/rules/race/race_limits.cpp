@@ -76,11 +76,9 @@ bool IsPossibleRace(const RaceInfo& race) {
 
 bool IsPossibleResult(const UpdateRaceResultRequest& report) {
     const auto& race = *report.RaceInfo;
-    const auto mode = static_cast<CampaignModeType>(report.CampaignModePlay);
-    const auto design = DesignOf(mode, race.MapIndex, race.LevelIndex);
+    // Not by the stage's mode: who has raced it offline may have done so by an earlier design, in which it had another.
     const bool hasPossiblePlace =
-        race.RaceResultValue >= 1 &&
-        (!report.Qualified || race.RaceResultValue <= WinningPlaces(design->ModePlay, design));
+        race.RaceResultValue >= 1 && (!report.Qualified || race.RaceResultValue <= PodiumPlaces);
     return hasPossiblePlace && IsPossibleRace(race);
 }
 

@@ -25,7 +25,7 @@ float FurthestPossible(float topSpeed, double seconds);
 
 /// Whether any race can have gone like that.
 bool IsPossibleRace(const RaceInfo& race);
-/// Whether a campaign race can have had this result. Throws for a race that the campaign lacks.
+/// Whether a campaign race can have had this result.
 bool IsPossibleResult(const UpdateRaceResultRequest& report);
 
 /// The chests that the win of a race can bring, by id. Which of them it is depends on a remote setting.
