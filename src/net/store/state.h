@@ -88,6 +88,7 @@ struct AccountState {
     ApiReply<Shared<data::GetDailyGiftResponseData>> GetDailyGiftResponseData;
     int GiftDay = 0;  ///< The day of that reply.
     ApiReply<Shared<data::GetFriendResponseData>> GetFriendResponseData;
+    List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.
 };
 
 /// Tells which answers are older than what is known already.
@@ -113,7 +114,6 @@ struct RunState {
     List<Shared<RewardItem>> RaceRewards;  ///< Of the last race.
 
     FriendListVersions FriendList;
-    List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.
     bool _isLoadFirstData = true;
 };
 

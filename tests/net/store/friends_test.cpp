@@ -95,5 +95,14 @@ TEST_F(StoreFriendsTest, TheServersWordCountsAndNotWhatWasAskedFor) {
     EXPECT_THAT(told, testing::ElementsAre(Accept));
 }
 
+TEST_F(StoreFriendsTest, AnotherAccountIsNotAskedAboutTheRequestsToTheLastOne) {
+    Await(Store::GetFriendRequestMainMenu());  // The run's first has none.
+    Await(Store::SetFriendRequestMainMenuWhenDestroy());
+    Store::ResetPlayerData();
+    Server.Script(ApiList::GetFriend, {Listing({{"cy", Request}})});
+    const auto requests = Await(Store::GetFriendRequestMainMenu());
+    EXPECT_THAT(requests.Select(&PlayerInfoLeaderboard::AccountID), testing::ElementsAre("cy"));
+}
+
 }  // namespace
 }  // namespace test

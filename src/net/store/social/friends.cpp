@@ -246,7 +246,7 @@ Task<Players> GetFriendRequestMainMenu() {
     const auto current = co_await GetFriends(FriendStatus::Request);
     if (current.IsNull()) co_return nullptr;
 
-    const auto seen = ThisRun()._friendRequestMainMenu;
+    const auto seen = Account()._friendRequestMainMenu;
     // By their ids, as the list may have been fetched again since.
     const auto missingIn = [](const Players& players) {
         return [=](const auto& entry) { return !players.Any(IsPlayer(entry->AccountID)); };
@@ -257,7 +257,7 @@ Task<Players> GetFriendRequestMainMenu() {
 }
 
 Task<> SetFriendRequestMainMenuWhenDestroy() {
-    ThisRun()._friendRequestMainMenu = co_await GetFriends(FriendStatus::Request);
+    Account()._friendRequestMainMenu = co_await GetFriends(FriendStatus::Request);
 }
 
 ApiCall<Players> SearchAccount(String inputSearch) {
