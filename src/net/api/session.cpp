@@ -186,9 +186,10 @@ ApiCall<String> GetAccessTokenOf(String accountId) {
     auto request = DescribeDevice();
     request.accountId = std::move(accountId);
     auto answer = co_await RequestToken(request);
-    // As with all that a player taps for, a lost answer is asked for again.
+    // As with all that a player taps for, a lost answer is asked for again. After a time-out nobody waits any more.
     for (const float pause : {1, 2, 4}) {
-        if (!answer.MayBeDone || IsNotConnected()) break;
+        const bool isSilent = answer.Contact == UniTaskWebRequest::Contact::Silent;
+        if (!answer.MayBeDone || isSilent || IsNotConnected()) break;
         co_await WaitRealSeconds(pause);
         answer = co_await RequestToken(request);
     }
