@@ -19,12 +19,13 @@
 
 namespace menu {
 
-DESCRIBE(ProfileLayer, FIELD(_mainHeaderController), FIELD(_sortTogglesController), FIELD(_rankPanelController),
-         FIELD(_achievementPanelController), FIELD(addFriendButton), FIELD(acceptFriendButton),
-         FIELD(cancelAddFriendButton), FIELD(unfriendButton), FIELD(blockButton), FIELD(unBlockButton),
-         FIELD(_friendButtons), FIELD(_scrollRectSection), FIELD(OnOfferShowRoom), METHOD(HandlClickAddFriendButton),
-         METHOD(HandleClickCancelAddFriendButton), METHOD(HandleClickUnfriendButton), METHOD(HandleClickBlockButton),
-         METHOD(HandleClickUnBlockButton), METHOD(OnClickProfileMainAvatar), METHOD(HandleCloseButtonClicked));
+DESCRIBE(ProfileLayer, FIELD(_mainHeaderController), FIELD(_avatarButton), FIELD(_sortTogglesController),
+         FIELD(_rankPanelController), FIELD(_achievementPanelController), FIELD(addFriendButton),
+         FIELD(acceptFriendButton), FIELD(cancelAddFriendButton), FIELD(unfriendButton), FIELD(blockButton),
+         FIELD(unBlockButton), FIELD(_friendButtons), FIELD(_scrollRectSection), FIELD(OnOfferShowRoom),
+         METHOD(HandlClickAddFriendButton), METHOD(HandleClickCancelAddFriendButton), METHOD(HandleClickUnfriendButton),
+         METHOD(HandleClickBlockButton), METHOD(HandleClickUnBlockButton), METHOD(OnClickProfileMainAvatar),
+         METHOD(HandleCloseButtonClicked));
 
 void ProfileLayer::WhenCreated() {
     LayerBase::WhenCreated();
@@ -53,6 +54,7 @@ void ProfileLayer::SetupData(Shared<UserProfileData> profile, Shared<GetOtherPro
     ShowFriendButtons({});
     UpdateFriendState();
     _mainHeaderController->InitDataExternal(std::move(otherProfile));
+    _avatarButton->SetInteractable(_profile->IsPlayerProfile);
     _sortTogglesController->InitExternal(_profile);
     _rankPanelController->InitAsyncExternal(*_profile);
     _achievementPanelController->InitAsyncExternal(*_profile);
@@ -124,7 +126,7 @@ void ProfileLayer::HandleClickUnBlockButton() {
 }
 
 void ProfileLayer::OnClickProfileMainAvatar() {
-    if (_profile->IsPlayerProfile) ShowProfileDisplayLayer(this);
+    ShowProfileDisplayLayer(this);
 }
 
 void ProfileLayer::HandleCloseButtonClicked() {

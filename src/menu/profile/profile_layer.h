@@ -42,6 +42,7 @@ private:
     void HandleCloseButtonClicked();
 
     Weak<ProfileHeaderController> _mainHeaderController;
+    Weak<Button> _avatarButton;  ///< Leads to what the player can put on.
     Weak<ProfileGarageSortTogglesController> _sortTogglesController;
     Weak<ProfileRankPanelController> _rankPanelController;
     Weak<ProfileAchievementPanelController> _achievementPanelController;
