@@ -33,7 +33,7 @@ std::vector<Blemish> FindBlemishesOfLayout();
 /// Controls that are too small for a thumb. A short screen leaves some of them less room than they should have.
 std::vector<Blemish> FindSmallControls();
 
-/// Logs it as an error, unless it is a known fault.
+/// Logs it as an error.
 void Report(const Blemish& blemish);
 
 }  // namespace driver

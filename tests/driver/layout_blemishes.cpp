@@ -81,16 +81,9 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"StartCountdown/Banner", "the countdown to a race lies above whatever screen the player is on"},
 };
 
-/// Known faults of any kind, by a part of what is reported. Each row goes with its mend.
-const std::vector<std::pair<std::string_view, std::string_view>> KnownFaults{};
-
-bool IsAmong(const auto& exceptions, std::string_view text) {
-    return std::ranges::any_of(exceptions,
-                               [&](const auto& exception) { return Strings::Contains(text, exception.first); });
-}
-
 bool IsExcepted(std::string_view path) {
-    return IsAmong(Exceptions, path);
+    return std::ranges::any_of(Exceptions,
+                               [&](const auto& exception) { return Strings::Contains(path, exception.first); });
 }
 
 void NoteCover(std::vector<Blemish>& findings, const std::string& path, const std::string& cover) {
@@ -220,13 +213,19 @@ Rect Around(const Rect& one, const Rect& other) {
     return Rect::FromMinMax(glm::min(one.Min(), other.Min()), glm::max(one.Max(), other.Max()));
 }
 
+/// What a control's own list holds can lie beyond the control, and be dragged into view.
+bool IsInListOf(const Control& control, const Weak<Graphic>& part) {
+    const auto list = part->FindInParents<ScrollView>();
+    return list && list->GetObject()->IsWithin(control.GetObject());
+}
+
 std::vector<Target> FindTargets(const VisibleGraphics& touchable) {
     std::vector<Target> targets;
     for (const auto& sheet : touchable.Sheets()) {
         if (sheet.Root->Space() == DrawSpace::World) continue;
         for (const auto& item : touchable.ItemsOf(sheet)) {
             const auto owner = item.Source->FindInParents<Control>();
-            if (!owner || !owner->AcceptsInput()) continue;
+            if (!owner || !owner->AcceptsInput() || IsInListOf(*owner, item.Source)) continue;
 
             const Rect local = item.Source->GetRectTransform()->LocalRect();
             const Insets padding = item.Source->TouchPadding();
@@ -372,7 +371,7 @@ std::vector<Blemish> FindSmallControls() {
 }
 
 void Report(const Blemish& blemish) {
-    if (!IsAmong(KnownFaults, blemish.What)) Log::Error("{}{}", blemish.What, blemish.Detail);
+    Log::Error("{}{}", blemish.What, blemish.Detail);
 }
 
 }  // namespace driver
