@@ -39,8 +39,8 @@ protected:
                                                                          .carDataEquipId = "kestrel",
                                                                          .Type = AccessoryType::Spoiler})}});
         LoadObjects(
-            "[{name: Showroom, ShowRoomDataManager: {isMineShowRoom: ShowRoom/IsMine, currentShowRoomId: "
-            "ShowRoom/OwnerId},"
+            "[{name: Showroom, ShowRoomDataManager: {isMineShowRoom: IsMineShowRoom,"
+            " currentShowRoomId: CurrentShowRoomId},"
             " ShowRoomNotifyManager: {}, ShowRoomCarManager: {carHolderContainer: Aside}, children: [{name: Aside}]},"
             " {use: showroom/Viewer}, {use: showroom/Avatar, viewer: Viewer}]");
     }
