@@ -10,7 +10,6 @@
 #include "data/records/enums/combat_items.h"
 #include "data/records/quest/quest_config.h"
 #include "engine/content/content.h"
-#include "engine/content/load_value.h"
 #include "engine/content/pack.h"
 #include "engine/content/terms.h"
 #include "engine/render/models/model_data.h"

@@ -3,8 +3,8 @@
 #include <fmt/core.h>
 
 #include "data/records/values/reward_item.h"
+#include "engine/content/load_value.h"
 #include "engine/core/type_of.h"
-#include "pipeline/core/yaml.h"
 
 namespace pipeline {
 

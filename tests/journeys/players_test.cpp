@@ -4,7 +4,6 @@
 
 #include <gtest/gtest.h>
 
-#include "data/device/config.h"
 #include "data/records/api/api_list.h"
 #include "data/records/api/http_response.h"
 #include "data/records/player/player_data.h"

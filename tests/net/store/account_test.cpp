@@ -1,4 +1,3 @@
-#include "data/device/config.h"
 #include "engine/platform/preferences.h"
 #include "net/api/account_changes.h"
 #include "net/api/account_term.h"

@@ -6,7 +6,6 @@
 #include "data/records/values/unlock_object.h"
 #include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/shared/items/garage_tracking.h"

@@ -7,12 +7,10 @@
 #include "engine/core/describe.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
-#include "engine/text/format.h"
 #include "menu/shop/reveal/chest_reward_dump.h"
 #include "net/store/player.h"
 #include "services/events/screen_events.h"
 #include "ui/layers/open_layer.h"
-#include "ui/popups/response_cover.h"
 
 namespace menu {
 

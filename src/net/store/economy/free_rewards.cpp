@@ -1,7 +1,5 @@
 #include "net/store/economy/free_rewards.h"
 
-#include <algorithm>
-
 #include "data/config/progression_queries.h"
 #include "data/config/shop_queries.h"
 #include "data/extensions/extensions.h"
