@@ -78,6 +78,10 @@ std::string OwnPlace() {
     for (const auto& panel : AllOnTop<menu::LeaderBoardPanel>()) {
         const bool isWorld = panel->FindDescendant("WorldTab")->Find<Toggle>()->IsOn();
         const auto& racers = isWorld ? board->WorldLeaderBoardItems : board->CountryLeaderBoardItems;
+        const auto isNamesake = [&](const auto& racer) {
+            return racer->NickName == player->NickName && racer->AccountID != player->AccountId;
+        };
+        if (racers.Any(isNamesake)) continue;  // Their rows read alike.
         const int index = racers.FindIndex([&](const auto& racer) { return racer->AccountID == player->AccountId; });
         const int place = index >= 0 ? index + 1 : isWorld ? board->PlayerWorldRank : board->PlayerCountryRank;
         for (const auto& row : panel->FindAllInChildren<menu::PvPLeaderBoard_ClientItem>()) {
