@@ -76,7 +76,7 @@ void ReturnHomeWith(const std::string& title, const std::string& content) {
         return notify();
     }
     MultiplayData::SetCurrentLobbyRoomData(nullptr);
-    if (LayerManager::Instance()) ShowMainPvpLayer(notify);
+    ShowMainPvpLayer(notify);
 }
 
 /// Wherever else the player is, nothing needs the server but what they may be waiting for, such as an invitation.

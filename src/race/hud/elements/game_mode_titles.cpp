@@ -64,9 +64,8 @@ void GameModeTitleMovement::ApplyTitleOverrideValuesConfig() {
 }
 
 void GameModeTitleMovement::SetUpRulesInstruction() {
-    const int seconds = Math::FloorToInt(_timer->Value());
     ruleInstructionsField->SetTerm(currentModeplayConfig->InstructionText.Key);
-    timerField->SetText(Format("00:{0:00}:{1:00}", seconds / 60, seconds % 60));
+    timerField->SetText(GameModeUIElementSharedProperties::GetClockHMSFormat(_timer->Value()));
     if (GameStatic::Mode() == ModePlay::Elimination)
         numberOfRoundsField->SetText(
             Format(Terms::Get("Race/Round"), _currentRound->Value(), _numberOfRounds->Value()));
