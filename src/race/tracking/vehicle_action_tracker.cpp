@@ -137,7 +137,7 @@ void VehicleActionTracker::ListenToCar() {
 }
 
 void VehicleActionTracker::StartRaceHandler() {
-    if (!RaceEnded) _raceTime = 0;  // A wreck that comes back goes on with its time.
+    _raceTime = 0;
     RaceEnded = false;
     _isRacing = true;
 }

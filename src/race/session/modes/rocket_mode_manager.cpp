@@ -11,6 +11,7 @@
 #include "race/session/game_play_manager.h"
 #include "race/session/race_level_utilities.h"
 #include "race/track/race_track.h"
+#include "race/tracking/vehicle_action_tracker.h"
 #include "race/vehicle/attachments/status_effects.h"
 #include "race/vehicle/base_car_controller.h"
 #include "race/vehicle/player.h"
@@ -82,6 +83,7 @@ void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
     car->Rb()->SetConstraints(BodyConstraints::None);
     car->Rb()->SetVelocity(place.Tangent * Player::CurrentCar()->ForwardSpeed());
     car->Respawn_RocketMode();
+    car->ActionTracker->SetRaceTime(Player::CurrentCar()->ActionTracker->CurentRaceTime());
     _respawnAttachment->AttachInstance(car);
 }
 
