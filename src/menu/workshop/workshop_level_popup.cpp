@@ -101,6 +101,7 @@ Task<> PopupUpgradeWorkShop::OnUpgradeWorkShop() {
         SoundManager::Instance()->PlayOneShotFx(upgradeSound);
         return DataManagerStatic::OnUpgradeWorkShop(New<UpgradeWorkShopRequest>({.PriceType = Rules::PaidWith(price)}));
     });
+    if (!IsAlive()) co_return;
 
     InitLayer(static_cast<bool>(reply));
     if (!reply) co_return;

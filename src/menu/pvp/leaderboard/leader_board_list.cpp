@@ -28,6 +28,7 @@ Task<bool> PvPLeaderBoard_DataController::SetupData(PVPLeaderBoardSection sectio
         Log::Error("GetPVPLeaderBoardResponse is fail");
         co_return false;
     }
+    if (!IsAlive()) co_return false;
     _section = section;
     _reply = reply;
     InitLayout();

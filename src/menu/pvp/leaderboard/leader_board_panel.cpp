@@ -51,7 +51,7 @@ Task<> LeaderBoardPanel::InitLayout() {
     worldTab->SetIsOnWithoutNotify(false);
     processPanel->SetupData();
     const bool isFilled = co_await dataController->SetupData(PVPLeaderBoardSection::Country);
-    SetShow(isFilled);
+    if (IsAlive()) SetShow(isFilled);
 }
 
 void LeaderBoardPanel::OnRegionTabClick(bool isOn) {

@@ -40,7 +40,7 @@ RewardedVideoType AdPlacement(CarPackPlace place) {
 Task<> PresentPurchase(Shared<CarData> car, CarPackPlace place) {
     if (car && place == CarPackPlace::Popup) co_await CloseLayer(LayerType::PopupCarPackInfoLayer);
     EventManager::OnBuyCarPackSuccess.Raise();
-    if (!car) co_return;  // More ads are needed before the car comes.
+    if (!car || !LayerManager::Instance()) co_return;  // More ads are needed before it comes, or a race has begun.
 
     Action<> onHide;
     if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::PlayMatchLayer))
