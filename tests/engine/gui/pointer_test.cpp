@@ -1,5 +1,6 @@
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/button.h"
+#include "engine/gui/controls/slider.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
 #include "tests/support/content/gui_test.h"
@@ -26,6 +27,14 @@ public:
 
 private:
     void Note(const char* what, const PointerEvent& event) { Entries += fmt::format("{}{} ", what, event.PointerId); }
+};
+
+class Pedal : public Component, public IPressHandler {
+public:
+    void OnPointerDown(const PointerEvent&) override { IsHeld = true; }
+    void OnPointerUp(const PointerEvent&) override { IsHeld = false; }
+
+    bool IsHeld = false;
 };
 
 class HoleOnTheLeft : public Component, public IHitFilter {
@@ -173,6 +182,24 @@ TEST_F(GuiPointers, WhatHasOpenedTakesNoTapBeforeItCanBeSeenNorTheSecondOfADoubl
         Tap(place);
         EXPECT_EQ(std::exchange(Clicks, 0), clicks) << tapped << " after " << seconds;
     }
+}
+
+TEST_F(GuiPointers, APedalIsHeldAtOnceAfterSomethingHasOpenedAndASliderWaitsForADrag) {
+    ShowScreen(R"([{name: Pedal, anchor: top, size: 200, box: red},
+                   {name: Volume, anchor: center, size: [400, 200], box: black, Slider: {}}])");
+    const auto pedal = Named("Pedal")->Add<Pedal>();
+    const auto slider = Named<Slider>("Volume");
+    PointerRouter::IgnoreSecondTap();
+    RunFrames();
+    Press(AreaOf("Pedal").Center());
+    EXPECT_TRUE(pedal->IsHeld);
+    Release(AreaOf("Pedal").Center());
+    EXPECT_FALSE(pedal->IsHeld);
+
+    Press({540, 960});
+    EXPECT_EQ(slider->Value(), 0);
+    MoveTo({640, 960});
+    EXPECT_GT(slider->Value(), 0.5f);
 }
 
 TEST_F(GuiPointers, ATabMayBeTappedAgainAsSoonAsItsScreenIsOpen) {
