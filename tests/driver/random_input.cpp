@@ -291,7 +291,9 @@ void Reconcile(Driver& driver) {
     Device::SetNetworkReachability(Reachability::Lan);
     driver.RunSeconds(secondsToSettle);
     driver.WaitUntil("something that can be pressed", [] {
-        if (PointerRouter::FindPressTarget(Screen::Size() / 2.0f)) return true;  // The finish waits for a tap anywhere.
+        // The finish waits for a tap anywhere. A road that takes no more than the steering finger leads nowhere.
+        const auto middle = PointerRouter::FindPressTarget(Screen::Size() / 2.0f);
+        if (middle && middle->Find<IClickHandler>()) return true;
         return std::ranges::any_of(ControlsInView(), [](const auto& control) {
             return ScreenReader::PressPoint(control->GetObject()).has_value();
         });
