@@ -303,6 +303,7 @@ TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
     Game.WaitUntil("the wreck's return", [] { return Cars()[2]->CurrentState == RacerState::Race; });
     Game.RunSeconds(0.2);
     EXPECT_GT(Cars()[2]->ForwardSpeed(), Player::CurrentCar()->ForwardSpeed() / 2);
+    EXPECT_GT(Distance(Cars()[2]->GetTransform()->Position(), Cars()[1]->GetTransform()->Position()), 4);
     const float raceTime = Player::CurrentCar()->ActionTracker->CurentRaceTime();
     for (const auto& back : {Cars()[2], straggler}) EXPECT_FLOAT_EQ(back->ActionTracker->CurentRaceTime(), raceTime);
     EXPECT_FALSE(FinishOnce().Qualified);

@@ -23,6 +23,18 @@ DESCRIBE(RocketModeManager, FIELD(_raceTimer), FIELD(_targetHits), FIELD(_score)
          FIELD(_wreckAttachment), FIELD(_respawnDelay), METHOD(Init), METHOD(OnStartRace), METHOD(Watch),
          METHOD(SpawnBots));
 
+namespace {
+
+constexpr int MostCars = 6;  ///< As many as in other races. More would find no place to park after the finish.
+
+DirectionalPoint PointOfPathAt(Vector3 position) {
+    const auto track = RaceTrack::Instance();
+    if (!track || !track->Path()) return {};
+    return track->Path()->GetRawDirectionPoint(track->Path()->CalculateClosestPointOnPathData(position));
+}
+
+}  // namespace
+
 void RocketModeManager::Init() {
     SetEnabled(GameStatic::Mode() == ModePlay::Rocket);
     if (!IsEnabled()) return;
@@ -58,7 +70,6 @@ void RocketModeManager::SpawnBots() {
 }
 
 Task<> RocketModeManager::SpawnBot(int number) {
-    constexpr int MostCars = 6;  // As many as in other races. More would find no place to park after the finish.
     const auto isWreck = [](const auto& each) { return each->IsDestroyedByRocket(); };
     for (int index = 0; index < number && IsAlive(); ++index) {
         auto car = _botList.HasIndex(index) ? _botList[index] : nullptr;
@@ -73,9 +84,16 @@ Task<> RocketModeManager::SpawnBot(int number) {
 }
 
 void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
+    constexpr float Room = 6;  // Several may come back at once, one behind the other.
     if (const auto wreck = car->FindAttachment<BrokenAttachment>()) wreck->Detach();
 
-    const auto place = PositionOnPath();
+    auto place = PositionOnPath();
+    const auto isInTheWay = [&](const auto& other) {
+        return other != car && Distance(other->GetTransform()->Position(), place.Position) < Room;
+    };
+    for (int tries = 0; tries < MostCars && _botList.Any(isInTheWay); ++tries)
+        place = PointOfPathAt(place.Position - Room * place.Tangent);
+
     car->GetObject()->SetActive(true);
     car->GetTransform()->SetPositionAndRotation(place.Position, place.Rotation());
     // Otherwise a wreck that has come to a stop would be held in place for some frames more.
@@ -90,12 +108,9 @@ void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
 DirectionalPoint RocketModeManager::PositionOnPath() {
     constexpr float Behind = 10;
     constexpr float Aside = 4.5f;
-    const auto track = RaceTrack::Instance();
-    if (!track || !track->Path()) return {};
-
     const auto player = Player::CurrentCar()->GetTransform();
-    const auto probe = player->Position() - Behind * player->Forward() + Random::Range(-Aside, Aside) * player->Right();
-    return track->Path()->GetRawDirectionPoint(track->Path()->CalculateClosestPointOnPathData(probe));
+    return PointOfPathAt(player->Position() - Behind * player->Forward() +
+                         Random::Range(-Aside, Aside) * player->Right());
 }
 
 void RocketModeManager::OnRocketHit(int itemId) {
