@@ -383,7 +383,7 @@ TEST_F(ResultsJourney, TheServerPaysAndOpensAsMuchAsTheGameOnEveryStage) {
             ExpectCash(DataManagerStatic::CurrentCash());
             const auto player = DataManagerStatic::PlayerData();
             for (const auto& side : {player, Server.Account(player->AccountId)->Player}) {
-                EXPECT_EQ(Rules::IsWinningPlace(UserData::RaceData(), Rules::BestPlaceSoFar(*side, map, level)), wins);
+                EXPECT_EQ(Rules::IsWinningPlace(Rules::BestPlaceSoFar(*side, map, level)), wins);
                 EXPECT_EQ(ConfigData::IsMatchPassed(side, stage + 1), wins);
             }
         }

@@ -370,6 +370,9 @@ TEST_F(GameServerTest, ReportsMayComeOutOfOrderAndALostRaceOpensNothing) {
     EXPECT_THAT(stages.Select(&MatchProcessData::RaceResultValue), testing::ElementsAre(1, 4, 1));
     EXPECT_THAT(stages.Select(&MatchProcessData::RaceTime), testing::ElementsAre(60, 0, 62)) << "The duel was lost";
     EXPECT_EQ(report(1, true, 2), OK) << "An earlier design may have had another mode there.";
+    const auto cash = Player()->Cash;
+    EXPECT_EQ(report(1, true, 1), OK);
+    EXPECT_EQ(Player()->Cash, cash) << "The stage was won before.";
 }
 
 TEST_F(GameServerTest, AChestOpenedOfflineGivesOnlyWhatItsDrawCanGive) {

@@ -144,7 +144,7 @@ std::string GenerateNewTriggerStartRaceSessionID() {
 
 bool HasWonCurrentLevel() {
     const auto& raced = MenuEntry::Current().Raced;
-    return raced && Rules::IsWinningPlace(RaceData(), raced->PlaceBefore);
+    return raced && Rules::IsWinningPlace(raced->PlaceBefore);
 }
 
 int GetRemotePower() {

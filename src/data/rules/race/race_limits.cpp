@@ -93,7 +93,7 @@ bool CanWinChestNext(const PlayerData& player, const String& chestId) {
     for (int map = 0; map < ConfigData::GetTotalMap(); ++map) {
         for (int level = 0; level < ConfigData::GetMaxMatchOnMap(map); ++level) {
             if (!IsWithinReach(player, CampaignModeType::Normal, map, level)) return false;
-            const bool isWon = IsWinningPlace(ConfigData::GetRaceLevel(map, level), BestPlaceSoFar(player, map, level));
+            const bool isWon = IsWinningPlace(BestPlaceSoFar(player, map, level));
             if (!isWon && ChestsForWinning(CampaignModeType::Normal, map, level).Contains(chestId)) return true;
         }
     }

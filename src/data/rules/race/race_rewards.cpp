@@ -42,8 +42,8 @@ int PlaceThatCounts(int finishPosition, bool isWon) {
     return isWon ? std::clamp(finishPosition, 1, PodiumPlaces) : std::max(finishPosition, PodiumPlaces + 1);
 }
 
-bool IsWinningPlace(const Shared<RaceLevel>& race, int place) {
-    return place != 0 && place <= WinningPlaces(race->ModePlay, race);
+bool IsWinningPlace(int place) {
+    return place != 0 && place <= PodiumPlaces;
 }
 
 RaceOutcome OutcomeOf(const PlayerData& player, const UpdateRaceResultRequest& report) {
@@ -58,8 +58,7 @@ RaceOutcome OutcomeOf(const PlayerData& player, const UpdateRaceResultRequest& r
         .Laps = race.NumberOfLaps,
         .IsQualified = report.Qualified,
         .WasWonBefore =
-            mode == CampaignModeType::Normal && IsWinningPlace(ConfigData::GetRaceLevel(race.MapIndex, race.LevelIndex),
-                                                               BestPlaceSoFar(player, race.MapIndex, race.LevelIndex)),
+            mode == CampaignModeType::Normal && IsWinningPlace(BestPlaceSoFar(player, race.MapIndex, race.LevelIndex)),
     };
 }
 

@@ -32,8 +32,8 @@ int RocketHitsToWin(const Shared<RaceLevel>& race);
 /// What a race counts as, for its report, its pay, its honours and the next stage. A race that is won counts as one of
 /// the first three places, and one that is lost does not, wherever the car came in.
 int PlaceThatCounts(int finishPosition, bool isWon);
-/// Whether that place passes the race; 0, for none, does not.
-bool IsWinningPlace(const Shared<RaceLevel>& race, int place);
+/// Whether a stage with that `PlaceThatCounts` has been won, also when it had another mode then; 0 is for none.
+bool IsWinningPlace(int place);
 
 /// Ask before the race is recorded in the player's campaign.
 RaceOutcome OutcomeOf(const PlayerData& player, const UpdateRaceResultRequest& report);
