@@ -69,7 +69,7 @@ constexpr Trouble Troubles[]{
 
 constexpr double SecondsBetweenLooks = 0.25;
 constexpr double SecondsToAnswer = 0.6;  // What has changed nothing by then is dead.
-constexpr int LooksToSettle = 2;         // So many in a row are the same.
+constexpr int LooksToSettle = 3;         // So many in a row are the same. By then each tap counts (`TapGuard`).
 constexpr int MostLooks = 24;
 
 std::string WithoutNumber(const std::string& name) {
