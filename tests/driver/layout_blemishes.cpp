@@ -53,6 +53,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"Selected/Bubble/Facts", "the map can be dragged, from under the shortcuts"},
     {"Cells/MatchItem lies under LayerHost/Layers/ShortcutLayer/", "the same"},
     {"Cells/MatchItem lies under LayerHost/Layers/BottomBarLayer/", "the same"},
+    {"Cells/MatchItem lies under LayerHost/Layers/CampaignHorizontalLayer/Safe/Foot/BattleChests/", "the same"},
     {"MatchItem/Root/Unselected/Number", "the same"},
     {"MatchItem/Root/ChosenNumber", "the same"},
     {"Car/HideGO", "the cell of a car that is still to come hides the one that it showed before"},
