@@ -20,6 +20,8 @@ constexpr std::initializer_list<Finding> MeantFindings{
     {"ShopCashLayer", "ShopCashLayer/", "it opens at the goods that were asked for"},
     {"ShopCashLayer", "TopBarLayer/Bar/GoldChip", "gold is flying there"},
     {"GarageLayer", "TopBarLayer/Bar/CashChip", "cash is flying there"},
+    {"GarageLayer", "the back key", "cash lands meanwhile"},
+    {"ShopCashLayer", "the back key", "gold lands meanwhile"},
     {"ShopCashLayer", "TopBarLayer/Bar/CashChip", "cash is flying there"},
     {"PopupChestInfoLayer", "PopupChestInfoLayer/", "each chest holds other things"},
     {"PopupCarPackInfoLayer", "PopupCarPackInfoLayer/", "each car is sold in its own way"},
