@@ -56,6 +56,7 @@ constexpr std::initializer_list<Finding> IdleControls{
     {"UpgradeCarLayer", "List/Behind", "it keeps taps beside the parts from the car"},
     {"PvPMenuLayer", "Modes/Mode", "it is the one that has been chosen"},
     {"PvPMenuLayer", "Find/RefreshButton", "nothing is new in the list of rooms"},
+    {"PopupLobbyInvite", "WorldTopBar/", "nothing is new in the list of players"},
     {"PvPMenuLayer", "Racers/BottomItem", "it is the player's own row"},
     {"ShowRoomLayer", "CoinBlock/List", "it is a list without items"},
     {"ShowRoomLayer", "RankRow", "it is the player's own row"},
