@@ -45,8 +45,10 @@ public:
         for (const auto* const loss :
              {"DISCONNECTED", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
             _driver.AllowError(loss);
-        if (_surroundings == Surroundings::Troubled)  // For as long as an answer takes.
+        if (_surroundings == Surroundings::Troubled) {  // For as long as an answer takes.
             _driver.AllowError("ResponseLoading keeps everything from being tapped");
+            _driver.AllowError("LoadingBg/Shade keeps everything from being tapped");
+        }
         _driver.Watch();
     }
 

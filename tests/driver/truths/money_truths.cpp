@@ -119,8 +119,9 @@ private:
         if (std::ranges::any_of(Input::Events(), [](const InputEvent& event) { return event.PointerId > 0; }))
             _unclearUntil = Time::PreciseUnscaledNow() + LongestCallSeconds;
         const test::UncountedAllocations watching;
-        NoteSecondTap();
+        const bool isOnNewScreen = IsSecondTapOnNewScreen();
         const auto control = PointerRouter::Selected();
+        _isOnNewScreen = control && isOnNewScreen;
         if (!control) return;
         if (!_tap.Price.empty()) _earlier.emplace_back(Time::PreciseUnscaledNow(), std::move(_tap.Price));
         while (!_earlier.empty() && _earlier.front().first < Time::PreciseUnscaledNow() - LongestCallSeconds)
@@ -130,14 +131,14 @@ private:
     }
 
     /// The screen may have changed under the finger since the first.
-    void NoteSecondTap() {
+    bool IsSecondTapOnNewScreen() {
         constexpr double longestPause = 0.6;
         const auto screens = OpenScreens();
         const TapPlace tap{Time::PreciseUnscaledNow(), Input::PointerPosition(),
                            screens.IsEmpty() ? nullptr : screens.First()};
         const auto last = std::exchange(_lastTap, tap);
-        _isOnNewScreen =
-            tap.Time - last.Time <= longestPause && tap.Place == last.Place && last.Screen && tap.Screen != last.Screen;
+        return tap.Time - last.Time <= longestPause && tap.Place == last.Place && last.Screen &&
+               tap.Screen != last.Screen;
     }
 
     /// A negative cost is a gain.
