@@ -119,9 +119,9 @@ private:
         if (std::ranges::any_of(Input::Events(), [](const InputEvent& event) { return event.PointerId > 0; }))
             _unclearUntil = Time::PreciseUnscaledNow() + LongestCallSeconds;
         const test::UncountedAllocations watching;
-        const bool isOnNewScreen = IsSecondTapOnNewScreen();
+        NoteSecondTap();
         const auto control = PointerRouter::Selected();
-        _isOnNewScreen = control && isOnNewScreen;
+        _hasMetNothing = !control;
         if (!control) return;
         if (!_tap.Price.empty()) _earlier.emplace_back(Time::PreciseUnscaledNow(), std::move(_tap.Price));
         while (!_earlier.empty() && _earlier.front().first < Time::PreciseUnscaledNow() - LongestCallSeconds)
@@ -131,20 +131,23 @@ private:
     }
 
     /// The screen may have changed under the finger since the first.
-    bool IsSecondTapOnNewScreen() {
+    void NoteSecondTap() {
         constexpr double longestPause = 0.6;
         const auto screens = OpenScreens();
         const TapPlace tap{Time::PreciseUnscaledNow(), Input::PointerPosition(),
                            screens.IsEmpty() ? nullptr : screens.First()};
         const auto last = std::exchange(_lastTap, tap);
-        return tap.Time - last.Time <= longestPause && tap.Place == last.Place && last.Screen &&
-               tap.Screen != last.Screen;
+        _isOnNewScreen =
+            tap.Time - last.Time <= longestPause && tap.Place == last.Place && last.Screen && tap.Screen != last.Screen;
     }
 
     /// A negative cost is a gain.
     void Settle(const Cost& cost) {
         const test::UncountedAllocations watching;
-        if (_isOnNewScreen && (cost.Amount > 0 || _tap.IsConfirmation))
+        const bool isForFirstTap = _hasMetNothing && std::ranges::any_of(_tap.Price, [&](const auto& text) {
+                                       return Says(text, std::abs(cost.Amount));
+                                   });
+        if (_isOnNewScreen && !isForFirstTap && (cost.Amount > 0 || _tap.IsConfirmation))
             _haste = fmt::format("{} {} for '{}'", cost.Amount, EnumName(cost.Currency), fmt::join(_tap.Price, " | "));
         // Another record has come from the server, with whatever has happened on other devices.
         const bool isKnown = _tap.Player && _tap.Player == DataManagerStatic::PlayerData();
@@ -182,6 +185,7 @@ private:
     Tap _tap;
     TapPlace _lastTap;
     bool _isOnNewScreen = false;  ///< What was tapped last has opened under the finger, by the first of two quick taps.
+    bool _hasMetNothing = false;  ///< The last tap, so that the price of the one before may still be under way.
     std::string _haste;
     std::deque<std::pair<double, std::vector<std::string>>> _earlier;  ///< What was tapped before, and when.
     double _unclearUntil = 0;
