@@ -144,7 +144,8 @@ std::string GenerateNewTriggerStartRaceSessionID() {
 
 bool HasWonCurrentLevel() {
     const auto& raced = MenuEntry::Current().Raced;
-    return raced && Rules::IsWinningPlace(raced->PlaceBefore);
+    const int place = raced ? raced->PlaceBefore : 0;
+    return place != 0 && place <= Rules::WinningPlaces(RaceData()->ModePlay, RaceData());
 }
 
 int GetRemotePower() {
