@@ -144,8 +144,7 @@ std::string GenerateNewTriggerStartRaceSessionID() {
 
 bool HasWonCurrentLevel() {
     const auto& raced = MenuEntry::Current().Raced;
-    const int place = raced ? raced->PlaceBefore : 0;
-    return place != 0 && place <= Rules::WinningPlaces(RaceData()->ModePlay, RaceData());
+    return raced && Rules::IsWinningPlace(raced->PlaceBefore);
 }
 
 int GetRemotePower() {

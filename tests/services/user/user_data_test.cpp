@@ -4,6 +4,7 @@
 #include "data/config/profile_queries.h"
 #include "data/records/race/mode_configs.h"
 #include "data/records/race/race_level.h"
+#include "data/rules/race/race_rewards.h"
 #include "engine/content/terms.h"
 #include "engine/platform/preferences.h"
 #include "services/cache/menu_entry.h"
@@ -85,16 +86,23 @@ TEST_F(LocalUserData, AChosenStageHandsItsRaceOn) {
 TEST_F(LocalUserData, TheModeSaysWhichPlacesWin) {
     SelectStage({0, 0});
     EXPECT_FALSE(HasWonCurrentLevel());
+    MenuEntry::Current().Raced = MenuEntry::RacedStage{SelectedStage(), 0};
+    EXPECT_FALSE(HasWonCurrentLevel()) << "It was raced for the first time";
 
     RaceData()->EliminationRoundConfig = New<EliminationRoundConfig>({.WinningPositions = 2});
     for (const auto& [mode, winners] :
          {std::pair{ModePlay::Solo, 1}, {ModePlay::Elimination, 2}, {ModePlay::Standard, 3}}) {
         RaceData()->ModePlay = mode;
-        for (const int place : {0, winners, winners + 1}) {
-            MenuEntry::Current().Raced = MenuEntry::RacedStage{SelectedStage(), place};
+        for (const int place : {winners, winners + 1}) {
+            const bool isWon = place <= Rules::WinningPlaces(mode, RaceData());
+            MenuEntry::Current().Raced = MenuEntry::RacedStage{SelectedStage(), Rules::PlaceThatCounts(place, isWon)};
             EXPECT_EQ(HasWonCurrentLevel(), place == winners) << EnumName(mode) << " " << place;
         }
     }
+
+    RaceData()->ModePlay = ModePlay::Solo;
+    MenuEntry::Current().Raced = MenuEntry::RacedStage{SelectedStage(), 2};
+    EXPECT_TRUE(HasWonCurrentLevel()) << "It was won when the stage had another mode, and pays no first win again.";
 }
 
 }  // namespace
