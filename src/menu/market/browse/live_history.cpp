@@ -5,7 +5,6 @@
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "engine/math/random.h"
-#include "engine/text/format.h"
 #include "net/store/economy/market.h"
 #include "services/events/market_events.h"
 
@@ -53,7 +52,7 @@ void Marketlayer_LiveHistory::SetContent(const List<Shared<LiveHistoryData>>& da
         contentObj.at(line)->SetActive(drawn.HasIndex(line));
         if (!drawn.HasIndex(line)) continue;
         notilivehistory.at(line)->SetText(LineOf(*drawn[line]));
-        valuetxt.at(line)->SetText(ToText(drawn[line]->Price, "N0"));
+        valuetxt.at(line)->SetText(std::to_string(drawn[line]->Price));
     }
 }
 

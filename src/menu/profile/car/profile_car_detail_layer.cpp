@@ -6,7 +6,6 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
-#include "engine/text/format.h"
 #include "menu/profile/open.h"
 #include "menu/shared/events/car_events.h"
 #include "menu/stand/events.h"
@@ -40,7 +39,7 @@ void ProfileCarDetailLayer::SetupData(Shared<CarDetailData> data) {
 
     _carName->SetText(ConfigData::GetCarById(car->Id)->Name);
     _ownerName->SetText(EscapeRichText(carDetailData->OtherPlayerNickName));
-    _combatPower->SetText(ToText(carDetailData->Power, "N0"));
+    _combatPower->SetText(std::to_string(carDetailData->Power));
     carQualityItem->SetupData(car);
     SetupSlotPart();
     SetupIndexUpgrade();

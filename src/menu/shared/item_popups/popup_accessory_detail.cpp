@@ -50,7 +50,7 @@ void PopupAccessoryDetail::InitData(const PopupAccessoryDetailData& popupAccesso
     _accessoryData = popupAccessoryDetailData.AccessoryData;
     _accessoryConfig = ConfigData::GetAccessoryById(_accessoryData->itemId);
     _accessoryDetailInfo->LoadAccessoryData(_accessoryData);
-    _priceText->SetText(ToText(_accessoryConfig->Price->Cash, "N0"));
+    _priceText->SetText(std::to_string(_accessoryConfig->Price->Cash));
     SetupLockToggle();
     SetupSellButton();
     SetupButtonCraft();
