@@ -301,6 +301,7 @@ TEST_F(RaceJourney, RocketHitsAddTimeAndDestroyedBotsAreReplaced) {
     // One that has stood for a while comes back at the player's speed, too.
     for (const int index : {1, 5}) Cars()[index]->OnRocketHit_RocketMode.Raise(Player::CurrentCar());
     Game.WaitUntil("the wreck's return", [] { return Cars()[2]->CurrentState == RacerState::Race; });
+    EXPECT_GT(Cars()[2]->ForwardSpeed(), Player::CurrentCar()->ForwardSpeed() / 2) << "A brake could still hold it";
     Game.RunSeconds(0.2);
     EXPECT_GT(Cars()[2]->ForwardSpeed(), Player::CurrentCar()->ForwardSpeed() / 2);
     EXPECT_GT(Distance(Cars()[2]->GetTransform()->Position(), Cars()[1]->GetTransform()->Position()), 4);

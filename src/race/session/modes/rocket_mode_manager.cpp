@@ -91,15 +91,16 @@ void RocketModeManager::ActivateCar(Weak<BaseCarController> car) {
     const auto isInTheWay = [&](const auto& other) {
         return other != car && Distance(other->GetTransform()->Position(), place.Position) < Room;
     };
-    for (int tries = 0; tries < MostCars && _botList.Any(isInTheWay); ++tries)
+    // Each of the others takes up two places at most.
+    for (int tries = 0; tries < 2 * MostCars && _botList.Any(isInTheWay); ++tries)
         place = PointOfPathAt(place.Position - Room * place.Tangent);
 
     car->GetObject()->SetActive(true);
     car->GetTransform()->SetPositionAndRotation(place.Position, place.Rotation());
     // Otherwise a wreck that has come to a stop would be held in place for some frames more.
-    car->Machine->Brake.Update();
+    car->Machine->ForwardSpeed = Player::CurrentCar()->ForwardSpeed();
     car->Rb()->SetConstraints(BodyConstraints::None);
-    car->Rb()->SetVelocity(place.Tangent * Player::CurrentCar()->ForwardSpeed());
+    car->Rb()->SetVelocity(place.Tangent * car->ForwardSpeed());
     car->Respawn_RocketMode();
     car->ActionTracker->SetRaceTime(Player::CurrentCar()->ActionTracker->CurentRaceTime());
     _respawnAttachment->AttachInstance(car);
