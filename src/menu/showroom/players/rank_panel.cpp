@@ -22,7 +22,7 @@ void ShowRoom_RankCell::SetData(const ShowRoomInfoData& showroomInfo) {
     const int others = static_cast<int>(_colorSprites.size()) - 1;
     _rankIndex->SetText(ToText(place + 1, "00"));
     _rankColor->SetSprite(_colorSprites.at(std::min(place, others)));
-    _point->SetText(ToText(showroomInfo.ShowRoomPoint, "N0"));
+    _point->SetText(std::to_string(showroomInfo.ShowRoomPoint));
     _backgroundImage->SetSprite(UserAccountID == DataManagerStatic::AccountID() ? _playerSprite : _otherSprite);
 }
 
