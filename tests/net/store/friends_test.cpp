@@ -69,6 +69,14 @@ TEST_F(StoreFriendsTest, ARequestWhoseListCannotBeFetchedIsFetchedAgain) {
     EXPECT_EQ(StatusOf("cy"), None);
     RunSeconds(3);
     EXPECT_EQ(StatusOf("cy"), Request);
+
+    // However long nobody has answered, it does not take as long again.
+    Server.Script(ApiList::GetFriend, {Answer::Http(500)});
+    Await(Store::OnGetNotification(NotificatonType::AcceptFriendRequest, "cy"));
+    RunSeconds(300);
+    Server.Script(ApiList::GetFriend, {Listing({{"cy", Accept}})});
+    RunSeconds(21);
+    EXPECT_EQ(StatusOf("cy"), Accept);
 }
 
 // At such a start the device has only its own list, which it also gives while the server does not answer.

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "common/flow/guarded_calls.h"
+#include "common/time/growing_pause.h"
 #include "data/config/config_store.h"
 #include "data/extensions/list_helpers.h"
 #include "data/records/quest/collection.h"
@@ -163,8 +164,8 @@ ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData() {
 Task<> CatchUpWithFriends() {
     if (!Account().GetFriendResponseData) co_return;  // Whoever needs the list first fetches it.
     const auto before = KnownPlayers();
-    constexpr float FirstPauseSeconds = 2;
-    for (float pause = FirstPauseSeconds; !co_await FetchFriends(); pause *= 2) co_await WaitSeconds(pause);
+    common::GrowingPause pause(2, 20);
+    while (!co_await FetchFriends()) co_await WaitSeconds(pause.Next());
     const auto now = KnownPlayers();
     if (before.IsNull() || now.IsNull()) co_return;
 
