@@ -59,6 +59,7 @@ Task<> RegainMailDataOnServer() {
 
 void SaveMailDataOverride(List<Shared<MailData>> mailDatas) {
     TakeMails(mailDatas);
+    Tell(EventManager::InitializeMailBoxNotificationAction);
 }
 
 void AddNewMailData(const Shared<MailData>& mailData) {
