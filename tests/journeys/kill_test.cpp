@@ -81,11 +81,12 @@ TEST_P(KillAfterAFinish, KeepsTheRace) {
     int cash = 0;
     {
         Driver game({.Game = {.DataFolder = device.Path()}});
-        BeginWithAccount(game, {.Level = 12});
+        BeginWithAccount(game, {.Level = 12, .Maps = 1, .Stages = 5});
         LaunchIntoMenu(game);
         Device::SetNetworkReachability(GetParam());
-        EnterRaceFromMenu(game, 0, 0);
-        ASSERT_EQ(FinishRace(game, {.Play = true, .Expert = true}).Place, 1);
+        EnterRaceFromMenu(game, 1, 5);
+        FinishIn(game, 1);
+        game.WaitUntil("the result", [] { return DataManagerStatic::PlayerData()->TotalRaceFinished == 1; });
         cash = DataManagerStatic::CurrentCash();
         for (int frame = 0; frame < Frames; frame += step) {
             std::filesystem::copy(device.Path(), folderOf(frame), std::filesystem::copy_options::recursive);
@@ -98,10 +99,11 @@ TEST_P(KillAfterAFinish, KeepsTheRace) {
         game.StartServer();
         LaunchIntoMenu(game);
         const auto& player = *DataManagerStatic::PlayerData();
-        EXPECT_EQ(Rules::BestPlaceSoFar(player, 0, 0), 1);
+        EXPECT_EQ(Rules::BestPlaceSoFar(player, 1, 5), 1);
         EXPECT_EQ(player.TotalRaceFinished, 1);
         EXPECT_GE(player.Cash, cash);  // The race's chest may come with the menu.
         EXPECT_EQ(DataManagerStatic::ProfileFistPlaceCount(), 1);
+        game.WaitUntil("the chest's car", [] { return DataManagerStatic::PlayerData()->CarDatas.Count() == 2; });
         ExpectAgreement(game);
         game.Finish();
     }

@@ -13,6 +13,7 @@
 #include "net/offline/local_account.h"
 #include "net/store/account/player_analytics.h"
 #include "net/store/economy/rewards.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
 #include "net/store/progress/campaign.h"
@@ -47,6 +48,12 @@ void Keep(const Rules::FinishedRace& finished, int place, const String& action, 
     LocalDatabaseManager::WriteWaitingSaves();
 }
 
+/// The results open the chest later, and the game may end before.
+void ExpectChestOf(const Rules::FinishedRace& finished) {
+    if (finished.Chests.IsEmpty()) return;
+    ExpectChests({RewardItem::Granted(RewardType::Chest, std::stoi(finished.Chests.First().Str()), 1)});
+}
+
 /// The missions count the race at once, and the server when it hears of it, which may be on the next day.
 template <class T>
 ApiCall<T> CountForQuests(ApiCall<T> report, std::vector<Rules::QuestAction> actions) {
@@ -65,6 +72,7 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stage
 
     const bool isNonLinear = request->CampaignModePlay != static_cast<int>(CampaignModeType::Normal);
     const auto finished = Rules::FinishRace(*PlayerData(), Account().profileResponseData, *request);
+    ExpectChestOf(finished);
     Keep(finished, request->RaceInfo->RaceResultValue,
          isNonLinear ? "api/account/UpdateRaceResult/Nonlinear" : "api/account/UpdateRaceResult", stageId);
     if (finished.IsFirstPass) AnnounceStage(*request->RaceInfo);
