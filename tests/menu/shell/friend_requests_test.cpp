@@ -64,6 +64,15 @@ TEST_F(FriendRequests, ThatComeTogetherAreAskedAboutInTurn) {
     EXPECT_FALSE(AsksAbout("Ada"));
 }
 
+TEST_F(FriendRequests, ThatAreSentAgainUnderTheQuestionAreAnsweredWithIt) {
+    Begin();
+    Hear("Ada");
+    EventManager::OnNotificatonFriendQuestMainMenu.Raise(NotificatonType::RemoveFriend, "Ada");
+    Hear("Ada");
+    TapAndWait("OkButton");
+    EXPECT_FALSE(AsksAbout("Ada"));
+}
+
 TEST_F(FriendRequests, LeaveTheHomeInPeaceHoweverManyCome) {
     Begin();
     int asked = 0;

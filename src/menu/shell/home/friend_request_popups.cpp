@@ -103,6 +103,8 @@ void FriendRequestPopups::ShowFriendsRequestNotification() {
 }
 
 Task<> FriendRequestPopups::Answer(Shared<PlayerInfoLeaderboard> player, FriendStatus answer) {
+    // It may have been taken back and sent again while the question was open.
+    _friendRequestList.RemoveAll([&](const auto& other) { return other->AccountID == player->AccountID; });
     co_await Covered(DataManagerStatic::UpdateFriendState(
         New<UpdateFriendStateRequestData>({.FriendID = player->AccountID, .State = answer})));
     if (IsAlive()) ShowFriendsRequestNotification();
