@@ -18,12 +18,14 @@
 #include "data/records/rank/player_rank.h"
 #include "data/rules/race/campaign_results.h"
 #include "data/rules/race/race_rewards.h"
+#include "data/rules/race/ranked_results.h"
 #include "engine/content/content.h"
 #include "engine/content/scene_loading.h"
 #include "engine/gui/text/text.h"
 #include "engine/platform/device.h"
 #include "engine/platform/screen.h"
 #include "menu/campaign/open.h"
+#include "net/offline/cached_records.h"
 #include "net/offline/local_database.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/player.h"
@@ -535,8 +537,31 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
     WaitForContinue();
     Continue();
     OpenChest();
+    EXPECT_TRUE(LocalDatabaseManager::LoadOwedChests().IsEmpty());
     Game.WaitUntil("the promotion", [] { return Driver::Shows("YOU HAVE BEEN PROMOTED"); });
     EXPECT_EQ(DataManagerStatic::PlayerRankScore(), oldScore + ConfigData::GetRankBonusPoints(1) + 90);
+}
+
+TEST_F(ResultsJourney, AThirdRankedWinKeepsItsChestWhenTheGameEndsWhileOthersRace) {
+    const auto id = DataManagerStatic::AccountID().Str();
+    JoinMatch(true);
+    Server.AddRankedMatch(id, 2);
+    const auto winTwo = [](data::PlayerData& player) {
+        Rules::SetRankedWins(player, DataManagerStatic::GetPVPSeasonId(), 2);
+    };
+    winTwo(*DataManagerStatic::PlayerData());
+    Server.Change(id, [&](auto& account) { winTwo(*account.Player); });
+    Scenes::LoadAsync(std::string(RaceScenes::Preparation));
+    WaitForNextRace();
+    Broker().OnStartRevPhase.Raise();
+    WaitForStartSignal(Game);
+    Player::CurrentCar()->ActionTracker->FinishRaceTime.SetValue(60, 1000);
+    Player::CurrentCar()->StopRacing();
+    Game.WaitUntil("the call, while others race", [] { return Driver::Shows("1ST!"); });
+
+    Game.Restart();
+    LaunchIntoMenu(Game);
+    Game.WaitUntil("the chest", [] { return Driver::Shows("FLIP ALL"); });
 }
 
 TEST_F(ResultsJourney, ARankedResultCountsOnceWhateverGoesWrong) {

@@ -82,6 +82,7 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stage
 
 void KeepRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request) {
     ApiManager::KeepRaceResultPvP(request);
+    if (PlayerData()) ExpectChestOf(Rules::FinishRace(*DeepCopy(PlayerData()), nullptr, *request, GetPVPSeasonId()));
 }
 
 BytesCall UpdateRaceResultPvP(Shared<UpdateRaceResultRequestPvP> request, String stageId) {
