@@ -79,6 +79,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"NitroButton/Offer", "the offer takes the button's place"},
     {"LeaderBoardTab/Strike", "who has dropped out is crossed out"},
     {"EliminatedBanner/Band/NameTag/CrossImage", "here, too"},
+    {"RaceSelector/Content/Race lies under", "the list of tracks opens over their races, and closes at the next tap"},
     {"StartCountdown/Banner", "the countdown to a race lies above whatever screen the player is on"},
 };
 
