@@ -41,6 +41,7 @@ Task<Weak<ShowRoom_Panel>> ShowRoomPanelFactory::GetPanel(ShowRoomPanelType type
     const auto object = co_await loading;
     _loads.erase(prefabName);
     if (!panel && object) panel = object->Find<ShowRoom_Panel>();
+    if (isPortrait != IsShowroomCurrentlyInPortrait()) co_return co_await GetPanel(type);
     co_return panel;
 }
 
