@@ -96,6 +96,7 @@ struct FriendListVersions {
     int Changes = 0;     ///< That the player has made.
     int Fetches = 0;     ///< That have begun.
     int TakenFetch = 0;  ///< The one that brought the present list.
+    int CatchUps = 0;    ///< Only the latest keeps asking.
 };
 
 /// What it holds for the whole run.

@@ -70,10 +70,14 @@ TEST_F(StoreFriendsTest, ARequestWhoseListCannotBeFetchedIsFetchedAgain) {
     RunSeconds(3);
     EXPECT_EQ(StatusOf("cy"), Request);
 
-    // However long nobody has answered, it does not take as long again.
+    // However long nobody has answered, it does not take as long again. Many notices ask no more often than one.
     Server.Script(ApiList::GetFriend, {Answer::Http(500)});
-    Await(Store::OnGetNotification(NotificatonType::AcceptFriendRequest, "cy"));
-    RunSeconds(300);
+    for (int notice = 0; notice < 20; ++notice)
+        Await(Store::OnGetNotification(NotificatonType::AcceptFriendRequest, "cy"));
+    RunSeconds(240);
+    Server.TakeTargets();
+    RunSeconds(60);
+    EXPECT_LT(Server.TakeTargets().size(), 50);
     Server.Script(ApiList::GetFriend, {Listing({{"cy", Accept}})});
     RunSeconds(21);
     EXPECT_EQ(StatusOf("cy"), Accept);

@@ -162,10 +162,14 @@ ApiCall<Shared<GetFriendResponseData>> ReloadGetFriendResponseData() {
 }
 
 Task<> CatchUpWithFriends() {
+    const int turn = ++ThisRun().FriendList.CatchUps;
     if (!Account().GetFriendResponseData) co_return;  // Whoever needs the list first fetches it.
     const auto before = KnownPlayers();
     common::GrowingPause pause(2, 20);
-    while (!co_await FetchFriends()) co_await WaitSeconds(pause.Next());
+    while (!co_await FetchFriends()) {
+        co_await WaitSeconds(pause.Next());
+        if (turn != ThisRun().FriendList.CatchUps) co_return;  // The latest one goes on for all.
+    }
     const auto now = KnownPlayers();
     if (before.IsNull() || now.IsNull()) co_return;
 
