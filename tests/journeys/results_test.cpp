@@ -155,6 +155,24 @@ protected:
         Broker().OnFinishRace.Raise();
     }
 
+    void WinThirdRankedRaceBeforeTheOthers() {
+        const auto id = DataManagerStatic::AccountID().Str();
+        JoinMatch(true);
+        Server.AddRankedMatch(id, 2);
+        const auto winTwo = [](data::PlayerData& player) {
+            Rules::SetRankedWins(player, DataManagerStatic::GetPVPSeasonId(), 2);
+        };
+        winTwo(*DataManagerStatic::PlayerData());
+        Server.Change(id, [&](auto& account) { winTwo(*account.Player); });
+        Scenes::LoadAsync(std::string(RaceScenes::Preparation));
+        WaitForNextRace();
+        Broker().OnStartRevPhase.Raise();
+        WaitForStartSignal(Game);
+        Player::CurrentCar()->ActionTracker->FinishRaceTime.SetValue(60, 1000);
+        Player::CurrentCar()->StopRacing();
+        Game.WaitUntil("the call, while others race", [] { return Driver::Shows("1ST!"); });
+    }
+
     void OpenResults() {
         Game.WaitUntil("the prompt", [] { return Driver::Shows("TAP TO CONTINUE"); });
         Game.Tap("CutSceneLayer");
@@ -543,25 +561,18 @@ TEST_F(ResultsJourney, AThirdRankedWinOpensItsChestAndItsRankWhateverStageIsSele
 }
 
 TEST_F(ResultsJourney, AThirdRankedWinKeepsItsChestWhenTheGameEndsWhileOthersRace) {
-    const auto id = DataManagerStatic::AccountID().Str();
-    JoinMatch(true);
-    Server.AddRankedMatch(id, 2);
-    const auto winTwo = [](data::PlayerData& player) {
-        Rules::SetRankedWins(player, DataManagerStatic::GetPVPSeasonId(), 2);
-    };
-    winTwo(*DataManagerStatic::PlayerData());
-    Server.Change(id, [&](auto& account) { winTwo(*account.Player); });
-    Scenes::LoadAsync(std::string(RaceScenes::Preparation));
-    WaitForNextRace();
-    Broker().OnStartRevPhase.Raise();
-    WaitForStartSignal(Game);
-    Player::CurrentCar()->ActionTracker->FinishRaceTime.SetValue(60, 1000);
-    Player::CurrentCar()->StopRacing();
-    Game.WaitUntil("the call, while others race", [] { return Driver::Shows("1ST!"); });
-
+    WinThirdRankedRaceBeforeTheOthers();
     Game.Restart();
     LaunchIntoMenu(Game);
     Game.WaitUntil("the chest", [] { return Driver::Shows("FLIP ALL"); });
+}
+
+TEST_F(ResultsJourney, AThirdRankedWinShowsItsChestInTheMenuWhenThePlayerLeavesTheOthers) {
+    WinThirdRankedRaceBeforeTheOthers();
+    Broker().OnReturnMainMenu.Raise(true);
+    Game.WaitUntil("the chest", [] { return Driver::Shows("FLIP ALL"); });
+    EXPECT_TRUE(LocalDatabaseManager::LoadOwedChests().IsEmpty());
+    ExpectCash(DataManagerStatic::CurrentCash());
 }
 
 TEST_F(ResultsJourney, ARankedResultCountsOnceWhateverGoesWrong) {

@@ -80,7 +80,8 @@ Task<> EndGameManager::KeepRankedRace() {
     if (!RaceKind::IsRanked()) co_return;
     const auto results = co_await _achievementController->GetAllParticipantResultsPvP();
     if (_finishedTheRace) co_return;
-    _report = New<RaceResultReport>(EndGameManagerSharedProperties::FindPlayer(results), _raceDistance->Value());
+    _playerResult = EndGameManagerSharedProperties::FindPlayer(results);
+    _report = New<RaceResultReport>(_playerResult, _raceDistance->Value());
     _report->KeepForNextStart();
 }
 
@@ -224,13 +225,22 @@ void EndGameManager::OnVideoRewarded() {
     showBonus(ConfigData::GetBonusConfficient()->AdsBonus);
 }
 
+/// For who leaves while others race: the menu shows the chest in place of the results.
+void EndGameManager::FinishWithoutResults() const {
+    _report->SendResultRequestToServer();
+    if (!_playerResult) return;
+    const auto rewards = New<Reward_ChestPvP>(_playerResult->Qualified, _playerResult->FinishPosition);
+    rewards->Proccess();
+    if (rewards->HaveChest()) rewards->LeaveChestToMenu();
+}
+
 void EndGameManager::ReturnMainMenu() {
     if (!Player::Ins()->IsInTutorial && RecordOutcomeOnce(false) && !_finishedTheRace) {
         RaceEndAnalytics::FirebaseTrack_ReturnMainMenu();
         SendOutcomeToHistory(false);
     }
     const bool hasLeftTheOthers = _report && !std::exchange(_finishedTheRace, true);
-    if (hasLeftTheOthers) _report->SendResultRequestToServer();
+    if (hasLeftTheOthers) FinishWithoutResults();
     DataManagerStatic::UpdateLocalUserData();
     EventManager::LoadNewScene.CallIfSet(
         New<LoadSceneData>({.SceneName = RaceScenes::Menu, .Tip = TipForTheWayBack(), .UnLoadMainMenu = false}));

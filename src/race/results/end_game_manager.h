@@ -45,6 +45,7 @@ private:
     void WatchAdsEndGame(Action<float> onWatchAdsSuccess);
     void OnVideoRewarded();
 
+    void FinishWithoutResults() const;
     void ReturnMainMenu();
 
     Weak<GamePlayAchievementController> _achievementController;
