@@ -322,11 +322,12 @@ void FindHiddenTargets(std::vector<Blemish>& findings) {
     }
 }
 
-/// Faded out by a group on the way up to the list, as what a row shows only when it is open.
-bool IsFadedInList(const Weak<Graphic>& part, const Weak<ScrollView>& list) {
+/// Faded out or folded away on the way up to the list, as what a row shows only when it is open.
+bool IsShutInList(const Weak<Graphic>& part, const Weak<ScrollView>& list) {
     for (auto object = part->GetObject(); object != list->GetObject(); object = object->Parent()) {
         const auto group = object->Find<CanvasGroup>();
-        if (group && group->Alpha() == 0) return true;
+        const bool isFolded = object->Find<RectClip>() && RectTransform::Of(object)->ScreenRect().IsEmpty();
+        if (isFolded || (group && group->Alpha() == 0)) return true;
     }
     return false;
 }
@@ -343,7 +344,7 @@ void FindRowsOutOfReach(std::vector<Blemish>& findings) {
             const bool isBeside = past.x > 0;
             if (isBeside == past.y > 0) continue;  // In reach, or parked far off until a row needs it.
             if (list->Scrolls(isBeside ? AxisX : AxisY) && text->FindInParents<ScrollView>() == list &&
-                !IsFadedInList(text, list))
+                !IsShutInList(text, list))
                 findings.push_back({text->GetObject()->Path() + " lies beyond the end of its list"});
         }
     }
