@@ -11,6 +11,7 @@
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
 #include "net/store/account/player_analytics.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/player.h"
 #include "net/store/progress/race_results.h"
 #include "race/results/game_play_achievement_controller.h"
@@ -80,8 +81,7 @@ Task<> EndGameManager::KeepRankedRace() {
     if (!RaceKind::IsRanked()) co_return;
     const auto results = co_await _achievementController->GetAllParticipantResultsPvP();
     if (_finishedTheRace) co_return;
-    _playerResult = EndGameManagerSharedProperties::FindPlayer(results);
-    _report = New<RaceResultReport>(_playerResult, _raceDistance->Value());
+    _report = New<RaceResultReport>(EndGameManagerSharedProperties::FindPlayer(results), _raceDistance->Value());
     _report->KeepForNextStart();
 }
 
@@ -225,22 +225,16 @@ void EndGameManager::OnVideoRewarded() {
     showBonus(ConfigData::GetBonusConfficient()->AdsBonus);
 }
 
-/// For who leaves while others race: the menu shows the chest in place of the results.
-void EndGameManager::FinishWithoutResults() const {
-    _report->SendResultRequestToServer();
-    if (!_playerResult) return;
-    const auto rewards = New<Reward_ChestPvP>(_playerResult->Qualified, _playerResult->FinishPosition);
-    rewards->Proccess();
-    if (rewards->HaveChest()) rewards->LeaveChestToMenu();
-}
-
 void EndGameManager::ReturnMainMenu() {
     if (!Player::Ins()->IsInTutorial && RecordOutcomeOnce(false) && !_finishedTheRace) {
         RaceEndAnalytics::FirebaseTrack_ReturnMainMenu();
         SendOutcomeToHistory(false);
     }
     const bool hasLeftTheOthers = _report && !std::exchange(_finishedTheRace, true);
-    if (hasLeftTheOthers) FinishWithoutResults();
+    if (hasLeftTheOthers) {
+        _report->SendResultRequestToServer();
+        DataManagerStatic::AskForExpectedChests();  // There are no results to open the race's chest.
+    }
     DataManagerStatic::UpdateLocalUserData();
     EventManager::LoadNewScene.CallIfSet(
         New<LoadSceneData>({.SceneName = RaceScenes::Menu, .Tip = TipForTheWayBack(), .UnLoadMainMenu = false}));

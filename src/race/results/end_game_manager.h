@@ -45,7 +45,6 @@ private:
     void WatchAdsEndGame(Action<float> onWatchAdsSuccess);
     void OnVideoRewarded();
 
-    void FinishWithoutResults() const;
     void ReturnMainMenu();
 
     Weak<GamePlayAchievementController> _achievementController;

@@ -114,10 +114,10 @@ Task<> Reward_ChestPvP::Proccess() {
     if (!RaceKind::IsRanked()) co_return;
 
     ChestPvPHelper::IsQualified() = _isQualified;
-    const auto chest = ChestPvPHelper::HasPvPChest() ? ConfigData::GetPvPEndGameChestReward() : nullptr;
-    if (chest) OpenChest(chest->ItemId);  // Before any wait, as who leaves the race early does not stay for the rest.
     RewardItems = Rules::RankedRaceRewards(_position);
     for (const auto& line : RewardItems.Copy()) co_await AddRow(line);
+    const auto chest = ChestPvPHelper::HasPvPChest() ? ConfigData::GetPvPEndGameChestReward() : nullptr;
+    if (chest) OpenChest(chest->ItemId);
 }
 
 bool& ChestPvPHelper::IsQualified() {

@@ -13,6 +13,7 @@
 #include "net/api/tapped_calls.h"
 #include "net/offline/pending_calls.h"
 #include "net/store/changes.h"
+#include "net/store/economy/won_chests.h"
 #include "net/store/operation.h"
 #include "net/store/state.h"
 #include "services/cache/garage_tutorial_data.h"
@@ -52,7 +53,7 @@ Task<> Settle() {
     if (!ApiManager::CheckAccessToken2()) co_return;
 
     // The chests that an unanswered claim may have brought are asked for too.
-    if (auto& owed = Account().Owed) std::ranges::for_each(*owed, [](auto& chests) { chests.IsAwaited = false; });
+    AskForExpectedChests();
     {
         const Settling settling;
         co_await CatchUpWithServer();

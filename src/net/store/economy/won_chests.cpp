@@ -111,6 +111,10 @@ void ExpectChests(const List<Shared<RewardItem>>& rewards) {
     if (!chests.IsEmpty()) SaveOwed();
 }
 
+void AskForExpectedChests() {
+    for (auto& owed : Owed()) owed.IsAwaited = false;
+}
+
 ChestCall OpenWonChests(Dictionary<String, int> chests) {
     for (const auto& [id, amount] : chests) {
         for (int left = amount; left > 0; --left) {

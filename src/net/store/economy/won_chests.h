@@ -22,6 +22,9 @@ void ExpectChestsOf(const List<Shared<Source>>& sources, Rewards Source::* rewar
     ExpectChests(all);
 }
 
+/// Those that were noted and not opened since count as owed from now on, as nobody waits for their claims any longer.
+void AskForExpectedChests();
+
 /// Opens the chests of one win, given as an amount for each chest id. Without a success they stay owed.
 ChestCall OpenWonChests(Dictionary<String, int> chests);
 
