@@ -144,9 +144,11 @@ private:
     /// A negative cost is a gain.
     void Settle(const Cost& cost) {
         const test::UncountedAllocations watching;
-        const bool isForFirstTap = _hasMetNothing && std::ranges::any_of(_tap.Price, [&](const auto& text) {
-                                       return Says(text, std::abs(cost.Amount));
-                                   });
+        const bool hasPrice = !_tap.Currencies.empty();
+        const auto& texts = hasPrice ? _tap.Price : _tap.Screen;
+        const auto amount = std::abs(cost.Amount);
+        const bool isSaid = std::ranges::any_of(texts, [&](const auto& text) { return Says(text, amount); });
+        const bool isForFirstTap = _hasMetNothing && isSaid;
         if (_isOnNewScreen && !isForFirstTap && (cost.Amount > 0 || _tap.IsConfirmation))
             _haste = fmt::format("{} {} for '{}'", cost.Amount, EnumName(cost.Currency), fmt::join(_tap.Price, " | "));
         // Another record has come from the server, with whatever has happened on other devices.
@@ -154,16 +156,12 @@ private:
         const bool isUnclear = Time::PreciseUnscaledNow() < _unclearUntil;
         if (!isKnown || isUnclear || race::RaceManager::Instance() || cost.Amount == 0) return;
 
-        const bool hasPrice = !_tap.Currencies.empty();
         const bool isInCurrency = std::ranges::count(_tap.Currencies, cost.Currency) > 0;
         if (cost.Amount > 0) {
             _hasPaid = true;
         } else if (_hasPaid || !(isInCurrency || _tap.IsConfirmation)) {
             return;  // What comes out of a chest, say, is not known before.
         }
-        const auto& texts = hasPrice ? _tap.Price : _tap.Screen;
-        const auto amount = std::abs(cost.Amount);
-        const bool isSaid = std::ranges::any_of(texts, [&](const auto& text) { return Says(text, amount); });
         if (isSaid && (!hasPrice || isInCurrency)) return;
         // The player has tapped on while the call was under way.
         const bool wasSaid = std::ranges::any_of(_earlier, [&](const auto& tap) {
