@@ -183,7 +183,8 @@ Task<> EndGameManager::OpenChestInGame(Action<> callBack) {
     const bool isOpen = co_await WaitUntil(isKnown, DestructionToken()).OrAfterReal(LongestWait);
     if (!isOpen) _rewardEndGameStategy->LeaveChestToMenu();
     if (!isOpen || !HasChest() || !EventManager::OpenChestInGame) co_return callBack();
-    EventManager::OpenChestInGame(_rewardEndGameStategy->ChestItem, _rewardEndGameStategy->ChestRewardData, callBack);
+    const auto chest = std::exchange(_rewardEndGameStategy->ChestItem, nullptr);
+    EventManager::OpenChestInGame(chest, _rewardEndGameStategy->ChestRewardData, callBack);
 }
 
 void EndGameManager::OpenUpRankLayer(Action<> callBack) const {
@@ -235,6 +236,7 @@ void EndGameManager::ReturnMainMenu() {
         _report->SendResultRequestToServer();
         DataManagerStatic::AskForExpectedChests();  // There are no results to open the race's chest.
     }
+    if (HasChest()) _rewardEndGameStategy->LeaveChestToMenu();  // The results were left before it.
     DataManagerStatic::UpdateLocalUserData();
     EventManager::LoadNewScene.CallIfSet(
         New<LoadSceneData>({.SceneName = RaceScenes::Menu, .Tip = TipForTheWayBack(), .UnLoadMainMenu = false}));
