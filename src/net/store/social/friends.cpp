@@ -10,6 +10,7 @@
 #include "data/records/quest/quest_config.h"
 #include "engine/core/log.h"
 #include "engine/tasks/wait.h"
+#include "net/api/account_term.h"
 #include "net/api/social_calls.h"
 #include "net/offline/cached_records.h"
 #include "net/store/operation.h"
@@ -165,10 +166,12 @@ Task<> CatchUpWithFriends() {
     const int turn = ++ThisRun().FriendList.CatchUps;
     if (!Account().GetFriendResponseData) co_return;  // Whoever needs the list first fetches it.
     const auto before = KnownPlayers();
+    const int term = ApiManager::AccountTerm();
     common::GrowingPause pause(2, 20);
     while (!co_await FetchFriends()) {
         co_await WaitSeconds(pause.Next());
-        if (turn != ThisRun().FriendList.CatchUps) co_return;  // The latest one goes on for all.
+        // The latest one goes on for all, and none for another account.
+        if (turn != ThisRun().FriendList.CatchUps || term != ApiManager::AccountTerm()) co_return;
     }
     const auto now = KnownPlayers();
     if (before.IsNull() || now.IsNull()) co_return;
