@@ -144,6 +144,11 @@ private:
     /// A negative cost is a gain.
     void Settle(const Cost& cost) {
         const test::UncountedAllocations watching;
+        // Another record has come from the server, with whatever has happened on other devices, or long ago.
+        const bool isKnown = _tap.Player && _tap.Player == DataManagerStatic::PlayerData();
+        const bool isUnclear = Time::PreciseUnscaledNow() < _unclearUntil;
+        if (!isKnown || isUnclear || race::RaceManager::Instance() || cost.Amount == 0) return;
+
         const bool hasPrice = !_tap.Currencies.empty();
         const auto& texts = hasPrice ? _tap.Price : _tap.Screen;
         const auto amount = std::abs(cost.Amount);
@@ -151,10 +156,6 @@ private:
         const bool isForFirstTap = _hasMetNothing && isSaid;
         if (_isOnNewScreen && !isForFirstTap && (cost.Amount > 0 || _tap.IsConfirmation))
             _haste = fmt::format("{} {} for '{}'", cost.Amount, EnumName(cost.Currency), fmt::join(_tap.Price, " | "));
-        // Another record has come from the server, with whatever has happened on other devices.
-        const bool isKnown = _tap.Player && _tap.Player == DataManagerStatic::PlayerData();
-        const bool isUnclear = Time::PreciseUnscaledNow() < _unclearUntil;
-        if (!isKnown || isUnclear || race::RaceManager::Instance() || cost.Amount == 0) return;
 
         const bool isInCurrency = std::ranges::count(_tap.Currencies, cost.Currency) > 0;
         if (cost.Amount > 0) {
