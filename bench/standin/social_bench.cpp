@@ -104,7 +104,8 @@ void WorldMessage(benchmark::State& state) {
     for (auto _ : state) state.SetIterationTime(crowd.SayToAll());
     state.counters["server MB"] = crowd.ServerMegabytes();
 }
-BENCHMARK(WorldMessage)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(100);
+// The server passes no more on at once from one address.
+BENCHMARK(WorldMessage)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(20);
 
 }  // namespace
 }  // namespace standin
