@@ -6,6 +6,7 @@
 
 #include "app/match_server.h"
 #include "app/programs/server_content.h"
+#include "data/records/api/api_list.h"
 #include "engine/content/content.h"
 #include "engine/core/application.h"
 #include "engine/core/log.h"
@@ -194,7 +195,9 @@ void Driver::Serve(std::chrono::microseconds patience) {
 
 void Driver::WatchAccount(double seconds) {
     const test::UncountedAllocations watching;
-    Complain(_accountWitness.Watch(*_server, seconds, HeldPlayer));
+    // A game that cannot load its player again has no way to put right what it has missed.
+    const auto held = [this] { return _calls.IsRefused(ApiList::GetPlayerData) ? Json() : HeldPlayer(); };
+    Complain(_accountWitness.Watch(*_server, seconds, held));
 }
 
 void Driver::RunSeconds(double seconds) {

@@ -61,7 +61,7 @@ CallNetwork::Journey CallNetwork::Plan(const std::string& url) {
             .ArrivesBack = luck >= _conditions.LostShare};
 }
 
-std::optional<Http::Response> CallNetwork::RefusalOf(const std::string& url) const {
+std::optional<Http::Response> CallNetwork::RefusalOf(std::string_view url) const {
     constexpr int firstReturnCode = 600;
     for (const auto& [route, answer] : _refusals) {
         if (answer == 0 || !Strings::Contains(url, route)) continue;

@@ -5,6 +5,7 @@
 #include <optional>
 #include <random>
 #include <string>
+#include <string_view>
 
 #include "app/layer.h"
 #include "engine/net/inner_server.h"
@@ -31,6 +32,7 @@ public:
     /// Calls whose address contains `route` are answered with this from now on, as late as any other: with an HTTP
     /// status below 600, or else with a return code in the server's own envelope. 0 lets them through again.
     void Refuse(const std::string& route, int answer);
+    bool IsRefused(std::string_view url) const { return RefusalOf(url).has_value(); }
     /// The server gets such calls as before, and its answers take so much longer.
     void Hold(const std::string& route, double seconds);
 
@@ -47,7 +49,7 @@ private:
     void Join();
     Task<Http::Response> Carry(Http::Request request, Http::PassOn passOn, CancellationToken token);
     Journey Plan(const std::string& url);
-    std::optional<Http::Response> RefusalOf(const std::string& url) const;
+    std::optional<Http::Response> RefusalOf(std::string_view url) const;
     double Between(double low, double high) { return std::uniform_real_distribution(low, high)(_dice); }
 
     std::mt19937_64 _dice;

@@ -174,10 +174,16 @@ void ShowRoomProfileLayer::FollowScreen() {
 }
 
 Task<> ShowShowRoomProfileLayer(ShowRoomPanelLoadData showRoomData, Action<> onDone) {
-    const auto layerType = TypeFor(ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait());
-    return OpenLayer<ShowRoomProfileLayer>(
+    const bool isPortrait = ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait();
+    const auto layerType = TypeFor(isPortrait);
+    const bool isShown = co_await OpenLayer<ShowRoomProfileLayer>(
         ShowLayerData::NormalPopup(layerType), [=](ShowRoomProfileLayer& layer) { layer.SetupData(showRoomData); },
         std::move(onDone));
+    if (!isShown || isPortrait == ScreenOrientationSharedProperties::IsShowroomCurrentlyInPortrait()) co_return;
+
+    // The screen was turned while it was loading.
+    ui::CloseLayer(layerType);
+    ShowShowRoomProfileLayer(showRoomData, {});
 }
 
 }  // namespace menu
