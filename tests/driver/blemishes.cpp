@@ -6,6 +6,7 @@
 
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/control.h"
+#include "engine/gui/controls/input_field.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/input/pointer_router.h"
@@ -51,6 +52,8 @@ std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool
     static const Regex keyOrGap(
         R"(^(?!V\d+_\d+$)\w+_\w+$|^[A-Z]\w*[a-z]/[A-Z][a-z]\w+$|\{\w*\}|</?(color|b|size|sprite))");
     const auto words = text.PlainText();
+    const auto field = text.FindInParents<InputField>();
+    if (field && field->GetText() == words) return "";  // What the player types slides along.
     if (words.empty()) return text.Term().empty() ? "" : "has no text for its term";
     if (keyOrGap.IsMatch(words)) return "shows a key or a placeholder";
 

@@ -13,6 +13,7 @@
 #include "engine/gui/screen_reader.h"
 #include "engine/gui/text/text.h"
 #include "engine/text/format.h"
+#include "menu/campaign/campaign_helper.h"
 #include "menu/shared/chat/chat_item_instance.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "menu/stand/holder/car_garage_holder.h"
@@ -23,6 +24,7 @@
 #include "net/store/player.h"
 #include "services/events/chat_events.h"
 #include "services/multiplayer/multiplay_data.h"
+#include "services/user/user_data.h"
 #include "tests/driver/truths/menu_standing.h"
 #include "tests/driver/truths/reading.h"
 
@@ -90,7 +92,10 @@ constexpr std::pair<std::string_view, WayOn> WaysOn[]{
 WayOn WayOnFrom(const List<Shared<ShowLayerData>>& screens) {
     if (Has(screens, LayerType::MarketLayer)) return WayOn::None;
     if (Has(screens, LayerType::LobbyRoomLayer)) return WayOn::Room;
-    if (Has(screens, LayerType::CampaignHorizontalLayer)) return WayOn::Stage;
+    if (Has(screens, LayerType::CampaignHorizontalLayer)) {
+        const auto state = menu::CampaignHelper::GetMatchState(UserData::SelectedStage());
+        return state == MatchState::Locked ? WayOn::None : WayOn::Stage;
+    }
     const bool isRankedOpen = data::ConfigData::IsUnlocked(String("PvP"), DataManagerStatic::PlayerData());
     return Has(screens, LayerType::MainPvPLayer) && isRankedOpen ? WayOn::RankedRace : WayOn::None;
 }

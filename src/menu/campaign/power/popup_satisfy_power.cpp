@@ -3,9 +3,11 @@
 #include "common/text/ui_text_content.h"
 #include "common/time/delays.h"
 #include "data/config/campaign_queries.h"
+#include "data/config/car_queries.h"
 #include "data/records/chests/chest_messages.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/text/format.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
 #include "menu/campaign/open.h"
@@ -49,8 +51,8 @@ DESCRIBE(PowerConditionData, FIELD(difficultThreshold), FIELD(sprite));
 DESCRIBE(PowerCondition, FIELD(_iconSatisfy), FIELD(_powerText), FIELD(_difficultThresholds), FIELD(_difficulty));
 DESCRIBE(PopupSatisfyPower, FIELD(_descriptionContent), FIELD(_listButtonSatisfy), FIELD(_buttonGroup),
          FIELD(_upgradeSuccess), FIELD(_successBanner), FIELD(_successText), FIELD(_powerCondition),
-         FIELD(_carRecommendPanel), METHOD(OnHidePopup), METHOD(OnUpgradeCarEquiped), METHOD(OnQuickTurning),
-         METHOD(OnChangeCar), METHOD(OnPlayAnyway));
+         FIELD(_carRecommendPanel), FIELD(_upgradePrice), METHOD(OnHidePopup), METHOD(OnUpgradeCarEquiped),
+         METHOD(OnQuickTurning), METHOD(OnChangeCar), METHOD(OnPlayAnyway));
 
 void PowerCondition::LoadSatisfyTextAndSprite(int carEquipedPowerValue, int powerRequire) {
     const int gap = powerRequire - carEquipedPowerValue;
@@ -93,6 +95,10 @@ void PopupSatisfyPower::LoadData() {
     if (advice == OnSatisfy) return OnHidePopup();
     _powerCondition->LoadSatisfyTextAndSprite(PowerAdvice::PowerOf(car),
                                               CampaignHelper::GetPowerRequire(UserData::SelectedStage()));
+    if (advice == Upgrade) {
+        const auto price = ConfigData::GetCarById(car->Id)->GetPriceUpgradeToLevel(car->Level, car->Level + 1);
+        _upgradePrice->SetText(ToText(price->Cash, "N0"));
+    }
     LoadSatisfyPowerLayout(advice);
 }
 

@@ -74,6 +74,7 @@ private:
     Weak<Text> _successText;
     Weak<PowerCondition> _powerCondition;
     Weak<CarRecommendPanel> _carRecommendPanel;
+    Weak<Text> _upgradePrice;
 
     bool changed = false;  ///< This showing has been reported.
     bool _isOnHide = true;

@@ -1,7 +1,9 @@
 #include "menu/campaign/prerace/strip_buttons.h"
 
+#include "menu/campaign/campaign_helper.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "services/cache/garage_tutorial_data.h"
+#include "services/user/user_data.h"
 #include "ui/layers/layer_manager.h"
 
 namespace menu {
@@ -9,8 +11,11 @@ namespace menu {
 StripSituation StripSituation::Now(const PlayMatchLayerData& data) {
     const auto top = LayerManager::Instance()->GetLastStackLayerType();
     const auto place = MenuPlace::Now();
-    const bool isRaceOpen = place.Race != RaceAhead::Ranked || LockTab::IsUnlocked(LockTab::Tab::PvP);
+    const bool isStageLocked = place.Race == RaceAhead::Stage &&
+                               CampaignHelper::GetMatchState(UserData::SelectedStage()) == MatchState::Locked;
+    const bool isRaceOpen = place.Race == RaceAhead::Ranked ? LockTab::IsUnlocked(LockTab::Tab::PvP) : !isStageLocked;
     return {.Race = isRaceOpen ? place.Race : RaceAhead::None,
+            .FromLockedStage = isStageLocked,
             .FromGarage = MenuPlace::Root().Screen == LayerType::GarageLayer,
             .FromMarket = place.Screen == LayerType::MarketLayer,
             .CurrentUpgrade = top.Contains(LayerType::UpgradeCarLayer),

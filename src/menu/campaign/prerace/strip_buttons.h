@@ -20,11 +20,12 @@ struct StripSituation {
     bool CanPlay() const { return IsBeforeRace() && Race == RaceAhead::Stage; }
     bool IsShowFindMatch() const { return IsBeforeRace() && Race == RaceAhead::Ranked; }
     bool IsInLobby() const { return IsBeforeRace() && Race == RaceAhead::Room; }
-    bool CanEquip() const { return (FromMarket || FromGarage) && CurrentUpgrade; }
+    bool CanEquip() const { return (FromMarket || FromGarage || FromLockedStage) && CurrentUpgrade; }
 
     std::string Report() const;
 
     RaceAhead Race = RaceAhead::None;  ///< None also for one that the player has not unlocked.
+    bool FromLockedStage = false;      ///< The map shows the cars for those too.
     bool FromGarage = false;
     bool FromMarket = false;
     bool CurrentUpgrade = false;  ///< The car screen is on top.
