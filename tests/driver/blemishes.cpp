@@ -15,6 +15,7 @@
 #include "engine/gui/text/text.h"
 #include "engine/scene/scene.h"
 #include "engine/text/regex.h"
+#include "engine/text/strings.h"
 #include "menu/shared/texts/moving_text.h"
 #include "ui/pressing/back_key.h"
 
@@ -55,7 +56,9 @@ std::string_view TextBlemish(Text& text, const VisibleGraphics::Item& item, bool
     const auto field = text.FindInParents<InputField>();
     if (field && field->GetText() == words) return "";  // What the player types slides along.
     if (words.empty()) return text.Term().empty() ? "" : "has no text for its term";
-    if (keyOrGap.IsMatch(words)) return "shows a key or a placeholder";
+    // A text with this tag is a player's own, who may write what they like.
+    const bool isOwn = Strings::Contains(text.GetText(), "<lt>");
+    if (!isOwn && keyOrGap.IsMatch(words)) return "shows a key or a placeholder";
 
     const Rect box = text.GetRectTransform()->LocalRect();
     const auto& lines = text.CurrentLayout().Lines();
