@@ -207,7 +207,7 @@ const TruthSet figureTruths{
     {"The profile shows the account's figures.", Figures},
     {"Nobody has won more races than they have raced.", MoreWinsThanRaces},
     {"A car's row says its level and power.", CarRows},
-    {"A mission says how far it has come, and what it brings.", Missions},
+    {"A mission says how far it has come, and what it brings.", Missions, 3},  // The next day's come two seconds late.
     {"The list of friends says how long it is.", Friends},
     {"A mail whose reward waits has a dot.", NewsWithoutDot},
     {"The player's own lines are no news.", DotForOwnLine},
