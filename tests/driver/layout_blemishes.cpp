@@ -52,6 +52,8 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
      "the next stages stand beside a chosen one, below its bubble"},
     {"Selected/Bubble/Facts", "the map can be dragged, from under the shortcuts"},
     {"Cells/MatchItem lies under LayerHost/Layers/ShortcutLayer/", "the same"},
+    {"Cells/MatchItem_NonLinear lies under LayerHost/Layers/ShortcutLayer/", "the same"},
+    {"Selected/Explain lies under LayerHost/Layers/ShortcutLayer/", "the same"},
     {"Cells/MatchItem lies under LayerHost/Layers/BottomBarLayer/", "the same"},
     {"Cells/MatchItem lies under LayerHost/Layers/CampaignHorizontalLayer/Safe/Foot/BattleChests/", "the same"},
     {"MatchItem/Root/Unselected/Number", "the same"},
