@@ -161,26 +161,31 @@ TEST_F(GuiPointers, WhatHasOpenedTakesNoTapBeforeItCanBeSeenNorTheSecondOfADoubl
                    {name: Popup, box: black, children: [{name: Buy, anchor: center, size: 200, button: true},
                                                         {name: Far, anchor: top, size: 200, button: true}]}])");
     const auto popup = Named("Popup");
-    Named<Button>("Open")->OnClick += [popup] {
-        popup->SetActive(true);
-        PointerRouter::IgnoreSecondTap();
-    };
     CountClicksOf("Buy");
     CountClicksOf("Far");
     struct Case {
         const char* Tapped;
+        double OpensAfter;
         double Seconds;
         int Clicks;
     };
-    for (const auto& [tapped, seconds, clicks] :
-         {Case{"Buy", 0.1, 0}, {"Buy", 0.5, 0}, {"Buy", 0.7, 1}, {"Far", 0.1, 0}, {"Far", 0.4, 1}}) {
+    for (const auto& [tapped, opensAfter, seconds, clicks] : {Case{"Buy", 0, 0.1, 0},
+                                                              {"Buy", 0, 0.5, 0},
+                                                              {"Buy", 0, 0.7, 1},
+                                                              {"Buy", 1, 0.1, 0},
+                                                              {"Buy", 1, 0.4, 1},
+                                                              {"Far", 0, 0.1, 0},
+                                                              {"Far", 0, 0.4, 1}}) {
         const auto place = AreaOf(tapped).Center();
         popup->SetActive(false);
         RunSeconds(1);
         Tap("Open");
+        RunSeconds(opensAfter);
+        popup->SetActive(true);
+        PointerRouter::IgnoreSecondTap();
         RunSeconds(seconds);
         Tap(place);
-        EXPECT_EQ(std::exchange(Clicks, 0), clicks) << tapped << " after " << seconds;
+        EXPECT_EQ(std::exchange(Clicks, 0), clicks) << tapped << " after " << opensAfter << " and " << seconds;
     }
 }
 

@@ -102,6 +102,9 @@ TEST_F(ChestScreenTest, ABoughtChestDealsKindByKindAndOffersTenMore) {
     Draw("chest_menu_done");
 
     Tap("OpenX10Button");
+    EXPECT_EQ(pack->Purchases, 0) << "nobody can have meant it yet";
+    RunSeconds(0.6);
+    Tap("OpenX10Button");
     Settle();
     EXPECT_EQ(flown, (std::vector{RewardType::Car, RewardType::Car, RewardType::Accessory, RewardType::Blueprint}));
     EXPECT_EQ(pack->Updates, 1);

@@ -15,9 +15,9 @@ Weak<SceneObject> Selected();
 void SetSelected(Weak<SceneObject> object);
 
 /// To be called when something opens or closes beneath the fingers, so that no tap works what the player can't have
-/// meant. For `unseenSeconds` after the next frame, taps do nothing at all. For somewhat longer they do nothing where
-/// the last one was, as the second one of a double tap, unless that is on the same control. Drags, pedals and sticks go
-/// on.
+/// meant. For `unseenSeconds` after the next frame, taps do nothing at all. Where the last one has just been, they do
+/// nothing for somewhat longer, as the second one of a double tap, unless that is on the same control. Drags, pedals
+/// and sticks go on.
 void IgnoreSecondTap(float unseenSeconds = 0.3f);
 /// Whether a tap at this pixel would count by now.
 bool TakesTap(Vector2 screenPoint);

@@ -12,6 +12,9 @@ namespace {
 /// From finger up to finger down again. Whoever takes longer means it.
 constexpr float SlowestSecondTap = 0.6f;
 
+/// Where the last tap was, what has come to lie there is left alone for at least so long, however late it came.
+constexpr float ShortestLook = 0.3f;
+
 /// How far apart the two taps can be: a share of the screen's longer side, about as wide as a finger.
 constexpr float SecondTapReach = 1.0f / 16;
 
@@ -19,8 +22,9 @@ constexpr float SecondTapReach = 1.0f / 16;
 
 bool TapGuard::Takes(Vector2 place, const Weak<SceneObject>& target) const {
     const float age = _changedAt ? Time::UnscaledNow() - *_changedAt : 0;
-    if (age >= SlowestSecondTap) return true;
     if (age < _unseenSeconds) return false;
+    const bool isSecondTap = Time::UnscaledNow() - _tapBefore.EndedAt < SlowestSecondTap;
+    if (age >= ShortestLook && !isSecondTap) return true;
 
     const float longerSide = std::max(Screen::Size().x, Screen::Size().y);
     return target == _tapBefore.Target || Distance(place, _tapBefore.Place) > SecondTapReach * longerSide;
@@ -28,8 +32,12 @@ bool TapGuard::Takes(Vector2 place, const Weak<SceneObject>& target) const {
 
 bool TapGuard::Accept(Vector2 place, const Weak<SceneObject>& target) {
     const bool isTaken = Takes(place, target);
-    if (isTaken) _lastTap = {place, target};
+    if (isTaken) _lastTap = {place, target, Time::UnscaledNow()};
     return isTaken;
+}
+
+void TapGuard::EndTap() {
+    _lastTap.EndedAt = Time::UnscaledNow();
 }
 
 void TapGuard::NoteChange(float unseenSeconds) {

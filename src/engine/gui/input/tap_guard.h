@@ -17,6 +17,8 @@ public:
     bool Takes(Vector2 place, const Weak<SceneObject>& target) const;
     /// The same for one that has begun.
     bool Accept(Vector2 place, const Weak<SceneObject>& target);
+    /// The finger has left.
+    void EndTap();
 
     /// See `PointerRouter::IgnoreSecondTap`.
     void NoteChange(float unseenSeconds);
@@ -26,6 +28,7 @@ private:
     struct Tap {
         Vector2 Place;
         Weak<SceneObject> Target;
+        float EndedAt = -1;  ///< Until then, when it began.
     };
 
     Tap _lastTap;

@@ -4,6 +4,7 @@
 
 #include "common/components/hierarchy.h"
 #include "data/config/unlock_queries.h"
+#include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/input/pointer_router.h"
 #include "engine/platform/input.h"
@@ -13,6 +14,12 @@
 #include "ui/layers/open_layer.h"
 
 namespace menu {
+namespace {
+
+/// "Open 10" pays without asking, and comes to lie where "Skip" was, which may be tapped more than once.
+constexpr float SecondsToSeePrice = 0.6f;
+
+}  // namespace
 
 DESCRIBE(OpenChestLayer, FIELD(opening), FIELD(cells), FIELD(video), FIELD(openX10Button), FIELD(openX10PriceTxt),
          FIELD(turningButton), FIELD(turningLayerStack).Optional(), METHOD(OpenX10Click), METHOD(MoveToTurning));
@@ -55,6 +62,8 @@ void OpenChestLayer::OpenChestDone() const {
     PointerRouter::IgnoreSecondTap();
     Helper::SetActive(openX10Button, !opening->IsFreeChest());
     openX10PriceTxt->SetText(std::to_string(_data.ChestItem->Price * 10));
+    openX10Button->SetInteractable(false);
+    Tweens::Delay(SecondsToSeePrice, Bind(openX10Button, [=, this] { openX10Button->SetInteractable(true); }));
     Helper::SetActive(turningButton, ConfigData::IsUnlocked(String("Garage"), DataManagerStatic::PlayerData()));
 }
 
