@@ -16,7 +16,7 @@ DESCRIBE(ItemRewardFly, FIELD(_itemsFly), FIELD(_speedItemOverlayMode), FIELD(_o
 namespace {
 
 constexpr float PopUpSeconds = 0.15f;
-constexpr float VanishSeconds = 0.3f;
+constexpr float VanishSeconds = 0.2f;
 
 Vector3 Turned(Vector3 direction, float mostDegrees) {
     return AngleAxis(Random::Range(-mostDegrees, mostDegrees), {0, 0, 1}) * direction;
