@@ -101,7 +101,8 @@ void EscEscape::CloseOwnLayer() {
 }
 
 void BackKeyButton::LateInFrame() {
-    if (Input::BackWasPressed() && MayLeave(LayerType)) Find<Button>()->Click();
+    if (!Input::BackWasPressed() || GarageTutorialData::Current().IsInTutorial) return;
+    if (MayLeave(LayerType)) Find<Button>()->Click();
 }
 
 void BackKeyHides::EachFrame() {
