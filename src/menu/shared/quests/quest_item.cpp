@@ -7,6 +7,7 @@
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/core/frame_time.h"
+#include "engine/core/global.h"
 #include "engine/gui/layout/layout_group.h"
 #include "engine/text/format.h"
 #include "menu/shared/ads/rewarded_ad.h"
@@ -25,6 +26,18 @@ namespace menu {
 namespace {
 
 constexpr float SecondsBetweenClaims = 0.5f;
+
+/// After a claim the entries below close up, so that another button comes to lie under the finger. It takes this long
+/// until the player can have seen it.
+constexpr float SecondsToCloseUp = 0.8f;
+
+struct LatestClaim {
+    float At = -SecondsToCloseUp;
+};
+
+bool IsClosingUp() {
+    return Time::Now() - Global<LatestClaim>().At < SecondsToCloseUp;
+}
 
 std::string NameOf(const QuestItemData& quest) {
     return fmt::format("{}_mission{}", quest.QuestType == QuestType::DailyQuest ? "dailyquest" : "weeklyquest",
@@ -104,6 +117,8 @@ Task<> QuestItem::OnFinishQuestClick() {
 }
 
 Task<> QuestItem::OnWatchAdsClick() {
+    if (IsClosingUp()) co_return;
+
     const auto quest = _data;
     TrackQuest(quest, "ads");
     if (co_await WatchRewardedAd(RewardedVideoType::SkipQuest, {}, NameOf(quest))) co_await Claim(quest);
@@ -154,6 +169,7 @@ void QuestItem::FlyPoints() {
 }
 
 void QuestItem::Collapse() {
+    Global<LatestClaim>().At = Time::Now();
     const auto rect = RectTransform::Of(this);
     const float height = rect->Height();
     const float gap = FindInParents<LineLayout>()->Spacing();
@@ -168,7 +184,7 @@ void QuestItem::Collapse() {
 }
 
 void QuestItem::GoToTaskLocation() {
-    GoToQuestDestination(_data.KeyType);
+    if (!IsClosingUp()) GoToQuestDestination(_data.KeyType);
 }
 
 void QuestItem::ShowPopupFeedback(std::string content) {
