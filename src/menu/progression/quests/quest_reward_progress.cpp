@@ -52,10 +52,12 @@ void NewQuestRewardProgress::LoadRewardProgressData(const std::vector<RewardProg
 
     const float fill = FillOf(milestones, score);
     const float from = animates ? _fill : fill;
+    const float strip = StripAt(fill);
+    const bool scrolls = animates && strip != _container->AnchoredPosition().x;
     _growth.Kill();
     _blockDim->SetActive(true);
     _growth = Tweens::Sequence(this)
-                  .Append(Tweens::Slide(_container, Along::X, StripAt(fill), animates ? _durationScroll : 0))
+                  .Append(Tweens::Slide(_container, Along::X, strip, scrolls ? _durationScroll : 0))
                   .Append(Tweens::Value(from, fill, animates ? _durationSlideProgress : 0, Bind(this, show))
                               .With(Ease::InOutSine))
                   .Call(Bind(this, [this, milestones] {
