@@ -269,7 +269,6 @@ void TurningCarPanel::OnFilterAccessory(int index) {
 void TurningCarPanel::UnSelectAccessory() {
     if (GarageTutorialData::Current().IsInTutorial) return;
     itemSelect->Hide();
-    EventManager::OnCloseAccessorySelect.Raise();
 }
 
 }  // namespace menu

@@ -122,6 +122,7 @@ void UpgradeAccessoryItemSelect::Hide() {
     ResetAccessoryEquip();
     GetObject()->SetActive(false);
     _accessory = nullptr;
+    EventManager::OnCloseAccessorySelect.Raise();
 }
 
 void UpgradeAccessoryItemSelect::ResetAccessoryEquip() const {
@@ -136,7 +137,6 @@ void UpgradeAccessoryItemSelect::ResetAccessoryEquip() const {
 void UpgradeAccessoryItemSelect::OnCloseSelectItem() {
     if (_isInGaraTutorial || _isInWSTutorial) return;
     Hide();
-    EventManager::OnCloseAccessorySelect.Raise();
 }
 
 Task<> UpgradeAccessoryItemSelect::OnEquipAccessoryData() {

@@ -1,6 +1,7 @@
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car_data.h"
 #include "data/rules/cars/car_names.h"
+#include "engine/gui/controls/dropdown.h"
 #include "menu/tuning/open.h"
 #include "net/store/garage/accessories.h"
 #include "net/store/player.h"
@@ -52,13 +53,17 @@ TEST_F(CarScreen, ASlotOpensOnWhatTheCarHasOnAndLeavesOutWhatAnotherCarHas) {
     EXPECT_EQ(cells, 2);
 }
 
-TEST_F(CarScreen, APartThatTheOpenerNamesShowsItsLoadBeforeItIsOn) {
+TEST_F(CarScreen, APartShowsItsLoadBeforeItIsOnAndNoLongerThanItIsSelected) {
     Own("free", "");
     Open(GarageTurningTab::Spoiler);
     EXPECT_TRUE(Shows("0/95"));
     Open(GarageTurningTab::Spoiler, "free");
     EXPECT_TRUE(CanPress("EquipButton"));
     EXPECT_TRUE(Shows("10/95"));
+
+    Named<Dropdown>("FilterButton")->SetValue(3);
+    RunSeconds(1);
+    EXPECT_TRUE(Shows("0/95")) << "another order selects nothing";
 }
 
 TEST_F(CarScreen, TheBackKeyClosesTheNameBoxBeforeTheScreen) {
