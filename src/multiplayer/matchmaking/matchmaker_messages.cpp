@@ -97,7 +97,7 @@ void BeRefused(ConnectSeverFailedReason reason) {
 
 void AskForUpdate() {
     HideBlocker();
-    StopClient();
+    BeRefused(ConnectSeverFailedReason::OldVersion);
     PvPScreens::OnReconnectFail();
     ui::PopupOkHelper::ShowPopupUpdate("ui_popup_forceupdate");
 }

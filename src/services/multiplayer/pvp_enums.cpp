@@ -5,6 +5,6 @@
 namespace services {
 
 DESCRIBE_ENUM(PVPSection, Rank, Lobby, LeaderBoard);
-DESCRIBE_ENUM(ConnectSeverFailedReason, ServerFull, HasLogin);
+DESCRIBE_ENUM(ConnectSeverFailedReason, ServerFull, HasLogin, OldVersion);
 
 }  // namespace services

@@ -87,11 +87,14 @@ protected:
 };
 
 TEST_F(ClientMatchMakingTest, ARefusalLeavesTheScreensTheirHandlers) {
-    Bridge::Call_StartConnect();
-    Run(0.3);
-    Tell(ClientRemote::FailInitByServerFull);
-    Run(1);
-    EXPECT_EQ(TakeStory(), "ServerFull ");
+    for (const auto& [refusal, story] : {std::pair(ClientRemote::FailInitByServerFull, "ServerFull "),
+                                         std::pair(ClientRemote::IsNotLastVersion, "OldVersion ")}) {
+        Bridge::Call_StartConnect();
+        Run(0.3);
+        Tell(refusal);
+        Run(1);
+        EXPECT_EQ(TakeStory(), story);
+    }
 
     Connect();
     EXPECT_EQ(TakeStory(), "connected ");

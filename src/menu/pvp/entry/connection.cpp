@@ -45,7 +45,11 @@ private:
         std::exchange(isWanted ? _onConnected : _onFailed, {})();
     }
     void BeRefused(ConnectSeverFailedReason reason) {
-        Fail(reason == ConnectSeverFailedReason::HasLogin ? &ShowPopupHasLogin : &ShowPopupServerFull);
+        switch (reason) {
+            case ConnectSeverFailedReason::ServerFull: return Fail(&ShowPopupServerFull);
+            case ConnectSeverFailedReason::HasLogin: return Fail(&ShowPopupHasLogin);
+            case ConnectSeverFailedReason::OldVersion: return Fail([] {});  // The client offers the update.
+        }
     }
     void BeCutOff() { Fail(&ShowPopupNoInternet); }
     void Fail(void (*showReason)()) {
