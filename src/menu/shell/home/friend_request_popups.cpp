@@ -5,6 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "menu/shared/events/mark_events.h"
+#include "menu/shared/players/friendship.h"
 #include "net/store/social/friends.h"
 #include "services/cache/menu_entry.h"
 #include "services/events/chat_events.h"
@@ -12,7 +13,6 @@
 #include "services/events/screen_events.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/popups/popup_ok_layer.h"
-#include "ui/popups/response_cover.h"
 
 namespace menu {
 namespace {
@@ -105,8 +105,7 @@ void FriendRequestPopups::ShowFriendsRequestNotification() {
 Task<> FriendRequestPopups::Answer(Shared<PlayerInfoLeaderboard> player, FriendStatus answer) {
     // It may have been taken back and sent again while the question was open.
     _friendRequestList.RemoveAll([&](const auto& other) { return other->AccountID == player->AccountID; });
-    co_await Covered(DataManagerStatic::UpdateFriendState(
-        New<UpdateFriendStateRequestData>({.FriendID = player->AccountID, .State = answer})));
+    co_await ChangeFriendship(player->AccountID, answer, {});
     if (IsAlive()) ShowFriendsRequestNotification();
 }
 
