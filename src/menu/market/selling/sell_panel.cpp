@@ -13,6 +13,7 @@
 #include "engine/tasks/wait.h"
 #include "menu/market/events.h"
 #include "menu/market/goods/listing_facts.h"
+#include "menu/shared/locks/lock_tab.h"
 #include "menu/shared/prices/checkout.h"
 #include "net/store/account/player_lookups.h"
 #include "net/store/economy/market.h"
@@ -139,6 +140,8 @@ void MarketLayer_SellPanel::ShowSlots() {
 
 void MarketLayer_SellPanel::OnSlotClick(MarketSellSlotData slot) {
     if (QuorUtils::Flags().IsMarketOnOperation) return;
+    const bool isFree = slot.State == MarketSellSlotState::Empty || slot.State == MarketSellSlotState::Locked;
+    if (isFree && LockTab::TellIfLocked(LockTab::Tab::MarketSell)) return;
 
     switch (slot.State) {
         case MarketSellSlotState::Empty:
