@@ -132,7 +132,7 @@ Task<> QuestItem::Claim(QuestItemData quest) {
         isClaimed = co_await DataManagerStatic::OnFinishQuest(New<FinishQuestRequest>(
             {.QuestID = quest.ID, .QuestType = static_cast<int>(quest.QuestType), .IsFinishBySkip = quest.IsCanSkip}));
     }
-    if (!isClaimed && quest.IsCanSkip) KeepRewardedAd(RewardedVideoType::SkipQuest, NameOf(quest));
+    if (!isClaimed && quest.QuestState == QuestState::None) KeepRewardedAd(RewardedVideoType::SkipQuest, NameOf(quest));
     if (!IsAlive()) co_return;
 
     if (!isClaimed) {
